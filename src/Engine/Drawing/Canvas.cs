@@ -1,0 +1,249 @@
+using System.Numerics;
+using HoardQuest.Engine.Nodes;
+using Microsoft.Xna.Framework.Graphics;
+using Color = Microsoft.Xna.Framework.Color;
+using Matrix = Microsoft.Xna.Framework.Matrix;
+using Vector2 = Microsoft.Xna.Framework.Vector2;
+using Vector4 = Microsoft.Xna.Framework.Vector4;
+
+namespace HoardQuest.Engine.Drawing;
+
+/// <summary>
+/// Collects what the nodes paint and draws it in few calls: a quad joins an earlier batch with its texture
+/// when nothing painted in between lies under it.
+/// </summary>
+public sealed class Canvas : IDisposable
+{
+    private const int BatchesToSearch = 12;
+
+    private readonly GraphicsDevice _device;
+    private readonly SpriteEffect _effect;
+    private readonly short[] _indices = MakeIndices();
+    private readonly List<Batch> _batches = [];
+    private int _batchCount;
+    private Batch? _current;
+    private Matrix3x2 _view = Matrix3x2.Identity;
+    private Matrix3x2 _transform;
+    private Bounds _sight;
+    private Bounds _clip = Bounds.Everything;
+    private Bounds _area;
+    private CoveredArea _covered;
+    private float _alpha;
+    private bool _mustClip;
+
+    public Canvas(GraphicsDevice device, PictureStore pictures)
+    {
+        _device = device;
+        _effect = new SpriteEffect(device);
+        Pictures = pictures;
+        White = new Texture2D(device, 1, 1);
+        White.SetData([Color.White]);
+    }
+
+    public GraphicsDevice Device => _device;
+
+    public PictureStore Pictures { get; }
+
+    public Texture2D White { get; }
+
+    /// <summary>How many calls the last picture took.</summary>
+    public int DrawCalls { get; private set; }
+
+    internal bool IsMirroring { get; private set; }
+
+    /// <summary>Draws the stage into the present render target, as large as fits, with the rest left black.</summary>
+    public void Draw(Stage stage)
+    {
+        int width = _device.PresentationParameters.BackBufferWidth, height = _device.PresentationParameters.BackBufferHeight;
+        if (_device.RenderTargetCount > 0 && _device.GetRenderTargets()[0].RenderTarget is Texture2D target)
+            (width, height) = (target.Width, target.Height);
+
+        var whole = new Viewport(0, 0, width, height);
+        _device.Viewport = whole;
+        _device.Clear(Color.Black);
+        _device.Viewport = Letterbox.Fit(width, height);
+        _batchCount = 0;
+        _current = null;
+        stage.Draw(this);
+        Send();
+        _device.Viewport = whole;
+    }
+
+    /// <summary>Paints a texture, or a part of it, into a rectangle of the present node. A light of 1 adds to what lies below.</summary>
+    public void Quad(Texture2D texture, in Bounds area, in Vector4 uv, Color color, float light = 0)
+    {
+        var shade = Shade(color, light);
+        Quad(texture, area, uv, shade, shade);
+    }
+
+    /// <summary>The same with one colour on top and another at the bottom.</summary>
+    public void Gradient(Texture2D texture, in Bounds area, in Vector4 uv, Color top, Color bottom) =>
+        Quad(texture, area, uv, Shade(top, 0), Shade(bottom, 0));
+
+    /// <summary>Paints a convex shape with up to eight corners; every corner has its place in the texture.</summary>
+    public void Shape(Texture2D texture, ReadOnlySpan<Vector2> corners, ReadOnlySpan<Vector2> uvs, Color color, float light = 0)
+    {
+        Span<Vertex> shape = stackalloc Vertex[corners.Length];
+        var shade = Shade(color, light);
+        for (int i = 0; i < corners.Length; i++)
+            shape[i] = new Vertex { Position = _transform.Map(corners[i]), Color = shade, Uv = uvs[i] };
+
+        if (_mustClip)
+            AddClipped(texture, shape);
+        else
+            AddFan(texture, shape);
+    }
+
+    public void Dispose()
+    {
+        _effect.Dispose();
+        White.Dispose();
+    }
+
+    internal void Look(in Matrix3x2 view, in Bounds sight) => (_view, _sight, _clip, IsMirroring) = (view, sight, Bounds.Everything, false);
+
+    internal bool Sees(in Bounds bounds) => _sight.Meets(bounds);
+
+    internal void Enter(in Matrix3x2 matrix, in Bounds bounds, float alpha)
+    {
+        _transform = matrix * _view;
+        _area = bounds.Transform(_view);
+        _covered = CoveredArea.From(_area, Stage.Width, Stage.Height);
+        _alpha = alpha;
+        _mustClip = _clip != Bounds.Everything && !_clip.Contains(_area);
+        _current = null;
+    }
+
+    /// <summary>Cuts what follows to a rectangle of the root, until <see cref="Unclip"/> with what it returns.</summary>
+    internal (Bounds Sight, Bounds Clip) Clip(in Bounds root)
+    {
+        var before = (_sight, _clip);
+        _sight = _sight.Within(root);
+        _clip = _clip.Within(root.Transform(_view));
+        return before;
+    }
+
+    internal void Unclip((Bounds Sight, Bounds Clip) before) => (_sight, _clip) = before;
+
+    /// <summary>Draws a node once more, with its root seen through another matrix.</summary>
+    internal void Mirror(Node source, in Matrix3x2 rootToRoot, float alpha)
+    {
+        var (view, sight, wasMirroring) = (_view, _sight, IsMirroring);
+        (_view, _sight, IsMirroring) = (rootToRoot * view, Bounds.Everything, true);
+        source.Draw(this, alpha);
+        (_view, _sight, IsMirroring) = (view, sight, wasMirroring);
+    }
+
+    private static short[] MakeIndices()
+    {
+        var indices = new short[Batch.MostQuads * 6];
+        for (int quad = 0, i = 0; quad < Batch.MostQuads; quad++)
+            foreach (int corner in (ReadOnlySpan<int>)[0, 1, 2, 0, 2, 3])
+                indices[i++] = (short)(quad * 4 + corner);
+
+        return indices;
+    }
+
+    private void Quad(Texture2D texture, in Bounds area, in Vector4 uv, Color top, Color bottom)
+    {
+        if (_mustClip)
+        {
+            Span<Vertex> corners = stackalloc Vertex[4];
+            Fill(corners, area, uv, top, bottom);
+            AddClipped(texture, corners);
+            return;
+        }
+
+        Fill(BatchFor(texture).NextQuad(), area, uv, top, bottom);
+    }
+
+    private void Fill(Span<Vertex> quad, in Bounds area, in Vector4 uv, Color top, Color bottom)
+    {
+        ref readonly var m = ref _transform;
+        float leftX = area.Left * m.M11 + m.M31, leftY = area.Left * m.M12 + m.M32;
+        float rightX = area.Right * m.M11 + m.M31, rightY = area.Right * m.M12 + m.M32;
+        float topX = area.Top * m.M21, topY = area.Top * m.M22, bottomX = area.Bottom * m.M21, bottomY = area.Bottom * m.M22;
+        quad[3] = new Vertex { Position = new Vector2(leftX + bottomX, leftY + bottomY), Color = bottom, Uv = new Vector2(uv.X, uv.W) };
+        quad[0] = new Vertex { Position = new Vector2(leftX + topX, leftY + topY), Color = top, Uv = new Vector2(uv.X, uv.Y) };
+        quad[1] = new Vertex { Position = new Vector2(rightX + topX, rightY + topY), Color = top, Uv = new Vector2(uv.Z, uv.Y) };
+        quad[2] = new Vertex { Position = new Vector2(rightX + bottomX, rightY + bottomY), Color = bottom, Uv = new Vector2(uv.Z, uv.W) };
+    }
+
+    private void AddClipped(Texture2D texture, ReadOnlySpan<Vertex> shape)
+    {
+        Span<Vertex> cut = stackalloc Vertex[shape.Length + 4];
+        int count = Clipping.Cut(shape, _clip, cut);
+        if (count >= 3)
+            AddFan(texture, cut[..count]);
+    }
+
+    private void AddFan(Texture2D texture, ReadOnlySpan<Vertex> shape)
+    {
+        for (int i = 1; i + 1 < shape.Length; i += 2)
+        {
+            var quad = BatchFor(texture).NextQuad();
+            (quad[0], quad[1], quad[2], quad[3]) = (shape[0], shape[i], shape[i + 1], shape[Math.Min(i + 2, shape.Length - 1)]);
+        }
+    }
+
+    private Color Shade(Color color, float light)
+    {
+        float alpha = color.A * _alpha / 255;
+        return new Color((byte)(color.R * alpha), (byte)(color.G * alpha), (byte)(color.B * alpha), (byte)(255 * alpha * (1 - light)));
+    }
+
+    private Batch BatchFor(Texture2D texture)
+    {
+        if (_current is { } current && current.Texture == texture && current.Quads < Batch.MostQuads)
+            return current;
+
+        var batch = FindBatch(texture) ?? StartBatch(texture);
+        batch.Cover(_covered);
+        return _current = batch;
+    }
+
+    private Batch? FindBatch(Texture2D texture)
+    {
+        for (int i = _batchCount - 1; i >= 0 && i >= _batchCount - BatchesToSearch; i--)
+        {
+            var batch = _batches[i];
+            if (batch.Texture == texture && batch.Quads < Batch.MostQuads)
+                return batch;
+
+            if (batch.Covers(_covered))
+                return null;
+        }
+
+        return null;
+    }
+
+    private Batch StartBatch(Texture2D texture)
+    {
+        if (_batchCount == _batches.Count)
+            _batches.Add(new Batch());
+
+        var batch = _batches[_batchCount++];
+        batch.Start(texture);
+        return batch;
+    }
+
+    private void Send()
+    {
+        _device.BlendState = BlendState.AlphaBlend;
+        _device.DepthStencilState = DepthStencilState.None;
+        _device.RasterizerState = RasterizerState.CullNone;
+        _device.SamplerStates[0] = SamplerState.LinearClamp;
+        float scale = _device.Viewport.Width / Stage.Width;
+        _effect.TransformMatrix = Matrix.CreateScale(scale, -scale, 1) * Matrix.CreateTranslation(0, _device.Viewport.Height, 0);
+        _effect.CurrentTechnique.Passes[0].Apply();
+        for (int i = 0; i < _batchCount; i++)
+        {
+            var batch = _batches[i];
+            _device.Textures[0] = batch.Texture;
+            _device.DrawUserIndexedPrimitives(
+                PrimitiveType.TriangleList, batch.Vertices, 0, batch.Quads * 4, _indices, 0, batch.Quads * 2, Vertex.Declaration);
+        }
+
+        DrawCalls = _batchCount;
+    }
+}

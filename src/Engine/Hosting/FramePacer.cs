@@ -1,0 +1,51 @@
+using System.Diagnostics;
+using HoardQuest.Engine.Loop;
+
+namespace HoardQuest.Engine.Hosting;
+
+/// <summary>
+/// Lets awaited work run while the next frame is not due. Where the screen sets the pace it stops early enough
+/// for the frame to be ready when the screen asks for it, which also keeps the picture close behind the finger.
+/// </summary>
+internal sealed class FramePacer(MainThread mainThread)
+{
+    private const double Reserve = 0.003;
+    private const int HastyFramesToDoubt = 4;
+
+    private long _frameBegan = Stopwatch.GetTimestamp();
+    private double _work;
+    private int _hastyFrames;
+
+    /// <summary>Frames a second.</summary>
+    public double Rate { get; set; } = 60;
+
+    /// <summary>Begins a frame and says how many seconds have passed since the last one began.</summary>
+    public double Begin()
+    {
+        long now = Stopwatch.GetTimestamp();
+        double passed = Stopwatch.GetElapsedTime(_frameBegan, now).TotalSeconds;
+        _frameBegan = now;
+
+        // A hidden or virtual screen never makes anybody wait; then the clock has to.
+        _hastyFrames = passed < 0.9 / Rate ? _hastyFrames + 1 : Math.Max(0, _hastyFrames - (_hastyFrames < HastyFramesToDoubt ? 1 : 0));
+        return passed;
+    }
+
+    /// <summary>The frame is computed and only waits for the screen.</summary>
+    public void Computed() => _work = Math.Max(_work * 0.95, Stopwatch.GetElapsedTime(_frameBegan).TotalSeconds);
+
+    /// <summary>Runs posted work until the next frame should begin.</summary>
+    public void WaitForNext()
+    {
+        double reserve = _hastyFrames >= HastyFramesToDoubt ? 0 : _work + Reserve;
+        while (true)
+        {
+            double left = 1 / Rate - reserve - Stopwatch.GetElapsedTime(_frameBegan).TotalSeconds;
+            if (left <= 0)
+                return;
+
+            if (mainThread.WaitForWork(TimeSpan.FromSeconds(left)))
+                mainThread.RunPosted();
+        }
+    }
+}

@@ -1,0 +1,123 @@
+using System.Diagnostics;
+using System.Runtime.ExceptionServices;
+using HoardQuest.Engine.Drawing;
+using HoardQuest.Engine.Loop;
+using HoardQuest.Engine.Nodes;
+using Microsoft.Xna.Framework;
+
+namespace HoardQuest.Engine.Hosting;
+
+/// <summary>
+/// The game without a window and with a clock of its own: an hour of play takes as long as its frames take to compute.
+/// The clock stands still while the game waits for its server.
+/// </summary>
+public sealed class HeadlessGame : IDisposable
+{
+    private const double Frame = 1.0 / 60;
+
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(20);
+
+    private readonly List<Exception> _problems = [];
+
+    public HeadlessGame(PictureStore pictures, DateTimeOffset? now = null)
+    {
+        Systems = new GameSystems(now ?? new DateTimeOffset(2030, 1, 1, 12, 0, 0, TimeSpan.Zero), pictures);
+        Systems.Loop.Failed += _problems.Add;
+    }
+
+    public GameSystems Systems { get; }
+
+    public GameLoop Loop => Systems.Loop;
+
+    public Stage Stage => Systems.Stage;
+
+    /// <summary>Unexpected errors so far. A test that provokes some clears them; all others fail at the next step.</summary>
+    public IList<Exception> Problems => _problems;
+
+    public bool ToleratesProblems { get; set; }
+
+    public void Step()
+    {
+        FinishErrands();
+        Loop.Step(Frame);
+        if (_problems.Count > 0 && !ToleratesProblems)
+            throw new AggregateException("Something went wrong inside the game.", _problems);
+    }
+
+    public void Run(double seconds)
+    {
+        for (double end = Loop.RealTime.Seconds + seconds - Frame / 2; Loop.RealTime.Seconds < end;)
+            Step();
+    }
+
+    /// <summary>Plays on until the condition holds, for so many seconds at most.</summary>
+    public void Until(Func<bool> condition, double seconds = 60, string? what = null)
+    {
+        for (double end = Loop.RealTime.Seconds + seconds; !condition(); Step())
+            if (Loop.RealTime.Seconds > end)
+                throw new TimeoutException($"After {seconds} seconds still not: {what ?? "what the test waits for"}.");
+    }
+
+    /// <summary>Plays on until the task is over and hands out its result, or what it threw.</summary>
+    public T Await<T>(Task<T> task, double seconds = 60)
+    {
+        Until(() => task.IsCompleted, seconds, "the awaited work is over");
+        return task.GetAwaiter().GetResult();
+    }
+
+    public void Await(Task task, double seconds = 60)
+    {
+        Until(() => task.IsCompleted, seconds, "the awaited work is over");
+        if (task.Exception is { } problem)
+            ExceptionDispatchInfo.Throw(problem.InnerException!);
+    }
+
+    /// <summary>Presses and releases at a point of the window.</summary>
+    public void Click(Vector2 window, double held = 0)
+    {
+        Stage.Touches.Press(window);
+        Step();
+        Run(held);
+        Stage.Touches.Release(window);
+        Step();
+    }
+
+    /// <summary>Clicks on a node where the player sees it; whatever lies above it gets the click.</summary>
+    public void Click(Node node, double held = 0)
+    {
+        if (!node.IsOn)
+            throw new InvalidOperationException($"{node.GetType().Name} is not there to be clicked.");
+
+        Click(node.ToWindow(node.Rectangle.Center), held);
+    }
+
+    public void Drag(Vector2 from, Vector2 to, double seconds = 0.2)
+    {
+        Stage.Touches.Press(from);
+        Step();
+        int steps = Math.Max(1, (int)(seconds / Frame));
+        for (int i = 1; i <= steps; i++)
+        {
+            Stage.Touches.Move(Vector2.Lerp(from, to, (float)i / steps));
+            Step();
+        }
+
+        Stage.Touches.Release(to);
+        Step();
+    }
+
+    public void Dispose() => Systems.Dispose();
+
+    private void FinishErrands()
+    {
+        long began = Stopwatch.GetTimestamp();
+        while (Loop.IsOnErrand)
+        {
+            if (Loop.MainThread.WaitForWork(TimeSpan.FromMilliseconds(1)))
+                Loop.MainThread.RunPosted();
+
+            if (Stopwatch.GetElapsedTime(began) > Patience)
+                throw new TimeoutException("Work outside the game's clock doesn't end.");
+        }
+    }
+}

@@ -1,0 +1,177 @@
+using HoardQuest.Engine.Motion;
+using R3;
+
+namespace HoardQuest.Engine.Loop;
+
+/// <summary>
+/// The heart of the game: it turns time into frames, with a window or without one. One frame is input, fixed steps,
+/// timers and awaited work, updates, motions, late updates; whoever owns the window draws afterwards.
+/// </summary>
+public sealed class GameLoop : IDisposable
+{
+    public const int FixedStepsPerSecond = 120;
+
+    private const double FixedStep = 1.0 / FixedStepsPerSecond;
+    private const double LongestFrame = 0.25;
+
+    [ThreadStatic]
+    private static GameLoop? _current;
+
+    private readonly SynchronizationContext? _before = SynchronizationContext.Current;
+    private readonly List<IFrameTask> _tasks = [];
+    private double _unstepped;
+    private double _carriedOver;
+    private int _errands;
+
+    static GameLoop()
+    {
+        ObservableSystem.DefaultTimeProvider = new CurrentClock();
+        ObservableSystem.DefaultFrameProvider = new CurrentFrames();
+    }
+
+    public GameLoop(DateTimeOffset now)
+    {
+        _current = this;
+        GameTime = new LoopClock(now);
+        RealTime = new LoopClock(now);
+        SynchronizationContext.SetSynchronizationContext(MainThread);
+        MainThread.Failed = problem => Report(problem);
+        Motions.Failed = problem => Report(problem);
+    }
+
+    /// <summary>The loop of the calling thread. Tests run several games side by side, each on a thread of its own.</summary>
+    public static GameLoop Current => _current ?? throw new InvalidOperationException("This thread has no game loop.");
+
+    public MainThread MainThread { get; } = new();
+
+    /// <summary>Stands still while the game is paused, and runs at <see cref="TimeScale"/>.</summary>
+    public LoopClock GameTime { get; }
+
+    /// <summary>Never stops and never changes its pace.</summary>
+    public LoopClock RealTime { get; }
+
+    public LoopFrames Frames { get; } = new();
+
+    public Motions Motions { get; } = new();
+
+    public double TimeScale { get; set; } = 1;
+
+    /// <summary>Game time stands still, as while the window is minimised; real time goes on.</summary>
+    public bool IsPaused { get; set; }
+
+    /// <summary>Game seconds of the present frame.</summary>
+    public float Delta { get; private set; }
+
+    /// <summary>Real seconds of the present frame.</summary>
+    public float RealDelta { get; private set; }
+
+    /// <summary>Hears of every unexpected error that reached the loop.</summary>
+    public event Action<Exception>? Failed;
+
+    /// <summary>Work under way outside the process or on other threads. Clocks of tests stand still meanwhile.</summary>
+    public bool IsOnErrand => Volatile.Read(ref _errands) > 0;
+
+    public void Add(IFrameTask task) => _tasks.Add(task);
+
+    public void Remove(IFrameTask task) => _tasks.Remove(task);
+
+    /// <summary>Marks work that ends by itself, such as a call to the server, until the result is disposed.</summary>
+    public IDisposable Errand()
+    {
+        Interlocked.Increment(ref _errands);
+        return Disposable.Create(this, static loop => Interlocked.Decrement(ref loop._errands));
+    }
+
+    /// <summary>Runs one frame that stands for so many seconds.</summary>
+    public void Step(double seconds)
+    {
+        SynchronizationContext.SetSynchronizationContext(MainThread);
+        _current = this;
+        seconds = Smooth(seconds);
+        RealDelta = (float)seconds;
+        double gameSeconds = IsPaused ? 0 : Math.Min(seconds, LongestFrame) * TimeScale;
+        Delta = (float)gameSeconds;
+
+        Each(static task => task.ReadInput());
+        StepFixed(gameSeconds);
+        MainThread.RunPosted();
+        RealTime.Advance(TimeSpan.FromSeconds(seconds));
+        GameTime.Advance(TimeSpan.FromSeconds(gameSeconds));
+        MainThread.RunPosted();
+        Frames.Run();
+        Each(static task => task.Update());
+        Motions.Update(Delta, RealDelta);
+        Each(static task => task.LateUpdate());
+        MainThread.RunPosted();
+    }
+
+    /// <summary>Records an unexpected error; the game goes on.</summary>
+    public void Report(Exception problem)
+    {
+        if (Failed is null)
+            throw new InvalidOperationException("An error that nobody listens to.", problem);
+
+        Failed(problem);
+    }
+
+    public void Dispose()
+    {
+        Motions.KillAll();
+        if (_current == this)
+            _current = null;
+
+        SynchronizationContext.SetSynchronizationContext(_before);
+    }
+
+    private void StepFixed(double seconds)
+    {
+        _unstepped += seconds;
+        while (_unstepped >= FixedStep - 1e-9)
+        {
+            _unstepped = Math.Max(0, _unstepped - FixedStep);
+            Each(static task => task.FixedUpdate());
+        }
+    }
+
+    // Frames of a 60 Hz screen are never exactly equal. Rounding them to whole steps, and carrying the rest over,
+    // gives each the same two steps, so things in motion don't stutter.
+    private double Smooth(double seconds)
+    {
+        double rounded = Math.Round(seconds / FixedStep) * FixedStep;
+        if (rounded <= 0 || Math.Abs(seconds - rounded) > FixedStep * 0.16 || seconds > LongestFrame)
+            return seconds;
+
+        _carriedOver += seconds - rounded;
+        if (Math.Abs(_carriedOver) < FixedStep / 2)
+            return rounded;
+
+        rounded += _carriedOver;
+        _carriedOver = 0;
+        return rounded;
+    }
+
+    private void Each(Action<IFrameTask> action)
+    {
+        for (int i = 0; i < _tasks.Count; i++)
+            action(_tasks[i]);
+    }
+
+    private sealed class CurrentClock : TimeProvider
+    {
+        public override long TimestampFrequency => TimeSpan.TicksPerSecond;
+
+        public override long GetTimestamp() => Current.RealTime.GetTimestamp();
+
+        public override DateTimeOffset GetUtcNow() => Current.RealTime.GetUtcNow();
+
+        public override ITimer CreateTimer(TimerCallback callback, object? state, TimeSpan dueTime, TimeSpan period) =>
+            Current.RealTime.CreateTimer(callback, state, dueTime, period);
+    }
+
+    private sealed class CurrentFrames : FrameProvider
+    {
+        public override long GetFrameCount() => Current.Frames.GetFrameCount();
+
+        public override void Register(IFrameRunnerWorkItem callback) => Current.Frames.Register(callback);
+    }
+}

@@ -1,0 +1,98 @@
+namespace HoardQuest.Engine.Loop;
+
+/// <summary>
+/// A clock that moves with the frames. Its timers, and so every delay that names it, fire on the main thread
+/// at their place in the frame.
+/// </summary>
+public sealed class LoopClock(DateTimeOffset start) : TimeProvider
+{
+    private readonly PriorityQueue<Timer, (long Due, long Number)> _timers = new();
+    private readonly Lock _lock = new();
+    private long _ticks;
+    private long _number;
+
+    /// <summary>Seconds since the loop began.</summary>
+    public double Seconds => Interlocked.Read(ref _ticks) / (double)TimeSpan.TicksPerSecond;
+
+    public override long TimestampFrequency => TimeSpan.TicksPerSecond;
+
+    public override long GetTimestamp() => Interlocked.Read(ref _ticks);
+
+    public override DateTimeOffset GetUtcNow() => start.AddTicks(Interlocked.Read(ref _ticks));
+
+    public override ITimer CreateTimer(TimerCallback callback, object? state, TimeSpan dueTime, TimeSpan period)
+    {
+        var timer = new Timer(this, callback, state);
+        timer.Change(dueTime, period);
+        return timer;
+    }
+
+    /// <summary>Moves the clock on and fires what has become due, in order, each at its own time.</summary>
+    internal void Advance(TimeSpan by)
+    {
+        long until = _ticks + by.Ticks;
+        while (NextDue(until) is { } timer)
+            timer.Fire();
+
+        Interlocked.Exchange(ref _ticks, until);
+    }
+
+    private Timer? NextDue(long until)
+    {
+        lock (_lock)
+        {
+            while (_timers.TryPeek(out var timer, out var key) && key.Due <= until)
+            {
+                _timers.Dequeue();
+                if (!timer.IsWaitingAs(key.Number))
+                    continue;
+
+                Interlocked.Exchange(ref _ticks, Math.Max(_ticks, key.Due));
+                return timer;
+            }
+
+            return null;
+        }
+    }
+
+    private sealed class Timer(LoopClock clock, TimerCallback callback, object? state) : ITimer
+    {
+        private TimeSpan _period;
+        private long _waitingAs = -1;
+
+        public bool IsWaitingAs(long number) => _waitingAs == number;
+
+        public bool Change(TimeSpan dueTime, TimeSpan period)
+        {
+            lock (clock._lock)
+            {
+                _period = period;
+                _waitingAs = -1;
+                if (dueTime == Timeout.InfiniteTimeSpan)
+                    return true;
+
+                _waitingAs = clock._number++;
+                clock._timers.Enqueue(this, (clock._ticks + dueTime.Ticks, _waitingAs));
+                return true;
+            }
+        }
+
+        public void Fire()
+        {
+            if (_period > TimeSpan.Zero)
+                Change(_period, _period);
+            else
+                _waitingAs = -1;
+
+            callback(state);
+        }
+
+        public void Dispose() => Change(Timeout.InfiniteTimeSpan, Timeout.InfiniteTimeSpan);
+
+        public ValueTask DisposeAsync()
+        {
+            Dispose();
+            return ValueTask.CompletedTask;
+        }
+    }
+}

@@ -1,0 +1,342 @@
+using System.Diagnostics.CodeAnalysis;
+using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Loop;
+using HoardQuest.Engine.Motion;
+using R3;
+
+namespace HoardQuest.Engine.Nodes;
+
+/// <summary>
+/// Anything on screen. Its life: constructed, injected, <see cref="Created"/> (still inside the call that adds it),
+/// <see cref="Started"/> (before its first enabled frame), the update hooks, <see cref="Destroyed"/>.
+/// </summary>
+public partial class Node : IExisting
+{
+    private static readonly List<Node> NoChildren = [];
+
+    private readonly Hooks _hooks;
+    private List<Node> _children = NoChildren;
+    private CompositeDisposable? _lifetime;
+    private Phase _phase;
+    private bool _enabled = true;
+    private bool _isOn;
+    private bool _hasStarted;
+
+    public Node() => _hooks = HooksOf.Type(GetType());
+
+    private enum Phase
+    {
+        New,
+        Injected,
+        Created,
+        Destroyed,
+    }
+
+    public Node? Parent { get; private set; }
+
+    /// <summary>The nodes inside this one, the later above the earlier. Setting it adds the given nodes.</summary>
+    public IReadOnlyList<Node> Children
+    {
+        get => _children;
+        set
+        {
+            foreach (var child in value)
+                Add(child);
+        }
+    }
+
+    /// <summary>A mark to find this node by.</summary>
+    public string? Tag { get; set; }
+
+    /// <summary>A node that is switched off is neither drawn nor touched nor updated, and nothing inside it.</summary>
+    public bool Enabled
+    {
+        get => _enabled;
+        set
+        {
+            if (_enabled == value)
+                return;
+
+            _enabled = value;
+            ShownChanged();
+            UpdateIsOn();
+        }
+    }
+
+    /// <summary>It and everything above it is enabled, and it is part of the picture.</summary>
+    public bool IsOn => _isOn;
+
+    public bool Exists => _phase != Phase.Destroyed;
+
+    /// <summary>What ends with this node, such as its subscriptions.</summary>
+    public CompositeDisposable Lifetime => _lifetime ??= [];
+
+    internal Stage? Stage { get; private set; }
+
+    /// <summary>The container that fills this node and those inside it.</summary>
+    protected internal Container? Container { get; private set; }
+
+    protected Motions Motions => GameLoop.Current.Motions;
+
+    public T Add<T>(T child)
+        where T : Node => Insert(_children.Count, child);
+
+    /// <summary>Adds a node below those from this index on.</summary>
+    public T Insert<T>(int index, T child)
+        where T : Node
+    {
+        ObjectDisposedException.ThrowIf(!Exists, this);
+        ObjectDisposedException.ThrowIf(!child.Exists, child);
+        if (child.Parent is not null)
+            child.Detach();
+
+        if (ReferenceEquals(_children, NoChildren))
+            _children = [];
+
+        _children.Insert(index, child);
+        child.Parent = this;
+        child.PlaceChanged();
+        ShownChanged(child);
+        ChildrenChanged();
+        if (_phase == Phase.Created)
+            child.Enter(this);
+
+        return child;
+    }
+
+    /// <summary>Moves this node above (or below) its neighbours.</summary>
+    public void MoveTo(int index)
+    {
+        if (Parent is not { } parent)
+            return;
+
+        parent._children.Remove(this);
+        parent._children.Insert(Math.Clamp(index, 0, parent._children.Count), this);
+        ShownChanged();
+        parent.ChildrenChanged();
+    }
+
+    public void MoveToTop() => MoveTo(int.MaxValue);
+
+    /// <summary>Takes the node out of its parent at once and ends it with everything inside it.</summary>
+    public void Destroy()
+    {
+        if (!Exists)
+            return;
+
+        Detach();
+        End();
+    }
+
+    public void DestroyChildren()
+    {
+        while (_children.Count > 0)
+            _children[^1].Destroy();
+    }
+
+    /// <summary>The first node of this kind inside this one, itself included; null if there is none.</summary>
+    public T? Find<T>(string? tag = null)
+        where T : class
+    {
+        if (this is T found && (tag is null || Tag == tag))
+            return found;
+
+        foreach (var child in _children)
+            if (child.Find<T>(tag) is { } inside)
+                return inside;
+
+        return null;
+    }
+
+    public IEnumerable<T> FindAll<T>(string? tag = null)
+        where T : class
+    {
+        if (this is T found && (tag is null || Tag == tag))
+            yield return found;
+
+        foreach (var child in _children)
+            foreach (var inside in child.FindAll<T>(tag))
+                yield return inside;
+    }
+
+    /// <summary>The nearest node of this kind that this one lies in.</summary>
+    public T? FindAbove<T>()
+        where T : class
+    {
+        for (var node = Parent; node is not null; node = node.Parent)
+            if (node is T found)
+                return found;
+
+        return null;
+    }
+
+    /// <summary>Called once, when the node and its fields are ready and it has come to its place.</summary>
+    protected virtual void Created()
+    {
+    }
+
+    /// <summary>Called once, before the first frame in which the node is enabled.</summary>
+    protected virtual void Started()
+    {
+    }
+
+    /// <summary>Called whenever the node, or one that it lies in, is switched on or off.</summary>
+    protected virtual void Switched(bool on)
+    {
+    }
+
+    protected virtual void FixedUpdate()
+    {
+    }
+
+    protected virtual void Update()
+    {
+    }
+
+    protected virtual void LateUpdate()
+    {
+    }
+
+    protected virtual void Destroyed()
+    {
+    }
+
+    internal void RunStarted()
+    {
+        if (_hasStarted || !_isOn)
+            return;
+
+        _hasStarted = true;
+        Started();
+    }
+
+    internal void RunFixedUpdate() => FixedUpdate();
+
+    internal void RunUpdate() => Update();
+
+    internal void RunLateUpdate() => LateUpdate();
+
+    /// <summary>Makes this node the root of a part of the picture.</summary>
+    internal void EnterStage(Stage stage, Container container)
+    {
+        Stage = stage;
+        Container = container;
+        Enter(null);
+    }
+
+    private void Enter(Node? parent)
+    {
+        if (parent is not null)
+            Stage = parent.Stage;
+
+        if (_phase == Phase.New)
+        {
+            Inject(parent?.Container ?? Container!);
+            Create();
+        }
+        else
+        {
+            foreach (var child in _children.ToArray())
+                child.Enter(this);
+        }
+
+        RegisterOrder();
+        UpdateIsOn();
+    }
+
+    private void Inject(Container container)
+    {
+        Container ??= container;
+        Container.Inject(this);
+        _phase = Phase.Injected;
+        for (int i = 0; i < _children.Count; i++)
+            if (_children[i]._phase == Phase.New)
+                _children[i].Inject(Container);
+    }
+
+    [SuppressMessage("Design", "CA1031", Justification = "One broken node must not take the whole screen with it.")]
+    private void Create()
+    {
+        Stage = Parent?.Stage ?? Stage;
+        _phase = Phase.Created;
+        try
+        {
+            Created();
+        }
+        catch (Exception problem)
+        {
+            GameLoop.Current.Report(problem);
+        }
+
+        for (int i = 0; i < _children.Count && Exists; i++)
+            if (_children[i]._phase == Phase.Injected)
+                _children[i].Create();
+            else if (_children[i]._phase == Phase.New)
+                _children[i].Enter(this);
+
+        RegisterOrder();
+    }
+
+    private void UpdateIsOn()
+    {
+        bool on = _enabled && _phase == Phase.Created && Stage is not null && (Parent?._isOn ?? true);
+        if (on == _isOn)
+            return;
+
+        _isOn = on;
+        if (on)
+            Stage!.Register(this, _hooks, _hasStarted);
+        else
+            Stage?.Unregister(this, _hooks);
+
+        Switched(on);
+        for (int i = 0; i < _children.Count; i++)
+            _children[i].UpdateIsOn();
+    }
+
+    private void Detach()
+    {
+        var parent = Parent;
+        Leave();
+        if (parent is null)
+            return;
+
+        ShownChanged();
+        parent._children.Remove(this);
+        Parent = null;
+        parent.ChildrenChanged();
+    }
+
+    private void Leave()
+    {
+        bool wasOn = _isOn;
+        _isOn = false;
+        if (wasOn)
+            Stage?.Unregister(this, _hooks);
+
+        if (_order is not null || Parent is null)
+            Stage?.RemoveBlock(this);
+
+        for (int i = 0; i < _children.Count; i++)
+            _children[i].Leave();
+
+        Stage = null;
+        if (wasOn)
+            Switched(false);
+    }
+
+    private void End()
+    {
+        _phase = Phase.Destroyed;
+        while (_children.Count > 0)
+        {
+            var child = _children[^1];
+            _children.RemoveAt(_children.Count - 1);
+            child.Parent = null;
+            child.End();
+        }
+
+        _lifetime?.Dispose();
+        Destroyed();
+    }
+}

@@ -1,0 +1,168 @@
+using HoardQuest.Engine.Nodes;
+using Microsoft.Xna.Framework;
+
+namespace HoardQuest.Engine.Touch;
+
+/// <summary>
+/// The player's finger: the left mouse button, with the right one beside it. It gives each press to the topmost node
+/// that takes touches, and to that one until the release, unless a node round it takes over a drag.
+/// </summary>
+public sealed class Touches(Stage stage)
+{
+    /// <summary>Units in an inch, on every screen.</summary>
+    public const float Inch = 400;
+
+    /// <summary>A finger that moves no further than this still clicks.</summary>
+    public const float ClickTolerance = 0.02f * Inch;
+
+    private readonly Queue<(MouseButton Button, bool IsDown, Vector2 Position)> _changes = new();
+    private readonly List<Node> _hits = [];
+    private readonly List<int> _locks = [];
+    private Vector2 _position;
+    private Vector2 _start;
+    private Node? _target;
+    private bool _strayed;
+    private int _locksTaken;
+
+    public Finger Left { get; private set; }
+
+    public Finger Right { get; private set; }
+
+    /// <summary>Where the pointer is, pressed or not.</summary>
+    public Vector2 Position => _position;
+
+    public bool IsLocked => _locks.Count > 0;
+
+    /// <summary>The node that has the finger.</summary>
+    public Node? Target => _target;
+
+    /// <summary>Withholds touches from everything that obeys locks, until <see cref="Unlock"/> with the number it returns.</summary>
+    public int Lock()
+    {
+        _locks.Add(++_locksTaken);
+        return _locksTaken;
+    }
+
+    public void Unlock(int number) => _locks.Remove(number);
+
+    public void Press(Vector2 position, MouseButton button = MouseButton.Left) => _changes.Enqueue((button, true, position));
+
+    public void Release(Vector2 position, MouseButton button = MouseButton.Left) => _changes.Enqueue((button, false, position));
+
+    public void Move(Vector2 position) => _position = position;
+
+    /// <summary>All nodes that take touches under a point of the window, topmost first. The list is used again by the next call.</summary>
+    public IReadOnlyList<Node> HitsAt(Vector2 position)
+    {
+        _hits.Clear();
+        stage.Hit(position, _hits);
+        return _hits;
+    }
+
+    internal void Read()
+    {
+        var before = _position;
+        bool? left = null, right = null;
+
+        // Presses shorter than a frame last one all the same, so whoever counts frames or steps sees them.
+        while (_changes.TryPeek(out var change) && (change.Button == MouseButton.Left ? left : right) is null)
+        {
+            _changes.Dequeue();
+            _position = change.Position;
+            if (change.Button == MouseButton.Left)
+                left = change.IsDown;
+            else
+                right = change.IsDown;
+        }
+
+        Left = Next(Left, left, before);
+        Right = Next(Right, right, before);
+        Dispatch();
+    }
+
+    private Finger Next(in Finger finger, bool? change, Vector2 before)
+    {
+        bool wasDown = finger.Pressed || finger.Held;
+        bool pressed = change == true && !wasDown, released = change == false && wasDown;
+        return new Finger(pressed, wasDown && !released, released, _position, pressed ? Vector2.Zero : _position - before);
+    }
+
+    private void Dispatch()
+    {
+        if (Left.Pressed)
+            Begin();
+        else if (_target is { IsOn: false })
+            End(TouchPhase.Cancelled);
+        else if (Left.Released)
+            End(TouchPhase.Released);
+        else if (Left.Held && Left.Delta != Vector2.Zero)
+            Drag();
+    }
+
+    private void Begin()
+    {
+        (_start, _strayed) = (_position, false);
+        _target = TopmostAt(_position);
+        Send(TouchPhase.Pressed);
+    }
+
+    private void Drag()
+    {
+        if (!_strayed && (_position - _start).Length() > ClickTolerance)
+        {
+            _strayed = true;
+            HandOver();
+        }
+
+        Send(TouchPhase.Moved);
+    }
+
+    private void HandOver()
+    {
+        for (var node = _target; node is not null; node = node.Parent)
+        {
+            if (!node.TakesDrag(_position - _start))
+                continue;
+
+            if (node == _target)
+                return;
+
+            Send(TouchPhase.Cancelled);
+            _target = node;
+            Send(TouchPhase.Pressed);
+            return;
+        }
+    }
+
+    private void End(TouchPhase phase)
+    {
+        Send(phase);
+        _target = null;
+    }
+
+    private void Send(TouchPhase phase)
+    {
+        if (_target is not { Exists: true } target)
+            return;
+
+        bool isClick = phase == TouchPhase.Released && !_strayed && (_position - _start).Length() <= ClickTolerance;
+        target.Touched(new TouchEvent(phase, _position, _start, Left.Delta, isClick));
+    }
+
+    private Node? TopmostAt(Vector2 position)
+    {
+        bool isBlocked = false;
+        foreach (var hit in HitsAt(position))
+        {
+            if (isBlocked && !hit.IsUsableUnderBlockers())
+                continue;
+
+            if (hit is Blocker)
+                isBlocked = true;
+            else
+                return IsLocked && hit.ObeysLocks ? null : hit;
+        }
+
+        return null;
+    }
+}

@@ -1,0 +1,173 @@
+using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Loop;
+using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Touch;
+using Microsoft.Xna.Framework;
+
+namespace HoardQuest.Engine.Tests;
+
+public sealed class NodeTests : IDisposable
+{
+    private readonly GameLoop _loop = new(DateTimeOffset.UnixEpoch);
+    private readonly Stage _stage;
+    private readonly List<string> _log = [];
+
+    public NodeTests()
+    {
+        _loop.Failed += problem => _log.Add(problem.Message);
+        _stage = new Stage(new Container());
+        _loop.Add(_stage);
+    }
+
+    public void Dispose() => _loop.Dispose();
+
+    [Fact]
+    public void LifecycleRunsTopFirstAndInItsOrder()
+    {
+        var child = new Witness("child", _log);
+        var parent = new Witness("parent", _log) { Children = [child] };
+
+        _stage.Permanent.Add(parent);
+        Assert.Equal(["parent created", "child created"], _log);
+        _loop.Step(1.0 / 120);
+        parent.Destroy();
+
+        Assert.Equal(
+            ["started", "fixed", "update", "late", "destroyed"],
+            _log.Where(line => line.StartsWith("child", StringComparison.Ordinal)).Select(line => line.Split(' ')[1]).Skip(1));
+        Assert.False(child.Exists);
+        Assert.Empty(_stage.Permanent.Children);
+    }
+
+    [Fact]
+    public void NodeThatIsOffNeitherStartsNorUpdatesUntilItIsSwitchedOn()
+    {
+        var node = new Witness("node", _log);
+        var group = _stage.Permanent.Add(new Node { Enabled = false, Children = [node] });
+        _loop.Step(1.0 / 60);
+        Assert.Equal(["node created"], _log);
+
+        group.Enabled = true;
+        _loop.Step(1.0 / 60);
+        Assert.Equal(["node created", "node started", "node fixed", "node fixed", "node update", "node late"], _log);
+    }
+
+    [Fact]
+    public void BrokenHookStopsNothingElse()
+    {
+        _stage.Permanent.Add(new Broken());
+        _stage.Permanent.Add(new Witness("next", _log));
+        _loop.Step(1.0 / 120);
+
+        Assert.Contains("broken", _log);
+        Assert.Contains("next late", _log);
+    }
+
+    [Fact]
+    public void PlacesFollowEverythingAbove()
+    {
+        var inner = new Node { Anchor = Anchor.TopRight, X = -10, Y = -20 };
+        var box = _stage.Permanent.Add(new Node { Place = (100, 200, 300, 400), Children = [inner] });
+        Assert.Equal(new Vector2(390, 1920 - 220), inner.ToWindow(Vector2.Zero));
+
+        box.Scale = 2;
+        box.Rotation = 90;
+        AssertNear(new Vector2(250 - 360, 1920 - 400 + 280), inner.ToWindow(Vector2.Zero));
+        AssertNear(Vector2.Zero, inner.FromWindow(inner.ToWindow(Vector2.Zero)));
+
+        inner.Position = inner.PositionAt(new Vector2(540, 960));
+        AssertNear(new Vector2(540, 960), inner.ToWindow(Vector2.Zero));
+    }
+
+    [Fact]
+    public void StretchedNodesGrowWithTheirParent()
+    {
+        var inner = new Node { Anchor = Anchor.Stretch, Width = -20 };
+        var box = _stage.Permanent.Add(new Node { Width = 100, Height = 50, Children = [inner] });
+        Assert.Equal(new Vector2(80, 50), inner.Size);
+
+        box.Width = 300;
+        Assert.Equal(new Vector2(280, 50), inner.Size);
+    }
+
+    [Fact]
+    public void FingerFindsTheTopmostNodeByOrderAndNotByPlaceInTheTree()
+    {
+        var low = new Target { Width = 100, Height = 100 };
+        var high = new Target { Width = 100, Height = 100, Order = 5 };
+        _stage.Permanent.Add(new Node { Position = new(540, 960), Anchor = Anchor.BottomLeft, Children = [high, low] });
+
+        Click(540, 960);
+        Assert.Equal((0, 1), (low.Clicks, high.Clicks));
+
+        high.Enabled = false;
+        Click(540, 960);
+        Assert.Equal((1, 1), (low.Clicks, high.Clicks));
+    }
+
+    [Fact]
+    public void BlockerLetsOnlyMarkedNodesThrough()
+    {
+        var plain = new Target { Width = 100, Height = 100, X = -200 };
+        var marked = new Target { Width = 100, Height = 100, UsableUnderBlockers = true };
+        var center = new Node { Anchor = Anchor.Center, Children = [plain, marked] };
+        _stage.Permanent.Children = [center, new Blocker { Order = 3000 }];
+
+        Click(540, 960);
+        Click(340, 960);
+        Assert.Equal((0, 1), (plain.Clicks, marked.Clicks));
+    }
+
+    [Fact]
+    public void PressAndReleaseWithinOneFrameAreBothSeen()
+    {
+        _stage.Touches.Press(new Vector2(1, 1));
+        _stage.Touches.Release(new Vector2(1, 1));
+        _loop.Step(1.0 / 60);
+        Assert.True(_stage.Touches.Left.Pressed);
+        _loop.Step(1.0 / 60);
+        Assert.True(_stage.Touches.Left.Released);
+        _loop.Step(1.0 / 60);
+        Assert.False(_stage.Touches.Left.IsThere);
+    }
+
+    private static void AssertNear(Vector2 expected, Vector2 actual) =>
+        Assert.True((expected - actual).Length() < 0.01f, $"{expected} is not {actual}");
+
+    private void Click(float x, float y)
+    {
+        _stage.Touches.Press(new Vector2(x, y));
+        _loop.Step(1.0 / 60);
+        _stage.Touches.Release(new Vector2(x, y));
+        _loop.Step(1.0 / 60);
+    }
+
+    private sealed class Witness(string name, List<string> log) : Node
+    {
+        protected override void Created() => log.Add($"{name} created");
+
+        protected override void Started() => log.Add($"{name} started");
+
+        protected override void FixedUpdate() => log.Add($"{name} fixed");
+
+        protected override void Update() => log.Add($"{name} update");
+
+        protected override void LateUpdate() => log.Add($"{name} late");
+
+        protected override void Destroyed() => log.Add($"{name} destroyed");
+    }
+
+    private sealed class Broken : Node
+    {
+        protected override void Update() => throw new InvalidOperationException("broken");
+    }
+
+    private sealed class Target : Node
+    {
+        public Target() => TakesTouch = true;
+
+        public int Clicks { get; private set; }
+
+        protected internal override void Touched(in TouchEvent touch) => Clicks += touch.IsClick ? 1 : 0;
+    }
+}
