@@ -94,6 +94,26 @@ public sealed class Canvas : IDisposable
             AddFan(texture, shape);
     }
 
+    /// <summary>Paints an upright part of a texture between four corners: upper left, upper right, lower right, lower left.</summary>
+    public void Part(Texture2D texture, ReadOnlySpan<Vector2> corners, in Vector4 uv, Color color, float light = 0) =>
+        Shape(texture, corners, [new Vector2(uv.X, uv.Y), new Vector2(uv.Z, uv.Y), new Vector2(uv.Z, uv.W), new Vector2(uv.X, uv.W)], color, light);
+
+    /// <summary>Paints a picture of this width round a point of the present node, turned by degrees against the clock.</summary>
+    public void Turned(Sprite sprite, Vector2 center, float width, float rotation, Color color, float light = 0)
+    {
+        if (Pictures.TextureFor(sprite) is not { } texture)
+            return;
+
+        float scale = width / sprite.Size.X;
+        var (sin, cos) = MathF.SinCos(rotation * (MathF.PI / 180));
+        var x = new Vector2(cos, sin) * scale;
+        var y = new Vector2(-sin, cos) * scale;
+        var trim = sprite.Trim;
+        Vector2 left = x * (trim.Left - sprite.Size.X / 2) + center, right = x * (trim.Right - sprite.Size.X / 2) + center;
+        Vector2 top = y * (sprite.Size.Y / 2 - trim.Top), bottom = y * (sprite.Size.Y / 2 - trim.Bottom);
+        Part(texture, [left + top, right + top, right + bottom, left + bottom], sprite.Uv, color, light);
+    }
+
     public void Dispose()
     {
         _effect.Dispose();

@@ -1,0 +1,173 @@
+using System.Numerics;
+using HoardQuest.Engine.Drawing;
+using Vector2 = Microsoft.Xna.Framework.Vector2;
+
+namespace HoardQuest.Engine.Figures;
+
+/// <summary>
+/// Plays clips on tracks and knows where every part of the figure is. A higher track replaces what lower ones say
+/// about the same property of the same part.
+/// </summary>
+public sealed class FigurePlayer
+{
+    private readonly FigureData _figure;
+    private readonly FigurePose _pose;
+    private readonly List<FigureTrack> _tracks = [];
+    private readonly List<FigureEvent> _heard = [];
+    private readonly Matrix3x2[] _places;
+    private readonly float[] _alphas;
+    private readonly bool[] _shown;
+
+    public FigurePlayer(FigureData figure)
+    {
+        _figure = figure;
+        _pose = new FigurePose(figure.Parts.Count);
+        _places = new Matrix3x2[figure.Parts.Count];
+        _alphas = new float[figure.Parts.Count];
+        _shown = new bool[figure.Parts.Count];
+        Pose();
+    }
+
+    /// <summary>Hears the events of the clips, and "end" when a clip that doesn't loop is over.</summary>
+    public event Action<string, float>? Heard;
+
+    public FigureData Figure => _figure;
+
+    /// <summary>Stops everything, blends too.</summary>
+    public bool IsFrozen { get; set; }
+
+    /// <summary>The clip that plays on a track, or that its last pose comes from.</summary>
+    public string? ClipOn(int track) => track < _tracks.Count ? _tracks[track].Name : null;
+
+    /// <summary>Seconds that have passed of the clip on this track.</summary>
+    public float TimeOn(int track) => track < _tracks.Count ? _tracks[track].Time : 0;
+
+    /// <summary>Starts a clip at once; null lets go of everything that the track moved.</summary>
+    public void Play(string? clip, int track = 0, float blend = 0.2f, float speed = 1)
+    {
+        Track(track).Play(Find(clip), clip, blend, speed);
+        Pose();
+    }
+
+    /// <summary>Starts a clip when the one that plays is over, or at the end of its present round if it loops.</summary>
+    public void Queue(string clip, int track = 0, float blend = 0.2f, float speed = 1)
+    {
+        if (Track(track).IsPlaying)
+            Track(track).Next = new QueuedClip(Find(clip)!, clip, blend, speed);
+        else
+            Play(clip, track, blend, speed);
+    }
+
+    /// <summary>0 holds the clip, 2 plays it twice as fast.</summary>
+    public void SetSpeed(float speed, int track = 0) => Track(track).Speed = Math.Clamp(speed, 0, 2);
+
+    public void Update(float seconds)
+    {
+        if (IsFrozen || (seconds <= 0 && _heard.Count == 0))
+            return;
+
+        for (int i = 0; i < _tracks.Count; i++)
+            _tracks[i].Update(seconds, i == 0, _heard);
+
+        Pose();
+        if (_heard.Count > 0)
+            TellEvents();
+    }
+
+    /// <summary>From the pixels of the canvas, y downward, to where this part has taken them; false if the part doesn't show.</summary>
+    public bool TryPlace(int part, out Matrix3x2 place, out float alpha)
+    {
+        (place, alpha) = (_places[part], _alphas[part]);
+        return _shown[part] && alpha > 0;
+    }
+
+    /// <summary>Where a named point of the figure is now, in pixels of its canvas.</summary>
+    public Vector2 Point(string name) =>
+        _figure.Points.TryGetValue(name, out var point) ? _places[point.Part].Map(point.Position) : _figure.Size / 2;
+
+    private FigureTrack Track(int number)
+    {
+        while (_tracks.Count <= number)
+            _tracks.Add(new FigureTrack(_figure.Parts.Count));
+
+        return _tracks[number];
+    }
+
+    private FigureClip? Find(string? clip) =>
+        clip is null ? null
+        : _figure.Clips.TryGetValue(clip, out var found) ? found
+        : throw new ArgumentException($"The figure has no clip \"{clip}\"; it has {string.Join(", ", _figure.Clips.Keys)}.", nameof(clip));
+
+    // A listener may start other clips, which may raise events of their own in a later frame.
+    private void TellEvents()
+    {
+        var heard = _heard.ToArray();
+        _heard.Clear();
+        foreach (var what in heard)
+            Heard?.Invoke(what.Name, what.Value);
+    }
+
+    private void Pose()
+    {
+        _pose.Reset();
+        foreach (var track in _tracks)
+            track.Apply(_pose);
+
+        for (int i = 0; i < _places.Length; i++)
+        {
+            _shown[i] = !_figure.Parts[i].IsHidden;
+            _alphas[i] = -1;
+        }
+
+        foreach (var track in _tracks)
+            Swap(track);
+
+        for (int i = 0; i < _places.Length; i++)
+            PlacePart(i);
+    }
+
+    private void Swap(FigureTrack track)
+    {
+        if (track.Clip is not { } clip)
+            return;
+
+        foreach (var swap in clip.Swaps)
+        {
+            string choice = swap.Keys[0].Choice;
+            foreach (var key in swap.Keys)
+                if (key.Time <= track.Time)
+                    choice = key.Choice;
+
+            for (int i = 0; i < _shown.Length; i++)
+                if (IsChoice(_figure.Parts[i].Name, swap.Group, out var own))
+                    _shown[i] = own.SequenceEqual(choice);
+        }
+    }
+
+    private static bool IsChoice(string part, string group, out ReadOnlySpan<char> choice)
+    {
+        bool belongs = part.Length > group.Length && part[group.Length] == '-' && part.StartsWith(group, StringComparison.Ordinal);
+        choice = belongs ? part.AsSpan(group.Length + 1) : default;
+        return belongs;
+    }
+
+    private void PlacePart(int index)
+    {
+        if (_alphas[index] >= 0)
+            return;
+
+        var part = _figure.Parts[index];
+        Vector2 scale = _pose[index, FigureProperty.Scale], move = _pose[index, FigureProperty.Move];
+        float turn = _pose[index, FigureProperty.Turn].X * (MathF.PI / 180);
+        var pivot = new System.Numerics.Vector2(part.Pivot.X, part.Pivot.Y);
+        _places[index] = Matrix3x2.CreateScale(scale.X, scale.Y, pivot) * Matrix3x2.CreateRotation(turn, pivot)
+            * Matrix3x2.CreateTranslation(move.X, move.Y);
+        _alphas[index] = Math.Clamp(_pose[index, FigureProperty.Alpha].X, 0, 1);
+        if (part.Parent < 0)
+            return;
+
+        PlacePart(part.Parent);
+        _places[index] *= _places[part.Parent];
+        _alphas[index] *= _alphas[part.Parent];
+    }
+}

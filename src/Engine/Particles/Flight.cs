@@ -1,0 +1,111 @@
+using HoardQuest.Engine.Drawing;
+using HoardQuest.Engine.Loop;
+using HoardQuest.Engine.Nodes;
+using Microsoft.Xna.Framework;
+
+namespace HoardQuest.Engine.Particles;
+
+/// <summary>
+/// Things that burst out of one place and fly to another in an arc, one after the other, such as won coins to their counter.
+/// The target may move meanwhile.
+/// </summary>
+public class Flight(params PictureId[] pictures) : Node
+{
+    private readonly List<Flyer> _flyers = [];
+
+    /// <summary>Seconds in which one picture of several follows the other, so that a coin turns.</summary>
+    public float PictureTime { get; init; } = 0.06f;
+
+    public float BurstTime { get; init; } = 0.2f;
+
+    public float FlightTime { get; init; } = 0.5f;
+
+    public float Apart { get; init; } = 0.04f;
+
+    public float Spread { get; init; } = 130;
+
+    public float PictureWidth { get; init; } = 72;
+
+    public Random Random { get; init; } = new(1);
+
+    public bool IsPlaying => _flyers.Count > 0;
+
+    protected override Bounds PaintBounds => IsPlaying ? Bounds.Everything : Bounds.Nothing;
+
+    /// <summary>Sends them from a point of the window to the middle of a node; tells of each arrival, and which one is the last.</summary>
+    public void Fly(int count, Vector2 from, Node target, Action<bool>? arrived = null)
+    {
+        for (int i = 0; i < count; i++)
+        {
+            var (sin, cos) = MathF.SinCos(Random.NextSingle() * MathF.Tau);
+            var away = new Vector2(cos, sin) * Spread * (0.4f + 0.6f * Random.NextSingle());
+            _flyers.Add(new Flyer(from, away, target, -i * Apart, (Random.NextSingle() - 0.5f) * 0.7f, i == count - 1, arrived));
+        }
+
+        BoundsChanged();
+    }
+
+    protected override void Update()
+    {
+        if (!IsPlaying)
+            return;
+
+        float seconds = GameLoop.Current.Delta;
+        for (int i = 0; i < _flyers.Count; i++)
+        {
+            var flyer = _flyers[i];
+            flyer.Age += seconds;
+            if (flyer.Age < BurstTime + FlightTime)
+                continue;
+
+            _flyers.RemoveAt(i--);
+            flyer.Arrived?.Invoke(flyer.IsLast);
+        }
+
+        BoundsChanged();
+    }
+
+    protected override void Paint(Canvas canvas)
+    {
+        foreach (var flyer in _flyers)
+        {
+            if (flyer.Age < 0)
+                continue;
+
+            var sprite = canvas.Pictures.Get(pictures[(int)(flyer.Age / PictureTime) % pictures.Length]);
+            float grown = Math.Min(1, flyer.Age / BurstTime * 2);
+            canvas.Turned(sprite, FromWindow(Where(flyer)), PictureWidth * grown, 0, Color.White, 0);
+        }
+    }
+
+    private Vector2 Where(Flyer flyer)
+    {
+        float burst = Math.Min(1, flyer.Age / BurstTime);
+        var start = flyer.From + flyer.Away * (1 - (1 - burst) * (1 - burst));
+        if (flyer.Age <= BurstTime || !flyer.Target.Exists)
+            return start;
+
+        float share = Math.Min(1, (flyer.Age - BurstTime) / FlightTime);
+        share *= share * share;
+        var way = flyer.Target.ToWindow(flyer.Target.Rectangle.Center) - start;
+        var aside = new Vector2(-way.Y, way.X) * flyer.Bend * 4 * share * (1 - share) / 2;
+        return start + way * share + aside;
+    }
+
+    private sealed class Flyer(Vector2 from, Vector2 away, Node target, float age, float bend, bool isLast, Action<bool>? arrived)
+    {
+        public float Age = age;
+
+        public Vector2 From => from;
+
+        public Vector2 Away => away;
+
+        public Node Target => target;
+
+        public float Bend => bend;
+
+        public bool IsLast => isLast;
+
+        public Action<bool>? Arrived => arrived;
+    }
+}

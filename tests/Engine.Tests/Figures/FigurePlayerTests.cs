@@ -1,0 +1,109 @@
+using HoardQuest.Engine.Drawing;
+using HoardQuest.Engine.Figures;
+using Microsoft.Xna.Framework;
+
+namespace HoardQuest.Engine.Tests.Figures;
+
+public sealed class FigurePlayerTests
+{
+    private readonly FigurePlayer _player = new(MakeFigure());
+    private readonly List<string> _heard = [];
+
+    public FigurePlayerTests() => _player.Heard += (name, value) => _heard.Add($"{name} {value}");
+
+    [Fact]
+    public void PartsMoveWithTheirParentsRoundTheirPivots()
+    {
+        _player.Play("nod", blend: 0);
+        _player.Update(1);
+
+        // The body moved 10 to the right; the head turned a quarter clockwise round (50, 20).
+        AssertNear(new Vector2(60, 20), Place(1, new Vector2(50, 20)));
+        AssertNear(new Vector2(60, 30), Place(1, new Vector2(60, 20)));
+        AssertNear(new Vector2(60, 30), _player.Point("mouth"));
+    }
+
+    [Fact]
+    public void HigherTrackReplacesOnlyWhatItSpeaksOf()
+    {
+        _player.Play("nod", blend: 0);
+        _player.Play("look", 1, 0);
+        _player.Update(1);
+
+        AssertNear(new Vector2(70, 20), Place(1, new Vector2(60, 20)));
+        Assert.False(_player.TryPlace(2, out _, out _));
+        Assert.True(_player.TryPlace(3, out _, out _));
+    }
+
+    [Fact]
+    public void EventsComeOnceInEveryPassAlsoAcrossLongFrames()
+    {
+        _player.Play("beat", blend: 0);
+        _player.Update(2.5f);
+        Assert.Equal(["tick 3", "tick 3", "tick 3"], _heard);
+
+        _heard.Clear();
+        _player.Play("look", blend: 0);
+        _player.Update(5);
+        _player.Update(5);
+        Assert.Equal(["end 0"], _heard);
+    }
+
+    [Fact]
+    public void BlendStartsFromWhatTheTrackShowed()
+    {
+        _player.Play("nod", blend: 0);
+        _player.Update(1);
+        _player.Play(null, blend: 1);
+        _player.Update(0.5f);
+        AssertNear(new Vector2(5, 0), Place(0, Vector2.Zero));
+        _player.Update(0.6f);
+        AssertNear(Vector2.Zero, Place(0, Vector2.Zero));
+    }
+
+    [Fact]
+    public void QueuedClipFollowsWhenTheLoopHasEnded()
+    {
+        _player.Play("beat", blend: 0);
+        _player.Queue("nod", blend: 0);
+        _player.Update(0.5f);
+        Assert.Equal("beat", _player.ClipOn(0));
+        _player.Update(1);
+        Assert.Equal("nod", _player.ClipOn(0));
+        Assert.Equal(0.5f, _player.TimeOn(0), 3);
+    }
+
+    private static FigureData MakeFigure()
+    {
+        FigureChannel Channel(int part, FigureProperty property, Vector2 end) =>
+            new(part, property, [new FigureKey(0, Vector2.Zero, FigureEase.InOut), new FigureKey(1, end, FigureEase.Linear)]);
+
+        return new FigureData(
+            new Vector2(100, 100),
+            [
+                new FigurePart("body", -1, new Vector2(50, 90), false, null), new FigurePart("head", 0, new Vector2(50, 20), false, null),
+                new FigurePart("eyes-open", 1, new Vector2(50, 20), false, null), new FigurePart("eyes-closed", 1, new Vector2(50, 20), true, null),
+            ],
+            new Dictionary<string, FigurePoint> { ["mouth"] = new(1, new Vector2(60, 20)) },
+            new Dictionary<string, FigureClip>
+            {
+                ["nod"] = new(1, false, [Channel(0, FigureProperty.Move, new Vector2(10, 0)), Channel(1, FigureProperty.Turn, new Vector2(90, 0))], [], []),
+                ["look"] = new(
+                    2,
+                    false,
+                    [new FigureChannel(1, FigureProperty.Turn, [new FigureKey(0, Vector2.Zero, FigureEase.Linear)])],
+                    [new FigureSwap("eyes", [(0, "open"), (0.5f, "closed")])],
+                    []),
+                ["beat"] = new(1, true, [], [], [new FigureEvent(0.25f, "tick", 3)]),
+            });
+    }
+
+    private static void AssertNear(Vector2 expected, Vector2 actual) =>
+        Assert.True((expected - actual).Length() < 0.01f, $"{expected} is not {actual}");
+
+    private Vector2 Place(int part, Vector2 point)
+    {
+        _player.TryPlace(part, out var place, out _);
+        return place.Map(point);
+    }
+}
