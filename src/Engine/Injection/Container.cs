@@ -1,0 +1,254 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace HoardQuest.Engine.Injection;
+
+/// <summary>
+/// Creates the game's services and fills objects with them. Bindings may change at any time, because the models of an account
+/// are bound anew whenever one signs in. Used on the main thread only.
+/// </summary>
+public sealed class Container : IDisposable
+{
+    private readonly Container? _parent;
+    private readonly Assembler _assembler;
+    private readonly List<Container> _children = [];
+    private readonly BindingTable _bindings = new();
+    private readonly Dictionary<string, Func<object>> _templates = [];
+    private readonly Stack<IDisposable> _made = new();
+    private bool _isDisposed;
+
+    public Container(string name = "application")
+        : this(name, null)
+    {
+    }
+
+    private Container(string name, Container? parent)
+    {
+        Name = name;
+        _parent = parent;
+        Family = parent?.Family ?? new ContainerFamily();
+        _assembler = new Assembler(this);
+    }
+
+    public string Name { get; }
+
+    internal ContainerFamily Family { get; }
+
+    /// <summary>Creates a container that also finds what this one has, and ends with it at the latest.</summary>
+    public Container CreateChild(string name)
+    {
+        ObjectDisposedException.ThrowIf(_isDisposed, this);
+        var child = new Container(name, this);
+        _children.Add(child);
+        return child;
+    }
+
+    public Binding<T> Bind<T>()
+    {
+        ObjectDisposedException.ThrowIf(_isDisposed, this);
+        var binding = new Binding<T>(_bindings, Family);
+        _bindings.Add(binding);
+        return binding;
+    }
+
+    /// <summary>
+    /// Removes every binding of the type from this container, or only those with the id. What they made lives on until the end.
+    /// </summary>
+    public void Unbind<T>(string? id = null) => _bindings.Remove(typeof(T), id);
+
+    /// <summary>Puts the instance in the place of every binding that this container has for the type.</summary>
+    public void Rebind<T>(T instance)
+    {
+        ArgumentNullException.ThrowIfNull(instance);
+        Unbind<T>();
+        Bind<T>().FromInstance(instance);
+    }
+
+    public T Resolve<T>(string? id = null) => (T)Resolve(typeof(T), id);
+
+    public object Resolve(Type type, string? id = null) =>
+        TryResolve(type, id, out var value) ? value : throw Refuse(type, id, $"is not bound in {this}");
+
+    /// <summary>Resolves the type if it is bound; that its object can't be made is still an error.</summary>
+    public bool TryResolve<T>([MaybeNullWhen(false)] out T value)
+    {
+        var isBound = TryResolve(typeof(T), null, out var found);
+        value = isBound ? (T)found! : default;
+        return isBound;
+    }
+
+    public bool IsBound<T>(string? id = null) => IsBound(typeof(T), id);
+
+    /// <summary>Resolves every binding of the type, whatever its id: the parent's first, then in order of binding.</summary>
+    public IReadOnlyList<T> ResolveAll<T>() =>
+        [.. _parent?.ResolveAll<T>() ?? [], .. _bindings.FindAll(typeof(T)).Select(binding => (T)Get(binding))];
+
+    /// <summary>Creates an object that needs no binding, with these arguments and what is bound, and injects it.</summary>
+    public T Create<T>(params object[] extra) => (T)_assembler.Create(typeof(T), extra);
+
+    /// <summary>
+    /// Fills the members marked with <see cref="InjectAttribute"/>, then calls <c>Construct</c> with what its parameters ask for.
+    /// Where a class and its base each declare one, both are called, the base's first.
+    /// </summary>
+    public void Inject(object target, params object[] extra) => _assembler.Inject(target, extra);
+
+    /// <summary>Keeps a way to create an object under a name; the name's former one is replaced.</summary>
+    public void BindTemplate<T>(string name, Func<T> create) => _templates[name] = () => create()!;
+
+    /// <summary>Creates what the template describes, without injecting it.</summary>
+    public object CreateTemplate(string name)
+    {
+        for (var container = this; container is not null; container = container._parent)
+        {
+            if (container._templates.TryGetValue(name, out var create))
+            {
+                return create();
+            }
+        }
+
+        throw new InjectionException($"There is no template '{name}' in {this}. {Family.DescribeRequests()}");
+    }
+
+    /// <summary>Starts, in order of binding, every single service that wants it and was not started before.</summary>
+    public void Initialize()
+    {
+        // Starting a service may bind others, which then get their turn too.
+        while (_bindings.First(binding => binding.WantsStart) is { } next)
+        {
+            next.IsStarted = true;
+            var service = (IInitializable)Get(next);
+            if (Family.IsFirstToInitialize(service))
+            {
+                service.Initialize();
+            }
+        }
+    }
+
+    /// <summary>Ends the scenes' containers, then disposes what this one made, the latest first.</summary>
+    public void Dispose()
+    {
+        if (_isDisposed)
+        {
+            return;
+        }
+
+        _isDisposed = true;
+        _parent?._children.Remove(this);
+        List<Exception> failures = [];
+        while (_children.LastOrDefault() is { } child)
+        {
+            DisposeOne(child, failures);
+        }
+
+        while (_made.TryPop(out var made))
+        {
+            DisposeOne(made, failures);
+        }
+
+        _bindings.Clear();
+        if (failures.Count > 0)
+        {
+            throw new AggregateException($"Not everything in {this} could be disposed.", failures);
+        }
+    }
+
+    public override string ToString() =>
+        $"container '{Name}'{(_isDisposed ? " (disposed)" : "")}{(_parent is null ? "" : $" inside {_parent}")}";
+
+    internal bool CanGive(Dependency dependency) => dependency.Defer is not null || IsBound(dependency.Type, dependency.Id);
+
+    internal object Give(Dependency dependency) =>
+        dependency.Defer is { } defer && !IsBound(dependency.Type, dependency.Id)
+            ? defer(this, dependency)
+            : ResolveFor(dependency, dependency.Type);
+
+    /// <summary>Resolves the type, and names the place that asked if that fails.</summary>
+    internal object ResolveFor(Dependency dependency, Type type)
+    {
+        Family.Requests.Push(dependency);
+        try
+        {
+            return Resolve(type, dependency.Id);
+        }
+        finally
+        {
+            Family.Requests.Pop();
+        }
+    }
+
+    private static void DisposeOne(IDisposable made, List<Exception> failures)
+    {
+        try
+        {
+            made.Dispose();
+        }
+        catch (Exception failure)
+        {
+            failures.Add(failure);
+        }
+    }
+
+    private bool IsBound(Type type, string? id) =>
+        (type == typeof(Container) && id is null) || _bindings.Find(type, id, out _) is not null || _parent?.IsBound(type, id) == true;
+
+    private bool TryResolve(Type type, string? id, [NotNullWhen(true)] out object? value)
+    {
+        if (type == typeof(Container) && id is null)
+        {
+            value = this;
+            return true;
+        }
+
+        for (var container = this; container is not null; container = container._parent)
+        {
+            if (container._bindings.Find(type, id, out var isAmbiguous) is { } binding)
+            {
+                value = isAmbiguous ? throw Refuse(type, id, $"is bound more than once in {container}") : container.Get(binding);
+                return true;
+            }
+        }
+
+        value = null;
+        return false;
+    }
+
+    private object Get(Binding binding)
+    {
+        if (binding.Instance is { } instance)
+        {
+            return instance;
+        }
+
+        if (binding.IsBeingMade)
+        {
+            throw Refuse(binding.Implementation, binding.Id, $"needs itself in {this}; a Live or Lazy on the way breaks the circle");
+        }
+
+        binding.IsBeingMade = true;
+        try
+        {
+            var made = binding.Factory?.Invoke(this) ?? _assembler.Create(binding.Implementation, []);
+            if (binding.IsSingle)
+            {
+                Keep(binding, made);
+            }
+
+            return made;
+        }
+        finally
+        {
+            binding.IsBeingMade = false;
+        }
+    }
+
+    private void Keep(Binding binding, object made)
+    {
+        binding.Instance = made;
+        if (Family.Hold(made) && made is IDisposable disposable)
+        {
+            _made.Push(disposable);
+        }
+    }
+
+    private InjectionException Refuse(Type type, string? id, string reason) =>
+        new($"{type.ToText()}{(id is null ? "" : $" with id '{id}'")} {reason}. {Family.DescribeRequests()}");
+}

@@ -1,0 +1,97 @@
+namespace HoardQuest.Engine.Storage;
+
+/// <summary>What happened in the game, for whoever looks into a fault later. May be used from any thread.</summary>
+public sealed class Log : IDisposable
+{
+    private const int RecentLimit = 500;
+
+    private readonly TimeProvider _time;
+    private readonly LogFile? _file;
+    private readonly Lock _lock = new();
+    private readonly Queue<LogLine> _recent = [];
+    private readonly HashSet<string> _loggedKeys = [];
+
+    /// <summary>Creates a log that writes to "game.log" in the folder, or only remembers its latest lines if none is given.</summary>
+    public Log(TimeProvider time, string? folder = null)
+    {
+        _time = time;
+        _file = folder is null ? null : new LogFile(Path.Combine(folder, "game.log"));
+    }
+
+    /// <summary>Raised for every unexpected error, on the thread that reports it, so that the game can tell the player.</summary>
+    public event Action<Exception, string>? ErrorRecorded;
+
+    /// <summary>Whether texts are logged. Unexpected errors always are.</summary>
+    public bool IsEnabled { get; set; } = true;
+
+    /// <summary>The latest lines, oldest first.</summary>
+    public IReadOnlyList<LogLine> Recent
+    {
+        get
+        {
+            lock (_lock)
+            {
+                return [.. _recent];
+            }
+        }
+    }
+
+    public void Info(string text) => WriteIfEnabled(LogLevel.Info, text);
+
+    public void Warning(string text) => WriteIfEnabled(LogLevel.Warning, text);
+
+    public void Error(string text) => WriteIfEnabled(LogLevel.Error, text);
+
+    /// <summary>Records an unexpected error; everything that catches one reports it here.</summary>
+    public void Error(Exception exception, string text)
+    {
+        Write(LogLevel.Error, $"{text}\n{exception}");
+        ErrorRecorded?.Invoke(exception, text);
+    }
+
+    /// <summary>Logs a warning that would otherwise repeat, once for each key.</summary>
+    public void LogOnce(string key, string text)
+    {
+        lock (_lock)
+        {
+            if (!IsEnabled || !_loggedKeys.Add(key))
+            {
+                return;
+            }
+        }
+
+        Warning(text);
+    }
+
+    /// <summary>Writes what is still waiting and closes the file.</summary>
+    public void Dispose()
+    {
+        lock (_lock)
+        {
+            _file?.Dispose();
+        }
+    }
+
+    private void WriteIfEnabled(LogLevel level, string text)
+    {
+        if (IsEnabled)
+        {
+            Write(level, text);
+        }
+    }
+
+    private void Write(LogLevel level, string text)
+    {
+        var line = new LogLine(_time.GetUtcNow(), level, text);
+        lock (_lock)
+        {
+            _recent.Enqueue(line);
+            if (_recent.Count > RecentLimit)
+            {
+                _recent.Dequeue();
+            }
+
+            _file?.Add(line);
+        }
+    }
+}

@@ -1,0 +1,71 @@
+using System.Collections.Concurrent;
+
+namespace HoardQuest.Engine.Storage;
+
+/// <summary>Writes log lines on a thread of its own, and starts a new file when the current one has grown large.</summary>
+internal sealed class LogFile : IDisposable
+{
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(3);
+
+    private readonly string _path;
+    private readonly long _limit;
+    private readonly BlockingCollection<LogLine> _waiting = [];
+    private readonly Thread _thread;
+
+    public LogFile(string path, long limit = 4 * 1024 * 1024)
+    {
+        _path = path;
+        _limit = limit;
+        _thread = new Thread(WriteAll) { IsBackground = true, Name = "Log" };
+        _thread.Start();
+    }
+
+    public void Add(LogLine line)
+    {
+        if (!_waiting.IsAddingCompleted)
+        {
+            _waiting.Add(line);
+        }
+    }
+
+    public void Dispose()
+    {
+        _waiting.CompleteAdding();
+        _thread.Join(Patience);
+    }
+
+    private void WriteAll()
+    {
+        try
+        {
+            Directory.CreateDirectory(Path.GetDirectoryName(_path)!);
+            while (!_waiting.IsCompleted)
+            {
+                WriteOneFile();
+            }
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            // The game runs on without a log file; lines that still come are dropped.
+            Console.Error.WriteLine($"No log is written to {_path}: {failure.Message}");
+            foreach (var _ in _waiting.GetConsumingEnumerable())
+            {
+            }
+        }
+    }
+
+    private void WriteOneFile()
+    {
+        if (File.Exists(_path) && new FileInfo(_path).Length >= _limit)
+        {
+            File.Move(_path, Path.ChangeExtension(_path, ".old.log"), overwrite: true);
+        }
+
+        // Every line reaches the system at once, because the last ones before a crash matter most.
+        using var writer = new StreamWriter(_path, append: true) { AutoFlush = true };
+        while (writer.BaseStream.Length < _limit && _waiting.TryTake(out var line, Timeout.Infinite))
+        {
+            writer.WriteLine(line);
+        }
+    }
+}

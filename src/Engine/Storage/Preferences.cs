@@ -1,0 +1,99 @@
+using System.Text.Json;
+using System.Text.Json.Serialization;
+
+namespace HoardQuest.Engine.Storage;
+
+/// <summary>
+/// Small values that survive a restart, each under a key. A value read as another kind than it was set gives the fallback;
+/// int and long are one kind, as far as the number fits. Changes reach the disk with <see cref="Save"/>.
+/// </summary>
+public sealed partial class Preferences
+{
+    private readonly SafeFile? _file;
+    private readonly Log? _log;
+    private readonly Values _values = new();
+    private bool _isChanged;
+
+    /// <summary>Creates preferences that live in memory only.</summary>
+    public Preferences()
+    {
+    }
+
+    /// <summary>Reads the preferences of a data folder; a damaged file counts as its backup, or as empty.</summary>
+    public Preferences(string folder, Log log)
+    {
+        _log = log;
+        _file = new SafeFile(Path.Combine(folder, "preferences.json"), log);
+        _values = _file.Read(text => JsonSerializer.Deserialize(text, Json.Default.Values)) ?? _values;
+    }
+
+    public int GetInt(string key, int fallback = 0) =>
+        _values.Integers.TryGetValue(key, out var value) && value is >= int.MinValue and <= int.MaxValue ? (int)value : fallback;
+
+    public long GetLong(string key, long fallback = 0) => _values.Integers.GetValueOrDefault(key, fallback);
+
+    public float GetFloat(string key, float fallback = 0) => _values.Floats.GetValueOrDefault(key, fallback);
+
+    public string GetString(string key, string fallback = "") => _values.Strings.GetValueOrDefault(key) ?? fallback;
+
+    public void SetInt(string key, int value) => Set(_values.Integers, key, value);
+
+    public void SetLong(string key, long value) => Set(_values.Integers, key, value);
+
+    public void SetFloat(string key, float value) => Set(_values.Floats, key, value);
+
+    public void SetString(string key, string value) => Set(_values.Strings, key, value);
+
+    public bool HasKey(string key) =>
+        _values.Integers.ContainsKey(key) || _values.Floats.ContainsKey(key) || _values.Strings.ContainsKey(key);
+
+    public void Delete(string key) =>
+        _isChanged |= _values.Integers.Remove(key) | _values.Floats.Remove(key) | _values.Strings.Remove(key);
+
+    /// <summary>Writes the changes since the last time. If the disk refuses, the log says so and the next call tries again.</summary>
+    public void Save()
+    {
+        if (_file is null || !_isChanged)
+        {
+            return;
+        }
+
+        try
+        {
+            _file.Write(JsonSerializer.Serialize(_values, Json.Default.Values));
+            _isChanged = false;
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            _log?.Warning($"[{nameof(Preferences)}] can't be saved: {failure.Message}");
+        }
+    }
+
+    private void Set<T>(Dictionary<string, T> values, string key, T value)
+    {
+        if (values.TryGetValue(key, out var former) && EqualityComparer<T>.Default.Equals(former, value))
+        {
+            return;
+        }
+
+        Delete(key);
+        values[key] = value;
+        _isChanged = true;
+    }
+
+    internal sealed record Values
+    {
+        public Dictionary<string, long> Integers { get; init; } = [];
+
+        public Dictionary<string, float> Floats { get; init; } = [];
+
+        public Dictionary<string, string> Strings { get; init; } = [];
+    }
+
+    [JsonSourceGenerationOptions(
+        PropertyNamingPolicy = JsonKnownNamingPolicy.CamelCase,
+        NumberHandling = JsonNumberHandling.AllowNamedFloatingPointLiterals,
+        RespectNullableAnnotations = true)]
+    [JsonSerializable(typeof(Values))]
+    private sealed partial class Json : JsonSerializerContext;
+}

@@ -1,0 +1,71 @@
+using System.Text;
+using System.Text.Json;
+
+namespace HoardQuest.Engine.Storage;
+
+/// <summary>A text file that is whole at any moment, even if the game or the machine dies while it is written.</summary>
+public sealed class SafeFile(string path, Log log)
+{
+    private static readonly UTF8Encoding Utf8WithMark = new(encoderShouldEmitUTF8Identifier: true);
+
+    private readonly string _fresh = path + ".new";
+    private readonly string _backup = path + ".backup";
+
+    /// <summary>Replaces the text; the former file becomes the backup. Throws if the disk refuses.</summary>
+    public void Write(string text)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
+        if (!File.Exists(path) && File.Exists(_fresh))
+        {
+            // The game died between the two moves below, so the newest text is in the file that is about to be overwritten.
+            File.Move(_fresh, path);
+        }
+
+        using (var stream = new FileStream(_fresh, FileMode.Create, FileAccess.Write))
+        {
+            stream.Write(Utf8WithMark.Preamble);
+            stream.Write(Utf8WithMark.GetBytes(text));
+            stream.Flush(flushToDisk: true);
+        }
+
+        if (File.Exists(path))
+        {
+            File.Move(path, _backup, overwrite: true);
+        }
+
+        File.Move(_fresh, path);
+    }
+
+    /// <summary>
+    /// Reads the newest text that <paramref name="parse"/> accepts, or null if there is none. To refuse a text, it returns null
+    /// or throws a <see cref="JsonException"/> or <see cref="FormatException"/>.
+    /// </summary>
+    public T? Read<T>(Func<string, T?> parse)
+        where T : class =>
+        TryRead(path, parse) ?? TryRead(_fresh, parse) ?? TryRead(_backup, parse);
+
+    private T? TryRead<T>(string source, Func<string, T?> parse)
+        where T : class
+    {
+        if (!File.Exists(source))
+        {
+            return null;
+        }
+
+        try
+        {
+            if (parse(File.ReadAllText(source)) is { } value)
+            {
+                return value;
+            }
+
+            log.Warning($"[{nameof(SafeFile)}] {source} is damaged");
+        }
+        catch (Exception failure) when (failure is JsonException or FormatException or IOException or UnauthorizedAccessException)
+        {
+            log.Warning($"[{nameof(SafeFile)}] {source} can't be read: {failure.Message}");
+        }
+
+        return null;
+    }
+}
