@@ -14,6 +14,9 @@ public sealed class GameSystems : IDisposable
         Pictures = pictures;
         Stage = new Stage(Container);
         Loop.Add(Stage);
+        Container.Bind<GameLoop>().FromInstance(Loop);
+        Container.Bind<Stage>().FromInstance(Stage);
+        Container.Bind<PictureStore>().FromInstance(pictures);
     }
 
     public GameLoop Loop { get; }
