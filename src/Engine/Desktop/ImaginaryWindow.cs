@@ -1,0 +1,36 @@
+namespace HoardQuest.Engine.Desktop;
+
+/// <summary>Stands in for the window where there is none. What is done to it is raised at once.</summary>
+public sealed class ImaginaryWindow : IWindowEvents
+{
+    public event Action? Minimised;
+
+    public event Action? Restored;
+
+    public event Action? QuitWished;
+
+    public bool IsMinimised { get; private set; }
+
+    public void Minimise()
+    {
+        if (IsMinimised)
+            return;
+        IsMinimised = true;
+        Minimised?.Invoke();
+    }
+
+    public void Restore()
+    {
+        if (!IsMinimised)
+            return;
+        IsMinimised = false;
+        Restored?.Invoke();
+    }
+
+    public void Quit() => QuitWished?.Invoke();
+
+    public void Update()
+    {
+        // Nothing waits here.
+    }
+}

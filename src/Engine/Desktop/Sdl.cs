@@ -1,0 +1,40 @@
+using System.Runtime.InteropServices;
+
+namespace HoardQuest.Engine.Desktop;
+
+/// <summary>Calls to SDL that MonoGame keeps to itself, made to the very library that it has loaded.</summary>
+internal static class Sdl
+{
+    public const uint WindowIsMinimised = 0x40;
+    public const int Quit = 0x100;
+    public const int MouseButtonDown = 0x401;
+    public const int MouseButtonUp = 0x402;
+
+    public static readonly nint Library = Load();
+    public static readonly GetWindowFlagsCall GetWindowFlags = Find<GetWindowFlagsCall>("SDL_GetWindowFlags");
+    public static readonly SetClipboardTextCall SetClipboardText = Find<SetClipboardTextCall>("SDL_SetClipboardText");
+    public static readonly EventWatchCall AddEventWatch = Find<EventWatchCall>("SDL_AddEventWatch");
+    public static readonly EventWatchCall RemoveEventWatch = Find<EventWatchCall>("SDL_DelEventWatch");
+
+    [UnmanagedFunctionPointer(CallingConvention.Cdecl)]
+    public delegate uint GetWindowFlagsCall(nint window);
+
+    [UnmanagedFunctionPointer(CallingConvention.Cdecl)]
+    public delegate int SetClipboardTextCall([MarshalAs(UnmanagedType.LPUTF8Str)] string text);
+
+    [UnmanagedFunctionPointer(CallingConvention.Cdecl)]
+    public delegate void EventWatchCall(nint watch, nint data);
+
+    [UnmanagedFunctionPointer(CallingConvention.Cdecl)]
+    public delegate int EventWatch(nint data, nint message);
+
+    private static nint Load()
+    {
+        var name = OperatingSystem.IsWindows() ? "SDL2.dll" : OperatingSystem.IsMacOS() ? "libSDL2-2.0.0.dylib" : "libSDL2-2.0.so.0";
+        return NativeLibrary.Load(name, typeof(Sdl).Assembly, null);
+    }
+
+    private static T Find<T>(string name)
+        where T : Delegate =>
+        Marshal.GetDelegateForFunctionPointer<T>(NativeLibrary.GetExport(Library, name));
+}

@@ -1,0 +1,44 @@
+namespace HoardQuest.Engine.Desktop;
+
+/// <summary>Watches the game's real window.</summary>
+public sealed class WindowEvents : IWindowEvents, IDisposable
+{
+    private readonly nint _window;
+    private readonly SdlEventWatch _watch;
+    private int _quitWishes;
+
+    /// <param name="window">The handle of MonoGame's window.</param>
+    public WindowEvents(nint window)
+    {
+        _window = window;
+        _watch = new SdlEventWatch(See);
+    }
+
+    public event Action? Minimised;
+
+    public event Action? Restored;
+
+    public event Action? QuitWished;
+
+    public bool IsMinimised { get; private set; }
+
+    public void Update()
+    {
+        var isMinimised = (Sdl.GetWindowFlags(_window) & Sdl.WindowIsMinimised) != 0;
+        if (isMinimised != IsMinimised)
+        {
+            IsMinimised = isMinimised;
+            (isMinimised ? Minimised : Restored)?.Invoke();
+        }
+        if (Interlocked.Exchange(ref _quitWishes, 0) > 0)
+            QuitWished?.Invoke();
+    }
+
+    public void Dispose() => _watch.Dispose();
+
+    private void See(int type, nint message)
+    {
+        if (type == Sdl.Quit)
+            Interlocked.Increment(ref _quitWishes);
+    }
+}

@@ -1,0 +1,21 @@
+namespace HoardQuest.Engine.Sound;
+
+/// <summary>Everything the game lets be heard.</summary>
+public interface ISpeakers
+{
+    /// <summary>There is no sound card: sounds take their time, but nothing is heard.</summary>
+    bool IsSilent { get; }
+
+    ISource CreateSource();
+
+    /// <summary>Fetches sounds from the disk in the background, so that their first start is as prompt as any other.</summary>
+    void Preload(params ReadOnlySpan<string> sounds);
+
+    /// <summary>Holds every sound and every fade where it is.</summary>
+    void Pause();
+
+    void Resume();
+
+    /// <summary>Call it once a frame, before the game's own updates.</summary>
+    void Update(float realSeconds);
+}

@@ -1,0 +1,56 @@
+using System.Runtime.InteropServices;
+
+namespace HoardQuest.Engine.Sound;
+
+/// <summary>
+/// The device that MonoGame plays on, reached through OpenAL itself: MonoGame stays silent for good once its headphones are unplugged.
+/// </summary>
+internal sealed class OutputDevice
+{
+    private const string Library = "openal";
+    private const int StopSourcesOnDisconnect = 0x19AB;
+    private const int Connected = 0x313;
+
+    private readonly nint _context = alcGetCurrentContext();
+    private readonly ReopenCall? _reopen;
+
+    public OutputDevice()
+    {
+        var device = alcGetContextsDevice(_context);
+        var address = alcGetProcAddress(device, "alcReopenDeviceSOFT");
+        if (address == 0)
+            return;
+        _reopen = Marshal.GetDelegateForFunctionPointer<ReopenCall>(address);
+        alDisable(StopSourcesOnDisconnect);
+    }
+
+    [UnmanagedFunctionPointer(CallingConvention.Cdecl)]
+    private delegate byte ReopenCall(nint device, nint name, nint attributes);
+
+    /// <summary>It can change to another device, and MonoGame has not closed it.</summary>
+    public bool CanMove => _reopen is not null && alcGetCurrentContext() == _context;
+
+    /// <summary>Moves all that plays to the system's present device if the old one is gone.</summary>
+    public void MoveIfGone()
+    {
+        var device = alcGetContextsDevice(_context);
+        alcGetIntegerv(device, Connected, 1, out var isConnected);
+        if (isConnected == 0)
+            _reopen?.Invoke(device, 0, 0);
+    }
+
+    [DllImport(Library, CallingConvention = CallingConvention.Cdecl)]
+    private static extern nint alcGetCurrentContext();
+
+    [DllImport(Library, CallingConvention = CallingConvention.Cdecl)]
+    private static extern nint alcGetContextsDevice(nint context);
+
+    [DllImport(Library, CallingConvention = CallingConvention.Cdecl)]
+    private static extern nint alcGetProcAddress(nint device, [MarshalAs(UnmanagedType.LPUTF8Str)] string name);
+
+    [DllImport(Library, CallingConvention = CallingConvention.Cdecl)]
+    private static extern void alcGetIntegerv(nint device, int what, int size, out int value);
+
+    [DllImport(Library, CallingConvention = CallingConvention.Cdecl)]
+    private static extern void alDisable(int capability);
+}

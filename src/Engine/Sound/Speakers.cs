@@ -1,0 +1,113 @@
+namespace HoardQuest.Engine.Sound;
+
+/// <summary>Plays the sounds of one folder, and keeps their time when there is no sound card or it is lost.</summary>
+public sealed class Speakers : ISpeakers
+{
+    private readonly SoundShelf _shelf;
+    private readonly Action<string> _log;
+    private readonly List<Source> _sources = [];
+    private readonly List<Playback> _playbacks = [];
+    private ISoundCard? _card;
+    private bool _isPaused;
+
+    internal Speakers(string folder, Action<string> log, ISoundCard? card)
+    {
+        _shelf = new SoundShelf(folder, log);
+        _log = log;
+        _card = card;
+    }
+
+    public bool IsSilent => _card is null;
+
+    /// <summary>Plays on the computer's sound card, which is opened in the background.</summary>
+    public static Speakers Open(string folder, Action<string> log) => new(folder, log, new SoundCard());
+
+    /// <summary>Plays nothing, in the same time.</summary>
+    public static Speakers Silent(string folder, Action<string> log) => new(folder, log, null);
+
+    public ISource CreateSource()
+    {
+        var source = new Source(this);
+        _sources.Add(source);
+        return source;
+    }
+
+    public void Preload(params ReadOnlySpan<string> sounds)
+    {
+        foreach (var sound in sounds)
+        {
+            foreach (var file in _shelf.All(sound))
+                _card?.Load(file);
+        }
+    }
+
+    public void Pause()
+    {
+        _isPaused = true;
+        foreach (var playback in _playbacks)
+            playback.Pause();
+    }
+
+    public void Resume()
+    {
+        _isPaused = false;
+        foreach (var playback in _playbacks)
+            playback.Resume();
+    }
+
+    public void Update(float realSeconds)
+    {
+        WatchCard();
+        if (_isPaused)
+            return;
+        UpdatePlaybacks(realSeconds);
+        UpdateSources(realSeconds);
+    }
+
+    internal SoundFile? NextTake(string sound) => _shelf.Next(sound);
+
+    internal Playback? Start(SoundFile file, float volume, bool loop)
+    {
+        if (_card is null)
+            return null;
+        _card.Load(file);
+        var playback = new Playback(_card, file, volume, loop);
+        _playbacks.Add(playback);
+        if (!_isPaused)
+            playback.Start();
+        return playback;
+    }
+
+    private void WatchCard()
+    {
+        if (_card is null)
+            return;
+        var isLost = _card.IsLost;
+        while (_card.NextFault() is { } fault)
+            _log(fault);
+        if (!isLost)
+            return;
+        _card = null;
+        _playbacks.Clear();
+    }
+
+    private void UpdatePlaybacks(float seconds)
+    {
+        for (var i = _playbacks.Count - 1; i >= 0; i--)
+        {
+            if (!_playbacks[i].IsOver)
+                _playbacks[i].Update(seconds);
+            if (_playbacks[i].IsOver)
+                _playbacks.RemoveAt(i);
+        }
+    }
+
+    // The end of a fade may create, start and dispose sources.
+    private void UpdateSources(float seconds)
+    {
+        var count = _sources.Count;
+        for (var i = 0; i < count; i++)
+            _sources[i].Update(seconds);
+        _sources.RemoveAll(source => source.IsDisposed);
+    }
+}

@@ -1,0 +1,60 @@
+using System.Runtime.InteropServices;
+using HoardQuest.Engine.Desktop;
+
+namespace HoardQuest.Engine.Tests.Desktop;
+
+/// <summary>Sends events through the real SDL, which hands them to its watchers without a window too.</summary>
+public sealed class SdlEventsTests
+{
+    private const byte Left = 1;
+    private const byte Middle = 2;
+    private const byte Right = 3;
+
+    private static readonly PushEventCall PushEvent =
+        Marshal.GetDelegateForFunctionPointer<PushEventCall>(NativeLibrary.GetExport(Sdl.Library, "SDL_PushEvent"));
+
+    [UnmanagedFunctionPointer(CallingConvention.Cdecl)]
+    private delegate int PushEventCall(byte[] message);
+
+    [Fact]
+    public void A_click_shorter_than_a_frame_is_seen_whole_and_once()
+    {
+        using var mouse = new MouseClicks();
+        Push(Sdl.MouseButtonDown, Left, 30, 40);
+        Push(Sdl.MouseButtonUp, Left, 31, 40);
+        Push(Sdl.MouseButtonDown, Middle, 0, 0);
+        Push(Sdl.MouseButtonDown, Right, 500, -2);
+
+        Assert.Equal(
+            [
+                new MouseClick(MouseButton.Left, IsDown: true, 30, 40),
+                new MouseClick(MouseButton.Left, IsDown: false, 31, 40),
+                new MouseClick(MouseButton.Right, IsDown: true, 500, -2),
+            ],
+            mouse.Take().ToArray());
+        Assert.Equal(0, mouse.Take().Length);
+    }
+
+    [Fact]
+    public void The_wish_to_quit_is_raised_once_by_the_next_update()
+    {
+        using var window = new WindowEvents(0);
+        var wishes = 0;
+        window.QuitWished += () => wishes++;
+        Push(Sdl.Quit, 0, 0, 0);
+        Assert.Equal(0, wishes);
+        window.Update();
+        window.Update();
+        Assert.Equal(1, wishes);
+    }
+
+    private static void Push(int type, byte button, int x, int y)
+    {
+        var message = new byte[56];
+        BitConverter.TryWriteBytes(message, type);
+        message[16] = button;
+        BitConverter.TryWriteBytes(message.AsSpan(20), x);
+        BitConverter.TryWriteBytes(message.AsSpan(24), y);
+        PushEvent(message);
+    }
+}
