@@ -1,3 +1,5 @@
+using HoardQuest.Engine.Touch;
+
 namespace HoardQuest.Engine.Desktop;
 
 /// <summary>Every press and release of a mouse button, also those that are over before the next frame.</summary>
@@ -9,9 +11,3 @@ public interface IMouseClicks
 
 /// <summary>A mouse button going down or up, at a place in pixels from the window's top left corner.</summary>
 public readonly record struct MouseClick(MouseButton Button, bool IsDown, int X, int Y);
-
-public enum MouseButton
-{
-    Left,
-    Right,
-}

@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using HoardQuest.Engine.Touch;
 
 namespace HoardQuest.Engine.Desktop;
 

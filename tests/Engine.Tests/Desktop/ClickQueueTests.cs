@@ -1,4 +1,5 @@
 using HoardQuest.Engine.Desktop;
+using HoardQuest.Engine.Touch;
 
 namespace HoardQuest.Engine.Tests.Desktop;
 

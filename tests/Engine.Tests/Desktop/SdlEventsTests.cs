@@ -1,5 +1,6 @@
 using System.Runtime.InteropServices;
 using HoardQuest.Engine.Desktop;
+using HoardQuest.Engine.Touch;
 
 namespace HoardQuest.Engine.Tests.Desktop;
 
