@@ -1,0 +1,48 @@
+using HoardQuest.Protocol.Server;
+
+namespace HoardQuest.Protocol.Accounts;
+
+/// <summary>Asks what linking an account pays.</summary>
+public sealed class GetRewardDataForFacebookConnectRequest() : Request($"guest/facebook/connect/data");
+
+/// <summary>What linking an account pays.</summary>
+public sealed record GetRewardDataForFacebookConnectResponse : IResponse
+{
+    public long coinsReward { get; init; }
+    public long energyReward { get; init; }
+}
+
+/// <summary>Takes the reward for linking an account; the balances change at once.</summary>
+public sealed class ReceiveRewardForMigratingToFacebookRequest() : Request($"guest/receiveReward");
+
+/// <summary>Takes the reward for linking an account; the client shows the gain itself.</summary>
+public sealed class ReceiveRewardForMigratingToFacebookNotSynchRequest() : Request($"guest/receiveReward/notSynch");
+
+/// <summary>The player's balances after the reward.</summary>
+public sealed record ReceiveRewardForMigratingToFacebookResponse : IResponse
+{
+    public bool successful { get; init; }
+    public long coins { get; init; }
+    public int energy { get; init; }
+}
+
+/// <summary>Asks which invited friends have joined, and takes the reward for them.</summary>
+public sealed class FacebookInviteRewardsRequest() : Request($"guest/checkRewards");
+
+/// <summary>The names of the friends who brought a reward.</summary>
+public sealed record FacebookInviteRewardsResponse : IResponse
+{
+    public bool successful { get; init; }
+    public IReadOnlyList<string> rewardGivenFor { get; init => field = value ?? []; } = [];
+}
+
+/// <summary>Takes the bonus for rating the game.</summary>
+public sealed class ReceiveRewardBeforeReviewFacebookRequest() : Request($"guest/receiveRewardBeforeReview");
+
+/// <summary>The player's balances after the bonus.</summary>
+public sealed record ReceiveRewardBeforeReviewFacebookResponse : IResponse
+{
+    public bool successful { get; init; }
+    public long coins { get; init; }
+    public int energy { get; init; }
+}

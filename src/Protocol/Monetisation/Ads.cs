@@ -1,0 +1,70 @@
+using HoardQuest.Protocol.Server;
+using HoardQuest.Protocol.Village;
+
+namespace HoardQuest.Protocol.Monetisation;
+
+/// <summary>Asks how many ads the player has seen, and when more come.</summary>
+public sealed class AdsDataRequest() : Request($"guest/adsData");
+
+/// <summary>How many ads the player has seen, and the milliseconds until more come.</summary>
+public sealed record AdsDataResponse : IResponse
+{
+    public int adsShowedCount { get; init; }
+    public long coinTimeRestoring { get; init; }
+    public int adsBuildingUpgradeShowedCount { get; init; }
+    public int adsBuildingFixShowedCount { get; init; }
+    public int adsShowedCountOnEmptyEnergy { get; init; }
+    public long emptyEnergyTimeRestoring { get; init; }
+}
+
+/// <summary>Takes the coins for an ad.</summary>
+public sealed class CoinRewardForAdsRequest() : Request($"guest/coinRewardForAds");
+
+/// <summary>Takes the energy for an ad.</summary>
+public sealed class EnergyRewardForAdsRequest() : Request($"guest/energyRewardForAds");
+
+/// <summary>Takes the reward for an ad after a duel.</summary>
+public sealed class DuelRewardForAdsRequest(string duelId) : Request($"guest/duelRewardForAds/{duelId}");
+
+/// <summary>The player's balances after the ad.</summary>
+public sealed record RewardForAdsResponse : IResponse
+{
+    public int nextEnergyValue { get; init; }
+    public long nextCoinValue { get; init; }
+    public int adsShowedCount { get; init; }
+
+    /// <summary>Milliseconds.</summary>
+    public long coinTimeRestoring { get; init; }
+
+    public string duelId { get; init => field = value ?? ""; } = "";
+}
+
+/// <summary>Takes the energy for an ad watched with none left.</summary>
+public sealed class EnergyRewardOnEmptyEnergyForAdsRequest() : Request($"guest/energyRewardOnEmptyEnergyForAdsRequest");
+
+/// <summary>The player's energy after the ad.</summary>
+public sealed record EnergyRewardOnEmptyEnergyAdsResponse : IResponse
+{
+    public int adsShowedCount { get; init; }
+
+    /// <summary>Milliseconds.</summary>
+    public long timeRestoring { get; init; }
+
+    public long nextEnergyValue { get; init; }
+}
+
+/// <summary>Repairs a building for an ad.</summary>
+public sealed class BuildingFixRewardForAdsRequest(HouseBonus building) : Request($"guest/buildingFixRewardForAds/{building}");
+
+/// <summary>Raises a building for an ad.</summary>
+public sealed class BuildingUpgradeRewardForAdsRequest(HouseBonus building) : Request($"guest/buildingUpgradeRewardForAds/{building}");
+
+/// <summary>The building after the ad.</summary>
+public sealed record BuildingRewardForAdsResponse : IResponse
+{
+    public VillageBuildingParameters model { get; init => field = value ?? new(); } = new();
+    public int adsShowedCount { get; init; }
+
+    /// <summary>Milliseconds.</summary>
+    public long timeRestoring { get; init; }
+}

@@ -1,0 +1,20 @@
+using HoardQuest.Protocol.Server;
+
+namespace HoardQuest.Protocol.Monetisation;
+
+/// <summary>Credits what the player has bought in the store; a transaction counts once.</summary>
+public sealed class PurchaseRequest(string productId, string transactionId) : Request($"guest/iap/purchase")
+{
+    public string productId { get; } = productId;
+    public string transactionId { get; } = transactionId;
+}
+
+/// <summary>The player's balances after the purchase.</summary>
+public sealed record PurchaseResponse : IResponse
+{
+    public bool successful { get; init; }
+    public long coins { get; init; }
+    public long energy { get; init; }
+    public long food { get; init; }
+    public long experience { get; init; }
+}

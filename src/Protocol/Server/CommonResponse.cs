@@ -1,0 +1,39 @@
+namespace HoardQuest.Protocol.Server;
+
+/// <summary>What any answer may carry beside its own members.</summary>
+public sealed record CommonResponse : IResponse
+{
+    public SyncDataModel? synchorizeData { get; init; }
+    public ServerDataModel? currentServerData { get; init; }
+}
+
+/// <summary>The server's clock, and whether the client is to take its balances from the player's document.</summary>
+public sealed record SyncDataModel
+{
+    public bool force { get; init; }
+
+    /// <summary>Milliseconds since 1970.</summary>
+    public long currentTime { get; init; }
+}
+
+/// <summary>What the server says about coming versions.</summary>
+public sealed record ServerDataModel
+{
+    public long untilNewVersionTimeMillis { get; init; }
+    public bool turnedOnNotification { get; init; }
+
+    /// <summary>A format whose {0} receives a time.</summary>
+    public string message { get; init => field = value ?? ""; } = "";
+
+    /// <summary>The version that the server expects.</summary>
+    public long clientVersion { get; init; }
+
+    /// <summary>Milliseconds since 1970.</summary>
+    public long timestamp { get; init; }
+}
+
+/// <summary>Any answer, read for its error.</summary>
+public sealed record ErrorResponse : IResponse
+{
+    public string errorMessage { get; init => field = value ?? ""; } = "";
+}

@@ -1,0 +1,8 @@
+namespace HoardQuest.Protocol.Server;
+
+/// <summary>A question to the game server.</summary>
+public interface IRequest
+{
+    /// <summary>The path below the server's address, ready to be sent: its parameters are escaped.</summary>
+    string Address { get; }
+}

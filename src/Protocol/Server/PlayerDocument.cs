@@ -1,0 +1,17 @@
+namespace HoardQuest.Protocol.Server;
+
+/// <summary>The document "users"/{user id}: the player's true balances.</summary>
+public sealed record SyncPlayerModel
+{
+    public required long coins { get; init; }
+    public required long energy { get; init; }
+    public long duelTokens { get; init; }
+    public required GameSlotModel gameSlotModel { get; init; }
+}
+
+/// <summary>When the server last brought the energy up to date.</summary>
+public sealed record GameSlotModel
+{
+    /// <summary>Milliseconds since 1970.</summary>
+    public required long lastEnergyAutoUpdatedAt { get; init; }
+}

@@ -1,0 +1,23 @@
+using System.Text.Json;
+using System.Text.Json.Serialization.Metadata;
+
+namespace HoardQuest.Protocol.Server;
+
+/// <summary>The JSON that client and server speak, in both directions and in stored documents.</summary>
+/// <remarks>
+/// Members travel under the names they are declared with, which is why they keep the wire's spelling.
+/// What a text leaves out reads as 0, false or empty. The generated readers set missing members to null, so each member
+/// that must not be null guards itself.
+/// </remarks>
+public static class ProtocolJson
+{
+    public static JsonSerializerOptions Options => ProtocolTypes.Default.Options;
+
+    /// <summary>Writes a value as what it is, also where the caller knows only its interface.</summary>
+    public static string Write(object value) => JsonSerializer.Serialize(value, Options.GetTypeInfo(value.GetType()));
+
+    /// <summary>Reads a text; an empty one holds nothing.</summary>
+    public static T? Read<T>(string text) => string.IsNullOrWhiteSpace(text)
+        ? default
+        : JsonSerializer.Deserialize(text, (JsonTypeInfo<T>)Options.GetTypeInfo(typeof(T)));
+}

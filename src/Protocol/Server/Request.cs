@@ -1,0 +1,8 @@
+namespace HoardQuest.Protocol.Server;
+
+/// <summary>The base of all requests: a GET says everything in its path, a POST also sends its members as the body.</summary>
+/// <remarks>Requests are classes, not records: the same question asked twice is two requests.</remarks>
+public abstract class Request(RequestPath path) : IRequest
+{
+    public string Address { get; } = path.ToString();
+}

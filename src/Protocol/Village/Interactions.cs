@@ -1,0 +1,35 @@
+using System.Text.Json.Serialization;
+using HoardQuest.Protocol.Server;
+
+namespace HoardQuest.Protocol.Village;
+
+/// <summary>Asks what others have done to the village while the player was away.</summary>
+public sealed class VillageInteractionsRequest() : Request($"guest/interactions");
+
+/// <summary>What others have done to the village.</summary>
+public sealed record VillageInteractionsResponse : IResponse
+{
+    public IReadOnlyList<InteractionParameters> interactions { get; init => field = value ?? []; } = [];
+}
+
+/// <summary>One visit to the player's village.</summary>
+public sealed record InteractionParameters
+{
+    public InteractionType type { get; init; }
+    public string name { get; init => field = value ?? ""; } = "";
+
+    /// <summary>Milliseconds that have passed since.</summary>
+    public long leftTime { get; init; }
+
+    /// <summary>The number of a built-in picture, or an address.</summary>
+    public string avatar { get; init => field = value ?? ""; } = "";
+}
+
+/// <summary>How a visit went.</summary>
+[JsonConverter(typeof(EnumByNumber<InteractionType>))]
+public enum InteractionType
+{
+    AttackSuccessful = 0,
+    AttackFailed = 1,
+    Raid = 2,
+}

@@ -1,0 +1,26 @@
+namespace HoardQuest.Protocol.Village;
+
+/// <summary>The document "villages"/{user id}: the player's buildings, as attacks leave them.</summary>
+public sealed record FirestoreVillageModel
+{
+    public required BuildingModel home { get; init; }
+    public required BuildingModel wall { get; init; }
+    public required BuildingModel statue { get; init; }
+    public required BuildingModel townHall { get; init; }
+    public required BuildingModel marketPlace { get; init; }
+}
+
+/// <summary>A building in the village's document.</summary>
+public sealed record BuildingModel
+{
+    public long level { get; init; }
+    public HouseStatus status { get; init; }
+    public HouseBonus type { get; init; }
+    public long currentCost { get; init; }
+    public long upgradeCost { get; init; }
+    public long fixCost { get; init; }
+    public int stage { get; init; }
+    public int nextStage { get; init; }
+    public HouseSkin skin { get; init; }
+    public HouseSkin nextSkin { get; init; }
+}
