@@ -26,7 +26,7 @@ public sealed class Sequence : Motion
     {
         get
         {
-            double next = IsPlain ? Math.Min(NextMoment(), _length) : _length;
+            double next = _hasMoreHere ? _place : IsPlain ? Math.Min(NextMoment(), _length) : _length;
             return (Settings.Delay + _pass * _length + next) / Settings.Speed;
         }
     }

@@ -28,6 +28,7 @@ public class SequenceTests
                 .SetLoops(2))
             .InsertCall(3, Note("within the inner"))
             .Join(_motions.Sequence().Wait(0.3f).Call(Note("beside the inner")))
+            .Join(_motions.Sequence().Call(Note("delayed")).SetDelay(0.2f))
             .Prepend(Part("first", 1).SetSpeed(2))
             .OnComplete(Note("end"));
 
@@ -35,7 +36,7 @@ public class SequenceTests
 
         Assert.Equal(
             [
-                "first", "a", "at 1.5", "b", "after b", "c", "inner", "beside the inner", "within the inner",
+                "first", "a", "at 1.5", "b", "after b", "delayed", "c", "inner", "beside the inner", "within the inner",
                 "d", "c", "inner", "d", "end",
             ],
             _log);
