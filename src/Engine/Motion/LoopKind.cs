@@ -1,0 +1,14 @@
+namespace HoardQuest.Engine.Motion;
+
+/// <summary>How a motion goes on after one pass.</summary>
+public enum LoopKind
+{
+    /// <summary>Each pass begins at the start again.</summary>
+    Restart,
+
+    /// <summary>Every second pass runs backwards.</summary>
+    BackAndForth,
+
+    /// <summary>Each pass begins where the last one ended.</summary>
+    Incremental,
+}

@@ -1,0 +1,44 @@
+using Microsoft.Xna.Framework;
+
+namespace HoardQuest.Engine.Motion;
+
+// Knows how far along the curve its parameter leads, so that a move keeps its pace however the points are spread.
+internal sealed class MeasuredPath : IPath
+{
+    private readonly Func<float, Vector3> _curve;
+    private readonly float[] _lengths;
+
+    public MeasuredPath(Func<float, Vector3> curve, int samples)
+    {
+        _curve = curve;
+        _lengths = new float[samples + 1];
+        Vector3 last = curve(0);
+        for (int i = 1; i <= samples; i++)
+        {
+            Vector3 point = curve((float)i / samples);
+            _lengths[i] = _lengths[i - 1] + Vector3.Distance(last, point);
+            last = point;
+        }
+    }
+
+    public float Length => _lengths[^1];
+
+    public Vector3 At(float share) => share switch
+    {
+        <= 0 => _curve(0),
+        >= 1 => _curve(1),
+        _ => _curve(ParameterAt(share * Length)),
+    };
+
+    private float ParameterAt(float length)
+    {
+        int samples = _lengths.Length - 1;
+        int found = Array.BinarySearch(_lengths, length);
+        if (found >= 0)
+            return samples == 0 ? 0 : (float)found / samples;
+
+        int next = ~found;
+        float before = _lengths[next - 1];
+        return (next - 1 + (length - before) / (_lengths[next] - before)) / samples;
+    }
+}

@@ -1,0 +1,253 @@
+namespace HoardQuest.Engine.Motion;
+
+/// <summary>
+/// Something that runs its course over some seconds, by itself from the next frame on or as part of a sequence.
+/// It ends when it completes, when it is killed and when its owner is gone; <c>await</c> goes on in each case.
+/// </summary>
+public abstract class Motion
+{
+    private readonly Motions _motions;
+    private State _state;
+    private bool _paused;
+    private bool _stepping;
+    private bool _completing;
+
+    // Seconds since the beginning, the delay among them, at the motion's own speed.
+    private double _clock;
+
+    private Action? _awaiting;
+
+    private protected Motion(Motions motions)
+    {
+        _motions = motions;
+        motions.Add(this);
+    }
+
+    private enum State
+    {
+        Running,
+        Completed,
+        Killed,
+    }
+
+    public bool IsOver => _state != State.Running;
+
+    public bool IsPlaying => !IsOver && !Whole._paused;
+
+    /// <summary>Seconds played so far, all passes together, without the delay.</summary>
+    public float Elapsed => (float)Math.Clamp(_clock - Settings.Delay, 0, Total);
+
+    /// <summary>Seconds of all passes together, without the delay; infinite for an endless motion.</summary>
+    public float Duration => (float)Total;
+
+    internal MotionSettings Settings { get; } = new();
+
+    internal Action? Completed { get; set; }
+
+    internal Action? Killed { get; set; }
+
+    internal Action? Updated { get; set; }
+
+    // The sequence that plays this motion.
+    internal Sequence? PartOf { get; private set; }
+
+    internal bool PlaysAlone { get; set; }
+
+    // The seconds that this takes up in a sequence.
+    internal double Span => End / Settings.Speed;
+
+    private protected abstract double PassLength { get; }
+
+    private protected bool HasBegun { get; private set; }
+
+    private protected double Total => Settings.IsEndless ? double.PositiveInfinity : PassLength * (Settings.LastPass + 1);
+
+    // A pause holds the whole with all its parts, except what is being completed.
+    private protected bool IsHeld => !_completing && (PartOf?.IsHeld ?? _paused);
+
+    private double End => Settings.Delay + Total;
+
+    private Motion Whole => PartOf?.Whole ?? this;
+
+    /// <summary>Halts the motion where it is; a part of a sequence halts the whole.</summary>
+    public void Pause() => Whole._paused = true;
+
+    public void Resume() => Whole._paused = false;
+
+    /// <summary>Ends the motion where it is or, if asked to complete it, at its end.</summary>
+    public void Kill(bool complete = false)
+    {
+        if (complete)
+            Complete();
+        else
+            Finish(State.Killed);
+    }
+
+    /// <summary>Plays the rest at once, with all callbacks on the way; an endless motion plays the rest of its pass.</summary>
+    public void Complete()
+    {
+        if (HasEnded())
+            return;
+
+        // A motion completed by its own callback ends the step it is in first.
+        _completing = true;
+        if (!_stepping)
+            PlayRest();
+    }
+
+    public MotionAwaiter GetAwaiter() => new(this);
+
+    internal void Continue(Action continuation) => _awaiting += continuation;
+
+    internal void Advance(double seconds)
+    {
+        if (!HasEnded() && !_paused)
+            MoveTo(_clock + seconds * Settings.Speed);
+    }
+
+    internal void BecomePartOf(Sequence whole)
+    {
+        if (IsOver || HasBegun || PlaysAlone || PartOf is not null || whole == this)
+            throw new InvalidOperationException("Only a new motion can become part of a sequence, and of one only.");
+        if (!double.IsFinite(Span))
+            throw new InvalidOperationException("An endless motion can't be part of a sequence: what follows would never begin.");
+        PartOf = whole;
+    }
+
+    // A sequence has set aside the time of its parts, so it can't change any more.
+    internal void ThrowIfPart()
+    {
+        if (PartOf is not null)
+            throw new InvalidOperationException("Set this before the motion becomes part of a sequence.");
+    }
+
+    internal void PlayPart(double seconds)
+    {
+        if (!HasEnded())
+            MoveTo(seconds >= Span ? End : seconds * Settings.Speed);
+    }
+
+    internal void PlayPartBack(double seconds)
+    {
+        if (_state == State.Killed)
+            return;
+
+        _state = State.Running;
+        if (!HasEnded())
+            MoveTo(seconds * Settings.Speed);
+    }
+
+    /// <summary>Puts a part where a new pass of its sequence finds it, without callbacks.</summary>
+    /// <param name="atEnd">Whether that pass comes from behind.</param>
+    /// <param name="carry">How many passes further on the values begin.</param>
+    internal void Reset(bool atEnd, int carry)
+    {
+        if (_state == State.Killed || !HasBegun)
+            return;
+
+        _state = atEnd ? State.Completed : State.Running;
+        _clock = atEnd ? End : 0;
+        ResetPasses(atEnd, carry);
+    }
+
+    /// <summary>Goes to a time between 0 and the total, or before 0 when a sequence runs backwards past the beginning.</summary>
+    /// <returns>The time at which a callback paused the motion, or nothing when it got there.</returns>
+    private protected abstract double? Play(double time);
+
+    private protected abstract int PassAt(double time);
+
+    private protected abstract void ResetPasses(bool atEnd, int carry);
+
+    private protected virtual void KillParts()
+    {
+    }
+
+    private protected bool HasEnded()
+    {
+        if (Settings.Owner is { Exists: false })
+            Finish(State.Killed);
+        return IsOver;
+    }
+
+    private void PlayRest()
+    {
+        if (Settings.IsEndless)
+            Settings.LastPass = PassAt(Math.Max(_clock - Settings.Delay, 0));
+        MoveTo(End);
+    }
+
+    private void MoveTo(double clock)
+    {
+        double last = _clock;
+        _clock = clock;
+        if (Math.Max(last, clock) < Settings.Delay)
+            return;
+
+        double? pausedAt = Step(clock - Settings.Delay);
+        if (HasEnded())
+            return;
+
+        if (pausedAt is { } time)
+            _clock = Settings.Delay + time;
+        else if (clock >= End)
+            Finish(State.Completed);
+        else if (_completing)
+            PlayRest();
+    }
+
+    private double? Step(double time)
+    {
+        HasBegun = true;
+        _stepping = true;
+        try
+        {
+            double? pausedAt = Play(time);
+            if (!IsOver)
+                Updated?.Invoke();
+            return pausedAt;
+        }
+        catch (Exception problem)
+        {
+            Finish(State.Killed);
+            _motions.Report(problem);
+            return null;
+        }
+        finally
+        {
+            _stepping = false;
+        }
+    }
+
+    private void Finish(State state)
+    {
+        if (IsOver)
+            return;
+
+        _state = state;
+        _completing = false;
+        _motions.HasEnded = true;
+        if (state == State.Killed)
+            KillParts();
+        Call(state == State.Completed ? Completed : Killed);
+
+        Action? awaiting = _awaiting;
+        _awaiting = null;
+        Call(awaiting);
+    }
+
+    // One handler that fails doesn't keep the others from hearing the news.
+    private void Call(Action? handlers)
+    {
+        foreach (Action handler in Delegate.EnumerateInvocationList(handlers))
+        {
+            try
+            {
+                handler();
+            }
+            catch (Exception problem)
+            {
+                _motions.Report(problem);
+            }
+        }
+    }
+}

@@ -1,0 +1,91 @@
+namespace HoardQuest.Engine.Motion;
+
+/// <summary>What can be said about a motion in the same breath as it is made.</summary>
+public static class MotionExtensions
+{
+    extension<T>(T motion) where T : Motion
+    {
+        public T SetEase(Ease ease) => motion.SetEase(Easing.Of(ease));
+
+        public T SetEase(Curve curve) => motion.SetEase(curve.Evaluate);
+
+        /// <summary>The function turns a share of the time into a share of the way.</summary>
+        public T SetEase(Func<float, float> ease)
+        {
+            motion.Settings.Ease = ease;
+            return motion;
+        }
+
+        /// <summary>Plays the motion several times over, endlessly with -1.</summary>
+        public T SetLoops(int count, LoopKind kind = LoopKind.Restart)
+        {
+            motion.ThrowIfPart();
+            motion.Settings.SetLoops(count, kind);
+            return motion;
+        }
+
+        /// <summary>Waits once, before the first pass.</summary>
+        public T SetDelay(float seconds)
+        {
+            motion.ThrowIfPart();
+            motion.Settings.Delay = Math.Max(seconds, 0);
+            return motion;
+        }
+
+        /// <summary>Plays twice as fast with 2 and stands still with 0.</summary>
+        public T SetSpeed(float speed)
+        {
+            ArgumentOutOfRangeException.ThrowIfNegative(speed);
+            motion.ThrowIfPart();
+            motion.Settings.Speed = speed;
+            return motion;
+        }
+
+        /// <summary>Goes on while game time stands still; a part of a sequence keeps to the clock of the sequence.</summary>
+        public T SetRealTime()
+        {
+            motion.Settings.RealTime = true;
+            return motion;
+        }
+
+        /// <summary>Ends the motion, without completing it, once the owner is gone.</summary>
+        public T OwnedBy(IExisting owner)
+        {
+            motion.Settings.Owner = owner;
+            return motion;
+        }
+
+        public T OnComplete(Action handler)
+        {
+            motion.Completed += handler;
+            return motion;
+        }
+
+        /// <summary>Puts one handler, or none, in place of all that were added.</summary>
+        public T ReplaceComplete(Action? handler)
+        {
+            motion.Completed = handler;
+            return motion;
+        }
+
+        public T RemoveComplete(Action handler)
+        {
+            motion.Completed -= handler;
+            return motion;
+        }
+
+        /// <summary>Runs when the motion ends without completing, also when its owner is gone.</summary>
+        public T OnKill(Action handler)
+        {
+            motion.Killed += handler;
+            return motion;
+        }
+
+        /// <summary>Runs each time the motion has moved on.</summary>
+        public T OnUpdate(Action handler)
+        {
+            motion.Updated += handler;
+            return motion;
+        }
+    }
+}

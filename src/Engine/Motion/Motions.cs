@@ -1,0 +1,132 @@
+using System.Runtime.ExceptionServices;
+using Microsoft.Xna.Framework;
+
+namespace HoardQuest.Engine.Motion;
+
+/// <summary>Makes the motions of one game loop and plays them, in the order in which they were made.</summary>
+public sealed class Motions
+{
+    private readonly List<Motion> _playing = [];
+    private readonly List<Motion> _added = [];
+
+    /// <summary>Hears of each exception in a callback; without it the exception leaves <see cref="Update"/>.</summary>
+    public Action<Exception>? Failed { get; set; }
+
+    internal bool HasEnded { get; set; }
+
+    public Tween To(float from, float to, float seconds, Action<float> set) => Change(from, to, seconds, set, MathHelper.Lerp);
+
+    public Tween To(Vector2 from, Vector2 to, float seconds, Action<Vector2> set) => Change(from, to, seconds, set, Vector2.Lerp);
+
+    public Tween To(Vector3 from, Vector3 to, float seconds, Action<Vector3> set) => Change(from, to, seconds, set, Vector3.Lerp);
+
+    public Tween To(Color from, Color to, float seconds, Action<Color> set) => Change(from, to, seconds, set, Color.Lerp);
+
+    /// <summary>Starts from the value that there is when the tween begins to play.</summary>
+    public Tween To(Func<float> from, float to, float seconds, Action<float> set) => Change(from, to, seconds, set, MathHelper.Lerp);
+
+    /// <inheritdoc cref="To(Func{float}, float, float, Action{float})"/>
+    public Tween To(Func<Vector2> from, Vector2 to, float seconds, Action<Vector2> set) => Change(from, to, seconds, set, Vector2.Lerp);
+
+    /// <inheritdoc cref="To(Func{float}, float, float, Action{float})"/>
+    public Tween To(Func<Vector3> from, Vector3 to, float seconds, Action<Vector3> set) => Change(from, to, seconds, set, Vector3.Lerp);
+
+    /// <inheritdoc cref="To(Func{float}, float, float, Action{float})"/>
+    public Tween To(Func<Color> from, Color to, float seconds, Action<Color> set) => Change(from, to, seconds, set, Color.Lerp);
+
+    /// <summary>An empty sequence, to be filled before the next frame.</summary>
+    public Sequence Sequence() => new(this);
+
+    public Tween Wait(float seconds, Action then) => new Tween(this, seconds, static _ => { }).OnComplete(then);
+
+    public Tween Along(IPath path, float seconds, Action<Vector3> set) => new(this, seconds, share => set(path.At(share)));
+
+    /// <summary>Swings round a point of rest and comes back to it.</summary>
+    /// <param name="seconds">How long it shakes.</param>
+    /// <param name="strength">How far it swings along each axis.</param>
+    /// <param name="set">Takes the distance from the point of rest.</param>
+    /// <param name="random">Decides the directions.</param>
+    /// <param name="vibrato">Swings a second.</param>
+    /// <param name="randomness">How many degrees a swing may stray from the opposite of the last.</param>
+    /// <param name="fadeOut">Whether the swings get smaller.</param>
+    public Tween Shake(
+        float seconds, Vector3 strength, Action<Vector3> set, Random random, int vibrato = 10, float randomness = 90, bool fadeOut = true)
+    {
+        int swings = Math.Max((int)(vibrato * seconds), 2);
+        Shaking shaking = new(strength, swings, randomness, fadeOut, random.Next());
+        return new Tween(this, seconds, share => set(shaking.At(share))).SetEase(Ease.Linear);
+    }
+
+    /// <summary>
+    /// Plays the motions on, once a frame. Those made since the last frame begin now, at time 0; those that callbacks
+    /// make meanwhile begin with the next frame.
+    /// </summary>
+    public void Update(float gameSeconds, float realSeconds)
+    {
+        int known = _playing.Count;
+        TakeAdded();
+        int count = _playing.Count;
+        for (int i = 0; i < count; i++)
+        {
+            Motion motion = _playing[i];
+            float seconds = motion.Settings.RealTime ? realSeconds : gameSeconds;
+            motion.Advance(i < known ? seconds : 0);
+        }
+
+        if (HasEnded)
+            _playing.RemoveAll(static motion => motion.IsOver);
+        HasEnded = false;
+    }
+
+    public void KillAll()
+    {
+        foreach (Motion motion in (Motion[])[.. _playing, .. _added])
+            motion.Kill();
+    }
+
+    internal void Add(Motion motion) => _added.Add(motion);
+
+    internal void Report(Exception problem)
+    {
+        if (Failed is null)
+            ExceptionDispatchInfo.Throw(problem);
+        Failed(problem);
+    }
+
+    private void TakeAdded()
+    {
+        foreach (Motion motion in _added)
+        {
+            if (motion.PartOf is not null || motion.IsOver)
+                continue;
+            motion.PlaysAlone = true;
+            _playing.Add(motion);
+        }
+
+        _added.Clear();
+    }
+
+    private Tween Change<T>(T from, T to, float seconds, Action<T> set, Func<T, T, float, T> mix) =>
+        new(this, seconds, way => set(Between(from, to, way, mix)));
+
+    private Tween Change<T>(Func<T> from, T to, float seconds, Action<T> set, Func<T, T, float, T> mix)
+    {
+        T start = default!;
+        bool isRead = false;
+        return new Tween(this, seconds, way =>
+        {
+            if (!isRead)
+                start = from();
+            isRead = true;
+            set(Between(start, to, way, mix));
+        });
+    }
+
+    // The ends are exact, whatever the mixing rounds.
+    private static T Between<T>(T from, T to, float way, Func<T, T, float, T> mix) => way switch
+    {
+        0 => from,
+        1 => to,
+        _ => mix(from, to, way),
+    };
+}

@@ -1,0 +1,211 @@
+using HoardQuest.Engine.Motion;
+
+namespace HoardQuest.Engine.Tests.Motion;
+
+public class SequenceTests
+{
+    private readonly Motions _motions = new();
+    private readonly List<string> _log = [];
+    private float _value = -1;
+
+    // However the time is cut into frames, everything happens once and in its order.
+    [Theory]
+    [InlineData(100f)]
+    [InlineData(0.7f)]
+    [InlineData(0.016f)]
+    public void EverythingHappensInItsOrderWhateverTheFrames(float frame)
+    {
+        _motions.Sequence()
+            .Append(Part("a", 1))
+            .Join(Part("b", 2))
+            .InsertCall(1.5f, Note("at 1.5"))
+            .Call(Note("after b"))
+            .Wait(0.5f)
+            .Append(_motions.Sequence()
+                .Append(Part("c", 0.25f))
+                .Call(Note("inner"))
+                .Append(Part("d", 0.75f))
+                .SetLoops(2))
+            .InsertCall(3, Note("within the inner"))
+            .Join(_motions.Sequence().Wait(0.3f).Call(Note("beside the inner")))
+            .Join(_motions.Sequence().Call(Note("delayed")).SetDelay(0.2f))
+            .Prepend(Part("first", 1).SetSpeed(2))
+            .OnComplete(Note("end"));
+
+        Play(10, frame);
+
+        Assert.Equal(
+            [
+                "first", "a", "at 1.5", "b", "after b", "delayed", "c", "inner", "beside the inner", "within the inner",
+                "d", "c", "inner", "d", "end",
+            ],
+            _log);
+    }
+
+    [Fact]
+    public void AStartIsReadWhenItsTurnComes()
+    {
+        float sum = 0;
+        _value = 5;
+        _motions.Sequence()
+            .Append(_motions.To(() => _value, 10, 1, Set))
+            .Append(_motions.To(() => _value, 30, 1, Set).SetEase(Ease.Linear))
+            .OnUpdate(() => sum = _value);
+
+        Play(1.5f, 100);
+
+        Assert.Equal(20, sum);
+    }
+
+    [Theory]
+    [InlineData(LoopKind.Restart, 2.5f, 5)]
+    [InlineData(LoopKind.Restart, 3.5f, 55)]
+    [InlineData(LoopKind.BackAndForth, 2.5f, 55)]
+    [InlineData(LoopKind.BackAndForth, 3.5f, 5)]
+    [InlineData(LoopKind.BackAndForth, 4.5f, 5)]
+    [InlineData(LoopKind.Incremental, 2.5f, 15)]
+    public void ValuesFollowTheKindOfLoop(LoopKind kind, float seconds, float value)
+    {
+        foreach (float frame in new[] { 100, 0.05f })
+        {
+            _motions.KillAll();
+            _motions.Sequence()
+                .Append(_motions.To(0, 10, 1, Set).SetEase(Ease.Linear))
+                .Append(_motions.To(10, 100, 1, Set).SetEase(Ease.Linear))
+                .SetLoops(-1, kind);
+
+            Play(seconds, frame);
+
+            Assert.Equal(value, _value, 0.01f);
+        }
+    }
+
+    [Theory]
+    [InlineData(100f)]
+    [InlineData(0.1f)]
+    public void CallsRunOnTheWayBackTooButOnceWhereTheSequenceTurns(float frame)
+    {
+        _motions.Sequence()
+            .Call(Note("start")).Wait(1).Call(Note("1")).Wait(1).Call(Note("2")).Wait(1).Call(Note("end"))
+            .SetLoops(3, LoopKind.BackAndForth);
+
+        Play(20, frame);
+
+        Assert.Equal(["start", "1", "2", "end", "2", "1", "start", "1", "2", "end"], _log);
+    }
+
+    [Fact]
+    public void ALoopedSequenceInsideOneThatRunsBackwardsRunsBackwardsToo()
+    {
+        _motions.Sequence()
+            .Append(_motions.Sequence().Append(_motions.To(0, 10, 1, Set).SetEase(Ease.Linear)).Call(Note("pass")).SetLoops(3))
+            .SetLoops(2, LoopKind.BackAndForth);
+
+        Play(4.25f, 0.25f);
+        Assert.Equal(7.5f, _value);
+
+        Play(2, 0.25f);
+        Assert.Equal(0, _value);
+    }
+
+    [Fact]
+    public void TheSequenceWaitsWhereACallPausesIt()
+    {
+        Sequence sequence = _motions.Sequence();
+        sequence.Wait(1).Call(sequence.Pause).Call(Note("after the pause")).Append(Part("part", 1));
+
+        Play(10, 10);
+        Assert.Empty(_log);
+        Assert.Equal(1, sequence.Elapsed);
+
+        sequence.Resume();
+        Play(0.5f, 0.5f);
+        Assert.Equal(["after the pause"], _log);
+
+        Play(0.5f, 0.5f);
+        Assert.Equal(["after the pause", "part"], _log);
+        Assert.True(sequence.IsOver);
+    }
+
+    [Fact]
+    public void CompleteRunsAllThatIsLeftEvenBeforeTheFirstFrameOrWhilePaused()
+    {
+        Sequence sequence = _motions.Sequence().Append(Part("a", 1)).InsertCall(0, Note("start")).Call(Note("b")).OnComplete(Note("end"));
+        sequence.Pause();
+
+        sequence.Complete();
+
+        Assert.Equal(["start", "a", "b", "end"], _log);
+    }
+
+    [Fact]
+    public void KillingASequenceEndsItsPartsAndKillingAPartLeavesTheRest()
+    {
+        Tween part = Part("part", 1).OnKill(Note("part killed"));
+        Sequence sequence = _motions.Sequence().Append(part).Append(Part("next", 1)).Append(Part("last", 1).OnKill(Note("last killed")));
+        Play(0.5f, 0.5f);
+
+        part.Kill();
+        Play(2, 0.5f);
+        sequence.Kill();
+        Play(5, 0.5f);
+
+        Assert.Equal(["part killed", "next", "last killed"], _log);
+    }
+
+    [Fact]
+    public void ACallThatKillsOrFailsStopsTheSequenceThere()
+    {
+        List<Exception> problems = [];
+        _motions.Failed = problems.Add;
+        Sequence killed = _motions.Sequence();
+        killed.Call(() => killed.Kill()).Call(Note("never"));
+        _motions.Sequence().Call(() => throw new InvalidOperationException()).Call(Note("never")).OnKill(Note("failed"));
+
+        Play(1, 1);
+
+        Assert.Equal(["failed"], _log);
+        Assert.Single(problems);
+    }
+
+    [Fact]
+    public void AnEndlessSequenceThatTakesNoTimeRunsOnceAFrameAndCanBeCompleted()
+    {
+        Sequence sequence = _motions.Sequence().Call(Note("call")).SetLoops(-1);
+        Play(2, 1);
+        Assert.Equal(3, _log.Count);
+
+        sequence.Complete();
+
+        Assert.True(sequence.IsOver);
+    }
+
+    [Fact]
+    public void WhatCannotBePartOfASequenceIsRefused()
+    {
+        Tween playing = Part("playing", 1).SetDelay(5);
+        Sequence sequence = _motions.Sequence();
+        Tween part = Part("part", 1);
+        sequence.Append(part);
+        Play(0, 1);
+
+        Assert.Throws<InvalidOperationException>(() => _motions.Sequence().Append(playing));
+        Assert.Throws<InvalidOperationException>(() => _motions.Sequence().Append(part));
+        Assert.Throws<InvalidOperationException>(() => _motions.Sequence().Append(Part("endless", 1).SetLoops(-1)));
+        Assert.Throws<InvalidOperationException>(() => sequence.Call(Note("too late")));
+        Assert.Throws<InvalidOperationException>(() => part.SetDelay(1));
+    }
+
+    private Tween Part(string name, float seconds) => _motions.Wait(seconds, Note(name));
+
+    private Action Note(string text) => () => _log.Add(text);
+
+    private void Set(float value) => _value = value;
+
+    private void Play(float seconds, float frame)
+    {
+        _motions.Update(0, 0);
+        for (float rest = seconds; rest > 1e-4f; rest -= frame)
+            _motions.Update(Math.Min(frame, rest), 0);
+    }
+}

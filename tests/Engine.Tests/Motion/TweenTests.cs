@@ -1,0 +1,303 @@
+using HoardQuest.Engine.Motion;
+using Microsoft.Xna.Framework;
+
+namespace HoardQuest.Engine.Tests.Motion;
+
+public class TweenTests
+{
+    private readonly Motions _motions = new();
+    private readonly List<string> _log = [];
+    private float _value = -1;
+
+    [Fact]
+    public void ATweenShowsItsStartThenEasesAndLandsExactlyOnItsEnd()
+    {
+        Tween tween = _motions.To(0.1f, 0.3f, 1, Set).OnComplete(() => _log.Add("done"));
+        Assert.Equal(-1, _value);
+
+        _motions.Update(5, 5);
+        Assert.Equal(0.1f, _value);
+
+        _motions.Update(0.5f, 0.5f);
+        Assert.Equal(0.25f, _value, 1e-6f);
+        Assert.Equal((0.5f, 1f, true), (tween.Elapsed, tween.Duration, tween.IsPlaying));
+
+        _motions.Update(7, 7);
+        Assert.Equal(0.3f, _value);
+        Assert.True(tween.IsOver);
+        Assert.Equal(["done"], _log);
+    }
+
+    [Fact]
+    public void VectorsAndColoursMoveToo()
+    {
+        (Vector2 Flat, Vector3 Deep, Color Tint) now = default;
+        _motions.To(Vector2.Zero, new Vector2(2, 4), 1, value => now.Flat = value).SetEase(Ease.Linear);
+        _motions.To(() => Vector3.One, new Vector3(3, 5, 7), 1, value => now.Deep = value).SetEase(Ease.Linear);
+        _motions.To(Color.Black, Color.White, 1, value => now.Tint = value).SetEase(Ease.Linear);
+
+        Run(0.5f);
+
+        Assert.Equal((new Vector2(1, 2), new Vector3(2, 3, 4), new Color(127, 127, 127)), now);
+    }
+
+    [Fact]
+    public void AStartGivenAsFunctionIsReadOnceWhenTheTweenBeginsAfterItsDelay()
+    {
+        _value = 5;
+        _motions.To(() => _value, 15, 1, Set).SetEase(Ease.Linear).SetDelay(1);
+        Run(0.5f);
+        _value = 10;
+
+        Run(0.5f);
+        Run(0.5f);
+
+        Assert.Equal(12.5f, _value);
+    }
+
+    [Theory]
+    [InlineData(LoopKind.Restart, 3, 1.25f, 2.5f)]
+    [InlineData(LoopKind.Restart, 3, 9, 10)]
+    [InlineData(LoopKind.BackAndForth, 3, 1.25f, 7.5f)]
+    [InlineData(LoopKind.BackAndForth, 2, 9, 0)]
+    [InlineData(LoopKind.BackAndForth, -1, 1000.25f, 2.5f)]
+    [InlineData(LoopKind.Incremental, 3, 1.25f, 12.5f)]
+    [InlineData(LoopKind.Incremental, 3, 9, 30)]
+    public void LoopsRunAsTheirKindSays(LoopKind kind, int count, float seconds, float value)
+    {
+        _motions.To(0, 10, 1, Set).SetEase(Ease.Linear).SetLoops(count, kind);
+
+        Run(seconds);
+
+        Assert.Equal(value, _value);
+    }
+
+    [Fact]
+    public void AMotionOfNoLengthEndsAtTheNextUpdate()
+    {
+        _motions.To(0, 10, 0, Set);
+        _motions.Wait(0, () => _log.Add("waited"));
+
+        _motions.Update(0, 0);
+
+        Assert.Equal(10, _value);
+        Assert.Equal(["waited"], _log);
+    }
+
+    [Fact]
+    public void SpeedPauseAndTheChosenClockDecideHowFarATweenGets()
+    {
+        float real = 0, paused = 0;
+        _motions.To(0, 10, 1, Set).SetEase(Ease.Linear).SetSpeed(2);
+        _motions.To(0, 10, 1, value => real = value).SetEase(Ease.Linear).SetRealTime();
+        Tween halted = _motions.To(0, 10, 1, value => paused = value).SetEase(Ease.Linear);
+        _motions.Update(0, 0);
+        halted.Pause();
+
+        _motions.Update(0.25f, 0.75f);
+        Assert.Equal((5, 7.5f, 0), (_value, real, paused));
+
+        halted.Resume();
+        _motions.Update(0.25f, 0);
+        Assert.Equal(2.5f, paused);
+    }
+
+    [Fact]
+    public void HandlersAreAddedReplacedAndRemoved()
+    {
+        void Second() => _log.Add("second");
+        _motions.Wait(0, () => _log.Add("first")).OnComplete(Second).OnComplete(() => _log.Add("third")).RemoveComplete(Second);
+        _motions.Wait(0, () => _log.Add("never")).ReplaceComplete(Second);
+        _motions.Wait(0, () => _log.Add("never")).ReplaceComplete(null);
+
+        Run(0);
+
+        Assert.Equal(["first", "third", "second"], _log);
+    }
+
+    [Theory]
+    [InlineData(false, 2.5f, "killed")]
+    [InlineData(true, 10, "completed")]
+    public void KillLeavesTheValueOrCompletesIt(bool complete, float value, string heard)
+    {
+        Tween tween = _motions.To(0, 10, 1, Set).SetEase(Ease.Linear)
+            .OnComplete(() => _log.Add("completed")).OnKill(() => _log.Add("killed"));
+        Run(0.25f);
+
+        tween.Kill(complete);
+        tween.Kill(!complete);
+        Run(5);
+
+        Assert.Equal(value, _value);
+        Assert.Equal([heard], _log);
+    }
+
+    [Theory]
+    [InlineData(1.25f, 10)]
+    [InlineData(0, 10)]
+    public void CompletingAnEndlessTweenFinishesItsPass(float seconds, float value)
+    {
+        Tween tween = _motions.To(0, 10, 1, Set).SetLoops(-1);
+        Run(seconds);
+
+        tween.Complete();
+
+        Assert.Equal(value, _value);
+        Assert.True(tween.IsOver);
+    }
+
+    [Fact]
+    public void AMotionEndsWithItsOwnerEvenWhileItIsPaused()
+    {
+        Owner owner = new();
+        Tween tween = _motions.To(0, 10, 1, Set).OwnedBy(owner).OnComplete(() => _log.Add("completed"));
+        Tween paused = _motions.To(0, 10, 1, Set).OwnedBy(owner);
+        paused.Pause();
+        Run(0);
+        owner.Exists = false;
+
+        Run(5);
+
+        Assert.Equal(0, _value);
+        Assert.True(tween.IsOver && paused.IsOver);
+        Assert.Empty(_log);
+    }
+
+    [Fact]
+    public void CallbacksMayCreateKillAndCompleteMotionsTheirOwnToo()
+    {
+        Tween later = null!, self = null!, hasty = null!;
+        float created = -1, hastened = -1;
+        _motions.Wait(0, () =>
+        {
+            later.Kill();
+            _motions.To(3, 4, 1, value => created = value);
+        });
+        later = _motions.To(0, 10, 1, Set);
+        self = _motions.To(0, 10, 1, _ => self.Kill()).OnComplete(() => _log.Add("never")).OnKill(() => _log.Add("killed"));
+        hasty = _motions.To(0, 10, 1, value => hastened = value).OnUpdate(() => hasty.Complete()).OnComplete(() => _log.Add("hasty"));
+
+        _motions.Update(0, 0);
+        Assert.Equal((-1, -1, 10), (_value, created, hastened));
+        Assert.Equal(["killed", "hasty"], _log);
+
+        _motions.Update(0.5f, 0.5f);
+        Assert.Equal(3, created);
+    }
+
+    [Fact]
+    public void AFailingCallbackEndsItsMotionAndNothingElse()
+    {
+        List<string> problems = [];
+        _motions.Failed = problem => problems.Add(problem.Message);
+        Tween broken = _motions.To(0, 10, 1, _ => throw new InvalidOperationException("set"));
+        _motions.Wait(0, () => throw new InvalidOperationException("then")).OnComplete(() => _log.Add("second handler"));
+        _motions.To(0, 10, 1, Set);
+
+        Run(1);
+
+        Assert.Equal(["set", "then"], problems);
+        Assert.True(broken.IsOver);
+        Assert.Equal(["second handler"], _log);
+        Assert.Equal(10, _value);
+    }
+
+    [Fact]
+    public void WithoutAnyoneToHearOfItAFailureLeavesTheUpdate()
+    {
+        _motions.Wait(0, () => throw new InvalidOperationException("then"));
+
+        Assert.Throws<InvalidOperationException>(() => _motions.Update(0, 0));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void AwaitGoesOnFromTheMainThreadsQueueWhenTheMotionIsOver(bool complete)
+    {
+        async Task Follow(Tween tween)
+        {
+            await tween;
+            _log.Add("went on");
+        }
+
+        SynchronizationContext? before = SynchronizationContext.Current;
+        MainThreadQueue queue = new();
+        SynchronizationContext.SetSynchronizationContext(queue);
+        try
+        {
+            Tween tween = _motions.To(0, 10, 1, Set);
+            _ = Follow(tween);
+            Run(0.5f);
+            queue.Run();
+            Assert.Empty(_log);
+
+            tween.Kill(complete);
+            Assert.Empty(_log);
+
+            queue.Run();
+            Assert.Equal(["went on"], _log);
+            Assert.True(Follow(tween).IsCompletedSuccessfully);
+        }
+        finally
+        {
+            SynchronizationContext.SetSynchronizationContext(before);
+        }
+    }
+
+    [Fact]
+    public void KillAllEndsWhatPlaysAndWhatWasAboutTo()
+    {
+        _motions.To(0, 10, 1, Set);
+        Run(0);
+        _motions.To(0, 10, 1, Set);
+
+        _motions.KillAll();
+        Run(1);
+
+        Assert.Equal(0, _value);
+    }
+
+    [Fact]
+    public void ThousandRunningTweensAllocateNothing()
+    {
+        for (int i = 0; i < 1000; i++)
+            _motions.To(0, 10, 1, Set).SetLoops(-1, LoopKind.BackAndForth);
+        for (int i = 0; i < 100; i++)
+            _motions.Sequence().Append(_motions.To(Vector2.Zero, Vector2.One, 1, static _ => { })).Call(static () => { }).SetLoops(-1);
+        Run(1);
+
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        for (int frame = 0; frame < 100; frame++)
+            _motions.Update(0.016f, 0.016f);
+
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+
+    // Lets what is new begin, then takes all the time in one big frame.
+    private void Run(float seconds)
+    {
+        _motions.Update(0, 0);
+        _motions.Update(seconds, seconds);
+    }
+
+    private void Set(float value) => _value = value;
+
+    private sealed class Owner : IExisting
+    {
+        public bool Exists { get; set; } = true;
+    }
+
+    private sealed class MainThreadQueue : SynchronizationContext
+    {
+        private readonly Queue<Action> _work = [];
+
+        public override void Post(SendOrPostCallback callback, object? state) => _work.Enqueue(() => callback(state));
+
+        public void Run()
+        {
+            while (_work.TryDequeue(out Action? next))
+                next();
+        }
+    }
+}
