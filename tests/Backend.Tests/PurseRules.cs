@@ -26,7 +26,7 @@ internal static class PurseRules
         Purse purse = PurseOf(call.Documents, call.PlayerId);
         purse = new Purse(purse.Coins + call.Number("coins"));
         call.Documents.Set(PathOf(call.PlayerId), purse);
-        call.SetBalances();
+        call.SynchroniseBalances();
         return purse;
     }
 

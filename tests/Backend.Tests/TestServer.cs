@@ -64,6 +64,8 @@ internal sealed class TestServer : IAsyncDisposable
         return new TestPlayer(this, (string)user["uid"]!, (string)user["idToken"]!);
     }
 
+    public Task<string> ReadLog() => File.ReadAllTextAsync(Path.Combine(Folder, "server.log"), Cancellation);
+
     public async Task<JsonNode> Post(string address, object body)
     {
         using HttpResponseMessage response = await Client.PostAsJsonAsync(address, body, Cancellation);

@@ -151,7 +151,7 @@ public sealed class CallTests
     [InlineData("GET", "guest/gameModel", null, 200)]
     [InlineData("POST", "guest/random/", "{}", 200)]
     [InlineData("GET", "guest/collections/cards/give/", null, 200)]
-    public async Task Bad_input_is_refused_without_a_status_that_makes_the_game_quit(string method, string address, string? body, int status)
+    public async Task Bad_input_never_gets_a_status_that_makes_the_game_quit(string method, string address, string? body, int status)
     {
         await using TestServer server = await TestServer.Start();
         TestPlayer player = await server.Join();

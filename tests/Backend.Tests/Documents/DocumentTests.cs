@@ -138,7 +138,7 @@ public sealed class DocumentTests
         await server.Close();
 
         Assert.Equal(PurseRules.Start + 2, (long)answer["Coins"]);
-        Assert.DoesNotContain("Error", await File.ReadAllTextAsync(Path.Combine(server.Folder, "server.log"), TestServer.Cancellation), StringComparison.Ordinal);
+        Assert.DoesNotContain("Error", await server.ReadLog(), StringComparison.Ordinal);
     }
 
     [Fact]

@@ -7,8 +7,11 @@ namespace HoardQuest.Backend.Tests.Tuning;
 public sealed class BalanceTests
 {
     private static readonly string[] Skins =
-        ("Default Default1 Egypt1 Greece Maya China Sea Indonesia Tibet Mesopotamia Switzerland Fishing Gothic CandyCity Boggy Florence Slavic "
-        + "Pirate Veles MountainForge Farmer Vikings Whalers Norway DriftingCity").Split(' ');
+        ("Default Default1 Egypt1 Greece Maya China Sea Indonesia Tibet Mesopotamia Switzerland Fishing Gothic CandyCity Boggy "
+        + "Florence Slavic Pirate Veles MountainForge Farmer Vikings Whalers Norway DriftingCity").Split(' ');
+
+    private static readonly string[] Prizes =
+        ["singleCoinMoney", "doubleCoinMoney", "tripleCoinMoney", "singleChestMoney", "doubleChestMoney", "tripleChestMoney", "energy"];
 
     [Fact]
     public void Villages_grow_dearer_step_by_step()
@@ -45,7 +48,7 @@ public sealed class BalanceTests
     public void Reels_and_wheel_always_pay_something()
     {
         TuningEntry slot = Files["slot"];
-        foreach (string prize in new[] { "singleCoinMoney", "doubleCoinMoney", "tripleCoinMoney", "singleChestMoney", "doubleChestMoney", "tripleChestMoney", "energy" })
+        foreach (string prize in Prizes)
             Assert.InRange(slot[prize + "Min"].Number, 1, slot[prize + "Max"].Number);
         Assert.True(slot["numSpinsForAutospinEnabled"].Number > 9, "The nine guided spins come before auto-spin.");
         Assert.True(slot["debugSpinsLimit"].Number > 30, "Guided spins must not run out.");
@@ -64,9 +67,9 @@ public sealed class BalanceTests
         Assert.All(
             Files["collections"]["collections"].Items,
             collection => Assert.Equal(cards[collection["id"].Number].Count(), collection["needCount"].Number));
-        Assert.All(
-            ChestLevels.Values,
-            level => Assert.InRange(level, unlock["unlockCardCollectionsNecessaryLevel"].Number, unlock["unlockChestsInShopNecessaryLevel"].Number));
+        long cardsOpen = unlock["unlockCardCollectionsNecessaryLevel"].Number;
+        long shopOpens = unlock["unlockChestsInShopNecessaryLevel"].Number;
+        Assert.All(ChestLevels.Values, level => Assert.InRange(level, cardsOpen, shopOpens));
         Assert.All(
             Server.Campaign.MapChests.Where(chest => chest.Reward > 3),
             chest => Assert.True(chest.FromLevel >= ChestLevels[$"chest_{chest.Reward - 3}"], $"Map reward {chest.Reward}"));
@@ -86,7 +89,8 @@ public sealed class BalanceTests
         Assert.True(catapults + rider < 100 && (2 * catapults) + rider >= 100, "The guided duel must end with its last throw.");
         Assert.True(duel["duelCost"].Number > 0);
         Assert.True(duel["availableFromLevel"].Number >= Math.Max(3, ChestLevels.Values.Max()), "Duels pay chests.");
-        Assert.All(duel["Rewards"].Items, reward => Assert.True(reward["Chance"].Fraction > 0 && reward["reward"].Number is >= 0 and <= 5, reward.Place));
+        Assert.All(duel["Rewards"].Items, reward => Assert.True(reward["Chance"].Fraction > 0, reward.Place));
+        Assert.All(duel["Rewards"].Items, reward => Assert.InRange(reward["reward"].Number, 0, 5));
     }
 
     [Fact]
@@ -102,7 +106,8 @@ public sealed class BalanceTests
         Assert.True(Server.Attack.BotStageMin >= 1 && Server.Attack.BotStageMax <= Server.Building.Stages);
 
         Assert.Equal(Server.Bots.Count, Server.Bots.DistinctBy(bot => bot.Uid).Count());
-        Assert.All(Server.Bots, bot => Assert.True(bot.Name.All(char.IsLetterOrDigit) && bot.Avatar is >= 0 and <= 9 && bot.Wealth > 0, bot.Uid));
+        Assert.All(Server.Bots, bot => Assert.True(bot.Name.All(char.IsLetterOrDigit) && bot.Wealth > 0, bot.Uid));
+        Assert.All(Server.Bots, bot => Assert.InRange(bot.Avatar, 0, 9));
         Assert.True(Server.Bots.Count > Server.Tournament.Rivals);
         Assert.InRange(Server.Bots.Average(bot => bot.Wealth), 0.95, 1.05);
     }

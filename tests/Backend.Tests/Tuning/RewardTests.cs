@@ -87,11 +87,12 @@ public sealed class RewardTests
     }
 
     [Fact]
-    public void The_shop_and_the_calendar_are_filled_at_every_level()
+    public void The_shop_is_filled_at_every_level()
     {
+        TuningEntry shop = Files["dynamicIapSettings"]["shopSettings"];
         for (int type = 0; type < ShopLists.Length; type++)
         {
-            foreach ((string key, TuningEntry product) in Files["dynamicIapSettings"]["shopSettings"][ShopLists[type]].Items.SelectMany(level => level.Members))
+            foreach ((string key, TuningEntry product) in shop[ShopLists[type]].Items.SelectMany(level => level.Members))
             {
                 Assert.Equal((key, type), (product["id"].Text, (int)product["type"].Number));
                 Assert.True(product["value"].Number > 0, product.Place);
@@ -99,15 +100,25 @@ public sealed class RewardTests
             }
         }
 
-        Assert.All(Files["dynamicIapSettings"]["shopSettings"]["chests"].Items, level => Assert.Equal(ChestLevels.Keys.Order(), level.Members.Keys.Order()));
+        Assert.All(shop["chests"].Items, level => Assert.Equal(ChestLevels.Keys.Order(), level.Members.Keys.Order()));
         long dearest = Server.Villages.Max(village => village.Costs.TownHall.Concat(village.Costs.Wall).Concat(village.Costs.Home)
             .Concat(village.Costs.Statue).Concat(village.Costs.MarketPlace).Max());
         Assert.True(Server.Store.NotEnoughCoins[^1].CoinsUpTo >= dearest);
 
-        Assert.All(Files["marathons"]["ShortMarathon"]["Levels"].Items, level => Assert.Equal(7, level["DaysRewardListId"].Items.Count));
-        foreach (TuningEntry reward in Files["marathons"]["ShortMarathon"]["Levels"].Items.SelectMany(level => level["DaysRewardListId"].Items))
-            AssertCanBeOpened(reward.Text, null);
-        foreach ((string day, TuningEntry reward) in Files["marathons"]["LongMarathon"]["Levels"].Items.SelectMany(level => level["DayRewards"].Members))
+    }
+
+    [Fact]
+    public void The_calendar_has_a_reward_for_each_of_its_days()
+    {
+        TuningEntry calendar = Files["marathons"];
+        foreach (TuningEntry week in calendar["ShortMarathon"]["Levels"].Items.Select(level => level["DaysRewardListId"]))
+        {
+            Assert.Equal(7, week.Items.Count);
+            Assert.All(week.Items, reward => AssertCanBeOpened(reward.Text, null));
+        }
+
+        IEnumerable<TuningEntry> months = calendar["LongMarathon"]["Levels"].Items.Select(level => level["DayRewards"]);
+        foreach ((string day, TuningEntry reward) in months.SelectMany(month => month.Members))
         {
             Assert.InRange(int.Parse(day, CultureInfo.InvariantCulture), 0, 29);
             AssertCanBeOpened(reward.Text, null);

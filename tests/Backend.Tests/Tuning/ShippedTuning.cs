@@ -8,15 +8,16 @@ internal static class ShippedTuning
 {
     private static readonly string Folder = new ServerOptions { DataFolder = "" }.TuningFolder;
 
-    public static string[] Names { get; } = [.. Directory.GetFiles(Folder, "*.json").Select(file => Path.GetFileNameWithoutExtension(file))];
+    public static string[] Names { get; } =
+        [.. Directory.GetFiles(Folder, "*.json").Select(file => Path.GetFileNameWithoutExtension(file))];
 
     public static ServerTuning Server { get; } = TuningFiles.Load(Folder).Server;
 
-    public static TuningSet Files { get; } =
-        new(Names.ToDictionary(name => name, name => JsonDocument.Parse(File.ReadAllText(Path.Combine(Folder, name + ".json"))).RootElement));
+    public static TuningSet Files { get; } = new(Names.ToDictionary(name => name, Read));
 
     /// <summary>The level at which each card chest can first be opened.</summary>
-    public static Dictionary<string, int> ChestLevels { get; } = Server.Raid.Chests.ToDictionary(chest => chest.Id, chest => chest.FromLevel);
+    public static Dictionary<string, int> ChestLevels { get; } =
+        Server.Raid.Chests.ToDictionary(chest => chest.Id, chest => chest.FromLevel);
 
     public static Dictionary<string, TuningEntry> Rewards { get; } =
         Files["rewards"].Members.Values.SelectMany(list => list.Items).ToDictionary(reward => reward["Id"].Text);
@@ -28,7 +29,9 @@ internal static class ShippedTuning
         IReadOnlyDictionary<string, TuningEntry> entry = Rewards[reward].Members;
         if (entry.TryGetValue("Rewards", out TuningEntry? list))
             return list.Items.SelectMany(part => ContentsOf(part.Text, depth + 1));
-        return entry.TryGetValue("GoodsRewardId", out TuningEntry? goods) ? ContentsOf(goods.Text, depth + 1) : [entry["ResourceType"].Text];
+        return entry.TryGetValue("GoodsRewardId", out TuningEntry? goods)
+            ? ContentsOf(goods.Text, depth + 1)
+            : [entry["ResourceType"].Text];
     }
 
     /// <summary>A chest in a reward must be one that can be opened by then; no level means that nobody opens chests there.</summary>
@@ -36,8 +39,16 @@ internal static class ShippedTuning
     {
         foreach (string resource in ContentsOf(reward))
         {
-            string? chest = resource switch { "WoodenChest" => "chest_1", "SilverChest" => "chest_2", "GoldenChest" => "chest_3", _ => null };
+            string? chest = resource switch
+            {
+                "WoodenChest" => "chest_1",
+                "SilverChest" => "chest_2",
+                "GoldenChest" => "chest_3",
+                _ => null,
+            };
             Assert.True(chest is null || level >= ChestLevels[chest], $"{reward} holds a {resource} too early.");
         }
     }
+
+    private static JsonElement Read(string name) => JsonDocument.Parse(File.ReadAllText(Path.Combine(Folder, name + ".json"))).RootElement;
 }
