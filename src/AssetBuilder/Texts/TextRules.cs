@@ -7,8 +7,15 @@ public static partial class TextRules
 {
     private static readonly Dictionary<string, int> Room = new()
     {
-        ["button"] = 12, ["wide button"] = 19, ["title"] = 13, ["caption"] = 12, ["bubble"] = 16,
-        ["label"] = 26, ["name"] = 20, ["hint"] = 52, ["text"] = 110,
+        ["button"] = 12,
+        ["wide button"] = 19,
+        ["title"] = 13,
+        ["caption"] = 12,
+        ["bubble"] = 16,
+        ["label"] = 26,
+        ["name"] = 20,
+        ["hint"] = 52,
+        ["text"] = 110,
     };
 
     // The last word of a key names its place, and whatever is none of these words is a button. These keys are older than that rule.

@@ -23,12 +23,12 @@ public sealed class Throat(Settings settings) : IInstrument
     private readonly double _leapTime = settings.Number("leaptime", 0.05);
     private readonly double _rough = settings.Number("rough", 0);
     private readonly int _players = (int)settings.Number("players", 1);
-    private readonly Envelope envelope = new(settings.Number("attack", 0.01), settings.Number("decay", 0.3),
+    private readonly Envelope _envelope = new(settings.Number("attack", 0.01), settings.Number("decay", 0.3),
         settings.Number("sustain", 0.7), settings.Number("release", 0.1));
 
     public float[] Play(Note note, double rate, Dice dice)
     {
-        var sound = new float[(int)((note.Length + envelope.Release) * rate)];
+        var sound = new float[(int)((note.Length + _envelope.Release) * rate)];
         var cords = new Oscillator[_players];
         for (var p = 0; p < _players; p++)
             cords[p] = new Oscillator(Wave.Saw, dice.Next());
@@ -57,7 +57,7 @@ public sealed class Throat(Settings settings) : IInstrument
                 mouth[f].Next(buzz);
                 voice += mouth[f].Band / (1 + f);
             }
-            sound[i] = (float)(0.8 * note.Force * envelope.At(time, note.Length) * voice);
+            sound[i] = (float)(0.8 * note.Force * _envelope.At(time, note.Length) * voice);
         }
         return sound;
     }

@@ -9,7 +9,7 @@ public sealed class Tone(Settings settings) : IInstrument
     private readonly Wave _wave = Enum.Parse<Wave>(settings.Word("wave", "triangle", ["sine", "triangle", "saw", "pulse"]), ignoreCase: true);
     private readonly int _players = (int)settings.Number("players", 1);
     private readonly double _spread = settings.Number("spread", 12);
-    private readonly Envelope envelope = new(settings.Number("attack", 0.01), settings.Number("decay", 0.3),
+    private readonly Envelope _envelope = new(settings.Number("attack", 0.01), settings.Number("decay", 0.3),
         settings.Number("sustain", 0.7), settings.Number("release", 0.1));
     private readonly double _open = settings.Number("open", 3000);
     private readonly double _bite = settings.Number("bite", 0);
@@ -21,7 +21,7 @@ public sealed class Tone(Settings settings) : IInstrument
 
     public float[] Play(Note note, double rate, Dice dice)
     {
-        var sound = new float[(int)((note.Length + envelope.Release) * rate)];
+        var sound = new float[(int)((note.Length + _envelope.Release) * rate)];
         var oscillators = new Oscillator[_players];
         var detune = new double[_players];
         for (var p = 0; p < _players; p++)
@@ -42,7 +42,7 @@ public sealed class Tone(Settings settings) : IInstrument
                 var settled = Envelope.Smooth((time - 0.15) / 0.4);
                 var wobble = _vibrato / 100 * settled * Math.Sin(2 * Math.PI * sway * time);
                 frequency = Pitch.Frequency(note.Pitch + wobble + _slide * Math.Exp(-time / _slideTime)) / rate;
-                var wide = _bite * note.Force * Math.Exp(-time / _biteTime) * Envelope.Smooth(time / envelope.Attack);
+                var wide = _bite * note.Force * Math.Exp(-time / _biteTime) * Envelope.Smooth(time / _envelope.Attack);
                 mouth.Tune(_open * (0.6 + 0.4 * note.Force) * Math.Pow(2, wide), 0.75, rate);
             }
             double tone = 0;
@@ -55,7 +55,7 @@ public sealed class Tone(Settings settings) : IInstrument
                 tone += _breath * air.Band * (1 + 2 * Math.Exp(-time / 0.04));
             }
             mouth.Next(tone);
-            sound[i] = (float)(0.3 * note.Force * envelope.At(time, note.Length) * mouth.Low);
+            sound[i] = (float)(0.3 * note.Force * _envelope.At(time, note.Length) * mouth.Low);
         }
         return sound;
     }
