@@ -35,18 +35,20 @@ public sealed class ProductLog
         return true;
     }
 
-    /// <summary>Deletes the files of products that nobody asked for any more.</summary>
+    /// <summary>Deletes what nobody asked for in this run. Only for a run without faults, because what failed wasn't asked for either.</summary>
     public void RemoveOrphans()
     {
         var wanted = _now.Values.SelectMany(product => product.Files).ToHashSet();
         foreach (string file in _before.Values.SelectMany(product => product.Files).Where(file => !wanted.Contains(file)))
             File.Delete(Path.Combine(_folder, file));
+        _before.Clear();
     }
 
     public void Save()
     {
-        // What failed this time keeps its old entry, and with it the files that are still good.
-        var all = new SortedDictionary<string, Product>(_now, StringComparer.Ordinal);
+        var all = new SortedDictionary<string, Product>(_before, StringComparer.Ordinal);
+        foreach (var (name, product) in _now)
+            all[name] = product;
         File.WriteAllText(_file, JsonSerializer.Serialize(all));
     }
 

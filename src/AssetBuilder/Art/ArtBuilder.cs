@@ -26,24 +26,23 @@ public sealed class ArtBuilder(string source, string output, string salt, Produc
             report(fault);
 
         // The largest first, and few at a time: each is drawn in parallel by itself and needs some hundred MB meanwhile.
-        var atlases = Pictures.GroupBy(name => _plan.AtlasOf(name[..name.LastIndexOf('/')])).OrderByDescending(atlas => atlas.Count());
+        var atlases = Pictures.GroupBy(name => _plan.AtlasOf(name.Split('/')[0])).OrderByDescending(atlas => atlas.Count());
         var partitions = Partitioner.Create(atlases, EnumerablePartitionerOptions.NoBuffering);
         Parallel.ForEach(partitions, new ParallelOptions { MaxDegreeOfParallelism = 4 }, atlas => BuildAtlas(atlas.Key, [.. atlas]));
     }
 
     private void BuildAtlas(string atlas, string[] pictures)
     {
-        bool plain = _plan.Plain.Contains(atlas);
         int pageSize = _plan.PageSizeOf(atlas);
         var settings = pictures.Select(SettingsOf).Select(of => FormattableString.Invariant($"{string.Join(',', of.Margins ?? [])}/{of.Scale}/{of.Blur}"));
         string[] files = [.. pictures.Select(FileOf), .. pictures.Select(name => Path.ChangeExtension(FileOf(name), ".clips.json")).Where(File.Exists)];
-        string hash = ProductLog.Hash(source, files, $"{salt} {pageSize} {plain} {string.Join(' ', settings)}");
+        string hash = ProductLog.Hash(source, files, $"{salt} {pageSize} {string.Join(' ', settings)}");
         try
         {
             products.Make($"art/{atlas}", hash, () =>
             {
                 string file = Path.Combine(output, atlas + ".atlas");
-                Draw(pictures).Write(file, pageSize, plain);
+                Draw(pictures).Write(file, pageSize);
                 return [file];
             });
         }
@@ -84,12 +83,13 @@ public sealed class ArtBuilder(string source, string output, string salt, Produc
         try
         {
             var drawing = Drawing.Read(name, file);
-            var (_, scale, blur) = SettingsOf(name);
+            var (margins, scale, blur) = SettingsOf(name);
+            Raster Paint(string svg, Raster.Manner manner) => Raster.Draw(svg, drawing.Width, drawing.Height, manner with { Scale = scale });
+
             Raster[] layers = [.. drawing.Layers.Select(layer => layer.Svg == null
                 ? Raster.Empty
-                : Raster.Draw(layer.Svg, drawing.Width, drawing.Height, layer.IsStill ? 0 : Room, scale))];
-            int smear = 2 * (int)blur;
-            return (drawing, layers, blur > 0 ? Raster.Draw(File.ReadAllText(file), drawing.Width, drawing.Height, smear, scale, blur) : null);
+                : Paint(layer.Svg, new Raster.Manner { Room = layer.IsStill ? 0 : Room, KeepsBorders = margins != null }))];
+            return (drawing, layers, blur > 0 ? Paint(File.ReadAllText(file), new Raster.Manner { Room = 2 * (int)blur, Blur = blur }) : null);
         }
         catch (FormatException slip)
         {

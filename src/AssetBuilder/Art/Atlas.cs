@@ -26,7 +26,7 @@ public sealed class Atlas
 
     public void AddFigure(string name, byte[] data) => _figures.Add((name, data));
 
-    public void Write(string file, int pageSize, bool plain)
+    public void Write(string file, int pageSize)
     {
         // Several sprites may show the same pixels; those lie on the page once.
         Raster[] rasters = [.. _sprites.Select(sprite => sprite.Raster).Distinct(ReferenceEqualityComparer.Instance).Cast<Raster>()];
@@ -35,11 +35,11 @@ public sealed class Atlas
         for (int i = 0; i < rasters.Length; i++)
             placeOf[rasters[i]] = places[i];
 
-        byte[][][] bands = [.. pages.Select(page => Pack(page, plain))];
+        byte[][][] bands = [.. pages.Select(page => Pack(page))];
         var index = new MemoryStream();
         using (var writer = new BinaryWriter(index, System.Text.Encoding.UTF8, leaveOpen: true))
         {
-            WritePages(writer, pages, bands, plain);
+            WritePages(writer, pages, bands);
             WriteSprites(writer, placeOf);
             WriteFigures(writer);
         }
@@ -54,14 +54,14 @@ public sealed class Atlas
     }
 
     // Flat colours pack better and unpack faster without the filters that photographs need.
-    private static byte[][] Pack(Page page, bool plain)
+    private static byte[][] Pack(Page page)
     {
         byte[][] bands = new byte[(page.Height + BandRows - 1) / BandRows][];
         Parallel.For(0, bands.Length, i =>
         {
             int first = i * BandRows, rows = Math.Min(BandRows, page.Height - first);
             var pixels = MemoryMarshal.AsBytes(page.Texels.AsSpan(first * page.Width, rows * page.Width));
-            bands[i] = plain ? pixels.ToArray() : Deflate(pixels);
+            bands[i] = Deflate(pixels);
         });
         return bands;
     }
@@ -74,14 +74,13 @@ public sealed class Atlas
         return packed.ToArray();
     }
 
-    private static void WritePages(BinaryWriter writer, List<Page> pages, byte[][][] bands, bool plain)
+    private static void WritePages(BinaryWriter writer, List<Page> pages, byte[][][] bands)
     {
         writer.Write((byte)pages.Count);
         for (int i = 0; i < pages.Count; i++)
         {
             writer.Write((ushort)pages[i].Width);
             writer.Write((ushort)pages[i].Height);
-            writer.Write(!plain);
             writer.Write((ushort)BandRows);
             foreach (byte[] band in bands[i])
                 writer.Write(band.Length);

@@ -20,9 +20,6 @@ public sealed class AtlasPlan
     /// <summary>Folders by the name of their atlas. A folder that none of them names is an atlas of its own.</summary>
     public Dictionary<string, string[]> Atlases { get; init; } = [];
 
-    /// <summary>Atlases stored as plain pixels: larger, but sooner on the screen.</summary>
-    public string[] Plain { get; init; } = [];
-
     /// <summary>The longest side of a page, where it isn't the usual one: large atlases come faster and smoother in several pages.</summary>
     public Dictionary<string, int> PageSizes { get; init; } = [];
 

@@ -15,13 +15,27 @@ public sealed record Raster(Rectangle Trim, int Width, int Height, uint[] Texels
     private const uint Alpha = 0xFF000000;
     private const uint FaintestAlpha = 2u << 24;
 
+    /// <summary>How a drawing becomes pixels.</summary>
+    public readonly record struct Manner()
+    {
+        /// <summary>How far it may reach beyond its canvas, in whole and even pixels.</summary>
+        public int Room { get; init; }
+
+        /// <summary>Texels for each pixel; a multiple of a half.</summary>
+        public float Scale { get; init; } = 1;
+
+        /// <summary>How far it is smeared up and down, in pixels.</summary>
+        public float Blur { get; init; }
+
+        /// <summary>Whether empty borders stay: stretching by margins is about the whole canvas.</summary>
+        public bool KeepsBorders { get; init; }
+    }
+
     public static Raster Empty { get; } = new(Rectangle.Empty, 0, 0, []);
 
-    /// <param name="room">How far the picture may reach beyond its canvas, in whole and even pixels.</param>
-    /// <param name="scale">Texels for each pixel; a multiple of a half.</param>
-    /// <param name="blur">How far the picture is smeared up and down, in pixels.</param>
-    public static Raster Draw(string svg, int width, int height, int room = 0, float scale = 1, float blur = 0)
+    public static Raster Draw(string svg, int width, int height, Manner manner)
     {
+        var (room, scale, blur) = (manner.Room, manner.Scale, manner.Blur);
         using var source = new SKSvg();
         var drawing = source.FromSvg(svg) ?? throw new FormatException("the picture cannot be drawn");
         var size = new SKImageInfo(Scaled(width + 2 * room, scale), Scaled(height + 2 * room, scale), SKColorType.Rgba8888, SKAlphaType.Premul);
@@ -38,7 +52,7 @@ public sealed record Raster(Rectangle Trim, int Width, int Height, uint[] Texels
         }
 
         var all = MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan());
-        var used = Used(all, bitmap.Width, bitmap.Height);
+        var used = manner.KeepsBorders ? new Rectangle(0, 0, bitmap.Width, bitmap.Height) : Used(all, bitmap.Width, bitmap.Height);
         return used.IsEmpty ? Empty : Cut(all, bitmap.Width, bitmap.Height, used, scale, room);
     }
 

@@ -14,12 +14,11 @@ public sealed class PictureStoreTests : IDisposable
     [Fact]
     public void A_picture_keeps_its_place_when_its_empty_borders_go()
     {
-        _assets.Write("art/atlases.json", """{"margins": {"tile/*": [1, 2, 3, 4]}, "scales": {"tile/plain": 2}}""");
+        _assets.Write("art/atlases.json", """{"scales": {"tile/plain": 2}}""");
         _assets.Build();
         var sprite = _assets.Open().Get("tile/plain");
 
         Assert.Equal(new Vector2(64, 64), sprite.Size);
-        Assert.Equal(new Margins(1, 2, 3, 4), sprite.Slice);
         Assert.Equal(new Rectangle(9, 19, 32, 14), sprite.Trim);
 
         uint[] texels = sprite.Page.Pixels!.Read()[0];
@@ -31,6 +30,17 @@ public sealed class PictureStoreTests : IDisposable
         }
 
         Assert.Equal((0u, Red, Red, 0u), (At(9.75f, 20.25f), At(10.25f, 20.25f), At(39.75f, 31.75f), At(39.75f, 32.25f)));
+    }
+
+    [Fact]
+    public void A_picture_that_can_be_stretched_keeps_its_borders()
+    {
+        _assets.Write("art/atlases.json", """{"margins": {"tile/*": [1, 2, 3, 4]}}""");
+        _assets.Build();
+        var sprite = _assets.Open().Get("tile/plain");
+
+        Assert.Equal(new Margins(1, 2, 3, 4), sprite.Slice);
+        Assert.Equal(new Rectangle(0, 0, 64, 64), sprite.Trim);
     }
 
     [Fact]

@@ -44,7 +44,6 @@ internal sealed class AtlasFile
         for (int i = 0; i < pages.Length; i++)
         {
             int width = reader.ReadUInt16(), height = reader.ReadUInt16();
-            bool packed = reader.ReadBoolean();
             int bandRows = reader.ReadUInt16();
             var bands = new PagePixels.Band[(height + bandRows - 1) / bandRows];
             for (int band = 0; band < bands.Length; band++)
@@ -54,7 +53,7 @@ internal sealed class AtlasFile
                 offset += length;
             }
 
-            pages[i] = new SpritePage(width, height, new PagePixels(path, width, height, packed, bandRows, bands));
+            pages[i] = new SpritePage(width, height, new PagePixels(path, width, height, bandRows, bands));
         }
 
         return pages;

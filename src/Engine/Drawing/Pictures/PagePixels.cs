@@ -1,11 +1,12 @@
 using System.IO.Compression;
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using Microsoft.Win32.SafeHandles;
 
 namespace HoardQuest.Engine.Drawing;
 
 /// <summary>Where and how the pixels of a page are stored. Reading them is work for other threads than the main one.</summary>
-internal sealed class PagePixels(string file, int width, int height, bool packed, int bandRows, PagePixels.Band[] bands)
+internal sealed class PagePixels(string file, int width, int height, int bandRows, PagePixels.Band[] bands)
 {
     /// <summary>Some rows of the page, packed by themselves so that several threads can unpack it.</summary>
     public readonly record struct Band(long Offset, int Length);
@@ -32,12 +33,9 @@ internal sealed class PagePixels(string file, int width, int height, bool packed
         var band = bands[index];
         int first = index * bandRows, rows = Math.Min(bandRows, height - first);
         var target = MemoryMarshal.AsBytes(texels.AsSpan(first * width, rows * width));
-        byte[] stored = packed ? GC.AllocateUninitializedArray<byte>(band.Length) : [];
-        int read = RandomAccess.Read(handle, packed ? stored : target, band.Offset);
-        if (read < band.Length)
+        byte[] stored = GC.AllocateUninitializedArray<byte>(band.Length);
+        if (RandomAccess.Read(handle, stored, band.Offset) < band.Length)
             throw new InvalidDataException($"{file} ends too early");
-        if (!packed)
-            return;
 
         using var stream = new DeflateStream(new MemoryStream(stored), CompressionMode.Decompress);
         stream.ReadExactly(target);
@@ -45,25 +43,33 @@ internal sealed class PagePixels(string file, int width, int height, bool packed
 
     private static uint[] Halve(uint[] from, int width, int height)
     {
+        const int WorthSharing = 1 << 16;
         int w = Math.Max(1, width / 2), h = Math.Max(1, height / 2);
-        int right = width > 1 ? 1 : 0, below = height > 1 ? width : 0;
         uint[] to = GC.AllocateUninitializedArray<uint>(w * h);
-        if (to.Length > 1 << 16)
-            Parallel.For(0, h, HalveRow);
+        int bands = to.Length > WorthSharing ? Environment.ProcessorCount : 1;
+        if (bands == 1)
+            HalveRows(from, width, height, to, 0, h);
         else
-            for (int y = 0; y < h; y++)
-                HalveRow(y);
+            Parallel.For(0, bands, i => HalveRows(from, width, height, to, h * i / bands, h * (i + 1) / bands));
         return to;
+    }
 
-        void HalveRow(int y)
+    // The first pages come long before the runtime would find out by itself that this loop is worth optimising.
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    private static void HalveRows(uint[] from, int width, int height, uint[] to, int first, int end)
+    {
+        int w = Math.Max(1, width / 2);
+        int right = width > 1 ? 1 : 0, below = height > 1 ? width : 0;
+        for (int y = first; y < end; y++)
         {
-            int at = 2 * y * width * Math.Sign(below);
+            int at = 2 * y * width;
             for (int x = 0; x < w; x++, at += 2)
                 to[y * w + x] = Mean(from[at], from[at + right], from[at + below], from[at + below + right]);
         }
     }
 
     // Two colours at a time, with room above each for the carry.
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private static uint Mean(uint a, uint b, uint c, uint d)
     {
         const uint Even = 0x00FF00FF, Half = 0x00020002;

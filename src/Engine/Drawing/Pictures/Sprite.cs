@@ -18,7 +18,7 @@ public sealed class Sprite
     /// <summary>The whole canvas.</summary>
     public Vector2 Size { get; }
 
-    /// <summary>The part that has pixels. What moves or glows may reach beyond the canvas; a mere joint has none.</summary>
+    /// <summary>The part that has pixels. What moves may reach beyond the canvas, a mere joint has none, and a picture with margins keeps it all.</summary>
     public Rectangle Trim { get; }
 
     /// <summary>Nine-slice margins, zero if there are none.</summary>
