@@ -82,8 +82,14 @@ public sealed class FigurePlayer
     }
 
     /// <summary>Where a named point of the figure is now, in pixels of its canvas.</summary>
-    public Vector2 Point(string name) =>
-        _figure.Points.TryGetValue(name, out var point) ? _places[point.Part].Map(point.Position) : _figure.Size / 2;
+    public Vector2 Point(string name)
+    {
+        foreach (var point in _figure.Points)
+            if (point.Name == name)
+                return _places[point.Part].Map(point.At);
+
+        throw new ArgumentException($"{_figure.Name} has no point \"{name}\".", nameof(name));
+    }
 
     private FigureTrack Track(int number)
     {
@@ -96,7 +102,7 @@ public sealed class FigurePlayer
     private FigureClip? Find(string? clip) =>
         clip is null ? null
         : _figure.Clips.TryGetValue(clip, out var found) ? found
-        : throw new ArgumentException($"The figure has no clip \"{clip}\"; it has {string.Join(", ", _figure.Clips.Keys)}.", nameof(clip));
+        : throw new ArgumentException($"{_figure.Name} has no clip \"{clip}\"; it has {string.Join(", ", _figure.Clips.Keys)}.", nameof(clip));
 
     // A listener may start other clips, which may raise events of their own in a later frame.
     private void TellEvents()
@@ -115,7 +121,7 @@ public sealed class FigurePlayer
 
         for (int i = 0; i < _places.Length; i++)
         {
-            _shown[i] = !_figure.Parts[i].IsHidden;
+            _shown[i] = !_figure.Parts[i].Hidden;
             _alphas[i] = -1;
         }
 
@@ -133,22 +139,14 @@ public sealed class FigurePlayer
 
         foreach (var swap in clip.Swaps)
         {
-            string choice = swap.Keys[0].Choice;
+            int chosen = swap.Keys[0].Part;
             foreach (var key in swap.Keys)
                 if (key.Time <= track.Time)
-                    choice = key.Choice;
+                    chosen = key.Part;
 
-            for (int i = 0; i < _shown.Length; i++)
-                if (IsChoice(_figure.Parts[i].Name, swap.Group, out var own))
-                    _shown[i] = own.SequenceEqual(choice);
+            foreach (int part in swap.Parts)
+                _shown[part] = part == chosen;
         }
-    }
-
-    private static bool IsChoice(string part, string group, out ReadOnlySpan<char> choice)
-    {
-        bool belongs = part.Length > group.Length && part[group.Length] == '-' && part.StartsWith(group, StringComparison.Ordinal);
-        choice = belongs ? part.AsSpan(group.Length + 1) : default;
-        return belongs;
     }
 
     private void PlacePart(int index)
