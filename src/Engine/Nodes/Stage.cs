@@ -42,13 +42,7 @@ public sealed class Stage : IFrameTask
     /// <summary>Ends the present scene and opens another one.</summary>
     public void Show(Scene scene)
     {
-        if (Scene is { } before)
-        {
-            before.World.Destroy();
-            before.Interface.Destroy();
-            before.Container.Dispose();
-        }
-
+        EndScene();
         Scene = scene;
         scene.World.EnterStage(this, scene.Container);
         scene.Interface.EnterStage(this, scene.Container);
@@ -56,6 +50,13 @@ public sealed class Stage : IFrameTask
         AddBlock(scene.Interface);
         scene.Opened();
         SceneChanged?.Invoke(scene);
+    }
+
+    /// <summary>Ends everything there is.</summary>
+    public void Close()
+    {
+        EndScene();
+        Permanent.Destroy();
     }
 
     /// <summary>The first node of this kind in the present scene or among the permanent ones.</summary>
@@ -138,6 +139,17 @@ public sealed class Stage : IFrameTask
     internal void RemoveBlock(Node node) => _blocks.RemoveAll(block => block.Node == node);
 
     internal Matrix3x2 ViewOf(Node node) => IsInWorld(node) ? Scene!.Camera.View : Matrix3x2.Identity;
+
+    private void EndScene()
+    {
+        if (Scene is not { } scene)
+            return;
+
+        scene.World.Destroy();
+        scene.Interface.Destroy();
+        Scene = null;
+        scene.Container.Dispose();
+    }
 
     private Matrix3x2 ViewOf(in Block block) => block.IsInWorld ? Scene!.Camera.View : Matrix3x2.Identity;
 

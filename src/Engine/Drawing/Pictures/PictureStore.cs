@@ -24,6 +24,7 @@ public sealed class PictureStore : IDisposable
     private readonly SpritePage _checker = new(Checker.Side, Checker.Side, null);
     private PageUpload? _upload;
     private double _now;
+    private int _wanted;
 
     /// <param name="contentFolder">The folder that holds "art".</param>
     /// <param name="device">Null where nothing is drawn.</param>
@@ -39,6 +40,9 @@ public sealed class PictureStore : IDisposable
 
     /// <summary>How much graphics memory the pages may take before those go that nobody used lately.</summary>
     public long MemoryBudget { get; init; } = 512L << 20;
+
+    /// <summary>Somebody asked for pictures that are still on their way.</summary>
+    public bool IsLoading => _wanted > 0;
 
     /// <summary>The names of all pictures.</summary>
     public IReadOnlyCollection<string> Names => _sprites.Keys;
@@ -124,6 +128,7 @@ public sealed class PictureStore : IDisposable
         if (page.Loading != null)
             return page.Loading.Task;
 
+        _wanted++;
         page.LastUsed = _now;
         page.Loading = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
         ThreadPool.QueueUserWorkItem(work => Read(work.page, work.pixels), (page, pixels), preferLocal: false);
@@ -158,8 +163,9 @@ public sealed class PictureStore : IDisposable
         return null;
     }
 
-    private static void Finish(SpritePage page)
+    private void Finish(SpritePage page)
     {
+        _wanted--;
         page.Loading?.SetResult();
         page.Loading = null;
     }
