@@ -29,6 +29,7 @@ public sealed class Canvas : IDisposable
     private Bounds _area;
     private CoveredArea _covered;
     private float _alpha;
+    private float _pixelScale = 1;
     private bool _mustClip;
 
     public Canvas(GraphicsDevice device, PictureStore pictures)
@@ -49,6 +50,16 @@ public sealed class Canvas : IDisposable
     /// <summary>How many calls the last picture took.</summary>
     public int DrawCalls { get; private set; }
 
+    /// <summary>Pixels for each unit of the present node's text. Nodes that only pulse or pop up keep theirs.</summary>
+    public float TextScale
+    {
+        get
+        {
+            float scale = MathF.Sqrt(MathF.Abs(_transform.M11 * _transform.M22 - _transform.M12 * _transform.M21));
+            return _pixelScale * (scale is > 0.6f and < 1.3f || scale == 0 ? 1 : MathF.Pow(2, MathF.Round(MathF.Log2(scale) * 2) / 2));
+        }
+    }
+
     internal bool IsMirroring { get; private set; }
 
     /// <summary>Draws the stage into the present render target, as large as fits, with the rest left black.</summary>
@@ -62,6 +73,7 @@ public sealed class Canvas : IDisposable
         _device.Viewport = whole;
         _device.Clear(Color.Black);
         _device.Viewport = Letterbox.Fit(width, height);
+        _pixelScale = _device.Viewport.Width / Stage.Width;
         _batchCount = 0;
         _current = null;
         stage.Draw(this);

@@ -5,6 +5,7 @@ using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Sound;
 using HoardQuest.Engine.Storage;
+using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Touch;
 
 namespace HoardQuest.Engine.Hosting;
@@ -22,6 +23,7 @@ public sealed class GameSystems : IFrameTask, IDisposable
         Loop.Failed += problem => Log.Error(problem, "[GameLoop]: Unexpected error.");
         Preferences = around.DataFolder is null ? new Preferences() : new Preferences(around.DataFolder, Log);
         Pictures = new PictureStore(around.ContentFolder, around.Device, Log.Warning);
+        Fonts = new FontStore(around.ContentFolder, around.Device);
         _speakers = around.Speakers?.Invoke(Log) ?? Speakers.Silent(Path.Combine(around.ContentFolder, "sounds"), Log.Warning);
         _windowEvents = around.WindowEvents;
         _windowEvents.Minimised += () => Loop.IsPaused = true;
@@ -44,11 +46,14 @@ public sealed class GameSystems : IFrameTask, IDisposable
 
     public PictureStore Pictures { get; }
 
+    public FontStore Fonts { get; }
+
     public void Dispose()
     {
         Stage.Close();
         Container.Dispose();
         Pictures.Dispose();
+        Fonts.Dispose();
         Loop.Dispose();
         Log.Dispose();
     }
@@ -68,6 +73,7 @@ public sealed class GameSystems : IFrameTask, IDisposable
         Container.Bind<Log>().FromInstance(Log);
         Container.Bind<Preferences>().FromInstance(Preferences);
         Container.Bind<PictureStore>().FromInstance(Pictures);
+        Container.Bind<FontStore>().FromInstance(Fonts);
         Container.Bind<ISpeakers>().FromInstance(_speakers);
         Container.Bind<IWindowEvents>().FromInstance(_windowEvents);
         Container.Bind<IClipboard>().FromInstance(around.Clipboard);
