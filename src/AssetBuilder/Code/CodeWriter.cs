@@ -15,8 +15,8 @@ public sealed class CodeWriter(string output, Action<AssetException> report)
             names.Select(name => (name, (string?)null)), "static class", (member, name) => $"public static FigureId {member} => new(\"{name}\");");
 
     public void WriteTexts(IEnumerable<KeyValuePair<string, string>> texts) =>
-        Write("Texts", "The key of every text, with its English wording.", "",
-            texts.Select(text => (text.Key, (string?)text.Value)), "static class", (member, key) => $"public const string {member} = \"{key}\";");
+        Write("Texts", "Every text, with its English wording.", "using HoardQuest.Engine.Text;\n\n",
+            texts.Select(text => (text.Key, (string?)text.Value)), "static class", (member, key) => $"public static TextKey {member} => new(\"{key}\");");
 
     public void WriteSounds(IReadOnlyList<string> ids)
     {

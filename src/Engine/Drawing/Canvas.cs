@@ -158,8 +158,9 @@ public sealed class Canvas : IDisposable
     internal void Unclip((Bounds Sight, Bounds Clip) before) => (_sight, _clip) = before;
 
     /// <summary>Draws a node once more, with its root seen through another matrix.</summary>
-    internal void Mirror(Node source, in Matrix3x2 rootToRoot, float alpha)
+    internal void Mirror(Node source, in Matrix3x2 rootToRoot)
     {
+        float alpha = _alpha;
         var (view, sight, wasMirroring) = (_view, _sight, IsMirroring);
         (_view, _sight, IsMirroring) = (rootToRoot * view, Bounds.Everything, true);
         source.Draw(this, alpha);

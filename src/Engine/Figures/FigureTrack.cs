@@ -25,6 +25,9 @@ internal sealed class FigureTrack(int parts)
 
     public bool IsPlaying => Clip is { } clip && (clip.Loop || Time < clip.Length);
 
+    /// <summary>The next moment may look different from this one.</summary>
+    public bool IsMoving => IsPlaying || _blendTime < _blendLength;
+
     public void Play(FigureClip? clip, string? name, float blend, float speed)
     {
         _from.CopyFrom(_output);
@@ -40,11 +43,11 @@ internal sealed class FigureTrack(int parts)
         while (left > 0 && Clip is { Length: > 0 } clip && (clip.Loop || Time < clip.Length))
         {
             float before = Time;
-            float after = Math.Min(before + left, clip.Length);
-            Hear(clip, before, after, heard);
-            left -= after - before;
-            Time = after;
-            if (after >= clip.Length)
+            bool ends = before + left >= clip.Length;
+            Time = ends ? clip.Length : before + left;
+            left = ends ? left - (clip.Length - before) : 0;
+            Hear(clip, before, Time, heard);
+            if (ends)
                 EndRound(clip, isLowest, heard);
         }
     }

@@ -173,6 +173,9 @@ public partial class Node
         }
     }
 
+    /// <summary>The middle of its slot in a row, column or grid; its position if it has none.</summary>
+    internal Vector2 SlotCenter => _slot ?? _position;
+
     /// <summary>The size its content asks for.</summary>
     protected virtual Vector2 ContentSize => Vector2.Zero;
 

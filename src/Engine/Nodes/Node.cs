@@ -59,6 +59,7 @@ public partial class Node : IExisting
 
             _enabled = value;
             ShownChanged();
+            Parent?.ChildrenChanged();
             UpdateIsOn();
         }
     }
@@ -96,7 +97,7 @@ public partial class Node : IExisting
         _children.Insert(index, child);
         child.Parent = this;
         child.PlaceChanged();
-        ShownChanged(child);
+        child.ShownChanged();
         ChildrenChanged();
         if (_phase == Phase.Created)
             child.Enter(this);

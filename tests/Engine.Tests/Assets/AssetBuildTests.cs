@@ -52,7 +52,7 @@ public sealed class AssetBuildTests : IDisposable
         Assert.DoesNotContain("Village", Code("Pictures"), StringComparison.Ordinal);
         Assert.Contains("FigureId ToyBear => new(\"toy/bear\");", Code("Figures"), StringComparison.Ordinal);
         Assert.DoesNotContain("Plain", Code("Figures"), StringComparison.Ordinal);
-        Assert.Contains("const string WheelFreeText = \"wheel.free.text\";", Code("Texts"), StringComparison.Ordinal);
+        Assert.Contains("TextKey WheelFreeText => new(\"wheel.free.text\");", Code("Texts"), StringComparison.Ordinal);
         Assert.Contains("    Tick,", Code("Sounds"), StringComparison.Ordinal);
     }
 
