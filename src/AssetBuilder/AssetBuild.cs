@@ -22,6 +22,7 @@ public sealed partial class AssetBuild(string assets, string output, string? sou
             BuildTexts();
             BuildSounds(products);
             BuildArt(products);
+            BuildIcon();
             if (_faults.IsEmpty)
                 products.RemoveOrphans();
         }
@@ -58,6 +59,13 @@ public sealed partial class AssetBuild(string assets, string output, string? sou
         art.Build();
         Code().WritePictures(art.Pictures.Concat(art.Blurred).Where(name => !Village().IsMatch(name)));
         Code().WriteFigures(art.Figures.Where(name => !Village().IsMatch(name)));
+    }
+
+    private void BuildIcon()
+    {
+        string icon = Path.Combine(assets, "icon.svg");
+        if (File.Exists(icon))
+            IconBuilder.Build(icon, Path.Combine(output, "Icon.bmp"), _faults.Add);
     }
 
     private string Salt(string part) =>

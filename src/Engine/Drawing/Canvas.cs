@@ -19,6 +19,7 @@ public sealed class Canvas : IDisposable
     private readonly GraphicsDevice _device;
     private readonly SpriteEffect _effect;
     private readonly short[] _indices = MakeIndices();
+    private readonly RenderTargetBinding[] _targets = new RenderTargetBinding[1];
     private readonly List<Batch> _batches = [];
     private int _batchCount;
     private Batch? _current;
@@ -66,8 +67,12 @@ public sealed class Canvas : IDisposable
     public void Draw(Stage stage)
     {
         int width = _device.PresentationParameters.BackBufferWidth, height = _device.PresentationParameters.BackBufferHeight;
-        if (_device.RenderTargetCount > 0 && _device.GetRenderTargets()[0].RenderTarget is Texture2D target)
-            (width, height) = (target.Width, target.Height);
+        if (_device.RenderTargetCount > 0)
+        {
+            _device.GetRenderTargets(_targets);
+            if (_targets[0].RenderTarget is Texture2D target)
+                (width, height) = (target.Width, target.Height);
+        }
 
         var whole = new Viewport(0, 0, width, height);
         _device.Viewport = whole;

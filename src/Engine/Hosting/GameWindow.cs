@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using HoardQuest.Engine.Desktop;
 using HoardQuest.Engine.Drawing;
 using HoardQuest.Engine.Nodes;
@@ -19,6 +20,7 @@ public sealed class GameWindow : Game, IFrameRate
     private FramePacer _pacer = null!;
     private MouseClicks _clicks = null!;
     private WindowEvents _windowEvents = null!;
+    private bool _isShown;
 
     /// <param name="title">What stands above the window.</param>
     /// <param name="dataFolder">Where the game keeps what it must remember.</param>
@@ -79,6 +81,8 @@ public sealed class GameWindow : Game, IFrameRate
     {
         _canvas.Draw(_systems.Stage);
         _pacer.Computed();
+        if (!_isShown && !_systems.Pictures.IsLoading)
+            NoteStart();
     }
 
     protected override void EndDraw()
@@ -98,6 +102,14 @@ public sealed class GameWindow : Game, IFrameRate
         }
 
         base.Dispose(disposing);
+    }
+
+    private void NoteStart()
+    {
+        _isShown = true;
+        using var process = Process.GetCurrentProcess();
+        double passed = (TimeProvider.System.GetLocalNow().DateTime - process.StartTime).TotalMilliseconds;
+        _systems.Log.Info($"[GameWindow]: The first picture is there after {passed:0} ms.");
     }
 
     private void FitToScreen()
