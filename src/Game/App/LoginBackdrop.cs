@@ -1,8 +1,8 @@
+using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Particles;
 using HoardQuest.Engine.Sound;
-using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Widgets;
 using Microsoft.Xna.Framework;
 
