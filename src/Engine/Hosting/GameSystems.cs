@@ -79,5 +79,6 @@ public sealed class GameSystems : IFrameTask, IDisposable
         Container.Bind<IClipboard>().FromInstance(around.Clipboard);
         Container.Bind<IWebPages>().FromInstance(around.WebPages);
         Container.Bind<IFrameRate>().FromInstance(around.FrameRate);
+        Container.Bind<IQuit>().FromInstance(around.Quit);
     }
 }

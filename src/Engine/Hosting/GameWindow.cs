@@ -10,7 +10,7 @@ using Microsoft.Xna.Framework.Input;
 namespace HoardQuest.Engine.Hosting;
 
 /// <summary>The game in a window of the desktop.</summary>
-public sealed class GameWindow : Game, IFrameRate
+public sealed class GameWindow : Game, IFrameRate, IQuit
 {
     private readonly GraphicsDeviceManager _graphics;
     private readonly Action<GameSystems> _start;
@@ -49,6 +49,8 @@ public sealed class GameWindow : Game, IFrameRate
         set => _pacer.Rate = value;
     }
 
+    void IQuit.Quit() => Exit();
+
     protected override void Initialize()
     {
         FitToScreen();
@@ -64,6 +66,7 @@ public sealed class GameWindow : Game, IFrameRate
             Clipboard = new Clipboard(),
             WebPages = new WebPages(),
             FrameRate = this,
+            Quit = this,
         });
         _pacer = new FramePacer(_systems.Loop.MainThread);
         _canvas = new Canvas(GraphicsDevice, _systems.Pictures);

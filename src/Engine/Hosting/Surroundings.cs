@@ -27,4 +27,6 @@ public sealed record Surroundings
     public IWebPages WebPages { get; init; } = new MemoryWebPages();
 
     public IFrameRate FrameRate { get; init; } = new FrameRate();
+
+    public IQuit Quit { get; init; } = new QuitWish();
 }

@@ -82,6 +82,14 @@ public partial class Node : IExisting
     public T Add<T>(T child)
         where T : Node => Insert(_children.Count, child);
 
+    /// <summary>Adds a node that is filled from another container than those round it.</summary>
+    public T Add<T>(T child, Container container)
+        where T : Node
+    {
+        child.Container = container;
+        return Add(child);
+    }
+
     /// <summary>Adds a node below those from this index on.</summary>
     public T Insert<T>(int index, T child)
         where T : Node

@@ -37,6 +37,9 @@ public sealed class Stage : IFrameTask
 
     public Touches Touches { get; }
 
+    /// <summary>The scene's nodes are about to be destroyed.</summary>
+    public event Action<Scene>? SceneEnding;
+
     public event Action<Scene>? SceneChanged;
 
     /// <summary>Ends the present scene and opens another one.</summary>
@@ -58,6 +61,9 @@ public sealed class Stage : IFrameTask
         EndScene();
         Permanent.Destroy();
     }
+
+    /// <summary>Where windows and the like belong: they go with the present scene.</summary>
+    public Node Foreground => Scene?.Interface ?? Permanent;
 
     /// <summary>The first node of this kind in the present scene or among the permanent ones.</summary>
     public T? Find<T>(string? tag = null)
@@ -145,6 +151,7 @@ public sealed class Stage : IFrameTask
         if (Scene is not { } scene)
             return;
 
+        SceneEnding?.Invoke(scene);
         scene.World.Destroy();
         scene.Interface.Destroy();
         Scene = null;
