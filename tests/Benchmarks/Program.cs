@@ -6,15 +6,21 @@ Environment.SetEnvironmentVariable("ALSOFT_DRIVERS", "null");
 switch (args.FirstOrDefault())
 {
     case "drawing":
-        Drawing.Compare();
+        Benchmarks.CompareDrawing(args.ElementAtOrDefault(1));
+        return 0;
+    case "idle":
+        Benchmarks.MeasureIdleNodes();
         return 0;
     case "bare-window":
         using (var window = new BareWindow())
+        {
             window.Run();
+        }
 
         return 0;
     default:
-        Console.WriteLine("bare-window   milliseconds to the first frame of an empty window; see start.sh");
-        Console.WriteLine("drawing   moving sprites and labels against bare SpriteBatch calls; idle nodes");
+        Console.WriteLine("drawing [FOLDER]   moving sprites and labels against bare SpriteBatch calls; saves both pictures");
+        Console.WriteLine("idle               what nodes cost that have nothing to do");
+        Console.WriteLine("bare-window        milliseconds to the first frame of an empty window; start.sh compares the game with it");
         return 2;
 }
