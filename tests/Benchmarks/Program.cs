@@ -1,8 +1,7 @@
 using HoardQuest.Benchmarks.Engine;
 
 // benchmarks NAME [ARGUMENTS]: each measures both sides in one run, since machines differ and are busy.
-Environment.SetEnvironmentVariable("SDL_VIDEODRIVER", Environment.GetEnvironmentVariable("SDL_VIDEODRIVER") ?? "offscreen");
-Environment.SetEnvironmentVariable("ALSOFT_DRIVERS", "null");
+// SDL_VIDEODRIVER=offscreen keeps the window away; it must be set outside, where the window's library reads it.
 switch (args.FirstOrDefault())
 {
     case "drawing":
