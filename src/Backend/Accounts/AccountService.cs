@@ -1,0 +1,151 @@
+using System.Security.Cryptography;
+using System.Text;
+using HoardQuest.Backend.Storage;
+
+namespace HoardQuest.Backend.Accounts;
+
+/// <summary>Creates users and signs them in.</summary>
+public sealed class AccountService
+{
+    public const string PasswordProvider = "password";
+    public const string FacebookProvider = "facebook.com";
+    public const string AppleProvider = "apple.com";
+
+    private const int UidLength = 28;
+    private const int SessionsKept = 20;
+    private const int ShortestCredential = 16;
+    private const string Letters = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789";
+
+    private readonly DocumentStore _store;
+    private readonly IdTokens _tokens;
+
+    internal AccountService(DocumentStore store, IdTokens tokens) => (_store, _tokens) = (store, tokens);
+
+    /// <summary>The user whom an ID token names, or null if it is expired or not one of ours.</summary>
+    public string? FindUser(string? idToken) => _tokens.Read(idToken).Uid;
+
+    /// <summary>The ways into a user's account; empty for an unknown user.</summary>
+    public IReadOnlyList<Provider> ProvidersOf(string uid) =>
+        _store.Read(documents => documents.Find<Account>(Account.PathOf(uid)))?.Providers ?? [];
+
+    internal TokenReading Read(string? idToken) => _tokens.Read(idToken);
+
+    internal SignInAnswer Create(SignInRequest request)
+    {
+        if (string.IsNullOrWhiteSpace(request.Email) || string.IsNullOrEmpty(request.Password))
+            return Refusal(AccountErrors.BadlyFormatted);
+        // Hashing is slow on purpose, so it happens before the documents are asked for.
+        PasswordHash password = PasswordHash.Of(request.Password);
+        string login = LoginPath(PasswordProvider, request.Email);
+        return _store.Run(documents => documents.Find<Login>(login) is null
+            ? Register(documents, login, new Provider(PasswordProvider, request.Email, request.Email, ""), request, password)
+            : Refusal(AccountErrors.EmailInUse)).Result;
+    }
+
+    internal SignInAnswer SignIn(SignInRequest request) =>
+        request.ProviderId is null or PasswordProvider ? SignInByPassword(request) : SignInByCredential(request);
+
+    internal SignInAnswer Refresh(string? refreshToken) =>
+        _store.Read(documents =>
+            refreshToken?.Split('.') is [var uid, _]
+            && documents.Find<Account>(Account.PathOf(uid)) is { } account
+            && account.Sessions.Contains(Digest(refreshToken))
+                ? Welcome(account) with { RefreshToken = refreshToken }
+                : Refusal(AccountErrors.SessionEnded));
+
+    /// <summary>Opens the user's account to one more provider's credential.</summary>
+    internal static SignInAnswer Link(DocumentSet documents, string uid, SignInRequest request)
+    {
+        if (FindProvider(request) is not { } provider)
+            return Refusal(AccountErrors.InvalidCredential);
+        Account account = documents.Get<Account>(Account.PathOf(uid));
+        string path = LoginPath(provider.ProviderId, request.Credential!);
+        Login? owner = documents.Find<Login>(path);
+        if (owner is not null && owner.Uid != uid)
+            return Refusal(AccountErrors.CredentialInUse);
+        if (owner is null && account.Providers.Any(known => known.ProviderId == provider.ProviderId))
+            return Refusal(AccountErrors.ProviderAlreadyLinked);
+        if (owner is null)
+        {
+            account = account with { Providers = [.. account.Providers, provider] };
+            documents.Set(path, new Login(uid));
+            documents.Set(Account.PathOf(uid), account);
+        }
+
+        return Describe(account);
+    }
+
+    internal static SignInAnswer ChangeProfile(DocumentSet documents, string uid, ProfileRequest request)
+    {
+        Account account = documents.Get<Account>(Account.PathOf(uid));
+        account = account with
+        {
+            DisplayName = request.DisplayName ?? account.DisplayName,
+            PhotoUrl = request.PhotoUrl ?? account.PhotoUrl,
+        };
+        documents.Set(Account.PathOf(uid), account);
+        return Describe(account);
+    }
+
+    internal static SignInAnswer Describe(Account account) => new()
+    {
+        Uid = account.Uid,
+        DisplayName = account.DisplayName,
+        PhotoUrl = account.PhotoUrl,
+        Providers = account.Providers,
+    };
+
+    private SignInAnswer SignInByPassword(SignInRequest request)
+    {
+        Login? login = _store.Read(documents => documents.Find<Login>(LoginPath(PasswordProvider, request.Email ?? "")));
+        if (login is null)
+            return Refusal(AccountErrors.NoSuchUser);
+        return login.Password!.Matches(request.Password ?? "")
+            ? _store.Run(documents => BeginSession(documents, documents.Get<Account>(Account.PathOf(login.Uid)))).Result
+            : Refusal(AccountErrors.WrongPassword);
+    }
+
+    private SignInAnswer SignInByCredential(SignInRequest request)
+    {
+        if (FindProvider(request) is not { } provider)
+            return Refusal(AccountErrors.InvalidCredential);
+        string path = LoginPath(provider.ProviderId, request.Credential!);
+        return _store.Run(documents => documents.Find<Login>(path) is { } login
+            ? BeginSession(documents, documents.Get<Account>(Account.PathOf(login.Uid)))
+            : Register(documents, path, provider, request, null)).Result;
+    }
+
+    private SignInAnswer Register(DocumentSet documents, string loginPath, Provider provider, SignInRequest request, PasswordHash? password)
+    {
+        string uid = RandomNumberGenerator.GetString(Letters, UidLength);
+        documents.Set(loginPath, new Login(uid, password));
+        return BeginSession(documents, new Account(uid, request.DisplayName ?? "", request.PhotoUrl ?? "", [provider], []));
+    }
+
+    private SignInAnswer BeginSession(DocumentSet documents, Account account)
+    {
+        string refreshToken = $"{account.Uid}.{RandomNumberGenerator.GetHexString(64, true)}";
+        account = account with { Sessions = [.. account.Sessions.TakeLast(SessionsKept - 1), Digest(refreshToken)] };
+        documents.Set(Account.PathOf(account.Uid), account);
+        return Welcome(account) with { RefreshToken = refreshToken };
+    }
+
+    private SignInAnswer Welcome(Account account)
+    {
+        (string token, DateTimeOffset expiresAt) = _tokens.Create(account.Uid);
+        return Describe(account) with { IdToken = token, ExpiresAt = expiresAt.ToUnixTimeMilliseconds() };
+    }
+
+    // There is no Facebook or Apple to ask here: whoever holds the secret credential owns the provider's account.
+    private static Provider? FindProvider(SignInRequest request) =>
+        request is { ProviderId: FacebookProvider or AppleProvider, Credential.Length: >= ShortestCredential }
+            ? new Provider(request.ProviderId, Digest(request.Credential)[..16], request.Email ?? "", request.PhotoUrl ?? "")
+            : null;
+
+    private static SignInAnswer Refusal(string message) => new() { ErrorMessage = message };
+
+    private static string LoginPath(string providerId, string secret) =>
+        $"logins/{Digest($"{providerId}:{(providerId == PasswordProvider ? secret.Trim().ToLowerInvariant() : secret)}")}";
+
+    private static string Digest(string secret) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(secret)));
+}

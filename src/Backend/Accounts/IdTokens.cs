@@ -1,0 +1,51 @@
+using System.Buffers.Text;
+using System.Globalization;
+using System.Security.Cryptography;
+using System.Text;
+using HoardQuest.Backend.Storage;
+
+namespace HoardQuest.Backend.Accounts;
+
+/// <summary>Makes and checks the tokens by which a call names its player. They stay good when the server starts again.</summary>
+internal sealed class IdTokens(byte[] key, TimeProvider time, TimeSpan lifetime)
+{
+    private const string KeyPath = "secrets/idTokens";
+
+    public static IdTokens Open(DocumentStore store, TimeProvider time, TimeSpan lifetime)
+    {
+        SigningKey key = store.Run(documents =>
+        {
+            if (documents.Find<SigningKey>(KeyPath) is { } known)
+                return known;
+            SigningKey created = new(RandomNumberGenerator.GetBytes(32));
+            documents.Set(KeyPath, created);
+            return created;
+        }).Result;
+        return new IdTokens(key.Key, time, lifetime);
+    }
+
+    public (string Token, DateTimeOffset ExpiresAt) Create(string uid)
+    {
+        DateTimeOffset expiresAt = time.GetUtcNow() + lifetime;
+        string content = string.Create(CultureInfo.InvariantCulture, $"{uid}.{expiresAt.ToUnixTimeMilliseconds()}");
+        return ($"{content}.{Sign(content)}", expiresAt);
+    }
+
+    public TokenReading Read(string? token)
+    {
+        int end = token?.LastIndexOf('.') ?? -1;
+        if (end < 0 || !HasSignature(token![..end], token[(end + 1)..]))
+            return new TokenReading(null, null);
+        string[] parts = token[..end].Split('.');
+        DateTimeOffset expiresAt = DateTimeOffset.FromUnixTimeMilliseconds(long.Parse(parts[1], CultureInfo.InvariantCulture));
+        return time.GetUtcNow() < expiresAt ? new TokenReading(parts[0], null) : new TokenReading(null, expiresAt);
+    }
+
+    private bool HasSignature(string content, string signature) =>
+        CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(Sign(content)), Encoding.UTF8.GetBytes(signature));
+
+    private string Sign(string content) => Base64Url.EncodeToString(HMACSHA256.HashData(key, Encoding.UTF8.GetBytes(content)));
+}
+
+/// <summary>Whom a token names; neither a player nor a time means that it isn't one of ours.</summary>
+internal readonly record struct TokenReading(string? Uid, DateTimeOffset? ExpiredAt);

@@ -1,0 +1,86 @@
+using System.Text.Json;
+using System.Text.Json.Nodes;
+using HoardQuest.Backend.Accounts;
+using HoardQuest.Backend.Storage;
+
+namespace HoardQuest.Backend.Calls;
+
+/// <summary>Takes each call through the same steps: who asks, what is due, what the rule says, what is kept.</summary>
+internal sealed class CallPipeline(
+    DocumentStore store,
+    CallServices services,
+    IReadOnlyList<Action<Call>> preparations,
+    long clientVersion,
+    ILogger logger)
+{
+    public async Task Answer(HttpContext context, CallRoute route)
+    {
+        TokenReading caller = route.NeedsPlayer ? services.Accounts.Read(context.Request.Headers.Authorization) : new TokenReading("", null);
+        if (caller.Uid is null)
+        {
+            await context.RefuseToken(caller);
+            return;
+        }
+
+        try
+        {
+            using StreamReader body = new(context.Request.Body);
+            string text = await body.ReadToEndAsync(context.RequestAborted);
+            string? requestId = StoredAnswers.CheckId(context.Request.Headers["Request-Id"]);
+            CallPath path = new(route.Address, context);
+            (StoredAnswer answer, long revision) = store.Run(
+                documents => Apply(route, new Call(path, services, caller.Uid, documents), text, requestId),
+                caller.Uid);
+            context.Response.SetRevision(revision);
+            await context.Respond(Complete(answer));
+        }
+        catch (BadCallException error)
+        {
+            logger.LogWarning("{Method} {Address} was refused: {Reason}", route.Method, route.Address, error.Message);
+            await context.RespondError(StatusCodes.Status400BadRequest, error.Message);
+        }
+    }
+
+    private StoredAnswer Apply(CallRoute route, Call call, string body, string? requestId)
+    {
+        if (!route.NeedsPlayer)
+            return Play(route, call, body);
+        if (StoredAnswers.Find(call.Documents, call.PlayerId, requestId) is { } known)
+            return known;
+        foreach (Action<Call> preparation in preparations)
+            preparation(call);
+        int prepared = call.Documents.Writes;
+        StoredAnswer answer = Play(route, call, body);
+        if (requestId is not null && call.Documents.Writes > prepared)
+            StoredAnswers.Keep(call.Documents, call.PlayerId, requestId, answer);
+        return answer;
+    }
+
+    private static StoredAnswer Play(CallRoute route, Call call, string body)
+    {
+        object? answer = route.Rule(call, body);
+        JsonNode? json = answer is null ? null : JsonSerializer.SerializeToNode(answer, answer.GetType(), WireJson.Options);
+        return new StoredAnswer(json?.AsObject(), call.SetsBalances);
+    }
+
+    // The clock is set anew each time, also for a kept answer: the game sets its own by it.
+    private string Complete(StoredAnswer stored)
+    {
+        if (stored.Answer is not { } answer)
+            return "";
+        answer["synchorizeData"] = new JsonObject
+        {
+            ["force"] = stored.SetsBalances,
+            ["currentTime"] = services.Time.GetUtcNow().ToUnixTimeMilliseconds(),
+        };
+        answer["currentServerData"] = new JsonObject
+        {
+            ["clientVersion"] = clientVersion,
+            ["turnedOnNotification"] = false,
+            ["untilNewVersionTimeMillis"] = 0,
+            ["message"] = "",
+            ["timestamp"] = 0,
+        };
+        return answer.ToJsonString(WireJson.Options);
+    }
+}

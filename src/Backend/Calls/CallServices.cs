@@ -1,0 +1,7 @@
+using HoardQuest.Backend.Accounts;
+using HoardQuest.Backend.Tuning;
+
+namespace HoardQuest.Backend.Calls;
+
+/// <summary>What all calls of one server share.</summary>
+internal sealed record CallServices(TuningFiles Tuning, AccountService Accounts, TimeProvider Time, Random Random);

@@ -1,0 +1,33 @@
+using System.Text.Json;
+using HoardQuest.Backend.Storage;
+
+namespace HoardQuest.Backend.Documents;
+
+/// <summary>Decides which documents a player may see. What is not named here stays on the server.</summary>
+internal static class DocumentAccess
+{
+    private static readonly string[] Personal = ["users", "villages", "rewards", "offers", "events", "marathons"];
+    private static readonly string[] Common = ["rewards/game", "offers/game"];
+
+    public static bool MayRead(string playerId, StoredDocument document)
+    {
+        string[] parts = document.Path.Split('/');
+        return parts switch
+        {
+            ["servers", _, "settings", _] or ["tournaments", ..] => true,
+            ["duels", _] => document.Json is null || IsInRoom(playerId, document.Json),
+            [var collection, var id] => (id == playerId && Personal.Contains(collection)) || Common.Contains(document.Path),
+            _ => false,
+        };
+    }
+
+    public static bool MayList(string collection) => collection.Split('/') is ["tournaments"] or ["tournaments", _, "rating"];
+
+    private static bool IsInRoom(string playerId, string json)
+    {
+        using JsonDocument room = JsonDocument.Parse(json);
+        return room.RootElement.TryGetProperty("players", out JsonElement players)
+            && players.ValueKind == JsonValueKind.Array
+            && players.EnumerateArray().Any(player => player.TryGetProperty("userId", out JsonElement id) && id.ValueEquals(playerId));
+    }
+}

@@ -1,0 +1,91 @@
+using System.Security.Cryptography;
+using HoardQuest.Backend.Storage;
+
+namespace HoardQuest.Backend.Documents;
+
+/// <summary>
+/// The open event streams. They are only touched while the store does nothing else, so that no change is lost or told twice
+/// between the present state and the first change after it.
+/// </summary>
+internal sealed class EventStreams
+{
+    private readonly DocumentStore _store;
+    private readonly DocumentReader _reader;
+    private readonly Dictionary<string, EventStream> _streams = [];
+    private bool _isClosed;
+
+    public EventStreams(DocumentStore store, DocumentReader reader)
+    {
+        _store = store;
+        _reader = reader;
+        store.Committed += Publish;
+    }
+
+    public EventStream Open(string playerId) => _store.Read(_ =>
+    {
+        EventStream stream = new(RandomNumberGenerator.GetHexString(32, lowercase: true), playerId);
+        stream.Send("opened", $$"""{"stream":"{{stream.Id}}"}""");
+        stream.SendRevision(_store.Revision);
+        if (_isClosed)
+            stream.Close();
+        _streams.Add(stream.Id, stream);
+        return stream;
+    });
+
+    public void Remove(EventStream stream) => _store.Read(_ => _streams.Remove(stream.Id));
+
+    /// <summary>Sends the present state of a document or collection at once, and again at every change.</summary>
+    /// <returns>Whether the player has such a stream and may see what he asks for.</returns>
+    public bool Listen(string playerId, string streamId, DocumentAddress address) => _store.Read(_ =>
+    {
+        if (Find(playerId, streamId) is not { } stream || _reader.Read(playerId, address) is not { } json)
+            return false;
+        stream.Listened[address.Text] = address;
+        stream.Send(KindOf(address), json);
+        return true;
+    });
+
+    public bool Forget(string playerId, string streamId, DocumentAddress address) =>
+        _store.Read(_ => Find(playerId, streamId)?.Listened.Remove(address.Text) == true);
+
+    /// <summary>Ends all streams, since the server doesn't stop before its last answer is out.</summary>
+    public void Close() => _store.Read(_ =>
+    {
+        _isClosed = true;
+        foreach (EventStream stream in _streams.Values)
+            stream.Close();
+        return true;
+    });
+
+    private EventStream? Find(string playerId, string streamId) =>
+        _streams.TryGetValue(streamId, out EventStream? stream) && stream.PlayerId == playerId ? stream : null;
+
+    private void Publish(Commit commit)
+    {
+        foreach (EventStream stream in _streams.Values)
+        {
+            Publish(commit, stream);
+            if (stream.PlayerId == commit.PlayerId)
+                stream.SendRevision(commit.Revision);
+        }
+    }
+
+    private void Publish(Commit commit, EventStream stream)
+    {
+        if (stream.Listened.Count == 0)
+            return;
+        HashSet<string> collectionsSent = [];
+        foreach (StoredDocument change in commit.Changes)
+        {
+            string collection = DocumentTable.CollectionOf(change.Path);
+            foreach (DocumentAddress address in stream.Listened.Values)
+            {
+                bool isMeant = address.Query is null ? address.Path == change.Path : address.Path == collection && collectionsSent.Add(address.Text);
+                if (isMeant && _reader.Read(stream.PlayerId, address) is { } json)
+                    stream.Send(KindOf(address), json);
+            }
+        }
+    }
+
+    private static string KindOf(DocumentAddress address) => address.Query is null ? "document" : "collection";
+}

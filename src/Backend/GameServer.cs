@@ -1,0 +1,91 @@
+using HoardQuest.Backend.Accounts;
+using HoardQuest.Backend.Calls;
+using HoardQuest.Backend.Documents;
+using HoardQuest.Backend.Hosting;
+using HoardQuest.Backend.Storage;
+using HoardQuest.Backend.Tuning;
+
+namespace HoardQuest.Backend;
+
+/// <summary>A running game server. The game starts one in its own process; it can also run alone.</summary>
+public sealed class GameServer : IAsyncDisposable
+{
+    private readonly WebApplication _host;
+    private readonly DocumentStore _store;
+
+    private GameServer(WebApplication host, DocumentStore store, string? damagedDatabase)
+    {
+        _host = host;
+        _store = store;
+        DamagedDatabase = damagedDatabase;
+        Address = new Uri(host.Urls.Single());
+    }
+
+    public Uri Address { get; }
+
+    /// <summary>Where a damaged database was set aside when this server started with a new one; normally null.</summary>
+    public string? DamagedDatabase { get; }
+
+    /// <summary>Starts a server, away from the calling thread.</summary>
+    /// <exception cref="TuningException">The tuning files can't be played.</exception>
+    /// <exception cref="IOException">The data folder can't be used, or another server uses it.</exception>
+    public static Task<GameServer> Start(ServerOptions options) => Start(options, Features.Add);
+
+    internal static Task<GameServer> Start(ServerOptions options, Action<CallMap> features) => Task.Run(() => Open(options, features));
+
+    public async ValueTask DisposeAsync()
+    {
+        await _host.StopAsync();
+        await _host.DisposeAsync();
+        _store.Dispose();
+    }
+
+    private static async Task<GameServer> Open(ServerOptions options, Action<CallMap> features)
+    {
+        // The one slow part of a start that needs nothing else.
+        Task<TuningFiles> loading = Task.Run(() => TuningFiles.Load(options.TuningFolder));
+        WebApplication host = WebHost.Create(options);
+        DocumentStore? store = null;
+        try
+        {
+            ILogger logger = host.Logger;
+            DatabaseFile database = new(options.DataFolder, options.TimeProvider, logger);
+            store = new DocumentStore(database.Open());
+            AccountService accounts = new(store, IdTokens.Open(store, options.TimeProvider, options.TokenLifetime));
+            TuningFiles tuning = await loading;
+            CallServices services = new(tuning, accounts, options.TimeProvider, options.Random);
+
+            MapCalls(host, features, calls => new CallPipeline(store, services, calls.Preparations, options.ClientVersion, logger));
+            MapDocuments(host, accounts, new DocumentReader(store, tuning), store);
+            await host.StartAsync();
+            return new GameServer(host, store, database.SetAside);
+        }
+        catch (Exception error)
+        {
+            host.Logger.LogCritical(error, "The server could not start.");
+            store?.Dispose();
+            await host.DisposeAsync();
+            throw;
+        }
+    }
+
+    private static void MapCalls(WebApplication host, Action<CallMap> features, Func<CallMap, CallPipeline> build)
+    {
+        CallMap calls = new();
+        features(calls);
+        CallPipeline pipeline = build(calls);
+        foreach (CallRoute route in calls.Routes)
+            host.MapMethods("/" + route.Address, [route.Method], context => pipeline.Answer(context, route));
+        foreach (string address in ExpectedCalls.Addresses)
+            host.MapFallback("/" + address, context => context.Respond("{}"));
+        host.MapFallback("{*address}", context => WebHost.AnswerUnknown(context, host.Logger));
+    }
+
+    private static void MapDocuments(WebApplication host, AccountService accounts, DocumentReader reader, DocumentStore store)
+    {
+        EventStreams streams = new(store, reader);
+        new SignInAddresses(accounts).Map(host);
+        new DocumentAddresses(accounts, reader, streams).Map(host);
+        host.Lifetime.ApplicationStopping.Register(streams.Close);
+    }
+}

@@ -1,0 +1,65 @@
+using System.Net;
+using HoardQuest.Backend.Calls;
+
+namespace HoardQuest.Backend.Hosting;
+
+/// <summary>Sets up the web server with no more than the game needs.</summary>
+internal static class WebHost
+{
+    // Some calls carry a list of all tutorial pages in their address.
+    private const int LongestAddress = 256 * 1024;
+    private const int LargestBody = 1024 * 1024;
+
+    public static WebApplication Create(ServerOptions options)
+    {
+        // The empty builder reads neither the environment nor the settings of the process that it is a guest in.
+        WebApplicationBuilder builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions { ContentRootPath = AppContext.BaseDirectory });
+        builder.Logging.AddProvider(new FileLog(options.LogFolder ?? options.DataFolder, options.TimeProvider));
+        builder.Logging.SetMinimumLevel(LogLevel.Information);
+        builder.Logging.AddFilter("Microsoft", LogLevel.Warning);
+        builder.Services.AddRoutingCore();
+        builder.Services.AddSingleton<IHostLifetime, GuestLifetime>();
+        builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel =>
+        {
+            kestrel.AddServerHeader = false;
+            kestrel.Limits.MaxRequestLineSize = LongestAddress;
+            kestrel.Limits.MaxRequestBufferSize = LongestAddress + LargestBody;
+            kestrel.Limits.MaxRequestBodySize = LargestBody;
+            // A slow sender would be answered with 408, which makes the game quit.
+            kestrel.Limits.MinRequestBodyDataRate = null;
+            kestrel.Listen(IPAddress.Loopback, options.Port);
+        });
+        WebApplication host = builder.Build();
+        host.Use((context, next) => AnswerErrors(context, next, host.Logger));
+        host.UseRouting();
+        return host;
+    }
+
+    /// <summary>Answers an address that nothing is mapped to. Never with 404: the game would quit.</summary>
+    public static Task AnswerUnknown(HttpContext context, ILogger logger)
+    {
+        logger.LogError("Nothing answers {Method} {Address}.", context.Request.Method, context.Request.Path);
+        return context.RespondError(StatusCodes.Status500InternalServerError, "Nothing answers this address.");
+    }
+
+    private static async Task AnswerErrors(HttpContext context, RequestDelegate next, ILogger logger)
+    {
+        try
+        {
+            await next(context);
+        }
+        catch (Exception) when (context.RequestAborted.IsCancellationRequested)
+        {
+            // Nobody is there to hear of it.
+        }
+        catch (BadHttpRequestException error)
+        {
+            await context.RespondError(error.StatusCode, error.Message);
+        }
+        catch (Exception error) when (!context.Response.HasStarted)
+        {
+            logger.LogError(error, "{Method} {Address} failed.", context.Request.Method, context.Request.Path);
+            await context.RespondError(StatusCodes.Status500InternalServerError, "The server could not do this.");
+        }
+    }
+}

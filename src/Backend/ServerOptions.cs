@@ -1,0 +1,30 @@
+using System.Security.Cryptography;
+
+namespace HoardQuest.Backend;
+
+/// <summary>What a game server needs to know to start.</summary>
+public sealed record ServerOptions
+{
+    /// <summary>Where the players' data is kept. Two servers can't share a folder.</summary>
+    public required string DataFolder { get; init; }
+
+    /// <summary>The port on 127.0.0.1; 0 takes a free one.</summary>
+    public int Port { get; init; }
+
+    /// <summary>The folder of tuning files; by default the one beside the program.</summary>
+    public string TuningFolder { get; init; } = Path.Combine(AppContext.BaseDirectory, "tuning");
+
+    /// <summary>Where server.log is written; by default beside the data.</summary>
+    public string? LogFolder { get; init; }
+
+    public TimeProvider TimeProvider { get; init; } = TimeProvider.System;
+
+    /// <summary>All that game rules leave to chance is drawn from here.</summary>
+    public Random Random { get; init; } = new(RandomNumberGenerator.GetInt32(int.MaxValue));
+
+    /// <summary>How long an ID token is good.</summary>
+    public TimeSpan TokenLifetime { get; init; } = TimeSpan.FromHours(1);
+
+    /// <summary>The client version that answers ask for; another client tells its player to update.</summary>
+    public long ClientVersion { get; init; } = 1;
+}

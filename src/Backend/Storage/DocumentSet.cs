@@ -1,0 +1,75 @@
+using System.Text.Json;
+
+namespace HoardQuest.Backend.Storage;
+
+/// <summary>The documents as one transaction sees them: its own changes included, those of others not.</summary>
+public sealed class DocumentSet
+{
+    private readonly DocumentTable _table;
+    private readonly long _revision;
+    private readonly List<StoredDocument> _changes = [];
+    private bool _isWriting;
+
+    internal DocumentSet(DocumentTable table, long revision) => (_table, _revision) = (table, revision);
+
+    internal IReadOnlyList<StoredDocument> Changes => _changes;
+
+    internal int Writes { get; private set; }
+
+    /// <summary>Reads a document, or gives null where there is none.</summary>
+    public T? Find<T>(string path)
+        where T : class =>
+        _table.Find(path).Json is { } json ? Parse<T>(json) : null;
+
+    /// <summary>Reads a document that must exist.</summary>
+    public T Get<T>(string path)
+        where T : class =>
+        Find<T>(path) ?? throw new KeyNotFoundException($"There is no document '{path}'.");
+
+    /// <summary>Reads the documents of a collection.</summary>
+    public IReadOnlyList<Found<T>> Query<T>(DocumentQuery query) =>
+        [.. _table.Query(query).Select(found => new Found<T>(found.Path[(query.Collection.Length + 1)..], Parse<T>(found.Json!)))];
+
+    /// <summary>Writes a document. Listeners see it after the call, and only if it is different.</summary>
+    public void Set<T>(string path, T document)
+        where T : class =>
+        Write(path, JsonSerializer.Serialize(document, WireJson.Options));
+
+    public void Delete(string path) => Write(path, null);
+
+    internal StoredDocument FindStored(string path) => _table.Find(path);
+
+    internal IReadOnlyList<StoredDocument> QueryStored(DocumentQuery query) => _table.Query(query);
+
+    internal void Trim(string collection, int count) => _table.Trim(collection, count);
+
+    internal void Commit()
+    {
+        if (_isWriting)
+            _table.Commit();
+        _isWriting = false;
+    }
+
+    internal void Rollback()
+    {
+        if (_isWriting)
+            _table.Rollback();
+        _isWriting = false;
+    }
+
+    private void Write(string path, string? json)
+    {
+        if (_table.Find(path).Json == json)
+            return;
+        if (!_isWriting)
+            _table.Begin();
+        _isWriting = true;
+        StoredDocument document = new(path, _revision, json);
+        _table.Write(document);
+        Writes++;
+        _changes.RemoveAll(change => change.Path == path);
+        _changes.Add(document);
+    }
+
+    private static T Parse<T>(string json) => JsonSerializer.Deserialize<T>(json, WireJson.Options)!;
+}

@@ -1,0 +1,67 @@
+using Microsoft.Data.Sqlite;
+
+namespace HoardQuest.Backend.Storage;
+
+/// <summary>All documents of the server; one piece of work at a time reads and changes them, in one transaction.</summary>
+internal sealed class DocumentStore : IDisposable
+{
+    // A piece of work takes a fraction of a millisecond, so a single writer serves many more players than will ever come.
+    private readonly Lock _gate = new();
+    private readonly SqliteConnection _connection;
+    private readonly DocumentTable _table;
+
+    public DocumentStore(SqliteConnection connection)
+    {
+        _connection = connection;
+        _table = new DocumentTable(connection);
+        Revision = _table.LastRevision();
+    }
+
+    /// <summary>Hears of every finished piece of work, in order, before its caller goes on.</summary>
+    public event Action<Commit>? Committed;
+
+    /// <summary>The number of the last transaction that changed something.</summary>
+    public long Revision { get; private set; }
+
+    /// <summary>Runs the work; if it throws, none of its changes remain.</summary>
+    /// <returns>The work's result and the revision that it has seen or made.</returns>
+    public (T Result, long Revision) Run<T>(Func<DocumentSet, T> work, string? playerId = null)
+    {
+        lock (_gate)
+        {
+            DocumentSet documents = new(_table, Revision + 1);
+            T result;
+            try
+            {
+                result = work(documents);
+                documents.Commit();
+            }
+            catch
+            {
+                documents.Rollback();
+                throw;
+            }
+
+            if (documents.Changes.Count > 0)
+                Revision++;
+            Committed?.Invoke(new Commit(Revision, playerId, documents.Changes));
+            return (result, Revision);
+        }
+    }
+
+    /// <summary>Runs work that only looks, without telling anyone.</summary>
+    public T Read<T>(Func<DocumentSet, T> work)
+    {
+        lock (_gate)
+            return work(new DocumentSet(_table, Revision));
+    }
+
+    public void Dispose()
+    {
+        lock (_gate)
+        {
+            _table.Dispose();
+            _connection.Dispose();
+        }
+    }
+}

@@ -1,0 +1,122 @@
+using Microsoft.Data.Sqlite;
+using SQLitePCL;
+
+namespace HoardQuest.Backend.Storage;
+
+/// <summary>The one table of the database and its prepared statements.</summary>
+internal sealed class DocumentTable : IDisposable
+{
+    private readonly SqliteConnection _connection;
+    private readonly List<SqliteCommand> _commands = [];
+    private readonly SqliteCommand _begin;
+    private readonly SqliteCommand _commit;
+    private readonly SqliteCommand _rollback;
+    private readonly SqliteCommand _find;
+    private readonly SqliteCommand _write;
+    private readonly SqliteCommand _trim;
+
+    public DocumentTable(SqliteConnection connection)
+    {
+        _connection = connection;
+        using (SqliteCommand create = connection.CreateCommand())
+        {
+            create.CommandText = """
+                CREATE TABLE IF NOT EXISTS documents (path TEXT PRIMARY KEY, collection TEXT NOT NULL, revision INTEGER NOT NULL, json TEXT);
+                CREATE INDEX IF NOT EXISTS byCollection ON documents (collection, revision);
+                """;
+            create.ExecuteNonQuery();
+        }
+
+        _begin = Prepare("BEGIN IMMEDIATE");
+        _commit = Prepare("COMMIT");
+        _rollback = Prepare("ROLLBACK");
+        _find = Prepare("SELECT revision, json FROM documents WHERE path = $path", "$path");
+        _write = Prepare(
+            """
+            INSERT INTO documents (path, collection, revision, json) VALUES ($path, $collection, $revision, $json)
+            ON CONFLICT (path) DO UPDATE SET revision = $revision, json = $json
+            """,
+            "$path", "$collection", "$revision", "$json");
+        _trim = Prepare(
+            """
+            DELETE FROM documents WHERE collection = $collection AND revision <=
+                (SELECT revision FROM documents WHERE collection = $collection ORDER BY revision DESC LIMIT 1 OFFSET $count)
+            """,
+            "$collection", "$count");
+    }
+
+    public void Begin() => _begin.ExecuteNonQuery();
+
+    public void Commit() => _commit.ExecuteNonQuery();
+
+    /// <summary>Takes the open transaction back, unless a serious error has already ended it.</summary>
+    public void Rollback()
+    {
+        if (raw.sqlite3_get_autocommit(_connection.Handle) == 0)
+            _rollback.ExecuteNonQuery();
+    }
+
+    public long LastRevision()
+    {
+        using SqliteCommand command = _connection.CreateCommand();
+        command.CommandText = "SELECT ifnull(max(revision), 0) FROM documents";
+        return (long)command.ExecuteScalar()!;
+    }
+
+    public StoredDocument Find(string path)
+    {
+        _find.Parameters[0].Value = path;
+        using SqliteDataReader reader = _find.ExecuteReader();
+        return reader.Read() ? new(path, reader.GetInt64(0), reader.IsDBNull(1) ? null : reader.GetString(1)) : new(path, 0, null);
+    }
+
+    public void Write(StoredDocument document)
+    {
+        _write.Parameters[0].Value = document.Path;
+        _write.Parameters[1].Value = CollectionOf(document.Path);
+        _write.Parameters[2].Value = document.Revision;
+        _write.Parameters[3].Value = (object?)document.Json ?? DBNull.Value;
+        _write.ExecuteNonQuery();
+    }
+
+    /// <summary>Forgets all but the latest documents of a collection.</summary>
+    public void Trim(string collection, int count)
+    {
+        _trim.Parameters[0].Value = collection;
+        _trim.Parameters[1].Value = count;
+        _trim.ExecuteNonQuery();
+    }
+
+    public List<StoredDocument> Query(DocumentQuery query)
+    {
+        using SqliteCommand command = _connection.CreateCommand();
+        string direction = query.Descending ? "DESC" : "ASC";
+        command.CommandText = $"""
+            SELECT path, revision, json FROM documents WHERE collection = $collection AND json IS NOT NULL
+            ORDER BY {(query.OrderBy is null ? "" : $"json_extract(json, $member) {direction},")} path {direction} LIMIT $limit
+            """;
+        command.Parameters.AddWithValue("$collection", query.Collection);
+        command.Parameters.AddWithValue("$limit", query.Limit);
+        if (query.OrderBy is not null)
+            command.Parameters.AddWithValue("$member", $"$.\"{query.OrderBy}\"");
+        using SqliteDataReader reader = command.ExecuteReader();
+        List<StoredDocument> found = [];
+        while (reader.Read())
+            found.Add(new(reader.GetString(0), reader.GetInt64(1), reader.GetString(2)));
+        return found;
+    }
+
+    public void Dispose() => _commands.ForEach(command => command.Dispose());
+
+    public static string CollectionOf(string path) => path[..Math.Max(0, path.LastIndexOf('/'))];
+
+    private SqliteCommand Prepare(string sql, params ReadOnlySpan<string> parameters)
+    {
+        SqliteCommand command = _connection.CreateCommand();
+        command.CommandText = sql;
+        foreach (string name in parameters)
+            command.Parameters.AddWithValue(name, DBNull.Value);
+        _commands.Add(command);
+        return command;
+    }
+}

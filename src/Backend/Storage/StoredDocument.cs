@@ -1,0 +1,13 @@
+namespace HoardQuest.Backend.Storage;
+
+/// <summary>A document as it lies in the database; one that was deleted keeps its revision and has no JSON.</summary>
+public sealed record StoredDocument(string Path, long Revision, string? Json);
+
+/// <summary>What one transaction changed, in the order of the last write to each document.</summary>
+internal sealed record Commit(long Revision, string? PlayerId, IReadOnlyList<StoredDocument> Changes);
+
+/// <summary>A document found by a query, with the last part of its path.</summary>
+public sealed record Found<T>(string Id, T Document);
+
+/// <summary>Asks for the documents of one collection, ordered by one of their members or by path.</summary>
+public sealed record DocumentQuery(string Collection, string? OrderBy = null, bool Descending = false, int Limit = 128);

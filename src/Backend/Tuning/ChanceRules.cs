@@ -1,0 +1,53 @@
+namespace HoardQuest.Backend.Tuning;
+
+/// <summary>Wheel and reels leave nothing to chance that isn't there, and chests always find their cards.</summary>
+internal static class ChanceRules
+{
+    private const int Sectors = 8;
+
+    private static readonly string[] Outcomes =
+    [
+        "nothingWeight", "singleCoinWeight", "doubleCoinWeight", "coinsWeight", "singleChestWeight", "doubleChestWeight", "chestWeight",
+        "energyWeight", "defenceWeight", "attackWeight", "raidWeight", "campaignWeight", "bonusWeight",
+    ];
+
+    private static readonly string[] CardPlaces = ["first", "second", "third", "forth"];
+
+    public static IEnumerable<string> AddUp(TuningSet tuning)
+    {
+        TuningEntry wheel = tuning["wheel"];
+        foreach (TuningEntry sectors in wheel["levelSectorsSettings"].Items.Prepend(wheel).Select(row => row["sectorsSettings"]))
+        {
+            if (!sectors.Items.Select(sector => sector["item"].Number).SequenceEqual(Enumerable.Range(0, Sectors).Select(item => (long)item)))
+                yield return $"{sectors} must hold the items 0 to 7 in order.";
+            if (sectors.Items.Sum(sector => sector["possibility"].Number) is not 100 and var sum)
+                yield return $"{sectors}: the possibilities add up to {sum} instead of 100.";
+        }
+
+        TuningEntry[] weights = [.. Outcomes.Select(outcome => tuning["slot"][outcome]), tuning["server"]["spin"]["duelWeight"]];
+        foreach (TuningEntry weight in weights.Where(weight => weight.Number < 0))
+            yield return $"{weight} is below 0.";
+        if (weights.Sum(weight => weight.Number) is not 1000 and var total)
+            yield return $"slot.json: the outcome weights and spin.duelWeight of server.json add up to {total} instead of 1000.";
+    }
+
+    public static IEnumerable<string> ChestsFindTheirCards(TuningSet tuning)
+    {
+        IReadOnlyList<TuningEntry> cities = tuning["campaign"]["cities"].Items;
+        ILookup<long, long> rarities = tuning["collections"]["cards"].Members.Values
+            .ToLookup(card => card["collectionId"].Number, card => card["rarity"].Number);
+        foreach (TuningEntry found in tuning["server"]["raid"]["chests"].Items)
+        {
+            int level = (int)found["fromLevel"].Number;
+            HashSet<long> open = [.. cities.Take(level).SelectMany(city => city["unlockCollections"].Items).SelectMany(id => rarities[id.Number])];
+            TuningEntry chest = tuning["collections"]["chests"][found["id"].Text];
+            foreach (string place in CardPlaces)
+            {
+                TuningEntry rarity = chest[place + "CardRarity"];
+                string chance = $"chanceOfDrop{char.ToUpperInvariant(place[0])}{place[1..]}Card";
+                if (chest[chance].Number > 0 && !open.Contains(rarity.Number))
+                    yield return $"{rarity}: no card of rarity {rarity.Number} is open at level {level}, where this chest first appears.";
+            }
+        }
+    }
+}

@@ -1,0 +1,82 @@
+namespace HoardQuest.Backend.Tuning;
+
+/// <summary>An id means one thing, and every id that is named exists.</summary>
+internal static class IdRules
+{
+    private static readonly string[] PaidByName = ["StartAwardReward", "GreatVillageReward"];
+
+    public static IEnumerable<string> AreUnique(TuningSet tuning)
+    {
+        IEnumerable<IEnumerable<TuningEntry>> families =
+        [
+            Rewards(tuning), Events(tuning), Triggers(tuning),
+            tuning["collections"]["cards"].Members.Values.Select(card => card["id"]),
+            tuning["collections"]["collections"].Items.Select(collection => collection["id"]),
+            tuning["offers"]["offers"].Items.Select(offer => offer["Id"]),
+        ];
+        foreach (IGrouping<string, TuningEntry> twins in families.SelectMany(family => family.GroupBy(NameOf).Where(ids => ids.Count() > 1)))
+            yield return $"{twins.Last()}: \"{twins.Key}\" is already the id of {twins.First()}.";
+
+        foreach ((string key, TuningEntry card) in tuning["collections"]["cards"].Members.Where(card => NameOf(card.Value["id"]) != card.Key))
+            yield return $"{card} must have the id {key}.";
+    }
+
+    public static IEnumerable<string> Exist(TuningSet tuning)
+    {
+        TuningEntry server = tuning["server"];
+        IReadOnlyList<TuningEntry> tournaments = [.. tuning["tournaments"].Members.Values];
+        IReadOnlyList<TuningEntry> events = tuning["events"]["gameEvents"].Items;
+        IReadOnlyList<TuningEntry> schedule = server["events"]["schedule"].Items;
+        TuningEntry collections = tuning["collections"];
+        TuningEntry[] collectionIds = [.. collections["collections"].Items.Select(collection => collection["id"])];
+
+        return
+        [
+            .. Missing("reward", RewardsNamed(tuning), Rewards(tuning)),
+            .. PaidByName.Except(Rewards(tuning).Select(NameOf))
+                .Select(reward => $"rewards.json: the reward \"{reward}\" is missing."),
+            .. Missing("event", tournaments.Select(tournament => tournament["GameEventId"]), Events(tuning)),
+            .. Missing("event", schedule.Select(entry => entry["event"]), Events(tuning)),
+            .. Missing("event", events.SelectMany(entry => entry["OpenGameEventIds"].Items).Select(next => next["EventId"]), Events(tuning)),
+            .. Missing("trigger", schedule.Select(entry => entry["trigger"]), Triggers(tuning)),
+            .. Missing("trigger", events.SelectMany(entry => entry["TerminateGameEventIds"].Items), Triggers(tuning)),
+            .. Missing("collection", collections["cards"].Members.Values.Select(card => card["collectionId"]), collectionIds),
+            .. Missing("collection", tuning["campaign"]["cities"].Items.SelectMany(city => city["unlockCollections"].Items), collectionIds),
+            .. Missing(
+                "chest",
+                server["raid"]["chests"].Items.Select(chest => chest["id"]),
+                collections["chests"].Members.Values.Select(chest => chest["id"])),
+            .. Missing(
+                "offer",
+                server["offers"]["firstOpenings"].Items.Select(opening => opening["offer"]),
+                tuning["offers"]["offers"].Items.Select(offer => offer["Id"])),
+        ];
+    }
+
+    private static IEnumerable<TuningEntry> Rewards(TuningSet tuning) =>
+        tuning["rewards"].Members.Values.SelectMany(list => list.Items).Select(reward => reward["Id"]);
+
+    private static IEnumerable<TuningEntry> Events(TuningSet tuning) => tuning["events"]["gameEvents"].Items.Select(entry => entry["Id"]);
+
+    private static IEnumerable<TuningEntry> Triggers(TuningSet tuning) =>
+        tuning["triggers"].Members.Values.SelectMany(list => list.Items).Select(trigger => trigger["Id"]);
+
+    private static IEnumerable<TuningEntry> RewardsNamed(TuningSet tuning) =>
+    [
+        .. tuning["rewards"]["rewardLists"].Items.SelectMany(list => list["Rewards"].Items),
+        .. tuning["rewards"]["purchaseRewards"].Items.Select(purchase => purchase["GoodsRewardId"]),
+        .. tuning["events"]["gameEvents"].Items.SelectMany(entry => entry["Steps"].Items).Select(step => step["RewardId"]),
+        .. tuning["tournaments"].Members.Values.SelectMany(tournament => tournament["RewardIds"].Items),
+        .. tuning["offers"]["offers"].Items.Select(offer => offer["RewardId"]),
+        .. tuning["marathons"]["ShortMarathon"]["Levels"].Items.SelectMany(level => level["DaysRewardListId"].Items),
+        .. tuning["marathons"]["LongMarathon"]["Levels"].Items.SelectMany(level => level["DayRewards"].Members.Values),
+    ];
+
+    private static IEnumerable<string> Missing(string kind, IEnumerable<TuningEntry> named, IEnumerable<TuningEntry> existing)
+    {
+        HashSet<string> ids = [.. existing.Select(NameOf)];
+        return named.Where(id => !ids.Contains(NameOf(id))).Select(id => $"{id}: there is no {kind} \"{NameOf(id)}\".");
+    }
+
+    private static string NameOf(TuningEntry id) => id.Value.ToString();
+}

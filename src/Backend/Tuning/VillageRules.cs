@@ -1,0 +1,61 @@
+namespace HoardQuest.Backend.Tuning;
+
+/// <summary>Every village has all that belongs to it, and a city leads to the next one.</summary>
+internal static class VillageRules
+{
+    private static readonly string[] ShopLists = ["chests", "coins", "energy", "food", "experience"];
+    private static readonly string[] Pets = ["racoon", "leo", "corgi"];
+
+    public static IEnumerable<string> EveryVillageIsCovered(TuningSet tuning)
+    {
+        TuningEntry villages = tuning["server"]["villages"];
+        TuningEntry shop = tuning["dynamicIapSettings"]["shopSettings"];
+        TuningEntry[] lists =
+        [
+            villages,
+            tuning["village"]["levelSettings"],
+            tuning["wheel"]["levelSectorsSettings"],
+            tuning["marathons"]["ShortMarathon"]["Levels"],
+            tuning["marathons"]["LongMarathon"]["Levels"],
+            .. ShopLists.Select(list => shop[list]),
+        ];
+        foreach (TuningEntry list in lists)
+        {
+            if (list.Items.Count != villages.Items.Count)
+                yield return $"{list} has {list.Items.Count} entries for {villages.Items.Count} villages.";
+        }
+
+        foreach (TuningEntry entry in lists[..3].SelectMany(list => list.Items.Where((entry, index) => entry["level"].Number != index)))
+            yield return $"{entry} must have the level of its place in the list, counted from 0.";
+    }
+
+    public static IEnumerable<string> CitiesLeadOn(TuningSet tuning)
+    {
+        int villages = tuning["server"]["villages"].Items.Count;
+        TuningEntry cities = tuning["campaign"]["cities"];
+        foreach (TuningEntry list in new[] { cities, tuning["server"]["campaign"]["cityQuads"] })
+        {
+            if (list.Items.Count != villages - 1)
+                yield return $"{list} has {list.Items.Count} entries; there is one city between two villages, so {villages - 1}.";
+        }
+
+        for (int i = 0; i < cities.Items.Count; i++)
+        {
+            TuningEntry opened = cities.Items[i]["unlockCities"];
+            long[] next = i + 1 < cities.Items.Count ? [i + 1] : [];
+            if (!opened.Items.Select(city => city.Number).SequenceEqual(next))
+                yield return $"{opened} must be [{string.Join(", ", next)}]: each city opens the next.";
+        }
+
+        IReadOnlyList<TuningEntry> collections = tuning["collections"]["collections"].Items;
+        ILookup<long, TuningEntry> openings = cities.Items.SelectMany(city => city["unlockCollections"].Items).ToLookup(id => id.Number);
+        foreach (TuningEntry collection in collections.Where(collection => openings[collection["id"].Number].Count() != 1))
+            yield return $"{collection} is opened by {openings[collection["id"].Number].Count()} cities of campaign.json instead of one.";
+
+        string[] pets = [.. collections.SelectMany(collection => collection["rewards"].Items)
+            .Where(reward => reward["type"].Number == 0)
+            .Select(reward => reward["value"].Text)];
+        if (!pets.Order().SequenceEqual(Pets.Order()))
+            yield return $"collections.json: the collections bring the pets {string.Join(", ", pets)}; each of {string.Join(", ", Pets)} must come once.";
+    }
+}

@@ -1,0 +1,170 @@
+using System.Net;
+
+namespace HoardQuest.Backend.Tests.Calls;
+
+public sealed class CallTests
+{
+    [Fact]
+    public async Task A_call_that_arrives_again_changes_nothing_and_gets_the_same_answer()
+    {
+        await using TestServer server = await TestServer.Start();
+        TestPlayer player = await server.Join();
+
+        TestAnswer first = await player.Get("guest/earn/5", "id-1");
+        await player.Get("guest/earn/100", "id-2");
+        server.Time.Advance(TimeSpan.FromMinutes(1));
+        await server.Restart();
+        TestAnswer second = await player.Get("guest/earn/5", "id-1");
+        TestAnswer purse = await player.Get("guest/purse");
+
+        Assert.Equal(PurseRules.Start + 5, (long)first["Coins"]);
+        Assert.Equal(PurseRules.Start + 5, (long)second["Coins"]);
+        Assert.Equal(PurseRules.Start + 105, (long)purse["Coins"]);
+        Assert.True((bool)second["synchorizeData"]["force"]!);
+        Assert.Equal(server.Time.GetUtcNow().ToUnixTimeMilliseconds(), (long)second["synchorizeData"]["currentTime"]!);
+    }
+
+    [Fact]
+    public async Task The_last_fifty_answers_are_kept_for_each_player()
+    {
+        await using TestServer server = await TestServer.Start();
+        TestPlayer player = await server.Join();
+        TestPlayer other = await server.Join();
+        for (int i = 0; i <= 50; i++)
+            await player.Get("guest/earn/1", $"id-{i}");
+
+        await player.Get("guest/earn/1", "id-1");
+        TestAnswer kept = await player.Get("guest/purse");
+        await player.Get("guest/earn/1", "id-0");
+        TestAnswer forgotten = await player.Get("guest/purse");
+        TestAnswer others = await other.Get("guest/earn/1", "id-50");
+
+        Assert.Equal(PurseRules.Start + 51, (long)kept["Coins"]);
+        Assert.Equal(PurseRules.Start + 52, (long)forgotten["Coins"]);
+        Assert.Equal(PurseRules.Start + 1, (long)others["Coins"]);
+    }
+
+    [Fact]
+    public async Task A_rule_that_fails_leaves_no_trace()
+    {
+        await using TestServer server = await TestServer.Start();
+        TestPlayer player = await server.Join();
+
+        TestAnswer broken = await player.Get("guest/break", "id-1");
+        TestAnswer again = await player.Get("guest/break", "id-1");
+        TestAnswer purse = await player.Get("guest/purse");
+        string log = await File.ReadAllTextAsync(Path.Combine(server.Folder, "server.log"), TestServer.Cancellation);
+
+        Assert.Equal(HttpStatusCode.InternalServerError, broken.Status);
+        Assert.Equal(HttpStatusCode.InternalServerError, again.Status);
+        Assert.Equal(PurseRules.Start, (long)purse["Coins"]);
+        Assert.Contains("This rule is broken.", log, StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public async Task Calls_of_players_who_touch_each_other_lose_no_coin()
+    {
+        await using TestServer server = await TestServer.Start();
+        TestPlayer first = await server.Join();
+        TestPlayer second = await server.Join();
+
+        await Task.WhenAll(Enumerable.Range(0, 200).Select(i => (i % 4) switch
+        {
+            0 => first.Get($"guest/steal/{second.Uid}/{300 + i}"),
+            1 => second.Get($"guest/steal/{first.Uid}/{300 + i}"),
+            2 => first.Get("guest/earn/1"),
+            _ => second.Get("guest/earn/1"),
+        }));
+
+        long coinsOfFirst = (long)(await first.Get("guest/purse"))["Coins"];
+        long coinsOfSecond = (long)(await second.Get("guest/purse"))["Coins"];
+        Assert.Equal((2 * PurseRules.Start) + 100, coinsOfFirst + coinsOfSecond);
+        Assert.True(coinsOfFirst >= 0 && coinsOfSecond >= 0, $"{coinsOfFirst} and {coinsOfSecond}");
+    }
+
+    [Fact]
+    public async Task Parts_of_an_address_arrive_as_they_were_sent()
+    {
+        await using TestServer server = await TestServer.Start();
+        TestPlayer player = await server.Join();
+        const string text = """{"a/b":"50% + %2F ü"}""";
+
+        TestAnswer byName = await player.Get($"guest/repeat/{Uri.EscapeDataString(text)}/monday");
+        TestAnswer byNumber = await player.Get($"guest/repeat/{new string('x', 60_000)}/1");
+
+        Assert.Equal(text, (string?)byName["text"]);
+        Assert.Equal("Monday", (string?)byName["day"]);
+        Assert.Equal("Monday", (string?)byNumber["day"]);
+    }
+
+    [Fact]
+    public async Task A_rule_can_give_no_answer_at_all()
+    {
+        await using TestServer server = await TestServer.Start();
+        TestPlayer player = await server.Join();
+
+        TestAnswer answer = await player.Get("guest/nothing", "id-1");
+        TestAnswer serverRoute = await player.Get("anon/serverRoute/7");
+
+        Assert.Equal(HttpStatusCode.OK, answer.Status);
+        Assert.Null(answer.Body);
+        Assert.Equal(server.Server.Address, new Uri((string)serverRoute["url"]!));
+        Assert.Equal(7, (long)serverRoute["currentServerData"]["clientVersion"]!);
+    }
+
+    [Theory]
+    [InlineData("GET", "guest/earn/many", null, 400)]
+    [InlineData("GET", "guest/earn/99999999999999999999", null, 400)]
+    [InlineData("GET", "guest/repeat/a/Someday", null, 400)]
+    [InlineData("GET", "guest/repeat/a/99", null, 400)]
+    [InlineData("POST", "guest/score", "", 400)]
+    [InlineData("POST", "guest/score", "null", 400)]
+    [InlineData("POST", "guest/score", """{"Coins":"many"}""", 400)]
+    [InlineData("POST", "accounts/link", "[]", 400)]
+    [InlineData("POST", "accounts/profile", """{"DisplayName":{}}""", 400)]
+    [InlineData("POST", "accounts/create", """{"Email":5}""", 400)]
+    [InlineData("POST", "accounts/signIn", "{", 400)]
+    [InlineData("POST", "accounts/signIn", """{"ProviderId":"facebook.com","Credential":"short"}""", 200)]
+    [InlineData("POST", "accounts/refresh", """{"refreshToken":"a.b.c"}""", 200)]
+    [InlineData("POST", "accounts/refresh", "null", 400)]
+    [InlineData("GET", "documents/", null, 400)]
+    [InlineData("GET", "documents/tournaments?limit=0", null, 400)]
+    [InlineData("GET", "documents/tournaments?orderBy=a%22b", null, 400)]
+    [InlineData("POST", "stream/unknown/tournaments", null, 403)]
+    [InlineData("GET", "guest/unknown", null, 500)]
+    [InlineData("GET", "guest/unknown/file.json", null, 500)]
+    [InlineData("DELETE", "guest/purse", null, 500)]
+    [InlineData("GET", "", null, 500)]
+    [InlineData("GET", "guest/gameModel", null, 200)]
+    [InlineData("POST", "guest/random/", "{}", 200)]
+    [InlineData("GET", "guest/collections/cards/give/", null, 200)]
+    public async Task Bad_input_is_refused_without_a_status_that_makes_the_game_quit(string method, string address, string? body, int status)
+    {
+        await using TestServer server = await TestServer.Start();
+        TestPlayer player = await server.Join();
+
+        TestAnswer answer = await player.Send(new HttpMethod(method), address, body: body);
+
+        Assert.Equal(status, (int)answer.Status);
+    }
+
+    [Theory]
+    [InlineData("GET", "guest/purse")]
+    [InlineData("POST", "guest/score")]
+    [InlineData("GET", "accounts/me")]
+    [InlineData("POST", "accounts/link")]
+    [InlineData("POST", "accounts/profile")]
+    [InlineData("GET", "documents/servers/1/settings/init")]
+    [InlineData("GET", "stream")]
+    [InlineData("POST", "stream/any/tournaments")]
+    [InlineData("DELETE", "stream/any/tournaments")]
+    public async Task Nobody_gets_in_without_a_token(string method, string address)
+    {
+        await using TestServer server = await TestServer.Start();
+        using HttpRequestMessage request = new(new HttpMethod(method), address);
+
+        using HttpResponseMessage response = await server.Client.SendAsync(request, TestServer.Cancellation);
+
+        Assert.Equal(HttpStatusCode.Unauthorized, response.StatusCode);
+    }
+}

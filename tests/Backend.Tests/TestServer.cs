@@ -1,0 +1,78 @@
+using System.Net.Http.Json;
+using System.Text.Json.Nodes;
+using Microsoft.Extensions.Time.Testing;
+
+namespace HoardQuest.Backend.Tests;
+
+/// <summary>A game server with a folder and a clock of its own, and a few simple rules to call.</summary>
+internal sealed class TestServer : IAsyncDisposable
+{
+    private GameServer? _server;
+
+    private TestServer()
+    {
+    }
+
+    public FakeTimeProvider Time { get; } = new(new DateTimeOffset(2026, 5, 4, 12, 0, 0, TimeSpan.Zero));
+
+    public string Folder { get; } = Directory.CreateTempSubdirectory("hoardquest-").FullName;
+
+    public HttpClient Client { get; private set; } = new();
+
+    public GameServer Server => _server!;
+
+    public static CancellationToken Cancellation => TestContext.Current.CancellationToken;
+
+    public static async Task<TestServer> Start()
+    {
+        TestServer server = new();
+        await server.Open();
+        return server;
+    }
+
+    public async Task Restart()
+    {
+        await Close();
+        await Open();
+    }
+
+    public async Task Open()
+    {
+        _server = await GameServer.Start(
+            new ServerOptions { DataFolder = Folder, TimeProvider = Time, Random = new Random(1), ClientVersion = 7 },
+            calls =>
+            {
+                Features.Add(calls);
+                PurseRules.Add(calls);
+            });
+        Client = new HttpClient { BaseAddress = Server.Address };
+    }
+
+    public async Task Close()
+    {
+        Client.Dispose();
+        if (_server is not null)
+            await _server.DisposeAsync();
+        _server = null;
+    }
+
+    /// <summary>Signs a new player in.</summary>
+    public async Task<TestPlayer> Join()
+    {
+        JsonNode user = await Post("accounts/signIn", new { ProviderId = "apple.com", Credential = Guid.NewGuid().ToString() });
+        return new TestPlayer(this, (string)user["uid"]!, (string)user["idToken"]!);
+    }
+
+    public async Task<JsonNode> Post(string address, object body)
+    {
+        using HttpResponseMessage response = await Client.PostAsJsonAsync(address, body, Cancellation);
+        response.EnsureSuccessStatusCode();
+        return (await response.Content.ReadFromJsonAsync<JsonNode>(Cancellation))!;
+    }
+
+    public async ValueTask DisposeAsync()
+    {
+        await Close();
+        Directory.Delete(Folder, recursive: true);
+    }
+}
