@@ -1,1 +1,12 @@
-Console.WriteLine("HoardQuest");
+using HoardQuest.AssetBuilder;
+
+if (args.Length is not (2 or 3))
+{
+    Console.Error.WriteLine("usage: HoardQuest.AssetBuilder ASSETS OUTPUT [SOURCES]");
+    return 2;
+}
+
+var faults = new AssetBuild(Path.GetFullPath(args[0]), Path.GetFullPath(args[1]), args.ElementAtOrDefault(2)).Run();
+foreach (var fault in faults)
+    Console.WriteLine(fault.ToBuildError());
+return faults.Count == 0 ? 0 : 1;

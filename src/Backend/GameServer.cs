@@ -35,7 +35,8 @@ public sealed class GameServer : IAsyncDisposable
 
     public async ValueTask DisposeAsync()
     {
-        await _host.StopAsync();
+        // A quitting game must not wait for a caller that has fallen silent.
+        await _host.StopAsync(TimeSpan.FromSeconds(2));
         await _host.DisposeAsync();
         _store.Dispose();
     }

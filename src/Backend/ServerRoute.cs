@@ -8,5 +8,7 @@ internal static class ServerRoute
     public const string ServerVersion = "1";
 
     public static void Add(CallMap calls) =>
-        calls.Get("anon/serverRoute/{clientVersion?}", call => new { url = call.ServerAddress, analytics = false, serverVersion = ServerVersion });
+        calls.Get(
+            "anon/serverRoute/{clientVersion?}",
+            call => new { url = call.ServerAddress, analytics = false, serverVersion = ServerVersion });
 }

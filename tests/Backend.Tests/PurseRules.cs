@@ -14,6 +14,7 @@ internal static class PurseRules
         calls.Get("guest/earn/{coins}", Earn);
         calls.Get("guest/steal/{victim}/{coins}", Steal);
         calls.Get("guest/purse", call => PurseOf(call.Documents, call.PlayerId));
+        calls.Get("guest/visit", call => call.Documents.Get<Visit>($"visits/{call.PlayerId}"));
         calls.Get("guest/break", Break);
         calls.Get("guest/repeat/{text}/{day}", call => new { text = call.Text("text"), day = call.Choice<DayOfWeek>("day") });
         calls.Get("guest/nothing", _ => null);
@@ -25,7 +26,7 @@ internal static class PurseRules
         Purse purse = PurseOf(call.Documents, call.PlayerId);
         purse = new Purse(purse.Coins + call.Number("coins"));
         call.Documents.Set(PathOf(call.PlayerId), purse);
-        call.SetBalances();
+        call.SynchroniseBalances();
         return purse;
     }
 

@@ -17,6 +17,10 @@ public sealed class ServerFigures(ITestOutputHelper output)
         await server.Restart();
         output.WriteLine($"second start: {Stopwatch.GetElapsedTime(start).TotalMilliseconds:F0} ms");
 
+        start = Stopwatch.GetTimestamp();
+        await server.Post("accounts/create", new { Email = "a@guest.test", Password = "secret" });
+        output.WriteLine($"first sign-in by password: {Stopwatch.GetElapsedTime(start).TotalMilliseconds:F0} ms");
+
         TestPlayer player = await server.Join();
         double[] milliseconds = new double[Calls];
         for (int i = -1000; i < Calls; i++)

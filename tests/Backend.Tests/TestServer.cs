@@ -17,7 +17,7 @@ internal sealed class TestServer : IAsyncDisposable
 
     public string Folder { get; } = Directory.CreateTempSubdirectory("hoardquest-").FullName;
 
-    public HttpClient Client { get; private set; } = new();
+    public HttpClient Client { get; private set; } = null!;
 
     public GameServer Server => _server!;
 
@@ -50,9 +50,10 @@ internal sealed class TestServer : IAsyncDisposable
 
     public async Task Close()
     {
+        if (_server is null)
+            return;
         Client.Dispose();
-        if (_server is not null)
-            await _server.DisposeAsync();
+        await _server.DisposeAsync();
         _server = null;
     }
 
@@ -62,6 +63,8 @@ internal sealed class TestServer : IAsyncDisposable
         JsonNode user = await Post("accounts/signIn", new { ProviderId = "apple.com", Credential = Guid.NewGuid().ToString() });
         return new TestPlayer(this, (string)user["uid"]!, (string)user["idToken"]!);
     }
+
+    public Task<string> ReadLog() => File.ReadAllTextAsync(Path.Combine(Folder, "server.log"), Cancellation);
 
     public async Task<JsonNode> Post(string address, object body)
     {

@@ -33,14 +33,14 @@ internal sealed class TestStream : IAsyncDisposable
     public async Task<JsonNode> Next(string kind)
     {
         do
-            Assert.True(await _events.MoveNextAsync().AsTask().WaitAsync(Patience, TestServer.Cancellation), $"The stream ended before a {kind} came.");
+            Assert.True(await MoveNext(), $"The stream ended before a {kind} came.");
         while (_events.Current.EventType != kind);
         return JsonNode.Parse(_events.Current.Data)!;
     }
 
     public async Task ReadToEnd()
     {
-        while (await _events.MoveNextAsync().AsTask().WaitAsync(Patience, TestServer.Cancellation))
+        while (await MoveNext())
         {
         }
     }
@@ -50,4 +50,6 @@ internal sealed class TestStream : IAsyncDisposable
         _response.Dispose();
         await _events.DisposeAsync();
     }
+
+    private Task<bool> MoveNext() => _events.MoveNextAsync().AsTask().WaitAsync(Patience, TestServer.Cancellation);
 }

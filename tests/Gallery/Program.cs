@@ -1,1 +1,80 @@
-Console.WriteLine("HoardQuest");
+using System.Globalization;
+using HoardQuest.Engine.Hosting;
+using HoardQuest.Gallery;
+
+// gallery                          lists what there is
+// gallery NAME                     opens it in a window
+// gallery NAME --png FILE          saves its picture; --at SECONDS, --language ru-ru, --scale 0.5
+// gallery all FOLDER               draws everything and runs every exhibit's checks
+if (args.Length == 0)
+{
+    foreach (var (name, _) in Exhibit.All)
+        Console.WriteLine(name);
+
+    return 0;
+}
+
+var options = Options(args[(args[0] == "all" ? 2 : 1)..]);
+float scale = float.Parse(options.GetValueOrDefault("--scale", "0.5"), CultureInfo.InvariantCulture);
+if (args[0] == "all")
+    return VisitAll(args[1]);
+
+var exhibit = Exhibit.Create(args[0]);
+if (options.GetValueOrDefault("--png") is not { } file)
+    return Open(exhibit);
+
+HideScreen();
+using (var studio = new Studio(scale))
+    studio.Visit(
+        exhibit,
+        options.GetValueOrDefault("--language", "en-us"),
+        options.TryGetValue("--at", out string? at) ? double.Parse(at, CultureInfo.InvariantCulture) : exhibit.At,
+        file);
+
+return 0;
+
+static Dictionary<string, string> Options(string[] rest) =>
+    rest.Chunk(2).ToDictionary(pair => pair[0], pair => pair.Length > 1 ? pair[1] : throw new ArgumentException($"{pair[0]} wants a value."));
+
+static int Open(Exhibit exhibit)
+{
+    string folder = Path.Combine(Path.GetTempPath(), "hoard-quest-gallery");
+    using var window = new GameWindow($"Gallery: {exhibit.GetType().Name}", folder, exhibit.Build);
+    window.Run();
+    return 0;
+}
+
+// Read by the libraries for window and sound when they start.
+static void HideScreen()
+{
+    Environment.SetEnvironmentVariable("SDL_VIDEODRIVER", "offscreen");
+    Environment.SetEnvironmentVariable("ALSOFT_DRIVERS", "null");
+}
+
+int VisitAll(string folder)
+{
+    HideScreen();
+    int passed = 0, failed = 0;
+    using var studio = new Studio(scale);
+    foreach (var (name, _) in Exhibit.All)
+    {
+        foreach (string language in Exhibit.Create(name).Languages)
+        {
+            var visited = Exhibit.Create(name);
+            string suffix = visited.Languages.Count > 1 ? "." + language : "";
+            try
+            {
+                studio.Visit(visited, language, visited.At, Path.Combine(folder, name + suffix + ".png"));
+                passed++;
+            }
+            catch (Exception problem)
+            {
+                failed++;
+                Console.Error.WriteLine($"{name}{suffix}: {problem}");
+            }
+        }
+    }
+
+    Console.WriteLine($"{passed} passed, {failed} failed");
+    return failed == 0 ? 0 : 1;
+}

@@ -9,6 +9,8 @@ internal static class AccountCalls
     {
         calls.Get("accounts/me", call => AccountService.Describe(call.Documents.Get<Account>(Account.PathOf(call.PlayerId))));
         calls.Post<SignInRequest>("accounts/link", (call, request) => AccountService.Link(call.Documents, call.PlayerId, request));
-        calls.Post<ProfileRequest>("accounts/profile", (call, request) => AccountService.ChangeProfile(call.Documents, call.PlayerId, request));
+        calls.Post<ProfileRequest>(
+            "accounts/profile",
+            (call, request) => AccountService.ChangeProfile(call.Documents, call.PlayerId, request));
     }
 }

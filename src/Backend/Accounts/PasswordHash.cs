@@ -5,7 +5,7 @@ namespace HoardQuest.Backend.Accounts;
 /// <summary>A password that can be checked, but not read.</summary>
 internal sealed record PasswordHash(byte[] Salt, byte[] Hash, int Rounds)
 {
-    private const int CurrentRounds = 210_000;
+    private const int CurrentRounds = 100_000;
 
     public static PasswordHash Of(string password)
     {

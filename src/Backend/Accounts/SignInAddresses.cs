@@ -18,7 +18,8 @@ internal sealed class SignInAddresses(AccountService accounts)
     {
         try
         {
-            TRequest? request = await JsonSerializer.DeserializeAsync<TRequest>(context.Request.Body, WireJson.Options, context.RequestAborted);
+            TRequest? request =
+                await JsonSerializer.DeserializeAsync<TRequest>(context.Request.Body, WireJson.Options, context.RequestAborted);
             if (request is not null)
             {
                 await context.Respond(JsonSerializer.Serialize(answer(request), WireJson.Options));

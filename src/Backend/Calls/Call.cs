@@ -41,10 +41,12 @@ public sealed class Call
 
     internal CallServices Services { get; }
 
-    internal bool SetsBalances { get; private set; }
+    internal bool SynchronisesBalances { get; private set; }
 
-    /// <summary>Lets the client take coins, energy and duel tokens from the player's document; for calls whose gain it doesn't add itself.</summary>
-    public void SetBalances() => SetsBalances = true;
+    /// <summary>
+    /// Lets the client take coins, energy and duel tokens from the player's document. For calls whose gain it doesn't add itself.
+    /// </summary>
+    public void SynchroniseBalances() => SynchronisesBalances = true;
 
     /// <summary>A part of the address, as in "guest/pets/select/{pet}"; empty if it was left out.</summary>
     public string Text(string name) => _path.Part(name);

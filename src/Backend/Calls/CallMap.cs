@@ -26,7 +26,10 @@ public sealed class CallMap
         where TRequest : class =>
         _routes.Add(new(HttpMethods.Post, address, (call, body) => rule(call, Read<TRequest>(body))));
 
-    /// <summary>Runs a rule before each call of a signed-in player, in the same transaction: what time has brought is then up to date.</summary>
+    /// <summary>
+    /// Runs a rule before each call of a signed-in player, in the same transaction: what time has brought is then up to date.
+    /// The player may not have begun to play yet.
+    /// </summary>
     public void BeforeEachCall(Action<Call> rule) => _preparations.Add(rule);
 
     private static object Done(Action<Call> rule, Call call)

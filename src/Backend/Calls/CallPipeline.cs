@@ -15,7 +15,9 @@ internal sealed class CallPipeline(
 {
     public async Task Answer(HttpContext context, CallRoute route)
     {
-        TokenReading caller = route.NeedsPlayer ? services.Accounts.Read(context.Request.Headers.Authorization) : new TokenReading("", null);
+        TokenReading caller = route.NeedsPlayer
+            ? services.Accounts.Read(context.Request.Headers.Authorization)
+            : new TokenReading("", null);
         if (caller.Uid is null)
         {
             await context.RefuseToken(caller);
@@ -60,7 +62,7 @@ internal sealed class CallPipeline(
     {
         object? answer = route.Rule(call, body);
         JsonNode? json = answer is null ? null : JsonSerializer.SerializeToNode(answer, answer.GetType(), WireJson.Options);
-        return new StoredAnswer(json?.AsObject(), call.SetsBalances);
+        return new StoredAnswer(json?.AsObject(), call.SynchronisesBalances);
     }
 
     // The clock is set anew each time, also for a kept answer: the game sets its own by it.
@@ -70,7 +72,7 @@ internal sealed class CallPipeline(
             return "";
         answer["synchorizeData"] = new JsonObject
         {
-            ["force"] = stored.SetsBalances,
+            ["force"] = stored.SynchronisesBalances,
             ["currentTime"] = services.Time.GetUtcNow().ToUnixTimeMilliseconds(),
         };
         answer["currentServerData"] = new JsonObject

@@ -80,7 +80,9 @@ internal sealed class EventStreams
             string collection = DocumentTable.CollectionOf(change.Path);
             foreach (DocumentAddress address in stream.Listened.Values)
             {
-                bool isMeant = address.Query is null ? address.Path == change.Path : address.Path == collection && collectionsSent.Add(address.Text);
+                bool isMeant = address.Query is null
+                    ? address.Path == change.Path
+                    : address.Path == collection && collectionsSent.Add(address.Text);
                 if (isMeant && _reader.Read(stream.PlayerId, address) is { } json)
                     stream.Send(KindOf(address), json);
             }

@@ -13,7 +13,8 @@ internal static class WebHost
     public static WebApplication Create(ServerOptions options)
     {
         // The empty builder reads neither the environment nor the settings of the process that it is a guest in.
-        WebApplicationBuilder builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions { ContentRootPath = AppContext.BaseDirectory });
+        WebApplicationBuilder builder =
+            WebApplication.CreateEmptyBuilder(new WebApplicationOptions { ContentRootPath = AppContext.BaseDirectory });
         builder.Logging.AddProvider(new FileLog(options.LogFolder ?? options.DataFolder, options.TimeProvider));
         builder.Logging.SetMinimumLevel(LogLevel.Information);
         builder.Logging.AddFilter("Microsoft", LogLevel.Warning);

@@ -10,6 +10,14 @@ internal sealed class DatabaseFile(string folder, TimeProvider time, ILogger log
     private const int Corrupt = 11;
     private const int NotADatabase = 26;
 
+    // One server per folder, because revisions are counted in memory. The log is folded in seldom: players notice the pause.
+    private const string Settings = """
+        PRAGMA locking_mode = EXCLUSIVE;
+        PRAGMA journal_mode = WAL;
+        PRAGMA synchronous = NORMAL;
+        PRAGMA wal_autocheckpoint = 4000;
+        """;
+
     private static readonly string[] Companions = ["", "-wal", "-shm"];
 
     private readonly string _path = Path.Combine(folder, "hoardquest.db");
@@ -51,8 +59,7 @@ internal sealed class DatabaseFile(string folder, TimeProvider time, ILogger log
         try
         {
             connection.Open();
-            // One server per folder: revisions are counted in memory.
-            Execute(connection, "PRAGMA locking_mode = EXCLUSIVE; PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL; PRAGMA wal_autocheckpoint = 4000;");
+            Execute(connection, Settings);
             if (Execute(connection, "PRAGMA quick_check(1)") is not "ok" and var complaint)
                 throw new SqliteException(complaint?.ToString(), Corrupt);
             return connection;

@@ -21,7 +21,8 @@ internal sealed class DocumentTable : IDisposable
         using (SqliteCommand create = connection.CreateCommand())
         {
             create.CommandText = """
-                CREATE TABLE IF NOT EXISTS documents (path TEXT PRIMARY KEY, collection TEXT NOT NULL, revision INTEGER NOT NULL, json TEXT);
+                CREATE TABLE IF NOT EXISTS documents
+                    (path TEXT PRIMARY KEY, collection TEXT NOT NULL, revision INTEGER NOT NULL, json TEXT);
                 CREATE INDEX IF NOT EXISTS byCollection ON documents (collection, revision);
                 """;
             create.ExecuteNonQuery();

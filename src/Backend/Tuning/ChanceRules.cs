@@ -3,7 +3,7 @@ namespace HoardQuest.Backend.Tuning;
 /// <summary>Wheel and reels leave nothing to chance that isn't there, and chests always find their cards.</summary>
 internal static class ChanceRules
 {
-    private const int Sectors = 8;
+    private static readonly long[] Sectors = [0, 1, 2, 3, 4, 5, 6, 7];
 
     private static readonly string[] Outcomes =
     [
@@ -18,7 +18,7 @@ internal static class ChanceRules
         TuningEntry wheel = tuning["wheel"];
         foreach (TuningEntry sectors in wheel["levelSectorsSettings"].Items.Prepend(wheel).Select(row => row["sectorsSettings"]))
         {
-            if (!sectors.Items.Select(sector => sector["item"].Number).SequenceEqual(Enumerable.Range(0, Sectors).Select(item => (long)item)))
+            if (!sectors.Items.Select(sector => sector["item"].Number).SequenceEqual(Sectors))
                 yield return $"{sectors} must hold the items 0 to 7 in order.";
             if (sectors.Items.Sum(sector => sector["possibility"].Number) is not 100 and var sum)
                 yield return $"{sectors}: the possibilities add up to {sum} instead of 100.";
@@ -39,7 +39,8 @@ internal static class ChanceRules
         foreach (TuningEntry found in tuning["server"]["raid"]["chests"].Items)
         {
             int level = (int)found["fromLevel"].Number;
-            HashSet<long> open = [.. cities.Take(level).SelectMany(city => city["unlockCollections"].Items).SelectMany(id => rarities[id.Number])];
+            IEnumerable<TuningEntry> collections = cities.Take(level).SelectMany(city => city["unlockCollections"].Items);
+            HashSet<long> open = [.. collections.SelectMany(id => rarities[id.Number])];
             TuningEntry chest = tuning["collections"]["chests"][found["id"].Text];
             foreach (string place in CardPlaces)
             {

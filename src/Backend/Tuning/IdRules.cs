@@ -14,11 +14,14 @@ internal static class IdRules
             tuning["collections"]["collections"].Items.Select(collection => collection["id"]),
             tuning["offers"]["offers"].Items.Select(offer => offer["Id"]),
         ];
-        foreach (IGrouping<string, TuningEntry> twins in families.SelectMany(family => family.GroupBy(NameOf).Where(ids => ids.Count() > 1)))
+        foreach (IGrouping<string, TuningEntry> twins in families.SelectMany(ids => ids.GroupBy(NameOf)).Where(ids => ids.Count() > 1))
             yield return $"{twins.Last()}: \"{twins.Key}\" is already the id of {twins.First()}.";
 
-        foreach ((string key, TuningEntry card) in tuning["collections"]["cards"].Members.Where(card => NameOf(card.Value["id"]) != card.Key))
-            yield return $"{card} must have the id {key}.";
+        foreach ((string key, TuningEntry card) in tuning["collections"]["cards"].Members)
+        {
+            if (NameOf(card["id"]) != key)
+                yield return $"{card} must have the id {key}.";
+        }
     }
 
     public static IEnumerable<string> Exist(TuningSet tuning)
@@ -37,7 +40,7 @@ internal static class IdRules
                 .Select(reward => $"rewards.json: the reward \"{reward}\" is missing."),
             .. Missing("event", tournaments.Select(tournament => tournament["GameEventId"]), Events(tuning)),
             .. Missing("event", schedule.Select(entry => entry["event"]), Events(tuning)),
-            .. Missing("event", events.SelectMany(entry => entry["OpenGameEventIds"].Items).Select(next => next["EventId"]), Events(tuning)),
+            .. Missing("event", events.SelectMany(entry => entry["OpenGameEventIds"].Items, (_, next) => next["EventId"]), Events(tuning)),
             .. Missing("trigger", schedule.Select(entry => entry["trigger"]), Triggers(tuning)),
             .. Missing("trigger", events.SelectMany(entry => entry["TerminateGameEventIds"].Items), Triggers(tuning)),
             .. Missing("collection", collections["cards"].Members.Values.Select(card => card["collectionId"]), collectionIds),

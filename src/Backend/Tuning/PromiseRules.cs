@@ -17,6 +17,7 @@ internal static class PromiseRules
     {
         TuningEntry server = tuning["server"];
         TuningEntry gift = server["gifts"]["zeroEnergy"];
+        TuningEntry shop = tuning["dynamicIapSettings"]["shopSettings"];
         if (!server["spin"]["bets"].Items.Select(bet => (int)bet.Number).SequenceEqual(Bets))
             yield return $"{server["spin"]["bets"]} must be {string.Join(", ", Bets)}.";
 
@@ -26,7 +27,7 @@ internal static class PromiseRules
             (gift["coins"], 3_500_000),
             (server["duel"]["adEnergy"], 30),
             (tuning["adsSettings"]["energyRewardOnEmptyEnergy"], 30),
-            .. Products.SelectMany(product => Amounts(tuning["dynamicIapSettings"]["shopSettings"][product.List], product.Product, product.Amounts)),
+            .. Products.SelectMany(product => Amounts(shop[product.List], product.Product, product.Amounts)),
         ];
         foreach ((TuningEntry entry, long amount) in promises.Where(promise => promise.Entry.Number != promise.Amount))
             yield return $"{entry} is {entry.Number}, but the game promises {amount}.";

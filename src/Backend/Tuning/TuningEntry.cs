@@ -3,7 +3,7 @@ using System.Text.Json;
 namespace HoardQuest.Backend.Tuning;
 
 /// <summary>An entry of a tuning file that knows where it stands, so that a complaint can name it.</summary>
-/// <remarks>A class, because the runtime has LINQ for classes compiled already: checking takes a fifth of the time at a cold start.</remarks>
+/// <remarks>A class, not a struct: the runtime brings LINQ over classes compiled, and every start goes through here.</remarks>
 internal sealed record TuningEntry(string Place, JsonElement Value)
 {
     public TuningEntry this[string name] =>

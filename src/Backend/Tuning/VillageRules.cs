@@ -56,6 +56,9 @@ internal static class VillageRules
             .Where(reward => reward["type"].Number == 0)
             .Select(reward => reward["value"].Text)];
         if (!pets.Order().SequenceEqual(Pets.Order()))
-            yield return $"collections.json: the collections bring the pets {string.Join(", ", pets)}; each of {string.Join(", ", Pets)} must come once.";
+        {
+            yield return $"collections.json: the collections bring the pets {string.Join(", ", pets)}; "
+                + $"each of {string.Join(", ", Pets)} must come once.";
+        }
     }
 }

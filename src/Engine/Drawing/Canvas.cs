@@ -19,6 +19,7 @@ public sealed class Canvas : IDisposable
     private readonly GraphicsDevice _device;
     private readonly SpriteEffect _effect;
     private readonly short[] _indices = MakeIndices();
+    private readonly RenderTargetBinding[] _targets = new RenderTargetBinding[1];
     private readonly List<Batch> _batches = [];
     private int _batchCount;
     private Batch? _current;
@@ -29,6 +30,7 @@ public sealed class Canvas : IDisposable
     private Bounds _area;
     private CoveredArea _covered;
     private float _alpha;
+    private float _pixelScale = 1;
     private bool _mustClip;
 
     public Canvas(GraphicsDevice device, PictureStore pictures)
@@ -49,19 +51,34 @@ public sealed class Canvas : IDisposable
     /// <summary>How many calls the last picture took.</summary>
     public int DrawCalls { get; private set; }
 
+    /// <summary>Pixels for each unit of the present node's text. Nodes that only pulse or pop up keep theirs.</summary>
+    public float TextScale
+    {
+        get
+        {
+            float scale = MathF.Sqrt(MathF.Abs(_transform.M11 * _transform.M22 - _transform.M12 * _transform.M21));
+            return _pixelScale * (scale is > 0.6f and < 1.3f || scale == 0 ? 1 : MathF.Pow(2, MathF.Round(MathF.Log2(scale) * 2) / 2));
+        }
+    }
+
     internal bool IsMirroring { get; private set; }
 
     /// <summary>Draws the stage into the present render target, as large as fits, with the rest left black.</summary>
     public void Draw(Stage stage)
     {
         int width = _device.PresentationParameters.BackBufferWidth, height = _device.PresentationParameters.BackBufferHeight;
-        if (_device.RenderTargetCount > 0 && _device.GetRenderTargets()[0].RenderTarget is Texture2D target)
-            (width, height) = (target.Width, target.Height);
+        if (_device.RenderTargetCount > 0)
+        {
+            _device.GetRenderTargets(_targets);
+            if (_targets[0].RenderTarget is Texture2D target)
+                (width, height) = (target.Width, target.Height);
+        }
 
         var whole = new Viewport(0, 0, width, height);
         _device.Viewport = whole;
         _device.Clear(Color.Black);
         _device.Viewport = Letterbox.Fit(width, height);
+        _pixelScale = _device.Viewport.Width / Stage.Width;
         _batchCount = 0;
         _current = null;
         stage.Draw(this);
@@ -146,8 +163,9 @@ public sealed class Canvas : IDisposable
     internal void Unclip((Bounds Sight, Bounds Clip) before) => (_sight, _clip) = before;
 
     /// <summary>Draws a node once more, with its root seen through another matrix.</summary>
-    internal void Mirror(Node source, in Matrix3x2 rootToRoot, float alpha)
+    internal void Mirror(Node source, in Matrix3x2 rootToRoot)
     {
+        float alpha = _alpha;
         var (view, sight, wasMirroring) = (_view, _sight, IsMirroring);
         (_view, _sight, IsMirroring) = (rootToRoot * view, Bounds.Everything, true);
         source.Draw(this, alpha);

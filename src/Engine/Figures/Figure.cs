@@ -48,8 +48,9 @@ public class Figure(FigureId id) : Node
     {
         var parts = Player.Figure.Parts;
         for (int i = 0; i < parts.Count; i++)
-            if (parts[i].Sprite is { } sprite && Player.TryPlace(i, out var place, out float alpha)
-                && canvas.Pictures.TextureFor(sprite) is { } texture)
+        {
+            var sprite = parts[i].Sprite;
+            if (!sprite.Trim.IsEmpty && Player.TryPlace(i, out var place, out float alpha) && canvas.Pictures.TextureFor(sprite) is { } texture)
             {
                 var trim = sprite.Trim;
                 canvas.Part(
@@ -61,6 +62,7 @@ public class Figure(FigureId id) : Node
                     sprite.Uv,
                     new Color(Color, (int)(Color.A * alpha)));
             }
+        }
     }
 
     private Vector2 ToLocal(Vector2 pixel)

@@ -12,20 +12,22 @@ public sealed class FigurePlayer
 {
     private readonly FigureData _figure;
     private readonly FigurePose _pose;
+    private readonly FigurePose _byHand;
     private readonly List<FigureTrack> _tracks = [];
     private readonly List<FigureEvent> _heard = [];
     private readonly Matrix3x2[] _places;
     private readonly float[] _alphas;
     private readonly bool[] _shown;
+    private bool _isPosed;
 
     public FigurePlayer(FigureData figure)
     {
         _figure = figure;
         _pose = new FigurePose(figure.Parts.Count);
+        _byHand = new FigurePose(figure.Parts.Count);
         _places = new Matrix3x2[figure.Parts.Count];
         _alphas = new float[figure.Parts.Count];
         _shown = new bool[figure.Parts.Count];
-        Pose();
     }
 
     /// <summary>Hears the events of the clips, and "end" when a clip that doesn't loop is over.</summary>
@@ -45,8 +47,9 @@ public sealed class FigurePlayer
     /// <summary>Starts a clip at once; null lets go of everything that the track moved.</summary>
     public void Play(string? clip, int track = 0, float blend = 0.2f, float speed = 1)
     {
-        Track(track).Play(Find(clip), clip, blend, speed);
         Pose();
+        Track(track).Play(Find(clip), clip, blend, speed);
+        _isPosed = false;
     }
 
     /// <summary>Starts a clip when the one that plays is over, or at the end of its present round if it loops.</summary>
@@ -61,15 +64,41 @@ public sealed class FigurePlayer
     /// <summary>0 holds the clip, 2 plays it twice as fast.</summary>
     public void SetSpeed(float speed, int track = 0) => Track(track).Speed = Math.Clamp(speed, 0, 2);
 
+    /// <summary>The number of a part, to move it by hand.</summary>
+    public int Part(string name)
+    {
+        for (int i = 0; i < _figure.Parts.Count; i++)
+            if (_figure.Parts[i].Name == name)
+                return i;
+
+        throw new ArgumentException($"{_figure.Name} has no part \"{name}\".", nameof(name));
+    }
+
+    /// <summary>Moves a part by hand, whatever the clips say. A turn and an alpha count X alone.</summary>
+    public void Set(int part, FigureProperty property, Vector2 value)
+    {
+        _byHand.Set(FigurePose.Index(part, property), value);
+        _isPosed = false;
+    }
+
+    public void Set(int part, FigureProperty property, float value) => Set(part, property, new Vector2(value, value));
+
+    /// <summary>Shows or hides a part by hand.</summary>
+    public void Show(int part, bool shows) => Set(part, FigureProperty.Alpha, shows ? 1 : 0);
+
     public void Update(float seconds)
     {
         if (IsFrozen || (seconds <= 0 && _heard.Count == 0))
             return;
 
+        bool moves = false;
         for (int i = 0; i < _tracks.Count; i++)
+        {
+            moves |= _tracks[i].IsMoving;
             _tracks[i].Update(seconds, i == 0, _heard);
+        }
 
-        Pose();
+        _isPosed &= !moves;
         if (_heard.Count > 0)
             TellEvents();
     }
@@ -77,13 +106,25 @@ public sealed class FigurePlayer
     /// <summary>From the pixels of the canvas, y downward, to where this part has taken them; false if the part doesn't show.</summary>
     public bool TryPlace(int part, out Matrix3x2 place, out float alpha)
     {
+        if (!_isPosed)
+            Pose();
+
         (place, alpha) = (_places[part], _alphas[part]);
         return _shown[part] && alpha > 0;
     }
 
     /// <summary>Where a named point of the figure is now, in pixels of its canvas.</summary>
-    public Vector2 Point(string name) =>
-        _figure.Points.TryGetValue(name, out var point) ? _places[point.Part].Map(point.Position) : _figure.Size / 2;
+    public Vector2 Point(string name)
+    {
+        if (!_isPosed)
+            Pose();
+
+        foreach (var point in _figure.Points)
+            if (point.Name == name)
+                return _places[point.Part].Map(point.At);
+
+        throw new ArgumentException($"{_figure.Name} has no point \"{name}\".", nameof(name));
+    }
 
     private FigureTrack Track(int number)
     {
@@ -96,7 +137,7 @@ public sealed class FigurePlayer
     private FigureClip? Find(string? clip) =>
         clip is null ? null
         : _figure.Clips.TryGetValue(clip, out var found) ? found
-        : throw new ArgumentException($"The figure has no clip \"{clip}\"; it has {string.Join(", ", _figure.Clips.Keys)}.", nameof(clip));
+        : throw new ArgumentException($"{_figure.Name} has no clip \"{clip}\"; it has {string.Join(", ", _figure.Clips.Keys)}.", nameof(clip));
 
     // A listener may start other clips, which may raise events of their own in a later frame.
     private void TellEvents()
@@ -109,13 +150,18 @@ public sealed class FigurePlayer
 
     private void Pose()
     {
+        _isPosed = true;
         _pose.Reset();
         foreach (var track in _tracks)
             track.Apply(_pose);
 
+        for (int i = 0; i < _pose.Count; i++)
+            if (_byHand.IsSet(i))
+                _pose.Set(i, _byHand[i]);
+
         for (int i = 0; i < _places.Length; i++)
         {
-            _shown[i] = !_figure.Parts[i].IsHidden;
+            _shown[i] = !_figure.Parts[i].Hidden;
             _alphas[i] = -1;
         }
 
@@ -133,22 +179,14 @@ public sealed class FigurePlayer
 
         foreach (var swap in clip.Swaps)
         {
-            string choice = swap.Keys[0].Choice;
+            int chosen = swap.Keys[0].Part;
             foreach (var key in swap.Keys)
                 if (key.Time <= track.Time)
-                    choice = key.Choice;
+                    chosen = key.Part;
 
-            for (int i = 0; i < _shown.Length; i++)
-                if (IsChoice(_figure.Parts[i].Name, swap.Group, out var own))
-                    _shown[i] = own.SequenceEqual(choice);
+            foreach (int part in swap.Parts)
+                _shown[part] = part == chosen;
         }
-    }
-
-    private static bool IsChoice(string part, string group, out ReadOnlySpan<char> choice)
-    {
-        bool belongs = part.Length > group.Length && part[group.Length] == '-' && part.StartsWith(group, StringComparison.Ordinal);
-        choice = belongs ? part.AsSpan(group.Length + 1) : default;
-        return belongs;
     }
 
     private void PlacePart(int index)

@@ -23,7 +23,10 @@ internal sealed class FigureTrack(int parts)
 
     public QueuedClip? Next { get; set; }
 
-    public bool IsPlaying => Clip is { } clip && (clip.Loops || Time < clip.Length);
+    public bool IsPlaying => Clip is { } clip && (clip.Loop || Time < clip.Length);
+
+    /// <summary>The next moment may look different from this one.</summary>
+    public bool IsMoving => IsPlaying || _blendTime < _blendLength;
 
     public void Play(FigureClip? clip, string? name, float blend, float speed)
     {
@@ -37,14 +40,14 @@ internal sealed class FigureTrack(int parts)
     {
         _blendTime += seconds;
         float left = seconds * Speed;
-        while (left > 0 && Clip is { Length: > 0 } clip && (clip.Loops || Time < clip.Length))
+        while (left > 0 && Clip is { Length: > 0 } clip && (clip.Loop || Time < clip.Length))
         {
             float before = Time;
-            float after = Math.Min(before + left, clip.Length);
-            Hear(clip, before, after, heard);
-            left -= after - before;
-            Time = after;
-            if (after >= clip.Length)
+            bool ends = before + left >= clip.Length;
+            Time = ends ? clip.Length : before + left;
+            left = ends ? left - (clip.Length - before) : 0;
+            Hear(clip, before, Time, heard);
+            if (ends)
                 EndRound(clip, isLowest, heard);
         }
     }
@@ -58,7 +61,7 @@ internal sealed class FigureTrack(int parts)
                 _output.Set(FigurePose.Index(channel.Part, channel.Property), At(channel.Keys, Time));
 
         if (_blendTime < _blendLength)
-            Blend(pose, FigureEasing.At(FigureEase.InOut, _blendTime / _blendLength));
+            Blend(pose, FigureCurve.At(FigureEasing.InOut, _blendTime / _blendLength));
 
         for (int i = 0; i < pose.Count; i++)
             if (_output.IsSet(i))
@@ -78,7 +81,7 @@ internal sealed class FigureTrack(int parts)
             return keys[^1].Value;
 
         var (a, b) = (keys[next - 1], keys[next]);
-        return Vector2.Lerp(a.Value, b.Value, FigureEasing.At(b.Ease, (time - a.Time) / (b.Time - a.Time)));
+        return Vector2.Lerp(a.Value, b.Value, FigureCurve.At(b.Easing, (time - a.Time) / (b.Time - a.Time)));
     }
 
     private static void Hear(FigureClip clip, float before, float after, List<FigureEvent> heard)
@@ -93,12 +96,12 @@ internal sealed class FigureTrack(int parts)
 
     private void EndRound(FigureClip clip, bool isLowest, List<FigureEvent> heard)
     {
-        if (!clip.Loops)
-            heard.Add(new FigureEvent(clip.Length, "end", 0));
+        if (!clip.Loop)
+            heard.Add(new FigureEvent("end", clip.Length, 0));
 
         if (Next is { } next)
             Play(next.Clip, next.Name, next.Blend, next.Speed);
-        else if (clip.Loops)
+        else if (clip.Loop)
             Time = 0;
         else if (!isLowest)
             Clip = null;
@@ -112,15 +115,15 @@ internal sealed class FigureTrack(int parts)
     }
 }
 
-internal static class FigureEasing
+internal static class FigureCurve
 {
-    public static float At(FigureEase ease, float u) => ease switch
+    public static float At(FigureEasing easing, float u) => easing switch
     {
-        FigureEase.Linear => u,
-        FigureEase.In => u * u,
-        FigureEase.Out => 1 - (1 - u) * (1 - u),
-        FigureEase.Back => 1 + 2.7f * MathF.Pow(u - 1, 3) + 1.7f * MathF.Pow(u - 1, 2),
-        FigureEase.Hold => 0,
+        FigureEasing.Linear => u,
+        FigureEasing.In => u * u,
+        FigureEasing.Out => 1 - (1 - u) * (1 - u),
+        FigureEasing.Back => 1 + 2.7f * MathF.Pow(u - 1, 3) + 1.7f * MathF.Pow(u - 1, 2),
+        FigureEasing.Hold => 0,
         _ => u < 0.5f ? 2 * u * u : 1 - 2 * (1 - u) * (1 - u),
     };
 }

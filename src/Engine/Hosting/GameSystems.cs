@@ -1,22 +1,37 @@
+using HoardQuest.Engine.Desktop;
 using HoardQuest.Engine.Drawing;
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Sound;
+using HoardQuest.Engine.Storage;
+using HoardQuest.Engine.Text;
+using HoardQuest.Engine.Touch;
 
 namespace HoardQuest.Engine.Hosting;
 
-/// <summary>The parts of the engine that one running game has, with a window or without one.</summary>
-public sealed class GameSystems : IDisposable
+/// <summary>The parts of the engine that one running game has, with a window or without one; all stand in its container.</summary>
+public sealed class GameSystems : IFrameTask, IDisposable
 {
-    public GameSystems(DateTimeOffset now, PictureStore pictures)
+    private readonly ISpeakers _speakers;
+    private readonly IWindowEvents _windowEvents;
+
+    public GameSystems(Surroundings around)
     {
-        Loop = new GameLoop(now);
-        Pictures = pictures;
+        Loop = new GameLoop(around.Now);
+        Log = new Log(around.DataFolder is null ? Loop.RealTime : TimeProvider.System, around.DataFolder);
+        Loop.Failed += problem => Log.Error(problem, "[GameLoop]: Unexpected error.");
+        Preferences = around.DataFolder is null ? new Preferences() : new Preferences(around.DataFolder, Log);
+        Pictures = new PictureStore(around.ContentFolder, around.Device, Log.Warning);
+        Fonts = new FontStore(around.ContentFolder, around.Device);
+        _speakers = around.Speakers?.Invoke(Log) ?? Speakers.Silent(Path.Combine(around.ContentFolder, "sounds"), Log.Warning);
+        _windowEvents = around.WindowEvents;
+        _windowEvents.Minimised += () => Loop.IsPaused = true;
+        _windowEvents.Restored += () => Loop.IsPaused = false;
         Stage = new Stage(Container);
+        Loop.Add(this);
         Loop.Add(Stage);
-        Container.Bind<GameLoop>().FromInstance(Loop);
-        Container.Bind<Stage>().FromInstance(Stage);
-        Container.Bind<PictureStore>().FromInstance(pictures);
+        Bind(around);
     }
 
     public GameLoop Loop { get; }
@@ -25,12 +40,45 @@ public sealed class GameSystems : IDisposable
 
     public Stage Stage { get; }
 
+    public Log Log { get; }
+
+    public Preferences Preferences { get; }
+
     public PictureStore Pictures { get; }
+
+    public FontStore Fonts { get; }
 
     public void Dispose()
     {
-        Stage.Permanent.Destroy();
+        Stage.Close();
         Container.Dispose();
+        Pictures.Dispose();
+        Fonts.Dispose();
         Loop.Dispose();
+        Log.Dispose();
+    }
+
+    void IFrameTask.ReadInput()
+    {
+        _windowEvents.Update();
+        _speakers.Update(Loop.RealDelta);
+        Pictures.Update(Loop.RealTime.Seconds);
+    }
+
+    private void Bind(Surroundings around)
+    {
+        Container.Bind<GameLoop>().FromInstance(Loop);
+        Container.Bind<Stage>().FromInstance(Stage);
+        Container.Bind<Touches>().FromInstance(Stage.Touches);
+        Container.Bind<Log>().FromInstance(Log);
+        Container.Bind<Preferences>().FromInstance(Preferences);
+        Container.Bind<PictureStore>().FromInstance(Pictures);
+        Container.Bind<FontStore>().FromInstance(Fonts);
+        Container.Bind<ISpeakers>().FromInstance(_speakers);
+        Container.Bind<IWindowEvents>().FromInstance(_windowEvents);
+        Container.Bind<IClipboard>().FromInstance(around.Clipboard);
+        Container.Bind<IWebPages>().FromInstance(around.WebPages);
+        Container.Bind<IFrameRate>().FromInstance(around.FrameRate);
+        Container.Bind<IQuit>().FromInstance(around.Quit);
     }
 }

@@ -1,22 +1,33 @@
+using System.Diagnostics;
+using HoardQuest.Engine.Desktop;
 using HoardQuest.Engine.Drawing;
 using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Sound;
 using Microsoft.Xna.Framework;
 using Microsoft.Xna.Framework.Graphics;
+using Microsoft.Xna.Framework.Input;
 
 namespace HoardQuest.Engine.Hosting;
 
 /// <summary>The game in a window of the desktop.</summary>
-public sealed class GameWindow : Game
+public sealed class GameWindow : Game, IFrameRate, IQuit
 {
     private readonly GraphicsDeviceManager _graphics;
-    private readonly Func<GraphicsDevice, GameSystems> _start;
-    private GameSystems? _systems;
-    private Canvas? _canvas;
-    private FramePacer? _pacer;
+    private readonly Action<GameSystems> _start;
+    private readonly string _dataFolder;
+    private GameSystems _systems = null!;
+    private Canvas _canvas = null!;
+    private FramePacer _pacer = null!;
+    private MouseClicks _clicks = null!;
+    private WindowEvents _windowEvents = null!;
+    private bool _isShown;
 
-    public GameWindow(string title, Func<GraphicsDevice, GameSystems> start)
+    /// <param name="title">What stands above the window.</param>
+    /// <param name="dataFolder">Where the game keeps what it must remember.</param>
+    /// <param name="start">Fills the stage, once there is a window to draw in.</param>
+    public GameWindow(string title, string dataFolder, Action<GameSystems> start)
     {
-        _start = start;
+        (_dataFolder, _start) = (dataFolder, start);
         _graphics = new GraphicsDeviceManager(this)
         {
             GraphicsProfile = GraphicsProfile.HiDef,
@@ -26,45 +37,107 @@ public sealed class GameWindow : Game
         Window.Title = title;
         Window.AllowUserResizing = true;
         IsMouseVisible = true;
-        IsFixedTimeStep = false;
+
+        // MonoGame would slow down without the focus, and steps of its own would only get in the way of the loop's.
         InactiveSleepTime = TimeSpan.Zero;
+        IsFixedTimeStep = false;
     }
 
+    int IFrameRate.Target
+    {
+        get => (int)_pacer.Rate;
+        set => _pacer.Rate = value;
+    }
+
+    void IQuit.Quit() => Exit();
+
     protected override void Initialize()
+    {
+        FitToScreen();
+        _clicks = new MouseClicks();
+        _windowEvents = new WindowEvents(Window.Handle);
+        _systems = new GameSystems(new Surroundings
+        {
+            DataFolder = _dataFolder,
+            Now = TimeProvider.System.GetUtcNow(),
+            Device = GraphicsDevice,
+            Speakers = log => Speakers.Open(Path.Combine(AppContext.BaseDirectory, "content", "sounds"), log.Warning),
+            WindowEvents = _windowEvents,
+            Clipboard = new Clipboard(),
+            WebPages = new WebPages(),
+            FrameRate = this,
+            Quit = this,
+        });
+        _pacer = new FramePacer(_systems.Loop.MainThread);
+        _canvas = new Canvas(GraphicsDevice, _systems.Pictures);
+        _start(_systems);
+        base.Initialize();
+    }
+
+    protected override void Update(GameTime gameTime)
+    {
+        ReadMouse();
+        _systems.Loop.Step(_pacer.Begin());
+    }
+
+    protected override void Draw(GameTime gameTime)
+    {
+        _canvas.Draw(_systems.Stage);
+        _pacer.Computed();
+        if (!_isShown && !_systems.Pictures.IsLoading)
+            NoteStart();
+    }
+
+    protected override void EndDraw()
+    {
+        base.EndDraw();
+        _pacer.WaitForNext();
+    }
+
+    protected override void Dispose(bool disposing)
+    {
+        if (disposing && _systems is not null)
+        {
+            _systems.Dispose();
+            _canvas.Dispose();
+            _clicks.Dispose();
+            _windowEvents.Dispose();
+        }
+
+        base.Dispose(disposing);
+    }
+
+    private void NoteStart()
+    {
+        _isShown = true;
+        using var process = Process.GetCurrentProcess();
+        double passed = (TimeProvider.System.GetLocalNow().DateTime - process.StartTime).TotalMilliseconds;
+        _systems.Log.Info($"[GameWindow]: The first picture is there after {passed:0} ms.");
+    }
+
+    private void FitToScreen()
     {
         var screen = GraphicsAdapter.DefaultAdapter.CurrentDisplayMode;
         int height = Math.Min((int)Stage.Height, screen.Height * 9 / 10);
         _graphics.PreferredBackBufferHeight = height;
         _graphics.PreferredBackBufferWidth = (int)(height * Stage.Width / Stage.Height);
         _graphics.ApplyChanges();
-        _systems = _start(GraphicsDevice);
-        _canvas = new Canvas(GraphicsDevice, _systems.Pictures);
-        _pacer = new FramePacer(_systems.Loop.MainThread);
-        base.Initialize();
     }
 
-    protected override void Update(GameTime gameTime) => _systems!.Loop.Step(_pacer!.Begin());
-
-    protected override void Draw(GameTime gameTime)
+    private void ReadMouse()
     {
-        _canvas!.Draw(_systems!.Stage);
-        _pacer!.Computed();
-    }
-
-    protected override void EndDraw()
-    {
-        base.EndDraw();
-        _pacer!.WaitForNext();
-    }
-
-    protected override void Dispose(bool disposing)
-    {
-        if (disposing)
+        foreach (var click in _clicks.Take())
         {
-            _canvas?.Dispose();
-            _systems?.Dispose();
+            var place = ToUnits(click.X, click.Y);
+            if (click.IsDown)
+                _systems.Stage.Touches.Press(place, click.Button);
+            else
+                _systems.Stage.Touches.Release(place, click.Button);
         }
 
-        base.Dispose(disposing);
+        var mouse = Mouse.GetState();
+        _systems.Stage.Touches.Move(ToUnits(mouse.X, mouse.Y));
     }
+
+    private Vector2 ToUnits(int x, int y) => Letterbox.ToUnits(new Vector2(x, y), Window.ClientBounds.Width, Window.ClientBounds.Height);
 }

@@ -1,6 +1,6 @@
 using System.Diagnostics;
 using System.Runtime.ExceptionServices;
-using HoardQuest.Engine.Drawing;
+using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Nodes;
 using Microsoft.Xna.Framework;
@@ -19,9 +19,9 @@ public sealed class HeadlessGame : IDisposable
 
     private readonly List<Exception> _problems = [];
 
-    public HeadlessGame(PictureStore pictures, DateTimeOffset? now = null)
+    public HeadlessGame(Surroundings? around = null)
     {
-        Systems = new GameSystems(now ?? new DateTimeOffset(2030, 1, 1, 12, 0, 0, TimeSpan.Zero), pictures);
+        Systems = new GameSystems(around ?? new Surroundings());
         Systems.Loop.Failed += _problems.Add;
     }
 
@@ -30,6 +30,8 @@ public sealed class HeadlessGame : IDisposable
     public GameLoop Loop => Systems.Loop;
 
     public Stage Stage => Systems.Stage;
+
+    public Container Container => Systems.Container;
 
     /// <summary>Unexpected errors so far. A test that provokes some clears them; all others fail at the next step.</summary>
     public IList<Exception> Problems => _problems;

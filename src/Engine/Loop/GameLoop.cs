@@ -82,6 +82,13 @@ public sealed class GameLoop : IDisposable
         return Disposable.Create(this, static loop => Interlocked.Decrement(ref loop._errands));
     }
 
+    /// <summary>Within an errand: it only waits for time to pass, so the clocks go on until the result is disposed.</summary>
+    public IDisposable Pause()
+    {
+        Interlocked.Decrement(ref _errands);
+        return Disposable.Create(this, static loop => Interlocked.Increment(ref loop._errands));
+    }
+
     /// <summary>Runs one frame that stands for so many seconds.</summary>
     public void Step(double seconds)
     {

@@ -129,14 +129,8 @@ public partial class Node
         return true;
     }
 
-    /// <summary>This child appears, disappears or changes its rank: the parent's list of what it shows is out of date.</summary>
-    private static void ShownChanged(Node child)
-    {
-        child.Parent?.BoundsChanged();
-        child.Parent?.ChildrenChanged();
-    }
-
-    private void ShownChanged() => ShownChanged(this);
+    /// <summary>The node appears, disappears or changes its rank: its parent's list of what it shows is out of date.</summary>
+    private void ShownChanged() => Parent?.BoundsChanged();
 
     private void RegisterOrder()
     {

@@ -173,8 +173,22 @@ public partial class Node
         }
     }
 
+    /// <summary>The middle of its slot in a row, column or grid; its position if it has none.</summary>
+    internal Vector2 SlotCenter => _slot ?? _position;
+
     /// <summary>The size its content asks for.</summary>
     protected virtual Vector2 ContentSize => Vector2.Zero;
+
+    /// <summary>The size that was set or comes from the parent; not a number where the content decides.</summary>
+    protected Vector2 GivenSize
+    {
+        get
+        {
+            var span = _anchor.Span;
+            var parent = span == Vector2.Zero ? Vector2.Zero : Parent?.Size ?? Vector2.Zero;
+            return new Vector2(Given(_width, span.X, parent.X), Given(_height, span.Y, parent.Y));
+        }
+    }
 
     /// <summary>Where a point of this node lies in its root.</summary>
     public Vector2 ToRoot(Vector2 point) => Matrix.Map(point);
@@ -253,15 +267,19 @@ public partial class Node
                 _children[i].Unsettle();
     }
 
+    private static float Given(float set, float span, float parent) =>
+        float.IsNaN(set) && span == 0 ? float.NaN : span * parent + (float.IsNaN(set) ? 0 : set);
+
     private void Measure()
     {
-        var span = _anchor.Span;
-        var parent = span == Vector2.Zero ? Vector2.Zero : Parent?.Size ?? Vector2.Zero;
-        bool asksContent = (float.IsNaN(_width) && span.X == 0) || (float.IsNaN(_height) && span.Y == 0);
-        var content = asksContent ? ContentSize : Vector2.Zero;
-        _size = new Vector2(
-            span.X * parent.X + (float.IsNaN(_width) ? span.X == 0 ? content.X : 0 : _width),
-            span.Y * parent.Y + (float.IsNaN(_height) ? span.Y == 0 ? content.Y : 0 : _height));
+        var given = GivenSize;
+        if (float.IsNaN(given.X) || float.IsNaN(given.Y))
+        {
+            var content = ContentSize;
+            given = new Vector2(float.IsNaN(given.X) ? content.X : given.X, float.IsNaN(given.Y) ? content.Y : given.Y);
+        }
+
+        _size = given;
         _isMeasured = true;
     }
 

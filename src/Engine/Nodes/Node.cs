@@ -59,6 +59,7 @@ public partial class Node : IExisting
 
             _enabled = value;
             ShownChanged();
+            Parent?.ChildrenChanged();
             UpdateIsOn();
         }
     }
@@ -81,6 +82,14 @@ public partial class Node : IExisting
     public T Add<T>(T child)
         where T : Node => Insert(_children.Count, child);
 
+    /// <summary>Adds a node that is filled from another container than those round it.</summary>
+    public T Add<T>(T child, Container container)
+        where T : Node
+    {
+        child.Container = container;
+        return Add(child);
+    }
+
     /// <summary>Adds a node below those from this index on.</summary>
     public T Insert<T>(int index, T child)
         where T : Node
@@ -96,7 +105,7 @@ public partial class Node : IExisting
         _children.Insert(index, child);
         child.Parent = this;
         child.PlaceChanged();
-        ShownChanged(child);
+        child.ShownChanged();
         ChildrenChanged();
         if (_phase == Phase.Created)
             child.Enter(this);

@@ -37,18 +37,15 @@ public sealed class Stage : IFrameTask
 
     public Touches Touches { get; }
 
+    /// <summary>The scene's nodes are about to be destroyed.</summary>
+    public event Action<Scene>? SceneEnding;
+
     public event Action<Scene>? SceneChanged;
 
     /// <summary>Ends the present scene and opens another one.</summary>
     public void Show(Scene scene)
     {
-        if (Scene is { } before)
-        {
-            before.World.Destroy();
-            before.Interface.Destroy();
-            before.Container.Dispose();
-        }
-
+        EndScene();
         Scene = scene;
         scene.World.EnterStage(this, scene.Container);
         scene.Interface.EnterStage(this, scene.Container);
@@ -57,6 +54,16 @@ public sealed class Stage : IFrameTask
         scene.Opened();
         SceneChanged?.Invoke(scene);
     }
+
+    /// <summary>Ends everything there is.</summary>
+    public void Close()
+    {
+        EndScene();
+        Permanent.Destroy();
+    }
+
+    /// <summary>Where windows and the like belong: they go with the present scene.</summary>
+    public Node Foreground => Scene?.Interface ?? Permanent;
 
     /// <summary>The first node of this kind in the present scene or among the permanent ones.</summary>
     public T? Find<T>(string? tag = null)
@@ -138,6 +145,18 @@ public sealed class Stage : IFrameTask
     internal void RemoveBlock(Node node) => _blocks.RemoveAll(block => block.Node == node);
 
     internal Matrix3x2 ViewOf(Node node) => IsInWorld(node) ? Scene!.Camera.View : Matrix3x2.Identity;
+
+    private void EndScene()
+    {
+        if (Scene is not { } scene)
+            return;
+
+        SceneEnding?.Invoke(scene);
+        scene.World.Destroy();
+        scene.Interface.Destroy();
+        Scene = null;
+        scene.Container.Dispose();
+    }
 
     private Matrix3x2 ViewOf(in Block block) => block.IsInWorld ? Scene!.Camera.View : Matrix3x2.Identity;
 

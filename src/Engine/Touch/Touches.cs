@@ -19,9 +19,11 @@ public sealed class Touches(Stage stage)
     private readonly List<Node> _hits = [];
     private readonly List<int> _locks = [];
     private Vector2 _position;
+    private Vector2 _seen;
     private Vector2 _start;
     private Node? _target;
     private bool _strayed;
+    private bool _isDragged;
     private int _locksTaken;
 
     public Finger Left { get; private set; }
@@ -61,7 +63,6 @@ public sealed class Touches(Stage stage)
 
     internal void Read()
     {
-        var before = _position;
         bool? left = null, right = null;
 
         // Presses shorter than a frame last one all the same, so whoever counts frames or steps sees them.
@@ -75,16 +76,17 @@ public sealed class Touches(Stage stage)
                 right = change.IsDown;
         }
 
-        Left = Next(Left, left, before);
-        Right = Next(Right, right, before);
+        Left = Next(Left, left);
+        Right = Next(Right, right);
+        _seen = _position;
         Dispatch();
     }
 
-    private Finger Next(in Finger finger, bool? change, Vector2 before)
+    private Finger Next(in Finger finger, bool? change)
     {
         bool wasDown = finger.Pressed || finger.Held;
         bool pressed = change == true && !wasDown, released = change == false && wasDown;
-        return new Finger(pressed, wasDown && !released, released, _position, pressed ? Vector2.Zero : _position - before);
+        return new Finger(pressed, wasDown && !released, released, _position, pressed ? Vector2.Zero : _position - _seen);
     }
 
     private void Dispatch()
@@ -101,29 +103,28 @@ public sealed class Touches(Stage stage)
 
     private void Begin()
     {
-        (_start, _strayed) = (_position, false);
+        (_start, _strayed, _isDragged) = (_position, false, false);
         _target = TopmostAt(_position);
         Send(TouchPhase.Pressed);
     }
 
     private void Drag()
     {
-        if (!_strayed && (_position - _start).Length() > ClickTolerance)
-        {
-            _strayed = true;
-            HandOver();
-        }
+        _strayed |= (_position - _start).Length() > ClickTolerance;
+        if (_strayed && !_isDragged)
+            OfferDrag();
 
         Send(TouchPhase.Moved);
     }
 
-    private void HandOver()
+    private void OfferDrag()
     {
         for (var node = _target; node is not null; node = node.Parent)
         {
             if (!node.TakesDrag(_position - _start))
                 continue;
 
+            _isDragged = true;
             if (node == _target)
                 return;
 

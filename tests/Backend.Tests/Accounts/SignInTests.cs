@@ -1,4 +1,5 @@
 using System.Net;
+using System.Text;
 using System.Text.Json.Nodes;
 
 namespace HoardQuest.Backend.Tests.Accounts;
@@ -18,7 +19,7 @@ public sealed class SignInTests
         JsonNode signedIn = await server.Post("accounts/signIn", new { Email = " Device-1@guest.test", Password = "device-1-secret" });
         JsonNode wrong = await server.Post("accounts/signIn", new { Email = "device-1@guest.test", Password = "device-2-secret" });
 
-        Assert.Contains("There is no user record corresponding to this identifier", (string?)unknown["errorMessage"], StringComparison.Ordinal);
+        Assert.Contains("There is no user record corresponding to this identifier", (string)unknown["errorMessage"]!);
         Assert.Equal((string?)created["uid"], (string?)signedIn["uid"]);
         Assert.NotNull((string?)again["errorMessage"]);
         Assert.NotNull((string?)wrong["errorMessage"]);
@@ -96,7 +97,7 @@ public sealed class SignInTests
         await new TestPlayer(server, "", "forged").Get("accounts/me");
         await server.Close();
 
-        string written = string.Concat(Directory.GetFiles(server.Folder).Select(file => File.ReadAllText(file, System.Text.Encoding.Latin1)));
+        string written = string.Concat(Directory.GetFiles(server.Folder).Select(file => File.ReadAllText(file, Encoding.Latin1)));
 
         Assert.Contains((string)user["uid"]!, written, StringComparison.Ordinal);
         Assert.DoesNotContain("device-1-secret", written, StringComparison.Ordinal);

@@ -62,6 +62,19 @@ public sealed class CallTests
     }
 
     [Fact]
+    public async Task What_time_has_brought_is_there_before_the_rule_looks()
+    {
+        await using TestServer server = await TestServer.Start();
+        TestPlayer player = await server.Join();
+        await player.Get("guest/visit");
+        server.Time.Advance(TimeSpan.FromHours(0.5));
+
+        TestAnswer answer = await player.Get("guest/visit");
+
+        Assert.Equal(server.Time.GetUtcNow().ToUnixTimeMilliseconds(), (long)answer["Time"]);
+    }
+
+    [Fact]
     public async Task Calls_of_players_who_touch_each_other_lose_no_coin()
     {
         await using TestServer server = await TestServer.Start();
@@ -138,7 +151,7 @@ public sealed class CallTests
     [InlineData("GET", "guest/gameModel", null, 200)]
     [InlineData("POST", "guest/random/", "{}", 200)]
     [InlineData("GET", "guest/collections/cards/give/", null, 200)]
-    public async Task Bad_input_is_refused_without_a_status_that_makes_the_game_quit(string method, string address, string? body, int status)
+    public async Task Bad_input_never_gets_a_status_that_makes_the_game_quit(string method, string address, string? body, int status)
     {
         await using TestServer server = await TestServer.Start();
         TestPlayer player = await server.Join();

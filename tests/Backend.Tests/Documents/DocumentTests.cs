@@ -127,6 +127,21 @@ public sealed class DocumentTests
     }
 
     [Fact]
+    public async Task A_client_that_goes_away_is_no_error()
+    {
+        await using TestServer server = await TestServer.Start();
+        TestPlayer player = await server.Join();
+        await using (await player.Listen($"users/{player.Uid}"))
+            await player.Get("guest/earn/1");
+
+        TestAnswer answer = await player.Get("guest/earn/1");
+        await server.Close();
+
+        Assert.Equal(PurseRules.Start + 2, (long)answer["Coins"]);
+        Assert.DoesNotContain("Error", await server.ReadLog(), StringComparison.Ordinal);
+    }
+
+    [Fact]
     public async Task A_server_that_stops_ends_its_streams()
     {
         await using TestServer server = await TestServer.Start();

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Globalization;
 using System.Net.Http.Json;
 using System.Text.Json.Nodes;
 
@@ -23,7 +24,7 @@ public sealed class DatabaseTests
 
         Assert.Equal(PurseRules.Start, (long)answer["Coins"]);
         Assert.Equal(damaged, await File.ReadAllBytesAsync(server.Server.DamagedDatabase!, TestServer.Cancellation));
-        Assert.Contains("damaged", await File.ReadAllTextAsync(Path.Combine(server.Folder, "server.log"), TestServer.Cancellation), StringComparison.Ordinal);
+        Assert.Contains("damaged", await server.ReadLog(), StringComparison.Ordinal);
     }
 
     [Fact]
@@ -42,7 +43,7 @@ public sealed class DatabaseTests
     [Fact]
     public async Task A_killed_server_remembers_all_that_it_answered()
     {
-        int kills = int.Parse(Environment.GetEnvironmentVariable("HOARDQUEST_KILLS") ?? "20", System.Globalization.CultureInfo.InvariantCulture);
+        int kills = int.Parse(Environment.GetEnvironmentVariable("HOARDQUEST_KILLS") ?? "20", CultureInfo.InvariantCulture);
         string folder = Directory.CreateTempSubdirectory("hoardquest-").FullName;
         Random random = new(5);
         Dictionary<string, string> answered = [];
@@ -85,8 +86,8 @@ public sealed class DatabaseTests
 
     private static async Task<string> SignIn(HttpClient client, string credential)
     {
-        using HttpResponseMessage response =
-            await client.PostAsJsonAsync("accounts/signIn", new { ProviderId = "facebook.com", Credential = credential }, TestServer.Cancellation);
+        object request = new { ProviderId = "facebook.com", Credential = credential };
+        using HttpResponseMessage response = await client.PostAsJsonAsync("accounts/signIn", request, TestServer.Cancellation);
         return (string)JsonNode.Parse(await response.Content.ReadAsStringAsync(TestServer.Cancellation))!["uid"]!;
     }
 
@@ -105,7 +106,8 @@ public sealed class DatabaseTests
         public static async Task<ServerProcess> Start(string folder)
         {
             string program = Path.Combine(AppContext.BaseDirectory, "HoardQuest.Backend.dll");
-            Process process = Process.Start(new ProcessStartInfo("dotnet", [program, "--port", "0", "--data", folder]) { RedirectStandardOutput = true })!;
+            ProcessStartInfo start = new("dotnet", [program, "--port", "0", "--data", folder]) { RedirectStandardOutput = true };
+            Process process = Process.Start(start)!;
             string? line = await process.StandardOutput.ReadLineAsync(TestServer.Cancellation);
             return new ServerProcess(process, new Uri(line!.Split(' ').Single(word => word.StartsWith("http", StringComparison.Ordinal))));
         }

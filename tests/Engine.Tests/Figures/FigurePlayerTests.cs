@@ -76,26 +76,33 @@ public sealed class FigurePlayerTests
     private static FigureData MakeFigure()
     {
         FigureChannel Channel(int part, FigureProperty property, Vector2 end) =>
-            new(part, property, [new FigureKey(0, Vector2.Zero, FigureEase.InOut), new FigureKey(1, end, FigureEase.Linear)]);
+            new(part, property, [new FigureKey(0, Vector2.Zero, FigureEasing.InOut), new FigureKey(1, end, FigureEasing.Linear)]);
 
+        FigurePart Part(string name, int parent, Vector2 pivot, bool hidden = false) => new(name, parent, pivot, hidden, null!);
+        FigureClip Clip(string name, float length, bool loop, FigureChannel[] channels, FigureSwap[] swaps, FigureEvent[] events) =>
+            new(name, length, loop, channels, swaps, events);
+
+        FigureClip[] clips =
+        [
+            Clip("nod", 1, false, [Channel(0, FigureProperty.Move, new Vector2(10, 0)), Channel(1, FigureProperty.Turn, new Vector2(90, 0))], [], []),
+            Clip(
+                "look",
+                2,
+                false,
+                [new FigureChannel(1, FigureProperty.Turn, [new FigureKey(0, Vector2.Zero, FigureEasing.Linear)])],
+                [new FigureSwap("eyes", [2, 3], [new FigureSwapKey(0, 2), new FigureSwapKey(0.5f, 3)])],
+                []),
+            Clip("beat", 1, true, [], [], [new FigureEvent("tick", 0.25f, 3)]),
+        ];
         return new FigureData(
+            "robot",
             new Vector2(100, 100),
             [
-                new FigurePart("body", -1, new Vector2(50, 90), false, null), new FigurePart("head", 0, new Vector2(50, 20), false, null),
-                new FigurePart("eyes-open", 1, new Vector2(50, 20), false, null), new FigurePart("eyes-closed", 1, new Vector2(50, 20), true, null),
+                Part("body", -1, new Vector2(50, 90)), Part("head", 0, new Vector2(50, 20)),
+                Part("eyes-open", 1, new Vector2(50, 20)), Part("eyes-closed", 1, new Vector2(50, 20), true),
             ],
-            new Dictionary<string, FigurePoint> { ["mouth"] = new(1, new Vector2(60, 20)) },
-            new Dictionary<string, FigureClip>
-            {
-                ["nod"] = new(1, false, [Channel(0, FigureProperty.Move, new Vector2(10, 0)), Channel(1, FigureProperty.Turn, new Vector2(90, 0))], [], []),
-                ["look"] = new(
-                    2,
-                    false,
-                    [new FigureChannel(1, FigureProperty.Turn, [new FigureKey(0, Vector2.Zero, FigureEase.Linear)])],
-                    [new FigureSwap("eyes", [(0, "open"), (0.5f, "closed")])],
-                    []),
-                ["beat"] = new(1, true, [], [], [new FigureEvent(0.25f, "tick", 3)]),
-            });
+            [new FigurePoint("mouth", 1, new Vector2(60, 20))],
+            clips.ToDictionary(clip => clip.Name));
     }
 
     private static void AssertNear(Vector2 expected, Vector2 actual) =>

@@ -2,25 +2,39 @@ using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Engine.Drawing;
 
-/// <summary>A cut-out figure: its parts in drawing order, the places to attach things, and its clips.</summary>
+/// <summary>A picture in parts that move, from back to front, and the clips that move them. All places are in canvas pixels, y downward.</summary>
 public sealed record FigureData(
-    Vector2 Size,
-    IReadOnlyList<FigurePart> Parts,
-    IReadOnlyDictionary<string, FigurePoint> Points,
-    IReadOnlyDictionary<string, FigureClip> Clips);
+    string Name, Vector2 Size, IReadOnlyList<FigurePart> Parts, IReadOnlyList<FigurePoint> Points, IReadOnlyDictionary<string, FigureClip> Clips);
 
-/// <summary>One part; places count in pixels of the whole canvas, y downward. A part without a sprite is only a joint.</summary>
-public sealed record FigurePart(string Name, int Parent, Vector2 Pivot, bool IsHidden, Sprite? Sprite);
+/// <summary>
+/// A part, drawn on the whole canvas and turned round its pivot. It hangs on the part with its parent's number, or on
+/// none at -1. A hidden one only shows when a clip swaps it in.
+/// </summary>
+public sealed record FigurePart(string Name, int Parent, Vector2 Pivot, bool Hidden, Sprite Sprite);
 
-public sealed record FigurePoint(int Part, Vector2 Position);
+/// <summary>A place to attach things to. It moves with its part; this is where it lies while nothing is moved.</summary>
+public sealed record FigurePoint(string Name, int Part, Vector2 At);
 
+/// <summary>A movement of the figure, its length in seconds and its events in order of time.</summary>
 public sealed record FigureClip(
-    float Length,
-    bool Loops,
-    IReadOnlyList<FigureChannel> Channels,
-    IReadOnlyList<FigureSwap> Swaps,
-    IReadOnlyList<FigureEvent> Events);
+    string Name, float Length, bool Loop, IReadOnlyList<FigureChannel> Channels, IReadOnlyList<FigureSwap> Swaps, IReadOnlyList<FigureEvent> Events);
 
+/// <summary>How one property of one part changes.</summary>
+public sealed record FigureChannel(int Part, FigureProperty Property, IReadOnlyList<FigureKey> Keys);
+
+/// <summary>A value at a time, and how it is reached from the key before. Turn and alpha use X alone.</summary>
+public readonly record struct FigureKey(float Time, Vector2 Value, FigureEasing Easing);
+
+/// <summary>Parts of which only one shows at a time.</summary>
+public sealed record FigureSwap(string Group, IReadOnlyList<int> Parts, IReadOnlyList<FigureSwapKey> Keys);
+
+/// <summary>From this time on this part shows; -1 for none.</summary>
+public readonly record struct FigureSwapKey(float Time, int Part);
+
+/// <summary>Something that the game hears while a clip plays.</summary>
+public readonly record struct FigureEvent(string Name, float Time, float Value);
+
+/// <summary>What a clip can change. At rest: 0 degrees, (0, 0), (1, 1) and 1.</summary>
 public enum FigureProperty
 {
     Turn,
@@ -29,22 +43,13 @@ public enum FigureProperty
     Alpha,
 }
 
-public sealed record FigureChannel(int Part, FigureProperty Property, IReadOnlyList<FigureKey> Keys);
-
-public enum FigureEase
+/// <summary>The ways from one key to the next.</summary>
+public enum FigureEasing
 {
-    InOut,
     Linear,
     In,
     Out,
+    InOut,
     Back,
     Hold,
 }
-
-/// <summary>A value at a time; for a turn and for alpha only X counts. The easing tells how the value comes to this key.</summary>
-public readonly record struct FigureKey(float Time, Vector2 Value, FigureEase Ease);
-
-/// <summary>Which one of the parts "group-..." shows from which time on.</summary>
-public sealed record FigureSwap(string Group, IReadOnlyList<(float Time, string Choice)> Keys);
-
-public readonly record struct FigureEvent(float Time, string Name, float Value);

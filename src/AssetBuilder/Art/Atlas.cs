@@ -1,0 +1,124 @@
+using System.Drawing;
+using System.IO.Compression;
+using System.Runtime.InteropServices;
+
+namespace HoardQuest.AssetBuilder.Art;
+
+/// <summary>A sprite as it is written to an atlas.</summary>
+/// <param name="Over">The other layers of a picture that has several, from back to front.</param>
+public sealed record AtlasSprite(string Name, int Width, int Height, Raster Raster, float[]? Margins, int[] Over);
+
+/// <summary>One file of pictures: a small index that the game reads at its start, then pages of pixels that it reads on demand.</summary>
+public sealed class Atlas
+{
+    /// <summary>Rows that are packed together; the game unpacks many such bands at a time.</summary>
+    private const int BandRows = 64;
+    private const uint Magic = 0x31415148; // "HQA1"
+
+    private readonly List<AtlasSprite> _sprites = [];
+    private readonly List<(string Name, byte[] Data)> _figures = [];
+
+    public int Add(AtlasSprite sprite)
+    {
+        _sprites.Add(sprite);
+        return _sprites.Count - 1;
+    }
+
+    public void AddFigure(string name, byte[] data) => _figures.Add((name, data));
+
+    public void Write(string file, int pageSize)
+    {
+        // Several sprites may show the same pixels; those lie on the page once.
+        Raster[] rasters = [.. _sprites.Select(sprite => sprite.Raster).Distinct(ReferenceEqualityComparer.Instance).Cast<Raster>()];
+        var pages = Page.Arrange(rasters, pageSize, out var places);
+        var placeOf = new Dictionary<Raster, (int Page, Point At)>(ReferenceEqualityComparer.Instance);
+        for (int i = 0; i < rasters.Length; i++)
+            placeOf[rasters[i]] = places[i];
+
+        byte[][][] bands = [.. pages.Select(page => Pack(page))];
+        var index = new MemoryStream();
+        using (var writer = new BinaryWriter(index, System.Text.Encoding.UTF8, leaveOpen: true))
+        {
+            WritePages(writer, pages, bands);
+            WriteSprites(writer, placeOf);
+            WriteFigures(writer);
+        }
+
+        using var stream = File.Create(file);
+        using var output = new BinaryWriter(stream);
+        output.Write(Magic);
+        output.Write((int)index.Length);
+        output.Write(index.GetBuffer().AsSpan(0, (int)index.Length));
+        foreach (byte[] band in bands.SelectMany(page => page))
+            output.Write(band);
+    }
+
+    // Flat colours pack better and unpack faster without the filters that photographs need.
+    private static byte[][] Pack(Page page)
+    {
+        byte[][] bands = new byte[(page.Height + BandRows - 1) / BandRows][];
+        Parallel.For(0, bands.Length, i =>
+        {
+            int first = i * BandRows, rows = Math.Min(BandRows, page.Height - first);
+            var pixels = MemoryMarshal.AsBytes(page.Texels.AsSpan(first * page.Width, rows * page.Width));
+            bands[i] = Deflate(pixels);
+        });
+        return bands;
+    }
+
+    private static byte[] Deflate(ReadOnlySpan<byte> pixels)
+    {
+        var packed = new MemoryStream();
+        using (var stream = new DeflateStream(packed, CompressionLevel.Optimal, leaveOpen: true))
+            stream.Write(pixels);
+        return packed.ToArray();
+    }
+
+    private static void WritePages(BinaryWriter writer, List<Page> pages, byte[][][] bands)
+    {
+        writer.Write((byte)pages.Count);
+        for (int i = 0; i < pages.Count; i++)
+        {
+            writer.Write((ushort)pages[i].Width);
+            writer.Write((ushort)pages[i].Height);
+            writer.Write((ushort)BandRows);
+            foreach (byte[] band in bands[i])
+                writer.Write(band.Length);
+        }
+    }
+
+    private void WriteSprites(BinaryWriter writer, Dictionary<Raster, (int Page, Point At)> placeOf)
+    {
+        writer.Write((ushort)_sprites.Count);
+        foreach (var sprite in _sprites)
+        {
+            var (raster, (page, at)) = (sprite.Raster, placeOf[sprite.Raster]);
+            writer.Write(sprite.Name);
+            Shorts(writer, sprite.Width, sprite.Height, raster.Trim.X, raster.Trim.Y, raster.Trim.Width, raster.Trim.Height);
+            writer.Write((byte)page);
+            Shorts(writer, at.X, at.Y, raster.Width, raster.Height);
+            writer.Write(sprite.Margins != null);
+            foreach (float margin in sprite.Margins ?? [])
+                writer.Write(margin);
+            writer.Write((byte)sprite.Over.Length);
+            Shorts(writer, sprite.Over);
+        }
+    }
+
+    private void WriteFigures(BinaryWriter writer)
+    {
+        writer.Write((ushort)_figures.Count);
+        foreach (var (name, data) in _figures)
+        {
+            writer.Write(name);
+            writer.Write(data.Length);
+            writer.Write(data);
+        }
+    }
+
+    private static void Shorts(BinaryWriter writer, params ReadOnlySpan<int> numbers)
+    {
+        foreach (int number in numbers)
+            writer.Write((short)number);
+    }
+}

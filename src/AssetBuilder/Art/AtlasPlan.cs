@@ -1,0 +1,82 @@
+using System.IO.Enumeration;
+using System.Text.Json;
+
+namespace HoardQuest.AssetBuilder.Art;
+
+/// <summary>What atlases.json says: which folders share an atlas, and what single pictures need beyond their drawing.</summary>
+public sealed class AtlasPlan
+{
+    private static readonly JsonSerializerOptions Format = new()
+    {
+        PropertyNamingPolicy = JsonNamingPolicy.CamelCase,
+        ReadCommentHandling = JsonCommentHandling.Skip,
+        AllowTrailingCommas = true,
+        UnmappedMemberHandling = System.Text.Json.Serialization.JsonUnmappedMemberHandling.Disallow,
+    };
+
+    public const string FileName = "atlases.json";
+    private const int UsualPageSize = 4096;
+
+    /// <summary>Folders by the name of their atlas. A folder that none of them names is an atlas of its own.</summary>
+    public Dictionary<string, string[]> Atlases { get; init; } = [];
+
+    /// <summary>The longest side of a page, where it isn't the usual one: large atlases come faster and smoother in several pages.</summary>
+    public Dictionary<string, int> PageSizes { get; init; } = [];
+
+    /// <summary>Nine-slice margins by picture: left, top, right, bottom.</summary>
+    public Dictionary<string, float[]> Margins { get; init; } = [];
+
+    /// <summary>Texels for each pixel, where it isn't one: more for what is shown larger than drawn, fewer for soft light.</summary>
+    public Dictionary<string, float> Scales { get; init; } = [];
+
+    /// <summary>Pictures that also get a copy smeared up and down, by the length of the smear in pixels.</summary>
+    public Dictionary<string, float> Blurred { get; init; } = [];
+
+    public static AtlasPlan Read(string artFolder)
+    {
+        string file = Path.Combine(artFolder, FileName);
+        if (!File.Exists(file))
+            return new AtlasPlan();
+        try
+        {
+            return JsonSerializer.Deserialize<AtlasPlan>(File.ReadAllText(file), Format) ?? new AtlasPlan();
+        }
+        catch (JsonException slip)
+        {
+            throw new AssetException(file, (int)(slip.LineNumber ?? 0) + 1, slip.Message, slip);
+        }
+    }
+
+    /// <summary>The atlas that a folder's pictures lie in.</summary>
+    public string AtlasOf(string folder) =>
+        Atlases.FirstOrDefault(atlas => atlas.Value.Contains(folder)).Key ?? folder;
+
+    public int PageSizeOf(string atlas) => Find(PageSizes, atlas) is > 0 and var size ? size : UsualPageSize;
+
+    /// <summary>What a table says of a picture; its names may hold a star, and a picture's own name counts more than one with a star.</summary>
+    public static T? Find<T>(Dictionary<string, T> table, string picture) =>
+        table.TryGetValue(picture, out var exact)
+            ? exact
+            : table.FirstOrDefault(entry => FileSystemName.MatchesSimpleExpression(entry.Key, picture, ignoreCase: false)).Value;
+
+    /// <summary>Everything that speaks of pictures or folders that aren't there: a slip of the pen, or forgotten.</summary>
+    public IEnumerable<AssetException> Check(string artFolder, IReadOnlyCollection<string> pictures)
+    {
+        string file = Path.Combine(artFolder, FileName);
+        string text = File.Exists(file) ? File.ReadAllText(file) : "";
+        AssetException Fault(string name, string problem) => new(file, AssetException.LineOf(text, $"\"{name}\""), problem);
+
+        foreach (string name in Margins.Keys.Concat(Scales.Keys).Concat(Blurred.Keys))
+        {
+            if (!pictures.Any(picture => FileSystemName.MatchesSimpleExpression(name, picture, ignoreCase: false)))
+                yield return Fault(name, $"there is no picture '{name}'");
+        }
+
+        foreach (string folder in Atlases.Values.SelectMany(folders => folders).Where(folder => !Directory.Exists(Path.Combine(artFolder, folder))))
+            yield return Fault(folder, $"there is no folder '{folder}'");
+        foreach (var (name, _) in Margins.Where(entry => entry.Value.Length != 4))
+            yield return Fault(name, "margins are four numbers: left, top, right, bottom");
+        foreach (var (name, _) in Scales.Where(entry => entry.Value is not (0.5f or 1 or 1.5f or 2)))
+            yield return Fault(name, "a scale is 0.5, 1, 1.5 or 2");
+    }
+}

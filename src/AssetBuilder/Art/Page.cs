@@ -1,0 +1,84 @@
+using System.Drawing;
+
+namespace HoardQuest.AssetBuilder.Art;
+
+/// <summary>One texture of an atlas, with the pictures that lie on it.</summary>
+public sealed class Page(int width, int height)
+{
+    // The game also keeps each page at a half and a quarter of its size. Places on a grid of four, with four texels
+    // between a picture and its cell's edge, keep neighbours out of each other there, too.
+    private const int Grid = 4;
+
+    public int Width { get; } = width;
+    public int Height { get; } = height;
+    public uint[] Texels { get; } = new uint[width * height];
+
+    /// <summary>Lays pictures out on as few and as small pages as possible.</summary>
+    public static List<Page> Arrange(IReadOnlyList<Raster> rasters, int largest, out (int Page, Point At)[] places)
+    {
+        places = new (int, Point)[rasters.Count];
+        int[] waiting = [.. Enumerable.Range(0, rasters.Count)
+            .Where(i => rasters[i].Width > 0)
+            .OrderByDescending(i => rasters[i].Height).ThenByDescending(i => rasters[i].Width)];
+        var pages = new List<Page>();
+        while (waiting.Length > 0)
+        {
+            var best = Widths(largest).Select(width => Attempt.Make(rasters, waiting, width, largest)).MinBy(attempt => (attempt.Left.Count, attempt.Area))!;
+            if (best.Places.Count == 0)
+                throw new FormatException($"a picture is larger than a page of {largest}");
+            var page = new Page(best.Width, best.Height);
+            foreach (var (i, at) in best.Places)
+            {
+                places[i] = (pages.Count, at);
+                page.Put(rasters[i], at);
+            }
+
+            pages.Add(page);
+            waiting = [.. best.Left];
+        }
+
+        return pages;
+    }
+
+    private static IEnumerable<int> Widths(int largest)
+    {
+        for (int width = Math.Min(256, largest); width < largest; width += width / 2 / Grid * Grid)
+            yield return width;
+        yield return largest;
+    }
+
+    // The edge is drawn on into the gutter, so that filtering at the border never meets the neighbour.
+    private void Put(Raster raster, Point at)
+    {
+        for (int y = -Grid; y < raster.Height + Grid; y++)
+        {
+            var source = raster.Texels.AsSpan(Math.Clamp(y, 0, raster.Height - 1) * raster.Width, raster.Width);
+            var target = Texels.AsSpan((at.Y + y) * Width + at.X - Grid, raster.Width + 2 * Grid);
+            target[..Grid].Fill(source[0]);
+            source.CopyTo(target[Grid..]);
+            target[^Grid..].Fill(source[^1]);
+        }
+    }
+
+    private sealed record Attempt(int Width, int Height, List<(int Index, Point At)> Places, List<int> Left)
+    {
+        public long Area => (long)Width * Height;
+
+        public static Attempt Make(IReadOnlyList<Raster> rasters, int[] waiting, int width, int largest)
+        {
+            var packer = new Packer(width, largest);
+            var (places, left) = (new List<(int, Point)>(), new List<int>());
+            foreach (int i in waiting)
+            {
+                if (packer.TryPlace(Cell(rasters[i].Width), Cell(rasters[i].Height), out var corner))
+                    places.Add((i, new Point(corner.X + Grid, corner.Y + Grid)));
+                else
+                    left.Add(i);
+            }
+
+            return new Attempt(width, packer.Used, places, left);
+        }
+
+        private static int Cell(int length) => (length + 2 * Grid + Grid - 1) / Grid * Grid;
+    }
+}

@@ -1,0 +1,106 @@
+using System.Drawing;
+using System.Runtime.InteropServices;
+using SkiaSharp;
+using Svg.Skia;
+
+namespace HoardQuest.AssetBuilder.Art;
+
+/// <summary>The pixels of a picture without its empty borders, premultiplied, four bytes each.</summary>
+/// <param name="Trim">Where they lie on the canvas, in the picture's own pixels.</param>
+/// <param name="Width">In texels, which are more or fewer than pixels when the picture is stored at another scale.</param>
+public sealed record Raster(Rectangle Trim, int Width, int Height, uint[] Texels)
+{
+    // A picture that is turned needs a soft edge, and two texels keep it soft at half the size.
+    private const int Border = 2;
+    private const uint Alpha = 0xFF000000;
+    private const uint FaintestAlpha = 2u << 24;
+
+    /// <summary>How a drawing becomes pixels.</summary>
+    public readonly record struct Manner()
+    {
+        /// <summary>How far it may reach beyond its canvas, in whole and even pixels.</summary>
+        public int Room { get; init; }
+
+        /// <summary>Texels for each pixel; a multiple of a half.</summary>
+        public float Scale { get; init; } = 1;
+
+        /// <summary>How far it is smeared up and down, in pixels.</summary>
+        public float Blur { get; init; }
+
+        /// <summary>Whether empty borders stay: stretching by margins is about the whole canvas.</summary>
+        public bool KeepsBorders { get; init; }
+    }
+
+    public static Raster Empty { get; } = new(Rectangle.Empty, 0, 0, []);
+
+    public static Raster Draw(string svg, int width, int height, Manner manner)
+    {
+        var (room, scale, blur) = (manner.Room, manner.Scale, manner.Blur);
+        using var source = new SKSvg();
+        var drawing = source.FromSvg(svg) ?? throw new FormatException("the picture cannot be drawn");
+        var size = new SKImageInfo(Scaled(width + 2 * room, scale), Scaled(height + 2 * room, scale), SKColorType.Rgba8888, SKAlphaType.Premul);
+        using var bitmap = new SKBitmap(size);
+        using (var canvas = new SKCanvas(bitmap))
+        {
+            canvas.Clear();
+            canvas.Scale(scale);
+            canvas.Translate(room, room);
+            if (blur > 0)
+                DrawBlurred(canvas, drawing, blur);
+            else
+                canvas.DrawPicture(drawing);
+        }
+
+        var all = MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan());
+        var used = manner.KeepsBorders ? new Rectangle(0, 0, bitmap.Width, bitmap.Height) : Used(all, bitmap.Width, bitmap.Height);
+        return used.IsEmpty ? Empty : Cut(all, bitmap.Width, bitmap.Height, used, scale, room);
+    }
+
+    private static void DrawBlurred(SKCanvas canvas, SKPicture drawing, float blur)
+    {
+        using var filter = SKImageFilter.CreateBlur(0, blur / 2);
+        using var paint = new SKPaint { ImageFilter = filter };
+        canvas.SaveLayer(paint);
+        canvas.DrawPicture(drawing);
+        canvas.Restore();
+    }
+
+    private static int Scaled(int pixels, float scale) => (int)MathF.Ceiling(pixels * scale);
+
+    private static Rectangle Used(ReadOnlySpan<uint> texels, int width, int height)
+    {
+        int left = width, right = -1, top = height, bottom = -1;
+        for (int y = 0; y < height; y++)
+        {
+            var row = texels.Slice(y * width, width);
+            int first = 0, last = width - 1;
+            while (first < width && (row[first] & Alpha) < FaintestAlpha)
+                first++;
+            if (first == width)
+                continue;
+            while ((row[last] & Alpha) < FaintestAlpha)
+                last--;
+            (left, right) = (Math.Min(left, first), Math.Max(right, last));
+            (top, bottom) = (Math.Min(top, y), y);
+        }
+
+        return right < 0 ? Rectangle.Empty : Rectangle.FromLTRB(left, top, right + 1, bottom + 1);
+    }
+
+    private static Raster Cut(ReadOnlySpan<uint> all, int width, int height, Rectangle used, float scale, int room)
+    {
+        // Whole pixels whose edges fall on whole texels, so even ones when a scale has a half.
+        int step = scale == MathF.Floor(scale) ? 1 : 2;
+        int Down(int texel) => (int)MathF.Floor((texel - Border) / scale / step) * step;
+        int Up(int texel) => (int)MathF.Ceiling((texel + Border) / scale / step) * step;
+        var pixels = Rectangle.FromLTRB(Down(used.Left), Down(used.Top), Up(used.Right), Up(used.Bottom));
+        pixels.Intersect(new Rectangle(0, 0, (int)(width / scale), (int)(height / scale)));
+
+        var (x, y, w, h) = ((int)(pixels.X * scale), (int)(pixels.Y * scale), (int)(pixels.Width * scale), (int)(pixels.Height * scale));
+        uint[] texels = new uint[w * h];
+        for (int row = 0; row < h; row++)
+            all.Slice((y + row) * width + x, w).CopyTo(texels.AsSpan(row * w, w));
+        pixels.Offset(-room, -room);
+        return new Raster(pixels, w, h, texels);
+    }
+}

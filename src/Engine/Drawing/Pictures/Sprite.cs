@@ -1,0 +1,37 @@
+using Microsoft.Xna.Framework;
+
+namespace HoardQuest.Engine.Drawing;
+
+/// <summary>What is known of a picture without its pixels. Sizes are in picture pixels, y downward from the canvas' top left.</summary>
+public sealed class Sprite
+{
+    private readonly Sprite[] _over;
+
+    internal Sprite(string name, Vector2 size, Rectangle trim, Margins slice, SpritePage page, Vector4 uv, Sprite[] over)
+    {
+        (Name, Size, Trim, Slice, Page, Uv) = (name, size, trim, slice, page, uv);
+        _over = over;
+    }
+
+    public string Name { get; }
+
+    /// <summary>The whole canvas.</summary>
+    public Vector2 Size { get; }
+
+    /// <summary>The part that has pixels. What moves may reach beyond the canvas, a mere joint has none, and a picture with margins keeps it all.</summary>
+    public Rectangle Trim { get; }
+
+    /// <summary>Nine-slice margins, zero if there are none.</summary>
+    public Margins Slice { get; }
+
+    public SpritePage Page { get; }
+
+    /// <summary>Left, top, right and bottom of <see cref="Trim"/> on its page, from 0 to 1.</summary>
+    public Vector4 Uv { get; }
+
+    /// <summary>
+    /// The other layers of a picture whose parts can move, from back to front. Whoever draws the picture as a whole
+    /// draws them over it, in the same rectangle. Nearly always none.
+    /// </summary>
+    public ReadOnlySpan<Sprite> Over => _over;
+}

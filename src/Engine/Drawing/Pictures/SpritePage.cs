@@ -1,0 +1,25 @@
+using Microsoft.Xna.Framework.Graphics;
+
+namespace HoardQuest.Engine.Drawing;
+
+/// <summary>A page of an atlas; its texture is there once loaded.</summary>
+public sealed class SpritePage
+{
+    internal SpritePage(int width, int height, PagePixels? pixels) => (Width, Height, Pixels) = (width, height, pixels);
+
+    public int Width { get; }
+
+    public int Height { get; }
+
+    public Texture2D? Texture { get; internal set; }
+
+    /// <summary>Where its pixels are stored; null for a page that was made in memory.</summary>
+    internal PagePixels? Pixels { get; }
+
+    /// <summary>Done when the texture is there; null while nobody wants it.</summary>
+    internal TaskCompletionSource? Loading { get; set; }
+
+    internal double LastUsed { get; set; }
+
+    internal long Bytes => Width * Height * 4L * 4 / 3;
+}

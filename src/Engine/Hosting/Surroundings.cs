@@ -1,0 +1,32 @@
+using HoardQuest.Engine.Desktop;
+using HoardQuest.Engine.Sound;
+using HoardQuest.Engine.Storage;
+using Microsoft.Xna.Framework.Graphics;
+
+namespace HoardQuest.Engine.Hosting;
+
+/// <summary>What a running game finds around it. Unless something is named, an imaginary one takes its place.</summary>
+public sealed record Surroundings
+{
+    /// <summary>The folder with the built pictures, sounds, texts and fonts.</summary>
+    public string ContentFolder { get; init; } = Path.Combine(AppContext.BaseDirectory, "content");
+
+    /// <summary>Where the game keeps what it must remember; null remembers nothing beyond the end.</summary>
+    public string? DataFolder { get; init; }
+
+    public DateTimeOffset Now { get; init; } = new(2030, 1, 1, 12, 0, 0, TimeSpan.Zero);
+
+    public GraphicsDevice? Device { get; init; }
+
+    public Func<Log, ISpeakers>? Speakers { get; init; }
+
+    public IWindowEvents WindowEvents { get; init; } = new ImaginaryWindow();
+
+    public IClipboard Clipboard { get; init; } = new MemoryClipboard();
+
+    public IWebPages WebPages { get; init; } = new MemoryWebPages();
+
+    public IFrameRate FrameRate { get; init; } = new FrameRate();
+
+    public IQuit Quit { get; init; } = new QuitWish();
+}

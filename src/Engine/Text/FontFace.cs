@@ -1,0 +1,81 @@
+using FontStashSharp.Interfaces;
+using FontStashSharp.Rasterizers.StbTrueTypeSharp;
+
+namespace HoardQuest.Engine.Text;
+
+/// <summary>One font: what its letters measure, and the ink of each, plain or grown to an outline.</summary>
+internal sealed class FontFace : IDisposable
+{
+    /// <summary>The rasteriser counts from the highest to the lowest letter, the game's sizes count the em.</summary>
+    private const float HeightOfEm = 1.362f;
+
+    /// <summary>Measures at this size are fine enough for every other one.</summary>
+    private const float MeasuredSize = 512;
+
+    private readonly IFontSource _plain;
+    private readonly IFontSource _outline;
+    private readonly Dictionary<char, float> _advances = [];
+    private readonly Dictionary<(char, char), float> _kerning = [];
+
+    public FontFace(byte[] data)
+    {
+        _plain = new StbTrueTypeSharpLoader(new StbTrueTypeSharpSettings()).Load(data);
+        _outline = new OutlineFontLoader(FontStore.OutlineShare / HeightOfEm).Load(data);
+    }
+
+    /// <summary>How far a letter takes the pen, in ems.</summary>
+    public float Advance(char letter)
+    {
+        if (_advances.TryGetValue(letter, out float advance))
+            return advance;
+
+        if (Find(letter) is { } glyph)
+        {
+            _plain.GetGlyphMetrics(glyph, MeasuredSize * HeightOfEm, out int pixels, out _, out _, out _, out _);
+            advance = pixels / MeasuredSize;
+        }
+
+        return _advances[letter] = advance;
+    }
+
+    /// <summary>How much nearer, mostly, a letter stands to the one before it, in ems.</summary>
+    public float Kerning(char before, char letter)
+    {
+        if (_kerning.TryGetValue((before, letter), out float kerning))
+            return kerning;
+
+        if (Find(before) is { } left && Find(letter) is { } right)
+            kerning = _plain.GetGlyphKernAdvance(left, right, MeasuredSize * HeightOfEm) / MeasuredSize;
+
+        return _kerning[(before, letter)] = kerning;
+    }
+
+    /// <summary>Draws a letter at a size in pixels of its em; X and Y lead from the pen on the baseline to its top left, y downward.</summary>
+    public GlyphInk Draw(char letter, float em, bool outlined)
+    {
+        if (Find(letter) is not { } glyph)
+            return default;
+
+        var source = outlined ? _outline : _plain;
+        float size = em * HeightOfEm;
+        source.GetGlyphMetrics(glyph, size, out _, out int x0, out int y0, out int x1, out int y1);
+        int width = x1 - x0, height = y1 - y0;
+        if (width <= 0 || height <= 0)
+            return default;
+
+        var ink = new byte[width * height];
+        source.RasterizeGlyphBitmap(glyph, size, ink, 0, width, height, width);
+        return new GlyphInk(x0, y0, width, height, ink);
+    }
+
+    public void Dispose()
+    {
+        _plain.Dispose();
+        _outline.Dispose();
+    }
+
+    // A letter that the font lacks shows as a question mark, so that nobody takes the text for whole.
+    private int? Find(char letter) => _plain.GetGlyphId(letter) is { } glyph and not 0 ? glyph : _plain.GetGlyphId('?');
+}
+
+internal readonly record struct GlyphInk(int X, int Y, int Width, int Height, byte[]? Ink);

@@ -1,0 +1,10 @@
+namespace HoardQuest.Engine.Text;
+
+/// <summary>The game's texts in the player's language.</summary>
+public interface ITextTable
+{
+    /// <summary>Another language was chosen.</summary>
+    event Action Changed;
+
+    string Get(string key);
+}

@@ -1,0 +1,195 @@
+using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Touch;
+using Microsoft.Xna.Framework;
+
+namespace HoardQuest.Engine.Text;
+
+public enum TextAlign
+{
+    Center,
+    Left,
+    Right,
+}
+
+/// <summary>
+/// A text. One that the game has in every language follows the language and may carry tags; any other is shown letter by letter.
+/// Given a width or a height, it shrinks and breaks until it fits.
+/// </summary>
+public partial class Label : Node
+{
+    private readonly List<Letter> _letters = [];
+    private TextLayout? _layout;
+    private string _text = "";
+    private TextKey? _key;
+    private object?[] _parameters = [];
+    private FontStyle _font = new();
+    private float? _fontSize;
+    private TextAlign _align;
+    private bool _wraps;
+    private bool _isLaid;
+
+    [Inject] private readonly FontStore? _fonts;
+    [Inject(Optional = true)] private readonly ITextTable? _texts;
+
+    public Label(string text = "") => Text = text;
+
+    public Label(TextKey key, params object?[] parameters) => SetKey(key, parameters);
+
+    /// <summary>A tagged part of the text was clicked; tells what the tag names.</summary>
+    public event Action<string>? LinkClicked;
+
+    /// <summary>What it shows. A text that is set is shown as it is, whatever it contains.</summary>
+    public string Text
+    {
+        get => _text;
+        set
+        {
+            _key = null;
+            if (_text != value)
+                Show(value, hasTags: false);
+        }
+    }
+
+    public TextKey? Key => _key;
+
+    public FontStyle Font
+    {
+        get => _font;
+        set
+        {
+            _font = value;
+            LayoutChanged();
+        }
+    }
+
+    /// <summary>The size of the font's style, unless another one is set.</summary>
+    public float FontSize
+    {
+        get => _fontSize ?? _font.Size;
+        set
+        {
+            _fontSize = value;
+            LayoutChanged();
+        }
+    }
+
+    /// <summary>Takes the place of the style's colour.</summary>
+    public Color? Color { get; set; }
+
+    public TextAlign Align
+    {
+        get => _align;
+        set
+        {
+            _align = value;
+            _quadsAreDue = true;
+        }
+    }
+
+    /// <summary>Breaks lines at its width first and shrinks only then.</summary>
+    public bool Wraps
+    {
+        get => _wraps;
+        set
+        {
+            _wraps = value;
+            LayoutChanged();
+        }
+    }
+
+    protected override Vector2 ContentSize => Layout?.Size ?? Vector2.Zero;
+
+    private TextLayout? Layout
+    {
+        get
+        {
+            if (_fonts is null || _isLaid)
+                return _layout;
+
+            _layout ??= new TextLayout(_fonts);
+            var given = GivenSize;
+            _layout.Lay(_letters, _font, FontSize, new TextBox(Limit(given.X), Limit(given.Y), _wraps));
+            _isLaid = _quadsAreDue = true;
+            return _layout;
+        }
+    }
+
+    public void SetKey(TextKey key, params object?[] parameters)
+    {
+        (_key, _parameters) = (key, parameters);
+        ShowKey();
+    }
+
+    /// <summary>Shows digits and the like without creating a string, for counters that run.</summary>
+    public void SetText(ReadOnlySpan<char> text)
+    {
+        _key = null;
+        if (Shows(text))
+            return;
+
+        _letters.Clear();
+        foreach (char letter in text)
+            _letters.Add(new Letter(letter, null, null));
+
+        LayoutChanged();
+    }
+
+    protected internal override void Touched(in TouchEvent touch)
+    {
+        if (touch.IsClick && LinkAt(FromWindow(touch.Position)) is { } link)
+            LinkClicked?.Invoke(link);
+    }
+
+    protected override void Created()
+    {
+        if (_texts is not null)
+        {
+            _texts.Changed += ShowKey;
+            ShowKey();
+        }
+
+        LayoutChanged();
+    }
+
+    protected override void Destroyed()
+    {
+        if (_texts is not null)
+            _texts.Changed -= ShowKey;
+    }
+
+    private static float Limit(float given) => float.IsNaN(given) ? float.PositiveInfinity : given;
+
+    private void ShowKey()
+    {
+        if (_key is { } key)
+            Show(TextTemplate.Fill(_texts?.Get(key.Key) ?? key.Key, _parameters), hasTags: true);
+    }
+
+    private void Show(string text, bool hasTags)
+    {
+        _text = text;
+        _letters.Clear();
+        MarkupReader.Read(hasTags ? text : MarkupReader.Escape(text), _letters);
+        TakesTouch |= _letters.Exists(letter => letter.Link is not null);
+        LayoutChanged();
+    }
+
+    private bool Shows(ReadOnlySpan<char> text)
+    {
+        if (text.Length != _letters.Count)
+            return false;
+
+        for (int i = 0; i < text.Length; i++)
+            if (_letters[i].Char != text[i])
+                return false;
+
+        return true;
+    }
+
+    private void LayoutChanged()
+    {
+        _isLaid = false;
+        SizeChanged();
+    }
+}

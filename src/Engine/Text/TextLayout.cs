@@ -1,0 +1,119 @@
+using Microsoft.Xna.Framework;
+
+namespace HoardQuest.Engine.Text;
+
+/// <summary>How a text is made to fit.</summary>
+/// <param name="Width">Units there are from side to side; infinite if the text may be as long as it is.</param>
+/// <param name="Height">Units there are from top to bottom.</param>
+/// <param name="Wraps">Whether lines break first and shrink only then.</param>
+internal readonly record struct TextBox(float Width, float Height, bool Wraps);
+
+/// <summary>Breaks a text into lines and finds the size at which it fits.</summary>
+internal sealed class TextLayout(FontStore fonts)
+{
+    /// <summary>Text shrinks to this share of its size before it breaks or, if it wraps anyway, gives up its looks.</summary>
+    private const float Shrinks = 0.7f;
+    private const float ShrinkStep = 0.05f;
+    private const float SmallestShare = 0.4f;
+
+    private readonly List<Line> _lines = [];
+    private List<Letter> _letters = [];
+    private FontStyle _style = null!;
+    private FontFace _face = null!;
+
+    /// <summary>Units of the em, after shrinking.</summary>
+    public float FontSize { get; private set; }
+
+    public Vector2 Size { get; private set; }
+
+    public IReadOnlyList<Line> Lines => _lines;
+
+    public void Lay(List<Letter> letters, FontStyle style, float size, in TextBox box)
+    {
+        (_letters, _style, _face) = (letters, style, fonts.Face(style.Family));
+        float share = box.Wraps ? FitWrapped(size, box) : FitLine(size, box);
+        FontSize = size * share;
+        float width = 0;
+        foreach (var line in _lines)
+            width = Math.Max(width, line.Width);
+
+        Size = new Vector2(width * FontSize, _lines.Count * style.LineHeight * FontSize);
+    }
+
+    public char CharAt(int index) => _style.Capitals ? char.ToUpperInvariant(_letters[index].Char) : _letters[index].Char;
+
+    /// <summary>How far the pen moves from the letter before to this one, in ems.</summary>
+    public float Step(int index, int lineStart) =>
+        index == lineStart ? 0 : _face.Advance(CharAt(index - 1)) + _face.Kerning(CharAt(index - 1), CharAt(index));
+
+    private float FitLine(float size, in TextBox box)
+    {
+        float width = Break(float.PositiveInfinity) * size;
+        if (width <= box.Width)
+            return 1;
+
+        float share = box.Width / width;
+        if (share >= Shrinks || _letters.TrueForAll(letter => letter.Char != ' '))
+            return Math.Max(share, 0.05f);
+
+        return FitWrapped(size * Shrinks, box) * Shrinks;
+    }
+
+    private float FitWrapped(float size, in TextBox box)
+    {
+        float share = 1;
+        while (true)
+        {
+            float width = Break(box.Width / (size * share)) * size * share;
+            bool fits = width <= box.Width * 1.001f && _lines.Count * _style.LineHeight * size * share <= box.Height * 1.001f;
+            if (fits || share - ShrinkStep < SmallestShare)
+                return share;
+
+            share -= ShrinkStep;
+        }
+    }
+
+    /// <summary>Breaks the text at blanks so that no line is wider than this, in ems, and returns the widest.</summary>
+    private float Break(float limit)
+    {
+        _lines.Clear();
+        float widest = 0, pen = 0, penAtBlank = 0;
+        int start = 0, blank = -1;
+        for (int i = 0; i <= _letters.Count; i++)
+        {
+            if (i == _letters.Count || _letters[i].Char == '\n')
+            {
+                widest = Math.Max(widest, Add(start, i));
+                (start, pen, blank) = (i + 1, 0, -1);
+                continue;
+            }
+
+            pen += Step(i, start);
+            if (_letters[i].Char == ' ')
+                (blank, penAtBlank) = (i, pen);
+            else if (pen + _face.Advance(CharAt(i)) > limit && blank > start)
+            {
+                widest = Math.Max(widest, Add(start, blank));
+                (start, pen, blank) = (blank + 1, pen - penAtBlank - _face.Advance(' '), -1);
+            }
+        }
+
+        return widest;
+    }
+
+    private float Add(int start, int end)
+    {
+        float width = 0;
+        for (int i = start; i < end; i++)
+            width += Step(i, start);
+
+        if (end > start)
+            width += _face.Advance(CharAt(end - 1));
+
+        _lines.Add(new Line(start, end, width));
+        return width;
+    }
+
+    /// <summary>The letters from Start up to End; their width is in ems.</summary>
+    internal readonly record struct Line(int Start, int End, float Width);
+}

@@ -1,0 +1,50 @@
+using HoardQuest.Engine.Drawing;
+using HoardQuest.Engine.Motion;
+using HoardQuest.Engine.Nodes;
+
+namespace HoardQuest.Engine.Widgets;
+
+/// <summary>A frame that fills from the left, with something riding on the end of the filling.</summary>
+public class Bar : Node
+{
+    private const float Inset = 18;
+
+    private readonly Picture _fill;
+    private readonly Node? _marker;
+    private float _value;
+    private Motion.Motion? _motion;
+
+    /// <param name="frame">The empty bar.</param>
+    /// <param name="fill">What fills it.</param>
+    /// <param name="marker">What rides on the end of the filling.</param>
+    /// <param name="unit">The size of the pictures' margins.</param>
+    public Bar(PictureId frame, PictureId fill, Node? marker = null, float unit = 1)
+    {
+        _marker = marker;
+        _fill = new Picture(fill) { Anchor = Anchor.Stretch, Width = -2 * Inset * unit, Height = -2 * Inset * unit, Unit = unit };
+        Children = [new Picture(frame) { Anchor = Anchor.Stretch, Unit = unit }, _fill];
+        if (marker is not null)
+            Add(marker);
+
+        Value = 0;
+    }
+
+    /// <summary>From 0 to 1.</summary>
+    public float Value
+    {
+        get => _value;
+        set
+        {
+            _value = Math.Clamp(value, 0, 1);
+            _fill.Fill = _value;
+            if (_marker is not null)
+                _marker.Anchor = Anchor.At(_value, 0.5f);
+        }
+    }
+
+    public void Glide(float value, float seconds)
+    {
+        _motion?.Kill();
+        _motion = Motions.To(_value, value, seconds, now => Value = now).OwnedBy(this);
+    }
+}

@@ -1,0 +1,54 @@
+using HoardQuest.Engine.Drawing;
+using Microsoft.Xna.Framework;
+
+namespace HoardQuest.Engine.Widgets;
+
+/// <summary>Dims its whole area but for one clear hole, drawn from a picture that has the opening in its middle.</summary>
+public class Dimmer(PictureId frame) : Picture(frame)
+{
+    private const float Outside = 12;
+    private const float Inside = 20;
+
+    // Where the parts of the picture begin, from one side to the other.
+    private static readonly float[] Edges = [2, 48, 80, 176, 208, 254];
+
+    private Bounds? _hole;
+
+    /// <summary>The clear part, seen from the pivot; without one everything is dim.</summary>
+    public Bounds? Hole
+    {
+        get => _hole;
+        set => _hole = value;
+    }
+
+    /// <summary>Whether a finger on the hole reaches what lies below.</summary>
+    public bool HoleLetsTouchesThrough { get; set; } = true;
+
+    protected override bool Covers(Vector2 point) =>
+        base.Covers(point) && !(HoleLetsTouchesThrough && _hole is { } hole && hole.Contains(point));
+
+    protected override void Paint(Canvas canvas)
+    {
+        if (Sprite is not { } sprite || canvas.Pictures.TextureFor(sprite) is not { } texture)
+            return;
+
+        // The picture's own edge is soft and round; it keeps its size while the opening and what lies round it stretch.
+        var area = Rectangle;
+        var hole = _hole ?? new Bounds(area.Right, area.Bottom, area.Right, area.Bottom);
+        ReadOnlySpan<float> xs = [area.Left, hole.Left - Outside, hole.Left + Inside, hole.Right - Inside, hole.Right + Outside, area.Right];
+        ReadOnlySpan<float> ys = [area.Top, hole.Top + Outside, hole.Top - Inside, hole.Bottom + Inside, hole.Bottom - Outside, area.Bottom];
+        var uv = sprite.Uv;
+        float u = (uv.Z - uv.X) / sprite.Size.X, v = (uv.W - uv.Y) / sprite.Size.Y;
+        for (int row = 0; row < 5; row++)
+            for (int column = 0; column < 5; column++)
+            {
+                var place = new Bounds(xs[column], ys[row + 1], xs[column + 1], ys[row]).Within(area);
+                if (!place.IsEmpty && (row != 2 || column != 2))
+                    canvas.Quad(
+                        texture,
+                        place,
+                        new Vector4(uv.X + Edges[column] * u, uv.Y + Edges[row] * v, uv.X + Edges[column + 1] * u, uv.Y + Edges[row + 1] * v),
+                        Color);
+            }
+    }
+}

@@ -1,0 +1,66 @@
+using HoardQuest.Engine.Drawing;
+using HoardQuest.Engine.Motion;
+using HoardQuest.Engine.Nodes;
+
+namespace HoardQuest.Engine.Widgets;
+
+/// <summary>A sum or a factor in picture digits, which pop in one by one.</summary>
+public class GlyphNumber : Node
+{
+    private const float GlyphHeight = 168;
+    private const float Overlap = 18;
+    private const float PopTime = 0.18f;
+    private const float PopApart = 0.05f;
+
+    private readonly Row _row;
+    private string _text = "";
+
+    /// <param name="height">How high the digits are, in units.</param>
+    public GlyphNumber(float height)
+    {
+        _row = new Row { Spacing = -Overlap, Scale = height / GlyphHeight };
+        Children = [_row];
+    }
+
+    /// <summary>Digits, k, m, b, x, and the signs + - , . / :</summary>
+    public string Text
+    {
+        get => _text;
+        set
+        {
+            if (_text == value)
+                return;
+
+            _text = value;
+            _row.DestroyChildren();
+            foreach (char sign in value)
+                if (sign != ' ')
+                    _row.Add(new Picture(PictureOf(char.ToLowerInvariant(sign))));
+        }
+    }
+
+    /// <summary>Shows the digits one after the other.</summary>
+    public void Pop()
+    {
+        for (int i = 0; i < _row.Children.Count; i++)
+        {
+            var glyph = _row.Children[i];
+            glyph.Visible = false;
+            Motions.To(0.4f, 1, PopTime, scale => (glyph.Scale, glyph.Visible) = (scale, true))
+                .SetEase(Ease.BackOut).SetDelay(i * PopApart).OwnedBy(glyph);
+        }
+    }
+
+    protected override Microsoft.Xna.Framework.Vector2 ContentSize => _row.Size * _row.Scale;
+
+    private static PictureId PictureOf(char sign) => new("glyph/" + sign switch
+    {
+        '+' => "plus",
+        '-' => "minus",
+        ',' => "comma",
+        '.' => "dot",
+        '/' => "slash",
+        ':' => "colon",
+        _ => sign.ToString(),
+    });
+}

@@ -1,0 +1,114 @@
+using HoardQuest.Engine.Drawing;
+using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Nodes;
+using Microsoft.Xna.Framework;
+
+namespace HoardQuest.Engine.Widgets;
+
+/// <summary>The side from which a picture fills up.</summary>
+public enum FillFrom
+{
+    Left,
+    Right,
+    Bottom,
+    Top,
+}
+
+/// <summary>A picture of the kit, as large as it was drawn unless it is given a size. One with margins stretches between them.</summary>
+public class Picture(PictureId id) : Node
+{
+    private const int RoundCorners = 40;
+
+    [Inject] private readonly PictureStore? _pictures;
+    private PictureId _id = id;
+    private Sprite? _sprite;
+
+    public PictureId Id
+    {
+        get => _id;
+        set
+        {
+            if (_id == value)
+                return;
+
+            _id = value;
+            _sprite = null;
+            SizeChanged();
+        }
+    }
+
+    public Color Color { get; set; } = Color.White;
+
+    /// <summary>1 adds the picture's light to what lies below.</summary>
+    public float Light { get; set; }
+
+    public bool IsFlipped { get; set; }
+
+    /// <summary>How large the margins are, against the picture as it was drawn.</summary>
+    public float Unit { get; set; } = 1;
+
+    /// <summary>How much of it shows, from the side that <see cref="FillFrom"/> names.</summary>
+    public float Fill { get; set; } = 1;
+
+    public FillFrom FillFrom { get; set; }
+
+    /// <summary>Shows only the ellipse within its rectangle, as for the face in a round frame.</summary>
+    public bool IsRound { get; set; }
+
+    protected Sprite? Sprite => _sprite ??= _pictures?.Get(_id);
+
+    protected override Vector2 ContentSize => Sprite?.Size ?? Vector2.Zero;
+
+    // Flags and tails may wave beyond the picture's own canvas.
+    protected override Bounds PaintBounds => Sprite is { Over.Length: > 0 } ? Rectangle.Grow(Math.Max(Width, Height) / 3) : Rectangle;
+
+    private Bounds Shown
+    {
+        get
+        {
+            var area = Rectangle;
+            return Fill >= 1 ? Bounds.Everything : FillFrom switch
+            {
+                FillFrom.Left => area with { Right = area.Left + area.Width * Fill },
+                FillFrom.Right => area with { Left = area.Right - area.Width * Fill },
+                FillFrom.Bottom => area with { Top = area.Bottom + area.Height * Fill },
+                _ => area with { Bottom = area.Top - area.Height * Fill },
+            };
+        }
+    }
+
+    protected override void Created() => SizeChanged();
+
+    protected override void Paint(Canvas canvas)
+    {
+        if (Sprite is not { } sprite || Fill <= 0)
+            return;
+
+        if (IsRound)
+            PaintRound(canvas, sprite);
+        else if (sprite.Slice != default)
+            canvas.Slices(sprite, Rectangle, Shown, Unit, Color, Light);
+        else
+            canvas.Sprite(sprite, Rectangle, Shown, Color, Light, IsFlipped);
+    }
+
+    private void PaintRound(Canvas canvas, Sprite sprite)
+    {
+        if (canvas.Pictures.TextureFor(sprite) is not { } texture)
+            return;
+
+        Span<Vector2> corners = stackalloc Vector2[RoundCorners], uvs = stackalloc Vector2[RoundCorners];
+        var (area, trim, uv) = (Rectangle, sprite.Trim, sprite.Uv);
+        for (int i = 0; i < RoundCorners; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / RoundCorners);
+            corners[i] = area.Center + new Vector2(cos * area.Width, sin * area.Height) / 2;
+            float x = (0.5f + cos / 2) * sprite.Size.X, y = (0.5f - sin / 2) * sprite.Size.Y;
+            uvs[i] = new Vector2(
+                MathHelper.Lerp(uv.X, uv.Z, Math.Clamp((x - trim.Left) / trim.Width, 0, 1)),
+                MathHelper.Lerp(uv.Y, uv.W, Math.Clamp((y - trim.Top) / trim.Height, 0, 1)));
+        }
+
+        canvas.Shape(texture, corners, uvs, Color, Light);
+    }
+}

@@ -1,0 +1,73 @@
+using HoardQuest.Engine.Drawing;
+using Microsoft.Xna.Framework;
+
+namespace HoardQuest.Engine.Widgets;
+
+/// <summary>Paints sprites into rectangles: whole, stretched between their margins, or only in part.</summary>
+public static class SpritePainting
+{
+    /// <summary>Paints the sprite so that its canvas fills the area. Only what lies within the cut is seen.</summary>
+    public static void Sprite(this Canvas canvas, Sprite sprite, in Bounds area, in Bounds cut, Color color, float light = 0, bool flipped = false)
+    {
+        var trim = sprite.Trim;
+        if (!trim.IsEmpty && canvas.Pictures.TextureFor(sprite) is { } texture)
+        {
+            float x = area.Width / sprite.Size.X, y = area.Height / sprite.Size.Y;
+            var place = new Bounds(area.Left + trim.Left * x, area.Top - trim.Bottom * y, area.Left + trim.Right * x, area.Top - trim.Top * y);
+            var uv = sprite.Uv;
+            if (flipped)
+            {
+                place = new Bounds(area.Left + area.Right - place.Right, place.Bottom, area.Left + area.Right - place.Left, place.Top);
+                uv = new Vector4(uv.Z, uv.Y, uv.X, uv.W);
+            }
+
+            if (!cut.Contains(place))
+                Cut(ref place, ref uv, cut);
+
+            if (!place.IsEmpty)
+                canvas.Quad(texture, place, uv, color, light);
+        }
+
+        foreach (var layer in sprite.Over)
+            canvas.Sprite(layer, area, cut, color, light, flipped);
+    }
+
+    /// <summary>Paints a sprite whose margins keep their size, times the unit, while its middle stretches.</summary>
+    public static void Slices(this Canvas canvas, Sprite sprite, in Bounds area, in Bounds cut, float unit, Color color, float light = 0)
+    {
+        if (canvas.Pictures.TextureFor(sprite) is not { } texture)
+            return;
+
+        var slice = sprite.Slice;
+        unit = Math.Min(unit, Math.Min(area.Width / Math.Max(1, slice.Left + slice.Right), area.Height / Math.Max(1, slice.Top + slice.Bottom)));
+        ReadOnlySpan<float> xs = [area.Left, area.Left + slice.Left * unit, area.Right - slice.Right * unit, area.Right];
+        ReadOnlySpan<float> ys = [area.Top, area.Top - slice.Top * unit, area.Bottom + slice.Bottom * unit, area.Bottom];
+        var uv = sprite.Uv;
+        float u = (uv.Z - uv.X) / sprite.Size.X, v = (uv.W - uv.Y) / sprite.Size.Y;
+        ReadOnlySpan<float> us = [uv.X, uv.X + slice.Left * u, uv.Z - slice.Right * u, uv.Z];
+        ReadOnlySpan<float> vs = [uv.Y, uv.Y + slice.Top * v, uv.W - slice.Bottom * v, uv.W];
+        for (int row = 0; row < 3; row++)
+            for (int column = 0; column < 3; column++)
+            {
+                var place = new Bounds(xs[column], ys[row + 1], xs[column + 1], ys[row]);
+                var part = new Vector4(us[column], vs[row], us[column + 1], vs[row + 1]);
+                if (!cut.Contains(place))
+                    Cut(ref place, ref part, cut);
+
+                if (!place.IsEmpty)
+                    canvas.Quad(texture, place, part, color, light);
+            }
+    }
+
+    private static void Cut(ref Bounds place, ref Vector4 uv, in Bounds cut)
+    {
+        var left = place.Within(cut);
+        float u = (uv.Z - uv.X) / place.Width, v = (uv.W - uv.Y) / place.Height;
+        uv = new Vector4(
+            uv.X + (left.Left - place.Left) * u,
+            uv.Y + (place.Top - left.Top) * v,
+            uv.Z - (place.Right - left.Right) * u,
+            uv.W - (left.Bottom - place.Bottom) * v);
+        place = left;
+    }
+}

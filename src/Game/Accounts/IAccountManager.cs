@@ -1,0 +1,46 @@
+using HoardQuest.Protocol.App;
+
+namespace HoardQuest.Game.Accounts;
+
+public enum LoginType
+{
+    Guest = 0,
+    Apple = 1,
+    Facebook = 2,
+}
+
+public enum LoginErrorCode
+{
+    None = 0,
+    FailedGetCredentials = 1,
+    FirebaseUserIsNull = 2,
+    FailedLinking = 3,
+    UserExists = 4,
+    UserExistsResponseIsNull = 5,
+    LinkingThisAccountIsNotAllowed = 6,
+    GuestCreatingFailed = 7,
+    SkipPreProcess = 8,
+    Unexpected = 9,
+}
+
+/// <summary>How a sign-in has ended, and why if it failed.</summary>
+public sealed record LoginResult(bool Successful, LoginErrorCode ErrorCode = LoginErrorCode.None);
+
+/// <summary>Signs the player in.</summary>
+public interface IAccountManager
+{
+    event Action<LoginResult>? OnLoginFinished;
+
+    Task<LoginResult> Login(LoginType type);
+
+    /// <summary>Name and face of whoever is signed in.</summary>
+    Task<IProfileModel> GetProfile(PlayerModelParameters player);
+}
+
+/// <summary>One way to sign in.</summary>
+public interface ILoginController
+{
+    Task<LoginResult> Login();
+
+    Task<IProfileModel> GetProfile(PlayerModelParameters player);
+}

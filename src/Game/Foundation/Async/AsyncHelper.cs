@@ -1,0 +1,18 @@
+using HoardQuest.Engine.Loop;
+using HoardQuest.Engine.Motion;
+
+namespace HoardQuest.Game.Foundation.Async;
+
+/// <summary>Waits for things that nobody announces.</summary>
+public static class AsyncHelper
+{
+    /// <summary>Goes on once the condition holds. It is asked at once and then again and again, in real time.</summary>
+    public static async Task WaitUntilAsync(Func<bool> func, int millisecondDelay)
+    {
+        while (!func())
+            await Task.Delay(TimeSpan.FromMilliseconds(millisecondDelay), GameLoop.Current.RealTime);
+    }
+
+    /// <summary>Goes on when the motion has completed or was ended some other way.</summary>
+    public static async Task WaitEndTween(Motion motion) => await motion;
+}

@@ -1,0 +1,34 @@
+using HoardQuest.Engine.Text;
+using HoardQuest.Protocol.LiveEvents;
+using HoardQuest.Protocol.PetsCollections;
+
+namespace HoardQuest.Game.Foundation.Localisation;
+
+/// <summary>What resources and rewards are called.</summary>
+public static class ResourcesExtensions
+{
+    public static TextKey GetResourceName(this ResourceType resource) => resource switch
+    {
+        ResourceType.Coins => Texts.CommonResourceTypeCoins,
+        ResourceType.Energy => Texts.CommonResourceTypeEnergy,
+        ResourceType.Food => Texts.CommonResourceTypeFood,
+        ResourceType.Experience => Texts.CommonResourceTypeExperience,
+        ResourceType.Rating => Texts.CommonResourceTypeRating,
+        ResourceType.WoodenChest => Texts.CommonResourceTypeWooden,
+        ResourceType.SilverChest => Texts.CommonResourceTypeSilver,
+        ResourceType.GoldenChest => Texts.CommonResourceTypeGolden,
+        _ => throw new ArgumentOutOfRangeException(nameof(resource), resource, "This resource has no name."),
+    };
+
+    /// <summary>The name of a reward; for a pet it is followed by the pet's id, and some rewards are not named.</summary>
+    public static string GetRewardName(this CollectionDataRewardType reward) => reward switch
+    {
+        CollectionDataRewardType.UnlockPet => "pet.name.",
+        CollectionDataRewardType.Coins => "collection.rewards.coins",
+        CollectionDataRewardType.Energy => "collection.rewards.energy",
+        CollectionDataRewardType.Food => "collection.rewards.food",
+        CollectionDataRewardType.PetExperience => "collection.rewards.xp",
+        CollectionDataRewardType.UnlockCampaignCity or CollectionDataRewardType.Chest => "",
+        _ => throw new ArgumentOutOfRangeException(nameof(reward), reward, "This reward has no name."),
+    };
+}

@@ -1,0 +1,32 @@
+using System.Globalization;
+using HoardQuest.Engine.Text;
+
+namespace HoardQuest.Game.Foundation.Localisation;
+
+/// <summary>Parameters of a text that are texts themselves: they change with the language, as the text does.</summary>
+public sealed class Translated(ITextTable texts, TextKey key, params object?[] parameters)
+{
+    public override string ToString() => TextTemplate.Fill(texts.Get(key.Key), parameters);
+}
+
+/// <summary>Several such texts, one after the other with commas.</summary>
+public sealed class TranslatedList(params IReadOnlyList<Translated> texts)
+{
+    public override string ToString() => string.Join(", ", texts);
+}
+
+/// <summary>A number with its ordinal ending in the player's language.</summary>
+public sealed class Ordinal(ILocaleService locale, int number)
+{
+    public override string ToString() => StringExtensions.AddNumeralEndingInGenitive(number, locale.CurrentLanguage);
+}
+
+/// <summary>The letters of a parameter in another case.</summary>
+public sealed class Cased(object parameter, bool isUpper)
+{
+    public override string ToString()
+    {
+        string text = parameter.ToString() ?? "";
+        return isUpper ? text.ToUpper(CultureInfo.InvariantCulture) : text.ToLower(CultureInfo.InvariantCulture);
+    }
+}

@@ -1,0 +1,32 @@
+using HoardQuest.Engine.Widgets;
+
+namespace HoardQuest.Game.Foundation.Look;
+
+/// <summary>The game's buttons. Their colour says what they do.</summary>
+public static class Buttons
+{
+    /// <summary>Buy, build, collect, yes: one in a window.</summary>
+    public static readonly ButtonStyle Green = Colored(Pictures.ButtonGreen, Pictures.ButtonGreenPressed);
+
+    /// <summary>Neutral: repair, sign in.</summary>
+    public static readonly ButtonStyle Blue = Colored(Pictures.ButtonBlue, Pictures.ButtonBluePressed);
+
+    /// <summary>Spin, fight, refuse.</summary>
+    public static readonly ButtonStyle Red = Colored(Pictures.ButtonRed, Pictures.ButtonRedPressed);
+
+    /// <summary>Special or doubled.</summary>
+    public static readonly ButtonStyle Purple = Colored(Pictures.ButtonPurple, Pictures.ButtonPurplePressed);
+
+    public static readonly ButtonStyle Round = new(Pictures.ButtonRound, Pictures.ButtonRoundPressed, Pictures.ButtonRound) { Sinks = 7, FaceIsHigher = 4 };
+
+    public static readonly ButtonStyle Close = new(Pictures.ButtonClose, Pictures.ButtonClosePressed, Pictures.ButtonClose) { Sinks = 7 };
+
+    /// <summary>The same button with smaller margins and letters, for rows.</summary>
+    public static ButtonStyle Small(this ButtonStyle style) => style with { Unit = 0.8f, Font = Fonts.SmallButton };
+
+    /// <summary>The same button with capitals, for the most important thing on a screen.</summary>
+    public static ButtonStyle Large(this ButtonStyle style) => style with { Font = Fonts.MainButton };
+
+    private static ButtonStyle Colored(Engine.Drawing.PictureId normal, Engine.Drawing.PictureId pressed) =>
+        new(normal, pressed, Pictures.ButtonGrey) { Font = Fonts.Button };
+}

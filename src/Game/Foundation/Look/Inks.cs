@@ -1,0 +1,19 @@
+using Microsoft.Xna.Framework;
+
+namespace HoardQuest.Game.Foundation.Look;
+
+/// <summary>Colours that code needs; all others are part of pictures.</summary>
+public static class Inks
+{
+    /// <summary>Every outline.</summary>
+    public static readonly Color Ink = new(0x2B, 0x14, 0x38);
+
+    /// <summary>Text on paper.</summary>
+    public static readonly Color Paper = new(0x5B, 0x24, 0x68);
+
+    /// <summary>Sums on paper.</summary>
+    public static readonly Color Sum = new(0xB0, 0x48, 0x0A);
+
+    /// <summary>What lies over the screen behind a window.</summary>
+    public static readonly Color Dim = new(0x18, 0x0B, 0x3C, 0xCC);
+}

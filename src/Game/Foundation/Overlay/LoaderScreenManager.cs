@@ -1,0 +1,125 @@
+using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Storage;
+using HoardQuest.Game.Foundation.Windows;
+
+namespace HoardQuest.Game.Foundation.Overlay;
+
+/// <summary>
+/// The one overlay that covers everything while something loads. Whoever locks it last decides what it shows, and a single
+/// <see cref="Unlock"/> ends it, whoever locked it.
+/// </summary>
+public sealed class LoaderScreenManager : IDisposable
+{
+    private const int SortingOrder = 10000;
+
+    private readonly Node _overlay = new() { Anchor = Anchor.Stretch, Order = SortingOrder, Tag = "LoaderScreen" };
+    private readonly Dictionary<ScreenType, Func<LoaderNode>> _screenTemplates = [];
+    private readonly Log _log;
+    private LoaderNode? _lockLoader;
+    private LoaderNode? _unlockLoader;
+    private Action? _completeCallback;
+
+    public LoaderScreenManager(Stage stage, Log log)
+    {
+        _log = log;
+        stage.Permanent.Add(_overlay);
+    }
+
+    public bool IsLocked { get; private set; }
+
+    /// <summary>What is shown now.</summary>
+    public ILoader? Current => _overlay.Children.OfType<ILoader>().LastOrDefault();
+
+    public void SetScreenTemplate(ScreenType type, Func<LoaderNode> template)
+    {
+        if (!_screenTemplates.TryAdd(type, template))
+        {
+            _log.Warning($"Prefab for lock type {type} already set.");
+            _screenTemplates[type] = template;
+        }
+    }
+
+    /// <summary>Covers the screen, and calls back when nothing of it is seen any more.</summary>
+    public void Lock(ScreenType type, Action? completeCallback = null)
+    {
+        if (_lockLoader is not null)
+            _lockLoader.ActivatableStateChangedEvent -= OnLockLoaderChanged;
+
+        InvokeCallback();
+        _overlay.DestroyChildren();
+        if (!_screenTemplates.TryGetValue(type, out var template))
+        {
+            _log.Warning($"There is no screen prefab for the {type} lock type.");
+            IsLocked = false;
+            completeCallback?.Invoke();
+            return;
+        }
+
+        // One that takes another's place shows at once. The lock counts before the callback, which may end it.
+        bool wasLocked = IsLocked;
+        IsLocked = true;
+        _completeCallback = completeCallback;
+        _lockLoader = _overlay.Add(template());
+        _lockLoader.ActivatableStateChangedEvent += OnLockLoaderChanged;
+        _lockLoader.Activate(wasLocked);
+    }
+
+    /// <summary>Takes the cover away, and calls back when it is gone.</summary>
+    public void Unlock(Action? completeCallback = null)
+    {
+        if (_unlockLoader is not null)
+            _unlockLoader.ActivatableStateChangedEvent -= OnUnlockLoaderChanged;
+
+        if (_lockLoader is not null)
+            _lockLoader.ActivatableStateChangedEvent -= OnLockLoaderChanged;
+
+        InvokeCallback();
+        _unlockLoader = _overlay.Children.OfType<LoaderNode>().LastOrDefault();
+        if (_unlockLoader is not { } loader || loader.IsInactive)
+        {
+            IsLocked = false;
+            completeCallback?.Invoke();
+            return;
+        }
+
+        _completeCallback = completeCallback;
+        loader.ActivatableStateChangedEvent += OnUnlockLoaderChanged;
+        loader.Deactivate();
+    }
+
+    public void SetBarProgress(float progress) => (Current as IHaveBarProgress)?.SetBarProgress(progress);
+
+    public void ResetBarProgress() => (Current as IHaveBarProgress)?.ResetBarProgress();
+
+    /// <summary>Notes what is being loaded, for whoever reads the log of a start that hangs.</summary>
+    public void SetCurrentLoadingStage(string? stageId) => _log.Info($"[LoaderScreenManager]: {stageId}");
+
+    public void Dispose() => _overlay.Destroy();
+
+    private void OnLockLoaderChanged(IActivatable loader, ActivatableState state)
+    {
+        if (state != ActivatableState.Active)
+            return;
+
+        loader.ActivatableStateChangedEvent -= OnLockLoaderChanged;
+        InvokeCallback();
+    }
+
+    private void OnUnlockLoaderChanged(IActivatable loader, ActivatableState state)
+    {
+        if (state != ActivatableState.Inactive)
+            return;
+
+        loader.ActivatableStateChangedEvent -= OnUnlockLoaderChanged;
+        ((Node)loader).Destroy();
+        IsLocked = false;
+        InvokeCallback();
+    }
+
+    private void InvokeCallback()
+    {
+        var callback = _completeCallback;
+        _completeCallback = null;
+        callback?.Invoke();
+    }
+}

@@ -1,0 +1,154 @@
+using System.Text.Json;
+using HoardQuest.Engine.Desktop;
+using HoardQuest.Engine.Storage;
+using HoardQuest.Game.Foundation.Startup;
+
+namespace HoardQuest.Game.Foundation.Storage;
+
+/// <summary>A small record that outlives the game. It knows its own id and takes over what was stored.</summary>
+public interface IPersistent<in T>
+{
+    string PersistentId { get; }
+
+    void Restore(T data);
+}
+
+/// <summary>Keeps small records between two starts.</summary>
+public interface IPersistentManager
+{
+    /// <summary>Stores a record, in the save file or with the preferences; a lazy one is written when the game is left.</summary>
+    void Persist<T>(T data, bool asPlayerPrefs = false, bool lazy = false)
+        where T : class, IPersistent<T>;
+
+    /// <summary>Fills a record from what is stored; false if there is nothing.</summary>
+    bool Restore<T>(T data)
+        where T : class, IPersistent<T>;
+
+    T GetPersistentValue<T>()
+        where T : class, IPersistent<T>, new();
+
+    bool Remove<T>(T? data)
+        where T : class, IPersistent<T>;
+}
+
+public sealed class PersistentManager : IPersistentManager, IGameService
+{
+    private const string Key = "vault_west";
+    private const string FileName = "savedata.json";
+
+    private readonly Preferences _preferences;
+    private readonly Log _log;
+    private readonly SafeFile? _file;
+    private readonly RecordStore _prefsStore = new();
+    private readonly RecordStore _fileStore = new();
+
+    /// <param name="preferences">Holds one of the two stores.</param>
+    /// <param name="windowEvents">Tells when the game is left.</param>
+    /// <param name="log">Hears of a save that can't be read.</param>
+    /// <param name="dataFolder">Where the save file lies; null keeps it in memory.</param>
+    public PersistentManager(Preferences preferences, IWindowEvents windowEvents, Log log, string? dataFolder)
+    {
+        (_preferences, _log) = (preferences, log);
+        _file = dataFolder is null ? null : new SafeFile(Path.Combine(dataFolder, FileName), log);
+        windowEvents.Minimised += Save;
+        windowEvents.QuitWished += Save;
+    }
+
+    public event GameServiceReadyHandler? ReadyEvent;
+
+    public bool IsReady { get; private set; }
+
+    public void Initialize(params object[] args)
+    {
+        if (IsReady)
+        {
+            _log.Error("Persistent manager already initialized.");
+            return;
+        }
+
+        _file?.Read(text =>
+        {
+            _fileStore.Read(text);
+            return text;
+        });
+        ReadPreferences();
+        IsReady = true;
+        ReadyEvent?.Invoke(this);
+    }
+
+    public void Persist<T>(T data, bool asPlayerPrefs = false, bool lazy = false)
+        where T : class, IPersistent<T>
+    {
+        (asPlayerPrefs ? _prefsStore : _fileStore).Set(data.PersistentId, JsonSerializer.Serialize(data));
+        if (!lazy)
+            Write(asPlayerPrefs ? _prefsStore : _fileStore);
+    }
+
+    public bool Restore<T>(T data)
+        where T : class, IPersistent<T>
+    {
+        string? stored = _fileStore.Get(data.PersistentId) ?? _prefsStore.Get(data.PersistentId);
+        if (stored is null || JsonSerializer.Deserialize<T>(stored) is not { } read)
+            return false;
+
+        data.Restore(read);
+        return true;
+    }
+
+    public T GetPersistentValue<T>()
+        where T : class, IPersistent<T>, new()
+    {
+        var data = new T();
+        Restore(data);
+        return data;
+    }
+
+    public bool Remove<T>(T? data)
+        where T : class, IPersistent<T> => data is not null && Remove(data.PersistentId);
+
+    public bool Remove(string id)
+    {
+        bool fromFile = _fileStore.Remove(id), fromPrefs = _prefsStore.Remove(id);
+        Save();
+        return fromFile || fromPrefs;
+    }
+
+    private void Save()
+    {
+        Write(_prefsStore);
+        Write(_fileStore);
+    }
+
+    private void Write(RecordStore store)
+    {
+        if (!store.HasChanged)
+            return;
+
+        if (store == _fileStore)
+        {
+            _file?.Write(store.ToString());
+        }
+        else
+        {
+            _preferences.SetString(Key, store.ToString());
+            _preferences.Save();
+        }
+
+        store.HasChanged = false;
+    }
+
+    private void ReadPreferences()
+    {
+        if (!_preferences.HasKey(Key))
+            return;
+
+        try
+        {
+            _prefsStore.Read(_preferences.GetString(Key));
+        }
+        catch (JsonException problem)
+        {
+            _log.Warning($"[PersistentManager]: The stored records can't be read and begin anew: {problem.Message}");
+        }
+    }
+}

@@ -1,0 +1,36 @@
+using System.Text.Json;
+
+namespace HoardQuest.Game.Foundation.Storage;
+
+/// <summary>Records by their id, each as the JSON text it was stored with, in the order in which they were written.</summary>
+internal sealed class RecordStore
+{
+    private List<RawDataRecord> _records = [];
+
+    /// <summary>Something is not on the disk yet.</summary>
+    public bool HasChanged { get; set; }
+
+    public string? Get(string id) => _records.Find(record => record.key == id)?.value;
+
+    public void Set(string id, string json)
+    {
+        _records.RemoveAll(record => record.key == id);
+        _records.Add(new RawDataRecord(id, json));
+        HasChanged = true;
+    }
+
+    public bool Remove(string id)
+    {
+        bool wasThere = _records.RemoveAll(record => record.key == id) > 0;
+        HasChanged |= wasThere;
+        return wasThere;
+    }
+
+    public void Read(string text) => _records = JsonSerializer.Deserialize<RawData>(text)?.rawData ?? [];
+
+    public override string ToString() => JsonSerializer.Serialize(new RawData(_records));
+
+    private sealed record RawData(List<RawDataRecord> rawData);
+
+    private sealed record RawDataRecord(string key, string value);
+}

@@ -1,0 +1,36 @@
+using HoardQuest.Engine.Touch;
+using HoardQuest.Engine.Widgets;
+
+namespace HoardQuest.Game.Foundation.Touch;
+
+/// <summary>Tells screens what the finger does, unless somebody has locked touches.</summary>
+public sealed class TouchHelper(Touches touches)
+{
+    public bool IsLocked => touches.IsLocked;
+
+    public int Lock() => touches.Lock();
+
+    public void Unlock(int id) => touches.Unlock(id);
+
+    /// <summary>The finger, if there is one and nobody has locked it away.</summary>
+    public bool GetTouch(out Finger touch, bool ignoreLockers = false)
+    {
+        touch = touches.Left;
+        return touch.IsThere && (ignoreLockers || !IsLocked);
+    }
+
+    /// <summary>Whether a control lies under the pointer. Things of the world don't count, and nothing that only withholds touches.</summary>
+    public bool IsPointerOverUiObject() =>
+        touches.HitsAt(touches.Position).Any(static hit => hit is Button or Toggle or ScrollList or IControl);
+}
+
+/// <summary>A node that a swipe must not start on, as on a button.</summary>
+public interface IControl;
+
+/// <summary>A thing in the world that can be tapped, while touches are not locked and no control lies over it.</summary>
+public class ClickListener : TouchArea
+{
+    public bool IgnoreLockers { get; set; }
+
+    protected override bool ObeysLocks => !IgnoreLockers;
+}

@@ -1,0 +1,43 @@
+using HoardQuest.Engine.Injection;
+
+namespace HoardQuest.Game.Foundation.Windows;
+
+public delegate void WindowOpenedHandler(IWindow window);
+
+public delegate void WindowCreatedHandler(IWindow window);
+
+public delegate void WindowClosedHandler(IWindowResult result);
+
+/// <summary>Opens windows by their id, one above the other.</summary>
+public interface IWindowManager
+{
+    event WindowOpenedHandler? WindowOpenedEvent;
+
+    event WindowClosedHandler? WindowClosedEvent;
+
+    /// <summary>
+    /// Opens a window. A unique one waits until no other is open and keeps all others waiting; one that overlaps sends the window
+    /// below away while it is there. Null if nobody knows the id.
+    /// </summary>
+    IWindow? ShowWindow(string windowId, object?[]? args = null, bool isUnique = false, bool overlap = false);
+
+    /// <summary>Opens a window at once, whatever else is open.</summary>
+    IWindow? ForceShowWindow(string windowId, object?[]? args = null, bool isUnique = false, bool overlap = false);
+
+    /// <summary>Closes all windows that the filters name, or all there are, and counts them.</summary>
+    int CloseAll(params object[] args);
+
+    IWindow? GetWindow(object arg);
+
+    /// <summary>The open windows and then the waiting ones that a filter names: an id, or a window's exact type.</summary>
+    IWindow[] GetWindows(params object[] args);
+}
+
+public interface IWindowManagerExt : IWindowManager
+{
+    /// <summary>The window is filled but has neither arguments nor a place yet.</summary>
+    event WindowCreatedHandler? WindowCreatedEvent;
+
+    /// <summary>The same, with a window that is filled from this container.</summary>
+    IWindow? ShowWindow(Container container, string windowId, object?[]? args = null, bool isUnique = false, bool overlap = false);
+}

@@ -1,0 +1,114 @@
+using System.Globalization;
+using System.Net.Http.Json;
+using System.Text.Json;
+using HoardQuest.Engine.Loop;
+using HoardQuest.Engine.Storage;
+
+namespace HoardQuest.Game.Server.Cloud;
+
+/// <summary>Who is signed in, now and at the next start, and the token that proves it.</summary>
+public sealed class CloudAuth(ServerSettings settings, Preferences preferences, GameLoop loop) : IDisposable
+{
+    private const string InstanceKey = "_firebaseInstance";
+
+    /// <summary>A token that is about to expire is renewed before it is used.</summary>
+    private static readonly TimeSpan Margin = TimeSpan.FromMinutes(2);
+
+    private readonly HttpClient _httpClient = new(settings.CreateHandler());
+    private Task<SignInAnswer>? _refresh;
+    private SignInAnswer? _session;
+
+    /// <summary>The signed-in user; none before the first sign-in of this installation.</summary>
+    public CloudUser? CurrentUser => Session is { } session ? new CloudUser(session.Uid!, session.DisplayName ?? "", session.PhotoUrl ?? "", session.Providers) : null;
+
+    /// <summary>The name under which this installation keeps its session.</summary>
+    public string InstanceName
+    {
+        get
+        {
+            if (!preferences.HasKey(InstanceKey))
+            {
+                preferences.SetString(InstanceKey, string.Create(CultureInfo.InvariantCulture, $"{loop.RealTime.GetUtcNow().ToUnixTimeMilliseconds()}_firebaseInstance"));
+                preferences.Save();
+            }
+
+            return preferences.GetString(InstanceKey);
+        }
+    }
+
+    private SignInAnswer? Session
+    {
+        get => _session ??= preferences.GetString(InstanceName) is { Length: > 0 } kept ? JsonSerializer.Deserialize<SignInAnswer>(kept, SignInAnswer.Json) : null;
+        set
+        {
+            _session = value;
+            preferences.SetString(InstanceName, value is null ? "" : JsonSerializer.Serialize(value with { IdToken = null }, SignInAnswer.Json));
+            preferences.Save();
+        }
+    }
+
+    public Task<CloudUser> CreateUser(string email, string password) => Enter("accounts/create", new { email, password });
+
+    public Task<CloudUser> SignIn(string email, string password) => Enter("accounts/signIn", new { email, password });
+
+    public Task<CloudUser> SignInWith(string providerId, string credential, string displayName, string photoUrl) =>
+        Enter("accounts/signIn", new { providerId, credential, displayName, photoUrl });
+
+    /// <summary>Adds one more way into the signed-in account.</summary>
+    public async Task<CloudUser> Link(string providerId, string credential, string displayName, string photoUrl)
+    {
+        string token = await GetToken();
+        return Keep(await Ask("accounts/link", new { providerId, credential, displayName, photoUrl }, token));
+    }
+
+    public async Task UpdateProfile(string? displayName, string? photoUrl)
+    {
+        string token = await GetToken();
+        Keep(await Ask("accounts/profile", new { displayName, photoUrl }, token));
+    }
+
+    public void SignOut() => Session = null;
+
+    /// <summary>A token that is good for a while. Everyone who asks at the same time waits for the same renewal.</summary>
+    public async Task<string> GetToken(bool forceRefresh = false)
+    {
+        var session = Session ?? throw new CloudAuthException("Nobody is signed in.");
+        long now = loop.RealTime.GetUtcNow().ToUnixTimeMilliseconds();
+        if (!forceRefresh && session.IdToken is { } token && session.ExpiresAt - now > Margin.TotalMilliseconds)
+            return token;
+
+        _refresh ??= Ask("accounts/refresh", new { refreshToken = session.RefreshToken }, null);
+        try
+        {
+            Keep(await _refresh);
+            return Session!.IdToken!;
+        }
+        finally
+        {
+            _refresh = null;
+        }
+    }
+
+    public void Dispose() => _httpClient.Dispose();
+
+    private async Task<CloudUser> Enter(string address, object question) => Keep(await Ask(address, question, null));
+
+    private CloudUser Keep(SignInAnswer answer)
+    {
+        Session = answer with { RefreshToken = answer.RefreshToken ?? _session?.RefreshToken, IdToken = answer.IdToken ?? _session?.IdToken };
+        return CurrentUser!;
+    }
+
+    private async Task<SignInAnswer> Ask(string address, object question, string? token)
+    {
+        using var errand = loop.Errand();
+        using var request = new HttpRequestMessage(HttpMethod.Post, new Uri(new Uri(settings.LocalServerURL), address)) { Content = JsonContent.Create(question) };
+        if (token is not null)
+            request.Headers.TryAddWithoutValidation("Authorization", token);
+
+        using var response = await _httpClient.SendAsync(request);
+        response.EnsureSuccessStatusCode();
+        var answer = await response.Content.ReadFromJsonAsync<SignInAnswer>(SignInAnswer.Json) ?? throw new CloudAuthException("The sign-in gave no answer.");
+        return answer.ErrorMessage is { Length: > 0 } refusal ? throw new CloudAuthException(refusal) : answer;
+    }
+}

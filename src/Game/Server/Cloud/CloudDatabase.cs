@@ -1,0 +1,69 @@
+using System.Globalization;
+using System.Text.Json;
+using HoardQuest.Engine.Loop;
+using HoardQuest.Engine.Storage;
+using HoardQuest.Protocol.Server;
+using R3;
+
+namespace HoardQuest.Game.Server.Cloud;
+
+/// <summary>Reads the server's documents, and listens to them through one stream that carries every change in order.</summary>
+public sealed class CloudDatabase : IDisposable
+{
+    private readonly CloudAuth _auth;
+    private readonly Uri _server;
+    private readonly GameLoop _loop;
+    private readonly HttpClient _httpClient;
+    private readonly CloudStream _stream;
+
+    public CloudDatabase(CloudAuth auth, ServerSettings settings, GameLoop loop, Log log)
+    {
+        (_auth, _server, _loop) = (auth, new Uri(settings.LocalServerURL), loop);
+        _httpClient = new HttpClient(settings.CreateHandler()) { Timeout = Timeout.InfiniteTimeSpan };
+        _stream = new CloudStream(_httpClient, _server, auth, loop, log);
+    }
+
+    /// <summary>Reads a document once; null if there is none.</summary>
+    public async Task<T?> Get<T>(string path)
+        where T : class =>
+        Data<T>((await Read($"documents/{path}")).GetProperty("data"));
+
+    /// <summary>Reads the first documents of a collection, in the order of a field.</summary>
+    public async Task<IReadOnlyList<(string Id, T Data)>> Query<T>(string collection, string orderBy, bool descending, int limit)
+        where T : class
+    {
+        var answer = await Read(string.Create(CultureInfo.InvariantCulture, $"documents/{collection}?orderBy={orderBy}&descending={(descending ? "true" : "false")}&limit={limit}"));
+        return [.. answer.GetProperty("documents").EnumerateArray().Select(found => (found.GetProperty("id").GetString()!, Data<T>(found.GetProperty("data"))!))];
+    }
+
+    /// <summary>Tells of a document as it is now and of every change, until the result is disposed. What can't be read is passed over.</summary>
+    public IDisposable Listen<T>(string path, Action<T?> changed)
+        where T : class =>
+        _stream.Listen(path, message => changed(Data<T>(message.GetProperty("data"))));
+
+    /// <summary>Goes on once every change up to a revision has been told, or when nobody tells changes.</summary>
+    public Task Reached(long revision, CancellationToken cancellation) => _stream.Reached(revision, cancellation);
+
+    /// <summary>Somebody else has signed in: what was listened to belongs to another player.</summary>
+    public void Reconnect() => _stream.Reconnect();
+
+    public void Dispose()
+    {
+        _stream.Dispose();
+        _httpClient.Dispose();
+    }
+
+    private static T? Data<T>(JsonElement data)
+        where T : class => data.ValueKind == JsonValueKind.Null ? null : ProtocolJson.Read<T>(data.GetRawText());
+
+    private async Task<JsonElement> Read(string address)
+    {
+        using var errand = _loop.Errand();
+        using var request = new HttpRequestMessage(HttpMethod.Get, new Uri(_server, address));
+        request.Headers.TryAddWithoutValidation("Authorization", await _auth.GetToken());
+        using var response = await _httpClient.SendAsync(request);
+        response.EnsureSuccessStatusCode();
+        using var json = JsonDocument.Parse(await response.Content.ReadAsStringAsync());
+        return json.RootElement.Clone();
+    }
+}

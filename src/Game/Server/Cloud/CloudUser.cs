@@ -1,0 +1,34 @@
+using System.Text.Json;
+
+namespace HoardQuest.Game.Server.Cloud;
+
+/// <summary>The signed-in user, with every way that leads into the account.</summary>
+public sealed record CloudUser(string Uid, string DisplayName, string PhotoUrl, IReadOnlyList<CloudProvider> Providers);
+
+public sealed record CloudProvider(string ProviderId, string UserId, string Email, string PhotoUrl);
+
+/// <summary>The sign-in was refused; the message says why.</summary>
+public sealed class CloudAuthException(string message) : Exception(message);
+
+/// <summary>What the sign-in service answers.</summary>
+internal sealed record SignInAnswer
+{
+    public static readonly JsonSerializerOptions Json = new(JsonSerializerDefaults.Web);
+
+    public string? ErrorMessage { get; init; }
+
+    public string? Uid { get; init; }
+
+    public string? DisplayName { get; init; }
+
+    public string? PhotoUrl { get; init; }
+
+    public IReadOnlyList<CloudProvider> Providers { get; init; } = [];
+
+    public string? IdToken { get; init; }
+
+    /// <summary>Milliseconds since 1970.</summary>
+    public long ExpiresAt { get; init; }
+
+    public string? RefreshToken { get; init; }
+}

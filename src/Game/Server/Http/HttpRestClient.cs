@@ -1,0 +1,74 @@
+using System.Globalization;
+using System.Runtime.CompilerServices;
+using System.Text;
+using HoardQuest.Engine.Loop;
+using HoardQuest.Engine.Storage;
+using HoardQuest.Game.App;
+using HoardQuest.Game.Server.Cloud;
+using HoardQuest.Protocol.Server;
+
+namespace HoardQuest.Game.Server.Http;
+
+/// <summary>
+/// Speaks HTTP. Every request object carries an id that stays the same however often it is sent, so the server can tell a repetition
+/// from a new request; and an answer is handed on only after the documents that it changed have arrived.
+/// </summary>
+public sealed class HttpRestClient(
+    ServerSettings settings, ProjectBuildSettings buildSettings, GameLoop loop, Log log, IFirestoreProvider documents) : IRestClient
+{
+    private static readonly ConditionalWeakTable<IRequest, string> RequestIds = [];
+
+    private readonly HttpClient _httpClient = new(settings.CreateHandler()) { Timeout = System.Threading.Timeout.InfiniteTimeSpan };
+    private IRestAuthenticator? _authenticator;
+
+    public TimeSpan Timeout { get; set; } = TimeSpan.FromSeconds(100);
+
+    public void SetAuthenticator(IRestAuthenticator authenticator) =>
+        _authenticator = authenticator ?? throw new NotSupportedException("A client needs an authenticator that it can apply.");
+
+    public Task<RestResponse<TResponse>> GetAsync<TRequest, TResponse>(string url, TRequest request)
+        where TRequest : IRequest
+        where TResponse : class, IResponse =>
+        Send<TResponse>(new HttpRequestMessage(HttpMethod.Get, url), request);
+
+    public Task<RestResponse<TResponse>> PostAsync<TRequest, TResponse>(string url, TRequest request)
+        where TRequest : IRequest
+        where TResponse : class, IResponse
+    {
+        string body = ProtocolJson.Write(request);
+        return Send<TResponse>(new HttpRequestMessage(HttpMethod.Post, url) { Content = new StringContent(body, Encoding.UTF8, "application/json") }, request);
+    }
+
+    public void Dispose() => _httpClient.Dispose();
+
+    private async Task<RestResponse<TResponse>> Send<TResponse>(HttpRequestMessage message, IRequest request)
+        where TResponse : class, IResponse
+    {
+        using var errand = loop.Errand();
+        using var sent = message;
+        using var limit = new CancellationTokenSource(Timeout, loop.RealTime);
+        _authenticator?.Authenticate(message);
+        message.Headers.Add("Request-Id", RequestIds.GetValue(request, static _ => Guid.NewGuid().ToString("N")));
+        if (buildSettings.DebugRestResponses)
+            log.Info($"{message.Method} request to {message.RequestUri}");
+
+        using var answer = await _httpClient.SendAsync(message, limit.Token);
+        if (!answer.IsSuccessStatusCode)
+            return new RestResponse<TResponse> { StatusCode = answer.StatusCode, ReasonPhrase = answer.ReasonPhrase };
+
+        string body = await answer.Content.ReadAsStringAsync(limit.Token);
+        if (buildSettings.DebugRestResponses)
+            log.Info(body);
+
+        if (answer.Headers.TryGetValues("Revision", out var revisions) && long.TryParse(revisions.First(), CultureInfo.InvariantCulture, out long revision))
+            await documents.DefaultInstance.Reached(revision, limit.Token);
+
+        return new RestResponse<TResponse>
+        {
+            IsSuccessStatusCode = true,
+            Error = ProtocolJson.Read<ErrorResponse>(body),
+            Response = ProtocolJson.Read<TResponse>(body),
+            CommonResponse = ProtocolJson.Read<CommonResponse>(body),
+        };
+    }
+}

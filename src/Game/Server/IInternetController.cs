@@ -1,0 +1,12 @@
+namespace HoardQuest.Game.Server;
+
+/// <summary>Knows whether the server can be reached.</summary>
+public interface IInternetController
+{
+    bool InternetIsAvailable { get; }
+
+    /// <summary>Goes on once the server can be reached; meanwhile a window says what is wrong.</summary>
+    Task RequireInternetAvailable(bool useNewestStatusOfInternetIsAvailable);
+
+    void ShowInternetErrorPopup();
+}

@@ -1,0 +1,316 @@
+using System.Net;
+using System.Net.Sockets;
+using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Storage;
+using HoardQuest.Game.App;
+using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.Server.Cloud;
+using HoardQuest.Game.Server.Http;
+using HoardQuest.Game.Server.Windows;
+using HoardQuest.Protocol.Server;
+using R3;
+
+namespace HoardQuest.Game.Server;
+
+/// <summary>
+/// Sends requests until they are answered: it renews tokens and connections, and shows the player a window where trying again
+/// needs his word.
+/// </summary>
+public sealed class RestService : IRESTService, IDisposable
+{
+    private const string ExpiredTokenError = "Firebase ID token expired at";
+    private const string PreviousUserKey = "__PreviousUID";
+    private const int MostTries = 3;
+
+    private static readonly TimeSpan AnswerLimit = TimeSpan.FromSeconds(60);
+
+    private readonly ReactiveProperty<string?> _userId = new(null, null);
+    private readonly ReactiveProperty<SyncDataModel?> _syncData = new(null, null);
+    private readonly ReactiveProperty<ServerDataModel?> _serverData = new(null, null);
+    private readonly HashSet<IRequest> _requests = [];
+    private readonly Container _container;
+    private readonly ServerSettings _serverSettings;
+    private readonly IWindowManagerExt _windowManager;
+    private readonly ProjectBuildSettings _buildSettings;
+    private readonly CloudAuth _auth;
+    private readonly Preferences _preferences;
+    private readonly Log _log;
+    private readonly Live<IInternetController> _internet;
+    private readonly UnreceivedRequests _unreceived;
+    private Task _lastTask = Task.CompletedTask;
+    private Task<IRestClient>? _refresh;
+    private IRestClient? _restClient;
+    private string _customUrl = "";
+    private bool _isInitialized;
+
+    public RestService(
+        Container container,
+        ServerSettings serverSettings,
+        IWindowManagerExt windowManager,
+        ProjectBuildSettings buildSettings,
+        CloudAuth auth,
+        Preferences preferences,
+        Log log,
+        Live<IInternetController> internet)
+    {
+        (_container, _serverSettings, _windowManager, _buildSettings) = (container, serverSettings, windowManager, buildSettings);
+        (_auth, _preferences, _log, _internet) = (auth, preferences, log, internet);
+        _unreceived = container.Create<UnreceivedRequests>();
+    }
+
+    public ReadOnlyReactiveProperty<string?> UserId => _userId;
+
+    public ReadOnlyReactiveProperty<SyncDataModel?> SyncData => _syncData;
+
+    public ReadOnlyReactiveProperty<ServerDataModel?> ServerData => _serverData;
+
+    private string BaseUrl =>
+        _buildSettings.UseLocalServer ? _serverSettings.LocalServerURL
+        : _customUrl.Length > 0 ? _customUrl
+        : _buildSettings.UseProductionServer ? _serverSettings.ProdRequestServerUrl
+        : _serverSettings.DevRequestServerUrl;
+
+    public async Task<bool> Initialize()
+    {
+        if (_isInitialized)
+            return true;
+
+        await RefreshToken();
+        _unreceived.Report(_userId.CurrentValue);
+        _unreceived.Watch(_requests);
+        return _isInitialized = true;
+    }
+
+    public async Task<TResponse?> GetQueued<TRequest, TResponse>(TRequest requestParameters)
+        where TRequest : IRequest
+        where TResponse : class, IResponse
+    {
+        var own = Get<TRequest, TResponse>(requestParameters);
+        var previous = _lastTask;
+        _lastTask = own;
+        await previous.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing | ConfigureAwaitOptions.ContinueOnCapturedContext);
+        return await own;
+    }
+
+    public Task<TResponse?> Get<TRequest, TResponse>(TRequest requestParameters, IRestClient? restClient = null, bool checkInternet = true, bool showError = true)
+        where TRequest : IRequest
+        where TResponse : class, IResponse =>
+        Send(new Exchange<TResponse>("GET", requestParameters, (client, url) => client.GetAsync<TRequest, TResponse>(url, requestParameters))
+        {
+            Client = restClient, ChecksInternet = checkInternet, ShowsErrors = showError,
+        });
+
+    public Task<TResponse?> Post<TRequest, TResponse>(TRequest request, IRestClient? restClient = null)
+        where TRequest : IRequest
+        where TResponse : class, IResponse =>
+        Send(new Exchange<TResponse>("POST", request, (client, url) => client.PostAsync<TRequest, TResponse>(url, request)) { Client = restClient });
+
+    public void UpdateUrl(ServerDataResponse response) => _customUrl = response.url;
+
+    public void RefreshUserId()
+    {
+        string? uid = _auth.CurrentUser?.Uid;
+        _userId.Value = uid;
+        _preferences.SetString(PreviousUserKey, uid ?? "");
+        _preferences.Save();
+    }
+
+    public async Task RefreshUserData()
+    {
+        RefreshUserId();
+        _restClient = SignedClient(await _auth.GetToken(forceRefresh: true));
+    }
+
+    public IRestClient CreateRestClient() => _container.Create<HttpRestClient>();
+
+    public void Dispose()
+    {
+        _unreceived.Dispose();
+        _userId.Dispose();
+        _syncData.Dispose();
+        _serverData.Dispose();
+        _restClient?.Dispose();
+    }
+
+    private async Task<TResponse?> Send<TResponse>(Exchange<TResponse> exchange)
+        where TResponse : class, IResponse
+    {
+        _requests.Add(exchange.Request);
+        try
+        {
+            while (true)
+            {
+                if (exchange.ChecksInternet)
+                    await _internet.Value.RequireInternetAvailable(false);
+
+                var client = exchange.Client ?? _restClient ?? throw new InvalidOperationException("Nobody is signed in yet: the call needs a client of its own.");
+                string url = RequestAddress.Join(BaseUrl, exchange.Request.Address);
+                var (isOver, response) = await Try(exchange, client, url);
+                if (isOver)
+                    return response;
+            }
+        }
+        finally
+        {
+            _requests.Remove(exchange.Request);
+        }
+    }
+
+    /// <summary>Sends once; tells whether that settles it, or the request is to be sent again.</summary>
+    private async Task<(bool IsOver, TResponse? Response)> Try<TResponse>(Exchange<TResponse> exchange, IRestClient client, string url)
+        where TResponse : class, IResponse
+    {
+        RestResponse<TResponse> answer;
+        try
+        {
+            answer = await exchange.Send(client, url);
+        }
+        catch (Exception problem)
+        {
+            return (!await HandleTransportFailure(exchange, url, problem), null);
+        }
+
+        if (!answer.IsSuccessStatusCode)
+            return (!exchange.ShowsErrors || !await HandleFailedStatus(exchange.Method, url, answer.StatusCode, answer.ReasonPhrase), null);
+
+        if (answer.Error?.errorMessage.Contains(ExpiredTokenError, StringComparison.Ordinal) == true)
+            return (!await RenewToken(exchange, url), null);
+
+        Publish(answer.CommonResponse);
+        return (true, answer.Response);
+    }
+
+    private void Publish(CommonResponse? common)
+    {
+        if (common?.synchorizeData is { } syncData)
+            _syncData.Value = syncData;
+
+        if (common?.currentServerData is { } serverData)
+            _serverData.Value = serverData;
+    }
+
+    /// <summary>Gets a new token and says whether to send again. After some tries it is the server that has a problem, not the token.</summary>
+    private async Task<bool> RenewToken<TResponse>(Exchange<TResponse> exchange, string url)
+        where TResponse : class, IResponse
+    {
+        _log.Warning("Firebase Token is expired, requesting a new one.");
+        try
+        {
+            if (++exchange.TokenRefreshes < MostTries)
+            {
+                exchange.Client = await RefreshToken();
+                return true;
+            }
+
+            _log.Error($"[RestService]: Fresh tokens are refused for {url}.");
+        }
+        catch (Exception problem)
+        {
+            return await HandleTransportFailure(exchange, url, problem);
+        }
+
+        Show(RequestTimeoutWindow.ID);
+        return false;
+    }
+
+    /// <summary>One renewal serves everyone who waits for it.</summary>
+    private async Task<IRestClient> RefreshToken()
+    {
+        try
+        {
+            return await (_refresh ??= Refresh());
+        }
+        finally
+        {
+            _refresh = null;
+        }
+
+        async Task<IRestClient> Refresh()
+        {
+            RefreshUserId();
+            var client = SignedClient(await _auth.GetToken(forceRefresh: true));
+            _restClient = client;
+            return client;
+        }
+    }
+
+    private IRestClient SignedClient(string token)
+    {
+        var client = CreateRestClient();
+        client.Timeout = AnswerLimit;
+        client.SetAuthenticator(new FirestoreAuthenticator(token));
+        _log.Info($"User id = {_userId.CurrentValue}.");
+        return client;
+    }
+
+    /// <summary>Says whether to send the request again.</summary>
+    private async Task<bool> HandleTransportFailure<TResponse>(Exchange<TResponse> exchange, string url, Exception problem)
+        where TResponse : class, IResponse
+    {
+        _log.Error($"[RestService]: {problem.Message}");
+        if (problem is OperationCanceledException)
+        {
+            await ShowAndWait(ServerErrorWindow.ID);
+            return true;
+        }
+
+        if (IsDropped(problem) && exchange.Reconnections++ < MostTries)
+        {
+            _log.Warning(new RestServiceException(exchange.Method, url, problem, "Resending request with new RestClient.").Message);
+            exchange.ChecksInternet = true;
+            return true;
+        }
+
+        _log.Error(new RestServiceException(exchange.Method, url, problem).Message);
+        if (exchange.ShowsErrors)
+            Show(RequestTimeoutWindow.ID);
+
+        return false;
+    }
+
+    private async Task<bool> HandleFailedStatus(string method, string url, HttpStatusCode status, string? reason)
+    {
+        _log.Error(new RestServiceException(method, url, (int)status, reason).Message);
+        bool isUnavailable = status is HttpStatusCode.NotFound or HttpStatusCode.RequestTimeout;
+        await ShowAndWait(isUnavailable ? RequestTimeoutWindow.ID : ServerErrorWindow.ID);
+        return true;
+    }
+
+    private static bool IsDropped(Exception problem) =>
+        problem is HttpRequestException or IOException && (problem.GetBaseException() is SocketException or IOException || problem.InnerException is IOException);
+
+    private IWindow? Show(string windowId) => _windowManager.GetWindow(windowId) ?? _windowManager.ForceShowWindow(windowId);
+
+    // Several requests that fail together share one window and all go on when it closes.
+    private async Task ShowAndWait(string windowId)
+    {
+        if (Show(windowId) is not { } window)
+            return;
+
+        var closed = new TaskCompletionSource();
+        window.CloseWindowEvent += _ => closed.TrySetResult();
+        window.DestroyWindowEvent += _ => closed.TrySetResult();
+        await closed.Task;
+    }
+
+    /// <summary>One request on its way, however often it has to be sent.</summary>
+    private sealed class Exchange<TResponse>(string method, IRequest request, Func<IRestClient, string, Task<RestResponse<TResponse>>> send)
+        where TResponse : class, IResponse
+    {
+        public string Method => method;
+
+        public IRequest Request => request;
+
+        public Func<IRestClient, string, Task<RestResponse<TResponse>>> Send => send;
+
+        public IRestClient? Client { get; set; }
+
+        public bool ChecksInternet { get; set; }
+
+        public bool ShowsErrors { get; init; } = true;
+
+        public int TokenRefreshes { get; set; }
+
+        public int Reconnections { get; set; }
+    }
+}

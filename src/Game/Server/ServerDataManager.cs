@@ -1,0 +1,43 @@
+using System.Globalization;
+using HoardQuest.Engine.Storage;
+using HoardQuest.Game.App;
+using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.Server.Windows;
+using HoardQuest.Protocol.Server;
+using R3;
+
+namespace HoardQuest.Game.Server;
+
+/// <summary>Listens to what the server says of coming versions, and says once when this one is too old.</summary>
+public interface IServerDataManager
+{
+    ReadOnlyReactiveProperty<ServerDataModel?> LastData { get; }
+
+    void Initialize();
+}
+
+public sealed class ServerDataManager(IRESTService rest, IWindowManager windowManager, ProjectBuildSettings projectBuildSettings, Log log) : IServerDataManager, IDisposable
+{
+    private readonly ReactiveProperty<ServerDataModel?> _lastData = new(null, null);
+    private IDisposable? _subscription;
+    private IWindow? _showedWindow;
+
+    public ReadOnlyReactiveProperty<ServerDataModel?> LastData => _lastData;
+
+    public void Initialize() => _subscription ??= rest.ServerData.Subscribe(Take);
+
+    public void Dispose() => _subscription?.Dispose();
+
+    private void Take(ServerDataModel? data)
+    {
+        _lastData.Value = data;
+        if (data is null)
+            return;
+
+        if (data.turnedOnNotification)
+            log.Warning(string.Format(CultureInfo.InvariantCulture, data.message, DateTimeOffset.FromUnixTimeMilliseconds(data.untilNewVersionTimeMillis)));
+
+        if (data.clientVersion != projectBuildSettings.ClientVersion)
+            _showedWindow ??= windowManager.ForceShowWindow(NotActualVersionWindow.ID);
+    }
+}

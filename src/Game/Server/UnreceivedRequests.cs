@@ -1,0 +1,51 @@
+using System.Text.Json;
+using HoardQuest.Engine.Desktop;
+using HoardQuest.Engine.Storage;
+using HoardQuest.Protocol.Server;
+
+namespace HoardQuest.Game.Server;
+
+/// <summary>Notes which requests were on their way when the game was minimised, and tells the log at the next start if it never came back.</summary>
+public sealed class UnreceivedRequests(Preferences preferences, IWindowEvents windowEvents, Log log) : IDisposable
+{
+    private const string Key = "unreceived_requests";
+
+    private IReadOnlyCollection<IRequest> _requests = [];
+
+    public void Report(string? uid)
+    {
+        if (!preferences.HasKey(Key) || string.IsNullOrEmpty(uid))
+            return;
+
+        log.Info($"User {uid} has unreceived messages: {preferences.GetString(Key)}");
+        preferences.Delete(Key);
+    }
+
+    public void Watch(IReadOnlyCollection<IRequest> requests)
+    {
+        Dispose();
+        _requests = requests;
+        windowEvents.Minimised += Note;
+        windowEvents.Restored += Forget;
+    }
+
+    public void Dispose()
+    {
+        windowEvents.Minimised -= Note;
+        windowEvents.Restored -= Forget;
+    }
+
+    private void Note()
+    {
+        if (_requests.Count == 0)
+        {
+            Forget();
+            return;
+        }
+
+        var records = _requests.GroupBy(request => request.Address).Select(group => new { Request = group.Key, NumOfFails = group.Count() });
+        preferences.SetString(Key, JsonSerializer.Serialize(new { Records = records }));
+    }
+
+    private void Forget() => preferences.Delete(Key);
+}

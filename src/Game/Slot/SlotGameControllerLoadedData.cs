@@ -1,0 +1,6 @@
+using HoardQuest.Game.App;
+
+namespace HoardQuest.Game.Slot;
+
+/// <summary>The slot machine is ready, and this is how to reach it.</summary>
+public sealed record SlotGameControllerLoadedData(ISlotGameController SlotGameController, ICameraMovementController CameraMovementController);

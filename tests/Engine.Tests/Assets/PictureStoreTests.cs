@@ -1,0 +1,108 @@
+using HoardQuest.Engine.Drawing;
+using Microsoft.Xna.Framework;
+
+namespace HoardQuest.Engine.Tests.Assets;
+
+public sealed class PictureStoreTests : IDisposable
+{
+    private const uint Red = 0xFF0000FF;
+
+    private readonly AssetFolder _assets = new();
+
+    public void Dispose() => _assets.Dispose();
+
+    [Fact]
+    public void A_picture_keeps_its_place_when_its_empty_borders_go()
+    {
+        _assets.Write("art/atlases.json", """{"scales": {"tile/plain": 2}}""");
+        _assets.Build();
+        var sprite = _assets.Open().Get("tile/plain");
+
+        Assert.Equal(new Vector2(64, 64), sprite.Size);
+        Assert.Equal(new Rectangle(9, 19, 32, 14), sprite.Trim);
+
+        uint[] texels = sprite.Page.Pixels!.Read()[0];
+        uint At(float x, float y)
+        {
+            float u = MathHelper.Lerp(sprite.Uv.X, sprite.Uv.Z, (x - sprite.Trim.X) / sprite.Trim.Width);
+            float v = MathHelper.Lerp(sprite.Uv.Y, sprite.Uv.W, (y - sprite.Trim.Y) / sprite.Trim.Height);
+            return texels[(int)(v * sprite.Page.Height) * sprite.Page.Width + (int)(u * sprite.Page.Width)];
+        }
+
+        Assert.Equal((0u, Red, Red, 0u), (At(9.75f, 20.25f), At(10.25f, 20.25f), At(39.75f, 31.75f), At(39.75f, 32.25f)));
+    }
+
+    [Fact]
+    public void A_picture_that_can_be_stretched_keeps_its_borders()
+    {
+        _assets.Write("art/atlases.json", """{"margins": {"tile/*": [1, 2, 3, 4]}}""");
+        _assets.Build();
+        var sprite = _assets.Open().Get("tile/plain");
+
+        Assert.Equal(new Margins(1, 2, 3, 4), sprite.Slice);
+        Assert.Equal(new Rectangle(0, 0, 64, 64), sprite.Trim);
+    }
+
+    [Fact]
+    public void A_figure_comes_in_parts_with_its_clips()
+    {
+        _assets.Build();
+        var bear = _assets.Open().GetFigure("toy/bear");
+
+        Assert.Equal(["head", "body", "eyes-open", "eyes-closed"], bear.Parts.Select(part => part.Name));
+        Assert.Equal([1, -1, 0, 0], bear.Parts.Select(part => part.Parent));
+        Assert.Equal([false, false, false, true], bear.Parts.Select(part => part.Hidden));
+        Assert.Equal(new Vector2(50, 90), bear.Parts[1].Pivot);
+        Assert.Equal(new Rectangle(28, 38, 44, 54), bear.Parts[1].Sprite.Trim);
+        Assert.Equal(new FigurePoint("mouth", 0, new Vector2(50, 28)), Assert.Single(bear.Points));
+
+        var nod = bear.Clips["nod"];
+        Assert.Equal((1.5f, true), (nod.Length, nod.Loop));
+        Assert.Equal([FigureProperty.Turn, FigureProperty.Move], nod.Channels.Select(channel => channel.Property));
+        Assert.Equal(new FigureKey(0.5f, new Vector2(12, 0), FigureEasing.Out), nod.Channels[0].Keys[1]);
+        Assert.Equal([new(0, 2), new(0.5f, 3), new(0.7f, -1)], Assert.Single(nod.Swaps).Keys);
+        Assert.Equal([new("early", 0.5f, 0), new("late", 1, 3)], nod.Events);
+    }
+
+    [Fact]
+    public void A_living_detail_lies_between_what_stands_still()
+    {
+        _assets.Build();
+        var pictures = _assets.Open();
+        var house = pictures.GetFigure("toy/house");
+
+        Assert.Equal(["still", "flag", "still-2"], house.Parts.Select(part => part.Name));
+        Assert.Equal(new Vector2(55, 37), house.Parts[1].Pivot);
+        Assert.Equal(new Rectangle(53, 5, 24, 14), house.Parts[1].Sprite.Trim);
+
+        var whole = pictures.Get("toy/house");
+        Assert.Equal(house.Parts[0].Sprite.Uv, whole.Uv);
+        Assert.Equal(["toy/house#flag", "toy/house#still-2"], whole.Over.ToArray().Select(layer => layer.Name));
+    }
+
+    [Fact]
+    public void A_missing_picture_is_seen_and_told_once()
+    {
+        _assets.Build();
+        var told = new List<string>();
+        var pictures = _assets.Open(told.Add);
+
+        Assert.False(pictures.TryGet("tile/plane", out _));
+        Assert.Same(pictures.Get("tile/plane"), pictures.Get("tile/plane"));
+        Assert.Single(pictures.GetFigure("tile/plane").Parts);
+        Assert.Contains("tile/plane", Assert.Single(told), StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public void Asking_for_a_known_picture_leaves_no_garbage()
+    {
+        _assets.Build();
+        var pictures = _assets.Open();
+        pictures.TextureFor(pictures.Get("tile/plain"));
+
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        for (int i = 0; i < 1000; i++)
+            pictures.TextureFor(pictures.Get("tile/plain"));
+        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+    }
+}

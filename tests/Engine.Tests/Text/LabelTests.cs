@@ -1,0 +1,78 @@
+using HoardQuest.Engine.Hosting;
+using HoardQuest.Engine.Text;
+using Microsoft.Xna.Framework;
+
+namespace HoardQuest.Engine.Tests.Text;
+
+public sealed class LabelTests : IDisposable
+{
+    private static readonly FontStyle Style = new() { Size = 50 };
+
+    private readonly HeadlessGame _game = TestGame.Create();
+    private readonly Table _texts = new() { ["greeting"] = "Ahoy, <color=#FF0000>{0}</color>!", ["link"] = "Read <link=rules>the rules</link>" };
+
+    public LabelTests() => _game.Container.Bind<ITextTable>().FromInstance(_texts);
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void TextIsAsLargeAsItsLettersUnlessItHasToFit()
+    {
+        var free = Show(new Label("Treasure island") { Font = Style });
+        float natural = free.Width;
+        Assert.InRange(natural, 300, 450);
+        Assert.Equal(60, free.Height, 0.5);
+
+        // It shrinks a little to fit, and breaks into lines when that is not enough.
+        var narrow = Show(new Label("Treasure island") { Font = Style, Width = natural * 0.8f });
+        Assert.Equal(48, narrow.Height, 0.5);
+        var narrowest = Show(new Label("Treasure island") { Font = Style, Width = natural * 0.6f });
+        Assert.Equal(84, narrowest.Height, 0.5);
+    }
+
+    [Fact]
+    public void WrappedTextShrinksUntilItsBoxHoldsIt()
+    {
+        string text = string.Join(' ', Enumerable.Repeat("Огоньки просыпаются", 8));
+        var label = Show(new Label(text) { Font = Style, Wraps = true, Width = 600 });
+        Assert.InRange(label.Height, 400, 500);
+    }
+
+    [Fact]
+    public void KeysFollowTheLanguageAndParametersBringNoTags()
+    {
+        var label = Show(new Label(new TextKey("greeting"), "<b>Bo</b>"));
+        float english = label.Width;
+        Assert.True(english > Show(new Label("Ahoy, Bo!")).Width);
+        Assert.Equal(english, Show(new Label("Ahoy, <b>Bo</b>!")).Width, 0.01);
+
+        _texts["greeting"] = "Здорово, {0}!";
+        _texts.Change();
+        Assert.StartsWith("Здорово", label.Text, StringComparison.Ordinal);
+        Assert.NotEqual(english, label.Width);
+    }
+
+    [Fact]
+    public void OnlyTheLinkedWordsAnswerAClick()
+    {
+        string? clicked = null;
+        var label = Show(new Label(new TextKey("link")) { Font = Style });
+        label.LinkClicked += link => clicked = link;
+
+        _game.Click(label.ToWindow(new Vector2(-label.Width / 2 + 10, 0)));
+        Assert.Null(clicked);
+        _game.Click(label.ToWindow(new Vector2(label.Width / 2 - 20, 0)));
+        Assert.Equal("rules", clicked);
+    }
+
+    private Label Show(Label label) => _game.Stage.Permanent.Add(label);
+
+    private sealed class Table : Dictionary<string, string>, ITextTable
+    {
+        public event Action? Changed;
+
+        public string Get(string key) => this[key];
+
+        public void Change() => Changed?.Invoke();
+    }
+}

@@ -1,0 +1,107 @@
+using HoardQuest.Engine.Hosting;
+using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Widgets;
+using Microsoft.Xna.Framework;
+
+namespace HoardQuest.Engine.Tests.Widgets;
+
+public sealed class WidgetTests : IDisposable
+{
+    private static readonly ButtonStyle Style = new("button", "button-pressed", "button-off") { Width = 200, Height = 100 };
+
+    private readonly HeadlessGame _game = TestGame.Create();
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void ReleaseOverTheButtonIsAClickAndElsewhereIsNot()
+    {
+        int clicks = 0;
+        var button = _game.Stage.Permanent.Add(new Button(Style) { Pressed = () => clicks++ });
+        var middle = button.ToWindow(Vector2.Zero);
+
+        _game.Click(button);
+        Assert.Equal(1, clicks);
+
+        _game.Drag(middle, middle + new Vector2(60, 20));
+        Assert.Equal(2, clicks);
+
+        _game.Drag(middle, middle + new Vector2(300, 0));
+        Assert.Equal(2, clicks);
+
+        button.Interactable = false;
+        _game.Click(button);
+        Assert.Equal(2, clicks);
+    }
+
+    [Fact]
+    public void ButtonMayVanishUnderTheFinger()
+    {
+        int clicks = 0;
+        var button = _game.Stage.Permanent.Add(new Button(Style) { Pressed = () => clicks++ });
+        _game.Stage.Touches.Press(button.ToWindow(Vector2.Zero));
+        _game.Step();
+        button.Destroy();
+        _game.Stage.Touches.Release(new Vector2(540, 960));
+        _game.Run(1);
+        Assert.Equal(0, clicks);
+    }
+
+    [Fact]
+    public void RowsFitWhatIsSwitchedOnInThem()
+    {
+        var (a, b, c) = (Box(100, 40), Box(50, 60), Box(30, 30));
+        var row = _game.Stage.Permanent.Add(new Row { Spacing = 10, Padding = 5, Children = [a, b, c] });
+        Assert.Equal(new Vector2(210, 70), row.Size);
+        Assert.Equal(-50, Middle(a, row));
+
+        b.Enabled = false;
+        Assert.Equal(new Vector2(150, 50), row.Size);
+        Assert.Equal(-20, Middle(a, row));
+
+        a.Width = 200;
+        Assert.Equal(250, row.Width);
+    }
+
+    [Fact]
+    public void ListFollowsTheFingerRollsOnAndComesToRestInsideItsEnds()
+    {
+        int clicks = 0;
+        var rows = new Column { Children = [.. Enumerable.Range(0, 500).Select(_ => new Button(Style) { Pressed = () => clicks++ })] };
+        var list = _game.Stage.Permanent.Add(new ScrollList(rows) { Width = 300, Height = 400 });
+        var middle = list.ToWindow(Vector2.Zero);
+
+        _game.Drag(middle, middle + new Vector2(0, 150));
+        Assert.InRange(list.Offset, 120, 180);
+        _game.Run(3);
+        Assert.InRange(list.Offset, 200, 5000);
+        Assert.InRange(rows.Children.Count(row => row.Visible), 4, 8);
+        Assert.Equal(0, clicks);
+
+        _game.Click(middle);
+        Assert.Equal(1, clicks);
+
+        list.Offset = 0;
+        _game.Drag(middle, middle + new Vector2(0, -300));
+        _game.Run(2);
+        Assert.Equal(0, list.Offset);
+    }
+
+    [Fact]
+    public void HoleInTheDimmerLetsTheFingerThrough()
+    {
+        int clicks = 0;
+        var button = _game.Stage.Permanent.Add(new Button(Style) { Pressed = () => clicks++ });
+        var dimmer = _game.Stage.Permanent.Add(new Dimmer("hole") { Anchor = Anchor.Stretch, TakesTouch = true });
+        _game.Click(button);
+        Assert.Equal(0, clicks);
+
+        dimmer.Hole = new(-100, -50, 100, 50);
+        _game.Click(button);
+        Assert.Equal(1, clicks);
+    }
+
+    private static Node Box(float width, float height) => new() { Width = width, Height = height };
+
+    private static float Middle(Node node, Node inside) => inside.FromWindow(node.ToWindow(Vector2.Zero)).X;
+}

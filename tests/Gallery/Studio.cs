@@ -1,0 +1,76 @@
+using HoardQuest.Engine.Drawing;
+using HoardQuest.Engine.Hosting;
+using HoardQuest.Engine.Nodes;
+using Microsoft.Xna.Framework;
+using Microsoft.Xna.Framework.Graphics;
+
+namespace HoardQuest.Gallery;
+
+/// <summary>Draws exhibits without a screen and saves their pictures.</summary>
+internal sealed class Studio : IDisposable
+{
+    private readonly Host _host = new();
+    private readonly RenderTarget2D _target;
+
+    public Studio(float scale)
+    {
+        _host.RunOneFrame();
+        _target = new RenderTarget2D(_host.GraphicsDevice, (int)(Stage.Width * scale), (int)(Stage.Height * scale));
+    }
+
+    /// <summary>Draws the exhibit after so many seconds, then lets it run its own checks.</summary>
+    public void Visit(Exhibit exhibit, string language, double seconds, string file)
+    {
+        using var game = new HeadlessGame(new Surroundings { Device = _host.GraphicsDevice });
+        using var canvas = new Canvas(_host.GraphicsDevice, game.Systems.Pictures);
+        game.Systems.Preferences.SetString("language", language);
+        exhibit.Build(game.Systems);
+        game.Step();
+        LoadPictures(game, canvas);
+        game.Run(seconds);
+        LoadPictures(game, canvas);
+        Save(file);
+        exhibit.Play(game);
+    }
+
+    public void Dispose()
+    {
+        _target.Dispose();
+        _host.Dispose();
+    }
+
+    // Whatever is drawn asks for its pages, and those come from other threads.
+    private void LoadPictures(HeadlessGame game, Canvas canvas)
+    {
+        do
+        {
+            while (game.Systems.Pictures.IsLoading)
+            {
+                game.Systems.Pictures.Update(game.Loop.RealTime.Seconds);
+                Thread.Yield();
+            }
+
+            _host.GraphicsDevice.SetRenderTarget(_target);
+            canvas.Draw(game.Stage);
+            _host.GraphicsDevice.SetRenderTarget(null);
+        }
+        while (game.Systems.Pictures.IsLoading);
+    }
+
+    private void Save(string file)
+    {
+        var pixels = new Color[_target.Width * _target.Height];
+        _target.GetData(pixels);
+        if (pixels.Distinct().Take(3).Count() < 3)
+            throw new InvalidOperationException("The picture is empty.");
+
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
+        using var stream = File.Create(file);
+        _target.SaveAsPng(stream, _target.Width, _target.Height);
+    }
+
+    private sealed class Host : Microsoft.Xna.Framework.Game
+    {
+        public Host() => _ = new GraphicsDeviceManager(this) { GraphicsProfile = GraphicsProfile.HiDef };
+    }
+}
