@@ -44,6 +44,12 @@ public sealed class GameWidgets : Exhibit
             new FillFollower(Pictures.BarFillGold) { Place = (170, 400, 740, 72), Fill = 0 },
             new FillFollower(Pictures.BarFillGreen) { Place = (170, 550, 740, 72), Fill = 1 },
             _bar,
+            new Row
+            {
+                Spacing = 20,
+                Place = (60, 850, 960, 200),
+                Children = [.. new[] { Pictures.AvatarUnknown, Pictures.Avatar0, Pictures.Avatar7 }.Select(static face => new Picture(face) { Width = 200, Height = 200 })],
+            },
             _uid,
             burst,
         ];

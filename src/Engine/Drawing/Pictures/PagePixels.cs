@@ -5,19 +5,37 @@ using Microsoft.Win32.SafeHandles;
 
 namespace HoardQuest.Engine.Drawing;
 
-/// <summary>Where and how the pixels of a page are stored. Reading them is work for other threads than the main one.</summary>
-internal sealed class PagePixels(string file, int width, int height, int bandRows, PagePixels.Band[] bands)
+/// <summary>Where a page has its pixels from. Reading them is work for other threads than the main one.</summary>
+internal interface IPagePixels
+{
+    /// <summary>The page in full size, then each time halved down to a single texel, as small pictures need it.</summary>
+    uint[][] Read();
+}
+
+/// <summary>Pixels that came after the game was built.</summary>
+internal sealed class MemoryPixels(uint[] texels, int width, int height) : IPagePixels
+{
+    public uint[][] Read() => PagePixels.WithSmallerOnes(texels, width, height);
+}
+
+/// <summary>Pixels that are stored in an atlas.</summary>
+internal sealed class PagePixels(string file, int width, int height, int bandRows, PagePixels.Band[] bands) : IPagePixels
 {
     /// <summary>Some rows of the page, packed by themselves so that several threads can unpack it.</summary>
     public readonly record struct Band(long Offset, int Length);
 
-    /// <summary>The page in full size, then each time halved down to a single texel, as small pictures need it.</summary>
     public uint[][] Read()
     {
-        uint[][] levels = [GC.AllocateUninitializedArray<uint>(width * height)];
+        uint[] texels = GC.AllocateUninitializedArray<uint>(width * height);
         using (var handle = File.OpenHandle(file))
-            Parallel.For(0, bands.Length, i => ReadBand(handle, i, levels[0]));
+            Parallel.For(0, bands.Length, i => ReadBand(handle, i, texels));
 
+        return WithSmallerOnes(texels, width, height);
+    }
+
+    internal static uint[][] WithSmallerOnes(uint[] texels, int width, int height)
+    {
+        uint[][] levels = [texels];
         var (w, h) = (width, height);
         while (w > 1 || h > 1)
         {

@@ -53,6 +53,21 @@ public sealed class PictureStore : IDisposable
     public bool TryGet(PictureId id, [System.Diagnostics.CodeAnalysis.MaybeNullWhen(false)] out Sprite sprite) =>
         _sprites.TryGetValue(id.Name, out sprite);
 
+    /// <summary>Takes in a picture that the game was not built with, in place of an earlier one of this name.</summary>
+    /// <param name="id">The name by which it is found from now on.</param>
+    /// <param name="width">Texels in a row.</param>
+    /// <param name="height">The number of rows.</param>
+    /// <param name="texels">Row by row from the top; red in the lowest byte, the colours already multiplied by alpha.</param>
+    public void Add(PictureId id, int width, int height, uint[] texels)
+    {
+        var page = new SpritePage(width, height, new MemoryPixels(texels, width, height));
+        var all = new Rectangle(0, 0, width, height);
+        _sprites[id.Name] = new Sprite(id.Name, all.Size.ToVector2(), all, default, page, new Vector4(0, 0, 1, 1), []);
+    }
+
+    /// <summary>Forgets such a picture. Whoever shows it keeps it.</summary>
+    public void Remove(PictureId id) => _sprites.Remove(id.Name);
+
     /// <summary>The parts and clips of a figure.</summary>
     public FigureData GetFigure(FigureId id)
     {
@@ -73,13 +88,26 @@ public sealed class PictureStore : IDisposable
         return page.Texture;
     }
 
-    /// <summary>Loads a whole atlas. It can be drawn when the task is done.</summary>
-    public Task Load(string atlas)
+    public bool HasAtlas(string atlas) => _atlases.ContainsKey(atlas);
+
+    /// <summary>Whether all of an atlas can be drawn now.</summary>
+    public bool IsLoaded(string atlas) =>
+        _atlases.TryGetValue(atlas, out var file) && (_device == null || file.Pages.All(page => page.Texture != null && !IsBroken(page)));
+
+    /// <summary>Loads a whole atlas. It can be drawn when the task is done, which tells whether all of it could be read.</summary>
+    public async Task<bool> Load(string atlas)
     {
-        if (_atlases.TryGetValue(atlas, out var file))
-            return Task.WhenAll(file.Pages.Select(Want));
-        _log($"There is no atlas '{atlas}'");
-        return Task.CompletedTask;
+        if (!_atlases.TryGetValue(atlas, out var file))
+        {
+            _log($"There is no atlas '{atlas}'");
+            return false;
+        }
+
+        // What could not be read before may be there now.
+        foreach (var page in file.Pages.Where(IsBroken))
+            page.Texture = null;
+        await Task.WhenAll(file.Pages.Select(Want));
+        return !file.Pages.Any(IsBroken);
     }
 
     /// <summary>Called once a frame: brings what was read meanwhile to the graphics card, as far as a frame allows.</summary>
@@ -121,6 +149,8 @@ public sealed class PictureStore : IDisposable
             _storedFigures.Add(name, (atlas, data));
     }
 
+    private bool IsBroken(SpritePage page) => _checker.Texture is { } checker && page.Texture == checker;
+
     private Task Want(SpritePage page)
     {
         if (page.Texture != null || _device == null || page.Pixels is not { } pixels)
@@ -135,7 +165,7 @@ public sealed class PictureStore : IDisposable
         return page.Loading.Task;
     }
 
-    private void Read(SpritePage page, PagePixels pixels)
+    private void Read(SpritePage page, IPagePixels pixels)
     {
         try
         {

@@ -5,7 +5,7 @@ namespace HoardQuest.Engine.Drawing;
 /// <summary>A page of an atlas; its texture is there once loaded.</summary>
 public sealed class SpritePage
 {
-    internal SpritePage(int width, int height, PagePixels? pixels) => (Width, Height, Pixels) = (width, height, pixels);
+    internal SpritePage(int width, int height, IPagePixels? pixels) => (Width, Height, Pixels) = (width, height, pixels);
 
     public int Width { get; }
 
@@ -14,7 +14,7 @@ public sealed class SpritePage
     public Texture2D? Texture { get; internal set; }
 
     /// <summary>Where its pixels are stored; null for a page that was made in memory.</summary>
-    internal PagePixels? Pixels { get; }
+    internal IPagePixels? Pixels { get; }
 
     /// <summary>Done when the texture is there; null while nobody wants it.</summary>
     internal TaskCompletionSource? Loading { get; set; }

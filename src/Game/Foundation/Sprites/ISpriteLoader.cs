@@ -1,0 +1,19 @@
+using HoardQuest.Engine.Drawing;
+using HoardQuest.Game.Accounts;
+
+namespace HoardQuest.Game.Foundation.Sprites;
+
+/// <summary>Finds pictures that the server names: by a name, by an address in the web, or by the number of one of the game's own faces.</summary>
+public interface ISpriteLoader
+{
+    /// <summary>Gives none if there is no picture of this name.</summary>
+    Task<PictureId?> LoadByName(string path);
+
+    /// <summary>The face at this address; one that can't be had is the unknown face.</summary>
+    Task<PictureId?> ConvertUriToSpriteAsync(string url);
+
+    /// <summary>The picture at this address, or none.</summary>
+    Task<PictureId?> ConvertUriToSpriteAsyncNullOnError(string url);
+
+    Task<PictureId?> ConvertUriToSpriteAsync(string url, GuestProfileSettings settings);
+}
