@@ -1,3 +1,4 @@
+using HoardQuest.Game.Foundation.Content;
 using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Foundation.Tutorials;
@@ -39,6 +40,9 @@ public sealed record TutorialSettings
     public Func<TutorialPageControllerBase>? DuelStartTutorial { get; init; }
 
     public Func<TutorialPageControllerBase>? DuelTutorial { get; init; }
+
+    /// <summary>The pictures that the pages show, the one who speaks first.</summary>
+    public IReadOnlyList<StringAssetReferencePair> AtlasAssets { get; init; } = [new("TutorialGuide", new("guide")), new("TutorialOverlay", new("overlay"))];
 
     public Point SlotMachineChunkCoordinate { get; init; } = new(2, 2);
 

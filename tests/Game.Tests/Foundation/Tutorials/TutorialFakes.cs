@@ -63,7 +63,7 @@ internal sealed class TestRest : IRESTService
     /// <summary>Answers at once, unless it is null.</summary>
     public Func<TutorialSetDataResponse?>? Answer { get; set; } = () => new TutorialSetDataResponse { success = true };
 
-    public ReadOnlyReactiveProperty<string?> UserId => throw new NotSupportedException();
+    public ReadOnlyReactiveProperty<string?> UserId { get; } = new ReactiveProperty<string?>("player-9");
 
     public ReadOnlyReactiveProperty<SyncDataModel?> SyncData => throw new NotSupportedException();
 
