@@ -61,6 +61,33 @@ public sealed class SmallWidgetTests : IDisposable
         Assert.False(coins.IsOn);
     }
 
+    [Theory]
+    [InlineData(300, 0.7f)]
+    [InlineData(768, 0.85f)]
+    [InlineData(2048, 2)]
+    public void WidthDecidesOnTheScale(float width, float scale)
+    {
+        var content = new Node { Anchor = Anchor.Stretch };
+        var scaler = _game.Stage.Permanent.Add(new HorizontalLerpScaler { Width = 1, Height = 100, Children = [content] });
+        content.ToWindow(Vector2.Zero);
+        scaler.Width = width;
+        Assert.Equal(scale, (content.ToWindow(Vector2.UnitX) - content.ToWindow(Vector2.Zero)).X, 0.001f);
+    }
+
+    [Theory]
+    [InlineData(AspectMode.None, 1, 1)]
+    [InlineData(AspectMode.WidthControlsHeight, 1, 0.5f)]
+    [InlineData(AspectMode.HeightControlsWidth, 2, 1)]
+    [InlineData(AspectMode.FitInParent, 1.5f, 1.5f)]
+    [InlineData(AspectMode.EnvelopeParent, 4, 4)]
+    public void ContentKeepsItsForm(AspectMode mode, float x, float y)
+    {
+        var content = new Node { Width = 200, Height = 200 };
+        _game.Stage.Permanent.Add(new AspectRatioScaler { Width = 600, Height = 400, AspectMode = mode, AspectRatio = 2, Children = [content] });
+        content.ToWindow(Vector2.Zero);
+        Assert.Equal(new Vector2(x, y), content.Stretching);
+    }
+
     private sealed class LinkTable : ITextTable
     {
         public event Action? Changed
