@@ -18,10 +18,14 @@ public static class StringFormatHelper
     public static string ConvertValueToSuffixedFormat(long value, long convertFromValue, int floatingDigits)
     {
         if (value < 0 && value > long.MinValue)
+        {
             return "-" + ConvertValueToSuffixedFormat(-value, convertFromValue, floatingDigits);
+        }
 
         if (value < convertFromValue || value < Suffixes[0].From)
+        {
             return ConvertValueToThousedFormat(value);
+        }
 
         var (from, suffix) = Array.FindLast(Suffixes, entry => value >= entry.From);
         long steps = (long)Math.Pow(10, Math.Clamp(floatingDigits, 0, 3));
