@@ -1,5 +1,10 @@
 using HoardQuest.Backend.Accounts;
+using HoardQuest.Backend.App;
 using HoardQuest.Backend.Calls;
+using HoardQuest.Backend.Monetisation;
+using HoardQuest.Backend.Players;
+using HoardQuest.Backend.Slot;
+using HoardQuest.Backend.TutorialPages;
 
 namespace HoardQuest.Backend;
 
@@ -10,5 +15,14 @@ internal static class Features
     {
         ServerRoute.Add(calls);
         AccountCalls.Add(calls);
+        EnergyClock.Add(calls);
+        GameModelCalls.Add(calls);
+        StartCalls.Add(calls);
+        ProfileCalls.Add(calls);
+        TutorialCalls.Add(calls);
+        SpinCalls.Add(calls);
+        EnergyCalls.Add(calls);
+        GainCalls.Add(calls);
+        SaleCalls.Add(calls);
     }
 }

@@ -4,6 +4,7 @@ using System.Text.Json.Serialization;
 using System.Text.Json.Serialization.Metadata;
 using HoardQuest.Backend.Accounts;
 using HoardQuest.Backend.Calls;
+using HoardQuest.Protocol.Server;
 
 namespace HoardQuest.Backend;
 
@@ -19,9 +20,18 @@ public static class WireJson
             PropertyNameCaseInsensitive = true,
             IncludeFields = true,
             Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
-            TypeInfoResolver = JsonTypeInfoResolver.Combine(BackendJson.Default, new DefaultJsonTypeInfoResolver()),
+            TypeInfoResolver = JsonTypeInfoResolver.Combine(
+                BackendJson.Default,
+                ProtocolJson.Options.TypeInfoResolver,
+                new DefaultJsonTypeInfoResolver()),
             Converters = { new JsonStringEnumConverter() },
         };
+        // Clients read numbers, moments and durations in the protocol's own forms.
+        foreach (JsonConverter converter in ProtocolJson.Options.Converters)
+        {
+            options.Converters.Add(converter);
+        }
+
         options.MakeReadOnly();
         return options;
     }

@@ -1,5 +1,7 @@
+using System.Net;
 using System.Net.Http.Json;
 using System.Text.Json.Nodes;
+using HoardQuest.Backend.Players;
 using Microsoft.Extensions.Time.Testing;
 
 namespace HoardQuest.Backend.Tests;
@@ -8,10 +10,11 @@ namespace HoardQuest.Backend.Tests;
 internal sealed class TestServer : IAsyncDisposable
 {
     private GameServer? _server;
+    private Action<Player>? _change;
 
-    private TestServer()
-    {
-    }
+    private readonly TimeSpan _tokenLifetime;
+
+    private TestServer(TimeSpan tokenLifetime) => _tokenLifetime = tokenLifetime;
 
     public FakeTimeProvider Time { get; } = new(new DateTimeOffset(2026, 5, 4, 12, 0, 0, TimeSpan.Zero));
 
@@ -23,9 +26,10 @@ internal sealed class TestServer : IAsyncDisposable
 
     public static CancellationToken Cancellation => TestContext.Current.CancellationToken;
 
-    public static async Task<TestServer> Start()
+    /// <summary>Starts a server on which a player stays signed in for an hour, or longer for tests of longer times.</summary>
+    public static async Task<TestServer> Start(TimeSpan? tokenLifetime = null)
     {
-        TestServer server = new();
+        TestServer server = new(tokenLifetime ?? TimeSpan.FromHours(1));
         await server.Open();
         return server;
     }
@@ -39,11 +43,19 @@ internal sealed class TestServer : IAsyncDisposable
     public async Task Open()
     {
         _server = await GameServer.Start(
-            new ServerOptions { DataFolder = Folder, TimeProvider = Time, Random = new Random(1), ClientVersion = 7 },
+            new ServerOptions
+            {
+                DataFolder = Folder,
+                TimeProvider = Time,
+                Random = new Random(1),
+                ClientVersion = 7,
+                TokenLifetime = _tokenLifetime,
+            },
             calls =>
             {
                 Features.Add(calls);
                 PurseRules.Add(calls);
+                calls.Play("guest/change", Change);
             });
         Client = new HttpClient { BaseAddress = Server.Address };
     }
@@ -66,11 +78,24 @@ internal sealed class TestServer : IAsyncDisposable
 
     public Task<string> ReadLog() => File.ReadAllTextAsync(Path.Combine(Folder, "server.log"), Cancellation);
 
+    /// <summary>Does something to a player on the server, in one call of his.</summary>
+    public async Task Change(TestPlayer player, Action<Player> change)
+    {
+        _change = change;
+        Assert.Equal(HttpStatusCode.OK, (await player.Get("guest/change")).Status);
+    }
+
     public async Task<JsonNode> Post(string address, object body)
     {
         using HttpResponseMessage response = await Client.PostAsJsonAsync(address, body, Cancellation);
         response.EnsureSuccessStatusCode();
         return (await response.Content.ReadFromJsonAsync<JsonNode>(Cancellation))!;
+    }
+
+    private object Change(Player player)
+    {
+        _change!(player);
+        return new object();
     }
 
     public async ValueTask DisposeAsync()

@@ -1,20 +1,25 @@
 using HoardQuest.Benchmarks.Engine;
 
 // benchmarks NAME [ARGUMENTS]: each measures both sides in one run, since machines differ and are busy.
-Environment.SetEnvironmentVariable("SDL_VIDEODRIVER", Environment.GetEnvironmentVariable("SDL_VIDEODRIVER") ?? "offscreen");
-Environment.SetEnvironmentVariable("ALSOFT_DRIVERS", "null");
+// SDL_VIDEODRIVER=offscreen keeps the window away; it must be set outside, where the window's library reads it.
 switch (args.FirstOrDefault())
 {
     case "drawing":
-        Drawing.Compare();
+        Benchmarks.CompareDrawing(args.ElementAtOrDefault(1));
+        return 0;
+    case "idle":
+        Benchmarks.MeasureIdleNodes();
         return 0;
     case "bare-window":
         using (var window = new BareWindow())
+        {
             window.Run();
+        }
 
         return 0;
     default:
-        Console.WriteLine("bare-window   milliseconds to the first frame of an empty window; see start.sh");
-        Console.WriteLine("drawing   moving sprites and labels against bare SpriteBatch calls; idle nodes");
+        Console.WriteLine("drawing [FOLDER]   moving sprites and labels against bare SpriteBatch calls; saves both pictures");
+        Console.WriteLine("idle               what nodes cost that have nothing to do");
+        Console.WriteLine("bare-window        milliseconds to the first frame of an empty window; start.sh compares the game with it");
         return 2;
 }

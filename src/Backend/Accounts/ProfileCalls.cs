@@ -1,0 +1,47 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
+using HoardQuest.Backend.Calls;
+using HoardQuest.Backend.Players;
+using HoardQuest.Protocol.Accounts;
+
+namespace HoardQuest.Backend.Accounts;
+
+/// <summary>The name and the picture by which others know a player.</summary>
+internal static partial class ProfileCalls
+{
+    private const int LongestName = 32;
+
+    public static void Add(CallMap calls)
+    {
+        calls.Play("guest/profile/load", Describe);
+        calls.Play("guest/profile/change/{name}/{avatar}", Change);
+    }
+
+    private static ProfileDataResponse Describe(Player player)
+    {
+        player.Call.SynchroniseBalances();
+        return new()
+        {
+            name = player.State.Name,
+            avatarUrl = player.State.Avatar,
+            receivedConnectReward = player.State.Gifts.ConnectRewardTaken,
+        };
+    }
+
+    private static GuestChangeProfileDataResponse Change(Player player)
+    {
+        string name = player.Call.Text("name");
+        long avatar = player.Call.Number("avatar");
+        if (name.Length > LongestName || !AllowedName().IsMatch(name) || avatar is < 0 or >= NewPlayer.Avatars)
+        {
+            return new();
+        }
+
+        player.State.Name = name;
+        player.State.Avatar = avatar.ToString(CultureInfo.InvariantCulture);
+        return new() { successful = true };
+    }
+
+    [GeneratedRegex(@"\A[a-zA-ZА-Яа-я0-9]+\z")]
+    private static partial Regex AllowedName();
+}

@@ -1,0 +1,128 @@
+using HoardQuest.Backend.Accounts;
+using HoardQuest.Backend.Calls;
+using HoardQuest.Backend.Players;
+using HoardQuest.Backend.Tuning;
+using HoardQuest.Protocol.App;
+using HoardQuest.Protocol.Campaign;
+using HoardQuest.Protocol.PetsCollections;
+using HoardQuest.Protocol.Slot;
+
+namespace HoardQuest.Backend.App;
+
+/// <summary>Tells a starting game everything about its player.</summary>
+internal static class GameModelCalls
+{
+    private const string Facebook = "facebook.com";
+
+    public static void Add(CallMap calls) => calls.Play("guest/gameModel", Describe);
+
+    private static GameModelMainResponse Describe(Player player)
+    {
+        Call call = player.Call;
+        PlayerState state = player.State;
+        state.Counts.Sessions++;
+        state.Victims.RaidIsNew = false;
+        player.PublishVillage();
+        // The game counts down to its next energy from the first balances that it is told to take.
+        call.SynchroniseBalances();
+        return new()
+        {
+            IncreaseEnergyTimeout = call.Tuning.Server.Energy.StepMilliseconds,
+            playerModelResponse = new() { playerModel = DescribePlayer(player) },
+            villageResponse = new() { village = new VillageRecords(call.Tuning).Describe(state.Village, state.Shields) },
+            petModelResponse = state.Pets.Describe(call),
+            raidVictimResponse = Rivals.DescribeRaidVictim(player),
+            attackVictimResponse = Rivals.DescribeAttackVictim(player),
+            generateCampaignResponse = DescribeCampaign(player),
+            wheelResponse = DescribeWheel(player),
+            adsResponse = state.Ads.Describe(call.Tuning, player.Level, call.NowMilliseconds),
+            tutorialData = new() { completedPages = state.TutorialPages },
+            startAwardIsAvailable = !state.Gifts.StartAwardTaken,
+            showGreatVillageReward = state.Gifts.GreatVillageIsDue,
+            analyticsResponse = Describe(state.Counts),
+        };
+    }
+
+    private static PlayerModelParameters DescribePlayer(Player player)
+    {
+        PlayerState state = player.State;
+        return new()
+        {
+            coins = player.Coins,
+            energy = (int)Math.Min(player.Energy, int.MaxValue),
+            maxEnergy = (int)player.MaxEnergy,
+            energyRestoringTime = player.EnergyRestoredAt + player.Call.Tuning.Server.Energy.StepMilliseconds - player.Call.NowMilliseconds,
+            rating = state.Rating,
+            food = (int)Math.Min(state.Pets.Food, int.MaxValue),
+            freeFeedTime = state.Pets.FedForFreeAt,
+            numSpins = state.Spins.Count,
+            campaign = state.Campaign.Describe(player.Call),
+            collections = Describe(player.Call.Tuning, state.Cards),
+            userType = IsLinked(player.Call) ? UserType.Facebook : UserType.Guest,
+            name = state.Name,
+            avatarUrl = state.Avatar,
+            receivedConnectReward = state.Gifts.ConnectRewardTaken,
+            zeroEnergyRewardReceived = state.Gifts.ZeroEnergyTaken,
+            payer = state.IsPayer,
+            oneSignalId = state.Devices,
+        };
+    }
+
+    private static CollectionsParameters Describe(TuningFiles tuning, CardsState cards)
+    {
+        IReadOnlyDictionary<string, CollectionCardModelSettings> settings = tuning.Settings<CollectionsSettings>("collections").cards;
+        return new()
+        {
+            collections = cards.Collections.ToDictionary(
+                collection => $"{collection.Key}",
+                collection => new CollectionParameters { id = collection.Key, collected = collection.Value }),
+            cards = cards.Counts.Where(card => settings.ContainsKey($"{card.Key}")).ToDictionary(
+                card => $"{card.Key}",
+                card => new CollectionCardParameters
+                {
+                    id = card.Key,
+                    count = card.Value,
+                    collectionId = settings[$"{card.Key}"].collectionId,
+                }),
+        };
+    }
+
+    private static GenerateRebelsAndTaxesResponse DescribeCampaign(Player player)
+    {
+        CampaignSettings settings = player.Call.Tuning.Settings<CampaignSettings>("campaign");
+        return new()
+        {
+            successful = true,
+            campaign = player.State.Campaign.Describe(player.Call),
+            zoomingDuration = settings.zoomingDuration,
+            zoomingPercentage = settings.zoomingPercentage,
+            enemyInterval = settings.enemyInterval,
+            currentTime = player.Call.NowMilliseconds,
+        };
+    }
+
+    private static WheelResponse DescribeWheel(Player player)
+    {
+        long left = player.State.FreeWheelTurnAt - player.Call.NowMilliseconds;
+        return new()
+        {
+            energyPrice = player.Call.Tuning.Settings<WheelSettings>("wheel").energyPrice,
+            eliteWheelWinFactor = player.Call.Tuning.Server.Wheel.EliteWinFactor,
+            // The game takes 0 for a countdown that has yet to end.
+            timeLeftUntilFreeSpin = left > 0 ? left : -1,
+        };
+    }
+
+    private static AnalyticsResponse Describe(PlayCounts counts) => new()
+    {
+        sessionId = counts.Sessions,
+        gameplayStarted = counts.Started,
+        gameplayFinished = counts.Finished,
+        gameplayCountDuel = counts.Duels,
+        gameplayCountVillageAttack = counts.Attacks,
+        gameplayCountVillageRaid = counts.Raids,
+    };
+
+    private static bool IsLinked(Call call) =>
+        call.Documents.Find<Account>(Account.PathOf(call.PlayerId))?.Providers.Any(provider => provider.ProviderId == Facebook) == true;
+}

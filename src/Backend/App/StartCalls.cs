@@ -1,0 +1,92 @@
+using HoardQuest.Backend.Calls;
+using HoardQuest.Backend.Players;
+using HoardQuest.Protocol.App;
+using HoardQuest.Protocol.LiveEvents;
+using HoardQuest.Protocol.Village;
+
+namespace HoardQuest.Backend.App;
+
+/// <summary>What a game asks and reports around its start: news, gifts that wait, devices, how often it was played.</summary>
+internal static class StartCalls
+{
+    private const int DevicesKept = 5;
+    private const int LongestDeviceId = 64;
+    private const int LongestLanguage = 32;
+
+    public static void Add(CallMap calls)
+    {
+        calls.Play("guest/interactions", TellNews);
+        calls.Play("guest/startaward/collect", TakeStartAward);
+        calls.Play("guest/greatvillage/collect", TakeGreatVillageReward);
+        calls.Play("guest/registerOneSignalId/{device}/{language}", RegisterDevice);
+        calls.Play("guest/application/activated/{device?}", _ => new ApplicationStateChangedResponse { success = true });
+        calls.Play("guest/application/deactivated/{device?}", _ => new ApplicationStateChangedResponse { success = true });
+        calls.Play<SetAnalyticsGameplayDataRequest>("guest/analytics/gameplay", CountPlays);
+    }
+
+    private static VillageInteractionsResponse TellNews(Player player)
+    {
+        IReadOnlyList<NewsState> news = player.State.News;
+        player.State.News = [];
+        player.Call.SynchroniseBalances();
+        return new()
+        {
+            interactions =
+            [
+                .. news.Select(visit => new InteractionParameters
+                {
+                    type = visit.Type,
+                    name = visit.Name,
+                    avatar = visit.Avatar,
+                    leftTime = (long)Math.Max(0, (player.Call.Now - visit.Time).TotalMilliseconds),
+                }),
+            ],
+        };
+    }
+
+    private static StartAwardCollectResponse TakeStartAward(Player player)
+    {
+        if (player.State.Gifts.StartAwardTaken)
+        {
+            return new();
+        }
+
+        player.State.Gifts.StartAwardTaken = true;
+        RewardBook.Pay(player, "StartAwardReward");
+        player.Call.SynchroniseBalances();
+        return new() { successful = true };
+    }
+
+    private static GreatVillageCollectResponse TakeGreatVillageReward(Player player)
+    {
+        if (!player.State.Gifts.GreatVillageIsDue)
+        {
+            return new();
+        }
+
+        player.State.Gifts.GreatVillageIsDue = false;
+        RewardBook.Grant(player.Call, "GreatVillageReward");
+        return new() { successful = true };
+    }
+
+    private static AddOneSignalIdResponse RegisterDevice(Player player)
+    {
+        OneSignalIdRecord device = new() { id = player.Call.Text("device"), language = player.Call.Text("language") };
+        if (device.id.Length is 0 or > LongestDeviceId || device.language.Length is 0 or > LongestLanguage)
+        {
+            return new() { error = "The device can't be registered." };
+        }
+
+        player.State.Devices = [.. player.State.Devices.Where(known => known.id != device.id).TakeLast(DevicesKept - 1), device];
+        return new();
+    }
+
+    // Reports may overtake each other, and a new device begins at 0.
+    private static SetAnalyticsGameplayDataResponse CountPlays(Player player, SetAnalyticsGameplayDataRequest report)
+    {
+        PlayCounts counts = player.State.Counts;
+        counts.Started = Math.Max(counts.Started, report.gameplayStarted);
+        counts.Finished = Math.Max(counts.Finished, report.gameplayFinished);
+        return new() { successful = true };
+    }
+}

@@ -1,0 +1,49 @@
+using HoardQuest.Backend.Calls;
+using HoardQuest.Protocol.Campaign;
+
+namespace HoardQuest.Backend.Players;
+
+/// <summary>The campaign map: who holds its cities, and what the player can do there.</summary>
+internal sealed class CampaignState
+{
+    /// <summary>Attacks won on the reels and not yet made.</summary>
+    public int Attacks { get; set; }
+
+    /// <summary>Taxes that wait for the player.</summary>
+    public long Taxes { get; set; }
+
+    /// <summary>In the order of the map.</summary>
+    public IReadOnlyList<CityRecord> Cities { get; set; } = [];
+
+    public bool HasRiot => Cities.Any(city => city.Status == CityState.Resistance);
+
+    public bool HasEnemy => Cities.Any(city => city.Status == CityState.Enemy);
+
+    public static CampaignState Begin(CampaignSettings settings) => new()
+    {
+        Cities = [.. settings.cities.Select((_, number) => new CityRecord(number == 0 ? CityState.Enemy : CityState.Closed))],
+    };
+
+    public CampaignParameters Describe(Call call)
+    {
+        CampaignSettings settings = call.Tuning.Settings<CampaignSettings>("campaign");
+        return new()
+        {
+            attacks = Attacks,
+            coins = Taxes,
+            zoomingDuration = settings.zoomingDuration,
+            zoomingPercentage = settings.zoomingPercentage,
+            cities = [.. Cities.Select((city, number) => new CityModelParameters
+            {
+                id = number,
+                status = city.Status,
+                numberOfAttacks = city.Hits,
+                health = city.Status == CityState.Resistance ? settings.resistanceHealth : settings.enemyHealth,
+                lastAttackedAt = city.AttackedAt == 0 ? 0 : Math.Max(1, call.NowMilliseconds - city.AttackedAt),
+            })],
+        };
+    }
+}
+
+/// <summary>A city of the map; moments are milliseconds since 1970, and 0 is never.</summary>
+internal sealed record CityRecord(CityState Status, int Hits = 0, long AttackedAt = 0);

@@ -1,0 +1,63 @@
+using HoardQuest.Backend.Calls;
+using HoardQuest.Backend.Tuning;
+using HoardQuest.Protocol.App;
+using HoardQuest.Protocol.Monetisation;
+using HoardQuest.Protocol.Slot;
+using HoardQuest.Protocol.Village;
+
+namespace HoardQuest.Backend.Players;
+
+/// <summary>Amounts that the game names itself: the coins of a visit that it had to make up, and the price of a chest.</summary>
+internal static class GainCalls
+{
+    public static void Add(CallMap calls) => calls.Play<GainRequest>("guest/gain", Book);
+
+    // No answer is the refusal that the game understands: it then opens no chest.
+    private static GainResponse? Book(Player player, GainRequest gain)
+    {
+        if (gain is not { addEnergy: 0, addFood: 0, addExperience: 0 } || !(gain.addCoins < 0 ? BuyChest(player, -gain.addCoins) : EndVisit(player, gain.addCoins)))
+        {
+            return null;
+        }
+
+        player.Call.SynchroniseBalances();
+        return new()
+        {
+            nextValueOfCoins = player.Coins,
+            nextValueOfEnergy = player.Energy,
+            nextValueOfFood = player.State.Pets.Food,
+            nextValueOfExperience = player.State.Pets.Experience,
+        };
+    }
+
+    private static bool BuyChest(Player player, long price)
+    {
+        IReadOnlyDictionary<string, DynamicIapProduct> chests =
+            player.Call.Tuning.Settings<DynamicIapSettings>("dynamicIapSettings").shopSettings.chests[player.Level];
+        int level = player.Call.Tuning.Settings<MechanicsUnlockSettings>("mechanicsUnlockSettings").unlockChestsInShopNecessaryLevel;
+        return player.Level >= level && chests.Values.Any(chest => chest.value == price) && player.TakeCoins(price);
+    }
+
+    private static bool EndVisit(Player player, long coins)
+    {
+        GeneratedVisitsTuning most = player.Call.Tuning.Server.GeneratedVisits;
+        if (player.State.Visit is not { } visit
+            || coins > (visit.Kind == SlotType.Attack ? most.AttackCoinsMax : most.RaidCoinsMax) * visit.Bet)
+        {
+            return false;
+        }
+
+        player.State.Visit = null;
+        player.AddCoins(coins);
+        if (visit.Kind == SlotType.Attack)
+        {
+            Rivals.ChooseAttackVictim(player);
+        }
+        else
+        {
+            Rivals.ChooseRaidVictim(player);
+        }
+
+        return true;
+    }
+}

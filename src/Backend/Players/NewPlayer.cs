@@ -1,0 +1,59 @@
+using System.Globalization;
+using HoardQuest.Backend.Calls;
+using HoardQuest.Protocol.App;
+using HoardQuest.Protocol.Campaign;
+using HoardQuest.Protocol.LiveEvents;
+using HoardQuest.Protocol.Server;
+
+namespace HoardQuest.Backend.Players;
+
+/// <summary>Gives somebody who has never played his first village and his first coins.</summary>
+internal static class NewPlayer
+{
+    private const int HighestNumber = 10_000;
+
+    /// <summary>How many built-in pictures there are to choose from.</summary>
+    public const int Avatars = 10;
+
+    public static Player Begin(Call call)
+    {
+        InitialSettings start = call.Tuning.Settings<InitialSettings>("init");
+        PlayerState state = new()
+        {
+            Name = string.Create(CultureInfo.InvariantCulture, $"Player{call.Random.Next(HighestNumber):0000}"),
+            Avatar = call.Random.Next(Avatars).ToString(CultureInfo.InvariantCulture),
+            Began = call.Now,
+            Rating = start.rating,
+            Pets = new() { Food = start.food, Experience = start.petExpBooster },
+            Campaign = CampaignState.Begin(call.Tuning.Settings<CampaignSettings>("campaign")),
+        };
+        SyncPlayerModel balances = new()
+        {
+            coins = start.coins,
+            energy = start.energy,
+            gameSlotModel = new() { lastEnergyAutoUpdatedAt = call.NowMilliseconds },
+        };
+        Player player = new(call, state, balances, publishedVillage: null);
+        Rivals.ChooseAttackVictim(player);
+        Rivals.ChooseRaidVictim(player);
+        OpenBooks(call);
+        player.Save();
+        return player;
+    }
+
+    // Clients listen to these from their start, and some wait until they are there.
+    private static void OpenBooks(Call call)
+    {
+        call.Documents.Set($"rewards/{call.PlayerId}", new Dictionary<string, RewardRecord>());
+        call.Documents.Set($"offers/{call.PlayerId}", new Dictionary<string, OfferRecordModel>());
+        call.Documents.Set($"events/{call.PlayerId}", new Dictionary<string, GameEventRecord>());
+        call.Documents.Set($"marathons/{call.PlayerId}", new MarathonModel());
+        foreach (string common in (string[])["rewards/game", "offers/game"])
+        {
+            if (call.Documents.Find<object>(common) is null)
+            {
+                call.Documents.Set(common, new Dictionary<string, object>());
+            }
+        }
+    }
+}

@@ -1,0 +1,136 @@
+using HoardQuest.Backend.Calls;
+using HoardQuest.Backend.Tuning;
+using HoardQuest.Protocol.App;
+using HoardQuest.Protocol.Server;
+
+namespace HoardQuest.Backend.Players;
+
+/// <summary>A player as one call sees him: his balances, and all else that the server remembers of him.</summary>
+internal sealed class Player
+{
+    private readonly VillageState? _publishedVillage;
+
+    internal Player(Call call, PlayerState state, SyncPlayerModel balances, VillageState? publishedVillage)
+    {
+        Call = call;
+        State = state;
+        Coins = balances.coins;
+        Energy = balances.energy;
+        DuelTokens = balances.duelTokens;
+        EnergyRestoredAt = balances.gameSlotModel.lastEnergyAutoUpdatedAt;
+        _publishedVillage = publishedVillage;
+    }
+
+    public Call Call { get; }
+
+    public PlayerState State { get; }
+
+    public long Coins { get; private set; }
+
+    public long Energy { get; private set; }
+
+    public long DuelTokens { get; private set; }
+
+    /// <summary>Up to when time has brought energy, in milliseconds since 1970.</summary>
+    public long EnergyRestoredAt { get; private set; }
+
+    /// <summary>The number of the player's village, counted from 0.</summary>
+    public int Level => State.Village.Level;
+
+    /// <summary>What the player's village multiplies coins by.</summary>
+    public double CoinFactor => Tuning.Villages[Level].CoinFactor;
+
+    /// <summary>Time brings no more energy than this; what is won or bought goes on top.</summary>
+    public long MaxEnergy =>
+        Call.Tuning.Settings<InitialSettings>("init").maxEnergy + (Tuning.Energy.MaxEnergyPerVillage * Level);
+
+    private ServerTuning Tuning => Call.Tuning.Server;
+
+    /// <summary>The caller, who begins to play if he hasn't yet.</summary>
+    public static Player Of(Call call) => Find(call) ?? NewPlayer.Begin(call);
+
+    /// <summary>The caller, if he has begun to play.</summary>
+    public static Player? Find(Call call) =>
+        call.Documents.Find<PlayerState>(StatePath(call.PlayerId)) is { } state
+            ? new Player(call, state, call.Documents.Get<SyncPlayerModel>(BalancesPath(call.PlayerId)), state.Village)
+            : null;
+
+    public static string StatePath(string uid) => $"players/{uid}";
+
+    public static string BalancesPath(string uid) => $"users/{uid}";
+
+    public void AddCoins(long coins) => Coins += coins;
+
+    public bool TakeCoins(long coins)
+    {
+        if (coins > Coins)
+        {
+            return false;
+        }
+
+        Coins -= coins;
+        return true;
+    }
+
+    public void AddEnergy(long energy) => Energy += energy;
+
+    public bool TakeEnergy(long energy)
+    {
+        if (energy > Energy)
+        {
+            return false;
+        }
+
+        // A full store stands still: its next step begins when it is opened.
+        if (Energy >= MaxEnergy)
+        {
+            EnergyRestoredAt = Call.NowMilliseconds;
+        }
+
+        Energy -= energy;
+        return true;
+    }
+
+    public void AddDuelTokens(long tokens) => DuelTokens += tokens;
+
+    /// <summary>Adds the energy of all steps that have passed.</summary>
+    /// <returns>Whether there were any.</returns>
+    public bool RestoreEnergy()
+    {
+        long elapsed = Call.NowMilliseconds - EnergyRestoredAt;
+        if (elapsed < 0)
+        {
+            // The clock was set back; waiting for the old time could take years.
+            EnergyRestoredAt = Call.NowMilliseconds;
+            return true;
+        }
+
+        long steps = elapsed / Tuning.Energy.StepMilliseconds;
+        long restored = Energy + (steps * Call.Tuning.Settings<InitialSettings>("init").energyRecover);
+        Energy = Math.Max(Energy, Math.Min(restored, MaxEnergy));
+        EnergyRestoredAt += steps * Tuning.Energy.StepMilliseconds;
+        return steps > 0;
+    }
+
+    /// <summary>Writes what has changed.</summary>
+    public void Save()
+    {
+        string uid = Call.PlayerId;
+        Call.Documents.Set(BalancesPath(uid), new SyncPlayerModel
+        {
+            coins = Coins,
+            energy = Energy,
+            duelTokens = DuelTokens,
+            gameSlotModel = new() { lastEnergyAutoUpdatedAt = EnergyRestoredAt },
+        });
+        Call.Documents.Set(StatePath(uid), State);
+        if (State.Village != _publishedVillage)
+        {
+            PublishVillage();
+        }
+    }
+
+    /// <summary>Brings the village's document up to date, also where only the tuning has changed since.</summary>
+    public void PublishVillage() =>
+        Call.Documents.Set($"villages/{Call.PlayerId}", new VillageRecords(Call.Tuning).Publish(State.Village));
+}

@@ -1,0 +1,24 @@
+using HoardQuest.Backend.Calls;
+
+namespace HoardQuest.Backend.Players;
+
+/// <summary>Calls by which somebody plays: their rules get the player, and what they change about him is kept.</summary>
+internal static class PlayerCalls
+{
+    /// <summary>Answers a call of a player; null is an empty answer, which the game takes for none.</summary>
+    public static void Play(this CallMap calls, string address, Func<Player, object?> rule) =>
+        calls.Get(address, call => Play(call, rule));
+
+    /// <summary>Answers a call of a player that brings a request record.</summary>
+    public static void Play<TRequest>(this CallMap calls, string address, Func<Player, TRequest, object?> rule)
+        where TRequest : class =>
+        calls.Post<TRequest>(address, (call, request) => Play(call, player => rule(player, request)));
+
+    private static object? Play(Call call, Func<Player, object?> rule)
+    {
+        Player player = Player.Of(call);
+        object? answer = rule(player);
+        player.Save();
+        return answer;
+    }
+}

@@ -1,0 +1,125 @@
+using HoardQuest.Protocol.App;
+using HoardQuest.Protocol.Slot;
+using HoardQuest.Protocol.TutorialPages;
+using HoardQuest.Protocol.Village;
+
+namespace HoardQuest.Backend.Players;
+
+/// <summary>What the server remembers of a player, beside the balances in the document that his client sees.</summary>
+internal sealed class PlayerState
+{
+    public string Name { get; set; } = "";
+
+    /// <summary>The number of a built-in picture, or an address.</summary>
+    public string Avatar { get; set; } = "0";
+
+    public DateTimeOffset Began { get; set; }
+
+    public bool IsPayer { get; set; }
+
+    public long Rating { get; set; }
+
+    public int Shields { get; set; }
+
+    public VillageState Village { get; set; } = VillageState.Empty(0);
+
+    public CampaignState Campaign { get; set; } = new();
+
+    public PetsState Pets { get; set; } = new();
+
+    public CardsState Cards { get; set; } = new();
+
+    public AdsState Ads { get; set; } = new();
+
+    /// <summary>When the wheel turns for free again, in milliseconds since 1970.</summary>
+    public long FreeWheelTurnAt { get; set; }
+
+    public SpinsState Spins { get; set; } = new();
+
+    /// <summary>The visit to another village that the last attack or raid on the reels has granted.</summary>
+    public VisitState? Visit { get; set; }
+
+    public VictimsState Victims { get; set; } = new();
+
+    public GiftsState Gifts { get; set; } = new();
+
+    /// <summary>What others have done to the village and the player hasn't heard of yet.</summary>
+    public IReadOnlyList<NewsState> News { get; set; } = [];
+
+    public PlayCounts Counts { get; set; } = new();
+
+    public IReadOnlyList<OneSignalIdRecord> Devices { get; set; } = [];
+
+    public IReadOnlyList<CompletedTutorialPagesDataRecord> TutorialPages { get; set; } = [];
+
+    /// <summary>Marks that the game sets when a part of it has opened.</summary>
+    public Dictionary<string, bool> Marks { get; set; } = [];
+}
+
+/// <summary>Cards by id, and the collections that are open.</summary>
+internal sealed class CardsState
+{
+    public Dictionary<int, int> Counts { get; set; } = [];
+
+    /// <summary>Under the id of each open collection: whether it has paid its reward.</summary>
+    public Dictionary<int, bool> Collections { get; set; } = [];
+}
+
+/// <summary>Spins made, and how often the guided steps have chosen each outcome.</summary>
+internal sealed class SpinsState
+{
+    public long Count { get; set; }
+
+    public Dictionary<SlotType, int> Chosen { get; set; } = [];
+}
+
+/// <summary>A visit that is due, with the bet that multiplies its coins.</summary>
+internal sealed record VisitState(SlotType Kind, int Bet, string Victim);
+
+/// <summary>Whom the next visits hit.</summary>
+internal sealed class VictimsState
+{
+    public string Attack { get; set; } = "";
+
+    public string Raid { get; set; } = "";
+
+    /// <summary>The player's card still shows somebody else.</summary>
+    public bool RaidIsNew { get; set; }
+}
+
+/// <summary>Gifts that a player gets once, and those that wait for him.</summary>
+internal sealed class GiftsState
+{
+    public bool StartAwardTaken { get; set; }
+
+    public bool ZeroEnergyTaken { get; set; }
+
+    public bool ConnectRewardTaken { get; set; }
+
+    public bool GreatVillageIsDue { get; set; }
+
+    /// <summary>Sieges that found no city, and whose gift waits.</summary>
+    public int SiegesWithoutCity { get; set; }
+
+    /// <summary>Energy given so far for guided spins.</summary>
+    public long GuidedEnergy { get; set; }
+}
+
+/// <summary>What somebody did to the village.</summary>
+internal sealed record NewsState(InteractionType Type, string Name, string Avatar, DateTimeOffset Time);
+
+/// <summary>How often the player has played, as the analytics count it.</summary>
+internal sealed class PlayCounts
+{
+    public long Sessions { get; set; }
+
+    public long Started { get; set; }
+
+    public long Finished { get; set; }
+
+    public long Duels { get; set; }
+
+    public long Attacks { get; set; }
+
+    public long Raids { get; set; }
+}

@@ -1,0 +1,69 @@
+using HoardQuest.Backend.Calls;
+using HoardQuest.Protocol.LiveEvents;
+
+namespace HoardQuest.Backend.Players;
+
+/// <summary>The rewards that the tuning defines: paid at once, or laid ready for the player to claim.</summary>
+internal static class RewardBook
+{
+    /// <summary>Pays all that the server keeps itself. Chests are opened by the game, which claims such rewards instead.</summary>
+    public static void Pay(Player player, string rewardId)
+    {
+        foreach (ResourceRewardModel reward in Resolve(player.Call.Tuning.Settings<Rewards>("rewards"), rewardId, []))
+        {
+            Pay(player, reward);
+        }
+    }
+
+    /// <summary>Lays a reward ready. One that still waits for its claim stays as it is.</summary>
+    public static void Grant(Call call, string rewardId)
+    {
+        string path = $"rewards/{call.PlayerId}";
+        Dictionary<string, RewardRecord> records = call.Documents.Find<Dictionary<string, RewardRecord>>(path) ?? [];
+        if (records.GetValueOrDefault(rewardId) is { IsIssued: false })
+        {
+            return;
+        }
+
+        records[rewardId] = new()
+        {
+            RewardId = rewardId,
+            Multiplier = 1,
+            ReceivedAt = call.Now,
+            RewardReceivedCounter = (records.GetValueOrDefault(rewardId)?.RewardReceivedCounter ?? 0) + 1,
+        };
+        call.Documents.Set(path, records);
+    }
+
+    private static void Pay(Player player, ResourceRewardModel reward)
+    {
+        switch (reward.ResourceType)
+        {
+            case ResourceType.Coins:
+                player.AddCoins(reward.Amount);
+                break;
+            case ResourceType.Energy:
+                player.AddEnergy(reward.Amount);
+                break;
+            case ResourceType.Food:
+                player.State.Pets.Food += reward.Amount;
+                break;
+            case ResourceType.Experience:
+                player.State.Pets.Experience += reward.Amount;
+                break;
+            case ResourceType.Rating:
+                player.State.Rating += reward.Amount;
+                break;
+        }
+    }
+
+    // A list that names itself pays once.
+    private static IEnumerable<ResourceRewardModel> Resolve(Rewards rewards, string id, HashSet<string> open) =>
+        rewards.All().First(reward => reward.Id == id) switch
+        {
+            ResourceRewardModel resource => [resource],
+            RewardListModel list when open.Add(id) => list.Rewards.SelectMany(part => Resolve(rewards, part, open)),
+            PurchaseRewardModel purchase when open.Add(id) => Resolve(rewards, purchase.GoodsRewardId, open),
+            _ => [],
+        };
+}

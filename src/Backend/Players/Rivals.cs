@@ -1,0 +1,85 @@
+using System.Globalization;
+using HoardQuest.Backend.Calls;
+using HoardQuest.Backend.Storage;
+using HoardQuest.Backend.Tuning;
+using HoardQuest.Protocol.Slot;
+
+namespace HoardQuest.Backend.Players;
+
+/// <summary>Whom a player attacks and raids: the rivals that the server plays, and the others who play here.</summary>
+internal static class Rivals
+{
+    // Two friends on one server want to meet, though the server plays dozens of rivals.
+    private const double ChanceOfAnotherPlayer = 0.5;
+
+    public static void ChooseAttackVictim(Player player) => player.State.Victims.Attack = Choose(player, player.State.Victims.Attack);
+
+    public static void ChooseRaidVictim(Player player)
+    {
+        player.State.Victims.Raid = Choose(player, player.State.Victims.Raid);
+        player.State.Victims.RaidIsNew = true;
+    }
+
+    /// <summary>The rival of this id. One who has left the game is replaced by a rival that the server plays.</summary>
+    public static Rival Find(Call call, string uid)
+    {
+        IReadOnlyList<BotTuning> bots = call.Tuning.Server.Bots;
+        if (bots.FirstOrDefault(bot => bot.Uid == uid) is { } bot)
+        {
+            return Rival.Of(bot);
+        }
+
+        return call.Documents.Find<Neighbour>(Player.StatePath(uid)) is { } neighbour
+            ? new Rival(uid, neighbour.Name, neighbour.Avatar, Wealth: 1, VillageOffset: 0, IsPlayer: true)
+            : Rival.Of(bots[0]);
+    }
+
+    /// <summary>The next raid's victim as the card shows him: before the bet.</summary>
+    public static VictimResponse DescribeRaidVictim(Player player)
+    {
+        Rival rival = Find(player.Call, player.State.Victims.Raid);
+        return rival.Describe(player.Call.Tuning.Server.Raid.Coins * rival.Wealth * player.CoinFactor);
+    }
+
+    /// <summary>The next attack's victim as the card shows him: with the coins for a finished building.</summary>
+    public static VictimResponse DescribeAttackVictim(Player player)
+    {
+        Rival rival = Find(player.Call, player.State.Victims.Attack);
+        AttackTuning attack = player.Call.Tuning.Server.Attack;
+        return rival.Describe(attack.Coins * rival.Wealth * player.CoinFactor * attack.StageShare[^1]);
+    }
+
+    private static string Choose(Player player, string last)
+    {
+        Random random = player.Call.Random;
+        if (random.NextDouble() < ChanceOfAnotherPlayer && FindNeighbours(player) is { Length: > 0 } neighbours)
+        {
+            return neighbours[random.Next(neighbours.Length)];
+        }
+
+        // Nobody is hit twice in a row.
+        string[] bots = [.. player.Call.Tuning.Server.Bots.Select(bot => bot.Uid).Where(uid => uid != last)];
+        return bots.Length > 0 ? bots[random.Next(bots.Length)] : last;
+    }
+
+    // Beginners are left in peace, as they are while they are away.
+    private static string[] FindNeighbours(Player player) =>
+    [
+        .. player.Call.Documents.Query<Neighbour>(new DocumentQuery("players"))
+            .Where(found => found.Id != player.Call.PlayerId)
+            .Where(found => found.Document.Village.Level >= player.Call.Tuning.Server.Absence.FromLevel)
+            .Select(found => found.Id),
+    ];
+
+    /// <summary>The little that others need to know of a player.</summary>
+    internal sealed record Neighbour(string Name, string Avatar, VillageState Village);
+}
+
+/// <summary>A rival: how rich he is, and how far his village is ahead of the player's.</summary>
+internal sealed record Rival(string Uid, string Name, string Avatar, double Wealth, int VillageOffset, bool IsPlayer = false)
+{
+    public static Rival Of(BotTuning bot) =>
+        new(bot.Uid, bot.Name, bot.Avatar.ToString(CultureInfo.InvariantCulture), bot.Wealth, bot.VillageOffset);
+
+    public VictimResponse Describe(double reward) => new() { name = Name, avatar = Avatar, reward = (long)reward };
+}

@@ -1,0 +1,19 @@
+using HoardQuest.Protocol.Village;
+
+namespace HoardQuest.Backend.Players;
+
+/// <summary>A village as it stands; its buildings are in the order of their numbers.</summary>
+internal sealed record VillageState(int Level, IReadOnlyList<BuildingState> Buildings, bool ShowedCongrats = false)
+{
+    public BuildingState this[HouseBonus building] => Buildings[(int)building];
+
+    public static VillageState Empty(int level) => new(level, new BuildingState[Enum.GetValues<HouseBonus>().Length]);
+
+    public VillageState With(HouseBonus building, BuildingState state) =>
+        this with { Buildings = [.. Buildings.Select((standing, number) => number == (int)building ? state : standing)] };
+
+    public bool IsComplete(int stages) => Buildings.All(building => building.Stage >= stages && !building.IsBroken);
+}
+
+/// <summary>A building; at stage 0 there is none yet.</summary>
+internal readonly record struct BuildingState(int Stage, bool IsBroken = false);

@@ -1,0 +1,46 @@
+using HoardQuest.Backend.Calls;
+using HoardQuest.Backend.Players;
+using HoardQuest.Backend.Tuning;
+using HoardQuest.Protocol.Slot;
+
+namespace HoardQuest.Backend.Slot;
+
+/// <summary>Energy for players who have run out of it.</summary>
+internal static class EnergyCalls
+{
+    // The guided spins ask for so much that they can be paid.
+    private const long GuidedStore = 10;
+
+    public static void Add(CallMap calls)
+    {
+        calls.Play("guest/getFreeEnergy/{count}", FillForGuidedSpins);
+        calls.Play("guest/profile/zero/energy/reward", GiveOnce);
+    }
+
+    private static GetFreeEnergyResponse FillForGuidedSpins(Player player)
+    {
+        GiftsState gifts = player.State.Gifts;
+        long left = player.Call.Tuning.Settings<SlotMachineSettings>("slot").freeEnergyLimit - gifts.GuidedEnergy;
+        long missing = GuidedStore - player.Energy;
+        long given = Math.Max(0, Math.Min(player.Call.Number("count"), Math.Min(missing, left)));
+        gifts.GuidedEnergy += given;
+        player.AddEnergy(given);
+        player.Call.SynchroniseBalances();
+        return new() { energyReceived = given };
+    }
+
+    private static ZeroEnergyRewardResponse? GiveOnce(Player player)
+    {
+        if (player.State.Gifts.ZeroEnergyTaken)
+        {
+            return null;
+        }
+
+        GiftTuning gift = player.Call.Tuning.Server.Gifts.ZeroEnergy;
+        player.State.Gifts.ZeroEnergyTaken = true;
+        player.AddEnergy(gift.Energy);
+        player.AddCoins(gift.Coins);
+        player.Call.SynchroniseBalances();
+        return new();
+    }
+}

@@ -1,0 +1,66 @@
+using System.Text.Json;
+using HoardQuest.Backend.Calls;
+using HoardQuest.Backend.Players;
+using HoardQuest.Protocol.TutorialPages;
+
+namespace HoardQuest.Backend.TutorialPages;
+
+/// <summary>Remembers how far the tutorial has led a player, and which parts of the game have opened to him.</summary>
+internal static class TutorialCalls
+{
+    private const int MostRecords = 100;
+    private const int LongestId = 64;
+
+    public static void Add(CallMap calls)
+    {
+        calls.Play("guest/tutor/setdata/{pages}", StorePages);
+        calls.Play("guest/meta/set/{records}", StoreMarks);
+    }
+
+    private static TutorialSetDataResponse StorePages(Player player)
+    {
+        if (Read<CompletedTutorialPagesData>(player.Call.Text("pages")) is not { CompletedPages: { Count: <= MostRecords } pages }
+            || !pages.All(page => page?.PageId is { Length: > 0 and <= LongestId }))
+        {
+            return new();
+        }
+
+        player.State.TutorialPages = pages;
+        return new() { success = true };
+    }
+
+    private static MetadataResponse StoreMarks(Player player)
+    {
+        Dictionary<string, bool> marks = player.State.Marks;
+        if (Read<SetMetadataRecords>(player.Call.Text("records")) is not { records: { Count: <= MostRecords } records }
+            || marks.Count + records.Count > MostRecords
+            || !records.All(IsMark))
+        {
+            return new();
+        }
+
+        foreach (Metadata record in records)
+        {
+            marks[record.key] = record.value!.GetValue<bool>();
+        }
+
+        return new() { success = true };
+    }
+
+    private static bool IsMark(Metadata? record) =>
+        record is { key.Length: > 0 and <= LongestId, value: not null }
+        && record.value.GetValueKind() is JsonValueKind.True or JsonValueKind.False;
+
+    private static T? Read<T>(string json)
+        where T : class
+    {
+        try
+        {
+            return JsonSerializer.Deserialize<T>(json, WireJson.Options);
+        }
+        catch (JsonException)
+        {
+            return null;
+        }
+    }
+}

@@ -1,0 +1,108 @@
+using System.Globalization;
+using HoardQuest.Backend.Players;
+using HoardQuest.Backend.Tests.Players;
+using HoardQuest.Protocol.App;
+using HoardQuest.Protocol.Campaign;
+using HoardQuest.Protocol.LiveEvents;
+using HoardQuest.Protocol.Server;
+using HoardQuest.Protocol.Slot;
+using HoardQuest.Protocol.Village;
+
+namespace HoardQuest.Backend.Tests.App;
+
+public sealed class GameModelTests
+{
+    [Fact]
+    public async Task A_new_player_finds_all_that_a_start_needs()
+    {
+        await using TestServer server = await TestServer.Start();
+        TestPlayer player = await server.Join();
+
+        GameModelMainResponse model = (await player.Ask<GameModelMainResponse>(new GameModelMainRequest()))!;
+
+        PlayerModelParameters parameters = model.playerModelResponse.playerModel;
+        Assert.Equal((250_000, 50, 50, 300_000), (parameters.coins, parameters.energy, parameters.maxEnergy, parameters.energyRestoringTime));
+        Assert.Equal((UserType.Guest, 0, 2), (parameters.userType, parameters.numSpins, parameters.food));
+        Assert.Equal(300_000, model.IncreaseEnergyTimeout);
+        Assert.Equal((3, 1000), (model.petModelResponse.pets.Count, model.petModelResponse.expBooster));
+        Assert.Equal((20, 2, -1), (model.wheelResponse.energyPrice, model.wheelResponse.eliteWheelWinFactor, model.wheelResponse.timeLeftUntilFreeSpin));
+        Assert.Equal((200_000, 3_000_000), (model.adsResponse.coinRewardAds, model.adsResponse.coinRequiredAmountToShow));
+        Assert.True(model is { startAwardIsAvailable: true, showGreatVillageReward: false });
+        Assert.Equal(1, model.analyticsResponse.sessionId);
+        AssertVictim(model.raidVictimResponse);
+        AssertVictim(model.attackVictimResponse);
+        IReadOnlyList<CityModelParameters> cities = model.generateCampaignResponse.campaign.cities;
+        Assert.Equal(Enumerable.Range(0, 19), cities.Select(city => city.id));
+        Assert.Equal([CityState.Enemy, CityState.Closed], cities.Take(2).Select(city => city.status));
+        Assert.Equal(3, cities[0].health);
+
+        SyncPlayerModel balances = await player.Balances();
+        Assert.Equal((250_000, 50, server.Time.GetUtcNow().ToUnixTimeMilliseconds()), (balances.coins, balances.energy, balances.gameSlotModel.lastEnergyAutoUpdatedAt));
+        Assert.False((await player.Look<MarathonModel>("marathons"))!.Enabled);
+        foreach (string book in (string[])["rewards", "offers", "events"])
+        {
+            Assert.Empty((await player.Look<Dictionary<string, RewardRecord>>(book))!);
+        }
+    }
+
+    [Fact]
+    public async Task The_village_and_its_document_name_the_next_steps()
+    {
+        await using TestServer server = await TestServer.Start();
+        TestPlayer player = await server.Join();
+        await server.Change(player, state =>
+        {
+            state.State.Shields = 2;
+            state.State.Village = VillageState.Empty(1)
+                .With(HouseBonus.Home, new BuildingState(5))
+                .With(HouseBonus.Statue, new BuildingState(2, IsBroken: true));
+        });
+
+        VillageParameters village = (await player.Ask<GameModelMainResponse>(new GameModelMainRequest()))!.villageResponse.village;
+        FirestoreVillageModel document = (await player.Look<FirestoreVillageModel>("villages"))!;
+
+        Assert.Equal((1, 2), (village.level, village.defenceLevel));
+        Assert.Equal((HouseStatus.None, 240_000, 0, 1), (village.townHall.status, village.townHall.upgradeCost, village.townHall.stage, village.townHall.nextStage));
+        Assert.Equal((HouseSkin.Farmer, HouseSkin.Farmer), (village.statue.skin, village.statue.nextSkin));
+        Assert.Equal((HouseStatus.Broken, 108_000, 520_000), (village.statue.status, village.statue.fixCost, village.statue.upgradeCost));
+        Assert.Equal((HouseStatus.Ok, 5, HouseSkin.Greece, 0), (village.home.status, village.home.nextStage, village.home.nextSkin, village.home.upgradeCost));
+        Assert.Equal(
+            (HouseBonus.Statue, HouseStatus.Broken, 360_000, 108_000, 2),
+            (document.statue.type, document.statue.status, document.statue.currentCost, document.statue.fixCost, document.statue.stage));
+        Assert.Equal(HouseSkin.Greece, document.home.nextSkin);
+    }
+
+    [Fact]
+    public async Task What_a_player_owns_survives_a_restart_of_the_server()
+    {
+        await using TestServer server = await TestServer.Start();
+        TestPlayer player = await server.Join();
+        await server.Change(player, state =>
+        {
+            state.AddCoins(5);
+            state.State.Pets.Found["leo"] = new PetRecord(Level: 3, Experience: 70);
+            state.State.Cards.Counts[7] = 2;
+            state.State.Cards.Collections[2] = true;
+            state.State.Spins.Chosen[SlotType.Raid] = 1;
+        });
+        GameModelMainResponse before = (await player.Ask<GameModelMainResponse>(new GameModelMainRequest()))!;
+
+        await server.Restart();
+        GameModelMainResponse after = (await player.Ask<GameModelMainResponse>(new GameModelMainRequest()))!;
+
+        Assert.Equal(
+            ProtocolJson.Write(before with { analyticsResponse = new() }),
+            ProtocolJson.Write(after with { analyticsResponse = new() }));
+        Assert.Equal(2, after.analyticsResponse.sessionId);
+        Assert.Equal((2, 2), (after.playerModelResponse.playerModel.collections.cards["7"].count, after.playerModelResponse.playerModel.collections.cards["7"].collectionId));
+        Assert.True(after.playerModelResponse.playerModel.collections.collections["2"].collected);
+        Assert.Equal((3, 3000), after.petModelResponse.pets.Where(pet => pet.name == "leo").Select(pet => (pet.level, pet.needExperience)).Single());
+    }
+
+    private static void AssertVictim(VictimResponse victim)
+    {
+        Assert.NotEmpty(victim.name);
+        Assert.InRange(int.Parse(victim.avatar, CultureInfo.InvariantCulture), 0, NewPlayer.Avatars - 1);
+        Assert.InRange(victim.reward, 50_000, 300_000);
+    }
+}

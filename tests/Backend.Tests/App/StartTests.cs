@@ -1,0 +1,115 @@
+using HoardQuest.Backend.Players;
+using HoardQuest.Backend.Tests.Players;
+using HoardQuest.Protocol.Accounts;
+using HoardQuest.Protocol.App;
+using HoardQuest.Protocol.LiveEvents;
+using HoardQuest.Protocol.Monetisation;
+using HoardQuest.Protocol.Server;
+using HoardQuest.Protocol.Slot;
+using HoardQuest.Protocol.TutorialPages;
+using HoardQuest.Protocol.Village;
+
+namespace HoardQuest.Backend.Tests.App;
+
+public sealed class StartTests
+{
+    [Fact]
+    public async Task The_start_award_is_paid_once()
+    {
+        await using TestServer server = await TestServer.Start();
+        TestPlayer player = await server.Join();
+        await player.Get("guest/gameModel");
+        SyncPlayerModel before = await player.Balances();
+
+        Assert.True((await player.Ask<StartAwardCollectResponse>(new StartAwardCollectRequest()))!.successful);
+        Assert.False((await player.Ask<StartAwardCollectResponse>(new StartAwardCollectRequest()))!.successful);
+
+        Assert.Equal(before with { coins = before.coins + 250_000, energy = before.energy + 15 }, await player.Balances());
+    }
+
+    [Fact]
+    public async Task The_great_village_reward_waits_to_be_claimed_when_it_is_due()
+    {
+        await using TestServer server = await TestServer.Start();
+        TestPlayer player = await server.Join();
+        Assert.False((await player.Ask<GreatVillageCollectResponse>(new GreatVillageCollectRequest()))!.successful);
+        await server.Change(player, state => state.State.Gifts.GreatVillageIsDue = true);
+
+        Assert.True((await player.Ask<GreatVillageCollectResponse>(new GreatVillageCollectRequest()))!.successful);
+        Assert.False((await player.Ask<GreatVillageCollectResponse>(new GreatVillageCollectRequest()))!.successful);
+
+        RewardRecord reward = Assert.Single((await player.Look<Dictionary<string, RewardRecord>>("rewards"))!.Values);
+        Assert.Equal(("GreatVillageReward", 1, false), (reward.RewardId, reward.Multiplier, reward.IsIssued));
+    }
+
+    [Fact]
+    public async Task News_are_told_once()
+    {
+        await using TestServer server = await TestServer.Start();
+        TestPlayer player = await server.Join();
+        await server.Change(player, state => state.State.News = [new NewsState(InteractionType.Raid, "Mira", "3", state.Call.Now)]);
+        server.Time.Advance(TimeSpan.FromMinutes(2));
+
+        InteractionParameters news = Assert.Single((await player.Ask<VillageInteractionsResponse>(new VillageInteractionsRequest()))!.interactions);
+
+        Assert.Equal((InteractionType.Raid, "Mira", "3", 120_000), (news.type, news.name, news.avatar, news.leftTime));
+        Assert.Empty((await player.Ask<VillageInteractionsResponse>(new VillageInteractionsRequest()))!.interactions);
+    }
+
+    [Fact]
+    public async Task What_the_game_reports_comes_back_at_the_next_start()
+    {
+        CompletedTutorialPagesDataRecord page = new("spin_until_raid", 4, IsFinished: true);
+        await using TestServer server = await TestServer.Start();
+        TestPlayer player = await server.Join();
+
+        Assert.True((await player.Ask<TutorialSetDataResponse>(new TutorialSetDataRequest(new() { CompletedPages = [page] })))!.success);
+        Assert.True((await player.Ask<MetadataResponse>(new MetadataSetRequest(new() { records = [new("slotsAvailable", true)] })))!.success);
+        Assert.True((await player.Ask<AddOneSignalIdResponse>(new AddOneSignalIdRequest("device-1", "Russian")))!.RequestCompleted);
+        Assert.True((await player.Send<SetAnalyticsGameplayDataResponse>(new SetAnalyticsGameplayDataRequest(9, 8)))!.successful);
+        await player.Send<SetAnalyticsGameplayDataResponse>(new SetAnalyticsGameplayDataRequest(2, 1));
+        Assert.True((await player.Ask<GuestChangeProfileDataResponse>(new GuestChangeProfileDataRequest("Фёкла7".Replace('ё', 'е'), 9)))!.successful);
+
+        GameModelMainResponse model = (await player.Ask<GameModelMainResponse>(new GameModelMainRequest()))!;
+        Assert.Equal([page], model.tutorialData.completedPages);
+        Assert.Equal("device-1", Assert.Single(model.playerModelResponse.playerModel.oneSignalId).id);
+        Assert.Equal((9, 8), (model.analyticsResponse.gameplayStarted, model.analyticsResponse.gameplayFinished));
+        Assert.Equal(("Фекла7", "9"), (model.playerModelResponse.playerModel.name, model.playerModelResponse.playerModel.avatarUrl));
+        Assert.Equal("Фекла7", (await player.Ask<ProfileDataResponse>(new ProfileDataRequest()))!.name);
+    }
+
+    [Fact]
+    public async Task A_siege_without_a_city_is_made_good_once()
+    {
+        await using TestServer server = await TestServer.Start();
+        TestPlayer player = await server.Join();
+        SaleData gift = (await player.Ask<CampaignNoCitiesToAttackSaleResponse>(new CampaignNoCitiesToAttackSaleRequest()))!.sale;
+        Assert.Equal((SaleItemType.Energy, 10), (gift.items[0].type, (int)gift.items[0].value!));
+        Assert.False((await player.Ask<SalesBuyResponse>(new SalesBuyRequest(gift.id)))!.successful);
+        await server.Change(player, state => state.State.Gifts.SiegesWithoutCity = 1);
+
+        Assert.True((await player.Ask<SalesBuyResponse>(new SalesBuyRequest(gift.id)))!.successful);
+        Assert.False((await player.Ask<SalesBuyResponse>(new SalesBuyRequest(gift.id)))!.successful);
+
+        Assert.Equal(60, (await player.Balances()).energy);
+        Assert.NotEmpty((await player.Ask<VillageNotEnoughCoinsSaleResponse>(new VillageNotEnoughCoinsSaleRequest()))!.sale.productId);
+    }
+
+    [Fact]
+    public async Task Players_on_one_server_meet()
+    {
+        await using TestServer server = await TestServer.Start();
+        TestPlayer player = await server.Join();
+        TestPlayer friend = await server.Join();
+        await server.Change(friend, state => (state.State.Name, state.State.Village) = ("Friend", VillageState.Empty(1)));
+        await server.Change(player, state =>
+        {
+            for (int i = 0; i < 50 && state.State.Victims.Raid != friend.Uid; i++)
+            {
+                Rivals.ChooseRaidVictim(state);
+            }
+        });
+
+        Assert.Equal("Friend", (await player.Ask<VictimResponse>(new RaidVictimRequest()))!.name);
+    }
+}
