@@ -5,7 +5,8 @@ namespace HoardQuest.Game.Foundation.Localisation;
 /// <summary>Writes amounts so that they fit where they are shown.</summary>
 public static class StringFormatHelper
 {
-    private static readonly (long From, string Suffix)[] Suffixes = [(1_000, "k"), (1_000_000, "M"), (1_000_000_000, "B"), (1_000_000_000_000, "T")];
+    private static readonly (long From, string Suffix)[] Suffixes =
+        [(1_000, "k"), (1_000_000, "M"), (1_000_000_000, "B"), (1_000_000_000_000, "T")];
 
     /// <summary>1234567 is 1,234,567.</summary>
     public static string ConvertValueToThousedFormat(long value) =>
@@ -35,7 +36,9 @@ public static class StringFormatHelper
 
     /// <summary>123456 is 123.5K; anything below 100000 keeps its digits.</summary>
     public static string ConvertValueToKPrefix(long value) =>
-        value <= 99_999 ? Plain(value) : Math.Round(value / 1000m, 1, MidpointRounding.ToEven).ToString("0.#", CultureInfo.InvariantCulture) + "K";
+        value <= 99_999
+            ? Plain(value)
+            : Math.Round(value / 1000m, 1, MidpointRounding.ToEven).ToString("0.#", CultureInfo.InvariantCulture) + "K";
 
     private static string Plain(long value) => value.ToString(CultureInfo.InvariantCulture);
 }

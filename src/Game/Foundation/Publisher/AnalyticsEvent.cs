@@ -77,5 +77,7 @@ public sealed class AnalyticsMonetizationEvent : AnalyticsEvent
 
     /// <summary>Takes over the data of an event under its name; null if it has none.</summary>
     public static AnalyticsMonetizationEvent? Create(Dictionary<string, object> eventData, int cents, Log log) =>
-        eventData.GetValueOrDefault(NameEntry) is string name && IsName(name, log) ? new AnalyticsMonetizationEvent(log, eventData, cents) : null;
+        eventData.GetValueOrDefault(NameEntry) is string name && IsName(name, log)
+            ? new AnalyticsMonetizationEvent(log, eventData, cents)
+            : null;
 }

@@ -30,7 +30,8 @@ public sealed class FormatTests
         Assert.Equal(text, StringFormatHelper.ConvertValueToSuffixedFormat(value, from, digits));
 
     [Fact]
-    public void SmallestNumberIsAnAmountToo() => Assert.StartsWith("-", StringFormatHelper.ConvertValueToSuffixedFormat(long.MinValue, 1000, 1));
+    public void SmallestNumberIsAnAmountToo() =>
+        Assert.StartsWith("-", StringFormatHelper.ConvertValueToSuffixedFormat(long.MinValue, 1000, 1));
 
     [Theory]
     [InlineData(99999, "99999")]
@@ -42,7 +43,8 @@ public sealed class FormatTests
     [InlineData(123250, "123.2K")]
     [InlineData(123950, "124K")]
     [InlineData(999960, "1000K")]
-    public void ExperienceIsRoundedToHundreds(long value, string text) => Assert.Equal(text, StringFormatHelper.ConvertValueToKPrefix(value));
+    public void ExperienceIsRoundedToHundreds(long value, string text) =>
+        Assert.Equal(text, StringFormatHelper.ConvertValueToKPrefix(value));
 
     [Theory]
     [InlineData(1, "1st", "1-ой")]

@@ -28,7 +28,9 @@ public sealed partial class TextTableTests
     public void EveryTextCanBeFilled()
     {
         object[] parameters = [.. Enumerable.Range(100, 10)];
-        Assert.All(English.Concat(Russian), text => Assert.DoesNotMatch(@"\{\d", string.Format(CultureInfo.InvariantCulture, text.Value, parameters)));
+        Assert.All(
+            English.Concat(Russian),
+            text => Assert.DoesNotMatch(@"\{\d", string.Format(CultureInfo.InvariantCulture, text.Value, parameters)));
     }
 
     [Fact]
@@ -45,7 +47,8 @@ public sealed partial class TextTableTests
         JsonSerializer.Deserialize<Dictionary<string, string>>(
             File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "content", "texts", language + ".json")))!;
 
-    private static IEnumerable<string> Marks(string text) => Mark.Matches(text).Select(static mark => mark.Value).Order(StringComparer.Ordinal);
+    private static IEnumerable<string> Marks(string text) =>
+        Mark.Matches(text).Select(static mark => mark.Value).Order(StringComparer.Ordinal);
 
     [GeneratedRegex(@"\{\d+\}|</?\w+[^>]*>")]
     private static partial Regex Mark { get; }

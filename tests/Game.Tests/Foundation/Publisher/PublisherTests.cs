@@ -14,7 +14,8 @@ public sealed class PublisherTests : IDisposable
     {
         new ZLog(_log, new ZLogConfig()).Message<PublisherTests>("Ahoy");
         Assert.Equal(
-            $"[HoardQuest.Game.PublisherTests] Ahoy\nSource: {typeof(PublisherTests).FullName}:{nameof(LogLineNamesItsSource)}", Assert.Single(_log.Recent).Text);
+            $"[HoardQuest.Game.PublisherTests] Ahoy\nSource: {typeof(PublisherTests).FullName}:{nameof(LogLineNamesItsSource)}",
+            Assert.Single(_log.Recent).Text);
     }
 
     [Theory]
@@ -36,7 +37,8 @@ public sealed class PublisherTests : IDisposable
     [Fact]
     public void EventLeavesOutWhatHasNoValue()
     {
-        var raid = AnalyticsEvent.Create("raid", _log)!.ST1("first").ST1("second").Value(5).Parameter("island", "").Parameter("pet", (string?)null);
+        var raid = AnalyticsEvent.Create("raid", _log)!
+            .ST1("first").ST1("second").Value(5).Parameter("island", "").Parameter("pet", (string?)null);
         Assert.Equal("raid", raid.EventName);
         Assert.Equal(new Dictionary<string, object> { ["name"] = "raid", ["st1"] = "second", ["value"] = 5L }, raid.EventData);
         Assert.Equal(2, _log.Recent.Count);

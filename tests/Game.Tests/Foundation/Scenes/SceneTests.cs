@@ -71,7 +71,8 @@ public sealed class SceneTests : IDisposable
 
     private sealed class Steps : List<string>;
 
-    private sealed class BootScene(Container container, SceneLoader scenes, Steps steps) : SceneControllerBase(SceneLoader.StartSceneName, container)
+    private sealed class BootScene(Container container, SceneLoader scenes, Steps steps)
+        : SceneControllerBase(SceneLoader.StartSceneName, container)
     {
         public override ReadOnlyReactiveProperty<bool> Ready { get; } = new ReactiveProperty<bool>(true);
 

@@ -62,7 +62,8 @@ public sealed class GameTaskTests : IDisposable
 
         Assert.Equal((1, 1), (_completed, ready.Starts));
         Assert.Equal(
-            ["Task in Queue already completed.", "The Service is ready when the Task starts."], _log.Recent.Select(static line => line.Text));
+            ["Task in Queue already completed.", "The Service is ready when the Task starts."],
+            _log.Recent.Select(static line => line.Text));
     }
 
     [Fact]

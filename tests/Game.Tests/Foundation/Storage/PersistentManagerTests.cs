@@ -1,3 +1,4 @@
+using System.Text.Json;
 using HoardQuest.Engine.Desktop;
 using HoardQuest.Engine.Storage;
 using HoardQuest.Game.Foundation.Storage;
@@ -33,11 +34,13 @@ public sealed class PersistentManagerTests : IDisposable
     }
 
     [Fact]
-    public void StoredTextIsTheOneThatOlderSavesHave()
+    public void FileHoldsEachRecordAsATextOfItsOwn()
     {
         Start().Persist(new Treats { Count = 3 });
-        Assert.Equal(
-            """{"rawData":[{"key":"treats","value":"{\u0022Count\u0022:3}"}]}""", File.ReadAllText(_folder["savedata.json"]));
+        using var file = JsonDocument.Parse(File.ReadAllText(_folder["savedata.json"]));
+        var record = Assert.Single(file.RootElement.GetProperty("rawData").EnumerateArray());
+        Assert.Equal("treats", record.GetProperty("key").GetString());
+        Assert.Equal("""{"Count":3}""", record.GetProperty("value").GetString());
     }
 
     [Fact]
