@@ -18,7 +18,8 @@ public sealed class DynamicFramesTests : IDisposable
         var window = Open(isEnabled: true);
         ActivatableState[] states =
         [
-            ActivatableState.ToActive, ActivatableState.Active, ActivatableState.ToInactive, ActivatableState.Inactive, ActivatableState.Active,
+            ActivatableState.ToActive, ActivatableState.Active, ActivatableState.ToInactive, ActivatableState.Inactive,
+            ActivatableState.Active,
         ];
         Assert.Equal([60, 30, 60, 30, 60], states.Select(state => RateAfter(window, state)));
     }
