@@ -9,6 +9,7 @@ using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Server.Cloud;
 using HoardQuest.Game.Server.Windows;
+using HoardQuest.Game.Village;
 
 namespace HoardQuest.Game.App;
 
@@ -46,6 +47,8 @@ public static class GameInstaller
         container.Bind<PlayerModel>().WithInterfaces();
         container.Bind<GameModel>().WithInterfaces();
         container.Bind<PlayerController>().WithInterfaces();
+        container.Bind<AttackVisit>().ToSelf();
+        container.Bind<RaidVisit>().ToSelf();
         RegisterWindows(container.Resolve<WindowManager>());
     }
 

@@ -1,8 +1,8 @@
 using HoardQuest.Engine.Hosting;
-using HoardQuest.Engine.Nodes;
 using HoardQuest.Game.Accounts;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Slot;
+using HoardQuest.Game.Village;
 using HoardQuest.Protocol.App;
 using HoardQuest.Protocol.Server;
 
@@ -13,11 +13,27 @@ public sealed class GameLoaderController(GameSystems systems, LoginScreen screen
 {
     private const int Steps = 4;
 
-    /// <summary>Loads everything, and then shows the game.</summary>
+    /// <summary>Loads everything, and then shows the game. After a failure the player can try again.</summary>
     public async Task Load()
     {
+        try
+        {
+            await LoadSteps();
+        }
+        catch (Exception problem)
+        {
+            systems.Log.Error(problem, "[GameLoaderController]: The game can't be loaded.");
+            screen.Offer();
+        }
+    }
+
+    private async Task LoadSteps()
+    {
         var container = systems.Container;
-        GameInstaller.InstallServices(container, await findServer());
+        var server = await findServer();
+        if (!container.IsBound<ServerSettings>())
+            GameInstaller.InstallServices(container, server);
+
         screen.ShowProgress(1f / Steps);
 
         var rest = container.Resolve<IRESTService>();
@@ -33,7 +49,7 @@ public sealed class GameLoaderController(GameSystems systems, LoginScreen screen
             ?? throw new InvalidOperationException("The server knows no game for this player.");
         await TakeOver(game);
         screen.ShowProgress(1);
-        Open();
+        Open(game);
     }
 
     private async Task ReadRoute(IRESTService rest)
@@ -60,13 +76,12 @@ public sealed class GameLoaderController(GameSystems systems, LoginScreen screen
             systems.Loop.RealTime.GetUtcNow().AddMilliseconds(game.playerModelResponse.playerModel.energyRestoringTime));
     }
 
-    private void Open()
+    private void Open(GameModelMainResponse game)
     {
-        Scene main = new("main", systems.Container);
-        var machine = main.Interface.Add(new SlotGameView());
-        main.Interface.Add(new PlayerPanel());
+        MainScene main = new(systems.Container);
         systems.Stage.Show(main);
-        systems.Container.Create<SlotGameController>(machine);
+        systems.Container.Create<SlotGameController>(main.Machine);
+        systems.Container.Create<VillageBuilder>(main.Village, game.villageResponse.village);
         screen.Leave();
     }
 }

@@ -38,7 +38,7 @@ public sealed class LoginScreen : Node
     public void ShowProgress(float share) => _bar.Glide(share, 0.3f);
 
     /// <summary>Offers the button again, after a start that failed.</summary>
-    public void Offer() => (_start.Visible, _bar.Visible, _hint.Visible) = (true, false, false);
+    public void Offer() => (_start.Enabled, _bar.Visible, _hint.Visible) = (true, false, false);
 
     /// <summary>Fades away over the game that has begun.</summary>
     public void Leave() =>
@@ -46,7 +46,7 @@ public sealed class LoginScreen : Node
 
     private void Begin()
     {
-        (_start.Visible, _bar.Visible, _hint.Visible) = (false, true, true);
+        (_start.Enabled, _bar.Visible, _hint.Visible) = (false, true, true);
         _bar.Value = 0;
         StartRequested?.Invoke();
     }

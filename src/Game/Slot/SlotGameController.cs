@@ -3,6 +3,7 @@ using HoardQuest.Engine.Loop;
 using HoardQuest.Game.App;
 using HoardQuest.Game.Foundation.Audio;
 using HoardQuest.Game.Server;
+using HoardQuest.Game.Village;
 using HoardQuest.Protocol.Slot;
 using R3;
 
@@ -21,12 +22,14 @@ public sealed class SlotGameController
     private readonly ISyncDataManager _sync;
     private readonly IAudioManager _audio;
     private readonly GameLoop _loop;
+    private readonly AttackVisit _attack;
+    private readonly RaidVisit _raid;
     private int _bet;
 
     public SlotGameController(
-        SlotGameView view, IPlayerController player, IRESTService rest, ISyncDataManager sync, IAudioManager audio, GameLoop loop)
+        SlotGameView view, IPlayerController player, IRESTService rest, ISyncDataManager sync, IAudioManager audio, GameLoop loop, AttackVisit attack, RaidVisit raid)
     {
-        (_view, _player, _rest, _sync, _audio, _loop) = (view, player, rest, sync, audio, loop);
+        (_view, _player, _rest, _sync, _audio, _loop, _attack, _raid) = (view, player, rest, sync, audio, loop, attack, raid);
         _view.Spin.Clicked += () => _ = Spin();
         _view.Bet.Clicked += () => ShowBet((_bet + 1) % Bets.Length);
         _player.Model.DynamicEnergyAmount.Subscribe(ShowEnergy);
@@ -70,8 +73,18 @@ public sealed class SlotGameController
         if (turn is not null)
             Show(turn);
 
+        await (ThreeOf(turn) switch
+        {
+            SlotType.Attack => _attack.Play(),
+            SlotType.Raid => _raid.Play(),
+            _ => Task.CompletedTask,
+        });
+
         _sync.Sync(coins: true, energy: true, energyRestoringTime: true, duelTokens: true);
     }
+
+    private static SlotType? ThreeOf(SlotMachineTurnParameters? turn) =>
+        turn is { outOfEnergy: false } && turn.leftTarget == turn.middleTarget && turn.middleTarget == turn.rightTarget ? turn.leftTarget : null;
 
     // A spin that the server never answered stops on three symbols that win nothing.
     private async Task Stop(SlotMachineTurnParameters? turn)
@@ -90,7 +103,7 @@ public sealed class SlotGameController
         if (turn.shield > 0)
             _player.SetGuardValue(Math.Min(3, _player.Model.GuardAmount.CurrentValue + turn.shield));
 
-        if (turn.leftTarget == turn.middleTarget && turn.middleTarget == turn.rightTarget)
+        if (ThreeOf(turn) is not null)
         {
             foreach (var glow in _view.Glows)
                 glow.Visible = true;
@@ -99,12 +112,19 @@ public sealed class SlotGameController
         if (turn.coins > 0)
             _audio.PlaySound(Sounds.SlotgameCoindrops.Id());
 
-        _view.Banner.Text = turn switch
+        switch (ThreeOf(turn))
         {
-            { coins: > 0 } => string.Create(CultureInfo.InvariantCulture, $"+{turn.coins:N0}"),
-            { energy: > 0 } => string.Create(CultureInfo.InvariantCulture, $"+{turn.energy}"),
-            _ => "",
-        };
+            case SlotType.Attack:
+                _view.Banner.SetKey(Texts.SlotAttak);
+                break;
+            case SlotType.Raid:
+                _view.Banner.SetKey(Texts.SlotRaid);
+                break;
+            default:
+                long won = turn.coins + turn.energy;
+                _view.Banner.Text = won > 0 ? string.Create(CultureInfo.InvariantCulture, $"+{won:N0}") : "";
+                break;
+        }
     }
 
     private void ShowBet(int bet)

@@ -35,7 +35,7 @@ public sealed class SlotGameView : Node
         Bet.Face.Add(new Label(Texts.SlotBetCaption) { Font = Fonts.Caption, Place = (40, 40, 160, 40) });
     }
 
-    public IReadOnlyList<SlotReel> Reels { get; } = [.. Enumerable.Range(0, 3).Select(column => new SlotReel { Place = (90 + (304 * column), 566, 292, 560) })];
+    public IReadOnlyList<SlotReel> Reels { get; } = [.. Enumerable.Range(0, 3).Select(column => new SlotReel(column * 4) { Place = (90 + (304 * column), 566, 292, 560) })];
 
     /// <summary>The light behind the symbols that have won.</summary>
     public IReadOnlyList<Picture> Glows { get; } =

@@ -36,8 +36,10 @@ public sealed class SlotReel : Node
     private bool _isRolling;
     private Motion? _brake;
 
-    public SlotReel()
+    /// <param name="first">The place on the strip at which the reel stands at first.</param>
+    public SlotReel(int first = 0)
     {
+        _position = first;
         Clips = true;
         Children = _cells;
     }
