@@ -3,24 +3,29 @@ using HoardQuest.Benchmarks.Engine;
 using HoardQuest.Benchmarks.Server;
 
 // benchmarks NAME [ARGUMENTS]: each measures both sides in one run, since machines differ and are busy.
-Environment.SetEnvironmentVariable("SDL_VIDEODRIVER", Environment.GetEnvironmentVariable("SDL_VIDEODRIVER") ?? "offscreen");
-Environment.SetEnvironmentVariable("ALSOFT_DRIVERS", "null");
+// SDL_VIDEODRIVER=offscreen keeps the window away; it must be set outside, where the window's library reads it.
 switch (args.FirstOrDefault())
 {
     case "drawing":
-        Drawing.Compare();
+        Benchmarks.CompareDrawing(args.ElementAtOrDefault(1));
+        return 0;
+    case "idle":
+        Benchmarks.MeasureIdleNodes();
         return 0;
     case "bare-window":
         using (var window = new BareWindow())
+        {
             window.Run();
+        }
 
         return 0;
     case "spins":
         await Spins.Measure(int.Parse(args.ElementAtOrDefault(1) ?? "50000", CultureInfo.InvariantCulture));
         return 0;
     default:
-        Console.WriteLine("bare-window   milliseconds to the first frame of an empty window; see start.sh");
-        Console.WriteLine("drawing   moving sprites and labels against bare SpriteBatch calls; idle nodes");
-        Console.WriteLine("spins [COUNT]   the server's answers to players who spin, their shares and sums");
+        Console.WriteLine("drawing [FOLDER]   moving sprites and labels against bare SpriteBatch calls; saves both pictures");
+        Console.WriteLine("idle               what nodes cost that have nothing to do");
+        Console.WriteLine("bare-window        milliseconds to the first frame of an empty window; start.sh compares the game with it");
+        Console.WriteLine("spins [COUNT]      how fast the server answers players who spin; checks their sums and shares");
         return 2;
 }

@@ -27,6 +27,7 @@ public sealed class GameLoop : IDisposable
     {
         ObservableSystem.DefaultTimeProvider = new CurrentClock();
         ObservableSystem.DefaultFrameProvider = new CurrentFrames();
+        ObservableSystem.RegisterUnhandledExceptionHandler(static problem => Current.Report(problem));
     }
 
     public GameLoop(DateTimeOffset now)

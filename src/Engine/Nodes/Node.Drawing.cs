@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 using HoardQuest.Engine.Drawing;
 
 namespace HoardQuest.Engine.Nodes;
@@ -15,6 +16,7 @@ public partial class Node
     private float _alpha = 1;
     private bool _visible = true;
     private bool _hasBounds;
+    private bool _knowsShown;
     private int? _order;
 
     /// <summary>Makes the node with all that lies in it one block, drawn and touched by this order, wherever it hangs.</summary>
@@ -83,7 +85,15 @@ public partial class Node
     protected void BoundsChanged()
     {
         for (var node = this; node is { _hasBounds: true }; node = node.Parent)
+        {
             node._hasBounds = false;
+
+            // What was empty so far stands in no list.
+            if (node._bounds.IsEmpty && node.Parent is { } parent)
+            {
+                parent._knowsShown = false;
+            }
+        }
     }
 
     internal void Draw(Canvas canvas, float alpha)
@@ -130,7 +140,16 @@ public partial class Node
     }
 
     /// <summary>The node appears, disappears or changes its rank: its parent's list of what it shows is out of date.</summary>
-    private void ShownChanged() => Parent?.BoundsChanged();
+    private void ShownChanged()
+    {
+        if (Parent is not { } parent)
+        {
+            return;
+        }
+
+        parent._knowsShown = false;
+        parent.BoundsChanged();
+    }
 
     private void RegisterOrder()
     {
@@ -145,27 +164,68 @@ public partial class Node
 
         _ownBounds = (_hooks & Hooks.Paint) != 0 ? PaintBounds.Transform(_matrix) : Bounds.Nothing;
         _bounds = _ownBounds;
-        _shown?.Clear();
-        for (int i = 0; i < _children.Count; i++)
+        if (_knowsShown)
         {
-            var child = _children[i];
-            if (!child.IsShown)
-                continue;
-
-            if (!child._hasBounds)
-                child.FindBounds();
-
-            if (child._bounds.IsEmpty)
-                continue;
-
-            (_shown ??= []).Add(new Shown(child, child._bounds));
-            if (child._order is null)
-                _bounds = _bounds.With(child._bounds);
+            RefreshShown();
+        }
+        else
+        {
+            FindShown();
         }
 
         if (Clips)
             _bounds = _bounds.Within(Rectangle.Transform(_matrix));
 
         _hasBounds = true;
+    }
+
+    private void FindShown()
+    {
+        _shown?.Clear();
+        for (int i = 0; i < _children.Count; i++)
+        {
+            var child = _children[i];
+            if (!child.IsShown)
+            {
+                continue;
+            }
+
+            if (!child._hasBounds)
+            {
+                child.FindBounds();
+            }
+
+            if (child._bounds.IsEmpty)
+            {
+                continue;
+            }
+
+            (_shown ??= []).Add(new Shown(child, child._bounds));
+            if (child._order is null)
+            {
+                _bounds = _bounds.With(child._bounds);
+            }
+        }
+
+        _knowsShown = true;
+    }
+
+    /// <summary>Children have moved, but none came or went, so all others can be left alone.</summary>
+    private void RefreshShown()
+    {
+        foreach (ref var shown in CollectionsMarshal.AsSpan(_shown))
+        {
+            var child = shown.Node;
+            if (!child._hasBounds)
+            {
+                child.FindBounds();
+                shown = new Shown(child, child._bounds);
+            }
+
+            if (child._order is null && !shown.Bounds.IsEmpty)
+            {
+                _bounds = _bounds.With(shown.Bounds);
+            }
+        }
     }
 }

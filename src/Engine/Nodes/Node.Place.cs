@@ -262,6 +262,7 @@ public partial class Node
     {
         _isPlaced = false;
         _hasBounds = false;
+        _knowsShown = false;
         for (int i = 0; i < _children.Count; i++)
             if (_children[i]._isPlaced)
                 _children[i].Unsettle();

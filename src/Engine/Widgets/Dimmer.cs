@@ -34,9 +34,11 @@ public class Dimmer(PictureId frame) : Picture(frame)
 
         // The picture's own edge is soft and round; it keeps its size while the opening and what lies round it stretch.
         var area = Rectangle;
-        var hole = _hole ?? new Bounds(area.Right, area.Bottom, area.Right, area.Bottom);
-        ReadOnlySpan<float> xs = [area.Left, hole.Left - Outside, hole.Left + Inside, hole.Right - Inside, hole.Right + Outside, area.Right];
-        ReadOnlySpan<float> ys = [area.Top, hole.Top + Outside, hole.Top - Inside, hole.Bottom + Inside, hole.Bottom - Outside, area.Bottom];
+        float outside = Outside * Unit;
+        var hole = _hole ?? new Bounds(area.Right + outside, area.Top + outside, area.Right + outside, area.Top + outside);
+        float inside = Math.Min(Inside * Unit, Math.Min(hole.Width, hole.Height) / 2);
+        ReadOnlySpan<float> xs = [area.Left, hole.Left - outside, hole.Left + inside, hole.Right - inside, hole.Right + outside, area.Right];
+        ReadOnlySpan<float> ys = [area.Top, hole.Top + outside, hole.Top - inside, hole.Bottom + inside, hole.Bottom - outside, area.Bottom];
         var uv = sprite.Uv;
         float u = (uv.Z - uv.X) / sprite.Size.X, v = (uv.W - uv.Y) / sprite.Size.Y;
         for (int row = 0; row < 5; row++)

@@ -8,11 +8,11 @@ internal sealed class BareWindow : Microsoft.Xna.Framework.Game
 {
     public BareWindow() => _ = new GraphicsDeviceManager(this);
 
-    protected override void Draw(GameTime gameTime) => GraphicsDevice.Clear(Color.CornflowerBlue);
-
-    protected override void EndDraw()
+    protected override void Draw(GameTime gameTime)
     {
-        base.EndDraw();
+        GraphicsDevice.Clear(Color.CornflowerBlue);
+
+        // The game takes its own time at this point too, before the picture goes to the screen.
         using var process = Process.GetCurrentProcess();
         Console.WriteLine($"{(DateTime.Now - process.StartTime).TotalMilliseconds:0}");
         Exit();

@@ -1,0 +1,60 @@
+using System.Diagnostics;
+using System.Globalization;
+
+namespace HoardQuest.Benchmarks.Engine;
+
+/// <summary>Measures two ways to make a frame in turns, so that a busy machine slows both.</summary>
+internal static class Rounds
+{
+    private const int Count = 15;
+    private const int Frames = 200;
+
+    /// <summary>The medians of both in milliseconds of the calling thread's processor time, of their ratio and of their difference.</summary>
+    public static (double First, double Second, double Ratio, double Difference) Compare(Action first, Action second)
+    {
+        // The runtime compiles what is hot once more, in the background.
+        for (int i = 0; i < 3; i++)
+        {
+            Time(first);
+            Time(second);
+            Thread.Sleep(150);
+        }
+
+        var rounds = Enumerable.Range(0, Count).Select(_ => (First: Time(first), Second: Time(second))).ToArray();
+        return (
+            Median(rounds.Select(round => round.First)),
+            Median(rounds.Select(round => round.Second)),
+            Median(rounds.Select(round => round.First / round.Second)),
+            Median(rounds.Select(round => round.First - round.Second)));
+    }
+
+    /// <summary>The bytes that many frames allocate together.</summary>
+    public static long Allocated(Action frame)
+    {
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        for (int i = 0; i < Frames * Count; i++)
+        {
+            frame();
+        }
+
+        return GC.GetAllocatedBytesForCurrentThread() - before;
+    }
+
+    private static double Median(IEnumerable<double> values) => values.Order().ElementAt(Count / 2);
+
+    private static double Time(Action frame)
+    {
+        double start = ProcessorTime();
+        for (int i = 0; i < Frames; i++)
+        {
+            frame();
+        }
+
+        return (ProcessorTime() - start) / Frames;
+    }
+
+    // Without a graphics card other threads paint the pixels, the same for both sides; they would blur the comparison.
+    private static double ProcessorTime() => OperatingSystem.IsLinux()
+        ? long.Parse(File.ReadAllText("/proc/thread-self/schedstat").Split(' ')[0], CultureInfo.InvariantCulture) / 1e6
+        : Stopwatch.GetElapsedTime(0).TotalMilliseconds;
+}

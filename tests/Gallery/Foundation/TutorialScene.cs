@@ -1,0 +1,65 @@
+using HoardQuest.Engine.Hosting;
+using HoardQuest.Engine.Motion;
+using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Text;
+using HoardQuest.Engine.Widgets;
+using HoardQuest.Game;
+using HoardQuest.Game.Foundation.Audio;
+using HoardQuest.Game.Foundation.Localisation;
+using HoardQuest.Game.Foundation.Look;
+using HoardQuest.Game.Foundation.Tutorials;
+
+namespace HoardQuest.Gallery.Foundation;
+
+/// <summary>A page of the tutorial over something like the slot machine.</summary>
+public abstract class TutorialScene : Exhibit
+{
+    private static readonly ButtonStyle SpinStyle = new(Pictures.SlotSpin, Pictures.SlotSpin, Pictures.SlotSpin);
+
+    protected Button Spin { get; } = new(SpinStyle, new Label("SPIN") { Font = Fonts.Spin, Y = -10 })
+    {
+        Place = (290, 1330, 500, 283),
+    };
+
+    protected Button Menu { get; } = new(Buttons.Round, new Picture(Pictures.IconMenu) { Width = 58, Height = 58 })
+    {
+        Place = (14, 10, 112, 112),
+    };
+
+    public override IReadOnlyList<string> Languages => ["en-us", "ru-ru"];
+
+    protected TutorialPageView Page { get; private set; } = null!;
+
+    public override void Build(GameSystems systems)
+    {
+        var texts = new LocalService(systems.Preferences, systems.Log, Path.Combine(AppContext.BaseDirectory, "content"));
+        texts.Initialize();
+        texts.SetLanguage(systems.Preferences.GetString("language") == "ru-ru" ? Language.Russian : Language.English);
+        systems.Container.Bind<ITextTable>().FromInstance(texts);
+        systems.Container.Bind<IAudioManager>().To<AudioManager>();
+        systems.Stage.Permanent.Children =
+        [
+            new Picture(Pictures.SlotBackground) { Anchor = Anchor.Stretch },
+            new Picture(Pictures.SlotFrame) { Place = (0, 330, 1080, 960) },
+            new Picture(Pictures.HudPlate) { Place = (0, 0, 1080, 150) },
+            new Picture(Pictures.SlotBet) { Place = (24, 1376, 240, 190) },
+            Menu,
+            Spin,
+        ];
+        Page = systems.Stage.Permanent.Add(new View(Show));
+        Page.Activate();
+    }
+
+    protected abstract void Show(TutorialPageView page);
+
+    private sealed class View(Action<TutorialPageView> show) : TutorialPageView
+    {
+        protected override void InitPage(Action callback)
+        {
+            show(this);
+            Show(Blend, MessageView).OnComplete(callback);
+        }
+
+        protected override void ClosePage(Action callback) => Hide(Blend, MessageView).OnComplete(callback);
+    }
+}
