@@ -55,7 +55,7 @@ public sealed class EnergyTests
                 energy = 7,
                 gameSlotModel = new() { lastEnergyAutoUpdatedAt = state.Call.NowMilliseconds + 86_400_000 },
             };
-            Player returned = new(state.Call, state.State, balances, state.State.Village);
+            Player returned = new(state.Call, player.Uid, state.State, balances, state.State.Village);
 
             Assert.True(returned.RestoreEnergy());
             Assert.Equal((7, state.Call.NowMilliseconds), (returned.Energy, returned.EnergyRestoredAt));
