@@ -92,13 +92,12 @@ internal static class AttackCalls
         long coins = offer[(int)building] * visit.Bet;
         player.AddCoins(coins);
         player.State.Rating += player.Call.Tuning.Server.Attack.Rating;
-        player.State.Visit = null;
         if (Player.Find(player.Call, visit.Victim) is { } victim)
         {
             Damage(victim, player, building, visit.IsGuarded);
         }
 
-        Rivals.ChooseAttackVictim(player);
+        Rivals.EndVisit(player, visit);
         return new() { coins = coins, rating = (int)player.State.Rating };
     }
 

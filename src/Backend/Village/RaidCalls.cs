@@ -63,7 +63,6 @@ internal static class RaidCalls
         }
 
         player.AddCoins(offer.Sum() * visit.Bet);
-        player.State.Visit = null;
         if (Player.Find(player.Call, visit.Victim) is { } victim)
         {
             victim.TakeCoins(LossOf(victim));
@@ -71,7 +70,7 @@ internal static class RaidCalls
             victim.Save();
         }
 
-        Rivals.ChooseRaidVictim(player);
+        Rivals.EndVisit(player, visit);
         return new();
     }
 
