@@ -24,7 +24,7 @@ public class Bar : Node
         _fill = new Picture(fill) { Anchor = Anchor.Stretch, Width = -2 * Inset * unit, Height = -2 * Inset * unit, Unit = unit };
         Children = [new Picture(frame) { Anchor = Anchor.Stretch, Unit = unit }, _fill];
         if (marker is not null)
-            Add(marker);
+            Add(new Node { Anchor = Anchor.Stretch, Width = -2 * Inset * unit, Children = [marker] });
 
         Value = 0;
     }

@@ -1,236 +1,245 @@
-using System.Text.Json;
 using HoardQuest.Engine.Loop;
+using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Sound;
 using HoardQuest.Engine.Storage;
 using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Foundation.Localisation;
 
 namespace HoardQuest.Game.Foundation.Audio;
 
 /// <summary>The game's ears: volumes, switches, who may be heard while others are silent.</summary>
 public sealed class AudioManager : IAudioManager, IClickSound, IFrameTask, IDisposable
 {
-    private const int SoundsLimit = 8;
     private const string AudioPersistKey = "audio_key";
-    private const float LeastMuffle = 0.1f;
-    private const float Exclusive = 0.99f;
     private const float LeastStoredChange = 0.01f;
 
-    private readonly ISpeakers _speakers;
     private readonly Preferences _preferences;
     private readonly GameLoop _loop;
-    private readonly List<SoundItem> _sounds = [];
-    private readonly Stack<ISource> _pool = new();
-    private ISource? _musicSource;
-    private ISource? _musicOldSource;
+    private readonly Stage _stage;
+    private readonly ClipRegistry _clips;
+    private readonly MusicPlayer _music;
+    private readonly SoundPool _sounds;
+    private AudioSettings _settings;
     private string _lastMusicId = "";
-    private Settings _settings = new(false, false, 1, 1);
-    private SoundItem? _muffler;
     private int _currentId;
 
-    public AudioManager(ISpeakers speakers, Preferences preferences, GameLoop loop)
+    public AudioManager(ISpeakers speakers, Preferences preferences, GameLoop loop, Stage stage, Log log)
     {
-        (_speakers, _preferences, _loop) = (speakers, preferences, loop);
-        _settings = Settings.Read(preferences.GetString(AudioPersistKey)) ?? _settings;
+        (_preferences, _loop, _stage) = (preferences, loop, stage);
+        (_clips, _music, _sounds) = (new ClipRegistry(log), new MusicPlayer(speakers), new SoundPool(speakers));
+        _settings = AudioSettings.Read(preferences.GetString(AudioPersistKey));
+        _sounds.MuffleChanged += ApplyVolumes;
+        RegisterClips(Enum.GetValues<Sounds>().Select(sound => KeyValuePair.Create(sound.Id(), sound.Id())));
+        ApplyVolumes();
+        UpdateMuting();
         loop.Add(this);
+        stage.SceneEnding += ForgetScene;
     }
 
-    public event Action<bool>? MuteMusicChangedEvent;
+    public event MuteChangedHandler? MuteMusicChangedEvent;
 
-    public event Action<bool>? MuteSoundChangedEvent;
+    public event MuteChangedHandler? MuteSoundChangedEvent;
 
-    public event Action<int>? PlaySoundEvent;
+    public event VolumeChangedHandler? MusicVolumeChangedEvent;
 
-    public event Action<int>? StopSoundEvent;
+    public event VolumeChangedHandler? SoundVolumeChangedEvent;
+
+    public event SoundStateChangedHandler? PlaySoundEvent;
+
+    public event SoundStateChangedHandler? StopSoundEvent;
 
     public bool MuteMusic
     {
-        get => _settings._muteMusic;
+        get => _settings.MuteMusic;
         set
         {
             if (value == MuteMusic)
+            {
                 return;
+            }
 
-            Store(_settings with { _muteMusic = value });
+            _settings = _settings with { MuteMusic = value };
+            UpdateMuting();
+            Save();
             MuteMusicChangedEvent?.Invoke(value);
         }
     }
 
     public bool MuteSound
     {
-        get => _settings._muteSound;
+        get => _settings.MuteSound;
         set
         {
             if (value == MuteSound)
+            {
                 return;
+            }
 
-            Store(_settings with { _muteSound = value });
+            _settings = _settings with { MuteSound = value };
+            UpdateMuting();
+            Save();
             MuteSoundChangedEvent?.Invoke(value);
         }
     }
 
-    public float MusicVolume => _settings._musicVolume;
+    public float MusicVolume => _settings.MusicVolume;
 
-    public float SoundVolume => _settings._soundVolume;
+    public float SoundVolume => _settings.SoundVolume;
 
-    private bool IsExclusivePlaying => _sounds.Exists(sound => sound.Muffle >= Exclusive);
+    public void RegisterClips(IEnumerable<KeyValuePair<string, string>> clips, Language? language = null) => _clips.Register(clips, language);
 
-    private float Unmuffled => 1 - (_muffler?.Muffle ?? 0);
-
-    public void PlayMusic(string id, float fadeDuration = 1, bool restart = true)
+    public void UnregisterClips(IEnumerable<string> clipIds)
     {
-        if (_musicSource is not null && !restart && _lastMusicId == id)
-            return;
-
-        _musicOldSource?.Dispose();
-        (_musicOldSource, _musicSource) = (_musicSource, _speakers.CreateSource());
-        _lastMusicId = id;
-        bool fades = _musicOldSource is not null && fadeDuration > 0 && !MuteMusic;
-        _musicSource.Play(id, fades ? 0 : MusicVolume * Unmuffled, loop: true);
-        Mute();
-        if (!fades)
+        foreach (string file in clipIds.SelectMany(_clips.Remove))
         {
-            EndOldMusic();
+            if (_music.Forget(file))
+            {
+                _lastMusicId = "";
+            }
+
+            _sounds.Forget(file);
+        }
+
+        UpdateMuting();
+    }
+
+    public bool HasClip(string id, Language? language = null) => _clips.Has(id, language);
+
+    public void PlayMusic(string id, float fadeDuration = 1, Language? language = null, bool restart = true)
+    {
+        string? clip = _clips.Find(id, language);
+        if (_music.IsPlaying && !restart && _lastMusicId == id)
+        {
             return;
         }
 
-        _musicSource.FadeTo(MusicVolume * Unmuffled, fadeDuration);
-        _musicOldSource!.FadeTo(0, fadeDuration, EndOldMusic);
+        _music.Play(clip, fadeDuration);
+        _lastMusicId = clip is null ? "" : id;
     }
 
-    public int PlaySound(string id, float muffleOthersPercent = 0, int priority = 0, int loopCount = 1)
+    public int PlaySound(
+        string id, float muffleOthersPercent = 0, int priority = 0, int loopCount = 1, Language? language = null, ISource? audioSource = null)
     {
-        var source = _pool.TryPop(out var idle) ? idle : _speakers.CreateSource();
-        source.Play(id, SoundVolume, loopCount != 1);
-        if (source.Length <= 0)
+        if (_clips.Find(id, language) is not { } clip)
         {
-            _pool.Push(source);
             return 0;
         }
 
-        double end = loopCount > 0 ? _loop.GameTime.Seconds + source.Length * loopCount : double.PositiveInfinity;
-        var sound = new SoundItem(++_currentId, source, priority, Math.Clamp(muffleOthersPercent, 0, 1), end);
-        _sounds.Add(sound);
-        if (_sounds.Count > SoundsLimit)
-            End(_sounds.OrderByDescending(item => item.Priority).ThenByDescending(item => item.Id).First());
+        if (audioSource is not null && _sounds.Find(audioSource) is { } earlier)
+        {
+            End(earlier);
+        }
 
-        if (sound.Muffle >= LeastMuffle && _sounds.Contains(sound) && !(_muffler?.Muffle >= Exclusive))
-            _muffler = sound;
+        int soundId = ++_currentId;
+        if (_sounds.IsCrowded(priority, out var surplus))
+        {
+            StopSoundEvent?.Invoke(soundId);
+            PlaySoundEvent?.Invoke(soundId);
+            return soundId;
+        }
 
-        ApplyVolumes();
-        PlaySoundEvent?.Invoke(sound.Id);
-        return sound.Id;
+        if (surplus is not null)
+        {
+            End(surplus);
+        }
+
+        var sound = new SoundItem(soundId, priority, Math.Clamp(muffleOthersPercent, 0, 1))
+        {
+            Source = audioSource ?? _sounds.TakeSource(),
+            IsOnForeignSource = audioSource is not null,
+        };
+        if (!_sounds.Start(sound, clip, SoundVolume, loopCount, _loop.GameTime.Seconds))
+        {
+            return 0;
+        }
+
+        UpdateMuting();
+        PlaySoundEvent?.Invoke(soundId);
+        return soundId;
     }
 
     public void StopSound(int soundId)
     {
-        if (_sounds.Find(sound => sound.Id == soundId) is { } found)
-            End(found);
+        if (_sounds.Find(soundId) is { } sound)
+        {
+            End(sound);
+        }
     }
 
     public void SetMusicVolume(float value)
     {
+        float old = MusicVolume;
         value = Math.Clamp(value, 0, 1);
-        if (_musicSource is not null)
-            _musicSource.Volume = value * Unmuffled;
-
-        if (Math.Abs(value - MusicVolume) >= LeastStoredChange)
-            Store(_settings with { _musicVolume = value });
+        _music.Volume = value * _sounds.Unmuffled;
+        if (Math.Abs(value - old) >= LeastStoredChange)
+        {
+            _settings = _settings with { MusicVolume = value };
+            Save();
+            MusicVolumeChangedEvent?.Invoke(value, old);
+        }
     }
 
     public void SetSoundVolume(float value)
     {
+        float old = SoundVolume;
         value = Math.Clamp(value, 0, 1);
-        if (Math.Abs(value - SoundVolume) >= LeastStoredChange)
-            Store(_settings with { _soundVolume = value });
+        _sounds.SetVolume(value);
+        if (Math.Abs(value - old) >= LeastStoredChange)
+        {
+            _settings = _settings with { SoundVolume = value };
+            Save();
+            SoundVolumeChangedEvent?.Invoke(value, old);
+        }
     }
 
     void IClickSound.Click(string sound) => PlaySound(sound);
 
     void IFrameTask.Update()
     {
-        for (int i = _sounds.Count - 1; i >= 0; i--)
-            if (_loop.GameTime.Seconds >= _sounds[i].End)
-                End(_sounds[i]);
+        _music.Update(_loop.RealDelta);
+        while (_sounds.NextOver(_loop.GameTime.Seconds) is { } sound)
+        {
+            End(sound);
+        }
     }
 
     public void Dispose()
     {
         _loop.Remove(this);
-        _musicSource?.Dispose();
-        _musicOldSource?.Dispose();
-        foreach (var source in _sounds.Select(sound => sound.Source).Concat(_pool))
-            source.Dispose();
+        _stage.SceneEnding -= ForgetScene;
+        _music.Stop();
+        _sounds.Dispose();
     }
 
     private void End(SoundItem sound)
     {
-        _sounds.Remove(sound);
-        sound.Source.Stop();
-        _pool.Push(sound.Source);
-        if (_muffler == sound)
-            _muffler = null;
-
-        ApplyVolumes();
-        StopSoundEvent?.Invoke(sound.Id);
+        _sounds.End(sound);
+        UpdateMuting();
+        StopSoundEvent?.Invoke(sound.SoundId);
     }
 
-    private void EndOldMusic()
+    // What sounds belongs to the scene, and only the music goes on.
+    private void ForgetScene(Scene scene)
     {
-        _musicOldSource?.Dispose();
-        _musicOldSource = null;
-    }
-
-    private void Store(Settings settings)
-    {
-        _settings = settings;
-        _preferences.SetString(AudioPersistKey, JsonSerializer.Serialize(settings));
-        _preferences.Save();
-        ApplyVolumes();
+        _sounds.Forget();
+        UpdateMuting();
     }
 
     private void ApplyVolumes()
     {
-        foreach (var sound in _sounds)
-            sound.Source.Volume = SoundVolume * (sound == _muffler ? 1 : Unmuffled);
-
-        // A piece that is fading in reaches its volume by itself.
-        if (_musicSource is not null && _musicOldSource is null)
-            _musicSource.Volume = MusicVolume * Unmuffled;
-
-        Mute();
+        _sounds.SetVolume(SoundVolume);
+        _music.Volume = MusicVolume * _sounds.Unmuffled;
     }
 
-    // One exclusive sound is heard, and nothing beside it.
-    private void Mute()
+    private void UpdateMuting()
     {
-        bool isExclusive = IsExclusivePlaying;
-        if (_musicSource is not null)
-            _musicSource.IsMuted = MuteMusic || isExclusive;
-
-        if (_musicOldSource is not null)
-            _musicOldSource.IsMuted = MuteMusic || isExclusive;
-
-        var heard = isExclusive ? _sounds.Find(sound => sound.Muffle >= Exclusive) : null;
-        foreach (var sound in _sounds)
-            sound.Source.IsMuted = MuteSound || (isExclusive && sound != heard);
+        _music.IsMuted = MuteMusic || _sounds.HasExclusive;
+        _sounds.Mute(MuteSound);
     }
 
-    private sealed record SoundItem(int Id, ISource Source, int Priority, float Muffle, double End);
-
-    /// <summary>What is remembered; the names are those of the stored text.</summary>
-    private sealed record Settings(bool _muteSound, bool _muteMusic, float _soundVolume, float _musicVolume)
+    private void Save()
     {
-        public static Settings? Read(string text)
-        {
-            try
-            {
-                return text.Length == 0 ? null : JsonSerializer.Deserialize<Settings>(text);
-            }
-            catch (JsonException)
-            {
-                // Settings that can't be read are those of a new player.
-                return null;
-            }
-        }
+        _preferences.SetString(AudioPersistKey, _settings.Write());
+        _preferences.Save();
     }
 }

@@ -1,16 +1,29 @@
+using HoardQuest.Engine.Sound;
+using HoardQuest.Game.Foundation.Localisation;
+
 namespace HoardQuest.Game.Foundation.Audio;
 
-/// <summary>Plays one piece of music at a time and up to eight sounds.</summary>
+public delegate void VolumeChangedHandler(float value, float oldValue);
+
+public delegate void MuteChangedHandler(bool mute);
+
+public delegate void SoundStateChangedHandler(int soundId);
+
+/// <summary>Plays one piece of music at a time and up to eight sounds. Each is found by its id, in every language or in one.</summary>
 public interface IAudioManager
 {
-    event Action<bool>? MuteMusicChangedEvent;
+    event MuteChangedHandler? MuteMusicChangedEvent;
 
-    event Action<bool>? MuteSoundChangedEvent;
+    event MuteChangedHandler? MuteSoundChangedEvent;
 
-    event Action<int>? PlaySoundEvent;
+    event VolumeChangedHandler? MusicVolumeChangedEvent;
+
+    event VolumeChangedHandler? SoundVolumeChangedEvent;
+
+    event SoundStateChangedHandler? PlaySoundEvent;
 
     /// <summary>A sound was stopped or is over.</summary>
-    event Action<int>? StopSoundEvent;
+    event SoundStateChangedHandler? StopSoundEvent;
 
     bool MuteMusic { get; set; }
 
@@ -20,15 +33,27 @@ public interface IAudioManager
 
     float SoundVolume { get; }
 
-    /// <summary>Changes the music, fading from one piece to the next. Without a restart, the piece that plays goes on.</summary>
-    void PlayMusic(string id, float fadeDuration = 1, bool restart = true);
+    /// <summary>Makes sounds known: which file plays under which id. Without a language, they belong to all.</summary>
+    void RegisterClips(IEnumerable<KeyValuePair<string, string>> clips, Language? language = null);
+
+    /// <summary>Forgets sounds in every language and ends them where they play.</summary>
+    void UnregisterClips(IEnumerable<string> clipIds);
+
+    /// <summary>Whether the sound is known in this language, or without one, in any.</summary>
+    bool HasClip(string id, Language? language = null);
+
+    /// <summary>Changes the music, fading from one piece to the next. An unknown id ends it. Without a restart, the piece that plays goes on.</summary>
+    void PlayMusic(string id, float fadeDuration = 1, Language? language = null, bool restart = true);
 
     /// <summary>Starts a sound and returns its number, 0 if there is no such sound.</summary>
-    /// <param name="id">The sound's file name.</param>
+    /// <param name="id">The id it was registered with.</param>
     /// <param name="muffleOthersPercent">How much quieter all else becomes meanwhile, from 0 to 1.</param>
     /// <param name="priority">When there are too many sounds, the newest of the highest number gives way.</param>
     /// <param name="loopCount">How often it plays; 0 and less until it is stopped.</param>
-    int PlaySound(string id, float muffleOthersPercent = 0, int priority = 0, int loopCount = 1);
+    /// <param name="language">The language whose sound is meant.</param>
+    /// <param name="audioSource">A source of the caller's own to play on.</param>
+    int PlaySound(
+        string id, float muffleOthersPercent = 0, int priority = 0, int loopCount = 1, Language? language = null, ISource? audioSource = null);
 
     void StopSound(int soundId);
 

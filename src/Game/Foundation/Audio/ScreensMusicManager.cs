@@ -8,15 +8,24 @@ public sealed class ScreensMusicManager(IScreensStateHolder stateHolder, IAudioM
 {
     private IDisposable? _subscription;
 
-    public void Construct() => _subscription ??= stateHolder.CurrentScreen.Subscribe(state => audioManager.PlayMusic(MusicOf(state)));
+    public void Construct() => _subscription ??= stateHolder.CurrentScreen.Subscribe(Play);
 
     public void Dispose() => _subscription?.Dispose();
 
-    private static Sounds MusicOf(ScreenState state) => state switch
+    private void Play(ScreenState state)
     {
+        if (MusicOf(state) is { } music)
+        {
+            audioManager.PlayMusic(music);
+        }
+    }
+
+    private static Sounds? MusicOf(ScreenState state) => state switch
+    {
+        ScreenState.SlotOrDefault => Sounds.SlotgameMusic,
         ScreenState.VillageRaid => Sounds.VillageRaid,
         ScreenState.VillageAttack => Sounds.VillageAttack,
         ScreenState.Campaign => Sounds.CampaignMusic,
-        _ => Sounds.SlotgameMusic,
+        _ => null,
     };
 }

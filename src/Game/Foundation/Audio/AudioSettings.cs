@@ -1,0 +1,35 @@
+using System.Text.Json;
+using System.Text.Json.Serialization;
+
+namespace HoardQuest.Game.Foundation.Audio;
+
+/// <summary>What the player has chosen to hear, as it is stored.</summary>
+internal sealed record AudioSettings
+{
+    [JsonPropertyName("_muteSound")]
+    public bool MuteSound { get; init; }
+
+    [JsonPropertyName("_muteMusic")]
+    public bool MuteMusic { get; init; }
+
+    [JsonPropertyName("_soundVolume")]
+    public float SoundVolume { get; init => field = Math.Clamp(value, 0, 1); } = 1;
+
+    [JsonPropertyName("_musicVolume")]
+    public float MusicVolume { get; init => field = Math.Clamp(value, 0, 1); } = 1;
+
+    /// <summary>Settings that can't be read are those of a new player.</summary>
+    public static AudioSettings Read(string text)
+    {
+        try
+        {
+            return text.Length == 0 ? new AudioSettings() : JsonSerializer.Deserialize<AudioSettings>(text) ?? new AudioSettings();
+        }
+        catch (JsonException)
+        {
+            return new AudioSettings();
+        }
+    }
+
+    public string Write() => JsonSerializer.Serialize(this);
+}

@@ -1,0 +1,139 @@
+using HoardQuest.Engine.Sound;
+
+namespace HoardQuest.Game.Foundation.Audio;
+
+/// <summary>The sounds in play and the sources that wait for the next ones.</summary>
+internal sealed class SoundPool(ISpeakers speakers) : IDisposable
+{
+    private const int SoundsLimit = 8;
+    private const float GlideTime = 0.1f;
+
+    // A sound that has run out is taken away just after its last tone, so that nothing is cut.
+    private const float RunOutTime = 0.005f;
+
+    // The highest priority first, and of equal ones the newest: the first gives way when there are too many.
+    private readonly List<SoundItem> _sounds = new(SoundsLimit + 1);
+    private readonly Queue<ISource> _sndObjectPool = new(SoundsLimit);
+    private SoundItem? _muffler;
+
+    /// <summary>All volumes are to be set again.</summary>
+    public event Action? MuffleChanged;
+
+    /// <summary>How much is left of the volume of everything that a sound drowns.</summary>
+    public float Unmuffled => 1 - (_muffler?.Muffle ?? 0);
+
+    public bool HasExclusive => _sounds.Exists(static sound => sound.Exclusive);
+
+    public SoundItem? Find(int soundId) => _sounds.Find(sound => sound.SoundId == soundId);
+
+    /// <summary>The sound that plays on a caller's own source.</summary>
+    public SoundItem? Find(ISource source) => _sounds.Find(sound => sound.Source == source);
+
+    /// <summary>Whether a new sound finds no place. It finds one if there is room, or if an important sound gives way to it.</summary>
+    public bool IsCrowded(int priority, out SoundItem? surplus)
+    {
+        surplus = _sounds.Count >= SoundsLimit && _sounds[0].Priority > priority ? _sounds[0] : null;
+        return _sounds.Count >= SoundsLimit && surplus is null;
+    }
+
+    /// <summary>Lets a sound be heard; false if it has no file.</summary>
+    public bool Start(SoundItem sound, string file, float volume, int loopCount, double now)
+    {
+        sound.Source.Play(file, volume, loopCount != 1);
+        if (sound.Source.Length <= 0)
+        {
+            Return(sound);
+            return false;
+        }
+
+        if (loopCount > 0)
+        {
+            sound.EndsAt = now + sound.Source.Length * loopCount + RunOutTime;
+        }
+
+        int place = _sounds.FindIndex(other => other.Priority <= sound.Priority);
+        _sounds.Insert(place < 0 ? _sounds.Count : place, sound);
+        if (sound.Muffles && _muffler is not { Exclusive: true })
+        {
+            _muffler = sound;
+            MuffleChanged?.Invoke();
+        }
+
+        return true;
+    }
+
+    public ISource TakeSource() => _sndObjectPool.TryDequeue(out var source) ? source : speakers.CreateSource();
+
+    public void End(SoundItem sound)
+    {
+        _sounds.Remove(sound);
+        sound.Source.Stop();
+        Return(sound);
+        if (_muffler == sound)
+        {
+            _muffler = null;
+            MuffleChanged?.Invoke();
+        }
+    }
+
+    /// <summary>A sound whose time is up, or null.</summary>
+    public SoundItem? NextOver(double now)
+    {
+        foreach (var sound in _sounds)
+        {
+            if (now >= sound.EndsAt)
+            {
+                return sound;
+            }
+        }
+
+        return null;
+    }
+
+    /// <summary>Ends all sounds of a file, or all there are.</summary>
+    public void Forget(string? file = null)
+    {
+        foreach (var sound in _sounds.ToArray())
+        {
+            if (file is null || sound.Source.Sound == file)
+            {
+                End(sound);
+            }
+        }
+    }
+
+    public void SetVolume(float volume)
+    {
+        foreach (var sound in _sounds)
+        {
+            sound.Source.FadeTo(sound == _muffler ? volume : volume * Unmuffled, GlideTime);
+        }
+    }
+
+    /// <summary>Silences all or, while a sound wants to be heard alone, all but that one.</summary>
+    public void Mute(bool isMuted)
+    {
+        var heard = _sounds.FindLast(static sound => sound.Exclusive);
+        foreach (var sound in _sounds)
+        {
+            sound.Source.IsMuted = isMuted || (heard is not null && heard != sound);
+        }
+    }
+
+    public void Dispose()
+    {
+        Forget();
+        foreach (var source in _sndObjectPool)
+        {
+            source.Dispose();
+        }
+    }
+
+    private void Return(SoundItem sound)
+    {
+        if (!sound.IsOnForeignSource)
+        {
+            _sndObjectPool.Enqueue(sound.Source);
+        }
+    }
+}

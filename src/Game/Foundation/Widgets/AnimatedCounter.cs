@@ -1,0 +1,117 @@
+using System.Globalization;
+using HoardQuest.Engine.Motion;
+using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Text;
+using HoardQuest.Game.Foundation.Localisation;
+using Microsoft.Xna.Framework;
+
+namespace HoardQuest.Game.Foundation.Widgets;
+
+/// <summary>A number that comes to a new value in a few pulses.</summary>
+public class AnimatedCounter : Label
+{
+    private const float PulseTime = 0.2f;
+
+    private long _value;
+    private long? _currentValue;
+    private Sequence? _tween;
+    private Vector2 _initialScale = Vector2.One;
+
+    /// <summary>What pulses in place of the number itself, such as the plate that it stands on.</summary>
+    public Node? PulsingNode { get; init; }
+
+    /// <summary>Stands round the number, whose place is {0}.</summary>
+    public string? FormatString { get; set; }
+
+    public float ScaleFactor { get; init; } = 1.2f;
+
+    public int NeedPulseCount { get; set; } = 5;
+
+    public int CapPulseCount { get; init; } = 30;
+
+    public float WaitBeforeAnimation { get; set; }
+
+    public bool AnimateIncrement { get; init; } = true;
+
+    public bool AnimateDecrement { get; init; }
+
+    /// <summary>Writes 12,345 as 12.3k.</summary>
+    public bool ConvertToSuffixedFormat { get; init; }
+
+    public long ConvertFromValue { get; init; } = 1000;
+
+    public int FloatingDigits { get; init; } = 1;
+
+    /// <summary>Where the number is or is heading. The first value is there at once.</summary>
+    public long Value
+    {
+        get => _value;
+        set
+        {
+            _tween?.Kill();
+            if (_currentValue is not { } current)
+            {
+                ShowAtOnce(value);
+                return;
+            }
+
+            Pulsing.Stretching = _initialScale;
+            var difference = (Int128)value - current;
+            int pulses = (int)Int128.Min(Int128.Abs(difference), Math.Min(CapPulseCount, Math.Max(1, NeedPulseCount)));
+            if (pulses == 0 || (value > _value && !AnimateIncrement) || (value < _value && !AnimateDecrement))
+            {
+                ShowAtOnce(value);
+                return;
+            }
+
+            _value = value;
+            Animate(current, pulses, (Int128)Math.Round((double)difference / pulses));
+        }
+    }
+
+    private Node Pulsing => PulsingNode ?? this;
+
+    protected override void Created()
+    {
+        base.Created();
+        _initialScale = Pulsing.Stretching;
+        ShowText(Format(_currentValue ?? _value));
+    }
+
+    /// <summary>Writes the number; a counter with words round it does so in its own way.</summary>
+    protected virtual void ShowText(string number) => Text = number;
+
+    private void Animate(Int128 shown, int pulses, Int128 step)
+    {
+        _tween = Motions.Sequence().Wait(WaitBeforeAnimation).OwnedBy(this).OnComplete(() => ShowAtOnce(_value));
+        for (int i = 0; i < pulses; i++)
+        {
+            // Rounded steps may lead too far.
+            shown = step > 0 ? Int128.Min(shown + step, _value) : Int128.Max(shown + step, _value);
+            long next = (long)shown;
+            _tween.Call(() => Show(next)).Append(Pulse());
+        }
+    }
+
+    private Tween Pulse() => Motions.To(ScaleFactor, 1, PulseTime, scale => Pulsing.Stretching = _initialScale * scale).SetEase(Ease.QuadIn);
+
+    private void ShowAtOnce(long value)
+    {
+        _value = value;
+        Show(value);
+    }
+
+    private void Show(long value)
+    {
+        _currentValue = value;
+        ShowText(Format(value));
+    }
+
+    private string Format(long value)
+    {
+        string number = ConvertToSuffixedFormat
+            ? StringFormatHelper.ConvertValueToSuffixedFormat(value, ConvertFromValue, FloatingDigits)
+            : value.ToString(CultureInfo.InvariantCulture);
+        return string.IsNullOrEmpty(FormatString) ? number : string.Format(CultureInfo.InvariantCulture, FormatString, number);
+    }
+}

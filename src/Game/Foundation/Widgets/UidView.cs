@@ -1,0 +1,113 @@
+using HoardQuest.Engine.Desktop;
+using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Loop;
+using HoardQuest.Engine.Motion;
+using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Text;
+using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Foundation.Look;
+using Microsoft.Xna.Framework;
+
+namespace HoardQuest.Game.Foundation.Widgets;
+
+/// <summary>A small caption that shows the player's id when it is tapped three times, to be copied for the support.</summary>
+public sealed class UidView : Node
+{
+    private const float LongestPause = 0.3f;
+    private const int ExtraTaps = 2;
+    private const float ShowTime = 0.45f;
+    private const float HideTime = 0.3f;
+
+    private readonly TouchArea _touchListener = new() { Anchor = Anchor.Stretch, TouchMargin = 2 * Stage.Height };
+    private readonly Label _label = new(Texts.SettingsNumberLabel) { Font = Fonts.Caption, Anchor = Anchor.Stretch };
+    private readonly Label _uid = new() { Font = Fonts.Heading, Anchor = Anchor.Left, Pivot = new(0, 0.5f), X = 40, Width = 500, Height = 60 };
+    private readonly Picture _uidView = new(Pictures.UiField) { Width = 780, Height = 124, Y = 100 };
+    [Inject] private readonly IClipboard _clipboard = null!;
+    private double _timestamp = double.NegativeInfinity;
+    private int _clickCounter;
+    private bool _uidIsVisible;
+    private Tween? _tween;
+
+    public UidView()
+    {
+        (Width, Height) = (400, 56);
+        var caption = new TouchArea { Anchor = Anchor.Stretch, TouchMargin = 20, Children = [_label] };
+        caption.Clicked += OnClickUid;
+        _touchListener.Pressed += _ => Hide();
+        _uidView.Children =
+        [
+            _uid,
+            new Button(Buttons.Blue.Small(), Texts.SettingsCopy) { Anchor = Anchor.Right, X = -128, Width = 212, Height = 88, Pressed = OnCopyUid },
+        ];
+        Children = [caption, _touchListener, _uidView];
+    }
+
+    public string UId
+    {
+        get => _uid.Text;
+        set => _uid.Text = value;
+    }
+
+    public Color LabelColor
+    {
+        set => _label.Color = value;
+    }
+
+    /// <summary>Hides the id at once.</summary>
+    public void Reset()
+    {
+        _tween?.Kill();
+        _uidView.Scale = 0;
+        (_uidIsVisible, _uidView.Enabled, _touchListener.Enabled) = (false, false, false);
+    }
+
+    protected override void Created()
+    {
+        Reset();
+        Enabled = false;
+    }
+
+    private void OnClickUid()
+    {
+        double now = GameLoop.Current.GameTime.Seconds;
+        _clickCounter = now - _timestamp <= LongestPause ? _clickCounter + 1 : 0;
+        _timestamp = now;
+        if (_clickCounter >= ExtraTaps)
+        {
+            Show();
+        }
+    }
+
+    private void Show()
+    {
+        if (_uidIsVisible)
+        {
+            return;
+        }
+
+        (_uidIsVisible, _uidView.Enabled, _touchListener.Enabled) = (true, true, true);
+        _tween?.Kill();
+        _tween = Motions.To(0, 1, ShowTime, scale => _uidView.Scale = scale).SetEase(Ease.BackOut).OwnedBy(this);
+    }
+
+    // What has hardly appeared goes at once.
+    private void Hide()
+    {
+        if (!_uidIsVisible)
+        {
+            return;
+        }
+
+        _tween?.Kill();
+        float seconds = _uidView.Scale * HideTime;
+        if (seconds < 0.1f)
+        {
+            Reset();
+            return;
+        }
+
+        _tween = Motions.To(_uidView.Scale, 0, seconds, scale => _uidView.Scale = scale).SetEase(Ease.QuadIn).OwnedBy(this).OnComplete(Reset);
+    }
+
+    private void OnCopyUid() => _clipboard.Copy(UId);
+}

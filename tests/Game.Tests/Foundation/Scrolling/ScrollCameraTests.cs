@@ -1,0 +1,138 @@
+using HoardQuest.Engine.Drawing;
+using HoardQuest.Engine.Hosting;
+using HoardQuest.Engine.Motion;
+using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Touch;
+using HoardQuest.Game.Foundation.Scrolling;
+using HoardQuest.Game.Foundation.Touch;
+using Microsoft.Xna.Framework;
+
+namespace HoardQuest.Game.Tests.Foundation.Scrolling;
+
+public sealed class ScrollCameraTests : IDisposable
+{
+    private static readonly Bounds Map = new(-2000, -3000, 2000, 3000);
+    private static readonly Vector2 Middle = new(540, 960);
+
+    private readonly HeadlessGame _game = new();
+
+    public ScrollCameraTests() => _game.Container.Bind<TouchHelper>();
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void MapFollowsTheFingerAndEndsAtItsEdge()
+    {
+        var camera = Add(new ScrollCameraController(new Camera { Zoom = 2 }));
+        _game.Drag(Middle, Middle + new Vector2(100, 50));
+        Assert.Equal(Vector2.Zero, camera.Camera.Position);
+
+        camera.SetFocusObjectBounds(Map);
+        _game.Drag(Middle, Middle + new Vector2(100, 50));
+        Assert.Equal(new Vector2(-100, -50), camera.Camera.Position);
+
+        for (int i = 0; i < 5; i++)
+        {
+            _game.Drag(Middle, Middle + new Vector2(500, 0), 1);
+        }
+
+        Assert.Equal(-2000 + 540, camera.Camera.Position.X);
+        camera.FitIntoScrollrect(new Vector2(0, 9000), out bool boundsReached);
+        Assert.True(boundsReached);
+
+        int touchLock = _game.Stage.Touches.Lock();
+        _game.Drag(Middle, Middle - new Vector2(300, 0));
+        Assert.Equal(-2000 + 540, camera.Camera.Position.X);
+        _game.Stage.Touches.Unlock(touchLock);
+    }
+
+    [Theory]
+    [InlineData(false, 1)]
+    [InlineData(true, 1920 / 1422f)]
+    public void NarrowMapStaysInTheMiddleAndMayFillTheView(bool fits, float zoom)
+    {
+        var camera = Add(new ScrollCameraController(new Camera()) { FitInScreen = fits });
+        camera.SetFocusObjectBounds(new Bounds(0, 0, 800, 4000), rightBorder: 0);
+        Assert.Equal(zoom, camera.Camera.Zoom, 0.001f);
+
+        _game.Drag(Middle, Middle - new Vector2(200, 100));
+        Assert.Equal(400, camera.Camera.Position.X, 0.01f);
+    }
+
+    [Theory]
+    [InlineData(200, 0, 1)]
+    [InlineData(200, 244.949f, 2.5f)]
+    [InlineData(800, 0, 3)]
+    public void GlideLastsByTheSquareOfItsWay(float x, float y, float seconds)
+    {
+        var camera = Add(new ScrollCameraController(new Camera()));
+        camera.SetFocusObjectBounds(Map);
+        camera.AutoScrollTo(new Vector2(x, y));
+        _game.Run(seconds - 0.05);
+        Assert.True(camera.IsScrolling);
+        _game.Run(0.1);
+        Assert.False(camera.IsScrolling);
+        Assert.Equal((new Vector2(x, y), new Vector2(x, y)), (camera.Camera.Position, camera.CurrentCenter));
+
+        camera.AutoScrollTo(new Vector2(x, y));
+        Assert.False(camera.IsScrolling);
+    }
+
+    [Theory]
+    [InlineData(60, false, false, 400)]
+    [InlineData(60, false, true, -60)]
+    [InlineData(20, false, false, -20)]
+    [InlineData(60, true, false, 400)]
+    [InlineData(20, true, false, 0)]
+    public void OnlyAFlickGlidesToTheNextSector(float perFrame, bool isLocked, bool withoutGlides, float end)
+    {
+        var camera = Add(new ScrollCameraController(new Camera())
+        {
+            AutoScrolling = new AutoScrollSettings { DeltaLevel = 4, Curve = Easing.Of(Ease.Linear) },
+            LockScrolling = isLocked,
+            StartsWithoutGlides = withoutGlides,
+        });
+        camera.SetFocusObjectBounds(Map);
+        camera.SetSectorCenters([new Vector2(-900, 0), new Vector2(400, 0)]);
+        var touches = _game.Stage.Touches;
+        touches.Press(Middle);
+        _game.Step();
+        touches.Move(Middle + new Vector2(Math.Sign(end) * -perFrame, 0));
+        _game.Step();
+        touches.Release(touches.Position);
+        _game.Run(4);
+        Assert.Equal(end, camera.Camera.Position.X, 0.01f);
+    }
+
+    [Fact]
+    public void PairOfFingersZooms()
+    {
+        var camera = Add(new ScrollCameraController(new Camera()));
+        camera.SetFocusObjectBounds(Map);
+        var touches = _game.Stage.Touches;
+        touches.Press(Middle + new Vector2(100, 0), MouseButton.Right);
+        _game.Run(0.1);
+        Assert.Equal((true, 1f), (camera.IsScrolling, camera.Camera.Zoom));
+
+        touches.Move(Middle + new Vector2(370, 0));
+        _game.Step();
+        Assert.Equal(1 / 0.75f, camera.Camera.Zoom, 0.001f);
+
+        touches.Release(Middle + new Vector2(370, 0), MouseButton.Right);
+        _game.Step();
+        Assert.False(camera.IsScrolling);
+    }
+
+    [Fact]
+    public void LockOfGlidesEndsOneAndOpensAgain()
+    {
+        var camera = Add(new ScrollCameraController(new Camera()));
+        camera.SetFocusObjectBounds(Map);
+        camera.AutoScrollTo(new Vector2(800, 0));
+        _game.Run(0.2);
+        camera.LockAutoScrolling = true;
+        Assert.Equal((false, false), (camera.LockAutoScrolling, camera.IsScrolling));
+    }
+
+    private ScrollCameraController Add(ScrollCameraController camera) => _game.Stage.Permanent.Add(camera);
+}
