@@ -1,5 +1,6 @@
 using HoardQuest.Engine.Hosting;
 using HoardQuest.Game.Accounts;
+using HoardQuest.Game.Foundation.Audio;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Slot;
 using HoardQuest.Game.Village;
@@ -82,6 +83,7 @@ public sealed class GameLoaderController(GameSystems systems, LoginScreen screen
         systems.Stage.Show(main);
         systems.Container.Create<SlotGameController>(main.Machine);
         systems.Container.Create<VillageBuilder>(main.Village, game.villageResponse.village);
+        systems.Container.Resolve<IAudioManager>().PlayMusic(Sounds.SlotgameMusic);
         screen.Leave();
     }
 }

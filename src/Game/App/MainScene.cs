@@ -1,7 +1,7 @@
+using HoardQuest.Engine.Drawing;
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Motion;
-using HoardQuest.Engine.Drawing;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;

@@ -94,6 +94,7 @@ public sealed class SlotGameController
         {
             var stopping = _view.Reels[i].Stop(symbols[i]);
             await (i == symbols.Length - 1 ? stopping : Task.Delay(TimeSpan.FromSeconds(PauseBetweenReels), _loop.GameTime));
+            _audio.PlaySound(Sounds.SlotgameDrumStop);
         }
     }
 
@@ -110,7 +111,7 @@ public sealed class SlotGameController
         }
 
         if (turn.coins > 0)
-            _audio.PlaySound(Sounds.SlotgameCoindrops.Id());
+            _audio.PlaySound(Sounds.SlotgameCoindrops);
 
         switch (ThreeOf(turn))
         {

@@ -1,6 +1,6 @@
+using HoardQuest.Engine.Drawing;
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Loop;
-using HoardQuest.Engine.Drawing;
 using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Widgets;

@@ -39,7 +39,7 @@ public sealed class AttackVisit(Stage stage, GameLoop loop, IPlayerController pl
     {
         VillageBuildingParameters[] buildings =
             [attack.village.townHall, attack.village.home, attack.village.marketPlace, attack.village.statue, attack.village.wall];
-        audio.PlaySound(Sounds.CatapultHitBuildingBall.Id());
+        audio.PlaySound(Sounds.CatapultHitBuildingBall);
         view[building].Break(attack.village.level, buildings[(int)building].stage);
         if (await rest.Get<VillageAttackRequest, VillageAttackResponse>(new VillageAttackRequest(building)) is { result: < 2 } shot)
         {

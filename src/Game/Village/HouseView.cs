@@ -1,6 +1,6 @@
 using System.Globalization;
-using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Drawing;
+using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;

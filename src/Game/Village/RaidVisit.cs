@@ -65,7 +65,7 @@ public sealed class RaidVisit(Stage stage, GameLoop loop, IPlayerController play
     private void Open(VillageView view, Button pit, long coins)
     {
         pit.Enabled = false;
-        audio.PlaySound((coins > 0 ? Sounds.SlotgameCoindrops : Sounds.MainBubblePop).Id());
+        audio.PlaySound(coins > 0 ? Sounds.SlotgameCoindrops : Sounds.MainBubblePop);
         Label find = coins > 0
             ? new Label("+" + StringFormatHelper.ConvertValueToSuffixedFormat(coins, 1000, 2)) { Font = Fonts.MainButton }
             : new Label(Texts.RaidEmptyLabel) { Font = Fonts.SmallButton };

@@ -36,7 +36,7 @@ public sealed class VillageBuilder
                 return;
 
             if (answer.result == 0)
-                _audio.PlaySound(Sounds.BuildingLevelUp.Id());
+                _audio.PlaySound(Sounds.BuildingLevelUp);
 
             _village = answer.village;
             _player.SetRatingValue(answer.rating);
