@@ -5,6 +5,7 @@ using HoardQuest.Backend.Monetisation;
 using HoardQuest.Backend.Players;
 using HoardQuest.Backend.Slot;
 using HoardQuest.Backend.TutorialPages;
+using HoardQuest.Backend.Village;
 
 namespace HoardQuest.Backend;
 
@@ -23,6 +24,9 @@ internal static class Features
         SpinCalls.Add(calls);
         EnergyCalls.Add(calls);
         GainCalls.Add(calls);
+        VillageCalls.Add(calls);
+        AttackCalls.Add(calls);
+        RaidCalls.Add(calls);
         SaleCalls.Add(calls);
     }
 }

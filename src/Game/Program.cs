@@ -1,6 +1,9 @@
+using HoardQuest.Backend;
 using HoardQuest.Engine.Hosting;
 using HoardQuest.Game.App;
+using HoardQuest.Game.Server;
 
 string data = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "HoardQuest");
-using var window = new GameWindow("Hoard Quest", data, systems => systems.Stage.Permanent.Add(new LoginBackdrop()).ShowLogo());
+await using var server = new LocalServer(new ServerOptions { DataFolder = data });
+using var window = new GameWindow("Hoard Quest", data, systems => GameStart.Show(systems, async () => ServerSettings.At(await server.Start())));
 window.Run();

@@ -1,4 +1,6 @@
+using System.Globalization;
 using HoardQuest.Benchmarks.Engine;
+using HoardQuest.Benchmarks.Server;
 
 // benchmarks NAME [ARGUMENTS]: each measures both sides in one run, since machines differ and are busy.
 // SDL_VIDEODRIVER=offscreen keeps the window away; it must be set outside, where the window's library reads it.
@@ -17,9 +19,13 @@ switch (args.FirstOrDefault())
         }
 
         return 0;
+    case "spins":
+        await Spins.Measure(int.Parse(args.ElementAtOrDefault(1) ?? "50000", CultureInfo.InvariantCulture));
+        return 0;
     default:
         Console.WriteLine("drawing [FOLDER]   moving sprites and labels against bare SpriteBatch calls; saves both pictures");
         Console.WriteLine("idle               what nodes cost that have nothing to do");
         Console.WriteLine("bare-window        milliseconds to the first frame of an empty window; start.sh compares the game with it");
+        Console.WriteLine("spins [COUNT]      how fast the server answers players who spin; checks their sums and shares");
         return 2;
 }

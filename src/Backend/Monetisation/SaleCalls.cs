@@ -29,7 +29,11 @@ internal static class SaleCalls
     private static VillageNotEnoughCoinsSaleResponse OfferCoins(Player player)
     {
         VillageRecords records = new(player.Call.Tuning);
-        long next = Enum.GetValues<HouseBonus>().Select(house => records.UpgradeCost(player.State.Village, house)).Where(cost => cost > 0).Order().FirstOrDefault();
+        long next = Enum.GetValues<HouseBonus>()
+            .Select(building => records.UpgradeCost(player.State.Village, building))
+            .Where(cost => cost > 0)
+            .Order()
+            .FirstOrDefault();
         IReadOnlyList<CoinOfferTuning> offers = player.Call.Tuning.Server.Store.NotEnoughCoins;
         CoinOfferTuning offer = offers.FirstOrDefault(offer => offer.CoinsUpTo >= next - player.Coins) ?? offers[^1];
         return new()

@@ -15,7 +15,9 @@ internal static class GainCalls
     // No answer is the refusal that the game understands: it then opens no chest.
     private static GainResponse? Book(Player player, GainRequest gain)
     {
-        if (gain is not { addEnergy: 0, addFood: 0, addExperience: 0 } || !(gain.addCoins < 0 ? BuyChest(player, -gain.addCoins) : EndVisit(player, gain.addCoins)))
+        bool isRightful = gain is { addEnergy: 0, addFood: 0, addExperience: 0 }
+            && (gain.addCoins < 0 ? BuyChest(player, -gain.addCoins) : PayVisit(player, gain.addCoins));
+        if (!isRightful)
         {
             return null;
         }
@@ -38,7 +40,7 @@ internal static class GainCalls
         return player.Level >= level && chests.Values.Any(chest => chest.value == price) && player.TakeCoins(price);
     }
 
-    private static bool EndVisit(Player player, long coins)
+    private static bool PayVisit(Player player, long coins)
     {
         GeneratedVisitsTuning most = player.Call.Tuning.Server.GeneratedVisits;
         if (player.State.Visit is not { } visit
@@ -47,17 +49,8 @@ internal static class GainCalls
             return false;
         }
 
-        player.State.Visit = null;
         player.AddCoins(coins);
-        if (visit.Kind == SlotType.Attack)
-        {
-            Rivals.ChooseAttackVictim(player);
-        }
-        else
-        {
-            Rivals.ChooseRaidVictim(player);
-        }
-
+        Rivals.EndVisit(player, visit);
         return true;
     }
 }

@@ -33,7 +33,7 @@ internal static class NewPlayer
             energy = start.energy,
             gameSlotModel = new() { lastEnergyAutoUpdatedAt = call.NowMilliseconds },
         };
-        Player player = new(call, state, balances, publishedVillage: null);
+        Player player = new(call, call.PlayerId, state, balances, publishedVillage: null);
         Rivals.ChooseAttackVictim(player);
         Rivals.ChooseRaidVictim(player);
         OpenBooks(call);

@@ -10,9 +10,10 @@ internal sealed class Player
 {
     private readonly VillageState? _publishedVillage;
 
-    internal Player(Call call, PlayerState state, SyncPlayerModel balances, VillageState? publishedVillage)
+    internal Player(Call call, string uid, PlayerState state, SyncPlayerModel balances, VillageState? publishedVillage)
     {
         Call = call;
+        Uid = uid;
         State = state;
         Coins = balances.coins;
         Energy = balances.energy;
@@ -22,6 +23,8 @@ internal sealed class Player
     }
 
     public Call Call { get; }
+
+    public string Uid { get; }
 
     public PlayerState State { get; }
 
@@ -50,9 +53,12 @@ internal sealed class Player
     public static Player Of(Call call) => Find(call) ?? NewPlayer.Begin(call);
 
     /// <summary>The caller, if he has begun to play.</summary>
-    public static Player? Find(Call call) =>
-        call.Documents.Find<PlayerState>(StatePath(call.PlayerId)) is { } state
-            ? new Player(call, state, call.Documents.Get<SyncPlayerModel>(BalancesPath(call.PlayerId)), state.Village)
+    public static Player? Find(Call call) => Find(call, call.PlayerId);
+
+    /// <summary>Somebody who has begun to play.</summary>
+    public static Player? Find(Call call, string uid) =>
+        call.Documents.Find<PlayerState>(StatePath(uid)) is { } state
+            ? new Player(call, uid, state, call.Documents.Get<SyncPlayerModel>(BalancesPath(uid)), state.Village)
             : null;
 
     public static string StatePath(string uid) => $"players/{uid}";
@@ -115,15 +121,14 @@ internal sealed class Player
     /// <summary>Writes what has changed.</summary>
     public void Save()
     {
-        string uid = Call.PlayerId;
-        Call.Documents.Set(BalancesPath(uid), new SyncPlayerModel
+        Call.Documents.Set(BalancesPath(Uid), new SyncPlayerModel
         {
             coins = Coins,
             energy = Energy,
             duelTokens = DuelTokens,
             gameSlotModel = new() { lastEnergyAutoUpdatedAt = EnergyRestoredAt },
         });
-        Call.Documents.Set(StatePath(uid), State);
+        Call.Documents.Set(StatePath(Uid), State);
         if (State.Village != _publishedVillage)
         {
             PublishVillage();
@@ -132,5 +137,5 @@ internal sealed class Player
 
     /// <summary>Brings the village's document up to date, also where only the tuning has changed since.</summary>
     public void PublishVillage() =>
-        Call.Documents.Set($"villages/{Call.PlayerId}", new VillageRecords(Call.Tuning).Publish(State.Village));
+        Call.Documents.Set($"villages/{Uid}", new VillageRecords(Call.Tuning).Publish(State.Village));
 }

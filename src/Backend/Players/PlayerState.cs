@@ -74,7 +74,13 @@ internal sealed class SpinsState
 }
 
 /// <summary>A visit that is due, with the bet that multiplies its coins.</summary>
-internal sealed record VisitState(SlotType Kind, int Bet, string Victim);
+internal sealed record VisitState(SlotType Kind, int Bet, string Victim)
+{
+    /// <summary>What each building or pit pays before the bet; fixed once the village has been shown.</summary>
+    public IReadOnlyList<long>? Offer { get; init; }
+
+    public bool IsGuarded { get; init; }
+}
 
 /// <summary>Whom the next visits hit.</summary>
 internal sealed class VictimsState

@@ -20,6 +20,22 @@ internal static class Rivals
         player.State.Victims.RaidIsNew = true;
     }
 
+    /// <summary>Ends the visit that was due, and chooses whom the next one of its kind hits.</summary>
+    public static void EndVisit(Player player, VisitState visit)
+    {
+        player.State.Visit = null;
+        if (visit.Kind == SlotType.Attack)
+        {
+            player.State.Counts.Attacks++;
+            ChooseAttackVictim(player);
+        }
+        else
+        {
+            player.State.Counts.Raids++;
+            ChooseRaidVictim(player);
+        }
+    }
+
     /// <summary>The rival of this id. One who has left the game is replaced by a rival that the server plays.</summary>
     public static Rival Find(Call call, string uid)
     {

@@ -3,26 +3,26 @@ using HoardQuest.Protocol.LiveEvents;
 
 namespace HoardQuest.Backend.Slot;
 
-/// <summary>The events that are open to a player, as the reels feed them.</summary>
+/// <summary>The events that run for a player, as the reels feed them.</summary>
 internal static class RunningEvents
 {
-    public static bool PayForThreeSymbols(Call call) => Open(call).Any(PaysForThreeSymbols);
+    public static bool PayForThreeSymbols(Call call) => Find(call, Read(call)).Any(running => PaysForThreeSymbols(running.Settings));
 
     /// <summary>Chooses the event whose chips the reels show: of those that the game knows to run, rather one that pays for them.</summary>
     public static string ChoosePrimary(Call call, IReadOnlyList<string> known)
     {
-        GameEventModel[] open = [.. Open(call).Where(running => known.Contains(running.Id))];
-        return (open.FirstOrDefault(PaysForThreeSymbols) ?? open.FirstOrDefault())?.Id ?? "";
+        GameEventModel[] running =
+            [.. Find(call, Read(call)).Select(running => running.Settings).Where(settings => known.Contains(settings.Id))];
+        return (running.FirstOrDefault(PaysForThreeSymbols) ?? running.FirstOrDefault())?.Id ?? "";
     }
 
-    /// <summary>Adds to each open event the chips that it pays for something.</summary>
+    /// <summary>Adds to each event the chips that it pays for something.</summary>
     public static void AddChips(Call call, Func<GameEventModel, long> price)
     {
         Dictionary<string, GameEventRecord> records = Read(call);
-        foreach (GameEventModel running in Open(call))
+        foreach ((string key, GameEventModel settings) in Find(call, records).ToArray())
         {
-            string key = records.First(record => record.Value.EventId == running.Id).Key;
-            records[key] = records[key] with { CollectedChips = records[key].CollectedChips + price(running) };
+            records[key] = records[key] with { CollectedChips = records[key].CollectedChips + price(settings) };
         }
 
         call.Documents.Set(PathOf(call), records);
@@ -30,13 +30,19 @@ internal static class RunningEvents
 
     private static bool PaysForThreeSymbols(GameEventModel settings) => settings.ChipsForHit3Symbols > 0;
 
-    private static IEnumerable<GameEventModel> Open(Call call)
+    private static IEnumerable<(string Key, GameEventModel Settings)> Find(Call call, Dictionary<string, GameEventRecord> records) =>
+        from record in records
+        where record.Value.InitialTime > record.Value.FinishTime
+        join settings in call.Tuning.Settings<Events>("events").gameEvents on record.Value.EventId equals settings.Id
+        where IsInTime(call, record.Value, settings)
+        select (record.Key, settings);
+
+    // The event of a tournament lasts as long as the tournament.
+    private static bool IsInTime(Call call, GameEventRecord record, GameEventModel settings)
     {
-        Dictionary<string, GameEventRecord> records = Read(call);
-        return records.Count == 0
-            ? []
-            : call.Tuning.Settings<Events>("events").gameEvents.Where(settings => records.Values.Any(record =>
-                record.EventId == settings.Id && record.InitialTime > record.FinishTime));
+        DateTimeOffset start = record.InitialTime + record.StartDelay;
+        return (start <= call.Now && call.Now < start + settings.LifeTime)
+            || call.Tuning.Settings<Dictionary<string, TournamentModel>>("tournaments").Values.Any(cup => cup.GameEventId == settings.Id);
     }
 
     private static Dictionary<string, GameEventRecord> Read(Call call) =>

@@ -9,25 +9,28 @@ public sealed class ProjectBuildSettings(Preferences preferences, Log log, strin
     private const string DynamicFramesKey = "hoardquest_enabledDynamicFrames";
     private const string ClientVersionFile = "temp_clientVersion.txt";
     private const string ProductionServerFile = "temp_isProdServer.txt";
+    private const long DefaultClientVersion = 1;
 
     private long? _clientVersion;
     private bool? _useProductionServer;
+    private bool _hidesDebugAids;
 
     /// <summary>The version that the server expects of this client.</summary>
-    public long ClientVersion => _clientVersion ??= ReadFile(
-        ClientVersionFile, static text => long.Parse(text, CultureInfo.InvariantCulture), 1, "[ProjectBuildSettings] Temp Client Version: {0}");
+    public long ClientVersion =>
+        (_clientVersion ??= ReadFile<long>(ClientVersionFile, "[ProjectBuildSettings] Temp Client Version: {0}")) ?? DefaultClientVersion;
 
-    public bool UseProductionServer => _useProductionServer ??= ReadFile(ProductionServerFile, bool.Parse, false, "[ProjectBuildSettings] Is Production Server: {0}");
+    public bool UseProductionServer =>
+        (_useProductionServer ??= ReadFile<bool>(ProductionServerFile, "[ProjectBuildSettings] Is Production Server: {0}")) ?? false;
 
     /// <summary>Talks to the server on this machine, whatever address another one names.</summary>
-    public bool UseLocalServer { get; init; }
+    public bool UseLocalServer { get => field && !_hidesDebugAids; init; }
 
     /// <summary>Buttons that force what a spin brings.</summary>
-    public bool DebugSlotMachineButtons { get; private set; }
+    public bool DebugSlotMachineButtons { get => field && !_hidesDebugAids; init; }
 
-    public bool DebugWheelButtons { get; private set; }
+    public bool DebugWheelButtons { get => field && !_hidesDebugAids; init; }
 
-    public bool DebugCollectionsButtons { get; private set; }
+    public bool DebugCollectionsButtons { get => field && !_hidesDebugAids; init; }
 
     public bool EnabledFacebook { get; init; }
 
@@ -54,7 +57,9 @@ public sealed class ProjectBuildSettings(Preferences preferences, Log log, strin
         get
         {
             if (!preferences.HasKey(DynamicFramesKey))
+            {
                 SetEnabledDynamicFrames(false);
+            }
 
             return preferences.GetInt(DynamicFramesKey) > 0;
         }
@@ -70,26 +75,26 @@ public sealed class ProjectBuildSettings(Preferences preferences, Log log, strin
 
     public void SetAnalyticsEnabled(bool isEnabled) => AnalyticsEnabled = isEnabled;
 
-    public void ToDevConfiguration() => (DebugSlotMachineButtons, DebugWheelButtons, DebugCollectionsButtons) = (true, true, true);
+    /// <summary>Puts everything away that only helps to find faults, whatever the build says.</summary>
+    public void ToReleaseConfiguration() => _hidesDebugAids = true;
 
-    public void ToReleaseConfiguration() => (DebugSlotMachineButtons, DebugWheelButtons, DebugCollectionsButtons) = (false, false, false);
-
-    private T ReadFile<T>(string name, Func<string, T> parse, T fallback, string message)
+    // A file that is missing now may be there the next time.
+    private T? ReadFile<T>(string name, string message)
+        where T : struct, IParsable<T>
     {
         string file = Path.Combine(contentFolder, name);
         if (!File.Exists(file))
-            return fallback;
+        {
+            return null;
+        }
 
-        try
+        if (!T.TryParse(File.ReadAllText(file).Trim(), CultureInfo.InvariantCulture, out var value))
         {
-            var value = parse(File.ReadAllText(file).Trim());
-            log.Info(string.Format(CultureInfo.InvariantCulture, message, value));
-            return value;
+            log.LogOnce(file, $"[ProjectBuildSettings] {name} can't be read.");
+            return null;
         }
-        catch (FormatException)
-        {
-            log.Warning($"[ProjectBuildSettings] {name} can't be read.");
-            return fallback;
-        }
+
+        log.Info(string.Format(CultureInfo.InvariantCulture, message, value));
+        return value;
     }
 }

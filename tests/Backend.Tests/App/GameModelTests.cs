@@ -4,6 +4,7 @@ using HoardQuest.Backend.Tests.Players;
 using HoardQuest.Protocol.App;
 using HoardQuest.Protocol.Campaign;
 using HoardQuest.Protocol.LiveEvents;
+using HoardQuest.Protocol.PetsCollections;
 using HoardQuest.Protocol.Server;
 using HoardQuest.Protocol.Slot;
 using HoardQuest.Protocol.Village;
@@ -21,11 +22,12 @@ public sealed class GameModelTests
         GameModelMainResponse model = (await player.Ask<GameModelMainResponse>(new GameModelMainRequest()))!;
 
         PlayerModelParameters parameters = model.playerModelResponse.playerModel;
-        Assert.Equal((250_000, 50, 50, 300_000), (parameters.coins, parameters.energy, parameters.maxEnergy, parameters.energyRestoringTime));
+        Assert.Equal((250_000, 50, 50), (parameters.coins, parameters.energy, parameters.maxEnergy));
+        Assert.Equal(300_000, parameters.energyRestoringTime);
         Assert.Equal((UserType.Guest, 0, 2), (parameters.userType, parameters.numSpins, parameters.food));
         Assert.Equal(300_000, model.IncreaseEnergyTimeout);
         Assert.Equal((3, 1000), (model.petModelResponse.pets.Count, model.petModelResponse.expBooster));
-        Assert.Equal((20, 2, -1), (model.wheelResponse.energyPrice, model.wheelResponse.eliteWheelWinFactor, model.wheelResponse.timeLeftUntilFreeSpin));
+        Assert.Equal(new WheelResponse { energyPrice = 20, eliteWheelWinFactor = 2, timeLeftUntilFreeSpin = -1 }, model.wheelResponse);
         Assert.Equal((200_000, 3_000_000), (model.adsResponse.coinRewardAds, model.adsResponse.coinRequiredAmountToShow));
         Assert.True(model is { startAwardIsAvailable: true, showGreatVillageReward: false });
         Assert.Equal(1, model.analyticsResponse.sessionId);
@@ -37,7 +39,8 @@ public sealed class GameModelTests
         Assert.Equal(3, cities[0].health);
 
         SyncPlayerModel balances = await player.Balances();
-        Assert.Equal((250_000, 50, server.Time.GetUtcNow().ToUnixTimeMilliseconds()), (balances.coins, balances.energy, balances.gameSlotModel.lastEnergyAutoUpdatedAt));
+        Assert.Equal((250_000, 50), (balances.coins, balances.energy));
+        Assert.Equal(server.Time.GetUtcNow().ToUnixTimeMilliseconds(), balances.gameSlotModel.lastEnergyAutoUpdatedAt);
         Assert.False((await player.Look<MarathonModel>("marathons"))!.Enabled);
         foreach (string book in (string[])["rewards", "offers", "events"])
         {
@@ -62,10 +65,12 @@ public sealed class GameModelTests
         FirestoreVillageModel document = (await player.Look<FirestoreVillageModel>("villages"))!;
 
         Assert.Equal((1, 2), (village.level, village.defenceLevel));
-        Assert.Equal((HouseStatus.None, 240_000, 0, 1), (village.townHall.status, village.townHall.upgradeCost, village.townHall.stage, village.townHall.nextStage));
+        Assert.Equal((HouseStatus.None, 240_000), (village.townHall.status, village.townHall.upgradeCost));
+        Assert.Equal((0, 1), (village.townHall.stage, village.townHall.nextStage));
         Assert.Equal((HouseSkin.Farmer, HouseSkin.Farmer), (village.statue.skin, village.statue.nextSkin));
         Assert.Equal((HouseStatus.Broken, 108_000, 520_000), (village.statue.status, village.statue.fixCost, village.statue.upgradeCost));
-        Assert.Equal((HouseStatus.Ok, 5, HouseSkin.Greece, 0), (village.home.status, village.home.nextStage, village.home.nextSkin, village.home.upgradeCost));
+        Assert.Equal((HouseStatus.Ok, HouseSkin.Greece), (village.home.status, village.home.nextSkin));
+        Assert.Equal((5, 0), (village.home.nextStage, village.home.upgradeCost));
         Assert.Equal(
             (HouseBonus.Statue, HouseStatus.Broken, 360_000, 108_000, 2),
             (document.statue.type, document.statue.status, document.statue.currentCost, document.statue.fixCost, document.statue.stage));
@@ -94,9 +99,11 @@ public sealed class GameModelTests
             ProtocolJson.Write(before with { analyticsResponse = new() }),
             ProtocolJson.Write(after with { analyticsResponse = new() }));
         Assert.Equal(2, after.analyticsResponse.sessionId);
-        Assert.Equal((2, 2), (after.playerModelResponse.playerModel.collections.cards["7"].count, after.playerModelResponse.playerModel.collections.cards["7"].collectionId));
-        Assert.True(after.playerModelResponse.playerModel.collections.collections["2"].collected);
-        Assert.Equal((3, 3000), after.petModelResponse.pets.Where(pet => pet.name == "leo").Select(pet => (pet.level, pet.needExperience)).Single());
+        CollectionsParameters cards = after.playerModelResponse.playerModel.collections;
+        Assert.Equal(new CollectionCardParameters { id = 7, count = 2, collectionId = 2 }, cards.cards["7"]);
+        Assert.True(cards.collections["2"].collected);
+        PetResponseParameters lion = after.petModelResponse.pets.Single(pet => pet.name == "leo");
+        Assert.Equal((3, 70, 3000), (lion.level, lion.experience, lion.needExperience));
     }
 
     private static void AssertVictim(VictimResponse victim)

@@ -50,10 +50,13 @@ public sealed class StartTests
         await server.Change(player, state => state.State.News = [new NewsState(InteractionType.Raid, "Mira", "3", state.Call.Now)]);
         server.Time.Advance(TimeSpan.FromMinutes(2));
 
-        InteractionParameters news = Assert.Single((await player.Ask<VillageInteractionsResponse>(new VillageInteractionsRequest()))!.interactions);
+        InteractionParameters news = Assert.Single(await AskForNews());
 
         Assert.Equal((InteractionType.Raid, "Mira", "3", 120_000), (news.type, news.name, news.avatar, news.leftTime));
-        Assert.Empty((await player.Ask<VillageInteractionsResponse>(new VillageInteractionsRequest()))!.interactions);
+        Assert.Empty(await AskForNews());
+
+        async Task<IReadOnlyList<InteractionParameters>> AskForNews() =>
+            (await player.Ask<VillageInteractionsResponse>(new VillageInteractionsRequest()))!.interactions;
     }
 
     [Fact]
@@ -63,12 +66,14 @@ public sealed class StartTests
         await using TestServer server = await TestServer.Start();
         TestPlayer player = await server.Join();
 
-        Assert.True((await player.Ask<TutorialSetDataResponse>(new TutorialSetDataRequest(new() { CompletedPages = [page] })))!.success);
-        Assert.True((await player.Ask<MetadataResponse>(new MetadataSetRequest(new() { records = [new("slotsAvailable", true)] })))!.success);
+        TutorialSetDataRequest pages = new(new() { CompletedPages = [page] });
+        Assert.True((await player.Ask<TutorialSetDataResponse>(pages))!.success);
+        MetadataSetRequest marks = new(new() { records = [new("slotsAvailable", true)] });
+        Assert.True((await player.Ask<MetadataResponse>(marks))!.success);
         Assert.True((await player.Ask<AddOneSignalIdResponse>(new AddOneSignalIdRequest("device-1", "Russian")))!.RequestCompleted);
         Assert.True((await player.Send<SetAnalyticsGameplayDataResponse>(new SetAnalyticsGameplayDataRequest(9, 8)))!.successful);
         await player.Send<SetAnalyticsGameplayDataResponse>(new SetAnalyticsGameplayDataRequest(2, 1));
-        Assert.True((await player.Ask<GuestChangeProfileDataResponse>(new GuestChangeProfileDataRequest("Фёкла7".Replace('ё', 'е'), 9)))!.successful);
+        Assert.True((await player.Ask<GuestChangeProfileDataResponse>(new GuestChangeProfileDataRequest("Фекла7", 9)))!.successful);
 
         GameModelMainResponse model = (await player.Ask<GameModelMainResponse>(new GameModelMainRequest()))!;
         Assert.Equal([page], model.tutorialData.completedPages);

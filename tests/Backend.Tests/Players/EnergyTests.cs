@@ -1,3 +1,4 @@
+using HoardQuest.Backend.Players;
 using HoardQuest.Protocol.Server;
 using HoardQuest.Protocol.Slot;
 
@@ -39,6 +40,26 @@ public sealed class EnergyTests
         await server.Change(player, state => Assert.Equal(49, state.Energy));
         server.Time.Advance(TimeSpan.FromSeconds(1));
         await server.Change(player, state => Assert.Equal(50, state.Energy));
+    }
+
+    [Fact]
+    public async Task A_clock_that_was_set_back_stops_nobodys_energy()
+    {
+        await using TestServer server = await TestServer.Start();
+        TestPlayer player = await server.Join();
+        await server.Change(player, state =>
+        {
+            SyncPlayerModel balances = new()
+            {
+                coins = 0,
+                energy = 7,
+                gameSlotModel = new() { lastEnergyAutoUpdatedAt = state.Call.NowMilliseconds + 86_400_000 },
+            };
+            Player returned = new(state.Call, player.Uid, state.State, balances, state.State.Village);
+
+            Assert.True(returned.RestoreEnergy());
+            Assert.Equal((7, state.Call.NowMilliseconds), (returned.Energy, returned.EnergyRestoredAt));
+        });
     }
 
     [Fact]

@@ -104,7 +104,8 @@ public sealed class SpinTests
         Assert.True((await Spin(player, 1, SlotType.Campaign)).showCampaignNotEnoughCities);
 
         await server.Change(player, state => state.State.Campaign.Cities = [new CityRecord(CityState.Resistance)]);
-        Assert.Equal((0, 1), ((await Spin(player, 2, SlotType.Campaign)) is var riot ? (riot.energy, riot.returnedEnergyFromTowerPrice) : default));
+        SlotMachineTurnParameters riot = await Spin(player, 2, SlotType.Campaign);
+        Assert.Equal((0, 1), (riot.energy, riot.returnedEnergyFromTowerPrice));
     }
 
     [Fact]
@@ -123,7 +124,8 @@ public sealed class SpinTests
     public async Task Three_bonus_symbols_feed_the_running_event_that_pays_for_them()
     {
         const string running = "TropicalGameEvent";
-        long price = ShippedTuning.Files["events"]["gameEvents"].Items.Single(entry => entry["Id"].Text == running)["ChipsForHit3Symbols"].Number;
+        long price = ShippedTuning.Files["events"]["gameEvents"].Items
+            .Single(entry => entry["Id"].Text == running)["ChipsForHit3Symbols"].Number;
         await using TestServer server = await TestServer.Start();
         TestPlayer player = await server.Join();
         Assert.Null(Symbols.Read(await Spin(player, 1, SlotType.Bonus, running)));
@@ -199,7 +201,11 @@ public sealed class SpinTests
         Assert.InRange(counts.GetValueOrDefault(outcome), (count * share) - tolerance, (count * share) + tolerance);
     }
 
-    private static async Task<SlotMachineTurnParameters> Spin(TestPlayer player, int bet, SlotType? outcome = null, params string[] events) =>
+    private static async Task<SlotMachineTurnParameters> Spin(
+        TestPlayer player,
+        int bet,
+        SlotType? outcome = null,
+        params string[] events) =>
         (await player.Send<SlotMachineTurnResponse>(outcome is { } chosen
             ? new SlotMachineTurnDebugRequest { slotType = chosen, multiplier = bet, activeGameEvents = events }
             : new SlotMachineTurnRequest { multiplier = bet, activeGameEvents = events }))!.slotMachineTurn;

@@ -10,7 +10,9 @@ public static class AsyncHelper
     public static async Task WaitUntilAsync(Func<bool> func, int millisecondDelay)
     {
         while (!func())
+        {
             await Task.Delay(TimeSpan.FromMilliseconds(millisecondDelay), GameLoop.Current.RealTime);
+        }
     }
 
     /// <summary>Goes on when the motion has completed or was ended some other way.</summary>

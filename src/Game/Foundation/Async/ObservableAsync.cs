@@ -24,7 +24,9 @@ public sealed class ObservableAsync<T> : IObservableAsync<T>
         foreach (var func in _funcs.ToArray())
         {
             if (!func.IsDisposed)
+            {
                 await func.Action(obj);
+            }
         }
     }
 

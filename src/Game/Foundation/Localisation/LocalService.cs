@@ -14,13 +14,24 @@ public interface ILocaleService : IGameService, ITextTable
     void SetLanguage(Language language);
 }
 
-public sealed class LocalService(Preferences preferences, Log log, string contentFolder) : ILocaleService
+public sealed class LocalService : ILocaleService
 {
     private const string LanguageKey = "lang";
+    private const string RussianCode = "ru-ru";
+    private const string EnglishCode = "en-us";
 
-    private static readonly Dictionary<Language, string> Codes = new() { [Language.Russian] = "ru-ru", [Language.English] = "en-us" };
+    private readonly Preferences _preferences;
+    private readonly Log _log;
+    private readonly string _textFolder;
+    private Dictionary<string, string> _texts;
 
-    private Dictionary<string, string> _texts = [];
+    // The texts are read at once, because the login picture shows some before any service is started.
+    public LocalService(Preferences preferences, Log log, string contentFolder)
+    {
+        (_preferences, _log, _textFolder) = (preferences, log, Path.Combine(contentFolder, "texts"));
+        CurrentLanguage = ReadLanguage();
+        _texts = ReadTexts();
+    }
 
     public event GameServiceReadyHandler? ReadyEvent;
 
@@ -30,11 +41,14 @@ public sealed class LocalService(Preferences preferences, Log log, string conten
 
     public bool IsReady { get; private set; }
 
+    private string Code => CurrentLanguage == Language.Russian ? RussianCode : EnglishCode;
+
     public void Initialize(params object[] args)
     {
-        Load(ReadLanguage());
         if (IsReady)
+        {
             return;
+        }
 
         IsReady = true;
         ReadyEvent?.Invoke(this);
@@ -42,35 +56,39 @@ public sealed class LocalService(Preferences preferences, Log log, string conten
 
     public void SetLanguage(Language language)
     {
-        if (language == CurrentLanguage && IsReady)
+        if (language == CurrentLanguage)
+        {
             return;
+        }
 
-        preferences.SetString(LanguageKey, Codes[language]);
-        preferences.Save();
-        Load(language);
+        CurrentLanguage = language;
+        _texts = ReadTexts();
+        _preferences.SetString(LanguageKey, Code);
+        _preferences.Save();
         Changed?.Invoke();
     }
 
     public string Get(string key)
     {
         if (_texts.TryGetValue(key, out string? text))
+        {
             return text;
+        }
 
-        log.LogOnce("text " + key, $"[LocalService]: There is no text {key}.");
+        _log.LogOnce("text " + key, $"[LocalService]: There is no text {key}.");
         return key;
     }
 
     // A language that the game doesn't speak is read as English.
     private Language ReadLanguage()
     {
-        string code = preferences.GetString(LanguageKey, CultureInfo.InstalledUICulture.Name);
+        string code = _preferences.GetString(LanguageKey, CultureInfo.InstalledUICulture.Name);
         return code.StartsWith("ru", StringComparison.OrdinalIgnoreCase) ? Language.Russian : Language.English;
     }
 
-    private void Load(Language language)
+    private Dictionary<string, string> ReadTexts()
     {
-        CurrentLanguage = language;
-        string file = Path.Combine(contentFolder, "texts", Codes[language] + ".json");
-        _texts = JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllText(file)) ?? [];
+        string text = File.ReadAllText(Path.Combine(_textFolder, Code + ".json"));
+        return JsonSerializer.Deserialize<Dictionary<string, string>>(text) ?? [];
     }
 }

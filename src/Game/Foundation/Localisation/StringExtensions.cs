@@ -13,9 +13,8 @@ public static class StringExtensions
     /// <summary>1st, 2nd, 11th, 112th; in Russian 3-ей, 13-ой.</summary>
     public static string AddNumeralEndingInGenitive(int num, Language lang)
     {
-        int last = Math.Abs(num % 10);
-        bool isTeen = Math.Abs(num % 100) is >= 11 and <= 13;
-        string ending = (lang, isTeen ? 0 : last) switch
+        bool isTeen = num % 100 is >= 11 and <= 13;
+        string ending = (lang, isTeen ? 0 : num % 10) switch
         {
             (Language.Russian, 3) => "-ей",
             (Language.Russian, _) => "-ой",
@@ -28,5 +27,15 @@ public static class StringExtensions
     }
 
     /// <summary>Cuts a long name, so that the row it stands in keeps its form.</summary>
-    public static string CutNameToSize(this string name, int size) => name.Length > size ? name[..size] + "..." : name;
+    public static string CutNameToSize(this string name, int size)
+    {
+        if (name.Length <= size)
+        {
+            return name;
+        }
+
+        // Half of a sign that takes two characters, such as an emoji, can't be shown.
+        int end = size > 0 && char.IsHighSurrogate(name[size - 1]) ? size - 1 : size;
+        return name[..end] + "...";
+    }
 }

@@ -5,7 +5,8 @@ namespace HoardQuest.Game.Foundation.Localisation;
 /// <summary>Writes amounts so that they fit where they are shown.</summary>
 public static class StringFormatHelper
 {
-    private static readonly (long From, string Suffix)[] Suffixes = [(1_000, "k"), (1_000_000, "M"), (1_000_000_000, "B"), (1_000_000_000_000, "T")];
+    private static readonly (long From, string Suffix)[] Suffixes =
+        [(1_000, "k"), (1_000_000, "M"), (1_000_000_000, "B"), (1_000_000_000_000, "T")];
 
     /// <summary>1234567 is 1,234,567.</summary>
     public static string ConvertValueToThousedFormat(long value) =>
@@ -18,10 +19,14 @@ public static class StringFormatHelper
     public static string ConvertValueToSuffixedFormat(long value, long convertFromValue, int floatingDigits)
     {
         if (value < 0 && value > long.MinValue)
+        {
             return "-" + ConvertValueToSuffixedFormat(-value, convertFromValue, floatingDigits);
+        }
 
         if (value < convertFromValue || value < Suffixes[0].From)
+        {
             return ConvertValueToThousedFormat(value);
+        }
 
         var (from, suffix) = Array.FindLast(Suffixes, entry => value >= entry.From);
         long steps = (long)Math.Pow(10, Math.Clamp(floatingDigits, 0, 3));
@@ -31,7 +36,9 @@ public static class StringFormatHelper
 
     /// <summary>123456 is 123.5K; anything below 100000 keeps its digits.</summary>
     public static string ConvertValueToKPrefix(long value) =>
-        value <= 99_999 ? Plain(value) : Math.Round(value / 1000m, 1, MidpointRounding.ToEven).ToString("0.#", CultureInfo.InvariantCulture) + "K";
+        value <= 99_999
+            ? Plain(value)
+            : Math.Round(value / 1000m, 1, MidpointRounding.ToEven).ToString("0.#", CultureInfo.InvariantCulture) + "K";
 
     private static string Plain(long value) => value.ToString(CultureInfo.InvariantCulture);
 }

@@ -26,7 +26,8 @@ public sealed class Cased(object parameter, bool isUpper)
 {
     public override string ToString()
     {
-        string text = parameter.ToString() ?? "";
+        // Filled in like any other parameter, so that a name's own tags stay letters.
+        string text = TextTemplate.Fill("{0}", parameter);
         return isUpper ? text.ToUpper(CultureInfo.InvariantCulture) : text.ToLower(CultureInfo.InvariantCulture);
     }
 }

@@ -19,7 +19,9 @@ public sealed class DynamicFrames(IFrameRate frameRate, ProjectBuildSettings bui
         set
         {
             if (_isEnabled)
+            {
                 frameRate.Target = value;
+            }
         }
     }
 }
@@ -34,7 +36,9 @@ public sealed class DynamicFramesWindowListener(IWindowManagerExt windowManager,
     private void Watch(IWindow window)
     {
         if (window is IWindowDynamicFrames moving)
+        {
             moving.ActivatableStateChangedWithPreviousStateEvent += Follow;
+        }
     }
 
     private void Follow(IActivatable activatable, ActivatableState previousState)

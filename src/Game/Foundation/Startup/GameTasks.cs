@@ -26,7 +26,9 @@ public sealed class GameTaskInitService(IGameService gameService, Log log) : IGa
     public void Start()
     {
         if (_isStarted)
+        {
             return;
+        }
 
         _isStarted = true;
         if (gameService.IsReady)
@@ -50,7 +52,9 @@ public sealed class GameTaskInitService(IGameService gameService, Log log) : IGa
     {
         service.ReadyEvent -= OnServiceReady;
         if (Completed)
+        {
             return;
+        }
 
         Completed = true;
         CompleteEvent?.Invoke(this);
@@ -71,13 +75,17 @@ public sealed class GameTaskQueue(Log log) : IGameTask, IDisposable
     public void Add(IGameTask gameTask)
     {
         if (!_isDisposed)
+        {
             _queue.Enqueue(gameTask);
+        }
     }
 
     public void Start()
     {
         if (_currentGameTask is null && !Completed && !_isDisposed)
+        {
             StartNextTask();
+        }
     }
 
     public void Dispose()
@@ -85,10 +93,14 @@ public sealed class GameTaskQueue(Log log) : IGameTask, IDisposable
         _isDisposed = true;
         CompleteEvent = null;
         if (_currentGameTask is not null)
+        {
             _currentGameTask.CompleteEvent -= SubTaskCompleteHandler;
+        }
 
         foreach (var task in _queue.Prepend(_currentGameTask).OfType<IDisposable>())
+        {
             task.Dispose();
+        }
 
         _queue.Clear();
         _currentGameTask = null;
@@ -116,6 +128,11 @@ public sealed class GameTaskQueue(Log log) : IGameTask, IDisposable
     private void SubTaskCompleteHandler(IGameTask task)
     {
         task.CompleteEvent -= SubTaskCompleteHandler;
-        StartNextTask();
+
+        // Another listener of the same event may have ended the queue meanwhile.
+        if (!_isDisposed)
+        {
+            StartNextTask();
+        }
     }
 }

@@ -36,6 +36,9 @@ public sealed class PersistentManager : IPersistentManager, IGameService
     private const string Key = "vault_west";
     private const string FileName = "savedata.json";
 
+    // A record's own fields and nothing that it works out from them, such as its id.
+    private static readonly JsonSerializerOptions RecordFormat = new() { IncludeFields = true, IgnoreReadOnlyProperties = true };
+
     private readonly Preferences _preferences;
     private readonly Log _log;
     private readonly SafeFile? _file;
@@ -79,17 +82,22 @@ public sealed class PersistentManager : IPersistentManager, IGameService
     public void Persist<T>(T data, bool asPlayerPrefs = false, bool lazy = false)
         where T : class, IPersistent<T>
     {
-        (asPlayerPrefs ? _prefsStore : _fileStore).Set(data.PersistentId, JsonSerializer.Serialize(data));
+        var store = asPlayerPrefs ? _prefsStore : _fileStore;
+        store.Set(data.PersistentId, JsonSerializer.Serialize(data, RecordFormat));
         if (!lazy)
-            Write(asPlayerPrefs ? _prefsStore : _fileStore);
+        {
+            Write(store);
+        }
     }
 
     public bool Restore<T>(T data)
         where T : class, IPersistent<T>
     {
         string? stored = _fileStore.Get(data.PersistentId) ?? _prefsStore.Get(data.PersistentId);
-        if (stored is null || JsonSerializer.Deserialize<T>(stored) is not { } read)
+        if (stored is null || Parse<T>(data.PersistentId, stored) is not { } read)
+        {
             return false;
+        }
 
         data.Restore(read);
         return true;
@@ -109,8 +117,31 @@ public sealed class PersistentManager : IPersistentManager, IGameService
     public bool Remove(string id)
     {
         bool fromFile = _fileStore.Remove(id), fromPrefs = _prefsStore.Remove(id);
-        Save();
+        if (fromFile)
+        {
+            Write(_fileStore);
+        }
+
+        if (fromPrefs)
+        {
+            Write(_prefsStore);
+        }
+
         return fromFile || fromPrefs;
+    }
+
+    private T? Parse<T>(string id, string stored)
+        where T : class
+    {
+        try
+        {
+            return JsonSerializer.Deserialize<T>(stored, RecordFormat);
+        }
+        catch (JsonException problem)
+        {
+            _log.Warning($"[PersistentManager]: The record {id} can't be read and begins anew: {problem.Message}");
+            return null;
+        }
     }
 
     private void Save()
@@ -119,28 +150,40 @@ public sealed class PersistentManager : IPersistentManager, IGameService
         Write(_fileStore);
     }
 
+    // What the disk refuses stays changed, and is written with the next record or when the game is left.
     private void Write(RecordStore store)
     {
         if (!store.HasChanged)
+        {
             return;
-
-        if (store == _fileStore)
-        {
-            _file?.Write(store.ToString());
-        }
-        else
-        {
-            _preferences.SetString(Key, store.ToString());
-            _preferences.Save();
         }
 
-        store.HasChanged = false;
+        try
+        {
+            if (store == _fileStore)
+            {
+                _file?.Write(store.ToString());
+            }
+            else
+            {
+                _preferences.SetString(Key, store.ToString());
+                _preferences.Save();
+            }
+
+            store.HasChanged = false;
+        }
+        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
+        {
+            _log.Warning($"[PersistentManager]: The records can't be saved: {problem.Message}");
+        }
     }
 
     private void ReadPreferences()
     {
         if (!_preferences.HasKey(Key))
+        {
             return;
+        }
 
         try
         {

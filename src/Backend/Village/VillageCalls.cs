@@ -1,0 +1,48 @@
+using HoardQuest.Backend.Calls;
+using HoardQuest.Backend.Players;
+using HoardQuest.Backend.Tuning;
+using HoardQuest.Protocol.Village;
+
+namespace HoardQuest.Backend.Village;
+
+/// <summary>Builds and repairs the player's own village.</summary>
+internal static class VillageCalls
+{
+    private const int Refused = 1;
+
+    public static void Add(CallMap calls) => calls.Play("guest/village/upgrade/{building}", Upgrade);
+
+    private static VillageUpgradeResponse Upgrade(Player player)
+    {
+        HouseBonus building = player.Call.Choice<HouseBonus>("building");
+        BuildingTuning rules = player.Call.Tuning.Server.Building;
+        VillageRecords records = new(player.Call.Tuning);
+        VillageState village = player.State.Village;
+        BuildingState state = village[building];
+        if (!state.IsBroken && state.Stage >= rules.Stages)
+        {
+            return Answer(player, Refused, "The building is finished.");
+        }
+
+        if (!player.TakeCoins(state.IsBroken ? records.FixCost(village, building) : records.UpgradeCost(village, building)))
+        {
+            return Answer(player, Refused, "There are not enough coins.");
+        }
+
+        village = village.With(building, new BuildingState(state.IsBroken ? state.Stage : state.Stage + 1));
+        player.State.Rating += state.IsBroken ? 0 : rules.RatingPerStep;
+        bool isCompletion = !village.ShowedCongrats && village.IsComplete(rules.Stages);
+        player.State.Village = village with { ShowedCongrats = village.ShowedCongrats || isCompletion };
+        return Answer(player, 0, "") with { showedCongrats = isCompletion };
+    }
+
+    private static VillageUpgradeResponse Answer(Player player, int result, string error) => new()
+    {
+        coins = player.Coins,
+        result = result,
+        error = error,
+        village = new VillageRecords(player.Call.Tuning).Describe(player.State.Village, player.State.Shields),
+        maxEnergy = (int)player.MaxEnergy,
+        rating = (int)player.State.Rating,
+    };
+}

@@ -1,0 +1,62 @@
+using HoardQuest.Engine.Hosting;
+using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Text;
+using HoardQuest.Game.Accounts;
+using HoardQuest.Game.Analytics;
+using HoardQuest.Game.Foundation.Audio;
+using HoardQuest.Game.Foundation.Localisation;
+using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.Server;
+using HoardQuest.Game.Server.Cloud;
+using HoardQuest.Game.Server.Windows;
+using HoardQuest.Game.Village;
+
+namespace HoardQuest.Game.App;
+
+/// <summary>Says which object does which job in this game.</summary>
+public static class GameInstaller
+{
+    /// <summary>What the first picture needs.</summary>
+    public static void InstallLook(GameSystems systems, string contentFolder)
+    {
+        var container = systems.Container;
+        LocalService texts = new(systems.Preferences, systems.Log, contentFolder);
+        texts.Initialize();
+        container.Bind<ILocaleService>().FromInstance(texts);
+        container.Bind<ITextTable>().FromInstance(texts);
+        container.Bind<AudioManager>().WithInterfaces();
+        container.Bind<ProjectBuildSettings>().FromInstance(new ProjectBuildSettings(systems.Preferences, systems.Log, contentFolder));
+    }
+
+    /// <summary>All that talks to a server, once it is known where that is.</summary>
+    public static void InstallServices(Container container, ServerSettings server)
+    {
+        container.Bind<ServerSettings>().FromInstance(server);
+        container.Bind<WindowManager>().WithInterfaces();
+        container.Bind<CloudAuth>().ToSelf();
+        container.Bind<IFirestoreProvider>().To<FirestoreProvider>();
+        container.Bind<IInternetController>().To<InternetController>();
+        container.Bind<IRESTService>().To<RestService>();
+        container.Bind<ISettingsRepository>().To<SettingsRepository>();
+        container.Bind<ISyncDataManager>().To<SyncDataManager>();
+        container.Bind<IServerDataManager>().To<ServerDataManager>();
+        container.Bind<IAnalyticsController>().To<AnalyticsController>();
+        container.Bind<IDevice>().To<Installation>();
+        container.Bind<GuestProfileSettings>().ToSelf();
+        container.Bind<IAccountManager>().To<AccountManager>();
+        container.Bind<PlayerModel>().WithInterfaces();
+        container.Bind<GameModel>().WithInterfaces();
+        container.Bind<PlayerController>().WithInterfaces();
+        container.Bind<AttackVisit>().ToSelf();
+        container.Bind<RaidVisit>().ToSelf();
+        RegisterWindows(container.Resolve<WindowManager>());
+    }
+
+    private static void RegisterWindows(WindowManager windows)
+    {
+        windows.RegisterWindow<RequestTimeoutWindow>();
+        windows.RegisterWindow<ServerErrorWindow>();
+        windows.RegisterWindow<InternetDialogueWindow>();
+        windows.RegisterWindow<NotActualVersionWindow>();
+    }
+}

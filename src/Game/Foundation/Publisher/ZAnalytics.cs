@@ -1,0 +1,53 @@
+using HoardQuest.Engine.Storage;
+
+namespace HoardQuest.Game.Foundation.Publisher;
+
+/// <summary>Someone outside the game who takes its reports.</summary>
+public interface IAnalyticsService
+{
+    string Name { get; }
+
+    /// <summary>How the service knows this player.</summary>
+    string UserId { get; }
+
+    void LogEvent(AnalyticsEvent analyticsEvent);
+}
+
+/// <summary>Hands reports to the services that are named. The game on its own has none, so nothing leaves the machine.</summary>
+public sealed class ZAnalytics(Log log)
+{
+    public const string AppsFlyer = "apps_flyer";
+    public const string Orbis = "orbis";
+
+    private readonly List<IAnalyticsService> _services = [];
+
+    /// <summary>Empty while nobody takes business reports.</summary>
+    public string OrbisUserId => Find(Orbis)?.UserId ?? "";
+
+    /// <summary>Empty, with an error in the log, while nobody follows where players come from.</summary>
+    public string AppsFlyerUserId
+    {
+        get
+        {
+            if (Find(AppsFlyer) is { } service)
+            {
+                return service.UserId;
+            }
+
+            log.Error("Service not initialized");
+            return "";
+        }
+    }
+
+    public void Register(IAnalyticsService service) => _services.Add(service);
+
+    public void LogEvent(AnalyticsEvent analyticsEvent, params ReadOnlySpan<string> serviceNames)
+    {
+        foreach (string name in serviceNames)
+        {
+            Find(name)?.LogEvent(analyticsEvent);
+        }
+    }
+
+    private IAnalyticsService? Find(string name) => _services.Find(service => service.Name == name);
+}

@@ -1,0 +1,46 @@
+using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Nodes;
+using R3;
+
+namespace HoardQuest.Game.Foundation.Scenes;
+
+public interface ISceneController
+{
+    /// <summary>Lets every scene that is opened from now on start directly.</summary>
+    void MarkAsInitialized();
+}
+
+/// <summary>A scene of the game. One that is disposable is disposed when it ends.</summary>
+public abstract class SceneControllerBase(string sceneName, Container container) : Scene(sceneName, container), ISceneController
+{
+    [Inject] private readonly SceneLoader _scenes = null!;
+
+    /// <summary>The scene has finished its own set-up.</summary>
+    public abstract ReadOnlyReactiveProperty<bool> Ready { get; }
+
+    /// <summary>It can be the first scene of all; any other one sends the player through the start of the game first.</summary>
+    protected virtual bool StartsGame => false;
+
+    /// <summary>Binds what only this scene needs.</summary>
+    public virtual void InstallBindings() => Container.Bind<SceneControllerBase>().WithId(Name).FromInstance(this);
+
+    public void MarkAsInitialized() => _scenes.MarkAsInitialized();
+
+    protected override void Opened()
+    {
+        if (!StartsGame && !_scenes.IsInitialized)
+        {
+            _scenes.Load(SceneLoader.StartSceneName);
+            return;
+        }
+
+        Container.Initialize();
+        InitScene();
+        if (StartsGame)
+        {
+            MarkAsInitialized();
+        }
+    }
+
+    protected abstract void InitScene();
+}

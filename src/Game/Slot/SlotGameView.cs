@@ -1,0 +1,55 @@
+using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Text;
+using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Foundation.Look;
+
+namespace HoardQuest.Game.Slot;
+
+/// <summary>The slot machine as the player sees it.</summary>
+public sealed class SlotGameView : Node
+{
+    private static readonly ButtonStyle SpinStyle = new(Pictures.SlotSpin, Pictures.SlotSpinPressed, Pictures.SlotSpin) { Sinks = 10, Font = Fonts.Spin };
+    private static readonly ButtonStyle BetStyle = new(Pictures.SlotBet, Pictures.SlotBetPressed, Pictures.SlotBet) { Sinks = 7 };
+
+    public SlotGameView()
+    {
+        Anchor = Anchor.Stretch;
+        Children =
+        [
+            new Picture(Pictures.SlotBackground) { Anchor = Anchor.Stretch },
+            .. Enumerable.Range(0, 3).Select(column => new Picture(Pictures.SlotReel) { Place = (90 + (304 * column), 566, 292, 560) }),
+            new Picture(Pictures.SlotPayLine) { Place = (90, 746, 900, 200) },
+            .. Glows,
+            .. Reels,
+            .. Enumerable.Range(0, 3).Select(column => new Picture(Pictures.SlotReelShade) { Place = (90 + (304 * column), 566, 292, 560) }),
+            new Picture(Pictures.SlotFrame) { Place = (0, 330, 1080, 960) },
+            new Picture(Pictures.SlotPointer) { Place = (20, 788, 100, 118) },
+            new Picture(Pictures.SlotPointer) { Place = (960, 788, 100, 118), Rotation = 180 },
+            Banner,
+            EnergyFill,
+            EnergyText,
+            Spin,
+            Bet,
+        ];
+        Bet.Face.Add(BetText);
+        Bet.Face.Add(new Label(Texts.SlotBetCaption) { Font = Fonts.Caption, Place = (40, 40, 160, 40) });
+    }
+
+    public IReadOnlyList<SlotReel> Reels { get; } = [.. Enumerable.Range(0, 3).Select(column => new SlotReel(column * 4) { Place = (90 + (304 * column), 566, 292, 560) })];
+
+    /// <summary>The light behind the symbols that have won.</summary>
+    public IReadOnlyList<Picture> Glows { get; } =
+        [.. Enumerable.Range(0, 3).Select(column => new Picture(Pictures.SymbolGlow) { Place = (56 + (304 * column), 666, 360, 360), Visible = false })];
+
+    public Label Banner { get; } = new("") { Font = Fonts.Title, FontSize = 54, Place = (250, 474, 580, 66) };
+
+    public Picture EnergyFill { get; } = new(Pictures.BarFillEnergy) { Place = (126, 1198, 828, 46) };
+
+    public Label EnergyText { get; } = new("") { Font = Fonts.Counter, Place = (126, 1194, 828, 54) };
+
+    public Button Spin { get; } = new(SpinStyle, Texts.SlotSpin) { Place = (290, 1330, 500, 283) };
+
+    public Button Bet { get; } = new(BetStyle) { Place = (24, 1376, 240, 190) };
+
+    public Label BetText { get; } = new("") { Font = Fonts.MainButton, Place = (40, 78, 160, 76) };
+}

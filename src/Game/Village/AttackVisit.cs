@@ -1,0 +1,52 @@
+using HoardQuest.Engine.Loop;
+using HoardQuest.Engine.Motion;
+using HoardQuest.Engine.Nodes;
+using HoardQuest.Game.App;
+using HoardQuest.Game.Foundation.Audio;
+using HoardQuest.Game.Server;
+using HoardQuest.Protocol.Village;
+
+namespace HoardQuest.Game.Village;
+
+/// <summary>Takes the player to somebody else's village, where one building falls.</summary>
+public sealed class AttackVisit(Stage stage, GameLoop loop, IPlayerController player, IRESTService rest, IAudioManager audio)
+{
+    private const float FadeTime = 0.4f;
+
+    private static readonly TimeSpan TimeToLook = TimeSpan.FromSeconds(1.4);
+
+    /// <summary>Over when the player is back; a village that can't be shown costs him nothing but the visit.</summary>
+    public async Task Play()
+    {
+        if (await rest.Get<PlayerAttackRequest, PlayerAttackResponse>(new PlayerAttackRequest()) is not { } attack)
+            return;
+
+        VillageView view = new() { TakesTouch = true, Alpha = 0 };
+        // Below the player's balances, which stay in sight.
+        stage.Foreground.Insert(1, view);
+        var rewards = attack.rewards;
+        long[] coins = [.. new[] { rewards.townHall, rewards.home, rewards.marketPlace, rewards.statue, rewards.wall }.Select(hit => hit.coins * attack.multiplier)];
+        view.Target(attack.village, attack.victim.name, coins);
+        TaskCompletionSource<HouseBonus> choice = new();
+        view.StepWanted += building => choice.TrySetResult(building);
+        await loop.Motions.To(0, 1, FadeTime, alpha => view.Alpha = alpha).OwnedBy(view);
+        await Strike(view, attack, await choice.Task);
+        await loop.Motions.To(1, 0, FadeTime, alpha => view.Alpha = alpha).OwnedBy(view);
+        view.Destroy();
+    }
+
+    private async Task Strike(VillageView view, PlayerAttackResponse attack, HouseBonus building)
+    {
+        VillageBuildingParameters[] buildings =
+            [attack.village.townHall, attack.village.home, attack.village.marketPlace, attack.village.statue, attack.village.wall];
+        audio.PlaySound(Sounds.CatapultHitBuildingBall);
+        view[building].Break(attack.village.level, buildings[(int)building].stage);
+        if (await rest.Get<VillageAttackRequest, VillageAttackResponse>(new VillageAttackRequest(building)) is { result: < 2 } shot)
+        {
+            player.SetCoinsValue(player.Model.MoneyAmount.CurrentValue + shot.coins);
+            player.SetRatingValue(shot.rating);
+        }
+
+        await Task.Delay(TimeToLook, loop.GameTime);
+    }
+}

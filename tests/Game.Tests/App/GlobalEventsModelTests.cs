@@ -1,0 +1,23 @@
+using HoardQuest.Engine.Hosting;
+using HoardQuest.Game.App;
+using R3;
+
+namespace HoardQuest.Game.Tests.App;
+
+public sealed class GlobalEventsModelTests
+{
+    [Fact]
+    public void FaultOfOneListenerIsReportedAndStopsNoOther()
+    {
+        using var game = new HeadlessGame { ToleratesProblems = true };
+        using var events = new GlobalEventsModel();
+        int heard = 0;
+        events.OnVillageRaidFinished.Subscribe(static _ => throw new InvalidOperationException("The raid can't be counted."));
+        events.OnVillageRaidFinished.Subscribe(_ => heard++);
+
+        events.OnVillageRaidFinished.OnNext(Unit.Default);
+
+        Assert.Equal(1, heard);
+        Assert.Equal("The raid can't be counted.", Assert.Single(game.Problems).Message);
+    }
+}

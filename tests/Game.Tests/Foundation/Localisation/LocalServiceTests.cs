@@ -1,0 +1,96 @@
+using HoardQuest.Engine.Hosting;
+using HoardQuest.Engine.Storage;
+using HoardQuest.Engine.Text;
+using HoardQuest.Game.Foundation.Localisation;
+
+namespace HoardQuest.Game.Tests.Foundation.Localisation;
+
+public sealed class LocalServiceTests : IDisposable
+{
+    private static readonly string Content = Path.Combine(AppContext.BaseDirectory, "content");
+
+    private readonly HeadlessGame _game = new();
+    private readonly LocalService _locale;
+
+    public LocalServiceTests()
+    {
+        Preferences.SetString("lang", "en-us");
+        _locale = Start();
+        _game.Container.Bind<ITextTable>().FromInstance(_locale);
+    }
+
+    private Preferences Preferences => _game.Systems.Preferences;
+
+    public void Dispose() => _game.Dispose();
+
+    [Theory]
+    [InlineData("ru-ru", Language.Russian)]
+    [InlineData("en-us", Language.English)]
+    [InlineData("de-de", Language.English)]
+    [InlineData("", Language.English)]
+    public void GameStartsInALanguageThatItSpeaks(string saved, Language language)
+    {
+        Preferences.SetString("lang", saved);
+        Assert.Equal(language, Start().CurrentLanguage);
+    }
+
+    [Fact]
+    public void ChosenLanguageReachesTheScreenAndTheNextStart()
+    {
+        var label = Show(Game.Texts.CommonResourceTypeCoins);
+        string english = label.Text;
+
+        _locale.SetLanguage(Language.Russian);
+
+        Assert.NotEqual(english, label.Text);
+        Assert.Equal(_locale.Get(label.Key!.Value.Key), label.Text);
+        Assert.Equal(Language.Russian, Start().CurrentLanguage);
+    }
+
+    [Fact]
+    public void ParametersFollowTheLanguage()
+    {
+        var coins = new Translated(_locale, new TextKey("collection.rewards.coins"), 500);
+        var food = new Translated(_locale, Game.Texts.CommonResourceTypeFood);
+        var list = Show(Any, new TranslatedList(coins, food));
+        var place = Show(Any, new Ordinal(_locale, 3));
+        Assert.Equal($"{coins}, {_locale.Get("common.resource_type.food")}", list.Text);
+        Assert.Contains("500", list.Text, StringComparison.Ordinal);
+        Assert.Equal("3rd", place.Text);
+
+        _locale.SetLanguage(Language.Russian);
+
+        Assert.EndsWith(", " + _locale.Get("common.resource_type.food"), list.Text, StringComparison.Ordinal);
+        Assert.Equal("3-ей", place.Text);
+    }
+
+    [Fact]
+    public void CaseChangesParametersAndLeavesTheirTagsLetters()
+    {
+        var plain = Show(Any, "<b>Zoë");
+        var upper = Show(Any, new Cased("<b>Zoë", isUpper: true));
+        Assert.Equal(plain.Text.ToUpperInvariant(), upper.Text);
+    }
+
+    [Fact]
+    public void ReadinessIsToldOnce()
+    {
+        int told = 0;
+        _locale.ReadyEvent += _ => told++;
+        _locale.Initialize();
+        _locale.Initialize();
+        Assert.True(_locale.IsReady);
+        Assert.Equal(1, told);
+    }
+
+    private static TextKey Any => new("empty.text.field_param1");
+
+    private LocalService Start() => new(Preferences, _game.Systems.Log, Content);
+
+    private Label Show(TextKey key, params object?[] parameters)
+    {
+        var label = new Label(key, parameters);
+        _game.Stage.Permanent.Add(label);
+        return label;
+    }
+}

@@ -1,0 +1,118 @@
+using System.Text.Json;
+using HoardQuest.Engine.Desktop;
+using HoardQuest.Engine.Storage;
+using HoardQuest.Game.Foundation.Storage;
+
+namespace HoardQuest.Game.Tests.Foundation.Storage;
+
+public sealed class PersistentManagerTests : IDisposable
+{
+    private readonly TemporaryFolder _folder = new();
+    private readonly Log _log = new(TimeProvider.System);
+
+    public void Dispose()
+    {
+        _log.Dispose();
+        _folder.Dispose();
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void RecordsOutliveTheGame(bool asPlayerPrefs)
+    {
+        var manager = Start();
+        manager.Persist(new Treats { Count = 3 }, asPlayerPrefs);
+        manager.Persist(new Treats { Count = 7 }, asPlayerPrefs);
+
+        manager = Start();
+        Assert.Equal(7, manager.GetPersistentValue<Treats>().Count);
+        Assert.True(manager.Remove(new Treats()));
+        Assert.False(manager.Remove(new Treats()));
+
+        Assert.False(Start().Restore(new Treats()));
+    }
+
+    [Fact]
+    public void FileHoldsEachRecordAsATextOfItsOwn()
+    {
+        Start().Persist(new Treats { Count = 3 });
+        using var file = JsonDocument.Parse(File.ReadAllText(_folder["savedata.json"]));
+        var record = Assert.Single(file.RootElement.GetProperty("rawData").EnumerateArray());
+        Assert.Equal("treats", record.GetProperty("key").GetString());
+        Assert.Equal("""{"Count":3}""", record.GetProperty("value").GetString());
+    }
+
+    [Fact]
+    public void LazyRecordIsWrittenWhenTheGameIsLeft()
+    {
+        var window = new ImaginaryWindow();
+        var manager = Start(window);
+        manager.Persist(new Treats { Count = 5 }, lazy: true);
+        Assert.False(Start().Restore(new Treats()));
+
+        window.Minimise();
+        Assert.Equal(5, Start().GetPersistentValue<Treats>().Count);
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("{\"rawData\":[{\"key\":\"tre")]
+    public void DamagedFileGivesWayToItsBackup(string remains)
+    {
+        var manager = Start();
+        manager.Persist(new Treats { Count = 1 });
+        manager.Persist(new Treats { Count = 2 });
+        File.WriteAllText(_folder["savedata.json"], remains);
+
+        manager = Start();
+        Assert.True(manager.IsReady);
+        Assert.Equal(1, manager.GetPersistentValue<Treats>().Count);
+    }
+
+    [Fact]
+    public void DamagedRecordBeginsAnew()
+    {
+        File.WriteAllText(_folder["savedata.json"], """{"rawData":[{"key":"treats","value":"{\"Count\":\"many\"}"}]}""");
+        Assert.Equal(0, Start().GetPersistentValue<Treats>().Count);
+    }
+
+    [Fact]
+    public void WhatTheDiskRefusesIsWrittenLater()
+    {
+        var window = new ImaginaryWindow();
+        var manager = Start(window);
+        Directory.CreateDirectory(_folder["savedata.json.new"]);
+        manager.Persist(new Treats { Count = 4 });
+        Assert.False(File.Exists(_folder["savedata.json"]));
+
+        Directory.Delete(_folder["savedata.json.new"]);
+        window.Minimise();
+        Assert.Equal(4, Start().GetPersistentValue<Treats>().Count);
+    }
+
+    [Fact]
+    public void FileIsAskedBeforeThePreferences()
+    {
+        var manager = Start();
+        manager.Persist(new Treats { Count = 1 });
+        manager.Persist(new Treats { Count = 2 }, asPlayerPrefs: true);
+        Assert.Equal(1, manager.GetPersistentValue<Treats>().Count);
+    }
+
+    private PersistentManager Start(IWindowEvents? window = null)
+    {
+        var manager = new PersistentManager(new Preferences(_folder.Path, _log), window ?? new ImaginaryWindow(), _log, _folder.Path);
+        manager.Initialize();
+        return manager;
+    }
+
+    private sealed class Treats : IPersistent<Treats>
+    {
+        public int Count;
+
+        public string PersistentId => "treats";
+
+        public void Restore(Treats data) => Count = data.Count;
+    }
+}
