@@ -48,7 +48,11 @@ public sealed class GameWidgets : Exhibit
             {
                 Spacing = 20,
                 Place = (60, 850, 960, 200),
-                Children = [.. new[] { Pictures.AvatarUnknown, Pictures.Avatar0, Pictures.Avatar7 }.Select(static face => new Picture(face) { Width = 200, Height = 200 })],
+                Children =
+                [
+                    new Picture(Pictures.AvatarUnknown) { Width = 200, Height = 200 },
+                    new Picture(Pictures.Avatar7) { Width = 200, Height = 200 },
+                ],
             },
             _uid,
             burst,

@@ -13,23 +13,26 @@ public sealed class AudioManager : IAudioManager, IClickSound, IFrameTask, IDisp
     private const string AudioPersistKey = "audio_key";
     private const float LeastStoredChange = 0.01f;
 
+    private readonly ISpeakers _speakers;
     private readonly Preferences _preferences;
     private readonly GameLoop _loop;
     private readonly Stage _stage;
     private readonly ClipRegistry _clips;
     private readonly MusicPlayer _music;
     private readonly SoundPool _sounds;
+    private readonly Queue<string> _toPreload;
     private AudioSettings _settings;
     private string _lastMusicId = "";
     private int _currentId;
 
     public AudioManager(ISpeakers speakers, Preferences preferences, GameLoop loop, Stage stage, Log log)
     {
-        (_preferences, _loop, _stage) = (preferences, loop, stage);
+        (_speakers, _preferences, _loop, _stage) = (speakers, preferences, loop, stage);
         (_clips, _music, _sounds) = (new ClipRegistry(log), new MusicPlayer(speakers), new SoundPool(speakers));
         _settings = AudioSettings.Read(preferences.GetString(AudioPersistKey));
         _sounds.MuffleChanged += ApplyVolumes;
-        RegisterClips(Enum.GetValues<Sounds>().Select(sound => KeyValuePair.Create(sound.Id(), sound.Id())));
+        _toPreload = new Queue<string>(Enum.GetValues<Sounds>().Select(static sound => sound.Id()));
+        RegisterClips(_toPreload.Select(static sound => KeyValuePair.Create(sound, sound)));
         ApplyVolumes();
         UpdateMuting();
         loop.Add(this);
@@ -86,7 +89,8 @@ public sealed class AudioManager : IAudioManager, IClickSound, IFrameTask, IDisp
 
     public float SoundVolume => _settings.SoundVolume;
 
-    public void RegisterClips(IEnumerable<KeyValuePair<string, string>> clips, Language? language = null) => _clips.Register(clips, language);
+    public void RegisterClips(IEnumerable<KeyValuePair<string, string>> clips, Language? language = null) =>
+        _clips.Register(clips, language);
 
     public void UnregisterClips(IEnumerable<string> clipIds)
     {
@@ -118,7 +122,12 @@ public sealed class AudioManager : IAudioManager, IClickSound, IFrameTask, IDisp
     }
 
     public int PlaySound(
-        string id, float muffleOthersPercent = 0, int priority = 0, int loopCount = 1, Language? language = null, ISource? audioSource = null)
+        string id,
+        float muffleOthersPercent = 0,
+        int priority = 0,
+        int loopCount = 1,
+        Language? language = null,
+        ISource? audioSource = null)
     {
         if (_clips.Find(id, language) is not { } clip)
         {
@@ -196,6 +205,12 @@ public sealed class AudioManager : IAudioManager, IClickSound, IFrameTask, IDisp
 
     void IFrameTask.Update()
     {
+        // One a frame, so that no picture waits for them.
+        if (_toPreload.TryDequeue(out string? next))
+        {
+            _speakers.Preload(next);
+        }
+
         _music.Update(_loop.RealDelta);
         while (_sounds.NextOver(_loop.GameTime.Seconds) is { } sound)
         {

@@ -42,7 +42,11 @@ public interface IAudioManager
     /// <summary>Whether the sound is known in this language, or without one, in any.</summary>
     bool HasClip(string id, Language? language = null);
 
-    /// <summary>Changes the music, fading from one piece to the next. An unknown id ends it. Without a restart, the piece that plays goes on.</summary>
+    /// <summary>Changes the music, fading from one piece to the next; an unknown id ends it.</summary>
+    /// <param name="id">The id it was registered with.</param>
+    /// <param name="fadeDuration">In seconds.</param>
+    /// <param name="language">The language whose music is meant.</param>
+    /// <param name="restart">Whether the piece that plays already begins anew.</param>
     void PlayMusic(string id, float fadeDuration = 1, Language? language = null, bool restart = true);
 
     /// <summary>Starts a sound and returns its number, 0 if there is no such sound.</summary>
@@ -53,7 +57,12 @@ public interface IAudioManager
     /// <param name="language">The language whose sound is meant.</param>
     /// <param name="audioSource">A source of the caller's own to play on.</param>
     int PlaySound(
-        string id, float muffleOthersPercent = 0, int priority = 0, int loopCount = 1, Language? language = null, ISource? audioSource = null);
+        string id,
+        float muffleOthersPercent = 0,
+        int priority = 0,
+        int loopCount = 1,
+        Language? language = null,
+        ISource? audioSource = null);
 
     void StopSound(int soundId);
 
@@ -64,7 +73,9 @@ public interface IAudioManager
 
 public static class AudioManagerExtensions
 {
-    public static int PlaySound(this IAudioManager audio, Sounds sound, int loopCount = 1) => audio.PlaySound(sound.Id(), loopCount: loopCount);
+    public static int PlaySound(this IAudioManager audio, Sounds sound, int loopCount = 1) =>
+        audio.PlaySound(sound.Id(), loopCount: loopCount);
 
-    public static void PlayMusic(this IAudioManager audio, Sounds music, float fadeDuration = 1) => audio.PlayMusic(music.Id(), fadeDuration);
+    public static void PlayMusic(this IAudioManager audio, Sounds music, float fadeDuration = 1) =>
+        audio.PlayMusic(music.Id(), fadeDuration);
 }

@@ -10,7 +10,12 @@ namespace HoardQuest.Game.Foundation.Content;
 /// Gets the content of the player's village level, and that of the next ones while he plays. Each use takes a new one.
 /// </summary>
 public sealed class AddressableAssetsPreloader(
-    Container container, IVillageModel villageModel, ILevelSkins skins, ISettingsRepository settingsRepository, IContentSystem content, Log log)
+    Container container,
+    IVillageModel villageModel,
+    ILevelSkins skins,
+    ISettingsRepository settingsRepository,
+    IContentSystem content,
+    Log log)
     : PreloadableAssets<int>
 {
     private const int PreDownloadLevelsAmount = 3;
@@ -78,9 +83,9 @@ public sealed class AddressableAssetsPreloader(
     // Villages may share a skin; one that is still to be seen stays.
     private void ClearPreviousLevels(VillageSettings settings, int level)
     {
-        var needed = settings.levelSettings.Where(other => other.level >= level - RemoveLevelOffset).Select(static other => other.skin);
+        var isOld = settings.levelSettings.ToLookup(other => other.level < level - RemoveLevelOffset, static other => other.skin);
         List<AssetReference> assets = [];
-        foreach (string skin in settings.levelSettings.Where(old => old.level < level - RemoveLevelOffset).Select(static old => old.skin).Except(needed))
+        foreach (string skin in isOld[true].Except(isOld[false]))
         {
             if (skins.GetVillage(Enum.Parse<HouseSkin>(skin)) is { } record)
             {

@@ -22,7 +22,8 @@ public interface IAddressableAtlases
 }
 
 public sealed class AddressableAtlases(
-    TutorialSettings tutorialSettings, IRESTService restService, AddressablesExt addressables, GameLoop loop, Log log) : IAddressableAtlases, IDisposable
+    TutorialSettings tutorialSettings, IRESTService restService, AddressablesExt addressables, GameLoop loop, Log log)
+    : IAddressableAtlases, IDisposable
 {
     private const int WaitsBeforeWarning = 31;
 

@@ -5,7 +5,8 @@ using HoardQuest.Protocol.Village;
 namespace HoardQuest.Game.Foundation.Content;
 
 /// <summary>Content that is fetched together.</summary>
-public sealed class AddressablesBundleData(string name, IReadOnlyList<AssetReference> assets, IReadOnlyList<StringAssetReferencePair> atlases)
+public sealed class AddressablesBundleData(
+    string name, IReadOnlyList<AssetReference> assets, IReadOnlyList<StringAssetReferencePair> atlases)
 {
     public string Name => name;
 
@@ -31,7 +32,8 @@ public sealed class AddressablesBundlesRepository(
     {
     }
 
-    public IReadOnlyDictionary<string, AddressablesBundleData> StartupBundleMap { get; } = assetsToLoadOnStart.ToDictionary(static bundle => bundle.Name);
+    public IReadOnlyDictionary<string, AddressablesBundleData> StartupBundleMap { get; } =
+        assetsToLoadOnStart.ToDictionary(static bundle => bundle.Name);
 
     public IReadOnlyList<LevelBundleData> Bundles => bundles;
 

@@ -22,7 +22,8 @@ public sealed class PackagedContent(PictureStore pictures) : IContentSystem
 {
     public Task<bool> Download(AssetReference asset, Action<float> progress) => Task.FromResult(pictures.HasAtlas(asset.RuntimeKey));
 
-    public async Task<SpriteAtlas?> Load(AssetReference asset) => await pictures.Load(asset.RuntimeKey) ? new SpriteAtlas(asset.RuntimeKey) : null;
+    public async Task<SpriteAtlas?> Load(AssetReference asset) =>
+        await pictures.Load(asset.RuntimeKey) ? new SpriteAtlas(asset.RuntimeKey) : null;
 
     public bool IsLoaded(AssetReference asset) => pictures.IsLoaded(asset.RuntimeKey);
 

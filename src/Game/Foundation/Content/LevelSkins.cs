@@ -43,5 +43,6 @@ public sealed class LevelSkins(Log log) : ILevelSkins
         return null;
     }
 
-    private static SkinAssetsRecord Record(string skin, string atlas) => new(skin, new AssetReference(atlas), [new StringAssetReferencePair(atlas)]);
+    private static SkinAssetsRecord Record(string skin, string atlas) =>
+        new(skin, new AssetReference(atlas), [new StringAssetReferencePair(atlas)]);
 }

@@ -19,9 +19,10 @@ public abstract class PreloadableBundles<T>(Container container, IAddressableAtl
             return false;
         }
 
-        var preloaders = bundles.SelectMany(bundle => bundle.Assets).Select(_ => container.Create<AssetPreloader>()).ToArray();
+        var assets = bundles.SelectMany(static bundle => bundle.Assets).ToArray();
+        var preloaders = Array.ConvertAll(assets, _ => container.Create<AssetPreloader>());
         using var progress = IncreaseProgress(preloaders);
-        bool[] done = await Task.WhenAll(bundles.SelectMany(bundle => bundle.Assets).Zip(preloaders, static (asset, preloader) => preloader.PreDownload(asset)));
+        bool[] done = await Task.WhenAll(assets.Zip(preloaders, static (asset, preloader) => preloader.PreDownload(asset)));
         Register(bundles);
         return done.All(static isDone => isDone);
     }
@@ -33,7 +34,8 @@ public abstract class PreloadableBundles<T>(Container container, IAddressableAtl
             return false;
         }
 
-        var loads = bundles.SelectMany(bundle => bundle.Assets).Select(asset => container.Create<AssetPreloader>().LoadInMemory(asset)).ToArray();
+        var assets = bundles.SelectMany(static bundle => bundle.Assets);
+        var loads = assets.Select(asset => container.Create<AssetPreloader>().LoadInMemory(asset)).ToArray();
         Register(bundles);
         return (await Task.WhenAll(loads)).All(static isLoaded => isLoaded);
     }
@@ -49,7 +51,11 @@ public abstract class PreloadableBundles<T>(Container container, IAddressableAtl
 
 /// <summary>What a level needs beside its village and its slot machine.</summary>
 public sealed class PreloadableAdditionalBundle(
-    Container container, IAddressableAtlases atlases, AddressablesBundlesRepository bundlesRepository, ISettingsRepository settingsRepository, Log log)
+    Container container,
+    IAddressableAtlases atlases,
+    AddressablesBundlesRepository bundlesRepository,
+    ISettingsRepository settingsRepository,
+    Log log)
     : PreloadableBundles<long>(container, atlases)
 {
     protected override async Task<IReadOnlyList<AddressablesBundleData>?> Find(long what)
@@ -92,7 +98,8 @@ public sealed class PreloadableTutorialAsset(
 
     protected override Task<bool> StartPreloading(TutorialSettings what) => content.Download(Register(what), SetProgress);
 
-    protected override async Task<bool> StartLoadInMemory(TutorialSettings what) => await addressables.LoadAssetAsyncExt(Register(what)) is not null;
+    protected override async Task<bool> StartLoadInMemory(TutorialSettings what) =>
+        await addressables.LoadAssetAsyncExt(Register(what)) is not null;
 
     private AssetReference Register(TutorialSettings settings)
     {

@@ -6,7 +6,8 @@ namespace HoardQuest.Game.Foundation.Content;
 
 /// <summary>What a level looks like, by the number of the level.</summary>
 public abstract class PreloadableSkin(
-    IContentSystem content, AddressablesExt addressables, IAddressableAtlases atlases, ISettingsRepository settingsRepository) : PreloadableAssets<long>
+    IContentSystem content, AddressablesExt addressables, IAddressableAtlases atlases, ISettingsRepository settingsRepository)
+    : PreloadableAssets<long>
 {
     protected override async Task<bool> StartPreloading(long what) =>
         await Find(what) is { } record && await content.Download(record.SkinAsset, SetProgress);
@@ -31,7 +32,12 @@ public abstract class PreloadableSkin(
 
 /// <summary>The slot machine of a level.</summary>
 public sealed class PreloadableSlotAsset(
-    IContentSystem content, AddressablesExt addressables, IAddressableAtlases atlases, ISettingsRepository settingsRepository, ILevelSkins skins, Log log)
+    IContentSystem content,
+    AddressablesExt addressables,
+    IAddressableAtlases atlases,
+    ISettingsRepository settingsRepository,
+    ILevelSkins skins,
+    Log log)
     : PreloadableSkin(content, addressables, atlases, settingsRepository)
 {
     protected override SkinAssetsRecord? Find(string skin, long level)
@@ -48,7 +54,12 @@ public sealed class PreloadableSlotAsset(
 
 /// <summary>The village of a level.</summary>
 public sealed class PreloadableVillageAsset(
-    IContentSystem content, AddressablesExt addressables, IAddressableAtlases atlases, ISettingsRepository settingsRepository, ILevelSkins skins, Log log)
+    IContentSystem content,
+    AddressablesExt addressables,
+    IAddressableAtlases atlases,
+    ISettingsRepository settingsRepository,
+    ILevelSkins skins,
+    Log log)
     : PreloadableSkin(content, addressables, atlases, settingsRepository)
 {
     protected override SkinAssetsRecord? Find(string skin, long level)

@@ -23,7 +23,9 @@ public sealed record ScrollArea(Bounds Bounds)
         return (isWidthShorter ? Bounds.Width * view.Y / view.X : Bounds.Height) / 2;
     }
 
-    /// <summary>The nearest place at which a camera with this view shows nothing outside. One that sees more than there is stays in the middle.</summary>
+    /// <summary>
+    /// The nearest place at which a camera with this view shows nothing outside. One that sees more than there is stays in the middle.
+    /// </summary>
     public Vector2 Fit(Vector2 position, Vector2 view, out bool boundsReached)
     {
         float x = Fit(position.X, view.X, Bounds.Left, Bounds.Right, out bool reachedX);

@@ -258,14 +258,4 @@ public class ScrollCameraController(Camera camera) : Node
             MoveTo(camera.Position);
         }
     }
-
-    /// <summary>Two fingers, how far they were apart when they came down, and how far the camera was zoomed in.</summary>
-    private sealed record Pinch(Vector2 StartZoomFingerSize, float StartZoomPercent)
-    {
-        public float PercentAt(Vector2 apart)
-        {
-            float x = Math.Abs(apart.X) - Math.Abs(StartZoomFingerSize.X), y = Math.Abs(apart.Y) - Math.Abs(StartZoomFingerSize.Y);
-            return Math.Clamp(StartZoomPercent + (Math.Abs(x) > Math.Abs(y) ? x / Stage.Width : y / Stage.Height), 0, 1);
-        }
-    }
 }

@@ -3,7 +3,7 @@ using HoardQuest.Game.Accounts;
 
 namespace HoardQuest.Game.Foundation.Sprites;
 
-/// <summary>Finds pictures that the server names: by a name, by an address in the web, or by the number of one of the game's own faces.</summary>
+/// <summary>Finds pictures that the server names: by a name, by an address in the web, or by the number of a face.</summary>
 public interface ISpriteLoader
 {
     /// <summary>Gives none if there is no picture of this name.</summary>

@@ -7,7 +7,8 @@ namespace HoardQuest.Game.Foundation.Sprites;
 
 /// <summary>Does the work of finding pictures, anew each time.</summary>
 public sealed class SpriteLoader(
-    SpritesCollection spritesCollection, Lazy<GuestProfileSettings> guestProfileSettings, PictureStore pictures, WebPictures web, Log log) : ISpriteLoader
+    SpritesCollection spritesCollection, Lazy<GuestProfileSettings> guestProfileSettings, PictureStore pictures, WebPictures web, Log log)
+    : ISpriteLoader
 {
     public Task<PictureId?> LoadByName(string path) => Task.FromResult(
         spritesCollection.Sprites.TryGetValue(path, out var named) ? named

@@ -25,9 +25,11 @@ public sealed partial class UrlSpritesContainer(Container container, Random rand
 
     public Task<PictureId?> ConvertUriToSpriteAsync(string url) => ConvertUriToSpriteAsync(url, toMain: true);
 
-    public Task<PictureId?> ConvertUriToSpriteAsync(string url, bool toMain) => CacheSprite(url, _spriteLoader.ConvertUriToSpriteAsync, toMain);
+    public Task<PictureId?> ConvertUriToSpriteAsync(string url, bool toMain) =>
+        CacheSprite(url, _spriteLoader.ConvertUriToSpriteAsync, toMain);
 
-    public Task<PictureId?> ConvertUriToSpriteAsync(string url, GuestProfileSettings settings) => ConvertUriToSpriteAsync(url, settings, toMain: true);
+    public Task<PictureId?> ConvertUriToSpriteAsync(string url, GuestProfileSettings settings) =>
+        ConvertUriToSpriteAsync(url, settings, toMain: true);
 
     public Task<PictureId?> ConvertUriToSpriteAsync(string url, GuestProfileSettings settings, bool toMain) =>
         CacheSprite(url, checkedUrl => _spriteLoader.ConvertUriToSpriteAsync(checkedUrl, settings), toMain);

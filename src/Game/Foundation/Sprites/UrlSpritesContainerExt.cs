@@ -7,7 +7,8 @@ namespace HoardQuest.Game.Foundation.Sprites;
 /// <summary>Shows the unknown face until the right one is there.</summary>
 public static class UrlSpritesContainerExt
 {
-    public static Task LoadSpriteInto(this ISpriteLoader loader, Picture image, string url) => Show(image, loader.ConvertUriToSpriteAsync(url));
+    public static Task LoadSpriteInto(this ISpriteLoader loader, Picture image, string url) =>
+        Show(image, loader.ConvertUriToSpriteAsync(url));
 
     /// <summary>Shows the face of anybody who is known.</summary>
     public static Task LoadSpriteInto(this UrlSpritesContainer container, Picture image) => Show(image, container.GetRandomSprite());

@@ -20,7 +20,10 @@ public sealed class WebPictures : IDisposable
     public WebPictures(PictureStore pictures, GameLoop loop, ServerSettings settings)
     {
         (_pictures, _loop) = (pictures, loop);
-        _httpClient = new HttpClient(settings.CreateHandler()) { Timeout = Timeout.InfiniteTimeSpan, MaxResponseContentBufferSize = LargestFile };
+        _httpClient = new HttpClient(settings.CreateHandler())
+        {
+            Timeout = Timeout.InfiniteTimeSpan, MaxResponseContentBufferSize = LargestFile,
+        };
     }
 
     /// <exception cref="HttpRequestException">The web doesn't give it.</exception>

@@ -93,7 +93,8 @@ public class AnimatedCounter : Label
         }
     }
 
-    private Tween Pulse() => Motions.To(ScaleFactor, 1, PulseTime, scale => Pulsing.Stretching = _initialScale * scale).SetEase(Ease.QuadIn);
+    private Tween Pulse() =>
+        Motions.To(ScaleFactor, 1, PulseTime, scale => Pulsing.Stretching = _initialScale * scale).SetEase(Ease.QuadIn);
 
     private void ShowAtOnce(long value)
     {

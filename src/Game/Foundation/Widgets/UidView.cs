@@ -20,7 +20,7 @@ public sealed class UidView : Node
 
     private readonly TouchArea _touchListener = new() { Anchor = Anchor.Stretch, TouchMargin = 2 * Stage.Height };
     private readonly Label _label = new(Texts.SettingsNumberLabel) { Font = Fonts.Caption, Anchor = Anchor.Stretch };
-    private readonly Label _uid = new() { Font = Fonts.Heading, Anchor = Anchor.Left, Pivot = new(0, 0.5f), X = 40, Width = 500, Height = 60 };
+    private readonly Label _uid = new() { Font = Fonts.Heading, Anchor = Anchor.Left, X = 280, Width = 480, Height = 60 };
     private readonly Picture _uidView = new(Pictures.UiField) { Width = 780, Height = 132, Y = 100 };
     [Inject] private readonly IClipboard _clipboard = null!;
     private double _timestamp = double.NegativeInfinity;
@@ -37,7 +37,10 @@ public sealed class UidView : Node
         _uidView.Children =
         [
             _uid,
-            new Button(Buttons.Blue.Small(), Texts.SettingsCopy) { Anchor = Anchor.Right, X = -132, Width = 220, Height = 100, Pressed = OnCopyUid },
+            new Button(Buttons.Blue.Small(), Texts.SettingsCopy)
+            {
+                Anchor = Anchor.Right, X = -132, Width = 220, Height = 100, Pressed = OnCopyUid,
+            },
         ];
         Children = [caption, _touchListener, _uidView];
     }
@@ -106,7 +109,8 @@ public sealed class UidView : Node
             return;
         }
 
-        _tween = Motions.To(_uidView.Scale, 0, seconds, scale => _uidView.Scale = scale).SetEase(Ease.QuadIn).OwnedBy(this).OnComplete(Reset);
+        _tween = Motions.To(_uidView.Scale, 0, seconds, scale => _uidView.Scale = scale)
+            .SetEase(Ease.QuadIn).OwnedBy(this).OnComplete(Reset);
     }
 
     private void OnCopyUid() => _clipboard.Copy(UId);

@@ -26,7 +26,8 @@ public sealed class AudioManagerTests : IDisposable
         _audio.StopSoundEvent += id => _events.Add($"stop {id}");
     }
 
-    private IEnumerable<string> Warnings => _game.Systems.Log.Recent.Where(line => line.Level == LogLevel.Warning).Select(line => line.Text);
+    private IEnumerable<string> Warnings =>
+        _game.Systems.Log.Recent.Where(line => line.Level == LogLevel.Warning).Select(line => line.Text);
 
     public void Dispose()
     {
@@ -155,7 +156,8 @@ public sealed class AudioManagerTests : IDisposable
         _audio.MuteMusic = true;
         Assert.Equal([(0.5f, 1)], changes);
         Assert.Equal(
-            """{"_muteSound":false,"_muteMusic":true,"_soundVolume":1,"_musicVolume":0.5}""", _game.Systems.Preferences.GetString("audio_key"));
+            """{"_muteSound":false,"_muteMusic":true,"_soundVolume":1,"_musicVolume":0.5}""",
+            _game.Systems.Preferences.GetString("audio_key"));
 
         using var later = _game.Container.Create<AudioManager>();
         Assert.Equal((true, false, 0.5f, 1), (later.MuteMusic, later.MuteSound, later.MusicVolume, later.SoundVolume));

@@ -20,7 +20,8 @@ public sealed class ContentTests : IDisposable
         var container = _game.Container;
         container.Bind<IContentSystem>().FromInstance(_content);
         container.Bind<IVillageModel>().FromInstance(_village);
-        container.Bind<ISettingsRepository>().FromInstance(new TestSettings("Default", "Farmer", "Greece", "Maya", "China", "Farmer", "Egypt1"));
+        container.Bind<ISettingsRepository>().FromInstance(
+            new TestSettings("Default", "Farmer", "Greece", "Maya", "China", "Farmer", "Egypt1"));
         container.Bind<IRESTService>().FromInstance(new TestRest());
         container.Bind<TutorialSettings>().FromInstance(new TutorialSettings());
         container.Bind<AddressablesExt>();
@@ -156,7 +157,10 @@ public sealed class ContentTests : IDisposable
         Assert.Equal(2, given.Count);
 
         Assert.False(Atlases.TryGetAssetReferenceForSpriteAtlas("sale", out _));
-        Assert.StartsWith("[UID: player-9][HoardQuest.Game.Foundation.Content.AddressableAtlases] Required sprite atlas \"sale\" has NOT been found!", Complaints.Last(), StringComparison.Ordinal);
+        Assert.StartsWith(
+            "[UID: player-9][HoardQuest.Game.Foundation.Content.AddressableAtlases] Required sprite atlas \"sale\" has NOT been found!",
+            Complaints.Last(),
+            StringComparison.Ordinal);
     }
 
     [Fact]
@@ -183,7 +187,8 @@ public sealed class ContentTests : IDisposable
         }
 
         var startup = _game.Container.Resolve<AddressablesBundlesRepository>().StartupBundleMap.Values.SelectMany(bundle => bundle.Assets);
-        Assert.All(startup.Concat(new TutorialSettings().AtlasAssets.Select(atlas => atlas.Reference)), asset => Assert.True(packaged.IsLoaded(asset)));
+        var tutorial = new TutorialSettings().AtlasAssets.Select(atlas => atlas.Reference);
+        Assert.All(startup.Concat(tutorial), asset => Assert.True(packaged.IsLoaded(asset)));
         Assert.False(_game.Await(packaged.Download(new("village-21"), _ => { })));
     }
 }

@@ -112,9 +112,11 @@ public sealed class SpriteTests : IDisposable
             string url = request.RequestUri!.ToString();
             Asked.Add(url);
             await Task.Yield();
-            return url.EndsWith("gone.png", StringComparison.Ordinal)
-                ? new HttpResponseMessage(HttpStatusCode.NotFound)
-                : new HttpResponseMessage { Content = new ByteArrayContent(url.EndsWith(".html", StringComparison.Ordinal) ? "<html>"u8.ToArray() : PortraitFile) };
+            byte[] file = url.EndsWith(".html", StringComparison.Ordinal) ? "<html>"u8.ToArray() : PortraitFile;
+            return new HttpResponseMessage(url.EndsWith("gone.png", StringComparison.Ordinal) ? HttpStatusCode.NotFound : HttpStatusCode.OK)
+            {
+                Content = new ByteArrayContent(file),
+            };
         }
     }
 }

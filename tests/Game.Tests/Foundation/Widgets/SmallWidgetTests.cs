@@ -32,7 +32,8 @@ public sealed class SmallWidgetTests : IDisposable
     public void OnlyLinksOpenAndOnlyWebPages()
     {
         _game.Container.Bind<ITextTable>().FromInstance(new LinkTable());
-        var text = _game.Stage.Permanent.Add(new OpenTMPHyperlinks(new TextKey("links")) { Place = (100, 100, 800, 80), Align = TextAlign.Left });
+        var text = _game.Stage.Permanent.Add(
+            new OpenTMPHyperlinks(new TextKey("links")) { Place = (100, 100, 800, 80), Align = TextAlign.Left });
         float letter = text.Width / 24;
         var left = text.ToWindow(new Vector2(text.Rectangle.Left, 0));
         for (float x = 0; x < text.Width; x += letter)
@@ -83,7 +84,8 @@ public sealed class SmallWidgetTests : IDisposable
     public void ContentKeepsItsForm(AspectMode mode, float x, float y)
     {
         var content = new Node { Width = 200, Height = 200 };
-        _game.Stage.Permanent.Add(new AspectRatioScaler { Width = 600, Height = 400, AspectMode = mode, AspectRatio = 2, Children = [content] });
+        _game.Stage.Permanent.Add(
+            new AspectRatioScaler { Width = 600, Height = 400, AspectMode = mode, AspectRatio = 2, Children = [content] });
         content.ToWindow(Vector2.Zero);
         Assert.Equal(new Vector2(x, y), content.Stretching);
     }
