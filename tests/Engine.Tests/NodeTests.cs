@@ -22,6 +22,19 @@ public sealed class NodeTests : IDisposable
     public void Dispose() => _loop.Dispose();
 
     [Fact]
+    public void A_child_that_is_added_again_becomes_the_last()
+    {
+        Node parent = new(), first = new(), last = new();
+        parent.Add(first);
+        parent.Add(last);
+
+        parent.Add(last);
+        Assert.Equal([first, last], parent.Children);
+        parent.Add(first);
+        Assert.Equal([last, first], parent.Children);
+    }
+
+    [Fact]
     public void LifecycleRunsTopFirstAndInItsOrder()
     {
         var child = new Witness("child", _log);

@@ -1,4 +1,6 @@
 using HoardQuest.Engine.Hosting;
+using HoardQuest.Engine.Text;
+using HoardQuest.Game.Foundation.Localisation;
 
 namespace HoardQuest.Gallery;
 
@@ -19,6 +21,15 @@ public abstract class Exhibit
     /// <summary>Plays with it and throws when something is wrong; runs after the picture was taken.</summary>
     public virtual void Play(HeadlessGame game)
     {
+    }
+
+    /// <summary>Lets the game's texts be shown, in the language that is being looked at.</summary>
+    protected static void InstallTexts(GameSystems systems)
+    {
+        var texts = new LocalService(systems.Preferences, systems.Log, Path.Combine(AppContext.BaseDirectory, "content"));
+        texts.Initialize();
+        texts.SetLanguage(systems.Preferences.GetString("language") == "ru-ru" ? Language.Russian : Language.English);
+        systems.Container.Bind<ITextTable>().FromInstance(texts);
     }
 
     public static IReadOnlyList<(string Name, Type Type)> All { get; } =

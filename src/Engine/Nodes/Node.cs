@@ -102,7 +102,8 @@ public partial class Node : IExisting
         if (ReferenceEquals(_children, NoChildren))
             _children = [];
 
-        _children.Insert(index, child);
+        // One that was here already has left its place.
+        _children.Insert(Math.Min(index, _children.Count), child);
         child.Parent = this;
         child.PlaceChanged();
         child.ShownChanged();

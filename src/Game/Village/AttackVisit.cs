@@ -1,5 +1,4 @@
 using HoardQuest.Engine.Loop;
-using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Game.App;
 using HoardQuest.Game.Foundation.Audio;
@@ -10,11 +9,8 @@ namespace HoardQuest.Game.Village;
 
 /// <summary>Takes the player to somebody else's village, where one building falls.</summary>
 public sealed class AttackVisit(Stage stage, GameLoop loop, IPlayerController player, IRESTService rest, IAudioManager audio)
+    : VillageVisit(stage, loop)
 {
-    private const float FadeTime = 0.4f;
-
-    private static readonly TimeSpan TimeToLook = TimeSpan.FromSeconds(1.4);
-
     /// <summary>Over when the player is back; a village that can't be shown costs him nothing but the visit.</summary>
     public async Task Play()
     {
@@ -22,17 +18,12 @@ public sealed class AttackVisit(Stage stage, GameLoop loop, IPlayerController pl
             return;
 
         VillageView view = new() { TakesTouch = true, Alpha = 0 };
-        // Below the player's balances, which stay in sight.
-        stage.Foreground.Insert(1, view);
         var rewards = attack.rewards;
         long[] coins = [.. new[] { rewards.townHall, rewards.home, rewards.marketPlace, rewards.statue, rewards.wall }.Select(hit => hit.coins * attack.multiplier)];
         view.Target(attack.village, attack.victim.name, coins);
         TaskCompletionSource<HouseBonus> choice = new();
         view.StepWanted += building => choice.TrySetResult(building);
-        await loop.Motions.To(0, 1, FadeTime, alpha => view.Alpha = alpha).OwnedBy(view);
-        await Strike(view, attack, await choice.Task);
-        await loop.Motions.To(1, 0, FadeTime, alpha => view.Alpha = alpha).OwnedBy(view);
-        view.Destroy();
+        await Stay(view, async () => await Strike(view, attack, await choice.Task));
     }
 
     private async Task Strike(VillageView view, PlayerAttackResponse attack, HouseBonus building)
@@ -46,7 +37,5 @@ public sealed class AttackVisit(Stage stage, GameLoop loop, IPlayerController pl
             player.SetCoinsValue(player.Model.MoneyAmount.CurrentValue + shot.coins);
             player.SetRatingValue(shot.rating);
         }
-
-        await Task.Delay(TimeToLook, loop.GameTime);
     }
 }

@@ -1,5 +1,4 @@
 using HoardQuest.Engine.Loop;
-using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
@@ -14,11 +13,9 @@ namespace HoardQuest.Game.Village;
 
 /// <summary>Takes the player to somebody else's village, where he digs up what lies in the ground.</summary>
 public sealed class RaidVisit(Stage stage, GameLoop loop, IPlayerController player, IRESTService rest, IAudioManager audio)
+    : VillageVisit(stage, loop)
 {
-    private const float FadeTime = 0.4f;
     private const float PitSize = 270;
-
-    private static readonly TimeSpan TimeToLook = TimeSpan.FromSeconds(1.4);
 
     /// <summary>Over when the player is back; a village that can't be shown costs him nothing but the visit.</summary>
     public async Task Play()
@@ -27,19 +24,18 @@ public sealed class RaidVisit(Stage stage, GameLoop loop, IPlayerController play
             return;
 
         VillageView view = new() { TakesTouch = true, Alpha = 0 };
-        stage.Foreground.Insert(1, view);
         view.Visit(raid.village, raid.victim.name);
-        await loop.Motions.To(0, 1, FadeTime, alpha => view.Alpha = alpha).OwnedBy(view);
+        await Stay(view, () => Finish(view, raid));
+    }
+
+    private async Task Finish(VillageView view, PlayerRaidResponse raid)
+    {
         await Dig(view, raid);
         if (await rest.Get<VillageFinishRaidRequest, VillageFinishRaidResponse>(
             new VillageFinishRaidRequest(string.Join('-', Enumerable.Range(0, raid.pits.Count)))) is { result: 0 })
         {
             player.SetCoinsValue(player.Model.MoneyAmount.CurrentValue + (raid.clearCoins * raid.multiplier));
         }
-
-        await Task.Delay(TimeToLook, loop.GameTime);
-        await loop.Motions.To(1, 0, FadeTime, alpha => view.Alpha = alpha).OwnedBy(view);
-        view.Destroy();
     }
 
     // The first dig finds the first treasure, whichever pit it is.

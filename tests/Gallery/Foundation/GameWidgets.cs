@@ -1,10 +1,8 @@
 using HoardQuest.Engine.Hosting;
 using HoardQuest.Engine.Nodes;
-using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Touch;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game;
-using HoardQuest.Game.Foundation.Localisation;
 using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Foundation.Widgets;
 
@@ -23,10 +21,7 @@ public sealed class GameWidgets : Exhibit
 
     public override void Build(GameSystems systems)
     {
-        var texts = new LocalService(systems.Preferences, systems.Log, Path.Combine(AppContext.BaseDirectory, "content"));
-        texts.Initialize();
-        texts.SetLanguage(systems.Preferences.GetString("language") == "ru-ru" ? Language.Russian : Language.English);
-        systems.Container.Bind<ITextTable>().FromInstance(texts);
+        InstallTexts(systems);
 
         var plate = new Picture(Pictures.HudCounter)
         {

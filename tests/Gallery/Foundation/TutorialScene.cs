@@ -5,7 +5,6 @@ using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game;
 using HoardQuest.Game.Foundation.Audio;
-using HoardQuest.Game.Foundation.Localisation;
 using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Foundation.Tutorials;
 
@@ -32,10 +31,7 @@ public abstract class TutorialScene : Exhibit
 
     public override void Build(GameSystems systems)
     {
-        var texts = new LocalService(systems.Preferences, systems.Log, Path.Combine(AppContext.BaseDirectory, "content"));
-        texts.Initialize();
-        texts.SetLanguage(systems.Preferences.GetString("language") == "ru-ru" ? Language.Russian : Language.English);
-        systems.Container.Bind<ITextTable>().FromInstance(texts);
+        InstallTexts(systems);
         systems.Container.Bind<IAudioManager>().To<AudioManager>();
         systems.Stage.Permanent.Children =
         [

@@ -1,0 +1,21 @@
+using HoardQuest.Engine.Hosting;
+using HoardQuest.Game.Slot;
+
+namespace HoardQuest.Gallery.Slot;
+
+/// <summary>The slot machine at rest.</summary>
+public sealed class SlotMachine : Exhibit
+{
+    public override IReadOnlyList<string> Languages => ["en-us", "ru-ru"];
+
+    public override void Build(GameSystems systems)
+    {
+        InstallTexts(systems);
+        SlotGameView view = new();
+        view.Banner.Text = "+123,600";
+        view.EnergyText.Text = "42 / 50";
+        view.EnergyFill.Fill = 0.84f;
+        view.BetText.Text = "x3";
+        systems.Stage.Permanent.Add(view);
+    }
+}
