@@ -26,7 +26,7 @@ public sealed class LoginScreen : Node
             _backdrop,
             _start = new Button(Buttons.Green.Large(), Texts.LoginStart) { Place = (230, 1464, 620, 150), Pressed = Begin },
             _bar = new Bar(Pictures.BarFrame, Pictures.BarFillEnergy, new Picture(Pictures.BarMarker)) { Place = (170, 1788, 740, 72), Visible = false },
-            _hint = new Label(Texts.LoginFirstStartHint) { Font = Fonts.Hint, Place = (90, 1866, 900, 44), Visible = false },
+            _hint = new Label(Texts.LoaderHint3) { Font = Fonts.Hint, Place = (90, 1866, 900, 44), Visible = false },
         ];
     }
 

@@ -1,9 +1,9 @@
-using System.Globalization;
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Foundation.Localisation;
 using HoardQuest.Game.Foundation.Look;
 using R3;
 
@@ -12,8 +12,10 @@ namespace HoardQuest.Game.App;
 /// <summary>What the player has, along the top of every screen.</summary>
 public sealed class PlayerPanel : Node
 {
+    /// <summary>A village can hold no more of them.</summary>
+    public const int Shields = 3;
+
     private const float CountTime = 0.6f;
-    private const int Shields = 3;
 
     private readonly Label _coins;
     private readonly Label _rating;
@@ -44,13 +46,11 @@ public sealed class PlayerPanel : Node
     {
         _shownCoins = _player.MoneyAmount.CurrentValue;
         _player.MoneyAmount.Subscribe(CountCoins).AddTo(_subscriptions);
-        _player.RaitingAmount.Subscribe(rating => _rating.Text = Write(rating)).AddTo(_subscriptions);
+        _player.RaitingAmount.Subscribe(rating => _rating.Text = StringFormatHelper.ConvertValueToThousedFormat(rating)).AddTo(_subscriptions);
         _player.GuardAmount.Subscribe(ShowShields).AddTo(_subscriptions);
     }
 
     protected override void Destroyed() => _subscriptions.Dispose();
-
-    private static string Write(long amount) => amount.ToString("N0", CultureInfo.InvariantCulture);
 
     private void CountCoins(long coins)
     {
@@ -59,7 +59,7 @@ public sealed class PlayerPanel : Node
         _counting = Motions.To(0, 1, CountTime, share =>
         {
             _shownCoins = from + (long)((coins - from) * (double)share);
-            _coins.Text = Write(_shownCoins);
+            _coins.Text = StringFormatHelper.ConvertValueToThousedFormat(_shownCoins);
         }).SetEase(Ease.QuadOut).OwnedBy(this);
     }
 

@@ -2,6 +2,7 @@ using System.Globalization;
 using HoardQuest.Engine.Loop;
 using HoardQuest.Game.App;
 using HoardQuest.Game.Foundation.Audio;
+using HoardQuest.Game.Foundation.Localisation;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Village;
 using HoardQuest.Protocol.Slot;
@@ -102,7 +103,7 @@ public sealed class SlotGameController
     {
         _player.SetNumSpins(turn.numSpins);
         if (turn.shield > 0)
-            _player.SetGuardValue(Math.Min(3, _player.Model.GuardAmount.CurrentValue + turn.shield));
+            _player.SetGuardValue(Math.Min(PlayerPanel.Shields, _player.Model.GuardAmount.CurrentValue + turn.shield));
 
         if (ThreeOf(turn) is not null)
         {
@@ -123,7 +124,7 @@ public sealed class SlotGameController
                 break;
             default:
                 long won = turn.coins + turn.energy;
-                _view.Banner.Text = won > 0 ? string.Create(CultureInfo.InvariantCulture, $"+{won:N0}") : "";
+                _view.Banner.Text = won > 0 ? "+" + StringFormatHelper.ConvertValueToThousedFormat(won) : "";
                 break;
         }
     }

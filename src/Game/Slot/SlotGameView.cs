@@ -17,11 +17,11 @@ public sealed class SlotGameView : Node
         Children =
         [
             new Picture(Pictures.SlotBackground) { Anchor = Anchor.Stretch },
-            .. Enumerable.Range(0, 3).Select(column => new Picture(Pictures.SlotReel) { Place = (90 + (304 * column), 566, 292, 560) }),
+            .. Columns(column => new Picture(Pictures.SlotReel) { Place = WindowOf(column) }),
             new Picture(Pictures.SlotPayLine) { Place = (90, 746, 900, 200) },
             .. Glows,
             .. Reels,
-            .. Enumerable.Range(0, 3).Select(column => new Picture(Pictures.SlotReelShade) { Place = (90 + (304 * column), 566, 292, 560) }),
+            .. Columns(column => new Picture(Pictures.SlotReelShade) { Place = WindowOf(column) }),
             new Picture(Pictures.SlotFrame) { Place = (0, 330, 1080, 960) },
             new Picture(Pictures.SlotPointer) { Place = (20, 788, 100, 118) },
             new Picture(Pictures.SlotPointer) { Place = (960, 788, 100, 118), Rotation = 180 },
@@ -35,11 +35,11 @@ public sealed class SlotGameView : Node
         Bet.Face.Add(new Label(Texts.SlotBetCaption) { Font = Fonts.Caption, Place = (40, 40, 160, 40) });
     }
 
-    public IReadOnlyList<SlotReel> Reels { get; } = [.. Enumerable.Range(0, 3).Select(column => new SlotReel(column * 4) { Place = (90 + (304 * column), 566, 292, 560) })];
+    public IReadOnlyList<SlotReel> Reels { get; } = Columns(column => new SlotReel(column * 4) { Place = WindowOf(column) });
 
     /// <summary>The light behind the symbols that have won.</summary>
     public IReadOnlyList<Picture> Glows { get; } =
-        [.. Enumerable.Range(0, 3).Select(column => new Picture(Pictures.SymbolGlow) { Place = (56 + (304 * column), 666, 360, 360), Visible = false })];
+        Columns(column => new Picture(Pictures.SymbolGlow) { Place = (56 + (304 * column), 666, 360, 360), Visible = false });
 
     public Label Banner { get; } = new("") { Font = Fonts.Title, FontSize = 54, Place = (250, 474, 580, 66) };
 
@@ -52,4 +52,8 @@ public sealed class SlotGameView : Node
     public Button Bet { get; } = new(BetStyle) { Place = (24, 1376, 240, 190) };
 
     public Label BetText { get; } = new("") { Font = Fonts.MainButton, Place = (40, 78, 160, 76) };
+
+    private static Place WindowOf(int column) => (90 + (304 * column), 566, 292, 560);
+
+    private static T[] Columns<T>(Func<int, T> create) => [.. Enumerable.Range(0, 3).Select(create)];
 }

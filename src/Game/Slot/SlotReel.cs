@@ -44,9 +44,6 @@ public sealed class SlotReel : Node
         Children = _cells;
     }
 
-    /// <summary>The symbol on the pay line when the reel stands.</summary>
-    public SlotType Symbol => Strip[Wrap((int)MathF.Round(_position))].Type;
-
     public void Roll()
     {
         _brake?.Kill();
@@ -60,10 +57,8 @@ public sealed class SlotReel : Node
         TaskCompletionSource stopped = new();
         int place = Array.FindIndex(Strip, entry => entry.Type == symbol);
         // At least half a strip ahead, so it brakes and never snaps.
-        float target = (MathF.Floor((_position + (Strip.Length / 2f)) / Strip.Length) * Strip.Length) + place;
-        while (target < _position + (Strip.Length / 2f))
-            target += Strip.Length;
-
+        float least = _position + (Strip.Length / 2f);
+        float target = place + (MathF.Ceiling((least - place) / Strip.Length) * Strip.Length);
         _brake = Motions.To(_position, target, BrakeTime, Show).SetEase(Ease.BackOut).OwnedBy(this).OnComplete(stopped.SetResult);
         return stopped.Task;
     }

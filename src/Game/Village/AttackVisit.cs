@@ -20,7 +20,8 @@ public sealed class AttackVisit(Stage stage, GameLoop loop, IPlayerController pl
         VillageView view = new() { TakesTouch = true, Alpha = 0 };
         var rewards = attack.rewards;
         long[] coins = [.. new[] { rewards.townHall, rewards.home, rewards.marketPlace, rewards.statue, rewards.wall }.Select(hit => hit.coins * attack.multiplier)];
-        view.Target(attack.village, attack.victim.name, coins);
+        view.Visit(attack.village, attack.victim.name);
+        view.Offer(coins);
         TaskCompletionSource<HouseBonus> choice = new();
         view.StepWanted += building => choice.TrySetResult(building);
         await Stay(view, async () => await Strike(view, attack, await choice.Task));
@@ -28,10 +29,8 @@ public sealed class AttackVisit(Stage stage, GameLoop loop, IPlayerController pl
 
     private async Task Strike(VillageView view, PlayerAttackResponse attack, HouseBonus building)
     {
-        VillageBuildingParameters[] buildings =
-            [attack.village.townHall, attack.village.home, attack.village.marketPlace, attack.village.statue, attack.village.wall];
         audio.PlaySound(Sounds.CatapultHitBuildingBall);
-        view[building].Break(attack.village.level, buildings[(int)building].stage);
+        view[building].Strike(attack.isDefenceAvailable);
         if (await rest.Get<VillageAttackRequest, VillageAttackResponse>(new VillageAttackRequest(building)) is { result: < 2 } shot)
         {
             player.SetCoinsValue(player.Model.MoneyAmount.CurrentValue + shot.coins);

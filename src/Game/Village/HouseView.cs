@@ -15,12 +15,15 @@ public sealed class HouseView : Node
 {
     private const int Stages = 5;
     private const float GrowTime = 0.45f;
+    private const float ShieldSize = 170;
 
     private readonly string _name;
     private readonly Picture _picture;
     private readonly Picture[] _stars;
     private readonly Button _step;
-    private readonly Label _price = new("") { Font = Fonts.SmallButton, Place = (64, 12, 156, 60) };
+    private readonly Label _price = new("") { Font = Fonts.SmallButton, Place = (76, 12, 138, 60) };
+    private int _village;
+    private int _stage;
     private bool _isShown;
 
     /// <param name="name">The building's name among the pictures.</param>
@@ -33,7 +36,7 @@ public sealed class HouseView : Node
         _stars = [.. Enumerable.Range(0, Stages).Select(star => new Picture(Pictures.IconStarEmpty) { Place = (left + (38 * star), below, 42, 42) })];
         Children =
         [
-            _picture = new Picture(Picture(0, 0, false)) { Place = (0, 0, size, size) },
+            _picture = new Picture(Picture(isBroken: false)) { Place = (0, 0, size, size) },
             .. _stars,
             _step = new Button(Buttons.Green.Small(), new Picture(Pictures.IconCoin) { Place = (18, 14, 50, 50) }, _price)
             {
@@ -45,7 +48,8 @@ public sealed class HouseView : Node
     public void Show(int village, VillageBuildingParameters building, long coins)
     {
         bool isBroken = building.status == HouseStatus.Broken;
-        var picture = Picture(village, building.stage, isBroken);
+        (_village, _stage) = (village, building.stage);
+        var picture = Picture(isBroken);
         if (_isShown && _picture.Id != picture)
             Motions.To(0.8f, 1, GrowTime, scale => _picture.Scale = scale).SetEase(Ease.BackOut).OwnedBy(this);
 
@@ -54,30 +58,35 @@ public sealed class HouseView : Node
             _stars[star].Id = star < building.stage ? Pictures.IconStar : Pictures.IconStarEmpty;
 
         long price = isBroken ? building.fixCost : building.upgradeCost;
+        Offer(price, isEnough: price <= coins);
         _step.Enabled = isBroken || building.stage < Stages;
-        _step.LooksDisabled = price > coins;
-        _price.Text = StringFormatHelper.ConvertValueToSuffixedFormat(price, 1000, 2);
     }
 
-    /// <summary>Shows a building of another village, and what a hit on it pays.</summary>
-    public void Target(int village, VillageBuildingParameters building, long coins)
+    /// <summary>Puts an amount on the button.</summary>
+    public void Offer(long coins, bool isEnough = true)
     {
-        Show(village, building, coins);
         _step.Enabled = true;
-        _step.LooksDisabled = false;
+        _step.LooksDisabled = !isEnough;
         _price.Text = StringFormatHelper.ConvertValueToSuffixedFormat(coins, 1000, 2);
     }
 
     public void HideStep() => _step.Enabled = false;
 
-    /// <summary>A stone comes down on it.</summary>
-    public void Break(int village, int stage)
+    /// <summary>A stone comes down on it, and bounces off where a shield is up.</summary>
+    public void Strike(bool isGuarded)
     {
         HideStep();
-        _picture.Id = Picture(village, stage, isBroken: true);
+        if (isGuarded)
+        {
+            var shield = Add(new Picture(Pictures.HudShield) { Place = ((Width - ShieldSize) / 2, (Height - ShieldSize) / 2, ShieldSize, ShieldSize) });
+            Motions.To(0.4f, 1, GrowTime, scale => shield.Scale = scale).SetEase(Ease.BackOut).OwnedBy(shield);
+            return;
+        }
+
+        _picture.Id = Picture(isBroken: true);
         Motions.To(-14, 0, GrowTime, turn => _picture.Rotation = turn).SetEase(Ease.BackOut).OwnedBy(this);
     }
 
-    private PictureId Picture(int village, int stage, bool isBroken) =>
-        new(string.Create(CultureInfo.InvariantCulture, $"village-{village + 1}/{_name}-{stage}{(isBroken && stage > 0 ? "-damaged" : "")}"));
+    private PictureId Picture(bool isBroken) =>
+        new(string.Create(CultureInfo.InvariantCulture, $"village-{_village + 1}/{_name}-{_stage}{(isBroken && _stage > 0 ? "-damaged" : "")}"));
 }

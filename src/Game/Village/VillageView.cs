@@ -60,23 +60,25 @@ public sealed class VillageView : Node
         _steps.SetKey(Texts.VillageProgressLabel, built, Steps);
     }
 
-    /// <summary>Shows the village of somebody else, with what a hit on each building pays.</summary>
-    public void Target(VillageParameters village, string owner, IReadOnlyList<long> coins)
+    /// <summary>Shows the village of somebody else, where there is nothing to build.</summary>
+    public void Visit(VillageParameters village, string owner)
     {
         ShowGround(village.level);
         _name.Text = owner;
         _progress.Visible = _steps.Visible = false;
         var buildings = Buildings(village);
         foreach (var (building, view) in _houses)
-            view.Target(village.level, buildings[(int)building], coins[(int)building]);
+        {
+            view.Show(village.level, buildings[(int)building], 0);
+            view.HideStep();
+        }
     }
 
-    /// <summary>Shows the village of somebody else, where nothing is built and nothing struck.</summary>
-    public void Visit(VillageParameters village, string owner)
+    /// <summary>Puts on each building what a hit on it pays.</summary>
+    public void Offer(IReadOnlyList<long> coins)
     {
-        Target(village, owner, new long[Enum.GetValues<HouseBonus>().Length]);
-        foreach (var (_, view) in _houses)
-            view.HideStep();
+        foreach (var (building, view) in _houses)
+            view.Offer(coins[(int)building]);
     }
 
     private static VillageBuildingParameters[] Buildings(VillageParameters village) =>

@@ -1,5 +1,3 @@
-using HoardQuest.Backend;
-using HoardQuest.Engine.Hosting;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.App;
 using HoardQuest.Game.Server;
@@ -13,36 +11,24 @@ public sealed class VisitTests
     [Theory]
     [InlineData(SlotType.Attack)]
     [InlineData(SlotType.Raid)]
-    public async Task A_visit_that_the_reels_grant_pays_and_leads_back(SlotType kind)
+    public Task A_visit_that_the_reels_grant_pays_and_leads_back(SlotType kind) => PlayedGame.Play(game =>
     {
-        string folder = Directory.CreateTempSubdirectory("hoardquest-").FullName;
-        await using (GameServer server = await GameServer.Start(new ServerOptions { DataFolder = folder, Random = new Random(1) }))
+        IRESTService rest = game.Container.Resolve<IRESTService>();
+        game.Await(rest.Post<SlotMachineTurnDebugRequest, SlotMachineTurnResponse>(new SlotMachineTurnDebugRequest { slotType = kind, multiplier = 1 }));
+        long before = game.Container.Resolve<IPlayerModel>().MoneyAmount.CurrentValue;
+
+        Task visit = kind == SlotType.Attack ? game.Container.Resolve<AttackVisit>().Play() : game.Container.Resolve<RaidVisit>().Play();
+        game.Run(2);
+        VillageView village = game.Stage.Foreground.Children.OfType<VillageView>().Single();
+        Button[] choices = [.. village.FindAll<Button>().Where(button => button.IsOn)];
+        foreach (Button choice in kind == SlotType.Attack ? choices[..1] : choices)
         {
-            using HeadlessGame game = new(new Surroundings { Now = DateTimeOffset.UtcNow });
-            LoginScreen screen = GameStart.Show(game.Systems, () => Task.FromResult(ServerSettings.At(server.Address.ToString())));
-            game.Run(1);
-            game.Click(screen.Find<Button>()!);
-            game.Until(() => game.Stage.Scene is MainScene, what: "the slot machine is there");
-            game.Run(1);
-            IRESTService rest = game.Container.Resolve<IRESTService>();
-            game.Await(rest.Post<SlotMachineTurnDebugRequest, SlotMachineTurnResponse>(new SlotMachineTurnDebugRequest { slotType = kind, multiplier = 1 }));
-            long before = game.Container.Resolve<IPlayerModel>().MoneyAmount.CurrentValue;
-
-            Task visit = kind == SlotType.Attack ? game.Container.Resolve<AttackVisit>().Play() : game.Container.Resolve<RaidVisit>().Play();
-            game.Run(2);
-            VillageView village = game.Stage.Foreground.Children.OfType<VillageView>().Single();
-            Button[] choices = [.. village.FindAll<Button>().Where(button => button.IsOn)];
-            foreach (Button choice in kind == SlotType.Attack ? choices[..1] : choices)
-            {
-                game.Click(choice);
-            }
-
-            game.Await(visit);
-
-            Assert.True(game.Container.Resolve<IPlayerModel>().MoneyAmount.CurrentValue > before);
-            Assert.Empty(game.Stage.Foreground.Children.OfType<VillageView>());
+            game.Click(choice);
         }
 
-        Directory.Delete(folder, recursive: true);
-    }
+        game.Await(visit);
+
+        Assert.True(game.Container.Resolve<IPlayerModel>().MoneyAmount.CurrentValue > before);
+        Assert.Empty(game.Stage.Foreground.Children.OfType<VillageView>());
+    });
 }
