@@ -36,9 +36,11 @@ public sealed class RestService : IRESTService, IDisposable
     private readonly Preferences _preferences;
     private readonly Log _log;
     private readonly Live<IInternetController> _internet;
+    private readonly IFirestoreProvider _documents;
     private readonly UnreceivedRequests _unreceived;
     private Task _lastTask = Task.CompletedTask;
-    private Task<IRestClient>? _refresh;
+    private Task? _refresh;
+    private int _refreshes;
     private IRestClient? _restClient;
     private string _customUrl = "";
     private bool _isInitialized;
@@ -51,10 +53,11 @@ public sealed class RestService : IRESTService, IDisposable
         CloudAuth auth,
         Preferences preferences,
         Log log,
-        Live<IInternetController> internet)
+        Live<IInternetController> internet,
+        IFirestoreProvider documents)
     {
         (_container, _serverSettings, _windowManager, _buildSettings) = (container, serverSettings, windowManager, buildSettings);
-        (_auth, _preferences, _log, _internet) = (auth, preferences, log, internet);
+        (_auth, _preferences, _log, _internet, _documents) = (auth, preferences, log, internet, documents);
         _unreceived = container.Create<UnreceivedRequests>();
     }
 
@@ -73,7 +76,9 @@ public sealed class RestService : IRESTService, IDisposable
     public async Task<bool> Initialize()
     {
         if (_isInitialized)
+        {
             return true;
+        }
 
         await RefreshToken();
         _unreceived.Report(_userId.CurrentValue);
@@ -81,15 +86,13 @@ public sealed class RestService : IRESTService, IDisposable
         return _isInitialized = true;
     }
 
-    public async Task<TResponse?> GetQueued<TRequest, TResponse>(TRequest requestParameters)
+    public Task<TResponse?> GetQueued<TRequest, TResponse>(TRequest requestParameters)
         where TRequest : IRequest
         where TResponse : class, IResponse
     {
-        var own = Get<TRequest, TResponse>(requestParameters);
-        var previous = _lastTask;
-        _lastTask = own;
-        await previous.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing | ConfigureAwaitOptions.ContinueOnCapturedContext);
-        return await own;
+        var answer = AnswerAfter(_lastTask, Get<TRequest, TResponse>(requestParameters));
+        _lastTask = answer;
+        return answer;
     }
 
     public Task<TResponse?> Get<TRequest, TResponse>(TRequest requestParameters, IRestClient? restClient = null, bool checkInternet = true, bool showError = true)
@@ -97,7 +100,7 @@ public sealed class RestService : IRESTService, IDisposable
         where TResponse : class, IResponse =>
         Send(new Exchange<TResponse>("GET", requestParameters, (client, url) => client.GetAsync<TRequest, TResponse>(url, requestParameters))
         {
-            Client = restClient, ChecksInternet = checkInternet, ShowsErrors = showError,
+            Client = restClient, ChecksInternet = checkInternet, ShowsErrors = showError, Reconnects = true,
         });
 
     public Task<TResponse?> Post<TRequest, TResponse>(TRequest request, IRestClient? restClient = null)
@@ -110,6 +113,11 @@ public sealed class RestService : IRESTService, IDisposable
     public void RefreshUserId()
     {
         string? uid = _auth.CurrentUser?.Uid;
+        if (_userId.CurrentValue is { } previous && previous != uid)
+        {
+            _documents.DefaultInstance.Reconnect();
+        }
+
         _userId.Value = uid;
         _preferences.SetString(PreviousUserKey, uid ?? "");
         _preferences.Save();
@@ -118,7 +126,8 @@ public sealed class RestService : IRESTService, IDisposable
     public async Task RefreshUserData()
     {
         RefreshUserId();
-        _restClient = SignedClient(await _auth.GetToken(forceRefresh: true));
+        _restClient = SignedClient(await FetchToken());
+        _refreshes++;
     }
 
     public IRestClient CreateRestClient() => _container.Create<HttpRestClient>();
@@ -132,6 +141,12 @@ public sealed class RestService : IRESTService, IDisposable
         _restClient?.Dispose();
     }
 
+    private static async Task<TResponse?> AnswerAfter<TResponse>(Task previous, Task<TResponse?> own)
+    {
+        await previous.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing | ConfigureAwaitOptions.ContinueOnCapturedContext);
+        return await own;
+    }
+
     private async Task<TResponse?> Send<TResponse>(Exchange<TResponse> exchange)
         where TResponse : class, IResponse
     {
@@ -141,13 +156,20 @@ public sealed class RestService : IRESTService, IDisposable
             while (true)
             {
                 if (exchange.ChecksInternet)
-                    await _internet.Value.RequireInternetAvailable(false);
+                {
+                    // After a break the last word on the connection may be older than the break.
+                    await _internet.Value.RequireInternetAvailable(exchange.IsReconnecting);
+                }
 
+                exchange.IsReconnecting = false;
+                exchange.SentAfterRefresh = _refreshes;
                 var client = exchange.Client ?? _restClient ?? throw new InvalidOperationException("Nobody is signed in yet: the call needs a client of its own.");
                 string url = RequestAddress.Join(BaseUrl, exchange.Request.Address);
                 var (isOver, response) = await Try(exchange, client, url);
                 if (isOver)
+                {
                     return response;
+                }
             }
         }
         finally
@@ -198,7 +220,13 @@ public sealed class RestService : IRESTService, IDisposable
         {
             if (++exchange.TokenRefreshes < MostTries)
             {
-                exchange.Client = await RefreshToken();
+                // The answer may be later than the renewal that another one brought about.
+                if (exchange.SentAfterRefresh == _refreshes)
+                {
+                    await RefreshToken();
+                }
+
+                exchange.Client = null;
                 return true;
             }
 
@@ -214,23 +242,22 @@ public sealed class RestService : IRESTService, IDisposable
     }
 
     /// <summary>One renewal serves everyone who waits for it.</summary>
-    private async Task<IRestClient> RefreshToken()
+    private Task RefreshToken()
+    {
+        return _refresh is { IsCompleted: false } ? _refresh : _refresh = RefreshUserData();
+    }
+
+    private async Task<string> FetchToken()
     {
         try
         {
-            return await (_refresh ??= Refresh());
+            return await _auth.GetToken(forceRefresh: true);
         }
-        finally
+        catch (Exception problem)
         {
-            _refresh = null;
-        }
-
-        async Task<IRestClient> Refresh()
-        {
-            RefreshUserId();
-            var client = SignedClient(await _auth.GetToken(forceRefresh: true));
-            _restClient = client;
-            return client;
+            _log.Error(problem is OperationCanceledException ? "TokenAsync was canceled." : $"TokenAsync encountered an error: {problem.Message}");
+            _isInitialized = false;
+            throw;
         }
     }
 
@@ -254,16 +281,17 @@ public sealed class RestService : IRESTService, IDisposable
             return true;
         }
 
-        if (IsDropped(problem) && exchange.Reconnections++ < MostTries)
+        if (exchange.Reconnects && IsDropped(problem) && exchange.Reconnections++ < MostTries)
         {
             _log.Warning(new RestServiceException(exchange.Method, url, problem, "Resending request with new RestClient.").Message);
-            exchange.ChecksInternet = true;
-            return true;
+            return exchange.IsReconnecting = true;
         }
 
         _log.Error(new RestServiceException(exchange.Method, url, problem).Message);
         if (exchange.ShowsErrors)
+        {
             Show(RequestTimeoutWindow.ID);
+        }
 
         return false;
     }
@@ -279,14 +307,15 @@ public sealed class RestService : IRESTService, IDisposable
     private static bool IsDropped(Exception problem) =>
         problem is HttpRequestException or IOException && (problem.GetBaseException() is SocketException or IOException || problem.InnerException is IOException);
 
-    private IWindow? Show(string windowId) => _windowManager.GetWindow(windowId) ?? _windowManager.ForceShowWindow(windowId);
+    private IWindow Show(string windowId) =>
+        _windowManager.GetWindows(windowId).FirstOrDefault(static window => window.IsActiveOrActivated)
+        ?? _windowManager.ForceShowWindow(windowId)
+        ?? throw new InvalidOperationException($"The player can't be told of the failure: {windowId} is unknown.");
 
     // Several requests that fail together share one window and all go on when it closes.
     private async Task ShowAndWait(string windowId)
     {
-        if (Show(windowId) is not { } window)
-            return;
-
+        var window = Show(windowId);
         var closed = new TaskCompletionSource();
         window.CloseWindowEvent += _ => closed.TrySetResult();
         window.DestroyWindowEvent += _ => closed.TrySetResult();
@@ -305,9 +334,17 @@ public sealed class RestService : IRESTService, IDisposable
 
         public IRestClient? Client { get; set; }
 
-        public bool ChecksInternet { get; set; }
+        public bool ChecksInternet { get; init; }
+
+        /// <summary>A question may be asked again after a break, without asking the player.</summary>
+        public bool Reconnects { get; init; }
 
         public bool ShowsErrors { get; init; } = true;
+
+        public bool IsReconnecting { get; set; }
+
+        /// <summary>How many tokens there had been when it was last sent.</summary>
+        public int SentAfterRefresh { get; set; }
 
         public int TokenRefreshes { get; set; }
 

@@ -35,9 +35,25 @@ public sealed class ServerDataManager(IRESTService rest, IWindowManager windowMa
             return;
 
         if (data.turnedOnNotification)
-            log.Warning(string.Format(CultureInfo.InvariantCulture, data.message, DateTimeOffset.FromUnixTimeMilliseconds(data.untilNewVersionTimeMillis)));
+        {
+            log.Warning(Notice(data));
+        }
 
         if (data.clientVersion != projectBuildSettings.ClientVersion)
+        {
             _showedWindow ??= windowManager.ForceShowWindow(NotActualVersionWindow.ID);
+        }
+    }
+
+    private static string Notice(ServerDataModel data)
+    {
+        try
+        {
+            return string.Format(CultureInfo.InvariantCulture, data.message, DateTime.UnixEpoch.AddMilliseconds(data.untilNewVersionTimeMillis));
+        }
+        catch (Exception problem) when (problem is FormatException or ArgumentOutOfRangeException)
+        {
+            return data.message;
+        }
     }
 }

@@ -53,8 +53,12 @@ public sealed class SettingsRepository(IFirestoreProvider firestoreProvider, Pro
         }
         catch
         {
-            // Whoever asks next reads it again.
-            _cachedSettings.Remove(typeof(T));
+            // Whoever asks next reads it again, and all who waited for this one share that reading too.
+            if (_cachedSettings.GetValueOrDefault(typeof(T)) == reading)
+            {
+                _cachedSettings.Remove(typeof(T));
+            }
+
             throw;
         }
     }

@@ -60,8 +60,13 @@ public sealed class HttpRestClient(
         if (buildSettings.DebugRestResponses)
             log.Info(body);
 
-        if (answer.Headers.TryGetValues("Revision", out var revisions) && long.TryParse(revisions.First(), CultureInfo.InvariantCulture, out long revision))
-            await documents.DefaultInstance.Reached(revision, limit.Token);
+        // Only the signed-in player's calls are followed by word on his stream.
+        if (_authenticator is not null
+            && answer.Headers.TryGetValues("Revision", out var revisions)
+            && long.TryParse(revisions.First(), CultureInfo.InvariantCulture, out long revision))
+        {
+            await documents.DefaultInstance.Reached(revision);
+        }
 
         return new RestResponse<TResponse>
         {
