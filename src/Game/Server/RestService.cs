@@ -30,7 +30,7 @@ public sealed class RestService : IRESTService, IDisposable
     private readonly HashSet<IRequest> _requests = [];
     private readonly Container _container;
     private readonly ServerSettings _serverSettings;
-    private readonly IWindowManagerExt _windowManager;
+    private readonly FailureWindows _windows;
     private readonly ProjectBuildSettings _buildSettings;
     private readonly CloudAuth _auth;
     private readonly Preferences _preferences;
@@ -56,7 +56,8 @@ public sealed class RestService : IRESTService, IDisposable
         Live<IInternetController> internet,
         IFirestoreProvider documents)
     {
-        (_container, _serverSettings, _windowManager, _buildSettings) = (container, serverSettings, windowManager, buildSettings);
+        (_container, _serverSettings, _buildSettings) = (container, serverSettings, buildSettings);
+        _windows = new FailureWindows(windowManager);
         (_auth, _preferences, _log, _internet, _documents) = (auth, preferences, log, internet, documents);
         _unreceived = container.Create<UnreceivedRequests>();
     }
@@ -95,7 +96,8 @@ public sealed class RestService : IRESTService, IDisposable
         return answer;
     }
 
-    public Task<TResponse?> Get<TRequest, TResponse>(TRequest requestParameters, IRestClient? restClient = null, bool checkInternet = true, bool showError = true)
+    public Task<TResponse?> Get<TRequest, TResponse>(
+        TRequest requestParameters, IRestClient? restClient = null, bool checkInternet = true, bool showError = true)
         where TRequest : IRequest
         where TResponse : class, IResponse =>
         Send(new Exchange<TResponse>("GET", requestParameters, (client, url) => client.GetAsync<TRequest, TResponse>(url, requestParameters))
@@ -193,10 +195,14 @@ public sealed class RestService : IRESTService, IDisposable
         }
 
         if (!answer.IsSuccessStatusCode)
+        {
             return (!exchange.ShowsErrors || !await HandleFailedStatus(exchange.Method, url, answer.StatusCode, answer.ReasonPhrase), null);
+        }
 
         if (answer.Error?.errorMessage.Contains(ExpiredTokenError, StringComparison.Ordinal) == true)
+        {
             return (!await RenewToken(exchange, url), null);
+        }
 
         Publish(answer.CommonResponse);
         return (true, answer.Response);
@@ -205,10 +211,14 @@ public sealed class RestService : IRESTService, IDisposable
     private void Publish(CommonResponse? common)
     {
         if (common?.synchorizeData is { } syncData)
+        {
             _syncData.Value = syncData;
+        }
 
         if (common?.currentServerData is { } serverData)
+        {
             _serverData.Value = serverData;
+        }
     }
 
     /// <summary>Gets a new token and says whether to send again. After some tries it is the server that has a problem, not the token.</summary>
@@ -237,15 +247,12 @@ public sealed class RestService : IRESTService, IDisposable
             return await HandleTransportFailure(exchange, url, problem);
         }
 
-        Show(RequestTimeoutWindow.ID);
+        _windows.Show(RequestTimeoutWindow.ID);
         return false;
     }
 
     /// <summary>One renewal serves everyone who waits for it.</summary>
-    private Task RefreshToken()
-    {
-        return _refresh is { IsCompleted: false } ? _refresh : _refresh = RefreshUserData();
-    }
+    private Task RefreshToken() => _refresh is { IsCompleted: false } ? _refresh : _refresh = RefreshUserData();
 
     private async Task<string> FetchToken()
     {
@@ -277,7 +284,7 @@ public sealed class RestService : IRESTService, IDisposable
         _log.Error($"[RestService]: {problem.Message}");
         if (problem is OperationCanceledException)
         {
-            await ShowAndWait(ServerErrorWindow.ID);
+            await _windows.ShowAndWait(ServerErrorWindow.ID);
             return true;
         }
 
@@ -290,7 +297,7 @@ public sealed class RestService : IRESTService, IDisposable
         _log.Error(new RestServiceException(exchange.Method, url, problem).Message);
         if (exchange.ShowsErrors)
         {
-            Show(RequestTimeoutWindow.ID);
+            _windows.Show(RequestTimeoutWindow.ID);
         }
 
         return false;
@@ -300,54 +307,10 @@ public sealed class RestService : IRESTService, IDisposable
     {
         _log.Error(new RestServiceException(method, url, (int)status, reason).Message);
         bool isUnavailable = status is HttpStatusCode.NotFound or HttpStatusCode.RequestTimeout;
-        await ShowAndWait(isUnavailable ? RequestTimeoutWindow.ID : ServerErrorWindow.ID);
+        await _windows.ShowAndWait(isUnavailable ? RequestTimeoutWindow.ID : ServerErrorWindow.ID);
         return true;
     }
 
     private static bool IsDropped(Exception problem) =>
         problem is HttpRequestException or IOException && (problem.GetBaseException() is SocketException or IOException || problem.InnerException is IOException);
-
-    private IWindow Show(string windowId) =>
-        _windowManager.GetWindows(windowId).FirstOrDefault(static window => window.IsActiveOrActivated)
-        ?? _windowManager.ForceShowWindow(windowId)
-        ?? throw new InvalidOperationException($"The player can't be told of the failure: {windowId} is unknown.");
-
-    // Several requests that fail together share one window and all go on when it closes.
-    private async Task ShowAndWait(string windowId)
-    {
-        var window = Show(windowId);
-        var closed = new TaskCompletionSource();
-        window.CloseWindowEvent += _ => closed.TrySetResult();
-        window.DestroyWindowEvent += _ => closed.TrySetResult();
-        await closed.Task;
-    }
-
-    /// <summary>One request on its way, however often it has to be sent.</summary>
-    private sealed class Exchange<TResponse>(string method, IRequest request, Func<IRestClient, string, Task<RestResponse<TResponse>>> send)
-        where TResponse : class, IResponse
-    {
-        public string Method => method;
-
-        public IRequest Request => request;
-
-        public Func<IRestClient, string, Task<RestResponse<TResponse>>> Send => send;
-
-        public IRestClient? Client { get; set; }
-
-        public bool ChecksInternet { get; init; }
-
-        /// <summary>A question may be asked again after a break, without asking the player.</summary>
-        public bool Reconnects { get; init; }
-
-        public bool ShowsErrors { get; init; } = true;
-
-        public bool IsReconnecting { get; set; }
-
-        /// <summary>How many tokens there had been when it was last sent.</summary>
-        public int SentAfterRefresh { get; set; }
-
-        public int TokenRefreshes { get; set; }
-
-        public int Reconnections { get; set; }
-    }
 }

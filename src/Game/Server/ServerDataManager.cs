@@ -32,7 +32,9 @@ public sealed class ServerDataManager(IRESTService rest, IWindowManager windowMa
     {
         _lastData.Value = data;
         if (data is null)
+        {
             return;
+        }
 
         if (data.turnedOnNotification)
         {
@@ -49,7 +51,8 @@ public sealed class ServerDataManager(IRESTService rest, IWindowManager windowMa
     {
         try
         {
-            return string.Format(CultureInfo.InvariantCulture, data.message, DateTime.UnixEpoch.AddMilliseconds(data.untilNewVersionTimeMillis));
+            var time = DateTime.UnixEpoch.AddMilliseconds(data.untilNewVersionTimeMillis);
+            return string.Format(CultureInfo.InvariantCulture, data.message, time);
         }
         catch (Exception problem) when (problem is FormatException or ArgumentOutOfRangeException)
         {

@@ -45,7 +45,9 @@ public sealed class SettingsRepository(IFirestoreProvider firestoreProvider, Pro
         }
 
         if (!_cachedSettings.TryGetValue(typeof(T), out var reading))
+        {
             _cachedSettings[typeof(T)] = reading = FetchSettings<T>(path);
+        }
 
         try
         {
@@ -68,7 +70,9 @@ public sealed class SettingsRepository(IFirestoreProvider firestoreProvider, Pro
     {
         string path = $"servers/{projectBuildSettings.ServerVersion}/settings/{settingsPath}";
         if (await firestoreProvider.DefaultInstance.Get<T>(path) is { } settings)
+        {
             return settings;
+        }
 
         string message = $"Failed to get {path}. Seems like it doesn't exist.";
         log.Error(message);

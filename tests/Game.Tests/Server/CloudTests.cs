@@ -32,9 +32,10 @@ public sealed class CloudTests : IDisposable
         _online.Game.Until(() => _heard.Count > 0);
 
         _online.StopServer();
+        _online.Game.Until(() => _online.Network.Count("GET /stream") == 2, OnlineGame.AnyTime, "the break is noticed");
         _online.Game.Run(20);
         Assert.Single(_heard);
-        Assert.InRange(_online.Network.Count("GET /stream"), 4, 8);
+        Assert.Equal(6, _online.Network.Count("GET /stream"));
         _online.RestartServer();
 
         _online.Game.Until(() => _heard.Count > 1, 10, "the present state has come again");

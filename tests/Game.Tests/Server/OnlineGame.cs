@@ -18,6 +18,9 @@ namespace HoardQuest.Game.Tests.Server;
 /// <summary>A signed-in player, a server of his own, and the network between them.</summary>
 internal sealed class OnlineGame : IDisposable
 {
+    /// <summary>News that no call waits for comes from other threads, while the game's seconds pass in no time.</summary>
+    public const double AnyTime = 36_000;
+
     private readonly TemporaryFolder _folder = new();
     private readonly HeadlessGame _game;
     private GameServer _server;

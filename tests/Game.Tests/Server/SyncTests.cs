@@ -85,6 +85,28 @@ public sealed class SyncTests : IDisposable
         Assert.Equal(10, (Now - _sync.GetServerTime()).TotalSeconds, 0.1);
     }
 
+    [Fact]
+    public void An_answer_waits_no_longer_for_a_stream_that_has_fallen_silent()
+    {
+        Start(coins: 1, energy: 10, elapsed: 0);
+        using HttpResponseMessage answer = new(HttpStatusCode.OK) { Content = new StringContent("""{"slotMachineTurn":{"coins":3}}""") };
+        answer.Headers.Add("Revision", "1000000");
+        _online.Network.Trouble = (request, pass, cancellation) =>
+            request.RequestUri!.AbsolutePath.StartsWith("/guest/random", StringComparison.Ordinal)
+                ? Task.FromResult(answer)
+                : pass(request, cancellation);
+        int streams = _online.Network.Count("GET /stream");
+
+        var spin = _online.Spin();
+        using (_online.Game.Loop.Pause())
+        {
+            _online.Game.Until(() => spin.IsCompleted, 6);
+        }
+
+        Assert.Equal(3, _online.Game.Await(spin)!.slotMachineTurn.coins);
+        _online.Game.Until(() => _online.Network.Count("GET /stream") > streams, OnlineGame.AnyTime, "a new stream is opened");
+    }
+
     private void Start(int coins, int energy, int elapsed)
     {
         long updated = Now.ToUnixTimeMilliseconds() - elapsed;

@@ -77,7 +77,9 @@ public sealed class CloudAuth(ServerSettings settings, Preferences preferences, 
         var session = Session ?? throw new CloudAuthException("Nobody is signed in.");
         long now = loop.RealTime.GetUtcNow().ToUnixTimeMilliseconds();
         if (!forceRefresh && session.IdToken is { } token && session.ExpiresAt - now > Margin.TotalMilliseconds)
+        {
             return token;
+        }
 
         if (_refresh is not { Token.IsCompleted: false } || _refresh.Value.Uid != session.Uid)
         {
@@ -117,7 +119,9 @@ public sealed class CloudAuth(ServerSettings settings, Preferences preferences, 
         using var limit = new CancellationTokenSource(AnswerLimit, loop.RealTime);
         using var request = new HttpRequestMessage(HttpMethod.Post, new Uri(new Uri(settings.LocalServerURL), address)) { Content = JsonContent.Create(question) };
         if (token is not null)
+        {
             request.Headers.TryAddWithoutValidation("Authorization", token);
+        }
 
         using var response = await _httpClient.SendAsync(request, limit.Token);
         response.EnsureSuccessStatusCode();

@@ -219,7 +219,8 @@ internal sealed class CloudStream(HttpClient httpClient, Uri server, CloudAuth a
         {
             using var errand = loop.Errand();
             using var limit = new CancellationTokenSource(AnswerLimit, loop.RealTime);
-            using var request = new HttpRequestMessage(isHeard ? HttpMethod.Post : HttpMethod.Delete, new Uri(server, $"stream/{id}/{listener.Path}"));
+            var method = isHeard ? HttpMethod.Post : HttpMethod.Delete;
+            using var request = new HttpRequestMessage(method, new Uri(server, $"stream/{id}/{listener.Path}"));
             request.Headers.TryAddWithoutValidation("Authorization", await auth.GetToken());
             using var response = await httpClient.SendAsync(request, limit.Token);
             response.EnsureSuccessStatusCode();

@@ -50,15 +50,21 @@ public sealed class HttpRestClient(
         _authenticator?.Authenticate(message);
         message.Headers.Add("Request-Id", RequestIds.GetValue(request, static _ => Guid.NewGuid().ToString("N")));
         if (buildSettings.DebugRestResponses)
+        {
             log.Info($"{message.Method} request to {message.RequestUri}");
+        }
 
         using var answer = await _httpClient.SendAsync(message, limit.Token);
         if (!answer.IsSuccessStatusCode)
+        {
             return new RestResponse<TResponse> { StatusCode = answer.StatusCode, ReasonPhrase = answer.ReasonPhrase };
+        }
 
         string body = await answer.Content.ReadAsStringAsync(limit.Token);
         if (buildSettings.DebugRestResponses)
+        {
             log.Info(body);
+        }
 
         // Only the signed-in player's calls are followed by word on his stream.
         if (_authenticator is not null
