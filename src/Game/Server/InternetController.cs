@@ -24,7 +24,7 @@ public sealed class InternetController : IInternetController, IDisposable
         (_windowManager, _loop) = (windowManager, loop);
         _httpClient = new HttpClient(settings.CreateHandler()) { Timeout = Timeout.InfiniteTimeSpan };
         _checkedAddress = new Uri(new Uri(settings.LocalServerURL), "anon/serverRoute");
-        _ = Check(_checking.Token);
+        _ = KeepChecking(_checking.Token);
     }
 
     public bool InternetIsAvailable => _internetIsAvailable == true;
@@ -32,13 +32,17 @@ public sealed class InternetController : IInternetController, IDisposable
     public async Task RequireInternetAvailable(bool useNewestStatusOfInternetIsAvailable)
     {
         if (useNewestStatusOfInternetIsAvailable && InternetIsAvailable)
+        {
             Restart();
+        }
 
         await AsyncHelper.WaitUntilAsync(() => _internetIsAvailable is not null, 50);
         while (!InternetIsAvailable)
         {
             if (_dialogueWindow is not { Exists: true })
+            {
                 ShowInternetErrorPopup();
+            }
 
             await Task.Delay(TimeSpan.FromMilliseconds(100), _loop.RealTime);
         }
@@ -63,7 +67,19 @@ public sealed class InternetController : IInternetController, IDisposable
         _checking.Dispose();
         _checking = new CancellationTokenSource();
         _internetIsAvailable = null;
-        _ = Check(_checking.Token);
+        _ = KeepChecking(_checking.Token);
+    }
+
+    private async Task KeepChecking(CancellationToken cancellation)
+    {
+        try
+        {
+            await Check(cancellation);
+        }
+        catch (Exception problem)
+        {
+            _loop.Report(problem);
+        }
     }
 
     private async Task Check(CancellationToken cancellation)
@@ -73,15 +89,19 @@ public sealed class InternetController : IInternetController, IDisposable
             long began = _loop.RealTime.GetTimestamp();
             bool answered = await Ask(cancellation);
             if (cancellation.IsCancellationRequested)
+            {
                 return;
+            }
 
             _internetIsAvailable = answered;
 
             // A server that refuses at once is not asked more often than one that stays silent.
             var pause = answered ? PauseAfterAnswer : AnswerLimit - _loop.RealTime.GetElapsedTime(began);
             if (pause > TimeSpan.Zero)
+            {
                 await Task.Delay(pause, _loop.RealTime, cancellation)
                     .ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing | ConfigureAwaitOptions.ContinueOnCapturedContext);
+            }
         }
     }
 

@@ -8,11 +8,28 @@ public sealed class LocalServer(ServerOptions options) : IAsyncDisposable
     private Task<GameServer>? _server;
 
     /// <summary>Starts it, if it wasn't, and tells where it is.</summary>
-    public async Task<string> Start() => (await (_server ??= Task.Run(() => GameServer.Start(options)))).Address.ToString();
+    public async Task<string> Start()
+    {
+        // What hindered the last start, such as another game that was still closing, may be over.
+        if (_server is null or { IsFaulted: true })
+        {
+            _server = GameServer.Start(options);
+        }
+
+        return (await _server).Address.ToString();
+    }
 
     public async ValueTask DisposeAsync()
     {
-        if (_server is not null)
+        if (_server is null)
+        {
+            return;
+        }
+
+        await ((Task)_server).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
+        if (_server.IsCompletedSuccessfully)
+        {
             await (await _server).DisposeAsync();
+        }
     }
 }

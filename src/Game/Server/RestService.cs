@@ -30,15 +30,17 @@ public sealed class RestService : IRESTService, IDisposable
     private readonly HashSet<IRequest> _requests = [];
     private readonly Container _container;
     private readonly ServerSettings _serverSettings;
-    private readonly IWindowManagerExt _windowManager;
+    private readonly FailureWindows _windows;
     private readonly ProjectBuildSettings _buildSettings;
     private readonly CloudAuth _auth;
     private readonly Preferences _preferences;
     private readonly Log _log;
     private readonly Live<IInternetController> _internet;
+    private readonly IFirestoreProvider _documents;
     private readonly UnreceivedRequests _unreceived;
     private Task _lastTask = Task.CompletedTask;
-    private Task<IRestClient>? _refresh;
+    private Task? _refresh;
+    private int _refreshes;
     private IRestClient? _restClient;
     private string _customUrl = "";
     private bool _isInitialized;
@@ -51,10 +53,12 @@ public sealed class RestService : IRESTService, IDisposable
         CloudAuth auth,
         Preferences preferences,
         Log log,
-        Live<IInternetController> internet)
+        Live<IInternetController> internet,
+        IFirestoreProvider documents)
     {
-        (_container, _serverSettings, _windowManager, _buildSettings) = (container, serverSettings, windowManager, buildSettings);
-        (_auth, _preferences, _log, _internet) = (auth, preferences, log, internet);
+        (_container, _serverSettings, _buildSettings) = (container, serverSettings, buildSettings);
+        _windows = new FailureWindows(windowManager);
+        (_auth, _preferences, _log, _internet, _documents) = (auth, preferences, log, internet, documents);
         _unreceived = container.Create<UnreceivedRequests>();
     }
 
@@ -73,7 +77,9 @@ public sealed class RestService : IRESTService, IDisposable
     public async Task<bool> Initialize()
     {
         if (_isInitialized)
+        {
             return true;
+        }
 
         await RefreshToken();
         _unreceived.Report(_userId.CurrentValue);
@@ -81,23 +87,22 @@ public sealed class RestService : IRESTService, IDisposable
         return _isInitialized = true;
     }
 
-    public async Task<TResponse?> GetQueued<TRequest, TResponse>(TRequest requestParameters)
+    public Task<TResponse?> GetQueued<TRequest, TResponse>(TRequest requestParameters)
         where TRequest : IRequest
         where TResponse : class, IResponse
     {
-        var own = Get<TRequest, TResponse>(requestParameters);
-        var previous = _lastTask;
-        _lastTask = own;
-        await previous.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing | ConfigureAwaitOptions.ContinueOnCapturedContext);
-        return await own;
+        var answer = AnswerAfter(_lastTask, Get<TRequest, TResponse>(requestParameters));
+        _lastTask = answer;
+        return answer;
     }
 
-    public Task<TResponse?> Get<TRequest, TResponse>(TRequest requestParameters, IRestClient? restClient = null, bool checkInternet = true, bool showError = true)
+    public Task<TResponse?> Get<TRequest, TResponse>(
+        TRequest requestParameters, IRestClient? restClient = null, bool checkInternet = true, bool showError = true)
         where TRequest : IRequest
         where TResponse : class, IResponse =>
         Send(new Exchange<TResponse>("GET", requestParameters, (client, url) => client.GetAsync<TRequest, TResponse>(url, requestParameters))
         {
-            Client = restClient, ChecksInternet = checkInternet, ShowsErrors = showError,
+            Client = restClient, ChecksInternet = checkInternet, ShowsErrors = showError, Reconnects = true,
         });
 
     public Task<TResponse?> Post<TRequest, TResponse>(TRequest request, IRestClient? restClient = null)
@@ -110,6 +115,11 @@ public sealed class RestService : IRESTService, IDisposable
     public void RefreshUserId()
     {
         string? uid = _auth.CurrentUser?.Uid;
+        if (_userId.CurrentValue is { } previous && previous != uid)
+        {
+            _documents.DefaultInstance.Reconnect();
+        }
+
         _userId.Value = uid;
         _preferences.SetString(PreviousUserKey, uid ?? "");
         _preferences.Save();
@@ -118,7 +128,8 @@ public sealed class RestService : IRESTService, IDisposable
     public async Task RefreshUserData()
     {
         RefreshUserId();
-        _restClient = SignedClient(await _auth.GetToken(forceRefresh: true));
+        _restClient = SignedClient(await FetchToken());
+        _refreshes++;
     }
 
     public IRestClient CreateRestClient() => _container.Create<HttpRestClient>();
@@ -132,6 +143,12 @@ public sealed class RestService : IRESTService, IDisposable
         _restClient?.Dispose();
     }
 
+    private static async Task<TResponse?> AnswerAfter<TResponse>(Task previous, Task<TResponse?> own)
+    {
+        await previous.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing | ConfigureAwaitOptions.ContinueOnCapturedContext);
+        return await own;
+    }
+
     private async Task<TResponse?> Send<TResponse>(Exchange<TResponse> exchange)
         where TResponse : class, IResponse
     {
@@ -141,13 +158,20 @@ public sealed class RestService : IRESTService, IDisposable
             while (true)
             {
                 if (exchange.ChecksInternet)
-                    await _internet.Value.RequireInternetAvailable(false);
+                {
+                    // After a break the last word on the connection may be older than the break.
+                    await _internet.Value.RequireInternetAvailable(exchange.IsReconnecting);
+                }
 
+                exchange.IsReconnecting = false;
+                exchange.SentAfterRefresh = _refreshes;
                 var client = exchange.Client ?? _restClient ?? throw new InvalidOperationException("Nobody is signed in yet: the call needs a client of its own.");
                 string url = RequestAddress.Join(BaseUrl, exchange.Request.Address);
                 var (isOver, response) = await Try(exchange, client, url);
                 if (isOver)
+                {
                     return response;
+                }
             }
         }
         finally
@@ -171,10 +195,14 @@ public sealed class RestService : IRESTService, IDisposable
         }
 
         if (!answer.IsSuccessStatusCode)
+        {
             return (!exchange.ShowsErrors || !await HandleFailedStatus(exchange.Method, url, answer.StatusCode, answer.ReasonPhrase), null);
+        }
 
         if (answer.Error?.errorMessage.Contains(ExpiredTokenError, StringComparison.Ordinal) == true)
+        {
             return (!await RenewToken(exchange, url), null);
+        }
 
         Publish(answer.CommonResponse);
         return (true, answer.Response);
@@ -183,10 +211,14 @@ public sealed class RestService : IRESTService, IDisposable
     private void Publish(CommonResponse? common)
     {
         if (common?.synchorizeData is { } syncData)
+        {
             _syncData.Value = syncData;
+        }
 
         if (common?.currentServerData is { } serverData)
+        {
             _serverData.Value = serverData;
+        }
     }
 
     /// <summary>Gets a new token and says whether to send again. After some tries it is the server that has a problem, not the token.</summary>
@@ -198,7 +230,13 @@ public sealed class RestService : IRESTService, IDisposable
         {
             if (++exchange.TokenRefreshes < MostTries)
             {
-                exchange.Client = await RefreshToken();
+                // The answer may be later than the renewal that another one brought about.
+                if (exchange.SentAfterRefresh == _refreshes)
+                {
+                    await RefreshToken();
+                }
+
+                exchange.Client = null;
                 return true;
             }
 
@@ -209,28 +247,24 @@ public sealed class RestService : IRESTService, IDisposable
             return await HandleTransportFailure(exchange, url, problem);
         }
 
-        Show(RequestTimeoutWindow.ID);
+        _windows.Show(RequestTimeoutWindow.ID);
         return false;
     }
 
     /// <summary>One renewal serves everyone who waits for it.</summary>
-    private async Task<IRestClient> RefreshToken()
+    private Task RefreshToken() => _refresh is { IsCompleted: false } ? _refresh : _refresh = RefreshUserData();
+
+    private async Task<string> FetchToken()
     {
         try
         {
-            return await (_refresh ??= Refresh());
+            return await _auth.GetToken(forceRefresh: true);
         }
-        finally
+        catch (Exception problem)
         {
-            _refresh = null;
-        }
-
-        async Task<IRestClient> Refresh()
-        {
-            RefreshUserId();
-            var client = SignedClient(await _auth.GetToken(forceRefresh: true));
-            _restClient = client;
-            return client;
+            _log.Error(problem is OperationCanceledException ? "TokenAsync was canceled." : $"TokenAsync encountered an error: {problem.Message}");
+            _isInitialized = false;
+            throw;
         }
     }
 
@@ -250,20 +284,21 @@ public sealed class RestService : IRESTService, IDisposable
         _log.Error($"[RestService]: {problem.Message}");
         if (problem is OperationCanceledException)
         {
-            await ShowAndWait(ServerErrorWindow.ID);
+            await _windows.ShowAndWait(ServerErrorWindow.ID);
             return true;
         }
 
-        if (IsDropped(problem) && exchange.Reconnections++ < MostTries)
+        if (exchange.Reconnects && IsDropped(problem) && exchange.Reconnections++ < MostTries)
         {
             _log.Warning(new RestServiceException(exchange.Method, url, problem, "Resending request with new RestClient.").Message);
-            exchange.ChecksInternet = true;
-            return true;
+            return exchange.IsReconnecting = true;
         }
 
         _log.Error(new RestServiceException(exchange.Method, url, problem).Message);
         if (exchange.ShowsErrors)
-            Show(RequestTimeoutWindow.ID);
+        {
+            _windows.Show(RequestTimeoutWindow.ID);
+        }
 
         return false;
     }
@@ -272,45 +307,10 @@ public sealed class RestService : IRESTService, IDisposable
     {
         _log.Error(new RestServiceException(method, url, (int)status, reason).Message);
         bool isUnavailable = status is HttpStatusCode.NotFound or HttpStatusCode.RequestTimeout;
-        await ShowAndWait(isUnavailable ? RequestTimeoutWindow.ID : ServerErrorWindow.ID);
+        await _windows.ShowAndWait(isUnavailable ? RequestTimeoutWindow.ID : ServerErrorWindow.ID);
         return true;
     }
 
     private static bool IsDropped(Exception problem) =>
         problem is HttpRequestException or IOException && (problem.GetBaseException() is SocketException or IOException || problem.InnerException is IOException);
-
-    private IWindow? Show(string windowId) => _windowManager.GetWindow(windowId) ?? _windowManager.ForceShowWindow(windowId);
-
-    // Several requests that fail together share one window and all go on when it closes.
-    private async Task ShowAndWait(string windowId)
-    {
-        if (Show(windowId) is not { } window)
-            return;
-
-        var closed = new TaskCompletionSource();
-        window.CloseWindowEvent += _ => closed.TrySetResult();
-        window.DestroyWindowEvent += _ => closed.TrySetResult();
-        await closed.Task;
-    }
-
-    /// <summary>One request on its way, however often it has to be sent.</summary>
-    private sealed class Exchange<TResponse>(string method, IRequest request, Func<IRestClient, string, Task<RestResponse<TResponse>>> send)
-        where TResponse : class, IResponse
-    {
-        public string Method => method;
-
-        public IRequest Request => request;
-
-        public Func<IRestClient, string, Task<RestResponse<TResponse>>> Send => send;
-
-        public IRestClient? Client { get; set; }
-
-        public bool ChecksInternet { get; set; }
-
-        public bool ShowsErrors { get; init; } = true;
-
-        public int TokenRefreshes { get; set; }
-
-        public int Reconnections { get; set; }
-    }
 }

@@ -32,12 +32,31 @@ public sealed class ServerDataManager(IRESTService rest, IWindowManager windowMa
     {
         _lastData.Value = data;
         if (data is null)
+        {
             return;
+        }
 
         if (data.turnedOnNotification)
-            log.Warning(string.Format(CultureInfo.InvariantCulture, data.message, DateTimeOffset.FromUnixTimeMilliseconds(data.untilNewVersionTimeMillis)));
+        {
+            log.Warning(Notice(data));
+        }
 
         if (data.clientVersion != projectBuildSettings.ClientVersion)
+        {
             _showedWindow ??= windowManager.ForceShowWindow(NotActualVersionWindow.ID);
+        }
+    }
+
+    private static string Notice(ServerDataModel data)
+    {
+        try
+        {
+            var time = DateTime.UnixEpoch.AddMilliseconds(data.untilNewVersionTimeMillis);
+            return string.Format(CultureInfo.InvariantCulture, data.message, time);
+        }
+        catch (Exception problem) when (problem is FormatException or ArgumentOutOfRangeException)
+        {
+            return data.message;
+        }
     }
 }

@@ -45,7 +45,9 @@ public sealed class SettingsRepository(IFirestoreProvider firestoreProvider, Pro
         }
 
         if (!_cachedSettings.TryGetValue(typeof(T), out var reading))
+        {
             _cachedSettings[typeof(T)] = reading = FetchSettings<T>(path);
+        }
 
         try
         {
@@ -53,8 +55,12 @@ public sealed class SettingsRepository(IFirestoreProvider firestoreProvider, Pro
         }
         catch
         {
-            // Whoever asks next reads it again.
-            _cachedSettings.Remove(typeof(T));
+            // Whoever asks next reads it again, and all who waited for this one share that reading too.
+            if (_cachedSettings.GetValueOrDefault(typeof(T)) == reading)
+            {
+                _cachedSettings.Remove(typeof(T));
+            }
+
             throw;
         }
     }
@@ -64,7 +70,9 @@ public sealed class SettingsRepository(IFirestoreProvider firestoreProvider, Pro
     {
         string path = $"servers/{projectBuildSettings.ServerVersion}/settings/{settingsPath}";
         if (await firestoreProvider.DefaultInstance.Get<T>(path) is { } settings)
+        {
             return settings;
+        }
 
         string message = $"Failed to get {path}. Seems like it doesn't exist.";
         log.Error(message);

@@ -35,26 +35,38 @@ public sealed class SyncDataManager(IRESTService restService, IFirestoreProvider
     {
         _isSyncPaused = false;
         if (_isSyncDue)
+        {
             SyncAll();
+        }
     }
 
     public void Sync(bool coins, bool energy, bool energyRestoringTime, bool duelTokens)
     {
         if (_gameModel is null || _playerController is not { } player || _lastData is null || _lastPlayerData is not { } document || _isSyncPaused)
+        {
             return;
+        }
 
         var (restored, remaining) = RestoreEnergy(document, player.Model.MaxEnergy.CurrentValue);
         if (coins)
+        {
             player.SetCoinsValue(document.coins);
+        }
 
         if (energy)
+        {
             player.SetEnergyValue(restored);
+        }
 
         if (duelTokens)
+        {
             player.SetDuelTokensValue(document.duelTokens);
+        }
 
         if (energyRestoringTime)
+        {
             player.UpdateEnergyRestoringTime(loop.RealTime.GetUtcNow() + remaining);
+        }
     }
 
     public void Dispose()
@@ -69,10 +81,14 @@ public sealed class SyncDataManager(IRESTService restService, IFirestoreProvider
         long step = _gameModel!.IncreaseEnergyTimeout;
         long elapsed = _lastData!.currentTime - document.gameSlotModel.lastEnergyAutoUpdatedAt;
         if (step <= 0)
+        {
             return (document.energy, TimeSpan.Zero);
+        }
 
         if (elapsed < step)
+        {
             return (document.energy, TimeSpan.FromMilliseconds(step - elapsed));
+        }
 
         long energy = document.energy < maxEnergy ? Math.Min(document.energy + elapsed / step * _gameModel.EnergyRecover, maxEnergy) : document.energy;
         return (energy, TimeSpan.FromMilliseconds(step - elapsed % step));
@@ -81,7 +97,9 @@ public sealed class SyncDataManager(IRESTService restService, IFirestoreProvider
     private void OnSyncData(SyncDataModel? data)
     {
         if (data is null)
+        {
             return;
+        }
 
         _lastData = data;
         _deltaTime = loop.RealTime.GetUtcNow() - DateTimeOffset.FromUnixTimeMilliseconds(data.currentTime);
@@ -98,7 +116,9 @@ public sealed class SyncDataManager(IRESTService restService, IFirestoreProvider
     private void OnPlayerData(SyncPlayerModel? data)
     {
         if (data is null)
+        {
             return;
+        }
 
         _lastPlayerData = data;
         SyncIfForced();
@@ -107,12 +127,18 @@ public sealed class SyncDataManager(IRESTService restService, IFirestoreProvider
     private void SyncIfForced()
     {
         if (_lastData is not { force: true })
+        {
             return;
+        }
 
         if (_isSyncPaused)
+        {
             _isSyncDue = true;
+        }
         else
+        {
             SyncAll();
+        }
     }
 
     private void SyncAll()

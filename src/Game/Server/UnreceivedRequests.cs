@@ -15,7 +15,9 @@ public sealed class UnreceivedRequests(Preferences preferences, IWindowEvents wi
     public void Report(string? uid)
     {
         if (!preferences.HasKey(Key) || string.IsNullOrEmpty(uid))
+        {
             return;
+        }
 
         log.Info($"User {uid} has unreceived messages: {preferences.GetString(Key)}");
         preferences.Delete(Key);

@@ -14,8 +14,10 @@ public sealed class CloudAuth(ServerSettings settings, Preferences preferences, 
     /// <summary>A token that is about to expire is renewed before it is used.</summary>
     private static readonly TimeSpan Margin = TimeSpan.FromMinutes(2);
 
-    private readonly HttpClient _httpClient = new(settings.CreateHandler());
-    private Task<SignInAnswer>? _refresh;
+    private static readonly TimeSpan AnswerLimit = TimeSpan.FromSeconds(30);
+
+    private readonly HttpClient _httpClient = new(settings.CreateHandler()) { Timeout = Timeout.InfiniteTimeSpan };
+    private (string? Uid, Task<string> Token)? _refresh;
     private SignInAnswer? _session;
 
     /// <summary>The signed-in user; none before the first sign-in of this installation.</summary>
@@ -75,40 +77,55 @@ public sealed class CloudAuth(ServerSettings settings, Preferences preferences, 
         var session = Session ?? throw new CloudAuthException("Nobody is signed in.");
         long now = loop.RealTime.GetUtcNow().ToUnixTimeMilliseconds();
         if (!forceRefresh && session.IdToken is { } token && session.ExpiresAt - now > Margin.TotalMilliseconds)
+        {
             return token;
+        }
 
-        _refresh ??= Ask("accounts/refresh", new { refreshToken = session.RefreshToken }, null);
-        try
+        if (_refresh is not { Token.IsCompleted: false } || _refresh.Value.Uid != session.Uid)
         {
-            Keep(await _refresh);
-            return Session!.IdToken!;
+            _refresh = (session.Uid, Refresh(session));
         }
-        finally
-        {
-            _refresh = null;
-        }
+
+        return await _refresh.Value.Token;
     }
 
     public void Dispose() => _httpClient.Dispose();
+
+    private async Task<string> Refresh(SignInAnswer session)
+    {
+        var answer = await Ask("accounts/refresh", new { refreshToken = session.RefreshToken }, null);
+        if (_session?.Uid != session.Uid)
+        {
+            throw new CloudAuthException("Somebody else has signed in meanwhile.");
+        }
+
+        Keep(answer);
+        return answer.IdToken ?? throw new CloudAuthException("The sign-in gave no token.");
+    }
 
     private async Task<CloudUser> Enter(string address, object question) => Keep(await Ask(address, question, null));
 
     private CloudUser Keep(SignInAnswer answer)
     {
-        Session = answer with { RefreshToken = answer.RefreshToken ?? _session?.RefreshToken, IdToken = answer.IdToken ?? _session?.IdToken };
+        Session = answer.IdToken is null && _session is { } known
+            ? answer with { RefreshToken = known.RefreshToken, IdToken = known.IdToken, ExpiresAt = known.ExpiresAt }
+            : answer;
         return CurrentUser!;
     }
 
     private async Task<SignInAnswer> Ask(string address, object question, string? token)
     {
         using var errand = loop.Errand();
+        using var limit = new CancellationTokenSource(AnswerLimit, loop.RealTime);
         using var request = new HttpRequestMessage(HttpMethod.Post, new Uri(new Uri(settings.LocalServerURL), address)) { Content = JsonContent.Create(question) };
         if (token is not null)
+        {
             request.Headers.TryAddWithoutValidation("Authorization", token);
+        }
 
-        using var response = await _httpClient.SendAsync(request);
+        using var response = await _httpClient.SendAsync(request, limit.Token);
         response.EnsureSuccessStatusCode();
-        var answer = await response.Content.ReadFromJsonAsync<SignInAnswer>(SignInAnswer.Json) ?? throw new CloudAuthException("The sign-in gave no answer.");
+        var answer = await response.Content.ReadFromJsonAsync<SignInAnswer>(SignInAnswer.Json, limit.Token) ?? throw new CloudAuthException("The sign-in gave no answer.");
         return answer.ErrorMessage is { Length: > 0 } refusal ? throw new CloudAuthException(refusal) : answer;
     }
 }

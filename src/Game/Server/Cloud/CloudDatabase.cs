@@ -10,6 +10,8 @@ namespace HoardQuest.Game.Server.Cloud;
 /// <summary>Reads the server's documents, and listens to them through one stream that carries every change in order.</summary>
 public sealed class CloudDatabase : IDisposable
 {
+    private static readonly TimeSpan AnswerLimit = TimeSpan.FromSeconds(30);
+
     private readonly CloudAuth _auth;
     private readonly Uri _server;
     private readonly GameLoop _loop;
@@ -42,7 +44,7 @@ public sealed class CloudDatabase : IDisposable
         _stream.Listen(path, message => changed(Data<T>(message.GetProperty("data"))));
 
     /// <summary>Goes on once every change up to a revision has been told, or when nobody tells changes.</summary>
-    public Task Reached(long revision, CancellationToken cancellation) => _stream.Reached(revision, cancellation);
+    public Task Reached(long revision) => _stream.Reached(revision);
 
     /// <summary>Somebody else has signed in: what was listened to belongs to another player.</summary>
     public void Reconnect() => _stream.Reconnect();
@@ -59,11 +61,12 @@ public sealed class CloudDatabase : IDisposable
     private async Task<JsonElement> Read(string address)
     {
         using var errand = _loop.Errand();
+        using var limit = new CancellationTokenSource(AnswerLimit, _loop.RealTime);
         using var request = new HttpRequestMessage(HttpMethod.Get, new Uri(_server, address));
         request.Headers.TryAddWithoutValidation("Authorization", await _auth.GetToken());
-        using var response = await _httpClient.SendAsync(request);
+        using var response = await _httpClient.SendAsync(request, limit.Token);
         response.EnsureSuccessStatusCode();
-        using var json = JsonDocument.Parse(await response.Content.ReadAsStringAsync());
+        using var json = JsonDocument.Parse(await response.Content.ReadAsStringAsync(limit.Token));
         return json.RootElement.Clone();
     }
 }

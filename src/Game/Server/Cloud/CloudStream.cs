@@ -7,133 +7,137 @@ using R3;
 namespace HoardQuest.Game.Server.Cloud;
 
 /// <summary>
-/// The one connection on which the server tells of changes. It is open while anybody listens, comes back by itself after a break,
+/// The one connection on which the server tells of changes. It opens with the first listener, comes back by itself after a break,
 /// and then tells every listener the present state again.
 /// </summary>
 internal sealed class CloudStream(HttpClient httpClient, Uri server, CloudAuth auth, GameLoop loop, Log log) : IDisposable
 {
     private static readonly TimeSpan ShortestPause = TimeSpan.FromSeconds(0.5);
     private static readonly TimeSpan LongestPause = TimeSpan.FromSeconds(8);
+    private static readonly TimeSpan AnswerLimit = TimeSpan.FromSeconds(10);
+    private static readonly TimeSpan LongestSilence = TimeSpan.FromSeconds(5);
 
-    private readonly List<Listener> _listeners = [];
+    private readonly List<CloudListener> _listeners = [];
     private readonly List<(long Revision, TaskCompletionSource Reached)> _waiting = [];
     private CancellationTokenSource? _connection;
+    private Task _lastAsked = Task.CompletedTask;
     private string? _id;
     private long _revision;
+    private bool _isRunning;
+    private bool _isHurried;
+    private bool _isDisposed;
 
     public IDisposable Listen(string path, Action<JsonElement> changed)
     {
-        var listener = new Listener(path, changed, loop.Errand());
+        var listener = new CloudListener(path, changed);
         _listeners.Add(listener);
-        if (_connection is null)
-            _ = Connect();
+        if (!_isRunning)
+        {
+            _isRunning = true;
+            _ = StayConnected();
+        }
         else if (_id is not null)
-            _ = Ask(HttpMethod.Post, listener);
+        {
+            Greet(listener);
+        }
 
         return Disposable.Create(() => Forget(listener));
     }
 
-    public async Task Reached(long revision, CancellationToken cancellation)
+    /// <summary>Goes on once all changes up to a revision have been told, or as soon as nobody tells them.</summary>
+    public async Task Reached(long revision)
     {
         if (_id is null || _revision >= revision)
+        {
             return;
+        }
 
         var reached = new TaskCompletionSource();
         _waiting.Add((revision, reached));
-        await reached.Task.WaitAsync(cancellation);
+        try
+        {
+            await reached.Task.WaitAsync(LongestSilence, loop.RealTime);
+        }
+        catch (TimeoutException)
+        {
+            // A computer that slept, or a lost cable, leaves a connection that looks open and never speaks again.
+            log.Warning("[CloudStream]: The stream of changes has fallen silent.");
+            _connection?.Cancel();
+        }
     }
 
+    /// <summary>Opens a new connection, for whoever is signed in now.</summary>
     public void Reconnect()
     {
-        if (_connection is null)
-            return;
-
-        _connection.Cancel();
-        _connection = null;
-        Broken();
-        if (_listeners.Count > 0)
-            _ = Connect();
+        _isHurried = _connection is not null;
+        _connection?.Cancel();
     }
 
     public void Dispose()
     {
+        _isDisposed = true;
         _connection?.Cancel();
-        foreach (var listener in _listeners)
-            listener.HasHeard();
+        Broken();
     }
 
-    private void Forget(Listener listener)
+    private async Task StayConnected()
     {
-        listener.HasHeard();
-        if (_listeners.Remove(listener) && _id is not null && _listeners.TrueForAll(other => other.Path != listener.Path))
-            _ = Ask(HttpMethod.Delete, listener);
-    }
-
-    private async Task Connect()
-    {
-        using var connection = new CancellationTokenSource();
-        _connection = connection;
         var pause = ShortestPause;
-        while (!connection.IsCancellationRequested)
+        while (!_isDisposed)
         {
-            try
+            using (var connection = new CancellationTokenSource(AnswerLimit, loop.RealTime))
             {
-                await Read(() => pause = ShortestPause, connection.Token);
-            }
-            catch (OperationCanceledException) when (connection.IsCancellationRequested)
-            {
-                return;
-            }
-            catch (Exception problem) when (problem is HttpRequestException or IOException or CloudAuthException or JsonException or OperationCanceledException)
-            {
-                log.Info($"[CloudStream]: The stream of changes broke: {problem.Message}");
+                _connection = connection;
+                try
+                {
+                    await Read(connection);
+                }
+                catch (Exception problem)
+                {
+                    log.Info($"[CloudStream]: The stream of changes broke: {problem.Message}");
+                }
+
+                _connection = null;
             }
 
+            pause = _id is null ? pause : ShortestPause;
             Broken();
-            await Task.Delay(pause, loop.RealTime, connection.Token).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing | ConfigureAwaitOptions.ContinueOnCapturedContext);
-            pause = pause * 2 < LongestPause ? pause * 2 : LongestPause;
+            if (!_isHurried)
+            {
+                await Task.Delay(pause, loop.RealTime);
+                pause = pause * 2 < LongestPause ? pause * 2 : LongestPause;
+            }
+
+            _isHurried = false;
         }
     }
 
-    private async Task Read(Action opened, CancellationToken cancellation)
+    private async Task Read(CancellationTokenSource connection)
     {
-        var errand = loop.Errand();
-        try
+        using var opening = loop.Errand();
+        using var request = new HttpRequestMessage(HttpMethod.Get, new Uri(server, "stream"));
+        request.Headers.TryAddWithoutValidation("Authorization", await auth.GetToken());
+        using var response = await httpClient.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, connection.Token);
+        response.EnsureSuccessStatusCode();
+        await using var body = await response.Content.ReadAsStreamAsync(connection.Token);
+        await foreach (var message in SseParser.Create(body).EnumerateAsync(connection.Token))
         {
-            using var request = new HttpRequestMessage(HttpMethod.Get, new Uri(server, "stream"));
-            request.Headers.TryAddWithoutValidation("Authorization", await auth.GetToken());
-            using var response = await httpClient.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, cancellation);
-            response.EnsureSuccessStatusCode();
-            await using var body = await response.Content.ReadAsStreamAsync(cancellation);
-            await foreach (var message in SseParser.Create(body).EnumerateAsync(cancellation))
+            using var json = JsonDocument.Parse(message.Data);
+            if (message.EventType == "opened")
             {
-                using var json = JsonDocument.Parse(message.Data);
-                if (message.EventType == "opened")
-                {
-                    Open(json.RootElement.GetProperty("stream").GetString()!);
-                    opened();
-                    errand.Dispose();
-                }
-                else
-                {
-                    Tell(message.EventType, json.RootElement);
-                }
+                connection.CancelAfter(Timeout.InfiniteTimeSpan);
+                _id = json.RootElement.GetProperty("stream").GetString();
+                _listeners.ForEach(Greet);
+                opening.Dispose();
+            }
+            else
+            {
+                Take(message.EventType, json.RootElement);
             }
         }
-        finally
-        {
-            errand.Dispose();
-        }
     }
 
-    private void Open(string id)
-    {
-        _id = id;
-        foreach (var listener in _listeners)
-            _ = Ask(HttpMethod.Post, listener);
-    }
-
-    private void Tell(string kind, JsonElement message)
+    private void Take(string kind, JsonElement message)
     {
         if (kind == "revision")
         {
@@ -145,17 +149,27 @@ internal sealed class CloudStream(HttpClient httpClient, Uri server, CloudAuth a
         string address = message.GetProperty("address").GetString()!;
         foreach (var listener in _listeners.Where(listener => listener.Path == address).ToArray())
         {
-            try
-            {
-                listener.Changed(message);
-            }
-            catch (JsonException problem)
-            {
-                log.Warning($"[CloudStream]: The document {address} can't be read: {problem.Message}");
-            }
-
-            listener.HasHeard();
+            Tell(listener, message);
         }
+    }
+
+    private void Tell(CloudListener listener, JsonElement message)
+    {
+        try
+        {
+            listener.Changed(message);
+        }
+        catch (JsonException problem)
+        {
+            log.Warning($"[CloudStream]: The document {listener.Path} can't be read: {problem.Message}");
+        }
+        catch (Exception problem)
+        {
+            // One listener's fault must not cost the others their connection.
+            loop.Report(problem);
+        }
+
+        listener.FirstWord?.Dispose();
     }
 
     // Whoever waits for a change is let go: nobody will tell of it soon.
@@ -164,11 +178,10 @@ internal sealed class CloudStream(HttpClient httpClient, Uri server, CloudAuth a
         _id = null;
         _revision = 0;
         Release(static _ => true);
-        foreach (var listener in _listeners)
-            listener.HasHeard();
+        _listeners.ForEach(static listener => listener.FirstWord?.Dispose());
     }
 
-    private void Release(Func<long, bool> isReached)
+    private void Release(Predicate<long> isReached)
     {
         foreach (var waiting in _waiting.Where(waiting => isReached(waiting.Revision)).ToArray())
         {
@@ -177,30 +190,51 @@ internal sealed class CloudStream(HttpClient httpClient, Uri server, CloudAuth a
         }
     }
 
-    private async Task Ask(HttpMethod method, Listener listener)
+    private void Greet(CloudListener listener)
     {
-        try
+        listener.FirstWord ??= loop.Errand();
+        _lastAsked = Ask(_lastAsked, listener);
+    }
+
+    private void Forget(CloudListener listener)
+    {
+        listener.FirstWord?.Dispose();
+        if (_listeners.Remove(listener) && _id is not null)
         {
-            using var errand = loop.Errand();
-            using var request = new HttpRequestMessage(method, new Uri(server, $"stream/{_id}/{listener.Path}"));
-            request.Headers.TryAddWithoutValidation("Authorization", await auth.GetToken());
-            using var response = await httpClient.SendAsync(request);
-            response.EnsureSuccessStatusCode();
-        }
-        catch (Exception problem) when (problem is HttpRequestException or IOException or CloudAuthException or OperationCanceledException)
-        {
-            log.Warning($"[CloudStream]: Listening to {listener.Path} failed: {problem.Message}");
-            listener.HasHeard();
+            _lastAsked = Ask(_lastAsked, listener);
         }
     }
 
-    /// <summary>Whoever listens waits for the present state first, as for any answer.</summary>
-    private sealed class Listener(string path, Action<JsonElement> changed, IDisposable firstWord)
+    // One after the other: a farewell that overtakes the next greeting would leave a listener without news.
+    private async Task Ask(Task previous, CloudListener listener)
     {
-        public string Path => path;
+        await previous;
+        if (_id is not { } id)
+        {
+            return;
+        }
 
-        public Action<JsonElement> Changed => changed;
-
-        public void HasHeard() => firstWord.Dispose();
+        bool isHeard = _listeners.Exists(other => other.Path == listener.Path);
+        try
+        {
+            using var errand = loop.Errand();
+            using var limit = new CancellationTokenSource(AnswerLimit, loop.RealTime);
+            var method = isHeard ? HttpMethod.Post : HttpMethod.Delete;
+            using var request = new HttpRequestMessage(method, new Uri(server, $"stream/{id}/{listener.Path}"));
+            request.Headers.TryAddWithoutValidation("Authorization", await auth.GetToken());
+            using var response = await httpClient.SendAsync(request, limit.Token);
+            response.EnsureSuccessStatusCode();
+        }
+        catch (Exception problem)
+        {
+            log.Warning($"[CloudStream]: Listening to {listener.Path} failed: {problem.Message}");
+            listener.FirstWord?.Dispose();
+            bool isRefused = problem is HttpRequestException { StatusCode: not null };
+            if (!isRefused && _id == id)
+            {
+                // A new connection greets everyone again.
+                _connection?.Cancel();
+            }
+        }
     }
 }

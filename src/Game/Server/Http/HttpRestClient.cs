@@ -50,18 +50,29 @@ public sealed class HttpRestClient(
         _authenticator?.Authenticate(message);
         message.Headers.Add("Request-Id", RequestIds.GetValue(request, static _ => Guid.NewGuid().ToString("N")));
         if (buildSettings.DebugRestResponses)
+        {
             log.Info($"{message.Method} request to {message.RequestUri}");
+        }
 
         using var answer = await _httpClient.SendAsync(message, limit.Token);
         if (!answer.IsSuccessStatusCode)
+        {
             return new RestResponse<TResponse> { StatusCode = answer.StatusCode, ReasonPhrase = answer.ReasonPhrase };
+        }
 
         string body = await answer.Content.ReadAsStringAsync(limit.Token);
         if (buildSettings.DebugRestResponses)
+        {
             log.Info(body);
+        }
 
-        if (answer.Headers.TryGetValues("Revision", out var revisions) && long.TryParse(revisions.First(), CultureInfo.InvariantCulture, out long revision))
-            await documents.DefaultInstance.Reached(revision, limit.Token);
+        // Only the signed-in player's calls are followed by word on his stream.
+        if (_authenticator is not null
+            && answer.Headers.TryGetValues("Revision", out var revisions)
+            && long.TryParse(revisions.First(), CultureInfo.InvariantCulture, out long revision))
+        {
+            await documents.DefaultInstance.Reached(revision);
+        }
 
         return new RestResponse<TResponse>
         {

@@ -22,7 +22,9 @@ public sealed class InternetDialogueWindow : BlockingWindow<InternetDialogueWind
     private void Retry()
     {
         if (_internet?.InternetIsAvailable == true)
+        {
             _retryButtonAction?.Invoke();
+        }
 
         Close();
     }

@@ -14,7 +14,9 @@ public sealed class ServerErrorWindow : BlockingWindow<ServerErrorWindow>
     public override void SetArgs(object?[] args)
     {
         if (args is [{ } action, ..])
+        {
             _onRetryButtonClickAction = action as Action ?? throw new ArgumentException("The retry action must be an action.", nameof(args));
+        }
     }
 
     private void Retry()

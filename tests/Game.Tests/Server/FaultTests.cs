@@ -1,0 +1,149 @@
+using System.Net;
+using HoardQuest.Game.Server.Windows;
+using HoardQuest.Protocol.Server;
+
+namespace HoardQuest.Game.Tests.Server;
+
+public sealed class FaultTests : IDisposable
+{
+    private readonly OnlineGame _online = new();
+
+    public void Dispose() => _online.Dispose();
+
+    [Theory]
+    [InlineData("refused", 4)]
+    [InlineData("cut", 4)]
+    [InlineData("unreadable", 1)]
+    public void A_question_that_fails_for_good_gives_nothing_and_says_so(string trouble, int tries)
+    {
+        _online.Network.Trouble = (request, pass, cancellation) => IsProbe(request) ? pass(request, cancellation) : Fail(trouble);
+        int before = _online.Network.Count("serverRoute/1");
+
+        Assert.Null(_online.Game.Await(_online.Ask()));
+
+        Assert.Equal(tries, _online.Network.Count("serverRoute/1") - before);
+        Assert.NotNull(_online.Find<RequestTimeoutWindow>());
+        AssertUsable();
+    }
+
+    [Theory]
+    [InlineData("refused")]
+    [InlineData("cut")]
+    public void A_question_outlives_a_short_break(string trouble)
+    {
+        int failures = 2;
+        _online.Network.Trouble = (request, pass, cancellation) => IsProbe(request) || failures-- <= 0 ? pass(request, cancellation) : Fail(trouble);
+
+        Assert.NotNull(_online.Game.Await(_online.Ask()));
+
+        Assert.Null(_online.Find<RequestTimeoutWindow>());
+    }
+
+    [Fact]
+    public void A_failed_status_is_tried_again_at_the_players_word_only()
+    {
+        _online.Network.Trouble = (request, pass, cancellation) =>
+            IsProbe(request) ? pass(request, cancellation) : Network.Answer(HttpStatusCode.InternalServerError);
+        var asked = _online.Ask();
+        _online.Game.Until(() => _online.Find<ServerErrorWindow>() is not null);
+        int sent = _online.Network.Count("serverRoute/1");
+        _online.Game.Run(30);
+        Assert.Equal(sent, _online.Network.Count("serverRoute/1"));
+
+        _online.Press<ServerErrorWindow>();
+        _online.Game.Run(2);
+        Assert.Equal(sent + 1, _online.Network.Count("serverRoute/1"));
+        _online.Network.Trouble = null;
+        _online.Press<ServerErrorWindow>();
+
+        Assert.NotNull(_online.Game.Await(asked));
+        Assert.Null(_online.Game.Await(AskInVain()));
+    }
+
+    [Fact]
+    public void An_address_that_is_gone_leaves_only_the_way_out()
+    {
+        _online.Network.Trouble = static (_, _, _) => Network.Answer(HttpStatusCode.NotFound);
+
+        var asked = _online.Ask();
+        _online.Press<RequestTimeoutWindow>();
+
+        Assert.True(_online.Quit.IsThere);
+        Assert.False(asked.IsCompleted);
+    }
+
+    [Fact]
+    public void A_lost_answer_to_a_changing_call_is_asked_for_again_and_booked_once()
+    {
+        var before = _online.ReadPlayer();
+        bool isLost = false;
+        _online.Network.Trouble = async (request, pass, cancellation) =>
+        {
+            var answer = await pass(request, cancellation);
+            if (isLost || !request.RequestUri!.AbsolutePath.Contains("guest/random_debug", StringComparison.Ordinal))
+            {
+                return answer;
+            }
+
+            isLost = true;
+            return await Network.StaySilent(_online.Game.Loop, cancellation);
+        };
+
+        double began = _online.Game.Loop.RealTime.Seconds;
+        var spin = _online.Spin();
+        _online.Press<ServerErrorWindow>();
+
+        Assert.NotNull(_online.Game.Await(spin));
+        Assert.Equal(before.energy - 1, _online.ReadPlayer().energy);
+        Assert.Equal(2, _online.Network.Count("guest/random_debug"));
+        Assert.InRange(_online.Game.Loop.RealTime.Seconds - began, 60, 63);
+    }
+
+    [Fact]
+    public void Ten_calls_with_an_expired_token_share_one_renewal()
+    {
+        _online.ServerTime.Advance(TimeSpan.FromHours(2));
+        int renewals = _online.Network.Count("accounts/refresh");
+
+        var spins = Enumerable.Range(0, 10).Select(_ => _online.Spin()).ToArray();
+
+        Assert.All(_online.Game.Await(Task.WhenAll(spins)), Assert.NotNull);
+        Assert.Equal(renewals + 1, _online.Network.Count("accounts/refresh"));
+    }
+
+    [Fact]
+    public void Tokens_that_are_refused_again_and_again_end_one_call_and_no_other()
+    {
+        _online.Network.Trouble = (request, pass, cancellation) => request.RequestUri!.AbsolutePath.Contains("random", StringComparison.Ordinal)
+            ? Network.Answer(HttpStatusCode.OK, """{"errorMessage":"Firebase ID token expired at 12:00"}""")
+            : pass(request, cancellation);
+
+        Assert.Null(_online.Game.Await(_online.Spin()));
+
+        Assert.Equal(3, _online.Network.Count("guest/random_debug"));
+        Assert.NotNull(_online.Find<RequestTimeoutWindow>());
+        AssertUsable();
+    }
+
+    private static bool IsProbe(HttpRequestMessage request) => request.RequestUri!.AbsolutePath.EndsWith("serverRoute", StringComparison.Ordinal);
+
+    private static Task<HttpResponseMessage> Fail(string trouble) => trouble switch
+    {
+        "refused" => Network.Refuse(),
+        "cut" => Network.Cut(),
+        _ => Network.Answer(HttpStatusCode.OK, "<html>Welcome to the hotel's network</html>"),
+    };
+
+    private Task<ServerDataResponse?> AskInVain()
+    {
+        _online.Network.Trouble = (request, pass, cancellation) =>
+            IsProbe(request) ? pass(request, cancellation) : Network.Answer(HttpStatusCode.InternalServerError);
+        return _online.Ask(showError: false);
+    }
+
+    private void AssertUsable()
+    {
+        _online.Network.Trouble = null;
+        Assert.NotNull(_online.Game.Await(_online.Spin()));
+    }
+}
