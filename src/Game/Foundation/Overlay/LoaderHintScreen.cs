@@ -17,7 +17,6 @@ public sealed class LoaderHintScreen : Node
     private readonly Label _text = new("") { Font = Fonts.Hint, Anchor = Anchor.Stretch };
     [Inject] private readonly ISettingsRepository _settingsRepository = null!;
     private IReadOnlyList<string> _texts = [.. Enumerable.Range(1, 7).Select(number => $"loader.hint.{number}")];
-    private readonly Random _random = new(Environment.ProcessId);
     private bool _isEnable;
     private int _prevHint = -1;
 
@@ -27,18 +26,27 @@ public sealed class LoaderHintScreen : Node
         Children = [_text];
     }
 
+    /// <summary>Chooses the hints.</summary>
+    public Random Random { get; init; } = new(Environment.ProcessId);
+
     public void HintsIsEnabled() => _isEnable = true;
 
     public async Task PlayHint()
     {
         if (!_isEnable)
+        {
             return;
+        }
 
         if (await _settingsRepository.GetSettingsAsync<InitialSettings>() is { hintsList.Count: > 0 } settings)
+        {
             _texts = settings.hintsList;
+        }
 
         if (Exists)
+        {
             ShowNext();
+        }
     }
 
     /// <summary>Shows a single line until the hints begin.</summary>
@@ -50,9 +58,11 @@ public sealed class LoaderHintScreen : Node
 
     private void ShowNext()
     {
-        int next = _random.Next(_texts.Count);
+        int next = Random.Next(_texts.Count);
         if (next == _prevHint)
+        {
             next = (next + 1) % _texts.Count;
+        }
 
         _prevHint = next;
         _text.SetKey(new TextKey(_texts[next]));

@@ -23,7 +23,9 @@ public abstract class LoaderNode : Node, ILoader
         protected set
         {
             if (_state == value)
+            {
                 return;
+            }
 
             _state = value;
             ActivatableStateChangedEvent?.Invoke(this, value);
@@ -41,6 +43,8 @@ public abstract class LoaderNode : Node, ILoader
         Fade?.Kill();
         Fade = Motions.To(node.Alpha, alpha, seconds, value => node.Alpha = value).SetEase(Ease.Linear).SetRealTime().OwnedBy(this);
         if (done is not null)
+        {
             Fade.OnComplete(done);
+        }
     }
 }

@@ -43,7 +43,9 @@ public sealed class LoaderScreenManager : IDisposable
     public void Lock(ScreenType type, Action? completeCallback = null)
     {
         if (_lockLoader is not null)
+        {
             _lockLoader.ActivatableStateChangedEvent -= OnLockLoaderChanged;
+        }
 
         InvokeCallback();
         _overlay.DestroyChildren();
@@ -68,10 +70,14 @@ public sealed class LoaderScreenManager : IDisposable
     public void Unlock(Action? completeCallback = null)
     {
         if (_unlockLoader is not null)
+        {
             _unlockLoader.ActivatableStateChangedEvent -= OnUnlockLoaderChanged;
+        }
 
         if (_lockLoader is not null)
+        {
             _lockLoader.ActivatableStateChangedEvent -= OnLockLoaderChanged;
+        }
 
         InvokeCallback();
         _unlockLoader = _overlay.Children.OfType<LoaderNode>().LastOrDefault();
@@ -99,7 +105,9 @@ public sealed class LoaderScreenManager : IDisposable
     private void OnLockLoaderChanged(IActivatable loader, ActivatableState state)
     {
         if (state != ActivatableState.Active)
+        {
             return;
+        }
 
         loader.ActivatableStateChangedEvent -= OnLockLoaderChanged;
         InvokeCallback();
@@ -108,7 +116,9 @@ public sealed class LoaderScreenManager : IDisposable
     private void OnUnlockLoaderChanged(IActivatable loader, ActivatableState state)
     {
         if (state != ActivatableState.Inactive)
+        {
             return;
+        }
 
         loader.ActivatableStateChangedEvent -= OnUnlockLoaderChanged;
         ((Node)loader).Destroy();

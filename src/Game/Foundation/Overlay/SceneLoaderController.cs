@@ -19,7 +19,9 @@ public sealed class SceneLoaderController : LoaderNode
     public override void Activate(bool immediately = false)
     {
         if (this.IsActiveOrActivated)
+        {
             return;
+        }
 
         if (immediately)
         {
@@ -37,7 +39,9 @@ public sealed class SceneLoaderController : LoaderNode
     public override void Deactivate(bool immediately = false)
     {
         if (this.IsInactiveOrDeactivated)
+        {
             return;
+        }
 
         ActivatableState = ActivatableState.ToInactive;
         FadeTo(this, 0, FadeTime, () => ActivatableState = ActivatableState.Inactive);

@@ -16,7 +16,9 @@ public sealed class WaitLoaderController : LoaderNode
     public override void Activate(bool immediately = false)
     {
         if (this.IsActiveOrActivated)
+        {
             return;
+        }
 
         FadeTo(_backBlend, 1, 1 - _backBlend.Alpha);
         _icon.Enabled = true;
@@ -26,7 +28,9 @@ public sealed class WaitLoaderController : LoaderNode
     public override void Deactivate(bool immediately = false)
     {
         if (this.IsInactiveOrDeactivated)
+        {
             return;
+        }
 
         FadeTo(_backBlend, 0, _backBlend.Alpha);
         _icon.Enabled = false;

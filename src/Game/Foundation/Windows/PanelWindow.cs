@@ -10,32 +10,53 @@ namespace HoardQuest.Game.Foundation.Windows;
 
 /// <summary>
 /// The look that the game's windows share: a dimmed screen and a panel of paper, with a title on a ribbon and a button to close it
-/// where there is one. Content is placed on the panel as the art guide measures it, 960 units wide.
+/// where there is one. What lies in <see cref="Content"/> stands one below the other and decides how high the panel is; a window
+/// that is given a height places things on the panel itself, as the art guide measures them.
 /// </summary>
 public abstract class PanelWindow<T> : WindowExt<T>
 {
     protected const float PanelWidth = 960;
 
+    /// <summary>The room for texts and buttons between the panel's sides.</summary>
+    protected const float ContentWidth = 800;
+
+    private const float HighestTop = 250;
     private const float MiddleOfScreen = 946;
     private const float DimTime = 0.2f;
-    private const float CloseTime = 0.16f;
 
     private readonly ColorRect _dim = new(Inks.Dim) { Anchor = Anchor.Stretch, Alpha = 0 };
     private Motion? _motion;
 
+    protected PanelWindow(TextKey? title = null, bool canClose = true)
+        : this(float.NaN, title, canClose)
+    {
+    }
+
     protected PanelWindow(float height, TextKey? title = null, bool canClose = true)
     {
-        Panel = new Picture(Pictures.WindowPanel) { Place = (60, Math.Max(250, MiddleOfScreen - height / 2), PanelWidth, height), TakesTouch = true };
+        Panel = new PaperSheet(Content, hasRibbon: title is not null)
+        {
+            Height = height,
+            Y = Stage.Height / 2 - (height / 2 > MiddleOfScreen - HighestTop ? HighestTop + height / 2 : MiddleOfScreen),
+            TakesTouch = true,
+        };
         Children = [_dim, Panel];
         if (title is { } key)
+        {
             Panel.Children = [new Picture(Pictures.WindowRibbon) { Place = (130, -80, 700, 186) }, Title = new Label(key) { Font = Fonts.Title, Place = (270, -52, 420, 100) }];
+        }
 
         if (canClose)
+        {
             Panel.Add(CloseButton = new Button(Buttons.Close) { Place = (868, -38, 124, 124), Pressed = () => Close() });
+        }
     }
 
     /// <summary>The sheet that everything lies on.</summary>
     protected Node Panel { get; }
+
+    /// <summary>What stands in the middle of the panel, from top to bottom.</summary>
+    protected Column Content { get; } = new() { Spacing = 44 };
 
     protected Label? Title { get; }
 
@@ -44,12 +65,21 @@ public abstract class PanelWindow<T> : WindowExt<T>
     /// <summary>How the panel comes in: from which size, in how many seconds, and how.</summary>
     protected virtual (float Scale, float Seconds, Ease Ease) Entrance => (0.7f, 0.3f, Ease.BackOut);
 
+    /// <summary>How it leaves: to which size, and in how many seconds; without any it is gone at once.</summary>
+    protected virtual (float Scale, float Seconds) Exit => (0.85f, 0.16f);
+
+    /// <summary>Whether the window counts as open while it is still coming in, and so can be closed at any moment.</summary>
+    protected virtual bool IsOpenAtOnce => false;
+
     public override void Activate(bool immediately = false)
     {
         if (this.IsActiveOrActivated)
+        {
             return;
+        }
 
         _motion?.Kill();
+        Panel.Touchable = true;
         if (immediately)
         {
             (_dim.Alpha, Panel.Alpha, Panel.Scale) = (1, 1, 1);
@@ -57,34 +87,40 @@ public abstract class PanelWindow<T> : WindowExt<T>
             return;
         }
 
-        ActivatableState = ActivatableState.ToActive;
         var (from, seconds, ease) = Entrance;
         (Panel.Scale, Panel.Alpha) = (from, 1);
         _motion = Motions.Sequence()
             .Append(Motions.To(from, 1, seconds, scale => Panel.Scale = scale).SetEase(ease))
             .Join(Motions.To(_dim.Alpha, 1, DimTime, alpha => _dim.Alpha = alpha))
             .OwnedBy(this).SetRealTime().OnComplete(() => ActivatableState = ActivatableState.Active);
+        ActivatableState = IsOpenAtOnce ? ActivatableState.Active : ActivatableState.ToActive;
     }
 
     public override void Deactivate(bool immediately = false)
     {
         if (this.IsInactiveOrDeactivated)
+        {
             return;
+        }
 
+        // A second click on a button must not count while the window leaves.
         _motion?.Kill();
-        if (immediately)
+        Panel.Touchable = false;
+        var (to, seconds) = Exit;
+        if (immediately || seconds == 0)
         {
             (_dim.Alpha, Panel.Alpha) = (0, 0);
             ActivatableState = ActivatableState.Inactive;
             return;
         }
 
-        ActivatableState = ActivatableState.ToInactive;
-        _motion = Motions.To(1, 0, CloseTime, share =>
+        float from = Panel.Scale;
+        _motion = Motions.To(1, 0, seconds, share =>
         {
-            Panel.Scale = MathHelper.Lerp(0.85f, 1, share);
+            Panel.Scale = MathHelper.Lerp(to, from, share);
             (Panel.Alpha, _dim.Alpha) = (share, share);
         }).OwnedBy(this).SetRealTime().OnComplete(() => ActivatableState = ActivatableState.Inactive);
+        ActivatableState = ActivatableState.ToInactive;
     }
 
     /// <summary>The player has touched the dimmed screen beside the panel.</summary>
@@ -92,11 +128,13 @@ public abstract class PanelWindow<T> : WindowExt<T>
 
     protected override void Touched(in TouchEvent touch)
     {
-        if (touch.IsClick)
+        if (touch.IsClick && this.IsActiveOrActivated)
+        {
             OnBlendClick();
+        }
     }
 
     /// <summary>A sentence or two in the middle of the panel.</summary>
-    protected static Label Message(TextKey key, Place place, params object?[] parameters) =>
-        new(key, parameters) { Font = Fonts.Body, Wraps = true, Place = place };
+    protected static Label Message(TextKey key, params object?[] parameters) =>
+        new(key, parameters) { Font = Fonts.Body, FontSize = 40, Wraps = true, Width = ContentWidth };
 }

@@ -1,10 +1,13 @@
+using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Storage;
 
 namespace HoardQuest.Game.Foundation.Windows;
 
 /// <summary>The base of all windows: it keeps the state and tells of it. <typeparamref name="T"/> is the window itself.</summary>
 public abstract class Window<T> : Node, IWindow
 {
+    [Inject] private readonly Log _log = null!;
     private bool _isClosed;
     private ActivatableState _activatableState;
 
@@ -30,7 +33,9 @@ public abstract class Window<T> : Node, IWindow
         protected set
         {
             if (_activatableState == value)
+            {
                 return;
+            }
 
             _activatableState = value;
             ActivatableStateChangedEvent?.Invoke(this, value);
@@ -50,7 +55,9 @@ public abstract class Window<T> : Node, IWindow
     public virtual bool Close(bool immediately = false)
     {
         if (_isClosed || this.IsInactiveOrDeactivated)
+        {
             return false;
+        }
 
         if (this.IsActive)
         {
@@ -60,13 +67,16 @@ public abstract class Window<T> : Node, IWindow
             return true;
         }
 
+        _log.Warning($"Trying to close window {typeof(T).Name} before it was activated.");
         ActivatableStateChangedEvent += CloseOnceActive;
         return true;
 
         void CloseOnceActive(IActivatable window, ActivatableState state)
         {
             if (state != ActivatableState.Active)
+            {
                 return;
+            }
 
             ActivatableStateChangedEvent -= CloseOnceActive;
             Close(immediately);
@@ -95,7 +105,9 @@ public abstract class WindowExt<T> : Window<T>, IWindowDynamicFrames
         {
             var previous = base.ActivatableState;
             if (previous == value)
+            {
                 return;
+            }
 
             base.ActivatableState = value;
             ActivatableStateChangedWithPreviousStateEvent?.Invoke(this, previous);

@@ -20,7 +20,7 @@ public sealed class WindowManager : IWindowManagerExt, IDisposable
     public WindowManager(Stage stage, Log log)
     {
         (_stage, _log) = (stage, log);
-        _stage.SceneEnding += ForgetAll;
+        _stage.SceneEnding += ForgetWindows;
     }
 
     public event WindowOpenedHandler? WindowOpenedEvent;
@@ -37,7 +37,9 @@ public sealed class WindowManager : IWindowManagerExt, IDisposable
         if (_windowsMap.ContainsKey(windowId))
         {
             if (!overrideExisting)
+            {
                 return false;
+            }
 
             CloseAll(windowId);
         }
@@ -61,7 +63,9 @@ public sealed class WindowManager : IWindowManagerExt, IDisposable
     {
         var window = Create(null, windowId, args);
         if (window is not null)
+        {
             Apply(window, isUnique, overlap);
+        }
 
         return window;
     }
@@ -70,7 +74,9 @@ public sealed class WindowManager : IWindowManagerExt, IDisposable
     {
         var windows = GetWindows(args);
         foreach (var window in windows)
+        {
             window.Close(true);
+        }
 
         return windows.Length;
     }
@@ -83,7 +89,7 @@ public sealed class WindowManager : IWindowManagerExt, IDisposable
         return args.Length == 0 ? all : [.. args.SelectMany(arg => all.Where(Filter(arg))).Distinct()];
     }
 
-    public void Dispose() => _stage.SceneEnding -= ForgetAll;
+    public void Dispose() => _stage.SceneEnding -= ForgetWindows;
 
     private static Func<IWindow, bool> Filter(object? arg) => arg switch
     {
@@ -105,9 +111,13 @@ public sealed class WindowManager : IWindowManagerExt, IDisposable
         var node = window.Canvas;
         node.Enabled = false;
         if (container is null)
+        {
             _stage.Foreground.Add(node);
+        }
         else
+        {
             _stage.Foreground.Add(node, container);
+        }
 
         WindowCreatedEvent?.Invoke(window);
         window.SetArgs(args ?? []);
@@ -117,9 +127,13 @@ public sealed class WindowManager : IWindowManagerExt, IDisposable
     private IWindow ApplyOrDelay(IWindow window, bool isUnique, bool overlap)
     {
         if (_isUnique || (isUnique && _openedWindows.Count > 0))
+        {
             _delayedWindows.Add(new DelayedWindow(_requests++, window, isUnique, overlap));
+        }
         else
+        {
             Apply(window, isUnique, overlap);
+        }
 
         return window;
     }
@@ -134,12 +148,18 @@ public sealed class WindowManager : IWindowManagerExt, IDisposable
         var below = _openedWindows.LastOrDefault();
         _openedWindows.Add(window);
         if (window.IsActive)
+        {
             _log.Error("Window must be inactive in initial time.");
+        }
         else if (window.ActivatableState != ActivatableState.ToActive)
+        {
             window.Activate();
+        }
 
         if (overlap && below?.IsActiveOrActivated == true)
+        {
             below.Deactivate();
+        }
 
         WindowOpenedEvent?.Invoke(window);
     }
@@ -154,12 +174,18 @@ public sealed class WindowManager : IWindowManagerExt, IDisposable
         _openedWindows.Remove(window);
 
         if (window.IsInactiveOrDeactivated)
+        {
             window.Canvas.Destroy();
+        }
         else
+        {
             window.ActivatableStateChangedEvent += DestroyOnceInactive;
+        }
 
         if (below?.IsInactiveOrDeactivated == true)
+        {
             below.Activate();
+        }
 
         _isUnique = false;
         WindowClosedEvent?.Invoke(result);
@@ -169,7 +195,9 @@ public sealed class WindowManager : IWindowManagerExt, IDisposable
     private static void DestroyOnceInactive(IActivatable activatable, ActivatableState state)
     {
         if (state != ActivatableState.Inactive)
+        {
             return;
+        }
 
         activatable.ActivatableStateChangedEvent -= DestroyOnceInactive;
         ((IWindow)activatable).Canvas.Destroy();
@@ -186,26 +214,33 @@ public sealed class WindowManager : IWindowManagerExt, IDisposable
         foreach (var delayed in _delayedWindows.ToArray())
         {
             if (_isUnique || (delayed.IsUnique && _openedWindows.Count > 0) || !_delayedWindows.Remove(delayed))
+            {
                 continue;
+            }
 
             if (delayed.Window.Canvas.Exists)
+            {
                 Apply(delayed.Window, delayed.IsUnique, delayed.Overlap);
+            }
         }
     }
 
-    // The windows go with their scene; nobody is to be let in meanwhile.
-    private void ForgetAll(Scene scene)
+    // Windows go with their scene, without a word to anybody. Those from before the first scene belong to none and stay.
+    private void ForgetWindows(Scene scene)
     {
-        foreach (var window in _openedWindows)
+        foreach (var window in _openedWindows.Where(BelongsToScene).ToArray())
         {
             window.CloseWindowEvent -= OnCloseWindow;
             window.DestroyWindowEvent -= OnDestroyWindow;
+            _openedWindows.Remove(window);
         }
 
-        _openedWindows.Clear();
-        _delayedWindows.Clear();
-        _isUnique = false;
+        _delayedWindows.RemoveWhere(delayed => BelongsToScene(delayed.Window));
+        _isUnique &= _openedWindows.Count > 0;
+        LetWaitingIn();
     }
+
+    private bool BelongsToScene(IWindow window) => window.Canvas.Parent != _stage.Permanent;
 
     /// <summary>Unique windows come first, then whoever asked first.</summary>
     private sealed record DelayedWindow(long Request, IWindow Window, bool IsUnique, bool Overlap) : IComparable<DelayedWindow>

@@ -1,0 +1,36 @@
+using HoardQuest.Engine.Motion;
+using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Widgets;
+using Microsoft.Xna.Framework;
+
+namespace HoardQuest.Game.Foundation.Overlay;
+
+/// <summary>What all splashes share: a night that covers the screen, and how they end.</summary>
+public abstract class LogoSplash : Node, ILogoController
+{
+    private const float FadeTime = 0.5f;
+
+    private static readonly Color Night = new(0x1B, 0x10, 0x4A);
+
+    protected LogoSplash()
+    {
+        Anchor = Anchor.Stretch;
+        TakesTouch = true;
+        Children = [new ColorRect(Night) { Anchor = Anchor.Stretch }];
+    }
+
+    public event LogoLoadedEvent? OnLogoLoadedEvent;
+
+    public abstract Sequence Launch();
+
+    /// <summary>Says that the name has been seen, fades and switches the splash off.</summary>
+    protected Sequence Finish(Sequence sequence)
+    {
+        sequence
+            .Call(() => OnLogoLoadedEvent?.Invoke())
+            .Append(Motions.To(1, 0, FadeTime, alpha => Alpha = alpha))
+            .Call(() => Enabled = false)
+            .OwnedBy(this);
+        return sequence;
+    }
+}

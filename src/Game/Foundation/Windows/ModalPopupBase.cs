@@ -1,0 +1,30 @@
+using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Text;
+using HoardQuest.Engine.Touch;
+
+namespace HoardQuest.Game.Foundation.Windows;
+
+/// <summary>A window that wants an answer: nothing in the world behind it feels the finger while it is there.</summary>
+public abstract class ModalPopupBase<T>(TextKey? title) : PanelWindow<T>(title, canClose: false)
+{
+    [Inject] private readonly Touches _touches = null!;
+    private int _lockId;
+
+    protected override void Started() => _lockId = _touches.Lock();
+
+    protected override void Destroyed()
+    {
+        // One that waited for its turn in vain has never locked anything.
+        if (_lockId != 0)
+        {
+            _touches.Unlock(_lockId);
+        }
+
+        base.Destroyed();
+    }
+
+    // What it says has to be answered with a button.
+    protected override void OnBlendClick()
+    {
+    }
+}

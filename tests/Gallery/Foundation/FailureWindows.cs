@@ -1,0 +1,33 @@
+using HoardQuest.Engine.Hosting;
+using HoardQuest.Game.Server;
+using HoardQuest.Game.Server.Windows;
+
+namespace HoardQuest.Gallery.Foundation;
+
+/// <summary>A request has failed.</summary>
+public sealed class WindowServerError : WindowScene
+{
+    protected override void Open(GameSystems systems) => Open<ServerErrorWindow>();
+}
+
+/// <summary>The server is out of reach for good.</summary>
+public sealed class WindowTimeout : WindowScene
+{
+    protected override void Open(GameSystems systems) => Open<RequestTimeoutWindow>();
+}
+
+/// <summary>The server can't be reached at the moment.</summary>
+public sealed class WindowInternet : WindowScene
+{
+    protected override void Open(GameSystems systems) => Open<InternetDialogueWindow>();
+}
+
+/// <summary>The server wants a newer game.</summary>
+public sealed class WindowVersion : WindowScene
+{
+    protected override void Open(GameSystems systems)
+    {
+        systems.Container.Bind<ServerSettings>().FromInstance(new ServerSettings { ProdRequestServerUrl = "", DevRequestServerUrl = "", LocalServerURL = "" });
+        Open<NotActualVersionWindow>();
+    }
+}

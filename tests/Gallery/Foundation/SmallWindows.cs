@@ -1,0 +1,41 @@
+using HoardQuest.Engine.Hosting;
+using HoardQuest.Game;
+using HoardQuest.Game.Foundation.Windows;
+
+namespace HoardQuest.Gallery.Foundation;
+
+/// <summary>A message with a choice, one button of it with a present.</summary>
+public sealed class WindowMessage : WindowScene
+{
+    protected override void Open(GameSystems systems) =>
+        Open<TemplateWindow>(
+            new TemplateWindowBuilder()
+                .SetText(Texts.RateusMessageSpreadword.Key)
+                .EnableCloseButton()
+                .AddButtonWithBonus(Texts.RateusButtonSure.Key, TemplateWindowBuilder.Style.Green, static (_, _) => { })
+                .AddButton(Texts.RateusButtonContactus.Key, TemplateWindowBuilder.Style.Purple, static (_, _) => { })
+                .AddButton(Texts.RateusButtonNo.Key, TemplateWindowBuilder.Style.Red, static (_, _) => { }));
+}
+
+/// <summary>The question about the player's age.</summary>
+public sealed class WindowAge : WindowScene
+{
+    protected override void Open(GameSystems systems) => Open<ZAgePopup>();
+}
+
+/// <summary>A request is under way.</summary>
+public sealed class WindowWait : WindowScene
+{
+    protected override void Open(GameSystems systems) => Open<WaitLoaderWindow>(Texts.LoadingDailyRewardText.Key);
+}
+
+/// <summary>A long flow tells how far it is.</summary>
+public sealed class WindowProgress : WindowScene
+{
+    protected override void Open(GameSystems systems)
+    {
+        var window = Open<WaitBlockerWindow>();
+        window.SetPrimaryText("Linking account...");
+        window.SetSecondaryText("Fetching the other player's village (45.00%)");
+    }
+}

@@ -1,0 +1,97 @@
+using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.Server;
+using HoardQuest.Game.Server.Windows;
+
+namespace HoardQuest.Game.Tests.Foundation.Windows;
+
+public sealed class FailureWindowsTests : WindowTest
+{
+    [Fact]
+    public void RetryBeginsAtOnceWhileTheWindowIsStillComingIn()
+    {
+        int retries = 0;
+        var window = Open<ServerErrorWindow>((Action)(() => retries++));
+        Game.Run(0.2);
+        Press(window);
+        Assert.Equal((ActivatableState.ToActive, 1), (window.ActivatableState, retries));
+        Game.Run(0.5);
+        Assert.False(window.Exists);
+    }
+
+    [Theory]
+    [InlineData(true, 1)]
+    [InlineData(false, 0)]
+    public void ConnectionIsTriedAgainOnlyWhenTheServerIsBack(bool isBack, int expected)
+    {
+        int retries = 0;
+        var window = Open<InternetDialogueWindow>((Action)(() => retries++));
+        window.Init(new Connection(isBack));
+        Press(window);
+        Assert.Equal((false, expected), (window.Exists, retries));
+    }
+
+    [Fact]
+    public void WindowsWithoutAWayBackStay()
+    {
+        Game.Container.Bind<ServerSettings>().FromInstance(
+            new ServerSettings { ProdRequestServerUrl = "", DevRequestServerUrl = "", LocalServerURL = "", StorePage = "https://example.org/game" });
+        var version = Open<NotActualVersionWindow>();
+        Game.Run(0.6);
+        Press(version);
+        Press(version);
+        Assert.Equal(2, Pages.Opened.Count);
+
+        var timeout = Open<RequestTimeoutWindow>();
+        Game.Run(0.6);
+        Press(timeout);
+        Assert.True(Quit.IsThere && version.IsActive && timeout.IsActive);
+    }
+
+    [Fact]
+    public void LoadingAsksThePlayerUntilItSucceeds()
+    {
+        // Behind a window that stands alone, the question must not wait.
+        Windows.RegisterWindow<ServerErrorWindow>();
+        Windows.RegisterWindow<WaitLoaderWindow>();
+        Windows.ShowWindow(WaitLoaderWindow.ID, isUnique: true);
+        Queue<string?> answers = new([null, null, "a village"]);
+        var loading = new ServerErrorWindowTaskController(Windows).Load(() => Task.FromResult(answers.Dequeue()));
+        for (int left = 2; left > 0; left--)
+        {
+            Game.Run(1);
+            Assert.Equal(left, answers.Count);
+            Press((ServerErrorWindow)Windows.GetWindow(ServerErrorWindow.ID)!);
+        }
+
+        Assert.Equal("a village", Game.Await(loading));
+        Assert.Null(Windows.GetWindow(ServerErrorWindow.ID));
+    }
+
+    [Fact]
+    public void LoadingThatBreaksDoesNotAsk()
+    {
+        Windows.RegisterWindow<ServerErrorWindow>();
+        ServerErrorWindowTaskController controller = new(Windows);
+        Assert.Throws<TimeoutException>(() => Game.Await(controller.Load<bool>(() => throw new TimeoutException())));
+        Assert.Empty(Windows.GetWindows());
+
+        var refused = controller.Load(() => Task.FromResult(false));
+        Game.Run(1);
+        Assert.False(refused.IsCompleted);
+        Assert.Single(Windows.GetWindows());
+    }
+
+    private void Press(Engine.Nodes.Node window) => Game.Click(window.Find<Button>()!);
+
+    private sealed class Connection(bool isThere) : IInternetController
+    {
+        public bool InternetIsAvailable => isThere;
+
+        public Task RequireInternetAvailable(bool useNewestStatusOfInternetIsAvailable) => Task.CompletedTask;
+
+        public void ShowInternetErrorPopup()
+        {
+        }
+    }
+}

@@ -1,0 +1,142 @@
+using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Foundation.Look;
+using HoardQuest.Game.Foundation.Windows;
+using Microsoft.Xna.Framework;
+
+namespace HoardQuest.Game.Tests.Foundation.Windows;
+
+public sealed class PanelWindowTests : WindowTest
+{
+    private static readonly Vector2 OnThePanel = new(120, 974);
+
+    [Fact]
+    public void TouchBesideThePanelClosesTheWindow()
+    {
+        var window = Open<Sample>();
+        Game.Run(0.5);
+        Game.Click(OnThePanel);
+        Assert.True(window.IsActive);
+        Game.Click(BesideThePanel);
+        Assert.Equal(ActivatableState.ToInactive, window.ActivatableState);
+        Game.Run(0.3);
+        Assert.False(window.Exists);
+    }
+
+    [Fact]
+    public void WindowThatIsStillComingInClosesOnceItIsThere()
+    {
+        var window = Open<Sample>();
+        int closed = 0;
+        window.CloseWindowEvent += _ => closed++;
+        Assert.True(window.Close());
+        Assert.True(window.Close());
+        Assert.Equal((ActivatableState.ToActive, 0), (window.ActivatableState, closed));
+        Game.Run(0.6);
+        Assert.Equal((false, 1), (window.Exists, closed));
+    }
+
+    [Fact]
+    public void SecondClickOnAButtonDoesNotCount()
+    {
+        var window = Open<Sample>();
+        Game.Run(0.5);
+        Game.Click(window.Buy);
+        Game.Click(window.Buy);
+        Assert.Equal(1, window.Bought);
+    }
+
+    [Fact]
+    public void PanelIsAsHighAsItsContentWithinLimits()
+    {
+        var window = Open<Sample>();
+        float low = window.PanelHeight;
+        window.Fill(500);
+        float fitting = window.PanelHeight;
+        window.Fill(3000);
+        Assert.True(low < fitting && fitting < window.PanelHeight);
+        Assert.Equal(1400, window.PanelHeight);
+    }
+
+    [Fact]
+    public void TemplateWindowShowsWhatWasDescribed()
+    {
+        List<string> done = [];
+        Windows.RegisterWindow<TemplateWindow>();
+        TemplateWindowBuilder builder = new TemplateWindowBuilder()
+            .SetText("Are you having a good time?")
+            .AddButton("YES", TemplateWindowBuilder.Style.Green, (button, _) =>
+            {
+                button.Interactable = false;
+                done.Add("yes");
+            })
+            .AddButtonWithBonus("NO", TemplateWindowBuilder.Style.Red, (_, window) => window.Close())
+            .EnableCloseButton(() => done.Add("closed"));
+        builder.ShowWindow(Windows);
+
+        var window = (TemplateWindow)Windows.GetWindow(TemplateWindow.ID)!;
+        Assert.True(window.IsActive);
+        Game.Run(0.4);
+        TemplateWindowButton[] buttons = [.. window.FindAll<TemplateWindowButton>()];
+        Assert.Equal(["NO", "YES"], buttons.Select(button => button.Caption!.Text));
+        Game.Click(buttons[1]);
+        Game.Click(buttons[1]);
+        Assert.Equal(["yes"], done);
+        Game.Click(window.FindAll<Button>().Single(button => button is not TemplateWindowButton));
+        Assert.Equal(["yes", "closed"], done);
+        Assert.Empty(Windows.GetWindows());
+
+        builder.DisableCloseButton().ShowWindow(Windows);
+        Game.Run(0.4);
+        Game.Click(BesideThePanel);
+        Assert.Empty(Windows.GetWindows());
+        Assert.Equal(2, done.Count);
+    }
+
+    [Theory]
+    [InlineData(0, 0, false)]
+    [InlineData(1, -1, true)]
+    public void AgeIsKeptOrThePlayerLeaves(int button, int age, bool quits)
+    {
+        var window = Open<ZAgePopup>();
+        Game.Run(0.5);
+        Assert.True(Game.Stage.Touches.IsLocked);
+        Game.Click(BesideThePanel);
+        Game.Click(window.FindAll<Button>().ElementAt(button));
+        Assert.Equal((age, quits), (Game.Systems.Preferences.GetInt("Age", -1), Quit.IsThere));
+        Game.Run(0.5);
+        Assert.Equal(quits, Game.Stage.Touches.IsLocked);
+    }
+
+    [Fact]
+    public void WaitWindowCanBeClosedAtAnyMoment()
+    {
+        var window = Open<WaitLoaderWindow>();
+        Game.Step();
+        Game.Click(BesideThePanel);
+        Assert.True(window.IsActive);
+        Assert.True(window.Close());
+        Assert.False(window.Exists);
+    }
+
+    private sealed class Sample : PanelWindow<Sample>
+    {
+        private readonly Node _filling = new() { Width = 100, Height = 10 };
+
+        public Sample() => Content.Children = [_filling, Buy];
+
+        public Button Buy { get; } = new(Buttons.Green, "BUY") { Width = 300, Height = 128 };
+
+        public int Bought { get; private set; }
+
+        public float PanelHeight => Panel.Height;
+
+        public void Fill(float height) => _filling.Height = height;
+
+        protected override void Created() => Buy.Clicked += () =>
+        {
+            Bought++;
+            Close();
+        };
+    }
+}
