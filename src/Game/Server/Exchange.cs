@@ -17,9 +17,6 @@ internal sealed class Exchange<TResponse>(string method, IRequest request, Func<
 
     public bool ChecksInternet { get; init; }
 
-    /// <summary>A question may be asked again after a break, without asking the player.</summary>
-    public bool Reconnects { get; init; }
-
     public bool ShowsErrors { get; init; } = true;
 
     public bool IsReconnecting { get; set; }

@@ -102,7 +102,7 @@ public sealed class RestService : IRESTService, IDisposable
         where TResponse : class, IResponse =>
         Send(new Exchange<TResponse>("GET", requestParameters, (client, url) => client.GetAsync<TRequest, TResponse>(url, requestParameters))
         {
-            Client = restClient, ChecksInternet = checkInternet, ShowsErrors = showError, Reconnects = true,
+            Client = restClient, ChecksInternet = checkInternet, ShowsErrors = showError,
         });
 
     public Task<TResponse?> Post<TRequest, TResponse>(TRequest request, IRestClient? restClient = null)
@@ -288,7 +288,7 @@ public sealed class RestService : IRESTService, IDisposable
             return true;
         }
 
-        if (exchange.Reconnects && IsDropped(problem) && exchange.Reconnections++ < MostTries)
+        if (IsDropped(problem) && exchange.Reconnections++ < MostTries)
         {
             _log.Warning(new RestServiceException(exchange.Method, url, problem, "Resending request with new RestClient.").Message);
             return exchange.IsReconnecting = true;

@@ -100,6 +100,29 @@ public sealed class FaultTests : IDisposable
     }
 
     [Fact]
+    public void A_changing_call_whose_connection_breaks_is_sent_again_and_booked_once()
+    {
+        var before = _online.ReadPlayer();
+        bool isCut = false;
+        _online.Network.Trouble = async (request, pass, cancellation) =>
+        {
+            var answer = await pass(request, cancellation);
+            if (isCut || IsProbe(request))
+            {
+                return answer;
+            }
+
+            isCut = true;
+            return await Network.Cut();
+        };
+
+        Assert.NotNull(_online.Game.Await(_online.Spin()));
+
+        Assert.Equal(before.energy - 1, _online.ReadPlayer().energy);
+        Assert.Equal(2, _online.Network.Count("guest/random_debug"));
+    }
+
+    [Fact]
     public void Ten_calls_with_an_expired_token_share_one_renewal()
     {
         _online.ServerTime.Advance(TimeSpan.FromHours(2));
