@@ -49,6 +49,7 @@ public static class GameInstaller
         container.Bind<PlayerController>().WithInterfaces();
         container.Bind<AttackVisit>().ToSelf();
         container.Bind<RaidVisit>().ToSelf();
+        VillageInstaller.Install(container);
         RegisterWindows(container.Resolve<WindowManager>());
     }
 
