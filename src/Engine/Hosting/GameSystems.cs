@@ -18,6 +18,7 @@ public sealed class GameSystems : IFrameTask, IDisposable
 
     public GameSystems(Surroundings around)
     {
+        DataFolder = around.DataFolder;
         Loop = new GameLoop(around.Now);
         Log = new Log(around.DataFolder is null ? Loop.RealTime : TimeProvider.System, around.DataFolder);
         Loop.Failed += problem => Log.Error(problem, "[GameLoop]: Unexpected error.");
@@ -33,6 +34,9 @@ public sealed class GameSystems : IFrameTask, IDisposable
         Loop.Add(Stage);
         Bind(around);
     }
+
+    /// <summary>Where the game keeps what it must remember; null remembers nothing beyond the end.</summary>
+    public string? DataFolder { get; }
 
     public GameLoop Loop { get; }
 
