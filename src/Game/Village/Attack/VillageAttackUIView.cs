@@ -5,6 +5,7 @@ using HoardQuest.Engine.Particles;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.App;
+using HoardQuest.Game.App.Hud;
 using HoardQuest.Game.Foundation.Audio;
 using HoardQuest.Game.Foundation.Localisation;
 using HoardQuest.Game.Foundation.Look;
@@ -75,7 +76,7 @@ public sealed class VillageAttackUIView : Node, IVillageUIView
     {
         if (_stage.Find<PlayerPanel>() is { } panel)
         {
-            _coins.Fly(Coins, building.ToWindow(building.Rectangle.Center), panel);
+            _coins.Fly(Coins, building.ToWindow(building.Rectangle.Center), panel.Coins);
         }
     }
 

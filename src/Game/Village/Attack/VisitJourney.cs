@@ -2,6 +2,7 @@ using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Storage;
 using HoardQuest.Game.App;
+using HoardQuest.Game.App.Screens;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Scenes;
 using HoardQuest.Game.Foundation.Windows;
@@ -25,8 +26,6 @@ public sealed class VisitJourney(
     GameLoop loop,
     Log log)
 {
-    private const string SlotMachine = "SlotGame";
-    private const string Village = "PlayerVillage";
     private const int CameraCheckMilliseconds = 100;
 
     private ICameraMovementController Camera => container.Resolve<ICameraMovementController>();
@@ -50,7 +49,7 @@ public sealed class VisitJourney(
             return;
         }
 
-        Camera.MoveToSectorByName(Village);
+        Camera.MoveToSectorByName(ChunksSettings.PlayerVillage);
         if (!isFake)
         {
             sync.Sync(coins: true, energy: true, energyRestoringTime: true, duelTokens: true);
@@ -80,7 +79,7 @@ public sealed class VisitJourney(
         await clouds.Show();
         await Show(VillageType.Building);
         Camera.SetLockTransaction(false);
-        Camera.MoveToSectorByName(SlotMachine);
+        Camera.MoveToSectorByName(ChunksSettings.SlotGame);
         screens.SetCurrentState(ScreenState.SlotOrDefault);
         await WaitForCamera();
         if (type == VillageType.Attack)
