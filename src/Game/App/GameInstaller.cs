@@ -7,6 +7,7 @@ using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Server.Cloud;
 using HoardQuest.Game.Server.Windows;
+using HoardQuest.Game.Slot;
 using HoardQuest.Game.Village;
 
 namespace HoardQuest.Game.App;
@@ -42,6 +43,7 @@ public static class GameInstaller
         container.Bind<AttackVisit>().ToSelf();
         container.Bind<RaidVisit>().ToSelf();
         container.Bind<GlobalEventsModel>().ToSelf();
+        SlotInstaller.Install(container);
         RegisterWindows(container.Resolve<WindowManager>());
         FoundationInstaller.Start(container);
     }

@@ -81,7 +81,7 @@ public sealed class GameLoaderController(GameSystems systems, LoginScreen screen
     {
         MainScene main = new(systems.Container);
         systems.Stage.Show(main);
-        systems.Container.Create<SlotGameController>(main.Machine);
+        systems.Container.Create<SlotGameController>().Init(main.Machine);
         systems.Container.Create<VillageBuilder>(main.Village, game.villageResponse.village);
         systems.Container.Resolve<IAudioManager>().PlayMusic(Sounds.SlotgameMusic);
         screen.Leave();
