@@ -9,6 +9,7 @@ using HoardQuest.Game.Server.Cloud;
 using HoardQuest.Game.Server.Windows;
 using HoardQuest.Game.Slot;
 using HoardQuest.Game.Village;
+using HoardQuest.Game.Village.Clouds;
 
 namespace HoardQuest.Game.App;
 
@@ -40,6 +41,7 @@ public static class GameInstaller
         container.Bind<PlayerModel>().WithInterfaces();
         container.Bind<GameModel>().WithInterfaces();
         container.Bind<PlayerController>().WithInterfaces();
+        CloudsInstaller.Install(container);
         container.Bind<AttackVisit>().ToSelf();
         container.Bind<RaidVisit>().ToSelf();
         container.Bind<GlobalEventsModel>().ToSelf();
