@@ -32,7 +32,7 @@ public sealed class MainScene : Scene
 
     public SlotGameView Machine { get; } = new();
 
-    public VillageView Village { get; } = new();
+    public VillageSketch Village { get; } = new();
 
     private Node Way(float left, PictureId icon, TextKey caption, float height) => new()
     {
