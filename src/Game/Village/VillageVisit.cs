@@ -11,7 +11,7 @@ public abstract class VillageVisit(Stage stage, GameLoop loop)
 
     private static readonly TimeSpan TimeToLook = TimeSpan.FromSeconds(1.4);
 
-    protected async Task Stay(VillageView view, Func<Task> play)
+    protected async Task Stay(VillageSketch view, Func<Task> play)
     {
         // Below the player's balances, which stay in sight.
         stage.Foreground.Insert(1, view);

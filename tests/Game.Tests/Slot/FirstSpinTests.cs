@@ -10,7 +10,7 @@ public sealed class FirstSpinTests
     {
         IPlayerController player = game.Container.Resolve<IPlayerController>();
         ISlotGameModel machine = game.Container.Resolve<ISlotGameModel>();
-        SlotGameView view = game.Stage.Scene!.Interface.Find<SlotGameView>()!;
+        SlotGameView view = game.Stage.Scene!.World.Find<SlotGameView>()!;
         Assert.Equal(50, player.Model.EnergyAmount.CurrentValue);
         for (int spin = 1; spin <= 3; spin++)
         {

@@ -1,4 +1,5 @@
 using HoardQuest.Game.App;
+using HoardQuest.Game.App.Hud;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Audio;
 using HoardQuest.Game.Server;
@@ -33,7 +34,7 @@ public sealed class OutcomeHandlers(
     {
         if (result.ShieldToAdd > 0)
         {
-            player.SetGuardValue(Math.Min(PlayerPanel.Shields, player.Model.GuardAmount.CurrentValue + result.ShieldToAdd));
+            player.SetGuardValue(Math.Min(DefenceValueViewController.Most, player.Model.GuardAmount.CurrentValue + result.ShieldToAdd));
         }
 
         if (result.CoinsToAdd > 0)

@@ -48,8 +48,9 @@ public sealed class SlotIconView : Node
     /// <param name="share">0 for a symbol that can be made out, 1 for one that can't.</param>
     public void Blur(float share)
     {
-        _blurred.Alpha = share;
-        _sharp.Alpha = 1 - share;
+        // Between the two both are strong, or the symbol would grow pale.
+        _blurred.Alpha = Math.Min(1, share * 1.6f);
+        _sharp.Alpha = Math.Min(1, (1 - share) * 1.6f);
     }
 
     private static SlotIconLook LookOf(SlotType type) => type switch

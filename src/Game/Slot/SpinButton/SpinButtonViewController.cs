@@ -19,7 +19,7 @@ public sealed class SpinButtonViewController : Node
     private readonly Node _face;
     private readonly Label _autoSpinHoldLabel;
     private readonly SpinButtonGlints _glints;
-    [Inject] private readonly Random _random = null!;
+    [Inject(Optional = true)] private readonly Random? _random;
     private Motion? _sequence;
     private Motion? _idle;
     private bool _autoSpinEnabled;
@@ -106,7 +106,7 @@ public sealed class SpinButtonViewController : Node
     private void StartSpineAnimation()
     {
         _idle?.Kill();
-        _idle = Motions.Wait(2 + (2 * _random.NextSingle()), () =>
+        _idle = Motions.Wait(2 + (2 * (_random?.NextSingle() ?? 0.5f)), () =>
         {
             _glints.OnePlay();
             StartSpineAnimation();

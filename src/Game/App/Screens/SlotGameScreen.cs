@@ -1,0 +1,35 @@
+using HoardQuest.Engine.Injection;
+using HoardQuest.Game.Slot;
+using Microsoft.Xna.Framework;
+
+namespace HoardQuest.Game.App.Screens;
+
+/// <summary>The slot machine, from which ways lead to all other screens.</summary>
+public sealed class SlotGameScreen : ChunkScreen
+{
+    [Inject] private readonly GlobalEventsModel _events = null!;
+    private SlotGameView? _view;
+    private SlotGameController? _controller;
+
+    public override void Rebuild()
+    {
+        _view?.Destroy();
+        Container!.Unbind<ISlotGameController>();
+        _view = Add(new SlotGameView());
+        _view.Add(new NavigationButton(52, 1680, Pictures.IconWheel, Texts.NavWheelCaption, static screens => screens.MoveToSectorByName(ChunksSettings.Wheel)));
+        _view.Add(new NavigationButton(318, 1680, Pictures.IconCollections, Texts.NavCardsCaption, static screens => screens.MoveToSectorByDirection(new Point(2, 0))));
+        _view.Add(new NavigationButton(850, 1680, Pictures.IconVillage, Texts.NavVillageCaption, static screens => screens.MoveToSectorByName(ChunksSettings.PlayerVillage)));
+        _controller?.Dispose();
+        _controller = Container.Create<SlotGameController>();
+        _controller.Init(_view, BeReady);
+    }
+
+    protected override void Destroyed() => _controller?.Dispose();
+
+    private void BeReady()
+    {
+        Container!.Rebind<ISlotGameController>(_controller!);
+        _events.OnSlotGameControllerLoaded.OnNext(new SlotGameControllerLoadedData(_controller!, Container.Resolve<ICameraMovementController>()));
+        OnRebuildFinished(true);
+    }
+}
