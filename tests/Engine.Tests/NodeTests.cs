@@ -132,6 +132,23 @@ public sealed class NodeTests : IDisposable
     }
 
     [Fact]
+    public void NodeThatHasShrunkToNothingIsNotThereForTheFinger()
+    {
+        var below = new Target { Width = 100, Height = 100 };
+        var inner = new Target { Width = 100, Height = 100 };
+        var window = new Node { Scale = 0, Clips = true, Children = [inner] };
+        _stage.Permanent.Add(new Node { Anchor = Anchor.Center, Children = [below, window] });
+
+        Click(540, 960);
+        Assert.Equal((1, 0), (below.Clicks, inner.Clicks));
+
+        window.Scale = 0.1f;
+        window.Size = new Vector2(100, 100);
+        Click(540, 960);
+        Assert.Equal((1, 1), (below.Clicks, inner.Clicks));
+    }
+
+    [Fact]
     public void PressAndReleaseWithinOneFrameAreBothSeen()
     {
         _stage.Touches.Press(new Vector2(1, 1));
