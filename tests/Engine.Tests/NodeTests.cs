@@ -2,6 +2,7 @@ using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Touch;
+using HoardQuest.Engine.Widgets;
 using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Engine.Tests;
@@ -74,6 +75,21 @@ public sealed class NodeTests : IDisposable
 
         Assert.Contains("broken", _log);
         Assert.Contains("next late", _log);
+    }
+
+    [Fact]
+    public void WhatAClickOrATimerBreaksIsReportedAndTheFrameGoesOn()
+    {
+        var area = new TouchArea { Width = 100, Height = 100, Anchor = Anchor.Center };
+        area.Clicked += () => throw new InvalidOperationException("broken click");
+        _stage.Permanent.Children = [area, new Witness("next", _log)];
+        using var timer = _loop.GameTime.CreateTimer(
+            _ => throw new InvalidOperationException("broken timer"), null, TimeSpan.FromSeconds(0.01), Timeout.InfiniteTimeSpan);
+
+        Click(540, 960);
+        Assert.Equal(["broken click", "broken timer"], _log.Where(line => line.StartsWith("broken", StringComparison.Ordinal)).Order());
+        Assert.Equal(2, _log.Count(line => line == "next late"));
+        Assert.Null(_stage.Touches.Target);
     }
 
     [Fact]
