@@ -44,6 +44,7 @@ public static class GameInstaller
         container.Bind<AttackVisit>().ToSelf();
         container.Bind<RaidVisit>().ToSelf();
         container.Bind<GlobalEventsModel>().ToSelf();
+        VillageInstaller.Install(container);
         RegisterWindows(container.Resolve<WindowManager>());
         FoundationInstaller.Start(container);
     }
