@@ -7,6 +7,7 @@ using HoardQuest.Engine.Sound;
 using HoardQuest.Engine.Storage;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Touch;
+using HoardQuest.Engine.Typing;
 
 namespace HoardQuest.Engine.Hosting;
 
@@ -18,6 +19,7 @@ public sealed class GameSystems : IFrameTask, IDisposable
 
     public GameSystems(Surroundings around)
     {
+        DataFolder = around.DataFolder;
         Loop = new GameLoop(around.Now);
         Log = new Log(around.DataFolder is null ? Loop.RealTime : TimeProvider.System, around.DataFolder);
         Loop.Failed += problem => Log.Error(problem, "[GameLoop]: Unexpected error.");
@@ -33,6 +35,9 @@ public sealed class GameSystems : IFrameTask, IDisposable
         Loop.Add(Stage);
         Bind(around);
     }
+
+    /// <summary>Where the game keeps what it must remember; null remembers nothing beyond the end.</summary>
+    public string? DataFolder { get; }
 
     public GameLoop Loop { get; }
 
@@ -70,6 +75,7 @@ public sealed class GameSystems : IFrameTask, IDisposable
         Container.Bind<GameLoop>().FromInstance(Loop);
         Container.Bind<Stage>().FromInstance(Stage);
         Container.Bind<Touches>().FromInstance(Stage.Touches);
+        Container.Bind<Keyboard>().FromInstance(Stage.Keyboard);
         Container.Bind<Log>().FromInstance(Log);
         Container.Bind<Preferences>().FromInstance(Preferences);
         Container.Bind<PictureStore>().FromInstance(Pictures);

@@ -1,10 +1,9 @@
 using HoardQuest.Engine.Hosting;
 using HoardQuest.Engine.Injection;
-using HoardQuest.Engine.Text;
 using HoardQuest.Game.Accounts;
 using HoardQuest.Game.Analytics;
-using HoardQuest.Game.Foundation.Audio;
-using HoardQuest.Game.Foundation.Localisation;
+using HoardQuest.Game.App.Screens;
+using HoardQuest.Game.Foundation;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Server.Cloud;
@@ -19,20 +18,14 @@ public static class GameInstaller
     /// <summary>What the first picture needs.</summary>
     public static void InstallLook(GameSystems systems, string contentFolder)
     {
-        var container = systems.Container;
-        LocalService texts = new(systems.Preferences, systems.Log, contentFolder);
-        texts.Initialize();
-        container.Bind<ILocaleService>().FromInstance(texts);
-        container.Bind<ITextTable>().FromInstance(texts);
-        container.Bind<AudioManager>().WithInterfaces();
-        container.Bind<ProjectBuildSettings>().FromInstance(new ProjectBuildSettings(systems.Preferences, systems.Log, contentFolder));
+        FoundationInstaller.Install(systems, contentFolder);
+        systems.Container.Bind<ProjectBuildSettings>().FromInstance(new ProjectBuildSettings(systems.Preferences, systems.Log, contentFolder));
     }
 
     /// <summary>All that talks to a server, once it is known where that is.</summary>
     public static void InstallServices(Container container, ServerSettings server)
     {
         container.Bind<ServerSettings>().FromInstance(server);
-        container.Bind<WindowManager>().WithInterfaces();
         container.Bind<CloudAuth>().ToSelf();
         container.Bind<IFirestoreProvider>().To<FirestoreProvider>();
         container.Bind<IInternetController>().To<InternetController>();
@@ -47,9 +40,12 @@ public static class GameInstaller
         container.Bind<PlayerModel>().WithInterfaces();
         container.Bind<GameModel>().WithInterfaces();
         container.Bind<PlayerController>().WithInterfaces();
+        container.Bind<MemCache>().ToSelf();
         container.Bind<AttackVisit>().ToSelf();
         container.Bind<RaidVisit>().ToSelf();
+        container.Bind<GlobalEventsModel>().ToSelf();
         RegisterWindows(container.Resolve<WindowManager>());
+        FoundationInstaller.Start(container);
     }
 
     private static void RegisterWindows(WindowManager windows)
