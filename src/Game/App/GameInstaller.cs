@@ -8,6 +8,7 @@ using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Server.Cloud;
 using HoardQuest.Game.Server.Windows;
+using HoardQuest.Game.Slot;
 using HoardQuest.Game.Village;
 using HoardQuest.Game.Village.Attack;
 using HoardQuest.Game.Village.Clouds;
@@ -42,13 +43,13 @@ public static class GameInstaller
         container.Bind<PlayerModel>().WithInterfaces();
         container.Bind<GameModel>().WithInterfaces();
         container.Bind<PlayerController>().WithInterfaces();
-        CloudsInstaller.Install(container);
-        container.Bind<GlobalEventsModel>().ToSelf();
         container.Bind<MemCache>().ToSelf();
         container.Bind<AttackVisit>().ToSelf();
         container.Bind<RaidVisit>().ToSelf();
         VillageInstaller.Install(container);
         VisitsInstaller.Install(container);
+        CloudsInstaller.Install(container);
+        SlotInstaller.Install(container);
         RegisterWindows(container.Resolve<WindowManager>());
         FoundationInstaller.Start(container);
     }
