@@ -1,5 +1,5 @@
 using HoardQuest.Engine.Nodes;
-using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Village.Effects;
 using HoardQuest.Protocol.Village;
 
 namespace HoardQuest.Game.Village;
@@ -12,7 +12,7 @@ public sealed class VillageView : Node
     public VillageView(VillageSettingsRecord record)
     {
         Anchor = Anchor.Stretch;
-        Children = [new Picture(record.Ground) { Anchor = Anchor.Stretch }, .. HouseContainerViews, .. PitWorldTransforms, DefencePetContainer];
+        Children = [new LivingPicture(record.Ground) { Anchor = Anchor.Stretch }, .. HouseContainerViews, .. PitWorldTransforms, DefencePetContainer];
     }
 
     /// <summary>The five plots, from the back to the front.</summary>
