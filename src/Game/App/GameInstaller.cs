@@ -9,6 +9,8 @@ using HoardQuest.Game.Server;
 using HoardQuest.Game.Server.Cloud;
 using HoardQuest.Game.Server.Windows;
 using HoardQuest.Game.Village;
+using HoardQuest.Game.Village.Attack;
+using HoardQuest.Game.Village.Clouds;
 
 namespace HoardQuest.Game.App;
 
@@ -44,7 +46,9 @@ public static class GameInstaller
         container.Bind<MemCache>().ToSelf();
         container.Bind<AttackVisit>().ToSelf();
         container.Bind<RaidVisit>().ToSelf();
+        CloudsInstaller.Install(container);
         VillageInstaller.Install(container);
+        VisitsInstaller.Install(container);
         RegisterWindows(container.Resolve<WindowManager>());
         FoundationInstaller.Start(container);
     }
