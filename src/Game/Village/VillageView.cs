@@ -1,6 +1,6 @@
 using HoardQuest.Engine.Nodes;
-using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Village.Catapult;
+using HoardQuest.Game.Village.Effects;
 using HoardQuest.Protocol.Village;
 
 namespace HoardQuest.Game.Village;
@@ -13,7 +13,7 @@ public sealed class VillageView : Node
     public VillageView(VillageSettingsRecord record)
     {
         Anchor = Anchor.Stretch;
-        Children = [new Picture(record.Ground) { Anchor = Anchor.Stretch }, .. HouseContainerViews, .. PitWorldTransforms, DefencePetContainer, CatapultView];
+        Children = [new LivingPicture(record.Ground) { Anchor = Anchor.Stretch }, .. HouseContainerViews, .. PitWorldTransforms, DefencePetContainer, CatapultView];
     }
 
     /// <summary>The five plots, from the back to the front.</summary>
