@@ -20,7 +20,7 @@ public sealed class UidView : Node
 
     private readonly TouchArea _touchListener = new() { Anchor = Anchor.Stretch, TouchMargin = 2 * Stage.Height };
     private readonly Label _label = new(Texts.SettingsNumberLabel) { Font = Fonts.Caption, Anchor = Anchor.Stretch };
-    private readonly Label _uid = new() { Font = Fonts.Heading, Anchor = Anchor.Left, X = 280, Width = 480, Height = 60 };
+    private readonly Label _uid = new() { Font = Fonts.Heading, Anchor = Anchor.Left, X = 266, Width = 452, Height = 60 };
     private readonly Picture _uidView = new(Pictures.UiField) { Width = 780, Height = 132, Y = 100 };
     [Inject] private readonly IClipboard _clipboard = null!;
     private double _timestamp = double.NegativeInfinity;
@@ -39,7 +39,7 @@ public sealed class UidView : Node
             _uid,
             new Button(Buttons.Blue.Small(), Texts.SettingsCopy)
             {
-                Anchor = Anchor.Right, X = -132, Width = 220, Height = 100, Pressed = OnCopyUid,
+                Anchor = Anchor.Right, X = -150, Width = 256, Height = 100, Pressed = OnCopyUid,
             },
         ];
         Children = [caption, _touchListener, _uidView];
@@ -81,7 +81,8 @@ public sealed class UidView : Node
         }
     }
 
-    private void Show()
+    /// <summary>Shows the id, as three taps do.</summary>
+    public void Show()
     {
         if (_uidIsVisible)
         {
