@@ -2,6 +2,7 @@ using HoardQuest.Engine.Hosting;
 using HoardQuest.Engine.Injection;
 using HoardQuest.Game.Accounts;
 using HoardQuest.Game.Analytics;
+using HoardQuest.Game.App.Screens;
 using HoardQuest.Game.Foundation;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Server;
@@ -39,9 +40,11 @@ public static class GameInstaller
         container.Bind<PlayerModel>().WithInterfaces();
         container.Bind<GameModel>().WithInterfaces();
         container.Bind<PlayerController>().WithInterfaces();
+        container.Bind<MemCache>().ToSelf();
         container.Bind<AttackVisit>().ToSelf();
         container.Bind<RaidVisit>().ToSelf();
         container.Bind<GlobalEventsModel>().ToSelf();
+        VillageInstaller.Install(container);
         RegisterWindows(container.Resolve<WindowManager>());
         FoundationInstaller.Start(container);
     }

@@ -1,9 +1,8 @@
 using HoardQuest.Engine.Hosting;
 using HoardQuest.Game.Accounts;
 using HoardQuest.Game.Foundation.Audio;
+using HoardQuest.Game.Foundation.Tutorials;
 using HoardQuest.Game.Server;
-using HoardQuest.Game.Slot;
-using HoardQuest.Game.Village;
 using HoardQuest.Protocol.App;
 using HoardQuest.Protocol.Server;
 
@@ -72,6 +71,8 @@ public sealed class GameLoaderController(GameSystems systems, LoginScreen screen
         (pace.EnergyRecover, pace.IncreaseEnergyTimeout) = (init?.energyRecover ?? 0, game.IncreaseEnergyTimeout);
         var player = container.Resolve<PlayerController>();
         container.Resolve<ISyncDataManager>().Initialize(pace, player);
+        container.Resolve<IServerDataManager>().Initialize();
+        container.Resolve<ITutorialManager>().Initialize(game.tutorialData.completedPages);
         player.Initialization(game.playerModelResponse, game.villageResponse);
         player.UpdateEnergyRestoringTime(
             systems.Loop.RealTime.GetUtcNow().AddMilliseconds(game.playerModelResponse.playerModel.energyRestoringTime));
@@ -80,9 +81,8 @@ public sealed class GameLoaderController(GameSystems systems, LoginScreen screen
     private void Open(GameModelMainResponse game)
     {
         MainScene main = new(systems.Container);
+        systems.Container.Rebind(game.villageResponse.village);
         systems.Stage.Show(main);
-        systems.Container.Create<SlotGameController>(main.Machine);
-        systems.Container.Create<VillageBuilder>(main.Village, game.villageResponse.village);
         systems.Container.Resolve<IAudioManager>().PlayMusic(Sounds.SlotgameMusic);
         screen.Leave();
     }
