@@ -42,6 +42,7 @@ public static class GameInstaller
         container.Bind<PlayerModel>().WithInterfaces();
         container.Bind<GameModel>().WithInterfaces();
         container.Bind<PlayerController>().WithInterfaces();
+        container.Bind<GlobalEventsModel>().ToSelf();
         container.Bind<MemCache>().ToSelf();
         container.Bind<AttackVisit>().ToSelf();
         container.Bind<RaidVisit>().ToSelf();
