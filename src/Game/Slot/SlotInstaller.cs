@@ -10,6 +10,5 @@ public static class SlotInstaller
     {
         container.Bind<SlotMachineSettings>().FromInstance(new SlotMachineSettings());
         container.Bind<BetButtons>().ToSelf();
-        container.Bind<SlotGameModel>().WithInterfaces();
     }
 }

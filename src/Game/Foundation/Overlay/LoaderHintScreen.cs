@@ -15,7 +15,7 @@ public sealed class LoaderHintScreen : Node
     private const float HoldTime = 5;
 
     private readonly Label _text = new("") { Font = Fonts.Hint, Anchor = Anchor.Stretch };
-    [Inject] private readonly ISettingsRepository _settingsRepository = null!;
+    [Inject] private readonly Live<ISettingsRepository> _settingsRepository = null!;
     private IReadOnlyList<string> _texts = [.. Enumerable.Range(1, 7).Select(number => $"loader.hint.{number}")];
     private bool _isEnable;
     private int _prevHint = -1;
@@ -38,7 +38,7 @@ public sealed class LoaderHintScreen : Node
             return;
         }
 
-        if (await _settingsRepository.GetSettingsAsync<InitialSettings>() is { hintsList.Count: > 0 } settings)
+        if (await _settingsRepository.Value.GetSettingsAsync<InitialSettings>() is { hintsList.Count: > 0 } settings)
         {
             _texts = settings.hintsList;
         }
