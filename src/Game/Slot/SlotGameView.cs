@@ -2,58 +2,57 @@ using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Look;
+using HoardQuest.Game.Slot.Bets;
+using HoardQuest.Game.Slot.Reels;
+using HoardQuest.Game.Slot.SpinButton;
 
 namespace HoardQuest.Game.Slot;
 
 /// <summary>The slot machine as the player sees it.</summary>
 public sealed class SlotGameView : Node
 {
-    private static readonly ButtonStyle SpinStyle = new(Pictures.SlotSpin, Pictures.SlotSpinPressed, Pictures.SlotSpin) { Sinks = 10, Font = Fonts.Spin };
-    private static readonly ButtonStyle BetStyle = new(Pictures.SlotBet, Pictures.SlotBetPressed, Pictures.SlotBet) { Sinks = 7 };
-
     public SlotGameView()
     {
         Anchor = Anchor.Stretch;
         Children =
         [
             new Picture(Pictures.SlotBackground) { Anchor = Anchor.Stretch },
-            .. Columns(column => new Picture(Pictures.SlotReel) { Place = WindowOf(column) }),
+            .. Columns(column => new Picture(Pictures.SlotReel) { Place = SlotContainerController.WindowOf(column) }),
             new Picture(Pictures.SlotPayLine) { Place = (90, 746, 900, 200) },
             .. Glows,
-            .. Reels,
-            .. Columns(column => new Picture(Pictures.SlotReelShade) { Place = WindowOf(column) }),
+            ContainerController,
+            .. Columns(column => new Picture(Pictures.SlotReelShade) { Place = SlotContainerController.WindowOf(column) }),
             new Picture(Pictures.SlotFrame) { Place = (0, 330, 1080, 960) },
             new Picture(Pictures.SlotPointer) { Place = (20, 788, 100, 118) },
             new Picture(Pictures.SlotPointer) { Place = (960, 788, 100, 118), Rotation = 180 },
-            Banner,
+            CurrentWinCoins,
             EnergyFill,
             EnergyText,
-            Spin,
-            Bet,
+            SpinButtonViewController,
+            ButtonRateIncrease,
+            BetInfoContainer,
         ];
-        Bet.Face.Add(BetText);
-        Bet.Face.Add(new Label(Texts.SlotBetCaption) { Font = Fonts.Caption, Place = (40, 40, 160, 40) });
     }
 
-    public IReadOnlyList<SlotReel> Reels { get; } = Columns(column => new SlotReel(column * 4) { Place = WindowOf(column) });
+    public SlotContainerController ContainerController { get; } = new();
 
     /// <summary>The light behind the symbols that have won.</summary>
     public IReadOnlyList<Picture> Glows { get; } =
         Columns(column => new Picture(Pictures.SymbolGlow) { Place = (56 + (304 * column), 666, 360, 360), Visible = false });
 
-    public Label Banner { get; } = new("") { Font = Fonts.Title, FontSize = 54, Place = (250, 474, 580, 66) };
+    /// <summary>What was won, or what the outcome is called.</summary>
+    public Label CurrentWinCoins { get; } = new("") { Font = Fonts.Title, FontSize = 54, Place = (250, 474, 580, 66) };
 
     public Picture EnergyFill { get; } = new(Pictures.BarFillEnergy) { Place = (126, 1198, 828, 46) };
 
     public Label EnergyText { get; } = new("") { Font = Fonts.Counter, Place = (126, 1194, 828, 54) };
 
-    public Button Spin { get; } = new(SpinStyle, Texts.SlotSpin) { Place = (290, 1330, 500, 283) };
+    public SpinButtonViewController SpinButtonViewController { get; } = new() { Place = (290, 1330, 500, 283) };
 
-    public Button Bet { get; } = new(BetStyle) { Place = (24, 1376, 240, 190) };
+    public BetButton ButtonRateIncrease { get; } = new() { Place = (24, 1376, 240, 190) };
 
-    public Label BetText { get; } = new("") { Font = Fonts.MainButton, Place = (40, 78, 160, 76) };
-
-    private static Place WindowOf(int column) => (90 + (304 * column), 566, 292, 560);
+    /// <summary>Where the new bet is explained for a moment.</summary>
+    public Node BetInfoContainer { get; } = new() { Place = (20, 1250, 420, 120) };
 
     private static T[] Columns<T>(Func<int, T> create) => [.. Enumerable.Range(0, 3).Select(create)];
 }

@@ -1,5 +1,6 @@
 using HoardQuest.Engine.Hosting;
 using HoardQuest.Game.Slot;
+using HoardQuest.Game.Slot.Bets;
 
 namespace HoardQuest.Gallery.Slot;
 
@@ -12,10 +13,10 @@ public sealed class SlotMachine : Exhibit
     {
         InstallTexts(systems);
         SlotGameView view = new();
-        view.Banner.Text = "+123,600";
+        view.CurrentWinCoins.Text = "+123,600";
         view.EnergyText.Text = "42 / 50";
         view.EnergyFill.Fill = 0.84f;
-        view.BetText.Text = "x3";
+        view.ButtonRateIncrease.Show(BetButtons.Three);
         systems.Stage.Permanent.Add(view);
     }
 }
