@@ -1,59 +1,52 @@
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
-using HoardQuest.Game.Foundation.Look;
+using HoardQuest.Game.Slot.Effects;
+using HoardQuest.Game.Slot.ScreenButtons;
 
 namespace HoardQuest.Game.Slot;
 
 /// <summary>The slot machine as the player sees it.</summary>
 public sealed class SlotGameView : Node
 {
-    private static readonly ButtonStyle SpinStyle = new(Pictures.SlotSpin, Pictures.SlotSpinPressed, Pictures.SlotSpin) { Sinks = 10, Font = Fonts.Spin };
-    private static readonly ButtonStyle BetStyle = new(Pictures.SlotBet, Pictures.SlotBetPressed, Pictures.SlotBet) { Sinks = 7 };
+    private readonly Node _coinCounter = new() { Place = (142, 23, 84, 84) };
+    private readonly Node _shieldIndicator = new() { Place = (892, 22, 84, 84) };
 
     public SlotGameView()
     {
         Anchor = Anchor.Stretch;
+        Effects = new OutcomeEffects(SlotGameSkin.EnergyFill, () => _coinCounter, () => _shieldIndicator);
         Children =
         [
             new Picture(Pictures.SlotBackground) { Anchor = Anchor.Stretch },
-            .. Columns(column => new Picture(Pictures.SlotReel) { Place = WindowOf(column) }),
-            new Picture(Pictures.SlotPayLine) { Place = (90, 746, 900, 200) },
-            .. Glows,
-            .. Reels,
-            .. Columns(column => new Picture(Pictures.SlotReelShade) { Place = WindowOf(column) }),
-            new Picture(Pictures.SlotFrame) { Place = (0, 330, 1080, 960) },
-            new Picture(Pictures.SlotPointer) { Place = (20, 788, 100, 118) },
-            new Picture(Pictures.SlotPointer) { Place = (960, 788, 100, 118), Rotation = 180 },
-            Banner,
-            EnergyFill,
-            EnergyText,
-            Spin,
-            Bet,
+            SlotGameSkin,
+            JoinDuel,
+            _coinCounter,
+            _shieldIndicator,
+            Effects,
         ];
-        Bet.Face.Add(BetText);
-        Bet.Face.Add(new Label(Texts.SlotBetCaption) { Font = Fonts.Caption, Place = (40, 40, 160, 40) });
     }
 
-    public IReadOnlyList<SlotReel> Reels { get; } = Columns(column => new SlotReel(column * 4) { Place = WindowOf(column) });
+    public SlotGameSkin SlotGameSkin { get; } = new();
 
-    /// <summary>The light behind the symbols that have won.</summary>
-    public IReadOnlyList<Picture> Glows { get; } =
-        Columns(column => new Picture(Pictures.SymbolGlow) { Place = (56 + (304 * column), 666, 360, 360), Visible = false });
+    /// <summary>What is seen of each outcome.</summary>
+    public OutcomeEffects Effects { get; }
 
-    public Label Banner { get; } = new("") { Font = Fonts.Title, FontSize = 54, Place = (250, 474, 580, 66) };
+    public DuelButtonController JoinDuel { get; } = new();
 
-    public Picture EnergyFill { get; } = new(Pictures.BarFillEnergy) { Place = (126, 1198, 828, 46) };
+    public IReadOnlyList<SlotReel> Reels => SlotGameSkin.Reels;
 
-    public Label EnergyText { get; } = new("") { Font = Fonts.Counter, Place = (126, 1194, 828, 54) };
+    public IReadOnlyList<Picture> Glows => SlotGameSkin.Glows;
 
-    public Button Spin { get; } = new(SpinStyle, Texts.SlotSpin) { Place = (290, 1330, 500, 283) };
+    public Label Banner => SlotGameSkin.CurrentWinCoins;
 
-    public Button Bet { get; } = new(BetStyle) { Place = (24, 1376, 240, 190) };
+    public Picture EnergyFill => SlotGameSkin.EnergyFill;
 
-    public Label BetText { get; } = new("") { Font = Fonts.MainButton, Place = (40, 78, 160, 76) };
+    public Label EnergyText => SlotGameSkin.EnergyText;
 
-    private static Place WindowOf(int column) => (90 + (304 * column), 566, 292, 560);
+    public Button Spin => SlotGameSkin.Spin;
 
-    private static T[] Columns<T>(Func<int, T> create) => [.. Enumerable.Range(0, 3).Select(create)];
+    public Button Bet => SlotGameSkin.Bet;
+
+    public Label BetText => SlotGameSkin.BetText;
 }
