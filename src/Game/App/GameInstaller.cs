@@ -2,6 +2,7 @@ using HoardQuest.Engine.Hosting;
 using HoardQuest.Engine.Injection;
 using HoardQuest.Game.Accounts;
 using HoardQuest.Game.Analytics;
+using HoardQuest.Game.App.Screens;
 using HoardQuest.Game.Foundation;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Server;
@@ -41,6 +42,7 @@ public static class GameInstaller
         container.Bind<GameModel>().WithInterfaces();
         container.Bind<PlayerController>().WithInterfaces();
         CloudsInstaller.Install(container);
+        container.Bind<MemCache>().ToSelf();
         container.Bind<AttackVisit>().ToSelf();
         container.Bind<RaidVisit>().ToSelf();
         container.Bind<GlobalEventsModel>().ToSelf();

@@ -2,8 +2,6 @@ using HoardQuest.Engine.Hosting;
 using HoardQuest.Game.Accounts;
 using HoardQuest.Game.Foundation.Audio;
 using HoardQuest.Game.Server;
-using HoardQuest.Game.Slot;
-using HoardQuest.Game.Village;
 using HoardQuest.Protocol.App;
 using HoardQuest.Protocol.Server;
 
@@ -80,9 +78,8 @@ public sealed class GameLoaderController(GameSystems systems, LoginScreen screen
     private void Open(GameModelMainResponse game)
     {
         MainScene main = new(systems.Container);
+        systems.Container.Rebind(game.villageResponse.village);
         systems.Stage.Show(main);
-        systems.Container.Create<SlotGameController>(main.Machine);
-        systems.Container.Create<VillageBuilder>(main.Village, game.villageResponse.village);
         systems.Container.Resolve<IAudioManager>().PlayMusic(Sounds.SlotgameMusic);
         screen.Leave();
     }

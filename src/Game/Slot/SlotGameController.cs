@@ -1,6 +1,7 @@
 using System.Globalization;
 using HoardQuest.Engine.Loop;
 using HoardQuest.Game.App;
+using HoardQuest.Game.App.Hud;
 using HoardQuest.Game.Foundation.Audio;
 using HoardQuest.Game.Foundation.Localisation;
 using HoardQuest.Game.Server;
@@ -103,7 +104,7 @@ public sealed class SlotGameController
     {
         _player.SetNumSpins(turn.numSpins);
         if (turn.shield > 0)
-            _player.SetGuardValue(Math.Min(PlayerPanel.Shields, _player.Model.GuardAmount.CurrentValue + turn.shield));
+            _player.SetGuardValue(Math.Min(DefenceValueViewController.Most, _player.Model.GuardAmount.CurrentValue + turn.shield));
 
         if (ThreeOf(turn) is not null)
         {

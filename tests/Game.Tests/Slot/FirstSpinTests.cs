@@ -9,7 +9,7 @@ public sealed class FirstSpinTests
     public Task A_new_player_comes_in_and_spins_for_the_energy_that_the_server_counts() => PlayedGame.Play(game =>
     {
         IPlayerController player = game.Container.Resolve<IPlayerController>();
-        SlotGameView view = game.Stage.Scene!.Interface.Find<SlotGameView>()!;
+        SlotGameView view = game.Stage.Scene!.World.Find<SlotGameView>()!;
         Assert.Equal(50, player.Model.EnergyAmount.CurrentValue);
         for (int spin = 1; spin <= 3; spin++)
         {

@@ -1,6 +1,6 @@
 using Microsoft.Xna.Framework;
 
-namespace HoardQuest.Game.App;
+namespace HoardQuest.Game.App.Screens;
 
 /// <summary>Where a screen lies, on the grid and in the world, and which screens a swipe leads to from there.</summary>
 public sealed record ScreenPositionParameters(string Name, Point GridPosition, Vector2 RealPosition, IReadOnlyList<Point> AccesScreen);

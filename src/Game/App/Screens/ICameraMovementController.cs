@@ -1,6 +1,6 @@
 using Microsoft.Xna.Framework;
 
-namespace HoardQuest.Game.App;
+namespace HoardQuest.Game.App.Screens;
 
 /// <summary>Moves the view between the screens that lie side by side.</summary>
 public interface ICameraMovementController

@@ -1,0 +1,42 @@
+using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Motion;
+using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Text;
+using HoardQuest.Game.Foundation.Localisation;
+using HoardQuest.Game.Foundation.Look;
+using R3;
+
+namespace HoardQuest.Game.App.Hud;
+
+/// <summary>The player's coins, counted up or down to every new value.</summary>
+public sealed class CoinValue : Node
+{
+    private const float CountTime = 0.6f;
+
+    private readonly Label _text = new("") { Font = Fonts.Counter, Anchor = Anchor.Stretch };
+    [Inject] private readonly IPlayerModel _player = null!;
+    private Motion? _counting;
+    private long _shown;
+
+    public CoinValue()
+    {
+        Children = [_text];
+    }
+
+    protected override void Created()
+    {
+        _shown = _player.MoneyAmount.CurrentValue;
+        _player.MoneyAmount.Subscribe(Count).AddTo(Lifetime);
+    }
+
+    private void Count(long coins)
+    {
+        long from = _shown;
+        _counting?.Kill();
+        _counting = Motions.To(0, 1, CountTime, share =>
+        {
+            _shown = from + (long)((coins - from) * (double)share);
+            _text.Text = StringFormatHelper.ConvertValueToThousedFormat(_shown);
+        }).SetEase(Ease.QuadOut).OwnedBy(this);
+    }
+}
