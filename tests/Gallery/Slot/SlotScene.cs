@@ -1,6 +1,7 @@
 using HoardQuest.Engine.Hosting;
 using HoardQuest.Game;
 using HoardQuest.Game.App;
+using HoardQuest.Game.App.Hud;
 using HoardQuest.Game.Foundation.Localisation;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Slot;
