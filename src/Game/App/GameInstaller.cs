@@ -8,6 +8,7 @@ using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Server.Cloud;
 using HoardQuest.Game.Server.Windows;
+using HoardQuest.Game.Slot;
 using HoardQuest.Game.Village;
 using HoardQuest.Game.Village.Clouds;
 
@@ -41,11 +42,13 @@ public static class GameInstaller
         container.Bind<PlayerModel>().WithInterfaces();
         container.Bind<GameModel>().WithInterfaces();
         container.Bind<PlayerController>().WithInterfaces();
-        CloudsInstaller.Install(container);
+        container.Bind<GlobalEventsModel>().ToSelf();
         container.Bind<MemCache>().ToSelf();
         container.Bind<AttackVisit>().ToSelf();
         container.Bind<RaidVisit>().ToSelf();
-        container.Bind<GlobalEventsModel>().ToSelf();
+        VillageInstaller.Install(container);
+        CloudsInstaller.Install(container);
+        SlotInstaller.Install(container);
         RegisterWindows(container.Resolve<WindowManager>());
         FoundationInstaller.Start(container);
     }

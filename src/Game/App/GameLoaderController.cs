@@ -70,6 +70,7 @@ public sealed class GameLoaderController(GameSystems systems, LoginScreen screen
         (pace.EnergyRecover, pace.IncreaseEnergyTimeout) = (init?.energyRecover ?? 0, game.IncreaseEnergyTimeout);
         var player = container.Resolve<PlayerController>();
         container.Resolve<ISyncDataManager>().Initialize(pace, player);
+        container.Resolve<IServerDataManager>().Initialize();
         player.Initialization(game.playerModelResponse, game.villageResponse);
         player.UpdateEnergyRestoringTime(
             systems.Loop.RealTime.GetUtcNow().AddMilliseconds(game.playerModelResponse.playerModel.energyRestoringTime));

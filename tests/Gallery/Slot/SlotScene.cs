@@ -5,6 +5,7 @@ using HoardQuest.Game.App.Hud;
 using HoardQuest.Game.Foundation.Localisation;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Slot;
+using HoardQuest.Game.Slot.Bets;
 using HoardQuest.Protocol.Slot;
 
 namespace HoardQuest.Gallery.Slot;
@@ -33,7 +34,7 @@ public abstract class SlotScene : Exhibit
         Player.RemainingTimeRestoreEnergy.Value = new TimeSpan(0, 12, 40);
         systems.Stage.Permanent.Add(View);
         systems.Stage.Permanent.Add(new PlayerPanel());
-        Dress();
+        Dress(container.Resolve<SlotGameModel>());
         Show();
     }
 
@@ -42,17 +43,19 @@ public abstract class SlotScene : Exhibit
     {
     }
 
-    private void Dress()
+    private void Dress(SlotGameModel machine)
     {
-        View.BetText.Text = "x10";
-        View.EnergyText.Text = "42 / 50";
-        View.EnergyFill.Fill = 0.84f;
+        View.JoinDuel.Enabled = true;
         View.SlotGameSkin.EnemyPlayerViewController.SetEnemyPlayerData("Mirabel", Pictures.Avatar5, 860_400);
-        View.SlotGameSkin.EnemyPlayerViewController.SetWinFactor(10);
+        machine.CurrentRate.Value = BetButtons.Ten;
+        View.ButtonRateIncrease.Show(BetButtons.Ten);
+        var reels = View.ContainerController.ListContainerControllers;
         for (int column = 0; column < Reels.Count; column++)
         {
-            _ = View.Reels[column].Stop(Reels[column]);
+            reels[column].View.StripPosition = -reels[column].View.List.Icons[Reels[column]].StripPlace;
         }
+
+        machine.SlotGameResultFinishedSpin.OnNext(SlotValueResult.From(new() { leftTarget = Reels[0], middleTarget = Reels[1], rightTarget = Reels[2] }));
     }
 
     private sealed class Settings : ISettingsRepository

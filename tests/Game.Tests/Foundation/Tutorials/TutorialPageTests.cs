@@ -5,8 +5,10 @@ using HoardQuest.Game.Foundation.Audio;
 using HoardQuest.Game.Foundation.Tutorials;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Village;
+using HoardQuest.Protocol.Monetisation;
 using HoardQuest.Protocol.TutorialPages;
 using Microsoft.Xna.Framework;
+using R3;
 
 namespace HoardQuest.Game.Tests.Foundation.Tutorials;
 
@@ -182,7 +184,15 @@ public sealed class TutorialPageTests : IDisposable
     {
         public event Action<int>? OnLevelUpdateEvent;
 
+        public ReadOnlyReactiveProperty<bool> ShowedCongrats { get; } = new ReactiveProperty<bool>();
+
         public int Level { get; private set; }
+
+        public string Skin => "Default";
+
+        public SaleData? NotEnoughCoinsSale => null;
+
+        public void SetShowedCongrats(bool value) => throw new NotSupportedException();
 
         public void Raise(int level)
         {
