@@ -76,9 +76,15 @@ public sealed class GameServer : IAsyncDisposable
         features(calls);
         CallPipeline pipeline = build(calls);
         foreach (CallRoute route in calls.Routes)
+        {
             host.MapMethods("/" + route.Address, [route.Method], context => pipeline.Answer(context, route));
+        }
+
         foreach (string address in ExpectedCalls.Addresses)
+        {
             host.MapFallback("/" + address, context => context.Respond("{}"));
+        }
+
         host.MapFallback("{*address}", context => WebHost.AnswerUnknown(context, host.Logger));
     }
 

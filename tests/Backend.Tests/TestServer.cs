@@ -63,7 +63,10 @@ internal sealed class TestServer : IAsyncDisposable
     public async Task Close()
     {
         if (_server is null)
+        {
             return;
+        }
+
         Client.Dispose();
         await _server.DisposeAsync();
         _server = null;

@@ -2,6 +2,7 @@ using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Touch;
+using HoardQuest.Engine.Widgets;
 using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Engine.Tests;
@@ -77,6 +78,21 @@ public sealed class NodeTests : IDisposable
     }
 
     [Fact]
+    public void WhatAClickOrATimerBreaksIsReportedAndTheFrameGoesOn()
+    {
+        var area = new TouchArea { Width = 100, Height = 100, Anchor = Anchor.Center };
+        area.Clicked += () => throw new InvalidOperationException("broken click");
+        _stage.Permanent.Children = [area, new Witness("next", _log)];
+        using var timer = _loop.GameTime.CreateTimer(
+            _ => throw new InvalidOperationException("broken timer"), null, TimeSpan.FromSeconds(0.01), Timeout.InfiniteTimeSpan);
+
+        Click(540, 960);
+        Assert.Equal(["broken click", "broken timer"], _log.Where(line => line.StartsWith("broken", StringComparison.Ordinal)).Order());
+        Assert.Equal(2, _log.Count(line => line == "next late"));
+        Assert.Null(_stage.Touches.Target);
+    }
+
+    [Fact]
     public void PlacesFollowEverythingAbove()
     {
         var inner = new Node { Anchor = Anchor.TopRight, X = -10, Y = -20 };
@@ -129,6 +145,23 @@ public sealed class NodeTests : IDisposable
         Click(540, 960);
         Click(340, 960);
         Assert.Equal((0, 1), (plain.Clicks, marked.Clicks));
+    }
+
+    [Fact]
+    public void NodeThatHasShrunkToNothingIsNotThereForTheFinger()
+    {
+        var below = new Target { Width = 100, Height = 100 };
+        var inner = new Target { Width = 100, Height = 100 };
+        var window = new Node { Scale = 0, Clips = true, Children = [inner] };
+        _stage.Permanent.Add(new Node { Anchor = Anchor.Center, Children = [below, window] });
+
+        Click(540, 960);
+        Assert.Equal((1, 0), (below.Clicks, inner.Clicks));
+
+        window.Scale = 0.1f;
+        window.Size = new Vector2(100, 100);
+        Click(540, 960);
+        Assert.Equal((1, 1), (below.Clicks, inner.Clicks));
     }
 
     [Fact]

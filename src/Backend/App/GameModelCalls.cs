@@ -1,11 +1,12 @@
 using HoardQuest.Backend.Accounts;
 using HoardQuest.Backend.Calls;
 using HoardQuest.Backend.Players;
+using HoardQuest.Backend.Slot;
 using HoardQuest.Backend.Tuning;
+using HoardQuest.Backend.Village;
 using HoardQuest.Protocol.App;
 using HoardQuest.Protocol.Campaign;
 using HoardQuest.Protocol.PetsCollections;
-using HoardQuest.Protocol.Slot;
 
 namespace HoardQuest.Backend.App;
 
@@ -20,6 +21,7 @@ internal static class GameModelCalls
     {
         Call call = player.Call;
         PlayerState state = player.State;
+        Absence.End(player);
         state.Counts.Sessions++;
         state.Victims.RaidIsNew = false;
         player.PublishVillage();
@@ -34,7 +36,7 @@ internal static class GameModelCalls
             raidVictimResponse = Rivals.DescribeRaidVictim(player),
             attackVictimResponse = Rivals.DescribeAttackVictim(player),
             generateCampaignResponse = DescribeCampaign(player),
-            wheelResponse = DescribeWheel(player),
+            wheelResponse = WheelCalls.Describe(player),
             adsResponse = state.Ads.Describe(call.Tuning, player.Level, call.NowMilliseconds),
             tutorialData = new() { completedPages = state.TutorialPages },
             startAwardIsAvailable = !state.Gifts.StartAwardTaken,
@@ -98,18 +100,6 @@ internal static class GameModelCalls
             zoomingPercentage = settings.zoomingPercentage,
             enemyInterval = settings.enemyInterval,
             currentTime = player.Call.NowMilliseconds,
-        };
-    }
-
-    private static WheelResponse DescribeWheel(Player player)
-    {
-        long left = player.State.FreeWheelTurnAt - player.Call.NowMilliseconds;
-        return new()
-        {
-            energyPrice = player.Call.Tuning.Settings<WheelSettings>("wheel").energyPrice,
-            eliteWheelWinFactor = player.Call.Tuning.Server.Wheel.EliteWinFactor,
-            // The game takes 0 for a countdown that has yet to end.
-            timeLeftUntilFreeSpin = left > 0 ? left : -1,
         };
     }
 

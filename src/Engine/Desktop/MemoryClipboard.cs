@@ -10,4 +10,6 @@ public sealed class MemoryClipboard : IClipboard
         Text = text;
         return true;
     }
+
+    public string Paste() => Text ?? "";
 }

@@ -7,12 +7,16 @@ internal static class Sdl
 {
     public const uint WindowIsMinimised = 0x40;
     public const int Quit = 0x100;
+    public const int KeyDown = 0x300;
+    public const int TextInput = 0x303;
     public const int MouseButtonDown = 0x401;
     public const int MouseButtonUp = 0x402;
 
     public static readonly nint Library = Load();
     public static readonly GetWindowFlagsCall GetWindowFlags = Find<GetWindowFlagsCall>("SDL_GetWindowFlags");
     public static readonly SetClipboardTextCall SetClipboardText = Find<SetClipboardTextCall>("SDL_SetClipboardText");
+    public static readonly GetClipboardTextCall GetClipboardText = Find<GetClipboardTextCall>("SDL_GetClipboardText");
+    public static readonly FreeCall Free = Find<FreeCall>("SDL_free");
     public static readonly EventWatchCall AddEventWatch = Find<EventWatchCall>("SDL_AddEventWatch");
     public static readonly EventWatchCall RemoveEventWatch = Find<EventWatchCall>("SDL_DelEventWatch");
 
@@ -21,6 +25,12 @@ internal static class Sdl
 
     [UnmanagedFunctionPointer(CallingConvention.Cdecl)]
     public delegate int SetClipboardTextCall([MarshalAs(UnmanagedType.LPUTF8Str)] string text);
+
+    [UnmanagedFunctionPointer(CallingConvention.Cdecl)]
+    public delegate nint GetClipboardTextCall();
+
+    [UnmanagedFunctionPointer(CallingConvention.Cdecl)]
+    public delegate void FreeCall(nint memory);
 
     [UnmanagedFunctionPointer(CallingConvention.Cdecl)]
     public delegate void EventWatchCall(nint watch, nint data);

@@ -2,54 +2,36 @@ using System.Numerics;
 using HoardQuest.Engine.Nodes;
 using Microsoft.Xna.Framework.Graphics;
 using Color = Microsoft.Xna.Framework.Color;
-using Matrix = Microsoft.Xna.Framework.Matrix;
 using Vector2 = Microsoft.Xna.Framework.Vector2;
 using Vector4 = Microsoft.Xna.Framework.Vector4;
 
 namespace HoardQuest.Engine.Drawing;
 
-/// <summary>
-/// Collects what the nodes paint and draws it in few calls: a quad joins an earlier batch with its texture
-/// when nothing painted in between lies under it.
-/// </summary>
+/// <summary>Collects what the nodes paint, in units of the window, and brings it to the screen.</summary>
 public sealed class Canvas : IDisposable
 {
-    private const int BatchesToSearch = 12;
-
-    private readonly GraphicsDevice _device;
-    private readonly SpriteEffect _effect;
-    private readonly short[] _indices = MakeIndices();
-    private readonly RenderTargetBinding[] _targets = new RenderTargetBinding[1];
-    private readonly List<Batch> _batches = [];
-    private int _batchCount;
-    private Batch? _current;
+    private readonly Composition _composition;
     private Matrix3x2 _view = Matrix3x2.Identity;
     private Matrix3x2 _transform;
     private Bounds _sight;
     private Bounds _clip = Bounds.Everything;
-    private Bounds _area;
-    private CoveredArea _covered;
     private float _alpha;
-    private float _pixelScale = 1;
     private bool _mustClip;
 
     public Canvas(GraphicsDevice device, PictureStore pictures)
     {
-        _device = device;
-        _effect = new SpriteEffect(device);
+        _composition = new Composition(device);
         Pictures = pictures;
         White = new Texture2D(device, 1, 1);
         White.SetData([Color.White]);
     }
-
-    public GraphicsDevice Device => _device;
 
     public PictureStore Pictures { get; }
 
     public Texture2D White { get; }
 
     /// <summary>How many calls the last picture took.</summary>
-    public int DrawCalls { get; private set; }
+    public int DrawCalls => _composition.DrawCalls;
 
     /// <summary>Pixels for each unit of the present node's text. Nodes that only pulse or pop up keep theirs.</summary>
     public float TextScale
@@ -57,7 +39,7 @@ public sealed class Canvas : IDisposable
         get
         {
             float scale = MathF.Sqrt(MathF.Abs(_transform.M11 * _transform.M22 - _transform.M12 * _transform.M21));
-            return _pixelScale * (scale is > 0.6f and < 1.3f || scale == 0 ? 1 : MathF.Pow(2, MathF.Round(MathF.Log2(scale) * 2) / 2));
+            return _composition.PixelScale * (scale is > 0.6f and < 1.3f || scale == 0 ? 1 : MathF.Pow(2, MathF.Round(MathF.Log2(scale) * 2) / 2));
         }
     }
 
@@ -66,24 +48,9 @@ public sealed class Canvas : IDisposable
     /// <summary>Draws the stage into the present render target, as large as fits, with the rest left black.</summary>
     public void Draw(Stage stage)
     {
-        int width = _device.PresentationParameters.BackBufferWidth, height = _device.PresentationParameters.BackBufferHeight;
-        if (_device.RenderTargetCount > 0)
-        {
-            _device.GetRenderTargets(_targets);
-            if (_targets[0].RenderTarget is Texture2D target)
-                (width, height) = (target.Width, target.Height);
-        }
-
-        var whole = new Viewport(0, 0, width, height);
-        _device.Viewport = whole;
-        _device.Clear(Color.Black);
-        _device.Viewport = Letterbox.Fit(width, height);
-        _pixelScale = _device.Viewport.Width / Stage.Width;
-        _batchCount = 0;
-        _current = null;
+        _composition.Begin();
         stage.Draw(this);
-        Send();
-        _device.Viewport = whole;
+        _composition.Send();
     }
 
     /// <summary>Paints a texture, or a part of it, into a rectangle of the present node. A light of 1 adds to what lies below.</summary>
@@ -133,7 +100,7 @@ public sealed class Canvas : IDisposable
 
     public void Dispose()
     {
-        _effect.Dispose();
+        _composition.Dispose();
         White.Dispose();
     }
 
@@ -144,11 +111,10 @@ public sealed class Canvas : IDisposable
     internal void Enter(in Matrix3x2 matrix, in Bounds bounds, float alpha)
     {
         _transform = matrix * _view;
-        _area = bounds.Transform(_view);
-        _covered = CoveredArea.From(_area, Stage.Width, Stage.Height);
+        var area = bounds.Transform(_view);
+        _composition.Sheet.GoTo(CoveredArea.From(area, Stage.Width, Stage.Height));
         _alpha = alpha;
-        _mustClip = _clip != Bounds.Everything && !_clip.Contains(_area);
-        _current = null;
+        _mustClip = _clip != Bounds.Everything && !_clip.Contains(area);
     }
 
     /// <summary>Cuts what follows to a rectangle of the root, until <see cref="Unclip"/> with what it returns.</summary>
@@ -162,6 +128,25 @@ public sealed class Canvas : IDisposable
 
     internal void Unclip((Bounds Sight, Bounds Clip) before) => (_sight, _clip) = before;
 
+    /// <summary>Paints what follows as one picture, until <see cref="EndGroup"/> with what it returns.</summary>
+    internal Sheet BeginGroup() => _composition.BeginGroup();
+
+    /// <summary>Lays the group, whose nodes all lie within these bounds of the root, onto what was painted before it.</summary>
+    internal void EndGroup(Sheet below, in Bounds root, float alpha)
+    {
+        var group = _composition.EndGroup(below);
+        var area = root.Transform(_view).Within(new Bounds(0, 0, Stage.Width, Stage.Height));
+        if (area.IsEmpty)
+        {
+            return;
+        }
+
+        (_transform, _alpha, _mustClip) = (Matrix3x2.Identity, alpha, false);
+        _composition.Sheet.GoTo(CoveredArea.From(area, Stage.Width, Stage.Height));
+        var uv = new Vector4(area.Left / Stage.Width, 1 - area.Top / Stage.Height, area.Right / Stage.Width, 1 - area.Bottom / Stage.Height);
+        Quad(group, area, uv, Color.White);
+    }
+
     /// <summary>Draws a node once more, with its root seen through another matrix.</summary>
     internal void Mirror(Node source, in Matrix3x2 rootToRoot)
     {
@@ -170,16 +155,6 @@ public sealed class Canvas : IDisposable
         (_view, _sight, IsMirroring) = (rootToRoot * view, Bounds.Everything, true);
         source.Draw(this, alpha);
         (_view, _sight, IsMirroring) = (view, sight, wasMirroring);
-    }
-
-    private static short[] MakeIndices()
-    {
-        var indices = new short[Batch.MostQuads * 6];
-        for (int quad = 0, i = 0; quad < Batch.MostQuads; quad++)
-            foreach (int corner in (ReadOnlySpan<int>)[0, 1, 2, 0, 2, 3])
-                indices[i++] = (short)(quad * 4 + corner);
-
-        return indices;
     }
 
     private void Quad(Texture2D texture, in Bounds area, in Vector4 uv, Color top, Color bottom)
@@ -192,7 +167,7 @@ public sealed class Canvas : IDisposable
             return;
         }
 
-        Fill(BatchFor(texture).NextQuad(), area, uv, top, bottom);
+        Fill(_composition.Sheet.NextQuad(texture), area, uv, top, bottom);
     }
 
     private void Fill(Span<Vertex> quad, in Bounds area, in Vector4 uv, Color top, Color bottom)
@@ -219,7 +194,7 @@ public sealed class Canvas : IDisposable
     {
         for (int i = 1; i + 1 < shape.Length; i += 2)
         {
-            var quad = BatchFor(texture).NextQuad();
+            var quad = _composition.Sheet.NextQuad(texture);
             (quad[0], quad[1], quad[2], quad[3]) = (shape[0], shape[i], shape[i + 1], shape[Math.Min(i + 2, shape.Length - 1)]);
         }
     }
@@ -228,60 +203,5 @@ public sealed class Canvas : IDisposable
     {
         float alpha = color.A * _alpha / 255;
         return new Color((byte)(color.R * alpha), (byte)(color.G * alpha), (byte)(color.B * alpha), (byte)(255 * alpha * (1 - light)));
-    }
-
-    private Batch BatchFor(Texture2D texture)
-    {
-        if (_current is { } current && current.Texture == texture && current.Quads < Batch.MostQuads)
-            return current;
-
-        var batch = FindBatch(texture) ?? StartBatch(texture);
-        batch.Cover(_covered);
-        return _current = batch;
-    }
-
-    private Batch? FindBatch(Texture2D texture)
-    {
-        for (int i = _batchCount - 1; i >= 0 && i >= _batchCount - BatchesToSearch; i--)
-        {
-            var batch = _batches[i];
-            if (batch.Texture == texture && batch.Quads < Batch.MostQuads)
-                return batch;
-
-            if (batch.Covers(_covered))
-                return null;
-        }
-
-        return null;
-    }
-
-    private Batch StartBatch(Texture2D texture)
-    {
-        if (_batchCount == _batches.Count)
-            _batches.Add(new Batch());
-
-        var batch = _batches[_batchCount++];
-        batch.Start(texture);
-        return batch;
-    }
-
-    private void Send()
-    {
-        _device.BlendState = BlendState.AlphaBlend;
-        _device.DepthStencilState = DepthStencilState.None;
-        _device.RasterizerState = RasterizerState.CullNone;
-        _device.SamplerStates[0] = SamplerState.LinearClamp;
-        float scale = _device.Viewport.Width / Stage.Width;
-        _effect.TransformMatrix = Matrix.CreateScale(scale, -scale, 1) * Matrix.CreateTranslation(0, _device.Viewport.Height, 0);
-        _effect.CurrentTechnique.Passes[0].Apply();
-        for (int i = 0; i < _batchCount; i++)
-        {
-            var batch = _batches[i];
-            _device.Textures[0] = batch.Texture;
-            _device.DrawUserIndexedPrimitives(
-                PrimitiveType.TriangleList, batch.Vertices, 0, batch.Quads * 4, _indices, 0, batch.Quads * 2, Vertex.Declaration);
-        }
-
-        DrawCalls = _batchCount;
     }
 }

@@ -7,6 +7,7 @@ using HoardQuest.Engine.Sound;
 using HoardQuest.Engine.Storage;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Touch;
+using HoardQuest.Engine.Typing;
 
 namespace HoardQuest.Engine.Hosting;
 
@@ -74,6 +75,7 @@ public sealed class GameSystems : IFrameTask, IDisposable
         Container.Bind<GameLoop>().FromInstance(Loop);
         Container.Bind<Stage>().FromInstance(Stage);
         Container.Bind<Touches>().FromInstance(Stage.Touches);
+        Container.Bind<Keyboard>().FromInstance(Stage.Keyboard);
         Container.Bind<Log>().FromInstance(Log);
         Container.Bind<Preferences>().FromInstance(Preferences);
         Container.Bind<PictureStore>().FromInstance(Pictures);

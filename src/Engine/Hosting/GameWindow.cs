@@ -19,6 +19,7 @@ public sealed class GameWindow : Game, IFrameRate, IQuit
     private Canvas _canvas = null!;
     private FramePacer _pacer = null!;
     private MouseClicks _clicks = null!;
+    private Keystrokes _keystrokes = null!;
     private WindowEvents _windowEvents = null!;
     private bool _isShown;
 
@@ -55,6 +56,7 @@ public sealed class GameWindow : Game, IFrameRate, IQuit
     {
         FitToScreen();
         _clicks = new MouseClicks();
+        _keystrokes = new Keystrokes();
         _windowEvents = new WindowEvents(Window.Handle);
         _systems = new GameSystems(new Surroundings
         {
@@ -77,6 +79,7 @@ public sealed class GameWindow : Game, IFrameRate, IQuit
     protected override void Update(GameTime gameTime)
     {
         ReadMouse();
+        ReadKeyboard();
         _systems.Loop.Step(_pacer.Begin());
     }
 
@@ -101,6 +104,7 @@ public sealed class GameWindow : Game, IFrameRate, IQuit
             _systems.Dispose();
             _canvas.Dispose();
             _clicks.Dispose();
+            _keystrokes.Dispose();
             _windowEvents.Dispose();
         }
 
@@ -137,6 +141,14 @@ public sealed class GameWindow : Game, IFrameRate, IQuit
 
         var mouse = Mouse.GetState();
         _systems.Stage.Touches.Move(ToUnits(mouse.X, mouse.Y));
+    }
+
+    private void ReadKeyboard()
+    {
+        while (_keystrokes.TryTake(out var stroke))
+        {
+            _systems.Stage.Keyboard.Add(stroke);
+        }
     }
 
     private Vector2 ToUnits(int x, int y) => Letterbox.ToUnits(new Vector2(x, y), Window.ClientBounds.Width, Window.ClientBounds.Height);

@@ -3,6 +3,7 @@ using System.Runtime.ExceptionServices;
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Typing;
 using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Engine.Hosting;
@@ -105,6 +106,19 @@ public sealed class HeadlessGame : IDisposable
         }
 
         Stage.Touches.Release(to);
+        Step();
+    }
+
+    /// <summary>Writes into whatever has the focus.</summary>
+    public void Type(string text)
+    {
+        Stage.Keyboard.Type(text);
+        Step();
+    }
+
+    public void Press(TypingKey key)
+    {
+        Stage.Keyboard.Press(key);
         Step();
     }
 

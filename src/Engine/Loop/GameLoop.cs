@@ -161,7 +161,17 @@ public sealed class GameLoop : IDisposable
     private void Each(Action<IFrameTask> action)
     {
         for (int i = 0; i < _tasks.Count; i++)
-            action(_tasks[i]);
+        {
+            // One broken task must not stop the others.
+            try
+            {
+                action(_tasks[i]);
+            }
+            catch (Exception problem)
+            {
+                Report(problem);
+            }
+        }
     }
 
     private sealed class CurrentClock : TimeProvider

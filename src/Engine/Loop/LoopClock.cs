@@ -32,7 +32,17 @@ public sealed class LoopClock(DateTimeOffset start) : TimeProvider
     {
         long until = _ticks + by.Ticks;
         while (NextDue(until) is { } timer)
-            timer.Fire();
+        {
+            // One broken timer must not stop the others.
+            try
+            {
+                timer.Fire();
+            }
+            catch (Exception problem)
+            {
+                GameLoop.Current.Report(problem);
+            }
+        }
 
         Interlocked.Exchange(ref _ticks, until);
     }

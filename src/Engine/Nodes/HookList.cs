@@ -1,4 +1,3 @@
-using System.Diagnostics.CodeAnalysis;
 using HoardQuest.Engine.Loop;
 
 namespace HoardQuest.Engine.Nodes;
@@ -26,7 +25,6 @@ internal sealed class HookList(Action<Node> run)
     }
 
     /// <summary>Visits everyone who was there when it began.</summary>
-    [SuppressMessage("Design", "CA1031", Justification = "One broken node must not stop the others.")]
     public void Run()
     {
         if (_gone > 16 && _gone * 2 > _nodes.Count)
@@ -38,6 +36,7 @@ internal sealed class HookList(Action<Node> run)
             if (_nodes[i] is not { } node)
                 continue;
 
+            // One broken node must not stop the others.
             try
             {
                 run(node);

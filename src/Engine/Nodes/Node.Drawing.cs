@@ -51,6 +51,12 @@ public partial class Node
         }
     }
 
+    /// <summary>
+    /// While it is half transparent nothing inside shows through its neighbours, as if all of it were one picture.
+    /// Meant for few large things, such as a screen: each takes as much graphics memory as the window.
+    /// </summary>
+    public bool FadesAsOne { get; set; }
+
     /// <summary>Whether it is drawn; unlike a node that is switched off, a hidden one lives on and can be touched and mirrored.</summary>
     public bool Visible
     {
@@ -102,6 +108,34 @@ public partial class Node
             FindBounds();
 
         alpha *= _alpha;
+        if (!FadesAsOne || alpha >= 1)
+        {
+            DrawAll(canvas, alpha);
+            return;
+        }
+
+        var below = canvas.BeginGroup();
+        DrawAll(canvas, 1);
+        canvas.EndGroup(below, _bounds, alpha);
+    }
+
+    internal bool IsShownInTree(out float alpha)
+    {
+        alpha = 1;
+        for (var node = this; node is not null; node = node.Parent)
+        {
+            if (!node.IsShown)
+                return false;
+
+            if (node != this)
+                alpha *= node._alpha;
+        }
+
+        return true;
+    }
+
+    private void DrawAll(Canvas canvas, float alpha)
+    {
         if ((_hooks & Hooks.Paint) != 0 && canvas.Sees(_ownBounds))
         {
             canvas.Enter(_matrix, _ownBounds, alpha);
@@ -122,21 +156,6 @@ public partial class Node
 
         if (Clips)
             canvas.Unclip(outside);
-    }
-
-    internal bool IsShownInTree(out float alpha)
-    {
-        alpha = 1;
-        for (var node = this; node is not null; node = node.Parent)
-        {
-            if (!node.IsShown)
-                return false;
-
-            if (node != this)
-                alpha *= node._alpha;
-        }
-
-        return true;
     }
 
     /// <summary>The node appears, disappears or changes its rank: its parent's list of what it shows is out of date.</summary>

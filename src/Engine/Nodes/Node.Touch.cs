@@ -1,5 +1,7 @@
+using System.Numerics;
+using HoardQuest.Engine.Drawing;
 using HoardQuest.Engine.Touch;
-using Microsoft.Xna.Framework;
+using Vector2 = Microsoft.Xna.Framework.Vector2;
 
 namespace HoardQuest.Engine.Nodes;
 
@@ -24,6 +26,9 @@ public partial class Node
     /// <summary>Whether a point, seen from the pivot, is on the node.</summary>
     protected virtual bool Covers(Vector2 point) => Rectangle.Grow(TouchMargin).Contains(point);
 
+    /// <summary>Whether a point of the window is on the node. One that has shrunk to nothing is nowhere.</summary>
+    protected bool IsUnder(Vector2 window) => Matrix3x2.Invert(Matrix * View, out var back) && Covers(back.Map(window));
+
     /// <summary>What the finger does, from the press to the release or until something else took it over.</summary>
     protected internal virtual void Touched(in TouchEvent touch)
     {
@@ -34,7 +39,7 @@ public partial class Node
 
     internal void Hit(Vector2 root, List<Node> hits)
     {
-        if (!Touchable || (Clips && !Rectangle.Contains(FromRoot(root))))
+        if (!Touchable || (Clips && !(TryFromRoot(root, out var inside) && Rectangle.Contains(inside))))
             return;
 
         for (int i = _children.Count - 1; i >= 0; i--)
@@ -44,7 +49,7 @@ public partial class Node
                 child.Hit(root, hits);
         }
 
-        if (TakesTouch && Covers(FromRoot(root)))
+        if (TakesTouch && TryFromRoot(root, out var own) && Covers(own))
             hits.Add(this);
     }
 
@@ -55,5 +60,12 @@ public partial class Node
                 return true;
 
         return false;
+    }
+
+    private bool TryFromRoot(Vector2 root, out Vector2 own)
+    {
+        bool isSomewhere = Matrix3x2.Invert(Matrix, out var back);
+        own = isSomewhere ? back.Map(root) : default;
+        return isSomewhere;
     }
 }

@@ -1,4 +1,3 @@
-using System.Diagnostics.CodeAnalysis;
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Motion;
@@ -264,11 +263,11 @@ public partial class Node : IExisting
                 _children[i].Inject(Container);
     }
 
-    [SuppressMessage("Design", "CA1031", Justification = "One broken node must not take the whole screen with it.")]
     private void Create()
     {
         Stage = Parent?.Stage ?? Stage;
         _phase = Phase.Created;
+        // One broken node must not take the whole screen with it.
         try
         {
             Created();

@@ -3,6 +3,7 @@ using HoardQuest.Engine.Drawing;
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Touch;
+using HoardQuest.Engine.Typing;
 using Vector2 = Microsoft.Xna.Framework.Vector2;
 
 namespace HoardQuest.Engine.Nodes;
@@ -26,6 +27,7 @@ public sealed class Stage : IFrameTask
     public Stage(Container container)
     {
         Touches = new Touches(this);
+        Keyboard = new Keyboard(Touches);
         Permanent.EnterStage(this, container);
         AddBlock(Permanent);
     }
@@ -36,6 +38,8 @@ public sealed class Stage : IFrameTask
     public Scene? Scene { get; private set; }
 
     public Touches Touches { get; }
+
+    public Keyboard Keyboard { get; }
 
     /// <summary>The scene's nodes are about to be destroyed.</summary>
     public event Action<Scene>? SceneEnding;
@@ -100,6 +104,7 @@ public sealed class Stage : IFrameTask
     {
         _started.RunOnce();
         Touches.Read();
+        Keyboard.Read();
     }
 
     void IFrameTask.FixedUpdate() => _fixedUpdates.Run();

@@ -39,7 +39,7 @@ public class Flight(params PictureId[] pictures) : Node
         {
             var (sin, cos) = MathF.SinCos(Random.NextSingle() * MathF.Tau);
             var away = new Vector2(cos, sin) * Spread * (0.4f + 0.6f * Random.NextSingle());
-            _flyers.Add(new Flyer(from, away, target, -i * Apart, (Random.NextSingle() - 0.5f) * 0.7f, i == count - 1, arrived));
+            _flyers.Add(new Flyer(from, away, target, (Random.NextSingle() - 0.5f) * 0.7f, i == count - 1, arrived) { Age = -i * Apart });
         }
 
         BoundsChanged();
@@ -53,10 +53,12 @@ public class Flight(params PictureId[] pictures) : Node
         float seconds = GameLoop.Current.Delta;
         for (int i = 0; i < _flyers.Count; i++)
         {
-            var flyer = _flyers[i];
-            flyer.Age += seconds;
+            var flyer = _flyers[i] with { Age = _flyers[i].Age + seconds };
             if (flyer.Age < BurstTime + FlightTime)
+            {
+                _flyers[i] = flyer;
                 continue;
+            }
 
             _flyers.RemoveAt(i--);
             flyer.Arrived?.Invoke(flyer.IsLast);
@@ -78,7 +80,7 @@ public class Flight(params PictureId[] pictures) : Node
         }
     }
 
-    private Vector2 Where(Flyer flyer)
+    private Vector2 Where(in Flyer flyer)
     {
         float burst = Math.Min(1, flyer.Age / BurstTime);
         var start = flyer.From + flyer.Away * (1 - (1 - burst) * (1 - burst));
@@ -92,20 +94,9 @@ public class Flight(params PictureId[] pictures) : Node
         return start + way * share + aside;
     }
 
-    private sealed class Flyer(Vector2 from, Vector2 away, Node target, float age, float bend, bool isLast, Action<bool>? arrived)
+    private readonly record struct Flyer(Vector2 From, Vector2 Away, Node Target, float Bend, bool IsLast, Action<bool>? Arrived)
     {
-        public float Age = age;
-
-        public Vector2 From => from;
-
-        public Vector2 Away => away;
-
-        public Node Target => target;
-
-        public float Bend => bend;
-
-        public bool IsLast => isLast;
-
-        public Action<bool>? Arrived => arrived;
+        /// <summary>Seconds since it set out; below 0 it still waits.</summary>
+        public float Age { get; init; }
     }
 }

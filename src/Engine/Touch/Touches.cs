@@ -1,3 +1,4 @@
+using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Nodes;
 using Microsoft.Xna.Framework;
 
@@ -147,7 +148,15 @@ public sealed class Touches(Stage stage)
             return;
 
         bool isClick = phase == TouchPhase.Released && !_strayed && (_position - _start).Length() <= ClickTolerance;
-        target.Touched(new TouchEvent(phase, _position, _start, Left.Delta, isClick));
+        // What a click sets off may fail; the finger goes on.
+        try
+        {
+            target.Touched(new TouchEvent(phase, _position, _start, Left.Delta, isClick));
+        }
+        catch (Exception problem)
+        {
+            GameLoop.Current.Report(problem);
+        }
     }
 
     private Node? TopmostAt(Vector2 position)

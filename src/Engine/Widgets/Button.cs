@@ -110,7 +110,7 @@ public class Button : Node
         }
         else if (touch.Phase is TouchPhase.Released or TouchPhase.Cancelled && IsDown)
         {
-            bool isClick = touch.Phase == TouchPhase.Released && Covers(FromWindow(touch.Position));
+            bool isClick = touch.Phase == TouchPhase.Released && IsUnder(touch.Position);
             Release();
             if (isClick)
                 Click();

@@ -5,13 +5,16 @@ using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Engine.Widgets;
 
-/// <summary>The side from which a picture fills up.</summary>
+/// <summary>The side from which a picture fills up, or the way round it.</summary>
 public enum FillFrom
 {
     Left,
     Right,
     Bottom,
     Top,
+
+    /// <summary>Round its middle from the top, as a clock's hand goes.</summary>
+    Clockwise,
 }
 
 /// <summary>A picture of the kit, as large as it was drawn unless it is given a size. One with margins stretches between them.</summary>
@@ -47,7 +50,7 @@ public class Picture(PictureId id) : Node
     /// <summary>How large the margins are, against the picture as it was drawn.</summary>
     public float Unit { get; set; } = 1;
 
-    /// <summary>How much of it shows, from the side that <see cref="FillFrom"/> names.</summary>
+    /// <summary>How much of it shows, from 0 to 1, beginning where <see cref="FillFrom"/> says.</summary>
     public float Fill { get; set; } = 1;
 
     public FillFrom FillFrom { get; set; }
@@ -86,6 +89,8 @@ public class Picture(PictureId id) : Node
 
         if (IsRound)
             PaintRound(canvas, sprite);
+        else if (FillFrom == FillFrom.Clockwise && Fill < 1)
+            canvas.Sector(sprite, Rectangle, Fill, Color, Light, IsFlipped);
         else if (sprite.Slice != default)
             canvas.Slices(sprite, Rectangle, Shown, Unit, Color, Light);
         else

@@ -9,18 +9,9 @@ public static class SpritePainting
     /// <summary>Paints the sprite so that its canvas fills the area. Only what lies within the cut is seen.</summary>
     public static void Sprite(this Canvas canvas, Sprite sprite, in Bounds area, in Bounds cut, Color color, float light = 0, bool flipped = false)
     {
-        var trim = sprite.Trim;
-        if (!trim.IsEmpty && canvas.Pictures.TextureFor(sprite) is { } texture)
+        if (!sprite.Trim.IsEmpty && canvas.Pictures.TextureFor(sprite) is { } texture)
         {
-            float x = area.Width / sprite.Size.X, y = area.Height / sprite.Size.Y;
-            var place = new Bounds(area.Left + trim.Left * x, area.Top - trim.Bottom * y, area.Left + trim.Right * x, area.Top - trim.Top * y);
-            var uv = sprite.Uv;
-            if (flipped)
-            {
-                place = new Bounds(area.Left + area.Right - place.Right, place.Bottom, area.Left + area.Right - place.Left, place.Top);
-                uv = new Vector4(uv.Z, uv.Y, uv.X, uv.W);
-            }
-
+            var (place, uv) = sprite.PlaceIn(area, flipped);
             if (!cut.Contains(place))
                 Cut(ref place, ref uv, cut);
 
@@ -57,6 +48,17 @@ public static class SpritePainting
                 if (!place.IsEmpty)
                     canvas.Quad(texture, place, part, color, light);
             }
+    }
+
+    /// <summary>Where the part that has pixels lies when the whole canvas fills the area, and those pixels on their page.</summary>
+    internal static (Bounds Place, Vector4 Uv) PlaceIn(this Sprite sprite, in Bounds area, bool flipped)
+    {
+        var (trim, uv) = (sprite.Trim, sprite.Uv);
+        float x = area.Width / sprite.Size.X, y = area.Height / sprite.Size.Y;
+        float left = trim.Left * x, right = trim.Right * x, bottom = area.Top - trim.Bottom * y, top = area.Top - trim.Top * y;
+        return flipped
+            ? (new Bounds(area.Right - right, bottom, area.Right - left, top), new Vector4(uv.Z, uv.Y, uv.X, uv.W))
+            : (new Bounds(area.Left + left, bottom, area.Left + right, top), uv);
     }
 
     private static void Cut(ref Bounds place, ref Vector4 uv, in Bounds cut)

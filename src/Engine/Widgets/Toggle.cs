@@ -33,7 +33,7 @@ public class Toggle : Picture
 
     protected internal override void Touched(in TouchEvent touch)
     {
-        if (touch.Phase != TouchPhase.Released || !Covers(FromWindow(touch.Position)))
+        if (touch.Phase != TouchPhase.Released || !IsUnder(touch.Position))
             return;
 
         Value = !Value;

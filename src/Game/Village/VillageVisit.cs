@@ -13,6 +13,8 @@ public abstract class VillageVisit(Stage stage, GameLoop loop)
 
     protected async Task Stay(VillageSketch view, Func<Task> play)
     {
+        view.FadesAsOne = true;
+
         // Below the player's balances, which stay in sight.
         stage.Foreground.Insert(1, view);
         try

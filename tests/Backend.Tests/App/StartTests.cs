@@ -106,7 +106,11 @@ public sealed class StartTests
         await using TestServer server = await TestServer.Start();
         TestPlayer player = await server.Join();
         TestPlayer friend = await server.Join();
-        await server.Change(friend, state => (state.State.Name, state.State.Village) = ("Friend", VillageState.Empty(1)));
+        await server.Change(friend, state =>
+        {
+            state.State.Name = "Friend";
+            state.State.Village = VillageState.Empty(1).With(HouseBonus.Home, new BuildingState(1));
+        });
         await server.Change(player, state =>
         {
             for (int i = 0; i < 50 && state.State.Victims.Raid != friend.Uid; i++)

@@ -55,12 +55,17 @@ public sealed class DatabaseTests
             await Task.Delay(random.Next(5, 60), TestServer.Cancellation);
             server.Kill();
             foreach ((string credential, string uid) in (await Task.WhenAll(callers)).SelectMany(users => users))
+            {
                 answered.Add(credential, uid);
+            }
         }
 
         using ServerProcess last = await ServerProcess.Start(folder);
         foreach ((string credential, string uid) in answered)
+        {
             Assert.Equal(uid, await SignIn(last.Client, credential));
+        }
+
         Assert.True(answered.Count > kills, $"Only {answered.Count} changes were answered.");
         Assert.Empty(Directory.GetFiles(folder, "*damaged*"));
         last.Kill();
@@ -117,7 +122,10 @@ public sealed class DatabaseTests
         public void Dispose()
         {
             if (!_process.HasExited)
+            {
                 _process.Kill();
+            }
+
             _process.WaitForExit();
             _process.Dispose();
             Client.Dispose();

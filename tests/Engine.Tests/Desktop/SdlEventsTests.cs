@@ -1,6 +1,8 @@
 using System.Runtime.InteropServices;
+using System.Text;
 using HoardQuest.Engine.Desktop;
 using HoardQuest.Engine.Touch;
+using HoardQuest.Engine.Typing;
 
 namespace HoardQuest.Engine.Tests.Desktop;
 
@@ -47,6 +49,41 @@ public sealed class SdlEventsTests
         window.Update();
         window.Update();
         Assert.Equal(1, wishes);
+    }
+
+    [Fact]
+    public void Letters_and_editing_keys_arrive_in_order_whatever_the_layout()
+    {
+        using var keyboard = new Keystrokes();
+        PushText("ё");
+        PushKey('\b', scanCode: 42, modifiers: 0);
+        PushKey('v', scanCode: 25, modifiers: 0);
+        PushKey('v', scanCode: 55, modifiers: 0x40);
+        PushKey('м', scanCode: 25, modifiers: 0x80);
+
+        List<Keystroke> seen = [];
+        while (keyboard.TryTake(out var stroke))
+            seen.Add(stroke);
+
+        Assert.Equal([new(TypingKey.Text, "ё"), new(TypingKey.Backspace), new(TypingKey.Paste), new(TypingKey.Paste)], seen);
+    }
+
+    private static void PushText(string text)
+    {
+        var message = new byte[56];
+        BitConverter.TryWriteBytes(message, Sdl.TextInput);
+        Encoding.UTF8.GetBytes(text, message.AsSpan(12));
+        PushEvent(message);
+    }
+
+    private static void PushKey(int key, int scanCode, short modifiers)
+    {
+        var message = new byte[56];
+        BitConverter.TryWriteBytes(message, Sdl.KeyDown);
+        BitConverter.TryWriteBytes(message.AsSpan(16), scanCode);
+        BitConverter.TryWriteBytes(message.AsSpan(20), key);
+        BitConverter.TryWriteBytes(message.AsSpan(24), modifiers);
+        PushEvent(message);
     }
 
     private static void Push(int type, byte button, int x, int y)

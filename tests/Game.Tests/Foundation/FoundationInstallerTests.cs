@@ -45,7 +45,7 @@ public sealed class FoundationInstallerTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void Every_service_can_be_had_and_is_always_the_same()
+    public void EveryServiceCanBeHadAndIsAlwaysTheSame()
     {
         foreach (var service in Services)
         {
@@ -60,7 +60,7 @@ public sealed class FoundationInstallerTests : IDisposable
     [InlineData(nameof(WaitLoaderWindow))]
     [InlineData(nameof(WaitBlockerWindow))]
     [InlineData(nameof(ZAgePopup))]
-    public void The_common_windows_are_known(string windowId)
+    public void CommonWindowsAreKnown(string windowId)
     {
         object?[] args = windowId == nameof(TemplateWindow) ? [new TemplateWindowBuilder()] : [];
 

@@ -41,6 +41,9 @@ public sealed class LocalService : ILocaleService
 
     public bool IsReady { get; private set; }
 
+    /// <summary>A space that keeps the number on one line, or a comma.</summary>
+    public char DigitGroupSign => CurrentLanguage == Language.Russian ? '\u00A0' : ',';
+
     private string Code => CurrentLanguage == Language.Russian ? RussianCode : EnglishCode;
 
     public void Initialize(params object[] args)

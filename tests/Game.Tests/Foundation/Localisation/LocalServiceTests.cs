@@ -65,6 +65,22 @@ public sealed class LocalServiceTests : IDisposable
     }
 
     [Fact]
+    public void ThousandsAreSetApartAsTheLanguageDoesIt()
+    {
+        var sum = _game.Stage.Permanent.Add(new Label("+1,234,567"));
+        var spaced = _game.Stage.Permanent.Add(new Label("+1\u00A0234\u00A0567"));
+        var other = _game.Stage.Permanent.Add(new Label("1,23, 4,5678"));
+        float english = sum.Width, untouched = other.Width;
+
+        _locale.SetLanguage(Language.Russian);
+
+        Assert.NotEqual(english, sum.Width);
+        Assert.Equal(spaced.Width, sum.Width);
+        Assert.Equal(untouched, other.Width);
+        Assert.Equal("+1,234,567", sum.Text);
+    }
+
+    [Fact]
     public void CaseChangesParametersAndLeavesTheirTagsLetters()
     {
         var plain = Show(Any, "<b>Zoë");

@@ -1,0 +1,84 @@
+using HoardQuest.Engine.Desktop;
+using HoardQuest.Engine.Hosting;
+using HoardQuest.Engine.Typing;
+using HoardQuest.Engine.Widgets;
+using Microsoft.Xna.Framework;
+
+namespace HoardQuest.Engine.Tests.Widgets;
+
+public sealed class TextInputTests : IDisposable
+{
+    private readonly HeadlessGame _game = TestGame.Create();
+    private readonly TextInput _input;
+    private readonly List<string> _heard = [];
+
+    public TextInputTests()
+    {
+        _input = _game.Stage.Permanent.Add(new TextInput("field", "field-active") { Width = 400, Height = 100, MaxLength = 12 });
+        _input.Changed += text => _heard.Add(text);
+        _input.Submitted += text => _heard.Add(text + "!");
+    }
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void OnlyAFieldThatWasPressedIsWrittenIn()
+    {
+        _game.Type("lost");
+        _game.Click(_input);
+        _game.Type("Анна");
+        _game.Press(TypingKey.Enter);
+        _game.Click(new Vector2(10, 10));
+        _game.Type("lost");
+
+        Assert.Equal("Анна", _input.Text);
+        Assert.Equal(["Анна", "Анна!"], _heard);
+    }
+
+    [Fact]
+    public void LettersGoWhereTheCaretIs()
+    {
+        _input.Prefill("Captain");
+        Assert.Empty(_heard);
+
+        _input.Focus();
+        _game.Press(TypingKey.Backspace);
+        _game.Press(TypingKey.Home);
+        _game.Press(TypingKey.Left);
+        _game.Press(TypingKey.Delete);
+        _game.Type("K");
+        _game.Press(TypingKey.End);
+        _game.Press(TypingKey.Left);
+        _game.Type("ä");
+        Assert.Equal("Kaptaäi", _input.Text);
+
+        // The first press put the caret to the end of the line, this one puts it before the first letter.
+        _game.Click(_input.ToWindow(new Vector2(-190, 0)));
+        _game.Type("1");
+        Assert.Equal("1Kaptaäi", _input.Text);
+    }
+
+    [Fact]
+    public void PastedTextIsCutToWhatTheFieldHolds()
+    {
+        _input.Focus();
+        _game.Container.Resolve<IClipboard>().Copy("one\ntwo 😀three four");
+        _game.Press(TypingKey.Paste);
+        Assert.Equal("onetwo three", _input.Text);
+
+        _game.Press(TypingKey.Cut);
+        _game.Press(TypingKey.Backspace);
+        Assert.Equal("", _input.Text);
+        Assert.Equal("onetwo three", _game.Container.Resolve<IClipboard>().Paste());
+    }
+
+    [Fact]
+    public void FieldThatGoesAwayLetsGoOfTheKeyboard()
+    {
+        _input.Focus();
+        _input.Enabled = false;
+        _game.Type("lost");
+        Assert.Equal("", _input.Text);
+        Assert.Null(_game.Stage.Keyboard.Focus);
+    }
+}
