@@ -22,6 +22,7 @@ internal static class Features
         ProfileCalls.Add(calls);
         TutorialCalls.Add(calls);
         SpinCalls.Add(calls);
+        WheelCalls.Add(calls);
         EnergyCalls.Add(calls);
         GainCalls.Add(calls);
         VillageCalls.Add(calls);

@@ -1,12 +1,13 @@
 using HoardQuest.Backend.Accounts;
 using HoardQuest.Backend.Calls;
 using HoardQuest.Backend.Players;
-using HoardQuest.Backend.TutorialPages;
+using HoardQuest.Backend.Slot;
 using HoardQuest.Backend.Tuning;
+using HoardQuest.Backend.TutorialPages;
+using HoardQuest.Backend.Village;
 using HoardQuest.Protocol.App;
 using HoardQuest.Protocol.Campaign;
 using HoardQuest.Protocol.PetsCollections;
-using HoardQuest.Protocol.Slot;
 
 namespace HoardQuest.Backend.App;
 
@@ -21,6 +22,7 @@ internal static class GameModelCalls
     {
         Call call = player.Call;
         PlayerState state = player.State;
+        Absence.End(player);
         state.Counts.Sessions++;
         state.Victims.RaidIsNew = false;
         player.PublishVillage();
@@ -35,9 +37,9 @@ internal static class GameModelCalls
             raidVictimResponse = Rivals.DescribeRaidVictim(player),
             attackVictimResponse = Rivals.DescribeAttackVictim(player),
             generateCampaignResponse = DescribeCampaign(player),
-            wheelResponse = DescribeWheel(player),
+            wheelResponse = WheelCalls.Describe(player),
             adsResponse = state.Ads.Describe(call.Tuning, player.Level, call.NowMilliseconds),
-            tutorialData = new() { completedPages = UntaughtPages.AddTo(state.TutorialPages) },
+            tutorialData = new() { completedPages = SkippedPages.AddTo(state.TutorialPages) },
             startAwardIsAvailable = !state.Gifts.StartAwardTaken,
             showGreatVillageReward = state.Gifts.GreatVillageIsDue,
             analyticsResponse = Describe(state.Counts),
@@ -99,18 +101,6 @@ internal static class GameModelCalls
             zoomingPercentage = settings.zoomingPercentage,
             enemyInterval = settings.enemyInterval,
             currentTime = player.Call.NowMilliseconds,
-        };
-    }
-
-    private static WheelResponse DescribeWheel(Player player)
-    {
-        long left = player.State.FreeWheelTurnAt - player.Call.NowMilliseconds;
-        return new()
-        {
-            energyPrice = player.Call.Tuning.Settings<WheelSettings>("wheel").energyPrice,
-            eliteWheelWinFactor = player.Call.Tuning.Server.Wheel.EliteWinFactor,
-            // The game takes 0 for a countdown that has yet to end.
-            timeLeftUntilFreeSpin = left > 0 ? left : -1,
         };
     }
 

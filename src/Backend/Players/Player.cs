@@ -9,6 +9,7 @@ namespace HoardQuest.Backend.Players;
 internal sealed class Player
 {
     private readonly VillageState? _publishedVillage;
+    private readonly int _publishedShields;
 
     internal Player(Call call, string uid, PlayerState state, SyncPlayerModel balances, VillageState? publishedVillage)
     {
@@ -20,6 +21,7 @@ internal sealed class Player
         DuelTokens = balances.duelTokens;
         EnergyRestoredAt = balances.gameSlotModel.lastEnergyAutoUpdatedAt;
         _publishedVillage = publishedVillage;
+        _publishedShields = state.Shields;
     }
 
     public Call Call { get; }
@@ -129,7 +131,7 @@ internal sealed class Player
             gameSlotModel = new() { lastEnergyAutoUpdatedAt = EnergyRestoredAt },
         });
         Call.Documents.Set(StatePath(Uid), State);
-        if (State.Village != _publishedVillage)
+        if (State.Village != _publishedVillage || State.Shields != _publishedShields)
         {
             PublishVillage();
         }
@@ -137,5 +139,5 @@ internal sealed class Player
 
     /// <summary>Brings the village's document up to date, also where only the tuning has changed since.</summary>
     public void PublishVillage() =>
-        Call.Documents.Set($"villages/{Uid}", new VillageRecords(Call.Tuning).Publish(State.Village));
+        Call.Documents.Set($"villages/{Uid}", new VillageRecords(Call.Tuning).Publish(State.Village, State.Shields));
 }

@@ -13,6 +13,7 @@ using HoardQuest.Game.Server.Cloud;
 using HoardQuest.Game.Server.Windows;
 using HoardQuest.Game.Slot;
 using HoardQuest.Game.Village;
+using HoardQuest.Game.Village.Attack;
 using HoardQuest.Game.Village.Clouds;
 
 namespace HoardQuest.Game.App;
@@ -46,8 +47,9 @@ public static class GameInstaller
         BootInstaller.Install(container);
         LiveEventsInstaller.Install(container);
         MonetisationInstaller.Install(container);
-        VillageInstaller.Install(container);
         CloudsInstaller.Install(container);
+        VillageInstaller.Install(container);
+        VisitsInstaller.Install(container);
         SlotInstaller.Install(container);
         container.Bind<AttackVisit>().ToSelf();
         container.Bind<RaidVisit>().ToSelf();
@@ -61,6 +63,5 @@ public static class GameInstaller
         windows.RegisterWindow<InternetDialogueWindow>();
         windows.RegisterWindow<NotActualVersionWindow>();
         windows.RegisterWindow<StartAwardWindow>();
-        windows.RegisterWindow<VillageInteractionsWindow>();
     }
 }

@@ -6,6 +6,7 @@ using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Scenes;
 using HoardQuest.Game.Foundation.Tutorials;
 using HoardQuest.Game.LiveEvents;
+using HoardQuest.Game.Monetisation;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Server.Cloud;
 using HoardQuest.Game.Slot;
@@ -113,7 +114,7 @@ public sealed class GameModelController(
     {
         if (await restService.Get<VillageNotEnoughCoinsSaleRequest, VillageNotEnoughCoinsSaleResponse>(new()) is { sale.id.Length: > 0 } response)
         {
-            container.Resolve<VillageModel>().SetCoinsNotEnoughSale(response.sale);
+            container.Resolve<VillageModel>().SetCoinsNotEnoughSale(SaleDataResponseToSalesModelAdapter.Convert(response.sale));
         }
     }
 }

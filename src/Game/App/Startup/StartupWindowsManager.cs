@@ -5,6 +5,7 @@ using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.LiveEvents;
 using HoardQuest.Game.Monetisation;
 using HoardQuest.Game.Slot;
+using HoardQuest.Game.Village.Attack;
 using HoardQuest.Protocol.App;
 using R3;
 
@@ -74,7 +75,7 @@ public sealed class StartupWindowsManager(
         if (data.Interactions.Count > 0)
         {
             await news.Load(data.Interactions);
-            await Open(VillageInteractionsWindow.ID, isUnique: false, news.Opponents);
+            await Open(nameof(VillageInteractionsWindow), isUnique: false, [news.Opponents]);
         }
     }
 

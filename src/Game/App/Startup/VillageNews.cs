@@ -1,11 +1,9 @@
 using HoardQuest.Game.Accounts;
 using HoardQuest.Game.Foundation.Sprites;
+using HoardQuest.Game.Village.Attack;
 using HoardQuest.Protocol.Village;
 
 namespace HoardQuest.Game.App.Startup;
-
-/// <summary>Somebody who has been to the player's village, and how many milliseconds ago.</summary>
-public sealed record Opponent(IEnemyModel Enemy, InteractionType Type, long Timestamp);
 
 /// <summary>Keeps what others have done to the village since the player was here last.</summary>
 public sealed class VillageNews(ISpriteLoader spriteLoader, GuestProfileSettings faces)
