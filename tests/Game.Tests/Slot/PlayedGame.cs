@@ -3,6 +3,7 @@ using HoardQuest.Engine.Hosting;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.App;
 using HoardQuest.Game.App.Startup;
+using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Server;
 using R3;
 
@@ -51,9 +52,16 @@ internal static class PlayedGame
         while (!isGreeted)
         {
             game.Run(0.1);
-            if (game.Stage.Foreground.Find<StartAwardWindow>() is { ActivatableState: Game.Foundation.Windows.ActivatableState.Active } gift)
+            foreach (var window in game.Container.Resolve<IWindowManager>().GetWindows().Where(static window => window.IsActive))
             {
-                game.Click(gift.Find<Button>()!);
+                if (window is StartAwardWindow gift)
+                {
+                    game.Click(gift.Find<Button>()!);
+                }
+                else
+                {
+                    window.Close();
+                }
             }
         }
 

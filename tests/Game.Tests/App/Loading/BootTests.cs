@@ -1,4 +1,5 @@
 using System.Net;
+using System.Text.Json.Nodes;
 using HoardQuest.Engine.Hosting;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Widgets;
@@ -85,6 +86,35 @@ public sealed class BootTests : IDisposable
         Game.AwaitScreens();
     }
 
+    /// <summary>A value that a retry would only find again must not keep anybody from playing.</summary>
+    [Theory]
+    [InlineData("guest/gameModel", """{"raidVictimResponse":{"name":"Ann","avatar":"9999"},"attackVictimResponse":{"avatar":"-1"}}""")]
+    [InlineData("guest/gameModel", """{"remoteFeaturesResponse":{"Features":{"DebugLogger":{},"TestVillageScene":{"Enabled":"yes"}}}}""")]
+    [InlineData("guest/gameModel", """{"remoteFeaturesResponse":null,"tutorialData":null,"analyticsResponse":null,"generateCampaignResponse":null,"wheelResponse":null}""")]
+    [InlineData("guest/gameModel", """{"villageResponse":{"village":{"level":900}}}""")]
+    [InlineData("guest/campaign/nocitiestoattacksale", """{"sale":null}""")]
+    [InlineData("guest/village/notenough", """{"sale":null}""")]
+    [InlineData("guest/interactions", """{"interactions":[{"type":77},{"type":1,"avatar":"nobody","leftTime":-5}]}""")]
+    [InlineData("guest/sales/active", """{"sales":[{"model":null}]}""")]
+    public void A_strange_answer_keeps_nobody_out(string address, string strange)
+    {
+        _started.Network.Trouble = async (request, pass, cancellation) =>
+        {
+            var answer = await pass(request, cancellation);
+            if (request.RequestUri!.AbsolutePath.EndsWith(address, StringComparison.Ordinal))
+            {
+                var json = JsonNode.Parse(await answer.Content.ReadAsStringAsync(cancellation))!.AsObject();
+                Merge(json, JsonNode.Parse(strange)!.AsObject());
+                answer.Content = new StringContent(json.ToJsonString());
+            }
+
+            return answer;
+        };
+
+        Game.SignIn();
+        Game.TakeGifts();
+    }
+
     /// <summary>The game goes on behind other windows, but not while the computer sleeps.</summary>
     [Theory]
     [InlineData(1)]
@@ -114,6 +144,21 @@ public sealed class BootTests : IDisposable
         }
 
         Game.Container.Resolve<ISyncDataManager>().Sync(coins: true, energy: true, energyRestoringTime: true, duelTokens: true);
+    }
+
+    private static void Merge(JsonObject into, JsonObject changes)
+    {
+        foreach (var (name, value) in changes)
+        {
+            if (value is JsonObject inner && into[name] is JsonObject old)
+            {
+                Merge(old, inner);
+            }
+            else
+            {
+                into[name] = value?.DeepClone();
+            }
+        }
     }
 
     private string Describe()
