@@ -9,5 +9,6 @@ public static class AuthProviders
     public const string Apple = "apple.com";
 
     /// <summary>Whether this way leads into the account; nobody's account has none.</summary>
-    public static bool IsLinkedWith(this CloudUser? user, string provider) => user?.Providers.Any(entry => entry.ProviderId == provider) == true;
+    public static bool IsLinkedWith(this CloudUser? user, string provider) =>
+        user?.Providers.Any(entry => entry.ProviderId == provider) == true;
 }

@@ -32,7 +32,8 @@ public sealed class GuestLoginController(CloudAuth auth, IDevice device, Contain
         }
     }
 
-    private static bool IsExpected(Exception problem) => problem is CloudAuthException or HttpRequestException or OperationCanceledException;
+    private static bool IsExpected(Exception problem) =>
+        problem is CloudAuthException or HttpRequestException or OperationCanceledException;
 
     private async Task<LoginResult> CreateGuest(GuestLoginData data)
     {

@@ -11,6 +11,7 @@ public static class AnalyticsInstaller
     {
         container.Bind<IFunnelController>().To<FunnelController>();
         container.Bind<ZAnalyticsModel>().ToSelf();
+        container.Bind<AnalyticsEventFactoryUtils>().ToSelf();
         container.Bind<ZAnalyticsController>().WithInterfaces();
         var analytics = container.Resolve<ZAnalytics>();
         foreach (string service in (string[])[ZAnalytics.AppsFlyer, ZAnalytics.Orbis, LocalEventLog.Onboarding])

@@ -8,7 +8,12 @@ namespace HoardQuest.Game.Analytics;
 
 /// <summary>Follows new players through their first two sessions. Each load of a player's game begins with a new one.</summary>
 public sealed class AppMetricaAnalyticsController(
-    Live<IPlayerModel> playerModel, ZAnalyticsModel analyticsModel, ProjectBuildSettings buildSettings, ZAnalytics analytics, GameLoop loop, Log log)
+    Live<IPlayerModel> playerModel,
+    AnalyticsEventFactoryUtils utils,
+    ProjectBuildSettings buildSettings,
+    ZAnalytics analytics,
+    GameLoop loop,
+    Log log)
 {
     private const int LastSession = 2;
 
@@ -16,24 +21,24 @@ public sealed class AppMetricaAnalyticsController(
 
     public void LogAppEvent(AnalyticsAppEvent logEventName)
     {
-        if (!buildSettings.AnalyticsEnabled || analyticsModel.SessionId > LastSession || !OnboardingEvents.TryGet(logEventName, out string name, out bool hasBalances))
+        if (!buildSettings.AnalyticsEnabled || utils.GameSessionId > LastSession
+            || !OnboardingEvents.TryGet(logEventName, out string name, out bool hasBalances))
         {
             return;
         }
 
         var step = AnalyticsEvent.Create(name, log)!;
-        var player = playerModel.Value;
         if (hasBalances)
         {
-            step.Parameter("resource1_balance", player.EnergyAmount.CurrentValue).Parameter("resource2_balance", player.MoneyAmount.CurrentValue);
+            step.Parameter("resource1_balance", utils.Spins).Parameter("resource2_balance", utils.Coins);
         }
 
-        if (player.Profile.CurrentValue is { } profile)
+        if (playerModel.Value.Profile.CurrentValue is { } profile)
         {
             step.Parameter("profileID", profile.Uid);
         }
 
-        step.Parameter("session_count", Math.Max(1, analyticsModel.SessionId))
+        step.Parameter("session_count", utils.GameSessionId)
             .Parameter("game_session_duration", (loop.RealTime.GetUtcNow() - _sessionStart).TotalMilliseconds);
         analytics.LogEvent(step, LocalEventLog.Onboarding);
     }

@@ -16,7 +16,8 @@ public sealed class LocalEventLog(string name, Log log) : IAnalyticsService
 
     public void LogEvent(AnalyticsEvent analyticsEvent)
     {
-        var data = analyticsEvent.EventData.Select(static entry => string.Create(CultureInfo.InvariantCulture, $"{entry.Key}={entry.Value}"));
+        var data = analyticsEvent.EventData.Select(static entry =>
+            string.Create(CultureInfo.InvariantCulture, $"{entry.Key}={entry.Value}"));
         log.Info($"[Analytics] {name}: {string.Join(", ", data)}");
     }
 }

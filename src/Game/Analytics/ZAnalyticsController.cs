@@ -9,7 +9,7 @@ using R3;
 
 namespace HoardQuest.Game.Analytics;
 
-/// <summary>Takes every event of the game and hands it to those whom it concerns. Only a game that is played for real tells anybody.</summary>
+/// <summary>Takes every event of the game and, if it is played for real, tells those whom it concerns.</summary>
 public sealed class ZAnalyticsController : IAnalyticsController, IDisposable
 {
     private const string InstalledKey = "_ANALYTICS_INSTALLED";
@@ -22,6 +22,7 @@ public sealed class ZAnalyticsController : IAnalyticsController, IDisposable
     private readonly Log _log;
     private readonly ZAppsFlyerAnalyticsController _appsFlyer;
     private readonly OrbisAnalyticsController _orbis;
+    private readonly AnalyticsEventFactory _factory;
     private readonly CompositeDisposable _disposables = [];
     private readonly SerialDisposable _tutorialWatch = new();
 
@@ -34,7 +35,9 @@ public sealed class ZAnalyticsController : IAnalyticsController, IDisposable
         Log log)
     {
         (_container, _buildSettings, _log) = (container, buildSettings, log);
-        (_appsFlyer, _orbis) = (container.Create<ZAppsFlyerAnalyticsController>(), container.Create<OrbisAnalyticsController>());
+        _appsFlyer = container.Create<ZAppsFlyerAnalyticsController>();
+        _orbis = container.Create<OrbisAnalyticsController>();
+        _factory = container.Create<AnalyticsEventFactory>();
         pipeline.OnInitializationFinished += () => Log(AnalyticsAppEvent.ZLaunch, ZAnalyticsEventNames.Launch);
         if (!preferences.HasKey(InstalledKey))
         {
@@ -45,7 +48,9 @@ public sealed class ZAnalyticsController : IAnalyticsController, IDisposable
 
         window.Minimised += () => OnAppFocus(false);
         window.Restored += () => OnAppFocus(true);
-        Observable.Timer(TimeSpan.Zero, PingPause).Subscribe(_ => Log(AnalyticsAppEvent.ZFocus, ZAnalyticsEventNames.Ping)).AddTo(_disposables);
+        Observable.Timer(TimeSpan.Zero, PingPause)
+            .Subscribe(_ => Log(AnalyticsAppEvent.ZFocus, ZAnalyticsEventNames.Ping))
+            .AddTo(_disposables);
         _tutorialWatch.AddTo(_disposables);
     }
 
@@ -53,7 +58,8 @@ public sealed class ZAnalyticsController : IAnalyticsController, IDisposable
     {
         if (_buildSettings.LogsEvents)
         {
-            _log.Info($"[Analytics]: {logEventName} {string.Join(' ', parameters.Select(static p => string.Create(CultureInfo.InvariantCulture, $"{p.Name}={p.Value}")))}");
+            var told = parameters.Select(static p => string.Create(CultureInfo.InvariantCulture, $"{p.Name}={p.Value}"));
+            _log.Info($"[Analytics]: {logEventName} {string.Join(' ', told)}");
         }
 
         if (logEventName > AnalyticsAppEvent.ZReceivedGoods)
@@ -82,40 +88,26 @@ public sealed class ZAnalyticsController : IAnalyticsController, IDisposable
 
     public void Dispose() => _disposables.Dispose();
 
-    private void OnAppFocus(bool focusStatus) => Log(AnalyticsAppEvent.ZFocus, focusStatus ? ZAnalyticsEventNames.Focus : ZAnalyticsEventNames.FocusLost);
+    private void OnAppFocus(bool focusStatus) =>
+        Log(AnalyticsAppEvent.ZFocus, focusStatus ? ZAnalyticsEventNames.Focus : ZAnalyticsEventNames.FocusLost);
 
     private void Log(AnalyticsAppEvent logEventName, string name) => LogAppEvent(logEventName, (ZAnalyticsEventConstants.NameField, name));
 
     private void Send(AnalyticsAppEvent logEventName, IEnumerable<(string Name, object? Value)> parameters)
     {
         var given = parameters.ToDictionary(static parameter => parameter.Name, static parameter => parameter.Value);
-        if (AnalyticsEvent.Create(given.GetValueOrDefault(ZAnalyticsEventConstants.NameField) as string, _log) is not { } made)
+        string? name = given.GetValueOrDefault(ZAnalyticsEventConstants.NameField) as string;
+        if (logEventName == AnalyticsAppEvent.ZAppsFlyerEvent)
         {
-            return;
+            if (AnalyticsEvent.Create(name, _log) is { } milestone)
+            {
+                _appsFlyer.LogEvent(milestone);
+            }
         }
-
-        foreach (var (name, value) in given.Where(static parameter => parameter.Key != ZAnalyticsEventConstants.NameField))
+        else if (_factory.Create(name, given) is { } made)
         {
-            Add(made, name, value);
-        }
-
-        _appsFlyer.LogEvent(made);
-        if (logEventName != AnalyticsAppEvent.ZAppsFlyerEvent)
-        {
+            _appsFlyer.LogEvent(made);
             _orbis.LogEvent(made);
         }
     }
-
-    private static void Add(AnalyticsEvent made, string name, object? value) => _ = value switch
-    {
-        int number => made.Parameter(name, number),
-        long number => made.Parameter(name, number),
-        float number => made.Parameter(name, number),
-        double number => made.Parameter(name, number),
-        bool flag => made.Parameter(name, flag),
-        ZAnalyticsGoodsType goods => made.Parameter(name, AnalyticsEnumIdConverter.GetGoodsIdByType(goods)),
-        ZAnalyticsMovementReasonType reason => made.Parameter(name, AnalyticsEnumIdConverter.GetMovementReasonIdByType(reason)),
-        ZAnalyticsGameplayType gameplay => made.Parameter(name, AnalyticsEnumIdConverter.GetGameplayIdByType(gameplay)),
-        _ => made.Parameter(name, value?.ToString()),
-    };
 }

@@ -40,7 +40,9 @@ public sealed class ZAnalyticsModel(Preferences preferences, Log log)
     public void SetGameplayCount(ZAnalyticsGameplayType type, long current) => Write(GameplayCountKey + type, current);
 
     private long Read(string key, long absent = 0) =>
-        long.TryParse(preferences.GetString(key), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out long value) ? value : absent;
+        long.TryParse(preferences.GetString(key), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out long value)
+            ? value
+            : absent;
 
     private long Write(string key, long value)
     {

@@ -69,7 +69,8 @@ public sealed class ZAnalyticsScreenSwitcherListener(
 
     private void Record(string what, long count)
     {
-        log.Info(string.Create(CultureInfo.InvariantCulture, $"Recorded 'gameplay{char.ToUpperInvariant(what[0])}{what[1..]}' with value of '{count}'."));
+        log.Info(string.Create(
+            CultureInfo.InvariantCulture, $"Recorded 'gameplay{char.ToUpperInvariant(what[0])}{what[1..]}' with value of '{count}'."));
         if (Milestones.Contains(count))
         {
             string name = string.Create(CultureInfo.InvariantCulture, $"gameplay_{what}_{count}");

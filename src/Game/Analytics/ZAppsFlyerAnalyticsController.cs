@@ -1,19 +1,18 @@
-using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Storage;
-using HoardQuest.Game.App;
 using HoardQuest.Game.Foundation.Publisher;
 
 namespace HoardQuest.Game.Analytics;
 
 /// <summary>Tells the service that follows where players come from, which wants to hear of little.</summary>
-public sealed class ZAppsFlyerAnalyticsController(Container container, ZAnalytics analytics, Log log)
+public sealed class ZAppsFlyerAnalyticsController(AnalyticsEventFactoryUtils utils, ZAnalytics analytics, Log log)
 {
     private const string FirstPayment = "ftd";
     private const string PriceInCents = "value";
 
     private static readonly HashSet<string> Whitelist =
     [
-        ZAnalyticsEventNames.Launch, ZAnalyticsEventNames.VideoStarted, ZAnalyticsEventNames.VideoFinished, ZAnalyticsEventNames.IapCompleted,
+        ZAnalyticsEventNames.Launch, ZAnalyticsEventNames.VideoStarted, ZAnalyticsEventNames.VideoFinished,
+        ZAnalyticsEventNames.IapCompleted,
         ZAnalyticsEventNames.TutorialCompleted,
         .. from milestone in (string[])["session_", "gameplay_started_", "gameplay_finished_", "level_"]
            from count in (int[])[5, 10, 20, 50]
@@ -22,9 +21,7 @@ public sealed class ZAppsFlyerAnalyticsController(Container container, ZAnalytic
 
     private bool _isPayer;
 
-    private bool IsPayer => container.TryResolve<IPlayerModel>(out var player) && player.IsPayer;
-
-    public void Initialize() => _isPayer = IsPayer;
+    public void Initialize() => _isPayer = utils.IsPayer;
 
     public void LogEvent(AnalyticsEvent analyticsEvent)
     {
@@ -46,9 +43,9 @@ public sealed class ZAppsFlyerAnalyticsController(Container container, ZAnalytic
 
     private AnalyticsEvent NotePayment(AnalyticsEvent purchase)
     {
-        if (_isPayer != IsPayer)
+        if (_isPayer != utils.IsPayer)
         {
-            _isPayer = IsPayer;
+            _isPayer = utils.IsPayer;
             log.Info($"Logging event '{FirstPayment}'");
             analytics.LogEvent(AnalyticsEvent.Create(FirstPayment, log)!, ZAnalytics.AppsFlyer);
         }

@@ -121,7 +121,9 @@ public sealed class GameLoaderController : LoaderNode, IHaveBarProgress
     private async Task SignInAutomatically()
     {
         var user = Container!.Resolve<CloudAuth>().CurrentUser;
-        LoginType? type = user.IsLinkedWith(AuthProviders.Facebook) ? LoginType.Facebook : user.IsLinkedWith(AuthProviders.Apple) ? LoginType.Apple : null;
+        LoginType? type = user.IsLinkedWith(AuthProviders.Facebook) ? LoginType.Facebook
+            : user.IsLinkedWith(AuthProviders.Apple) ? LoginType.Apple
+            : null;
         if (type is null)
         {
             _screen.ShowButtons();

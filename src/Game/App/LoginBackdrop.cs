@@ -40,7 +40,12 @@ public sealed class LoginBackdrop : Node
         [
             new Picture(Pictures.LoginBackground) { Anchor = Anchor.Stretch },
             new Emitter(Stars) { Place = (0, 0, 1080, 760) },
-            _glow = new Picture(Pictures.FxMoteGold) { Place = (KeyholeOfTheMoon.X - 170, KeyholeOfTheMoon.Y - 170, 340, 340), Light = 1, Alpha = 0.25f },
+            _glow = new Picture(Pictures.FxMoteGold)
+            {
+                Place = (KeyholeOfTheMoon.X - 170, KeyholeOfTheMoon.Y - 170, 340, 340),
+                Light = 1,
+                Alpha = 0.25f,
+            },
             Wisp(30, 1348, 2.4f),
             Wisp(860, 1318, 2.9f),
             _logo = new Picture(Pictures.LoginLogo) { Place = (60, 80, 960, 561) },
@@ -70,7 +75,8 @@ public sealed class LoginBackdrop : Node
         _logo.Visible = false;
         float rest = _logo.Y;
         Motions.To(rest - 4, rest + 4, 1.5f, y => _logo.Y = y).SetEase(Ease.QuadInOut).SetLoops(-1, LoopKind.BackAndForth).OwnedBy(this);
-        Motions.To(0.2f, 0.5f, 1.8f, alpha => _glow.Alpha = alpha).SetEase(Ease.QuadInOut).SetLoops(-1, LoopKind.BackAndForth).OwnedBy(this);
+        Motions.To(0.2f, 0.5f, 1.8f, alpha => _glow.Alpha = alpha)
+            .SetEase(Ease.QuadInOut).SetLoops(-1, LoopKind.BackAndForth).OwnedBy(this);
         Motions.Wait(3, () => _glimmer.Burst(_logo.Visible ? 2 : 0)).SetLoops(-1).OwnedBy(this);
         Motions.Wait(MeteorPause, DropMeteor).SetLoops(-1).OwnedBy(this);
     }
@@ -95,7 +101,15 @@ public sealed class LoginBackdrop : Node
         public Meteor() =>
             Children =
             [
-                new Picture(Pictures.FxMoteGold) { Width = 16, Height = 150, Rotation = -35.8f, Pivot = new Vector2(0.5f, 0), Light = 0.6f, Alpha = 0.6f },
+                new Picture(Pictures.FxMoteGold)
+                {
+                    Width = 16,
+                    Height = 150,
+                    Rotation = -35.8f,
+                    Pivot = new Vector2(0.5f, 0),
+                    Light = 0.6f,
+                    Alpha = 0.6f,
+                },
                 new Picture(Pictures.FxMoteGold) { Width = 30, Height = 30 },
             ];
     }

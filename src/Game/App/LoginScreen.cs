@@ -20,7 +20,8 @@ public sealed class LoginScreen : Node
     private readonly Node _buttons = new() { Anchor = Anchor.Stretch, Enabled = false };
     private readonly Node _progress = new() { Anchor = Anchor.Stretch, Alpha = 0 };
     private readonly FillFollower _bar = new() { Place = (170, 1788, 740, 72) };
-    private readonly Label _firstDownload = new(Texts.LoginFirstStartHint) { Font = Fonts.Hint, Place = (60, 1864, 960, 48), Enabled = false };
+    private readonly Label _firstDownload =
+        new(Texts.LoginFirstStartHint) { Font = Fonts.Hint, Place = (60, 1864, 960, 48), Enabled = false };
     private Motion? _change;
     private Motion? _filling;
 

@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using HoardQuest.Backend;
 using HoardQuest.Engine.Desktop;
 using HoardQuest.Engine.Hosting;
@@ -18,7 +19,8 @@ internal sealed class StartedGame : IDisposable
 
     public StartedGame()
     {
-        _server = GameServer.Start(new ServerOptions { DataFolder = _serverFolder.Path, TimeProvider = ServerTime, Random = new Random(1) }).GetAwaiter().GetResult();
+        ServerOptions options = new() { DataFolder = _serverFolder.Path, TimeProvider = ServerTime, Random = new Random(1) };
+        _server = GameServer.Start(options).GetAwaiter().GetResult();
         Game = Start();
     }
 
@@ -47,12 +49,45 @@ internal sealed class StartedGame : IDisposable
         }
     }
 
+    /// <summary>Lets an answer of the server say something else in these of its fields.</summary>
+    public void Alter(string address, string changes)
+    {
+        var earlier = Network.Trouble;
+        Network.Trouble = async (request, pass, cancellation) =>
+        {
+            var answer = await (earlier is null ? pass(request, cancellation) : earlier(request, pass, cancellation));
+            if (request.RequestUri!.AbsolutePath.EndsWith(address, StringComparison.Ordinal))
+            {
+                var json = JsonNode.Parse(await answer.Content.ReadAsStringAsync(cancellation))!.AsObject();
+                Merge(json, JsonNode.Parse(changes)!.AsObject());
+                answer.Content = new StringContent(json.ToJsonString());
+            }
+
+            return answer;
+        };
+    }
+
     public void Dispose()
     {
         Game.Dispose();
         Task.Run(async () => await _server.DisposeAsync()).Wait();
         _gameFolder.Dispose();
         _serverFolder.Dispose();
+    }
+
+    private static void Merge(JsonObject into, JsonObject changes)
+    {
+        foreach (var (name, value) in changes)
+        {
+            if (value is JsonObject inner && into[name] is JsonObject old)
+            {
+                Merge(old, inner);
+            }
+            else
+            {
+                into[name] = value?.DeepClone();
+            }
+        }
     }
 
     private HeadlessGame Start()

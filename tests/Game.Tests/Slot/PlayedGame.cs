@@ -49,22 +49,29 @@ internal static class PlayedGame
     {
         bool isGreeted = false;
         using var greeting = game.Container.Resolve<GlobalEventsModel>().OnStartupWindowsShowed.Subscribe(_ => isGreeted = true);
-        while (!isGreeted)
-        {
-            game.Run(0.1);
-            foreach (var window in game.Container.Resolve<IWindowManager>().GetWindows().Where(static window => window.IsActive))
+        game.Until(
+            () =>
             {
-                if (window is StartAwardWindow gift)
-                {
-                    game.Click(gift.Find<Button>()!);
-                }
-                else
-                {
-                    window.Close();
-                }
+                game.Run(0.1);
+                game.CloseWindows();
+                return isGreeted;
+            },
+            what: "the player is greeted");
+        game.Run(0.5);
+    }
+
+    private static void CloseWindows(this HeadlessGame game)
+    {
+        foreach (var window in game.Container.Resolve<IWindowManager>().GetWindows().Where(static window => window.IsActive))
+        {
+            if (window is StartAwardWindow gift)
+            {
+                game.Click(gift.Find<Button>()!);
+            }
+            else
+            {
+                window.Close();
             }
         }
-
-        game.Run(0.5);
     }
 }

@@ -11,7 +11,9 @@ public sealed class DebugLoggerInstaller(Preferences preferences, ProjectBuildSe
     public void Install() => Apply(EnableCondition());
 
     public bool EnableCondition() =>
-        preferences.HasKey(Key) ? preferences.GetInt(Key) > 0 : projectBuildSettings.EnabledDebugLogger && !projectBuildSettings.UseProductionServer;
+        preferences.HasKey(Key)
+            ? preferences.GetInt(Key) > 0
+            : projectBuildSettings.EnabledDebugLogger && !projectBuildSettings.UseProductionServer;
 
     /// <summary>Switches the log and remembers it for the next start.</summary>
     public void SetActive(bool state)

@@ -9,7 +9,8 @@ using R3;
 namespace HoardQuest.Game.App.Loading;
 
 /// <summary>Lies behind the login screen until somebody has signed in.</summary>
-public sealed class GamePreloaderSceneController(Container container, Stage stage, GameLoop loop, ServicesStarter services, SceneLoader scenes)
+public sealed class GamePreloaderSceneController(
+    Container container, Stage stage, GameLoop loop, ServicesStarter services, SceneLoader scenes)
     : SceneControllerBase(SceneLoader.StartSceneName, container)
 {
     private readonly ReactiveProperty<bool> _ready = new(false, null);

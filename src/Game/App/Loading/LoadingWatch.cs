@@ -11,7 +11,12 @@ namespace HoardQuest.Game.App.Loading;
 
 /// <summary>Shows the player how far the first load is, notes its stages, and says so when it takes too long.</summary>
 public sealed class LoadingWatch(
-    LoaderScreenManager loaderScreen, IAnalyticsController analyticsController, IWindowManager windowManager, IRESTService restService, GameLoop loop, Log log)
+    LoaderScreenManager loaderScreen,
+    IAnalyticsController analyticsController,
+    IWindowManager windowManager,
+    IRESTService restService,
+    GameLoop loop,
+    Log log)
     : IDisposable
 {
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(120);
@@ -51,7 +56,8 @@ public sealed class LoadingWatch(
         var passed = loop.RealTime.GetElapsedTime(_began);
         bool isInTime = passed < MaxLoadingTime;
         long milliseconds = (long)passed.TotalMilliseconds;
-        analyticsController.LogAppEvent(AnalyticsAppEvent.LoadingStartScreen, ("result", isInTime), ("time_ms", milliseconds), ("stage", stageId));
+        analyticsController.LogAppEvent(
+            AnalyticsAppEvent.LoadingStartScreen, ("result", isInTime), ("time_ms", milliseconds), ("stage", stageId));
         if (!isInTime)
         {
             log.Error($"[LoadingWatch]: {restService.UserId.CurrentValue} waits for {milliseconds} ms, now at {stageId}.");
@@ -76,7 +82,8 @@ public sealed class LoadingWatch(
 
     private async Task After(TimeSpan time, Action act)
     {
-        await Task.Delay(time, loop.RealTime, _end.Token).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing | ConfigureAwaitOptions.ContinueOnCapturedContext);
+        await Task.Delay(time, loop.RealTime, _end.Token)
+            .ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing | ConfigureAwaitOptions.ContinueOnCapturedContext);
         if (!_end.IsCancellationRequested)
         {
             act();

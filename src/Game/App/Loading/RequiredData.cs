@@ -10,7 +10,9 @@ public sealed class RequiredData
         where T : notnull => _entries.Add(typeof(T), entry);
 
     public T Get<T>() =>
-        _entries.TryGetValue(typeof(T), out object? entry) ? (T)entry : throw new InvalidOperationException($"{typeof(T).Name} is needed before it was loaded.");
+        _entries.TryGetValue(typeof(T), out object? entry)
+            ? (T)entry
+            : throw new InvalidOperationException($"{typeof(T).Name} is needed before it was loaded.");
 
     public void Clear() => _entries.Clear();
 }

@@ -6,7 +6,8 @@ using HoardQuest.Game.Server;
 namespace HoardQuest.Game.App.Loading;
 
 /// <summary>Finds the server while the first picture is up, and brings everything to work that needs it.</summary>
-public sealed class ServicesStarter(Container container, Func<Task<ServerSettings>> findServer, ServerErrorWindowTaskController retry, Log log)
+public sealed class ServicesStarter(
+    Container container, Func<Task<ServerSettings>> findServer, ServerErrorWindowTaskController retry, Log log)
 {
     private Task? _start;
 

@@ -32,9 +32,8 @@ public sealed class RateUsController(
 
     private readonly CompositeDisposable _disposables = [];
     private InitialSettings _settings = new();
-    private bool _isAsking;
 
-    /// <summary>The player has been asked to the end, and is left in peace from then on.</summary>
+    /// <summary>The player has heard it to the end, and is left in peace from then on. Whoever leaves earlier is asked again.</summary>
     public bool Showed => preferences.GetInt(ShowedKey, -1) >= 0;
 
     public async Task Init()
@@ -42,25 +41,26 @@ public sealed class RateUsController(
         _disposables.Clear();
         _settings = await settingsRepository.GetSettingsAsync<InitialSettings>() ?? new();
         globalEventsModel.OnGreatVillageFinished.Subscribe(_ => Ask(Texts.RateusMessageBonus.Key)).AddTo(_disposables);
-        globalEventsModel.OnVillageRaidAfterFinished.Where(_ => CheckToShowAfterRaid()).Subscribe(_ => Ask(Texts.RateusMessageJackpot.Key)).AddTo(_disposables);
+        globalEventsModel.OnVillageRaidAfterFinished.Where(_ => CheckToShowAfterRaid())
+            .Subscribe(_ => Ask(Texts.RateusMessageJackpot.Key)).AddTo(_disposables);
     }
 
-    public bool CheckToShowAfterRaid() => !Showed && slotModel.Value.CurrentRate.CurrentValue.BetValue >= _settings.rateUsRaidBetMultiplierToShow;
+    public bool CheckToShowAfterRaid() =>
+        !Showed && slotModel.Value.CurrentRate.CurrentValue.BetValue >= _settings.rateUsRaidBetMultiplierToShow;
 
     public void Dispose() => _disposables.Dispose();
 
     private void Ask(string message)
     {
         int level = villageModel.Value.Level;
-        if (Showed || _isAsking || level < _settings.rateUsMinLevel || level > _settings.rateUsMaxLevel)
+        if (Showed || level < _settings.rateUsMinLevel || level > _settings.rateUsMaxLevel)
         {
             return;
         }
 
-        _isAsking = true;
         globalEventsModel.OnRateUsStarted.OnNext(Unit.Default);
         analyticsController.LogAppEvent(AnalyticsAppEvent.OBSStartPlayerWroteReview);
-        new TemplateWindowBuilder().SetText(message).EnableCloseButton(Leave)
+        new TemplateWindowBuilder().SetText(message).EnableCloseButton()
             .AddButton(Texts.RateusButtonNo.Key, TemplateWindowBuilder.Style.Green, Then(AskWhatIsWrong))
             .AddButton(Texts.RateusButtonYes.Key, TemplateWindowBuilder.Style.Purple, Then(OfferPresent))
             .ShowWindow(windowManager);
@@ -72,12 +72,12 @@ public sealed class RateUsController(
             {
                 analyticsController.LogAppEvent(AnalyticsAppEvent.OBSFinishPlayerWroteReviewCarelane);
                 new TemplateWindowBuilder().SetText(Texts.SupportText.Key).EnableCloseButton().ShowWindow(windowManager);
-                Leave();
+                globalEventsModel.OnRateUsFinished.OnNext(Unit.Default);
             }))
             .ShowWindow(windowManager);
 
     private void OfferPresent() =>
-        new TemplateWindowBuilder().SetText(Texts.RateusMessageWantmore.Key).EnableCloseButton(Leave)
+        new TemplateWindowBuilder().SetText(Texts.RateusMessageWantmore.Key).EnableCloseButton()
             .AddButtonWithBonus(Texts.RateusButtonSure.Key, TemplateWindowBuilder.Style.Purple, (button, window) =>
             {
                 button.Interactable = false;
@@ -93,7 +93,7 @@ public sealed class RateUsController(
             .AddButton(Texts.RateusButtonLater.Key, TemplateWindowBuilder.Style.Green, Then(() =>
             {
                 analyticsController.LogAppEvent(AnalyticsAppEvent.OBSFinishPlayerWroteReviewLater);
-                Leave();
+                globalEventsModel.OnRateUsFinished.OnNext(Unit.Default);
             }))
             .AddButton(Texts.RateusButtonYes.Key, TemplateWindowBuilder.Style.Purple, Then(() =>
             {
@@ -115,13 +115,6 @@ public sealed class RateUsController(
     {
         preferences.SetInt(ShowedKey, 1);
         preferences.Save();
-        Leave();
-    }
-
-    // The player may be asked again after the next good moment.
-    private void Leave()
-    {
-        _isAsking = false;
         globalEventsModel.OnRateUsFinished.OnNext(Unit.Default);
     }
 }

@@ -41,13 +41,17 @@ public sealed class StartAwardWindow : PanelWindow<StartAwardWindow>, IWindowAna
     protected override void Created()
     {
         var reward = _eventsService.RewardsSettings.FirstOrDefault(static reward => reward.Id == RewardId);
-        var resources = RewardHelper.GetResources(reward, null, _eventsService).Where(static resource => resource.Value != 0).OrderBy(static resource => resource.Key).ToArray();
+        var resources = RewardHelper.GetResources(reward, null, _eventsService)
+            .Where(static resource => resource.Value != 0)
+            .OrderBy(static resource => resource.Key)
+            .ToArray();
         foreach (var (type, amount) in resources)
         {
             _items.Add(new RewardItemView(type, amount));
         }
 
-        _text.SetKey(Texts.GiftStartText, new TranslatedList([.. resources.Select(resource => new Translated(_texts, RewardItemView.NameOf(resource.Key)))]));
+        var names = resources.Select(resource => new Translated(_texts, RewardItemView.NameOf(resource.Key)));
+        _text.SetKey(Texts.GiftStartText, new TranslatedList([.. names]));
     }
 
     protected override void OnBlendClick()

@@ -89,7 +89,8 @@ public sealed class StartupWindowsManager(
 
     private Task ShowMarathon() =>
         marathonService.Enabled.CurrentValue
-        && marathonService.ShortRewards.Concat(marathonService.LongRewards).Any(static day => day.Value.State == MarathonRewardState.Rewarded)
+        && marathonService.ShortRewards.Concat(marathonService.LongRewards)
+            .Any(static day => day.Value.State == MarathonRewardState.Rewarded)
             ? Closed(marathonService.ShowWindow())
             : Task.CompletedTask;
 

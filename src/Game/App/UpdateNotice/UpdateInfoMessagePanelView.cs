@@ -28,7 +28,14 @@ public sealed class UpdateInfoMessagePanelView : UpdateInfoView
     /// <summary>The update is so near that the player has to see it.</summary>
     public bool IsLocked { get; private set; }
 
-    protected override Label Timer { get; } = new() { Font = Fonts.Heading, FontSize = 38, Color = Inks.Sum, Align = TextAlign.Left, Place = (206, 146, 640, 50) };
+    protected override Label Timer { get; } = new()
+    {
+        Font = Fonts.Heading,
+        FontSize = 38,
+        Color = Inks.Sum,
+        Align = TextAlign.Left,
+        Place = (206, 146, 640, 50),
+    };
 
     public void Lock()
     {
@@ -42,4 +49,6 @@ public sealed class UpdateInfoMessagePanelView : UpdateInfoView
         string time = DateTimeOffset.FromUnixTimeMilliseconds(data.timestamp).ToString("dd-MMM hh:mm", CultureInfo.InvariantCulture);
         _message.Text = data.message.Replace("{0}", time, StringComparison.Ordinal).Replace("</br>", "\n", StringComparison.Ordinal);
     }
+
+    protected override void EndCountdown() => Timer.Enabled = false;
 }

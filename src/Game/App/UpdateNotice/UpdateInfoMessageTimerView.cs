@@ -21,4 +21,6 @@ public sealed class UpdateInfoMessageTimerView : UpdateInfoView
         base.Created();
         OpenButton.Face.Add(Timer);
     }
+
+    protected override void EndCountdown() => Timer.SetKey(Texts.UpdateSoonLabel);
 }

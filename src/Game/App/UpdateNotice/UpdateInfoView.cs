@@ -52,16 +52,19 @@ public abstract class UpdateInfoView : Node
         });
     }
 
+    protected abstract void EndCountdown();
+
     protected override void Created() => _countdown.AddTo(Lifetime);
 
     private void Write(TimeSpan left)
     {
         if (left < Second)
         {
-            Timer.SetKey(Texts.UpdateSoonLabel);
+            EndCountdown();
         }
         else
         {
+            Timer.Enabled = true;
             Timer.SetKey(Texts.UpdateTimerLabel, $"{(int)left.TotalHours:00}:{left:mm\\:ss}");
         }
     }

@@ -1,5 +1,4 @@
 using System.Net;
-using System.Text.Json.Nodes;
 using HoardQuest.Engine.Hosting;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Widgets;
@@ -38,14 +37,33 @@ public sealed class BootTests : IDisposable
         Assert.False(Game.Stage.Touches.IsLocked);
     }
 
+    [Theory]
+    [InlineData(HttpStatusCode.OK, """{"errorMessage":"The account is disabled"}""")]
+    [InlineData(HttpStatusCode.InternalServerError, "")]
+    public void Who_isnt_let_in_may_try_again(HttpStatusCode status, string answer)
+    {
+        _started.Network.Trouble = (_, _, _) => Network.Answer(status, answer);
+        Game.PressStart();
+        Game.Run(3);
+        Assert.Null(Game.Stage.Scene as MainScene);
+
+        _started.Network.Trouble = null;
+        Game.SignIn();
+    }
+
     [Fact]
     public void All_loaders_run_in_their_order()
     {
         Game.SignIn();
 
-        string[] loaders = [.. Game.Systems.Log.Recent.Select(static line => line.Text).Where(static text => text.StartsWith("[DataLoaderQueue]", StringComparison.Ordinal)).Select(static text => text.Split(' ')[1])];
+        string[] loaders =
+        [
+            .. Game.Systems.Log.Recent.Select(static line => line.Text)
+                .Where(static text => text.StartsWith("[DataLoaderQueue]", StringComparison.Ordinal))
+                .Select(static text => text.Split(' ')[1]),
+        ];
         Assert.Equal(32, loaders.Length);
-        Assert.Equal(["ServerUrlDataLoader", "SettingsDataLoader", "HintsDataLoader", "EventsServiceDataLoader", "GameDataLoader"], loaders[..5]);
+        Assert.Equal(["ServerUrlDataLoader", "SettingsDataLoader", "HintsDataLoader", "EventsServiceDataLoader"], loaders[..4]);
         Assert.Equal(["PetCameraRenderTextureDataLoader", "AddressablesDataLoader"], loaders[^2..]);
     }
 
@@ -90,7 +108,8 @@ public sealed class BootTests : IDisposable
     [Theory]
     [InlineData("guest/gameModel", """{"raidVictimResponse":{"name":"Ann","avatar":"9999"},"attackVictimResponse":{"avatar":"-1"}}""")]
     [InlineData("guest/gameModel", """{"remoteFeaturesResponse":{"Features":{"DebugLogger":{},"TestVillageScene":{"Enabled":"yes"}}}}""")]
-    [InlineData("guest/gameModel", """{"remoteFeaturesResponse":null,"tutorialData":null,"analyticsResponse":null,"generateCampaignResponse":null,"wheelResponse":null}""")]
+    [InlineData("guest/gameModel", """{"remoteFeaturesResponse":null,"tutorialData":null,"analyticsResponse":null}""")]
+    [InlineData("guest/gameModel", """{"generateCampaignResponse":null,"wheelResponse":null}""")]
     [InlineData("guest/gameModel", """{"villageResponse":{"village":{"level":900}}}""")]
     [InlineData("guest/campaign/nocitiestoattacksale", """{"sale":null}""")]
     [InlineData("guest/village/notenough", """{"sale":null}""")]
@@ -98,18 +117,7 @@ public sealed class BootTests : IDisposable
     [InlineData("guest/sales/active", """{"sales":[{"model":null}]}""")]
     public void A_strange_answer_keeps_nobody_out(string address, string strange)
     {
-        _started.Network.Trouble = async (request, pass, cancellation) =>
-        {
-            var answer = await pass(request, cancellation);
-            if (request.RequestUri!.AbsolutePath.EndsWith(address, StringComparison.Ordinal))
-            {
-                var json = JsonNode.Parse(await answer.Content.ReadAsStringAsync(cancellation))!.AsObject();
-                Merge(json, JsonNode.Parse(strange)!.AsObject());
-                answer.Content = new StringContent(json.ToJsonString());
-            }
-
-            return answer;
-        };
+        _started.Alter(address, strange);
 
         Game.SignIn();
         Game.TakeGifts();
@@ -140,25 +148,11 @@ public sealed class BootTests : IDisposable
         var rest = Game.Container.Resolve<IRESTService>();
         for (int spin = 0; spin < 14; spin++)
         {
-            Game.Await(rest.Post<SlotMachineTurnDebugRequest, SlotMachineTurnResponse>(new() { slotType = SlotType.Coins, multiplier = 3 }));
+            SlotMachineTurnDebugRequest turn = new() { slotType = SlotType.Coins, multiplier = 3 };
+            Game.Await(rest.Post<SlotMachineTurnDebugRequest, SlotMachineTurnResponse>(turn));
         }
 
         Game.Container.Resolve<ISyncDataManager>().Sync(coins: true, energy: true, energyRestoringTime: true, duelTokens: true);
-    }
-
-    private static void Merge(JsonObject into, JsonObject changes)
-    {
-        foreach (var (name, value) in changes)
-        {
-            if (value is JsonObject inner && into[name] is JsonObject old)
-            {
-                Merge(old, inner);
-            }
-            else
-            {
-                into[name] = value?.DeepClone();
-            }
-        }
     }
 
     private string Describe()

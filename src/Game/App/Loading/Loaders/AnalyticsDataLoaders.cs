@@ -8,7 +8,8 @@ using HoardQuest.Protocol.App;
 namespace HoardQuest.Game.App.Loading.Loaders;
 
 /// <summary>Begins a new session of the analytics.</summary>
-internal sealed class AnalyticsDataLoader(Container container, ZAnalyticsController analyticsController) : BaseDataLoader("analytics_init", "analytics_inited")
+internal sealed class AnalyticsDataLoader(Container container, ZAnalyticsController analyticsController)
+    : BaseDataLoader("analytics_init", "analytics_inited")
 {
     protected override Task Load(RequiredData requiredData)
     {

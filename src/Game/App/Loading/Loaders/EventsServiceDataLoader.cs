@@ -5,7 +5,10 @@ namespace HoardQuest.Game.App.Loading.Loaders;
 
 /// <summary>Starts the live events, one service after the other.</summary>
 internal sealed class EventsServiceDataLoader(
-    IEventsService eventsService, ITournamentsManager tournamentsManager, IGameEventsManager gameEventsManager, ProjectBuildSettings projectBuildSettings)
+    IEventsService eventsService,
+    ITournamentsManager tournamentsManager,
+    IGameEventsManager gameEventsManager,
+    ProjectBuildSettings projectBuildSettings)
     : BaseDataLoader("started_event_service_init", "finished_event_service_init")
 {
     protected override async Task Load(RequiredData requiredData)

@@ -15,7 +15,8 @@ internal sealed class StartAwardDataLoader(StartAwardModel startAwardModel) : Ba
 }
 
 /// <summary>Notes whether the reward for a great village waits.</summary>
-internal sealed class GreatVillageDataLoader(GreatVillageGameEventService greatVillageService) : BaseDataLoader("start_award_init", "start_award_inited")
+internal sealed class GreatVillageDataLoader(GreatVillageGameEventService greatVillageService)
+    : BaseDataLoader("start_award_init", "start_award_inited")
 {
     protected override Task Load(RequiredData requiredData)
     {

@@ -19,7 +19,8 @@ internal sealed class PetsDataLoader(Container container) : BaseDataLoader("pets
 }
 
 /// <summary>Lets several screens show the same living pet.</summary>
-internal sealed class PetCameraRenderTextureDataLoader(PetCameraRenderTextureManager manager) : BaseDataLoader("pet_rt_init", "pet_rt_inited")
+internal sealed class PetCameraRenderTextureDataLoader(PetCameraRenderTextureManager manager)
+    : BaseDataLoader("pet_rt_init", "pet_rt_inited")
 {
     protected override Task Load(RequiredData requiredData)
     {

@@ -10,7 +10,8 @@ namespace HoardQuest.Game.App.Loading.Loaders;
 internal sealed class PushServiceDataLoader(IPushService pushService, ISettingsRepository settingsRepository)
     : BaseDataLoader("started_push_services_init", "finished_push_services_init")
 {
-    protected override async Task Load(RequiredData requiredData) => await pushService.Init(await settingsRepository.GetSettingsAsync<OneSignalSettings>());
+    protected override async Task Load(RequiredData requiredData) =>
+        await pushService.Init(await settingsRepository.GetSettingsAsync<OneSignalSettings>());
 }
 
 /// <summary>Tells the server where messages for this player go, and in which language.</summary>
@@ -21,7 +22,8 @@ internal sealed class PushServiceUidDataLoader(IRESTService restService, IPushSe
     {
         string language = localeService.CurrentLanguage.ToString();
         var known = requiredData.Get<GameModelMainResponse>().playerModelResponse.playerModel.oneSignalId;
-        if (!pushService.Ready || pushService.UserId is not { } id || known.Contains(new OneSignalIdRecord { id = id, language = language }))
+        if (!pushService.Ready || pushService.UserId is not { } id
+            || known.Contains(new OneSignalIdRecord { id = id, language = language }))
         {
             return;
         }

@@ -4,7 +4,8 @@ using HoardQuest.Protocol.App;
 namespace HoardQuest.Game.App.Loading.Loaders;
 
 /// <summary>Takes over what the server switches on or off for this player.</summary>
-internal sealed class RemoteFeaturesDataLoader(Container container) : BaseDataLoader("started_remote_features_init", "finished_remote_features_init")
+internal sealed class RemoteFeaturesDataLoader(Container container)
+    : BaseDataLoader("started_remote_features_init", "finished_remote_features_init")
 {
     protected override Task Load(RequiredData requiredData)
     {

@@ -32,7 +32,8 @@ internal sealed class ServerUrlDataLoader(
     {
         using var client = restService.CreateRestClient();
         client.SetAuthenticator(new FirestoreAuthenticator(await auth.GetToken(forceRefresh: true)));
-        var route = await restService.Get<ServerDataRequest, ServerDataResponse>(new ServerDataRequest(projectBuildSettings.ClientVersion), client)
+        var route = await restService.Get<ServerDataRequest, ServerDataResponse>(
+                new ServerDataRequest(projectBuildSettings.ClientVersion), client)
             ?? throw new InvalidOperationException("The server names no address for the game.");
         log.Info($"Current server version: {route.serverVersion}");
         log.Info($"Current server url: {route.url}");

@@ -7,7 +7,8 @@ using HoardQuest.Protocol.Village;
 namespace HoardQuest.Game.App.Loading.Loaders;
 
 /// <summary>Builds the player's village.</summary>
-internal sealed class VillageDataLoader(Container container, ISettingsRepository settingsRepository) : BaseDataLoader("villages_init", "villages_inited")
+internal sealed class VillageDataLoader(Container container, ISettingsRepository settingsRepository)
+    : BaseDataLoader("villages_init", "villages_inited")
 {
     protected override async Task Load(RequiredData requiredData)
     {
