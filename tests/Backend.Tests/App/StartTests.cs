@@ -113,7 +113,8 @@ public sealed class StartTests
         await server.Change(friend, state =>
         {
             state.State.Name = "Friend";
-            state.State.Village = VillageState.Empty(1).With(HouseBonus.Home, new BuildingState(1));
+            state.State.Spins.Count = 12;
+            state.State.Village = VillageState.Empty(0).With(HouseBonus.Home, new BuildingState(1));
         });
         await server.Change(player, state =>
         {

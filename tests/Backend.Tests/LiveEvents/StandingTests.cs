@@ -29,7 +29,11 @@ public sealed class StandingTests
     {
         await using TestServer server = await TestServer.Start();
         TestPlayer player = await server.Join(), friend = await server.Join();
-        await server.Change(friend, state => state.State.Village = VillageState.Empty(1).With(HouseBonus.Home, new BuildingState(1)));
+        await server.Change(friend, state =>
+        {
+            state.State.Spins.Count = 12;
+            state.State.Village = VillageState.Empty(0).With(HouseBonus.Home, new BuildingState(1));
+        });
 
         IEnumerable<TournamentResponsePlayerInfo> friends = (await Ask(player)).Where(entry => entry.isFriend);
 
