@@ -1,6 +1,7 @@
 using HoardQuest.Engine.Hosting;
 using HoardQuest.Game.Accounts;
 using HoardQuest.Game.Foundation.Audio;
+using HoardQuest.Game.Foundation.Tutorials;
 using HoardQuest.Game.Server;
 using HoardQuest.Protocol.App;
 using HoardQuest.Protocol.Server;
@@ -71,6 +72,7 @@ public sealed class GameLoaderController(GameSystems systems, LoginScreen screen
         var player = container.Resolve<PlayerController>();
         container.Resolve<ISyncDataManager>().Initialize(pace, player);
         container.Resolve<IServerDataManager>().Initialize();
+        container.Resolve<ITutorialManager>().Initialize(game.tutorialData.completedPages);
         player.Initialization(game.playerModelResponse, game.villageResponse);
         player.UpdateEnergyRestoringTime(
             systems.Loop.RealTime.GetUtcNow().AddMilliseconds(game.playerModelResponse.playerModel.energyRestoringTime));

@@ -9,14 +9,14 @@ namespace HoardQuest.Game.Village;
 /// <summary>Builds and repairs the player's village, one step at a time.</summary>
 public sealed class VillageBuilder
 {
-    private readonly VillageView _view;
+    private readonly VillageSketch _view;
     private readonly IPlayerController _player;
     private readonly IRESTService _rest;
     private readonly IAudioManager _audio;
     private VillageParameters _village;
     private bool _isBusy;
 
-    public VillageBuilder(VillageView view, VillageParameters village, IPlayerController player, IRESTService rest, IAudioManager audio)
+    public VillageBuilder(VillageSketch view, VillageParameters village, IPlayerController player, IRESTService rest, IAudioManager audio)
     {
         (_view, _village, _player, _rest, _audio) = (view, village, player, rest, audio);
         _view.StepWanted += building => _ = Build(building);

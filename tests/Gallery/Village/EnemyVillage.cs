@@ -10,7 +10,7 @@ public sealed class EnemyVillage : Exhibit
     public override void Build(GameSystems systems)
     {
         InstallTexts(systems);
-        VillageView view = systems.Stage.Permanent.Add(new VillageView());
+        VillageSketch view = systems.Stage.Permanent.Add(new VillageSketch());
         VillageBuildingParameters house = new() { stage = 4, status = HouseStatus.Ok };
         view.Visit(new VillageParameters { level = 1, townHall = house, home = house, marketPlace = house, statue = house, wall = house }, "Dario");
         view.Offer([478_800, 235_190, 1_235_190, 999_990, 168_000]);

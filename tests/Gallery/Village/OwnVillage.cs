@@ -12,7 +12,7 @@ public sealed class OwnVillage : Exhibit
     public override void Build(GameSystems systems)
     {
         InstallTexts(systems);
-        VillageView view = systems.Stage.Permanent.Add(new VillageView());
+        VillageSketch view = systems.Stage.Permanent.Add(new VillageSketch());
         view.Show(
             new VillageParameters
             {

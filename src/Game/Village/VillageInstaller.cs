@@ -1,0 +1,9 @@
+using HoardQuest.Engine.Injection;
+
+namespace HoardQuest.Game.Village;
+
+/// <summary>Says which object does which job for villages.</summary>
+public static class VillageInstaller
+{
+    public static void Install(Container container) => container.Bind<ScriptableVillageSettings>().ToSelf();
+}
