@@ -1,4 +1,5 @@
 using System.Globalization;
+using HoardQuest.Backend.Tests.Load;
 using HoardQuest.Benchmarks.Engine;
 using HoardQuest.Benchmarks.Server;
 
@@ -25,11 +26,16 @@ switch (args.FirstOrDefault())
     case "spins":
         await Spins.Measure(int.Parse(args.ElementAtOrDefault(1) ?? "50000", CultureInfo.InvariantCulture));
         return 0;
+    case "kills":
+        int kills = int.Parse(args.ElementAtOrDefault(1) ?? "200", CultureInfo.InvariantCulture);
+        Console.WriteLine($"{await Kills.Play(kills)} spins were answered around {kills} kills, and none is missing.");
+        return 0;
     default:
         Console.WriteLine("drawing [FOLDER]   moving sprites and labels against bare SpriteBatch calls; saves both pictures");
         Console.WriteLine("idle               what nodes cost that have nothing to do");
         Console.WriteLine("panning            what screens cost that the window moves past");
         Console.WriteLine("bare-window        milliseconds to the first frame of an empty window; start.sh compares the game with it");
         Console.WriteLine("spins [COUNT]      how fast the server answers players who spin; checks their sums and shares");
+        Console.WriteLine("kills [COUNT]      kills a server again and again while players spin; checks that it forgets nothing");
         return 2;
 }
