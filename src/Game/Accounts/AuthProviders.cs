@@ -5,6 +5,9 @@ namespace HoardQuest.Game.Accounts;
 /// <summary>What the sign-in service calls the ways into an account.</summary>
 public static class AuthProviders
 {
+    /// <summary>How guests sign in.</summary>
+    public const string Password = "password";
+
     public const string Facebook = "facebook.com";
     public const string Apple = "apple.com";
 

@@ -1,12 +1,14 @@
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Storage;
+using HoardQuest.Game.Server;
 using HoardQuest.Game.Server.Cloud;
 using HoardQuest.Protocol.App;
 
 namespace HoardQuest.Game.Accounts;
 
 /// <summary>Signs in as the guest that belongs to this installation, who is made at the first visit.</summary>
-public sealed class GuestLoginController(CloudAuth auth, IDevice device, Container container, Log log) : BaseLoginController(auth, log)
+public sealed class GuestLoginController(CloudAuth auth, IRESTService restService, IDevice device, Container container, Log log)
+    : BaseLoginController(auth, restService, log)
 {
     private const string NotRegisteredYetError = "There is no user record corresponding to this identifier";
 
@@ -15,15 +17,15 @@ public sealed class GuestLoginController(CloudAuth auth, IDevice device, Contain
 
     protected override Task<ILoginData> GetCredentials() => Task.FromResult<ILoginData>(new GuestLoginData(device.UniqueIdentifier));
 
-    protected override async Task<LoginResult> LoginViaFirebase(ILoginData data)
+    protected override async Task<LoginResult> LoginViaFirebase(ILoginData data, CloudAuth door)
     {
         try
         {
-            return await base.LoginViaFirebase(data);
+            return await base.LoginViaFirebase(data, door);
         }
         catch (CloudAuthException refusal) when (refusal.Message.Contains(NotRegisteredYetError, StringComparison.Ordinal))
         {
-            return await CreateGuest((GuestLoginData)data);
+            return await CreateGuest((GuestLoginData)data, door);
         }
         catch (Exception problem) when (IsExpected(problem))
         {
@@ -35,11 +37,11 @@ public sealed class GuestLoginController(CloudAuth auth, IDevice device, Contain
     private static bool IsExpected(Exception problem) =>
         problem is CloudAuthException or HttpRequestException or OperationCanceledException;
 
-    private async Task<LoginResult> CreateGuest(GuestLoginData data)
+    private async Task<LoginResult> CreateGuest(GuestLoginData data, CloudAuth door)
     {
         try
         {
-            await data.CreateUser(Auth);
+            await data.CreateUser(door);
             return new LoginResult(true);
         }
         catch (Exception problem) when (IsExpected(problem))

@@ -9,6 +9,9 @@ public interface ILoginController
 {
     Task<LoginResult> Login();
 
+    /// <summary>Opens the account that is signed in to this way, too.</summary>
+    Task<LoginResult> Link(LoginType currentAccountType);
+
     Task<IProfileModel> GetProfile(PlayerModelParameters? player);
 }
 
@@ -19,6 +22,9 @@ public interface ILoginData
     bool Successful { get; }
 
     Task<CloudUser> SignIn(CloudAuth auth);
+
+    /// <summary>Lets whoever is signed in come in with this from now on.</summary>
+    Task<CloudUser> Link(CloudAuth auth) => throw new NotSupportedException("This opens one account only.");
 }
 
 /// <summary>Knows who signs in which kind of player.</summary>

@@ -20,6 +20,12 @@ public sealed class PlayerControllerTests : IDisposable, IAccountManager
     public PlayerControllerTests() =>
         _controller = new PlayerController(_player, _game.Loop, _game.Systems.Log, _analytics, _settings, this);
 
+    event Action<LoginResult>? IAccountManager.OnLinkFinished
+    {
+        add { }
+        remove { }
+    }
+
     event Action<LoginResult>? IAccountManager.OnLoginFinished
     {
         add { }
@@ -63,6 +69,8 @@ public sealed class PlayerControllerTests : IDisposable, IAccountManager
     }
 
     Task<LoginResult> IAccountManager.Login(LoginType type) => throw new NotSupportedException();
+
+    Task<LoginResult> IAccountManager.Link(LoginType type) => throw new NotSupportedException();
 
     Task<IProfileModel> IAccountManager.GetProfile(PlayerModelParameters? player) => throw new NotSupportedException();
 }
