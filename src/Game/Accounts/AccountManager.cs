@@ -105,7 +105,8 @@ public sealed class AccountManager(ILoginControllersRepository loginControllers,
 
     private void Report(string what, LoginResult result)
     {
-        string report = $"[AccountManager]: {what} finished with results: Successful - {result.Successful}; ErrorCode - {result.ErrorCode};";
+        string report =
+            $"[AccountManager]: {what} finished with results: Successful - {result.Successful}; ErrorCode - {result.ErrorCode};";
         if (result.Successful)
         {
             log.Info(report);

@@ -15,6 +15,14 @@ public abstract class MainScene(Container container) : SceneControllerBase(Scene
     /// <summary>Leads the player from screen to screen.</summary>
     public ScreenSwitcher Switcher { get; private set; } = null!;
 
+    /// <summary>Shows the game of whoever is signed in now; done when all features stand.</summary>
+    public Task RebuildScreens()
+    {
+        _panel.Destroy();
+        _panel = Interface.Add(new PlayerPanel());
+        return Task.WhenAll(World.FindAll<ChunkScreen>().ToArray().Select(Rebuild));
+    }
+
     /// <summary>Puts the screens up, and the player before the one that he saw last.</summary>
     protected void ShowScreens()
     {
@@ -26,6 +34,20 @@ public abstract class MainScene(Container container) : SceneControllerBase(Scene
         grid.Initialization();
         Switcher.OnMovingBegin += (from, to) => Depart(grid.Clouds.FirstOrDefault(clouds => clouds.LiesBetween(from, to)), to);
         Switcher.Initialization(grid.ScreenPositionParameters, Container.Resolve<MemCache>().LastChunk ?? grid.StartScreen);
+    }
+
+    private static Task Rebuild(ChunkScreen screen)
+    {
+        TaskCompletionSource rebuilt = new();
+        screen.OnFinishedRebuild += Finish;
+        screen.Rebuild();
+        return rebuilt.Task;
+
+        void Finish(bool successful)
+        {
+            screen.OnFinishedRebuild -= Finish;
+            rebuilt.SetResult();
+        }
     }
 
     private void Depart(IntermediateScreen? clouds, ScreenPositionParameters to)

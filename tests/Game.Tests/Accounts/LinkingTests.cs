@@ -47,8 +47,8 @@ public sealed class LinkingTests : IDisposable
         Assert.NotEqual(_guest, Uid);
         Assert.Equal(Uid, _online.Rest.UserId.CurrentValue);
         _online.Game.Await(_online.Rest.RefreshUserData());
-        var player = _online.Game.Await(_online.Rest.Get<GameModelMainRequest, GameModelMainResponse>(new()))!.playerModelResponse.playerModel;
-        Assert.Equal(energy, player.energy);
+        var game = _online.Game.Await(_online.Rest.Get<GameModelMainRequest, GameModelMainResponse>(new()))!;
+        Assert.Equal(energy, game.playerModelResponse.playerModel.energy);
     }
 
     [Fact]
@@ -77,7 +77,8 @@ public sealed class LinkingTests : IDisposable
     public void He_stays_who_he_is_if_the_other_side_cant_be_reached()
     {
         _online.Network.Trouble = async (request, pass, cancellation) =>
-            request.Content is { } content && (await content.ReadAsStringAsync(cancellation)).Contains(_elsewhere.Credential, StringComparison.Ordinal)
+            request.Content is { } content
+            && (await content.ReadAsStringAsync(cancellation)).Contains(_elsewhere.Credential, StringComparison.Ordinal)
                 ? await Network.Answer(HttpStatusCode.BadGateway)
                 : await pass(request, cancellation);
 

@@ -120,7 +120,8 @@ public sealed class RateUsTests : IDisposable
     private TemplateWindow? Find() => Game.Stage.Foreground.Find<TemplateWindow>();
 
     private TemplateWindowButton? Find(TextKey caption) =>
-        Game.Stage.Foreground.FindAll<TemplateWindowButton>().FirstOrDefault(button => button.Interactable && button.Caption?.Key == caption);
+        Game.Stage.Foreground.FindAll<TemplateWindowButton>().FirstOrDefault(button =>
+            button.Interactable && button.Caption?.Key == caption);
 
     private void Press(TextKey caption)
     {

@@ -1,10 +1,16 @@
+using System.Globalization;
 using System.Net;
 using HoardQuest.Engine.Hosting;
 using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.App;
+using HoardQuest.Game.App.Hud;
+using HoardQuest.Game.App.Loading;
 using HoardQuest.Game.Server;
+using HoardQuest.Game.Server.Cloud;
 using HoardQuest.Game.Server.Windows;
+using HoardQuest.Game.Slot;
 using HoardQuest.Game.Tests.Server;
 using HoardQuest.Game.Tests.Slot;
 using HoardQuest.Protocol.Slot;
@@ -102,6 +108,29 @@ public sealed class BootTests : IDisposable
         isBack = true;
 
         Game.AwaitScreens();
+    }
+
+    [Fact]
+    public void Another_player_can_take_over_while_the_game_is_open()
+    {
+        Game.SignIn();
+        Game.TakeGifts();
+        string before = Describe();
+        Game.Await(Game.Container.Resolve<CloudAuth>().CreateUser("ann@players.example", "a secret of her own"));
+
+        var strategy = Game.Container.Create<InGameAccountSwitchDataLoaderStrategy>();
+        Game.Await(strategy.Initialize());
+        Game.Run(1);
+
+        Assert.True(strategy.IsSuccessful);
+        Assert.NotEqual(before, Describe());
+        var player = Game.Container.Resolve<IPlayerModel>();
+        long energy = player.EnergyAmount.CurrentValue;
+        Game.Click(Game.Stage.Scene!.World.Find<SlotGameView>()!.SpinButtonViewController);
+        Game.Run(10);
+        Assert.Equal(energy - 1, player.EnergyAmount.CurrentValue);
+        string shown = Game.Stage.Scene!.Interface.Find<CoinValue>()!.Find<Label>()!.Text;
+        Assert.Equal(player.MoneyAmount.CurrentValue, long.Parse(shown, NumberStyles.AllowThousands, CultureInfo.InvariantCulture));
     }
 
     /// <summary>A value that a retry would only find again must not keep anybody from playing.</summary>
