@@ -35,7 +35,7 @@ public sealed class SlotGameSkin : Node
             EnergyBar,
             new EnergyMarker(EnergyBar) { Place = (690, 1142, 92, 105) },
             new EnergyValue { Progress = EnergyBar, Place = (390, 1194, 300, 54) },
-            new EnergyTimer { Place = (736, 1194, 212, 54) },
+            new EnergyTimer { Bar = EnergyBar, Place = (430, 1194, 220, 54) },
             new WinningDummySpineController(),
             EnemyPlayerViewController,
             SpinButtonViewController,

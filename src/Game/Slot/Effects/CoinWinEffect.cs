@@ -28,7 +28,8 @@ public sealed class CoinWinEffect : Node
         Light = 0.6f,
     };
 
-    private readonly Spinner _rays = new(Pictures.FxRays) { Width = 1500, Height = 1500, DegreesPerSecond = 15, Alpha = 0, Enabled = false };
+    private readonly ColorRect _dim = new(new Color(0x3A, 0x16, 0x3E, 0xB8)) { Width = Stage.Width, Height = 2 * Stage.Height, Alpha = 0, Enabled = false };
+    private readonly Spinner _rays = new(Pictures.FxRays) { Width = 1700, Height = 1700, DegreesPerSecond = 15, Alpha = 0, Enabled = false };
     private readonly Figure _chest = new(Figures.Chest2) { Width = 620, Height = 620, Y = -10, Enabled = false };
     private readonly Emitter _glitter = new(Glitter) { Width = 500, Height = 120 };
     private readonly GlyphNumber _sum = new(SumHeight) { Y = 40, Enabled = false };
@@ -46,7 +47,7 @@ public sealed class CoinWinEffect : Node
     public CoinWinEffect()
     {
         Place = (0, 566, 1080, 560);
-        Children = [_rays, _chest, _glitter, _coins, _sum];
+        Children = [_dim, _rays, _chest, _glitter, _coins, _sum];
     }
 
     /// <summary>Where the coins fly to.</summary>
@@ -84,7 +85,7 @@ public sealed class CoinWinEffect : Node
     private void ShowSum(long coins, bool fromChest)
     {
         _show?.Kill();
-        (_rays.Enabled, _sum.Enabled, _chest.Enabled) = (true, true, fromChest);
+        (_dim.Enabled, _rays.Enabled, _sum.Enabled, _chest.Enabled) = (true, true, true, fromChest);
         _sum.Text = "+" + StringFormatHelper.ConvertValueToThousedFormat(coins);
         _sum.Pop();
         if (fromChest)
@@ -100,7 +101,7 @@ public sealed class CoinWinEffect : Node
             .OnComplete(Rest);
     }
 
-    private void Rest() => _rays.Enabled = _sum.Enabled = _chest.Enabled = false;
+    private void Rest() => _dim.Enabled = _rays.Enabled = _sum.Enabled = _chest.Enabled = false;
 
-    private void Fade(float alpha) => (_rays.Alpha, _sum.Alpha, _chest.Alpha) = (alpha, alpha, alpha);
+    private void Fade(float alpha) => (_dim.Alpha, _rays.Alpha, _sum.Alpha, _chest.Alpha) = (alpha, alpha, alpha, alpha);
 }

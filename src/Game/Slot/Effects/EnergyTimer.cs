@@ -2,6 +2,7 @@ using System.Globalization;
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
+using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.App;
 using HoardQuest.Game.Foundation.Look;
 using Microsoft.Xna.Framework;
@@ -14,10 +15,15 @@ public sealed class EnergyTimer : Node
 {
     private static readonly FontStyle Small = Fonts.Counter with { Size = 32, Color = new Color(0xD9, 0xFF, 0xF0) };
 
+    private const float Aside = 290;
+
     [Inject] private readonly IPlayerModel _player = null!;
     [Inject] private readonly IGameModel _gameModel = null!;
 
     public EnergyTimer() => Children = [TimerOverflowEnergy, TimerRecoveryEnergy, TimerFullEnergy];
+
+    /// <summary>The bar that it belongs to.</summary>
+    public required Picture Bar { get; init; }
 
     public EnergyAnimatedCounter TimerOverflowEnergy { get; } = new() { Font = Small, Anchor = Anchor.Stretch, FormatString = "{0}" };
 
@@ -31,6 +37,9 @@ public sealed class EnergyTimer : Node
         TimerRecoveryEnergy.Enabled = frame.HasFlag(EnergyFrame.Recovery);
         TimerFullEnergy.Enabled = frame.HasFlag(EnergyFrame.Full);
     }
+
+    // The wisp on the bar keeps to the end of the filling, so there is more room on the other side.
+    protected override void LateUpdate() => X = Bar.X + (Bar.Fill > 0.5f ? -Aside : Aside);
 
     protected override void Created()
     {

@@ -15,13 +15,16 @@ public sealed class OutcomeEffects : Node
 {
     private const float BannerTime = 2.5f;
     private const float DimTime = 0.2f;
+    private const float ShakeTime = 0.4f;
 
     private static readonly Color ShieldLight = new(0x7F, 0xD4, 0xFF);
     private static readonly Func<float, float> Pop = Easing.Of(Ease.BackOut);
 
     private readonly ColorRect _dim = new(Inks.Dim) { Anchor = Anchor.Stretch, Enabled = false };
     private readonly ShieldFlights _shields;
+    private readonly Node _machine;
     private readonly SlotGameFxStudioController _studio = SlotGameFxStudioController.OfSlotMachine;
+    [Inject] private readonly Random _random = null!;
     [Inject] private readonly IPlayerController _player = null!;
     [Inject] private readonly ISyncDataManager _sync = null!;
     [Inject] private readonly IAnalyticsController _analytics = null!;
@@ -31,11 +34,12 @@ public sealed class OutcomeEffects : Node
     /// <param name="shieldIndicator">Where the next shield belongs.</param>
     public OutcomeEffects(SlotGameSkin machine, Func<Node> coinCounter, Func<Node> shieldIndicator)
     {
+        _machine = machine;
         Anchor = Anchor.Stretch;
         Children =
         [
             _dim,
-            ShieldFx = new Node { Place = (0, 276, 1080, 1080), Scale = 0, Enabled = false, Children = [new Spinner(Pictures.FxRays) { Anchor = Anchor.Stretch, DegreesPerSecond = 15, Color = ShieldLight }] },
+            ShieldFx = new Node { Place = (0, 276, 1080, 1080), Scale = 0, Enabled = false, Children = [new Spinner(Pictures.FxRaysWhite) { Anchor = Anchor.Stretch, DegreesPerSecond = 15, Color = ShieldLight }] },
             _shields = new ShieldFlights { Target = shieldIndicator },
             PanelThreeDomes = new PanelTreeDomesController(),
             EnergyAnimationViewController = new EnergyAnimationViewController { Bar = machine.EnergyBar },
@@ -55,10 +59,16 @@ public sealed class OutcomeEffects : Node
     /// <summary>Announces an outcome across the machine; what follows can be appended before the next frame.</summary>
     public Sequence ShowBanner(SlotGameFxType type)
     {
+        var mood = OutcomeMood.Of(type);
         PanelThreeDomes.Scale = 0;
         PanelThreeDomes.IconTexture = _studio.GetIconTexture(type);
-        PanelThreeDomes.Enabled = true;
-        _dim.Enabled = true;
+        PanelThreeDomes.Set(mood);
+        (PanelThreeDomes.Enabled, _dim.Enabled, _dim.Color) = (true, true, mood.Dim);
+        if (PanelThreeDomes.IconTexture is OutcomeSign sign)
+        {
+            sign.Landed += Shake;
+        }
+
         return Motions.Sequence()
             .Append(Motions.To(0, 1, BannerTime, scale => PanelThreeDomes.Scale = scale).SetEase(Grow))
             .Join(Motions.To(0, 1, DimTime, alpha => _dim.Alpha = alpha))
@@ -114,6 +124,9 @@ public sealed class OutcomeEffects : Node
             }
         }
     }
+
+    private void Shake() =>
+        Motions.Shake(ShakeTime, new Vector3(9, 16, 0), swing => _machine.Position = new Vector2(swing.X, swing.Y), _random, vibrato: 22).OwnedBy(this);
 
     // Up in a moment, and then on slowly for as long as the banner stays.
     private static float Grow(float time) => time < 0.06f ? 0.92f * Pop(time / 0.06f) : 0.92f + (0.08f * (time - 0.06f) / 0.94f);
