@@ -94,3 +94,37 @@ public sealed class SlotShield : SlotScene
         View.Effects.PlayGuardAnimation(1, 0, 0.3f, id: 1);
     }
 }
+
+/// <summary>Two piles of coins are still a gain.</summary>
+public sealed class SlotDoubleCoins : SlotScene
+{
+    public override double At => 0.6;
+
+    protected override IReadOnlyList<SlotType> Reels => [SlotType.Coins, SlotType.Defence, SlotType.Coins];
+
+    protected override void Show()
+    {
+        View.CurrentWinCoins.Text = "26,400";
+        View.Effects.CoinWinEffect.Play(SlotType.DoubleCoins, 26_400);
+    }
+}
+
+/// <summary>Three dice bring a duel token.</summary>
+public sealed class SlotDuel : SlotScene
+{
+    public override double At => 3.9;
+
+    protected override IReadOnlyList<SlotType> Reels => [SlotType.Duel, SlotType.Duel, SlotType.Duel];
+
+    protected override void Show() => View.Effects.FlyDuelToken(View.JoinDuel, View.JoinDuel.StartAnimation);
+}
+
+/// <summary>A sum that hardly fits.</summary>
+public sealed class SlotJackpot : SlotScene
+{
+    public override double At => 0.8;
+
+    protected override IReadOnlyList<SlotType> Reels => [SlotType.Coins, SlotType.Coins, SlotType.Coins];
+
+    protected override void Show() => View.Effects.CoinWinEffect.Play(SlotType.Coins, 1_234_560_000, bet: 100);
+}

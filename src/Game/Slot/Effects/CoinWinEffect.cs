@@ -15,8 +15,12 @@ namespace HoardQuest.Game.Slot.Effects;
 public sealed class CoinWinEffect : Node
 {
     private const int MostCoins = 200;
-    private const float SumHeight = 150;
+    private const float SumHeight = 190;
+    private const float SumOverChest = 270;
+    private const float WidestSum = 980;
     private const float SumTime = 1.5f;
+
+    private static readonly Color Gold = new(0xFF, 0xD2, 0x3F);
 
     private static readonly ParticleStyle Glitter = new(Pictures.FxSpark, Pictures.FxMoteGold)
     {
@@ -29,10 +33,10 @@ public sealed class CoinWinEffect : Node
     };
 
     private readonly ColorRect _dim = new(new Color(0x3A, 0x16, 0x3E, 0xB8)) { Width = Stage.Width, Height = 2 * Stage.Height, Alpha = 0, Enabled = false };
-    private readonly Spinner _rays = new(Pictures.FxRays) { Width = 1700, Height = 1700, DegreesPerSecond = 15, Alpha = 0, Enabled = false };
-    private readonly Figure _chest = new(Figures.Chest2) { Width = 620, Height = 620, Y = -10, Enabled = false };
+    private readonly Spinner _rays = new(Pictures.FxRaysWhite) { Color = Gold, Width = 1700, Height = 1700, DegreesPerSecond = 15, Alpha = 0, Enabled = false };
+    private readonly Figure _chest = new(Figures.Chest1) { Width = 640, Height = 640, Y = -40, Enabled = false };
     private readonly Emitter _glitter = new(Glitter) { Width = 500, Height = 120 };
-    private readonly GlyphNumber _sum = new(SumHeight) { Y = 40, Enabled = false };
+    private readonly GlyphNumber _sum = new(SumHeight) { Enabled = false };
     private readonly Flight _coins = new(Pictures.FxCoin1, Pictures.FxCoin2, Pictures.FxCoin3, Pictures.FxCoin4)
     {
         BurstTime = 0.4f,
@@ -87,6 +91,8 @@ public sealed class CoinWinEffect : Node
         _show?.Kill();
         (_dim.Enabled, _rays.Enabled, _sum.Enabled, _chest.Enabled) = (true, true, true, fromChest);
         _sum.Text = "+" + StringFormatHelper.ConvertValueToThousedFormat(coins);
+        _sum.Y = fromChest ? SumOverChest : 0;
+        _sum.Scale = Math.Min(1, WidestSum / _sum.Width);
         _sum.Pop();
         if (fromChest)
         {
