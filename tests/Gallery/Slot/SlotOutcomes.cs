@@ -128,3 +128,23 @@ public sealed class SlotJackpot : SlotScene
 
     protected override void Show() => View.Effects.CoinWinEffect.Play(SlotType.Coins, 1_234_560_000, bet: 100);
 }
+
+/// <summary>A spin that there is no energy for.</summary>
+public sealed class SlotNoEnergy : SlotScene
+{
+    public override IReadOnlyList<string> Languages => ["en-us", "ru-ru"];
+
+    protected override void Show()
+    {
+        Player.EnergyAmount.Value = 0;
+        Windows.ShowWindow("NewShopWindow");
+    }
+}
+
+/// <summary>A bet that is higher than what there is.</summary>
+public sealed class SlotShortOfEnergy : SlotScene
+{
+    public override IReadOnlyList<string> Languages => ["en-us", "ru-ru"];
+
+    protected override void Show() => Windows.ShowWindow("NewShopWindow");
+}

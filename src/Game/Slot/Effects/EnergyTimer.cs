@@ -31,6 +31,10 @@ public sealed class EnergyTimer : Node
 
     public Label TimerFullEnergy { get; } = new(Texts.SlotFull) { Font = Small, Anchor = Anchor.Stretch };
 
+    /// <summary>How much comes, and when, for the text that says so.</summary>
+    public static object[] Parameters(long energy, TimeSpan remaining) =>
+        [string.Create(CultureInfo.InvariantCulture, $"{energy} "), remaining.ToString(@"mm\:ss", CultureInfo.InvariantCulture)];
+
     public void FramesRecoveryEnergy(EnergyFrame frame)
     {
         TimerOverflowEnergy.Enabled = frame.HasFlag(EnergyFrame.Overflow);
@@ -53,7 +57,7 @@ public sealed class EnergyTimer : Node
         FramesRecoveryEnergy(energy > most ? EnergyFrame.Overflow : energy == most ? EnergyFrame.Full : EnergyFrame.Recovery);
         if (energy < most)
         {
-            TimerRecoveryEnergy.SetKey(Texts.SlotSpinIn, $"{_gameModel.EnergyRecover} ", remaining.ToString(@"mm\:ss", CultureInfo.InvariantCulture));
+            TimerRecoveryEnergy.SetKey(Texts.SlotSpinIn, Parameters(_gameModel.EnergyRecover, remaining));
         }
     }
 }
