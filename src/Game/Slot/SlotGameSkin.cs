@@ -1,6 +1,7 @@
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.App.Hud;
 using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Slot.Bets;
 using HoardQuest.Game.Slot.Effects;
@@ -19,47 +20,40 @@ public sealed class SlotGameSkin : Node
     public SlotGameSkin()
     {
         Anchor = Anchor.Stretch;
+        WinGlows = new WinGlows(ContainerController);
         Children =
         [
-            .. Columns(column => new Picture(Pictures.SlotReel) { Place = SlotContainerController.WindowOf(column) }),
+            .. Columns(static column => new Picture(Pictures.SlotReel) { Place = SlotContainerController.WindowOf(column) }),
             new Picture(Pictures.SlotPayLine) { Place = (90, 746, 900, 200) },
-            .. Glows,
+            WinGlows,
             ContainerController,
-            .. Columns(column => new Picture(Pictures.SlotReelShade) { Place = SlotContainerController.WindowOf(column) }),
+            .. Columns(static column => new Picture(Pictures.SlotReelShade) { Place = SlotContainerController.WindowOf(column) }),
             new Picture(Pictures.SlotFrame) { Place = (0, 330, 1080, 960) },
             new Picture(Pictures.SlotPointer) { Place = (20, 788, 100, 118) },
             new Picture(Pictures.SlotPointer) { Place = (960, 788, 100, 118), Rotation = 180 },
             CurrentWinCoins,
-            EnergyFill,
-            EnergyText,
-            EnergyTimer,
-            WinningDummySpineController,
+            EnergyBar,
+            new EnergyMarker(EnergyBar) { Place = (690, 1142, 92, 105) },
+            new EnergyValue { Progress = EnergyBar, Place = (390, 1194, 300, 54) },
+            new EnergyTimer { Place = (736, 1194, 212, 54) },
+            new WinningDummySpineController(),
             EnemyPlayerViewController,
             SpinButtonViewController,
             ButtonRateIncrease,
+            BetInfoContainer,
             AdsButton,
             CollectionsButton,
-            BetInfoContainer,
         ];
     }
 
     public SlotContainerController ContainerController { get; } = new();
 
-    /// <summary>The light behind the symbols that have won.</summary>
-    public IReadOnlyList<Picture> Glows { get; } =
-        Columns(column => new Spinner(Pictures.SymbolGlow) { Place = (56 + (304 * column), 666, 360, 360), DegreesPerSecond = 20, Visible = false });
+    public WinGlows WinGlows { get; }
 
     /// <summary>The title plate: what was won, or what comes now.</summary>
     public Label CurrentWinCoins { get; } = new("") { Font = TitleStyle, FontSize = 54, Place = (250, 474, 580, 66) };
 
-    public Picture EnergyFill { get; } = new(Pictures.BarFillEnergy) { Place = (126, 1198, 828, 46) };
-
-    public Label EnergyText { get; } = new("") { Font = Fonts.Counter, FontSize = 42, Place = (390, 1194, 300, 54) };
-
-    public EnergyTimer EnergyTimer { get; } = new() { Place = (730, 1194, 220, 54) };
-
-    /// <summary>Sleeps on the machine while there is no energy.</summary>
-    public WinningDummySpineController WinningDummySpineController { get; } = new();
+    public Picture EnergyBar { get; } = new(Pictures.BarFillEnergy) { Place = (126, 1198, 828, 46) };
 
     public SlotEnemyPlayerViewController EnemyPlayerViewController { get; } = new();
 

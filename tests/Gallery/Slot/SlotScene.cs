@@ -34,7 +34,7 @@ public abstract class SlotScene : Exhibit
         Player.RemainingTimeRestoreEnergy.Value = new TimeSpan(0, 12, 40);
         systems.Stage.Permanent.Add(View);
         systems.Stage.Permanent.Add(new PlayerPanel());
-        Dress();
+        Dress(container.Resolve<SlotGameModel>());
         Show();
     }
 
@@ -43,17 +43,19 @@ public abstract class SlotScene : Exhibit
     {
     }
 
-    private void Dress()
+    private void Dress(SlotGameModel machine)
     {
-        View.ButtonRateIncrease.Show(BetButtons.Ten);
-        View.SlotGameSkin.EnergyText.Text = "42 / 50";
-        View.SlotGameSkin.EnergyFill.Fill = 0.84f;
+        View.JoinDuel.Enabled = true;
         View.SlotGameSkin.EnemyPlayerViewController.SetEnemyPlayerData("Mirabel", Pictures.Avatar5, 860_400);
-        View.SlotGameSkin.EnemyPlayerViewController.SetWinFactor(10);
+        machine.CurrentRate.Value = BetButtons.Ten;
+        View.ButtonRateIncrease.Show(BetButtons.Ten);
+        var reels = View.ContainerController.ListContainerControllers;
         for (int column = 0; column < Reels.Count; column++)
         {
-            View.ContainerController.ListContainerControllers[column].Show(Reels[column]);
+            reels[column].View.StripPosition = -reels[column].View.List.Icons[Reels[column]].StripPlace;
         }
+
+        machine.SlotGameResultFinishedSpin.OnNext(SlotValueResult.From(new() { leftTarget = Reels[0], middleTarget = Reels[1], rightTarget = Reels[2] }));
     }
 
     private sealed class Settings : ISettingsRepository

@@ -1,6 +1,5 @@
 using HoardQuest.Engine.Injection;
 using HoardQuest.Game.Slot;
-using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.App.Screens;
 
@@ -16,8 +15,6 @@ public sealed class SlotGameScreen : ChunkScreen
         _view?.Destroy();
         Container!.Unbind<ISlotGameController>();
         _view = Add(new SlotGameView());
-        _view.Add(new NavigationButton(52, 1680, Pictures.IconWheel, Texts.NavWheelCaption, static screens => screens.MoveToSectorByName(ChunksSettings.Wheel)));
-        _view.Add(new NavigationButton(318, 1680, Pictures.IconCollections, Texts.NavCardsCaption, static screens => screens.MoveToSectorByDirection(new Point(2, 0))));
         _view.Add(new NavigationButton(850, 1680, Pictures.IconVillage, Texts.NavVillageCaption, static screens => screens.MoveToSectorByName(ChunksSettings.PlayerVillage)));
         _controller?.Dispose();
         _controller = Container.Create<SlotGameController>();

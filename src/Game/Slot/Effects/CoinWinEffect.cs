@@ -71,6 +71,16 @@ public sealed class CoinWinEffect : Node
         }
     }
 
+    /// <summary>Clears the sight of the reels; coins that fly already arrive.</summary>
+    public void StepAside()
+    {
+        if (_show is { IsOver: false })
+        {
+            _show.Kill();
+            _show = Motions.To(_sum.Alpha, 0, 0.15f, Fade).OwnedBy(this).OnComplete(Rest);
+        }
+    }
+
     private void ShowSum(long coins, bool fromChest)
     {
         _show?.Kill();
@@ -87,8 +97,10 @@ public sealed class CoinWinEffect : Node
             .Wait(SumTime)
             .Append(Motions.To(1, 0, 0.25f, Fade))
             .OwnedBy(this)
-            .OnComplete(() => _rays.Enabled = _sum.Enabled = _chest.Enabled = false);
+            .OnComplete(Rest);
     }
+
+    private void Rest() => _rays.Enabled = _sum.Enabled = _chest.Enabled = false;
 
     private void Fade(float alpha) => (_rays.Alpha, _sum.Alpha, _chest.Alpha) = (alpha, alpha, alpha);
 }

@@ -26,10 +26,10 @@ public sealed class OutcomeEffects : Node
     [Inject] private readonly ISyncDataManager _sync = null!;
     [Inject] private readonly IAnalyticsController _analytics = null!;
 
-    /// <param name="energyBar">Where energy flows to.</param>
+    /// <param name="machine">What it all happens to.</param>
     /// <param name="coinCounter">Where coins fly to.</param>
     /// <param name="shieldIndicator">Where the next shield belongs.</param>
-    public OutcomeEffects(Node energyBar, Func<Node> coinCounter, Func<Node> shieldIndicator)
+    public OutcomeEffects(SlotGameSkin machine, Func<Node> coinCounter, Func<Node> shieldIndicator)
     {
         Anchor = Anchor.Stretch;
         Children =
@@ -38,7 +38,7 @@ public sealed class OutcomeEffects : Node
             ShieldFx = new Node { Place = (0, 276, 1080, 1080), Scale = 0, Enabled = false, Children = [new Spinner(Pictures.FxRays) { Anchor = Anchor.Stretch, DegreesPerSecond = 15, Color = ShieldLight }] },
             _shields = new ShieldFlights { Target = shieldIndicator },
             PanelThreeDomes = new PanelTreeDomesController(),
-            EnergyAnimationViewController = new EnergyAnimationViewController { Bar = energyBar },
+            EnergyAnimationViewController = new EnergyAnimationViewController { Bar = machine.EnergyBar },
             CoinWinEffect = new CoinWinEffect { Counter = coinCounter },
         ];
     }
