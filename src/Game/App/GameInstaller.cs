@@ -10,6 +10,7 @@ using HoardQuest.Game.Server.Cloud;
 using HoardQuest.Game.Server.Windows;
 using HoardQuest.Game.Slot;
 using HoardQuest.Game.Village;
+using HoardQuest.Game.Village.Attack;
 using HoardQuest.Game.Village.Clouds;
 
 namespace HoardQuest.Game.App;
@@ -47,6 +48,7 @@ public static class GameInstaller
         container.Bind<AttackVisit>().ToSelf();
         container.Bind<RaidVisit>().ToSelf();
         VillageInstaller.Install(container);
+        VisitsInstaller.Install(container);
         CloudsInstaller.Install(container);
         SlotInstaller.Install(container);
         RegisterWindows(container.Resolve<WindowManager>());
