@@ -47,9 +47,9 @@ public static class GameInstaller
         container.Bind<MemCache>().ToSelf();
         container.Bind<AttackVisit>().ToSelf();
         container.Bind<RaidVisit>().ToSelf();
+        CloudsInstaller.Install(container);
         VillageInstaller.Install(container);
         VisitsInstaller.Install(container);
-        CloudsInstaller.Install(container);
         SlotInstaller.Install(container);
         RegisterWindows(container.Resolve<WindowManager>());
         FoundationInstaller.Start(container);
