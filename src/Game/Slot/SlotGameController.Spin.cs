@@ -71,14 +71,6 @@ public partial class SlotGameController
         Ask(request, _outcome = new SpinOutcome(_model), applyResultTrigger).Forget();
     }
 
-    private void OfferEnergy()
-    {
-        if (_windows.GetWindow(ShopWindow) is null)
-        {
-            _windows.ShowWindow(ShopWindow, [EnergyTab]);
-        }
-    }
-
     // The server's document shows the win before the reels do.
     private void HoldBalancesBack()
     {

@@ -19,9 +19,6 @@ namespace HoardQuest.Game.Slot;
 /// <summary>Runs the slot machine: takes the bet, lets the server decide, and stops the reels on what it says.</summary>
 public partial class SlotGameController : ISlotGameController, IDisposable
 {
-    private const string ShopWindow = "NewShopWindow";
-    private const int EnergyTab = 1;
-
     [Inject] private readonly Container _container = null!;
     [Inject] private readonly GameLoop _loop = null!;
     [Inject] private readonly Log _log = null!;
@@ -41,8 +38,6 @@ public partial class SlotGameController : ISlotGameController, IDisposable
     private bool _disposed;
 
     public SlotGameView View { get; private set; } = null!;
-
-    protected Container Container => _container;
 
     /// <summary>Brings the machine to life, and tells when it can be played.</summary>
     public virtual void Init(SlotGameView view, Action? readyCallback = null)
@@ -67,7 +62,7 @@ public partial class SlotGameController : ISlotGameController, IDisposable
         GC.SuppressFinalize(this);
     }
 
-    /// <summary>The last step of coming to life; what only helps to find faults hides here.</summary>
+    /// <summary>The last step of coming to life, for what only helps to find faults.</summary>
     protected virtual void ConfigDebug()
     {
     }
@@ -102,7 +97,14 @@ public partial class SlotGameController : ISlotGameController, IDisposable
     {
         outcomes.Play(result);
         await AsyncHelper.WaitUntilAsync(() => _disposed || _model.IsWaiting.Value == WaitingType.None, 100);
-        if (!_disposed && _player.Model.EnergyAmount.CurrentValue <= 0)
+        if (_disposed)
+        {
+            return;
+        }
+
+        // Held back for the last spin's sake, whether or not it has brought energy.
+        _offersBlocker?.Deactivate();
+        if (_player.Model.EnergyAmount.CurrentValue <= 0)
         {
             await ShowWindowsOnEmptyEnergy();
         }
