@@ -27,8 +27,10 @@ public sealed class NewShopWindow : PanelWindow<NewShopWindow>
     {
         if (_player.EnergyAmount.CurrentValue > 0)
         {
+            Title!.SetKey(Texts.ShopNotEnoughTitle);
             _text.SetKey(Texts.SlotShortText);
             _wisp.Enabled = false;
+            Content.Insert(0, new Picture(Pictures.SymbolEnergy));
         }
 
         _player.RemainingTimeRestoreEnergy
