@@ -27,7 +27,7 @@ public sealed class SlotGameView : Node
     public SlotGameView()
     {
         Anchor = Anchor.Stretch;
-        Effects = new OutcomeEffects(SlotGameSkin, () => Panel?.Coins ?? this, () => Panel?.Shields.LastShield ?? this);
+        Effects = new OutcomeEffects(SlotGameSkin, () => _panel ??= _stage.Find<PlayerPanel>());
         Children = [new Picture(Pictures.SlotBackground) { Anchor = Anchor.Stretch }, SlotGameSkin, JoinDuel, Effects];
     }
 
@@ -47,9 +47,6 @@ public sealed class SlotGameView : Node
     public BetButton ButtonRateIncrease => SlotGameSkin.ButtonRateIncrease;
 
     public Node BetInfoContainer => SlotGameSkin.BetInfoContainer;
-
-    // It hangs above all screens and comes after them.
-    private PlayerPanel? Panel => _panel ??= _stage.Find<PlayerPanel>();
 
     protected override void Created()
     {

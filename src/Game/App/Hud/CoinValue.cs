@@ -23,6 +23,18 @@ public sealed class CoinValue : Node
         Children = [_text];
     }
 
+    /// <summary>While coins are on their way to it, the number waits for the first of them.</summary>
+    public bool IsWaiting
+    {
+        get;
+        set
+        {
+            field = value;
+            _counting?.Kill();
+            Count(_player.MoneyAmount.CurrentValue);
+        }
+    }
+
     protected override void Created()
     {
         _shown = _player.MoneyAmount.CurrentValue;
@@ -31,6 +43,11 @@ public sealed class CoinValue : Node
 
     private void Count(long coins)
     {
+        if (IsWaiting)
+        {
+            return;
+        }
+
         long from = _shown;
         _counting?.Kill();
         _counting = Motions.To(0, 1, CountTime, share =>

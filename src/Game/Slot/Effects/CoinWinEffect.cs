@@ -3,6 +3,7 @@ using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Particles;
 using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.App.Hud;
 using HoardQuest.Game.Foundation.Localisation;
 using HoardQuest.Protocol.Slot;
 using Microsoft.Xna.Framework;
@@ -17,6 +18,7 @@ public sealed class CoinWinEffect : Node
     private const int MostCoins = 200;
     private const float SumHeight = 190;
     private const float SumOverChest = 270;
+    private const float HopTime = 0.12f;
     private const float WidestSum = 980;
     private const float SumTime = 1.5f;
 
@@ -46,7 +48,9 @@ public sealed class CoinWinEffect : Node
         PictureWidth = 100,
     };
 
+    private CoinValue? _awaiting;
     private Motion? _show;
+    private Motion? _hop;
 
     public CoinWinEffect()
     {
@@ -54,8 +58,8 @@ public sealed class CoinWinEffect : Node
         Children = [_dim, _rays, _chest, _glitter, _coins, _sum];
     }
 
-    /// <summary>Where the coins fly to.</summary>
-    public required Func<Node> Counter { get; init; }
+    /// <summary>Counts the coins that arrive.</summary>
+    public required Func<PlayerPanel?> Panel { get; init; }
 
     /// <param name="outcome">Which symbols have won.</param>
     /// <param name="coins">The sum, the bet included.</param>
@@ -68,7 +72,7 @@ public sealed class CoinWinEffect : Node
             SlotType.DoubleCoins or SlotType.DoubleChest => 14,
             _ => 6,
         };
-        _coins.Fly(Math.Min(MostCoins, count + (count * (bet - 1) / 15)), ToWindow(Vector2.Zero), Counter());
+        Send(Math.Min(MostCoins, count + (count * (bet - 1) / 15)));
         _glitter.Burst(count * 2);
         if (outcome is SlotType.Coins or SlotType.Chest)
         {
@@ -83,6 +87,43 @@ public sealed class CoinWinEffect : Node
         {
             _show.Kill();
             _show = Motions.To(_sum.Alpha, 0, 0.15f, Fade).OwnedBy(this).OnComplete(Rest);
+        }
+    }
+
+    protected override void Destroyed() => Arrive();
+
+    private void Send(int count)
+    {
+        if (Panel() is not { } panel)
+        {
+            return;
+        }
+
+        Arrive();
+        _awaiting = panel.CoinValue;
+        _awaiting.IsWaiting = true;
+        _coins.Fly(count, ToWindow(Vector2.Zero), panel.Coins, _ =>
+        {
+            Arrive();
+            Hop(panel.Coins);
+        });
+    }
+
+    private void Arrive()
+    {
+        if (_awaiting is { Exists: true } counter)
+        {
+            counter.IsWaiting = false;
+        }
+
+        _awaiting = null;
+    }
+
+    private void Hop(Node icon)
+    {
+        if (_hop is null or { IsOver: true })
+        {
+            _hop = Motions.To(1.25f, 1, HopTime, scale => icon.Scale = scale).OwnedBy(icon);
         }
     }
 

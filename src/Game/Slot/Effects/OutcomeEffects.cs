@@ -4,6 +4,7 @@ using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Analytics;
 using HoardQuest.Game.App;
+using HoardQuest.Game.App.Hud;
 using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Server;
 using Microsoft.Xna.Framework;
@@ -30,9 +31,8 @@ public sealed class OutcomeEffects : Node
     [Inject] private readonly IAnalyticsController _analytics = null!;
 
     /// <param name="machine">What it all happens to.</param>
-    /// <param name="coinCounter">Where coins fly to.</param>
-    /// <param name="shieldIndicator">Where the next shield belongs.</param>
-    public OutcomeEffects(SlotGameSkin machine, Func<Node> coinCounter, Func<Node> shieldIndicator)
+    /// <param name="panel">Shows what the player has, and so where it flies to; it comes to the screen later than the machine.</param>
+    public OutcomeEffects(SlotGameSkin machine, Func<PlayerPanel?> panel)
     {
         _machine = machine;
         Anchor = Anchor.Stretch;
@@ -40,10 +40,10 @@ public sealed class OutcomeEffects : Node
         [
             _dim,
             ShieldFx = new Node { Place = (0, 276, 1080, 1080), Scale = 0, Enabled = false, Children = [new Spinner(Pictures.FxRaysWhite) { Anchor = Anchor.Stretch, DegreesPerSecond = 15, Color = ShieldLight }] },
-            _shields = new ShieldFlights { Target = shieldIndicator },
+            _shields = new ShieldFlights { Target = () => panel()?.Shields.LastShield ?? this },
             PanelThreeDomes = new PanelTreeDomesController(),
             EnergyAnimationViewController = new EnergyAnimationViewController { Bar = machine.EnergyBar },
-            CoinWinEffect = new CoinWinEffect { Counter = coinCounter },
+            CoinWinEffect = new CoinWinEffect { Panel = panel },
         ];
     }
 
