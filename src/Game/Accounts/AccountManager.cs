@@ -1,4 +1,3 @@
-using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Storage;
 using HoardQuest.Game.Server;
 using HoardQuest.Protocol.App;
@@ -6,7 +5,7 @@ using HoardQuest.Protocol.App;
 namespace HoardQuest.Game.Accounts;
 
 /// <summary>The one door into the game. Whoever came in stays signed in until somebody else does.</summary>
-public sealed class AccountManager(Container container, IRESTService restService, Log log) : IAccountManager
+public sealed class AccountManager(ILoginControllersRepository loginControllers, IRESTService restService, Log log) : IAccountManager
 {
     public event Action<LoginResult>? OnLoginFinished;
 
@@ -28,11 +27,8 @@ public sealed class AccountManager(Container container, IRESTService restService
         return result;
     }
 
-    public Task<IProfileModel> GetProfile(PlayerModelParameters player) => ControllerFor(LoginType.Guest).GetProfile(player);
+    public Task<IProfileModel> GetProfile(PlayerModelParameters? player = null) => ControllerFor(LoginType.Guest).GetProfile(player);
 
-    private ILoginController ControllerFor(LoginType type) => type switch
-    {
-        LoginType.Guest => container.Create<GuestLoginController>(),
-        _ => throw new NotSupportedException($"Nobody can sign in with {type} here."),
-    };
+    private ILoginController ControllerFor(LoginType type) =>
+        loginControllers.Get(type) ?? throw new NotSupportedException($"Nobody can sign in with {type} here.");
 }

@@ -34,13 +34,6 @@ public interface IAccountManager
     Task<LoginResult> Login(LoginType type);
 
     /// <summary>Name and face of whoever is signed in.</summary>
-    Task<IProfileModel> GetProfile(PlayerModelParameters player);
-}
-
-/// <summary>One way to sign in.</summary>
-public interface ILoginController
-{
-    Task<LoginResult> Login();
-
-    Task<IProfileModel> GetProfile(PlayerModelParameters player);
+    /// <param name="player">What is known of him already, for when the server doesn't answer.</param>
+    Task<IProfileModel> GetProfile(PlayerModelParameters? player = null);
 }

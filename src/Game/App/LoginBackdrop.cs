@@ -11,6 +11,7 @@ namespace HoardQuest.Game.App;
 /// <summary>The night in which the moon's hoard falls to earth, with the game's name above it: what the player sees first.</summary>
 public sealed class LoginBackdrop : Node
 {
+    private const float LogoTime = 0.7f;
     private const float MeteorPause = 1.6f;
 
     private static readonly Vector2 KeyholeOfTheMoon = new(540, 846);
@@ -48,15 +49,19 @@ public sealed class LoginBackdrop : Node
     }
 
     /// <summary>The name comes in, then stays and floats.</summary>
-    public void ShowLogo(float seconds = 0.7f)
+    public Sequence ShowLogo()
     {
         _logo.Visible = true;
         _logo.Scale = 0.5f;
         _logo.Alpha = 0;
         _source = _speakers.CreateSource();
         _source.Play(Sounds.MainBubblePop.Id());
-        Motions.To(0, 1, seconds * 0.4f, alpha => _logo.Alpha = alpha).OwnedBy(this);
-        Motions.To(0.5f, 1, seconds, scale => _logo.Scale = scale).SetEase(Ease.BackOut).OwnedBy(this).OnComplete(() => _glimmer.Burst(6));
+        var sequence = Motions.Sequence()
+            .Append(Motions.To(0.5f, 1, LogoTime, scale => _logo.Scale = scale).SetEase(Ease.BackOut))
+            .Join(Motions.To(0, 1, LogoTime * 0.4f, alpha => _logo.Alpha = alpha))
+            .Call(() => _glimmer.Burst(6));
+        sequence.OwnedBy(this);
+        return sequence;
     }
 
     protected override void Created()

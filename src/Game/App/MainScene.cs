@@ -1,19 +1,22 @@
 using HoardQuest.Engine.Injection;
-using HoardQuest.Engine.Nodes;
 using HoardQuest.Game.App.Hud;
 using HoardQuest.Game.App.Screens;
+using HoardQuest.Game.Foundation.Scenes;
 
 namespace HoardQuest.Game.App;
 
 /// <summary>The game's screens side by side, with what the player has along the top.</summary>
-public sealed class MainScene(Container container) : Scene("main", container)
+public abstract class MainScene(Container container) : SceneControllerBase(SceneName, container)
 {
+    public const string SceneName = "MainScene";
+
     private PlayerPanel _panel = null!;
 
     /// <summary>Leads the player from screen to screen.</summary>
     public ScreenSwitcher Switcher { get; private set; } = null!;
 
-    protected override void Opened()
+    /// <summary>Puts the screens up, and the player before the one that he saw last.</summary>
+    protected void ShowScreens()
     {
         var grid = Container.Create<ChunkController>(this, Container);
         Switcher = Interface.Add(new ScreenSwitcher(Camera));

@@ -20,7 +20,7 @@ public partial class SlotGameController
     private Action? _externalAutoSpinProcessor;
     private IDisposable? _rewardWindowsWait;
 
-    private IReadOnlyList<IGameEvent> ActiveGameEvents => _gameEvents?.ActiveGameEvents.CurrentValue ?? [];
+    private IReadOnlyList<IGameEvent> ActiveGameEvents => _gameEvents.ActiveGameEvents.CurrentValue;
 
     private string[] ActiveGameEventIds => [.. ActiveGameEvents.Select(static gameEvent => gameEvent.Id)];
 

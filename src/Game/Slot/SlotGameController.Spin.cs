@@ -28,8 +28,8 @@ public partial class SlotGameController
 
     private readonly ReactiveProperty<int> _finishedRolls = new(0, null);
     [Inject] private readonly Random _random = null!;
-    [Inject(Optional = true)] private readonly EventsOffersBlocker? _offersBlocker;
-    [Inject(Optional = true)] private readonly IGameEventsManager? _gameEvents;
+    [Inject] private readonly EventsOffersBlocker _offersBlocker = null!;
+    [Inject] private readonly IGameEventsManager _gameEvents = null!;
     [Inject(Optional = true)] private readonly IPetsController? _pets;
     [Inject(Optional = true)] private readonly RaidEnemyController? _raidEnemy;
     private SpinOutcome? _outcome;
@@ -59,7 +59,7 @@ public partial class SlotGameController
 
         if (energy == bet)
         {
-            _offersBlocker?.Activate();
+            _offersBlocker.Activate();
         }
 
         HoldBalancesBack();
@@ -115,12 +115,12 @@ public partial class SlotGameController
 
     private Task<SlotMachineTurnResponse?> Send<TRequest>(TRequest? request)
         where TRequest : class, IRequest => request switch
-    {
-        SlotMachineTurnRequest turn => _server.Post<SlotMachineTurnRequest, SlotMachineTurnResponse>(turn),
-        SlotMachineTurnDebugRequest turn => _server.Post<SlotMachineTurnDebugRequest, SlotMachineTurnResponse>(turn),
-        { } other => _server.Get<TRequest, SlotMachineTurnResponse>(other),
-        null => Task.FromResult<SlotMachineTurnResponse?>(null),
-    };
+        {
+            SlotMachineTurnRequest turn => _server.Post<SlotMachineTurnRequest, SlotMachineTurnResponse>(turn),
+            SlotMachineTurnDebugRequest turn => _server.Post<SlotMachineTurnDebugRequest, SlotMachineTurnResponse>(turn),
+            { } other => _server.Get<TRequest, SlotMachineTurnResponse>(other),
+            null => Task.FromResult<SlotMachineTurnResponse?>(null),
+        };
 
     private void Reply(SlotMachineTurnResponse? response, SpinOutcome outcome, Observable<bool>? trigger)
     {
@@ -146,7 +146,7 @@ public partial class SlotGameController
             _windows.ShowWindow(InternetDialogueWindow.Id);
         }
 
-        _gameEvents?.SetNextPrimaryGameEventStream(turn.primaryGameEvent);
+        _gameEvents.SetNextPrimaryGameEventStream(turn.primaryGameEvent);
         StopReels(turn);
         Announce(SlotValueResult.From(turn), outcome, trigger);
         if (turn.raidVictimIsChanged)

@@ -103,7 +103,7 @@ public partial class SlotGameController : ISlotGameController, IDisposable
         }
 
         // Held back for the last spin's sake, whether or not it has brought energy.
-        _offersBlocker?.Deactivate();
+        _offersBlocker.Deactivate();
         if (_player.Model.EnergyAmount.CurrentValue <= 0)
         {
             await ShowWindowsOnEmptyEnergy();

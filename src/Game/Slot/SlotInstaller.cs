@@ -12,7 +12,6 @@ public static class SlotInstaller
     {
         container.Bind<SlotMachineSettings>().FromInstance(new SlotMachineSettings());
         container.Bind<BetButtons>().ToSelf();
-        container.Bind<SlotGameModel>().WithInterfaces();
         RegisterWindows(container.Resolve<WindowManager>());
     }
 

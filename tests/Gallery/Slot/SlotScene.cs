@@ -32,6 +32,9 @@ public abstract class SlotScene : Exhibit
         container.Resolve<ILocaleService>().SetLanguage(systems.Preferences.GetString("language") == "ru-ru" ? Language.Russian : Language.English);
         container.Resolve<GameModel>().EnergyRecover = 5;
         Windows = container.Resolve<IWindowManager>();
+        container.Bind<PlayerModel>().WithInterfaces();
+        container.Bind<PlayerController>().WithInterfaces();
+        container.Bind<SlotGameModel>().WithInterfaces();
         Player = container.Resolve<PlayerModel>();
         (Player.EnergyAmount.Value, Player.DynamicEnergyAmount.Value, Player.MaxEnergy.Value, Player.DuelTokensAmount.Value) = (42, 42, 50, 7);
         (Player.MoneyAmount.Value, Player.RaitingAmount.Value, Player.GuardAmount.Value) = (1_284_500, 1240, 1);

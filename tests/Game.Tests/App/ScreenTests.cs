@@ -52,7 +52,7 @@ public sealed class ScreenTests
 
         Swipe(game, new(540, 900), new(0, 300), 0.2);
         Assert.Equal("SlotGame", screens.CurrentSectorName);
-        game.Until(() => !game.Container.Resolve<ISlotGameModel>().SpinIsRoll.CurrentValue);
+        game.Until(game.Stage.Scene!.Container.Resolve<ISlotGameController>().DisableAutospin, what: "the machine rests");
         Swipe(game, new(540, 900), new(0, 300));
 
         Assert.Equal("PlayerVillage", screens.CurrentSectorName);

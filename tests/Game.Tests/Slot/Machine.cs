@@ -25,6 +25,9 @@ internal sealed class Machine : IDisposable, ISyncDataManager
         Game.Container.Rebind<IRESTService>(Server);
         Game.Container.Rebind<ISyncDataManager>(this);
         Game.Container.Rebind<ISettingsRepository>(new Settings());
+        Game.Container.Bind<PlayerModel>().WithInterfaces();
+        Game.Container.Bind<PlayerController>().WithInterfaces();
+        Game.Container.Bind<SlotGameModel>().WithInterfaces();
         Game.Container.Resolve<ITutorialManager>().Initialize(
             (IEnumerable<CompletedTutorialPagesDataRecord>)[new("raid", 1, IsFinished: true), new("spin_until_duel", 1, IsFinished: true)]);
         (Player.EnergyAmount.Value, Player.MaxEnergy.Value, ServerEnergy) = (energy, 50, energy);

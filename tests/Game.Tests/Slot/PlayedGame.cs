@@ -2,7 +2,9 @@ using HoardQuest.Backend;
 using HoardQuest.Engine.Hosting;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.App;
+using HoardQuest.Game.App.Startup;
 using HoardQuest.Game.Server;
+using R3;
 
 namespace HoardQuest.Game.Tests.Slot;
 
@@ -15,14 +17,38 @@ internal static class PlayedGame
         await using (GameServer server = await GameServer.Start(new ServerOptions { DataFolder = folder, Random = new Random(1) }))
         {
             using HeadlessGame game = new(new Surroundings { Now = DateTimeOffset.UtcNow });
-            LoginScreen screen = GameStart.Show(game.Systems, () => Task.FromResult(ServerSettings.At(server.Address.ToString())));
-            game.Run(1);
-            game.Click(screen.Find<Button>()!);
-            game.Until(() => game.Stage.Scene is MainScene, what: "the slot machine is there");
-            game.Run(1);
+            GameStart.Show(game.Systems, () => Task.FromResult(ServerSettings.At(server.Address.ToString())));
+            game.SignIn();
+            game.TakeGifts();
             play(game);
         }
 
         Directory.Delete(folder, recursive: true);
+    }
+
+    /// <summary>Presses the button that begins the game, and waits until its screens are up.</summary>
+    public static void SignIn(this HeadlessGame game)
+    {
+        var login = game.Stage.Permanent.Find<LoginScreen>()!;
+        game.Until(() => login.Guest is { IsOn: true, Parent.Scale: 1 }, what: "the way in is open");
+        game.Click(login.Guest);
+        game.Until(() => game.Stage.Scene is MainScene { Ready.CurrentValue: true }, what: "the screens are up");
+    }
+
+    /// <summary>Takes what waits for the player, until nothing more stands between him and the game.</summary>
+    public static void TakeGifts(this HeadlessGame game)
+    {
+        bool isGreeted = false;
+        using var greeting = game.Container.Resolve<GlobalEventsModel>().OnStartupWindowsShowed.Subscribe(_ => isGreeted = true);
+        while (!isGreeted)
+        {
+            game.Run(0.1);
+            if (game.Stage.Foreground.Find<StartAwardWindow>() is { ActivatableState: Game.Foundation.Windows.ActivatableState.Active } gift)
+            {
+                game.Click(gift.Find<Button>()!);
+            }
+        }
+
+        game.Run(0.5);
     }
 }

@@ -16,6 +16,9 @@ internal sealed class ShowStage : IDisposable, IAnalyticsController
         GameInstaller.InstallLook(Game.Systems, Path.Combine(AppContext.BaseDirectory, "content"));
         GameInstaller.InstallServices(Game.Container, ServerSettings.At("http://127.0.0.1:1"));
         Game.Container.Rebind<IAnalyticsController>(this);
+        Game.Container.Bind<PlayerModel>().WithInterfaces();
+        Game.Container.Bind<PlayerController>().WithInterfaces();
+        Game.Container.Bind<SlotGameModel>().WithInterfaces();
         (Player.EnergyAmount.Value, Player.MaxEnergy.Value) = (30, 50);
         View = Game.Stage.Permanent.Add(new SlotGameView());
         Panel = Game.Stage.Permanent.Add(new PlayerPanel());
@@ -43,9 +46,5 @@ internal sealed class ShowStage : IDisposable, IAnalyticsController
         {
             Reports.Add(string.Join(' ', parameters.Take(2).Select(static parameter => parameter.Value)));
         }
-    }
-
-    void IAnalyticsController.LogAppEvent(string logEventName, params IEnumerable<(string Name, object? Value)> parameters)
-    {
     }
 }
