@@ -1,7 +1,6 @@
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
-using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.App;
 using HoardQuest.Game.App.Hud;
 using HoardQuest.Game.Foundation.Localisation;
@@ -28,7 +27,7 @@ public sealed class SlotGameView : Node
     {
         Anchor = Anchor.Stretch;
         Effects = new OutcomeEffects(SlotGameSkin, () => _panel ??= _stage.Find<PlayerPanel>());
-        Children = [new Picture(Pictures.SlotBackground) { Anchor = Anchor.Stretch }, SlotGameSkin, JoinDuel, Effects];
+        Children = [new SlotBackdrop(), SlotGameSkin, JoinDuel, Effects];
     }
 
     public SlotGameSkin SlotGameSkin { get; } = new();
