@@ -22,11 +22,12 @@ public sealed class SlotGameView : Node
     [Inject] private readonly Stage _stage = null!;
     [Inject(Optional = true)] private readonly RaidEnemyModel? _victim;
     private PlayerPanel? _panel;
+    private Node? _flightsOverPanel;
 
     public SlotGameView()
     {
         Anchor = Anchor.Stretch;
-        Effects = new OutcomeEffects(SlotGameSkin, () => _panel ??= _stage.Find<PlayerPanel>());
+        Effects = new OutcomeEffects(SlotGameSkin, () => _panel ??= FindPanel());
         Children = [new SlotBackdrop(), SlotGameSkin, JoinDuel, Effects];
     }
 
@@ -60,6 +61,15 @@ public sealed class SlotGameView : Node
                 .Subscribe(_ => SlotGameSkin.EnemyPlayerViewController.SetEnemyPlayerData(victim.Name.Value, victim.Icon.Value, victim.Coin.Value))
                 .AddTo(Lifetime);
         }
+    }
+
+    protected override void Destroyed() => _flightsOverPanel?.Destroy();
+
+    private PlayerPanel? FindPanel()
+    {
+        var panel = _stage.Find<PlayerPanel>();
+        _flightsOverPanel = panel?.Add(Effects.CreateFlightsOverPanel());
+        return panel;
     }
 
     private void ShowWin(long coins) =>

@@ -61,6 +61,10 @@ public sealed class OutcomeEffects : Node
     /// <summary>The light behind won shields.</summary>
     public Node ShieldFx { get; }
 
+    /// <summary>What flies to the player's counters, to be shown before them.</summary>
+    public FlightsOverPanel CreateFlightsOverPanel() =>
+        new((_shields, ShieldFlights.Area), (CoinWinEffect.Coins, CoinWinEffect.FlightArea));
+
     /// <summary>Announces an outcome across the machine; what follows can be appended before the next frame.</summary>
     public Sequence ShowBanner(SlotGameFxType type)
     {

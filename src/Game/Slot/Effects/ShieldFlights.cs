@@ -19,7 +19,9 @@ public sealed class ShieldFlights : Node
     // The first shield in the middle, the next ones beside it.
     private static readonly (float X, float Scale)[] Group = [(0, 1), (-270, 0.8f), (270, 0.8f)];
 
-    public ShieldFlights() => Place = (156, 560, 768, 512);
+    public static readonly Place Area = (156, 560, 768, 512);
+
+    public ShieldFlights() => Place = Area;
 
     /// <summary>The place of the next shield.</summary>
     public required Func<Node> Target { get; init; }
