@@ -28,6 +28,7 @@ public sealed class SlotGameSkin : Node
             WinGlows,
             ContainerController,
             .. Columns(static column => new Picture(Pictures.SlotReelShade) { Place = SlotContainerController.WindowOf(column) }),
+            ReelShade,
             new Picture(Pictures.SlotFrame) { Place = (0, 330, 1080, 960) },
             new Picture(Pictures.SlotPointer) { Place = (20, 788, 100, 118) },
             new Picture(Pictures.SlotPointer) { Place = (960, 788, 100, 118), Rotation = 180 },
@@ -49,6 +50,8 @@ public sealed class SlotGameSkin : Node
     public SlotContainerController ContainerController { get; } = new();
 
     public WinGlows WinGlows { get; }
+
+    public ReelShade ReelShade { get; } = new() { Place = (84, 560, 912, 572) };
 
     /// <summary>The title plate: what was won, or what comes now.</summary>
     public Label CurrentWinCoins { get; } = new("") { Font = TitleStyle, FontSize = 54, Place = (250, 474, 580, 66) };

@@ -1,7 +1,6 @@
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
-using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.App;
 using HoardQuest.Game.App.Hud;
 using HoardQuest.Game.Foundation.Localisation;
@@ -23,12 +22,13 @@ public sealed class SlotGameView : Node
     [Inject] private readonly Stage _stage = null!;
     [Inject(Optional = true)] private readonly RaidEnemyModel? _victim;
     private PlayerPanel? _panel;
+    private Node? _flightsOverPanel;
 
     public SlotGameView()
     {
         Anchor = Anchor.Stretch;
-        Effects = new OutcomeEffects(SlotGameSkin, () => _panel ??= _stage.Find<PlayerPanel>());
-        Children = [new Picture(Pictures.SlotBackground) { Anchor = Anchor.Stretch }, SlotGameSkin, JoinDuel, Effects];
+        Effects = new OutcomeEffects(SlotGameSkin, () => _panel ??= FindPanel());
+        Children = [new SlotBackdrop(), SlotGameSkin, JoinDuel, Effects];
     }
 
     public SlotGameSkin SlotGameSkin { get; } = new();
@@ -61,6 +61,15 @@ public sealed class SlotGameView : Node
                 .Subscribe(_ => SlotGameSkin.EnemyPlayerViewController.SetEnemyPlayerData(victim.Name.Value, victim.Icon.Value, victim.Coin.Value))
                 .AddTo(Lifetime);
         }
+    }
+
+    protected override void Destroyed() => _flightsOverPanel?.Destroy();
+
+    private PlayerPanel? FindPanel()
+    {
+        var panel = _stage.Find<PlayerPanel>();
+        _flightsOverPanel = panel?.Add(Effects.CreateFlightsOverPanel());
+        return panel;
     }
 
     private void ShowWin(long coins) =>

@@ -17,7 +17,7 @@ public sealed class SlotGameScreen : ChunkScreen
         _view?.Destroy();
         Container!.Unbind<ISlotGameController>();
         _view = Add(new SlotGameView());
-        _view.Add(new NavigationButton(850, 1680, Pictures.IconVillage, Texts.NavVillageCaption, static screens => screens.MoveToSectorByName(ChunksSettings.PlayerVillage)));
+        _view.SlotGameSkin.Add(new NavigationButton(850, 1680, Pictures.IconVillage, Texts.NavVillageCaption, static screens => screens.MoveToSectorByName(ChunksSettings.PlayerVillage)));
         _controller?.Dispose();
         _controller = _settings.DebugSlotMachineButtons ? Container.Create<SlotGameDebugController>() : Container.Create<SlotGameController>();
         _controller.Init(_view, BeReady);

@@ -22,6 +22,9 @@ public sealed class CoinWinEffect : Node
     private const float WidestSum = 980;
     private const float SumTime = 1.5f;
 
+    /// <summary>Where on the window the coins are.</summary>
+    public static readonly Place FlightArea = (-210, 96, 1500, 1500);
+
     private static readonly Color Gold = new(0xFF, 0xD2, 0x3F);
 
     private static readonly ParticleStyle Glitter = new(Pictures.FxSpark, Pictures.FxMoteGold)
@@ -44,6 +47,9 @@ public sealed class CoinWinEffect : Node
         BurstTime = 0.4f,
         FlightTime = 0.5f,
         Apart = 0.012f,
+        PictureTime = 0.07f,
+        Width = FlightArea.Width,
+        Height = FlightArea.Height,
         Spread = 420,
         PictureWidth = 100,
     };
@@ -57,6 +63,8 @@ public sealed class CoinWinEffect : Node
         Place = (0, 566, 1080, 560);
         Children = [_dim, _rays, _chest, _glitter, _coins, _sum];
     }
+
+    public Node Coins => _coins;
 
     /// <summary>Counts the coins that arrive.</summary>
     public required Func<PlayerPanel?> Panel { get; init; }

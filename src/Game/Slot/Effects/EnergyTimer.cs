@@ -48,15 +48,19 @@ public sealed class EnergyTimer : Node
     protected override void Created()
     {
         _player.EnergyAmount.Subscribe(energy => TimerOverflowEnergy.EnergyValue = energy - _player.MaxEnergy.CurrentValue).AddTo(Lifetime);
-        _player.RemainingTimeRestoreEnergy.Subscribe(Show).AddTo(Lifetime);
+        _player.EnergyAmount.Subscribe(_ => Show()).AddTo(Lifetime);
+        _player.RemainingTimeRestoreEnergy.Subscribe(_ => Show()).AddTo(Lifetime);
     }
 
-    private void Show(TimeSpan remaining)
+    private void Show()
     {
         long energy = _player.EnergyAmount.CurrentValue, most = _player.MaxEnergy.CurrentValue;
+        var remaining = _player.RemainingTimeRestoreEnergy.Value;
         FramesRecoveryEnergy(energy > most ? EnergyFrame.Overflow : energy == most ? EnergyFrame.Full : EnergyFrame.Recovery);
         if (energy < most)
         {
+            // Right after the first spin from a full bar the server has yet to say when the next energy comes.
+            TimerRecoveryEnergy.Visible = remaining > TimeSpan.Zero;
             TimerRecoveryEnergy.SetKey(Texts.SlotSpinIn, Parameters(_gameModel.EnergyRecover, remaining));
         }
     }

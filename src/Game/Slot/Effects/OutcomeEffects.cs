@@ -15,15 +15,20 @@ namespace HoardQuest.Game.Slot.Effects;
 public sealed class OutcomeEffects : Node
 {
     private const float BannerTime = 2.5f;
+    private const float BannerLeaves = 2;
+    private const float LampTime = 1.9f;
+    private const float ShieldTime = 2.1f;
     private const float DimTime = 0.2f;
     private const float ShakeTime = 0.4f;
 
     private static readonly Color ShieldLight = new(0x7F, 0xD4, 0xFF);
+    private static readonly Color ShieldNight = new(0x12, 0x1E, 0x66, 0xB4);
+    private static readonly Color EnergyNight = new(0x0A, 0x30, 0x52, 0xB4);
     private static readonly Func<float, float> Pop = Easing.Of(Ease.BackOut);
 
     private readonly ColorRect _dim = new(Inks.Dim) { Anchor = Anchor.Stretch, Enabled = false };
     private readonly ShieldFlights _shields;
-    private readonly Node _machine;
+    private readonly SlotGameSkin _machine;
     private readonly SlotGameFxStudioController _studio = SlotGameFxStudioController.OfSlotMachine;
     [Inject] private readonly Random _random = null!;
     [Inject] private readonly IPlayerController _player = null!;
@@ -56,6 +61,10 @@ public sealed class OutcomeEffects : Node
     /// <summary>The light behind won shields.</summary>
     public Node ShieldFx { get; }
 
+    /// <summary>What flies to the player's counters, to be shown before them.</summary>
+    public FlightsOverPanel CreateFlightsOverPanel() =>
+        new((_shields, ShieldFlights.Area), (CoinWinEffect.Coins, CoinWinEffect.FlightArea));
+
     /// <summary>Announces an outcome across the machine; what follows can be appended before the next frame.</summary>
     public Sequence ShowBanner(SlotGameFxType type)
     {
@@ -75,6 +84,13 @@ public sealed class OutcomeEffects : Node
             .OwnedBy(this);
     }
 
+    /// <summary>The banner shrinks away, and the machine is in full sight long before it is gone.</summary>
+    public Sequence LeaveBanner() => Motions.Sequence()
+        .Append(Motions.To(1, 0, BannerLeaves, scale => PanelThreeDomes.Scale = scale))
+        .Join(Motions.To(1, 0, DimTime, alpha => _dim.Alpha = alpha))
+        .OwnedBy(this)
+        .OnComplete(HideBanner);
+
     public void HideBanner()
     {
         PanelThreeDomes.Scale = 0;
@@ -89,7 +105,13 @@ public sealed class OutcomeEffects : Node
     /// <param name="energyToAdd">Only for the record: the energy itself comes from the server.</param>
     /// <param name="callback">Hears when the bar fills.</param>
     /// <param name="withIcon">Whether a wisp pours it from its lantern.</param>
-    public void PlaySmokeEnergyAnimation(long energyToAdd, Action? callback = null, bool withIcon = false) =>
+    public void PlaySmokeEnergyAnimation(long energyToAdd, Action? callback = null, bool withIcon = false)
+    {
+        if (withIcon)
+        {
+            _machine.ReelShade.Darken(EnergyNight, LampTime);
+        }
+
         EnergyAnimationViewController.StartAnimation(
             () =>
             {
@@ -99,6 +121,7 @@ public sealed class OutcomeEffects : Node
                 callback?.Invoke();
             },
             withIcon);
+    }
 
     /// <summary>One won shield, on its way to the village or, if there is no place for it, into energy.</summary>
     /// <param name="realShieldToAdd">Shields that the village gets.</param>
@@ -109,10 +132,11 @@ public sealed class OutcomeEffects : Node
     public Sequence PlayGuardAnimation(int realShieldToAdd, int energyToAdd, float delayTime, Action? callback = null, int id = 0)
     {
         int number = (int)MathF.Round(delayTime / 0.3f);
+        _machine.ReelShade.Darken(ShieldNight, ShieldTime + delayTime);
         if (realShieldToAdd > 0)
         {
             var light = id == 1 ? Motions.To(() => ShieldFx.Scale, 0, 0.7f, scale => ShieldFx.Scale = scale) : null;
-            return _shields.Fly(number, delayTime, light, () => _player.SetGuardValue(_player.Model.GuardAmount.CurrentValue + realShieldToAdd))
+            return _shields.Fly(number, number + id, delayTime, light, () => _player.SetGuardValue(_player.Model.GuardAmount.CurrentValue + realShieldToAdd))
                 .OnComplete(() => callback?.Invoke());
         }
 

@@ -16,7 +16,6 @@ public sealed partial class OutcomeHandlers
 {
     private const string CampaignScene = "Campaign";
     private const string NoCityWindow = "CampaignCityNotFoundWindow";
-    private const float BannerLeaves = 2;
     private const float Breath = 0.5f;
 
     [Inject] private readonly IWindowManagerExt _windows = null!;
@@ -47,12 +46,9 @@ public sealed partial class OutcomeHandlers
         }
         else
         {
-            LeaveWith(show);
+            show.Append(Effects.LeaveBanner());
         }
     }
-
-    private void LeaveWith(Sequence show) =>
-        show.Append(Motions.To(1, 0, BannerLeaves, scale => Effects.PanelThreeDomes.Scale = scale)).OnComplete(Effects.HideBanner);
 
     // Nobody presses anything while the machine makes way for the map.
     private void OpenMap(Sequence show, bool hasNoCity)
@@ -65,7 +61,7 @@ public sealed partial class OutcomeHandlers
                 blocker.Destroy();
                 ConsoleForNoCity().Forget();
             });
-            LeaveWith(show);
+            show.Append(Effects.LeaveBanner());
             return;
         }
 

@@ -1,0 +1,36 @@
+using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Particles;
+using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.App;
+
+namespace HoardQuest.Game.Slot.Effects;
+
+/// <summary>The camp at dusk behind the machine: stars twinkle, and a few wisps are up late.</summary>
+public sealed class SlotBackdrop : Node
+{
+    private static readonly ParticleStyle Stars = new(Pictures.FxSpark)
+    {
+        Speed = 0, Life = (1.4f, 2.8f), Size = (8, 24), EndSize = 1, FadeIn = 0.5f, FadeOut = 0.5f, Light = 1,
+    };
+
+    private readonly Emitter _stars = new(Stars) { Place = (0, 160, 1080, 560) };
+
+    public SlotBackdrop()
+    {
+        Anchor = Anchor.Stretch;
+        Children =
+        [
+            new Picture(Pictures.SlotBackground) { Anchor = Anchor.Stretch },
+            _stars,
+            Wisp(160, 1630, 64, 2.4f),
+            Wisp(395, 1652, 42, 3.1f),
+            Wisp(690, 1640, 50, 2.7f),
+            Wisp(925, 1655, 60, 3.4f),
+        ];
+    }
+
+    protected override void Created() => _stars.Stream(5);
+
+    private static Wisp Wisp(float x, float y, float size, float seconds) =>
+        new() { Place = (x - (size / 2), y - (size / 2), size, size), Seconds = seconds };
+}
