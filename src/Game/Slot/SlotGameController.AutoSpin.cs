@@ -1,7 +1,6 @@
 using HoardQuest.Engine.Injection;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Audio;
-using HoardQuest.Game.LiveEvents;
 using HoardQuest.Game.Slot.SpinButton;
 using HoardQuest.Protocol.Slot;
 using R3;
@@ -20,9 +19,7 @@ public partial class SlotGameController
     private Action? _externalAutoSpinProcessor;
     private IDisposable? _rewardWindowsWait;
 
-    private IReadOnlyList<IGameEvent> ActiveGameEvents => _gameEvents.ActiveGameEvents.CurrentValue;
-
-    private string[] ActiveGameEventIds => [.. ActiveGameEvents.Select(static gameEvent => gameEvent.Id)];
+    private string[] ActiveGameEventIds => [.. _gameEvents.ActiveGameEvents.CurrentValue.Select(static gameEvent => gameEvent.Id)];
 
     public void SetProcessors(Action? spinProcessor, Action? autoSpinProcessor) =>
         (_externalSpinProcessor, _externalAutoSpinProcessor) = (spinProcessor, autoSpinProcessor);

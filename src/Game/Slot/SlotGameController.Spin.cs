@@ -27,11 +27,11 @@ public partial class SlotGameController
     };
 
     private readonly ReactiveProperty<int> _finishedRolls = new(0, null);
-    [Inject] private readonly Random _random = null!;
     [Inject] private readonly EventsOffersBlocker _offersBlocker = null!;
     [Inject] private readonly IGameEventsManager _gameEvents = null!;
     [Inject(Optional = true)] private readonly IPetsController? _pets;
     [Inject(Optional = true)] private readonly RaidEnemyController? _raidEnemy;
+    private BonusIcons? _bonusIcons;
     private SpinOutcome? _outcome;
     private Action<SlotMachineTurnResponse?>? _onSpinEnd;
 
@@ -130,11 +130,7 @@ public partial class SlotGameController
         if (isPlayed)
         {
             _player.SetNumSpins(turn.numSpins);
-            if (ActiveGameEvents.Count == 0)
-            {
-                BonusIcons.Dress(Reels, [turn.leftTarget, turn.middleTarget, turn.rightTarget], _random);
-            }
-
+            _bonusIcons?.UpdateBonusIcons(turn.leftTarget, turn.middleTarget, turn.rightTarget);
             _pets?.ConvertToPetDataFromSlotResponse(response!);
         }
 

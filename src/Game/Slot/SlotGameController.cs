@@ -9,6 +9,7 @@ using HoardQuest.Game.Foundation.Tutorials;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Slot.Outcomes;
+using HoardQuest.Game.Slot.Reels;
 using HoardQuest.Protocol.App;
 using R3;
 using static HoardQuest.Game.Slot.SlotGameModel;
@@ -76,6 +77,8 @@ public partial class SlotGameController : ISlotGameController, IDisposable
             return;
         }
 
+        _bonusIcons = _container.Create<BonusIcons>(Reels);
+        _initDisposables.Add(_bonusIcons);
         BindBets();
         BindSpinButton(View.SpinButtonViewController);
         BindOutcomes(_container.Create<OutcomeHandlers>(this));
@@ -95,14 +98,15 @@ public partial class SlotGameController : ISlotGameController, IDisposable
 
     private async Task PlayOut(OutcomeHandlers outcomes, SlotValueResult result)
     {
+        var spin = _outcome;
         outcomes.Play(result);
         await AsyncHelper.WaitUntilAsync(() => _disposed || _model.IsWaiting.Value == WaitingType.None, 100);
-        if (_disposed)
+        if (_disposed || spin != _outcome)
         {
+            // The next spin is under way, and it is up to that one whether energy is left.
             return;
         }
 
-        // Held back for the last spin's sake, whether or not it has brought energy.
         _offersBlocker.Deactivate();
         if (_player.Model.EnergyAmount.CurrentValue <= 0)
         {

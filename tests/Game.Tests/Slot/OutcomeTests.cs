@@ -88,6 +88,22 @@ public sealed class OutcomeTests
             || look.Sharp == Pictures.SymbolCoins || look.Sharp == Pictures.SymbolChest);
     }
 
+    [Fact]
+    public void The_last_energy_opens_the_shop_unless_the_spin_has_won_some()
+    {
+        using Machine machine = new(energy: 1);
+        machine.ServerEnergy = 5;
+        Play(machine, SlotType.Energy, energy: 5);
+        machine.Game.Run(4);
+        Assert.Null(machine.Window("NewShopWindow"));
+
+        (machine.Player.EnergyAmount.Value, machine.ServerEnergy) = (1, 0);
+        Play(machine, SlotType.Coins, coins: 5);
+        machine.Game.Run(1);
+
+        Assert.NotNull(machine.Window("NewShopWindow"));
+    }
+
     private static void Play(Machine machine, SlotType symbol, long coins = 0, int energy = 0, int shield = 0)
     {
         machine.Press();
