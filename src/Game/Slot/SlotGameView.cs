@@ -28,13 +28,16 @@ public sealed class SlotGameView : Node
     {
         Anchor = Anchor.Stretch;
         Effects = new OutcomeEffects(SlotGameSkin, () => _panel ??= FindPanel());
-        Children = [new SlotBackdrop(), SlotGameSkin, JoinDuel, Effects];
+        Children = [new SlotBackdrop(), SlotGameSkin, JoinDuel, Effects, CoinsSystem];
     }
 
     public SlotGameSkin SlotGameSkin { get; } = new();
 
     /// <summary>What is seen of each outcome.</summary>
     public OutcomeEffects Effects { get; }
+
+    /// <summary>Coins for whoever hands over a reward on this screen.</summary>
+    public CoinsSystem CoinsSystem { get; } = new();
 
     public DuelButtonController JoinDuel { get; } = new();
 
@@ -50,7 +53,8 @@ public sealed class SlotGameView : Node
 
     protected override void Created()
     {
-        Container!.Create<ScreenButtonActions>(this);
+        Container!.Rebind(CoinsSystem);
+        Container.Create<ScreenButtonActions>(this);
         _machine.CurrentSlotWinCoins.Where(static coins => coins > 0).Subscribe(ShowWin).AddTo(Lifetime);
         _machine.CurrentRate.Subscribe(rate => SlotGameSkin.EnemyPlayerViewController.SetWinFactor(rate.BetValue)).AddTo(Lifetime);
         _machine.SlotGameResultFinishedSpin.Subscribe(SlotGameSkin.WinGlows.Show).AddTo(Lifetime);

@@ -177,3 +177,11 @@ public sealed class SlotDuelSoon : SlotScene
 
     protected override void Show() => Windows.ShowWindow("DuelSoonWindow");
 }
+
+/// <summary>Coins gush up for a reward.</summary>
+public sealed class SlotFountain : SlotScene
+{
+    public override double At => 1.5;
+
+    protected override void Show() => View.CoinsSystem.Play(3);
+}
