@@ -1,5 +1,7 @@
 using HoardQuest.Engine.Loop;
+using HoardQuest.Game.Slot.Bets;
 using HoardQuest.Game.Slot.Reels;
+using HoardQuest.Game.Slot.SpinButton;
 using HoardQuest.Protocol.Slot;
 
 namespace HoardQuest.Gallery.Slot;
@@ -15,5 +17,33 @@ public sealed class TurningReels : SlotScene
             reel.SetTargetAndRollTime(SlotType.Chest, 1.5f);
             GameLoop.Current.Motions.Wait(0.3f * place, reel.Roll);
         }
+    }
+}
+
+/// <summary>The machine spins by itself.</summary>
+public sealed class SlotAutoSpin : SlotScene
+{
+    protected override void Show()
+    {
+        View.SpinButtonViewController.ShowAutoSpinLabel();
+        View.SpinButtonViewController.SetUpDown(true);
+        View.SpinButtonViewController.SetUpAutoSpin(true);
+    }
+}
+
+/// <summary>A new bet is explained, and the light runs round the spin button.</summary>
+public sealed class SlotBetRaised : SlotScene
+{
+    public override double At => 0.9;
+
+    public override IReadOnlyList<string> Languages => ["en-us", "ru-ru"];
+
+    protected override void Show()
+    {
+        View.SpinButtonViewController.ShowAutoSpinLabel();
+        View.ButtonRateIncrease.SuperBetIsOn.Enabled = true;
+        View.ButtonRateIncrease.RateIncreaseButtonAnimation.Enable(true);
+        View.BetInfoContainer.Add(new BetInfoController()).Show(10);
+        View.SpinButtonViewController.Find<SpinButtonGlints>()!.OnePlay();
     }
 }

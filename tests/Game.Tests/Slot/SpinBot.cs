@@ -23,6 +23,7 @@ namespace HoardQuest.Game.Tests.Slot;
 internal sealed class SpinBot : IDisposable
 {
     private const int TroubleEvery = 10;
+    private const int BetEvery = 7;
 
     private readonly HeadlessGame _game;
     private readonly FakeTimeProvider _serverTime;
@@ -67,17 +68,27 @@ internal sealed class SpinBot : IDisposable
 
     private void Spin(int spins, bool hasTrouble)
     {
-        var button = _game.Stage.Find<SlotGameView>()!.SpinButtonViewController;
+        var view = _game.Stage.Find<SlotGameView>()!;
         for (int spin = 1; spin <= spins; spin++)
         {
+            if (spin % BetEvery == 0)
+            {
+                _game.Click(view.ButtonRateIncrease);
+            }
+
             if (Player.EnergyAmount.CurrentValue < Machine.CurrentRate.Value.BetValue)
             {
                 Rest();
             }
 
             _network.Trouble = hasTrouble ? MakeTrouble : null;
-            _game.Click(button);
-            _game.Until(() => IsOver() && _outcomes.Values.Sum() == spin, 600, $"spin {spin} is over");
+            // Now and then a window opens just where he wants to press.
+            while (_outcomes.Values.Sum() < spin)
+            {
+                _game.Click(view.SpinButtonViewController);
+                _game.Until(IsOver, 600, $"spin {spin} is over");
+            }
+
             _network.Trouble = null;
             Compare(spin);
         }
