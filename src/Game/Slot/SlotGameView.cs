@@ -9,6 +9,7 @@ using HoardQuest.Game.Slot.Effects;
 using HoardQuest.Game.Slot.Reels;
 using HoardQuest.Game.Slot.ScreenButtons;
 using HoardQuest.Game.Slot.SpinButton;
+using HoardQuest.Game.Village;
 using R3;
 
 namespace HoardQuest.Game.Slot;
@@ -21,6 +22,7 @@ public sealed class SlotGameView : Node
     [Inject] private readonly ISlotGameModel _machine = null!;
     [Inject] private readonly Stage _stage = null!;
     [Inject(Optional = true)] private readonly RaidEnemyModel? _victim;
+    [Inject(Optional = true)] private readonly IVillageModel? _village;
     private PlayerPanel? _panel;
     private Node? _flightsOverPanel;
 
@@ -28,13 +30,18 @@ public sealed class SlotGameView : Node
     {
         Anchor = Anchor.Stretch;
         Effects = new OutcomeEffects(SlotGameSkin, () => _panel ??= FindPanel());
-        Children = [new SlotBackdrop(), SlotGameSkin, JoinDuel, Effects];
+        Children = [Backdrop, SlotGameSkin, JoinDuel, Effects, CoinsSystem];
     }
+
+    public SlotBackdrop Backdrop { get; } = new();
 
     public SlotGameSkin SlotGameSkin { get; } = new();
 
     /// <summary>What is seen of each outcome.</summary>
     public OutcomeEffects Effects { get; }
+
+    /// <summary>Coins for whoever hands over a reward on this screen.</summary>
+    public CoinsSystem CoinsSystem { get; } = new();
 
     public DuelButtonController JoinDuel { get; } = new();
 
@@ -50,7 +57,9 @@ public sealed class SlotGameView : Node
 
     protected override void Created()
     {
-        Container!.Create<ScreenButtonActions>(this);
+        Container!.Rebind(CoinsSystem);
+        Container.Create<ScreenButtonActions>(this);
+        Backdrop.VillageLevel = _village?.Level ?? 0;
         _machine.CurrentSlotWinCoins.Where(static coins => coins > 0).Subscribe(ShowWin).AddTo(Lifetime);
         _machine.CurrentRate.Subscribe(rate => SlotGameSkin.EnemyPlayerViewController.SetWinFactor(rate.BetValue)).AddTo(Lifetime);
         _machine.SlotGameResultFinishedSpin.Subscribe(SlotGameSkin.WinGlows.Show).AddTo(Lifetime);

@@ -148,3 +148,40 @@ public sealed class SlotShortOfEnergy : SlotScene
 
     protected override void Show() => Windows.ShowWindow("NewShopWindow");
 }
+
+/// <summary>The wheel's button explains when the wheel turns; the duel's button counts what it has no room for.</summary>
+public sealed class SlotHints : SlotScene
+{
+    public override IReadOnlyList<string> Languages => ["en-us", "ru-ru"];
+
+    protected override void Show()
+    {
+        Player.DuelTokensAmount.Value = 1250;
+        View.SlotGameSkin.AdsButton.ShowTooltip();
+        View.JoinDuel.ShowHint();
+    }
+}
+
+/// <summary>A press on the duel's button without a token.</summary>
+public sealed class SlotDuelHint : SlotScene
+{
+    public override IReadOnlyList<string> Languages => ["en-us", "ru-ru"];
+
+    protected override void Show() => Windows.ShowWindow("DuelHintWindow");
+}
+
+/// <summary>A press on the duel's button with a token.</summary>
+public sealed class SlotDuelSoon : SlotScene
+{
+    public override IReadOnlyList<string> Languages => ["en-us", "ru-ru"];
+
+    protected override void Show() => Windows.ShowWindow("DuelSoonWindow");
+}
+
+/// <summary>Coins gush up for a reward.</summary>
+public sealed class SlotFountain : SlotScene
+{
+    public override double At => 1.5;
+
+    protected override void Show() => View.CoinsSystem.Play(3);
+}

@@ -18,6 +18,7 @@ public sealed class OutcomeEffects : Node
     private const float BannerLeaves = 2;
     private const float LampTime = 1.9f;
     private const float ShieldTime = 2.1f;
+    private const float ShieldsApart = 0.3f;
     private const float DimTime = 0.2f;
     private const float ShakeTime = 0.4f;
 
@@ -44,7 +45,10 @@ public sealed class OutcomeEffects : Node
         Children =
         [
             _dim,
-            ShieldFx = new Node { Place = (0, 276, 1080, 1080), Scale = 0, Enabled = false, Children = [new Spinner(Pictures.FxRaysWhite) { Anchor = Anchor.Stretch, DegreesPerSecond = 15, Color = ShieldLight }] },
+            ShieldFx = new Spinner(Pictures.FxRaysWhite)
+            {
+                Place = (0, 276, 1080, 1080), Color = ShieldLight, DegreesPerSecond = 15, Scale = 0, Enabled = false,
+            },
             _shields = new ShieldFlights { Target = () => panel()?.Shields.LastShield ?? this },
             PanelThreeDomes = new PanelTreeDomesController(),
             EnergyAnimationViewController = new EnergyAnimationViewController { Bar = machine.EnergyBar },
@@ -131,17 +135,18 @@ public sealed class OutcomeEffects : Node
     /// <param name="id">The one with 1 is the last and takes the light with it.</param>
     public Sequence PlayGuardAnimation(int realShieldToAdd, int energyToAdd, float delayTime, Action? callback = null, int id = 0)
     {
-        int number = (int)MathF.Round(delayTime / 0.3f);
+        int number = (int)MathF.Round(delayTime / ShieldsApart);
         _machine.ReelShade.Darken(ShieldNight, ShieldTime + delayTime);
         if (realShieldToAdd > 0)
         {
             var light = id == 1 ? Motions.To(() => ShieldFx.Scale, 0, 0.7f, scale => ShieldFx.Scale = scale) : null;
-            return _shields.Fly(number, number + id, delayTime, light, () => _player.SetGuardValue(_player.Model.GuardAmount.CurrentValue + realShieldToAdd))
-                .OnComplete(() => callback?.Invoke());
+            return _shields.Fly(number, number + id, delayTime, light, Arrive).OnComplete(() => callback?.Invoke());
         }
 
         int stages = 2;
         return _shields.Melt(number, delayTime, () => PlaySmokeEnergyAnimation(energyToAdd, EndStage)).OnComplete(EndStage);
+
+        void Arrive() => _player.SetGuardValue(_player.Model.GuardAmount.CurrentValue + realShieldToAdd);
 
         void EndStage()
         {
