@@ -111,6 +111,13 @@ public sealed class PlayerController(
         }
     }
 
+    // A look comes up to a second late. Counted from there, an hour would be short of a step.
+    private DateTimeOffset NextStep(DateTimeOffset due, DateTimeOffset now)
+    {
+        var step = TimeSpan.FromMilliseconds(gameModel.IncreaseEnergyTimeout);
+        return due + step > now ? due + step : now + step;
+    }
+
     // One step at most for each look: what was missed while the game slept is made up from the server's document.
     private async Task RestoreEnergy()
     {
@@ -127,7 +134,7 @@ public sealed class PlayerController(
                     break;
                 }
 
-                next = now.AddMilliseconds(gameModel.IncreaseEnergyTimeout);
+                next = NextStep(next, now);
                 _restoreEnergyTimestamp = next;
             }
 

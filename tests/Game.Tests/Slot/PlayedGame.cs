@@ -3,6 +3,7 @@ using HoardQuest.Engine.Hosting;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.App;
 using HoardQuest.Game.App.Startup;
+using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Server;
 using R3;
 
@@ -26,14 +27,22 @@ internal static class PlayedGame
         Directory.Delete(folder, recursive: true);
     }
 
-    /// <summary>Presses the button that begins the game, and waits until its screens are up.</summary>
+    /// <summary>Begins the game, and waits until its screens are up.</summary>
     public static void SignIn(this HeadlessGame game)
+    {
+        game.PressStart();
+        game.AwaitScreens();
+    }
+
+    public static void PressStart(this HeadlessGame game)
     {
         var login = game.Stage.Permanent.Find<LoginScreen>()!;
         game.Until(() => login.Guest is { IsOn: true, Parent.Scale: 1 }, what: "the way in is open");
         game.Click(login.Guest);
-        game.Until(() => game.Stage.Scene is MainScene { Ready.CurrentValue: true }, what: "the screens are up");
     }
+
+    public static void AwaitScreens(this HeadlessGame game) =>
+        game.Until(() => game.Stage.Scene is MainScene { Ready.CurrentValue: true }, what: "the screens are up");
 
     /// <summary>Takes what waits for the player, until nothing more stands between him and the game.</summary>
     public static void TakeGifts(this HeadlessGame game)
@@ -43,9 +52,16 @@ internal static class PlayedGame
         while (!isGreeted)
         {
             game.Run(0.1);
-            if (game.Stage.Foreground.Find<StartAwardWindow>() is { ActivatableState: Game.Foundation.Windows.ActivatableState.Active } gift)
+            foreach (var window in game.Container.Resolve<IWindowManager>().GetWindows().Where(static window => window.IsActive))
             {
-                game.Click(gift.Find<Button>()!);
+                if (window is StartAwardWindow gift)
+                {
+                    game.Click(gift.Find<Button>()!);
+                }
+                else
+                {
+                    window.Close();
+                }
             }
         }
 

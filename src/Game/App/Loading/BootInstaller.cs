@@ -1,4 +1,5 @@
 using HoardQuest.Engine.Injection;
+using HoardQuest.Game.Analytics;
 using HoardQuest.Game.App.RateUs;
 using HoardQuest.Game.App.Screens;
 using HoardQuest.Game.App.Startup;
@@ -25,5 +26,6 @@ public static class BootInstaller
         container.Bind<StartAwardModel>().ToSelf();
         container.Bind<VillageNews>().ToSelf();
         container.Bind<RateUsController>().WithInterfaces();
+        container.Bind<ZAnalyticsScreenSwitcherListener>().ToSelf();
     }
 }

@@ -1,3 +1,4 @@
+using HoardQuest.Engine.Desktop;
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Storage;
 using HoardQuest.Game.Analytics;
@@ -11,6 +12,7 @@ using HoardQuest.Game.Server;
 using HoardQuest.Game.Server.Cloud;
 using HoardQuest.Game.Slot;
 using HoardQuest.Game.Village;
+using HoardQuest.Protocol.Accounts;
 using HoardQuest.Protocol.App;
 using HoardQuest.Protocol.Monetisation;
 using R3;
@@ -29,6 +31,7 @@ public sealed class GameModelController(
     GlobalEventsModel events,
     CloudAuth auth,
     DynamicFrames frames,
+    IWindowEvents window,
     Preferences preferences) : IDisposable
 {
     private readonly CompositeDisposable _disposables = [];
@@ -63,11 +66,19 @@ public sealed class GameModelController(
         _watch.End();
         analyticsController.LogAppEvent(AnalyticsAppEvent.ZLaunch, (ZAnalyticsEventConstants.NameField, ZAnalyticsEventNames.LaunchOpened));
         frames.TargetFrameRate = DynamicFrames.Resting;
-        restService.UserId.Skip(1).Subscribe(_ => marathonService.Init().Forget()).AddTo(_disposables);
+        window.Restored += RefreshBalances;
+        restService.UserId.DistinctUntilChanged().Skip(1).Subscribe(_ => marathonService.Init().Forget()).AddTo(_disposables);
         return _isInitialized = true;
     }
 
-    public void Dispose() => _disposables.Dispose();
+    public void Dispose()
+    {
+        window.Restored -= RefreshBalances;
+        _disposables.Dispose();
+    }
+
+    // While the computer slept, the game counted no energy. Any answer that sets the balances makes up for it.
+    private void RefreshBalances() => restService.Get<ProfileDataRequest, ProfileDataResponse>(new(), checkInternet: false, showError: false).Forget();
 
     private async Task LoadPlayer(LoadingWatch watch)
     {

@@ -1,4 +1,5 @@
 using HoardQuest.Engine.Injection;
+using HoardQuest.Game.App.UpdateNotice;
 using HoardQuest.Game.Slot;
 using HoardQuest.Game.Slot.Debugging;
 
@@ -18,6 +19,7 @@ public sealed class SlotGameScreen : ChunkScreen
         Container!.Unbind<ISlotGameController>();
         _view = Add(new SlotGameView());
         _view.SlotGameSkin.Add(new NavigationButton(850, 1680, Pictures.IconVillage, Texts.NavVillageCaption, static screens => screens.MoveToSectorByName(ChunksSettings.PlayerVillage)));
+        _view.Add(new UpdateInfoMessageController()).Initialize();
         _controller?.Dispose();
         _controller = _settings.DebugSlotMachineButtons ? Container.Create<SlotGameDebugController>() : Container.Create<SlotGameController>();
         _controller.Init(_view, BeReady);

@@ -24,7 +24,7 @@ public sealed class StartAwardWindow : PanelWindow<StartAwardWindow>, IWindowAna
     private readonly Row _items = new() { Spacing = 30 };
     private readonly Button _collect = new(Buttons.Green.Large(), Texts.CommonCollect) { Width = 440, Height = 128 };
     [Inject] private readonly IEventsService _eventsService = null!;
-    [Inject] private readonly IRESTService _restService = null!;
+    [Inject] private readonly Lazy<IRESTService> _restService = null!;
     [Inject] private readonly ITextTable _texts = null!;
 
     public StartAwardWindow()
@@ -58,7 +58,7 @@ public sealed class StartAwardWindow : PanelWindow<StartAwardWindow>, IWindowAna
     private async Task Claim()
     {
         _collect.Interactable = false;
-        await _restService.Get<StartAwardCollectRequest, StartAwardCollectResponse>(new());
+        await _restService.Value.Get<StartAwardCollectRequest, StartAwardCollectResponse>(new());
         Close();
     }
 }

@@ -72,9 +72,9 @@ public sealed class StartupWindowsManager(
 
     private async Task ShowInteractions()
     {
-        if (data.Interactions.Count > 0)
+        await news.Load(data.Interactions);
+        if (news.Opponents.Length > 0)
         {
-            await news.Load(data.Interactions);
             await Open(nameof(VillageInteractionsWindow), isUnique: false, [news.Opponents]);
         }
     }

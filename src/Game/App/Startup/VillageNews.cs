@@ -10,8 +10,9 @@ public sealed class VillageNews(ISpriteLoader spriteLoader, GuestProfileSettings
 {
     public Opponent[] Opponents { get; private set; } = [];
 
-    public async Task Load(IReadOnlyList<InteractionParameters> interactions) =>
-        Opponents = await Task.WhenAll(interactions.Select(Introduce));
+    /// <summary>Finds out who was there. What this game has no words for is passed over.</summary>
+    public async Task Load(IEnumerable<InteractionParameters> interactions) =>
+        Opponents = await Task.WhenAll(interactions.Where(static interaction => Enum.IsDefined(interaction.type)).Select(Introduce));
 
     private async Task<Opponent> Introduce(InteractionParameters interaction)
     {

@@ -1,0 +1,182 @@
+using System.Net;
+using System.Text.Json.Nodes;
+using HoardQuest.Engine.Hosting;
+using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.App;
+using HoardQuest.Game.Server;
+using HoardQuest.Game.Server.Windows;
+using HoardQuest.Game.Tests.Server;
+using HoardQuest.Game.Tests.Slot;
+using HoardQuest.Protocol.Slot;
+
+namespace HoardQuest.Game.Tests.App.Loading;
+
+/// <summary>From the first picture to the slot machine, with all that can happen on the way.</summary>
+public sealed class BootTests : IDisposable
+{
+    private readonly StartedGame _started = new();
+
+    private HeadlessGame Game => _started.Game;
+
+    public void Dispose() => _started.Dispose();
+
+    [Fact]
+    public void The_next_start_finds_the_same_player()
+    {
+        Game.SignIn();
+        Game.TakeGifts();
+        Game.Container.Resolve<IPlayerController>().SetCoinsValue(0);
+        string before = Describe();
+
+        _started.StartAgain();
+        Game.SignIn();
+        Game.Run(2);
+
+        Assert.Equal(before, Describe());
+        Assert.Null(Game.Stage.Permanent.Find<LoginScreen>());
+        Assert.False(Game.Stage.Touches.IsLocked);
+    }
+
+    [Fact]
+    public void All_loaders_run_in_their_order()
+    {
+        Game.SignIn();
+
+        string[] loaders = [.. Game.Systems.Log.Recent.Select(static line => line.Text).Where(static text => text.StartsWith("[DataLoaderQueue]", StringComparison.Ordinal)).Select(static text => text.Split(' ')[1])];
+        Assert.Equal(32, loaders.Length);
+        Assert.Equal(["ServerUrlDataLoader", "SettingsDataLoader", "HintsDataLoader", "EventsServiceDataLoader", "GameDataLoader"], loaders[..5]);
+        Assert.Equal(["PetCameraRenderTextureDataLoader", "AddressablesDataLoader"], loaders[^2..]);
+    }
+
+    [Fact]
+    public void A_loader_that_fails_twice_is_tried_again_at_the_players_word()
+    {
+        int failures = 0;
+        Game.ToleratesProblems = true;
+        _started.Network.Trouble = (request, pass, cancellation) =>
+            request.RequestUri!.AbsolutePath.EndsWith("settings/wheel", StringComparison.Ordinal) && failures++ < 2
+                ? Network.Answer(HttpStatusCode.InternalServerError)
+                : pass(request, cancellation);
+        Game.PressStart();
+
+        Press<ServerErrorWindow>();
+        Press<ServerErrorWindow>();
+
+        Game.AwaitScreens();
+        Assert.Equal(3, failures);
+        Assert.Equal(1, _started.Network.Count("anon/serverRoute/1"));
+    }
+
+    [Fact]
+    public void A_server_that_goes_during_the_load_and_comes_back_costs_only_time()
+    {
+        bool isGone = false, isBack = false;
+        _started.Network.Trouble = (request, pass, cancellation) =>
+        {
+            isGone |= request.RequestUri!.AbsolutePath.EndsWith("guest/gameModel", StringComparison.Ordinal);
+            return isGone && !isBack ? Network.Refuse() : pass(request, cancellation);
+        };
+        Game.PressStart();
+
+        Game.Until(() => Find<InternetDialogueWindow>() is not null, what: "the player is told");
+        Game.Run(20);
+        isBack = true;
+
+        Game.AwaitScreens();
+    }
+
+    /// <summary>A value that a retry would only find again must not keep anybody from playing.</summary>
+    [Theory]
+    [InlineData("guest/gameModel", """{"raidVictimResponse":{"name":"Ann","avatar":"9999"},"attackVictimResponse":{"avatar":"-1"}}""")]
+    [InlineData("guest/gameModel", """{"remoteFeaturesResponse":{"Features":{"DebugLogger":{},"TestVillageScene":{"Enabled":"yes"}}}}""")]
+    [InlineData("guest/gameModel", """{"remoteFeaturesResponse":null,"tutorialData":null,"analyticsResponse":null,"generateCampaignResponse":null,"wheelResponse":null}""")]
+    [InlineData("guest/gameModel", """{"villageResponse":{"village":{"level":900}}}""")]
+    [InlineData("guest/campaign/nocitiestoattacksale", """{"sale":null}""")]
+    [InlineData("guest/village/notenough", """{"sale":null}""")]
+    [InlineData("guest/interactions", """{"interactions":[{"type":77},{"type":1,"avatar":"nobody","leftTime":-5}]}""")]
+    [InlineData("guest/sales/active", """{"sales":[{"model":null}]}""")]
+    public void A_strange_answer_keeps_nobody_out(string address, string strange)
+    {
+        _started.Network.Trouble = async (request, pass, cancellation) =>
+        {
+            var answer = await pass(request, cancellation);
+            if (request.RequestUri!.AbsolutePath.EndsWith(address, StringComparison.Ordinal))
+            {
+                var json = JsonNode.Parse(await answer.Content.ReadAsStringAsync(cancellation))!.AsObject();
+                Merge(json, JsonNode.Parse(strange)!.AsObject());
+                answer.Content = new StringContent(json.ToJsonString());
+            }
+
+            return answer;
+        };
+
+        Game.SignIn();
+        Game.TakeGifts();
+    }
+
+    /// <summary>The game goes on behind other windows, but not while the computer sleeps.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(3600)]
+    public void An_hour_behind_other_windows_brings_the_energy_of_an_hour(int secondsPerFrame)
+    {
+        Game.SignIn();
+        Game.TakeGifts();
+        var player = Game.Container.Resolve<IPlayerModel>();
+        SpendEnergy();
+        long left = player.EnergyAmount.CurrentValue;
+
+        _started.Window.Minimise();
+        _started.Pass(TimeSpan.FromHours(1), secondsPerFrame);
+        _started.Window.Restore();
+        Game.Run(5);
+
+        Assert.Equal(left + 12, player.EnergyAmount.CurrentValue);
+    }
+
+    private void SpendEnergy()
+    {
+        var rest = Game.Container.Resolve<IRESTService>();
+        for (int spin = 0; spin < 14; spin++)
+        {
+            Game.Await(rest.Post<SlotMachineTurnDebugRequest, SlotMachineTurnResponse>(new() { slotType = SlotType.Coins, multiplier = 3 }));
+        }
+
+        Game.Container.Resolve<ISyncDataManager>().Sync(coins: true, energy: true, energyRestoringTime: true, duelTokens: true);
+    }
+
+    private static void Merge(JsonObject into, JsonObject changes)
+    {
+        foreach (var (name, value) in changes)
+        {
+            if (value is JsonObject inner && into[name] is JsonObject old)
+            {
+                Merge(old, inner);
+            }
+            else
+            {
+                into[name] = value?.DeepClone();
+            }
+        }
+    }
+
+    private string Describe()
+    {
+        var player = Game.Container.Resolve<IPlayerModel>();
+        var profile = player.Profile.CurrentValue;
+        return $"{profile?.Uid} {profile?.Name} {profile?.Avatar} {player.EnergyAmount.CurrentValue}";
+    }
+
+    private T? Find<T>()
+        where T : Node => Game.Stage.Foreground.Find<T>();
+
+    private void Press<T>()
+        where T : Node
+    {
+        Game.Until(() => Find<T>() is not null, 120, $"{typeof(T).Name} is there");
+        Game.Run(1);
+        Game.Click(Find<T>()!.Find<Button>()!);
+        Game.Run(0.1);
+    }
+}
