@@ -44,26 +44,24 @@ public partial class SlotGameController
     {
         var button = spinButton.SpinButton;
         _player.Model.EnergyAmount.Where(energy => energy == 0 && _model.IsAutoSpin.Value).Subscribe(_ => StopWithoutEnergy(spinButton)).AddTo(_initDisposables);
-        button.PointerDown += () => PressSpinButton(spinButton);
-        button.ButtonDown += () =>
-        {
-            _audio.PlaySound(Sounds.ButtonSpin);
-            RunSpinProcessor();
-        };
-        button.PointerUp += () =>
-        {
-            if (!_model.IsAutoSpin.Value)
-            {
-                spinButton.SetUpDown(false);
-            }
-        };
-        button.PointerDownMore2Seconds += () => (_externalAutoSpinProcessor ?? DefaultAutoSpinProcessor)();
+        On(handler => button.PointerDown += handler, handler => button.PointerDown -= handler, () => PressSpinButton(spinButton));
+        On(handler => button.ButtonDown += handler, handler => button.ButtonDown -= handler, StartSpin);
+        On(handler => button.PointerUp += handler, handler => button.PointerUp -= handler, () => ReleaseSpinButton(spinButton));
+        On(handler => button.PointerDownMore2Seconds += handler, handler => button.PointerDownMore2Seconds -= handler, RunAutoSpinProcessor);
         _model.IsAutoSpin.Subscribe(isOn => ShowAutoSpin(spinButton, isOn)).AddTo(_initDisposables);
         _model.SpinIsRoll.Where(isRolling => !isRolling && _model.IsAutoSpin.Value).Subscribe(_ => RunSpinProcessor()).AddTo(_initDisposables);
         _player.NumSpins.Where(spins => spins >= _slotMachineSettings.numSpinsForAutospinEnabled).Take(1)
-            .Subscribe(_ => spinButton.ShowAutoSpinLabel())
+            .Subscribe(_ =>
+            {
+                spinButton.ShowAutoSpinLabel();
+                _log.Info("AUTOSPIN IS ON!");
+            })
             .AddTo(_initDisposables);
     }
+
+    // Buttons may outlive the controller that they serve.
+    private void On(Action<Action> add, Action<Action> remove, Action react) =>
+        Observable.FromEvent(add, remove).Subscribe(_ => react()).AddTo(_initDisposables);
 
     private void PressSpinButton(SpinButtonViewController spinButton)
     {
@@ -79,6 +77,20 @@ public partial class SlotGameController
         {
             spinButton.SetUpDown(true);
         }
+    }
+
+    private void ReleaseSpinButton(SpinButtonViewController spinButton)
+    {
+        if (!_model.IsAutoSpin.Value)
+        {
+            spinButton.SetUpDown(false);
+        }
+    }
+
+    private void StartSpin()
+    {
+        _audio.PlaySound(Sounds.ButtonSpin);
+        RunSpinProcessor();
     }
 
     private void ShowAutoSpin(SpinButtonViewController spinButton, bool isOn)
@@ -99,6 +111,8 @@ public partial class SlotGameController
     }
 
     private void RunSpinProcessor() => (_externalSpinProcessor ?? DefaultSpinProcessor)();
+
+    private void RunAutoSpinProcessor() => (_externalAutoSpinProcessor ?? DefaultAutoSpinProcessor)();
 
     private void DefaultSpinProcessor() => GoThrowSpinTasksQueue().Forget();
 

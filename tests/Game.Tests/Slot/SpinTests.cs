@@ -1,6 +1,8 @@
+using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Server.Windows;
 using HoardQuest.Game.Slot;
 using HoardQuest.Game.Slot.Bets;
+using HoardQuest.Game.Slot.Debugging;
 using HoardQuest.Protocol.Server;
 using HoardQuest.Protocol.Slot;
 using R3;
@@ -173,6 +175,18 @@ public sealed class SpinTests : IDisposable
         _machine.Press();
 
         Assert.Equal(SlotType.Energy, Assert.IsType<SlotMachineTurnDebugRequest>(_machine.Server.Requests[^1]).slotType);
+    }
+
+    [Fact]
+    public void A_developer_presses_for_what_he_wants_to_see()
+    {
+        _machine.Controller.Dispose();
+        _machine.Game.Container.Create<SlotGameDebugController>().Init(_machine.View);
+        _machine.Game.Step();
+
+        _machine.Game.Click(_machine.View.FindAll<Button>().Single(static button => button.Caption?.Text == "DoubleChest"));
+
+        Assert.Equal(SlotType.DoubleChest, Assert.IsType<SlotMachineTurnDebugRequest>(Assert.Single(_machine.Server.Requests)).slotType);
     }
 
     private float[] Positions() => [.. _machine.View.ContainerController.ListContainerControllers.Select(static reel => reel.View.StripPosition)];

@@ -5,6 +5,7 @@ using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
 using HoardQuest.Game.Analytics;
 using HoardQuest.Game.App;
+using HoardQuest.Game.App.RateUs;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Audio;
 using HoardQuest.Game.Foundation.Tutorials;
@@ -31,6 +32,7 @@ public sealed partial class OutcomeHandlers(SlotGameController machine)
     [Inject] private readonly IAudioManager _audio = null!;
     [Inject] private readonly IAnalyticsController _analytics = null!;
     [Inject] private readonly ITutorialManager _tutorials = null!;
+    [Inject] private readonly IRateUsController _rateUs = null!;
     [Inject] private readonly GameLoop _loop = null!;
 
     private Motions Motions => _loop.Motions;
@@ -93,6 +95,12 @@ public sealed partial class OutcomeHandlers(SlotGameController machine)
     // Clouds come down when the banner has been read, and the end of the visit sets the machine free.
     private void Visit(VillageType type, bool isFake)
     {
+        if (type == VillageType.Raid && !isFake && _rateUs.CheckToShowAfterRaid())
+        {
+            // Somebody wants a word with the player when he is back.
+            machine.DisableAutospin();
+        }
+
         HoldNextSpin();
         Announce(type == VillageType.Raid ? Texts.SlotRaid : Texts.SlotAttak);
         Effects.ShowBanner(type == VillageType.Raid ? SlotGameFxType.RaidFx : SlotGameFxType.AttackFx)
