@@ -1,3 +1,4 @@
+using HoardQuest.Game.Campaign;
 using HoardQuest.Game.Slot;
 using HoardQuest.Protocol.Slot;
 
@@ -86,6 +87,23 @@ public sealed class OutcomeTests
         Assert.NotEqual(looks[0], looks[1]);
         Assert.DoesNotContain(looks, look => look.Sharp == Pictures.SymbolBonus || look.Sharp == Pictures.SymbolAttack
             || look.Sharp == Pictures.SymbolCoins || look.Sharp == Pictures.SymbolChest);
+    }
+
+    [Fact]
+    public void A_siege_brings_an_attack_and_the_player_can_go_on_if_there_is_no_map_yet()
+    {
+        using Machine machine = new();
+        CampaignModel campaign = new();
+        machine.Game.Container.Rebind(campaign);
+        Play(machine, SlotType.Campaign);
+        machine.Press();
+        machine.Game.Run(4);
+        Assert.Equal(1, campaign.AvailableAttacks);
+        Assert.Single(machine.Server.Requests);
+
+        machine.Press();
+
+        Assert.Equal(2, machine.Server.Requests.Count);
     }
 
     [Fact]

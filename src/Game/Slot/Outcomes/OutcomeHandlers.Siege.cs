@@ -16,6 +16,7 @@ public sealed partial class OutcomeHandlers
 {
     private const string CampaignScene = "Campaign";
     private const string NoCityWindow = "CampaignCityNotFoundWindow";
+    private const string SoonWindow = "CampaignSoonWindow";
     private const float Breath = 0.5f;
 
     [Inject] private readonly IWindowManagerExt _windows = null!;
@@ -59,7 +60,7 @@ public sealed partial class OutcomeHandlers
             show.Wait(Breath).Call(() =>
             {
                 blocker.Destroy();
-                ConsoleForNoCity().Forget();
+                GoOnAfter(NoCityWindow, _container.Resolve<CampaignModel>().NoCitiesToAttackSale).Forget();
             });
             show.Append(Effects.LeaveBanner());
             return;
@@ -68,9 +69,9 @@ public sealed partial class OutcomeHandlers
         show.Call(() => StartCampaign(blocker));
     }
 
-    private async Task ConsoleForNoCity()
+    private async Task GoOnAfter(string windowId, params object?[] args)
     {
-        var window = _windows.ShowWindow(_container, NoCityWindow, [_container.Resolve<CampaignModel>().NoCitiesToAttackSale]);
+        var window = _windows.ShowWindow(_container, windowId, args);
         await AsyncHelper.WaitUntilAsync(() => window is not { IsActiveOrActivated: true }, 100);
         ReleaseNextSpin();
     }
@@ -84,7 +85,7 @@ public sealed partial class OutcomeHandlers
             // The attack is kept for the day on which the map opens.
             blocker.Destroy();
             Effects.HideBanner();
-            ReleaseNextSpin();
+            GoOnAfter(SoonWindow).Forget();
             return;
         }
 
