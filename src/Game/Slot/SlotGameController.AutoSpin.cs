@@ -49,7 +49,7 @@ public partial class SlotGameController
         On(handler => button.PointerUp += handler, handler => button.PointerUp -= handler, () => ReleaseSpinButton(spinButton));
         On(handler => button.PointerDownMore2Seconds += handler, handler => button.PointerDownMore2Seconds -= handler, RunAutoSpinProcessor);
         _model.IsAutoSpin.Subscribe(isOn => ShowAutoSpin(spinButton, isOn)).AddTo(_initDisposables);
-        _model.SpinIsRoll.Where(isRolling => !isRolling && _model.IsAutoSpin.Value).Subscribe(_ => RunSpinProcessor()).AddTo(_initDisposables);
+        _model.SpinIsRoll.Where(isRolling => !isRolling && _model.IsAutoSpin.Value).Subscribe(_ => SpinAgain().Forget()).AddTo(_initDisposables);
         _player.NumSpins.Where(spins => spins >= _slotMachineSettings.numSpinsForAutospinEnabled).Take(1)
             .Subscribe(_ =>
             {
@@ -108,6 +108,22 @@ public partial class SlotGameController
         _model.IsWaiting.Value = WaitingType.None;
         spinButton.SetUpDown(false);
         DisableAutospin();
+    }
+
+    // The next spin clears away what this one has won, so the player gets a moment to see it.
+    private async Task SpinAgain()
+    {
+        var pause = _outcome?.Outcome switch
+        {
+            null => TimeSpan.FromSeconds(0.1),
+            SlotType.Coins or SlotType.Chest => TimeSpan.FromSeconds(1.5),
+            _ => TimeSpan.FromSeconds(0.6),
+        };
+        await Task.Delay(pause, _loop.GameTime);
+        if (!_disposed && _model.IsAutoSpin.Value)
+        {
+            RunSpinProcessor();
+        }
     }
 
     private void RunSpinProcessor() => (_externalSpinProcessor ?? DefaultSpinProcessor)();

@@ -82,7 +82,7 @@ public sealed class AutoSpinTests
 
         machine.Controller.Dispose();
         machine.Game.Container.Create<SlotGameController>().Init(machine.View);
-        machine.Game.Run(0.2);
+        machine.Game.Run(1);
 
         Assert.Equal(2, machine.Server.Requests.Count);
         Assert.Equal(SlotGameModel.WaitingType.None, machine.Model.IsWaiting.Value);
