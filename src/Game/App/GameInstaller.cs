@@ -8,7 +8,10 @@ using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Server.Cloud;
 using HoardQuest.Game.Server.Windows;
+using HoardQuest.Game.Slot;
 using HoardQuest.Game.Village;
+using HoardQuest.Game.Village.Attack;
+using HoardQuest.Game.Village.Clouds;
 
 namespace HoardQuest.Game.App;
 
@@ -40,11 +43,14 @@ public static class GameInstaller
         container.Bind<PlayerModel>().WithInterfaces();
         container.Bind<GameModel>().WithInterfaces();
         container.Bind<PlayerController>().WithInterfaces();
+        container.Bind<GlobalEventsModel>().ToSelf();
         container.Bind<MemCache>().ToSelf();
         container.Bind<AttackVisit>().ToSelf();
         container.Bind<RaidVisit>().ToSelf();
-        container.Bind<GlobalEventsModel>().ToSelf();
+        CloudsInstaller.Install(container);
         VillageInstaller.Install(container);
+        VisitsInstaller.Install(container);
+        SlotInstaller.Install(container);
         RegisterWindows(container.Resolve<WindowManager>());
         FoundationInstaller.Start(container);
     }

@@ -1,6 +1,5 @@
 using HoardQuest.Engine.Drawing;
 using HoardQuest.Engine.Nodes;
-using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Touch;
 using HoardQuest.Game.Village.Effects;
 using HoardQuest.Protocol.Village;
@@ -18,27 +17,28 @@ public sealed class HouseView : ClickListener
     private const float Slimmer = -24;
 
     private readonly ReactiveProperty<bool> _buildingIsDestroyed = new();
-    private readonly Picture _normal;
-    private readonly Picture? _destroyed;
+    private readonly LivingPicture _normal;
+    private readonly LivingPicture? _destroyed;
     private readonly BuildingBurnFx? _fire;
 
     /// <param name="normal">The intact look.</param>
     /// <param name="destroyed">The damaged look, if there is one.</param>
     public HouseView(PictureId normal, PictureId? destroyed)
     {
+        CurrentIcon = normal;
         (Anchor, Pivot, IgnoreLockers, TouchMargin) = (Anchor.Stretch, Foot, true, Slimmer);
-        Add(_normal = new Picture(normal) { Anchor = Anchor.Stretch });
+        Add(_normal = new LivingPicture(normal) { Anchor = Anchor.Stretch });
         if (destroyed is { } ruin)
         {
-            Add(_destroyed = new Picture(ruin) { Anchor = Anchor.Stretch, Enabled = false });
-            Add(_fire = new BuildingBurnFx { Anchor = Anchor.Stretch });
+            Add(_destroyed = new LivingPicture(ruin) { Anchor = Anchor.Stretch, Enabled = false });
+            Add(_fire = new BuildingBurnFx(ruin) { Anchor = Anchor.Stretch, Enabled = false });
         }
     }
 
     public required HouseBonus Type { get; init; }
 
     /// <summary>Shown in lists for the present stage.</summary>
-    public PictureId CurrentIcon => _normal.Id;
+    public PictureId CurrentIcon { get; }
 
     /// <summary>Shown in lists for the next stage.</summary>
     public PictureId? NextIcon { get; init; }

@@ -1,4 +1,4 @@
-using HoardQuest.Protocol.Monetisation;
+using HoardQuest.Game.Monetisation;
 using R3;
 
 namespace HoardQuest.Game.Village;

@@ -2,7 +2,10 @@ using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Storage;
 using HoardQuest.Game.Foundation.Content;
+using HoardQuest.Game.Foundation.Scenes;
 using HoardQuest.Game.Server;
+using HoardQuest.Game.Village.Attack;
+using HoardQuest.Game.Village.Raid;
 using HoardQuest.Protocol.Village;
 using R3;
 
@@ -37,7 +40,8 @@ public sealed class VillageController(
                 await ShowOwn(container.Resolve<VillageModel>());
                 break;
             default:
-                throw new NotSupportedException($"Nobody can visit a village yet, as for {villageType}.");
+                await ShowOther(villageType, isFake, uid, key);
+                break;
         }
     }
 
@@ -54,6 +58,26 @@ public sealed class VillageController(
         if (!village.ShowedCongrats.CurrentValue)
         {
             village.ShowedCongrats.Where(static isShown => isShown).Take(1).Subscribe(_ => _uiController?.ApplyVillageCompleteFx()).AddTo(_handlers);
+        }
+    }
+
+    // Who can't be visited leaves the player in his own village.
+    private async Task ShowOther(VillageType type, bool isFake, string uid, string key)
+    {
+        var villages = container.Create<VisitedVillages>();
+        try
+        {
+            var enemy = type == VillageType.Raid
+                ? await villages.FindRaided(isFake, _villageSettings.levelSettings)
+                : await villages.FindAttacked(isFake, uid, key, _villageSettings.levelSettings);
+            await Place(enemy.Model, type);
+            container.Resolve<IScreensStateHolder>().SetCurrentState(type == VillageType.Raid ? ScreenState.VillageRaid : ScreenState.VillageAttack);
+        }
+        catch
+        {
+            Clear();
+            await ShowOwn(container.Resolve<VillageModel>());
+            throw;
         }
     }
 
@@ -101,6 +125,24 @@ public sealed class VillageController(
         _uiController = new VillageUIController(Find<VillageUIView>());
         _uiController.Init(type);
         container.Rebind(_uiController);
+        StartMode(type);
+    }
+
+    private void StartMode(VillageType type)
+    {
+        Current?.Unload();
+        container.Unbind<IVillageController>();
+        Current = type switch
+        {
+            VillageType.Attack => container.Create<AttackVillageController>(),
+            VillageType.Raid => container.Create<RaidVillageController>(),
+            _ => null,
+        };
+        if (Current is not null && _uiController?.CurrentView is { } view)
+        {
+            container.Bind<IVillageController>().FromInstance(Current);
+            Current.Init(view);
+        }
     }
 
     // A village of a people that nobody has drawn looks like the first one.

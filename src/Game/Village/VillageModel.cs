@@ -1,9 +1,10 @@
-using System.Globalization;
 using HoardQuest.Engine.Injection;
 using HoardQuest.Game.Analytics;
-using HoardQuest.Protocol.Monetisation;
+using HoardQuest.Game.Foundation.Tutorials;
+using HoardQuest.Game.Monetisation;
 using HoardQuest.Protocol.Village;
 using R3;
+using System.Globalization;
 
 namespace HoardQuest.Game.Village;
 
@@ -18,6 +19,9 @@ public sealed class VillageModel : IVillageModel
     private readonly List<string> _skins = [];
     private OrderedDictionary<HouseBonus, HouseModel> _houseModels = [];
     [Inject(Optional = true)] private readonly IAnalyticsController? _analytics;
+    [Inject(Optional = true)] private readonly ITutorialManager? _tutorials;
+    [Inject(Optional = true)] private readonly IADSModel? _ads;
+    [Inject(Optional = true)] private readonly AdsRewardParameters? _adsParameters;
     private IDisposable? _houses;
 
     public event Action<int>? OnLevelUpdateEvent;
@@ -50,6 +54,22 @@ public sealed class VillageModel : IVillageModel
 
     /// <summary>The buildings with an offer have been chosen anew.</summary>
     public Observable<VillageChangesData> OnVillageUpdated => _onVillageUpdated;
+
+    private bool IsUpgradeForAdsAvailable =>
+        _tutorials is not null && _ads is not null && _adsParameters is not null
+        && VillageHelper.IsUpgradeForAdsAvailable(_tutorials, this, _ads, _adsParameters);
+
+    private bool IsFixForAdsAvailable =>
+        _tutorials is not null && _ads is not null && _adsParameters is not null
+        && VillageHelper.IsFixForAdsAvailable(_tutorials, this, _ads, _adsParameters);
+
+    /// <summary>Whether an ad may pay for the next stage of this building now.</summary>
+    public bool OffersUpgradeForAds(HouseModel house) =>
+        house.Bonus == CurrentCheapestForUpgradeAds && IsUpgradeForAdsAvailable && MayUpgradeForAds(house);
+
+    /// <summary>Whether an ad may pay for the repair of this building now.</summary>
+    public bool OffersFixForAds(HouseModel house) =>
+        house.Bonus == CurrentCheapestForFixAds && IsFixForAdsAvailable && MayFixForAds(house);
 
     public void SetHouseModels(IEnumerable<HouseModel> houses)
     {
@@ -117,6 +137,15 @@ public sealed class VillageModel : IVillageModel
     /// <summary>Sets the level that the village has had all along: nobody is told.</summary>
     internal void Begin(int level) => (Level, Skin) = (level, _skins[level]);
 
-    private void UpdateCheapestForUpdateAds() =>
+    private void UpdateCheapestForUpdateAds()
+    {
+        CurrentCheapestForUpgradeAds = IsUpgradeForAdsAvailable ? VillageHelper.GetCheapestUpgradeModel(_houseModels.Values, MayUpgradeForAds)?.Bonus : null;
+        CurrentCheapestForFixAds = IsFixForAdsAvailable ? VillageHelper.GetCheapestFixModel(_houseModels.Values, MayFixForAds)?.Bonus : null;
         _onVillageUpdated.OnNext(new VillageChangesData(CurrentCheapestForUpgradeAds, CurrentCheapestForFixAds));
+    }
+
+    private bool MayUpgradeForAds(HouseModel house) => VillageHelper.Holds(_adsParameters!.BuildingUpgradeRangeToShow, house.Stage.CurrentValue);
+
+    private bool MayFixForAds(HouseModel house) =>
+        house.Status.CurrentValue == HouseStatus.Broken && VillageHelper.Holds(_adsParameters!.BuildingFixRangeToShow, house.Stage.CurrentValue);
 }

@@ -5,7 +5,17 @@ public sealed class VillageUIController(VillageUIView view) : IDisposable
 {
     public IVillageUIView? CurrentView { get; private set; }
 
-    public void Init(VillageType type) => view.Enabled = true;
+    public void Init(VillageType type)
+    {
+        view.AttackUI.Enabled = type == VillageType.Attack;
+        view.RaidUI.Enabled = type == VillageType.Raid;
+        CurrentView = type switch
+        {
+            VillageType.Attack => view.AttackUI,
+            VillageType.Raid => view.RaidUI,
+            _ => null,
+        };
+    }
 
     /// <summary>Celebrates the player's village, now that it is complete.</summary>
     public void ApplyVillageCompleteFx()

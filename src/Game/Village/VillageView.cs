@@ -1,5 +1,6 @@
 using HoardQuest.Engine.Nodes;
-using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Village.Catapult;
+using HoardQuest.Game.Village.Effects;
 using HoardQuest.Protocol.Village;
 
 namespace HoardQuest.Game.Village;
@@ -12,7 +13,7 @@ public sealed class VillageView : Node
     public VillageView(VillageSettingsRecord record)
     {
         Anchor = Anchor.Stretch;
-        Children = [new Picture(record.Ground) { Anchor = Anchor.Stretch }, .. HouseContainerViews, .. PitWorldTransforms, DefencePetContainer];
+        Children = [new LivingPicture(record.Ground) { Anchor = Anchor.Stretch }, .. HouseContainerViews, .. PitWorldTransforms, DefencePetContainer, CatapultView];
     }
 
     /// <summary>The five plots, from the back to the front.</summary>
@@ -30,6 +31,9 @@ public sealed class VillageView : Node
 
     /// <summary>The pit nearest to the player.</summary>
     public Node LowestPit => PitWorldTransforms[^1];
+
+    /// <summary>The catapult of whoever attacks; there only while somebody does.</summary>
+    public CatapultView CatapultView { get; } = new() { Place = (560, 1296, 300, 300), Enabled = false };
 
     /// <summary>Where a pet stands that watches over the village.</summary>
     public Node DefencePetContainer { get; } = new() { Place = (398, 1420, 230, 230) };

@@ -48,11 +48,11 @@ public sealed class ScreenTests
     {
         var screens = ((MainScene)game.Stage.Scene!).Switcher;
         var machine = game.Stage.Scene!.World.Find<SlotGameView>()!;
-        game.Click(machine.Spin);
+        game.Click(machine.SpinButtonViewController);
 
         Swipe(game, new(540, 400), new(0, 300), 0.2);
         Assert.Equal("SlotGame", screens.CurrentSectorName);
-        game.Until(() => machine.Spin.Interactable);
+        game.Until(() => !game.Container.Resolve<ISlotGameModel>().SpinIsRoll.CurrentValue);
         Swipe(game, new(540, 400), new(0, 300));
 
         Assert.Equal("PlayerVillage", screens.CurrentSectorName);

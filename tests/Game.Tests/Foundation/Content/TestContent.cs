@@ -1,7 +1,7 @@
 using HoardQuest.Game.Foundation.Content;
+using HoardQuest.Game.Monetisation;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Village;
-using HoardQuest.Protocol.Monetisation;
 using HoardQuest.Protocol.Village;
 using R3;
 

@@ -1,0 +1,200 @@
+using HoardQuest.Engine.Injection;
+using HoardQuest.Game.Foundation.Async;
+using HoardQuest.Game.Foundation.Audio;
+using HoardQuest.Game.LiveEvents;
+using HoardQuest.Game.Slot.SpinButton;
+using HoardQuest.Protocol.Slot;
+using R3;
+using static HoardQuest.Game.Slot.SlotGameModel;
+
+namespace HoardQuest.Game.Slot;
+
+// What lets the machine spin: the button, whoever has taken it over, and the machine itself.
+public partial class SlotGameController
+{
+    private const int AutoSpinVibration = 500;
+
+    private readonly Queue<Action> _queueOfSpinActions = new();
+    [Inject] private readonly VibrationManager _vibration = null!;
+    private Action? _externalSpinProcessor;
+    private Action? _externalAutoSpinProcessor;
+    private IDisposable? _rewardWindowsWait;
+
+    private IReadOnlyList<IGameEvent> ActiveGameEvents => _gameEvents?.ActiveGameEvents.CurrentValue ?? [];
+
+    private string[] ActiveGameEventIds => [.. ActiveGameEvents.Select(static gameEvent => gameEvent.Id)];
+
+    public void SetProcessors(Action? spinProcessor, Action? autoSpinProcessor) =>
+        (_externalSpinProcessor, _externalAutoSpinProcessor) = (spinProcessor, autoSpinProcessor);
+
+    public bool DisableAutospin()
+    {
+        SetAutoSpin(false);
+        return _model is { IsAutoSpin.Value: false, IsWaiting.Value: WaitingType.None, SpinIsRoll.Value: false };
+    }
+
+    /// <summary>Asks for a certain outcome; takes the place of the next spin if the reels turn.</summary>
+    public void DebugSpin(SlotType slotType)
+    {
+        _queueOfSpinActions.Enqueue(() => Spin(new SlotMachineTurnDebugRequest
+        {
+            slotType = slotType, multiplier = _model.CurrentRate.Value.BetValue, activeGameEvents = ActiveGameEventIds,
+        }));
+        GoThrowSpinTasksQueue().Forget();
+    }
+
+    private void BindSpinButton(SpinButtonViewController spinButton)
+    {
+        var button = spinButton.SpinButton;
+        _player.Model.EnergyAmount.Where(energy => energy == 0 && _model.IsAutoSpin.Value).Subscribe(_ => StopWithoutEnergy(spinButton)).AddTo(_initDisposables);
+        button.PointerDown += () => PressSpinButton(spinButton);
+        button.ButtonDown += () =>
+        {
+            _audio.PlaySound(Sounds.ButtonSpin);
+            RunSpinProcessor();
+        };
+        button.PointerUp += () =>
+        {
+            if (!_model.IsAutoSpin.Value)
+            {
+                spinButton.SetUpDown(false);
+            }
+        };
+        button.PointerDownMore2Seconds += () => (_externalAutoSpinProcessor ?? DefaultAutoSpinProcessor)();
+        _model.IsAutoSpin.Subscribe(isOn => ShowAutoSpin(spinButton, isOn)).AddTo(_initDisposables);
+        _model.SpinIsRoll.Where(isRolling => !isRolling && _model.IsAutoSpin.Value).Subscribe(_ => RunSpinProcessor()).AddTo(_initDisposables);
+        _player.NumSpins.Where(spins => spins >= _slotMachineSettings.numSpinsForAutospinEnabled).Take(1)
+            .Subscribe(_ => spinButton.ShowAutoSpinLabel())
+            .AddTo(_initDisposables);
+    }
+
+    private void PressSpinButton(SpinButtonViewController spinButton)
+    {
+        if (_model.IsAutoSpin.Value)
+        {
+            DisableAutospin();
+        }
+        else if (_model.SpinIsRoll.Value)
+        {
+            spinButton.SetUpDownWhenSpinning();
+        }
+        else
+        {
+            spinButton.SetUpDown(true);
+        }
+    }
+
+    private void ShowAutoSpin(SpinButtonViewController spinButton, bool isOn)
+    {
+        spinButton.SetUpDown(isOn);
+        spinButton.SetUpAutoSpin(isOn);
+        foreach (var reel in Reels)
+        {
+            reel.OnAutoSpinEnable(isOn);
+        }
+    }
+
+    private void StopWithoutEnergy(SpinButtonViewController spinButton)
+    {
+        _model.IsWaiting.Value = WaitingType.None;
+        spinButton.SetUpDown(false);
+        DisableAutospin();
+    }
+
+    private void RunSpinProcessor() => (_externalSpinProcessor ?? DefaultSpinProcessor)();
+
+    private void DefaultSpinProcessor() => GoThrowSpinTasksQueue().Forget();
+
+    private void DefaultAutoSpinProcessor()
+    {
+        SetAutoSpin(!_model.IsAutoSpin.Value);
+        GoThrowSpinTasksQueue().Forget();
+    }
+
+    private void SetAutoSpin(bool value)
+    {
+        value &= _player.NumSpins.CurrentValue >= _slotMachineSettings.numSpinsForAutospinEnabled && !_tutorials.TutorialIsActive;
+        if (value == _model.IsAutoSpin.Value)
+        {
+            return;
+        }
+
+        if (value)
+        {
+            _vibration.Vibrate(AutoSpinVibration);
+        }
+
+        _model.IsAutoSpin.Value = value;
+    }
+
+    private async Task GoThrowSpinTasksQueue()
+    {
+        if (_model.SpinIsRoll.Value)
+        {
+            return;
+        }
+
+        if (_queueOfSpinActions.TryDequeue(out var spin))
+        {
+            spin();
+        }
+        else
+        {
+            await DefaultSpin();
+        }
+    }
+
+    private async Task DefaultSpin()
+    {
+        if (_model.IsWaiting.Value == WaitingType.Terminate)
+        {
+            return;
+        }
+
+        await AsyncHelper.WaitUntilAsync(() => _disposed || _model.IsWaiting.Value == WaitingType.None, 50);
+        if (!_disposed)
+        {
+            SpinAfterRewardWindows(new SlotMachineTurnRequest { multiplier = _model.CurrentRate.Value.BetValue, activeGameEvents = ActiveGameEventIds });
+        }
+    }
+
+    // Windows that hand out what the last spin has brought come first. One spin waits for them, not each press.
+    private void SpinAfterRewardWindows(SlotMachineTurnRequest request)
+    {
+        ReadOnlyReactiveProperty<bool>[] locks = [.. RewardWindowLocks()];
+        if (!locks.Any(static isLocked => isLocked.CurrentValue))
+        {
+            Spin(request);
+        }
+        else
+        {
+            _rewardWindowsWait ??= Observable.CombineLatest(locks)
+                .Where(static values => !values.Contains(true))
+                .Take(1)
+                .Subscribe(_ =>
+                {
+                    _rewardWindowsWait = null;
+                    Spin(request);
+                })
+                .AddTo(_initDisposables);
+        }
+    }
+
+    private IEnumerable<ReadOnlyReactiveProperty<bool>> RewardWindowLocks()
+    {
+        if (_container.TryResolve<IGameEventCoinsProcessor>(out var coins))
+        {
+            yield return coins.LockedByGetCoinsWindow;
+        }
+
+        if (_container.TryResolve<ITournamentStepProcessor>(out var steps))
+        {
+            yield return steps.LockedByGetStepRewardWindow;
+        }
+
+        if (_container.TryResolve<ITournamentController>(out var tournament))
+        {
+            yield return tournament.LockedByGetTournamentRewardWindow;
+        }
+    }
+}
