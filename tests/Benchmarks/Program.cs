@@ -1,4 +1,5 @@
 using System.Globalization;
+using HoardQuest.Backend.Tests.Load;
 using HoardQuest.Benchmarks.Engine;
 using HoardQuest.Benchmarks.Server;
 using HoardQuest.Benchmarks.Slot;
@@ -32,6 +33,10 @@ switch (args.FirstOrDefault())
     case "reels":
         ReelFrames.Measure();
         return 0;
+    case "kills":
+        int kills = int.Parse(args.ElementAtOrDefault(1) ?? "200", CultureInfo.InvariantCulture);
+        Console.WriteLine($"{await Kills.Play(kills)} spins were answered around {kills} kills, and none is missing.");
+        return 0;
     default:
         Console.WriteLine("drawing [FOLDER]   moving sprites and labels against bare SpriteBatch calls; saves both pictures");
         Console.WriteLine("idle               what nodes cost that have nothing to do");
@@ -40,5 +45,6 @@ switch (args.FirstOrDefault())
         Console.WriteLine("spins [COUNT]      how fast the server answers players who spin; checks their sums and shares");
         Console.WriteLine("bot [COUNT]        a player who spins in the real game; compares what he sees with what the server has booked");
         Console.WriteLine("reels              what a frame costs while all reels turn and 200 coins fly");
+        Console.WriteLine("kills [COUNT]      kills a server again and again while players spin; checks that it forgets nothing");
         return 2;
 }

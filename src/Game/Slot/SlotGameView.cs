@@ -88,6 +88,7 @@ public sealed class SlotGameView : Node
     {
         CurrentWinCoins.Text = "";
         SlotGameSkin.WinGlows.Hide();
+        SlotGameSkin.ReelShade.Lift();
         Effects.CoinWinEffect.StepAside();
     }
 }

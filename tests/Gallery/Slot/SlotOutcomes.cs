@@ -14,7 +14,7 @@ public sealed class SlotAsleep : SlotScene
 {
     public override double At => 2.5;
 
-    protected override void Show() => Player.EnergyAmount.Value = 0;
+    protected override void Show() => (Player.EnergyAmount.Value, Player.DynamicEnergyAmount.Value) = (0, 0);
 }
 
 /// <summary>Three stones: a fight begins.</summary>

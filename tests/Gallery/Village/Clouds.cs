@@ -1,6 +1,6 @@
 using HoardQuest.Engine.Hosting;
-using HoardQuest.Game.Village.Clouds;
 using HoardQuest.Gallery.Slot;
+using HoardQuest.Game.Village.Clouds;
 
 namespace HoardQuest.Gallery.Village;
 

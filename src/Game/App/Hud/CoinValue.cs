@@ -37,7 +37,7 @@ public sealed class CoinValue : Node
 
     protected override void Created()
     {
-        _shown = _player.MoneyAmount.CurrentValue;
+        Show(_player.MoneyAmount.CurrentValue);
         _player.MoneyAmount.Subscribe(Count).AddTo(Lifetime);
     }
 
@@ -50,10 +50,12 @@ public sealed class CoinValue : Node
 
         long from = _shown;
         _counting?.Kill();
-        _counting = Motions.To(0, 1, CountTime, share =>
-        {
-            _shown = from + (long)((coins - from) * (double)share);
-            _text.Text = StringFormatHelper.ConvertValueToThousedFormat(_shown);
-        }).SetEase(Ease.QuadOut).OwnedBy(this);
+        _counting = Motions.To(0, 1, CountTime, share => Show(from + (long)((coins - from) * (double)share))).SetEase(Ease.QuadOut).OwnedBy(this);
+    }
+
+    private void Show(long coins)
+    {
+        _shown = coins;
+        _text.Text = StringFormatHelper.ConvertValueToThousedFormat(coins);
     }
 }

@@ -23,5 +23,12 @@ public sealed class ReelShade() : ColorRect(Color.Transparent)
             .OwnedBy(this);
     }
 
+    /// <summary>The reels turn again and want to be seen.</summary>
+    public void Lift()
+    {
+        _motion?.Kill();
+        _motion = Motions.To(Alpha, 0, FadeOut, alpha => Alpha = alpha).OwnedBy(this);
+    }
+
     protected override void Created() => Alpha = 0;
 }

@@ -88,14 +88,7 @@ public sealed class SpinButtonViewController : Node
         ImageStopText.Enabled = enabled;
         _autoSpinHoldLabel.Enabled = _isAutoSpinKnown && !enabled;
         ShowState();
-        if (enabled)
-        {
-            StartSpineAnimation();
-        }
-        else
-        {
-            _idle?.Kill();
-        }
+        StartSpineAnimation();
     }
 
     /// <summary>Tells the player how to let the machine spin by itself.</summary>
