@@ -9,8 +9,11 @@ using HoardQuest.Game.Server.Cloud;
 using HoardQuest.Game.Slot;
 using HoardQuest.Game.Tests.Server;
 using HoardQuest.Game.Village;
+using HoardQuest.Game.Village.Attack;
+using HoardQuest.Game.Village.Raid;
 using HoardQuest.Protocol.Server;
 using HoardQuest.Protocol.Slot;
+using HoardQuest.Protocol.Village;
 using Microsoft.Extensions.Time.Testing;
 using R3;
 
@@ -24,6 +27,7 @@ internal sealed class SpinBot : IDisposable
 {
     private const int TroubleEvery = 10;
     private const int BetEvery = 7;
+    private const int Patience = 15;
 
     private readonly HeadlessGame _game;
     private readonly FakeTimeProvider _serverTime;
@@ -44,6 +48,8 @@ internal sealed class SpinBot : IDisposable
     private SlotGameModel Machine => _game.Container.Resolve<SlotGameModel>();
 
     private IPlayerModel Player => _game.Container.Resolve<IPlayerModel>();
+
+    private CloudDatabase Documents => _game.Container.Resolve<IFirestoreProvider>().DefaultInstance;
 
     /// <summary>Lets a new player spin so many times.</summary>
     public static async Task<IReadOnlyDictionary<string, int>> Play(int spins, bool hasTrouble, int seed = 1)
@@ -86,7 +92,11 @@ internal sealed class SpinBot : IDisposable
             while (_outcomes.Values.Sum() < spin)
             {
                 _game.Click(view.SpinButtonViewController);
-                _game.Until(IsOver, 600, $"spin {spin} is over");
+                while (!IsOver())
+                {
+                    PlayVisit();
+                    _game.Step();
+                }
             }
 
             _network.Trouble = null;
@@ -110,22 +120,57 @@ internal sealed class SpinBot : IDisposable
             window.Close();
         }
 
-        foreach (var village in _game.Stage.Foreground.Children.OfType<VillageSketch>().ToArray())
-        {
-            village.FindAll<Button>().FirstOrDefault(static choice => choice.IsOn)?.Click();
-        }
-
         return windows.Length == 0 && !Machine.SpinIsRoll.Value && Machine.IsWaiting.Value == SlotGameModel.WaitingType.None;
     }
 
+    // Strikes a building, or digs wherever he can, and goes home.
+    private void PlayVisit()
+    {
+        if (Machine.IsWaiting.Value == SlotGameModel.WaitingType.None)
+        {
+            return;
+        }
+
+        if (!_game.Stage.Scene!.Container.TryResolve<VillageController>(out var village))
+        {
+            _game.Stage.Foreground.Children.OfType<VillageSketch>().LastOrDefault()?.FindAll<Button>().FirstOrDefault(static choice => choice.IsOn)?.Click();
+            return;
+        }
+
+        switch (village.Current)
+        {
+            case AttackVillageController attack:
+                attack.OnHouseClicked(HouseBonus.TownHall);
+                break;
+            case RaidVillageController { UndiggedPits: [{ IsOn: true } pit, ..] }:
+                _game.Click(pit);
+                break;
+        }
+
+        if (_game.Stage.FindAll<VisitEndPanel>().FirstOrDefault(static panel => panel.IsOn) is { } end)
+        {
+            end.CloseButton.Click();
+        }
+    }
+
+    // What the game has told the server may still be on its way.
     private void Compare(int spin)
     {
-        string uid = _game.Container.Resolve<IRESTService>().UserId.CurrentValue!;
-        var booked = _game.Await(_game.Container.Resolve<IFirestoreProvider>().DefaultInstance.Get<SyncPlayerModel>($"users/{uid}"))!;
-        var shown = (Player.MoneyAmount.CurrentValue, Player.EnergyAmount.CurrentValue, Player.DuelTokensAmount.CurrentValue);
-        if (shown != (booked.coins, booked.energy, booked.duelTokens))
+        for (int second = 0; ; second++)
         {
-            throw new InvalidOperationException($"After spin {spin} the game shows {shown}, and the server has booked {booked}.");
+            var booked = _game.Await(Documents.Get<SyncPlayerModel>($"users/{_game.Container.Resolve<IRESTService>().UserId.CurrentValue}"))!;
+            var shown = (Player.MoneyAmount.CurrentValue, Player.EnergyAmount.CurrentValue, Player.DuelTokensAmount.CurrentValue);
+            if (shown == (booked.coins, booked.energy, booked.duelTokens))
+            {
+                return;
+            }
+
+            if (second == Patience)
+            {
+                throw new InvalidOperationException($"After spin {spin} the game shows {shown}, and the server has booked {booked}.");
+            }
+
+            _game.Run(1);
         }
     }
 
