@@ -111,6 +111,23 @@ public sealed class BootTests : IDisposable
     }
 
     [Fact]
+    public void A_load_that_takes_for_ever_is_explained_until_it_ends_after_all()
+    {
+        Game.Run(3);
+        using var watch = Game.Container.Create<LoadingWatch>();
+        watch.Begin();
+
+        Game.Run(119);
+        Assert.Null(Find<RequestTimeoutWindow>());
+        Game.Run(2);
+        Assert.NotNull(Find<RequestTimeoutWindow>());
+
+        watch.End();
+        Game.Run(1);
+        Assert.Null(Find<RequestTimeoutWindow>());
+    }
+
+    [Fact]
     public void Another_player_can_take_over_while_the_game_is_open()
     {
         Game.SignIn();
