@@ -12,6 +12,9 @@ switch (args.FirstOrDefault())
     case "idle":
         Benchmarks.MeasureIdleNodes();
         return 0;
+    case "panning":
+        Benchmarks.MeasurePanning();
+        return 0;
     case "bare-window":
         using (var window = new BareWindow())
         {
@@ -25,6 +28,7 @@ switch (args.FirstOrDefault())
     default:
         Console.WriteLine("drawing [FOLDER]   moving sprites and labels against bare SpriteBatch calls; saves both pictures");
         Console.WriteLine("idle               what nodes cost that have nothing to do");
+        Console.WriteLine("panning            what screens cost that the window moves past");
         Console.WriteLine("bare-window        milliseconds to the first frame of an empty window; start.sh compares the game with it");
         Console.WriteLine("spins [COUNT]      how fast the server answers players who spin; checks their sums and shares");
         return 2;
