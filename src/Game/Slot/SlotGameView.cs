@@ -1,58 +1,94 @@
+using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
-using HoardQuest.Engine.Widgets;
-using HoardQuest.Game.Foundation.Look;
+using HoardQuest.Game.App;
+using HoardQuest.Game.App.Hud;
+using HoardQuest.Game.Foundation.Localisation;
 using HoardQuest.Game.Slot.Bets;
+using HoardQuest.Game.Slot.Effects;
 using HoardQuest.Game.Slot.Reels;
+using HoardQuest.Game.Slot.ScreenButtons;
 using HoardQuest.Game.Slot.SpinButton;
+using HoardQuest.Game.Village;
+using R3;
 
 namespace HoardQuest.Game.Slot;
 
-/// <summary>The slot machine as the player sees it.</summary>
+/// <summary>The screen of the slot machine. What only shows the state of the player or of the machine follows it by itself.</summary>
 public sealed class SlotGameView : Node
 {
+    private const long GroupedFrom = 10_000;
+
+    [Inject] private readonly ISlotGameModel _machine = null!;
+    [Inject] private readonly Stage _stage = null!;
+    [Inject(Optional = true)] private readonly RaidEnemyModel? _victim;
+    [Inject(Optional = true)] private readonly IVillageModel? _village;
+    private PlayerPanel? _panel;
+    private Node? _flightsOverPanel;
+
     public SlotGameView()
     {
         Anchor = Anchor.Stretch;
-        Children =
-        [
-            new Picture(Pictures.SlotBackground) { Anchor = Anchor.Stretch },
-            .. Columns(column => new Picture(Pictures.SlotReel) { Place = SlotContainerController.WindowOf(column) }),
-            new Picture(Pictures.SlotPayLine) { Place = (90, 746, 900, 200) },
-            .. Glows,
-            ContainerController,
-            .. Columns(column => new Picture(Pictures.SlotReelShade) { Place = SlotContainerController.WindowOf(column) }),
-            new Picture(Pictures.SlotFrame) { Place = (0, 330, 1080, 960) },
-            new Picture(Pictures.SlotPointer) { Place = (20, 788, 100, 118) },
-            new Picture(Pictures.SlotPointer) { Place = (960, 788, 100, 118), Rotation = 180 },
-            CurrentWinCoins,
-            EnergyFill,
-            EnergyText,
-            SpinButtonViewController,
-            ButtonRateIncrease,
-            BetInfoContainer,
-        ];
+        Effects = new OutcomeEffects(SlotGameSkin, () => _panel ??= FindPanel());
+        Children = [Backdrop, SlotGameSkin, JoinDuel, Effects, CoinsSystem];
     }
 
-    public SlotContainerController ContainerController { get; } = new();
+    public SlotBackdrop Backdrop { get; } = new();
 
-    /// <summary>The light behind the symbols that have won.</summary>
-    public IReadOnlyList<Picture> Glows { get; } =
-        Columns(column => new Picture(Pictures.SymbolGlow) { Place = (56 + (304 * column), 666, 360, 360), Visible = false });
+    public SlotGameSkin SlotGameSkin { get; } = new();
 
-    /// <summary>What was won, or what the outcome is called.</summary>
-    public Label CurrentWinCoins { get; } = new("") { Font = Fonts.Title, FontSize = 54, Place = (250, 474, 580, 66) };
+    /// <summary>What is seen of each outcome.</summary>
+    public OutcomeEffects Effects { get; }
 
-    public Picture EnergyFill { get; } = new(Pictures.BarFillEnergy) { Place = (126, 1198, 828, 46) };
+    /// <summary>Coins for whoever hands over a reward on this screen.</summary>
+    public CoinsSystem CoinsSystem { get; } = new();
 
-    public Label EnergyText { get; } = new("") { Font = Fonts.Counter, Place = (126, 1194, 828, 54) };
+    public DuelButtonController JoinDuel { get; } = new();
 
-    public SpinButtonViewController SpinButtonViewController { get; } = new() { Place = (290, 1330, 500, 283) };
+    public SlotContainerController ContainerController => SlotGameSkin.ContainerController;
 
-    public BetButton ButtonRateIncrease { get; } = new() { Place = (24, 1376, 240, 190) };
+    public Label CurrentWinCoins => SlotGameSkin.CurrentWinCoins;
 
-    /// <summary>Where the new bet is explained for a moment.</summary>
-    public Node BetInfoContainer { get; } = new() { Place = (20, 1250, 420, 120) };
+    public SpinButtonViewController SpinButtonViewController => SlotGameSkin.SpinButtonViewController;
 
-    private static T[] Columns<T>(Func<int, T> create) => [.. Enumerable.Range(0, 3).Select(create)];
+    public BetButton ButtonRateIncrease => SlotGameSkin.ButtonRateIncrease;
+
+    public Node BetInfoContainer => SlotGameSkin.BetInfoContainer;
+
+    protected override void Created()
+    {
+        Container!.Rebind(CoinsSystem);
+        Container.Create<ScreenButtonActions>(this);
+        Backdrop.VillageLevel = _village?.Level ?? 0;
+        _machine.CurrentSlotWinCoins.Where(static coins => coins > 0).Subscribe(ShowWin).AddTo(Lifetime);
+        _machine.CurrentRate.Subscribe(rate => SlotGameSkin.EnemyPlayerViewController.SetWinFactor(rate.BetValue)).AddTo(Lifetime);
+        _machine.SlotGameResultFinishedSpin.Subscribe(SlotGameSkin.WinGlows.Show).AddTo(Lifetime);
+        _machine.SpinIsRoll.Where(static rolls => rolls).Subscribe(_ => Clear()).AddTo(Lifetime);
+        if (_victim is { } victim)
+        {
+            Observable.Merge(victim.Coin.AsUnitObservable(), victim.Icon.AsUnitObservable(), victim.Name.AsUnitObservable())
+                .Subscribe(_ => SlotGameSkin.EnemyPlayerViewController.SetEnemyPlayerData(victim.Name.Value, victim.Icon.Value, victim.Coin.Value))
+                .AddTo(Lifetime);
+        }
+    }
+
+    protected override void Destroyed() => _flightsOverPanel?.Destroy();
+
+    private PlayerPanel? FindPanel()
+    {
+        var panel = _stage.Find<PlayerPanel>();
+        _flightsOverPanel = panel?.Add(Effects.CreateFlightsOverPanel());
+        return panel;
+    }
+
+    private void ShowWin(long coins) =>
+        CurrentWinCoins.SetKey(Texts.EmptyTextFieldWithOneParam, StringFormatHelper.ConvertValueToThousedFormat(coins, GroupedFrom));
+
+    private void Clear()
+    {
+        CurrentWinCoins.Text = "";
+        SlotGameSkin.WinGlows.Hide();
+        SlotGameSkin.ReelShade.Lift();
+        Effects.CoinWinEffect.StepAside();
+    }
 }

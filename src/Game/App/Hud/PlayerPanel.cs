@@ -26,7 +26,7 @@ public sealed class PlayerPanel : Node
             new Picture(Pictures.HudPlate) { Place = (0, 0, 1080, 150) },
             new Picture(Pictures.HudCounter) { Place = (180, 19, 356, 92), Unit = 0.95f },
             new Picture(Pictures.IconCoin) { Place = (142, 23, 84, 84) },
-            new CoinValue { Place = (232, 33, 286, 64) },
+            CoinValue,
             _rating,
             _energy,
             _shields,
@@ -35,6 +35,8 @@ public sealed class PlayerPanel : Node
 
     /// <summary>Where coins fly to.</summary>
     public Node Coins => Children[3];
+
+    public CoinValue CoinValue { get; } = new() { Place = (232, 33, 286, 64) };
 
     public DefenceValueViewController Shields => _shields;
 
