@@ -3,6 +3,7 @@ using HoardQuest.Backend.Calls;
 using HoardQuest.Backend.Players;
 using HoardQuest.Backend.Slot;
 using HoardQuest.Backend.Tuning;
+using HoardQuest.Backend.TutorialPages;
 using HoardQuest.Backend.Village;
 using HoardQuest.Protocol.App;
 using HoardQuest.Protocol.Campaign;
@@ -38,7 +39,7 @@ internal static class GameModelCalls
             generateCampaignResponse = DescribeCampaign(player),
             wheelResponse = WheelCalls.Describe(player),
             adsResponse = state.Ads.Describe(call.Tuning, player.Level, call.NowMilliseconds),
-            tutorialData = new() { completedPages = state.TutorialPages },
+            tutorialData = new() { completedPages = SkippedPages.AddTo(state.TutorialPages) },
             startAwardIsAvailable = !state.Gifts.StartAwardTaken,
             showGreatVillageReward = state.Gifts.GreatVillageIsDue,
             analyticsResponse = Describe(state.Counts),

@@ -59,7 +59,7 @@ public static class FoundationInstaller
         container.Bind<WindowManager>().WithInterfaces().FromFactory(CreateWindows);
         container.Bind<ServerErrorWindowTaskController>().ToSelf();
         container.Bind<LoaderScreenManager>().FromFactory(CreateOverlay);
-        container.Bind<UidView>().FromFactory(static c => c.Resolve<Stage>().Permanent.Add(new UidView { Anchor = Anchor.Bottom, Y = 60, Order = 900 }));
+        container.Bind<UidView>().FromFactory(CreateUidView);
         container.Bind<CopyUIDHelper>().ToSelf();
         container.Bind<SceneContainers>().ToSelf();
         container.Bind<SceneLoader>().ToSelf();
@@ -108,6 +108,10 @@ public static class FoundationInstaller
         windows.RegisterWindow<ZAgePopup>();
         return windows;
     }
+
+    // Between the buttons at the foot of the screens and whatever lies above them, and below all windows.
+    private static UidView CreateUidView(Container container) =>
+        container.Resolve<Stage>().Permanent.Add(new UidView { Anchor = Anchor.Bottom, Y = 276, Order = 900 });
 
     // The screen of the first start belongs to whoever leads through it.
     private static LoaderScreenManager CreateOverlay(Container container)

@@ -76,7 +76,7 @@ public sealed class StartTests
         Assert.True((await player.Ask<GuestChangeProfileDataResponse>(new GuestChangeProfileDataRequest("Фекла7", 9)))!.successful);
 
         GameModelMainResponse model = (await player.Ask<GameModelMainResponse>(new GameModelMainRequest()))!;
-        Assert.Equal([page], model.tutorialData.completedPages);
+        Assert.Contains(page, model.tutorialData.completedPages);
         Assert.Equal("device-1", Assert.Single(model.playerModelResponse.playerModel.oneSignalId).id);
         Assert.Equal((9, 8), (model.analyticsResponse.gameplayStarted, model.analyticsResponse.gameplayFinished));
         Assert.Equal(("Фекла7", "9"), (model.playerModelResponse.playerModel.name, model.playerModelResponse.playerModel.avatarUrl));

@@ -15,14 +15,8 @@ public static class AsyncHelper
         }
     }
 
-    /// <summary>Lets work go on that nobody waits for; what it throws is reported.</summary>
-    public static void Forget(this Task task)
-    {
-        if (!task.IsCompletedSuccessfully)
-        {
-            _ = Watch(task);
-        }
-    }
+    /// <summary>Lets work go on that nobody waits for. What goes wrong there is reported all the same.</summary>
+    public static void Forget(this Task task) => _ = Watch(task);
 
     /// <summary>Goes on when the motion has completed or was ended some other way.</summary>
     public static async Task WaitEndTween(Motion motion) => await motion;

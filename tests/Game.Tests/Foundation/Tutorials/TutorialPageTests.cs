@@ -159,8 +159,9 @@ public sealed class TutorialPageTests : IDisposable
         _game.Container.Bind<ITutorialManager>().FromInstance(manager);
         var (free, late) = (new ComponentActivitySwitcher([]), new ComponentActivitySwitcher(["bet_x"], 2));
         _game.Stage.Permanent.Children = [free, late];
+        Assert.False(late.Visible);
         _game.Step();
-        Assert.True(free.Enabled);
+        Assert.True(free.Enabled && free.Visible);
         Assert.False(late.Enabled);
 
         village.Raise(2);
