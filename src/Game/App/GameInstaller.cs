@@ -3,6 +3,7 @@ using HoardQuest.Engine.Injection;
 using HoardQuest.Game.Accounts;
 using HoardQuest.Game.Analytics;
 using HoardQuest.Game.App.Screens;
+using HoardQuest.Game.App.Settings;
 using HoardQuest.Game.Foundation;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Server;
@@ -61,5 +62,6 @@ public static class GameInstaller
         windows.RegisterWindow<ServerErrorWindow>();
         windows.RegisterWindow<InternetDialogueWindow>();
         windows.RegisterWindow<NotActualVersionWindow>();
+        windows.RegisterWindow<SettingsWindow>();
     }
 }

@@ -38,7 +38,7 @@ public sealed class ScreenTests
     [InlineData(200, 200)]
     public Task A_short_or_slanting_move_of_the_finger_leads_nowhere(float x, float y) => PlayedGame.Play(game =>
     {
-        Swipe(game, new(540, 400), new(x, y));
+        Swipe(game, new(540, 900), new(x, y));
 
         Assert.Equal("SlotGame", ((MainScene)game.Stage.Scene!).Switcher.CurrentSectorName);
     });
@@ -50,10 +50,10 @@ public sealed class ScreenTests
         var machine = game.Stage.Scene!.World.Find<SlotGameView>()!;
         game.Click(machine.SpinButtonViewController);
 
-        Swipe(game, new(540, 400), new(0, 300), 0.2);
+        Swipe(game, new(540, 900), new(0, 300), 0.2);
         Assert.Equal("SlotGame", screens.CurrentSectorName);
         game.Until(() => !game.Container.Resolve<ISlotGameModel>().SpinIsRoll.CurrentValue);
-        Swipe(game, new(540, 400), new(0, 300));
+        Swipe(game, new(540, 900), new(0, 300));
 
         Assert.Equal("PlayerVillage", screens.CurrentSectorName);
     });
