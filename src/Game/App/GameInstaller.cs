@@ -4,6 +4,7 @@ using HoardQuest.Game.Accounts;
 using HoardQuest.Game.Analytics;
 using HoardQuest.Game.App.Loading;
 using HoardQuest.Game.App.Startup;
+using HoardQuest.Game.App.Settings;
 using HoardQuest.Game.Foundation;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.LiveEvents;
@@ -63,5 +64,6 @@ public static class GameInstaller
         windows.RegisterWindow<InternetDialogueWindow>();
         windows.RegisterWindow<NotActualVersionWindow>();
         windows.RegisterWindow<StartAwardWindow>();
+        windows.RegisterWindow<SettingsWindow>();
     }
 }
