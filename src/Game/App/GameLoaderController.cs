@@ -3,8 +3,10 @@ using HoardQuest.Game.Accounts;
 using HoardQuest.Game.Foundation.Audio;
 using HoardQuest.Game.Foundation.Tutorials;
 using HoardQuest.Game.Server;
+using HoardQuest.Game.Village;
 using HoardQuest.Protocol.App;
 using HoardQuest.Protocol.Server;
+using HoardQuest.Protocol.Village;
 
 namespace HoardQuest.Game.App;
 
@@ -49,7 +51,7 @@ public sealed class GameLoaderController(GameSystems systems, LoginScreen screen
             ?? throw new InvalidOperationException("The server knows no game for this player.");
         await TakeOver(game);
         screen.ShowProgress(1);
-        Open(game);
+        Open();
     }
 
     private async Task ReadRoute(IRESTService rest)
@@ -74,14 +76,24 @@ public sealed class GameLoaderController(GameSystems systems, LoginScreen screen
         container.Resolve<IServerDataManager>().Initialize();
         container.Resolve<ITutorialManager>().Initialize(game.tutorialData.completedPages);
         player.Initialization(game.playerModelResponse, game.villageResponse);
+        await TakeOver(game.villageResponse.village);
         player.UpdateEnergyRestoringTime(
             systems.Loop.RealTime.GetUtcNow().AddMilliseconds(game.playerModelResponse.playerModel.energyRestoringTime));
     }
 
-    private void Open(GameModelMainResponse game)
+    private async Task TakeOver(VillageParameters village)
+    {
+        var container = systems.Container;
+        var settings = await container.Resolve<ISettingsRepository>().GetSettingsAsync<VillageSettings>()
+            ?? throw new InvalidOperationException("The village settings can't be had.");
+        var model = new VillageParametersToVillageModelAdapter(container, settings.levelSettings).Convert(village);
+        container.Rebind(model);
+        container.Rebind<IVillageModel>(model);
+    }
+
+    private void Open()
     {
         MainScene main = new(systems.Container);
-        systems.Container.Rebind(game.villageResponse.village);
         systems.Stage.Show(main);
         systems.Container.Resolve<IAudioManager>().PlayMusic(Sounds.SlotgameMusic);
         screen.Leave();
