@@ -73,10 +73,14 @@ internal sealed class TestServer : IAsyncDisposable
     }
 
     /// <summary>Signs a new player in.</summary>
-    public async Task<TestPlayer> Join()
+    public async Task<TestPlayer> Join() =>
+        Welcome(await Post("accounts/signIn", new { ProviderId = "apple.com", Credential = Guid.NewGuid().ToString() }));
+
+    /// <summary>Signs a new guest in, by his device alone.</summary>
+    public async Task<TestPlayer> JoinAsGuest()
     {
-        JsonNode user = await Post("accounts/signIn", new { ProviderId = "apple.com", Credential = Guid.NewGuid().ToString() });
-        return new TestPlayer(this, (string)user["uid"]!, (string)user["idToken"]!);
+        string device = Guid.NewGuid().ToString();
+        return Welcome(await Post("accounts/create", new { Email = $"{device}@guest.test", Password = device }));
     }
 
     public Task<string> ReadLog() => File.ReadAllTextAsync(Path.Combine(Folder, "server.log"), Cancellation);
@@ -94,6 +98,8 @@ internal sealed class TestServer : IAsyncDisposable
         response.EnsureSuccessStatusCode();
         return (await response.Content.ReadFromJsonAsync<JsonNode>(Cancellation))!;
     }
+
+    private TestPlayer Welcome(JsonNode user) => new(this, (string)user["uid"]!, (string)user["idToken"]!);
 
     private object Change(Player player)
     {

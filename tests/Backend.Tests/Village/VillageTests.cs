@@ -117,8 +117,8 @@ public sealed class VillageTests
     {
         await using TestServer server = await TestServer.Start();
         TestPlayer player = await server.Join(), friend = await server.Join(), beginner = await server.Join();
-        await server.Change(friend, state => state.State.Village = VillageState.Empty(1).With(HouseBonus.Home, new BuildingState(3)));
-        await server.Change(beginner, state => state.State.Village = VillageState.Empty(0).With(HouseBonus.Home, new BuildingState(3)));
+        await server.Change(friend, state => Settle(state, spins: 12));
+        await server.Change(beginner, state => Settle(state, spins: 11));
         await server.Change(player, state => state.State.Visit = new VisitState(SlotType.Attack, 1, "bot01"));
 
         OutputOpponent offered = Assert.Single((await player.Ask<PlayerAttackResponse>(new PlayerAttackRequest()))!.friendsAsVictims);
@@ -194,5 +194,11 @@ public sealed class VillageTests
 
         Assert.Equal(chests, raid.pits.Count(pit => pit is { gameObject: "chest_1", coins: 0 }));
         Assert.Equal(raid.clearCoins, raid.pits.Sum(pit => pit.coins));
+    }
+
+    private static void Settle(Player player, int spins)
+    {
+        player.State.Spins.Count = spins;
+        player.State.Village = VillageState.Empty(0).With(HouseBonus.Home, new BuildingState(3));
     }
 }

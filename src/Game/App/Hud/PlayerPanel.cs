@@ -29,7 +29,7 @@ public sealed class PlayerPanel : Node
             new Button(Buttons.Round with { Sinks = 4 }, new Picture(Pictures.IconMenu) { Place = (27, 26, 58, 58) }) { Place = (14, 10, 112, 112), Pressed = settings.Toggle },
             new Picture(Pictures.HudCounter) { Place = (180, 19, 356, 92), Unit = 0.95f },
             new Picture(Pictures.IconCoin) { Place = (142, 23, 84, 84) },
-            new CoinValue { Place = (232, 33, 286, 64) },
+            CoinValue,
             _rating,
             _energy,
             _shields,
@@ -38,6 +38,8 @@ public sealed class PlayerPanel : Node
 
     /// <summary>Where coins fly to.</summary>
     public Node Coins => Children[4];
+
+    public CoinValue CoinValue { get; } = new() { Place = (232, 33, 286, 64) };
 
     public DefenceValueViewController Shields => _shields;
 

@@ -1,6 +1,6 @@
 using HoardQuest.Protocol.Slot;
 
-namespace HoardQuest.Backend.Tests.Slot;
+namespace HoardQuest.Backend.Tests.Load;
 
 /// <summary>Reads an outcome from the reels by the rules of the game's slot machine.</summary>
 internal static class Symbols
