@@ -2,9 +2,10 @@ using HoardQuest.Engine.Hosting;
 using HoardQuest.Engine.Injection;
 using HoardQuest.Game.Accounts;
 using HoardQuest.Game.Analytics;
+using HoardQuest.Game.App.Screens;
+using HoardQuest.Game.App.Settings;
 using HoardQuest.Game.App.Loading;
 using HoardQuest.Game.App.Startup;
-using HoardQuest.Game.App.Settings;
 using HoardQuest.Game.Foundation;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.LiveEvents;
@@ -63,7 +64,7 @@ public static class GameInstaller
         windows.RegisterWindow<ServerErrorWindow>();
         windows.RegisterWindow<InternetDialogueWindow>();
         windows.RegisterWindow<NotActualVersionWindow>();
-        windows.RegisterWindow<StartAwardWindow>();
         windows.RegisterWindow<SettingsWindow>();
+        windows.RegisterWindow<StartAwardWindow>();
     }
 }
