@@ -1,5 +1,6 @@
 using HoardQuest.Game.Campaign;
 using HoardQuest.Game.Slot;
+using HoardQuest.Game.Village.Building;
 using HoardQuest.Protocol.Slot;
 
 namespace HoardQuest.Game.Tests.Slot;
@@ -101,6 +102,8 @@ public sealed class OutcomeTests
         Assert.Equal(1, campaign.AvailableAttacks);
         Assert.Single(machine.Server.Requests);
 
+        machine.Window(nameof(CampaignSoonWindow))!.Close();
+        machine.Game.Run(1);
         machine.Press();
 
         Assert.Equal(2, machine.Server.Requests.Count);

@@ -1,5 +1,3 @@
-using HoardQuest.Game.Foundation.Windows;
-using HoardQuest.Game.Server.Windows;
 using HoardQuest.Game.Tests.Server;
 using HoardQuest.Game.Village;
 using HoardQuest.Protocol.Village;
@@ -41,16 +39,13 @@ public sealed class AttackTests
             request.RequestUri!.AbsolutePath.Contains("village/attack/", StringComparison.Ordinal) ? Network.Refuse() : pass(request, cancellation);
 
         Strike(visit, HouseBonus.Home);
-        var windows = visit.Container.Resolve<IWindowManager>();
-        visit.Game.Until(() => windows.GetWindow(InternetDialogueWindow.Id) is not null && visit.End is not null, what: "a second try is offered");
+        visit.Game.Run(3);
         Assert.Equal(before, visit.Coins);
 
         visit.Network.Trouble = null;
-        visit.Game.Run(1);
-        visit.Game.Click(((InternetDialogueWindow)windows.GetWindow(InternetDialogueWindow.Id)!).Find<HoardQuest.Engine.Widgets.Button>()!);
+        visit.TryAgain();
         visit.Game.Run(1);
         Assert.Equal(before + coins, visit.Coins);
-        windows.CloseAll();
         visit.GoHome();
         visit.AssertHome();
     });

@@ -1,16 +1,19 @@
 using HoardQuest.Backend;
 using HoardQuest.Engine.Hosting;
 using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.App;
 using HoardQuest.Game.App.Screens;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Server.Cloud;
+using HoardQuest.Game.Server.Windows;
 using HoardQuest.Game.Tests.Server;
 using HoardQuest.Game.Tests.Slot;
 using HoardQuest.Game.Village;
 using HoardQuest.Game.Village.Attack;
 using HoardQuest.Game.Village.Clouds;
+using HoardQuest.Game.Village.Raid;
 using HoardQuest.Protocol.Server;
 using HoardQuest.Protocol.Slot;
 
@@ -67,6 +70,35 @@ internal sealed class VisitingGame(HeadlessGame game, Network network)
         SlotMachineTurnDebugRequest spin = new() { slotType = type == VillageType.Raid ? SlotType.Raid : SlotType.Attack, multiplier = bet };
         game.Await(Rest.Post<SlotMachineTurnDebugRequest, SlotMachineTurnResponse>(spin));
         game.Await(Container.Create<VisitJourney>().SetOut(type));
+    }
+
+    /// <summary>Does the next thing that there is to do in this village.</summary>
+    public void Play()
+    {
+        var mode = Container.Resolve<IVillageController>();
+        if (mode is RaidVillageController { UndiggedPits: [{ IsOn: true } pit, ..] })
+        {
+            game.Click(pit);
+        }
+        else
+        {
+            game.Click(Village.HouseContainerViews[0].TargetTransform);
+        }
+
+        game.Run(2.5);
+    }
+
+    /// <summary>Presses the button of the window that offers to send a report again.</summary>
+    public void TryAgain()
+    {
+        var windows = Container.Resolve<IWindowManager>();
+        game.Until(() => windows.GetWindow(InternetDialogueWindow.Id) is not null, what: "a second try is offered");
+        foreach (var other in windows.GetWindows().Where(static window => window is not InternetDialogueWindow))
+        {
+            other.Close(immediately: true);
+        }
+
+        game.Click(((InternetDialogueWindow)windows.GetWindow(InternetDialogueWindow.Id)!).Find<Button>()!);
     }
 
     public void GoHome()
