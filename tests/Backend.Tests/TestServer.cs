@@ -24,6 +24,9 @@ internal sealed class TestServer : IAsyncDisposable
 
     public GameServer Server => _server!;
 
+    /// <summary>Holds from the next start.</summary>
+    public bool IsForDevelopers { get; set; }
+
     public static CancellationToken Cancellation => TestContext.Current.CancellationToken;
 
     /// <summary>Starts a server on which a player stays signed in for an hour, or longer for tests of longer times.</summary>
@@ -50,6 +53,7 @@ internal sealed class TestServer : IAsyncDisposable
                 Random = new Random(1),
                 ClientVersion = 7,
                 TokenLifetime = _tokenLifetime,
+                IsForDevelopers = IsForDevelopers,
             },
             calls =>
             {

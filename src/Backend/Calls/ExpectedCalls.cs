@@ -48,7 +48,6 @@ internal static class ExpectedCalls
         "guest/pets/free_feeding/{pet}",
         "guest/pets/select/{pet}",
         "guest/setPetsIsOpeningAnimationPassed/{pet}",
-        "guest/village/build",
         "user/friends/update",
         "user/friends/{friends}",
         "user/profile/update",

@@ -2,6 +2,8 @@ using HoardQuest.Engine.Hosting;
 using HoardQuest.Engine.Injection;
 using HoardQuest.Game.Accounts;
 using HoardQuest.Game.Analytics;
+using HoardQuest.Game.App.Screens;
+using HoardQuest.Game.App.Settings;
 using HoardQuest.Game.App.Loading;
 using HoardQuest.Game.App.Startup;
 using HoardQuest.Game.Foundation;
@@ -62,6 +64,7 @@ public static class GameInstaller
         windows.RegisterWindow<ServerErrorWindow>();
         windows.RegisterWindow<InternetDialogueWindow>();
         windows.RegisterWindow<NotActualVersionWindow>();
+        windows.RegisterWindow<SettingsWindow>();
         windows.RegisterWindow<StartAwardWindow>();
     }
 }

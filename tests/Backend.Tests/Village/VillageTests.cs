@@ -48,6 +48,22 @@ public sealed class VillageTests
         Assert.False(await Completes(HouseBonus.Wall));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public async Task Only_developers_finish_a_village_at_once(bool isForDevelopers)
+    {
+        await using TestServer server = await TestServer.Start();
+        server.IsForDevelopers = isForDevelopers;
+        await server.Restart();
+        TestPlayer player = await server.Join();
+
+        VillageModelResponse? built = await player.Ask<VillageModelResponse>(new VillageBuildRequest());
+
+        Assert.Equal(isForDevelopers ? 5 : null, built?.village.wall.stage);
+        await server.Change(player, state => Assert.Equal(isForDevelopers, state.State.Village.IsComplete(5)));
+    }
+
     [Fact]
     public async Task An_attack_pays_what_it_showed_and_only_once()
     {
