@@ -5,6 +5,9 @@ namespace HoardQuest.Game.Monetisation;
 /// <summary>How many ads of each kind count against their limit now.</summary>
 public interface IADSModel
 {
+    /// <summary>There are ads to be seen. Without any, nobody offers one.</summary>
+    bool AdsIsEnabled { get; }
+
     ReadOnlyReactiveProperty<int> CountShowedAdsForEnergy { get; }
 
     ReadOnlyReactiveProperty<int> CountShowedAdsForCoin { get; }
@@ -18,6 +21,8 @@ public interface IADSModel
 
 public sealed class ADSModel : IADSModel
 {
+    public bool AdsIsEnabled { get; set; }
+
     public ReactiveProperty<int> CountShowedAdsForEnergy { get; } = new(0, null);
 
     public ReactiveProperty<int> CountShowedAdsForCoin { get; } = new(0, null);

@@ -27,7 +27,7 @@ public sealed class HouseContainerView : Node
     public Node AttackPetContainer { get; } = new() { Anchor = Anchor.At(0.5f, 0.2f) };
 
     /// <summary>Where shots go, and what belongs to the building on screen stands.</summary>
-    public Node TargetTransform { get; } = new() { Anchor = Anchor.At(0.5f, 0.4f) };
+    public Node TargetTransform { get; } = new() { Anchor = Anchor.Bottom, Y = 200 };
 
     /// <summary>The scaffold of a building that is being built.</summary>
     public ScaffoldFx ImprovmentParticles { get; } = new() { Anchor = Anchor.Stretch };

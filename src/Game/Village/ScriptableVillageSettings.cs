@@ -22,6 +22,19 @@ public sealed class ScriptableVillageSettings(Log log)
         [InteractionType.Raid] = Pictures.SymbolRaid,
     };
 
+    /// <summary>The village of this architecture. One that nobody has drawn looks like the first one.</summary>
+    /// <param name="skin">The name of a <see cref="HouseSkin"/>.</param>
+    public VillageSettingsRecord Find(string skin)
+    {
+        if (Enum.TryParse(skin, out HouseSkin people) && TryGetVillageBySkin(people, out var record))
+        {
+            return record;
+        }
+
+        log.Error("_villageSettings.Villages.TryGetValue returned false");
+        return Villages[0];
+    }
+
     public bool TryGetVillageBySkin(HouseSkin skin, [NotNullWhen(true)] out VillageSettingsRecord? record)
     {
         if (_villages.TryGetValue(skin, out record))

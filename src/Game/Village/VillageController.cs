@@ -5,6 +5,7 @@ using HoardQuest.Game.Foundation.Content;
 using HoardQuest.Game.Foundation.Scenes;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Village.Attack;
+using HoardQuest.Game.Village.Building;
 using HoardQuest.Game.Village.Raid;
 using HoardQuest.Protocol.Village;
 using R3;
@@ -57,7 +58,7 @@ public sealed class VillageController(
         await Place(village, VillageType.Building);
         if (!village.ShowedCongrats.CurrentValue)
         {
-            village.ShowedCongrats.Where(static isShown => isShown).Take(1).Subscribe(_ => _uiController?.ApplyVillageCompleteFx()).AddTo(_handlers);
+            village.ShowedCongrats.Where(static isShown => isShown).Take(1).Subscribe(_ => (Current as BuildVillageController)?.Celebrate()).AddTo(_handlers);
         }
     }
 
@@ -136,28 +137,15 @@ public sealed class VillageController(
         {
             VillageType.Attack => container.Create<AttackVillageController>(),
             VillageType.Raid => container.Create<RaidVillageController>(),
-            _ => null,
+            _ => container.Create<BuildVillageController>(),
         };
-        if (Current is not null && _uiController?.CurrentView is { } view)
-        {
-            container.Bind<IVillageController>().FromInstance(Current);
-            Current.Init(view);
-        }
+        container.Bind<IVillageController>().FromInstance(Current);
+        Current.Init(_uiController!.CurrentView);
     }
 
-    // A village of a people that nobody has drawn looks like the first one.
-    private VillageSettingsRecord FindRecord(VillageModel village)
-    {
-        string skin = _villageSettings.levelSettings.FirstOrDefault(level => level.level == village.Level)?.skin
-            ?? throw new InvalidOperationException($"The village settings have no level {village.Level}.");
-        if (Enum.TryParse(skin, out HouseSkin people) && scriptableVillageSettings.TryGetVillageBySkin(people, out var record))
-        {
-            return record;
-        }
-
-        log.Error("_villageSettings.Villages.TryGetValue returned false");
-        return scriptableVillageSettings.Villages[0];
-    }
+    private VillageSettingsRecord FindRecord(VillageModel village) =>
+        scriptableVillageSettings.Find(_villageSettings.levelSettings.FirstOrDefault(level => level.level == village.Level)?.skin
+            ?? throw new InvalidOperationException($"The village settings have no level {village.Level}."));
 
     private T Find<T>()
         where T : Node => stage.Find<T>() ?? throw new InvalidOperationException($"The scene has no {typeof(T).Name}.");

@@ -18,14 +18,14 @@ public static class VillageHelper
 
     public static bool IsUpgradeForAdsAvailable(
         ITutorialManager tutorialManager, IVillageModel village, IADSModel ads, AdsRewardParameters parameters) =>
-        IsAvailable(tutorialManager)
+        IsAvailable(tutorialManager, ads)
         && parameters.BuildingUpgradeAdsEnabled
         && Holds(parameters.BuildingUpgradeVillageLevelRange, village.Level)
         && ads.CountShowedAdsForBuildingUpgrade.CurrentValue < parameters.BuildingUpgradeMaxShowedCountADS;
 
     public static bool IsFixForAdsAvailable(
         ITutorialManager tutorialManager, IVillageModel village, IADSModel ads, AdsRewardParameters parameters) =>
-        IsAvailable(tutorialManager)
+        IsAvailable(tutorialManager, ads)
         && parameters.BuildingFixAdsEnabled
         && Holds(parameters.BuildingFixVillageLevelRange, village.Level)
         && ads.CountShowedAdsForBuildingFix.CurrentValue < parameters.BuildingFixMaxShowedCountADS;
@@ -36,6 +36,6 @@ public static class VillageHelper
     private static HouseModel? GetCheapestModel(IEnumerable<HouseModel> houses, Func<HouseModel, long> price, Func<HouseModel, bool>? filter) =>
         houses.Where(filter ?? (static _ => true)).MinBy(price);
 
-    private static bool IsAvailable(ITutorialManager tutorials) =>
-        !tutorials.TutorialIsActive && tutorials.IsReady && tutorials.IsPageFinished(LastLesson);
+    private static bool IsAvailable(ITutorialManager tutorials, IADSModel ads) =>
+        ads.AdsIsEnabled && !tutorials.TutorialIsActive && tutorials.IsReady && tutorials.IsPageFinished(LastLesson);
 }

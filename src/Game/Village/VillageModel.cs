@@ -63,6 +63,13 @@ public sealed class VillageModel : IVillageModel
         _tutorials is not null && _ads is not null && _adsParameters is not null
         && VillageHelper.IsFixForAdsAvailable(_tutorials, this, _ads, _adsParameters);
 
+    /// <summary>The cheapest building whose next stage an ad may pay now.</summary>
+    /// <param name="mustStand">Leaves out plots and damaged buildings.</param>
+    public HouseModel? FindUpgradeForAds(bool mustStand = false) => IsUpgradeForAdsAvailable
+        ? VillageHelper.GetCheapestUpgradeModel(
+            _houseModels.Values, house => MayUpgradeForAds(house) && (!mustStand || house.Status.CurrentValue == HouseStatus.Ok))
+        : null;
+
     /// <summary>Whether an ad may pay for the next stage of this building now.</summary>
     public bool OffersUpgradeForAds(HouseModel house) =>
         house.Bonus == CurrentCheapestForUpgradeAds && IsUpgradeForAdsAvailable && MayUpgradeForAds(house);
@@ -139,7 +146,7 @@ public sealed class VillageModel : IVillageModel
 
     private void UpdateCheapestForUpdateAds()
     {
-        CurrentCheapestForUpgradeAds = IsUpgradeForAdsAvailable ? VillageHelper.GetCheapestUpgradeModel(_houseModels.Values, MayUpgradeForAds)?.Bonus : null;
+        CurrentCheapestForUpgradeAds = FindUpgradeForAds()?.Bonus;
         CurrentCheapestForFixAds = IsFixForAdsAvailable ? VillageHelper.GetCheapestFixModel(_houseModels.Values, MayFixForAds)?.Bonus : null;
         _onVillageUpdated.OnNext(new VillageChangesData(CurrentCheapestForUpgradeAds, CurrentCheapestForFixAds));
     }

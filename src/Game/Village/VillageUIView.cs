@@ -1,5 +1,6 @@
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Game.Village.Attack;
+using HoardQuest.Game.Village.Building;
 using HoardQuest.Game.Village.Raid;
 
 namespace HoardQuest.Game.Village;
@@ -10,8 +11,10 @@ public sealed class VillageUIView : Node
     public VillageUIView()
     {
         Anchor = Anchor.Stretch;
-        Children = [AttackUI, RaidUI];
+        Children = [BuildingUI, AttackUI, RaidUI];
     }
+
+    public VillageBuildingUIView BuildingUI { get; } = new();
 
     public VillageAttackUIView AttackUI { get; } = new() { Enabled = false };
 

@@ -1,19 +1,31 @@
+using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Village;
-using HoardQuest.Protocol.Village;
 
 namespace HoardQuest.Game.App.Screens;
 
-/// <summary>The player's own village.</summary>
+/// <summary>The player's own village, and others that he visits.</summary>
 public sealed class PlayerVillage : ChunkScreen
 {
-    private VillageSketch? _view;
+    private VillageController? _controller;
 
-    public override void Rebuild()
+    public PlayerVillage() => Add(new VillageScreen()).Add(NavigationButton.ToSlots(36, 1686));
+
+    public override void Rebuild() => Build().Forget();
+
+    protected override void Destroyed()
     {
-        _view?.Destroy();
-        _view = Add(new VillageSketch());
-        _view.Add(NavigationButton.ToSlots(36, 1686));
-        Container!.Create<VillageBuilder>(_view, Container.Resolve<VillageParameters>());
+        _controller?.Dispose();
+        Container!.Unbind<VillageController>();
+    }
+
+    private async Task Build()
+    {
+        if (_controller is null)
+        {
+            Container!.Rebind(_controller = Container.Create<VillageController>());
+        }
+
+        await _controller.Init(VillageType.Building);
         OnRebuildFinished(true);
     }
 }
