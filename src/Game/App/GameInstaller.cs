@@ -3,8 +3,13 @@ using HoardQuest.Engine.Injection;
 using HoardQuest.Game.Accounts;
 using HoardQuest.Game.Analytics;
 using HoardQuest.Game.App.Screens;
+using HoardQuest.Game.App.Settings;
+using HoardQuest.Game.App.Loading;
+using HoardQuest.Game.App.Startup;
 using HoardQuest.Game.Foundation;
 using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.LiveEvents;
+using HoardQuest.Game.Monetisation;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Server.Cloud;
 using HoardQuest.Game.Server.Windows;
@@ -21,8 +26,12 @@ public static class GameInstaller
     /// <summary>What the first picture needs.</summary>
     public static void InstallLook(GameSystems systems, string contentFolder)
     {
+        var container = systems.Container;
         FoundationInstaller.Install(systems, contentFolder);
-        systems.Container.Bind<ProjectBuildSettings>().FromInstance(new ProjectBuildSettings(systems.Preferences, systems.Log, contentFolder));
+        container.Bind<ProjectBuildSettings>().FromInstance(
+            new ProjectBuildSettings(systems.Preferences, systems.Log, contentFolder) { EnabledDebugLogger = true });
+        AnalyticsInstaller.Install(container);
+        RegisterWindows(container.Resolve<WindowManager>());
     }
 
     /// <summary>All that talks to a server, once it is known where that is.</summary>
@@ -36,22 +45,16 @@ public static class GameInstaller
         container.Bind<ISettingsRepository>().To<SettingsRepository>();
         container.Bind<ISyncDataManager>().To<SyncDataManager>();
         container.Bind<IServerDataManager>().To<ServerDataManager>();
-        container.Bind<IAnalyticsController>().To<AnalyticsController>();
-        container.Bind<IDevice>().To<Installation>();
-        container.Bind<GuestProfileSettings>().ToSelf();
-        container.Bind<IAccountManager>().To<AccountManager>();
-        container.Bind<PlayerModel>().WithInterfaces();
-        container.Bind<GameModel>().WithInterfaces();
-        container.Bind<PlayerController>().WithInterfaces();
-        container.Bind<GlobalEventsModel>().ToSelf();
-        container.Bind<MemCache>().ToSelf();
-        container.Bind<AttackVisit>().ToSelf();
-        container.Bind<RaidVisit>().ToSelf();
+        AccountsInstaller.Install(container);
+        BootInstaller.Install(container);
+        LiveEventsInstaller.Install(container);
+        MonetisationInstaller.Install(container);
         CloudsInstaller.Install(container);
         VillageInstaller.Install(container);
         VisitsInstaller.Install(container);
         SlotInstaller.Install(container);
-        RegisterWindows(container.Resolve<WindowManager>());
+        container.Bind<AttackVisit>().ToSelf();
+        container.Bind<RaidVisit>().ToSelf();
         FoundationInstaller.Start(container);
     }
 
@@ -61,5 +64,7 @@ public static class GameInstaller
         windows.RegisterWindow<ServerErrorWindow>();
         windows.RegisterWindow<InternetDialogueWindow>();
         windows.RegisterWindow<NotActualVersionWindow>();
+        windows.RegisterWindow<SettingsWindow>();
+        windows.RegisterWindow<StartAwardWindow>();
     }
 }

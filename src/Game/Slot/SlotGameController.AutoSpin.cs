@@ -1,7 +1,6 @@
 using HoardQuest.Engine.Injection;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Audio;
-using HoardQuest.Game.LiveEvents;
 using HoardQuest.Game.Slot.SpinButton;
 using HoardQuest.Protocol.Slot;
 using R3;
@@ -20,9 +19,7 @@ public partial class SlotGameController
     private Action? _externalAutoSpinProcessor;
     private IDisposable? _rewardWindowsWait;
 
-    private IReadOnlyList<IGameEvent> ActiveGameEvents => _gameEvents?.ActiveGameEvents.CurrentValue ?? [];
-
-    private string[] ActiveGameEventIds => [.. ActiveGameEvents.Select(static gameEvent => gameEvent.Id)];
+    private string[] ActiveGameEventIds => [.. _gameEvents.ActiveGameEvents.CurrentValue.Select(static gameEvent => gameEvent.Id)];
 
     public void SetProcessors(Action? spinProcessor, Action? autoSpinProcessor) =>
         (_externalSpinProcessor, _externalAutoSpinProcessor) = (spinProcessor, autoSpinProcessor);
@@ -47,26 +44,24 @@ public partial class SlotGameController
     {
         var button = spinButton.SpinButton;
         _player.Model.EnergyAmount.Where(energy => energy == 0 && _model.IsAutoSpin.Value).Subscribe(_ => StopWithoutEnergy(spinButton)).AddTo(_initDisposables);
-        button.PointerDown += () => PressSpinButton(spinButton);
-        button.ButtonDown += () =>
-        {
-            _audio.PlaySound(Sounds.ButtonSpin);
-            RunSpinProcessor();
-        };
-        button.PointerUp += () =>
-        {
-            if (!_model.IsAutoSpin.Value)
-            {
-                spinButton.SetUpDown(false);
-            }
-        };
-        button.PointerDownMore2Seconds += () => (_externalAutoSpinProcessor ?? DefaultAutoSpinProcessor)();
+        On(handler => button.PointerDown += handler, handler => button.PointerDown -= handler, () => PressSpinButton(spinButton));
+        On(handler => button.ButtonDown += handler, handler => button.ButtonDown -= handler, StartSpin);
+        On(handler => button.PointerUp += handler, handler => button.PointerUp -= handler, () => ReleaseSpinButton(spinButton));
+        On(handler => button.PointerDownMore2Seconds += handler, handler => button.PointerDownMore2Seconds -= handler, RunAutoSpinProcessor);
         _model.IsAutoSpin.Subscribe(isOn => ShowAutoSpin(spinButton, isOn)).AddTo(_initDisposables);
-        _model.SpinIsRoll.Where(isRolling => !isRolling && _model.IsAutoSpin.Value).Subscribe(_ => RunSpinProcessor()).AddTo(_initDisposables);
+        _model.SpinIsRoll.Where(isRolling => !isRolling && _model.IsAutoSpin.Value).Subscribe(_ => SpinAgain().Forget()).AddTo(_initDisposables);
         _player.NumSpins.Where(spins => spins >= _slotMachineSettings.numSpinsForAutospinEnabled).Take(1)
-            .Subscribe(_ => spinButton.ShowAutoSpinLabel())
+            .Subscribe(_ =>
+            {
+                spinButton.ShowAutoSpinLabel();
+                _log.Info("AUTOSPIN IS ON!");
+            })
             .AddTo(_initDisposables);
     }
+
+    // Buttons may outlive the controller that they serve.
+    private void On(Action<Action> add, Action<Action> remove, Action react) =>
+        Observable.FromEvent(add, remove).Subscribe(_ => react()).AddTo(_initDisposables);
 
     private void PressSpinButton(SpinButtonViewController spinButton)
     {
@@ -82,6 +77,20 @@ public partial class SlotGameController
         {
             spinButton.SetUpDown(true);
         }
+    }
+
+    private void ReleaseSpinButton(SpinButtonViewController spinButton)
+    {
+        if (!_model.IsAutoSpin.Value)
+        {
+            spinButton.SetUpDown(false);
+        }
+    }
+
+    private void StartSpin()
+    {
+        _audio.PlaySound(Sounds.ButtonSpin);
+        RunSpinProcessor();
     }
 
     private void ShowAutoSpin(SpinButtonViewController spinButton, bool isOn)
@@ -101,7 +110,25 @@ public partial class SlotGameController
         DisableAutospin();
     }
 
+    // The next spin clears away what this one has won, so the player gets a moment to see it.
+    private async Task SpinAgain()
+    {
+        var pause = _outcome?.Outcome switch
+        {
+            null => TimeSpan.FromSeconds(0.1),
+            SlotType.Coins or SlotType.Chest => TimeSpan.FromSeconds(1.5),
+            _ => TimeSpan.FromSeconds(0.6),
+        };
+        await Task.Delay(pause, _loop.GameTime);
+        if (!_disposed && _model.IsAutoSpin.Value)
+        {
+            RunSpinProcessor();
+        }
+    }
+
     private void RunSpinProcessor() => (_externalSpinProcessor ?? DefaultSpinProcessor)();
+
+    private void RunAutoSpinProcessor() => (_externalAutoSpinProcessor ?? DefaultAutoSpinProcessor)();
 
     private void DefaultSpinProcessor() => GoThrowSpinTasksQueue().Forget();
 

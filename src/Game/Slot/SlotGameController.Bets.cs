@@ -20,7 +20,7 @@ public partial class SlotGameController
     {
         var button = View.ButtonRateIncrease;
         bool xBetIsActive = CheckXBetButtonState();
-        button.Clicked += RaiseBet;
+        On(handler => button.Clicked += handler, handler => button.Clicked -= handler, RaiseBet);
         _model.CurrentRate.Subscribe(button.Show).AddTo(_initDisposables);
         _player.Model.EnergyAmount.Subscribe(energy =>
         {

@@ -2,19 +2,28 @@ using HoardQuest.Engine.Drawing;
 
 namespace HoardQuest.Game.Slot;
 
-// What the player sees of his energy when there is too little of it, or more.
+// What happens to the player's energy besides spinning.
 public partial class SlotGameController
 {
-    public void PlaySmokeEnergyAnimation(long energyToAdd, Action? callback = null, PictureId? iconTexture = null)
+    private const string ShopWindow = "NewShopWindow";
+    private const int EnergyTab = 1;
+
+    private static readonly TimeSpan TimeToSeeTheEmptyBar = TimeSpan.FromMilliseconds(300);
+
+    public void PlaySmokeEnergyAnimation(long energyToAdd, Action? callback = null, PictureId? iconTexture = null) =>
+        View.Effects.PlaySmokeEnergyAnimation(energyToAdd, callback, withIcon: iconTexture is not null);
+
+    private async Task ShowWindowsOnEmptyEnergy()
     {
-        SyncBalances();
-        callback?.Invoke();
+        await Task.Delay(TimeToSeeTheEmptyBar, _loop.RealTime);
+        OfferEnergy();
     }
 
-    private Task ShowWindowsOnEmptyEnergy()
+    private void OfferEnergy()
     {
-        _offersBlocker?.Deactivate();
-        OfferEnergy();
-        return Task.CompletedTask;
+        if (_windows.GetWindow(ShopWindow) is null)
+        {
+            _windows.ShowWindow(ShopWindow, [EnergyTab]);
+        }
     }
 }

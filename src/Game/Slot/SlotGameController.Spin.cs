@@ -27,11 +27,11 @@ public partial class SlotGameController
     };
 
     private readonly ReactiveProperty<int> _finishedRolls = new(0, null);
-    [Inject] private readonly Random _random = null!;
-    [Inject(Optional = true)] private readonly EventsOffersBlocker? _offersBlocker;
-    [Inject(Optional = true)] private readonly IGameEventsManager? _gameEvents;
+    [Inject] private readonly EventsOffersBlocker _offersBlocker = null!;
+    [Inject] private readonly IGameEventsManager _gameEvents = null!;
     [Inject(Optional = true)] private readonly IPetsController? _pets;
     [Inject(Optional = true)] private readonly RaidEnemyController? _raidEnemy;
+    private BonusIcons? _bonusIcons;
     private SpinOutcome? _outcome;
     private Action<SlotMachineTurnResponse?>? _onSpinEnd;
 
@@ -59,7 +59,7 @@ public partial class SlotGameController
 
         if (energy == bet)
         {
-            _offersBlocker?.Activate();
+            _offersBlocker.Activate();
         }
 
         HoldBalancesBack();
@@ -69,14 +69,6 @@ public partial class SlotGameController
         AnalyticsHelper.LogSpentGoodEvent(_analytics, bet, ZAnalyticsGoodsType.Energy, ZAnalyticsMovementReasonType.SlotSpinResult);
         _analytics.LogAppEvent(AnalyticsAppEvent.SpinRollStarted);
         Ask(request, _outcome = new SpinOutcome(_model), applyResultTrigger).Forget();
-    }
-
-    private void OfferEnergy()
-    {
-        if (_windows.GetWindow(ShopWindow) is null)
-        {
-            _windows.ShowWindow(ShopWindow, [EnergyTab]);
-        }
     }
 
     // The server's document shows the win before the reels do.
@@ -123,12 +115,12 @@ public partial class SlotGameController
 
     private Task<SlotMachineTurnResponse?> Send<TRequest>(TRequest? request)
         where TRequest : class, IRequest => request switch
-    {
-        SlotMachineTurnRequest turn => _server.Post<SlotMachineTurnRequest, SlotMachineTurnResponse>(turn),
-        SlotMachineTurnDebugRequest turn => _server.Post<SlotMachineTurnDebugRequest, SlotMachineTurnResponse>(turn),
-        { } other => _server.Get<TRequest, SlotMachineTurnResponse>(other),
-        null => Task.FromResult<SlotMachineTurnResponse?>(null),
-    };
+        {
+            SlotMachineTurnRequest turn => _server.Post<SlotMachineTurnRequest, SlotMachineTurnResponse>(turn),
+            SlotMachineTurnDebugRequest turn => _server.Post<SlotMachineTurnDebugRequest, SlotMachineTurnResponse>(turn),
+            { } other => _server.Get<TRequest, SlotMachineTurnResponse>(other),
+            null => Task.FromResult<SlotMachineTurnResponse?>(null),
+        };
 
     private void Reply(SlotMachineTurnResponse? response, SpinOutcome outcome, Observable<bool>? trigger)
     {
@@ -138,11 +130,7 @@ public partial class SlotGameController
         if (isPlayed)
         {
             _player.SetNumSpins(turn.numSpins);
-            if (ActiveGameEvents.Count == 0)
-            {
-                BonusIcons.Dress(Reels, [turn.leftTarget, turn.middleTarget, turn.rightTarget], _random);
-            }
-
+            _bonusIcons?.UpdateBonusIcons(turn.leftTarget, turn.middleTarget, turn.rightTarget);
             _pets?.ConvertToPetDataFromSlotResponse(response!);
         }
 
@@ -154,7 +142,7 @@ public partial class SlotGameController
             _windows.ShowWindow(InternetDialogueWindow.Id);
         }
 
-        _gameEvents?.SetNextPrimaryGameEventStream(turn.primaryGameEvent);
+        _gameEvents.SetNextPrimaryGameEventStream(turn.primaryGameEvent);
         StopReels(turn);
         Announce(SlotValueResult.From(turn), outcome, trigger);
         if (turn.raidVictimIsChanged)

@@ -9,6 +9,7 @@ using HoardQuest.Game.Foundation.Tutorials;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Slot.Outcomes;
+using HoardQuest.Game.Slot.Reels;
 using HoardQuest.Protocol.App;
 using R3;
 using static HoardQuest.Game.Slot.SlotGameModel;
@@ -19,9 +20,6 @@ namespace HoardQuest.Game.Slot;
 /// <summary>Runs the slot machine: takes the bet, lets the server decide, and stops the reels on what it says.</summary>
 public partial class SlotGameController : ISlotGameController, IDisposable
 {
-    private const string ShopWindow = "NewShopWindow";
-    private const int EnergyTab = 1;
-
     [Inject] private readonly Container _container = null!;
     [Inject] private readonly GameLoop _loop = null!;
     [Inject] private readonly Log _log = null!;
@@ -41,8 +39,6 @@ public partial class SlotGameController : ISlotGameController, IDisposable
     private bool _disposed;
 
     public SlotGameView View { get; private set; } = null!;
-
-    protected Container Container => _container;
 
     /// <summary>Brings the machine to life, and tells when it can be played.</summary>
     public virtual void Init(SlotGameView view, Action? readyCallback = null)
@@ -67,7 +63,7 @@ public partial class SlotGameController : ISlotGameController, IDisposable
         GC.SuppressFinalize(this);
     }
 
-    /// <summary>The last step of coming to life; what only helps to find faults hides here.</summary>
+    /// <summary>The last step of coming to life, for what only helps to find faults.</summary>
     protected virtual void ConfigDebug()
     {
     }
@@ -81,6 +77,8 @@ public partial class SlotGameController : ISlotGameController, IDisposable
             return;
         }
 
+        _bonusIcons = _container.Create<BonusIcons>(Reels);
+        _initDisposables.Add(_bonusIcons);
         BindBets();
         BindSpinButton(View.SpinButtonViewController);
         BindOutcomes(_container.Create<OutcomeHandlers>(this));
@@ -100,9 +98,17 @@ public partial class SlotGameController : ISlotGameController, IDisposable
 
     private async Task PlayOut(OutcomeHandlers outcomes, SlotValueResult result)
     {
+        var spin = _outcome;
         outcomes.Play(result);
         await AsyncHelper.WaitUntilAsync(() => _disposed || _model.IsWaiting.Value == WaitingType.None, 100);
-        if (!_disposed && _player.Model.EnergyAmount.CurrentValue <= 0)
+        if (_disposed || spin != _outcome)
+        {
+            // The next spin is under way, and it is up to that one whether energy is left.
+            return;
+        }
+
+        _offersBlocker.Deactivate();
+        if (_player.Model.EnergyAmount.CurrentValue <= 0)
         {
             await ShowWindowsOnEmptyEnergy();
         }

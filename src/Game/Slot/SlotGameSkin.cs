@@ -28,6 +28,7 @@ public sealed class SlotGameSkin : Node
             WinGlows,
             ContainerController,
             .. Columns(static column => new Picture(Pictures.SlotReelShade) { Place = SlotContainerController.WindowOf(column) }),
+            ReelShade,
             new Picture(Pictures.SlotFrame) { Place = (0, 330, 1080, 960) },
             new Picture(Pictures.SlotPointer) { Place = (20, 788, 100, 118) },
             new Picture(Pictures.SlotPointer) { Place = (960, 788, 100, 118), Rotation = 180 },
@@ -35,7 +36,7 @@ public sealed class SlotGameSkin : Node
             EnergyBar,
             new EnergyMarker(EnergyBar) { Place = (690, 1142, 92, 105) },
             new EnergyValue { Progress = EnergyBar, Place = (390, 1194, 300, 54) },
-            new EnergyTimer { Place = (736, 1194, 212, 54) },
+            new EnergyTimer { Bar = EnergyBar, Place = (430, 1194, 220, 54) },
             new WinningDummySpineController(),
             EnemyPlayerViewController,
             SpinButtonViewController,
@@ -49,6 +50,8 @@ public sealed class SlotGameSkin : Node
     public SlotContainerController ContainerController { get; } = new();
 
     public WinGlows WinGlows { get; }
+
+    public ReelShade ReelShade { get; } = new() { Place = (84, 560, 912, 572) };
 
     /// <summary>The title plate: what was won, or what comes now.</summary>
     public Label CurrentWinCoins { get; } = new("") { Font = TitleStyle, FontSize = 54, Place = (250, 474, 580, 66) };

@@ -1,7 +1,6 @@
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
-using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.App;
 using HoardQuest.Game.App.Hud;
 using HoardQuest.Game.Foundation.Localisation;
@@ -10,6 +9,7 @@ using HoardQuest.Game.Slot.Effects;
 using HoardQuest.Game.Slot.Reels;
 using HoardQuest.Game.Slot.ScreenButtons;
 using HoardQuest.Game.Slot.SpinButton;
+using HoardQuest.Game.Village;
 using R3;
 
 namespace HoardQuest.Game.Slot;
@@ -22,19 +22,26 @@ public sealed class SlotGameView : Node
     [Inject] private readonly ISlotGameModel _machine = null!;
     [Inject] private readonly Stage _stage = null!;
     [Inject(Optional = true)] private readonly RaidEnemyModel? _victim;
+    [Inject(Optional = true)] private readonly IVillageModel? _village;
     private PlayerPanel? _panel;
+    private Node? _flightsOverPanel;
 
     public SlotGameView()
     {
         Anchor = Anchor.Stretch;
-        Effects = new OutcomeEffects(SlotGameSkin, () => Panel?.Coins ?? this, () => Panel?.Shields.LastShield ?? this);
-        Children = [new Picture(Pictures.SlotBackground) { Anchor = Anchor.Stretch }, SlotGameSkin, JoinDuel, Effects];
+        Effects = new OutcomeEffects(SlotGameSkin, () => _panel ??= FindPanel());
+        Children = [Backdrop, SlotGameSkin, JoinDuel, Effects, CoinsSystem];
     }
+
+    public SlotBackdrop Backdrop { get; } = new();
 
     public SlotGameSkin SlotGameSkin { get; } = new();
 
     /// <summary>What is seen of each outcome.</summary>
     public OutcomeEffects Effects { get; }
+
+    /// <summary>Coins for whoever hands over a reward on this screen.</summary>
+    public CoinsSystem CoinsSystem { get; } = new();
 
     public DuelButtonController JoinDuel { get; } = new();
 
@@ -48,12 +55,11 @@ public sealed class SlotGameView : Node
 
     public Node BetInfoContainer => SlotGameSkin.BetInfoContainer;
 
-    // It hangs above all screens and comes after them.
-    private PlayerPanel? Panel => _panel ??= _stage.Find<PlayerPanel>();
-
     protected override void Created()
     {
-        Container!.Create<ScreenButtonActions>(this);
+        Container!.Rebind(CoinsSystem);
+        Container.Create<ScreenButtonActions>(this);
+        Backdrop.VillageLevel = _village?.Level ?? 0;
         _machine.CurrentSlotWinCoins.Where(static coins => coins > 0).Subscribe(ShowWin).AddTo(Lifetime);
         _machine.CurrentRate.Subscribe(rate => SlotGameSkin.EnemyPlayerViewController.SetWinFactor(rate.BetValue)).AddTo(Lifetime);
         _machine.SlotGameResultFinishedSpin.Subscribe(SlotGameSkin.WinGlows.Show).AddTo(Lifetime);
@@ -66,6 +72,15 @@ public sealed class SlotGameView : Node
         }
     }
 
+    protected override void Destroyed() => _flightsOverPanel?.Destroy();
+
+    private PlayerPanel? FindPanel()
+    {
+        var panel = _stage.Find<PlayerPanel>();
+        _flightsOverPanel = panel?.Add(Effects.CreateFlightsOverPanel());
+        return panel;
+    }
+
     private void ShowWin(long coins) =>
         CurrentWinCoins.SetKey(Texts.EmptyTextFieldWithOneParam, StringFormatHelper.ConvertValueToThousedFormat(coins, GroupedFrom));
 
@@ -73,6 +88,7 @@ public sealed class SlotGameView : Node
     {
         CurrentWinCoins.Text = "";
         SlotGameSkin.WinGlows.Hide();
+        SlotGameSkin.ReelShade.Lift();
         Effects.CoinWinEffect.StepAside();
     }
 }

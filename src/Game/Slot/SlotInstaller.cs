@@ -1,5 +1,7 @@
 using HoardQuest.Engine.Injection;
+using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Slot.Bets;
+using HoardQuest.Game.Slot.Windows;
 
 namespace HoardQuest.Game.Slot;
 
@@ -10,6 +12,13 @@ public static class SlotInstaller
     {
         container.Bind<SlotMachineSettings>().FromInstance(new SlotMachineSettings());
         container.Bind<BetButtons>().ToSelf();
-        container.Bind<SlotGameModel>().WithInterfaces();
+        RegisterWindows(container.Resolve<WindowManager>());
+    }
+
+    private static void RegisterWindows(WindowManager windows)
+    {
+        windows.RegisterWindow<NewShopWindow>();
+        windows.RegisterWindow<DuelHintWindow>();
+        windows.RegisterWindow<DuelSoonWindow>();
     }
 }

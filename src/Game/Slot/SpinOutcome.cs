@@ -1,3 +1,5 @@
+using HoardQuest.Protocol.Slot;
+
 namespace HoardQuest.Game.Slot;
 
 /// <summary>
@@ -8,6 +10,9 @@ internal sealed class SpinOutcome(SlotGameModel model)
 {
     private SlotValueResult? _result;
     private bool _reelsStand;
+
+    /// <summary>None before it may be told, and none if nothing was won.</summary>
+    public SlotType? Outcome => _result?.MatchValue;
 
     /// <summary>The outcome may be told.</summary>
     public void Release(SlotValueResult result)

@@ -14,7 +14,7 @@ public sealed class SlotAsleep : SlotScene
 {
     public override double At => 2.5;
 
-    protected override void Show() => Player.EnergyAmount.Value = 0;
+    protected override void Show() => (Player.EnergyAmount.Value, Player.DynamicEnergyAmount.Value) = (0, 0);
 }
 
 /// <summary>Three stones: a fight begins.</summary>
@@ -93,4 +93,95 @@ public sealed class SlotShield : SlotScene
         View.Effects.PlayGuardAnimation(1, 0, 0, id: 2);
         View.Effects.PlayGuardAnimation(1, 0, 0.3f, id: 1);
     }
+}
+
+/// <summary>Two piles of coins are still a gain.</summary>
+public sealed class SlotDoubleCoins : SlotScene
+{
+    public override double At => 0.6;
+
+    protected override IReadOnlyList<SlotType> Reels => [SlotType.Coins, SlotType.Defence, SlotType.Coins];
+
+    protected override void Show()
+    {
+        View.CurrentWinCoins.Text = "26,400";
+        View.Effects.CoinWinEffect.Play(SlotType.DoubleCoins, 26_400);
+    }
+}
+
+/// <summary>Three dice bring a duel token.</summary>
+public sealed class SlotDuel : SlotScene
+{
+    public override double At => 3.9;
+
+    protected override IReadOnlyList<SlotType> Reels => [SlotType.Duel, SlotType.Duel, SlotType.Duel];
+
+    protected override void Show() => View.Effects.FlyDuelToken(View.JoinDuel, View.JoinDuel.StartAnimation);
+}
+
+/// <summary>A sum that hardly fits.</summary>
+public sealed class SlotJackpot : SlotScene
+{
+    public override double At => 0.8;
+
+    protected override IReadOnlyList<SlotType> Reels => [SlotType.Coins, SlotType.Coins, SlotType.Coins];
+
+    protected override void Show() => View.Effects.CoinWinEffect.Play(SlotType.Coins, 1_234_560_000, bet: 100);
+}
+
+/// <summary>A spin that there is no energy for.</summary>
+public sealed class SlotNoEnergy : SlotScene
+{
+    public override IReadOnlyList<string> Languages => ["en-us", "ru-ru"];
+
+    protected override void Show()
+    {
+        Player.EnergyAmount.Value = 0;
+        Windows.ShowWindow("NewShopWindow");
+    }
+}
+
+/// <summary>A bet that is higher than what there is.</summary>
+public sealed class SlotShortOfEnergy : SlotScene
+{
+    public override IReadOnlyList<string> Languages => ["en-us", "ru-ru"];
+
+    protected override void Show() => Windows.ShowWindow("NewShopWindow");
+}
+
+/// <summary>The wheel's button explains when the wheel turns; the duel's button counts what it has no room for.</summary>
+public sealed class SlotHints : SlotScene
+{
+    public override IReadOnlyList<string> Languages => ["en-us", "ru-ru"];
+
+    protected override void Show()
+    {
+        Player.DuelTokensAmount.Value = 1250;
+        View.SlotGameSkin.AdsButton.ShowTooltip();
+        View.JoinDuel.ShowHint();
+    }
+}
+
+/// <summary>A press on the duel's button without a token.</summary>
+public sealed class SlotDuelHint : SlotScene
+{
+    public override IReadOnlyList<string> Languages => ["en-us", "ru-ru"];
+
+    protected override void Show() => Windows.ShowWindow("DuelHintWindow");
+}
+
+/// <summary>A press on the duel's button with a token.</summary>
+public sealed class SlotDuelSoon : SlotScene
+{
+    public override IReadOnlyList<string> Languages => ["en-us", "ru-ru"];
+
+    protected override void Show() => Windows.ShowWindow("DuelSoonWindow");
+}
+
+/// <summary>Coins gush up for a reward.</summary>
+public sealed class SlotFountain : SlotScene
+{
+    public override double At => 1.5;
+
+    protected override void Show() => View.CoinsSystem.Play(3);
 }

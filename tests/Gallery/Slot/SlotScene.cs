@@ -3,6 +3,7 @@ using HoardQuest.Game;
 using HoardQuest.Game.App;
 using HoardQuest.Game.App.Hud;
 using HoardQuest.Game.Foundation.Localisation;
+using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Slot;
 using HoardQuest.Game.Slot.Bets;
@@ -17,6 +18,8 @@ public abstract class SlotScene : Exhibit
 
     protected PlayerModel Player { get; private set; } = null!;
 
+    protected IWindowManager Windows { get; private set; } = null!;
+
     /// <summary>What the reels have stopped on.</summary>
     protected virtual IReadOnlyList<SlotType> Reels => [SlotType.Energy, SlotType.Coins, SlotType.Raid];
 
@@ -28,6 +31,10 @@ public abstract class SlotScene : Exhibit
         container.Rebind<ISettingsRepository>(new Settings());
         container.Resolve<ILocaleService>().SetLanguage(systems.Preferences.GetString("language") == "ru-ru" ? Language.Russian : Language.English);
         container.Resolve<GameModel>().EnergyRecover = 5;
+        Windows = container.Resolve<IWindowManager>();
+        container.Bind<PlayerModel>().WithInterfaces();
+        container.Bind<PlayerController>().WithInterfaces();
+        container.Bind<SlotGameModel>().WithInterfaces();
         Player = container.Resolve<PlayerModel>();
         (Player.EnergyAmount.Value, Player.DynamicEnergyAmount.Value, Player.MaxEnergy.Value, Player.DuelTokensAmount.Value) = (42, 42, 50, 7);
         (Player.MoneyAmount.Value, Player.RaitingAmount.Value, Player.GuardAmount.Value) = (1_284_500, 1240, 1);

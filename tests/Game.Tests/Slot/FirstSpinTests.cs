@@ -11,7 +11,7 @@ public sealed class FirstSpinTests
         IPlayerController player = game.Container.Resolve<IPlayerController>();
         ISlotGameModel machine = game.Container.Resolve<ISlotGameModel>();
         SlotGameView view = game.Stage.Scene!.World.Find<SlotGameView>()!;
-        Assert.Equal(50, player.Model.EnergyAmount.CurrentValue);
+        Assert.Equal(65, player.Model.EnergyAmount.CurrentValue);
         for (int spin = 1; spin <= 3; spin++)
         {
             game.Click(view.SpinButtonViewController);

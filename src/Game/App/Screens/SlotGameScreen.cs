@@ -1,5 +1,7 @@
 using HoardQuest.Engine.Injection;
+using HoardQuest.Game.App.UpdateNotice;
 using HoardQuest.Game.Slot;
+using HoardQuest.Game.Slot.Debugging;
 
 namespace HoardQuest.Game.App.Screens;
 
@@ -7,6 +9,7 @@ namespace HoardQuest.Game.App.Screens;
 public sealed class SlotGameScreen : ChunkScreen
 {
     [Inject] private readonly GlobalEventsModel _events = null!;
+    [Inject] private readonly ProjectBuildSettings _settings = null!;
     private SlotGameView? _view;
     private SlotGameController? _controller;
 
@@ -15,9 +18,10 @@ public sealed class SlotGameScreen : ChunkScreen
         _view?.Destroy();
         Container!.Unbind<ISlotGameController>();
         _view = Add(new SlotGameView());
-        _view.Add(new NavigationButton(850, 1680, Pictures.IconVillage, Texts.NavVillageCaption, static screens => screens.MoveToSectorByName(ChunksSettings.PlayerVillage)));
+        _view.SlotGameSkin.Add(new NavigationButton(850, 1680, Pictures.IconVillage, Texts.NavVillageCaption, static screens => screens.MoveToSectorByName(ChunksSettings.PlayerVillage)));
+        _view.Add(new UpdateInfoMessageController()).Initialize();
         _controller?.Dispose();
-        _controller = Container.Create<SlotGameController>();
+        _controller = _settings.DebugSlotMachineButtons ? Container.Create<SlotGameDebugController>() : Container.Create<SlotGameController>();
         _controller.Init(_view, BeReady);
     }
 

@@ -2,6 +2,7 @@ using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Look;
+using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Slot.Bets;
 
@@ -10,7 +11,9 @@ public sealed class BetButton : Button
 {
     private static readonly ButtonStyle Style = new(Pictures.SlotBet, Pictures.SlotBetPressed, Pictures.SlotBet) { Sinks = 7 };
 
-    private readonly Label _rate = new("") { Font = Fonts.MainButton, FontSize = 64, Place = (40, 74, 160, 84) };
+    private static readonly FontStyle RateStyle = Fonts.Spin with { Size = 68, Color = new Color(0xFF, 0xF7, 0xC2), BottomColor = new Color(0xFF, 0xC7, 0x2E) };
+
+    private readonly Label _rate = new("") { Font = RateStyle, Place = (36, 70, 168, 90) };
 
     public BetButton()
         : base(Style)

@@ -3,6 +3,7 @@ using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Particles;
 using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.App.Hud;
 using HoardQuest.Game.Foundation.Localisation;
 using HoardQuest.Protocol.Slot;
 using Microsoft.Xna.Framework;
@@ -15,8 +16,16 @@ namespace HoardQuest.Game.Slot.Effects;
 public sealed class CoinWinEffect : Node
 {
     private const int MostCoins = 200;
-    private const float SumHeight = 150;
+    private const float SumHeight = 190;
+    private const float SumOverChest = 270;
+    private const float HopTime = 0.12f;
+    private const float WidestSum = 980;
     private const float SumTime = 1.5f;
+
+    /// <summary>Where on the window the coins are.</summary>
+    public static readonly Place FlightArea = (-210, 96, 1500, 1500);
+
+    private static readonly Color Gold = new(0xFF, 0xD2, 0x3F);
 
     private static readonly ParticleStyle Glitter = new(Pictures.FxSpark, Pictures.FxMoteGold)
     {
@@ -28,29 +37,37 @@ public sealed class CoinWinEffect : Node
         Light = 0.6f,
     };
 
-    private readonly Spinner _rays = new(Pictures.FxRays) { Width = 1500, Height = 1500, DegreesPerSecond = 15, Alpha = 0, Enabled = false };
-    private readonly Figure _chest = new(Figures.Chest2) { Width = 620, Height = 620, Y = -10, Enabled = false };
+    private readonly ColorRect _dim = new(new Color(0x3A, 0x16, 0x3E, 0xB8)) { Width = Stage.Width, Height = 2 * Stage.Height, Alpha = 0, Enabled = false };
+    private readonly Spinner _rays = new(Pictures.FxRaysWhite) { Color = Gold, Width = 1700, Height = 1700, DegreesPerSecond = 15, Alpha = 0, Enabled = false };
+    private readonly Figure _chest = new(Figures.Chest1) { Width = 640, Height = 640, Y = -40, Enabled = false };
     private readonly Emitter _glitter = new(Glitter) { Width = 500, Height = 120 };
-    private readonly GlyphNumber _sum = new(SumHeight) { Y = 40, Enabled = false };
+    private readonly GlyphNumber _sum = new(SumHeight) { Enabled = false };
     private readonly Flight _coins = new(Pictures.FxCoin1, Pictures.FxCoin2, Pictures.FxCoin3, Pictures.FxCoin4)
     {
         BurstTime = 0.4f,
         FlightTime = 0.5f,
         Apart = 0.012f,
+        PictureTime = 0.07f,
+        Width = FlightArea.Width,
+        Height = FlightArea.Height,
         Spread = 420,
         PictureWidth = 100,
     };
 
+    private CoinValue? _awaiting;
     private Motion? _show;
+    private Motion? _hop;
 
     public CoinWinEffect()
     {
         Place = (0, 566, 1080, 560);
-        Children = [_rays, _chest, _glitter, _coins, _sum];
+        Children = [_dim, _rays, _chest, _glitter, _coins, _sum];
     }
 
-    /// <summary>Where the coins fly to.</summary>
-    public required Func<Node> Counter { get; init; }
+    public Node Coins => _coins;
+
+    /// <summary>Counts the coins that arrive.</summary>
+    public required Func<PlayerPanel?> Panel { get; init; }
 
     /// <param name="outcome">Which symbols have won.</param>
     /// <param name="coins">The sum, the bet included.</param>
@@ -63,7 +80,7 @@ public sealed class CoinWinEffect : Node
             SlotType.DoubleCoins or SlotType.DoubleChest => 14,
             _ => 6,
         };
-        _coins.Fly(Math.Min(MostCoins, count + (count * (bet - 1) / 15)), ToWindow(Vector2.Zero), Counter());
+        Send(Math.Min(MostCoins, count + (count * (bet - 1) / 15)));
         _glitter.Burst(count * 2);
         if (outcome is SlotType.Coins or SlotType.Chest)
         {
@@ -81,11 +98,50 @@ public sealed class CoinWinEffect : Node
         }
     }
 
+    protected override void Destroyed() => Arrive();
+
+    private void Send(int count)
+    {
+        if (Panel() is not { } panel)
+        {
+            return;
+        }
+
+        Arrive();
+        _awaiting = panel.CoinValue;
+        _awaiting.IsWaiting = true;
+        _coins.Fly(count, ToWindow(Vector2.Zero), panel.Coins, _ =>
+        {
+            Arrive();
+            Hop(panel.Coins);
+        });
+    }
+
+    private void Arrive()
+    {
+        if (_awaiting is { Exists: true } counter)
+        {
+            counter.IsWaiting = false;
+        }
+
+        _awaiting = null;
+    }
+
+    private void Hop(Node icon)
+    {
+        if (_hop is null or { IsOver: true })
+        {
+            _hop = Motions.To(1.25f, 1, HopTime, scale => icon.Scale = scale).OwnedBy(icon);
+        }
+    }
+
     private void ShowSum(long coins, bool fromChest)
     {
         _show?.Kill();
-        (_rays.Enabled, _sum.Enabled, _chest.Enabled) = (true, true, fromChest);
+        (_dim.Enabled, _rays.Enabled, _sum.Enabled, _chest.Enabled) = (true, true, true, fromChest);
         _sum.Text = "+" + StringFormatHelper.ConvertValueToThousedFormat(coins);
+        _sum.Y = fromChest ? SumOverChest : 0;
+        _sum.Scale = Math.Min(1, WidestSum / _sum.Width);
         _sum.Pop();
         if (fromChest)
         {
@@ -100,7 +156,7 @@ public sealed class CoinWinEffect : Node
             .OnComplete(Rest);
     }
 
-    private void Rest() => _rays.Enabled = _sum.Enabled = _chest.Enabled = false;
+    private void Rest() => _dim.Enabled = _rays.Enabled = _sum.Enabled = _chest.Enabled = false;
 
-    private void Fade(float alpha) => (_rays.Alpha, _sum.Alpha, _chest.Alpha) = (alpha, alpha, alpha);
+    private void Fade(float alpha) => (_dim.Alpha, _rays.Alpha, _sum.Alpha, _chest.Alpha) = (alpha, alpha, alpha, alpha);
 }

@@ -14,18 +14,22 @@ public sealed class ShieldFlights : Node
     private const float ShrinkTime = 0.7f;
     private const float FlashTime = 0.35f;
 
-    // The first shield in the middle, the next ones beside it.
-    private static readonly (float X, float Scale)[] Places = [(0, 1), (-270, 0.8f), (270, 0.8f)];
+    private static readonly (float X, float Scale)[] Pair = [(-205, 0.88f), (205, 0.88f)];
 
-    public ShieldFlights() => Place = (156, 560, 768, 512);
+    // The first shield in the middle, the next ones beside it.
+    private static readonly (float X, float Scale)[] Group = [(0, 1), (-270, 0.8f), (270, 0.8f)];
+
+    public static readonly Place Area = (156, 560, 768, 512);
+
+    public ShieldFlights() => Place = Area;
 
     /// <summary>The place of the next shield.</summary>
     public required Func<Node> Target { get; init; }
 
-    /// <summary>One shield on its way; tells when it has arrived.</summary>
-    public Sequence Fly(int number, float delay, Motion? together, Action arrived)
+    /// <summary>One shield of several on its way; tells when it has arrived.</summary>
+    public Sequence Fly(int number, int count, float delay, Motion? together, Action arrived)
     {
-        var (shield, flight) = Appear(number);
+        var (shield, flight) = Appear(count == Pair.Length ? Pair[number] : Group[number % Group.Length]);
         flight.Wait(delay + HoverTime).Append(Motions.To(0, 1, FlightTime, MoveTo(shield)).SetEase(Ease.QuadIn));
         if (together is not null)
         {
@@ -42,19 +46,18 @@ public sealed class ShieldFlights : Node
     /// <summary>The shields too many: they dissolve, and something else takes over.</summary>
     public Sequence Melt(int number, float delay, Action melting)
     {
-        var (shield, flight) = Appear(number);
+        var (shield, flight) = Appear(Group[number % Group.Length]);
         return flight
             .Wait(delay > 0 ? delay + HoverTime : 0.2f)
             .Call(melting)
             .Join(Motions.To(() => shield.Scale, 0, 0.5f, scale => shield.Scale = scale).SetDelay(0.5f));
     }
 
-    private (Node Shield, Sequence Flight) Appear(int number)
+    private (Node Shield, Sequence Flight) Appear((float X, float Scale) place)
     {
-        var (x, scale) = Places[number % Places.Length];
-        var shield = Add(new WingedShield { X = x, Scale = 0 });
+        var shield = Add(new WingedShield { X = place.X, Scale = 0 });
         var flight = Motions.Sequence()
-            .Append(Motions.To(0, scale, PopTime, value => shield.Scale = value).SetEase(Ease.BackOut))
+            .Append(Motions.To(0, place.Scale, PopTime, value => shield.Scale = value).SetEase(Ease.BackOut))
             .OwnedBy(this)
             .OnComplete(shield.Destroy);
         return (shield, flight);

@@ -7,7 +7,7 @@ using HoardQuest.Game.Foundation.Look;
 
 namespace HoardQuest.Game.Slot.Effects;
 
-/// <summary>Whom the next raid would visit, and how many times the present bet would pay.</summary>
+/// <summary>Whom the next raid would visit, and how many times the present bet would pay. Hidden until somebody is known.</summary>
 public sealed class SlotEnemyPlayerViewController : Node
 {
     private const int NameLength = 8;
@@ -21,6 +21,7 @@ public sealed class SlotEnemyPlayerViewController : Node
     public SlotEnemyPlayerViewController()
     {
         Place = (262, 176, 556, 128);
+        Enabled = false;
         Children =
         [
             new Picture(Pictures.WindowRow) { Anchor = Anchor.Stretch },
@@ -38,6 +39,7 @@ public sealed class SlotEnemyPlayerViewController : Node
     /// <param name="coins">What there is to be dug up.</param>
     public void SetEnemyPlayerData(string name, PictureId? icon, long coins)
     {
+        Enabled = name.Length > 0;
         _name.Text = name.CutNameToSize(NameLength);
         _icon.Id = icon ?? _icon.Id;
         _coins.Text = StringFormatHelper.ConvertValueToThousedFormat(coins);

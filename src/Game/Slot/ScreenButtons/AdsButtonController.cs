@@ -9,6 +9,7 @@ using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Server;
 using HoardQuest.Protocol.App;
 using HoardQuest.Protocol.Monetisation;
+using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Slot.ScreenButtons;
 
@@ -24,7 +25,7 @@ public sealed class AdsButtonController : FootButton
     private readonly Picture _wheelIcon;
     private readonly Node _lampIcon;
     private readonly Label _lampText = new("") { Font = Fonts.Caption, Place = (30, 110, 120, 44) };
-    private readonly Label _tooltipText = new("") { Font = Fonts.Body, FontSize = 32, Wraps = true, Place = (36, 20, 388, 112) };
+    private readonly Label _tooltipText = new("") { Font = Fonts.Body, FontSize = 32, Color = Color.White, Wraps = true, Place = (36, 16, 388, 104) };
     private readonly Node _tooltip;
     [Inject] private readonly ILocaleService _locale = null!;
     [Inject] private readonly ISettingsRepository _settings = null!;
@@ -41,7 +42,15 @@ public sealed class AdsButtonController : FootButton
         _wheelIcon = wheel;
         _lampIcon = lamp;
         Button.Face.Add(_lampText);
-        Add(_tooltip = new Picture(Pictures.UiTooltip) { Place = (-20, -176, 460, 186), Pivot = new(0.2f, 0), Alpha = 0, Children = [_tooltipText] });
+        Add(_tooltip = new Picture(Pictures.UiTooltip)
+        {
+            Anchor = Anchor.TopLeft,
+            Pivot = new(0.14f, 0),
+            Position = new(90, -4),
+            Size = new(460, 186),
+            Alpha = 0,
+            Children = [_tooltipText],
+        });
         Button.Clicked += () => OnClick?.Invoke(ButtonType);
         ButtonType = AdsButtonType.Wheel;
     }

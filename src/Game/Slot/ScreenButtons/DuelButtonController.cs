@@ -24,7 +24,7 @@ public sealed class DuelButtonController : Node, IDisposable
 
     private readonly Picture _token = new(Pictures.SymbolDuel) { Place = (32, 0, 116, 116) };
     private readonly Label _testText = new("") { Font = Fonts.Counter, FontSize = 64, Place = (136, 38, 72, 76) };
-    private readonly Label _hintText = new("") { Font = Fonts.Heading, Place = (20, 12, 180, 60) };
+    private readonly Label _hintText = new("") { Font = Fonts.Counter, Place = (20, 14, 180, 60) };
     private readonly Node _hint;
     private readonly Button _button;
     private readonly ReactiveProperty<bool> _opened = new(false, null);
@@ -46,7 +46,7 @@ public sealed class DuelButtonController : Node, IDisposable
                 Anchor = Anchor.Stretch,
                 Pressed = OnTokenClick,
             },
-            _hint = new Picture(Pictures.UiTooltip) { Place = (10, -112, 220, 126), Unit = 0.7f, Alpha = 0, Enabled = false, Children = [_hintText] },
+            _hint = new Picture(Pictures.UiTooltip) { Place = (10, -126, 220, 126), Unit = 0.7f, Alpha = 0, Enabled = false, Children = [_hintText] },
         ];
         _button.PointerDown += OnMouseDown;
         _button.PointerUp += () => _press?.Kill();
@@ -90,6 +90,14 @@ public sealed class DuelButtonController : Node, IDisposable
     {
         OnClick?.Invoke(this);
         HintOff();
+    }
+
+    /// <summary>Says how many tokens there are, in full.</summary>
+    public void ShowHint()
+    {
+        _sequence?.Kill();
+        _hint.Enabled = true;
+        _sequence = Motions.To(_hint.Alpha, 1, 0.3f, alpha => _hint.Alpha = alpha).OwnedBy(this);
     }
 
     public void HintOff()
@@ -137,14 +145,10 @@ public sealed class DuelButtonController : Node, IDisposable
     private void Hold()
     {
         OnPress?.Invoke(this);
-        if (_playerModel.DuelTokensAmount.CurrentValue <= MostCounted)
+        if (_playerModel.DuelTokensAmount.CurrentValue > MostCounted)
         {
-            return;
+            ShowHint();
         }
-
-        _sequence?.Kill();
-        _hint.Enabled = true;
-        _sequence = Motions.To(_hint.Alpha, 1, 0.3f, alpha => _hint.Alpha = alpha).OwnedBy(this);
     }
 
     private void Turn(bool isOpen)

@@ -5,10 +5,10 @@ using HoardQuest.Game.App.Screens;
 using HoardQuest.Game.Duel;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Audio;
-using HoardQuest.Game.Foundation.Tutorials;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Server.Cloud;
+using HoardQuest.Game.Slot.Windows;
 using HoardQuest.Game.Village;
 using HoardQuest.Protocol.App;
 using HoardQuest.Protocol.Duel;
@@ -19,9 +19,6 @@ namespace HoardQuest.Game.Slot.ScreenButtons;
 /// <summary>What the buttons round the machine do. Before they take the player away, the machine has to let him go.</summary>
 public sealed class ScreenButtonActions
 {
-    private const int FirstDuelLevel = 3;
-    private const string DuelPage = "duel";
-
     private static readonly Point ToWheel = new(0, 2);
     private static readonly Point ToCollections = new(2, 0);
 
@@ -31,7 +28,6 @@ public sealed class ScreenButtonActions
     [Inject] private readonly IAudioManager _audio = null!;
     [Inject] private readonly IWindowManager _windows = null!;
     [Inject] private readonly ISettingsRepository _settings = null!;
-    [Inject] private readonly ITutorialManager _tutorials = null!;
     [Inject] private readonly IFirestoreProvider _cloud = null!;
     [Inject] private readonly ProjectBuildSettings _build = null!;
     [Inject] private readonly Log _log = null!;
@@ -108,12 +104,11 @@ public sealed class ScreenButtonActions
     {
         if (!_view.JoinDuel.Opened)
         {
-            _windows.ShowWindow("DuelHintWindow");
+            _windows.ShowWindow(nameof(DuelHintWindow));
         }
         else if (_machine.Value.DisableAutospin())
         {
-            bool knowsDuels = VillageLevel < FirstDuelLevel || !_tutorials.IsReady || _tutorials.IsPageFinished(DuelPage);
-            _windows.ShowWindow(knowsDuels ? "start_duel_window" : "DuelFirstWindow", [_duelSettings]);
+            _windows.ShowWindow(nameof(DuelSoonWindow));
         }
     }
 }

@@ -23,6 +23,7 @@ public sealed class SpinButtonViewController : Node
     private Motion? _sequence;
     private Motion? _idle;
     private bool _autoSpinEnabled;
+    private bool _isAutoSpinKnown;
     private float _depth;
 
     public SpinButtonViewController()
@@ -85,19 +86,17 @@ public sealed class SpinButtonViewController : Node
         _autoSpinEnabled = enabled;
         ImageSpinText.Enabled = !enabled;
         ImageStopText.Enabled = enabled;
+        _autoSpinHoldLabel.Enabled = _isAutoSpinKnown && !enabled;
         ShowState();
-        if (enabled)
-        {
-            StartSpineAnimation();
-        }
-        else
-        {
-            _idle?.Kill();
-        }
+        StartSpineAnimation();
     }
 
     /// <summary>Tells the player how to let the machine spin by itself.</summary>
-    public void ShowAutoSpinLabel() => _autoSpinHoldLabel.Enabled = true;
+    public void ShowAutoSpinLabel()
+    {
+        _isAutoSpinKnown = true;
+        _autoSpinHoldLabel.Enabled = !_autoSpinEnabled;
+    }
 
     protected override void Created() => StartSpineAnimation();
 
