@@ -8,7 +8,7 @@ public sealed class PlayerVillage : ChunkScreen
 {
     private VillageController? _controller;
 
-    public PlayerVillage() => Add(new VillageScreen()).Add(NavigationButton.ToSlots(36, 1686));
+    public PlayerVillage() => Add(new VillageScreen()).Find<VillageUIView>()!.BuildingUI.Add(NavigationButton.ToSlots(36, 1686));
 
     public override void Rebuild() => Build().Forget();
 
