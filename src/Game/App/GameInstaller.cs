@@ -2,7 +2,6 @@ using HoardQuest.Engine.Hosting;
 using HoardQuest.Engine.Injection;
 using HoardQuest.Game.Accounts;
 using HoardQuest.Game.Analytics;
-using HoardQuest.Game.App.Screens;
 using HoardQuest.Game.App.Settings;
 using HoardQuest.Game.App.Loading;
 using HoardQuest.Game.App.Startup;
@@ -53,8 +52,6 @@ public static class GameInstaller
         VillageInstaller.Install(container);
         VisitsInstaller.Install(container);
         SlotInstaller.Install(container);
-        container.Bind<AttackVisit>().ToSelf();
-        container.Bind<RaidVisit>().ToSelf();
         FoundationInstaller.Start(container);
     }
 
