@@ -1,6 +1,5 @@
 using HoardQuest.Game.Campaign;
 using HoardQuest.Game.Slot;
-using HoardQuest.Game.Village.Building;
 using HoardQuest.Protocol.Slot;
 
 namespace HoardQuest.Game.Tests.Slot;
@@ -97,12 +96,11 @@ public sealed class OutcomeTests
         CampaignModel campaign = new();
         machine.Game.Container.Rebind(campaign);
         Play(machine, SlotType.Campaign);
-        machine.Press();
         machine.Game.Run(4);
         Assert.Equal(1, campaign.AvailableAttacks);
         Assert.Single(machine.Server.Requests);
 
-        machine.Window(nameof(CampaignSoonWindow))!.Close();
+        machine.Window("CampaignSoonWindow")!.Close();
         machine.Game.Run(1);
         machine.Press();
 
