@@ -54,7 +54,7 @@ public sealed class GameServer : IAsyncDisposable
             store = new DocumentStore(database.Open());
             AccountService accounts = new(store, IdTokens.Open(store, options.TimeProvider, options.TokenLifetime));
             TuningFiles tuning = await loading;
-            CallServices services = new(tuning, accounts, options.TimeProvider, options.Random);
+            CallServices services = new(tuning, accounts, options.TimeProvider, options.Random, options.IsForDevelopers);
 
             MapCalls(host, features, calls => new CallPipeline(store, services, calls.Preparations, options.ClientVersion, logger));
             MapDocuments(host, accounts, new DocumentReader(store, tuning), store);

@@ -9,7 +9,13 @@ if (LaunchOptions.Read(args) is not { } options)
     return 2;
 }
 
-await using var server = new LocalServer(new ServerOptions { DataFolder = options.DataFolder });
+#if DEBUG
+const bool IsForDevelopers = true;
+#else
+const bool IsForDevelopers = false;
+#endif
+
+await using var server = new LocalServer(new ServerOptions { DataFolder = options.DataFolder, IsForDevelopers = IsForDevelopers });
 using var window = new GameWindow(
     "Hoard Quest",
     options.DataFolder,

@@ -25,11 +25,14 @@ if (options.GetValueOrDefault("--png") is not { } file)
 
 HideScreen();
 using (var studio = new Studio(scale))
-    studio.Visit(
+{
+    int calls = studio.Visit(
         exhibit,
         options.GetValueOrDefault("--language", "en-us"),
         options.TryGetValue("--at", out string? at) ? double.Parse(at, CultureInfo.InvariantCulture) : exhibit.At,
         file);
+    Console.WriteLine($"{args[0]}: {calls} draw calls");
+}
 
 return 0;
 
@@ -64,7 +67,8 @@ int VisitAll(string folder)
             string suffix = visited.Languages.Count > 1 ? "." + language : "";
             try
             {
-                studio.Visit(visited, language, visited.At, Path.Combine(folder, name + suffix + ".png"));
+                int calls = studio.Visit(visited, language, visited.At, Path.Combine(folder, name + suffix + ".png"));
+                Console.WriteLine($"{name}{suffix}: {calls} draw calls");
                 passed++;
             }
             catch (Exception problem)

@@ -18,8 +18,8 @@ internal sealed class Studio : IDisposable
         _target = new RenderTarget2D(_host.GraphicsDevice, (int)(Stage.Width * scale), (int)(Stage.Height * scale));
     }
 
-    /// <summary>Draws the exhibit after so many seconds, then lets it run its own checks.</summary>
-    public void Visit(Exhibit exhibit, string language, double seconds, string file)
+    /// <summary>Draws the exhibit after so many seconds, then lets it run its own checks. Gives the draw calls that its picture took.</summary>
+    public int Visit(Exhibit exhibit, string language, double seconds, string file)
     {
         using var game = new HeadlessGame(new Surroundings { Device = _host.GraphicsDevice });
         using var canvas = new Canvas(_host.GraphicsDevice, game.Systems.Pictures);
@@ -30,7 +30,9 @@ internal sealed class Studio : IDisposable
         game.Run(seconds);
         LoadPictures(game, canvas);
         Save(file);
+        int calls = canvas.DrawCalls;
         exhibit.Play(game);
+        return game.Problems.Count == 0 ? calls : throw new AggregateException("Something went wrong inside the game.", game.Problems);
     }
 
     public void Dispose()

@@ -14,8 +14,6 @@ namespace HoardQuest.Backend.App;
 /// <summary>Tells a starting game everything about its player.</summary>
 internal static class GameModelCalls
 {
-    private const string Facebook = "facebook.com";
-
     public static void Add(CallMap calls) => calls.Play("guest/gameModel", Describe);
 
     private static GameModelMainResponse Describe(Player player)
@@ -52,7 +50,7 @@ internal static class GameModelCalls
         return new()
         {
             coins = player.Coins,
-            energy = (int)Math.Min(player.Energy, int.MaxValue),
+            energy = player.VisibleEnergy,
             maxEnergy = (int)player.MaxEnergy,
             energyRestoringTime = player.EnergyRestoredAt + player.Call.Tuning.Server.Energy.StepMilliseconds - player.Call.NowMilliseconds,
             rating = state.Rating,
@@ -61,7 +59,7 @@ internal static class GameModelCalls
             numSpins = state.Spins.Count,
             campaign = state.Campaign.Describe(player.Call),
             collections = Describe(player.Call.Tuning, state.Cards),
-            userType = IsLinked(player.Call) ? UserType.Facebook : UserType.Guest,
+            userType = BonusCalls.IsConnected(player.Call) ? UserType.Facebook : UserType.Guest,
             name = state.Name,
             avatarUrl = state.Avatar,
             receivedConnectReward = state.Gifts.ConnectRewardTaken,
@@ -113,7 +111,4 @@ internal static class GameModelCalls
         gameplayCountVillageAttack = counts.Attacks,
         gameplayCountVillageRaid = counts.Raids,
     };
-
-    private static bool IsLinked(Call call) =>
-        call.Documents.Find<Account>(Account.PathOf(call.PlayerId))?.Providers.Any(provider => provider.ProviderId == Facebook) == true;
 }

@@ -34,6 +34,9 @@ internal sealed class Player
 
     public long Energy { get; private set; }
 
+    /// <summary>The energy in answers that have less room for it.</summary>
+    public int VisibleEnergy => (int)Math.Min(Energy, int.MaxValue);
+
     public long DuelTokens { get; private set; }
 
     /// <summary>Up to when time has brought energy, in milliseconds since 1970.</summary>

@@ -37,6 +37,9 @@ internal sealed class PlayerState
     /// <summary>When the wheel turns for free again, in milliseconds since 1970.</summary>
     public long FreeWheelTurnAt { get; set; }
 
+    /// <summary>When the calendar reaches its next day.</summary>
+    public DateTimeOffset CalendarDayAt { get; set; }
+
     public SpinsState Spins { get; set; } = new();
 
     /// <summary>The visit to another village that the last attack or raid on the reels has granted.</summary>
@@ -124,6 +127,8 @@ internal sealed class GiftsState
     public bool ZeroEnergyTaken { get; set; }
 
     public bool ConnectRewardTaken { get; set; }
+
+    public bool ReviewBonusTaken { get; set; }
 
     public bool GreatVillageIsDue { get; set; }
 

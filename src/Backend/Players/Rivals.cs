@@ -80,18 +80,21 @@ internal static class Rivals
         return bots.Length > 0 ? bots[random.Next(bots.Length)] : last;
     }
 
-    /// <summary>The others who play here and can be visited. Beginners are left in peace, as they are while they are away.</summary>
-    public static IReadOnlyList<Found<Neighbour>> FindNeighbours(Player player) =>
-    [
-        .. player.Call.Documents.Query<Neighbour>(new DocumentQuery("players"))
-            .Where(found => found.Id != player.Uid)
-            .Where(found => found.Document.Village.Level >= player.Call.Tuning.Server.Absence.FromLevel)
-            .Where(found => found.Document.Village.HasTargets()),
-    ];
+    /// <summary>The others who play here and can be visited. Who still learns to play the reels is left in peace.</summary>
+    public static IReadOnlyList<Found<Neighbour>> FindNeighbours(Player player)
+    {
+        int lessons = player.Call.Tuning.Settings<SlotMachineSettings>("slot").numSpinsForAutospinEnabled;
+        return
+        [
+            .. player.Call.Documents.Query<Neighbour>(new DocumentQuery("players"))
+                .Where(found => found.Id != player.Uid)
+                .Where(found => found.Document.Spins.Count >= lessons && found.Document.Village.HasTargets()),
+        ];
+    }
 }
 
 /// <summary>The little that others need to know of a player.</summary>
-internal sealed record Neighbour(string Name, string Avatar, long Rating, VillageState Village);
+internal sealed record Neighbour(string Name, string Avatar, long Rating, SpinsState Spins, VillageState Village);
 
 /// <summary>A rival: how rich he is, and how far his village is ahead of the player's.</summary>
 internal sealed record Rival(string Uid, string Name, string Avatar, double Wealth, int VillageOffset, bool IsPlayer = false)

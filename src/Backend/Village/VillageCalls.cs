@@ -10,7 +10,11 @@ internal static class VillageCalls
 {
     private const int Refused = 1;
 
-    public static void Add(CallMap calls) => calls.Play("guest/village/upgrade/{building}", Upgrade);
+    public static void Add(CallMap calls)
+    {
+        calls.Play("guest/village/upgrade/{building}", Upgrade);
+        calls.Play("guest/village/build", FinishAtOnce);
+    }
 
     private static VillageUpgradeResponse Upgrade(Player player)
     {
@@ -34,6 +38,19 @@ internal static class VillageCalls
         bool isCompletion = !village.ShowedCongrats && village.IsComplete(rules.Stages);
         player.State.Village = village with { ShowedCongrats = village.ShowedCongrats || isCompletion };
         return Answer(player, 0, "") with { showedCongrats = isCompletion };
+    }
+
+    private static VillageModelResponse? FinishAtOnce(Player player)
+    {
+        if (!player.Call.IsForDevelopers)
+        {
+            return null;
+        }
+
+        BuildingState finished = new(player.Call.Tuning.Server.Building.Stages);
+        VillageState village = player.State.Village;
+        player.State.Village = village with { Buildings = [.. village.Buildings.Select(_ => finished)] };
+        return new() { village = new VillageRecords(player.Call.Tuning).Describe(player.State.Village, player.State.Shields) };
     }
 
     private static VillageUpgradeResponse Answer(Player player, int result, string error) => new()

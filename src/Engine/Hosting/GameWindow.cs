@@ -61,6 +61,7 @@ public sealed class GameWindow : Game, IFrameRate, IQuit
         _systems = new GameSystems(new Surroundings
         {
             DataFolder = _dataFolder,
+            Languages = PreferredLanguages.Read(),
             Now = TimeProvider.System.GetUtcNow(),
             Device = GraphicsDevice,
             Speakers = log => Speakers.Open(Path.Combine(AppContext.BaseDirectory, "content", "sounds"), log.Warning),

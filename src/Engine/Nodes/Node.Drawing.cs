@@ -1,6 +1,7 @@
 using System.Numerics;
 using System.Runtime.InteropServices;
 using HoardQuest.Engine.Drawing;
+using HoardQuest.Engine.Loop;
 
 namespace HoardQuest.Engine.Nodes;
 
@@ -139,7 +140,7 @@ public partial class Node
         if ((_hooks & Hooks.Paint) != 0 && canvas.Sees(_ownBounds))
         {
             canvas.Enter(_matrix, _ownBounds, alpha);
-            Paint(canvas);
+            TryPaint(canvas);
         }
 
         if (_shown is not { Count: > 0 } shown)
@@ -156,6 +157,20 @@ public partial class Node
 
         if (Clips)
             canvas.Unclip(outside);
+    }
+
+    // A node that can't be painted goes out of sight; failing in every frame would help nobody.
+    private void TryPaint(Canvas canvas)
+    {
+        try
+        {
+            Paint(canvas);
+        }
+        catch (Exception problem)
+        {
+            Visible = false;
+            GameLoop.Current.Report(problem);
+        }
     }
 
     /// <summary>The node appears, disappears or changes its rank: its parent's list of what it shows is out of date.</summary>

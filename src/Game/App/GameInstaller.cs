@@ -2,12 +2,17 @@ using HoardQuest.Engine.Hosting;
 using HoardQuest.Engine.Injection;
 using HoardQuest.Game.Accounts;
 using HoardQuest.Game.Analytics;
-using HoardQuest.Game.App.Screens;
+using HoardQuest.Game.App.Settings;
+using HoardQuest.Game.App.Loading;
+using HoardQuest.Game.App.Startup;
 using HoardQuest.Game.Foundation;
 using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.LiveEvents;
+using HoardQuest.Game.Monetisation;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Server.Cloud;
 using HoardQuest.Game.Server.Windows;
+using HoardQuest.Game.Slot;
 using HoardQuest.Game.Village;
 using HoardQuest.Game.Village.Attack;
 using HoardQuest.Game.Village.Clouds;
@@ -20,8 +25,12 @@ public static class GameInstaller
     /// <summary>What the first picture needs.</summary>
     public static void InstallLook(GameSystems systems, string contentFolder)
     {
+        var container = systems.Container;
         FoundationInstaller.Install(systems, contentFolder);
-        systems.Container.Bind<ProjectBuildSettings>().FromInstance(new ProjectBuildSettings(systems.Preferences, systems.Log, contentFolder));
+        container.Bind<ProjectBuildSettings>().FromInstance(
+            new ProjectBuildSettings(systems.Preferences, systems.Log, contentFolder) { EnabledDebugLogger = true });
+        AnalyticsInstaller.Install(container);
+        RegisterWindows(container.Resolve<WindowManager>());
     }
 
     /// <summary>All that talks to a server, once it is known where that is.</summary>
@@ -35,21 +44,14 @@ public static class GameInstaller
         container.Bind<ISettingsRepository>().To<SettingsRepository>();
         container.Bind<ISyncDataManager>().To<SyncDataManager>();
         container.Bind<IServerDataManager>().To<ServerDataManager>();
-        container.Bind<IAnalyticsController>().To<AnalyticsController>();
-        container.Bind<IDevice>().To<Installation>();
-        container.Bind<GuestProfileSettings>().ToSelf();
-        container.Bind<IAccountManager>().To<AccountManager>();
-        container.Bind<PlayerModel>().WithInterfaces();
-        container.Bind<GameModel>().WithInterfaces();
-        container.Bind<PlayerController>().WithInterfaces();
-        container.Bind<GlobalEventsModel>().ToSelf();
-        container.Bind<MemCache>().ToSelf();
-        container.Bind<AttackVisit>().ToSelf();
-        container.Bind<RaidVisit>().ToSelf();
+        AccountsInstaller.Install(container);
+        BootInstaller.Install(container);
+        LiveEventsInstaller.Install(container);
+        MonetisationInstaller.Install(container);
         CloudsInstaller.Install(container);
         VillageInstaller.Install(container);
         VisitsInstaller.Install(container);
-        RegisterWindows(container.Resolve<WindowManager>());
+        SlotInstaller.Install(container);
         FoundationInstaller.Start(container);
     }
 
@@ -59,5 +61,7 @@ public static class GameInstaller
         windows.RegisterWindow<ServerErrorWindow>();
         windows.RegisterWindow<InternetDialogueWindow>();
         windows.RegisterWindow<NotActualVersionWindow>();
+        windows.RegisterWindow<SettingsWindow>();
+        windows.RegisterWindow<StartAwardWindow>();
     }
 }

@@ -1,19 +1,30 @@
 using HoardQuest.Engine.Injection;
-using HoardQuest.Engine.Nodes;
 using HoardQuest.Game.App.Hud;
 using HoardQuest.Game.App.Screens;
+using HoardQuest.Game.Foundation.Scenes;
 
 namespace HoardQuest.Game.App;
 
 /// <summary>The game's screens side by side, with what the player has along the top.</summary>
-public sealed class MainScene(Container container) : Scene("main", container)
+public abstract class MainScene(Container container) : SceneControllerBase(SceneName, container)
 {
+    public const string SceneName = "MainScene";
+
     private PlayerPanel _panel = null!;
 
     /// <summary>Leads the player from screen to screen.</summary>
     public ScreenSwitcher Switcher { get; private set; } = null!;
 
-    protected override void Opened()
+    /// <summary>Shows the game of whoever is signed in now; done when all features stand.</summary>
+    public Task RebuildScreens()
+    {
+        _panel.Destroy();
+        _panel = Interface.Add(new PlayerPanel());
+        return Task.WhenAll(World.FindAll<ChunkScreen>().ToArray().Select(Rebuild));
+    }
+
+    /// <summary>Puts the screens up, and the player before the one that he saw last.</summary>
+    protected void ShowScreens()
     {
         var grid = Container.Create<ChunkController>(this, Container);
         Switcher = Interface.Add(new ScreenSwitcher(Camera));
@@ -23,6 +34,20 @@ public sealed class MainScene(Container container) : Scene("main", container)
         grid.Initialization();
         Switcher.OnMovingBegin += (from, to) => Depart(grid.Clouds.FirstOrDefault(clouds => clouds.LiesBetween(from, to)), to);
         Switcher.Initialization(grid.ScreenPositionParameters, Container.Resolve<MemCache>().LastChunk ?? grid.StartScreen);
+    }
+
+    private static Task Rebuild(ChunkScreen screen)
+    {
+        TaskCompletionSource rebuilt = new();
+        screen.OnFinishedRebuild += Finish;
+        screen.Rebuild();
+        return rebuilt.Task;
+
+        void Finish(bool successful)
+        {
+            screen.OnFinishedRebuild -= Finish;
+            rebuilt.SetResult();
+        }
     }
 
     private void Depart(IntermediateScreen? clouds, ScreenPositionParameters to)

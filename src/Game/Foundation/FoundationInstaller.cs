@@ -27,7 +27,7 @@ public static class FoundationInstaller
     public static void Install(GameSystems systems, string contentFolder)
     {
         var container = systems.Container;
-        LocalService texts = new(systems.Preferences, systems.Log, contentFolder);
+        LocalService texts = new(systems.Preferences, systems.Log, contentFolder, systems.Languages);
         container.Bind<ILocaleService>().FromInstance(texts);
         container.Bind<ITextTable>().FromInstance(texts);
         container.Bind<AudioManager>().WithInterfaces();

@@ -40,6 +40,10 @@ public sealed class StartTests
 
         RewardRecord reward = Assert.Single((await player.Look<Dictionary<string, RewardRecord>>("rewards"))!.Values);
         Assert.Equal(("GreatVillageReward", 1, false), (reward.RewardId, reward.Multiplier, reward.IsIssued));
+        long before = (await player.Balances()).coins;
+        Assert.True((await player.Ask<GetRewardResponse>(new GetRewardRequest(reward.RewardId)))!.success);
+        Assert.False((await player.Ask<GetRewardResponse>(new GetRewardRequest(reward.RewardId)))!.success);
+        Assert.Equal(before + 5_000_000, (await player.Balances()).coins);
     }
 
     [Fact]
@@ -109,7 +113,8 @@ public sealed class StartTests
         await server.Change(friend, state =>
         {
             state.State.Name = "Friend";
-            state.State.Village = VillageState.Empty(1).With(HouseBonus.Home, new BuildingState(1));
+            state.State.Spins.Count = 12;
+            state.State.Village = VillageState.Empty(0).With(HouseBonus.Home, new BuildingState(1));
         });
         await server.Change(player, state =>
         {

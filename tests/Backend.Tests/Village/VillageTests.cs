@@ -48,6 +48,22 @@ public sealed class VillageTests
         Assert.False(await Completes(HouseBonus.Wall));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public async Task Only_developers_finish_a_village_at_once(bool isForDevelopers)
+    {
+        await using TestServer server = await TestServer.Start();
+        server.IsForDevelopers = isForDevelopers;
+        await server.Restart();
+        TestPlayer player = await server.Join();
+
+        VillageModelResponse? built = await player.Ask<VillageModelResponse>(new VillageBuildRequest());
+
+        Assert.Equal(isForDevelopers ? 5 : null, built?.village.wall.stage);
+        await server.Change(player, state => Assert.Equal(isForDevelopers, state.State.Village.IsComplete(5)));
+    }
+
     [Fact]
     public async Task An_attack_pays_what_it_showed_and_only_once()
     {
@@ -117,8 +133,8 @@ public sealed class VillageTests
     {
         await using TestServer server = await TestServer.Start();
         TestPlayer player = await server.Join(), friend = await server.Join(), beginner = await server.Join();
-        await server.Change(friend, state => state.State.Village = VillageState.Empty(1).With(HouseBonus.Home, new BuildingState(3)));
-        await server.Change(beginner, state => state.State.Village = VillageState.Empty(0).With(HouseBonus.Home, new BuildingState(3)));
+        await server.Change(friend, state => Settle(state, spins: 12));
+        await server.Change(beginner, state => Settle(state, spins: 11));
         await server.Change(player, state => state.State.Visit = new VisitState(SlotType.Attack, 1, "bot01"));
 
         OutputOpponent offered = Assert.Single((await player.Ask<PlayerAttackResponse>(new PlayerAttackRequest()))!.friendsAsVictims);
@@ -194,5 +210,11 @@ public sealed class VillageTests
 
         Assert.Equal(chests, raid.pits.Count(pit => pit is { gameObject: "chest_1", coins: 0 }));
         Assert.Equal(raid.clearCoins, raid.pits.Sum(pit => pit.coins));
+    }
+
+    private static void Settle(Player player, int spins)
+    {
+        player.State.Spins.Count = spins;
+        player.State.Village = VillageState.Empty(0).With(HouseBonus.Home, new BuildingState(3));
     }
 }

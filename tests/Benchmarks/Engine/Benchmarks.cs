@@ -18,6 +18,8 @@ internal static class Benchmarks
         var (tree, calls, ratio, _) = Rounds.Compare(frame, bare.Frame);
         Console.WriteLine($"{Crowd.Coins} moving sprites and {Crowd.Labels} outlined labels: tree {tree:0.000} ms, bare calls {calls:0.000} ms, ratio {ratio:0.00} (at most 1.2)");
         Console.WriteLine($"bytes allocated in 3,000 frames: tree {Rounds.Allocated(frame)} (none), bare calls {Rounds.Allocated(bare.Frame)}; draw calls of the tree: {canvas.DrawCalls}");
+        var faded = bench.Play(new Node { Anchor = Anchor.Stretch, Alpha = 0.5f, FadesAsOne = true, Children = [new Crowd()] });
+        Console.WriteLine($"the same faded as one picture: {Rounds.Allocated(faded.Frame)} bytes allocated in 3,000 frames (none), {faded.Canvas.DrawCalls} draw calls");
         if (folder is null)
         {
             return;
@@ -40,6 +42,17 @@ internal static class Benchmarks
             + $"{Rounds.Compare(beside, without).Difference:0.0000} ms where a neighbour moves (less than 0.1)");
     }
 
+    /// <summary>Six screens side by side, of which the window shows one, moved all together.</summary>
+    public static void MeasurePanning()
+    {
+        using var bench = new Workbench();
+        var still = bench.Play(new Screens()).Frame;
+        var moved = bench.Play(new Screens { Speed = 1 });
+        var alone = bench.Play(new Screens { Count = 1, Speed = 1 });
+        Console.WriteLine($"panning {Screens.NodesOnEach * 6} nodes on six screens adds {Rounds.Compare(moved.Frame, still).Difference:0.000} ms to a frame, "
+            + $"{Rounds.Compare(moved.Frame, alone.Frame).Difference:0.000} ms of them for the five out of view; {moved.Canvas.DrawCalls} draw calls, {alone.Canvas.DrawCalls} without those");
+    }
+
     /// <summary>Switched off, out of view, and empty ones in turns.</summary>
     private static IEnumerable<Node> Idle() => Enumerable.Range(0, IdleNodes).Select(i => (i % 3) switch
     {
@@ -47,6 +60,27 @@ internal static class Benchmarks
         1 => new Picture(Pictures.IconCoin) { X = 5000 + i },
         _ => new Node(),
     });
+
+    private sealed class Screens : Node
+    {
+        public const int NodesOnEach = 300;
+
+        private int _frame;
+
+        public int Count { get; init; } = 6;
+
+        public float Speed { get; init; }
+
+        protected override void Created() => Children = [.. Enumerable.Range(0, Count).Select(Screen)];
+
+        protected override void Update() => X = Speed * (++_frame % 100);
+
+        private static Node Screen(int number) => new()
+        {
+            X = number * Stage.Width * 2,
+            Children = [.. Enumerable.Range(0, NodesOnEach).Select(i => new Picture(Pictures.IconCoin) { X = i % 20 * 40 - 400, Y = i / 20 * 40 - 400 })],
+        };
+    }
 
     private sealed class Restless() : Picture(Pictures.IconCoin)
     {

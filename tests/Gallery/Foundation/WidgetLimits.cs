@@ -37,6 +37,7 @@ public sealed class WidgetLimits : Exhibit
             new Picture(Pictures.UiField) { Place = (60, 1060, 960, 110), Children = [new OpenTMPHyperlinks(new TextKey("<color=#2F8FF2><link=https://example.com>https://example.com</link></color>")) { Font = Fonts.Heading, Anchor = Anchor.Stretch }] },
             new ButtonExt(Buttons.Green, Texts.SettingsCopy) { Place = (80, 1200, 440, 128) },
             _missing,
+            new GlyphNumber(110) { Text = "+1,234,567", Place = (700, 1370, 340, 110), Scale = 0.7f },
             new AspectRatioScaler { Place = (80, 1370, 300, 180), AspectMode = AspectMode.FitInParent, AspectRatio = 1, Children = [new Picture(Pictures.Avatar7)] },
             new HorizontalLerpScaler { Place = (420, 1370, 300, 180), Children = [new Picture(Pictures.Avatar3)] },
             _uid,

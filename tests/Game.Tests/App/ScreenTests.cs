@@ -1,4 +1,5 @@
 using HoardQuest.Engine.Hosting;
+using HoardQuest.Game.Analytics;
 using HoardQuest.Game.App;
 using HoardQuest.Game.App.Screens;
 using HoardQuest.Game.Slot;
@@ -48,17 +49,34 @@ public sealed class ScreenTests
     {
         var screens = ((MainScene)game.Stage.Scene!).Switcher;
         var machine = game.Stage.Scene!.World.Find<SlotGameView>()!;
-        game.Click(machine.Spin);
+        game.Click(machine.SpinButtonViewController);
 
-        Swipe(game, new(540, 400), new(0, 300), 0.2);
+        Swipe(game, new(540, 900), new(0, 300), 0.2);
         Assert.Equal("SlotGame", screens.CurrentSectorName);
-        game.Until(() => machine.Spin.Interactable);
-        Swipe(game, new(540, 400), new(0, 300));
+        game.Until(game.Stage.Scene!.Container.Resolve<ISlotGameController>().DisableAutospin, what: "the machine rests");
+        Swipe(game, new(540, 900), new(0, 300));
 
         Assert.Equal("PlayerVillage", screens.CurrentSectorName);
     });
 
-    private static string Where(ScreenSwitcher screens) => $"{screens.CurrentSectorName} ({screens.CurrentSector.X}, {screens.CurrentSector.Y})";
+    [Fact]
+    public Task Every_visit_to_the_slot_machine_counts() => PlayedGame.Play(game =>
+    {
+        var screens = ((MainScene)game.Stage.Scene!).Switcher;
+        var counts = game.Container.Resolve<ZAnalyticsModel>();
+        Assert.Equal((1, 0), (counts.GameplayStarted, counts.GameplayFinished));
+
+        foreach (string name in (string[])[ChunksSettings.PlayerVillage, ChunksSettings.Collection, ChunksSettings.SlotGame])
+        {
+            screens.MoveToSectorByName(name);
+            game.Run(Moving);
+        }
+
+        Assert.Equal((2, 1), (counts.GameplayStarted, counts.GameplayFinished));
+    });
+
+    private static string Where(ScreenSwitcher screens) =>
+        $"{screens.CurrentSectorName} ({screens.CurrentSector.X}, {screens.CurrentSector.Y})";
 
     private static void Swipe(HeadlessGame game, Vector2 from, Vector2 by, double seconds = Moving)
     {

@@ -23,20 +23,39 @@ public sealed class CoinValue : Node
         Children = [_text];
     }
 
+    /// <summary>While coins are on their way to it, the number waits for the first of them.</summary>
+    public bool IsWaiting
+    {
+        get;
+        set
+        {
+            field = value;
+            _counting?.Kill();
+            Count(_player.MoneyAmount.CurrentValue);
+        }
+    }
+
     protected override void Created()
     {
-        _shown = _player.MoneyAmount.CurrentValue;
+        Show(_player.MoneyAmount.CurrentValue);
         _player.MoneyAmount.Subscribe(Count).AddTo(Lifetime);
     }
 
     private void Count(long coins)
     {
+        if (IsWaiting)
+        {
+            return;
+        }
+
         long from = _shown;
         _counting?.Kill();
-        _counting = Motions.To(0, 1, CountTime, share =>
-        {
-            _shown = from + (long)((coins - from) * (double)share);
-            _text.Text = StringFormatHelper.ConvertValueToThousedFormat(_shown);
-        }).SetEase(Ease.QuadOut).OwnedBy(this);
+        _counting = Motions.To(0, 1, CountTime, share => Show(from + (long)((coins - from) * (double)share))).SetEase(Ease.QuadOut).OwnedBy(this);
+    }
+
+    private void Show(long coins)
+    {
+        _shown = coins;
+        _text.Text = StringFormatHelper.ConvertValueToThousedFormat(coins);
     }
 }

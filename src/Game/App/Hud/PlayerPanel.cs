@@ -2,6 +2,7 @@ using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.App.Settings;
+using HoardQuest.Game.Foundation.Look;
 using R3;
 
 namespace HoardQuest.Game.App.Hud;
@@ -16,17 +17,19 @@ public sealed class PlayerPanel : Node
 
     public PlayerPanel()
     {
+        SettingPanel settings = new();
         Anchor = Anchor.Stretch;
         _rating = SecondCounter(Pictures.IconTrophy, new RaitingValue());
         _energy = SecondCounter(Pictures.IconEnergy, new EnergyValue());
         _energy.Enabled = false;
         Children =
         [
-            new SettingPanel(),
+            settings,
             new Picture(Pictures.HudPlate) { Place = (0, 0, 1080, 150) },
+            new Button(Buttons.Round with { Sinks = 4 }, new Picture(Pictures.IconMenu) { Place = (27, 26, 58, 58) }) { Place = (14, 10, 112, 112), Pressed = settings.Toggle },
             new Picture(Pictures.HudCounter) { Place = (180, 19, 356, 92), Unit = 0.95f },
             new Picture(Pictures.IconCoin) { Place = (142, 23, 84, 84) },
-            new CoinValue { Place = (232, 33, 286, 64) },
+            CoinValue,
             _rating,
             _energy,
             _shields,
@@ -34,7 +37,9 @@ public sealed class PlayerPanel : Node
     }
 
     /// <summary>Where coins fly to.</summary>
-    public Node Coins => Children[3];
+    public Node Coins => Children[4];
+
+    public CoinValue CoinValue { get; } = new() { Place = (232, 33, 286, 64) };
 
     public DefenceValueViewController Shields => _shields;
 

@@ -23,7 +23,7 @@ public sealed class ChunkController(Scene scene, Container container, GameLoop l
     public ScreenPositionParameters StartScreen => _places.First(place => place.GridPosition == StartChunkCoordinate);
 
     private Point StartChunkCoordinate =>
-        !container.TryResolve<ITutorialManager>(out var tutorials) || tutorials.IsPageFinished(SwipePage)
+        !container.TryResolve<ITutorialManager>(out var tutorials) || !tutorials.IsReady || tutorials.IsPageFinished(SwipePage)
             ? ChunksSettings.StartChunkCoordinate
             : ChunksSettings.InitialStartChunkCoordinate;
 

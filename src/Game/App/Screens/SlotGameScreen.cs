@@ -1,7 +1,7 @@
-using HoardQuest.Engine.Drawing;
 using HoardQuest.Engine.Injection;
+using HoardQuest.Game.App.UpdateNotice;
 using HoardQuest.Game.Slot;
-using Microsoft.Xna.Framework;
+using HoardQuest.Game.Slot.Debugging;
 
 namespace HoardQuest.Game.App.Screens;
 
@@ -9,26 +9,28 @@ namespace HoardQuest.Game.App.Screens;
 public sealed class SlotGameScreen : ChunkScreen
 {
     [Inject] private readonly GlobalEventsModel _events = null!;
+    [Inject] private readonly ProjectBuildSettings _settings = null!;
     private SlotGameView? _view;
+    private SlotGameController? _controller;
 
     public override void Rebuild()
     {
         _view?.Destroy();
         Container!.Unbind<ISlotGameController>();
         _view = Add(new SlotGameView());
-        _view.Add(new NavigationButton(52, 1680, Pictures.IconWheel, Texts.NavWheelCaption, static screens => screens.MoveToSectorByName(ChunksSettings.Wheel)));
-        _view.Add(new NavigationButton(318, 1680, Pictures.IconCollections, Texts.NavCardsCaption, static screens => screens.MoveToSectorByDirection(new Point(2, 0))));
-        _view.Add(new NavigationButton(850, 1680, Pictures.IconVillage, Texts.NavVillageCaption, static screens => screens.MoveToSectorByName(ChunksSettings.PlayerVillage)));
-        Machine machine = new(Container!.Create<SlotGameController>(_view));
-        Container.Rebind<ISlotGameController>(machine);
-        _events.OnSlotGameControllerLoaded.OnNext(new SlotGameControllerLoadedData(machine, Container.Resolve<ICameraMovementController>()));
-        OnRebuildFinished(true);
+        _view.SlotGameSkin.Add(new NavigationButton(850, 1680, Pictures.IconVillage, Texts.NavVillageCaption, static screens => screens.MoveToSectorByName(ChunksSettings.PlayerVillage)));
+        _view.Add(new UpdateInfoMessageController()).Initialize();
+        _controller?.Dispose();
+        _controller = _settings.DebugSlotMachineButtons ? Container.Create<SlotGameDebugController>() : Container.Create<SlotGameController>();
+        _controller.Init(_view, BeReady);
     }
 
-    private sealed class Machine(SlotGameController controller) : ISlotGameController
-    {
-        public bool DisableAutospin() => !controller.IsSpinning;
+    protected override void Destroyed() => _controller?.Dispose();
 
-        public void PlaySmokeEnergyAnimation(long energy, Action? ended = null, PictureId? icon = null) => ended?.Invoke();
+    private void BeReady()
+    {
+        Container!.Rebind<ISlotGameController>(_controller!);
+        _events.OnSlotGameControllerLoaded.OnNext(new SlotGameControllerLoadedData(_controller!, Container.Resolve<ICameraMovementController>()));
+        OnRebuildFinished(true);
     }
 }

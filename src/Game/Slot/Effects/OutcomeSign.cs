@@ -11,6 +11,7 @@ namespace HoardQuest.Game.Slot.Effects;
 public sealed class OutcomeSign : Node
 {
     private const string TitlePart = "title";
+    private const string LandedEvent = "landed";
     private const float TitleSize = 84;
     private const float TitleWidth = 560;
 
@@ -26,8 +27,18 @@ public sealed class OutcomeSign : Node
         Children = [_figure, _title];
     }
 
+    /// <summary>The heaviest part has come down.</summary>
+    public event Action? Landed;
+
     protected override void Created()
     {
+        _figure.Player.Heard += (what, _) =>
+        {
+            if (what == LandedEvent)
+            {
+                Landed?.Invoke();
+            }
+        };
         _titlePart = _figure.Player.Part(TitlePart);
         _figure.Player.Play("show", blend: 0);
         _figure.Player.Queue("idle");

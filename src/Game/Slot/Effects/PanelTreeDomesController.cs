@@ -1,5 +1,7 @@
 using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Particles;
 using HoardQuest.Engine.Widgets;
+using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Slot.Effects;
 
@@ -8,15 +10,14 @@ public sealed class PanelTreeDomesController : Node
 {
     private const float RaysDegreesPerSecond = 15;
 
+    private readonly Spinner _rays = new(Pictures.FxRaysWhite) { Width = 1700, Height = 1700, DegreesPerSecond = RaysDegreesPerSecond };
+    private Emitter? _air;
+
     public PanelTreeDomesController()
     {
         Place = (0, 606, 1080, 480);
         Enabled = false;
-        VFX = new Node
-        {
-            Anchor = Anchor.Stretch,
-            Children = [new Spinner(Pictures.FxRays) { Width = 1300, Height = 1300, DegreesPerSecond = RaysDegreesPerSecond }],
-        };
+        VFX = new Node { Anchor = Anchor.Stretch, Children = [_rays] };
         Children = [VFX, Icon];
     }
 
@@ -38,5 +39,13 @@ public sealed class PanelTreeDomesController : Node
                 Icon.Add(value);
             }
         }
+    }
+
+    public void Set(OutcomeMood mood)
+    {
+        _rays.Color = mood.Rays;
+        _air?.Destroy();
+        _air = VFX.Add(new Emitter(mood.Air) { Width = Stage.Width, Height = 900, Position = new Vector2(0, 60) });
+        _air.Stream(mood.PerSecond);
     }
 }

@@ -76,7 +76,7 @@ public sealed class VillageAttackUIView : Node, IVillageUIView
     {
         if (_stage.Find<PlayerPanel>() is { } panel)
         {
-            _coins.Fly(Coins, building.ToWindow(building.Rectangle.Center), panel);
+            _coins.Fly(Coins, building.ToWindow(building.Rectangle.Center), panel.Coins);
         }
     }
 

@@ -29,7 +29,7 @@ public abstract class VisitEndPanel : Node
         Buttons.Add(CloseButton);
     }
 
-    public Label Text { get; } = new("") { Font = Fonts.SmallButton, FontSize = 50, Wraps = true, Place = (70, 46, PanelWidth - 140, 160) };
+    public Label Text { get; } = new("") { Font = Fonts.SmallButton, FontSize = 48, Wraps = true, Place = (45, 46, PanelWidth - 90, 160) };
 
     public Button CloseButton { get; } = new(Foundation.Look.Buttons.Green.Large(), Texts.CommonNext) { Size = new Vector2(380, 132) };
 

@@ -26,8 +26,6 @@ public sealed class VisitJourney(
     GameLoop loop,
     Log log)
 {
-    private const string SlotMachine = "SlotGame";
-    private const string Village = "PlayerVillage";
     private const int CameraCheckMilliseconds = 100;
 
     private ICameraMovementController Camera => container.Resolve<ICameraMovementController>();
@@ -51,7 +49,7 @@ public sealed class VisitJourney(
             return;
         }
 
-        Camera.MoveToSectorByName(Village);
+        Camera.MoveToSectorByName(ChunksSettings.PlayerVillage);
         if (!isFake)
         {
             sync.Sync(coins: true, energy: true, energyRestoringTime: true, duelTokens: true);
@@ -81,7 +79,7 @@ public sealed class VisitJourney(
         await clouds.Show();
         await Show(VillageType.Building);
         Camera.SetLockTransaction(false);
-        Camera.MoveToSectorByName(SlotMachine);
+        Camera.MoveToSectorByName(ChunksSettings.SlotGame);
         screens.SetCurrentState(ScreenState.SlotOrDefault);
         await WaitForCamera();
         if (type == VillageType.Attack)

@@ -1,4 +1,5 @@
 using HoardQuest.Engine.Injection;
+using HoardQuest.Game.App;
 using HoardQuest.Game.Foundation.Windows;
 
 namespace HoardQuest.Game.Village.Attack;
@@ -9,6 +10,10 @@ public static class VisitsInstaller
     public static void Install(Container container)
     {
         container.Bind<EnemyVillageContainer>().ToSelf();
+        container.Bind<AttackEnemyModel>().ToSelf();
+        container.Bind<AttackEnemyController>().ToSelf();
+        container.Bind<RaidEnemyModel>().ToSelf();
+        container.Bind<RaidEnemyController>().ToSelf();
         var windows = container.Resolve<WindowManager>();
         windows.RegisterWindow<VillageSelectFriendToAttackWindow>();
         windows.RegisterWindow<VillageInteractionsWindow>();

@@ -19,8 +19,8 @@ public sealed class CloudsOverlayView : Node
     private const float Crowding = 40;
     private const float CrowdingTime = 4;
 
-    private static readonly PictureId[] Left = [Pictures.OverlayCloudLeft1, Pictures.OverlayCloudLeft2, Pictures.OverlayCloudLeft3];
-    private static readonly PictureId[] Right = [Pictures.OverlayCloudRight1, Pictures.OverlayCloudRight2, Pictures.OverlayCloudRight3];
+    private static readonly PictureId[] Left = [Pictures.OverlayCloudLeft1Night, Pictures.OverlayCloudLeft2Night, Pictures.OverlayCloudLeft3Night];
+    private static readonly PictureId[] Right = [Pictures.OverlayCloudRight1Night, Pictures.OverlayCloudRight2Night, Pictures.OverlayCloudRight3Night];
 
     private readonly CloudRow[] _rows;
     private readonly Node _clouds;
@@ -31,7 +31,7 @@ public sealed class CloudsOverlayView : Node
     {
         Anchor = Anchor.Stretch;
         _rows = [.. Enumerable.Range(0, Left.Length).Select(static row => new CloudRow(Left[row], Right[row], -125 + (660 * row)))];
-        _clouds = new Node { Anchor = Anchor.Stretch, Alpha = 0, Children = [.. _rows] };
+        _clouds = new Node { Anchor = Anchor.Stretch, Alpha = 0, FadesAsOne = true, Children = [.. _rows] };
         Children = [_clouds, ClickBlocker];
     }
 
@@ -90,7 +90,7 @@ public sealed class CloudsOverlayView : Node
     private void Tint(float alpha, float seconds)
     {
         _tint?.Kill();
-        _tint = Motions.To(_clouds.Alpha, alpha, seconds, value => _clouds.Alpha = value).OwnedBy(this);
+        _tint = Motions.To(_clouds.Alpha, alpha, seconds, value => _clouds.Alpha = value).SetEase(Ease.ExpoOut).OwnedBy(this);
     }
 
     private sealed class CloudRow : Node

@@ -2,13 +2,14 @@ using HoardQuest.Engine.Drawing;
 using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Particles;
+using HoardQuest.Engine.Touch;
 using HoardQuest.Engine.Widgets;
 using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Village.Raid;
 
 /// <summary>A place in the ground where something may be buried.</summary>
-public sealed class RaidPitView : TouchArea
+public sealed class RaidPitView : Node
 {
     private const float ClickImageAnimationDuration = 0.5f;
     private const float DigTime = 0.75f;
@@ -36,9 +37,12 @@ public sealed class RaidPitView : TouchArea
     public RaidPitView(int id)
     {
         Id = id;
-        TouchMargin = 40;
+        (TakesTouch, TouchMargin) = (true, 40);
         Children = [_pit, _earth, _coinParticles, _clickImage, _coinsText];
     }
+
+    /// <summary>The player has chosen this pit.</summary>
+    public event Action? OnClickedEvent;
 
     public int Id { get; }
 
@@ -48,6 +52,8 @@ public sealed class RaidPitView : TouchArea
         get => _clickImage.Enabled;
         set => _clickImage.Enabled = value;
     }
+
+    public void Click() => OnClickedEvent?.Invoke();
 
     /// <summary>Digs, and brings to light what lies there.</summary>
     public async Task Dig(PictureId found, bool quick)
@@ -73,6 +79,14 @@ public sealed class RaidPitView : TouchArea
         _coinParticles.Burst(Coins);
         _coinsText.Fly(coins, screen);
         await Motions.Wait(CoinTime, static () => { }).OwnedBy(this);
+    }
+
+    protected override void Touched(in TouchEvent touch)
+    {
+        if (touch.IsClick)
+        {
+            Click();
+        }
     }
 
     protected override void Created() =>

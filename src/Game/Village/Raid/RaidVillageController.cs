@@ -56,7 +56,7 @@ public sealed class RaidVillageController(
         _undiggedPits.AddRange(_view.Init(_model, village.PitWorldTransforms));
         foreach (var pit in _undiggedPits)
         {
-            pit.Clicked += () => OnPitClicked(pit, quick: false).Forget();
+            pit.OnClickedEvent += () => OnPitClicked(pit, quick: false).Forget();
             TutorialPit = village.PitWorldTransforms[pit.Id] == village.LowestPit ? pit : TutorialPit ?? pit;
         }
 

@@ -18,7 +18,7 @@ public sealed class VillageRaidUIView : Node, IVillageUIView
 {
     private const float TitleTime = 0.3f;
 
-    private static readonly Vector2 PetBesidePit = new(-120, -40);
+    private static readonly Vector2 PetBesidePit = new(-104, -40);
 
     private readonly Node _pitsRoot = new() { Anchor = Anchor.Stretch };
     private readonly TouchArea _uiBlocker = new() { Anchor = Anchor.Stretch, Enabled = false };
@@ -97,7 +97,7 @@ public sealed class VillageRaidUIView : Node, IVillageUIView
     /// <summary>Brings the player's pet to a pit, where it digs.</summary>
     public RaidPetView ShowPet(RaidPitView pit)
     {
-        var pet = _pitsRoot.Add(new RaidPetView { Anchor = pit.Anchor, Position = pit.Position + PetBesidePit });
+        var pet = _pitsRoot.Insert(0, new RaidPetView { Anchor = pit.Anchor, Position = pit.Position + PetBesidePit });
         pet.Init();
         pet.Action(null);
         pet.Show();

@@ -24,14 +24,16 @@ public sealed class LocalServiceTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Theory]
-    [InlineData("ru-ru", Language.Russian)]
-    [InlineData("en-us", Language.English)]
-    [InlineData("de-de", Language.English)]
-    [InlineData("", Language.English)]
-    public void GameStartsInALanguageThatItSpeaks(string saved, Language language)
+    [InlineData("ru-ru", "en", Language.Russian)]
+    [InlineData("en-us", "ru", Language.English)]
+    [InlineData("", "ru", Language.Russian)]
+    [InlineData("", "uk ru en", Language.Russian)]
+    [InlineData("", "de en ru", Language.English)]
+    [InlineData("de-de", "fr", Language.English)]
+    public void GameStartsInALanguageThatItSpeaks(string saved, string playersLanguages, Language language)
     {
         Preferences.SetString("lang", saved);
-        Assert.Equal(language, Start().CurrentLanguage);
+        Assert.Equal(language, new LocalService(Preferences, _game.Systems.Log, Content, playersLanguages.Split(' ')).CurrentLanguage);
     }
 
     [Fact]
