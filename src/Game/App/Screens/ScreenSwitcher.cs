@@ -7,9 +7,11 @@ using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Analytics;
 using HoardQuest.Game.Foundation.Scenes;
 using HoardQuest.Game.Foundation.Touch;
+using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Slot;
 using HoardQuest.Game.Village;
+using HoardQuest.Game.Village.Clouds;
 using HoardQuest.Protocol.App;
 using Microsoft.Xna.Framework;
 using R3;
@@ -58,6 +60,9 @@ public sealed class ScreenSwitcher(Camera camera) : Node, ICameraMovementControl
 
     /// <summary>The only screens that can be reached, if there is such a limit.</summary>
     public IReadOnlySet<Point>? AvailableGridPositions { get; set; }
+
+    // Behind closed clouds nobody sees the way.
+    private bool IsHidden => Container!.TryResolve<ICloudsOverlayController>(out var clouds) && clouds is IActivatable { IsActive: true };
 
     public void SetLockTransaction(bool value) => LockTransaction = value;
 
@@ -160,7 +165,7 @@ public sealed class ScreenSwitcher(Camera camera) : Node, ICameraMovementControl
         OnMovingBegin?.Invoke(left, target);
         IsInTransition = true;
         _frames.TargetFrameRate = DynamicFrames.Moving;
-        Motions.To(camera.Position, target.RealPosition, SwitchDuration, place => camera.Position = place)
+        Motions.To(camera.Position, target.RealPosition, IsHidden ? 0 : SwitchDuration, place => camera.Position = place)
             .SetEase(Ease.CubicOut).OwnedBy(this).OnComplete(() => Arrive(left, target));
     }
 

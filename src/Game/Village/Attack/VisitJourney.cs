@@ -26,7 +26,7 @@ public sealed class VisitJourney(
     GameLoop loop,
     Log log)
 {
-    private const int CameraCheckMilliseconds = 100;
+    private const int CameraCheckMilliseconds = 10;
 
     private ICameraMovementController Camera => container.Resolve<ICameraMovementController>();
 
