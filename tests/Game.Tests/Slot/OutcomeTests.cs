@@ -1,4 +1,5 @@
 using HoardQuest.Game.Campaign;
+using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Slot;
 using HoardQuest.Protocol.Slot;
 
@@ -101,6 +102,8 @@ public sealed class OutcomeTests
         Assert.Equal(1, campaign.AvailableAttacks);
         Assert.Single(machine.Server.Requests);
 
+        Assert.Equal(1, machine.Game.Container.Resolve<IWindowManager>().CloseAll());
+        machine.Game.Run(0.2);
         machine.Press();
 
         Assert.Equal(2, machine.Server.Requests.Count);
