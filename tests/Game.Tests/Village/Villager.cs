@@ -74,8 +74,9 @@ internal sealed partial class Villager
 
     private static void ComeBack(HeadlessGame game, VillageModel village)
     {
-        var answer = game.Await(game.Container.Resolve<IRESTService>().Get<GameModelMainRequest, GameModelMainResponse>(new GameModelMainRequest()));
-        if (answer is not null)
+        var loading = game.Container.Resolve<IRESTService>().Get<GameModelMainRequest, GameModelMainResponse>(new GameModelMainRequest());
+        game.Until(() => TryAgain(game) && loading.IsCompleted, 600, "he is back");
+        if (game.Await(loading) is { } answer)
         {
             var levels = game.Container.Resolve<ISettingsRepository>().GetSettings<VillageSettings>().levelSettings;
             village.UpdateHouseModels(new VillageParametersToVillageModelAdapter(game.Container, levels).Convert(answer.villageResponse.village).HouseModels);
