@@ -1,7 +1,6 @@
 using System.Net;
 using HoardQuest.Backend;
 using HoardQuest.Engine.Hosting;
-using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.App;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Server;
@@ -126,14 +125,8 @@ internal sealed class SpinBot : IDisposable
     // Strikes a building, or digs wherever he can, and goes home.
     private void PlayVisit()
     {
-        if (Machine.IsWaiting.Value == SlotGameModel.WaitingType.None)
+        if (Machine.IsWaiting.Value == SlotGameModel.WaitingType.None || !_game.Stage.Scene!.Container.TryResolve<VillageController>(out var village))
         {
-            return;
-        }
-
-        if (!_game.Stage.Scene!.Container.TryResolve<VillageController>(out var village))
-        {
-            _game.Stage.Foreground.Children.OfType<VillageSketch>().LastOrDefault()?.FindAll<Button>().FirstOrDefault(static choice => choice.IsOn)?.Click();
             return;
         }
 
