@@ -101,6 +101,8 @@ public sealed class OutcomeTests
         Assert.Equal(1, campaign.AvailableAttacks);
         Assert.Single(machine.Server.Requests);
 
+        machine.Window("CampaignSoonWindow")!.Close();
+        machine.Game.Run(1);
         machine.Press();
 
         Assert.Equal(2, machine.Server.Requests.Count);
