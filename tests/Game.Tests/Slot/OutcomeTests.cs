@@ -96,7 +96,6 @@ public sealed class OutcomeTests
         CampaignModel campaign = new();
         machine.Game.Container.Rebind(campaign);
         Play(machine, SlotType.Campaign);
-        machine.Press();
         machine.Game.Run(4);
         Assert.Equal(1, campaign.AvailableAttacks);
         Assert.Single(machine.Server.Requests);

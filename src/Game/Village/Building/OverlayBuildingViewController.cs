@@ -29,7 +29,7 @@ public sealed class OverlayBuildingViewController : Node
             .Select(star => new Picture(Pictures.IconStarEmpty) { Width = StarSize, Height = StarSize, X = (star - 2) * StarStep }),
     ];
 
-    private readonly Label _price = new("") { Font = Fonts.SmallButton, Place = (76, 12, 138, 60) };
+    private readonly Label _price = new("") { Font = Fonts.SmallButton with { Capitals = true }, Place = (76, 12, 138, 60) };
     private readonly CompositeDisposable _disposables = [];
     [Inject] private readonly IPlayerModel _playerModel = null!;
     [Inject] private readonly IWindowManagerExt _windowManager = null!;
@@ -153,12 +153,12 @@ public sealed class OverlayBuildingViewController : Node
 
     private void OnButtonClick(Action action)
     {
-        if (Hint.Enabled)
+        bool knowsPrice = Hint.Enabled;
+        ChangeHintState(!knowsPrice);
+        if (knowsPrice)
         {
             action();
         }
-
-        ChangeHintState(!Hint.Enabled);
     }
 
     private void ChangeHintState(bool state)
