@@ -1,10 +1,10 @@
+using System.Globalization;
 using HoardQuest.Engine.Injection;
 using HoardQuest.Game.Analytics;
 using HoardQuest.Game.Foundation.Tutorials;
 using HoardQuest.Game.Monetisation;
 using HoardQuest.Protocol.Village;
 using R3;
-using System.Globalization;
 
 namespace HoardQuest.Game.Village;
 

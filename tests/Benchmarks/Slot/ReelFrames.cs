@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Globalization;
 using HoardQuest.Benchmarks.Engine;
 using HoardQuest.Engine.Hosting;
@@ -41,22 +40,18 @@ internal static class ReelFrames
         {
             Win(view);
             Run(Ramp, frame);
+            double start = Rounds.ProcessorTime();
             long before = GC.GetAllocatedBytesForCurrentThread();
-            for (int i = 0; i < Frames; i++)
-            {
-                long start = Stopwatch.GetTimestamp();
-                frame();
-                times.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
-            }
-
+            Run(Frames, frame);
             allocated = GC.GetAllocatedBytesForCurrentThread() - before;
+            times.Add((Rounds.ProcessorTime() - start) / Frames);
             Run(200, frame);
         }
 
         times.Sort();
         Console.WriteLine(string.Create(
             CultureInfo.InvariantCulture,
-            $"three reels and 200 coins: median {times[times.Count / 2]:F2} ms a frame, 99th percentile {times[times.Count * 99 / 100]:F2} ms (less than 3); {allocated} bytes allocated in {Frames} frames (some for each hop of the counter); {canvas.DrawCalls} draw calls"));
+            $"three reels and 200 coins: {times[Wins / 2]:F2} ms of the processor a frame, at most {times[^1]:F2} ms in one of {Wins} wins (less than 3); {allocated} bytes allocated in {Frames} frames (some for each hop of the counter); {canvas.DrawCalls} draw calls"));
     }
 
     private static void Win(SlotGameView view) => view.Effects.CoinWinEffect.Play(SlotType.SingleCoin, 1_000_000, HighestBet * 10);
