@@ -37,6 +37,9 @@ switch (args.FirstOrDefault())
     case "reels":
         ReelFrames.Measure();
         return 0;
+    case "village":
+        VillageFrames.Measure();
+        return 0;
     case "kills":
         int kills = int.Parse(args.ElementAtOrDefault(1) ?? "200", CultureInfo.InvariantCulture);
         Console.WriteLine($"{await Kills.Play(kills)} spins were answered around {kills} kills, and none is missing.");
@@ -50,6 +53,7 @@ switch (args.FirstOrDefault())
         Console.WriteLine("bot [COUNT]        a player who spins in the real game; compares what he sees with what the server has booked");
         Console.WriteLine("life [ROUNDS]      a player who also builds, attacks, raids and repairs; compares his village, too");
         Console.WriteLine("reels              what a frame costs while all reels turn and 200 coins fly");
+        Console.WriteLine("village            what a frame costs while a whole village moves, burns and is built");
         Console.WriteLine("kills [COUNT]      kills a server again and again while players spin; checks that it forgets nothing");
         return 2;
 }

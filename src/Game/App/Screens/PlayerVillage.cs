@@ -7,6 +7,7 @@ namespace HoardQuest.Game.App.Screens;
 public sealed class PlayerVillage : ChunkScreen
 {
     private VillageController? _controller;
+    private IDisposable? _news;
 
     public PlayerVillage() => Add(new VillageScreen()).Find<VillageUIView>()!.BuildingUI.Add(NavigationButton.ToSlots(36, 1686));
 
@@ -14,6 +15,7 @@ public sealed class PlayerVillage : ChunkScreen
 
     protected override void Destroyed()
     {
+        _news?.Dispose();
         _controller?.Dispose();
         Container!.Unbind<VillageController>();
     }
@@ -30,6 +32,8 @@ public sealed class PlayerVillage : ChunkScreen
         {
             await _controller.Init(VillageType.Building);
             isShown = true;
+            _news?.Dispose();
+            _news = Container!.Resolve<VillageNews>().Follow();
         }
         finally
         {
