@@ -53,6 +53,9 @@ public abstract class MainScene(Container container) : SceneControllerBase(Scene
     private void Depart(IntermediateScreen? clouds, ScreenPositionParameters to)
     {
         _panel.ShowsEnergy = to.Name == ChunksSettings.Wheel;
-        clouds?.FlyThrough(ScreenSwitcher.SwitchDuration);
+        if (!Switcher.IsHidden)
+        {
+            clouds?.FlyThrough(ScreenSwitcher.SwitchDuration);
+        }
     }
 }

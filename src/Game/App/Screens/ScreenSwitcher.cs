@@ -55,14 +55,14 @@ public sealed class ScreenSwitcher(Camera camera) : Node, ICameraMovementControl
 
     public bool LockTransaction { get; private set; }
 
+    /// <summary>Closed clouds lie over everything, so nobody sees the way from screen to screen.</summary>
+    public bool IsHidden => Container!.TryResolve<ICloudsOverlayController>(out var clouds) && clouds is IActivatable { IsActive: true };
+
     /// <summary>Swipes count although touches are locked.</summary>
     public bool IgnoreLockers { get; set; }
 
     /// <summary>The only screens that can be reached, if there is such a limit.</summary>
     public IReadOnlySet<Point>? AvailableGridPositions { get; set; }
-
-    // Behind closed clouds nobody sees the way.
-    private bool IsHidden => Container!.TryResolve<ICloudsOverlayController>(out var clouds) && clouds is IActivatable { IsActive: true };
 
     public void SetLockTransaction(bool value) => LockTransaction = value;
 
