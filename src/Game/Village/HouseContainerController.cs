@@ -14,7 +14,6 @@ namespace HoardQuest.Game.Village;
 public sealed class HouseContainerController(Container container, GameLoop loop, IAudioManager audioManager, TouchHelper touch, Log log) : IDisposable
 {
     private const float ShrinkTime = 0.75f;
-    private const float GrowTime = 0.75f;
     private const float ExplosionTime = 0.5f;
 
     private readonly ReactiveProperty<bool> _isImproved = new(false, null);
@@ -111,7 +110,7 @@ public sealed class HouseContainerController(Container container, GameLoop loop,
         _construction?.Kill();
         _isHouseHiding = _isImproved.Value = true;
         View.ImprovmentParticles.Play();
-        _construction = loop.Motions.To(View.House?.Scale ?? 0, 0, ShrinkTime, SetScale).OwnedBy(View)
+        _construction = loop.Motions.To(View.House?.Stretching ?? default, Vector2.Zero, ShrinkTime, SetSize).OwnedBy(View)
             .OnComplete(() => _isHouseHiding = false);
     }
 
@@ -132,7 +131,7 @@ public sealed class HouseContainerController(Container container, GameLoop loop,
         bool isBetter = Wanted() != _shown;
         _isHouseHiding = false;
         SpawnHouse(spawnWithZeroScale: true);
-        _construction = loop.Motions.To(0, 1, GrowTime, SetScale).OwnedBy(View).OnComplete(() =>
+        _construction = Grow().OwnedBy(View).OnComplete(() =>
         {
             View.ImprovmentParticles.Stop();
             _isImproved.Value = false;
@@ -143,6 +142,12 @@ public sealed class HouseContainerController(Container container, GameLoop loop,
         });
     }
 
+    // Shoots up, lands heavily, and settles.
+    private Sequence Grow() => loop.Motions.Sequence()
+        .Append(loop.Motions.To(Vector2.Zero, new Vector2(1.1f, 0.8f), 0.3f, SetSize))
+        .Append(loop.Motions.To(new Vector2(1.1f, 0.8f), new Vector2(0.95f, 1.1f), 0.2f, SetSize))
+        .Append(loop.Motions.To(new Vector2(0.95f, 1.1f), Vector2.One, 0.25f, SetSize));
+
     private void PlayDestroyEffect()
     {
         audioManager.PlaySound(Sounds.CatapultHitBuildingBall);
@@ -150,11 +155,11 @@ public sealed class HouseContainerController(Container container, GameLoop loop,
         loop.Motions.Wait(ExplosionTime, UpdateHouse).OwnedBy(View);
     }
 
-    private void SetScale(float scale)
+    private void SetSize(Vector2 size)
     {
         if (View.House is { } house)
         {
-            house.Stretching = new Vector2(scale);
+            house.Stretching = size;
         }
     }
 

@@ -1,6 +1,7 @@
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Storage;
+using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Content;
 using HoardQuest.Game.Foundation.Scenes;
 using HoardQuest.Game.Server;
@@ -58,7 +59,7 @@ public sealed class VillageController(
         await Place(village, VillageType.Building);
         if (!village.ShowedCongrats.CurrentValue)
         {
-            village.ShowedCongrats.Where(static isShown => isShown).Take(1).Subscribe(_ => (Current as BuildVillageController)?.Celebrate()).AddTo(_handlers);
+            village.ShowedCongrats.Where(static isShown => isShown).Take(1).Subscribe(_ => (Current as BuildVillageController)?.Celebrate().Forget()).AddTo(_handlers);
         }
     }
 
