@@ -1,5 +1,4 @@
 using HoardQuest.Game.Campaign;
-using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Slot;
 using HoardQuest.Protocol.Slot;
 
@@ -97,13 +96,12 @@ public sealed class OutcomeTests
         CampaignModel campaign = new();
         machine.Game.Container.Rebind(campaign);
         Play(machine, SlotType.Campaign);
-        machine.Press();
         machine.Game.Run(4);
         Assert.Equal(1, campaign.AvailableAttacks);
         Assert.Single(machine.Server.Requests);
 
-        Assert.Equal(1, machine.Game.Container.Resolve<IWindowManager>().CloseAll());
-        machine.Game.Run(0.2);
+        machine.Window("CampaignSoonWindow")!.Close();
+        machine.Game.Run(1);
         machine.Press();
 
         Assert.Equal(2, machine.Server.Requests.Count);

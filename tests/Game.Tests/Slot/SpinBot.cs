@@ -125,12 +125,12 @@ internal sealed class SpinBot : IDisposable
     // Strikes a building, or digs wherever he can, and goes home.
     private void PlayVisit()
     {
-        if (Machine.IsWaiting.Value == SlotGameModel.WaitingType.None || !_game.Stage.Scene!.Container.TryResolve<VillageController>(out var village))
+        if (Machine.IsWaiting.Value == SlotGameModel.WaitingType.None)
         {
             return;
         }
 
-        switch (village.Current)
+        switch (_game.Stage.Scene!.Container.Resolve<VillageController>().Current)
         {
             case AttackVillageController attack:
                 attack.OnHouseClicked(HouseBonus.TownHall);
