@@ -22,6 +22,7 @@ public sealed class HouseContainerController(Container container, GameLoop loop,
     private Motion? _construction;
     private Look _shown;
     private bool _isHouseHiding;
+    private bool _isInDust;
 
     public HouseModel Model { get; private set; } = null!;
 
@@ -53,7 +54,7 @@ public sealed class HouseContainerController(Container container, GameLoop loop,
         int stage = Model.Stage.CurrentValue;
         if (_villageSettings?.GetAsset(Model.Bonus, stage) is not { } normal)
         {
-            log.Error($"Can't build building {Model.Bonus} with level {Model.Level.CurrentValue}.");
+            log.Error($"Can't load building {Model.Bonus} with level {Model.Level.CurrentValue}.");
             return false;
         }
 
@@ -99,7 +100,7 @@ public sealed class HouseContainerController(Container container, GameLoop loop,
 
     private void UpdateHouse()
     {
-        if (!_isImproved.Value && View.House is not null && _shown != Wanted())
+        if (!_isImproved.Value && !_isInDust && View.House is not null && _shown != Wanted())
         {
             SpawnHouse();
         }
@@ -135,6 +136,7 @@ public sealed class HouseContainerController(Container container, GameLoop loop,
         {
             View.ImprovmentParticles.Stop();
             _isImproved.Value = false;
+            UpdateHouse();
             if (isBetter)
             {
                 View.LevelUpParticles.Play();
@@ -152,7 +154,12 @@ public sealed class HouseContainerController(Container container, GameLoop loop,
     {
         audioManager.PlaySound(Sounds.CatapultHitBuildingBall);
         View.DestroyedParticles.Play();
-        loop.Motions.Wait(ExplosionTime, UpdateHouse).OwnedBy(View);
+        _isInDust = true;
+        loop.Motions.Wait(ExplosionTime, () =>
+        {
+            _isInDust = false;
+            UpdateHouse();
+        }).OwnedBy(View);
     }
 
     private void SetSize(Vector2 size)

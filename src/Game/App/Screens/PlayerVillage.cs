@@ -9,7 +9,8 @@ public sealed class PlayerVillage : ChunkScreen
     private VillageController? _controller;
     private IDisposable? _news;
 
-    public PlayerVillage() => Add(new VillageScreen()).Add(NavigationButton.ToSlots(36, 1686));
+    // Only his own village can be left at any time.
+    public PlayerVillage() => Add(new VillageScreen()).Controls.BuildingUI.Add(NavigationButton.ToSlots(36, 1686));
 
     public override void Rebuild() => Build().Forget();
 
