@@ -1,5 +1,7 @@
 using HoardQuest.Engine.Desktop;
+using HoardQuest.Game.App;
 using HoardQuest.Game.App.Screens;
+using HoardQuest.Game.Campaign;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Server.Windows;
 using HoardQuest.Game.Tests.Server;
@@ -122,6 +124,24 @@ public sealed class BuildingTests
 
         Assert.NotNull(windows.GetWindow(nameof(VillageNotEnoughCoinsSaleWindow)));
         Assert.Equal(1, player.Network.Count("village/upgrade"));
+    });
+
+    [Fact]
+    public Task A_new_village_brings_a_chest_whose_energy_pours_into_the_machine() => VisitingGame.Play(player =>
+    {
+        var energy = player.Container.Resolve<IPlayerModel>().EnergyAmount;
+        long before = energy.CurrentValue;
+        GoToVillage(player);
+        var campaign = player.Container.Resolve<CampaignStateHolder>();
+        (campaign.State, campaign.Energy) = (CampaignExitState.CityCaptured, 20);
+        player.Game.Stage.Find<PlayerVillage>()!.Rebuild();
+        var windows = player.Container.Resolve<IWindowManager>();
+        player.Game.Until(() => windows.GetWindow(nameof(NewLocationChestWindow)) is not null);
+        Assert.Equal(before - 20, energy.CurrentValue);
+
+        player.Game.Until(() => windows.GetWindow(nameof(NewLocationChestWindow)) is null);
+
+        Assert.Equal((ChunksSettings.SlotGame, before), (player.Screens.CurrentSectorName, energy.CurrentValue));
     });
 
     private static void GoToVillage(VisitingGame player)

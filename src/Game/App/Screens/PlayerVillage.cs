@@ -1,5 +1,6 @@
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Village;
+using HoardQuest.Game.Village.Building;
 
 namespace HoardQuest.Game.App.Screens;
 
@@ -35,6 +36,7 @@ public sealed class PlayerVillage : ChunkScreen
             isShown = true;
             _news?.Dispose();
             _news = Container!.Resolve<VillageNews>().Follow();
+            Container.Create<NewVillageGreeting>().Greet();
         }
         finally
         {
