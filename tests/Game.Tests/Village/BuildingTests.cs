@@ -1,5 +1,7 @@
 using HoardQuest.Engine.Desktop;
+using HoardQuest.Game.App;
 using HoardQuest.Game.App.Screens;
+using HoardQuest.Game.Campaign;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Server.Windows;
 using HoardQuest.Game.Tests.Server;
@@ -83,6 +85,63 @@ public sealed class BuildingTests
         player.Game.Until(() => clouds.IsInactive, what: "the sky is clear");
 
         Assert.Equal(1, player.Network.Count("documents/villages"));
+    });
+
+    [Fact]
+    public Task A_whole_village_is_celebrated_and_the_way_leads_back_to_the_reels() => VisitingGame.Play(player =>
+    {
+        GoToVillage(player);
+        var party = player.Game.Stage.Find<VillageCompletePanel>()!;
+        player.Container.Resolve<VillageModel>().SetShowedCongrats(true);
+        player.Game.Until(() => party.Enabled, 3);
+        player.Game.Run(3);
+
+        player.Game.Click(party.GoToSlotMachineButton);
+        player.Game.Until(() => !player.Screens.IsInTransition);
+
+        Assert.Equal((ChunksSettings.SlotGame, false), (player.Screens.CurrentSectorName, party.Enabled));
+    });
+
+    [Fact]
+    public Task The_list_builds_what_can_be_paid_and_says_what_is_missing_for_the_rest() => VisitingGame.Play(player =>
+    {
+        GoToVillage(player);
+        var windows = player.Container.Resolve<IWindowManager>();
+        var house = HouseOf(player, HouseBonus.Home);
+        player.Game.Click(house.View.TargetTransform);
+        player.Game.Run(0.5);
+        var list = (VillageBuildingWindow)windows.GetWindow(nameof(VillageBuildingWindow))!;
+        Assert.Equal(Enum.GetValues<HouseBonus>(), list.BuildingViews.Select(static row => row.Model.Bonus));
+        player.Game.Click(list.BuildingViews[(int)HouseBonus.Home].UpgradeButton);
+        player.Game.Until(() => house.Model.Stage.CurrentValue == 1);
+
+        house.Model.SetUpgradeValue(player.Coins + 1);
+        player.Game.Run(2);
+        player.Game.Click(house.View.TargetTransform);
+        player.Game.Run(0.5);
+        list = (VillageBuildingWindow)windows.GetWindow(nameof(VillageBuildingWindow))!;
+        player.Game.Click(list.BuildingViews[(int)HouseBonus.Home].UpgradeButton);
+
+        Assert.NotNull(windows.GetWindow(nameof(VillageNotEnoughCoinsSaleWindow)));
+        Assert.Equal(1, player.Network.Count("village/upgrade"));
+    });
+
+    [Fact]
+    public Task A_new_village_brings_a_chest_whose_energy_pours_into_the_machine() => VisitingGame.Play(player =>
+    {
+        var energy = player.Container.Resolve<IPlayerModel>().EnergyAmount;
+        long before = energy.CurrentValue;
+        GoToVillage(player);
+        var campaign = player.Container.Resolve<CampaignStateHolder>();
+        (campaign.State, campaign.Energy) = (CampaignExitState.CityCaptured, 20);
+        player.Game.Stage.Find<PlayerVillage>()!.Rebuild();
+        var windows = player.Container.Resolve<IWindowManager>();
+        player.Game.Until(() => windows.GetWindow(nameof(NewLocationChestWindow)) is not null);
+        Assert.Equal(before - 20, energy.CurrentValue);
+
+        player.Game.Until(() => windows.GetWindow(nameof(NewLocationChestWindow)) is null);
+
+        Assert.Equal((ChunksSettings.SlotGame, before), (player.Screens.CurrentSectorName, energy.CurrentValue));
     });
 
     private static void GoToVillage(VisitingGame player)

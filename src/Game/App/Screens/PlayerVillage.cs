@@ -1,5 +1,6 @@
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Village;
+using HoardQuest.Game.Village.Building;
 
 namespace HoardQuest.Game.App.Screens;
 
@@ -9,7 +10,8 @@ public sealed class PlayerVillage : ChunkScreen
     private VillageController? _controller;
     private IDisposable? _news;
 
-    public PlayerVillage() => Add(new VillageScreen()).Find<VillageUIView>()!.BuildingUI.Add(NavigationButton.ToSlots(36, 1686));
+    // Only his own village can be left at any time.
+    public PlayerVillage() => Add(new VillageScreen()).Controls.BuildingUI.Add(NavigationButton.ToSlots(36, 1686));
 
     public override void Rebuild() => Build().Forget();
 
@@ -34,6 +36,7 @@ public sealed class PlayerVillage : ChunkScreen
             isShown = true;
             _news?.Dispose();
             _news = Container!.Resolve<VillageNews>().Follow();
+            Container.Create<NewVillageGreeting>().Greet();
         }
         finally
         {

@@ -7,6 +7,7 @@ using HoardQuest.Engine.Touch;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Analytics;
 using HoardQuest.Game.App.Screens;
+using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Audio;
 using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Foundation.Windows;
@@ -20,6 +21,7 @@ public sealed class NewLocationChestWindow : WindowExt<NewLocationChestWindow>
     private const float TimeToLook = 2;
     private const float VanishTime = 0.7f;
     private const float RaysTurn = 15;
+    private const int CameraCheckMilliseconds = 100;
 
     private readonly Picture _rays = new(Pictures.FxRays) { Place = (-110, 430, 1300, 1300), Alpha = 0.7f };
     private readonly Figure _chest = new(Figures.Chest3) { Place = (180, 740, 720, 720), Clip = "idle" };
@@ -85,11 +87,15 @@ public sealed class NewLocationChestWindow : WindowExt<NewLocationChestWindow>
         _chest.Player.Queue("loop");
     }
 
-    private void Vanish() => Motions.To(1, 0, VanishTime, share => (_chest.Scale, Alpha) = (share, share)).OwnedBy(this).OnComplete(() =>
+    private void Vanish() =>
+        Motions.To(1, 0, VanishTime, share => (_chest.Scale, Alpha) = (share, share)).OwnedBy(this).OnComplete(() => BringEnergy().Forget());
+
+    private async Task BringEnergy()
     {
         _screenSwitcher.MoveToSectorByName(ChunksSettings.SlotGame);
+        await AsyncHelper.WaitUntilAsync(() => !_screenSwitcher.IsInTransition, CameraCheckMilliseconds);
         _container.Resolve<ISlotGameController>().PlaySmokeEnergyAnimation(_energy, Leave);
-    });
+    }
 
     private void Leave()
     {
