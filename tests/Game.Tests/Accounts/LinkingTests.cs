@@ -73,6 +73,21 @@ public sealed class LinkingTests : IDisposable
         Assert.Equal(_guest, Uid);
     }
 
+    /// <summary>The other account is his by then, but empty: he must not find himself there.</summary>
+    [Fact]
+    public void He_stays_who_he_is_if_his_game_cant_be_moved()
+    {
+        _online.Network.Trouble = (request, pass, cancellation) =>
+            request.RequestUri!.AbsolutePath.EndsWith("account/move", StringComparison.Ordinal)
+                ? Network.Answer(HttpStatusCode.OK, """{"successful":false}""")
+                : pass(request, cancellation);
+
+        Login(LoginType.Facebook);
+
+        Assert.Equal(["link FailedLinking", "login FailedLinking"], _told);
+        Assert.Equal(_guest, Uid);
+    }
+
     [Fact]
     public void He_stays_who_he_is_if_the_other_side_cant_be_reached()
     {
