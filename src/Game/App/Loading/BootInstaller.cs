@@ -21,6 +21,8 @@ public static class BootInstaller
         container.Bind<CampaignStateHolder>().ToSelf();
         container.Bind<DuelStateHolder>().ToSelf();
         container.Bind<FirstStartDuelStateHolder>().ToSelf();
+        container.Bind<Purse>().ToSelf();
+        container.Bind<IGlobalCollectionsController>().To<GlobalCollectionsController>();
         container.Bind<PetCameraRenderTextureManager>().ToSelf();
         container.Bind<DebugLoggerInstaller>().ToSelf();
         container.Bind<StartAwardModel>().ToSelf();
