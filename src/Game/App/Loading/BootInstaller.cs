@@ -19,6 +19,7 @@ public static class BootInstaller
         container.Bind<GameModelController>().ToSelf();
         container.Bind<MemCache>().ToSelf();
         container.Bind<CampaignStateHolder>().ToSelf();
+        container.Bind<CampaignDataService>().ToSelf();
         container.Bind<DuelStateHolder>().ToSelf();
         container.Bind<FirstStartDuelStateHolder>().ToSelf();
         container.Bind<Purse>().ToSelf();

@@ -1,6 +1,7 @@
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Storage;
 using HoardQuest.Game.App.Screens;
+using HoardQuest.Game.Campaign;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Overlay;
 using HoardQuest.Game.Foundation.Windows;
@@ -47,6 +48,7 @@ public sealed class MainSceneController(Container container) : MainScene(contain
         (_loaderScreen.Current as GameLoaderController)?.SetReadyState();
         _loaderScreen.Unlock(() => AnnouncePlayer().Forget());
         Container.Resolve<IIAPController>().Initialize();
+        Container.Resolve<CampaignDataService>().StartService();
         _ready.Value = true;
     }
 
