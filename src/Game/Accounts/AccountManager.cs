@@ -21,11 +21,12 @@ public sealed class AccountManager(ILoginControllersRepository loginControllers,
 
     public async Task<LoginResult> Login(LoginType type)
     {
+        string? former = auth.CurrentUser?.Uid;
         var result = KeepsAccount(type) ? await LinkOrLogin(type) : await ControllerFor(type).Login();
         Report("Login", result);
         if (result.Successful)
         {
-            restService.RefreshUserId();
+            await TellServer(former);
         }
 
         OnLoginFinished?.Invoke(result);
@@ -49,6 +50,19 @@ public sealed class AccountManager(ILoginControllersRepository loginControllers,
     public Task<IProfileModel> GetProfile(PlayerModelParameters? player = null) => ControllerFor(WayIn).GetProfile(player);
 
     public Task<IReadOnlyList<IUserProfile>?> GetFriends() => ControllerFor(WayIn).LoadFriends();
+
+    // Calls with the token of whoever was here before would go on playing his game.
+    private async Task TellServer(string? former)
+    {
+        if (former is null || former == auth.CurrentUser?.Uid)
+        {
+            restService.RefreshUserId();
+        }
+        else
+        {
+            await restService.RefreshUserData();
+        }
+    }
 
     // A guest who signs in elsewhere wants to go on with his game, and so does an Apple user who adds Facebook.
     private bool KeepsAccount(LoginType type)

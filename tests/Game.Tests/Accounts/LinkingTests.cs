@@ -46,7 +46,6 @@ public sealed class LinkingTests : IDisposable
         Assert.Equal(["link None", "login None"], _told);
         Assert.NotEqual(_guest, Uid);
         Assert.Equal(Uid, _online.Rest.UserId.CurrentValue);
-        _online.Game.Await(_online.Rest.RefreshUserData());
         var game = _online.Game.Await(_online.Rest.Get<GameModelMainRequest, GameModelMainResponse>(new()))!;
         Assert.Equal(energy, game.playerModelResponse.playerModel.energy);
     }
