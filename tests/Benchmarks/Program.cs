@@ -3,6 +3,7 @@ using HoardQuest.Backend.Tests.Load;
 using HoardQuest.Benchmarks.Engine;
 using HoardQuest.Benchmarks.Server;
 using HoardQuest.Benchmarks.Slot;
+using HoardQuest.Benchmarks.Village;
 
 // benchmarks NAME [ARGUMENTS]: each measures both sides in one run, since machines differ and are busy.
 // SDL_VIDEODRIVER=offscreen keeps the window away; it must be set outside, where the window's library reads it.
@@ -33,6 +34,9 @@ switch (args.FirstOrDefault())
     case "reels":
         ReelFrames.Measure();
         return 0;
+    case "village":
+        VillageFrames.Measure();
+        return 0;
     case "kills":
         int kills = int.Parse(args.ElementAtOrDefault(1) ?? "200", CultureInfo.InvariantCulture);
         Console.WriteLine($"{await Kills.Play(kills)} spins were answered around {kills} kills, and none is missing.");
@@ -45,6 +49,7 @@ switch (args.FirstOrDefault())
         Console.WriteLine("spins [COUNT]      how fast the server answers players who spin; checks their sums and shares");
         Console.WriteLine("bot [COUNT]        a player who spins in the real game; compares what he sees with what the server has booked");
         Console.WriteLine("reels              what a frame costs while all reels turn and 200 coins fly");
+        Console.WriteLine("village            what a frame costs while a whole village moves, burns and is built");
         Console.WriteLine("kills [COUNT]      kills a server again and again while players spin; checks that it forgets nothing");
         return 2;
 }

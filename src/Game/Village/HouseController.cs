@@ -94,7 +94,14 @@ public sealed class HouseController(HouseModel model)
     {
         SetStatus(previousStatus);
         _syncDataManager.Sync(coins: true, energy: true, energyRestoringTime: true, duelTokens: true);
-        Action retry = () => _ = Upgrade(request);
+        Action retry = () =>
+        {
+            // The balance is the server's by now: what was refused for want of coins isn't asked for again.
+            if (_playerController.Model.MoneyAmount.CurrentValue >= model.Price && !model.IsComplete.CurrentValue)
+            {
+                _ = Upgrade(request);
+            }
+        };
         if (_windowManager.ShowWindow(InternetDialogueWindow.Id, [retry]) is InternetDialogueWindow window)
         {
             window.Init(_internetController);

@@ -32,7 +32,9 @@ public sealed class BuildVillageController(
     private const string BuildingPage = "build_tutor_page";
 
     private const int SecondVillage = 1;
+    private const int GrowthCheckMilliseconds = 100;
 
+    private static readonly TimeSpan TimeToLook = TimeSpan.FromSeconds(0.8);
     private static readonly Point FromVillageToSlotMachine = new(0, 2);
 
     private readonly CompositeDisposable _disposables = [];
@@ -64,9 +66,16 @@ public sealed class BuildVillageController(
 
     public void Dispose() => _disposables.Dispose();
 
-    /// <summary>Celebrates that everything is built.</summary>
-    public void Celebrate()
+    /// <summary>Celebrates that everything is built, once the last building can be seen.</summary>
+    public async Task Celebrate()
     {
+        await AsyncHelper.WaitUntilAsync(() => village.ContainerControllers.All(static house => !house.IsImproved.CurrentValue), GrowthCheckMilliseconds);
+        await Task.Delay(TimeToLook, loop.GameTime);
+        if (_disposables.IsDisposed)
+        {
+            return;
+        }
+
         if (village.Level == SecondVillage)
         {
             analytics.LogAppEvent(AnalyticsAppEvent.OBSStartFinishedSecondVillage);

@@ -1,0 +1,59 @@
+using HoardQuest.Engine.Injection;
+using HoardQuest.Game.Server;
+using HoardQuest.Game.Server.Cloud;
+using HoardQuest.Protocol.Village;
+
+namespace HoardQuest.Game.Village;
+
+/// <summary>Brings into the player's village what others have done to it.</summary>
+public sealed class VillageNews(IRESTService restService, IFirestoreProvider firestoreProvider, Live<VillageModel> village)
+{
+    private string Path => $"villages/{restService.UserId.CurrentValue}";
+
+    private bool HasPlayer => !string.IsNullOrEmpty(restService.UserId.CurrentValue);
+
+    /// <summary>Takes over the buildings as the server has them now.</summary>
+    public async Task Read()
+    {
+        if (HasPlayer && await firestoreProvider.DefaultInstance.Get<FirestoreVillageModel>(Path) is { } document)
+        {
+            Apply(document);
+        }
+    }
+
+    /// <summary>Takes over each change as it happens, until the result is disposed.</summary>
+    public IDisposable? Follow() => HasPlayer ? firestoreProvider.DefaultInstance.Listen<FirestoreVillageModel>(Path, Apply) : null;
+
+    private void Apply(FirestoreVillageModel? document)
+    {
+        if (document is null)
+        {
+            return;
+        }
+
+        var houses = village.Value.HouseModels;
+        Apply(document.home, houses[HouseBonus.Home]);
+        Apply(document.wall, houses[HouseBonus.Wall]);
+        Apply(document.statue, houses[HouseBonus.Statue]);
+        Apply(document.townHall, houses[HouseBonus.TownHall]);
+        Apply(document.marketPlace, houses[HouseBonus.Marketplace]);
+    }
+
+    private static void Apply(BuildingModel building, HouseModel house)
+    {
+        // Its own answer is on the way, and knows more.
+        if (house.Status.CurrentValue == HouseStatus.WaitOk)
+        {
+            return;
+        }
+
+        house.SetSkin(building.skin);
+        house.SetLevel(building.level);
+        house.SetStatus(building.status);
+        house.SetFixValue(building.fixCost);
+        house.SetUpgradeValue(building.upgradeCost);
+        house.SetNextSkin(building.nextSkin);
+        house.SetStage(building.stage);
+        house.SetNextStage(building.nextStage);
+    }
+}
