@@ -2,6 +2,8 @@ using HoardQuest.Engine.Hosting;
 using HoardQuest.Game.Analytics;
 using HoardQuest.Game.App;
 using HoardQuest.Game.App.Screens;
+using HoardQuest.Game.Campaign;
+using HoardQuest.Game.Foundation.Scenes;
 using HoardQuest.Game.Slot;
 using HoardQuest.Game.Tests.Slot;
 using Microsoft.Xna.Framework;
@@ -60,6 +62,24 @@ public sealed class ScreenTests
     });
 
     [Fact]
+    public Task Whoever_has_won_a_city_comes_home_to_his_new_village() => PlayedGame.Play(game =>
+    {
+        var player = game.Container.Resolve<IPlayerModel>();
+        long energy = player.EnergyAmount.CurrentValue;
+        var campaign = game.Container.Resolve<CampaignStateHolder>();
+        ((MainScene)game.Stage.Scene!).Switcher.MoveToSectorByName(ChunksSettings.Collection);
+        game.Run(Moving);
+
+        (campaign.State, campaign.Energy) = (CampaignExitState.CityCaptured, 5);
+        Assert.Equal("PlayerVillage (2, 0)", Return(game));
+        Assert.Equal(energy - 5, player.EnergyAmount.CurrentValue);
+
+        ((MainScene)game.Stage.Scene!).Switcher.MoveToSectorByIndex(new Point(4, 0));
+        game.Run(Moving);
+        Assert.Equal("Collection (4, 0)", Return(game));
+    });
+
+    [Fact]
     public Task Every_visit_to_the_slot_machine_counts() => PlayedGame.Play(game =>
     {
         var screens = ((MainScene)game.Stage.Scene!).Switcher;
@@ -74,6 +94,13 @@ public sealed class ScreenTests
 
         Assert.Equal((2, 1), (counts.GameplayStarted, counts.GameplayFinished));
     });
+
+    private static string Return(HeadlessGame game)
+    {
+        game.Container.Resolve<SceneLoader>().Load(MainScene.SceneName);
+        game.AwaitScreens();
+        return Where(((MainScene)game.Stage.Scene!).Switcher);
+    }
 
     private static string Where(ScreenSwitcher screens) =>
         $"{screens.CurrentSectorName} ({screens.CurrentSector.X}, {screens.CurrentSector.Y})";

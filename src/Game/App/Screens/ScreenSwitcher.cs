@@ -43,6 +43,7 @@ public sealed class ScreenSwitcher(Camera camera) : Node, ICameraMovementControl
     [Inject] private readonly Log _log = null!;
     private IReadOnlyList<ScreenPositionParameters> _screens = [];
     private ScreenPositionParameters? _current;
+    private bool _isFollowing;
 
     /// <summary>The view leaves the first screen for the second.</summary>
     public event Action<ScreenPositionParameters, ScreenPositionParameters>? OnMovingBegin;
@@ -83,14 +84,17 @@ public sealed class ScreenSwitcher(Camera camera) : Node, ICameraMovementControl
     {
         if (_current is null || IsInTransition || LockTransaction || !_touch.GetTouch(out var finger, IgnoreLockers))
         {
+            _isFollowing = false;
             return;
         }
 
-        if (finger.Pressed)
+        // A finger that was down before anybody looked begins here, or it would swipe at once.
+        if (finger.Pressed || !_isFollowing)
         {
+            _isFollowing = true;
             Begin(finger);
         }
-        else if (_swipe.Follow(finger) && TargetOf(_swipe.Direction) is { } target && target != _current && IsMeant(target))
+        else if (_swipe.Follow(finger) && TargetOf(_swipe.Direction) is { } target && IsMeant(target))
         {
             Move(target);
         }
@@ -184,12 +188,6 @@ public sealed class ScreenSwitcher(Camera camera) : Node, ICameraMovementControl
     private void Arrive(ScreenPositionParameters left, ScreenPositionParameters reached)
     {
         _frames.TargetFrameRate = DynamicFrames.Resting;
-        if (_touch.GetTouch(out var finger, IgnoreLockers))
-        {
-            // A finger that still rests there must not swipe on at once.
-            _swipe.Begin(finger.Position);
-        }
-
         _analytics.LogAppEvent(AnalyticsAppEvent.ScreenChanged, ("prev_screen", left.Name), ("cur_screen", reached.Name));
         _current = reached;
         _memCache.LastChunk = reached;

@@ -49,6 +49,11 @@ public sealed class BuildVillageController(
         ShowProgress();
         container.TryResolve<CampaignModel>(out var campaign);
         _view.Campaign.Enabled = MapButtonAlgorithm.Execute(campaign, village, _disposables, () => _view.Campaign.Enabled = true);
+        if (container.TryResolve<CampaignDataService>(out var campaignNews))
+        {
+            Follow(campaignNews.BadgeIsShowed, isShowed => _view.RedMarker.Enabled = isShowed);
+        }
+
         OnClick(_view.BuildingButton, OpenBuildingWindow);
         OnClick(_view.GoToCampaignButton, () => windows.ShowWindow(container, nameof(CampaignSoonWindow)));
         OnClick(_view.VillageCompleteUi.GoToSlotMachineButton, GoToSlotMachine);
