@@ -60,6 +60,23 @@ public sealed class ScreenTests
     });
 
     [Fact]
+    public Task A_locked_screen_gives_a_little_and_springs_back() => PlayedGame.Play(game =>
+    {
+        var scene = (MainScene)game.Stage.Scene!;
+        var rest = scene.Camera.Position;
+        List<string> refused = [];
+        scene.Switcher.OnMovingRefused += screen => refused.Add(screen.Name);
+
+        Swipe(game, new(540, 900), new(0, -300), 0.05);
+        float pulled = scene.Camera.Position.Y - rest.Y;
+        game.Run(1);
+
+        Assert.InRange(pulled, 10, 100);
+        Assert.Equal((rest, "SlotGame"), (scene.Camera.Position, scene.Switcher.CurrentSectorName));
+        Assert.Equal(["Wheel"], refused);
+    });
+
+    [Fact]
     public Task Every_visit_to_the_slot_machine_counts() => PlayedGame.Play(game =>
     {
         var screens = ((MainScene)game.Stage.Scene!).Switcher;

@@ -40,7 +40,7 @@ public sealed class ChunkController(Scene scene, Container container, GameLoop l
 
         foreach (var place in ChunksSettings.ParametersForScreens.OfType<ParametersForIntermediateScreen>())
         {
-            _clouds.Add(scene.World.Add(new IntermediateScreen(place.GridPosition)));
+            _clouds.Add(scene.World.Add(new IntermediateScreen(place.GridPosition, scene.Camera)));
         }
 
         _ = BuildFeatures();
