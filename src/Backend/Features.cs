@@ -34,5 +34,6 @@ internal static class Features
         RewardCalls.Add(calls);
         StandingCalls.Add(calls);
         SaleCalls.Add(calls);
+        AdCalls.Add(calls);
     }
 }

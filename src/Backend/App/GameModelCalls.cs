@@ -1,5 +1,6 @@
 using HoardQuest.Backend.Accounts;
 using HoardQuest.Backend.Calls;
+using HoardQuest.Backend.Monetisation;
 using HoardQuest.Backend.Players;
 using HoardQuest.Backend.Slot;
 using HoardQuest.Backend.Tuning;
@@ -36,7 +37,7 @@ internal static class GameModelCalls
             attackVictimResponse = Rivals.DescribeAttackVictim(player),
             generateCampaignResponse = DescribeCampaign(player),
             wheelResponse = WheelCalls.Describe(player),
-            adsResponse = state.Ads.Describe(call.Tuning, player.Level, call.NowMilliseconds),
+            adsResponse = player.DescribeAds(),
             tutorialData = new() { completedPages = SkippedPages.AddTo(state.TutorialPages) },
             startAwardIsAvailable = !state.Gifts.StartAwardTaken,
             showGreatVillageReward = state.Gifts.GreatVillageIsDue,

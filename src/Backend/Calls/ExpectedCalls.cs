@@ -8,9 +8,6 @@ internal static class ExpectedCalls
 {
     public static IReadOnlyList<string> Addresses { get; } =
     [
-        "guest/adsData",
-        "guest/buildingFixRewardForAds/{building}",
-        "guest/buildingUpgradeRewardForAds/{building}",
         "guest/campaign/attack/{cityId}",
         "guest/campaign/checkForAttacks",
         "guest/campaign/collectTaxes",
@@ -19,7 +16,6 @@ internal static class ExpectedCalls
         "guest/campaign/OpenCampaignChest/{quad}",
         "guest/campaign/provokeRiot",
         "guest/campaign/ReadyToBadge",
-        "guest/coinRewardForAds",
         "guest/collections/cards/give/{cards?}",
         "guest/collections/collection/collect/{collection}",
         "guest/collections/collection/unlock/{collection}",
@@ -38,8 +34,6 @@ internal static class ExpectedCalls
         "guest/duel/repair/{room}",
         "guest/duel/secondPlayer/{room}",
         "guest/duelRewardForAds/{duel}",
-        "guest/energyRewardForAds",
-        "guest/energyRewardOnEmptyEnergyForAdsRequest",
         "guest/iap/coins/actual/{product}/{building}",
         "guest/iap/validate",
         "guest/invites/{friends?}",
