@@ -39,7 +39,7 @@ public sealed class VillageBuildingUIView : Node, IVillageUIView
             .. _overlays,
             VillageCompleteUi,
         ];
-        Campaign.Children = [GoToCampaignButton, new Label(Texts.NavCampaignCaption) { Font = Fonts.Caption, Place = (-26, 160, 220, 40) }];
+        Campaign.Children = [GoToCampaignButton, new Label(Texts.NavCampaignCaption) { Font = Fonts.Caption, Place = (-26, 160, 220, 40) }, RedMarker];
     }
 
     /// <summary>Opens the list of all buildings.</summary>
@@ -49,6 +49,9 @@ public sealed class VillageBuildingUIView : Node, IVillageUIView
 
     /// <summary>The way to the campaign, with its caption.</summary>
     public Node Campaign { get; } = new() { Place = (876, 1690, 168, 168), Enabled = false };
+
+    /// <summary>Something waits on the campaign map.</summary>
+    public Picture RedMarker { get; } = new(Pictures.HudBadge) { Place = (114, -4, 60, 60), Enabled = false };
 
     public Button AdsForMoneyButton { get; }
 
