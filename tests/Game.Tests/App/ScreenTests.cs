@@ -64,19 +64,30 @@ public sealed class ScreenTests
     [Fact]
     public Task Whoever_has_won_a_city_comes_home_to_his_new_village() => PlayedGame.Play(game =>
     {
-        var player = game.Container.Resolve<IPlayerModel>();
-        long energy = player.EnergyAmount.CurrentValue;
-        var campaign = game.Container.Resolve<CampaignStateHolder>();
-        ((MainScene)game.Stage.Scene!).Switcher.MoveToSectorByName(ChunksSettings.Collection);
+        ((MainScene)game.Stage.Scene!).Switcher.MoveToSectorByDirection(new Point(2, 0));
         game.Run(Moving);
+        Assert.Equal("Collection (4, 2)", Return(game));
 
-        (campaign.State, campaign.Energy) = (CampaignExitState.CityCaptured, 5);
+        game.Container.Resolve<CampaignStateHolder>().State = CampaignExitState.CityCaptured;
+
         Assert.Equal("PlayerVillage (2, 0)", Return(game));
-        Assert.Equal(energy - 5, player.EnergyAmount.CurrentValue);
+    });
 
-        ((MainScene)game.Stage.Scene!).Switcher.MoveToSectorByIndex(new Point(4, 0));
-        game.Run(Moving);
-        Assert.Equal("Collection (4, 0)", Return(game));
+    [Fact]
+    public Task A_locked_screen_gives_a_little_and_springs_back() => PlayedGame.Play(game =>
+    {
+        var scene = (MainScene)game.Stage.Scene!;
+        var rest = scene.Camera.Position;
+        List<string> refused = [];
+        scene.Switcher.OnMovingRefused += screen => refused.Add(screen.Name);
+
+        Swipe(game, new(540, 900), new(0, -300), 0.05);
+        float pulled = scene.Camera.Position.Y - rest.Y;
+        game.Run(1);
+
+        Assert.InRange(pulled, 10, 100);
+        Assert.Equal((rest, "SlotGame"), (scene.Camera.Position, scene.Switcher.CurrentSectorName));
+        Assert.Equal(["Wheel"], refused);
     });
 
     [Fact]

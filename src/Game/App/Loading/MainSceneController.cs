@@ -1,6 +1,5 @@
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Storage;
-using HoardQuest.Game.App.Screens;
 using HoardQuest.Game.Campaign;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Overlay;
@@ -44,7 +43,6 @@ public sealed class MainSceneController(Container container) : MainScene(contain
         await _retry.Load(() => Try(_restService.Initialize, "Rest service"));
         await _retry.Load(() => Try(_gameModelController.Initialize, "Game model controller"));
         ShowScreens();
-        Container.Create<NewVillageWelcome>().Show();
         (_loaderScreen.Current as GameLoaderController)?.SetReadyState();
         _loaderScreen.Unlock(() => AnnouncePlayer().Forget());
         Container.Resolve<IIAPController>().Initialize();

@@ -44,7 +44,7 @@ public sealed class ChunkController(Scene scene, Container container, CampaignSt
 
         foreach (var place in ChunksSettings.ParametersForScreens.OfType<ParametersForIntermediateScreen>())
         {
-            _clouds.Add(scene.World.Add(new IntermediateScreen(place.GridPosition)));
+            _clouds.Add(scene.World.Add(new IntermediateScreen(place.GridPosition, scene.Camera)));
         }
 
         _ = BuildFeatures();

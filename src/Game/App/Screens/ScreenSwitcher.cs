@@ -29,6 +29,7 @@ public sealed class ScreenSwitcher(Camera camera) : Node, ICameraMovementControl
 
     private const float LeastSwipe = 100;
     private const float EdgeForCollections = 150;
+    private const float Give = 70;
 
     private static readonly HashSet<Point> BelowTheWheel = [new(2, 0), new(2, 2), new(4, 0), new(4, 2)];
 
@@ -43,10 +44,14 @@ public sealed class ScreenSwitcher(Camera camera) : Node, ICameraMovementControl
     [Inject] private readonly Log _log = null!;
     private IReadOnlyList<ScreenPositionParameters> _screens = [];
     private ScreenPositionParameters? _current;
+    private Motion? _refusal;
     private bool _isFollowing;
 
     /// <summary>The view leaves the first screen for the second.</summary>
     public event Action<ScreenPositionParameters, ScreenPositionParameters>? OnMovingBegin;
+
+    /// <summary>The player wants to go to a screen that is still locked.</summary>
+    public event Action<ScreenPositionParameters>? OnMovingRefused;
 
     public Point CurrentSector => _current?.GridPosition ?? default;
 
@@ -161,16 +166,40 @@ public sealed class ScreenSwitcher(Camera camera) : Node, ICameraMovementControl
 
     private void Move(ScreenPositionParameters? target)
     {
-        if (IsInTransition || target is null || _current is not { } left || target == left || !IsOpen(target.GridPosition))
+        if (IsInTransition || target is null || _current is not { } left || target == left)
         {
             return;
         }
 
+        if (!IsOpen(target.GridPosition))
+        {
+            Refuse(left, target);
+            return;
+        }
+
+        _refusal?.Kill();
         OnMovingBegin?.Invoke(left, target);
         IsInTransition = true;
         _frames.TargetFrameRate = DynamicFrames.Moving;
         Motions.To(camera.Position, target.RealPosition, IsHidden ? 0 : SwitchDuration, place => camera.Position = place)
             .SetEase(Ease.CubicOut).OwnedBy(this).OnComplete(() => Arrive(left, target));
+    }
+
+    // The screen gives a little and springs back, so that the player feels that he was heard.
+    private void Refuse(ScreenPositionParameters here, ScreenPositionParameters target)
+    {
+        if (_refusal is { IsOver: false })
+        {
+            return;
+        }
+
+        _swipe.Lock();
+        var pulled = here.RealPosition + (Vector2.Normalize(target.RealPosition - here.RealPosition) * Give);
+        _refusal = Motions.Sequence()
+            .Append(Motions.To(here.RealPosition, pulled, 0.12f, place => camera.Position = place))
+            .Append(Motions.To(pulled, here.RealPosition, 0.35f, place => camera.Position = place).SetEase(Ease.BackOut))
+            .OwnedBy(this);
+        OnMovingRefused?.Invoke(target);
     }
 
     private bool IsOpen(Point place)

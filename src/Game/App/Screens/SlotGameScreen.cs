@@ -25,7 +25,23 @@ public sealed class SlotGameScreen : ChunkScreen
         _controller.Init(_view, BeReady);
     }
 
+    protected override void Created()
+    {
+        if (Container!.TryResolve<ICameraMovementController>(out var screens) && screens is ScreenSwitcher switcher)
+        {
+            switcher.OnMovingRefused += ExplainLock;
+        }
+    }
+
     protected override void Destroyed() => _controller?.Dispose();
+
+    private void ExplainLock(ScreenPositionParameters target)
+    {
+        if (target.Name == ChunksSettings.Wheel)
+        {
+            _view?.SlotGameSkin.AdsButton.ShowTooltip();
+        }
+    }
 
     // A spin that is under way may have other plans for the player.
     private void GoToVillage(ICameraMovementController screens)

@@ -51,6 +51,12 @@ public sealed class UidView : Node
         set => _uid.Text = value;
     }
 
+    /// <summary>Where the id comes up, from the middle of the caption.</summary>
+    public Vector2 IdPosition
+    {
+        set => _uidView.Position = value;
+    }
+
     public Color LabelColor
     {
         set => _label.Color = value;

@@ -4,7 +4,6 @@ using HoardQuest.Game.App;
 using HoardQuest.Game.App.Screens;
 using HoardQuest.Game.Duel;
 using HoardQuest.Game.Foundation.Async;
-using HoardQuest.Game.Foundation.Audio;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Server.Cloud;
@@ -25,7 +24,6 @@ public sealed class ScreenButtonActions
     private readonly SlotGameView _view;
     [Inject] private readonly Live<ISlotGameController> _machine = null!;
     [Inject] private readonly Live<ICameraMovementController> _screens = null!;
-    [Inject] private readonly IAudioManager _audio = null!;
     [Inject] private readonly IWindowManager _windows = null!;
     [Inject] private readonly ISettingsRepository _settings = null!;
     [Inject] private readonly IFirestoreProvider _cloud = null!;
@@ -49,7 +47,6 @@ public sealed class ScreenButtonActions
 
     private void GoToWheel()
     {
-        _audio.PlaySound(Sounds.ButtonOnclick);
         if (!_machine.Value.DisableAutospin())
         {
             return;
@@ -69,7 +66,6 @@ public sealed class ScreenButtonActions
     {
         if (_machine.Value.DisableAutospin())
         {
-            _audio.PlaySound(Sounds.ButtonOnclick);
             _screens.Value.MoveToSectorByDirection(ToCollections);
         }
     }
