@@ -2,7 +2,6 @@ using HoardQuest.Engine.Hosting;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
-using HoardQuest.Game;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Village;
@@ -192,7 +191,7 @@ public sealed class VillageSandbox : Exhibit
     private async Task Dig(RaidPitView pit)
     {
         pit.ShowsHand = false;
-        await pit.Dig(Pictures.RaidPitCoins, quick: false);
+        await pit.Dig(hasCoins: true, quick: false);
         await pit.ShowCoins(999_999_999, _systems.Stage.Permanent);
     }
 
