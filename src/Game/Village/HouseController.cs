@@ -2,6 +2,7 @@ using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Storage;
 using HoardQuest.Game.Analytics;
 using HoardQuest.Game.App;
+using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Audio;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Server;
@@ -27,7 +28,7 @@ public sealed class HouseController(HouseModel model)
     public HouseModel Model => model;
 
     /// <summary>Takes the building's next step, for coins that the player has. Who calls this has made sure of that.</summary>
-    public void Upgrade() => _ = Upgrade(new VillageUpgradeRequest(model.Bonus));
+    public void Upgrade() => Upgrade(new VillageUpgradeRequest(model.Bonus)).Forget();
 
     private async Task Upgrade(VillageUpgradeRequest request)
     {
@@ -63,7 +64,7 @@ public sealed class HouseController(HouseModel model)
         }
         catch (Exception problem)
         {
-            _log.Error($"VillageUpgradeResponse: something went wrong. {problem}");
+            _log.Error(problem, "VillageUpgradeResponse: something went wrong.");
             GoBack(previousStatus, request);
             return;
         }
@@ -71,6 +72,7 @@ public sealed class HouseController(HouseModel model)
         parameters["building_name"] = model.Bonus.ToString();
         parameters["building_level"] = FormattableString.Invariant($"{model.Level.CurrentValue}");
         _analyticsController.LogAppEvent(AnalyticsAppEvent.VillageBuildingEnd, parameters.Select(entry => (entry.Key, entry.Value)));
+        AnalyticsHelper.LogSpentGoodEvent(_analyticsController, cost, ZAnalyticsGoodsType.Coins, ZAnalyticsMovementReasonType.BuildingUpgrade);
     }
 
     private void TakeOver(VillageUpgradeResponse answer)
@@ -99,7 +101,7 @@ public sealed class HouseController(HouseModel model)
             // The balance is the server's by now: what was refused for want of coins isn't asked for again.
             if (_playerController.Model.MoneyAmount.CurrentValue >= model.Price && !model.IsComplete.CurrentValue)
             {
-                _ = Upgrade(request);
+                Upgrade(request).Forget();
             }
         };
         if (_windowManager.ShowWindow(InternetDialogueWindow.Id, [retry]) is InternetDialogueWindow window)

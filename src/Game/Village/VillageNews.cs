@@ -1,4 +1,5 @@
 using HoardQuest.Engine.Injection;
+using HoardQuest.Game.App;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Server.Cloud;
 using HoardQuest.Protocol.Village;
@@ -6,7 +7,7 @@ using HoardQuest.Protocol.Village;
 namespace HoardQuest.Game.Village;
 
 /// <summary>Brings into the player's village what others have done to it.</summary>
-public sealed class VillageNews(IRESTService restService, IFirestoreProvider firestoreProvider, Live<VillageModel> village)
+public sealed class VillageNews(IRESTService restService, IFirestoreProvider firestoreProvider, Live<VillageModel> village, Live<IPlayerController> player)
 {
     private string Path => $"villages/{restService.UserId.CurrentValue}";
 
@@ -37,6 +38,12 @@ public sealed class VillageNews(IRESTService restService, IFirestoreProvider fir
         Apply(document.statue, houses[HouseBonus.Statue]);
         Apply(document.townHall, houses[HouseBonus.TownHall]);
         Apply(document.marketPlace, houses[HouseBonus.Marketplace]);
+
+        // Shields that were won are on their way from the reels; only lost ones are news.
+        if (document.defenceLevel < player.Value.Model.GuardAmount.CurrentValue)
+        {
+            player.Value.SetGuardValue(document.defenceLevel);
+        }
     }
 
     private static void Apply(BuildingModel building, HouseModel house)

@@ -59,12 +59,13 @@ public sealed class BuildingTests
     public Task What_happens_to_the_village_elsewhere_is_seen_at_once() => VisitingGame.Play(player =>
     {
         var house = HouseOf(player, HouseBonus.TownHall);
+        player.Container.Resolve<IPlayerController>().SetGuardValue(2);
 
         // As from another window of the same player.
         player.Game.Await(player.Rest.Get<VillageUpgradeRequest, VillageUpgradeResponse>(new VillageUpgradeRequest(HouseBonus.TownHall)));
         player.Game.Until(() => house.View.House!.CurrentIcon.Name == "village-1/town-hall-1", OnlineGame.AnyTime);
 
-        Assert.Equal(1, house.Model.Stage.CurrentValue);
+        Assert.Equal((1, 0), (house.Model.Stage.CurrentValue, player.Container.Resolve<IPlayerModel>().GuardAmount.CurrentValue));
     });
 
     [Theory]

@@ -1,5 +1,6 @@
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Loop;
+using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Analytics;
 using HoardQuest.Game.App;
 using HoardQuest.Game.App.Screens;
@@ -45,8 +46,7 @@ public sealed class BuildVillageController(
         _view = (VillageBuildingUIView)view;
         _view.SetName(villageSettings.Find(village.Skin).Name);
         CreateOverlayButtons();
-        Follow(village.OnVillageUpdated, _ => ShowProgress());
-        ShowProgress();
+        Follow(Observable.Merge(village.HouseModels.Values.Select(static house => house.Stage)), _ => ShowProgress());
         container.TryResolve<CampaignModel>(out var campaign);
         _view.Campaign.Enabled = MapButtonAlgorithm.Execute(campaign, village, _disposables, () => _view.Campaign.Enabled = true);
         if (container.TryResolve<CampaignDataService>(out var campaignNews))
@@ -149,7 +149,7 @@ public sealed class BuildVillageController(
     private void Follow<T>(Observable<T> source, Action<T> act) => source.ObserveOn(loop.MainThread).Subscribe(act).AddTo(_disposables);
 
     // The view stays while controllers come and go.
-    private void OnClick(Engine.Widgets.Button button, Action act)
+    private void OnClick(Button button, Action act)
     {
         button.Clicked += act;
         Disposable.Create(() => button.Clicked -= act).AddTo(_disposables);

@@ -36,8 +36,8 @@ public sealed class HouseBuildingView : Node
         BonusButton = new TouchArea { Place = (10, 2, 182, 182), Children = [_icon] };
         _build = Button(Buttons.Green, _buildText, _buildPrice);
         _repair = Button(Buttons.Blue, new Label(Texts.WindowAdFixFix) { Font = Fonts.Caption, Place = (20, 21, 228, 38) }, _repairPrice);
-        UpgradeForAdsButton = new ButtonExt(Buttons.Purple, Texts.BuildingsFree) { Place = ButtonPlace };
-        FixForAdsButton = new ButtonExt(Buttons.Purple, Texts.BuildingsFree) { Place = ButtonPlace };
+        UpgradeForAdsButton = new ButtonExt(Buttons.Purple.Heard(), Texts.BuildingsFree) { Place = ButtonPlace };
+        FixForAdsButton = new ButtonExt(Buttons.Purple.Heard(), Texts.BuildingsFree) { Place = ButtonPlace };
         Children =
         [
             new Picture(Pictures.WindowRow) { Anchor = Anchor.Stretch },
@@ -101,7 +101,7 @@ public sealed class HouseBuildingView : Node
     }
 
     private static ButtonExt Button(ButtonStyle style, Label caption, Label price) =>
-        new(style.Small(), new Picture(Pictures.IconCoin) { Place = (32, 54, 52, 52) }, caption, price) { Place = ButtonPlace };
+        new(style.Small().Heard(), new Picture(Pictures.IconCoin) { Place = (32, 54, 52, 52) }, caption, price) { Place = ButtonPlace };
 
     private void ShowLook(bool isBroken)
     {

@@ -36,7 +36,7 @@ public sealed class OverlayBuildingHintView : Node
     public Label PriceText { get; } = new("") { Font = Fonts.Sum, FontSize = 40, Align = TextAlign.Left, Place = (240, 94, 150, 56) };
 
     /// <summary>Leads to the story of the building.</summary>
-    public Button HintButton { get; } = new(Buttons.Round, new Label("?") { Font = Fonts.SmallButton }) { Place = (342, -14, 76, 76) };
+    public Button HintButton { get; } = new(Buttons.Round.Heard(), new Label("?") { Font = Fonts.SmallButton }) { Place = (342, -14, 76, 76) };
 
     /// <summary>Shows what the building will look like, and the word for that step.</summary>
     public void Preview(PictureId? next, TextKey action)

@@ -97,7 +97,7 @@ public sealed class OverlayBuildingViewController : Node
 
     protected override void Destroyed() => _disposables.Dispose();
 
-    private static ButtonStyle Style(ButtonStyle color) => color.Small() with { Unit = 0.7f };
+    private static ButtonStyle Style(ButtonStyle color) => color.Small().Heard() with { Unit = 0.7f };
 
     private static ButtonExt AsStep(ButtonExt button)
     {

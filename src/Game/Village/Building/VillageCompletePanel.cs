@@ -52,7 +52,7 @@ public sealed class VillageCompletePanel : Node
     {
         Anchor = Anchor.Stretch;
         Enabled = false;
-        GoToSlotMachineButton = new Button(Buttons.Green.Large(), Texts.SlotSpin) { Place = (320, 1540, 440, 140) };
+        GoToSlotMachineButton = new Button(Buttons.Green.Large().Heard(), Texts.SlotSpin) { Place = (320, 1540, 440, 140) };
         Children = [_night, .. _salutes, _sign, GoToSlotMachineButton];
     }
 
