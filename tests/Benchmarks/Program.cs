@@ -1,5 +1,6 @@
 using System.Globalization;
 using HoardQuest.Backend.Tests.Load;
+using HoardQuest.Benchmarks.App;
 using HoardQuest.Benchmarks.Engine;
 using HoardQuest.Benchmarks.Server;
 using HoardQuest.Benchmarks.Slot;
@@ -33,6 +34,9 @@ switch (args.FirstOrDefault())
     case "reels":
         ReelFrames.Measure();
         return 0;
+    case "screens":
+        await ScreenFrames.Measure(args.Contains("--frames"));
+        return 0;
     case "kills":
         int kills = int.Parse(args.ElementAtOrDefault(1) ?? "200", CultureInfo.InvariantCulture);
         Console.WriteLine($"{await Kills.Play(kills)} spins were answered around {kills} kills, and none is missing.");
@@ -45,6 +49,7 @@ switch (args.FirstOrDefault())
         Console.WriteLine("spins [COUNT]      how fast the server answers players who spin; checks their sums and shares");
         Console.WriteLine("bot [COUNT]        a player who spins in the real game; compares what he sees with what the server has booked");
         Console.WriteLine("reels              what a frame costs while all reels turn and 200 coins fly");
+        Console.WriteLine("screens            what a frame of the main screens costs, at rest and on the way between them");
         Console.WriteLine("kills [COUNT]      kills a server again and again while players spin; checks that it forgets nothing");
         return 2;
 }
