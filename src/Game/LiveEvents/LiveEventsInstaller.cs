@@ -1,4 +1,6 @@
 using HoardQuest.Engine.Injection;
+using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.LiveEvents.Leaderboard;
 
 namespace HoardQuest.Game.LiveEvents;
 
@@ -15,5 +17,6 @@ public static class LiveEventsInstaller
         container.Bind<IEventsOffersManager>().To<EventsOffersManager>();
         container.Bind<IMarathonService>().To<MarathonService>();
         container.Bind<GreatVillageGameEventService>().ToSelf();
+        container.Resolve<WindowManager>().RegisterWindow<TournamentWindow>();
     }
 }
