@@ -1,3 +1,4 @@
+using HoardQuest.Game.App;
 using HoardQuest.Game.Tests.Server;
 using HoardQuest.Game.Village;
 using HoardQuest.Protocol.Village;
@@ -48,6 +49,29 @@ public sealed class AttackTests
         Assert.Equal(before + coins, visit.Coins);
         visit.GoHome();
         visit.AssertHome();
+    });
+
+    [Fact]
+    public Task Another_player_sees_at_once_how_his_shields_go_and_his_building_breaks() => VisitingGame.Play(attacker =>
+    {
+        using var victim = attacker.Join();
+        victim.LearnToPlay();
+        var player = victim.Container.Resolve<IPlayerModel>();
+        var townHall = victim.Container.Resolve<VillageModel>().ContainerControllers.First(static place => place.Model.Bonus == HouseBonus.TownHall);
+        townHall.Controller.Upgrade();
+        victim.Game.Until(() => townHall.Model.Status.CurrentValue == HouseStatus.Ok);
+        List<int> shields = [player.GuardAmount.CurrentValue];
+        for (int visit = 0; visit < 40 && townHall.Model.Status.CurrentValue == HouseStatus.Ok; visit++)
+        {
+            attacker.SetOut(VillageType.Attack);
+            Strike(attacker, HouseBonus.TownHall);
+            attacker.GoHome();
+            victim.Game.Run(0.5);
+            shields.Add(player.GuardAmount.CurrentValue);
+        }
+
+        Assert.Equal(HouseStatus.Broken, townHall.Model.Status.CurrentValue);
+        Assert.Equal(Enumerable.Range(0, shields[0] + 1).Reverse(), shields.Distinct());
     });
 
     private static void Strike(VisitingGame visit, HouseBonus building) =>

@@ -34,17 +34,22 @@ internal sealed partial class Villager
     public static async Task<Villager> Play(int rounds, bool hasTrouble, int seed = 1)
     {
         Villager villager = new();
-        string tuning = Directory.CreateTempSubdirectory("hoardquest-tuning-").FullName;
-        foreach (string file in Directory.EnumerateFiles(Path.Combine(AppContext.BaseDirectory, "tuning")))
-        {
-            // Beginners are left in peace, but he has to be robbed.
-            string text = await File.ReadAllTextAsync(file);
-            await File.WriteAllTextAsync(Path.Combine(tuning, Path.GetFileName(file)), PeaceForBeginners().Replace(text, "${1}0"));
-        }
-
+        string tuning = CreateRoughTuning();
         await SpinBot.Play(rounds, hasTrouble, seed, tuning, villager.Live);
         Directory.Delete(tuning, recursive: true);
         return villager;
+    }
+
+    /// <summary>The usual amounts in a folder of their own, but beginners aren't left in peace.</summary>
+    private static string CreateRoughTuning()
+    {
+        string folder = Directory.CreateTempSubdirectory("hoardquest-tuning-").FullName;
+        foreach (string file in Directory.EnumerateFiles(Path.Combine(AppContext.BaseDirectory, "tuning")))
+        {
+            File.WriteAllText(Path.Combine(folder, Path.GetFileName(file)), PeaceForBeginners().Replace(File.ReadAllText(file), "${1}0"));
+        }
+
+        return folder;
     }
 
     [GeneratedRegex("""("absence": \{"fromLevel": )\d+""")]
