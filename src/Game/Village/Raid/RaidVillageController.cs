@@ -6,7 +6,6 @@ using HoardQuest.Engine.Storage;
 using HoardQuest.Game.Analytics;
 using HoardQuest.Game.App.Screens;
 using HoardQuest.Game.Foundation.Async;
-using HoardQuest.Game.Foundation.Audio;
 using HoardQuest.Game.Foundation.Tutorials;
 using HoardQuest.Game.PetsCollections;
 using HoardQuest.Game.Village.Attack;
@@ -21,7 +20,6 @@ public sealed class RaidVillageController(
     GameLoop loop,
     EnemyVillageContainer enemyVillageContainer,
     ICameraMovementController cameraMovementController,
-    IAudioManager audioManager,
     ITutorialManager tutorialManager,
     IGlobalCollectionsController collections,
     Random random,
@@ -213,7 +211,6 @@ public sealed class RaidVillageController(
 
     private void Close()
     {
-        audioManager.PlaySound(Sounds.ButtonOnclick);
         _view.CloseButton.Interactable = false;
         _view.HideTitle();
         _analytics.Finish(ZAnalyticsGameplayType.VillageRaid);
