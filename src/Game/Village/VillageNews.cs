@@ -2,13 +2,18 @@ using HoardQuest.Engine.Injection;
 using HoardQuest.Game.App;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Server.Cloud;
+using HoardQuest.Game.Slot;
 using HoardQuest.Protocol.Village;
+using R3;
 
 namespace HoardQuest.Game.Village;
 
 /// <summary>Brings into the player's village what others have done to it.</summary>
-public sealed class VillageNews(IRESTService restService, IFirestoreProvider firestoreProvider, Live<VillageModel> village, Live<IPlayerController> player)
+public sealed class VillageNews(
+    IRESTService restService, IFirestoreProvider firestoreProvider, Live<VillageModel> village, Live<IPlayerController> player, Live<ISlotGameModel> machine)
 {
+    private int _shields;
+
     private string Path => $"villages/{restService.UserId.CurrentValue}";
 
     private bool HasPlayer => !string.IsNullOrEmpty(restService.UserId.CurrentValue);
@@ -23,7 +28,18 @@ public sealed class VillageNews(IRESTService restService, IFirestoreProvider fir
     }
 
     /// <summary>Takes over each change as it happens, until the result is disposed.</summary>
-    public IDisposable? Follow() => HasPlayer ? firestoreProvider.DefaultInstance.Listen<FirestoreVillageModel>(Path, Apply) : null;
+    public IDisposable? Follow()
+    {
+        if (!HasPlayer)
+        {
+            return null;
+        }
+
+        // A spin whose answer got lost may have won shields that the reels can't tell of.
+        var spins = machine.Value.SlotGameResultFinishedSpin.Where(static result => result.ShieldToAdd == 0)
+            .Subscribe(_ => SetShields(Math.Max(_shields, player.Value.Model.GuardAmount.CurrentValue)));
+        return Disposable.Combine(spins, firestoreProvider.DefaultInstance.Listen<FirestoreVillageModel>(Path, Apply));
+    }
 
     private void Apply(FirestoreVillageModel? document)
     {
@@ -40,9 +56,15 @@ public sealed class VillageNews(IRESTService restService, IFirestoreProvider fir
         Apply(document.marketPlace, houses[HouseBonus.Marketplace]);
 
         // Shields that were won are on their way from the reels; only lost ones are news.
-        if (document.defenceLevel < player.Value.Model.GuardAmount.CurrentValue)
+        _shields = document.defenceLevel;
+        SetShields(Math.Min(_shields, player.Value.Model.GuardAmount.CurrentValue));
+    }
+
+    private void SetShields(int count)
+    {
+        if (count != player.Value.Model.GuardAmount.CurrentValue)
         {
-            player.Value.SetGuardValue(document.defenceLevel);
+            player.Value.SetGuardValue(count);
         }
     }
 
