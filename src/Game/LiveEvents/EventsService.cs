@@ -18,6 +18,12 @@ public interface IEventsService : IGameService
 
     Observable<Reward> RewardAdded { get; }
 
+    /// <summary>
+    /// Looks out for the rewards of whoever is signed in now. Called when his balances are loaded: what is paid earlier would count twice,
+    /// or not at all.
+    /// </summary>
+    void FollowPlayer();
+
     /// <summary>Claims a reward and tells whether the server agrees. What it holds is added by whoever claims it.</summary>
     Task<bool> GetReward(string rewardId);
 }
@@ -28,7 +34,6 @@ public sealed class EventsService(IFirestoreProvider firestoreProvider, IRESTSer
     private readonly Subject<Reward> _rewardAdded = new();
     private readonly SerialDisposable _records = new();
     private readonly List<Reward> _rewards = [];
-    private IDisposable? _player;
 
     public IReadOnlyList<IRewardSettings> RewardsSettings { get; private set; } = [];
 
@@ -36,12 +41,21 @@ public sealed class EventsService(IFirestoreProvider firestoreProvider, IRESTSer
 
     public Observable<Reward> RewardAdded => _rewardAdded;
 
-    public async Task<bool> GetReward(string rewardId) =>
-        await restService.Get<GetRewardRequest, GetRewardResponse>(new(rewardId)) is { success: true };
+    public void FollowPlayer()
+    {
+        _rewards.Clear();
+        _records.Disposable = firestoreProvider.DefaultInstance.Listen<Dictionary<string, RewardRecord>>(
+            $"rewards/{restService.UserId.CurrentValue}", TakeOver);
+    }
+
+    public async Task<bool> GetReward(string rewardId)
+    {
+        restService.HoldBalancesBack();
+        return await restService.Get<GetRewardRequest, GetRewardResponse>(new(rewardId)) is { success: true };
+    }
 
     public void Dispose()
     {
-        _player?.Dispose();
         _records.Dispose();
         _rewardAdded.Dispose();
     }
@@ -56,7 +70,6 @@ public sealed class EventsService(IFirestoreProvider firestoreProvider, IRESTSer
             if (await firestoreProvider.DefaultInstance.Get<Rewards>($"servers/{serverVersion}/settings/rewards") is { } rewards)
             {
                 RewardsSettings = [.. rewards.All()];
-                _player = restService.UserId.DistinctUntilChanged().Subscribe(Follow);
             }
             else
             {
@@ -69,14 +82,6 @@ public sealed class EventsService(IFirestoreProvider firestoreProvider, IRESTSer
         }
 
         BeReady();
-    }
-
-    private void Follow(string? player)
-    {
-        _rewards.Clear();
-        _records.Disposable = string.IsNullOrEmpty(player)
-            ? null
-            : firestoreProvider.DefaultInstance.Listen<Dictionary<string, RewardRecord>>($"rewards/{player}", TakeOver);
     }
 
     // A reward that goes on waiting stays the same object, since it may be on its way to the player already.

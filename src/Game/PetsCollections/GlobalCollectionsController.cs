@@ -62,6 +62,7 @@ public sealed class GlobalCollectionsController(
 
     public async Task Collect(int collectionId)
     {
+        restService.HoldBalancesBack();
         if (await restService.Get<CollectRequest, CollectResponse>(new(collectionId)) is not { successful: true } response
             || !collections.Value.Collections.TryGetValue(collectionId, out var collection))
         {

@@ -51,6 +51,10 @@ internal sealed class Gifts(IReadOnlyList<(ResourceType Type, long Amount)> gift
 
     public Task<bool> GetReward(string rewardId) => Task.FromResult(false);
 
+    public void FollowPlayer()
+    {
+    }
+
     public void Initialize(params object[] args)
     {
     }

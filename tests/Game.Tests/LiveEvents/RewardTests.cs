@@ -90,6 +90,10 @@ public sealed class RewardTests
             return rewardId != "refused";
         }
 
+        public void FollowPlayer()
+        {
+        }
+
         public void Initialize(params object[] args)
         {
         }

@@ -70,9 +70,7 @@ public sealed class GameModelController(
         analyticsController.LogAppEvent(AnalyticsAppEvent.ZLaunch, (ZAnalyticsEventConstants.NameField, ZAnalyticsEventNames.LaunchOpened));
         frames.TargetFrameRate = DynamicFrames.Resting;
         window.Restored += RefreshBalances;
-
-        // Not before the balances are there: what was claimed meanwhile would count twice, or not at all.
-        container.Resolve<IEventRewardsListener>().Initialize();
+        container.Resolve<IEventsService>().FollowPlayer();
         restService.UserId.DistinctUntilChanged().Skip(1).Subscribe(_ => marathonService.Init().Forget()).AddTo(_disposables);
         return _isInitialized = true;
     }

@@ -31,6 +31,7 @@ public sealed class InGameAccountSwitchDataLoaderStrategy(
     protected override async Task Complete()
     {
         container.Resolve<IGlobalCollectionsController>().Init();
+        container.Resolve<IEventsService>().FollowPlayer();
         tutorialBlocker.Deactivate();
         eventsOffersBlocker.Deactivate();
         var screens = (stage.Scene as MainScene)?.RebuildScreens() ?? Task.CompletedTask;
