@@ -9,6 +9,7 @@ internal static class Sdl
     public const int Quit = 0x100;
     public const int KeyDown = 0x300;
     public const int TextInput = 0x303;
+    public const int MouseMotion = 0x400;
     public const int MouseButtonDown = 0x401;
     public const int MouseButtonUp = 0x402;
 

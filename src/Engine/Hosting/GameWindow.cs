@@ -5,7 +5,6 @@ using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Sound;
 using Microsoft.Xna.Framework;
 using Microsoft.Xna.Framework.Graphics;
-using Microsoft.Xna.Framework.Input;
 
 namespace HoardQuest.Engine.Hosting;
 
@@ -141,8 +140,8 @@ public sealed class GameWindow : Game, IFrameRate, IQuit
                 _systems.Stage.Touches.Release(place, click.Button);
         }
 
-        var mouse = Mouse.GetState();
-        _systems.Stage.Touches.Move(ToUnits(mouse.X, mouse.Y));
+        var (x, y) = _clicks.Position;
+        _systems.Stage.Touches.Move(ToUnits(x, y));
     }
 
     private void ReadKeyboard()

@@ -1,7 +1,9 @@
 using HoardQuest.Engine.Drawing;
+using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Foundation.Audio;
 using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.App.Screens;
@@ -9,8 +11,9 @@ namespace HoardQuest.Game.App.Screens;
 /// <summary>The bank of clouds between two screens. It is nearer to the player than they are, so it rushes past him on the way.</summary>
 public sealed class IntermediateScreen : Node
 {
-    private const float AppearTime = 0.05f;
-    private const float LeaveTime = 0.3f;
+    /// <summary>How soon the clouds are there, once the seam comes into view.</summary>
+    private const float Density = 25;
+    private const float RowStep = 190;
 
     private static readonly PictureId[] Billows = [Pictures.CloudBillow1, Pictures.CloudBillow2, Pictures.CloudBillow3];
 
@@ -25,6 +28,10 @@ public sealed class IntermediateScreen : Node
     private readonly Point _gridPosition;
     private readonly Camera _camera;
     private readonly Node[] _layers;
+    private readonly float _reach;
+    private readonly float _haste;
+    [Inject(Optional = true)] private readonly IAudioManager? _audio;
+    private bool _isHeard;
 
     public IntermediateScreen(Point gridPosition, Camera camera)
     {
@@ -32,6 +39,9 @@ public sealed class IntermediateScreen : Node
         Position = ChunksSettings.RealPosition(gridPosition);
         Random random = new((gridPosition.X * 10) + gridPosition.Y);
         bool isFloor = gridPosition.Y % 2 != 0;
+
+        // A screen is less wide than high, yet its clouds are as thick.
+        (_reach, _haste) = isFloor ? (Stage.Height / 2, 1) : (Stage.Width / 2, 1.35f);
         Children = _layers = [.. Layers.Select(layer => new Node { Children = [.. Billow(layer, isFloor, random)] })];
         Enabled = false;
     }
@@ -41,33 +51,38 @@ public sealed class IntermediateScreen : Node
 
     public void FlyThrough(float seconds)
     {
-        (Enabled, Alpha) = (true, 0);
-        Motions.Sequence()
-            .Append(Motions.To(0, 1, AppearTime, alpha => Alpha = alpha))
-            .Wait(seconds - AppearTime - LeaveTime)
-            .Append(Motions.To(1, 0, LeaveTime, alpha => Alpha = alpha))
-            .Call(() => Enabled = false)
-            .OwnedBy(this);
+        (Enabled, Alpha, _isHeard) = (true, 0, false);
+        Motions.Wait(seconds, () => Enabled = false).OwnedBy(this);
     }
 
+    // Who stands before a screen sees none of this, and who comes there without a flight hears none either.
     protected override void LateUpdate()
     {
+        var way = Position - _camera.Position;
         for (int i = 0; i < _layers.Length; i++)
         {
-            _layers[i].Position = (Position - _camera.Position) * Layers[i].Nearness;
+            _layers[i].Position = way * Layers[i].Nearness * _haste;
+        }
+
+        Alpha = Math.Clamp((1 - (way.Length() / _reach)) * Density, 0, 1);
+        if (Alpha > 0 && !_isHeard)
+        {
+            _isHeard = true;
+            _audio?.PlaySound(Sounds.CloudsPass);
         }
     }
 
     private static IEnumerable<Picture> Billow(Layer layer, bool isFloor, Random random)
     {
         float length = isFloor ? Stage.Width : Stage.Height;
-        float step = (isFloor ? 330 : 215) * layer.Size, rowStep = isFloor ? 190 : 130;
+        float step = (isFloor ? 330 : 190) * layer.Size;
+        int rows = isFloor ? layer.Rows : 1;
         int count = (int)MathF.Ceiling(length / step) + 2;
-        for (int i = 0; i < count * layer.Rows; i++)
+        for (int i = 0; i < count * rows; i++)
         {
-            int row = i % layer.Rows;
-            float along = (((i / layer.Rows) - ((count - 1) / 2f) + (row % 2 * 0.5f)) * step) + random.Next(-30, 30);
-            float across = ((row - ((layer.Rows - 1) / 2f)) * rowStep) + random.Next(-24, 24);
+            int row = i % rows;
+            float along = (((i / rows) - ((count - 1) / 2f) + (row % 2 * 0.5f)) * step) + random.Next(-30, 30);
+            float across = ((row - ((rows - 1) / 2f)) * RowStep) + random.Next(-24, 24);
             yield return new Picture(Billows[random.Next(Billows.Length)])
             {
                 Position = isFloor ? new(along, across) : new(across, along),

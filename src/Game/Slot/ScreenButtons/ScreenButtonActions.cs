@@ -4,6 +4,7 @@ using HoardQuest.Game.App;
 using HoardQuest.Game.App.Screens;
 using HoardQuest.Game.Duel;
 using HoardQuest.Game.Foundation.Async;
+using HoardQuest.Game.Foundation.Widgets;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Server.Cloud;
@@ -49,6 +50,7 @@ public sealed class ScreenButtonActions
     {
         if (!_machine.Value.DisableAutospin())
         {
+            _view.SlotGameSkin.AdsButton.Refuse();
             return;
         }
 
@@ -67,6 +69,10 @@ public sealed class ScreenButtonActions
         if (_machine.Value.DisableAutospin())
         {
             _screens.Value.MoveToSectorByDirection(ToCollections);
+        }
+        else
+        {
+            _view.SlotGameSkin.CollectionsButton.Refuse();
         }
     }
 
@@ -105,6 +111,10 @@ public sealed class ScreenButtonActions
         else if (_machine.Value.DisableAutospin())
         {
             _windows.ShowWindow(nameof(DuelSoonWindow));
+        }
+        else
+        {
+            _view.JoinDuel.Refuse();
         }
     }
 }
