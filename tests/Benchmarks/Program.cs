@@ -33,7 +33,7 @@ switch (args.FirstOrDefault())
         await BotPlayer.Measure(int.Parse(args.ElementAtOrDefault(1) ?? "10000", CultureInfo.InvariantCulture));
         return 0;
     case "life":
-        await LongLife.Measure(int.Parse(args.ElementAtOrDefault(1) ?? "2000", CultureInfo.InvariantCulture));
+        await LongLife.Measure(int.Parse(args.ElementAtOrDefault(1) ?? "2000", CultureInfo.InvariantCulture), int.Parse(args.ElementAtOrDefault(2) ?? "1", CultureInfo.InvariantCulture));
         return 0;
     case "journeys":
         await Journeys.Measure();
@@ -58,7 +58,7 @@ switch (args.FirstOrDefault())
         Console.WriteLine("bare-window        milliseconds to the first frame of an empty window; start.sh compares the game with it");
         Console.WriteLine("spins [COUNT]      how fast the server answers players who spin; checks their sums and shares");
         Console.WriteLine("bot [COUNT]        a player who spins in the real game; compares what he sees with what the server has booked");
-        Console.WriteLine("life [ROUNDS]      a player who also builds, attacks, raids and repairs; compares his village, too");
+        Console.WriteLine("life [ROUNDS [SEED]]  a player who also builds, attacks, raids and repairs; compares his village, too");
         Console.WriteLine("journeys           how long clouds hide the screen on the way to another village");
         Console.WriteLine("reels              what a frame costs while all reels turn and 200 coins fly");
         Console.WriteLine("village            what a frame costs while a whole village moves, burns and is built");

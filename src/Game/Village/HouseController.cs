@@ -23,6 +23,7 @@ public sealed class HouseController(HouseModel model)
     [Inject] private readonly ISyncDataManager _syncDataManager = null!;
     [Inject] private readonly IAnalyticsController _analyticsController = null!;
     [Inject] private readonly ISettingsRepository _settingsRepository = null!;
+    [Inject] private readonly VillageNews _news = null!;
     [Inject] private readonly Log _log = null!;
 
     public HouseModel Model => model;
@@ -95,6 +96,7 @@ public sealed class HouseController(HouseModel model)
     private void GoBack(HouseStatus previousStatus, VillageUpgradeRequest request)
     {
         SetStatus(previousStatus);
+        _news.Repeat();
         _syncDataManager.Sync(coins: true, energy: true, energyRestoringTime: true, duelTokens: true);
         Action retry = () =>
         {

@@ -12,7 +12,7 @@ namespace HoardQuest.Game.Village;
 public sealed class VillageNews(
     IRESTService restService, IFirestoreProvider firestoreProvider, Live<VillageModel> village, Live<IPlayerController> player, Live<ISlotGameModel> machine)
 {
-    private int _shields;
+    private FirestoreVillageModel? _last;
 
     private string Path => $"villages/{restService.UserId.CurrentValue}";
 
@@ -35,11 +35,16 @@ public sealed class VillageNews(
             return null;
         }
 
+        _last = null;
+
         // A spin whose answer got lost may have won shields that the reels can't tell of.
         var spins = machine.Value.SlotGameResultFinishedSpin.Where(static result => result.ShieldToAdd == 0)
-            .Subscribe(_ => SetShields(Math.Max(_shields, player.Value.Model.GuardAmount.CurrentValue)));
+            .Subscribe(_ => SetShields(Math.Max(_last?.defenceLevel ?? 0, player.Value.Model.GuardAmount.CurrentValue)));
         return Disposable.Combine(spins, firestoreProvider.DefaultInstance.Listen<FirestoreVillageModel>(Path, Apply));
     }
+
+    /// <summary>Takes over the last change once more, for a building that has waited for an answer in vain.</summary>
+    public void Repeat() => Apply(_last);
 
     private void Apply(FirestoreVillageModel? document)
     {
@@ -48,6 +53,7 @@ public sealed class VillageNews(
             return;
         }
 
+        _last = document;
         var houses = village.Value.HouseModels;
         Apply(document.home, houses[HouseBonus.Home]);
         Apply(document.wall, houses[HouseBonus.Wall]);
@@ -56,8 +62,7 @@ public sealed class VillageNews(
         Apply(document.marketPlace, houses[HouseBonus.Marketplace]);
 
         // Shields that were won are on their way from the reels; only lost ones are news.
-        _shields = document.defenceLevel;
-        SetShields(Math.Min(_shields, player.Value.Model.GuardAmount.CurrentValue));
+        SetShields(Math.Min(document.defenceLevel, player.Value.Model.GuardAmount.CurrentValue));
     }
 
     private void SetShields(int count)

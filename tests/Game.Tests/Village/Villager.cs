@@ -104,9 +104,10 @@ internal sealed partial class Villager
         bool isRepair = place.Model.Status.CurrentValue == HouseStatus.Broken;
         int stage = place.Model.Stage.CurrentValue;
         place.Controller.Upgrade();
-        game.Until(() => TryAgain(game) && place.Model.Status.CurrentValue == HouseStatus.Ok && (isRepair || place.Model.Stage.CurrentValue > stage), 600, "it is built");
+        game.Until(() => TryAgain(game) && place.Model.Status.CurrentValue != HouseStatus.WaitOk, 600, "the builders are gone");
         game.Run(1);
-        (Built, Repaired) = isRepair ? (Built, Repaired + 1) : (Built + 1, Repaired);
+        Built += place.Model.Stage.CurrentValue > stage ? 1 : 0;
+        Repaired += isRepair && place.Model.Status.CurrentValue == HouseStatus.Ok ? 1 : 0;
     }
 
     // Presses whatever button leads on.
