@@ -1,6 +1,7 @@
 using HoardQuest.Game.App;
 using HoardQuest.Game.Tests.Server;
 using HoardQuest.Game.Village;
+using HoardQuest.Game.Village.Attack;
 using HoardQuest.Protocol.Village;
 
 namespace HoardQuest.Game.Tests.Village;
@@ -72,6 +73,26 @@ public sealed class AttackTests
 
         Assert.Equal(HouseStatus.Broken, townHall.Model.Status.CurrentValue);
         Assert.Equal(Enumerable.Range(0, shields[0] + 1).Reverse(), shields.Distinct());
+    });
+
+    [Fact]
+    public Task A_friend_can_be_attacked_in_place_of_whom_the_reels_have_chosen() => VisitingGame.Play(attacker =>
+    {
+        using var friend = attacker.Join();
+        friend.LearnToPlay();
+        friend.Container.Resolve<VillageModel>().ContainerControllers.First(static place => place.Model.Bonus == HouseBonus.TownHall).Controller.Upgrade();
+        friend.Game.Run(3);
+        attacker.SetOut(VillageType.Attack);
+        var chosen = Assert.Single(attacker.Enemy.AvailableFriends);
+
+        attacker.Game.Await(attacker.Container.Create<VisitJourney>().Turn(chosen));
+        Assert.Equal([1, 0, 0, 0, 0], attacker.Enemy.Model.HouseModels.Values.Select(static house => house.Stage.CurrentValue));
+        Strike(attacker, HouseBonus.TownHall);
+        attacker.GoHome();
+        attacker.AssertHome();
+
+        friend.Game.Run(1);
+        Assert.Equal(2, friend.Container.Resolve<IPlayerModel>().GuardAmount.CurrentValue);
     });
 
     private static void Strike(VisitingGame visit, HouseBonus building) =>
