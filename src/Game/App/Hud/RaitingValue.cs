@@ -18,6 +18,9 @@ public sealed class RaitingValue : Node
         Children = [_text];
     }
 
-    protected override void Created() =>
+    protected override void Created()
+    {
         _player.RaitingAmount.Subscribe(rating => _text.Text = rating.ToString(CultureInfo.InvariantCulture)).AddTo(Lifetime);
+        _player.RaitingAmount.Skip(1).Subscribe(_ => _text.Pop()).AddTo(Lifetime);
+    }
 }
