@@ -15,6 +15,7 @@ public sealed class GameWindow : Game, IFrameRate, IQuit
     private readonly GraphicsDeviceManager _graphics;
     private readonly Action<GameSystems> _start;
     private readonly string _dataFolder;
+    private readonly Task<ArtFolder> _art;
     private GameSystems _systems = null!;
     private Canvas _canvas = null!;
     private FramePacer _pacer = null!;
@@ -26,8 +27,11 @@ public sealed class GameWindow : Game, IFrameRate, IQuit
     /// <param name="title">What stands above the window.</param>
     /// <param name="dataFolder">Where the game keeps what it must remember.</param>
     /// <param name="start">Fills the stage, once there is a window to draw in.</param>
-    public GameWindow(string title, string dataFolder, Action<GameSystems> start)
+    /// <param name="firstAtlases">The pictures that it shows first.</param>
+    public GameWindow(string title, string dataFolder, Action<GameSystems> start, params string[] firstAtlases)
     {
+        // Opening a window takes its time, which other threads can use.
+        _art = Task.Run(() => ArtFolder.Read(ContentFolder, firstAtlases));
         (_dataFolder, _start) = (dataFolder, start);
         _graphics = new GraphicsDeviceManager(this)
         {
@@ -43,6 +47,8 @@ public sealed class GameWindow : Game, IFrameRate, IQuit
         InactiveSleepTime = TimeSpan.Zero;
         IsFixedTimeStep = false;
     }
+
+    private static string ContentFolder => Path.Combine(AppContext.BaseDirectory, "content");
 
     int IFrameRate.Target
     {
@@ -60,10 +66,12 @@ public sealed class GameWindow : Game, IFrameRate, IQuit
         _windowEvents = new WindowEvents(Window.Handle);
         _systems = new GameSystems(new Surroundings
         {
+            ContentFolder = ContentFolder,
+            Art = _art.GetAwaiter().GetResult(),
             DataFolder = _dataFolder,
             Now = TimeProvider.System.GetUtcNow(),
             Device = GraphicsDevice,
-            Speakers = log => Speakers.Open(Path.Combine(AppContext.BaseDirectory, "content", "sounds"), log.Warning),
+            Speakers = log => Speakers.Open(Path.Combine(ContentFolder, "sounds"), log.Warning),
             WindowEvents = _windowEvents,
             Clipboard = new Clipboard(),
             WebPages = new WebPages(),
