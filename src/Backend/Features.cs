@@ -1,6 +1,7 @@
 using HoardQuest.Backend.Accounts;
 using HoardQuest.Backend.App;
 using HoardQuest.Backend.Calls;
+using HoardQuest.Backend.LiveEvents;
 using HoardQuest.Backend.Monetisation;
 using HoardQuest.Backend.Players;
 using HoardQuest.Backend.Slot;
@@ -16,17 +17,23 @@ internal static class Features
     {
         ServerRoute.Add(calls);
         AccountCalls.Add(calls);
-        EnergyClock.Add(calls);
+        PlayerClock.Add(calls);
         GameModelCalls.Add(calls);
         StartCalls.Add(calls);
         ProfileCalls.Add(calls);
+        BonusCalls.Add(calls);
+        MoveCalls.Add(calls);
         TutorialCalls.Add(calls);
         SpinCalls.Add(calls);
+        WheelCalls.Add(calls);
         EnergyCalls.Add(calls);
         GainCalls.Add(calls);
         VillageCalls.Add(calls);
         AttackCalls.Add(calls);
         RaidCalls.Add(calls);
+        RewardCalls.Add(calls);
+        StandingCalls.Add(calls);
         SaleCalls.Add(calls);
+        AdCalls.Add(calls);
     }
 }

@@ -54,7 +54,7 @@ public sealed class GameServer : IAsyncDisposable
             store = new DocumentStore(database.Open());
             AccountService accounts = new(store, IdTokens.Open(store, options.TimeProvider, options.TokenLifetime));
             TuningFiles tuning = await loading;
-            CallServices services = new(tuning, accounts, options.TimeProvider, options.Random);
+            CallServices services = new(tuning, accounts, options.TimeProvider, options.Random, options.IsForDevelopers);
 
             MapCalls(host, features, calls => new CallPipeline(store, services, calls.Preparations, options.ClientVersion, logger));
             MapDocuments(host, accounts, new DocumentReader(store, tuning), store);
@@ -76,9 +76,15 @@ public sealed class GameServer : IAsyncDisposable
         features(calls);
         CallPipeline pipeline = build(calls);
         foreach (CallRoute route in calls.Routes)
+        {
             host.MapMethods("/" + route.Address, [route.Method], context => pipeline.Answer(context, route));
+        }
+
         foreach (string address in ExpectedCalls.Addresses)
+        {
             host.MapFallback("/" + address, context => context.Respond("{}"));
+        }
+
         host.MapFallback("{*address}", context => WebHost.AnswerUnknown(context, host.Logger));
     }
 

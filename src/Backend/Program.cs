@@ -21,7 +21,10 @@ try
 {
     await using GameServer server = await GameServer.Start(new ServerOptions { DataFolder = folder, Port = port });
     if (server.DamagedDatabase is { } damaged)
+    {
         await Console.Error.WriteLineAsync($"The database was damaged. It is kept as {damaged}; a new one begins.");
+    }
+
     Console.WriteLine($"Hoard Quest's server listens on {server.Address} and keeps its data in {folder}");
     await stop.Task;
     return 0;

@@ -25,6 +25,9 @@ public sealed record ServerOptions
     /// <summary>How long an ID token is good.</summary>
     public TimeSpan TokenLifetime { get; init; } = TimeSpan.FromHours(1);
 
+    /// <summary>Lets development builds choose what spins bring, as often as they like, and finish villages at once.</summary>
+    public bool IsForDevelopers { get; init; }
+
     /// <summary>The client version that answers ask for; another client tells its player to update.</summary>
     public long ClientVersion { get; init; } = 1;
 }

@@ -3,7 +3,23 @@ using HoardQuest.Engine.Hosting;
 using HoardQuest.Game.App;
 using HoardQuest.Game.Server;
 
-string data = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "HoardQuest");
-await using var server = new LocalServer(new ServerOptions { DataFolder = data });
-using var window = new GameWindow("Hoard Quest", data, systems => GameStart.Show(systems, async () => ServerSettings.At(await server.Start())), "login", "common", "fx");
+if (LaunchOptions.Read(args) is not { } options)
+{
+    await Console.Error.WriteLineAsync(LaunchOptions.Usage);
+    return 2;
+}
+
+#if DEBUG
+const bool IsForDevelopers = true;
+#else
+const bool IsForDevelopers = false;
+#endif
+
+await using var server = new LocalServer(new ServerOptions { DataFolder = options.DataFolder, IsForDevelopers = IsForDevelopers });
+using var window = new GameWindow(
+    "Hoard Quest",
+    options.DataFolder,
+    systems => GameStart.Show(systems, async () => ServerSettings.At(options.Server?.AbsoluteUri ?? await server.Start())),
+    "login", "common");
 window.Run();
+return 0;

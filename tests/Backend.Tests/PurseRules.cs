@@ -35,7 +35,10 @@ internal static class PurseRules
         long coins = call.Number("coins");
         Purse victim = PurseOf(call.Documents, call.Text("victim"));
         if (victim.Coins < coins)
+        {
             return new { success = false };
+        }
+
         call.Documents.Set(PathOf(call.Text("victim")), new Purse(victim.Coins - coins));
         call.Documents.Set(PathOf(call.PlayerId), new Purse(PurseOf(call.Documents, call.PlayerId).Coins + coins));
         return new { success = true };

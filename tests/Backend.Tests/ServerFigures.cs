@@ -28,7 +28,9 @@ public sealed class ServerFigures(ITestOutputHelper output)
             start = Stopwatch.GetTimestamp();
             await player.Get("guest/earn/1", $"id-{i}");
             if (i >= 0)
+            {
                 milliseconds[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+            }
         }
 
         Array.Sort(milliseconds);

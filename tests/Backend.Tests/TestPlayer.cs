@@ -17,9 +17,15 @@ internal sealed class TestPlayer(TestServer server, string uid, string token)
         using HttpRequestMessage request = new(method, address);
         request.Headers.TryAddWithoutValidation("Authorization", token);
         if (requestId is not null)
+        {
             request.Headers.Add("Request-Id", requestId);
+        }
+
         if (body is not null)
+        {
             request.Content = body is string text ? new StringContent(text) : JsonContent.Create(body);
+        }
+
         using HttpResponseMessage response = await server.Client.SendAsync(request, TestServer.Cancellation);
         string json = await response.Content.ReadAsStringAsync(TestServer.Cancellation);
         long revision = response.Headers.TryGetValues("Revision", out IEnumerable<string>? values)
@@ -37,7 +43,10 @@ internal sealed class TestPlayer(TestServer server, string uid, string token)
     {
         TestStream stream = await TestStream.Open(server.Client, token);
         foreach (string address in addresses)
+        {
             Assert.Equal(HttpStatusCode.OK, (await Send(HttpMethod.Post, $"stream/{stream.Id}/{address}")).Status);
+        }
+
         return stream;
     }
 }

@@ -24,6 +24,9 @@ internal sealed class TestServer : IAsyncDisposable
 
     public GameServer Server => _server!;
 
+    /// <summary>Holds from the next start.</summary>
+    public bool IsForDevelopers { get; set; }
+
     public static CancellationToken Cancellation => TestContext.Current.CancellationToken;
 
     /// <summary>Starts a server on which a player stays signed in for an hour, or longer for tests of longer times.</summary>
@@ -50,6 +53,7 @@ internal sealed class TestServer : IAsyncDisposable
                 Random = new Random(1),
                 ClientVersion = 7,
                 TokenLifetime = _tokenLifetime,
+                IsForDevelopers = IsForDevelopers,
             },
             calls =>
             {
@@ -63,17 +67,24 @@ internal sealed class TestServer : IAsyncDisposable
     public async Task Close()
     {
         if (_server is null)
+        {
             return;
+        }
+
         Client.Dispose();
         await _server.DisposeAsync();
         _server = null;
     }
 
     /// <summary>Signs a new player in.</summary>
-    public async Task<TestPlayer> Join()
+    public async Task<TestPlayer> Join() =>
+        Welcome(await Post("accounts/signIn", new { ProviderId = "apple.com", Credential = Guid.NewGuid().ToString() }));
+
+    /// <summary>Signs a new guest in, by his device alone.</summary>
+    public async Task<TestPlayer> JoinAsGuest()
     {
-        JsonNode user = await Post("accounts/signIn", new { ProviderId = "apple.com", Credential = Guid.NewGuid().ToString() });
-        return new TestPlayer(this, (string)user["uid"]!, (string)user["idToken"]!);
+        string device = Guid.NewGuid().ToString();
+        return Welcome(await Post("accounts/create", new { Email = $"{device}@guest.test", Password = device }));
     }
 
     public Task<string> ReadLog() => File.ReadAllTextAsync(Path.Combine(Folder, "server.log"), Cancellation);
@@ -91,6 +102,8 @@ internal sealed class TestServer : IAsyncDisposable
         response.EnsureSuccessStatusCode();
         return (await response.Content.ReadFromJsonAsync<JsonNode>(Cancellation))!;
     }
+
+    private TestPlayer Welcome(JsonNode user) => new(this, (string)user["uid"]!, (string)user["idToken"]!);
 
     private object Change(Player player)
     {

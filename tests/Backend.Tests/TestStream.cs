@@ -33,7 +33,9 @@ internal sealed class TestStream : IAsyncDisposable
     public async Task<JsonNode> Next(string kind)
     {
         do
+        {
             Assert.True(await MoveNext(), $"The stream ended before a {kind} came.");
+        }
         while (_events.Current.EventType != kind);
         return JsonNode.Parse(_events.Current.Data)!;
     }

@@ -1,6 +1,8 @@
 using System.Globalization;
+using HoardQuest.Backend.Tests.Load;
 using HoardQuest.Benchmarks.Engine;
 using HoardQuest.Benchmarks.Server;
+using HoardQuest.Benchmarks.Slot;
 
 // benchmarks NAME [ARGUMENTS]: each measures both sides in one run, since machines differ and are busy.
 // SDL_VIDEODRIVER=offscreen keeps the window away; it must be set outside, where the window's library reads it.
@@ -25,11 +27,24 @@ switch (args.FirstOrDefault())
     case "spins":
         await Spins.Measure(int.Parse(args.ElementAtOrDefault(1) ?? "50000", CultureInfo.InvariantCulture));
         return 0;
+    case "bot":
+        await BotPlayer.Measure(int.Parse(args.ElementAtOrDefault(1) ?? "10000", CultureInfo.InvariantCulture));
+        return 0;
+    case "reels":
+        ReelFrames.Measure();
+        return 0;
+    case "kills":
+        int kills = int.Parse(args.ElementAtOrDefault(1) ?? "200", CultureInfo.InvariantCulture);
+        Console.WriteLine($"{await Kills.Play(kills)} spins were answered around {kills} kills, and none is missing.");
+        return 0;
     default:
         Console.WriteLine("drawing [FOLDER]   moving sprites and labels against bare SpriteBatch calls; saves both pictures");
         Console.WriteLine("idle               what nodes cost that have nothing to do");
         Console.WriteLine("panning            what screens cost that the window moves past");
         Console.WriteLine("bare-window        milliseconds to the first frame of an empty window; start.sh compares the game with it");
         Console.WriteLine("spins [COUNT]      how fast the server answers players who spin; checks their sums and shares");
+        Console.WriteLine("bot [COUNT]        a player who spins in the real game; compares what he sees with what the server has booked");
+        Console.WriteLine("reels              what a frame costs while all reels turn and 200 coins fly");
+        Console.WriteLine("kills [COUNT]      kills a server again and again while players spin; checks that it forgets nothing");
         return 2;
 }

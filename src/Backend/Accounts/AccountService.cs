@@ -33,7 +33,9 @@ public sealed class AccountService
     internal SignInAnswer Create(SignInRequest request)
     {
         if (string.IsNullOrWhiteSpace(request.Email) || string.IsNullOrEmpty(request.Password))
+        {
             return Refusal(AccountErrors.BadlyFormatted);
+        }
         // Hashing is slow on purpose, so it happens before the documents are asked for.
         PasswordHash password = PasswordHash.Of(request.Password);
         string login = LoginPath(PasswordProvider, request.Email);
@@ -57,14 +59,23 @@ public sealed class AccountService
     internal static SignInAnswer Link(DocumentSet documents, string uid, SignInRequest request)
     {
         if (FindProvider(request) is not { } provider)
+        {
             return Refusal(AccountErrors.InvalidCredential);
+        }
+
         Account account = documents.Get<Account>(Account.PathOf(uid));
         string path = LoginPath(provider.ProviderId, request.Credential!);
         Login? owner = documents.Find<Login>(path);
         if (owner is not null && owner.Uid != uid)
+        {
             return Refusal(AccountErrors.CredentialInUse);
+        }
+
         if (owner is null && account.Providers.Any(known => known.ProviderId == provider.ProviderId))
+        {
             return Refusal(AccountErrors.ProviderAlreadyLinked);
+        }
+
         if (owner is null)
         {
             account = account with { Providers = [.. account.Providers, provider] };
@@ -99,7 +110,10 @@ public sealed class AccountService
     {
         Login? login = _store.Read(documents => documents.Find<Login>(LoginPath(PasswordProvider, request.Email ?? "")));
         if (login is null)
+        {
             return Refusal(AccountErrors.NoSuchUser);
+        }
+
         return login.Password!.Matches(request.Password ?? "")
             ? _store.Run(documents => BeginSession(documents, documents.Get<Account>(Account.PathOf(login.Uid)))).Result
             : Refusal(AccountErrors.WrongPassword);
@@ -108,7 +122,10 @@ public sealed class AccountService
     private SignInAnswer SignInByCredential(SignInRequest request)
     {
         if (FindProvider(request) is not { } provider)
+        {
             return Refusal(AccountErrors.InvalidCredential);
+        }
+
         string path = LoginPath(provider.ProviderId, request.Credential!);
         return _store.Run(documents => documents.Find<Login>(path) is { } login
             ? BeginSession(documents, documents.Get<Account>(Account.PathOf(login.Uid)))

@@ -16,7 +16,10 @@ internal sealed class IdTokens(byte[] key, TimeProvider time, TimeSpan lifetime)
         SigningKey key = store.Run(documents =>
         {
             if (documents.Find<SigningKey>(KeyPath) is { } known)
+            {
                 return known;
+            }
+
             SigningKey created = new(RandomNumberGenerator.GetBytes(32));
             documents.Set(KeyPath, created);
             return created;
@@ -35,7 +38,10 @@ internal sealed class IdTokens(byte[] key, TimeProvider time, TimeSpan lifetime)
     {
         int end = token?.LastIndexOf('.') ?? -1;
         if (end < 0 || !HasSignature(token![..end], token[(end + 1)..]))
+        {
             return new TokenReading(null, null);
+        }
+
         string[] parts = token[..end].Split('.');
         DateTimeOffset expiresAt = DateTimeOffset.FromUnixTimeMilliseconds(long.Parse(parts[1], CultureInfo.InvariantCulture));
         return time.GetUtcNow() < expiresAt ? new TokenReading(parts[0], null) : new TokenReading(null, expiresAt);

@@ -1,25 +1,27 @@
 using HoardQuest.Backend.Accounts;
 using HoardQuest.Backend.Calls;
+using HoardQuest.Backend.Monetisation;
 using HoardQuest.Backend.Players;
+using HoardQuest.Backend.Slot;
 using HoardQuest.Backend.Tuning;
+using HoardQuest.Backend.TutorialPages;
+using HoardQuest.Backend.Village;
 using HoardQuest.Protocol.App;
 using HoardQuest.Protocol.Campaign;
 using HoardQuest.Protocol.PetsCollections;
-using HoardQuest.Protocol.Slot;
 
 namespace HoardQuest.Backend.App;
 
 /// <summary>Tells a starting game everything about its player.</summary>
 internal static class GameModelCalls
 {
-    private const string Facebook = "facebook.com";
-
     public static void Add(CallMap calls) => calls.Play("guest/gameModel", Describe);
 
     private static GameModelMainResponse Describe(Player player)
     {
         Call call = player.Call;
         PlayerState state = player.State;
+        Absence.End(player);
         state.Counts.Sessions++;
         state.Victims.RaidIsNew = false;
         player.PublishVillage();
@@ -34,9 +36,9 @@ internal static class GameModelCalls
             raidVictimResponse = Rivals.DescribeRaidVictim(player),
             attackVictimResponse = Rivals.DescribeAttackVictim(player),
             generateCampaignResponse = DescribeCampaign(player),
-            wheelResponse = DescribeWheel(player),
-            adsResponse = state.Ads.Describe(call.Tuning, player.Level, call.NowMilliseconds),
-            tutorialData = new() { completedPages = state.TutorialPages },
+            wheelResponse = WheelCalls.Describe(player),
+            adsResponse = player.DescribeAds(),
+            tutorialData = new() { completedPages = SkippedPages.AddTo(state.TutorialPages) },
             startAwardIsAvailable = !state.Gifts.StartAwardTaken,
             showGreatVillageReward = state.Gifts.GreatVillageIsDue,
             analyticsResponse = Describe(state.Counts),
@@ -49,7 +51,7 @@ internal static class GameModelCalls
         return new()
         {
             coins = player.Coins,
-            energy = (int)Math.Min(player.Energy, int.MaxValue),
+            energy = player.VisibleEnergy,
             maxEnergy = (int)player.MaxEnergy,
             energyRestoringTime = player.EnergyRestoredAt + player.Call.Tuning.Server.Energy.StepMilliseconds - player.Call.NowMilliseconds,
             rating = state.Rating,
@@ -58,7 +60,7 @@ internal static class GameModelCalls
             numSpins = state.Spins.Count,
             campaign = state.Campaign.Describe(player.Call),
             collections = Describe(player.Call.Tuning, state.Cards),
-            userType = IsLinked(player.Call) ? UserType.Facebook : UserType.Guest,
+            userType = BonusCalls.IsConnected(player.Call) ? UserType.Facebook : UserType.Guest,
             name = state.Name,
             avatarUrl = state.Avatar,
             receivedConnectReward = state.Gifts.ConnectRewardTaken,
@@ -101,18 +103,6 @@ internal static class GameModelCalls
         };
     }
 
-    private static WheelResponse DescribeWheel(Player player)
-    {
-        long left = player.State.FreeWheelTurnAt - player.Call.NowMilliseconds;
-        return new()
-        {
-            energyPrice = player.Call.Tuning.Settings<WheelSettings>("wheel").energyPrice,
-            eliteWheelWinFactor = player.Call.Tuning.Server.Wheel.EliteWinFactor,
-            // The game takes 0 for a countdown that has yet to end.
-            timeLeftUntilFreeSpin = left > 0 ? left : -1,
-        };
-    }
-
     private static AnalyticsResponse Describe(PlayCounts counts) => new()
     {
         sessionId = counts.Sessions,
@@ -122,7 +112,4 @@ internal static class GameModelCalls
         gameplayCountVillageAttack = counts.Attacks,
         gameplayCountVillageRaid = counts.Raids,
     };
-
-    private static bool IsLinked(Call call) =>
-        call.Documents.Find<Account>(Account.PathOf(call.PlayerId))?.Providers.Any(provider => provider.ProviderId == Facebook) == true;
 }

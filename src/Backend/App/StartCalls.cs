@@ -1,12 +1,11 @@
 using HoardQuest.Backend.Calls;
 using HoardQuest.Backend.Players;
 using HoardQuest.Protocol.App;
-using HoardQuest.Protocol.LiveEvents;
 using HoardQuest.Protocol.Village;
 
 namespace HoardQuest.Backend.App;
 
-/// <summary>What a game asks and reports around its start: news, gifts that wait, devices, how often it was played.</summary>
+/// <summary>What a game asks and reports around its start: news, the first gift, devices, how often it was played.</summary>
 internal static class StartCalls
 {
     private const int DevicesKept = 5;
@@ -17,7 +16,6 @@ internal static class StartCalls
     {
         calls.Play("guest/interactions", TellNews);
         calls.Play("guest/startaward/collect", TakeStartAward);
-        calls.Play("guest/greatvillage/collect", TakeGreatVillageReward);
         calls.Play("guest/registerOneSignalId/{device}/{language}", RegisterDevice);
         calls.Play("guest/application/activated/{device?}", _ => new ApplicationStateChangedResponse { success = true });
         calls.Play("guest/application/deactivated/{device?}", _ => new ApplicationStateChangedResponse { success = true });
@@ -54,18 +52,6 @@ internal static class StartCalls
         player.State.Gifts.StartAwardTaken = true;
         RewardBook.Pay(player, "StartAwardReward");
         player.Call.SynchroniseBalances();
-        return new() { successful = true };
-    }
-
-    private static GreatVillageCollectResponse TakeGreatVillageReward(Player player)
-    {
-        if (!player.State.Gifts.GreatVillageIsDue)
-        {
-            return new();
-        }
-
-        player.State.Gifts.GreatVillageIsDue = false;
-        RewardBook.Grant(player.Call, "GreatVillageReward");
         return new() { successful = true };
     }
 

@@ -36,6 +36,9 @@ public sealed class Call
 
     public AccountService Accounts => Services.Accounts;
 
+    /// <summary>Whether the aids of development builds are answered here.</summary>
+    public bool IsForDevelopers => Services.IsForDevelopers;
+
     /// <summary>The address of this server as the caller wrote it.</summary>
     public string ServerAddress => _path.ServerAddress;
 

@@ -15,7 +15,10 @@ internal sealed class CallPath(string pattern, HttpContext context)
     {
         int index = Array.FindIndex(_pattern, part => part.Trim('{', '}', '?') == name && part.StartsWith('{'));
         if (index < 0)
+        {
             throw new ArgumentException($"The address '{pattern}' has no part {{{name}}}.", nameof(name));
+        }
+
         return index < _parts.Length ? Uri.UnescapeDataString(_parts[index]) : "";
     }
 }

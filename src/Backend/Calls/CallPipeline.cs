@@ -46,15 +46,27 @@ internal sealed class CallPipeline(
     private StoredAnswer Apply(CallRoute route, Call call, string body, string? requestId)
     {
         if (!route.NeedsPlayer)
+        {
             return Play(route, call, body);
+        }
+
         if (StoredAnswers.Find(call.Documents, call.PlayerId, requestId) is { } known)
+        {
             return known;
+        }
+
         foreach (Action<Call> preparation in preparations)
+        {
             preparation(call);
+        }
+
         int prepared = call.Documents.Writes;
         StoredAnswer answer = Play(route, call, body);
         if (requestId is not null && call.Documents.Writes > prepared)
+        {
             StoredAnswers.Keep(call.Documents, call.PlayerId, requestId, answer);
+        }
+
         return answer;
     }
 
@@ -69,7 +81,10 @@ internal sealed class CallPipeline(
     private string Complete(StoredAnswer stored)
     {
         if (stored.Answer is not { } answer)
+        {
             return "";
+        }
+
         answer["synchorizeData"] = new JsonObject
         {
             ["force"] = stored.SynchronisesBalances,

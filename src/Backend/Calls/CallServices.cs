@@ -4,4 +4,4 @@ using HoardQuest.Backend.Tuning;
 namespace HoardQuest.Backend.Calls;
 
 /// <summary>What all calls of one server share.</summary>
-internal sealed record CallServices(TuningFiles Tuning, AccountService Accounts, TimeProvider Time, Random Random);
+internal sealed record CallServices(TuningFiles Tuning, AccountService Accounts, TimeProvider Time, Random Random, bool IsForDevelopers);

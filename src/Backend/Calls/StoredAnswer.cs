@@ -28,7 +28,10 @@ internal static class StoredAnswers
     public static string? CheckId(string? requestId)
     {
         if (requestId is not null && (requestId.Length is 0 or > LongestId || requestId.AsSpan().ContainsAnyExcept(IdLetters)))
+        {
             throw new BadCallException("The request id must be up to 64 letters, digits and dashes.");
+        }
+
         return requestId;
     }
 

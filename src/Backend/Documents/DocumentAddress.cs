@@ -16,7 +16,9 @@ internal sealed record DocumentAddress(string Text, string Path, DocumentQuery? 
         string path = (string?)context.Request.RouteValues["path"] ?? "";
         string[] parts = path.Split('/');
         if (parts.Contains(""))
+        {
             throw new BadCallException("A document address has no empty parts.");
+        }
         // Collections and documents take turns in a path, so their number tells which of the two it ends with.
         bool isDocument = parts.Length % 2 == 0;
         return new DocumentAddress(path + context.Request.QueryString, path, isDocument ? null : QueryOf(path, context.Request.Query));
@@ -26,10 +28,16 @@ internal sealed record DocumentAddress(string Text, string Path, DocumentQuery? 
     {
         string? orderBy = wishes["orderBy"];
         if (orderBy?.All(char.IsAsciiLetterOrDigit) == false)
+        {
             throw new BadCallException("orderBy must name a member of the documents.");
+        }
+
         int limit = new DocumentQuery(path).Limit;
         if (wishes.ContainsKey("limit") && (!int.TryParse(wishes["limit"], out limit) || limit is < 1 or > MostDocuments))
+        {
             throw new BadCallException($"limit must be 1 to {MostDocuments}.");
+        }
+
         return new DocumentQuery(path, orderBy, wishes["descending"] == "true", limit);
     }
 }

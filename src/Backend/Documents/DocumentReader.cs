@@ -25,7 +25,10 @@ internal sealed class DocumentReader(DocumentStore store, TuningFiles tuning)
     private string? ReadCollection(DocumentAddress address, DocumentQuery query)
     {
         if (!DocumentAccess.MayList(query.Collection))
+        {
             return null;
+        }
+
         StringBuilder json = new($$"""{"address":{{Quote(address.Text)}},"revision":{{store.Revision}},"documents":[""");
         IReadOnlyList<StoredDocument> documents = store.Read(documents => documents.QueryStored(query));
         json.AppendJoin(',', documents.Select(document =>

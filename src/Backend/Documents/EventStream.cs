@@ -24,7 +24,10 @@ internal sealed class EventStream(string id, string playerId)
     public void SendRevision(long revision)
     {
         if (revision <= _revisionTold)
+        {
             return;
+        }
+
         _revisionTold = revision;
         Send("revision", $$"""{"revision":{{revision}}}""");
     }

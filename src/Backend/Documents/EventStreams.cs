@@ -27,7 +27,10 @@ internal sealed class EventStreams
         stream.Send("opened", $$"""{"stream":"{{stream.Id}}"}""");
         stream.SendRevision(_store.Revision);
         if (_isClosed)
+        {
             stream.Close();
+        }
+
         _streams.Add(stream.Id, stream);
         return stream;
     });
@@ -39,7 +42,10 @@ internal sealed class EventStreams
     public bool Listen(string playerId, string streamId, DocumentAddress address) => _store.Read(_ =>
     {
         if (Find(playerId, streamId) is not { } stream || _reader.Read(playerId, address) is not { } json)
+        {
             return false;
+        }
+
         stream.Listened[address.Text] = address;
         stream.Send(KindOf(address), json);
         return true;
@@ -53,7 +59,10 @@ internal sealed class EventStreams
     {
         _isClosed = true;
         foreach (EventStream stream in _streams.Values)
+        {
             stream.Close();
+        }
+
         return true;
     });
 
@@ -66,14 +75,19 @@ internal sealed class EventStreams
         {
             Publish(commit, stream);
             if (stream.PlayerId == commit.PlayerId)
+            {
                 stream.SendRevision(commit.Revision);
+            }
         }
     }
 
     private void Publish(Commit commit, EventStream stream)
     {
         if (stream.Listened.Count == 0)
+        {
             return;
+        }
+
         HashSet<string> collectionsSent = [];
         foreach (StoredDocument change in commit.Changes)
         {
@@ -84,7 +98,9 @@ internal sealed class EventStreams
                     ? address.Path == change.Path
                     : address.Path == collection && collectionsSent.Add(address.Text);
                 if (isMeant && _reader.Read(stream.PlayerId, address) is { } json)
+                {
                     stream.Send(KindOf(address), json);
+                }
             }
         }
     }

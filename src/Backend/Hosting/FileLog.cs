@@ -17,7 +17,10 @@ internal sealed class FileLog : ILoggerProvider
         Directory.CreateDirectory(folder);
         FileInfo file = new(Path.Combine(folder, "server.log"));
         if (file is { Exists: true, Length: > Large })
+        {
             File.Move(file.FullName, Path.Combine(folder, "server.previous.log"), overwrite: true);
+        }
+
         _file = new StreamWriter(new FileStream(Path.Combine(folder, "server.log"), FileMode.Append, FileAccess.Write, FileShare.ReadWrite))
         {
             AutoFlush = true,
@@ -29,7 +32,9 @@ internal sealed class FileLog : ILoggerProvider
     public void Dispose()
     {
         lock (_gate)
+        {
             _file.Dispose();
+        }
     }
 
     private void Write(string line)
@@ -37,7 +42,9 @@ internal sealed class FileLog : ILoggerProvider
         lock (_gate)
         {
             if (_file.BaseStream.CanWrite)
+            {
                 _file.WriteLine(line);
+            }
         }
     }
 

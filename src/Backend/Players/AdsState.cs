@@ -3,58 +3,73 @@ using HoardQuest.Protocol.Monetisation;
 
 namespace HoardQuest.Backend.Players;
 
-/// <summary>When the player has watched ads, in milliseconds since 1970. Each counts until its own period has passed.</summary>
+/// <summary>The ads that a player has watched. Each counts until its own period has passed.</summary>
 internal sealed class AdsState
 {
-    public IReadOnlyList<long> Coins { get; set; } = [];
+    /// <summary>When he has watched them, in milliseconds since 1970.</summary>
+    public Dictionary<AdKind, IReadOnlyList<long>> Watched { get; set; } = [];
 
-    public IReadOnlyList<long> EmptyEnergy { get; set; } = [];
+    public int CountOf(AdLimit limit, long now) => Counting(limit, now).Count();
 
-    public IReadOnlyList<long> Fixes { get; set; } = [];
+    /// <summary>Milliseconds until one more ad of a kind stops counting, or a whole period while none does.</summary>
+    public long PauseOf(AdLimit limit, long now) => Counting(limit, now).Select(time => time + limit.Period - now).DefaultIfEmpty(limit.Period).Min();
 
-    public IReadOnlyList<long> Upgrades { get; set; } = [];
-
-    public static int CountOf(IReadOnlyList<long> watched, long period, long now) => watched.Count(time => time > now - period);
-
-    public ParametersOfRewardForAdsResponse Describe(TuningFiles tuning, int level, long now)
+    /// <summary>Counts one more ad, if it may be watched now.</summary>
+    public bool Watch(AdLimit limit, int level, long now)
     {
-        AdsSettings settings = tuning.Settings<AdsSettings>("adsSettings");
-        AdsTuning ads = tuning.Server.Ads;
-        double factor = tuning.Server.Villages[level].CoinFactor;
-        return new()
+        if (level < limit.FromLevel || level > limit.ToLevel || CountOf(limit, now) >= limit.Most)
         {
-            energyMinimumThresholdForAds = settings.energyMinimumThresholdForAds,
-            energyRewardAds = settings.energyRewardAds,
-            energyMaxShowedADS = settings.energyMaxShowedADS,
-            energyTimeRestoring = settings.energyTimeRestoring,
-            coinRewardAds = (long)(settings.coinRewardAds * factor),
-            coinMaxShowedADS = settings.coinMaxShowedADS,
-            coinTimeRestoring = settings.coinTimeRestoring,
-            adsShowedCount = CountOf(Coins, settings.coinTimeRestoring, now),
-            coinRequiredAmountToShow = (long)(ads.CoinRequiredAmountToShow * factor),
-            adsBuildingFixShowedCount = CountOf(Fixes, ads.BuildingFixRestoringMilliseconds, now),
-            buildingFixMaxShowedADS = settings.buildingFixMaxShowedADS,
-            buildingFixMinStageAds = settings.buildingFixMinStageAds,
-            buildingFixMaxStageAds = settings.buildingFixMaxStageAds,
-            adsBuildingUpgradeShowedCount = CountOf(Upgrades, ads.BuildingUpgradeRestoringMilliseconds, now),
-            buildingUpgradeMaxShowedADS = settings.buildingUpgradeMaxShowedADS,
-            buildingUpgradeMinStageAds = settings.buildingUpgradeMinStageAds,
-            buildingUpgradeMaxStageAds = settings.buildingUpgradeMaxStageAds,
-            buildingFixRewardsEnabled = settings.buildingFixRewardsEnabled,
-            buildingUpgradeRewardsEnabled = settings.buildingUpgradeRewardsEnabled,
-            buildingUpgradeMinVillageLevel = settings.buildingUpgradeMinVillageLevel,
-            buildingUpgradeMaxVillageLevel = settings.buildingUpgradeMaxVillageLevel,
-            buildingFixMinVillageLevel = settings.buildingFixMinVillageLevel,
-            buildingFixMaxVillageLevel = settings.buildingFixMaxVillageLevel,
-            adsShowedCountForEnergyOnEmptyEnergy = CountOf(EmptyEnergy, ads.EmptyEnergyRestoringMilliseconds, now),
-            energyRewardOnEmptyEnergy = settings.energyRewardOnEmptyEnergy,
-            energyOnEmptyEnergyMaxAdsCount = settings.energyOnEmptyEnergyMaxAdsCount,
-            energyOnEmptyEnergyMinLevel = settings.energyOnEmptyEnergyMinLevel,
-            energyOnEmptyEnergyMaxLevel = settings.energyOnEmptyEnergyMaxLevel,
-            energyMinLevel = settings.energyMinLevel,
-            energyMaxLevel = settings.energyMaxLevel,
-            coinsMinLevel = settings.coinsMinLevel,
-            coinsMaxLevel = settings.coinsMaxLevel,
+            return false;
+        }
+
+        Watched[limit.Kind] = [.. Counting(limit, now), now];
+        return true;
+    }
+
+    // A time in the future is left from a clock that was set back.
+    private IEnumerable<long> Counting(AdLimit limit, long now) =>
+        Watched.GetValueOrDefault(limit.Kind, []).Where(time => time > now - limit.Period && time <= now);
+}
+
+/// <summary>What an ad pays for.</summary>
+internal enum AdKind
+{
+    Energy,
+    EmptyEnergy,
+    Coins,
+    Fix,
+    Upgrade,
+}
+
+/// <summary>How many ads of a kind count at most, for how long, and in which villages they are offered.</summary>
+internal sealed record AdLimit(AdKind Kind, int Most, long Period, int FromLevel, int ToLevel)
+{
+    public static AdLimit Of(AdKind kind, TuningFiles tuning)
+    {
+        AdsSettings ads = tuning.Settings<AdsSettings>("adsSettings");
+        AdsTuning server = tuning.Server.Ads;
+        return kind switch
+        {
+            AdKind.Energy => new(kind, ads.energyMaxShowedADS, ads.energyTimeRestoring, ads.energyMinLevel, ads.energyMaxLevel),
+            AdKind.EmptyEnergy => new(
+                kind,
+                ads.energyOnEmptyEnergyMaxAdsCount,
+                server.EmptyEnergyRestoringMilliseconds,
+                ads.energyOnEmptyEnergyMinLevel,
+                ads.energyOnEmptyEnergyMaxLevel),
+            AdKind.Coins => new(kind, ads.coinMaxShowedADS, ads.coinTimeRestoring, ads.coinsMinLevel, ads.coinsMaxLevel),
+            AdKind.Fix => new(
+                kind,
+                ads.buildingFixRewardsEnabled ? ads.buildingFixMaxShowedADS : 0,
+                server.BuildingFixRestoringMilliseconds,
+                ads.buildingFixMinVillageLevel,
+                ads.buildingFixMaxVillageLevel),
+            _ => new(
+                kind,
+                ads.buildingUpgradeRewardsEnabled ? ads.buildingUpgradeMaxShowedADS : 0,
+                server.BuildingUpgradeRestoringMilliseconds,
+                ads.buildingUpgradeMinVillageLevel,
+                ads.buildingUpgradeMaxVillageLevel),
         };
     }
 }

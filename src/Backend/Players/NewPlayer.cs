@@ -23,6 +23,7 @@ internal static class NewPlayer
             Name = string.Create(CultureInfo.InvariantCulture, $"Player{call.Random.Next(HighestNumber):0000}"),
             Avatar = call.Random.Next(Avatars).ToString(CultureInfo.InvariantCulture),
             Began = call.Now,
+            SeenAt = call.Now,
             Rating = start.rating,
             Pets = new() { Food = start.food, Experience = start.petExpBooster },
             Campaign = CampaignState.Begin(call.Tuning.Settings<CampaignSettings>("campaign")),

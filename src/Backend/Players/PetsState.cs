@@ -7,7 +7,16 @@ namespace HoardQuest.Backend.Players;
 /// <summary>The player's pets and their supplies.</summary>
 internal sealed class PetsState
 {
-    private static readonly string[] Names = ["racoon", "leo", "corgi"];
+    /// <summary>Digs once more in a raid.</summary>
+    public const string Racoon = "racoon";
+
+    /// <summary>Strikes through guards.</summary>
+    public const string Lion = "leo";
+
+    /// <summary>Stops those who attack the player's village.</summary>
+    public const string Corgi = "corgi";
+
+    private static readonly string[] Names = [Racoon, Lion, Corgi];
 
     public long Food { get; set; }
 
@@ -24,6 +33,12 @@ internal sealed class PetsState
 
     /// <summary>The pet that comes along, or one that has learnt nothing yet.</summary>
     public PetRecord Companion => Found.GetValueOrDefault(Selected) ?? new PetRecord();
+
+    /// <summary>How well a pet works at a moment, whether or not it comes along; null while it sleeps.</summary>
+    public PetLevelTuning? AtWork(string name, Call call, DateTimeOffset moment) =>
+        Found.GetValueOrDefault(name) is { } pet && pet.AwakeUntil > moment.ToUnixTimeMilliseconds()
+            ? pet.RowOf(call.Tuning.Server.Pets)
+            : null;
 
     public PetsModelResponse Describe(Call call)
     {
@@ -73,5 +88,7 @@ internal sealed class PetsState
 internal sealed record PetRecord(int Level = 1, int Experience = 0, long AwakeUntil = 0, bool IsIntroduced = false)
 {
     /// <summary>The experience that leads to the next level.</summary>
-    public long NeedOf(PetsTuning tuning) => tuning.Levels[Math.Clamp(Level, 1, tuning.Levels.Count) - 1].Experience;
+    public long NeedOf(PetsTuning tuning) => RowOf(tuning).Experience;
+
+    public PetLevelTuning RowOf(PetsTuning tuning) => tuning.Levels[Math.Clamp(Level, 1, tuning.Levels.Count) - 1];
 }

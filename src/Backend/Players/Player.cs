@@ -9,6 +9,7 @@ namespace HoardQuest.Backend.Players;
 internal sealed class Player
 {
     private readonly VillageState? _publishedVillage;
+    private readonly int _publishedShields;
 
     internal Player(Call call, string uid, PlayerState state, SyncPlayerModel balances, VillageState? publishedVillage)
     {
@@ -20,6 +21,7 @@ internal sealed class Player
         DuelTokens = balances.duelTokens;
         EnergyRestoredAt = balances.gameSlotModel.lastEnergyAutoUpdatedAt;
         _publishedVillage = publishedVillage;
+        _publishedShields = state.Shields;
     }
 
     public Call Call { get; }
@@ -31,6 +33,9 @@ internal sealed class Player
     public long Coins { get; private set; }
 
     public long Energy { get; private set; }
+
+    /// <summary>The energy in answers that have less room for it.</summary>
+    public int VisibleEnergy => (int)Math.Min(Energy, int.MaxValue);
 
     public long DuelTokens { get; private set; }
 
@@ -129,7 +134,7 @@ internal sealed class Player
             gameSlotModel = new() { lastEnergyAutoUpdatedAt = EnergyRestoredAt },
         });
         Call.Documents.Set(StatePath(Uid), State);
-        if (State.Village != _publishedVillage)
+        if (State.Village != _publishedVillage || State.Shields != _publishedShields)
         {
             PublishVillage();
         }
@@ -137,5 +142,5 @@ internal sealed class Player
 
     /// <summary>Brings the village's document up to date, also where only the tuning has changed since.</summary>
     public void PublishVillage() =>
-        Call.Documents.Set($"villages/{Uid}", new VillageRecords(Call.Tuning).Publish(State.Village));
+        Call.Documents.Set($"villages/{Uid}", new VillageRecords(Call.Tuning).Publish(State.Village, State.Shields));
 }

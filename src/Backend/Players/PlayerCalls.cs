@@ -5,6 +5,9 @@ namespace HoardQuest.Backend.Players;
 /// <summary>Calls by which somebody plays: their rules get the player, and what they change about him is kept.</summary>
 internal static class PlayerCalls
 {
+    // Finer than this, calls that only look would write each time.
+    private static readonly TimeSpan SeenStep = TimeSpan.FromMinutes(1);
+
     /// <summary>Answers a call of a player; null is an empty answer, which the game takes for none.</summary>
     public static void Play(this CallMap calls, string address, Func<Player, object?> rule) =>
         calls.Get(address, call => Play(call, rule));
@@ -18,6 +21,11 @@ internal static class PlayerCalls
     {
         Player player = Player.Of(call);
         object? answer = rule(player);
+        if ((call.Now - player.State.SeenAt).Duration() >= SeenStep)
+        {
+            player.State.SeenAt = call.Now;
+        }
+
         player.Save();
         return answer;
     }

@@ -15,6 +15,9 @@ internal sealed class PlayerState
 
     public DateTimeOffset Began { get; set; }
 
+    /// <summary>The player's last call, to the minute.</summary>
+    public DateTimeOffset SeenAt { get; set; }
+
     public bool IsPayer { get; set; }
 
     public long Rating { get; set; }
@@ -33,6 +36,9 @@ internal sealed class PlayerState
 
     /// <summary>When the wheel turns for free again, in milliseconds since 1970.</summary>
     public long FreeWheelTurnAt { get; set; }
+
+    /// <summary>When the calendar reaches its next day.</summary>
+    public DateTimeOffset CalendarDayAt { get; set; }
 
     public SpinsState Spins { get; set; } = new();
 
@@ -79,7 +85,27 @@ internal sealed record VisitState(SlotType Kind, int Bet, string Victim)
     /// <summary>What each building or pit pays before the bet; fixed once the village has been shown.</summary>
     public IReadOnlyList<long>? Offer { get; init; }
 
-    public bool IsGuarded { get; init; }
+    /// <summary>Who stands in the way of an attack.</summary>
+    public Guard Guard { get; init; }
+
+    /// <summary>The attacker's pet strikes through the guard.</summary>
+    public bool IsGuardBroken { get; init; }
+
+    /// <summary>The chest that lies in one of a raid's pits.</summary>
+    public BuriedChest? Chest { get; init; }
+
+    public bool IsBlocked() => Guard != Guard.None && !IsGuardBroken;
+}
+
+/// <summary>A chest, and the number of the pit that it fills.</summary>
+internal sealed record BuriedChest(int Pit, string Id);
+
+/// <summary>What protects a village from a single attack.</summary>
+internal enum Guard
+{
+    None,
+    Shield,
+    Pet,
 }
 
 /// <summary>Whom the next visits hit.</summary>
@@ -101,6 +127,8 @@ internal sealed class GiftsState
     public bool ZeroEnergyTaken { get; set; }
 
     public bool ConnectRewardTaken { get; set; }
+
+    public bool ReviewBonusTaken { get; set; }
 
     public bool GreatVillageIsDue { get; set; }
 

@@ -36,7 +36,9 @@ internal static class Rivals
         }
     }
 
-    /// <summary>The rival of this id. One who has left the game is replaced by a rival that the server plays.</summary>
+    /// <summary>
+    /// The rival of this id. A player whose village has nothing to visit, since he has just moved, is replaced by a rival that the server plays.
+    /// </summary>
     public static Rival Find(Call call, string uid)
     {
         IReadOnlyList<BotTuning> bots = call.Tuning.Server.Bots;
@@ -45,7 +47,7 @@ internal static class Rivals
             return Rival.Of(bot);
         }
 
-        return call.Documents.Find<Neighbour>(Player.StatePath(uid)) is { } neighbour
+        return call.Documents.Find<Neighbour>(Player.StatePath(uid)) is { } neighbour && neighbour.Village.HasTargets()
             ? new Rival(uid, neighbour.Name, neighbour.Avatar, Wealth: 1, VillageOffset: 0, IsPlayer: true)
             : Rival.Of(bots[0]);
     }
@@ -68,9 +70,9 @@ internal static class Rivals
     private static string Choose(Player player, string last)
     {
         Random random = player.Call.Random;
-        if (random.NextDouble() < ChanceOfAnotherPlayer && FindNeighbours(player) is { Length: > 0 } neighbours)
+        if (random.NextDouble() < ChanceOfAnotherPlayer && FindNeighbours(player) is { Count: > 0 } neighbours)
         {
-            return neighbours[random.Next(neighbours.Length)];
+            return neighbours[random.Next(neighbours.Count)].Id;
         }
 
         // Nobody is hit twice in a row.
@@ -78,18 +80,21 @@ internal static class Rivals
         return bots.Length > 0 ? bots[random.Next(bots.Length)] : last;
     }
 
-    // Beginners are left in peace, as they are while they are away.
-    private static string[] FindNeighbours(Player player) =>
-    [
-        .. player.Call.Documents.Query<Neighbour>(new DocumentQuery("players"))
-            .Where(found => found.Id != player.Call.PlayerId)
-            .Where(found => found.Document.Village.Level >= player.Call.Tuning.Server.Absence.FromLevel)
-            .Select(found => found.Id),
-    ];
-
-    /// <summary>The little that others need to know of a player.</summary>
-    internal sealed record Neighbour(string Name, string Avatar, VillageState Village);
+    /// <summary>The others who play here and can be visited. Who still learns to play the reels is left in peace.</summary>
+    public static IReadOnlyList<Found<Neighbour>> FindNeighbours(Player player)
+    {
+        int lessons = player.Call.Tuning.Settings<SlotMachineSettings>("slot").numSpinsForAutospinEnabled;
+        return
+        [
+            .. player.Call.Documents.Query<Neighbour>(new DocumentQuery("players"))
+                .Where(found => found.Id != player.Uid)
+                .Where(found => found.Document.Spins.Count >= lessons && found.Document.Village.HasTargets()),
+        ];
+    }
 }
+
+/// <summary>The little that others need to know of a player.</summary>
+internal sealed record Neighbour(string Name, string Avatar, long Rating, SpinsState Spins, VillageState Village);
 
 /// <summary>A rival: how rich he is, and how far his village is ahead of the player's.</summary>
 internal sealed record Rival(string Uid, string Name, string Avatar, double Wealth, int VillageOffset, bool IsPlayer = false)

@@ -38,8 +38,9 @@ internal sealed class VillageRecords(TuningFiles tuning)
     }
 
     /// <summary>The village as the player's document shows it.</summary>
-    public FirestoreVillageModel Publish(VillageState village) => new()
+    public FirestoreVillageModel Publish(VillageState village, int shields) => new()
     {
+        defenceLevel = shields,
         home = Publish(village, HouseBonus.Home),
         marketPlace = Publish(village, HouseBonus.Marketplace),
         statue = Publish(village, HouseBonus.Statue),

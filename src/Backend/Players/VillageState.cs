@@ -12,6 +12,9 @@ internal sealed record VillageState(int Level, IReadOnlyList<BuildingState> Buil
     public VillageState With(HouseBonus building, BuildingState state) =>
         this with { Buildings = [.. Buildings.Select((standing, number) => number == (int)building ? state : standing)] };
 
+    /// <summary>Whether a visitor finds something to strike, and not only a wall.</summary>
+    public bool HasTargets() => Buildings.Where((_, number) => number != (int)HouseBonus.Wall).Any(building => building.Stage > 0);
+
     public bool IsComplete(int stages) => Buildings.All(building => building.Stage >= stages && !building.IsBroken);
 }
 

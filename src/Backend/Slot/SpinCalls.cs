@@ -49,8 +49,9 @@ internal static class SpinCalls
     {
         Dictionary<SlotType, int> chosen = player.State.Spins.Chosen;
         int times = chosen.GetValueOrDefault(request.slotType);
-        bool isUsedUp = chosen.Values.Sum() >= player.Call.Tuning.Settings<SlotMachineSettings>("slot").debugSpinsLimit
-            || (times >= MostChosenOfAKind && request.slotType != SlotType.SingleCoin);
+        bool isUsedUp = !player.Call.IsForDevelopers
+            && (chosen.Values.Sum() >= player.Call.Tuning.Settings<SlotMachineSettings>("slot").debugSpinsLimit
+                || (times >= MostChosenOfAKind && request.slotType != SlotType.SingleCoin));
         if (isUsedUp || !Enum.IsDefined(request.slotType))
         {
             return SpinOdds.Draw(player, request.multiplier);

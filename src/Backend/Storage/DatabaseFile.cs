@@ -30,7 +30,10 @@ internal sealed class DatabaseFile(string folder, TimeProvider time, ILogger log
         Directory.CreateDirectory(folder);
         // A log without its database would be deleted by SQLite, and with it the last trace of the players.
         if (!File.Exists(_path) && File.Exists(_path + "-wal"))
+        {
             MoveAway("its main file is missing");
+        }
+
         try
         {
             return OpenSound();
@@ -49,7 +52,10 @@ internal sealed class DatabaseFile(string folder, TimeProvider time, ILogger log
     private SqliteConnection OpenSound()
     {
         if (!File.Exists(_path))
+        {
             CreatePrivateFile();
+        }
+
         SqliteConnection connection = new(new SqliteConnectionStringBuilder
         {
             DataSource = _path,
@@ -61,7 +67,10 @@ internal sealed class DatabaseFile(string folder, TimeProvider time, ILogger log
             connection.Open();
             Execute(connection, Settings);
             if (Execute(connection, "PRAGMA quick_check(1)") is not "ok" and var complaint)
+            {
                 throw new SqliteException(complaint?.ToString(), Corrupt);
+            }
+
             return connection;
         }
         catch
@@ -76,7 +85,10 @@ internal sealed class DatabaseFile(string folder, TimeProvider time, ILogger log
         logger.LogInformation("No database in {Folder}: starting a new one.", folder);
         FileStreamOptions options = new() { Mode = FileMode.CreateNew, Access = FileAccess.Write };
         if (!OperatingSystem.IsWindows())
+        {
             options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        }
+
         new FileStream(_path, options).Dispose();
     }
 
@@ -85,7 +97,10 @@ internal sealed class DatabaseFile(string folder, TimeProvider time, ILogger log
         string stamp = time.GetUtcNow().ToString("yyyyMMdd-HHmmss-fff", CultureInfo.InvariantCulture);
         SetAside = Path.Combine(folder, $"hoardquest.damaged-{stamp}.db");
         foreach (string companion in Companions.Where(companion => File.Exists(_path + companion)))
+        {
             File.Move(_path + companion, SetAside + companion);
+        }
+
         logger.LogError("The database is damaged ({Reason}). It was kept as {File}, and a new one begins.", reason, SetAside);
     }
 

@@ -46,23 +46,35 @@ public sealed class DocumentSet
     internal void Commit()
     {
         if (_isWriting)
+        {
             _table.Commit();
+        }
+
         _isWriting = false;
     }
 
     internal void Rollback()
     {
         if (_isWriting)
+        {
             _table.Rollback();
+        }
+
         _isWriting = false;
     }
 
     private void Write(string path, string? json)
     {
         if (_table.Find(path).Json == json)
+        {
             return;
+        }
+
         if (!_isWriting)
+        {
             _table.Begin();
+        }
+
         _isWriting = true;
         StoredDocument document = new(path, _revision, json);
         _table.Write(document);

@@ -43,7 +43,10 @@ internal sealed class DocumentStore : IDisposable
             }
 
             if (documents.Changes.Count > 0)
+            {
                 Revision++;
+            }
+
             Committed?.Invoke(new Commit(Revision, playerId, documents.Changes));
             return (result, Revision);
         }
@@ -53,7 +56,9 @@ internal sealed class DocumentStore : IDisposable
     public T Read<T>(Func<DocumentSet, T> work)
     {
         lock (_gate)
+        {
             return work(new DocumentSet(_table, Revision));
+        }
     }
 
     public void Dispose()

@@ -54,7 +54,9 @@ internal sealed class DocumentTable : IDisposable
     public void Rollback()
     {
         if (raw.sqlite3_get_autocommit(_connection.Handle) == 0)
+        {
             _rollback.ExecuteNonQuery();
+        }
     }
 
     public long LastRevision()
@@ -99,11 +101,17 @@ internal sealed class DocumentTable : IDisposable
         command.Parameters.AddWithValue("$collection", query.Collection);
         command.Parameters.AddWithValue("$limit", query.Limit);
         if (query.OrderBy is not null)
+        {
             command.Parameters.AddWithValue("$member", $"$.\"{query.OrderBy}\"");
+        }
+
         using SqliteDataReader reader = command.ExecuteReader();
         List<StoredDocument> found = [];
         while (reader.Read())
+        {
             found.Add(new(reader.GetString(0), reader.GetInt64(1), reader.GetString(2)));
+        }
+
         return found;
     }
 
@@ -116,7 +124,10 @@ internal sealed class DocumentTable : IDisposable
         SqliteCommand command = _connection.CreateCommand();
         command.CommandText = sql;
         foreach (string name in parameters)
+        {
             command.Parameters.AddWithValue(name, DBNull.Value);
+        }
+
         _commands.Add(command);
         return command;
     }

@@ -19,16 +19,26 @@ internal static class ChanceRules
         foreach (TuningEntry sectors in wheel["levelSectorsSettings"].Items.Prepend(wheel).Select(row => row["sectorsSettings"]))
         {
             if (!sectors.Items.Select(sector => sector["item"].Number).SequenceEqual(Sectors))
+            {
                 yield return $"{sectors} must hold the items 0 to 7 in order.";
+            }
+
             if (sectors.Items.Sum(sector => sector["possibility"].Number) is not 100 and var sum)
+            {
                 yield return $"{sectors}: the possibilities add up to {sum} instead of 100.";
+            }
         }
 
         TuningEntry[] weights = [.. Outcomes.Select(outcome => tuning["slot"][outcome]), tuning["server"]["spin"]["duelWeight"]];
         foreach (TuningEntry weight in weights.Where(weight => weight.Number < 0))
+        {
             yield return $"{weight} is below 0.";
+        }
+
         if (weights.Sum(weight => weight.Number) is not 1000 and var total)
+        {
             yield return $"slot.json: the outcome weights and spin.duelWeight of server.json add up to {total} instead of 1000.";
+        }
     }
 
     public static IEnumerable<string> ChestsFindTheirCards(TuningSet tuning)
@@ -47,7 +57,9 @@ internal static class ChanceRules
                 TuningEntry rarity = chest[place + "CardRarity"];
                 string chance = $"chanceOfDrop{char.ToUpperInvariant(place[0])}{place[1..]}Card";
                 if (chest[chance].Number > 0 && !open.Contains(rarity.Number))
+                {
                     yield return $"{rarity}: no card of rarity {rarity.Number} is open at level {level}, where this chest first appears.";
+                }
             }
         }
     }

@@ -15,12 +15,16 @@ internal static class IdRules
             tuning["offers"]["offers"].Items.Select(offer => offer["Id"]),
         ];
         foreach (IGrouping<string, TuningEntry> twins in families.SelectMany(ids => ids.GroupBy(NameOf)).Where(ids => ids.Count() > 1))
+        {
             yield return $"{twins.Last()}: \"{twins.Key}\" is already the id of {twins.First()}.";
+        }
 
         foreach ((string key, TuningEntry card) in tuning["collections"]["cards"].Members)
         {
             if (NameOf(card["id"]) != key)
+            {
                 yield return $"{card} must have the id {key}.";
+            }
         }
     }
 

@@ -19,7 +19,9 @@ internal static class PromiseRules
         TuningEntry gift = server["gifts"]["zeroEnergy"];
         TuningEntry shop = tuning["dynamicIapSettings"]["shopSettings"];
         if (!server["spin"]["bets"].Items.Select(bet => (int)bet.Number).SequenceEqual(Bets))
+        {
             yield return $"{server["spin"]["bets"]} must be {string.Join(", ", Bets)}.";
+        }
 
         (TuningEntry Entry, long Amount)[] promises =
         [
@@ -30,7 +32,9 @@ internal static class PromiseRules
             .. Products.SelectMany(product => Amounts(shop[product.List], product.Product, product.Amounts)),
         ];
         foreach ((TuningEntry entry, long amount) in promises.Where(promise => promise.Entry.Number != promise.Amount))
+        {
             yield return $"{entry} is {entry.Number}, but the game promises {amount}.";
+        }
     }
 
     private static IEnumerable<(TuningEntry Entry, long Amount)> Amounts(TuningEntry levels, string product, long[] amounts) =>

@@ -21,7 +21,9 @@ internal sealed record TuningEntry(string Place, JsonElement Value)
             foreach (JsonProperty member in Expect(JsonValueKind.Object).EnumerateObject())
             {
                 if (!members.TryAdd(member.Name, new(Separate(member.Name), member.Value)))
+                {
                     throw new TuningException($"{Place}: \"{member.Name}\" stands there twice.");
+                }
             }
 
             return members;

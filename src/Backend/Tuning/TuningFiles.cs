@@ -29,7 +29,10 @@ public sealed class TuningFiles
         Dictionary<string, JsonElement> files = SettingsNames.Append("server").ToDictionary(name => name, name => ReadFile(folder, name));
         string[] complaints = [.. TuningRules.Check(files)];
         if (complaints.Length > 0)
+        {
             throw new TuningException(string.Join(Environment.NewLine, complaints));
+        }
+
         return new TuningFiles(
             SettingsNames.ToDictionary(name => name, name => WriteCompactly(files[name])),
             ReadServer(files["server"]));
@@ -60,7 +63,10 @@ public sealed class TuningFiles
     {
         ArrayBufferWriter<byte> text = new();
         using (Utf8JsonWriter writer = new(text))
+        {
             json.WriteTo(writer);
+        }
+
         return Encoding.UTF8.GetString(text.WrittenSpan);
     }
 

@@ -22,11 +22,15 @@ internal static class VillageRules
         foreach (TuningEntry list in lists)
         {
             if (list.Items.Count != villages.Items.Count)
+            {
                 yield return $"{list} has {list.Items.Count} entries for {villages.Items.Count} villages.";
+            }
         }
 
         foreach (TuningEntry entry in lists[..3].SelectMany(list => list.Items.Where((entry, index) => entry["level"].Number != index)))
+        {
             yield return $"{entry} must have the level of its place in the list, counted from 0.";
+        }
     }
 
     public static IEnumerable<string> CitiesLeadOn(TuningSet tuning)
@@ -36,7 +40,9 @@ internal static class VillageRules
         foreach (TuningEntry list in new[] { cities, tuning["server"]["campaign"]["cityQuads"] })
         {
             if (list.Items.Count != villages - 1)
+            {
                 yield return $"{list} has {list.Items.Count} entries; there is one city between two villages, so {villages - 1}.";
+            }
         }
 
         for (int i = 0; i < cities.Items.Count; i++)
@@ -44,13 +50,17 @@ internal static class VillageRules
             TuningEntry opened = cities.Items[i]["unlockCities"];
             long[] next = i + 1 < cities.Items.Count ? [i + 1] : [];
             if (!opened.Items.Select(city => city.Number).SequenceEqual(next))
+            {
                 yield return $"{opened} must be [{string.Join(", ", next)}]: each city opens the next.";
+            }
         }
 
         IReadOnlyList<TuningEntry> collections = tuning["collections"]["collections"].Items;
         ILookup<long, TuningEntry> openings = cities.Items.SelectMany(city => city["unlockCollections"].Items).ToLookup(id => id.Number);
         foreach (TuningEntry collection in collections.Where(collection => openings[collection["id"].Number].Count() != 1))
+        {
             yield return $"{collection} is opened by {openings[collection["id"].Number].Count()} cities of campaign.json instead of one.";
+        }
 
         string[] pets = [.. collections.SelectMany(collection => collection["rewards"].Items)
             .Where(reward => reward["type"].Number == 0)

@@ -1,5 +1,6 @@
 using HoardQuest.Backend.Calls;
 using HoardQuest.Backend.Players;
+using HoardQuest.Backend.Slot;
 using HoardQuest.Backend.Tuning;
 using HoardQuest.Protocol.Slot;
 using HoardQuest.Protocol.Village;
@@ -15,6 +16,7 @@ internal static class AttackCalls
     {
         calls.Play("guest/village/attack", Show);
         calls.Play("guest/fake/randomEnemyVillage", Show);
+        calls.Play("guest/village/attack/concrete/{player}/{key}", ShowChosen);
         calls.Play("guest/village/attack/{building}", Strike);
     }
 
@@ -33,52 +35,45 @@ internal static class AttackCalls
             player.State.Visit = visit = Offer(player, visit, rival, village);
         }
 
-        return Describe(player, visit, rival, village);
+        return new AttackRecords(player, visit).Describe(rival, village);
+    }
+
+    /// <summary>Turns the attack against somebody whom the game has offered for it. Whoever can't be chosen changes nothing.</summary>
+    private static PlayerAttackResponse? ShowChosen(Player player)
+    {
+        string chosen = player.Call.Text("player");
+        if (player.State.Visit is { Kind: SlotType.Attack } visit
+            && visit.Victim != chosen
+            && player.Call.Text("key") == AttackRecords.KeyOf(player)
+            && Rivals.FindNeighbours(player).Any(neighbour => neighbour.Id == chosen))
+        {
+            player.State.Visit = new VisitState(visit.Kind, visit.Bet, chosen);
+        }
+
+        return Show(player);
     }
 
     private static VisitState Offer(Player player, VisitState visit, Rival rival, VillageState village)
     {
-        AttackTuning rules = player.Call.Tuning.Server.Attack;
-        bool isGuarded = Player.Find(player.Call, rival.Uid) is { } owner
-            ? owner.State.Shields > 0
-            : player.Call.Random.NextDouble() < rules.ShieldChance;
-        double coins = rules.Coins * rival.Wealth * player.CoinFactor * (isGuarded ? rules.BlockedShare : 1);
-        return visit with
+        Call call = player.Call;
+        AttackTuning rules = call.Tuning.Server.Attack;
+        Guard guard = Visits.FindOwner(call, rival) is { } owner ? Visits.GuardOf(owner, call.Now) : DrawGuard(call);
+        visit = visit with
         {
-            IsGuarded = isGuarded,
-            Offer = [.. village.Buildings.Select(building => (long)(coins * rules.StageShare[building.Stage]))],
+            Guard = guard,
+            IsGuardBroken = guard != Guard.None
+                && player.State.Pets.AtWork(PetsState.Lion, call, call.Now) is { } lion
+                && call.Random.Succeeds(lion.Attack),
         };
+        double coins = rules.Coins * rival.Wealth * player.CoinFactor * (visit.IsBlocked() ? rules.BlockedShare : 1);
+        return visit with { Offer = [.. village.Buildings.Select(building => (long)(coins * rules.StageShare[building.Stage]))] };
     }
 
-    private static PlayerAttackResponse Describe(Player player, VisitState visit, Rival rival, VillageState village)
+    private static Guard DrawGuard(Call call)
     {
-        PlayerAttackRewardsBuilding Reward(HouseBonus building)
-        {
-            BuildingState struck = Visits.Strike(village[building]);
-            return new()
-            {
-                nextLevel = struck.Stage,
-                nextStatus = struck.IsBroken ? HouseStatus.Broken : HouseStatus.None,
-                coins = visit.Offer![(int)building],
-                multiplier = visit.Bet,
-            };
-        }
-
-        return new PlayerAttackResponse
-        {
-            village = new VillageRecords(player.Call.Tuning).Describe(village, shields: 0),
-            rewards = new()
-            {
-                townHall = Reward(HouseBonus.TownHall),
-                home = Reward(HouseBonus.Home),
-                marketPlace = Reward(HouseBonus.Marketplace),
-                statue = Reward(HouseBonus.Statue),
-                wall = Reward(HouseBonus.Wall),
-            },
-            isDefenceAvailable = visit.IsGuarded,
-            multiplier = visit.Bet,
-            victim = rival.Describe(visit.Offer!.Max()),
-        };
+        AttackTuning rules = call.Tuning.Server.Attack;
+        double drawn = call.Random.NextDouble();
+        return drawn < rules.ShieldChance ? Guard.Shield : drawn < rules.ShieldChance + rules.PetChance ? Guard.Pet : Guard.None;
     }
 
     private static VillageAttackResponse Strike(Player player)
@@ -92,28 +87,31 @@ internal static class AttackCalls
         long coins = offer[(int)building] * visit.Bet;
         player.AddCoins(coins);
         player.State.Rating += player.Call.Tuning.Server.Attack.Rating;
-        if (Player.Find(player.Call, visit.Victim) is { } victim)
+        if (Visits.FindOwner(player.Call, Rivals.Find(player.Call, visit.Victim)) is { } victim)
         {
-            Damage(victim, player, building, visit.IsGuarded);
+            Damage(victim, player, building, visit);
         }
 
+        RunningEvents.AddChips(player.Call, settings => visit.IsBlocked() ? settings.ChipsForBlockedAttack : settings.ChipsForAttack);
         Rivals.EndVisit(player, visit);
         return new() { coins = coins, rating = (int)player.State.Rating };
     }
 
-    private static void Damage(Player victim, Player attacker, HouseBonus building, bool isGuarded)
+    private static void Damage(Player victim, Player attacker, HouseBonus building, VisitState visit)
     {
-        if (!isGuarded)
-        {
-            VillageState village = victim.State.Village;
-            victim.State.Village = village.With(building, Visits.Strike(village[building]));
-        }
-        else if (victim.State.Shields > 0)
+        if (visit.Guard == Guard.Shield && victim.State.Shields > 0)
         {
             victim.State.Shields--;
         }
 
-        Visits.Tell(victim, attacker, isGuarded ? InteractionType.AttackFailed : InteractionType.AttackSuccessful);
+        if (!visit.IsBlocked())
+        {
+            VillageState village = victim.State.Village;
+            victim.State.Village = village.With(building, Visits.Strike(village[building]));
+        }
+
+        InteractionType outcome = visit.IsBlocked() ? InteractionType.AttackFailed : InteractionType.AttackSuccessful;
+        Visits.Tell(victim, new NewsState(outcome, attacker.State.Name, attacker.State.Avatar, attacker.Call.Now));
         victim.Save();
     }
 }

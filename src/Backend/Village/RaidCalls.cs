@@ -1,6 +1,8 @@
 using HoardQuest.Backend.Calls;
 using HoardQuest.Backend.Players;
+using HoardQuest.Backend.Slot;
 using HoardQuest.Backend.Tuning;
+using HoardQuest.Protocol.App;
 using HoardQuest.Protocol.Slot;
 using HoardQuest.Protocol.Village;
 
@@ -26,57 +28,89 @@ internal static class RaidCalls
         }
 
         Rival rival = Rivals.Find(player.Call, visit.Victim);
-        IReadOnlyList<long> offer = visit.Offer ?? Bury(player, rival);
-        player.State.Visit = visit with { Offer = offer };
+        if (visit.Offer is null)
+        {
+            player.State.Visit = visit = Bury(player, visit, rival);
+        }
+
+        IReadOnlyList<long> pits = visit.Offer!;
+        RaidTuning rules = player.Call.Tuning.Server.Raid;
         return new PlayerRaidResponse
         {
             village = new VillageRecords(player.Call.Tuning).Describe(Visits.VillageOf(player, rival), shields: 0),
-            availableDigs = offer.Count,
-            pits = [.. offer.Select(coins => new PitParameters { coins = coins })],
-            clearCoins = offer.Sum(),
+            availableDigs = rules.Digs,
+            isPetAvailable = pits.Count > rules.Digs,
+            pits = [.. pits.Select((coins, pit) => new PitParameters { coins = coins, gameObject = visit.Chest?.Pit == pit ? visit.Chest.Id : "" })],
+            clearCoins = pits.Take(rules.Digs).Sum(),
+            additionalCoins = pits.Skip(rules.Digs).Sum(),
             multiplier = visit.Bet,
-            victim = rival.Describe(player.Call.Tuning.Server.Raid.Coins * rival.Wealth * player.CoinFactor),
+            victim = rival.Describe(rules.Coins * rival.Wealth * player.CoinFactor),
         };
     }
 
-    private static IReadOnlyList<long> Bury(Player player, Rival rival)
+    private static VisitState Bury(Player player, VisitState visit, Rival rival)
     {
-        RaidTuning rules = player.Call.Tuning.Server.Raid;
-        Random random = player.Call.Random;
+        Call call = player.Call;
+        RaidTuning rules = call.Tuning.Server.Raid;
         double[] shares = [.. rules.Shares];
-        random.Shuffle(shares);
+        call.Random.Shuffle(shares);
         double coins = rules.Coins * rival.Wealth * player.CoinFactor;
-        return [.. shares.Select(share => random.NextDouble() < rules.EmptyChance ? 0 : (long)(coins * share))];
+        BuriedChest? chest = BuryChest(player, visit.Bet);
+        // The other pits share the coins that would have lain where the chest is.
+        double rest = chest is null ? 1 : 1 - shares[chest.Pit];
+        List<long> pits =
+        [
+            .. shares.Select((share, pit) => pit == chest?.Pit || call.Random.NextDouble() < rules.EmptyChance ? 0 : (long)(coins * share / rest)),
+        ];
+        if (player.State.Pets.AtWork(PetsState.Racoon, call, call.Now) is { } racoon)
+        {
+            pits.Add((long)(coins * racoon.Raid / 100));
+        }
+
+        return visit with { Offer = pits, Chest = chest };
+    }
+
+    // A chest is worth nothing before there is a collection for its cards.
+    private static BuriedChest? BuryChest(Player player, int bet)
+    {
+        Call call = player.Call;
+        RaidTuning rules = call.Tuning.Server.Raid;
+        double perBet = player.State.Pets.Found.Count > 0 ? rules.ChestChancePerBet : rules.ChestChancePerBetUntilFirstPet;
+        bool hasCards = player.State.Cards.Collections.Count > 0
+            && player.Level >= call.Tuning.Settings<MechanicsUnlockSettings>("mechanicsUnlockSettings").unlockCardCollectionsNecessaryLevel;
+        if (!hasCards || call.Random.NextDouble() >= Math.Min(rules.ChestChanceMax, bet * perBet))
+        {
+            return null;
+        }
+
+        RaidChestTuning[] chests = [.. rules.Chests.Where(chest => chest.FromLevel <= player.Level)];
+        return new BuriedChest(call.Random.Next(rules.Digs), call.Random.Draw(chests, chest => chest.Weight).Id);
     }
 
     /// <summary>Pays what the pits held. A raid is only over when all of them are dug up.</summary>
     private static VillageFinishRaidResponse Finish(Player player)
     {
-        if (player.State.Visit is not { Kind: SlotType.Raid, Offer: { } offer } visit)
+        if (player.State.Visit is not { Kind: SlotType.Raid, Offer: { } pits } visit)
         {
             return new() { result = Refused, error = "There is no raid to finish." };
         }
 
-        if (player.Call.Text("digs") != string.Join('-', Enumerable.Range(0, offer.Count)))
+        if (player.Call.Text("digs") != string.Join('-', Enumerable.Range(0, pits.Count)))
         {
             return new() { result = Refused, error = "These are not the pits of this raid." };
         }
 
-        player.AddCoins(offer.Sum() * visit.Bet);
-        if (Player.Find(player.Call, visit.Victim) is { } victim)
+        player.AddCoins(pits.Sum() * visit.Bet);
+        if (Visits.FindOwner(player.Call, Rivals.Find(player.Call, visit.Victim)) is { } victim)
         {
-            victim.TakeCoins(LossOf(victim));
-            Visits.Tell(victim, player, InteractionType.Raid);
+            Visits.Rob(victim);
+            Visits.Tell(victim, new NewsState(InteractionType.Raid, player.State.Name, player.State.Avatar, player.Call.Now));
             victim.Save();
         }
 
+        bool isPerfect = pits.All(coins => coins > 0);
+        RunningEvents.AddChips(player.Call, settings => isPerfect ? settings.ChipsForPerfectRaid : settings.ChipsForRaid);
         Rivals.EndVisit(player, visit);
         return new();
-    }
-
-    private static long LossOf(Player victim)
-    {
-        ServerTuning tuning = victim.Call.Tuning.Server;
-        return (long)Math.Min(victim.Coins * tuning.Absence.RaidShare, tuning.Absence.RaidCapInRaids * tuning.Raid.Coins * victim.CoinFactor);
     }
 }

@@ -10,16 +10,32 @@ internal static class VillageCalls
 {
     private const int Refused = 1;
 
-    public static void Add(CallMap calls) => calls.Play("guest/village/upgrade/{building}", Upgrade);
+    public static void Add(CallMap calls)
+    {
+        calls.Play("guest/village/upgrade/{building}", Upgrade);
+        calls.Play("guest/village/build", FinishAtOnce);
+    }
+
+    /// <summary>Repairs a building, or raises it by a stage.</summary>
+    /// <returns>Whether this has completed the village for the first time.</returns>
+    public static bool Build(Player player, HouseBonus building)
+    {
+        BuildingTuning rules = player.Call.Tuning.Server.Building;
+        BuildingState state = player.State.Village[building];
+        VillageState village = player.State.Village.With(building, new BuildingState(state.IsBroken ? state.Stage : state.Stage + 1));
+        player.State.Rating += state.IsBroken ? 0 : rules.RatingPerStep;
+        bool isCompletion = !village.ShowedCongrats && village.IsComplete(rules.Stages);
+        player.State.Village = village with { ShowedCongrats = village.ShowedCongrats || isCompletion };
+        return isCompletion;
+    }
 
     private static VillageUpgradeResponse Upgrade(Player player)
     {
         HouseBonus building = player.Call.Choice<HouseBonus>("building");
-        BuildingTuning rules = player.Call.Tuning.Server.Building;
         VillageRecords records = new(player.Call.Tuning);
         VillageState village = player.State.Village;
         BuildingState state = village[building];
-        if (!state.IsBroken && state.Stage >= rules.Stages)
+        if (!state.IsBroken && state.Stage >= player.Call.Tuning.Server.Building.Stages)
         {
             return Answer(player, Refused, "The building is finished.");
         }
@@ -29,11 +45,21 @@ internal static class VillageCalls
             return Answer(player, Refused, "There are not enough coins.");
         }
 
-        village = village.With(building, new BuildingState(state.IsBroken ? state.Stage : state.Stage + 1));
-        player.State.Rating += state.IsBroken ? 0 : rules.RatingPerStep;
-        bool isCompletion = !village.ShowedCongrats && village.IsComplete(rules.Stages);
-        player.State.Village = village with { ShowedCongrats = village.ShowedCongrats || isCompletion };
+        bool isCompletion = Build(player, building);
         return Answer(player, 0, "") with { showedCongrats = isCompletion };
+    }
+
+    private static VillageModelResponse? FinishAtOnce(Player player)
+    {
+        if (!player.Call.IsForDevelopers)
+        {
+            return null;
+        }
+
+        BuildingState finished = new(player.Call.Tuning.Server.Building.Stages);
+        VillageState village = player.State.Village;
+        player.State.Village = village with { Buildings = [.. village.Buildings.Select(_ => finished)] };
+        return new() { village = new VillageRecords(player.Call.Tuning).Describe(player.State.Village, player.State.Shields) };
     }
 
     private static VillageUpgradeResponse Answer(Player player, int result, string error) => new()

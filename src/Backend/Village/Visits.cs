@@ -1,3 +1,4 @@
+using HoardQuest.Backend.Calls;
 using HoardQuest.Backend.Players;
 using HoardQuest.Backend.Tuning;
 using HoardQuest.Protocol.Village;
@@ -10,7 +11,7 @@ internal static class Visits
     /// <summary>Another player's village as it stands, or the one that the server plays for a rival.</summary>
     public static VillageState VillageOf(Player visitor, Rival rival)
     {
-        if (Player.Find(visitor.Call, rival.Uid) is { } owner)
+        if (FindOwner(visitor.Call, rival) is { } owner)
         {
             return owner.State.Village;
         }
@@ -29,6 +30,20 @@ internal static class Visits
         };
     }
 
+    /// <summary>The player behind a rival; null for those that the server plays.</summary>
+    public static Player? FindOwner(Call call, Rival rival) => rival.IsPlayer ? Player.Find(call, rival.Uid) : null;
+
+    /// <summary>What an attack meets at this moment: first the owner's corgi, if it is awake and quick enough, then a shield.</summary>
+    public static Guard GuardOf(Player owner, DateTimeOffset moment)
+    {
+        if (owner.State.Pets.AtWork(PetsState.Corgi, owner.Call, moment) is { } corgi && owner.Call.Random.Succeeds(corgi.Defence))
+        {
+            return Guard.Pet;
+        }
+
+        return owner.State.Shields > 0 ? Guard.Shield : Guard.None;
+    }
+
     /// <summary>A standing building breaks; a broken one loses a stage.</summary>
     public static BuildingState Strike(BuildingState building) => building switch
     {
@@ -37,10 +52,17 @@ internal static class Visits
         _ => new BuildingState(building.Stage - 1, building.Stage > 1),
     };
 
-    /// <summary>Keeps the news for the owner until he starts the game again; the oldest go first.</summary>
-    public static void Tell(Player owner, Player visitor, InteractionType type)
+    /// <summary>Takes from the owner what a raid costs him.</summary>
+    /// <returns>Whether there was anything to take.</returns>
+    public static bool Rob(Player owner)
     {
-        NewsState news = new(type, visitor.State.Name, visitor.State.Avatar, owner.Call.Now);
-        owner.State.News = [.. owner.State.News.Append(news).TakeLast(owner.Call.Tuning.Server.Absence.NewsKept)];
+        ServerTuning tuning = owner.Call.Tuning.Server;
+        double most = tuning.Absence.RaidCapInRaids * tuning.Raid.Coins * owner.CoinFactor;
+        long loss = (long)Math.Min(owner.Coins * tuning.Absence.RaidShare, most);
+        return loss > 0 && owner.TakeCoins(loss);
     }
+
+    /// <summary>Keeps the news for the owner until he starts the game again; the oldest go first.</summary>
+    public static void Tell(Player owner, NewsState news) =>
+        owner.State.News = [.. owner.State.News.Append(news).OrderBy(known => known.Time).TakeLast(owner.Call.Tuning.Server.Absence.NewsKept)];
 }

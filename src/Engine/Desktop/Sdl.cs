@@ -16,6 +16,7 @@ internal static class Sdl
     public static readonly GetWindowFlagsCall GetWindowFlags = Find<GetWindowFlagsCall>("SDL_GetWindowFlags");
     public static readonly SetClipboardTextCall SetClipboardText = Find<SetClipboardTextCall>("SDL_SetClipboardText");
     public static readonly GetClipboardTextCall GetClipboardText = Find<GetClipboardTextCall>("SDL_GetClipboardText");
+    public static readonly GetPreferredLocalesCall GetPreferredLocales = Find<GetPreferredLocalesCall>("SDL_GetPreferredLocales");
     public static readonly FreeCall Free = Find<FreeCall>("SDL_free");
     public static readonly EventWatchCall AddEventWatch = Find<EventWatchCall>("SDL_AddEventWatch");
     public static readonly EventWatchCall RemoveEventWatch = Find<EventWatchCall>("SDL_DelEventWatch");
@@ -28,6 +29,9 @@ internal static class Sdl
 
     [UnmanagedFunctionPointer(CallingConvention.Cdecl)]
     public delegate nint GetClipboardTextCall();
+
+    [UnmanagedFunctionPointer(CallingConvention.Cdecl)]
+    public delegate nint GetPreferredLocalesCall();
 
     [UnmanagedFunctionPointer(CallingConvention.Cdecl)]
     public delegate void FreeCall(nint memory);

@@ -19,6 +19,7 @@ public sealed class GameSystems : IFrameTask, IDisposable
 
     public GameSystems(Surroundings around)
     {
+        (DataFolder, Languages) = (around.DataFolder, around.Languages);
         Loop = new GameLoop(around.Now);
         Log = new Log(around.DataFolder is null ? Loop.RealTime : TimeProvider.System, around.DataFolder);
         Loop.Failed += problem => Log.Error(problem, "[GameLoop]: Unexpected error.");
@@ -34,6 +35,12 @@ public sealed class GameSystems : IFrameTask, IDisposable
         Loop.Add(Stage);
         Bind(around);
     }
+
+    /// <summary>Where the game keeps what it must remember; null remembers nothing beyond the end.</summary>
+    public string? DataFolder { get; }
+
+    /// <summary>Codes of the languages that the player reads, the dearest first.</summary>
+    public IReadOnlyList<string> Languages { get; }
 
     public GameLoop Loop { get; }
 

@@ -69,6 +69,7 @@ public sealed class GameWindow : Game, IFrameRate, IQuit
             ContentFolder = ContentFolder,
             Art = _art.GetAwaiter().GetResult(),
             DataFolder = _dataFolder,
+            Languages = PreferredLanguages.Read(),
             Now = TimeProvider.System.GetUtcNow(),
             Device = GraphicsDevice,
             Speakers = log => Speakers.Open(Path.Combine(ContentFolder, "sounds"), log.Warning),

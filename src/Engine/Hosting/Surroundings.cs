@@ -18,6 +18,9 @@ public sealed record Surroundings
     /// <summary>Where the game keeps what it must remember; null remembers nothing beyond the end.</summary>
     public string? DataFolder { get; init; }
 
+    /// <summary>Codes of the languages that the player reads, the dearest first.</summary>
+    public IReadOnlyList<string> Languages { get; init; } = [];
+
     public DateTimeOffset Now { get; init; } = new(2030, 1, 1, 12, 0, 0, TimeSpan.Zero);
 
     public GraphicsDevice? Device { get; init; }

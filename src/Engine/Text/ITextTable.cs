@@ -6,5 +6,8 @@ public interface ITextTable
     /// <summary>Another language was chosen.</summary>
     event Action Changed;
 
+    /// <summary>What stands between the thousands of a number.</summary>
+    char DigitGroupSign => ',';
+
     string Get(string key);
 }

@@ -132,6 +132,7 @@ public partial class Label : Node
         foreach (char letter in text)
             _letters.Add(new Letter(letter, null, null));
 
+        GroupDigits();
         LayoutChanged();
     }
 
@@ -145,8 +146,8 @@ public partial class Label : Node
     {
         if (_texts is not null)
         {
-            _texts.Changed += ShowKey;
-            ShowKey();
+            _texts.Changed += FollowLanguage;
+            FollowLanguage();
         }
 
         LayoutChanged();
@@ -155,10 +156,17 @@ public partial class Label : Node
     protected override void Destroyed()
     {
         if (_texts is not null)
-            _texts.Changed -= ShowKey;
+            _texts.Changed -= FollowLanguage;
     }
 
     private static float Limit(float given) => float.IsNaN(given) ? float.PositiveInfinity : given;
+
+    private void FollowLanguage()
+    {
+        ShowKey();
+        GroupDigits();
+        LayoutChanged();
+    }
 
     private void ShowKey()
     {
@@ -172,7 +180,17 @@ public partial class Label : Node
         _letters.Clear();
         MarkupReader.Read(hasTags ? text : MarkupReader.Escape(text), _letters);
         TakesTouch |= _letters.Exists(letter => letter.Link is not null);
+        GroupDigits();
         LayoutChanged();
+    }
+
+    // The game writes 1,234,567 everywhere; here the number gets the sign that the player's language has for it.
+    private void GroupDigits()
+    {
+        char sign = _texts?.DigitGroupSign ?? Grouping.Comma;
+        for (int i = 1; i < _letters.Count - 3; i++)
+            if (Grouping.IsSign(_letters[i].Char) && Grouping.Separates(_letters, i))
+                _letters[i] = _letters[i] with { Char = sign };
     }
 
     private bool Shows(ReadOnlySpan<char> text)
@@ -181,7 +199,7 @@ public partial class Label : Node
             return false;
 
         for (int i = 0; i < text.Length; i++)
-            if (_letters[i].Char != text[i])
+            if (_letters[i].Char != text[i] && !(text[i] == Grouping.Comma && Grouping.IsSign(_letters[i].Char)))
                 return false;
 
         return true;

@@ -15,6 +15,7 @@ internal sealed class TextLayout(FontStore fonts)
     private const float Shrinks = 0.7f;
     private const float ShrinkStep = 0.05f;
     private const float SmallestShare = 0.4f;
+    private const int BalanceSteps = 6;
 
     private readonly List<Line> _lines = [];
     private List<Letter> _letters = [];
@@ -66,11 +67,34 @@ internal sealed class TextLayout(FontStore fonts)
         {
             float width = Break(box.Width / (size * share)) * size * share;
             bool fits = width <= box.Width * 1.001f && _lines.Count * _style.LineHeight * size * share <= box.Height * 1.001f;
+            if (fits)
+                Balance(box.Width / (size * share));
+
             if (fits || share - ShrinkStep < SmallestShare)
                 return share;
 
             share -= ShrinkStep;
         }
+    }
+
+    // The narrowest lines that are no more of them, so that no word stands alone at the end.
+    private void Balance(float limit)
+    {
+        int lines = _lines.Count;
+        if (lines == 1 || float.IsInfinity(limit))
+            return;
+
+        float tooNarrow = limit / 2;
+        for (int i = 0; i < BalanceSteps; i++)
+        {
+            float middle = (tooNarrow + limit) / 2;
+            if (Break(middle) > middle || _lines.Count > lines)
+                tooNarrow = middle;
+            else
+                limit = middle;
+        }
+
+        Break(limit);
     }
 
     /// <summary>Breaks the text at blanks so that no line is wider than this, in ems, and returns the widest.</summary>

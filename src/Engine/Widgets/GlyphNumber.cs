@@ -1,6 +1,8 @@
 using HoardQuest.Engine.Drawing;
+using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Text;
 
 namespace HoardQuest.Engine.Widgets;
 
@@ -9,11 +11,16 @@ public class GlyphNumber : Node
 {
     private const float GlyphHeight = 168;
     private const float Overlap = 18;
+
+    /// <summary>Stands for the comma between thousands in languages that have none there.</summary>
+    private const float Gap = 70;
+
     private const float PopTime = 0.18f;
     private const float PopApart = 0.05f;
 
     private readonly Row _row;
     private string _text = "";
+    [Inject(Optional = true)] private readonly ITextTable? _texts;
 
     /// <param name="height">How high the digits are, in units.</param>
     public GlyphNumber(float height)
@@ -32,10 +39,7 @@ public class GlyphNumber : Node
                 return;
 
             _text = value;
-            _row.DestroyChildren();
-            foreach (char sign in value)
-                if (sign != ' ')
-                    _row.Add(new Picture(PictureOf(char.ToLowerInvariant(sign))));
+            Write();
         }
     }
 
@@ -51,7 +55,19 @@ public class GlyphNumber : Node
         }
     }
 
+    protected override void Created() => Write();
+
     protected override Microsoft.Xna.Framework.Vector2 ContentSize => _row.Size * _row.Scale;
+
+    private void Write()
+    {
+        _row.DestroyChildren();
+        foreach (char sign in _text)
+            if (sign == ',' && _texts is { DigitGroupSign: not ',' })
+                _row.Add(new Node { Width = Gap });
+            else if (sign != ' ')
+                _row.Add(new Picture(PictureOf(char.ToLowerInvariant(sign))));
+    }
 
     private static PictureId PictureOf(char sign) => new("glyph/" + sign switch
     {

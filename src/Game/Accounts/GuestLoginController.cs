@@ -1,54 +1,67 @@
+using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Storage;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Server.Cloud;
-using HoardQuest.Protocol.Accounts;
 using HoardQuest.Protocol.App;
 
 namespace HoardQuest.Game.Accounts;
 
 /// <summary>Signs in as the guest that belongs to this installation, who is made at the first visit.</summary>
-public sealed class GuestLoginController(CloudAuth auth, IDevice device, IRESTService restService, GuestProfileSettings faces, Log log) : ILoginController
+public sealed class GuestLoginController(CloudAuth auth, IRESTService restService, IDevice device, Container container, Log log)
+    : BaseLoginController(auth, restService, log)
 {
-    private const string GuestDomain = "guest.hoardquest.example";
-    private const string NoSuchUser = "There is no user record";
+    private const string NotRegisteredYetError = "There is no user record corresponding to this identifier";
 
-    public async Task<LoginResult> Login()
+    public override Task<IProfileModel> GetProfile(PlayerModelParameters? player) =>
+        container.Create<GuestProfileLoader>().Load(Auth.CurrentUser?.Uid ?? "", player);
+
+    protected override Task<ILoginData> GetCredentials() => Task.FromResult<ILoginData>(new GuestLoginData(device.UniqueIdentifier));
+
+    protected override async Task<LoginResult> LoginViaFirebase(ILoginData data, CloudAuth door)
     {
-        string email = $"{device.UniqueIdentifier}@{GuestDomain}";
         try
         {
-            await auth.SignIn(email, device.UniqueIdentifier);
-            return new LoginResult(true);
+            return await base.LoginViaFirebase(data, door);
         }
-        catch (CloudAuthException refusal) when (refusal.Message.Contains(NoSuchUser, StringComparison.Ordinal))
+        catch (CloudAuthException refusal) when (refusal.Message.Contains(NotRegisteredYetError, StringComparison.Ordinal))
         {
-            return await Create(email);
+            return await CreateGuest((GuestLoginData)data, door);
         }
-        catch (Exception problem) when (problem is CloudAuthException or HttpRequestException or OperationCanceledException)
+        catch (Exception problem) when (IsExpected(problem))
         {
-            log.Error($"[GuestLoginController]: {problem.Message}");
+            Log.Error($"[GuestLoginController]: {problem.Message}");
             return new LoginResult(false, LoginErrorCode.FirebaseUserIsNull);
         }
     }
 
-    public async Task<IProfileModel> GetProfile(PlayerModelParameters player)
-    {
-        var profile = await restService.Get<ProfileDataRequest, ProfileDataResponse>(new ProfileDataRequest());
-        return new ProfileModel(
-            profile?.name ?? player.name, auth.CurrentUser?.Uid ?? "", faces.Find(profile?.avatarUrl ?? player.avatarUrl), profile?.receivedConnectReward ?? false);
-    }
+    private static bool IsExpected(Exception problem) =>
+        problem is CloudAuthException or HttpRequestException or OperationCanceledException;
 
-    private async Task<LoginResult> Create(string email)
+    private async Task<LoginResult> CreateGuest(GuestLoginData data, CloudAuth door)
     {
         try
         {
-            await auth.CreateUser(email, device.UniqueIdentifier);
+            await data.CreateUser(door);
             return new LoginResult(true);
         }
-        catch (Exception problem) when (problem is CloudAuthException or HttpRequestException or OperationCanceledException)
+        catch (Exception problem) when (IsExpected(problem))
         {
-            log.Error($"[GuestLoginController]: {problem.Message}");
+            Log.Error($"[GuestLoginController]: {problem.Message}");
             return new LoginResult(false, LoginErrorCode.GuestCreatingFailed);
         }
+    }
+
+    private sealed class GuestLoginData(string deviceId) : ILoginData
+    {
+        // Part of every guest's name: another one would lock them all out.
+        private const string GuestDomain = "guest.hoardquest.example";
+
+        private readonly string _email = $"{deviceId}@{GuestDomain}";
+
+        public bool Successful => true;
+
+        public Task<CloudUser> SignIn(CloudAuth auth) => auth.SignIn(_email, deviceId);
+
+        public Task<CloudUser> CreateUser(CloudAuth auth) => auth.CreateUser(_email, deviceId);
     }
 }

@@ -29,18 +29,17 @@ public sealed record LoginResult(bool Successful, LoginErrorCode ErrorCode = Log
 /// <summary>Signs the player in.</summary>
 public interface IAccountManager
 {
+    event Action<LoginResult>? OnLinkFinished;
+
     event Action<LoginResult>? OnLoginFinished;
 
+    /// <summary>A guest takes his game along to the new account, unless somebody plays with that one already.</summary>
     Task<LoginResult> Login(LoginType type);
 
+    /// <summary>Opens the account that is signed in to one more way in.</summary>
+    Task<LoginResult> Link(LoginType type);
+
     /// <summary>Name and face of whoever is signed in.</summary>
-    Task<IProfileModel> GetProfile(PlayerModelParameters player);
-}
-
-/// <summary>One way to sign in.</summary>
-public interface ILoginController
-{
-    Task<LoginResult> Login();
-
-    Task<IProfileModel> GetProfile(PlayerModelParameters player);
+    /// <param name="player">What is known of him already, for when the server doesn't answer.</param>
+    Task<IProfileModel> GetProfile(PlayerModelParameters? player = null);
 }

@@ -4,6 +4,4 @@ namespace HoardQuest.Game.Analytics;
 public interface IAnalyticsController
 {
     void LogAppEvent(AnalyticsAppEvent logEventName, params IEnumerable<(string Name, object? Value)> parameters);
-
-    void LogAppEvent(string logEventName, params IEnumerable<(string Name, object? Value)> parameters);
 }

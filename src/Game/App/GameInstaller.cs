@@ -1,15 +1,21 @@
 using HoardQuest.Engine.Hosting;
 using HoardQuest.Engine.Injection;
-using HoardQuest.Engine.Text;
 using HoardQuest.Game.Accounts;
 using HoardQuest.Game.Analytics;
-using HoardQuest.Game.Foundation.Audio;
-using HoardQuest.Game.Foundation.Localisation;
+using HoardQuest.Game.App.Loading;
+using HoardQuest.Game.App.Settings;
+using HoardQuest.Game.App.Startup;
+using HoardQuest.Game.Foundation;
 using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.LiveEvents;
+using HoardQuest.Game.Monetisation;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Server.Cloud;
 using HoardQuest.Game.Server.Windows;
+using HoardQuest.Game.Slot;
 using HoardQuest.Game.Village;
+using HoardQuest.Game.Village.Attack;
+using HoardQuest.Game.Village.Clouds;
 
 namespace HoardQuest.Game.App;
 
@@ -20,19 +26,17 @@ public static class GameInstaller
     public static void InstallLook(GameSystems systems, string contentFolder)
     {
         var container = systems.Container;
-        LocalService texts = new(systems.Preferences, systems.Log, contentFolder);
-        texts.Initialize();
-        container.Bind<ILocaleService>().FromInstance(texts);
-        container.Bind<ITextTable>().FromInstance(texts);
-        container.Bind<AudioManager>().WithInterfaces();
-        container.Bind<ProjectBuildSettings>().FromInstance(new ProjectBuildSettings(systems.Preferences, systems.Log, contentFolder));
+        FoundationInstaller.Install(systems, contentFolder);
+        container.Bind<ProjectBuildSettings>().FromInstance(
+            new ProjectBuildSettings(systems.Preferences, systems.Log, contentFolder) { EnabledDebugLogger = true });
+        AnalyticsInstaller.Install(container);
+        RegisterWindows(container.Resolve<WindowManager>());
     }
 
     /// <summary>All that talks to a server, once it is known where that is.</summary>
     public static void InstallServices(Container container, ServerSettings server)
     {
         container.Bind<ServerSettings>().FromInstance(server);
-        container.Bind<WindowManager>().WithInterfaces();
         container.Bind<CloudAuth>().ToSelf();
         container.Bind<IFirestoreProvider>().To<FirestoreProvider>();
         container.Bind<IInternetController>().To<InternetController>();
@@ -40,16 +44,17 @@ public static class GameInstaller
         container.Bind<ISettingsRepository>().To<SettingsRepository>();
         container.Bind<ISyncDataManager>().To<SyncDataManager>();
         container.Bind<IServerDataManager>().To<ServerDataManager>();
-        container.Bind<IAnalyticsController>().To<AnalyticsController>();
-        container.Bind<IDevice>().To<Installation>();
-        container.Bind<GuestProfileSettings>().ToSelf();
-        container.Bind<IAccountManager>().To<AccountManager>();
-        container.Bind<PlayerModel>().WithInterfaces();
-        container.Bind<GameModel>().WithInterfaces();
-        container.Bind<PlayerController>().WithInterfaces();
+        AccountsInstaller.Install(container);
+        BootInstaller.Install(container);
+        LiveEventsInstaller.Install(container);
+        MonetisationInstaller.Install(container);
+        CloudsInstaller.Install(container);
+        VillageInstaller.Install(container);
+        VisitsInstaller.Install(container);
+        SlotInstaller.Install(container);
         container.Bind<AttackVisit>().ToSelf();
         container.Bind<RaidVisit>().ToSelf();
-        RegisterWindows(container.Resolve<WindowManager>());
+        FoundationInstaller.Start(container);
     }
 
     private static void RegisterWindows(WindowManager windows)
@@ -58,5 +63,7 @@ public static class GameInstaller
         windows.RegisterWindow<ServerErrorWindow>();
         windows.RegisterWindow<InternetDialogueWindow>();
         windows.RegisterWindow<NotActualVersionWindow>();
+        windows.RegisterWindow<SettingsWindow>();
+        windows.RegisterWindow<StartAwardWindow>();
     }
 }

@@ -1,89 +1,176 @@
 using HoardQuest.Engine.Hosting;
+using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Storage;
 using HoardQuest.Game.Accounts;
+using HoardQuest.Game.Analytics;
+using HoardQuest.Game.App.Loading;
+using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Audio;
+using HoardQuest.Game.Foundation.Overlay;
+using HoardQuest.Game.Foundation.Scenes;
+using HoardQuest.Game.Foundation.Touch;
+using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Server;
-using HoardQuest.Game.Slot;
-using HoardQuest.Game.Village;
-using HoardQuest.Protocol.App;
-using HoardQuest.Protocol.Server;
+using HoardQuest.Game.Server.Cloud;
 
 namespace HoardQuest.Game.App;
 
-/// <summary>Leads from the first picture to the slot machine: finds the server, signs the player in and loads what he has.</summary>
-public sealed class GameLoaderController(GameSystems systems, LoginScreen screen, Func<Task<ServerSettings>> findServer)
+/// <summary>Leads the player into the game: it signs him in, and stays with its bar until his game is loaded.</summary>
+public sealed class GameLoaderController : LoaderNode, IHaveBarProgress
 {
-    private const int Steps = 4;
+    /// <summary>Set once a game has been loaded on this computer.</summary>
+    public const string FirstDownloadTextShowedKey = "FirstDownloadTextShowed";
 
-    /// <summary>Loads everything, and then shows the game. After a failure the player can try again.</summary>
-    public async Task Load()
+    private const string LastVersionKey = "Game_LastVersion";
+    private const float FadeDuration = 1;
+
+    private readonly LoginScreen _screen = new();
+    [Inject] private readonly ServicesStarter _services = null!;
+    [Inject] private readonly ProjectBuildSettings _projectBuildSettings = null!;
+    [Inject] private readonly IAnalyticsController _analyticsController = null!;
+    [Inject] private readonly IAudioManager _audioManager = null!;
+    [Inject] private readonly Preferences _preferences = null!;
+    [Inject] private readonly IFrameRate _frameRate = null!;
+    [Inject] private readonly TouchHelper _touch = null!;
+    [Inject] private readonly Log _log = null!;
+    private int _touchLock;
+
+    public GameLoaderController() => Children = [_screen];
+
+    /// <summary>Somebody has signed in.</summary>
+    public event Action? OnPlayEvent;
+
+    public override void Activate(bool immediately = false)
+    {
+        if (this.IsActive)
+        {
+            return;
+        }
+
+        Fade?.Kill();
+        SetBarProgress(0);
+        Alpha = 1;
+        ActivatableState = ActivatableState.Active;
+        Container!.Rebind(_screen.Hints);
+    }
+
+    public override void Deactivate(bool immediately = false)
+    {
+        if (this.IsInactiveOrDeactivated)
+        {
+            return;
+        }
+
+        ActivatableState = ActivatableState.ToInactive;
+        FadeTo(this, 0, FadeDuration, () =>
+        {
+            Container!.Unbind<LoaderHintScreen>();
+            ActivatableState = ActivatableState.Inactive;
+        });
+    }
+
+    public void SetBarProgress(float progress) => _screen.Fill(progress);
+
+    public void ResetBarProgress() => _screen.FillAtOnce(0);
+
+    /// <summary>The player's game is loaded.</summary>
+    public void SetReadyState() => _screen.Rest();
+
+    protected override void Started()
+    {
+        _frameRate.Target = DynamicFrames.Moving;
+        _touchLock = _touch.Lock();
+        _screen.Guest.Clicked += () => SignIn(LoginType.Guest, "as_guest").Forget();
+        _screen.Facebook.Clicked += () => SignIn(LoginType.Facebook, "via_facebook").Forget();
+        _screen.Facebook.Interactable = _projectBuildSettings.EnabledFacebook;
+        Start().Forget();
+    }
+
+    protected override void Destroyed()
+    {
+        _touch.Unlock(_touchLock);
+        OnPlayEvent = null;
+    }
+
+    private async Task Start()
+    {
+        Report("game_started");
+        CheckVersion();
+        _screen.ShowsFirstDownload = _preferences.GetInt(FirstDownloadTextShowedKey) != 1;
+        await _screen.ShowLogo();
+        _log.Info("Logo showed");
+        await _services.Start();
+        Container!.Resolve<IServerDataManager>().Initialize();
+        await SignInAutomatically();
+    }
+
+    // After an update there is something to explain again.
+    private void CheckVersion()
+    {
+        int version = (int)_projectBuildSettings.ClientVersion;
+        int lastVersion = _preferences.GetInt(LastVersionKey);
+        if (lastVersion != 0 && lastVersion != version)
+        {
+            _preferences.Delete(FirstDownloadTextShowedKey);
+        }
+
+        _preferences.SetInt(LastVersionKey, version);
+        _preferences.Save();
+    }
+
+    private async Task SignInAutomatically()
+    {
+        var user = Container!.Resolve<CloudAuth>().CurrentUser;
+        LoginType? type = user.IsLinkedWith(AuthProviders.Facebook) ? LoginType.Facebook
+            : user.IsLinkedWith(AuthProviders.Apple) ? LoginType.Apple
+            : null;
+        if (type is null)
+        {
+            _screen.ShowButtons();
+            return;
+        }
+
+        _screen.ShowSpinner();
+        _screen.ShowBar();
+        await Login(type.Value);
+    }
+
+    private async Task SignIn(LoginType type, string way)
+    {
+        Report($"started_log_in_{way}");
+        _screen.ShowBar();
+        if (type == LoginType.Facebook)
+        {
+            _screen.ShowSpinner();
+            _audioManager.PlaySound(Sounds.MainBubblePop);
+        }
+
+        if (await Login(type))
+        {
+            Report($"logged_in_{way}");
+        }
+    }
+
+    // Whatever goes wrong, the player gets his buttons back.
+    private async Task<bool> Login(LoginType type)
     {
         try
         {
-            await LoadSteps();
+            await Container!.Resolve<IInternetController>().RequireInternetAvailable(false);
+            if ((await Container.Resolve<IAccountManager>().Login(type)).Successful)
+            {
+                OnPlayEvent?.Invoke();
+                return true;
+            }
         }
         catch (Exception problem)
         {
-            systems.Log.Error(problem, "[GameLoaderController]: The game can't be loaded.");
-            screen.Offer();
+            _log.Error(problem, $"[GameLoaderController]: Nobody could be signed in with {type}.");
         }
+
+        _screen.ShowButtons();
+        return false;
     }
 
-    private async Task LoadSteps()
-    {
-        var container = systems.Container;
-        var server = await findServer();
-        if (!container.IsBound<ServerSettings>())
-            GameInstaller.InstallServices(container, server);
-
-        screen.ShowProgress(1f / Steps);
-
-        var rest = container.Resolve<IRESTService>();
-        await ReadRoute(rest);
-        screen.ShowProgress(2f / Steps);
-
-        var login = await container.Resolve<IAccountManager>().Login(LoginType.Guest);
-        if (!login.Successful || !await rest.Initialize())
-            throw new InvalidOperationException($"Nobody could be signed in: {login.ErrorCode}.");
-
-        screen.ShowProgress(3f / Steps);
-        var game = await rest.Get<GameModelMainRequest, GameModelMainResponse>(new GameModelMainRequest())
-            ?? throw new InvalidOperationException("The server knows no game for this player.");
-        await TakeOver(game);
-        screen.ShowProgress(1);
-        Open(game);
-    }
-
-    private async Task ReadRoute(IRESTService rest)
-    {
-        var settings = systems.Container.Resolve<ProjectBuildSettings>();
-        using var client = rest.CreateRestClient();
-        var route = await rest.Get<ServerDataRequest, ServerDataResponse>(new ServerDataRequest(settings.ClientVersion), client)
-            ?? throw new InvalidOperationException("The server names no address for the game.");
-        rest.UpdateUrl(route);
-        settings.SetServerVersion(route.serverVersion);
-        settings.SetAnalyticsEnabled(route.analytics);
-    }
-
-    private async Task TakeOver(GameModelMainResponse game)
-    {
-        var container = systems.Container;
-        var init = await container.Resolve<ISettingsRepository>().GetSettingsAsync<InitialSettings>();
-        var pace = container.Resolve<GameModel>();
-        (pace.EnergyRecover, pace.IncreaseEnergyTimeout) = (init?.energyRecover ?? 0, game.IncreaseEnergyTimeout);
-        var player = container.Resolve<PlayerController>();
-        container.Resolve<ISyncDataManager>().Initialize(pace, player);
-        player.Initialization(game.playerModelResponse, game.villageResponse);
-        player.UpdateEnergyRestoringTime(
-            systems.Loop.RealTime.GetUtcNow().AddMilliseconds(game.playerModelResponse.playerModel.energyRestoringTime));
-    }
-
-    private void Open(GameModelMainResponse game)
-    {
-        MainScene main = new(systems.Container);
-        systems.Stage.Show(main);
-        systems.Container.Create<SlotGameController>(main.Machine);
-        systems.Container.Create<VillageBuilder>(main.Village, game.villageResponse.village);
-        systems.Container.Resolve<IAudioManager>().PlayMusic(Sounds.SlotgameMusic);
-        screen.Leave();
-    }
+    private void Report(string step) => _analyticsController.LogAppEvent(AnalyticsAppEvent.Technical, ("step_name", step));
 }

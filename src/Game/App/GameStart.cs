@@ -1,4 +1,7 @@
 using HoardQuest.Engine.Hosting;
+using HoardQuest.Game.App.Loading;
+using HoardQuest.Game.Foundation.Overlay;
+using HoardQuest.Game.Foundation.Scenes;
 using HoardQuest.Game.Server;
 
 namespace HoardQuest.Game.App;
@@ -6,12 +9,17 @@ namespace HoardQuest.Game.App;
 /// <summary>Shows the way into the game, and goes it when the player says so.</summary>
 public static class GameStart
 {
-    public static LoginScreen Show(GameSystems systems, Func<Task<ServerSettings>> findServer, string? contentFolder = null)
+    public static void Show(GameSystems systems, Func<Task<ServerSettings>> findServer, string? contentFolder = null)
     {
+        var container = systems.Container;
         GameInstaller.InstallLook(systems, contentFolder ?? Path.Combine(AppContext.BaseDirectory, "content"));
-        var screen = systems.Stage.Permanent.Add(new LoginScreen());
-        screen.StartRequested += () => _ = new GameLoaderController(systems, screen, findServer).Load();
-        screen.ShowLogo();
-        return screen;
+        container.Bind<ServicesStarter>().FromInstance(container.Create<ServicesStarter>(findServer));
+        var overlay = container.Resolve<LoaderScreenManager>();
+        overlay.SetScreenTemplate(ScreenType.GameLoader, static () => new GameLoaderController());
+        overlay.Lock(ScreenType.GameLoader);
+        var scenes = container.Resolve<SceneLoader>();
+        scenes.Register<GamePreloaderSceneController>(SceneLoader.StartSceneName);
+        scenes.Register<MainSceneController>(MainScene.SceneName);
+        scenes.Load(SceneLoader.StartSceneName);
     }
 }

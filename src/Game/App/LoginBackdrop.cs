@@ -11,6 +11,7 @@ namespace HoardQuest.Game.App;
 /// <summary>The night in which the moon's hoard falls to earth, with the game's name above it: what the player sees first.</summary>
 public sealed class LoginBackdrop : Node
 {
+    private const float LogoTime = 0.7f;
     private const float MeteorPause = 1.6f;
 
     private static readonly Vector2 KeyholeOfTheMoon = new(540, 846);
@@ -39,7 +40,12 @@ public sealed class LoginBackdrop : Node
         [
             new Picture(Pictures.LoginBackground) { Anchor = Anchor.Stretch },
             new Emitter(Stars) { Place = (0, 0, 1080, 760) },
-            _glow = new Picture(Pictures.FxMoteGold) { Place = (KeyholeOfTheMoon.X - 170, KeyholeOfTheMoon.Y - 170, 340, 340), Light = 1, Alpha = 0.25f },
+            _glow = new Picture(Pictures.FxMoteGold)
+            {
+                Place = (KeyholeOfTheMoon.X - 170, KeyholeOfTheMoon.Y - 170, 340, 340),
+                Light = 1,
+                Alpha = 0.25f,
+            },
             Wisp(30, 1348, 2.4f),
             Wisp(860, 1318, 2.9f),
             _logo = new Picture(Pictures.LoginLogo) { Place = (60, 80, 960, 561) },
@@ -48,15 +54,19 @@ public sealed class LoginBackdrop : Node
     }
 
     /// <summary>The name comes in, then stays and floats.</summary>
-    public void ShowLogo(float seconds = 0.7f)
+    public Sequence ShowLogo()
     {
         _logo.Visible = true;
         _logo.Scale = 0.5f;
         _logo.Alpha = 0;
         _source = _speakers.CreateSource();
         _source.Play(Sounds.MainBubblePop.Id());
-        Motions.To(0, 1, seconds * 0.4f, alpha => _logo.Alpha = alpha).OwnedBy(this);
-        Motions.To(0.5f, 1, seconds, scale => _logo.Scale = scale).SetEase(Ease.BackOut).OwnedBy(this).OnComplete(() => _glimmer.Burst(6));
+        var sequence = Motions.Sequence()
+            .Append(Motions.To(0.5f, 1, LogoTime, scale => _logo.Scale = scale).SetEase(Ease.BackOut))
+            .Join(Motions.To(0, 1, LogoTime * 0.4f, alpha => _logo.Alpha = alpha))
+            .Call(() => _glimmer.Burst(6));
+        sequence.OwnedBy(this);
+        return sequence;
     }
 
     protected override void Created()
@@ -65,7 +75,8 @@ public sealed class LoginBackdrop : Node
         _logo.Visible = false;
         float rest = _logo.Y;
         Motions.To(rest - 4, rest + 4, 1.5f, y => _logo.Y = y).SetEase(Ease.QuadInOut).SetLoops(-1, LoopKind.BackAndForth).OwnedBy(this);
-        Motions.To(0.2f, 0.5f, 1.8f, alpha => _glow.Alpha = alpha).SetEase(Ease.QuadInOut).SetLoops(-1, LoopKind.BackAndForth).OwnedBy(this);
+        Motions.To(0.2f, 0.5f, 1.8f, alpha => _glow.Alpha = alpha)
+            .SetEase(Ease.QuadInOut).SetLoops(-1, LoopKind.BackAndForth).OwnedBy(this);
         Motions.Wait(3, () => _glimmer.Burst(_logo.Visible ? 2 : 0)).SetLoops(-1).OwnedBy(this);
         Motions.Wait(MeteorPause, DropMeteor).SetLoops(-1).OwnedBy(this);
     }
@@ -90,7 +101,15 @@ public sealed class LoginBackdrop : Node
         public Meteor() =>
             Children =
             [
-                new Picture(Pictures.FxMoteGold) { Width = 16, Height = 150, Rotation = -35.8f, Pivot = new Vector2(0.5f, 0), Light = 0.6f, Alpha = 0.6f },
+                new Picture(Pictures.FxMoteGold)
+                {
+                    Width = 16,
+                    Height = 150,
+                    Rotation = -35.8f,
+                    Pivot = new Vector2(0.5f, 0),
+                    Light = 0.6f,
+                    Alpha = 0.6f,
+                },
                 new Picture(Pictures.FxMoteGold) { Width = 30, Height = 30 },
             ];
     }

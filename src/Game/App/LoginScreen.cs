@@ -3,51 +3,113 @@ using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Look;
+using HoardQuest.Game.Foundation.Overlay;
+using HoardQuest.Game.Foundation.Widgets;
 
 namespace HoardQuest.Game.App;
 
-/// <summary>The way into the game: a button to begin, then a bar that fills while everything loads.</summary>
+/// <summary>The picture of the way into the game: buttons to sign in with, then a bar that fills while everything loads.</summary>
 public sealed class LoginScreen : Node
 {
-    private const float LeaveTime = 0.5f;
+    private const float FadeTime = 0.5f;
+    private const float FillTime = 1;
+    private const float Shrunk = 0.15f;
 
     private readonly LoginBackdrop _backdrop = new();
-    private readonly Button _start;
-    private readonly Bar _bar;
-    private readonly Label _hint;
+    private readonly Spinner _spinner = new(Pictures.OverlaySpinner) { Place = (450, 1450, 180, 180), Alpha = 0, Scale = Shrunk };
+    private readonly Node _buttons = new() { Anchor = Anchor.Stretch, Enabled = false };
+    private readonly Node _progress = new() { Anchor = Anchor.Stretch, Alpha = 0 };
+    private readonly FillFollower _bar = new() { Place = (170, 1788, 740, 72) };
+    private readonly Label _firstDownload =
+        new(Texts.LoginFirstStartHint) { Font = Fonts.Hint, Place = (60, 1864, 960, 48), Enabled = false };
+    private Motion? _change;
+    private Motion? _filling;
 
     public LoginScreen()
     {
         Anchor = Anchor.Stretch;
-        Order = 1;
-        TakesTouch = true;
-        Children =
-        [
-            _backdrop,
-            _start = new Button(Buttons.Green.Large(), Texts.LoginStart) { Place = (230, 1464, 620, 150), Pressed = Begin },
-            _bar = new Bar(Pictures.BarFrame, Pictures.BarFillEnergy, new Picture(Pictures.BarMarker)) { Place = (170, 1788, 740, 72), Visible = false },
-            _hint = new Label(Texts.LoaderHint3) { Font = Fonts.Hint, Place = (90, 1866, 900, 44), Visible = false },
-        ];
+        _buttons.Children = [Guest, Facebook];
+        _progress.Children = [_bar, _firstDownload, Hints];
+        Children = [_backdrop, _buttons, _spinner, _progress];
     }
 
-    /// <summary>The player wants to play.</summary>
-    public event Action? StartRequested;
+    public Button Guest { get; } = new(Buttons.Green.Large(), Texts.LoginStart) { Place = (230, 1464, 620, 150) };
 
-    public void ShowLogo() => _backdrop.ShowLogo();
+    public Button Facebook { get; } = new(Buttons.Blue.Small(), Texts.LoginSignIn) { Place = (290, 1636, 500, 122) };
 
-    public void ShowProgress(float share) => _bar.Glide(share, 0.3f);
+    public LoaderHintScreen Hints { get; } = new() { Place = (60, 1864, 960, 48) };
 
-    /// <summary>Offers the button again, after a start that failed.</summary>
-    public void Offer() => (_start.Enabled, _bar.Visible, _hint.Visible) = (true, false, false);
-
-    /// <summary>Fades away over the game that has begun.</summary>
-    public void Leave() =>
-        Motions.To(1, 0, LeaveTime, alpha => Alpha = alpha).SetEase(Ease.QuadInOut).OwnedBy(this).OnComplete(Destroy);
-
-    private void Begin()
+    /// <summary>Explains the first start, in place of the hints.</summary>
+    public bool ShowsFirstDownload
     {
-        (_start.Enabled, _bar.Visible, _hint.Visible) = (false, true, true);
-        _bar.Value = 0;
-        StartRequested?.Invoke();
+        get => _firstDownload.Enabled;
+        set => _firstDownload.Enabled = value;
+    }
+
+    public Motion ShowLogo() => _backdrop.ShowLogo();
+
+    /// <summary>Lets the player choose how to sign in.</summary>
+    public void ShowButtons()
+    {
+        Change(Motions.Sequence()
+            .Append(Fade(_spinner, 0, FadeTime / 2))
+            .Join(Motions.To(_spinner.Scale, Shrunk, FadeTime / 2, scale => _spinner.Scale = scale).SetEase(Ease.BackIn))
+            .Call(() => (_buttons.Enabled, _buttons.Touchable, _buttons.Scale, _buttons.Alpha) = (true, true, Shrunk, 0))
+            .Append(Motions.To(Shrunk, 1, FadeTime, scale => _buttons.Scale = scale).SetEase(Ease.BackOut))
+            .Join(Motions.To(0, 1, FadeTime / 2, alpha => _buttons.Alpha = alpha)));
+        _progress.Alpha = 0;
+        FillAtOnce(0);
+    }
+
+    /// <summary>Shows that a sign-in elsewhere is awaited.</summary>
+    public void ShowSpinner() =>
+        Motions.Sequence()
+            .Append(Motions.To(_spinner.Scale, 1, FadeTime, scale => _spinner.Scale = scale).SetEase(Ease.BackOut))
+            .Join(Fade(_spinner, 1, FadeTime / 2))
+            .OwnedBy(this);
+
+    /// <summary>The buttons give way to the bar; a second click on them counts no more.</summary>
+    public void ShowBar()
+    {
+        _buttons.Touchable = false;
+        Change(Motions.Sequence()
+            .Append(Fade(_buttons, 0, FadeTime))
+            .Call(() => _buttons.Enabled = false)
+            .Append(Fade(_progress, 1, FadeTime)));
+        if (!ShowsFirstDownload)
+        {
+            Hints.HintsIsEnabled();
+        }
+    }
+
+    /// <summary>The game is there: nothing new appears on a screen that is about to leave.</summary>
+    public void Rest()
+    {
+        _spinner.Enabled = false;
+        if (_progress.Alpha == 0)
+        {
+            _change?.Kill();
+        }
+    }
+
+    public void Fill(float progress)
+    {
+        _filling?.Kill();
+        _filling = Motions.To(_bar.Fill, Math.Clamp(progress, 0, 1), FillTime, fill => _bar.Fill = fill).SetEase(Ease.Linear).OwnedBy(this);
+    }
+
+    public void FillAtOnce(float progress)
+    {
+        _filling?.Kill();
+        _bar.Fill = progress;
+    }
+
+    private Tween Fade(Node node, float alpha, float seconds) => Motions.To(node.Alpha, alpha, seconds, value => node.Alpha = value);
+
+    private void Change(Sequence sequence)
+    {
+        _change?.Kill();
+        _change = sequence;
+        sequence.OwnedBy(this);
     }
 }

@@ -1,52 +1,58 @@
-using HoardQuest.Engine.Drawing;
 using HoardQuest.Engine.Injection;
-using HoardQuest.Engine.Loop;
-using HoardQuest.Engine.Motion;
-using HoardQuest.Engine.Nodes;
-using HoardQuest.Engine.Text;
-using HoardQuest.Engine.Widgets;
-using HoardQuest.Game.Foundation.Look;
-using HoardQuest.Game.Slot;
-using HoardQuest.Game.Village;
+using HoardQuest.Game.App.Hud;
+using HoardQuest.Game.App.Screens;
+using HoardQuest.Game.Foundation.Scenes;
 
 namespace HoardQuest.Game.App;
 
-/// <summary>The slot machine, and the village below it; a button on each leads to the other.</summary>
-public sealed class MainScene : Scene
+/// <summary>The game's screens side by side, with what the player has along the top.</summary>
+public abstract class MainScene(Container container) : SceneControllerBase(SceneName, container)
 {
-    private const float TravelTime = 0.7f;
+    public const string SceneName = "MainScene";
 
-    private readonly Node _screens = new() { Anchor = Anchor.Stretch };
-    private Motion? _travel;
+    private PlayerPanel _panel = null!;
 
-    public MainScene(Container container)
-        : base("main", container)
+    /// <summary>Leads the player from screen to screen.</summary>
+    public ScreenSwitcher Switcher { get; private set; } = null!;
+
+    /// <summary>Shows the game of whoever is signed in now; done when all features stand.</summary>
+    public Task RebuildScreens()
     {
-        _screens.Add(Machine);
-        _screens.Add(Village).Y = -Stage.Height;
-        Machine.Add(Way(850, Pictures.IconVillage, Texts.NavVillageCaption, Stage.Height));
-        Village.Add(Way(36, Pictures.IconSlots, Texts.NavSlotCaption, 0));
-        Interface.Add(_screens);
-        Interface.Add(new PlayerPanel());
+        _panel.Destroy();
+        _panel = Interface.Add(new PlayerPanel());
+        return Task.WhenAll(World.FindAll<ChunkScreen>().ToArray().Select(Rebuild));
     }
 
-    public SlotGameView Machine { get; } = new();
-
-    public VillageView Village { get; } = new();
-
-    private Node Way(float left, PictureId icon, TextKey caption, float height) => new()
+    /// <summary>Puts the screens up, and the player before the one that he saw last.</summary>
+    protected void ShowScreens()
     {
-        Place = (left, 1686, 180, 210),
-        Children =
-        [
-            new Button(Buttons.Round, new Picture(icon) { Place = (41, 38, 97, 97) }) { Place = (0, 0, 180, 180), Pressed = () => Travel(height) },
-            new Label(caption) { Font = Fonts.Caption, Place = (-20, 168, 220, 40) },
-        ],
-    };
+        var grid = Container.Create<ChunkController>(this, Container);
+        Switcher = Interface.Add(new ScreenSwitcher(Camera));
+        _panel = Interface.Add(new PlayerPanel());
+        Container.Rebind<IChunkController>(grid);
+        Container.Rebind<ICameraMovementController>(Switcher);
+        grid.Initialization();
+        Switcher.OnMovingBegin += (from, to) => Depart(grid.Clouds.FirstOrDefault(clouds => clouds.LiesBetween(from, to)), to);
+        Switcher.Initialization(grid.ScreenPositionParameters, Container.Resolve<MemCache>().LastChunk ?? grid.StartScreen);
+    }
 
-    private void Travel(float height)
+    private static Task Rebuild(ChunkScreen screen)
     {
-        _travel?.Kill();
-        _travel = Container.Resolve<GameLoop>().Motions.To(_screens.Y, height, TravelTime, y => _screens.Y = y).SetEase(Ease.CubicInOut).OwnedBy(_screens);
+        TaskCompletionSource rebuilt = new();
+        screen.OnFinishedRebuild += Finish;
+        screen.Rebuild();
+        return rebuilt.Task;
+
+        void Finish(bool successful)
+        {
+            screen.OnFinishedRebuild -= Finish;
+            rebuilt.SetResult();
+        }
+    }
+
+    private void Depart(IntermediateScreen? clouds, ScreenPositionParameters to)
+    {
+        _panel.ShowsEnergy = to.Name == ChunksSettings.Wheel;
+        clouds?.FlyThrough(ScreenSwitcher.SwitchDuration);
     }
 }

@@ -3,6 +3,7 @@ using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Storage;
 using HoardQuest.Game.Accounts;
 using HoardQuest.Game.Analytics;
+using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Protocol.App;
 using HoardQuest.Protocol.Village;
 using R3;
@@ -11,7 +12,8 @@ namespace HoardQuest.Game.App;
 
 /// <summary>Writes the player's state, lets energy come back and makes the energy bar follow it.</summary>
 public sealed class PlayerController(
-    PlayerModel model, GameLoop loop, Log log, IAnalyticsController analytics, IGameModel gameModel, IAccountManager accounts) : IPlayerController, IDisposable
+    PlayerModel model, GameLoop loop, Log log, IAnalyticsController analytics, IGameModel gameModel, IAccountManager accounts)
+    : IPlayerController, IDisposable
 {
     private const float DisplayTime = 0.5f;
 
@@ -44,7 +46,9 @@ public sealed class PlayerController(
     public void SetCoinsValue(long value)
     {
         if (value != model.MoneyAmount.Value)
+        {
             analytics.LogAppEvent(AnalyticsAppEvent.UserCoinsLevel, ("value", value));
+        }
 
         model.MoneyAmount.Value = value;
     }
@@ -61,9 +65,13 @@ public sealed class PlayerController(
         {
             analytics.LogAppEvent(AnalyticsAppEvent.UserEnergyLevel, ("value", value));
             if (value < 1)
+            {
                 analytics.LogAppEvent(AnalyticsAppEvent.OBSStartPlayerHasZeroEnergy);
+            }
             else if (model.EnergyAmount.Value <= 0)
+            {
                 analytics.LogAppEvent(AnalyticsAppEvent.OBSFinishPlayerHasZeroEnergy);
+            }
         }
 
         model.EnergyAmount.Value = value;
@@ -83,7 +91,9 @@ public sealed class PlayerController(
     {
         _restoreEnergyTimestamp = next;
         if (!_isRestoring)
-            _ = RestoreEnergy();
+        {
+            RestoreEnergy().Forget();
+        }
     }
 
     public void Dispose()
@@ -96,7 +106,9 @@ public sealed class PlayerController(
     private void MoveDisplay(long energy)
     {
         _display?.Kill();
-        _display = loop.Motions.To(model.DynamicEnergyAmount.Value, energy, DisplayTime, value => model.DynamicEnergyAmount.Value = value).SetEase(Ease.CubicOut);
+        _display = loop.Motions
+            .To(model.DynamicEnergyAmount.Value, energy, DisplayTime, value => model.DynamicEnergyAmount.Value = value)
+            .SetEase(Ease.CubicOut);
     }
 
     private async Task LoadProfile(PlayerModelParameters player)
@@ -109,6 +121,13 @@ public sealed class PlayerController(
         {
             log.Error(problem, "[PlayerController]: The profile can't be loaded.");
         }
+    }
+
+    // A look comes up to a second late. Counted from there, an hour would be short of a step.
+    private DateTimeOffset NextStep(DateTimeOffset due, DateTimeOffset now)
+    {
+        var step = TimeSpan.FromMilliseconds(gameModel.IncreaseEnergyTimeout);
+        return due + step > now ? due + step : now + step;
     }
 
     // One step at most for each look: what was missed while the game slept is made up from the server's document.
@@ -127,7 +146,7 @@ public sealed class PlayerController(
                     break;
                 }
 
-                next = now.AddMilliseconds(gameModel.IncreaseEnergyTimeout);
+                next = NextStep(next, now);
                 _restoreEnergyTimestamp = next;
             }
 

@@ -32,6 +32,9 @@ public sealed class ProjectBuildSettings(Preferences preferences, Log log, strin
 
     public bool DebugCollectionsButtons { get => field && !_hidesDebugAids; init; }
 
+    /// <summary>The game's page in the web; without one there is no button for it.</summary>
+    public string? WebPage { get; init; }
+
     public bool EnabledFacebook { get; init; }
 
     public bool EnabledFacebookFriends { get; init; }

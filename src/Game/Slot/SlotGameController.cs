@@ -1,144 +1,147 @@
-using System.Globalization;
+using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Loop;
+using HoardQuest.Engine.Storage;
+using HoardQuest.Game.Analytics;
 using HoardQuest.Game.App;
+using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Audio;
-using HoardQuest.Game.Foundation.Localisation;
+using HoardQuest.Game.Foundation.Tutorials;
+using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Server;
-using HoardQuest.Game.Village;
-using HoardQuest.Protocol.Slot;
+using HoardQuest.Game.Slot.Outcomes;
+using HoardQuest.Game.Slot.Reels;
+using HoardQuest.Protocol.App;
 using R3;
+using static HoardQuest.Game.Slot.SlotGameModel;
+using RemoteSettings = HoardQuest.Protocol.Slot;
 
 namespace HoardQuest.Game.Slot;
 
-/// <summary>Spins the reels, and shows what the server says they have brought.</summary>
-public sealed class SlotGameController
+/// <summary>Runs the slot machine: takes the bet, lets the server decide, and stops the reels on what it says.</summary>
+public partial class SlotGameController : ISlotGameController, IDisposable
 {
-    private const double PauseBetweenReels = 0.25;
+    [Inject] private readonly Container _container = null!;
+    [Inject] private readonly GameLoop _loop = null!;
+    [Inject] private readonly Log _log = null!;
+    [Inject] private readonly SlotGameModel _model = null!;
+    [Inject] private readonly IPlayerController _player = null!;
+    [Inject] private readonly IRESTService _server = null!;
+    [Inject] private readonly ISyncDataManager _sync = null!;
+    [Inject] private readonly ISettingsRepository _settings = null!;
+    [Inject] private readonly IWindowManagerExt _windows = null!;
+    [Inject] private readonly IAudioManager _audio = null!;
+    [Inject] private readonly ITutorialManager _tutorials = null!;
+    [Inject] private readonly IAnalyticsController _analytics = null!;
+    [Inject] private readonly GlobalEventsModel _events = null!;
+    private CompositeDisposable _initDisposables = [];
+    private RemoteSettings.SlotMachineSettings _slotMachineSettings = new();
+    private MechanicsUnlockSettings _mechanicsUnlockSettings = new();
+    private bool _disposed;
 
-    private static readonly int[] Bets = [1, 2, 3];
+    public SlotGameView View { get; private set; } = null!;
 
-    private readonly SlotGameView _view;
-    private readonly IPlayerController _player;
-    private readonly IRESTService _rest;
-    private readonly ISyncDataManager _sync;
-    private readonly IAudioManager _audio;
-    private readonly GameLoop _loop;
-    private readonly AttackVisit _attack;
-    private readonly RaidVisit _raid;
-    private int _bet;
-
-    public SlotGameController(
-        SlotGameView view, IPlayerController player, IRESTService rest, ISyncDataManager sync, IAudioManager audio, GameLoop loop, AttackVisit attack, RaidVisit raid)
+    /// <summary>Brings the machine to life, and tells when it can be played.</summary>
+    public virtual void Init(SlotGameView view, Action? readyCallback = null)
     {
-        (_view, _player, _rest, _sync, _audio, _loop, _attack, _raid) = (view, player, rest, sync, audio, loop, attack, raid);
-        _view.Spin.Clicked += () => _ = Spin();
-        _view.Bet.Clicked += () => ShowBet((_bet + 1) % Bets.Length);
-        _player.Model.DynamicEnergyAmount.Subscribe(ShowEnergy);
-        ShowBet(0);
+        _disposed = false;
+        _initDisposables.Dispose();
+        _initDisposables = [];
+        View = view;
+        DoInit(readyCallback).Forget();
     }
 
-    public bool IsSpinning { get; private set; }
-
-    public async Task Spin()
+    public virtual void Dispose()
     {
-        int bet = Bets[_bet];
-        if (IsSpinning || _player.Model.EnergyAmount.CurrentValue < bet)
+        _disposed = true;
+        _initDisposables.Dispose();
+        _windows.WindowOpenedEvent -= ReportWindow;
+        if (_model.SpinIsRoll.Value)
+        {
+            _model.SpinIsRoll.Value = false;
+        }
+
+        GC.SuppressFinalize(this);
+    }
+
+    /// <summary>The last step of coming to life, for what only helps to find faults.</summary>
+    protected virtual void ConfigDebug()
+    {
+    }
+
+    private async Task DoInit(Action? readyCallback)
+    {
+        _slotMachineSettings = await _settings.GetSettingsAsync<RemoteSettings.SlotMachineSettings>() ?? new();
+        _mechanicsUnlockSettings = await _settings.GetSettingsAsync<MechanicsUnlockSettings>() ?? new();
+        if (_disposed)
+        {
             return;
+        }
 
-        IsSpinning = true;
-        _view.Spin.Interactable = _view.Bet.Interactable = false;
-        try
-        {
-            await Play(bet);
-        }
-        finally
-        {
-            IsSpinning = false;
-            _view.Spin.Interactable = _view.Bet.Interactable = true;
-        }
+        _bonusIcons = _container.Create<BonusIcons>(Reels);
+        _initDisposables.Add(_bonusIcons);
+        BindBets();
+        BindSpinButton(View.SpinButtonViewController);
+        BindOutcomes(_container.Create<OutcomeHandlers>(this));
+        _windows.WindowOpenedEvent += ReportWindow;
+        ConfigDebug();
+        GoOnAfterRebuild();
+        readyCallback?.Invoke();
     }
 
-    private async Task Play(int bet)
+    private void BindOutcomes(OutcomeHandlers outcomes)
     {
-        _view.Banner.Text = "";
-        foreach (var glow in _view.Glows)
-            glow.Visible = false;
-
-        foreach (var reel in _view.Reels)
-            reel.Roll();
-
-        _player.SetEnergyValue(_player.Model.EnergyAmount.CurrentValue - bet);
-        var answer = await _rest.Post<SlotMachineTurnRequest, SlotMachineTurnResponse>(new SlotMachineTurnRequest { multiplier = bet });
-        var turn = answer?.slotMachineTurn;
-        await Stop(turn);
-        if (turn is not null)
-            Show(turn);
-
-        await (ThreeOf(turn) switch
-        {
-            SlotType.Attack => _attack.Play(),
-            SlotType.Raid => _raid.Play(),
-            _ => Task.CompletedTask,
-        });
-
-        _sync.Sync(coins: true, energy: true, energyRestoringTime: true, duelTokens: true);
+        _model.SlotGameResultFinishedSpin.Subscribe(result => PlayOut(outcomes, result).Forget()).AddTo(_initDisposables);
+        Observable.Merge(_events.OnCampaignAttackFinished, _events.OnVillageAttackFinished, _events.OnVillageRaidFinished)
+            .Subscribe(_ => ReleaseWait())
+            .AddTo(_initDisposables);
     }
 
-    private static SlotType? ThreeOf(SlotMachineTurnParameters? turn) =>
-        turn is { outOfEnergy: false } && turn.leftTarget == turn.middleTarget && turn.middleTarget == turn.rightTarget ? turn.leftTarget : null;
-
-    // A spin that the server never answered stops on three symbols that win nothing.
-    private async Task Stop(SlotMachineTurnParameters? turn)
+    private async Task PlayOut(OutcomeHandlers outcomes, SlotValueResult result)
     {
-        SlotType[] symbols = turn is null ? [SlotType.Attack, SlotType.Defence, SlotType.Energy] : [turn.leftTarget, turn.middleTarget, turn.rightTarget];
-        for (int i = 0; i < symbols.Length; i++)
+        var spin = _outcome;
+        outcomes.Play(result);
+        await AsyncHelper.WaitUntilAsync(() => _disposed || _model.IsWaiting.Value == WaitingType.None, 100);
+        if (_disposed || spin != _outcome)
         {
-            var stopping = _view.Reels[i].Stop(symbols[i]);
-            await (i == symbols.Length - 1 ? stopping : Task.Delay(TimeSpan.FromSeconds(PauseBetweenReels), _loop.GameTime));
-            _audio.PlaySound(Sounds.SlotgameDrumStop);
+            // The next spin is under way, and it is up to that one whether energy is left.
+            return;
+        }
+
+        _offersBlocker.Deactivate();
+        if (_player.Model.EnergyAmount.CurrentValue <= 0)
+        {
+            await ShowWindowsOnEmptyEnergy();
         }
     }
 
-    private void Show(SlotMachineTurnParameters turn)
+    // A spin that the screen was rebuilt under is over, and whoever let the machine spin by itself wants it to go on.
+    private void GoOnAfterRebuild()
     {
-        _player.SetNumSpins(turn.numSpins);
-        if (turn.shield > 0)
-            _player.SetGuardValue(Math.Min(PlayerPanel.Shields, _player.Model.GuardAmount.CurrentValue + turn.shield));
-
-        if (ThreeOf(turn) is not null)
+        if (_model.IsWaiting.Value == WaitingType.None)
         {
-            foreach (var glow in _view.Glows)
-                glow.Visible = true;
+            return;
         }
 
-        if (turn.coins > 0)
-            _audio.PlaySound(Sounds.SlotgameCoindrops);
-
-        switch (ThreeOf(turn))
+        ReleaseWait();
+        if (_model.IsAutoSpin.Value)
         {
-            case SlotType.Attack:
-                _view.Banner.SetKey(Texts.SlotAttak);
-                break;
-            case SlotType.Raid:
-                _view.Banner.SetKey(Texts.SlotRaid);
-                break;
-            default:
-                long won = turn.coins + turn.energy;
-                _view.Banner.Text = won > 0 ? "+" + StringFormatHelper.ConvertValueToThousedFormat(won) : "";
-                break;
+            GoThrowSpinTasksQueue().Forget();
         }
     }
 
-    private void ShowBet(int bet)
+    private void ReleaseWait()
     {
-        _bet = bet;
-        _view.BetText.SetKey(Texts.SlotBet, Bets[bet]);
+        if (_model.IsWaiting.Value != WaitingType.None)
+        {
+            _model.IsWaiting.Value = WaitingType.None;
+        }
     }
 
-    private void ShowEnergy(float energy)
+    private void ReportWindow(IWindow window)
     {
-        long most = Math.Max(1, _player.Model.MaxEnergy.CurrentValue);
-        _view.EnergyFill.Fill = Math.Clamp(energy / most, 0, 1);
-        _view.EnergyText.Text = string.Create(CultureInfo.InvariantCulture, $"{MathF.Round(energy)} / {most}");
+        if (window is IWindowAnalytics)
+        {
+            _analytics.LogAppEvent(AnalyticsAppEvent.WindowOpen, ("window_id", window.WindowId));
+        }
     }
 }

@@ -1,4 +1,4 @@
-using HoardQuest.Game.App;
+using HoardQuest.Game.App.Screens;
 
 namespace HoardQuest.Game.Slot;
 

@@ -1,59 +1,94 @@
+using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
-using HoardQuest.Engine.Widgets;
-using HoardQuest.Game.Foundation.Look;
+using HoardQuest.Game.App;
+using HoardQuest.Game.App.Hud;
+using HoardQuest.Game.Foundation.Localisation;
+using HoardQuest.Game.Slot.Bets;
+using HoardQuest.Game.Slot.Effects;
+using HoardQuest.Game.Slot.Reels;
+using HoardQuest.Game.Slot.ScreenButtons;
+using HoardQuest.Game.Slot.SpinButton;
+using HoardQuest.Game.Village;
+using R3;
 
 namespace HoardQuest.Game.Slot;
 
-/// <summary>The slot machine as the player sees it.</summary>
+/// <summary>The screen of the slot machine. What only shows the state of the player or of the machine follows it by itself.</summary>
 public sealed class SlotGameView : Node
 {
-    private static readonly ButtonStyle SpinStyle = new(Pictures.SlotSpin, Pictures.SlotSpinPressed, Pictures.SlotSpin) { Sinks = 10, Font = Fonts.Spin };
-    private static readonly ButtonStyle BetStyle = new(Pictures.SlotBet, Pictures.SlotBetPressed, Pictures.SlotBet) { Sinks = 7 };
+    private const long GroupedFrom = 10_000;
+
+    [Inject] private readonly ISlotGameModel _machine = null!;
+    [Inject] private readonly Stage _stage = null!;
+    [Inject(Optional = true)] private readonly RaidEnemyModel? _victim;
+    [Inject(Optional = true)] private readonly IVillageModel? _village;
+    private PlayerPanel? _panel;
+    private Node? _flightsOverPanel;
 
     public SlotGameView()
     {
         Anchor = Anchor.Stretch;
-        Children =
-        [
-            new Picture(Pictures.SlotBackground) { Anchor = Anchor.Stretch },
-            .. Columns(column => new Picture(Pictures.SlotReel) { Place = WindowOf(column) }),
-            new Picture(Pictures.SlotPayLine) { Place = (90, 746, 900, 200) },
-            .. Glows,
-            .. Reels,
-            .. Columns(column => new Picture(Pictures.SlotReelShade) { Place = WindowOf(column) }),
-            new Picture(Pictures.SlotFrame) { Place = (0, 330, 1080, 960) },
-            new Picture(Pictures.SlotPointer) { Place = (20, 788, 100, 118) },
-            new Picture(Pictures.SlotPointer) { Place = (960, 788, 100, 118), Rotation = 180 },
-            Banner,
-            EnergyFill,
-            EnergyText,
-            Spin,
-            Bet,
-        ];
-        Bet.Face.Add(BetText);
-        Bet.Face.Add(new Label(Texts.SlotBetCaption) { Font = Fonts.Caption, Place = (40, 40, 160, 40) });
+        Effects = new OutcomeEffects(SlotGameSkin, () => _panel ??= FindPanel());
+        Children = [Backdrop, SlotGameSkin, JoinDuel, Effects, CoinsSystem];
     }
 
-    public IReadOnlyList<SlotReel> Reels { get; } = Columns(column => new SlotReel(column * 4) { Place = WindowOf(column) });
+    public SlotBackdrop Backdrop { get; } = new();
 
-    /// <summary>The light behind the symbols that have won.</summary>
-    public IReadOnlyList<Picture> Glows { get; } =
-        Columns(column => new Picture(Pictures.SymbolGlow) { Place = (56 + (304 * column), 666, 360, 360), Visible = false });
+    public SlotGameSkin SlotGameSkin { get; } = new();
 
-    public Label Banner { get; } = new("") { Font = Fonts.Title, FontSize = 54, Place = (250, 474, 580, 66) };
+    /// <summary>What is seen of each outcome.</summary>
+    public OutcomeEffects Effects { get; }
 
-    public Picture EnergyFill { get; } = new(Pictures.BarFillEnergy) { Place = (126, 1198, 828, 46) };
+    /// <summary>Coins for whoever hands over a reward on this screen.</summary>
+    public CoinsSystem CoinsSystem { get; } = new();
 
-    public Label EnergyText { get; } = new("") { Font = Fonts.Counter, Place = (126, 1194, 828, 54) };
+    public DuelButtonController JoinDuel { get; } = new();
 
-    public Button Spin { get; } = new(SpinStyle, Texts.SlotSpin) { Place = (290, 1330, 500, 283) };
+    public SlotContainerController ContainerController => SlotGameSkin.ContainerController;
 
-    public Button Bet { get; } = new(BetStyle) { Place = (24, 1376, 240, 190) };
+    public Label CurrentWinCoins => SlotGameSkin.CurrentWinCoins;
 
-    public Label BetText { get; } = new("") { Font = Fonts.MainButton, Place = (40, 78, 160, 76) };
+    public SpinButtonViewController SpinButtonViewController => SlotGameSkin.SpinButtonViewController;
 
-    private static Place WindowOf(int column) => (90 + (304 * column), 566, 292, 560);
+    public BetButton ButtonRateIncrease => SlotGameSkin.ButtonRateIncrease;
 
-    private static T[] Columns<T>(Func<int, T> create) => [.. Enumerable.Range(0, 3).Select(create)];
+    public Node BetInfoContainer => SlotGameSkin.BetInfoContainer;
+
+    protected override void Created()
+    {
+        Container!.Rebind(CoinsSystem);
+        Container.Create<ScreenButtonActions>(this);
+        Backdrop.VillageLevel = _village?.Level ?? 0;
+        _machine.CurrentSlotWinCoins.Where(static coins => coins > 0).Subscribe(ShowWin).AddTo(Lifetime);
+        _machine.CurrentRate.Subscribe(rate => SlotGameSkin.EnemyPlayerViewController.SetWinFactor(rate.BetValue)).AddTo(Lifetime);
+        _machine.SlotGameResultFinishedSpin.Subscribe(SlotGameSkin.WinGlows.Show).AddTo(Lifetime);
+        _machine.SpinIsRoll.Where(static rolls => rolls).Subscribe(_ => Clear()).AddTo(Lifetime);
+        if (_victim is { } victim)
+        {
+            Observable.Merge(victim.Coin.AsUnitObservable(), victim.Icon.AsUnitObservable(), victim.Name.AsUnitObservable())
+                .Subscribe(_ => SlotGameSkin.EnemyPlayerViewController.SetEnemyPlayerData(victim.Name.Value, victim.Icon.Value, victim.Coin.Value))
+                .AddTo(Lifetime);
+        }
+    }
+
+    protected override void Destroyed() => _flightsOverPanel?.Destroy();
+
+    private PlayerPanel? FindPanel()
+    {
+        var panel = _stage.Find<PlayerPanel>();
+        _flightsOverPanel = panel?.Add(Effects.CreateFlightsOverPanel());
+        return panel;
+    }
+
+    private void ShowWin(long coins) =>
+        CurrentWinCoins.SetKey(Texts.EmptyTextFieldWithOneParam, StringFormatHelper.ConvertValueToThousedFormat(coins, GroupedFrom));
+
+    private void Clear()
+    {
+        CurrentWinCoins.Text = "";
+        SlotGameSkin.WinGlows.Hide();
+        SlotGameSkin.ReelShade.Lift();
+        Effects.CoinWinEffect.StepAside();
+    }
 }

@@ -17,7 +17,7 @@ public sealed class AttackVisit(Stage stage, GameLoop loop, IPlayerController pl
         if (await rest.Get<PlayerAttackRequest, PlayerAttackResponse>(new PlayerAttackRequest()) is not { } attack)
             return;
 
-        VillageView view = new() { TakesTouch = true, Alpha = 0 };
+        VillageSketch view = new() { TakesTouch = true, Alpha = 0 };
         var rewards = attack.rewards;
         long[] coins = [.. new[] { rewards.townHall, rewards.home, rewards.marketPlace, rewards.statue, rewards.wall }.Select(hit => hit.coins * attack.multiplier)];
         view.Visit(attack.village, attack.victim.name);
@@ -27,7 +27,7 @@ public sealed class AttackVisit(Stage stage, GameLoop loop, IPlayerController pl
         await Stay(view, async () => await Strike(view, attack, await choice.Task));
     }
 
-    private async Task Strike(VillageView view, PlayerAttackResponse attack, HouseBonus building)
+    private async Task Strike(VillageSketch view, PlayerAttackResponse attack, HouseBonus building)
     {
         audio.PlaySound(Sounds.CatapultHitBuildingBall);
         view[building].Strike(attack.isDefenceAvailable);

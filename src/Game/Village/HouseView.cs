@@ -1,92 +1,68 @@
-using System.Globalization;
 using HoardQuest.Engine.Drawing;
-using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
-using HoardQuest.Engine.Text;
-using HoardQuest.Engine.Widgets;
-using HoardQuest.Game.Foundation.Localisation;
-using HoardQuest.Game.Foundation.Look;
+using HoardQuest.Game.Foundation.Touch;
+using HoardQuest.Game.Village.Effects;
 using HoardQuest.Protocol.Village;
+using Microsoft.Xna.Framework;
+using R3;
 
 namespace HoardQuest.Game.Village;
 
-/// <summary>One building of the village: how it stands, its stars, and what the next step costs.</summary>
-public sealed class HouseView : Node
+/// <summary>A building at one of its stages, intact or damaged.</summary>
+public sealed class HouseView : ClickListener
 {
-    private const int Stages = 5;
-    private const float GrowTime = 0.45f;
-    private const float ShieldSize = 170;
+    /// <summary>The point that a building stands on, in shares of its picture from the lower left.</summary>
+    public static readonly Vector2 Foot = new(0.5f, 50f / 480);
 
-    private readonly string _name;
-    private readonly Picture _picture;
-    private readonly Picture[] _stars;
-    private readonly Button _step;
-    private readonly Label _price = new("") { Font = Fonts.SmallButton, Place = (76, 12, 138, 60) };
-    private int _village;
-    private int _stage;
-    private bool _isShown;
+    private const float Slimmer = -24;
 
-    /// <param name="name">The building's name among the pictures.</param>
-    /// <param name="size">How large its picture is.</param>
-    /// <param name="step">What a click on the price does.</param>
-    public HouseView(string name, float size, Action step)
+    private readonly ReactiveProperty<bool> _buildingIsDestroyed = new();
+    private readonly LivingPicture _normal;
+    private readonly LivingPicture? _destroyed;
+    private readonly BuildingBurnFx? _fire;
+
+    /// <param name="normal">The intact look.</param>
+    /// <param name="destroyed">The damaged look, if there is one.</param>
+    public HouseView(PictureId normal, PictureId? destroyed)
     {
-        _name = name;
-        float left = (size - 190) / 2, below = size - 21;
-        _stars = [.. Enumerable.Range(0, Stages).Select(star => new Picture(Pictures.IconStarEmpty) { Place = (left + (38 * star), below, 42, 42) })];
-        Children =
-        [
-            _picture = new Picture(Picture(isBroken: false)) { Place = (0, 0, size, size) },
-            .. _stars,
-            _step = new Button(Buttons.Green.Small(), new Picture(Pictures.IconCoin) { Place = (18, 14, 50, 50) }, _price)
-            {
-                Place = ((size - 230) / 2, below + 40, 230, 92), Pressed = step,
-            },
-        ];
-    }
-
-    public void Show(int village, VillageBuildingParameters building, long coins)
-    {
-        bool isBroken = building.status == HouseStatus.Broken;
-        (_village, _stage) = (village, building.stage);
-        var picture = Picture(isBroken);
-        if (_isShown && _picture.Id != picture)
-            Motions.To(0.8f, 1, GrowTime, scale => _picture.Scale = scale).SetEase(Ease.BackOut).OwnedBy(this);
-
-        (_picture.Id, _isShown) = (picture, true);
-        for (int star = 0; star < Stages; star++)
-            _stars[star].Id = star < building.stage ? Pictures.IconStar : Pictures.IconStarEmpty;
-
-        long price = isBroken ? building.fixCost : building.upgradeCost;
-        Offer(price, isEnough: price <= coins);
-        _step.Enabled = isBroken || building.stage < Stages;
-    }
-
-    /// <summary>Puts an amount on the button.</summary>
-    public void Offer(long coins, bool isEnough = true)
-    {
-        _step.Enabled = true;
-        _step.LooksDisabled = !isEnough;
-        _price.Text = StringFormatHelper.ConvertValueToSuffixedFormat(coins, 1000, 2);
-    }
-
-    public void HideStep() => _step.Enabled = false;
-
-    /// <summary>A stone comes down on it, and bounces off where a shield is up.</summary>
-    public void Strike(bool isGuarded)
-    {
-        HideStep();
-        if (isGuarded)
+        CurrentIcon = normal;
+        (Anchor, Pivot, IgnoreLockers, TouchMargin) = (Anchor.Stretch, Foot, true, Slimmer);
+        Add(_normal = new LivingPicture(normal) { Anchor = Anchor.Stretch });
+        if (destroyed is { } ruin)
         {
-            var shield = Add(new Picture(Pictures.HudShield) { Place = ((Width - ShieldSize) / 2, (Height - ShieldSize) / 2, ShieldSize, ShieldSize) });
-            Motions.To(0.4f, 1, GrowTime, scale => shield.Scale = scale).SetEase(Ease.BackOut).OwnedBy(shield);
-            return;
+            Add(_destroyed = new LivingPicture(ruin) { Anchor = Anchor.Stretch, Enabled = false });
+            Add(_fire = new BuildingBurnFx(ruin) { Anchor = Anchor.Stretch, Enabled = false });
+        }
+    }
+
+    public required HouseBonus Type { get; init; }
+
+    /// <summary>Shown in lists for the present stage.</summary>
+    public PictureId CurrentIcon { get; }
+
+    /// <summary>Shown in lists for the next stage.</summary>
+    public PictureId? NextIcon { get; init; }
+
+    public ReadOnlyReactiveProperty<bool> BuildingIsDestroyed => _buildingIsDestroyed;
+
+    public void SetBuildingDestroyed(bool isDestroyed)
+    {
+        if (_destroyed is not null)
+        {
+            (_destroyed.Enabled, _normal.Enabled) = (isDestroyed, !isDestroyed);
         }
 
-        _picture.Id = Picture(isBroken: true);
-        Motions.To(-14, 0, GrowTime, turn => _picture.Rotation = turn).SetEase(Ease.BackOut).OwnedBy(this);
+        if (isDestroyed)
+        {
+            _fire?.Play();
+        }
+        else
+        {
+            _fire?.Stop();
+        }
+
+        _buildingIsDestroyed.Value = isDestroyed;
     }
 
-    private PictureId Picture(bool isBroken) =>
-        new(string.Create(CultureInfo.InvariantCulture, $"village-{_village + 1}/{_name}-{_stage}{(isBroken && _stage > 0 ? "-damaged" : "")}"));
+    protected override void Destroyed() => _buildingIsDestroyed.Dispose();
 }

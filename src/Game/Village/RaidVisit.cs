@@ -23,12 +23,12 @@ public sealed class RaidVisit(Stage stage, GameLoop loop, IPlayerController play
         if (await rest.Get<PlayerRaidRequest, PlayerRaidResponse>(new PlayerRaidRequest()) is not { } raid)
             return;
 
-        VillageView view = new() { TakesTouch = true, Alpha = 0 };
+        VillageSketch view = new() { TakesTouch = true, Alpha = 0 };
         view.Visit(raid.village, raid.victim.name);
         await Stay(view, () => Finish(view, raid));
     }
 
-    private async Task Finish(VillageView view, PlayerRaidResponse raid)
+    private async Task Finish(VillageSketch view, PlayerRaidResponse raid)
     {
         await Dig(view, raid);
         if (await rest.Get<VillageFinishRaidRequest, VillageFinishRaidResponse>(
@@ -39,7 +39,7 @@ public sealed class RaidVisit(Stage stage, GameLoop loop, IPlayerController play
     }
 
     // The first dig finds the first treasure, whichever pit it is.
-    private Task Dig(VillageView view, PlayerRaidResponse raid)
+    private Task Dig(VillageSketch view, PlayerRaidResponse raid)
     {
         TaskCompletionSource allDug = new();
         int digs = 0;
@@ -58,7 +58,7 @@ public sealed class RaidVisit(Stage stage, GameLoop loop, IPlayerController play
         return allDug.Task;
     }
 
-    private void Open(VillageView view, Button pit, long coins)
+    private void Open(VillageSketch view, Button pit, long coins)
     {
         pit.Enabled = false;
         audio.PlaySound(coins > 0 ? Sounds.SlotgameCoindrops : Sounds.MainBubblePop);

@@ -11,7 +11,7 @@ public abstract class VillageVisit(Stage stage, GameLoop loop)
 
     private static readonly TimeSpan TimeToLook = TimeSpan.FromSeconds(1.4);
 
-    protected async Task Stay(VillageView view, Func<Task> play)
+    protected async Task Stay(VillageSketch view, Func<Task> play)
     {
         view.FadesAsOne = true;
 

@@ -10,7 +10,8 @@ public sealed record CommonResponse : IResponse
 /// <summary>The server's clock, and whether the client is to take its balances from the player's document.</summary>
 public sealed record SyncDataModel
 {
-    public bool force { get; init; }
+    /// <summary>The client may take it back, to keep a win from being seen before its show.</summary>
+    public bool force { get; set; }
 
     /// <summary>Milliseconds since 1970.</summary>
     public long currentTime { get; init; }

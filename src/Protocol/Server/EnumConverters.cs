@@ -9,10 +9,14 @@ internal abstract class EnumConverter<TEnum> : JsonConverter<TEnum> where TEnum 
     public override TEnum Read(ref Utf8JsonReader reader, Type typeToConvert, JsonSerializerOptions options)
     {
         if (reader.TokenType == JsonTokenType.Number)
+        {
             return (TEnum)Enum.ToObject(typeof(TEnum), WholeNumber.Read(ref reader));
+        }
 
         if (reader.TokenType == JsonTokenType.String && Enum.TryParse<TEnum>(reader.GetString(), ignoreCase: true, out var value))
+        {
             return value;
+        }
 
         throw new JsonException($"This is no {typeof(TEnum).Name}.");
     }

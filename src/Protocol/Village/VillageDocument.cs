@@ -8,6 +8,9 @@ public sealed record FirestoreVillageModel
     public required BuildingModel statue { get; init; }
     public required BuildingModel townHall { get; init; }
     public required BuildingModel marketPlace { get; init; }
+
+    /// <summary>The shields that are left.</summary>
+    public int defenceLevel { get; init; }
 }
 
 /// <summary>A building in the village's document.</summary>

@@ -1,4 +1,6 @@
 using System.Net;
+using System.Text.RegularExpressions;
+using HoardQuest.Backend.Calls;
 using HoardQuest.Backend.Tests.Players;
 using HoardQuest.Protocol.Server;
 
@@ -62,6 +64,88 @@ public sealed class BadInputTests
 
         Assert.True(answer.Status is HttpStatusCode.OK or HttpStatusCode.BadRequest, $"{answer.Status}");
         Assert.Equal(before, await Describe(server, player));
+    }
+
+    /// <summary>Put in the place of every part of every address.</summary>
+    private static readonly string[] BadParts =
+        ["-1", "99999999999999999999", "7", "x", "%00", "..%2F..%2Fusers", "%F0%9F%90%95", "{}", "null", new string('9', 5000)];
+
+    /// <summary>Put in the place of every member of every body.</summary>
+    private static readonly string[] BadValues =
+        ["-1", "9223372036854775807", "-9223372036854775808", "1e300", "0.5", "null", "true", "\"x\"", "[]", "[null]", "{}", "[[[[[[1]]]]]]"];
+
+    private static readonly string[] Members =
+    [
+        "multiplier", "activeGameEvents", "slotType", "addCoins", "addEnergy", "addFood", "addExperience", "gameplayStarted", "gameplayFinished",
+        "uid", "guestToken", "providerId", "credential", "email", "password", "refreshToken", "displayName", "photoUrl", "unknown",
+    ];
+
+    [Fact]
+    public async Task Whatever_comes_in_every_call_answers_and_pays_nothing()
+    {
+        await using TestServer server = await TestServer.Start();
+        TestPlayer player = await server.Join(), other = await server.Join();
+        await server.Change(other, _ => { });
+        // What is given once to everybody is no longer a gain.
+        foreach (CallRoute route in Routes().Where(route => route.Method == "GET" && !route.Address.Contains('{')))
+        {
+            await player.Get(route.Address);
+        }
+
+        SyncPlayerModel before = await player.Balances();
+        List<string> failures = [];
+        foreach ((string method, string address, string? body) in Routes().SelectMany(route => MakeBadCalls(route, other)))
+        {
+            TestAnswer answer = await player.Send(new HttpMethod(method), address, body: body);
+            SyncPlayerModel after = await player.Balances();
+            bool isBorne = answer.Status is HttpStatusCode.OK or HttpStatusCode.BadRequest;
+            if (!isBorne || after.coins > before.coins || after.energy > before.energy || after.duelTokens > before.duelTokens)
+            {
+                failures.Add($"{method} {address} {body}: {answer.Status}, {before} became {after}");
+            }
+        }
+
+        Assert.Empty(failures);
+        Assert.Equal(250_000, (await other.Balances()).coins);
+    }
+
+    [Fact]
+    public async Task Nobody_plays_without_a_token_that_is_good()
+    {
+        await using TestServer server = await TestServer.Start();
+        TestPlayer player = await server.Join(), forger = new(server, player.Uid, player.Token[..^4] + "AAAA"), nobody = new(server, "", "");
+        server.Time.Advance(TimeSpan.FromHours(2));
+        foreach (CallRoute route in Routes().Where(route => route.NeedsPlayer))
+        {
+            TestAnswer expired = await player.Send(new HttpMethod(route.Method), route.Address, body: "{}");
+
+            Assert.StartsWith("Firebase ID token expired at", (string?)expired["errorMessage"], StringComparison.Ordinal);
+            Assert.Equal(HttpStatusCode.Unauthorized, (await forger.Send(new HttpMethod(route.Method), route.Address, body: "{}")).Status);
+            Assert.Equal(HttpStatusCode.Unauthorized, (await nobody.Send(new HttpMethod(route.Method), route.Address, body: "{}")).Status);
+        }
+    }
+
+    private static IReadOnlyList<CallRoute> Routes()
+    {
+        CallMap calls = new();
+        Features.Add(calls);
+        return calls.Routes;
+    }
+
+    private static IEnumerable<(string Method, string Address, string? Body)> MakeBadCalls(CallRoute route, TestPlayer other)
+    {
+        if (route.Method == "POST")
+        {
+            return BadValues.Select(value => $"{{{string.Join(',', Members.Select(member => $"\"{member}\":{value}"))}}}")
+                .Concat(BadValues)
+                .Append("")
+                .Append("{")
+                .Select(body => (route.Method, route.Address, (string?)body));
+        }
+
+        return route.Address.Contains('{')
+            ? BadParts.Append(other.Uid).Select(part => (route.Method, Regex.Replace(route.Address, @"\{[^}]*\}", part), (string?)null))
+            : [];
     }
 
     private static async Task<string> Describe(TestServer server, TestPlayer player)

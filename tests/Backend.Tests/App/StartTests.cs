@@ -40,6 +40,10 @@ public sealed class StartTests
 
         RewardRecord reward = Assert.Single((await player.Look<Dictionary<string, RewardRecord>>("rewards"))!.Values);
         Assert.Equal(("GreatVillageReward", 1, false), (reward.RewardId, reward.Multiplier, reward.IsIssued));
+        long before = (await player.Balances()).coins;
+        Assert.True((await player.Ask<GetRewardResponse>(new GetRewardRequest(reward.RewardId)))!.success);
+        Assert.False((await player.Ask<GetRewardResponse>(new GetRewardRequest(reward.RewardId)))!.success);
+        Assert.Equal(before + 5_000_000, (await player.Balances()).coins);
     }
 
     [Fact]
@@ -76,7 +80,7 @@ public sealed class StartTests
         Assert.True((await player.Ask<GuestChangeProfileDataResponse>(new GuestChangeProfileDataRequest("Фекла7", 9)))!.successful);
 
         GameModelMainResponse model = (await player.Ask<GameModelMainResponse>(new GameModelMainRequest()))!;
-        Assert.Equal([page], model.tutorialData.completedPages);
+        Assert.Contains(page, model.tutorialData.completedPages);
         Assert.Equal("device-1", Assert.Single(model.playerModelResponse.playerModel.oneSignalId).id);
         Assert.Equal((9, 8), (model.analyticsResponse.gameplayStarted, model.analyticsResponse.gameplayFinished));
         Assert.Equal(("Фекла7", "9"), (model.playerModelResponse.playerModel.name, model.playerModelResponse.playerModel.avatarUrl));
@@ -106,7 +110,12 @@ public sealed class StartTests
         await using TestServer server = await TestServer.Start();
         TestPlayer player = await server.Join();
         TestPlayer friend = await server.Join();
-        await server.Change(friend, state => (state.State.Name, state.State.Village) = ("Friend", VillageState.Empty(1)));
+        await server.Change(friend, state =>
+        {
+            state.State.Name = "Friend";
+            state.State.Spins.Count = 12;
+            state.State.Village = VillageState.Empty(0).With(HouseBonus.Home, new BuildingState(1));
+        });
         await server.Change(player, state =>
         {
             for (int i = 0; i < 50 && state.State.Victims.Raid != friend.Uid; i++)

@@ -31,7 +31,9 @@ public sealed class CallTests
         TestPlayer player = await server.Join();
         TestPlayer other = await server.Join();
         for (int i = 0; i <= 50; i++)
+        {
             await player.Get("guest/earn/1", $"id-{i}");
+        }
 
         await player.Get("guest/earn/1", "id-1");
         TestAnswer kept = await player.Get("guest/purse");

@@ -84,7 +84,10 @@ public sealed class DocumentTests
 
         List<TestAnswer> answers = [];
         for (int i = 0; i < 20; i++)
+        {
             answers.Add(i % 2 == 0 ? await player.Get("guest/earn/10") : await thief.Get($"guest/steal/{player.Uid}/1"));
+        }
+
         TestAnswer looked = await player.Get("guest/purse");
 
         Assert.Equal(PurseRules.Start + 1, (long)present["data"]!["Coins"]!);
@@ -96,7 +99,9 @@ public sealed class DocumentTests
             Assert.Equal(coins, (long)change["data"]!["Coins"]!);
             Assert.Equal(answers[i].Revision, (long)change["revision"]!);
             if (i % 2 == 0)
+            {
                 Assert.Equal(answers[i].Revision, (long)(await events.Next("revision"))["revision"]!);
+            }
         }
 
         Assert.Equal(looked.Revision, (long)(await events.Next("revision"))["revision"]!);
@@ -132,7 +137,9 @@ public sealed class DocumentTests
         await using TestServer server = await TestServer.Start();
         TestPlayer player = await server.Join();
         await using (await player.Listen($"users/{player.Uid}"))
+        {
             await player.Get("guest/earn/1");
+        }
 
         TestAnswer answer = await player.Get("guest/earn/1");
         await server.Close();

@@ -1,5 +1,6 @@
 using HoardQuest.Backend.Players;
 using HoardQuest.Backend.Slot;
+using HoardQuest.Backend.Tests.Load;
 using HoardQuest.Backend.Tests.Players;
 using HoardQuest.Backend.Tests.Tuning;
 using HoardQuest.Protocol.Campaign;

@@ -49,7 +49,10 @@ public sealed class BalanceTests
     {
         TuningEntry slot = Files["slot"];
         foreach (string prize in Prizes)
+        {
             Assert.InRange(slot[prize + "Min"].Number, 1, slot[prize + "Max"].Number);
+        }
+
         Assert.True(slot["numSpinsForAutospinEnabled"].Number > 9, "The nine guided spins come before auto-spin.");
         Assert.True(slot["debugSpinsLimit"].Number > 30, "Guided spins must not run out.");
         Assert.All(

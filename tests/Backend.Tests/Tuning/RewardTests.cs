@@ -40,7 +40,9 @@ public sealed class RewardTests
             Assert.Equal(steps.Count, steps.DistinctBy(step => step["GroupId"].Text).Count());
             Assert.All(steps.Zip(steps.Skip(1)), pair => Assert.NotEqual(pair.First["Condition"].Number, pair.Second["Condition"].Number));
             foreach (TuningEntry step in steps)
+            {
                 AssertCanBeOpened(step["RewardId"].Text, levels.GetValueOrDefault(entry["Id"].Text));
+            }
         }
 
         TuningEntry barbarians = Files["events"]["gameEvents"].Items.Single(entry => entry["Id"].Text == "BarbarianGameEvent");

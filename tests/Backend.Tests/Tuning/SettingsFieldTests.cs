@@ -99,16 +99,24 @@ public sealed class SettingsFieldTests
     public void Whole_numbers_fit_the_clients_fields()
     {
         foreach (string name in Names)
+        {
             AssertFits(Files[name]);
+        }
     }
 
     private static void AssertFits(TuningEntry entry)
     {
         if (entry.Value.ValueKind == JsonValueKind.Object)
+        {
             Assert.All(entry.Members.Values, AssertFits);
+        }
         else if (entry.Value.ValueKind == JsonValueKind.Array)
+        {
             Assert.All(entry.Items, AssertFits);
+        }
         else if (entry.Value.ValueKind == JsonValueKind.Number)
+        {
             Assert.True(Math.Abs(entry.Fraction) <= int.MaxValue, $"{entry} needs more than 32 bits.");
+        }
     }
 }

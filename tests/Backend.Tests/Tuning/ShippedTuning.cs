@@ -28,7 +28,10 @@ internal static class ShippedTuning
         Assert.True(depth < 5, $"{reward} seems to hold itself.");
         IReadOnlyDictionary<string, TuningEntry> entry = Rewards[reward].Members;
         if (entry.TryGetValue("Rewards", out TuningEntry? list))
+        {
             return list.Items.SelectMany(part => ContentsOf(part.Text, depth + 1));
+        }
+
         return entry.TryGetValue("GoodsRewardId", out TuningEntry? goods)
             ? ContentsOf(goods.Text, depth + 1)
             : [entry["ResourceType"].Text];

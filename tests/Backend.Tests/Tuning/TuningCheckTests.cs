@@ -10,7 +10,9 @@ public sealed class TuningCheckTests : IDisposable
     public TuningCheckTests()
     {
         foreach (string file in Directory.GetFiles(new ServerOptions { DataFolder = "" }.TuningFolder))
+        {
             File.Copy(file, Path.Combine(_folder, Path.GetFileName(file)));
+        }
     }
 
     public void Dispose() => Directory.Delete(_folder, recursive: true);
@@ -70,7 +72,9 @@ public sealed class TuningCheckTests : IDisposable
         {
             list.RemoveAt(int.Parse(step));
             if (value is not null)
+            {
                 list.Insert(int.Parse(step), JsonNode.Parse(value));
+            }
         }
         else if (value is null)
         {

@@ -1,5 +1,6 @@
 using HoardQuest.Backend.Players;
 using HoardQuest.Backend.Tests.Players;
+using HoardQuest.Protocol.Server;
 using HoardQuest.Protocol.Slot;
 using HoardQuest.Protocol.Village;
 
@@ -47,6 +48,22 @@ public sealed class VillageTests
         Assert.False(await Completes(HouseBonus.Wall));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public async Task Only_developers_finish_a_village_at_once(bool isForDevelopers)
+    {
+        await using TestServer server = await TestServer.Start();
+        server.IsForDevelopers = isForDevelopers;
+        await server.Restart();
+        TestPlayer player = await server.Join();
+
+        VillageModelResponse? built = await player.Ask<VillageModelResponse>(new VillageBuildRequest());
+
+        Assert.Equal(isForDevelopers ? 5 : null, built?.village.wall.stage);
+        await server.Change(player, state => Assert.Equal(isForDevelopers, state.State.Village.IsComplete(5)));
+    }
+
     [Fact]
     public async Task An_attack_pays_what_it_showed_and_only_once()
     {
@@ -85,19 +102,119 @@ public sealed class VillageTests
         async Task<string> Finish(string pits) => (await player.Ask<VillageFinishRaidResponse>(new VillageFinishRaidRequest(pits)))!.error;
     }
 
-    [Fact]
-    public async Task Another_player_finds_his_house_struck_and_hears_who_it_was()
+    [Theory]
+    [InlineData(0, HouseStatus.Broken, InteractionType.AttackSuccessful)]
+    [InlineData(2, HouseStatus.Ok, InteractionType.AttackFailed)]
+    public async Task Another_player_sees_the_attack_on_his_village_at_once(int shields, HouseStatus status, InteractionType outcome)
     {
         await using TestServer server = await TestServer.Start();
         TestPlayer victim = await server.Join(), attacker = await server.Join();
-        await server.Change(victim, state => state.State.Village = state.State.Village.With(HouseBonus.Wall, new BuildingState(3)));
+        await server.Change(victim, state =>
+        {
+            state.State.Shields = shields;
+            state.State.Village = VillageState.Empty(1).With(HouseBonus.Home, new BuildingState(3));
+        });
         await server.Change(attacker, state => state.State.Visit = new VisitState(SlotType.Attack, 1, victim.Uid));
+        await using TestStream stream = await victim.Listen($"villages/{victim.Uid}");
+        await stream.Next("document");
 
-        await attacker.Ask<PlayerAttackResponse>(new PlayerAttackRequest());
-        await attacker.Ask<VillageAttackResponse>(new VillageAttackRequest(HouseBonus.Wall));
+        PlayerAttackResponse shown = (await attacker.Ask<PlayerAttackResponse>(new PlayerAttackRequest()))!;
+        await attacker.Ask<VillageAttackResponse>(new VillageAttackRequest(HouseBonus.Home));
 
-        Assert.Equal(HouseStatus.Broken, (await victim.Look<FirestoreVillageModel>("villages"))!.wall.status);
-        var news = (await victim.Ask<VillageInteractionsResponse>(new VillageInteractionsRequest()))!.interactions;
-        Assert.Equal(InteractionType.AttackSuccessful, Assert.Single(news).type);
+        FirestoreVillageModel village = ProtocolJson.Read<FirestoreVillageModel>((await stream.Next("document"))["data"]!.ToJsonString())!;
+        Assert.Equal((status, Math.Max(0, shields - 1)), (village.home.status, village.defenceLevel));
+        Assert.Equal(shields > 0, shown.isDefenceAvailable);
+        IReadOnlyList<InteractionParameters> news = (await victim.Ask<VillageInteractionsResponse>(new VillageInteractionsRequest()))!.interactions;
+        Assert.Equal(outcome, Assert.Single(news).type);
+    }
+
+    [Fact]
+    public async Task A_player_of_this_server_can_be_chosen_for_the_attack_that_offered_him()
+    {
+        await using TestServer server = await TestServer.Start();
+        TestPlayer player = await server.Join(), friend = await server.Join(), beginner = await server.Join();
+        await server.Change(friend, state => Settle(state, spins: 12));
+        await server.Change(beginner, state => Settle(state, spins: 11));
+        await server.Change(player, state => state.State.Visit = new VisitState(SlotType.Attack, 1, "bot01"));
+
+        OutputOpponent offered = Assert.Single((await player.Ask<PlayerAttackResponse>(new PlayerAttackRequest()))!.friendsAsVictims);
+        string[] victims =
+        [
+            await Choose(offered.Uid, "an old key"),
+            await Choose(beginner.Uid, offered.Key),
+            await Choose(player.Uid, offered.Key),
+            await Choose(offered.Uid, offered.Key),
+        ];
+
+        Assert.Equal(friend.Uid, offered.Uid);
+        Assert.Equal(["Mira", "Mira", "Mira", offered.Name], victims);
+
+        async Task<string> Choose(string uid, string key) =>
+            (await player.Ask<PlayerAttackResponse>(new PlayerConcreteAttackRequest(uid, key)))!.victim.name;
+    }
+
+    [Fact]
+    public async Task Pets_that_are_awake_break_guards_and_dig_once_more()
+    {
+        await using TestServer server = await TestServer.Start();
+        TestPlayer player = await server.Join(), victim = await server.Join();
+        await server.Change(victim, state =>
+        {
+            state.State.Shields = 1;
+            state.State.Village = VillageState.Empty(1).With(HouseBonus.Home, new BuildingState(3));
+        });
+        PlayerAttackResponse attack;
+        do
+        {
+            await server.Change(player, state =>
+            {
+                PetRecord awake = new(Level: 20, AwakeUntil: state.Call.NowMilliseconds + 1000);
+                (state.State.Pets.Found[PetsState.Lion], state.State.Pets.Found[PetsState.Racoon]) = (awake, awake);
+                state.State.Visit = new VisitState(SlotType.Attack, 1, victim.Uid);
+            });
+            attack = (await player.Ask<PlayerAttackResponse>(new PlayerAttackRequest()))!;
+        }
+        while (!attack.isDefenceAvoidedByAttackPet);
+
+        await player.Ask<VillageAttackResponse>(new VillageAttackRequest(HouseBonus.Home));
+        await server.Change(player, state => state.State.Visit = new VisitState(SlotType.Raid, 1, "bot01"));
+        PlayerRaidResponse raid = (await player.Ask<PlayerRaidResponse>(new PlayerRaidRequest()))!;
+
+        Assert.False(attack.isDefenceAvailable);
+        FirestoreVillageModel village = (await victim.Look<FirestoreVillageModel>("villages"))!;
+        Assert.Equal((HouseStatus.Broken, 0), (village.home.status, village.defenceLevel));
+        Assert.Equal((true, 3, 4), (raid.isPetAvailable, raid.availableDigs, raid.pits.Count));
+        Assert.Equal(raid.pits[3].coins, raid.additionalCoins);
+        Assert.True(raid.additionalCoins > 0);
+    }
+
+    [Theory]
+    [InlineData(1, true, 0)]
+    [InlineData(2, false, 0)]
+    [InlineData(2, true, 1)]
+    public async Task A_raid_hides_a_chest_once_there_is_a_use_for_its_cards(int level, bool hasCollection, int chests)
+    {
+        await using TestServer server = await TestServer.Start();
+        TestPlayer player = await server.Join();
+        await server.Change(player, state =>
+        {
+            state.State.Village = VillageState.Empty(level);
+            state.State.Visit = new VisitState(SlotType.Raid, 100, "bot01");
+            if (hasCollection)
+            {
+                state.State.Cards.Collections[1] = false;
+            }
+        });
+
+        PlayerRaidResponse raid = (await player.Ask<PlayerRaidResponse>(new PlayerRaidRequest()))!;
+
+        Assert.Equal(chests, raid.pits.Count(pit => pit is { gameObject: "chest_1", coins: 0 }));
+        Assert.Equal(raid.clearCoins, raid.pits.Sum(pit => pit.coins));
+    }
+
+    private static void Settle(Player player, int spins)
+    {
+        player.State.Spins.Count = spins;
+        player.State.Village = VillageState.Empty(0).With(HouseBonus.Home, new BuildingState(3));
     }
 }

@@ -40,6 +40,11 @@ internal static class Rounds
         return GC.GetAllocatedBytesForCurrentThread() - before;
     }
 
+    /// <summary>Milliseconds of the calling thread. Without a graphics card other threads paint the pixels, and would blur the comparison.</summary>
+    public static double ProcessorTime() => OperatingSystem.IsLinux()
+        ? long.Parse(File.ReadAllText("/proc/thread-self/schedstat").Split(' ')[0], CultureInfo.InvariantCulture) / 1e6
+        : Stopwatch.GetElapsedTime(0).TotalMilliseconds;
+
     private static double Median(IEnumerable<double> values) => values.Order().ElementAt(Count / 2);
 
     private static double Time(Action frame)
@@ -52,9 +57,4 @@ internal static class Rounds
 
         return (ProcessorTime() - start) / Frames;
     }
-
-    // Without a graphics card other threads paint the pixels, the same for both sides; they would blur the comparison.
-    private static double ProcessorTime() => OperatingSystem.IsLinux()
-        ? long.Parse(File.ReadAllText("/proc/thread-self/schedstat").Split(' ')[0], CultureInfo.InvariantCulture) / 1e6
-        : Stopwatch.GetElapsedTime(0).TotalMilliseconds;
 }

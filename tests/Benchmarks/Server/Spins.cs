@@ -1,19 +1,20 @@
 using System.Diagnostics;
 using System.Globalization;
-using System.Net.Http.Json;
-using System.Text.Json.Nodes;
+using System.Text.Json;
 using HoardQuest.Backend;
-using HoardQuest.Protocol.Server;
-using HoardQuest.Protocol.Slot;
+using HoardQuest.Backend.Tests.Load;
 
 namespace HoardQuest.Benchmarks.Server;
 
-/// <summary>Players who do nothing but spin: the time that one waits, the spins in a second, and whether the sums are right.</summary>
+/// <summary>Players who do nothing but spin: the time that one waits, the spins in a second, and whether sums and shares are right.</summary>
 internal static class Spins
 {
     private const int Players = 50;
     private const int WarmUp = 2000;
     private const int Sample = 10_000;
+
+    /// <summary>What wins nothing in the first village, beside the spins that never do.</summary>
+    private const string Useless = "bonusWeight";
 
     public static async Task Measure(int count)
     {
@@ -42,12 +43,12 @@ internal static class Spins
 
     private static async Task MeasureOne(Spinner player)
     {
-        await player.Spin(WarmUp);
+        await Spin(player, WarmUp);
         double[] waits = new double[Sample];
         for (int i = 0; i < Sample; i++)
         {
             long start = Stopwatch.GetTimestamp();
-            await player.Spin(1);
+            await Spin(player, 1);
             waits[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
         }
 
@@ -59,7 +60,7 @@ internal static class Spins
     {
         Spinner[] players = await Task.WhenAll(Enumerable.Range(0, Players).Select(_ => Spinner.Join(client)));
         long start = Stopwatch.GetTimestamp();
-        await Task.WhenAll(players.Select(player => player.Spin(count / Players)));
+        await Task.WhenAll(players.Select(player => Spin(player, count / Players)));
         Write($"{Players} players: {count / Stopwatch.GetElapsedTime(start).TotalSeconds:F0} spins a second");
 
         foreach (Spinner player in players)
@@ -67,14 +68,51 @@ internal static class Spins
             await player.CheckCoins();
         }
 
-        int spins = players.Sum(player => player.Outcomes.Values.Sum());
-        Write($"coins of {players.Length} players are the sum of what {spins} spins have paid");
-        foreach ((string outcome, int times) in players.SelectMany(player => player.Outcomes)
-            .GroupBy(outcome => outcome.Key, outcome => outcome.Value)
-            .Select(group => (group.Key, group.Sum()))
-            .OrderByDescending(outcome => outcome.Item2))
+        long spins = players.Sum(player => player.Spins);
+        Write($"the coins of {players.Length} players are the sum of what {spins} spins have paid");
+        CheckShares(players, spins);
+    }
+
+    // A wrong weight leaves five standard deviations soon; luck stays inside.
+    private static void CheckShares(Spinner[] players, long spins)
+    {
+        ILookup<string, int> outcomes = players.SelectMany(player => player.Outcomes).ToLookup(pair => pair.Key, pair => pair.Value);
+        foreach ((string outcome, int weight) in ReadWeights())
         {
-            Write($"  {outcome,-24} {1000.0 * times / count,7:F1} of 1000");
+            double expected = weight / 1000.0;
+            double share = (double)outcomes[outcome].Sum() / spins;
+            Write($"  {outcome,-12} {share * 1000,7:F2} of 1000, by its weight {weight}");
+            if (Math.Abs(share - expected) > 5 * Math.Sqrt(expected * (1 - expected) / spins))
+            {
+                throw new InvalidOperationException($"{outcome} is too far from its weight.");
+            }
+        }
+    }
+
+    private static Dictionary<string, int> ReadWeights()
+    {
+        using JsonDocument slot = JsonDocument.Parse(File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "tuning", "slot.json")));
+        Dictionary<string, int> weights = slot.RootElement.EnumerateObject()
+            .Where(member => member.Name.EndsWith("Weight", StringComparison.Ordinal) && member.Name is not ("nothingWeight" or Useless))
+            .ToDictionary(member => OutcomeOf(member.Name), member => member.Value.GetInt32());
+        weights["Nothing"] = 1000 - weights.Values.Sum();
+        return weights;
+    }
+
+    private static string OutcomeOf(string weight) => weight[..^"Weight".Length] switch
+    {
+        "doubleCoin" => "DoubleCoins",
+        var name => char.ToUpperInvariant(name[0]) + name[1..],
+    };
+
+    private static async Task Spin(Spinner player, int count)
+    {
+        for (int i = 0; i < count; i++)
+        {
+            if (!await player.Spin())
+            {
+                throw new InvalidOperationException("Somebody ran out of energy.");
+            }
         }
     }
 
@@ -87,67 +125,5 @@ internal static class Spins
 
         public override DateTimeOffset GetUtcNow() =>
             DateTimeOffset.UnixEpoch.AddYears(50).AddMinutes(10 * Interlocked.Increment(ref _looks));
-    }
-
-    private sealed class Spinner(HttpClient client, string uid, string token)
-    {
-        private long _coins;
-        private int _spins;
-
-        /// <summary>How often each three symbols came, in alphabetic order.</summary>
-        public Dictionary<string, int> Outcomes { get; } = [];
-
-        public static async Task<Spinner> Join(HttpClient client)
-        {
-            using HttpResponseMessage answer = await client.PostAsJsonAsync(
-                "accounts/signIn",
-                new { providerId = "apple.com", credential = Guid.NewGuid().ToString() });
-            JsonNode user = (await answer.Content.ReadFromJsonAsync<JsonNode>())!;
-            Spinner player = new(client, (string)user["uid"]!, (string)user["idToken"]!);
-            await player.Send(HttpMethod.Get, "guest/gameModel");
-            player._coins = await player.ReadCoins();
-            return player;
-        }
-
-        public async Task Spin(int count)
-        {
-            for (int i = 0; i < count; i++)
-            {
-                SlotMachineTurnRequest request = new() { multiplier = 1 };
-                string json = await Send(HttpMethod.Post, request.Address, ProtocolJson.Write(request));
-                SlotMachineTurnParameters turn = ProtocolJson.Read<SlotMachineTurnResponse>(json)!.slotMachineTurn;
-                if (turn.outOfEnergy || turn.numSpins == 0)
-                {
-                    throw new InvalidOperationException($"This is no spin: {json}");
-                }
-
-                _coins += turn.coins;
-                bool isThree = turn.leftTarget == turn.middleTarget && turn.middleTarget == turn.rightTarget;
-                string outcome = isThree ? $"{turn.leftTarget}" : "no three";
-                Outcomes[outcome] = Outcomes.GetValueOrDefault(outcome) + 1;
-            }
-        }
-
-        public async Task CheckCoins()
-        {
-            if (await ReadCoins() is var coins && coins != _coins)
-            {
-                throw new InvalidOperationException($"{uid} has {coins} coins instead of {_coins}.");
-            }
-        }
-
-        private async Task<long> ReadCoins() =>
-            (long)JsonNode.Parse(await Send(HttpMethod.Get, $"documents/users/{uid}"))!["data"]!["coins"]!;
-
-        private async Task<string> Send(HttpMethod method, string address, string? body = null)
-        {
-            using HttpRequestMessage request = new(method, address);
-            request.Headers.TryAddWithoutValidation("Authorization", token);
-            request.Headers.Add("Request-Id", $"{_spins++}");
-            request.Content = body is null ? null : new StringContent(body);
-            using HttpResponseMessage response = await client.SendAsync(request);
-            response.EnsureSuccessStatusCode();
-            return await response.Content.ReadAsStringAsync();
-        }
     }
 }

@@ -39,6 +39,18 @@ public sealed class LabelTests : IDisposable
     }
 
     [Fact]
+    public void NoWordStandsAloneAtTheEndOfASentence()
+    {
+        const string Sentence = "Twice the bet, twice the energy, twice the win. You set how brave you are.";
+        float width = Show(new Label(Sentence) { Font = Style }).Width;
+        var layout = new TextLayout(_game.Systems.Fonts);
+        layout.Lay([.. Sentence.Select(static letter => new Letter(letter, null, null))], Style, Style.Size, new TextBox(width * 0.46f, 1000, Wraps: true));
+
+        Assert.Equal(3, layout.Lines.Count);
+        Assert.True(layout.Lines.Min(static line => line.Width) > 0.8f * layout.Lines.Max(static line => line.Width));
+    }
+
+    [Fact]
     public void KeysFollowTheLanguageAndParametersBringNoTags()
     {
         var label = Show(new Label(new TextKey("greeting"), "<b>Bo</b>"));

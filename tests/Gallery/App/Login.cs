@@ -1,12 +1,59 @@
 using HoardQuest.Engine.Hosting;
+using HoardQuest.Game;
 using HoardQuest.Game.App;
 
 namespace HoardQuest.Gallery.App;
 
 /// <summary>The picture that the game begins with.</summary>
-public sealed class Login : Exhibit
+public sealed class Login : LoginScene
+{
+    protected override void Show(LoginScreen screen)
+    {
+        screen.ShowLogo();
+        screen.ShowButtons();
+    }
+}
+
+/// <summary>The first start, for which there is something to explain.</summary>
+public sealed class LoginFirstLoad : LoginScene
+{
+    protected override void Show(LoginScreen screen)
+    {
+        screen.ShowLogo();
+        screen.ShowsFirstDownload = true;
+        screen.ShowBar();
+        screen.Fill(0.6f);
+    }
+}
+
+/// <summary>A later start, with something to read.</summary>
+public sealed class LoginLoad : LoginScene
+{
+    protected override void Show(LoginScreen screen)
+    {
+        screen.ShowLogo();
+        screen.ShowBar();
+        screen.Fill(0.8f);
+        screen.Hints.Say(Texts.LoaderHint3);
+    }
+}
+
+/// <summary>The login screen in one of its states.</summary>
+public abstract class LoginScene : Exhibit
 {
     public override double At => 2.1;
 
-    public override void Build(GameSystems systems) => systems.Stage.Permanent.Add(new LoginBackdrop()).ShowLogo();
+    public override IReadOnlyList<string> Languages => ["en-us", "ru-ru"];
+
+    public override void Build(GameSystems systems)
+    {
+        InstallTexts(systems);
+        systems.Container.Bind<Random>().FromInstance(new Random(2));
+        LoginScreen screen = new();
+        screen.Facebook.Interactable = false;
+        systems.Stage.Permanent.Add(screen);
+        Show(screen);
+    }
+
+    protected abstract void Show(LoginScreen screen);
 }

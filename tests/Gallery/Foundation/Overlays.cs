@@ -1,6 +1,10 @@
 using HoardQuest.Engine.Hosting;
+using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Text;
+using HoardQuest.Engine.Widgets;
+using HoardQuest.Game;
+using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Foundation.Overlay;
-using HoardQuest.Game.Server;
 
 namespace HoardQuest.Gallery.Foundation;
 
@@ -24,24 +28,34 @@ public sealed class OverlayScene : WindowScene
     protected override void Open(GameSystems systems) => systems.Stage.Permanent.Add(new SceneLoaderController()).Activate();
 }
 
-/// <summary>Something useful to read while the game loads.</summary>
-public sealed class OverlayHint : WindowScene
+/// <summary>The publisher's name, with an emblem that comes first.</summary>
+public sealed class OverlayPublisher : Exhibit
 {
-    protected override void Open(GameSystems systems)
+    public override double At => 2.4;
+
+    public override void Build(GameSystems systems)
     {
-        systems.Container.Bind<ISettingsRepository>().FromInstance(new NoSettings());
-        LoaderHintScreen hints = new() { Place = (60, 1800, 960, 100) };
-        systems.Stage.Permanent.Add(hints);
-        hints.HintsIsEnabled();
-        _ = hints.PlayHint();
+        var emblem = new Picture(Pictures.IconEnergy) { Y = 130, Width = 300, Height = 300 };
+        var name = new Label("Lantern Company") { Font = Fonts.Title, Y = -130 };
+        systems.Stage.Permanent.Add(new PlumoraLogoController(name, emblem)).Launch();
     }
+}
 
-    private sealed class NoSettings : ISettingsRepository
+/// <summary>Every line that there is to read while the game loads, each where it would stand alone.</summary>
+public sealed class OverlayHints : Exhibit
+{
+    public override IReadOnlyList<string> Languages => ["en-us", "ru-ru"];
+
+    public override void Build(GameSystems systems)
     {
-        public T GetSettings<T>()
-            where T : class => throw new InvalidOperationException();
-
-        public Task<T?> GetSettingsAsync<T>()
-            where T : class => Task.FromResult<T?>(null);
+        InstallTexts(systems);
+        systems.Container.Bind<Random>().FromInstance(new Random(1));
+        systems.Stage.Permanent.Add(new Picture(Pictures.LoginBackground) { Anchor = Anchor.Stretch });
+        for (int number = 1; number <= 7; number++)
+        {
+            LoaderHintScreen hint = new() { Place = (60, 1120 + (100 * number), 960, 60) };
+            systems.Stage.Permanent.Add(hint);
+            hint.Say(new TextKey($"loader.hint.{number}"));
+        }
     }
 }

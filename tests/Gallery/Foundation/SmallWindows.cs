@@ -17,6 +17,34 @@ public sealed class WindowMessage : WindowScene
                 .AddButton(Texts.RateusButtonNo.Key, TemplateWindowBuilder.Style.Red, static (_, _) => { }));
 }
 
+/// <summary>More text than any message has, a single button, and no way out but that.</summary>
+public sealed class WindowMessageLimits : WindowScene
+{
+    protected override void Open(GameSystems systems) =>
+        Open<TemplateWindow>(
+            new TemplateWindowBuilder()
+                .SetText(Texts.TutorialBetText.Key)
+                .DisableCloseButton()
+                .AddButton(Texts.SettingsVibrationLabel.Key, TemplateWindowBuilder.Style.Green, static (_, _) => { }));
+}
+
+/// <summary>Two windows, the lower of which stays to be seen.</summary>
+public sealed class WindowStack : WindowScene
+{
+    public override double At => 1.4;
+
+    protected override void Open(GameSystems systems)
+    {
+        Open<ZAgePopup>();
+        Open<TemplateWindow>(
+            new TemplateWindowBuilder()
+                .SetText(Texts.RateusMessageBonus.Key)
+                .EnableCloseButton()
+                .AddButton(Texts.AgeNo.Key, TemplateWindowBuilder.Style.Red, static (_, window) => window.Close())
+                .AddButton(Texts.AgeYes.Key, TemplateWindowBuilder.Style.Green, static (_, _) => { }));
+    }
+}
+
 /// <summary>The question about the player's age.</summary>
 public sealed class WindowAge : WindowScene
 {

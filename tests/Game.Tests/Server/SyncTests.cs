@@ -14,7 +14,7 @@ public sealed class SyncTests : IDisposable
     private readonly OnlineGame _online = new();
     private readonly Pipe _stream = new();
     private readonly ISyncDataManager _sync;
-    private readonly IPlayerModel _player;
+    private readonly PlayerModel _player = new();
     private string _record = "";
     private string _document = "";
 
@@ -27,10 +27,8 @@ public sealed class SyncTests : IDisposable
             string path when path.StartsWith("/stream/", StringComparison.Ordinal) => Listen(),
             _ => pass(request, cancellation),
         };
-        var container = _online.Game.Container;
-        _sync = container.Resolve<ISyncDataManager>();
-        _player = container.Resolve<IPlayerModel>();
-        container.Resolve<PlayerModel>().MaxEnergy.Value = 50;
+        _sync = _online.Game.Container.Resolve<ISyncDataManager>();
+        _player.MaxEnergy.Value = 50;
     }
 
     private DateTimeOffset Now => _online.Game.Loop.RealTime.GetUtcNow();
@@ -111,7 +109,7 @@ public sealed class SyncTests : IDisposable
     {
         long updated = Now.ToUnixTimeMilliseconds() - elapsed;
         _document = $$$"""{"coins":{{{coins}}},"energy":{{{energy}}},"gameSlotModel":{"lastEnergyAutoUpdatedAt":{{{updated}}}}}""";
-        _sync.Initialize(new GameModel { EnergyRecover = 1, IncreaseEnergyTimeout = Step }, _online.Game.Container.Resolve<IPlayerController>());
+        _sync.Initialize(new GameModel { EnergyRecover = 1, IncreaseEnergyTimeout = Step }, _online.Game.Container.Create<PlayerController>(_player));
         _online.Game.Run(0.1);
     }
 

@@ -19,7 +19,7 @@ public sealed class VisitTests
 
         Task visit = kind == SlotType.Attack ? game.Container.Resolve<AttackVisit>().Play() : game.Container.Resolve<RaidVisit>().Play();
         game.Run(2);
-        VillageView village = game.Stage.Foreground.Children.OfType<VillageView>().Single();
+        VillageSketch village = game.Stage.Foreground.Children.OfType<VillageSketch>().Single();
         Button[] choices = [.. village.FindAll<Button>().Where(button => button.IsOn)];
         foreach (Button choice in kind == SlotType.Attack ? choices[..1] : choices)
         {
@@ -29,6 +29,6 @@ public sealed class VisitTests
         game.Await(visit);
 
         Assert.True(game.Container.Resolve<IPlayerModel>().MoneyAmount.CurrentValue > before);
-        Assert.Empty(game.Stage.Foreground.Children.OfType<VillageView>());
+        Assert.Empty(game.Stage.Foreground.Children.OfType<VillageSketch>());
     });
 }

@@ -15,6 +15,21 @@ public static class AsyncHelper
         }
     }
 
+    /// <summary>Lets work go on that nobody waits for. What goes wrong there is reported all the same.</summary>
+    public static void Forget(this Task task) => _ = Watch(task);
+
     /// <summary>Goes on when the motion has completed or was ended some other way.</summary>
     public static async Task WaitEndTween(Motion motion) => await motion;
+
+    private static async Task Watch(Task task)
+    {
+        try
+        {
+            await task;
+        }
+        catch (Exception problem)
+        {
+            GameLoop.Current.Report(problem);
+        }
+    }
 }

@@ -1,5 +1,6 @@
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Storage;
+using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Village;
 using HoardQuest.Protocol.Village;
@@ -74,9 +75,9 @@ public sealed class AddressableAssetsPreloader(
     {
         foreach (var next in settings.levelSettings.Where(next => next.level > level && next.level < level + PreDownloadLevelsAmount))
         {
-            _ = _slotPreloader.PreDownload(next.level);
-            _ = _villagePreloader.PreDownload(next.level);
-            _ = _additionalAssetsPreloader.PreDownload(next.level);
+            _slotPreloader.PreDownload(next.level).Forget();
+            _villagePreloader.PreDownload(next.level).Forget();
+            _additionalAssetsPreloader.PreDownload(next.level).Forget();
         }
     }
 
@@ -108,7 +109,7 @@ public sealed class StartupBundlesLoader(Container container, AddressablesBundle
     {
         foreach (string name in bundlesRepository.StartupBundleMap.Keys)
         {
-            _ = container.Create<PreloadableAdditionalStartupBundle>().LoadInMemory(name);
+            container.Create<PreloadableAdditionalStartupBundle>().LoadInMemory(name).Forget();
         }
     }
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Text.Json;
 using HoardQuest.Engine.Storage;
 using HoardQuest.Engine.Text;
@@ -26,10 +25,10 @@ public sealed class LocalService : ILocaleService
     private Dictionary<string, string> _texts;
 
     // The texts are read at once, because the login picture shows some before any service is started.
-    public LocalService(Preferences preferences, Log log, string contentFolder)
+    public LocalService(Preferences preferences, Log log, string contentFolder, params IReadOnlyList<string> playersLanguages)
     {
         (_preferences, _log, _textFolder) = (preferences, log, Path.Combine(contentFolder, "texts"));
-        CurrentLanguage = ReadLanguage();
+        CurrentLanguage = ReadLanguage(playersLanguages);
         _texts = ReadTexts();
     }
 
@@ -40,6 +39,9 @@ public sealed class LocalService : ILocaleService
     public Language CurrentLanguage { get; private set; }
 
     public bool IsReady { get; private set; }
+
+    /// <summary>A space that keeps the number on one line, or a comma.</summary>
+    public char DigitGroupSign => CurrentLanguage == Language.Russian ? '\u00A0' : ',';
 
     private string Code => CurrentLanguage == Language.Russian ? RussianCode : EnglishCode;
 
@@ -79,12 +81,15 @@ public sealed class LocalService : ILocaleService
         return key;
     }
 
-    // A language that the game doesn't speak is read as English.
-    private Language ReadLanguage()
-    {
-        string code = _preferences.GetString(LanguageKey, CultureInfo.InstalledUICulture.Name);
-        return code.StartsWith("ru", StringComparison.OrdinalIgnoreCase) ? Language.Russian : Language.English;
-    }
+    // What the player has chosen, or else the first of his languages that the game speaks, or else English.
+    private Language ReadLanguage(IEnumerable<string> playersLanguages) =>
+        playersLanguages.Prepend(_preferences.GetString(LanguageKey)).Select(LanguageOf).FirstOrDefault(static language => language is not null)
+            ?? Language.English;
+
+    private static Language? LanguageOf(string code) =>
+        code.StartsWith("ru", StringComparison.OrdinalIgnoreCase) ? Language.Russian
+        : code.StartsWith("en", StringComparison.OrdinalIgnoreCase) ? Language.English
+        : null;
 
     private Dictionary<string, string> ReadTexts()
     {

@@ -15,7 +15,8 @@ public sealed class LoaderHintScreen : Node
     private const float HoldTime = 5;
 
     private readonly Label _text = new("") { Font = Fonts.Hint, Anchor = Anchor.Stretch };
-    [Inject] private readonly ISettingsRepository _settingsRepository = null!;
+    [Inject] private readonly Lazy<ISettingsRepository> _settingsRepository = null!;
+    [Inject] private readonly Random _random = null!;
     private IReadOnlyList<string> _texts = [.. Enumerable.Range(1, 7).Select(number => $"loader.hint.{number}")];
     private bool _isEnable;
     private int _prevHint = -1;
@@ -26,9 +27,6 @@ public sealed class LoaderHintScreen : Node
         Children = [_text];
     }
 
-    /// <summary>Chooses the hints.</summary>
-    public Random Random { get; init; } = new(Environment.ProcessId);
-
     public void HintsIsEnabled() => _isEnable = true;
 
     public async Task PlayHint()
@@ -38,11 +36,13 @@ public sealed class LoaderHintScreen : Node
             return;
         }
 
-        if (await _settingsRepository.GetSettingsAsync<InitialSettings>() is { hintsList.Count: > 0 } settings)
+        if (await _settingsRepository.Value.GetSettingsAsync<InitialSettings>() is { hintsList.Count: > 0 } settings)
         {
             _texts = settings.hintsList;
         }
 
+        // The line that stands there gives way first.
+        await Motions.To(Alpha, 0, Alpha * FadeTime, alpha => Alpha = alpha).OwnedBy(this);
         if (Exists)
         {
             ShowNext();
@@ -58,14 +58,11 @@ public sealed class LoaderHintScreen : Node
 
     private void ShowNext()
     {
-        int next = Random.Next(_texts.Count);
-        if (next == _prevHint)
-        {
-            next = (next + 1) % _texts.Count;
-        }
-
-        _prevHint = next;
-        _text.SetKey(new TextKey(_texts[next]));
+        // Any but the one before, which is left out by counting past it.
+        bool hasOthers = _prevHint >= 0 && _texts.Count > 1;
+        int next = _random.Next(hasOthers ? _texts.Count - 1 : _texts.Count);
+        _prevHint = hasOthers && next >= _prevHint ? next + 1 : next;
+        _text.SetKey(new TextKey(_texts[_prevHint]));
         Motions.Sequence()
             .Append(Motions.To(0, 1, FadeTime, alpha => Alpha = alpha))
             .Wait(HoldTime)

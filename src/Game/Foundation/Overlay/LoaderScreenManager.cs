@@ -10,9 +10,10 @@ namespace HoardQuest.Game.Foundation.Overlay;
 /// </summary>
 public sealed class LoaderScreenManager : IDisposable
 {
-    private const int SortingOrder = 10000;
+    /// <summary>Above all that the game shows, but below the windows that tell of a failure.</summary>
+    public const int UsualOrder = 10000;
 
-    private readonly Node _overlay = new() { Anchor = Anchor.Stretch, Order = SortingOrder, Tag = "LoaderScreen" };
+    private readonly Node _overlay = new() { Anchor = Anchor.Stretch, Order = UsualOrder, Tag = "LoaderScreen" };
     private readonly Dictionary<ScreenType, Func<LoaderNode>> _screenTemplates = [];
     private readonly Log _log;
     private LoaderNode? _lockLoader;
@@ -26,6 +27,13 @@ public sealed class LoaderScreenManager : IDisposable
     }
 
     public bool IsLocked { get; private set; }
+
+    /// <summary>Lower during the first start, so that windows can ask something above it.</summary>
+    public int SortingOrder
+    {
+        get => _overlay.Order ?? 0;
+        set => _overlay.Order = value;
+    }
 
     /// <summary>What is shown now.</summary>
     public ILoader? Current => _overlay.Children.OfType<ILoader>().LastOrDefault();

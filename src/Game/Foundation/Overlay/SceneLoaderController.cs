@@ -13,7 +13,7 @@ public sealed class SceneLoaderController : LoaderNode
         Children =
         [
             new Picture(Pictures.SlotBackground) { Anchor = Anchor.Stretch },
-            new Spinner(Pictures.OverlaySpinner) { Width = 160, Height = 160 },
+            new BusyWisp { Anchor = Anchor.Top, Y = -428 },
         ];
 
     public override void Activate(bool immediately = false)

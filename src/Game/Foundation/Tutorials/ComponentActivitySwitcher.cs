@@ -20,8 +20,12 @@ public sealed class ComponentActivitySwitcher : Node
         Anchor = Anchor.Stretch;
     }
 
+    // It starts a frame after it came, and must not flash up meanwhile.
+    protected override void Created() => Visible = false;
+
     protected override void Started()
     {
+        Visible = true;
         Enabled = IsDue();
         if (Enabled)
         {

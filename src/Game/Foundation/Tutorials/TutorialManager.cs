@@ -2,6 +2,7 @@ using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Storage;
 using HoardQuest.Game.Analytics;
+using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Server;
 using HoardQuest.Protocol.TutorialPages;
@@ -124,7 +125,7 @@ public sealed class TutorialManager : TutorialManagerBase, IDisposable
         _persistCallback += readyCallback;
         if (!_isSaving)
         {
-            _ = Save();
+            Save().Forget();
         }
     }
 
@@ -167,10 +168,6 @@ public sealed class TutorialManager : TutorialManagerBase, IDisposable
                 _persistCallback = null;
                 waiting?.Invoke(answer is { success: true });
             }
-        }
-        catch (Exception problem)
-        {
-            _loop.Report(problem);
         }
         finally
         {

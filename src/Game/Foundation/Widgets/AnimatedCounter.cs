@@ -112,7 +112,7 @@ public class AnimatedCounter : Label
     {
         string number = ConvertToSuffixedFormat
             ? StringFormatHelper.ConvertValueToSuffixedFormat(value, ConvertFromValue, FloatingDigits)
-            : value.ToString(CultureInfo.InvariantCulture);
+            : StringFormatHelper.ConvertValueToThousedFormat(value);
         return string.IsNullOrEmpty(FormatString) ? number : string.Format(CultureInfo.InvariantCulture, FormatString, number);
     }
 }

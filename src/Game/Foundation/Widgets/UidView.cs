@@ -19,9 +19,9 @@ public sealed class UidView : Node
     private const float HideTime = 0.3f;
 
     private readonly TouchArea _touchListener = new() { Anchor = Anchor.Stretch, TouchMargin = 2 * Stage.Height };
-    private readonly Label _label = new(Texts.SettingsNumberLabel) { Font = Fonts.Caption, Anchor = Anchor.Stretch };
-    private readonly Label _uid = new() { Font = Fonts.Heading, Anchor = Anchor.Left, X = 280, Width = 480, Height = 60 };
-    private readonly Picture _uidView = new(Pictures.UiField) { Width = 780, Height = 132, Y = 100 };
+    private readonly Label _label = new(Texts.SettingsNumberLabel) { Font = Fonts.Caption with { HasOutline = false, Color = Inks.Paper }, Width = 330, Height = 44 };
+    private readonly Label _uid = new() { Font = Fonts.Heading, Anchor = Anchor.Left, X = 266, Width = 452, Height = 60 };
+    private readonly Picture _uidView = new(Pictures.UiField) { Width = 780, Height = 132, Y = 112 };
     [Inject] private readonly IClipboard _clipboard = null!;
     private double _timestamp = double.NegativeInfinity;
     private int _clickCounter;
@@ -30,8 +30,8 @@ public sealed class UidView : Node
 
     public UidView()
     {
-        (Width, Height) = (400, 56);
-        var caption = new TouchArea { Anchor = Anchor.Stretch, TouchMargin = 20, Children = [_label] };
+        (Width, Height) = (400, 76);
+        var caption = new TouchArea { Anchor = Anchor.Stretch, TouchMargin = 20, Children = [new Picture(Pictures.UiField) { Anchor = Anchor.Stretch, Unit = 0.6f }, _label] };
         caption.Clicked += OnClickUid;
         _touchListener.Pressed += _ => Hide();
         _uidView.Children =
@@ -39,7 +39,7 @@ public sealed class UidView : Node
             _uid,
             new Button(Buttons.Blue.Small(), Texts.SettingsCopy)
             {
-                Anchor = Anchor.Right, X = -132, Width = 220, Height = 100, Pressed = OnCopyUid,
+                Anchor = Anchor.Right, X = -150, Width = 256, Height = 100, Pressed = OnCopyUid,
             },
         ];
         Children = [caption, _touchListener, _uidView];
@@ -60,6 +60,7 @@ public sealed class UidView : Node
     public void Reset()
     {
         _tween?.Kill();
+        _label.SetKey(Texts.SettingsNumberLabel);
         _uidView.Scale = 0;
         (_uidIsVisible, _uidView.Enabled, _touchListener.Enabled) = (false, false, false);
     }
@@ -81,7 +82,8 @@ public sealed class UidView : Node
         }
     }
 
-    private void Show()
+    /// <summary>Shows the id, as three taps do.</summary>
+    public void Show()
     {
         if (_uidIsVisible)
         {
@@ -113,5 +115,11 @@ public sealed class UidView : Node
             .SetEase(Ease.QuadIn).OwnedBy(this).OnComplete(Reset);
     }
 
-    private void OnCopyUid() => _clipboard.Copy(UId);
+    private void OnCopyUid()
+    {
+        if (_clipboard.Copy(UId))
+        {
+            _label.SetKey(Texts.MenuCopiedLabel);
+        }
+    }
 }

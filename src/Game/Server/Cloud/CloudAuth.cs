@@ -69,6 +69,9 @@ public sealed class CloudAuth(ServerSettings settings, Preferences preferences, 
         Keep(await Ask("accounts/profile", new { displayName, photoUrl }, token));
     }
 
+    /// <summary>A second door. Whoever comes in there leaves this sign-in alone, and is forgotten with it.</summary>
+    public CloudAuth OpenAnother() => new(settings, new Preferences(), loop);
+
     public void SignOut() => Session = null;
 
     /// <summary>A token that is good for a while. Everyone who asks at the same time waits for the same renewal.</summary>

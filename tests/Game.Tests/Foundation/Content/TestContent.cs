@@ -1,7 +1,9 @@
 using HoardQuest.Game.Foundation.Content;
+using HoardQuest.Game.Monetisation;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Village;
 using HoardQuest.Protocol.Village;
+using R3;
 
 namespace HoardQuest.Game.Tests.Foundation.Content;
 
@@ -70,5 +72,13 @@ internal sealed class TestVillage : IVillageModel
         remove { }
     }
 
+    public ReadOnlyReactiveProperty<bool> ShowedCongrats { get; } = new ReactiveProperty<bool>();
+
     public int Level { get; set; }
+
+    public string Skin => "Default";
+
+    public SaleData? NotEnoughCoinsSale => null;
+
+    public void SetShowedCongrats(bool value) => throw new NotSupportedException();
 }

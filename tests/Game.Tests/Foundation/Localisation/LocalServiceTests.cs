@@ -24,14 +24,16 @@ public sealed class LocalServiceTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Theory]
-    [InlineData("ru-ru", Language.Russian)]
-    [InlineData("en-us", Language.English)]
-    [InlineData("de-de", Language.English)]
-    [InlineData("", Language.English)]
-    public void GameStartsInALanguageThatItSpeaks(string saved, Language language)
+    [InlineData("ru-ru", "en", Language.Russian)]
+    [InlineData("en-us", "ru", Language.English)]
+    [InlineData("", "ru", Language.Russian)]
+    [InlineData("", "uk ru en", Language.Russian)]
+    [InlineData("", "de en ru", Language.English)]
+    [InlineData("de-de", "fr", Language.English)]
+    public void GameStartsInALanguageThatItSpeaks(string saved, string playersLanguages, Language language)
     {
         Preferences.SetString("lang", saved);
-        Assert.Equal(language, Start().CurrentLanguage);
+        Assert.Equal(language, new LocalService(Preferences, _game.Systems.Log, Content, playersLanguages.Split(' ')).CurrentLanguage);
     }
 
     [Fact]
@@ -62,6 +64,22 @@ public sealed class LocalServiceTests : IDisposable
 
         Assert.EndsWith(", " + _locale.Get("common.resource_type.food"), list.Text, StringComparison.Ordinal);
         Assert.Equal("3-ей", place.Text);
+    }
+
+    [Fact]
+    public void ThousandsAreSetApartAsTheLanguageDoesIt()
+    {
+        var sum = _game.Stage.Permanent.Add(new Label("+1,234,567"));
+        var spaced = _game.Stage.Permanent.Add(new Label("+1\u00A0234\u00A0567"));
+        var other = _game.Stage.Permanent.Add(new Label("1,23, 4,5678"));
+        float english = sum.Width, untouched = other.Width;
+
+        _locale.SetLanguage(Language.Russian);
+
+        Assert.NotEqual(english, sum.Width);
+        Assert.Equal(spaced.Width, sum.Width);
+        Assert.Equal(untouched, other.Width);
+        Assert.Equal("+1,234,567", sum.Text);
     }
 
     [Fact]

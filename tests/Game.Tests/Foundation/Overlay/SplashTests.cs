@@ -27,7 +27,8 @@ public sealed class SplashTests : IDisposable
     public void HintsChangeAsLongAsThereIsAnother(int remote, int different)
     {
         _game.Container.Bind<ISettingsRepository>().FromInstance(new Hints([.. Enumerable.Range(1, remote).Select(i => $"hint {i}")]));
-        LoaderHintScreen screen = _game.Stage.Permanent.Add(new LoaderHintScreen { Random = new Random(1) });
+        _game.Container.Bind<Random>().FromInstance(new Random(1));
+        LoaderHintScreen screen = _game.Stage.Permanent.Add(new LoaderHintScreen());
         _game.Await(screen.PlayHint());
         Assert.Equal(0, screen.Alpha);
 

@@ -4,9 +4,11 @@ using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Audio;
 using HoardQuest.Game.Foundation.Tutorials;
 using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.Monetisation;
 using HoardQuest.Game.Village;
 using HoardQuest.Protocol.TutorialPages;
 using Microsoft.Xna.Framework;
+using R3;
 
 namespace HoardQuest.Game.Tests.Foundation.Tutorials;
 
@@ -157,8 +159,9 @@ public sealed class TutorialPageTests : IDisposable
         _game.Container.Bind<ITutorialManager>().FromInstance(manager);
         var (free, late) = (new ComponentActivitySwitcher([]), new ComponentActivitySwitcher(["bet_x"], 2));
         _game.Stage.Permanent.Children = [free, late];
+        Assert.False(late.Visible);
         _game.Step();
-        Assert.True(free.Enabled);
+        Assert.True(free.Enabled && free.Visible);
         Assert.False(late.Enabled);
 
         village.Raise(2);
@@ -182,7 +185,15 @@ public sealed class TutorialPageTests : IDisposable
     {
         public event Action<int>? OnLevelUpdateEvent;
 
+        public ReadOnlyReactiveProperty<bool> ShowedCongrats { get; } = new ReactiveProperty<bool>();
+
         public int Level { get; private set; }
+
+        public string Skin => "Default";
+
+        public SaleData? NotEnoughCoinsSale => null;
+
+        public void SetShowedCongrats(bool value) => throw new NotSupportedException();
 
         public void Raise(int level)
         {

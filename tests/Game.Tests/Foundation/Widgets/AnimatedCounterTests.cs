@@ -14,7 +14,7 @@ public sealed class AnimatedCounterTests : IDisposable
     [InlineData(0, 8, "2 4 6 8 8")]
     [InlineData(0, 3, "1 2 3")]
     [InlineData(10, 2, "8 6 4 2 2")]
-    [InlineData(100, 1_000_100, "200100 400100 600100 800100 1000100")]
+    [InlineData(100, 1_000_100, "200,100 400,100 600,100 800,100 1,000,100")]
     [InlineData(7, 7, "7")]
     public void NumberComesToItsValueInPulses(long from, long to, string shown)
     {

@@ -1,0 +1,59 @@
+using HoardQuest.Backend.Calls;
+using HoardQuest.Backend.Players;
+using HoardQuest.Protocol.Accounts;
+using HoardQuest.Protocol.App;
+
+namespace HoardQuest.Backend.Accounts;
+
+/// <summary>What the game pays once for connecting Facebook and once for rating it, and for friends who join.</summary>
+internal static class BonusCalls
+{
+    public static void Add(CallMap calls)
+    {
+        calls.Play("guest/facebook/connect/data", Describe);
+        calls.Play("guest/receiveReward", PayForConnecting);
+        calls.Play("guest/receiveReward/notSynch", PayForConnecting);
+        calls.Play("guest/receiveRewardBeforeReview", PayForReview);
+        // Nobody can be invited to a server on this machine.
+        calls.Play("guest/checkRewards", _ => new FacebookInviteRewardsResponse { successful = true });
+    }
+
+    public static bool IsConnected(Call call) =>
+        call.Documents.Find<Account>(Account.PathOf(call.PlayerId))?.Providers
+            .Any(provider => provider.ProviderId == AccountService.FacebookProvider) == true;
+
+    private static GetRewardDataForFacebookConnectResponse Describe(Player player) => new()
+    {
+        coinsReward = SettingsOf(player).facebookConnectCoins,
+        energyReward = SettingsOf(player).facebookConnectEnergy,
+    };
+
+    private static ReceiveRewardForMigratingToFacebookResponse PayForConnecting(Player player)
+    {
+        bool isDue = !player.State.Gifts.ConnectRewardTaken && IsConnected(player.Call);
+        if (isDue)
+        {
+            player.State.Gifts.ConnectRewardTaken = true;
+            player.AddCoins(SettingsOf(player).facebookConnectCoins);
+            player.AddEnergy(SettingsOf(player).facebookConnectEnergy);
+        }
+
+        return new() { successful = isDue, coins = player.Coins, energy = player.VisibleEnergy };
+    }
+
+    private static ReceiveRewardBeforeReviewFacebookResponse PayForReview(Player player)
+    {
+        bool isDue = !player.State.Gifts.ReviewBonusTaken;
+        if (isDue)
+        {
+            player.State.Gifts.ReviewBonusTaken = true;
+            player.AddCoins(SettingsOf(player).rateUsCoinReward);
+            player.AddEnergy(SettingsOf(player).rateUsEnergyReward);
+            player.Call.SynchroniseBalances();
+        }
+
+        return new() { successful = isDue, coins = player.Coins, energy = player.VisibleEnergy };
+    }
+
+    private static InitialSettings SettingsOf(Player player) => player.Call.Tuning.Settings<InitialSettings>("init");
+}

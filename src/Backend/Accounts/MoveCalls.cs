@@ -1,0 +1,47 @@
+using System.Text.Json.Nodes;
+using HoardQuest.Backend.Calls;
+using HoardQuest.Backend.Players;
+using HoardQuest.Protocol.Accounts;
+
+namespace HoardQuest.Backend.Accounts;
+
+/// <summary>Lets a guest go on playing under another account.</summary>
+internal static class MoveCalls
+{
+    private static readonly string[] Belongings = ["players", "users", "villages", "rewards", "offers", "events", "marathons"];
+
+    public static void Add(CallMap calls)
+    {
+        calls.Post<IsUserExistsRequest>("anon/account/exists", (call, request) => new IsUserExistsResponse
+        {
+            exists = !string.IsNullOrEmpty(request.uid) && Player.Find(call, request.uid) is not null,
+        });
+        calls.Post<LinkGuestToCurrentAccountRequest>("guest/account/move", (call, request) => new LinkGuestToCurrentAccountResponse
+        {
+            successful = Move(call, call.Accounts.FindUser(request.guestToken)),
+        });
+    }
+
+    private static bool Move(Call call, string? guest)
+    {
+        // Only a guest signs in by password alone, and nobody's progress is written over.
+        if (guest is null
+            || call.Documents.Find<Account>(Account.PathOf(guest))?.Providers is not [{ ProviderId: AccountService.PasswordProvider }]
+            || Player.Find(call, guest) is null
+            || Player.Find(call) is not null)
+        {
+            return false;
+        }
+
+        foreach (string collection in Belongings)
+        {
+            if (call.Documents.Find<JsonNode>($"{collection}/{guest}") is { } belonging)
+            {
+                call.Documents.Set($"{collection}/{call.PlayerId}", belonging);
+                call.Documents.Delete($"{collection}/{guest}");
+            }
+        }
+
+        return true;
+    }
+}

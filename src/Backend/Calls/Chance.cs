@@ -1,0 +1,15 @@
+namespace HoardQuest.Backend.Calls;
+
+/// <summary>Ways to leave something to chance that several rules share.</summary>
+internal static class Chance
+{
+    /// <summary>Draws one of the rows, each as likely as its weight.</summary>
+    public static T Draw<T>(this Random random, IReadOnlyCollection<T> rows, Func<T, int> weight)
+    {
+        int drawn = random.Next(rows.Sum(weight));
+        return rows.First(row => (drawn -= weight(row)) < 0);
+    }
+
+    /// <summary>Whether something happens that does so in this many cases of a hundred.</summary>
+    public static bool Succeeds(this Random random, int percent) => random.Next(100) < percent;
+}

@@ -1,0 +1,91 @@
+using HoardQuest.Backend.Calls;
+using HoardQuest.Backend.Players;
+using HoardQuest.Backend.Village;
+using HoardQuest.Protocol.Monetisation;
+using HoardQuest.Protocol.Village;
+
+namespace HoardQuest.Backend.Monetisation;
+
+/// <summary>Pays for ads that were watched to their end, as often as the tuning allows. A refusal answers with what the player has.</summary>
+internal static class AdCalls
+{
+    public static void Add(CallMap calls)
+    {
+        calls.Play("guest/adsData", Count);
+        calls.Play("guest/energyRewardForAds", PayEnergy);
+        calls.Play("guest/coinRewardForAds", PayCoins);
+        calls.Play("guest/energyRewardOnEmptyEnergyForAdsRequest", FillEmptyStore);
+        calls.Play("guest/buildingFixRewardForAds/{building}", player => Build(player, AdKind.Fix));
+        calls.Play("guest/buildingUpgradeRewardForAds/{building}", player => Build(player, AdKind.Upgrade));
+    }
+
+    private static AdsDataResponse Count(Player player) => new()
+    {
+        adsShowedCount = player.CountAds(AdKind.Coins),
+        coinTimeRestoring = player.PauseOfAds(AdKind.Coins),
+        adsBuildingUpgradeShowedCount = player.CountAds(AdKind.Upgrade),
+        adsBuildingFixShowedCount = player.CountAds(AdKind.Fix),
+        adsShowedCountOnEmptyEnergy = player.CountAds(AdKind.EmptyEnergy),
+        emptyEnergyTimeRestoring = player.PauseOfAds(AdKind.EmptyEnergy),
+    };
+
+    private static RewardForAdsResponse PayEnergy(Player player)
+    {
+        player.AddEnergy(player.WatchAd(AdKind.Energy) ? SettingsOf(player).energyRewardAds : 0);
+        return Answer(player, AdKind.Energy);
+    }
+
+    private static RewardForAdsResponse PayCoins(Player player)
+    {
+        player.AddCoins(player.WatchAd(AdKind.Coins) ? (long)(SettingsOf(player).coinRewardAds * player.CoinFactor) : 0);
+        return Answer(player, AdKind.Coins);
+    }
+
+    private static EnergyRewardOnEmptyEnergyAdsResponse FillEmptyStore(Player player)
+    {
+        player.AddEnergy(player.WatchAd(AdKind.EmptyEnergy) ? SettingsOf(player).energyRewardOnEmptyEnergy : 0);
+        player.Call.SynchroniseBalances();
+        return new()
+        {
+            adsShowedCount = player.CountAds(AdKind.EmptyEnergy),
+            timeRestoring = player.PauseOfAds(AdKind.EmptyEnergy),
+            nextEnergyValue = player.Energy,
+        };
+    }
+
+    private static BuildingRewardForAdsResponse Build(Player player, AdKind kind)
+    {
+        HouseBonus building = player.Call.Choice<HouseBonus>("building");
+        if (IsOffered(player, player.State.Village[building], kind) && player.WatchAd(kind))
+        {
+            VillageCalls.Build(player, building);
+        }
+
+        return new()
+        {
+            model = new VillageRecords(player.Call.Tuning).Describe(player.State.Village, building),
+            adsShowedCount = player.CountAds(kind),
+            timeRestoring = player.PauseOfAds(kind),
+        };
+    }
+
+    private static bool IsOffered(Player player, BuildingState building, AdKind kind)
+    {
+        AdsSettings settings = SettingsOf(player);
+        return kind == AdKind.Fix
+            ? building.IsBroken && building.Stage >= settings.buildingFixMinStageAds && building.Stage <= settings.buildingFixMaxStageAds
+            : !building.IsBroken
+                && building.Stage >= settings.buildingUpgradeMinStageAds
+                && building.Stage <= Math.Min(settings.buildingUpgradeMaxStageAds, player.Call.Tuning.Server.Building.Stages - 1);
+    }
+
+    private static RewardForAdsResponse Answer(Player player, AdKind kind) => new()
+    {
+        nextEnergyValue = player.VisibleEnergy,
+        nextCoinValue = player.Coins,
+        adsShowedCount = player.CountAds(kind),
+        coinTimeRestoring = player.PauseOfAds(kind),
+    };
+
+    private static AdsSettings SettingsOf(Player player) => player.Call.Tuning.Settings<AdsSettings>("adsSettings");
+}

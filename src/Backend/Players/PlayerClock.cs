@@ -1,0 +1,18 @@
+using HoardQuest.Backend.Calls;
+using HoardQuest.Backend.LiveEvents;
+
+namespace HoardQuest.Backend.Players;
+
+/// <summary>Gives the players who call what time has brought them: energy, and a new day of the calendar.</summary>
+internal static class PlayerClock
+{
+    public static void Add(CallMap calls) => calls.BeforeEachCall(Advance);
+
+    private static void Advance(Call call)
+    {
+        if (Player.Find(call) is { } player && (player.RestoreEnergy() | Calendar.Advance(player)))
+        {
+            player.Save();
+        }
+    }
+}

@@ -1,0 +1,69 @@
+using HoardQuest.Backend.Calls;
+using HoardQuest.Backend.Players;
+using HoardQuest.Protocol.App;
+using HoardQuest.Protocol.Slot;
+
+namespace HoardQuest.Backend.Slot;
+
+/// <summary>The wheel of fortune: free now and then, for energy at any time. A turn that is refused gets no answer.</summary>
+internal static class WheelCalls
+{
+    public static void Add(CallMap calls)
+    {
+        calls.Play("guest/wheel/random/free", TurnForFree);
+        calls.Play("guest/wheel/random/energy", TurnForEnergy);
+    }
+
+    public static WheelResponse Describe(Player player) => new()
+    {
+        energyPrice = SettingsOf(player).energyPrice,
+        eliteWheelWinFactor = player.Call.Tuning.Server.Wheel.EliteWinFactor,
+        timeLeftUntilFreeSpin = TimeLeft(player),
+    };
+
+    private static WheelFreeSpinResponse? TurnForFree(Player player)
+    {
+        if (!IsOpen(player) || TimeLeft(player) > 0)
+        {
+            return null;
+        }
+
+        player.State.FreeWheelTurnAt = player.Call.NowMilliseconds + SettingsOf(player).freeSpinCooldownInMilliseconds;
+        return Turn(player, new WheelFreeSpinResponse(), factor: 1);
+    }
+
+    private static WheelSpinForEnergyResponse? TurnForEnergy(Player player) =>
+        IsOpen(player) && player.TakeEnergy(SettingsOf(player).energyPrice)
+            ? Turn(player, new WheelSpinForEnergyResponse(), player.Call.Tuning.Server.Wheel.EliteWinFactor)
+            : null;
+
+    private static T Turn<T>(Player player, T answer, int factor)
+        where T : WheelSpinResponse
+    {
+        SectorSettings sector = player.Call.Random.Draw(
+            SettingsOf(player).levelSectorsSettings[player.Level].sectorsSettings,
+            sector => sector.possibility);
+        long coins = sector.reward * factor;
+        player.AddCoins(coins);
+        return answer with
+        {
+            sector = sector.item,
+            winAmount = coins,
+            timeLeftUntilFreeSpin = TimeLeft(player),
+            energy = player.Energy,
+            startupCostPerEnergy = SettingsOf(player).energyPrice,
+        };
+    }
+
+    private static bool IsOpen(Player player) =>
+        player.Level >= player.Call.Tuning.Settings<MechanicsUnlockSettings>("mechanicsUnlockSettings").unlockWheelNecessaryLevel;
+
+    // Never longer than the pause, if the clock was set back; and the game takes 0 for a countdown that has yet to end.
+    private static long TimeLeft(Player player)
+    {
+        long left = Math.Min(player.State.FreeWheelTurnAt - player.Call.NowMilliseconds, SettingsOf(player).freeSpinCooldownInMilliseconds);
+        return left > 0 ? left : -1;
+    }
+
+    private static WheelSettings SettingsOf(Player player) => player.Call.Tuning.Settings<WheelSettings>("wheel");
+}

@@ -1,0 +1,79 @@
+using HoardQuest.Backend.Calls;
+using HoardQuest.Backend.Players;
+using HoardQuest.Backend.Tuning;
+using HoardQuest.Protocol.Village;
+
+namespace HoardQuest.Backend.Village;
+
+/// <summary>What rivals have done to a village while its player was away. It is worked out when he comes back.</summary>
+internal static class Absence
+{
+    public static void End(Player player)
+    {
+        AbsenceTuning rules = player.Call.Tuning.Server.Absence;
+        DateTimeOffset left = player.State.SeenAt;
+        if (left >= player.Call.Now || player.Level < rules.FromLevel)
+        {
+            return;
+        }
+
+        VillageState village = player.State.Village;
+        IEnumerable<(DateTimeOffset Time, bool IsRaid)> visits =
+        [
+            .. DrawTimes(player.Call, left, rules.HoursPerAttack, rules.MaxAttacks).Select(time => (time, false)),
+            .. DrawTimes(player.Call, left, rules.HoursPerRaid, rules.MaxRaids).Select(time => (time, true)),
+        ];
+        foreach ((DateTimeOffset time, bool isRaid) in visits.Order())
+        {
+            if (isRaid)
+            {
+                Raid(player, time);
+            }
+            else
+            {
+                Attack(player, village, time);
+            }
+        }
+    }
+
+    private static IEnumerable<DateTimeOffset> DrawTimes(Call call, DateTimeOffset left, int hoursEach, int most)
+    {
+        TimeSpan away = call.Now - left;
+        int count = (int)Math.Min(most, (away.TotalHours / hoursEach) + call.Random.NextDouble());
+        return Enumerable.Range(0, count).Select(_ => left + (away * call.Random.NextDouble()));
+    }
+
+    private static void Attack(Player player, VillageState left, DateTimeOffset time)
+    {
+        if (Visits.GuardOf(player, time) is var guard and not Guard.None)
+        {
+            player.State.Shields -= guard == Guard.Shield ? 1 : 0;
+            Tell(player, InteractionType.AttackFailed, time);
+            return;
+        }
+
+        HouseBonus building = player.Call.Random.GetItems(Enum.GetValues<HouseBonus>(), 1)[0];
+        VillageState village = player.State.Village;
+        // Only what was left unrepaired falls apart; nobody loses a stage in one night.
+        if (village[building].Stage > 0 && (left[building].IsBroken || !village[building].IsBroken))
+        {
+            player.State.Village = village.With(building, Visits.Strike(village[building]));
+            Tell(player, InteractionType.AttackSuccessful, time);
+        }
+    }
+
+    private static void Raid(Player player, DateTimeOffset time)
+    {
+        if (Visits.Rob(player))
+        {
+            Tell(player, InteractionType.Raid, time);
+        }
+    }
+
+    private static void Tell(Player player, InteractionType type, DateTimeOffset time)
+    {
+        IReadOnlyList<BotTuning> bots = player.Call.Tuning.Server.Bots;
+        Rival rival = Rival.Of(bots[player.Call.Random.Next(bots.Count)]);
+        Visits.Tell(player, new NewsState(type, rival.Name, rival.Avatar, time));
+    }
+}

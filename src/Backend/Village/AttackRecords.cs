@@ -1,0 +1,55 @@
+using System.Globalization;
+using HoardQuest.Backend.Players;
+using HoardQuest.Protocol.Village;
+
+namespace HoardQuest.Backend.Village;
+
+/// <summary>Describes an attack as the game shows it: the village, what each building pays, and whom the player may choose instead.</summary>
+internal sealed class AttackRecords(Player player, VisitState visit)
+{
+    /// <summary>Goes with those who can be chosen, and is good for the player's present attack only.</summary>
+    public static string KeyOf(Player player) => player.State.Counts.Attacks.ToString(CultureInfo.InvariantCulture);
+
+    public PlayerAttackResponse Describe(Rival rival, VillageState village) => new()
+    {
+        village = new VillageRecords(player.Call.Tuning).Describe(village, shields: 0),
+        rewards = new()
+        {
+            townHall = Describe(village, HouseBonus.TownHall),
+            home = Describe(village, HouseBonus.Home),
+            marketPlace = Describe(village, HouseBonus.Marketplace),
+            statue = Describe(village, HouseBonus.Statue),
+            wall = Describe(village, HouseBonus.Wall),
+        },
+        isDefenceAvailable = visit.IsBlocked(),
+        isDefenceAvoidedByAttackPet = visit.IsGuardBroken,
+        isDefenceCalledByDefencePet = visit.IsBlocked() && visit.Guard == Guard.Pet,
+        multiplier = visit.Bet,
+        victim = rival.Describe(visit.Offer!.Max()),
+        friendsAsVictims = DescribeNeighbours(),
+    };
+
+    private PlayerAttackRewardsBuilding Describe(VillageState village, HouseBonus building)
+    {
+        BuildingState struck = Visits.Strike(village[building]);
+        return new()
+        {
+            nextLevel = struck.Stage,
+            nextStatus = struck.IsBroken ? HouseStatus.Broken : HouseStatus.None,
+            coins = visit.Offer![(int)building],
+            multiplier = visit.Bet,
+        };
+    }
+
+    private IReadOnlyList<OutputOpponent> DescribeNeighbours() =>
+    [
+        .. Rivals.FindNeighbours(player).Where(neighbour => neighbour.Id != visit.Victim).Select(neighbour => new OutputOpponent
+        {
+            Avatar = neighbour.Document.Avatar,
+            Name = neighbour.Document.Name,
+            Rating = neighbour.Document.Rating,
+            Uid = neighbour.Id,
+            Key = KeyOf(player),
+        }),
+    ];
+}

@@ -1,0 +1,16 @@
+using HoardQuest.Engine.Injection;
+
+namespace HoardQuest.Game.Accounts;
+
+/// <summary>Says who signs players in.</summary>
+public static class AccountsInstaller
+{
+    public static void Install(Container container)
+    {
+        container.Bind<IDevice>().To<Installation>();
+        container.Bind<GuestProfileSettings>().ToSelf();
+        container.Bind<GuestLoginController>().ToSelf().AsTransient();
+        container.Bind<ILoginControllersRepository>().To<LoginControllersRepository>();
+        container.Bind<IAccountManager>().To<AccountManager>();
+    }
+}

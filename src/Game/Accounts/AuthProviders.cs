@@ -1,0 +1,17 @@
+using HoardQuest.Game.Server.Cloud;
+
+namespace HoardQuest.Game.Accounts;
+
+/// <summary>What the sign-in service calls the ways into an account.</summary>
+public static class AuthProviders
+{
+    /// <summary>How guests sign in.</summary>
+    public const string Password = "password";
+
+    public const string Facebook = "facebook.com";
+    public const string Apple = "apple.com";
+
+    /// <summary>Whether this way leads into the account; nobody's account has none.</summary>
+    public static bool IsLinkedWith(this CloudUser? user, string provider) =>
+        user?.Providers.Any(entry => entry.ProviderId == provider) == true;
+}

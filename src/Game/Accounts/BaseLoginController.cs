@@ -1,0 +1,103 @@
+using HoardQuest.Engine.Storage;
+using HoardQuest.Game.Server;
+using HoardQuest.Game.Server.Cloud;
+using HoardQuest.Protocol.Accounts;
+using HoardQuest.Protocol.App;
+
+namespace HoardQuest.Game.Accounts;
+
+/// <summary>The stages that every sign-in goes through.</summary>
+public abstract class BaseLoginController(CloudAuth auth, IRESTService restService, Log log) : ILoginController
+{
+    protected CloudAuth Auth => auth;
+
+    protected Log Log => log;
+
+    /// <summary>The accounts that can be opened to this way in.</summary>
+    protected virtual IReadOnlyList<LoginType> SupportedLinkAccountTypes => [];
+
+    public async Task<LoginResult> Login()
+    {
+        if (await PreProcessLogin() is { Successful: true } done)
+        {
+            return done;
+        }
+
+        var data = await GetCredentials();
+        if (data.Successful)
+        {
+            return await LoginViaFirebase(data, auth);
+        }
+
+        log.Info($"{data.GetType().Name}.successful == false;");
+        return new LoginResult(false, LoginErrorCode.FailedGetCredentials);
+    }
+
+    public async Task<LoginResult> Link(LoginType currentAccountType)
+    {
+        string previousToken = await auth.GetToken(forceRefresh: true);
+        var data = await GetCredentials();
+        return data.Successful && SupportedLinkAccountTypes.Contains(currentAccountType)
+            ? await OnLink(currentAccountType, previousToken, data)
+            : new LoginResult(false, LoginErrorCode.LinkingThisAccountIsNotAllowed);
+    }
+
+    public abstract Task<IProfileModel> GetProfile(PlayerModelParameters? player);
+
+    /// <summary>May find that the player is signed in already.</summary>
+    protected virtual Task<LoginResult> PreProcessLogin() => Task.FromResult(new LoginResult(false, LoginErrorCode.SkipPreProcess));
+
+    protected abstract Task<ILoginData> GetCredentials();
+
+    protected virtual async Task<LoginResult> LoginViaFirebase(ILoginData data, CloudAuth door)
+    {
+        await data.SignIn(door);
+        return new LoginResult(true);
+    }
+
+    /// <param name="currentAccountType">How the player came in.</param>
+    /// <param name="previousToken">Proves who he was before.</param>
+    /// <param name="data">What he shows now.</param>
+    protected virtual Task<LoginResult> OnLink(LoginType currentAccountType, string previousToken, ILoginData data) =>
+        currentAccountType switch
+        {
+            LoginType.Apple => new AppleToUserLinker(auth).Link(data),
+            LoginType.Guest => MoveGuest(previousToken, data),
+            _ => throw new NotSupportedException($"An account of {currentAccountType} can't be opened to another way in."),
+        };
+
+    // The guest stays signed in until it is certain that the other account is free.
+    private async Task<LoginResult> MoveGuest(string guestToken, ILoginData data)
+    {
+        using (var door = auth.OpenAnother())
+        {
+            if (await LoginViaFirebase(data, door) is { Successful: false } refusal)
+            {
+                return refusal;
+            }
+
+            if (await IsUserExists(door.CurrentUser!.Uid) is { Successful: false } owned)
+            {
+                return owned;
+            }
+        }
+
+        await LoginViaFirebase(data, auth);
+        string currentToken = await auth.GetToken(forceRefresh: true);
+        return await new GuestToUserLinker(restService).Link(currentToken, guestToken)
+            ? new LoginResult(true)
+            : new LoginResult(false, LoginErrorCode.FailedLinking);
+    }
+
+    /// <summary>Successful if nobody plays with this account yet.</summary>
+    private async Task<LoginResult> IsUserExists(string uid)
+    {
+        using var client = restService.CreateRestClient();
+        return await restService.Post<IsUserExistsRequest, IsUserExistsResponse>(new IsUserExistsRequest(uid), client) switch
+        {
+            null => new LoginResult(false, LoginErrorCode.UserExistsResponseIsNull),
+            { exists: true } => new LoginResult(false, LoginErrorCode.UserExists),
+            _ => new LoginResult(true),
+        };
+    }
+}

@@ -1,0 +1,27 @@
+using HoardQuest.Game.Foundation.Sprites;
+using HoardQuest.Game.Server;
+using HoardQuest.Protocol.Accounts;
+using HoardQuest.Protocol.App;
+
+namespace HoardQuest.Game.Accounts;
+
+/// <summary>Asks the server what a guest is called and looks like.</summary>
+public sealed class GuestProfileLoader(IRESTService restService, ISpriteLoader spriteLoader, GuestProfileSettings faces)
+{
+    /// <param name="uid">The player's id on the server.</param>
+    /// <param name="player">What is known of him already; it stands in for an answer that doesn't come.</param>
+    public async Task<IProfileModel> Load(string uid, PlayerModelParameters? player)
+    {
+        if (await restService.Get<ProfileDataRequest, ProfileDataResponse>(new ProfileDataRequest()) is { } profile)
+        {
+            return await Create(profile.name, uid, profile.avatarUrl, profile.receivedConnectReward);
+        }
+
+        return player is not null
+            ? await Create(player.name, uid, player.avatarUrl, player.receivedConnectReward)
+            : throw new InvalidOperationException("The server doesn't say who the player is.");
+    }
+
+    private async Task<IProfileModel> Create(string name, string uid, string avatarUrl, bool receivedConnectReward) =>
+        new ProfileModel(name, uid, await spriteLoader.ConvertUriToSpriteAsync(avatarUrl, faces), receivedConnectReward);
+}

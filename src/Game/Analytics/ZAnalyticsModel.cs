@@ -1,0 +1,53 @@
+using System.Globalization;
+using HoardQuest.Engine.Storage;
+
+namespace HoardQuest.Game.Analytics;
+
+/// <summary>Counts how often the player has played, on this computer and across starts.</summary>
+public sealed class ZAnalyticsModel(Preferences preferences, Log log)
+{
+    private const string SessionIdKey = "_ANALYTICS_SESSION_ID";
+    private const string GameplayStartedKey = "_ANALYTICS_GAMEPLAY_STARTED_ID";
+    private const string GameplayFinishedKey = "_ANALYTICS_GAMEPLAY_FINISHED_ID";
+    private const string GameplayCountKey = "_ANALYTICS_GAMEPLAY_COUNT_";
+
+    /// <summary>Which session this is; -1 until the server has said it.</summary>
+    public long SessionId => Read(SessionIdKey, -1);
+
+    /// <summary>How often the player has come to the slot machine.</summary>
+    public long GameplayStarted => Read(GameplayStartedKey);
+
+    /// <summary>How often he has left it.</summary>
+    public long GameplayFinished => Read(GameplayFinishedKey);
+
+    public void SetSessionId(long id)
+    {
+        Write(SessionIdKey, id);
+        log.Info(string.Create(CultureInfo.InvariantCulture, $"Session Id was set up to '{id}'"));
+    }
+
+    /// <summary>Takes over what the server has counted, unless this computer has counted further.</summary>
+    public void SetGameplayStarted(long current) => Write(GameplayStartedKey, Math.Max(current, GameplayStarted));
+
+    public void SetGameplayFinished(long current) => Write(GameplayFinishedKey, Math.Max(current, GameplayFinished));
+
+    public long RecordGameplayStarted() => Write(GameplayStartedKey, GameplayStarted + 1);
+
+    public long RecordGameplayFinished() => Write(GameplayFinishedKey, GameplayFinished + 1);
+
+    public long GetGameplayCount(ZAnalyticsGameplayType type) => Read(GameplayCountKey + type);
+
+    public void SetGameplayCount(ZAnalyticsGameplayType type, long current) => Write(GameplayCountKey + type, current);
+
+    private long Read(string key, long absent = 0) =>
+        long.TryParse(preferences.GetString(key), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out long value)
+            ? value
+            : absent;
+
+    private long Write(string key, long value)
+    {
+        preferences.SetString(key, value.ToString(CultureInfo.InvariantCulture));
+        preferences.Save();
+        return value;
+    }
+}

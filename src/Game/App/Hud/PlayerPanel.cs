@@ -1,0 +1,63 @@
+using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.App.Settings;
+using HoardQuest.Game.Foundation.Look;
+using R3;
+
+namespace HoardQuest.Game.App.Hud;
+
+/// <summary>What the player has, along the top of every screen, and the settings behind it.</summary>
+public sealed class PlayerPanel : Node
+{
+    private readonly DefenceValueViewController _shields = new() { Place = (806, 22, 256, 84) };
+    private readonly Node _rating;
+    private readonly Node _energy;
+    [Inject] private readonly IPlayerModel _player = null!;
+
+    public PlayerPanel()
+    {
+        SettingPanel settings = new();
+        Anchor = Anchor.Stretch;
+        _rating = SecondCounter(Pictures.IconTrophy, new RaitingValue());
+        _energy = SecondCounter(Pictures.IconEnergy, new EnergyValue());
+        _energy.Enabled = false;
+        Children =
+        [
+            settings,
+            new Picture(Pictures.HudPlate) { Place = (0, 0, 1080, 150) },
+            new Button(Buttons.Round with { Sinks = 4 }, new Picture(Pictures.IconMenu) { Place = (27, 26, 58, 58) }) { Place = (14, 10, 112, 112), Pressed = settings.Toggle },
+            new Picture(Pictures.HudCounter) { Place = (180, 19, 356, 92), Unit = 0.95f },
+            new Picture(Pictures.IconCoin) { Place = (142, 23, 84, 84) },
+            CoinValue,
+            _rating,
+            _energy,
+            _shields,
+        ];
+    }
+
+    /// <summary>Where coins fly to.</summary>
+    public Node Coins => Children[4];
+
+    public CoinValue CoinValue { get; } = new() { Place = (232, 33, 286, 64) };
+
+    public DefenceValueViewController Shields => _shields;
+
+    /// <summary>Shows energy in place of the rating, on screens that have no bar for it.</summary>
+    public bool ShowsEnergy
+    {
+        set => (_energy.Enabled, _rating.Enabled) = (value, !value);
+    }
+
+    protected override void Created() => _player.GuardAmount.Subscribe(_shields.SetNewValueOfFields).AddTo(Lifetime);
+
+    private static Node SecondCounter(Engine.Drawing.PictureId icon, Node value)
+    {
+        value.Place = (80, 14, 142, 64);
+        return new Node
+        {
+            Place = (550, 19, 236, 92),
+            Children = [new Picture(Pictures.HudCounter) { Place = (38, 0, 198, 92), Unit = 0.95f }, new Picture(icon) { Place = (0, 6, 80, 80) }, value],
+        };
+    }
+}

@@ -1,0 +1,32 @@
+using HoardQuest.Engine.Storage;
+
+namespace HoardQuest.Game.App.Loading;
+
+/// <summary>Decides whether the game writes to its log. Unexpected errors always are written.</summary>
+public sealed class DebugLoggerInstaller(Preferences preferences, ProjectBuildSettings projectBuildSettings, Log log)
+{
+    private const string Key = RemoteFeaturesModel.DebugLoggerId;
+
+    /// <summary>Applies what was decided last, or what the build wants.</summary>
+    public void Install() => Apply(EnableCondition());
+
+    public bool EnableCondition() =>
+        preferences.HasKey(Key)
+            ? preferences.GetInt(Key) > 0
+            : projectBuildSettings.EnabledDebugLogger && !projectBuildSettings.UseProductionServer;
+
+    /// <summary>Switches the log and remembers it for the next start.</summary>
+    public void SetActive(bool state)
+    {
+        preferences.SetInt(Key, state ? 1 : 0);
+        preferences.Save();
+        Apply(state);
+    }
+
+    // Said before it is done, or nobody would read that the log ends here.
+    private void Apply(bool state)
+    {
+        log.Info($"[DebugLoggerInstaller]: Logger is {(state ? "enabled" : "<color=red>disabled</color>")}");
+        log.IsEnabled = state;
+    }
+}

@@ -1,0 +1,133 @@
+using HoardQuest.Engine.Desktop;
+using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Storage;
+using HoardQuest.Game.Analytics;
+using HoardQuest.Game.App.Startup;
+using HoardQuest.Game.Foundation.Async;
+using HoardQuest.Game.Foundation.Scenes;
+using HoardQuest.Game.Foundation.Tutorials;
+using HoardQuest.Game.LiveEvents;
+using HoardQuest.Game.Monetisation;
+using HoardQuest.Game.Server;
+using HoardQuest.Game.Server.Cloud;
+using HoardQuest.Game.Slot;
+using HoardQuest.Game.Village;
+using HoardQuest.Protocol.Accounts;
+using HoardQuest.Protocol.App;
+using HoardQuest.Protocol.Monetisation;
+using R3;
+
+namespace HoardQuest.Game.App.Loading;
+
+/// <summary>Turns a player who has signed in into a loaded game, once for each start.</summary>
+public sealed class GameModelController(
+    Container container,
+    GameModel gameModel,
+    IRESTService restService,
+    ISettingsRepository settingsRepository,
+    IMarathonService marathonService,
+    IAnalyticsController analyticsController,
+    TutorialBlocker tutorialBlocker,
+    GlobalEventsModel events,
+    CloudAuth auth,
+    DynamicFrames frames,
+    IWindowEvents window,
+    Preferences preferences) : IDisposable
+{
+    private readonly CompositeDisposable _disposables = [];
+    private LoadingWatch? _watch;
+    private GameLoaderScreenDataLoaderStrategy? _strategy;
+    private bool _isInitialized;
+
+    /// <summary>Loads everything. After a failure it can be called again, and goes on where it failed.</summary>
+    public async Task<bool> Initialize()
+    {
+        if (_isInitialized)
+        {
+            return true;
+        }
+
+        if (_watch is null)
+        {
+            _watch = container.Create<LoadingWatch>().AddTo(_disposables);
+            _watch.Begin();
+        }
+
+        await LoadPlayer(_watch);
+        await TakeOverSettings(_watch);
+        await marathonService.Init();
+        _watch.LogLoadingScreenEvent("marathon_inited");
+        _watch.LogStage("started_downloading_bundles");
+        tutorialBlocker.Activate();
+        preferences.SetInt(GameLoaderController.FirstDownloadTextShowedKey, 1);
+        preferences.Save();
+        await Task.WhenAll(LoadVillageSale(), LoadStartupWindows());
+        _watch.LogStage("all_game_data_inited_and_loaded");
+        _watch.End();
+        analyticsController.LogAppEvent(AnalyticsAppEvent.ZLaunch, (ZAnalyticsEventConstants.NameField, ZAnalyticsEventNames.LaunchOpened));
+        frames.TargetFrameRate = DynamicFrames.Resting;
+        window.Restored += RefreshBalances;
+        restService.UserId.DistinctUntilChanged().Skip(1).Subscribe(_ => marathonService.Init().Forget()).AddTo(_disposables);
+        return _isInitialized = true;
+    }
+
+    public void Dispose()
+    {
+        window.Restored -= RefreshBalances;
+        _disposables.Dispose();
+    }
+
+    // While the computer slept, the game counted no energy. Any answer that sets the balances makes up for it.
+    private void RefreshBalances() =>
+        restService.Get<ProfileDataRequest, ProfileDataResponse>(new(), checkInternet: false, showError: false).Forget();
+
+    private async Task LoadPlayer(LoadingWatch watch)
+    {
+        if (_strategy is null)
+        {
+            _strategy = container.Create<GameLoaderScreenDataLoaderStrategy>();
+            _strategy.OnStageChanged += watch.LogStage;
+        }
+
+        await _strategy.Initialize();
+        await AsyncHelper.WaitUntilAsync(() => _strategy is { IsFinished: true, IsSuccessful: true }, 500);
+    }
+
+    private async Task TakeOverSettings(LoadingWatch watch)
+    {
+        if (await settingsRepository.GetSettingsAsync<InitialSettings>() is { } settings)
+        {
+            watch.MaxLoadingTime = TimeSpan.FromSeconds(settings.maxSecondsForGameStartLoader);
+            gameModel.EnergyRecover = settings.energyRecover;
+        }
+    }
+
+    // The windows begin when the loading overlay has gone, and hold the tutorial back until they are through.
+    private async Task LoadStartupWindows()
+    {
+        var data = await StartupWindowsData.Load(restService, auth);
+        events.OnMainLoaderDeactivated.Take(1).Subscribe(slotMachine => Show(slotMachine).Forget()).AddTo(_disposables);
+
+        async Task Show(SlotGameControllerLoadedData slotMachine)
+        {
+            try
+            {
+                await container.Create<StartupWindowsManager>(data, slotMachine).Show();
+            }
+            finally
+            {
+                tutorialBlocker.Deactivate();
+            }
+        }
+    }
+
+    // Without an answer nothing is offered to those who can't pay for a building.
+    private async Task LoadVillageSale()
+    {
+        if (await restService.Get<VillageNotEnoughCoinsSaleRequest, VillageNotEnoughCoinsSaleResponse>(new())
+            is { sale.id.Length: > 0 } response)
+        {
+            container.Resolve<VillageModel>().SetCoinsNotEnoughSale(SaleDataResponseToSalesModelAdapter.Convert(response.sale));
+        }
+    }
+}

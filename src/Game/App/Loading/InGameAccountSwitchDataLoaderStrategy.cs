@@ -1,0 +1,38 @@
+using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Loop;
+using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Storage;
+using HoardQuest.Game.App.Loading.Loaders;
+using HoardQuest.Game.Foundation.Tutorials;
+using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.LiveEvents;
+using HoardQuest.Game.Monetisation;
+using HoardQuest.Game.Server;
+
+namespace HoardQuest.Game.App.Loading;
+
+/// <summary>Loads the game of somebody who has signed in while another player's was open, and puts it on the screens.</summary>
+public sealed class InGameAccountSwitchDataLoaderStrategy(
+    Container container,
+    IRESTService restService,
+    IWindowManager windowManager,
+    EventsOffersBlocker eventsOffersBlocker,
+    TutorialBlocker tutorialBlocker,
+    Stage stage,
+    GameLoop loop,
+    Log log)
+    : DataLoaderStrategy(windowManager, log, AccountSwitchLoaders.Create(container))
+{
+    private static readonly TimeSpan LongestRebuild = TimeSpan.FromMinutes(2);
+
+    protected override Task Prepare() => restService.RefreshUserData();
+
+    protected override async Task Complete()
+    {
+        tutorialBlocker.Deactivate();
+        eventsOffersBlocker.Deactivate();
+        var screens = (stage.Scene as MainScene)?.RebuildScreens() ?? Task.CompletedTask;
+        container.Resolve<IIAPController>().Initialize();
+        await Task.WhenAny(screens, Task.Delay(LongestRebuild, loop.RealTime));
+    }
+}

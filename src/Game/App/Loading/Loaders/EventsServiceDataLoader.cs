@@ -1,0 +1,33 @@
+using HoardQuest.Game.Foundation.Startup;
+using HoardQuest.Game.LiveEvents;
+
+namespace HoardQuest.Game.App.Loading.Loaders;
+
+/// <summary>Starts the live events, one service after the other.</summary>
+internal sealed class EventsServiceDataLoader(
+    IEventsService eventsService,
+    ITournamentsManager tournamentsManager,
+    IGameEventsManager gameEventsManager,
+    ProjectBuildSettings projectBuildSettings)
+    : BaseDataLoader("started_event_service_init", "finished_event_service_init")
+{
+    protected override async Task Load(RequiredData requiredData)
+    {
+        await Start(eventsService);
+        await Start(tournamentsManager);
+        await Start(gameEventsManager);
+    }
+
+    private Task Start(IGameService service)
+    {
+        if (service.IsReady)
+        {
+            return Task.CompletedTask;
+        }
+
+        TaskCompletionSource ready = new();
+        service.ReadyEvent += _ => ready.TrySetResult();
+        service.Initialize(projectBuildSettings.ServerVersion);
+        return ready.Task;
+    }
+}

@@ -1,0 +1,98 @@
+using HoardQuest.Engine.Loop;
+using HoardQuest.Engine.Storage;
+using HoardQuest.Game.Analytics;
+using HoardQuest.Game.Foundation.Async;
+using HoardQuest.Game.Foundation.Overlay;
+using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.Server;
+using HoardQuest.Game.Server.Windows;
+
+namespace HoardQuest.Game.App.Loading;
+
+/// <summary>Shows the player how far the first load is, notes its stages, and says so when it takes too long.</summary>
+public sealed class LoadingWatch(
+    LoaderScreenManager loaderScreen,
+    IAnalyticsController analyticsController,
+    IWindowManager windowManager,
+    IRESTService restService,
+    GameLoop loop,
+    Log log)
+    : IDisposable
+{
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(120);
+
+    /// <summary>The bar shows that time passes: nobody can know how long a server takes.</summary>
+    private static readonly (double Seconds, float Progress)[] Timeline = [(1.5, 0.25f), (3, 0.5f), (4.5, 0.75f)];
+
+    private readonly CancellationTokenSource _end = new();
+    private readonly long _began = loop.RealTime.GetTimestamp();
+    private string _lastStageId = "";
+    private IWindow? _timeoutWindow;
+
+    /// <summary>What counts as too long in reports.</summary>
+    public TimeSpan MaxLoadingTime { get; set; } = Patience;
+
+    public void Begin()
+    {
+        loaderScreen.SetBarProgress(0);
+        foreach (var (seconds, progress) in Timeline)
+        {
+            After(TimeSpan.FromSeconds(seconds), () => loaderScreen.SetBarProgress(progress)).Forget();
+        }
+
+        After(Patience, GiveUp).Forget();
+    }
+
+    /// <summary>Notes a stage of a loader.</summary>
+    public void LogStage(string stageId)
+    {
+        analyticsController.LogAppEvent(AnalyticsAppEvent.Technical, ("step_name", stageId));
+        LogLoadingScreenEvent(stageId);
+    }
+
+    public void LogLoadingScreenEvent(string stageId)
+    {
+        loaderScreen.SetCurrentLoadingStage(stageId);
+        var passed = loop.RealTime.GetElapsedTime(_began);
+        bool isInTime = passed < MaxLoadingTime;
+        long milliseconds = (long)passed.TotalMilliseconds;
+        analyticsController.LogAppEvent(
+            AnalyticsAppEvent.LoadingStartScreen, ("result", isInTime), ("time_ms", milliseconds), ("stage", stageId));
+        if (!isInTime)
+        {
+            log.Error($"[LoadingWatch]: {restService.UserId.CurrentValue} waits for {milliseconds} ms, now at {stageId}.");
+        }
+
+        _lastStageId = stageId;
+    }
+
+    /// <summary>Everything is loaded after all.</summary>
+    public void End()
+    {
+        _end.Cancel();
+        _timeoutWindow?.Close();
+        loaderScreen.SetBarProgress(1);
+    }
+
+    public void Dispose()
+    {
+        _end.Cancel();
+        _end.Dispose();
+    }
+
+    private async Task After(TimeSpan time, Action act)
+    {
+        await Task.Delay(time, loop.RealTime, _end.Token)
+            .ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing | ConfigureAwaitOptions.ContinueOnCapturedContext);
+        if (!_end.IsCancellationRequested)
+        {
+            act();
+        }
+    }
+
+    private void GiveUp()
+    {
+        LogLoadingScreenEvent(_lastStageId);
+        _timeoutWindow = windowManager.ForceShowWindow(RequestTimeoutWindow.ID);
+    }
+}

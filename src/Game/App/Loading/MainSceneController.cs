@@ -1,0 +1,81 @@
+using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Storage;
+using HoardQuest.Game.App.Screens;
+using HoardQuest.Game.Campaign;
+using HoardQuest.Game.Foundation.Async;
+using HoardQuest.Game.Foundation.Overlay;
+using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.Monetisation;
+using HoardQuest.Game.Server;
+using HoardQuest.Game.Slot;
+using R3;
+
+namespace HoardQuest.Game.App.Loading;
+
+/// <summary>Loads the player's game when the main scene opens, then shows its screens and takes the loading overlay away.</summary>
+public sealed class MainSceneController(Container container) : MainScene(container), IDisposable
+{
+    private readonly ReactiveProperty<bool> _ready = new(false, null);
+    private readonly TaskCompletionSource<SlotGameControllerLoadedData> _slotMachine = new();
+    private readonly CompositeDisposable _disposables = [];
+    [Inject] private readonly IRESTService _restService = null!;
+    [Inject] private readonly GameModelController _gameModelController = null!;
+    [Inject] private readonly GlobalEventsModel _events = null!;
+    [Inject] private readonly CampaignStateHolder _campaignState = null!;
+    [Inject] private readonly MemCache _memCache = null!;
+    [Inject] private readonly LoaderScreenManager _loaderScreen = null!;
+    [Inject] private readonly ServerErrorWindowTaskController _retry = null!;
+    [Inject] private readonly Log _log = null!;
+
+    public override ReadOnlyReactiveProperty<bool> Ready => _ready;
+
+    public void Dispose()
+    {
+        _disposables.Dispose();
+        _ready.Value = false;
+    }
+
+    protected override void InitScene()
+    {
+        _events.OnSlotGameControllerLoaded.Subscribe(machine => _slotMachine.TrySetResult(machine)).AddTo(_disposables);
+        Start().Forget();
+    }
+
+    private async Task Start()
+    {
+        await _retry.Load(() => Try(_restService.Initialize, "Rest service"));
+        await _retry.Load(() => Try(_gameModelController.Initialize, "Game model controller"));
+        if (_campaignState.State == CampaignExitState.CityCaptured)
+        {
+            _memCache.LastChunk = null;
+        }
+
+        ShowScreens();
+        (_loaderScreen.Current as GameLoaderController)?.SetReadyState();
+        _loaderScreen.Unlock(() => AnnouncePlayer().Forget());
+        Container.Resolve<IIAPController>().Initialize();
+        _ready.Value = true;
+    }
+
+    // A start that has failed goes on at the player's word.
+    private async Task<bool> Try(Func<Task<bool>> initialize, string name)
+    {
+        try
+        {
+            return await initialize();
+        }
+        catch (OperationCanceledException)
+        {
+            _log.Error($"{name} initialization was canceled.");
+        }
+        catch (Exception problem)
+        {
+            _log.Error(problem, $"{name} initialization encountered an error: ");
+        }
+
+        return false;
+    }
+
+    // Those who hear of it begin with the slot machine, which may need longer than the overlay to fade.
+    private async Task AnnouncePlayer() => _events.OnMainLoaderDeactivated.OnNext(await _slotMachine.Task);
+}

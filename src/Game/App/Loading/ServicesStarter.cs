@@ -1,0 +1,35 @@
+using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Storage;
+using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.Server;
+
+namespace HoardQuest.Game.App.Loading;
+
+/// <summary>Finds the server while the first picture is up, and brings everything to work that needs it.</summary>
+public sealed class ServicesStarter(
+    Container container, Func<Task<ServerSettings>> findServer, ServerErrorWindowTaskController retry, Log log)
+{
+    private Task? _start;
+
+    /// <summary>Done when the services can be used; whoever asks later waits for the same start.</summary>
+    public Task Start() => _start ??= Run();
+
+    private async Task Run()
+    {
+        var server = await retry.Load(Find);
+        GameInstaller.InstallServices(container, server!);
+    }
+
+    private async Task<ServerSettings?> Find()
+    {
+        try
+        {
+            return await findServer();
+        }
+        catch (Exception problem)
+        {
+            log.Error(problem, "[ServicesStarter]: The server can't be found.");
+            return null;
+        }
+    }
+}

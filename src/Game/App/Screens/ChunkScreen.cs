@@ -1,0 +1,29 @@
+using HoardQuest.Engine.Nodes;
+using Microsoft.Xna.Framework;
+
+namespace HoardQuest.Game.App.Screens;
+
+/// <summary>One of the screens that lie side by side, each the home of a feature.</summary>
+public abstract class ChunkScreen : Node
+{
+    protected ChunkScreen() => Size = new Vector2(Stage.Width, Stage.Height);
+
+    /// <summary>The feature stands, with the player's present state.</summary>
+    public event Action<bool>? OnFinishedRebuild;
+
+    public Point GridPosition { get; private set; }
+
+    /// <summary>The feature can be played.</summary>
+    public bool IsInit { get; protected set; }
+
+    public void Initialization(Point gridPosition, Vector2 realPosition) => (GridPosition, Position) = (gridPosition, realPosition);
+
+    /// <summary>Builds the feature anew, for instance because somebody else has signed in.</summary>
+    public abstract void Rebuild();
+
+    protected void OnRebuildFinished(bool successful)
+    {
+        IsInit |= successful;
+        OnFinishedRebuild?.Invoke(successful);
+    }
+}

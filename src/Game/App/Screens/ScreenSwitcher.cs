@@ -1,0 +1,198 @@
+using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Motion;
+using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Storage;
+using HoardQuest.Engine.Touch;
+using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Analytics;
+using HoardQuest.Game.Foundation.Scenes;
+using HoardQuest.Game.Foundation.Touch;
+using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.Server;
+using HoardQuest.Game.Slot;
+using HoardQuest.Game.Village;
+using HoardQuest.Game.Village.Clouds;
+using HoardQuest.Protocol.App;
+using Microsoft.Xna.Framework;
+using R3;
+
+namespace HoardQuest.Game.App.Screens;
+
+/// <summary>Glides from screen to screen, when the player swipes or the game asks for it.</summary>
+public sealed class ScreenSwitcher(Camera camera) : Node, ICameraMovementController
+{
+    /// <summary>A swipe must not start on a node with this tag.</summary>
+    public const string SpinButtonTag = "SpinButton";
+
+    /// <summary>Seconds from one screen to another.</summary>
+    public const float SwitchDuration = 2;
+
+    private const float LeastSwipe = 100;
+    private const float EdgeForCollections = 150;
+
+    private static readonly HashSet<Point> BelowTheWheel = [new(2, 0), new(2, 2), new(4, 0), new(4, 2)];
+
+    private readonly Swipe _swipe = new();
+    [Inject] private readonly MemCache _memCache = null!;
+    [Inject] private readonly ISettingsRepository _settings = null!;
+    [Inject] private readonly IAnalyticsController _analytics = null!;
+    [Inject] private readonly GlobalEventsModel _events = null!;
+    [Inject] private readonly DynamicFrames _frames = null!;
+    [Inject] private readonly TouchHelper _touch = null!;
+    [Inject] private readonly Touches _touches = null!;
+    [Inject] private readonly Log _log = null!;
+    private IReadOnlyList<ScreenPositionParameters> _screens = [];
+    private ScreenPositionParameters? _current;
+
+    /// <summary>The view leaves the first screen for the second.</summary>
+    public event Action<ScreenPositionParameters, ScreenPositionParameters>? OnMovingBegin;
+
+    public Point CurrentSector => _current?.GridPosition ?? default;
+
+    public string CurrentSectorName => _current?.Name ?? "";
+
+    public bool IsInTransition { get; private set; }
+
+    public bool LockTransaction { get; private set; }
+
+    /// <summary>Swipes count although touches are locked.</summary>
+    public bool IgnoreLockers { get; set; }
+
+    /// <summary>The only screens that can be reached, if there is such a limit.</summary>
+    public IReadOnlySet<Point>? AvailableGridPositions { get; set; }
+
+    // Behind closed clouds nobody sees the way.
+    private bool IsHidden => Container!.TryResolve<ICloudsOverlayController>(out var clouds) && clouds is IActivatable { IsActive: true };
+
+    public void SetLockTransaction(bool value) => LockTransaction = value;
+
+    public void Initialization(IReadOnlyList<ScreenPositionParameters> allScreens, ScreenPositionParameters currentScreen)
+    {
+        (_screens, _current) = (allScreens, currentScreen);
+        _events.OnScreenSwitcherInitialized.OnNext(Unit.Default);
+        camera.Position = currentScreen.RealPosition;
+    }
+
+    public void MoveToSectorByName(string name) => Move(_screens.FirstOrDefault(screen => screen.Name == name));
+
+    public void MoveToSectorByIndex(Point indexSector) => Move(_screens.FirstOrDefault(screen => screen.GridPosition == indexSector));
+
+    public void MoveToSectorByDirection(Point direction) => MoveToSectorByIndex(CurrentSector + direction);
+
+    protected override void Update()
+    {
+        if (_current is null || IsInTransition || LockTransaction || !_touch.GetTouch(out var finger, IgnoreLockers))
+        {
+            return;
+        }
+
+        if (finger.Pressed)
+        {
+            Begin(finger);
+        }
+        else if (_swipe.Follow(finger) && TargetOf(_swipe.Direction) is { } target && target != _current && IsMeant(target))
+        {
+            Move(target);
+        }
+    }
+
+    private void Begin(in Finger finger)
+    {
+        _swipe.Begin(finger.Position);
+        foreach (var hit in _touches.HitsAt(finger.Position))
+        {
+            if (hit.Tag == SpinButtonTag)
+            {
+                _log.Info("[ScreenSwitcher]: Detected blacklisted object under current touch. Blocking swiping!");
+                _swipe.Lock();
+                return;
+            }
+        }
+    }
+
+    private ScreenPositionParameters? TargetOf(Vector2 direction)
+    {
+        var aim = CurrentSector.ToVector2() + (Vector2.Normalize(direction) * MathF.Sqrt(2));
+        var nearest = CurrentSector;
+        float least = float.PositiveInfinity;
+        foreach (var place in _current!.AccesScreen)
+        {
+            Consider(place);
+        }
+
+        Consider(CurrentSector);
+        return _screens.FirstOrDefault(screen => screen.GridPosition == nearest);
+
+        void Consider(Point place)
+        {
+            float distance = Vector2.DistanceSquared(place.ToVector2(), aim);
+            if (distance < least)
+            {
+                (nearest, least) = (place, distance);
+            }
+        }
+    }
+
+    private bool IsMeant(ScreenPositionParameters target) =>
+        _swipe.Travel > LeastSwipe
+        && (IgnoreLockers || !IsOverControl())
+        && Container!.TryResolve<ISlotGameController>(out var machine) && machine.DisableAutospin()
+        && (target.Name != ChunksSettings.Collection
+            || _memCache.LastChunk is null or { Name: ChunksSettings.Collection }
+            || _swipe.Start.X > Stage.Width - EdgeForCollections);
+
+    // Whatever doesn't lie on one of the screens belongs to the interface before them.
+    private bool IsOverControl()
+    {
+        foreach (var hit in _touches.HitsAt(_touches.Position))
+        {
+            if (hit is Button or Toggle or ScrollList or IControl || hit.FindAbove<ChunkScreen>() is null)
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
+
+    private void Move(ScreenPositionParameters? target)
+    {
+        if (IsInTransition || target is null || _current is not { } left || target == left || !IsOpen(target.GridPosition))
+        {
+            return;
+        }
+
+        OnMovingBegin?.Invoke(left, target);
+        IsInTransition = true;
+        _frames.TargetFrameRate = DynamicFrames.Moving;
+        Motions.To(camera.Position, target.RealPosition, IsHidden ? 0 : SwitchDuration, place => camera.Position = place)
+            .SetEase(Ease.CubicOut).OwnedBy(this).OnComplete(() => Arrive(left, target));
+    }
+
+    private bool IsOpen(Point place)
+    {
+        if (AvailableGridPositions is { } available)
+        {
+            return available.Contains(place);
+        }
+
+        return !Container!.TryResolve<IVillageModel>(out var village)
+            || village.Level >= _settings.GetSettings<MechanicsUnlockSettings>().unlockWheelNecessaryLevel
+            || BelowTheWheel.Contains(place);
+    }
+
+    private void Arrive(ScreenPositionParameters left, ScreenPositionParameters reached)
+    {
+        _frames.TargetFrameRate = DynamicFrames.Resting;
+        if (_touch.GetTouch(out var finger, IgnoreLockers))
+        {
+            // A finger that still rests there must not swipe on at once.
+            _swipe.Begin(finger.Position);
+        }
+
+        _analytics.LogAppEvent(AnalyticsAppEvent.ScreenChanged, ("prev_screen", left.Name), ("cur_screen", reached.Name));
+        _current = reached;
+        _memCache.LastChunk = reached;
+        IsInTransition = false;
+    }
+}

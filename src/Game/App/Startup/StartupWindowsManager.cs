@@ -1,0 +1,128 @@
+using HoardQuest.Engine.Loop;
+using HoardQuest.Engine.Storage;
+using HoardQuest.Game.Foundation.Tutorials;
+using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.LiveEvents;
+using HoardQuest.Game.Monetisation;
+using HoardQuest.Game.Slot;
+using HoardQuest.Game.Village.Attack;
+using HoardQuest.Protocol.App;
+using R3;
+
+namespace HoardQuest.Game.App.Startup;
+
+/// <summary>Greets the player with gifts, news and offers, one window after the other, before anything else happens.</summary>
+public sealed class StartupWindowsManager(
+    StartupWindowsData data,
+    SlotGameControllerLoadedData slotMachine,
+    IWindowManager windowManager,
+    IPlayerModel playerModel,
+    ITutorialManager tutorialManager,
+    GlobalEventsModel globalEventsModel,
+    IMarathonService marathonService,
+    IEventsOffersManager eventsOffersManager,
+    ISalesController salesController,
+    StartAwardModel startAwardModel,
+    GreatVillageGameEventService greatVillageService,
+    VillageNews news,
+    ProjectBuildSettings projectBuildSettings,
+    GameLoop loop,
+    Log log)
+{
+    private const string LastPageOfTutorial = "spin_until_autospin";
+    private const string RaidPage = "raid";
+
+    /// <summary>Shows everything that there is to show. One window that fails doesn't keep the others from the player.</summary>
+    public async Task Show()
+    {
+        salesController.Init(SalesDataResponseToSalesModelAdapter.Convert(data.Sales));
+        await Try(ShowStartAward);
+        await Try(() => Closed(greatVillageService.ShowRewardWindow()));
+        await Try(OfferConnecting);
+        bool knowsGame = !tutorialManager.TutorialIsActive && tutorialManager.IsPageFinished(LastPageOfTutorial);
+        if (knowsGame)
+        {
+            await Try(ShowConnectReward);
+            await Try(ShowInteractions);
+            await Try(ShowJoinedFriends);
+            await Try(ShowMarathon);
+        }
+
+        await Try(eventsOffersManager.CheckForNewOffers);
+        if (knowsGame)
+        {
+            await Try(HelpOut);
+        }
+
+        globalEventsModel.OnStartupWindowsShowed.OnNext(Unit.Default);
+        log.Info("Ended showing startup windows");
+    }
+
+    private Task ShowStartAward() => startAwardModel.IsAvailable ? Open(StartAwardWindow.ID, isUnique: true) : Task.CompletedTask;
+
+    private Task OfferConnecting() =>
+        projectBuildSettings.EnabledFacebook && playerModel.Profile.CurrentValue is { UserType: UserType.Guest }
+            ? Open("FacebookFreeSpinsConnectWindow", isUnique: true)
+            : Task.CompletedTask;
+
+    private Task ShowConnectReward() =>
+        playerModel.Profile.CurrentValue is { UserType: UserType.Facebook, ReceivedConnectReward: false }
+            ? Open("FacebookReceiveFreeRewardsWindow", isUnique: false, slotMachine)
+            : Task.CompletedTask;
+
+    private async Task ShowInteractions()
+    {
+        await news.Load(data.Interactions);
+        if (news.Opponents.Length > 0)
+        {
+            await Open(nameof(VillageInteractionsWindow), isUnique: false, [news.Opponents]);
+        }
+    }
+
+    private async Task ShowJoinedFriends()
+    {
+        foreach (string friend in data.JoinedFriends)
+        {
+            await Open("FacebookFreeSpinsRewardWindow", isUnique: false, friend);
+        }
+    }
+
+    private Task ShowMarathon() =>
+        marathonService.Enabled.CurrentValue
+        && marathonService.ShortRewards.Concat(marathonService.LongRewards)
+            .Any(static day => day.Value.State == MarathonRewardState.Rewarded)
+            ? Closed(marathonService.ShowWindow())
+            : Task.CompletedTask;
+
+    private Task HelpOut() =>
+        tutorialManager.IsPageFinished(RaidPage) && playerModel is { IsZeroEnergyRewardReceived: false, EnergyAmount.CurrentValue: 0 }
+            ? Open("ZeroEnergyRewardWindow", isUnique: false)
+            : Task.CompletedTask;
+
+    private Task Open(string windowId, bool isUnique, params object?[] args) => Closed(windowManager.ShowWindow(windowId, args, isUnique));
+
+    // A window that nobody knows, or that has to wait behind another one, counts as closed.
+    private static Task Closed(IWindow? window)
+    {
+        if (window?.IsActiveOrActivated != true)
+        {
+            return Task.CompletedTask;
+        }
+
+        TaskCompletionSource closed = new();
+        window.DestroyWindowEvent += _ => closed.TrySetResult();
+        return closed.Task;
+    }
+
+    private async Task Try(Func<Task> show)
+    {
+        try
+        {
+            await show();
+        }
+        catch (Exception problem)
+        {
+            loop.Report(problem);
+        }
+    }
+}

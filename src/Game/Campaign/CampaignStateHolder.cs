@@ -1,0 +1,31 @@
+using R3;
+
+namespace HoardQuest.Game.Campaign;
+
+/// <summary>Tells the campaign map how it was entered, and the village how it was left.</summary>
+public sealed class CampaignStateHolder
+{
+    public CampaignExitState State { get; set; }
+
+    public ReactiveProperty<EnterPoint> EnterPoint { get; } = new(Campaign.EnterPoint.ReadyToExit, null);
+
+    /// <summary>What the chest of a new village brings.</summary>
+    public int Energy { get; set; }
+}
+
+public enum CampaignExitState
+{
+    Default = 0,
+
+    /// <summary>A city was conquered on the last visit.</summary>
+    CityCaptured = 1,
+}
+
+public enum EnterPoint
+{
+    ReadyToExit = 0,
+    UserEnter = 1,
+
+    /// <summary>A spin has won an attack, which has to be made first.</summary>
+    SlotEnter = 2,
+}

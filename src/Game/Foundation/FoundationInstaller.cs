@@ -1,0 +1,124 @@
+using HoardQuest.Engine.Desktop;
+using HoardQuest.Engine.Hosting;
+using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Storage;
+using HoardQuest.Engine.Text;
+using HoardQuest.Game.Foundation.Audio;
+using HoardQuest.Game.Foundation.Content;
+using HoardQuest.Game.Foundation.Localisation;
+using HoardQuest.Game.Foundation.Overlay;
+using HoardQuest.Game.Foundation.Publisher;
+using HoardQuest.Game.Foundation.Push;
+using HoardQuest.Game.Foundation.Scenes;
+using HoardQuest.Game.Foundation.Sprites;
+using HoardQuest.Game.Foundation.Startup;
+using HoardQuest.Game.Foundation.Storage;
+using HoardQuest.Game.Foundation.Touch;
+using HoardQuest.Game.Foundation.Tutorials;
+using HoardQuest.Game.Foundation.Widgets;
+using HoardQuest.Game.Foundation.Windows;
+
+namespace HoardQuest.Game.Foundation;
+
+/// <summary>Binds what every screen and feature stands on.</summary>
+public static class FoundationInstaller
+{
+    public static void Install(GameSystems systems, string contentFolder)
+    {
+        var container = systems.Container;
+        LocalService texts = new(systems.Preferences, systems.Log, contentFolder, systems.Languages);
+        container.Bind<ILocaleService>().FromInstance(texts);
+        container.Bind<ITextTable>().FromInstance(texts);
+        container.Bind<AudioManager>().WithInterfaces();
+        container.Bind<VibrationManager>().ToSelf();
+        container.Bind<Random>().FromInstance(new Random(systems.Loop.RealTime.GetUtcNow().GetHashCode()));
+        container.Bind<PersistentManager>().WithInterfaces()
+            .FromFactory(c => new PersistentManager(systems.Preferences, c.Resolve<IWindowEvents>(), systems.Log, systems.DataFolder));
+        container.Bind<TouchHelper>().ToSelf();
+        InstallScreens(container);
+        InstallContent(container);
+        InstallTutorials(container);
+        InstallPublisher(container);
+    }
+
+    /// <summary>Starts the services that have to be ready before all others, and those that wait for nothing else.</summary>
+    public static void Start(Container container)
+    {
+        var log = container.Resolve<Log>();
+        GameTaskQueue queue = new(log);
+        queue.Add(new GameTaskInitService(container.Resolve<ILocaleService>(), log));
+        queue.Add(new GameTaskInitService(container.Resolve<PersistentManager>(), log));
+        queue.Start();
+        container.Initialize();
+        container.Resolve<ZInitializationPipeline>().Finish();
+    }
+
+    private static void InstallScreens(Container container)
+    {
+        container.Bind<WindowManager>().WithInterfaces().FromFactory(CreateWindows);
+        container.Bind<ServerErrorWindowTaskController>().ToSelf();
+        container.Bind<LoaderScreenManager>().FromFactory(CreateOverlay);
+        container.Bind<UidView>().FromFactory(CreateUidView);
+        container.Bind<CopyUIDHelper>().ToSelf();
+        container.Bind<SceneContainers>().ToSelf();
+        container.Bind<SceneLoader>().ToSelf();
+        container.Bind<IScreensStateHolder>().To<ScreensStateHolder>();
+        container.Bind<ScreensMusicManager>().ToSelf();
+        container.Bind<DynamicFrames>().ToSelf();
+        container.Bind<DynamicFramesWindowListener>().ToSelf();
+    }
+
+    private static void InstallContent(Container container)
+    {
+        container.Bind<SpritesCollection>().ToSelf();
+        container.Bind<WebPictures>().ToSelf();
+        container.Bind<UrlSpritesContainer>().WithInterfaces();
+        container.Bind<IContentSystem>().To<PackagedContent>();
+        container.Bind<IAddressableAtlases>().To<AddressableAtlases>();
+        container.Bind<ILevelSkins>().To<LevelSkins>();
+        container.Bind<AddressablesExt>().ToSelf();
+        container.Bind<AddressablesBundlesRepository>().ToSelf();
+        container.Bind<StartupBundlesLoader>().ToSelf();
+    }
+
+    private static void InstallTutorials(Container container)
+    {
+        container.Bind<TutorialSettings>().FromInstance(new TutorialSettings());
+        container.Bind<TutorialBlocker>().ToSelf();
+        container.Bind<ITutorialManager>().To<TutorialManager>();
+    }
+
+    private static void InstallPublisher(Container container)
+    {
+        container.Bind<IPushService>().To<NoPushService>();
+        container.Bind<ZAdsManager>().ToSelf();
+        container.Bind<ZAnalytics>().ToSelf();
+        container.Bind<ZLogConfig>().FromInstance(new ZLogConfig());
+        container.Bind<ZLog>().ToSelf();
+        container.Bind<ZInitializationPipeline>().ToSelf();
+    }
+
+    private static WindowManager CreateWindows(Container container)
+    {
+        var windows = container.Create<WindowManager>();
+        windows.RegisterWindow<TemplateWindow>();
+        windows.RegisterWindow<WaitLoaderWindow>();
+        windows.RegisterWindow<WaitBlockerWindow>();
+        windows.RegisterWindow<ZAgePopup>();
+        return windows;
+    }
+
+    // Between the buttons at the foot of the screens and whatever lies above them, and below all windows.
+    private static UidView CreateUidView(Container container) =>
+        container.Resolve<Stage>().Permanent.Add(new UidView { Anchor = Anchor.Bottom, Y = 276, Order = 900 });
+
+    // The screen of the first start belongs to whoever leads through it.
+    private static LoaderScreenManager CreateOverlay(Container container)
+    {
+        var overlay = container.Create<LoaderScreenManager>();
+        overlay.SetScreenTemplate(ScreenType.SceneLoader, static () => new SceneLoaderController());
+        overlay.SetScreenTemplate(ScreenType.WaitLoader, static () => new WaitLoaderController());
+        return overlay;
+    }
+}

@@ -1,0 +1,42 @@
+using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Text;
+using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Foundation.Look;
+using Microsoft.Xna.Framework;
+
+namespace HoardQuest.Game.Slot.Bets;
+
+/// <summary>Raises the bet, and shows how high it is.</summary>
+public sealed class BetButton : Button
+{
+    private static readonly ButtonStyle Style = new(Pictures.SlotBet, Pictures.SlotBetPressed, Pictures.SlotBet) { Sinks = 7 };
+
+    private static readonly FontStyle RateStyle = Fonts.Spin with { Size = 68, Color = new Color(0xFF, 0xF7, 0xC2), BottomColor = new Color(0xFF, 0xC7, 0x2E) };
+
+    private readonly Label _rate = new("") { Font = RateStyle, Place = (36, 70, 168, 90) };
+
+    public BetButton()
+        : base(Style)
+    {
+        Face.Add(new Label(Texts.SlotBetCaption) { Font = Fonts.Caption, Place = (40, 40, 160, 40) });
+        Face.Add(_rate);
+        Add(RateIncreaseButtonAnimation);
+        Add(SuperBetIsOn);
+    }
+
+    /// <summary>Bigger bets are within reach.</summary>
+    public Node SuperBetIsOn { get; } = new()
+    {
+        Place = (62, -22, 116, 56),
+        Enabled = false,
+        Children =
+        [
+            new Picture(Pictures.ButtonGreen) { Anchor = Anchor.Stretch, Unit = 0.4f },
+            new Label(Texts.SlotSuperBetCaption) { Font = Fonts.Caption, FontSize = 26, Place = (6, 4, 104, 40) },
+        ],
+    };
+
+    public BetButtonAnimationViewController RateIncreaseButtonAnimation { get; } = new() { Anchor = Anchor.Stretch };
+
+    public void Show(BetButtonState bet) => _rate.SetKey(Texts.SlotBet, bet.BetValue);
+}

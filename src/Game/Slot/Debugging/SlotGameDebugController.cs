@@ -1,0 +1,57 @@
+using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Storage;
+using HoardQuest.Game.Foundation.Async;
+using HoardQuest.Game.Server;
+using HoardQuest.Game.Village;
+using HoardQuest.Protocol.Slot;
+using HoardQuest.Protocol.Village;
+
+namespace HoardQuest.Game.Slot.Debugging;
+
+/// <summary>A slot machine on which a developer chooses what a spin brings.</summary>
+public sealed class SlotGameDebugController : SlotGameController
+{
+    [Inject] private readonly IRESTService _server = null!;
+    [Inject] private readonly Live<VillageModel> _village = null!;
+    [Inject] private readonly Log _log = null!;
+
+    protected override void ConfigDebug()
+    {
+        base.ConfigDebug();
+        var buttons = View.Add(new SlotDebugGroup());
+        foreach (var outcome in Enum.GetValues<SlotType>())
+        {
+            buttons.Add(outcome.ToString(), () => DebugSpin(outcome));
+        }
+
+        buttons.Add("Build village", () => BuildVillage().Forget());
+    }
+
+    private async Task BuildVillage()
+    {
+        if (await _server.Get<VillageBuildRequest, VillageModelResponse>(new VillageBuildRequest()) is not { village: { } village })
+        {
+            return;
+        }
+
+        Show(HouseBonus.Home, village.home);
+        Show(HouseBonus.Marketplace, village.marketPlace);
+        Show(HouseBonus.Statue, village.statue);
+        Show(HouseBonus.Wall, village.wall);
+        Show(HouseBonus.TownHall, village.townHall);
+        _log.Info("Village builded");
+    }
+
+    private void Show(HouseBonus bonus, VillageBuildingParameters building)
+    {
+        var house = _village.Value.HouseModels[bonus];
+        house.SetSkin(building.skin);
+        house.SetLevel(building.level);
+        house.SetStatus(building.status);
+        house.SetFixValue(building.fixCost);
+        house.SetUpgradeValue(building.upgradeCost);
+        house.SetNextSkin(building.nextSkin);
+        house.SetStage(building.stage);
+        house.SetNextStage(building.nextStage);
+    }
+}

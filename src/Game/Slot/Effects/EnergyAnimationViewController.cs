@@ -1,0 +1,69 @@
+using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Particles;
+using HoardQuest.Game.Foundation.Audio;
+using Microsoft.Xna.Framework;
+
+namespace HoardQuest.Game.Slot.Effects;
+
+/// <summary>Energy that streams into its bar: poured by a wisp, or as a swarm of sparks out of whatever lies in the middle.</summary>
+public sealed class EnergyAnimationViewController : Node
+{
+    private const int Motes = 24;
+
+    private readonly Flight _motes = new(Pictures.FxMoteEnergy) { BurstTime = 0.35f, FlightTime = 0.45f, Apart = 0.025f, Spread = 260, PictureWidth = 110 };
+    [Inject] private readonly IAudioManager _audio = null!;
+    private Action? _ended;
+    private bool _isRunning;
+
+    public EnergyAnimationViewController()
+    {
+        Anchor = Anchor.Stretch;
+        Children = [_motes];
+    }
+
+    /// <summary>The bar that fills.</summary>
+    public required Node Bar { get; init; }
+
+    /// <summary>Whoever joins while energy flows already hears of the same end.</summary>
+    public void StartAnimation(Action? completionCallback, bool withIcon)
+    {
+        _ended += completionCallback;
+        if (withIcon)
+        {
+            _audio.PlaySound(Sounds.SlotgameLamp);
+        }
+
+        if (_isRunning)
+        {
+            return;
+        }
+
+        _isRunning = true;
+        if (withIcon)
+        {
+            Add(new LampPouring { Place = (240, 592, 640, 640) }).Filling += OnEnergyAnimationComplete;
+        }
+        else
+        {
+            _motes.Fly(Motes, ToWindow(Vector2.Zero), Bar, HearArrival);
+        }
+    }
+
+    /// <summary>The bar may fill now.</summary>
+    public void OnEnergyAnimationComplete()
+    {
+        _isRunning = false;
+        var ended = _ended;
+        _ended = null;
+        ended?.Invoke();
+    }
+
+    private void HearArrival(bool isLast)
+    {
+        if (isLast)
+        {
+            OnEnergyAnimationComplete();
+        }
+    }
+}

@@ -1,0 +1,14 @@
+namespace HoardQuest.Game.Slot.Effects;
+
+/// <summary>What is said beside the energy bar.</summary>
+[Flags]
+public enum EnergyFrame
+{
+    /// <summary>How much more there is than the bar holds.</summary>
+    Overflow = 1,
+
+    /// <summary>When more will come.</summary>
+    Recovery = 2,
+
+    Full = 4,
+}

@@ -1,0 +1,177 @@
+using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Motion;
+using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Analytics;
+using HoardQuest.Game.App;
+using HoardQuest.Game.App.Hud;
+using HoardQuest.Game.Foundation.Look;
+using HoardQuest.Game.Server;
+using Microsoft.Xna.Framework;
+
+namespace HoardQuest.Game.Slot.Effects;
+
+/// <summary>What the player sees of a spin's outcome, over the slot machine.</summary>
+public sealed class OutcomeEffects : Node
+{
+    private const float BannerTime = 2.5f;
+    private const float BannerLeaves = 2;
+    private const float LampTime = 1.9f;
+    private const float ShieldTime = 2.1f;
+    private const float ShieldsApart = 0.3f;
+    private const float DimTime = 0.2f;
+    private const float ShakeTime = 0.4f;
+
+    private static readonly Color ShieldLight = new(0x7F, 0xD4, 0xFF);
+    private static readonly Color ShieldNight = new(0x12, 0x1E, 0x66, 0xB4);
+    private static readonly Color EnergyNight = new(0x0A, 0x30, 0x52, 0xB4);
+    private static readonly Func<float, float> Pop = Easing.Of(Ease.BackOut);
+
+    private readonly ColorRect _dim = new(Inks.Dim) { Anchor = Anchor.Stretch, Enabled = false };
+    private readonly ShieldFlights _shields;
+    private readonly SlotGameSkin _machine;
+    private readonly SlotGameFxStudioController _studio = SlotGameFxStudioController.OfSlotMachine;
+    [Inject] private readonly Random _random = null!;
+    [Inject] private readonly IPlayerController _player = null!;
+    [Inject] private readonly ISyncDataManager _sync = null!;
+    [Inject] private readonly IAnalyticsController _analytics = null!;
+
+    /// <param name="machine">What it all happens to.</param>
+    /// <param name="panel">Shows what the player has, and so where it flies to; it comes to the screen later than the machine.</param>
+    public OutcomeEffects(SlotGameSkin machine, Func<PlayerPanel?> panel)
+    {
+        _machine = machine;
+        Anchor = Anchor.Stretch;
+        Children =
+        [
+            _dim,
+            ShieldFx = new Spinner(Pictures.FxRaysWhite)
+            {
+                Place = (0, 276, 1080, 1080), Color = ShieldLight, DegreesPerSecond = 15, Scale = 0, Enabled = false,
+            },
+            _shields = new ShieldFlights { Target = () => panel()?.Shields.LastShield ?? this },
+            PanelThreeDomes = new PanelTreeDomesController(),
+            EnergyAnimationViewController = new EnergyAnimationViewController { Bar = machine.EnergyBar },
+            CoinWinEffect = new CoinWinEffect { Panel = panel },
+        ];
+    }
+
+    public PanelTreeDomesController PanelThreeDomes { get; }
+
+    public EnergyAnimationViewController EnergyAnimationViewController { get; }
+
+    public CoinWinEffect CoinWinEffect { get; }
+
+    /// <summary>The light behind won shields.</summary>
+    public Node ShieldFx { get; }
+
+    /// <summary>What flies to the player's counters, to be shown before them.</summary>
+    public FlightsOverPanel CreateFlightsOverPanel() =>
+        new((_shields, ShieldFlights.Area), (CoinWinEffect.Coins, CoinWinEffect.FlightArea));
+
+    /// <summary>Announces an outcome across the machine; what follows can be appended before the next frame.</summary>
+    public Sequence ShowBanner(SlotGameFxType type)
+    {
+        var mood = OutcomeMood.Of(type);
+        PanelThreeDomes.Scale = 0;
+        PanelThreeDomes.IconTexture = _studio.GetIconTexture(type);
+        PanelThreeDomes.Set(mood);
+        (PanelThreeDomes.Enabled, _dim.Enabled, _dim.Color) = (true, true, mood.Dim);
+        if (PanelThreeDomes.IconTexture is OutcomeSign sign)
+        {
+            sign.Landed += Shake;
+        }
+
+        return Motions.Sequence()
+            .Append(Motions.To(0, 1, BannerTime, scale => PanelThreeDomes.Scale = scale).SetEase(Grow))
+            .Join(Motions.To(0, 1, DimTime, alpha => _dim.Alpha = alpha))
+            .OwnedBy(this);
+    }
+
+    /// <summary>The banner shrinks away, and the machine is in full sight long before it is gone.</summary>
+    public Sequence LeaveBanner() => Motions.Sequence()
+        .Append(Motions.To(1, 0, BannerLeaves, scale => PanelThreeDomes.Scale = scale))
+        .Join(Motions.To(1, 0, DimTime, alpha => _dim.Alpha = alpha))
+        .OwnedBy(this)
+        .OnComplete(HideBanner);
+
+    public void HideBanner()
+    {
+        PanelThreeDomes.Scale = 0;
+        PanelThreeDomes.IconTexture = null;
+        PanelThreeDomes.Enabled = _dim.Enabled = false;
+    }
+
+    /// <summary>A won duel token on its way to the button that opens the duel; tells when it is there.</summary>
+    public Sequence FlyDuelToken(Node button, Action arrived) => DuelTokenFlight.Show(this, button, _random, arrived);
+
+    /// <summary>Lets energy stream into the bar, then shows the balances as the server has them.</summary>
+    /// <param name="energyToAdd">Only for the record: the energy itself comes from the server.</param>
+    /// <param name="callback">Hears when the bar fills.</param>
+    /// <param name="withIcon">Whether a wisp pours it from its lantern.</param>
+    public void PlaySmokeEnergyAnimation(long energyToAdd, Action? callback = null, bool withIcon = false)
+    {
+        if (withIcon)
+        {
+            _machine.ReelShade.Darken(EnergyNight, LampTime);
+        }
+
+        EnergyAnimationViewController.StartAnimation(
+            () =>
+            {
+                _sync.Sync(coins: true, energy: true, energyRestoringTime: true, duelTokens: true);
+                Report(energyToAdd);
+                _player.Model.RemainingTimeRestoreEnergy.Value = _player.Model.RemainingTimeRestoreEnergy.Value;
+                callback?.Invoke();
+            },
+            withIcon);
+    }
+
+    /// <summary>One won shield, on its way to the village or, if there is no place for it, into energy.</summary>
+    /// <param name="realShieldToAdd">Shields that the village gets.</param>
+    /// <param name="energyToAdd">Energy that it gets in their place.</param>
+    /// <param name="delayTime">How long this one waits for those before it.</param>
+    /// <param name="callback">Hears when everything about it is over.</param>
+    /// <param name="id">The one with 1 is the last and takes the light with it.</param>
+    public Sequence PlayGuardAnimation(int realShieldToAdd, int energyToAdd, float delayTime, Action? callback = null, int id = 0)
+    {
+        int number = (int)MathF.Round(delayTime / ShieldsApart);
+        _machine.ReelShade.Darken(ShieldNight, ShieldTime + delayTime);
+        if (realShieldToAdd > 0)
+        {
+            var light = id == 1 ? Motions.To(() => ShieldFx.Scale, 0, 0.7f, scale => ShieldFx.Scale = scale) : null;
+            return _shields.Fly(number, number + id, delayTime, light, Arrive).OnComplete(() => callback?.Invoke());
+        }
+
+        int stages = 2;
+        return _shields.Melt(number, delayTime, () => PlaySmokeEnergyAnimation(energyToAdd, EndStage)).OnComplete(EndStage);
+
+        void Arrive() => _player.SetGuardValue(_player.Model.GuardAmount.CurrentValue + realShieldToAdd);
+
+        void EndStage()
+        {
+            if (--stages == 0)
+            {
+                callback?.Invoke();
+            }
+        }
+    }
+
+    private void Shake() =>
+        Motions.Shake(ShakeTime, new Vector3(9, 16, 0), swing => _machine.Position = new Vector2(swing.X, swing.Y), _random, vibrato: 22).OwnedBy(this);
+
+    // Up in a moment, and then on slowly for as long as the banner stays.
+    private static float Grow(float time) => time < 0.06f ? 0.92f * Pop(time / 0.06f) : 0.92f + (0.08f * (time - 0.06f) / 0.94f);
+
+    private void Report(long energy)
+    {
+        if (energy > 0)
+        {
+            AnalyticsHelper.LogReceiveRewardGoodEvent(_analytics, energy, ZAnalyticsGoodsType.Energy, ZAnalyticsMovementReasonType.SlotSpinResult);
+        }
+        else if (energy < 0)
+        {
+            AnalyticsHelper.LogSpentGoodEvent(_analytics, energy, ZAnalyticsGoodsType.Energy, ZAnalyticsMovementReasonType.SlotSpinResult);
+        }
+    }
+}

@@ -1,0 +1,51 @@
+using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Particles;
+using HoardQuest.Engine.Widgets;
+using Microsoft.Xna.Framework;
+
+namespace HoardQuest.Game.Slot.Effects;
+
+/// <summary>The banner across the machine that announces an outcome.</summary>
+public sealed class PanelTreeDomesController : Node
+{
+    private const float RaysDegreesPerSecond = 15;
+
+    private readonly Spinner _rays = new(Pictures.FxRaysWhite) { Width = 1700, Height = 1700, DegreesPerSecond = RaysDegreesPerSecond };
+    private Emitter? _air;
+
+    public PanelTreeDomesController()
+    {
+        Place = (0, 606, 1080, 480);
+        Enabled = false;
+        VFX = new Node { Anchor = Anchor.Stretch, Children = [_rays] };
+        Children = [VFX, Icon];
+    }
+
+    /// <summary>The light behind the picture.</summary>
+    public Node VFX { get; }
+
+    /// <summary>Where the picture hangs, to fade it alone.</summary>
+    public Node Icon { get; } = new() { Anchor = Anchor.Stretch };
+
+    /// <summary>What the banner shows; the last picture ends.</summary>
+    public Node? IconTexture
+    {
+        get => Icon.Children.Count > 0 ? Icon.Children[0] : null;
+        set
+        {
+            Icon.DestroyChildren();
+            if (value is not null)
+            {
+                Icon.Add(value);
+            }
+        }
+    }
+
+    public void Set(OutcomeMood mood)
+    {
+        _rays.Color = mood.Rays;
+        _air?.Destroy();
+        _air = VFX.Add(new Emitter(mood.Air) { Width = Stage.Width, Height = 900, Position = new Vector2(0, 60) });
+        _air.Stream(mood.PerSecond);
+    }
+}

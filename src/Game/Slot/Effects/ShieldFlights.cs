@@ -1,0 +1,85 @@
+using HoardQuest.Engine.Motion;
+using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Widgets;
+using Microsoft.Xna.Framework;
+
+namespace HoardQuest.Game.Slot.Effects;
+
+/// <summary>Shields that pop up in the middle of the machine and fly to their places; one that finds none melts into energy.</summary>
+public sealed class ShieldFlights : Node
+{
+    private const float PopTime = 0.5f;
+    private const float HoverTime = 1.2f;
+    private const float FlightTime = 0.5f;
+    private const float ShrinkTime = 0.7f;
+    private const float FlashTime = 0.35f;
+
+    private static readonly (float X, float Scale)[] Pair = [(-205, 0.88f), (205, 0.88f)];
+
+    // The first shield in the middle, the next ones beside it.
+    private static readonly (float X, float Scale)[] Group = [(0, 1), (-270, 0.8f), (270, 0.8f)];
+
+    public static readonly Place Area = (156, 560, 768, 512);
+
+    public ShieldFlights() => Place = Area;
+
+    /// <summary>The place of the next shield.</summary>
+    public required Func<Node> Target { get; init; }
+
+    /// <summary>One shield of several on its way; tells when it has arrived.</summary>
+    public Sequence Fly(int number, int count, float delay, Motion? together, Action arrived)
+    {
+        var (shield, flight) = Appear(count == Pair.Length ? Pair[number] : Group[number % Group.Length]);
+        flight.Wait(delay + HoverTime).Append(Motions.To(0, 1, FlightTime, MoveTo(shield)).SetEase(Ease.QuadIn));
+        if (together is not null)
+        {
+            flight.Join(together);
+        }
+
+        return flight
+            .Join(Motions.To(() => shield.Scale, 0, ShrinkTime, scale => shield.Scale = scale).SetEase(Ease.QuadIn))
+            .InsertCall(PopTime + delay + HoverTime + FlightTime, () => Flash(Target()))
+            .Call(arrived)
+            .Wait(ShrinkTime);
+    }
+
+    /// <summary>The shields too many: they dissolve, and something else takes over.</summary>
+    public Sequence Melt(int number, float delay, Action melting)
+    {
+        var (shield, flight) = Appear(Group[number % Group.Length]);
+        return flight
+            .Wait(delay > 0 ? delay + HoverTime : 0.2f)
+            .Call(melting)
+            .Join(Motions.To(() => shield.Scale, 0, 0.5f, scale => shield.Scale = scale).SetDelay(0.5f));
+    }
+
+    private (Node Shield, Sequence Flight) Appear((float X, float Scale) place)
+    {
+        var shield = Add(new WingedShield { X = place.X, Scale = 0 });
+        var flight = Motions.Sequence()
+            .Append(Motions.To(0, place.Scale, PopTime, value => shield.Scale = value).SetEase(Ease.BackOut))
+            .OwnedBy(this)
+            .OnComplete(shield.Destroy);
+        return (shield, flight);
+    }
+
+    private Action<float> MoveTo(Node shield)
+    {
+        Vector2? start = null;
+        return share =>
+        {
+            start ??= shield.Position;
+            var target = Target();
+            var way = shield.PositionAt(target.ToWindow(target.Rectangle.Center)) - start.Value;
+            var aside = new Vector2(way.Y, -way.X) * (0.4f * share * (1 - share));
+            shield.Position = start.Value + (way * share) + aside;
+        };
+    }
+
+    private void Flash(Node place)
+    {
+        var ring = Add(new Picture(Pictures.FxRing) { Width = 260, Height = 260, Light = 0.5f });
+        ring.Position = ring.PositionAt(place.ToWindow(place.Rectangle.Center));
+        Motions.To(0, 1, FlashTime, share => (ring.Scale, ring.Alpha) = (0.3f + share, 1 - share)).OwnedBy(ring).OnComplete(ring.Destroy);
+    }
+}

@@ -1,0 +1,48 @@
+using HoardQuest.Engine.Drawing;
+using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Particles;
+using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.App;
+
+namespace HoardQuest.Game.Slot.Effects;
+
+/// <summary>The camp behind the machine. It moves on with the villages; stars twinkle, and a few wisps are up late.</summary>
+public sealed class SlotBackdrop : Node
+{
+    private static readonly ParticleStyle Stars = new(Pictures.FxSpark)
+    {
+        Speed = 0, Life = (1.4f, 2.8f), Size = (8, 24), EndSize = 1, FadeIn = 0.5f, FadeOut = 0.5f, Light = 1,
+    };
+
+    private const int VillagesToACamp = 5;
+
+    private static readonly PictureId[] Camps = [Pictures.SlotBackground, Pictures.CampJungle, Pictures.CampBlossom, Pictures.CampSnow];
+
+    private readonly Picture _camp = new(Camps[0]) { Anchor = Anchor.Stretch };
+    private readonly Emitter _stars = new(Stars) { Place = (0, 160, 1080, 560) };
+
+    public SlotBackdrop()
+    {
+        Anchor = Anchor.Stretch;
+        Children =
+        [
+            _camp,
+            _stars,
+            Wisp(160, 1630, 64, 2.4f),
+            Wisp(395, 1652, 42, 3.1f),
+            Wisp(690, 1640, 50, 2.7f),
+            Wisp(925, 1655, 60, 3.4f),
+        ];
+    }
+
+    /// <summary>The player's village, counted from 0.</summary>
+    public int VillageLevel
+    {
+        set => _camp.Id = Camps[value / VillagesToACamp % Camps.Length];
+    }
+
+    protected override void Created() => _stars.Stream(5);
+
+    private static Wisp Wisp(float x, float y, float size, float seconds) =>
+        new() { Place = (x - (size / 2), y - (size / 2), size, size), Seconds = seconds };
+}

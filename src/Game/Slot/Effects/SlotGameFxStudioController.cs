@@ -1,0 +1,22 @@
+using HoardQuest.Engine.Nodes;
+
+namespace HoardQuest.Game.Slot.Effects;
+
+/// <summary>Makes the moving pictures that stand for an outcome, on banners and as icons.</summary>
+public sealed class SlotGameFxStudioController(IReadOnlyDictionary<SlotGameFxType, Func<Node>> templates)
+{
+    /// <summary>The pictures of the slot machine's own outcomes.</summary>
+    public static SlotGameFxStudioController OfSlotMachine { get; } = new(new Dictionary<SlotGameFxType, Func<Node>>
+    {
+        [SlotGameFxType.AttackFx] = static () => new OutcomeSign(Figures.BannerAttack, Texts.SlotAttak),
+        [SlotGameFxType.RaidFx] = static () => new OutcomeSign(Figures.BannerRaid, Texts.SlotRaid),
+        [SlotGameFxType.CampaignFx] = static () => new OutcomeSign(Figures.BannerSiege, Texts.SlotSiege),
+        [SlotGameFxType.EnergyFx] = static () => new LampPouring(),
+        [SlotGameFxType.DefenceFx] = static () => new WingedShield(),
+        [SlotGameFxType.DuelTokenFX] = static () => new DuelTokenFXView(),
+    });
+
+    /// <summary>A new picture of this kind, alive from the moment it is added to something.</summary>
+    public Node GetIconTexture(SlotGameFxType type) =>
+        templates.TryGetValue(type, out var template) ? template() : throw new NotSupportedException($"There is no source for icon type {type}");
+}

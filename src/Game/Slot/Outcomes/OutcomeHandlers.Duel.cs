@@ -1,0 +1,25 @@
+namespace HoardQuest.Game.Slot.Outcomes;
+
+// A duel token tumbles in the middle of the machine, and then flies to the button that spends it.
+public sealed partial class OutcomeHandlers
+{
+    private const string DuelPage = "spin_until_duel";
+
+    private void BringDuelTokens()
+    {
+        HoldNextSpin();
+        Announce(Texts.SlotDuel);
+        Effects.FlyDuelToken(View.JoinDuel, Arrive);
+    }
+
+    private void Arrive()
+    {
+        SyncBalances();
+        if (_tutorials.CurrentPageId != DuelPage)
+        {
+            View.JoinDuel.StartAnimation();
+        }
+
+        ReleaseNextSpin();
+    }
+}

@@ -1,0 +1,49 @@
+using HoardQuest.Engine.Motion;
+using HoardQuest.Game.App.Hud;
+
+namespace HoardQuest.Game.Slot.Outcomes;
+
+// Shields fly to the village one after the other; those that find no place become energy.
+public sealed partial class OutcomeHandlers
+{
+    private const float ShieldsApart = 0.3f;
+
+    private void RaiseShields(int shields)
+    {
+        int spare = Math.Max(0, _player.Model.GuardAmount.CurrentValue + shields - DefenceValueViewController.Most);
+        int shown = shields - spare;
+        int stages = 1;
+        var light = Effects.ShieldFx;
+        light.Enabled = true;
+        var show = Motions.Sequence().Append(Motions.To(0, 1, 2, scale => light.Scale = scale)).OwnedBy(View);
+        for (int i = 0; i < shown; i++)
+        {
+            show.Join(Effects.PlayGuardAnimation(1, 0, ShieldsApart * i, id: shields - i));
+        }
+
+        if (spare > 0)
+        {
+            stages++;
+            show.Join(Effects.PlayGuardAnimation(0, spare, ShieldsApart * shown, EndStage));
+            if (shown > 0)
+            {
+                show.Append(Motions.To(() => light.Scale, 0, 0.6f, scale => light.Scale = scale));
+            }
+        }
+
+        HoldNextSpin();
+        show.Wait(0.5f).Call(EndStage);
+
+        void EndStage()
+        {
+            if (--stages > 0)
+            {
+                return;
+            }
+
+            light.Enabled = false;
+            SyncBalances();
+            ReleaseNextSpin();
+        }
+    }
+}

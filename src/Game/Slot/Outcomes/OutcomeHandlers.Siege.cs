@@ -1,0 +1,99 @@
+using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Motion;
+using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Touch;
+using HoardQuest.Game.Campaign;
+using HoardQuest.Game.Foundation.Async;
+using HoardQuest.Game.Foundation.Overlay;
+using HoardQuest.Game.Foundation.Scenes;
+using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.Slot.Effects;
+
+namespace HoardQuest.Game.Slot.Outcomes;
+
+// A siege leads to the campaign map, or brings energy while there is nothing to besiege.
+public sealed partial class OutcomeHandlers
+{
+    private const string CampaignScene = "Campaign";
+    private const string NoCityWindow = "CampaignCityNotFoundWindow";
+    private const string SoonWindow = "CampaignSoonWindow";
+    private const float Breath = 0.5f;
+
+    [Inject] private readonly IWindowManagerExt _windows = null!;
+    [Inject] private readonly LoaderScreenManager _overlay = null!;
+    [Inject] private readonly SceneLoader _scenes = null!;
+    [Inject] private readonly Container _container = null!;
+
+    private void Besiege(SlotValueResult result)
+    {
+        Announce(Texts.SlotSiege);
+        bool opensMap = result.EnergyToAdd < 1;
+        int energy = opensMap ? result.ReturnedEnergyFromTowerPrice : result.EnergyToAdd;
+        HoldNextSpin();
+        var show = Effects.ShowBanner(SlotGameFxType.CampaignFx);
+        if (energy > 0)
+        {
+            show.Call(() => Effects.PlaySmokeEnergyAnimation(energy, opensMap ? null : ReleaseNextSpin)).Wait(Breath);
+        }
+        else
+        {
+            SyncBalances();
+        }
+
+        if (opensMap)
+        {
+            machine.DisableAutospin();
+            OpenMap(show, result.ShowCampaignNotEnoughCities);
+        }
+        else
+        {
+            show.Append(Effects.LeaveBanner());
+        }
+    }
+
+    // Nobody presses anything while the machine makes way for the map.
+    private void OpenMap(Sequence show, bool hasNoCity)
+    {
+        var blocker = View.Add(new Blocker());
+        if (hasNoCity)
+        {
+            show.Wait(Breath).Call(() =>
+            {
+                blocker.Destroy();
+                GoOnAfter(NoCityWindow, _container.Resolve<CampaignModel>().NoCitiesToAttackSale).Forget();
+            });
+            show.Append(Effects.LeaveBanner());
+            return;
+        }
+
+        show.Call(() => StartCampaign(blocker));
+    }
+
+    private async Task GoOnAfter(string windowId, params object?[] args)
+    {
+        var window = _windows.ShowWindow(_container, windowId, args);
+        await AsyncHelper.WaitUntilAsync(() => window is not { IsActiveOrActivated: true }, 100);
+        ReleaseNextSpin();
+    }
+
+    private void StartCampaign(Node blocker)
+    {
+        var campaign = _container.Resolve<CampaignModel>();
+        campaign.SetAvailableAttacks(campaign.AvailableAttacks + 1);
+        if (!_scenes.Knows(CampaignScene))
+        {
+            // The attack is kept for the day on which the map opens.
+            blocker.Destroy();
+            Effects.HideBanner();
+            GoOnAfter(SoonWindow).Forget();
+            return;
+        }
+
+        _overlay.Lock(ScreenType.SceneLoader, () =>
+        {
+            _container.Resolve<CampaignStateHolder>().EnterPoint.Value = EnterPoint.SlotEnter;
+            _scenes.Load(CampaignScene);
+        });
+        _windows.CloseAll();
+    }
+}

@@ -1,0 +1,144 @@
+using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Loop;
+using HoardQuest.Engine.Motion;
+using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Text;
+using HoardQuest.Game.Analytics;
+using HoardQuest.Game.App;
+using HoardQuest.Game.App.RateUs;
+using HoardQuest.Game.Foundation.Async;
+using HoardQuest.Game.Foundation.Audio;
+using HoardQuest.Game.Foundation.Tutorials;
+using HoardQuest.Game.Server;
+using HoardQuest.Game.Slot.Effects;
+using HoardQuest.Game.Village;
+using HoardQuest.Game.Village.Attack;
+using HoardQuest.Protocol.Slot;
+using static HoardQuest.Game.Slot.SlotGameModel;
+
+namespace HoardQuest.Game.Slot.Outcomes;
+
+/// <summary>
+/// Plays out what a spin has brought, once the reels stand. Where that takes the player away or wants to be watched, the next spin
+/// is held back until it is over.
+/// </summary>
+public sealed partial class OutcomeHandlers(SlotGameController machine)
+{
+    private const float EnergyPause = 0.3f;
+
+    [Inject] private readonly SlotGameModel _model = null!;
+    [Inject] private readonly IPlayerController _player = null!;
+    [Inject] private readonly ISyncDataManager _sync = null!;
+    [Inject] private readonly IAudioManager _audio = null!;
+    [Inject] private readonly IAnalyticsController _analytics = null!;
+    [Inject] private readonly ITutorialManager _tutorials = null!;
+    [Inject] private readonly IRateUsController _rateUs = null!;
+    [Inject] private readonly GameLoop _loop = null!;
+
+    private Motions Motions => _loop.Motions;
+
+    private SlotGameView View => machine.View;
+
+    private OutcomeEffects Effects => machine.View.Effects;
+
+    public void Play(SlotValueResult result)
+    {
+        switch (result.MatchValue)
+        {
+            case SlotType.Coins or SlotType.Chest or SlotType.SingleCoin or SlotType.DoubleCoins or SlotType.SingleChest or SlotType.DoubleChest:
+                PayCoins(result);
+                break;
+            case SlotType.Energy:
+                PourEnergy(result.EnergyToAdd);
+                break;
+            case SlotType.Defence:
+                RaiseShields(result.ShieldToAdd);
+                break;
+            case SlotType.Campaign:
+                Besiege(result);
+                break;
+            case SlotType.Attack or SlotType.FakeAttack:
+                Visit(VillageType.Attack, result.MatchValue == SlotType.FakeAttack);
+                break;
+            case SlotType.Raid or SlotType.FakeRaid:
+                Visit(VillageType.Raid, result.MatchValue == SlotType.FakeRaid);
+                break;
+            case SlotType.Duel:
+                BringDuelTokens();
+                break;
+            default:
+                // A spin that was given up may have been booked all the same.
+                SyncBalances();
+                break;
+        }
+    }
+
+    private void PayCoins(SlotValueResult result)
+    {
+        long before = _player.Model.MoneyAmount.CurrentValue;
+        _player.SetCoinsValue(before + result.CoinsToAdd);
+        long won = _player.Model.MoneyAmount.CurrentValue - before;
+        _model.CurrentSlotWinCoins.Value = won;
+        AnalyticsHelper.LogReceiveRewardGoodEvent(_analytics, won, ZAnalyticsGoodsType.Coins, ZAnalyticsMovementReasonType.SlotSpinResult);
+        Effects.CoinWinEffect.Play(result.MatchValue!.Value, won, _model.CurrentRate.Value.BetValue);
+        _audio.PlaySound(Sounds.SlotgameCoindrops);
+        SyncBalances();
+    }
+
+    private void PourEnergy(int energy)
+    {
+        HoldNextSpin();
+        AnalyticsHelper.LogReceiveRewardGoodEvent(_analytics, energy, ZAnalyticsGoodsType.Energy, ZAnalyticsMovementReasonType.SlotSpinResult);
+        Effects.PlaySmokeEnergyAnimation(0, () => Motions.Wait(EnergyPause, ReleaseNextSpin).OwnedBy(View), withIcon: true);
+    }
+
+    // Clouds come down when the banner has been read, and the end of the visit sets the machine free.
+    private void Visit(VillageType type, bool isFake)
+    {
+        if (type == VillageType.Raid && !isFake && _rateUs.CheckToShowAfterRaid())
+        {
+            // Somebody wants a word with the player when he is back.
+            machine.DisableAutospin();
+        }
+
+        HoldNextSpin();
+        Announce(type == VillageType.Raid ? Texts.SlotRaid : Texts.SlotAttak);
+        Effects.ShowBanner(type == VillageType.Raid ? SlotGameFxType.RaidFx : SlotGameFxType.AttackFx)
+            .OnComplete(() => SetOut(type, isFake).Forget());
+    }
+
+    private async Task SetOut(VillageType type, bool isFake)
+    {
+        try
+        {
+            if (_container.Resolve<Stage>().Find<VillageContainer>() is null)
+            {
+                await StayHere(type);
+                return;
+            }
+
+            await _container.Create<VisitJourney>().SetOut(type, isFake, Effects.HideBanner);
+        }
+        catch
+        {
+            ReleaseNextSpin();
+            throw;
+        }
+    }
+
+    private async Task StayHere(VillageType type)
+    {
+        Effects.HideBanner();
+        await (type == VillageType.Raid ? _container.Resolve<RaidVisit>().Play() : _container.Resolve<AttackVisit>().Play());
+        SyncBalances();
+        ReleaseNextSpin();
+    }
+
+    private void Announce(TextKey title) => View.CurrentWinCoins.SetKey(title);
+
+    private void HoldNextSpin() => _model.IsWaiting.Value = _tutorials.TutorialIsActive ? WaitingType.Terminate : WaitingType.Delay;
+
+    private void ReleaseNextSpin() => _model.IsWaiting.Value = WaitingType.None;
+
+    private void SyncBalances() => _sync.Sync(coins: true, energy: true, energyRestoringTime: true, duelTokens: true);
+}

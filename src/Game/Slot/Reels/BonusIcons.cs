@@ -1,0 +1,69 @@
+using HoardQuest.Engine.Drawing;
+using HoardQuest.Game.LiveEvents;
+using HoardQuest.Protocol.Slot;
+using R3;
+
+namespace HoardQuest.Game.Slot.Reels;
+
+/// <summary>
+/// Chooses what the bonus symbols look like: the chip of the event that spins feed. While no event gives them a meaning, they pass for
+/// ordinary symbols when they land: never for coins or a chest, and never for anything that would make a pair.
+/// </summary>
+public sealed class BonusIcons : IDisposable
+{
+    private readonly IReadOnlyList<SlotListContainerController> _reels;
+    private readonly SlotMachineSettings _settings;
+    private readonly IGameEventsManager _events;
+    private readonly Random _random;
+    private readonly CompositeDisposable _subscriptions = [];
+
+    public BonusIcons(IReadOnlyList<SlotListContainerController> reels, SlotMachineSettings settings, IGameEventsManager events, Random random)
+    {
+        (_reels, _settings, _events, _random) = (reels, settings, events, random);
+        _events.ActiveGameEvents.Subscribe(_ => ShowChip(_settings.DefaultChipIcon)).AddTo(_subscriptions);
+        _events.PrimaryGameEventStream.Where(_ => HasEvent)
+            .Subscribe(name => ShowChip(_settings.GetChipIconForGameEvent(name) ?? _settings.DefaultChipIcon))
+            .AddTo(_subscriptions);
+    }
+
+    private bool HasEvent => _events.ActiveGameEvents.CurrentValue.Count > 0;
+
+    /// <summary>Prepares the symbols for the three on which the reels are going to stop.</summary>
+    public void UpdateBonusIcons(params IReadOnlyList<SlotType> targets)
+    {
+        if (HasEvent || !targets.Contains(SlotType.Bonus))
+        {
+            return;
+        }
+
+        HashSet<SlotType> excluded = [.. targets, SlotType.FakeRaid, SlotType.FakeAttack, SlotType.Chest, SlotType.Coins];
+        for (int i = 0; i < targets.Count; i++)
+        {
+            if (targets[i] == SlotType.Bonus && Choose(_reels[i].View.List, excluded) is { } choice)
+            {
+                _reels[i].View.List.Icons[SlotType.Bonus].Look = choice.Look;
+                excluded.Add(choice.Type);
+            }
+        }
+    }
+
+    public void Dispose() => _subscriptions.Dispose();
+
+    private void ShowChip(PictureId chip)
+    {
+        foreach (var reel in _reels)
+        {
+            reel.View.List.Icons[SlotType.Bonus].Look = new SlotIconLook(chip, Pictures.SymbolBonusBlurred);
+        }
+    }
+
+    private SlotIconView? Choose(SlotListView strip, HashSet<SlotType> excluded)
+    {
+        var images = strip.Images;
+        int place = images.Index().First(static image => image.Item.Type == SlotType.Bonus).Index;
+        var above = images[(place + 1) % images.Count].Look;
+        var below = images[(place + images.Count - 1) % images.Count].Look;
+        SlotIconView[] candidates = [.. images.Where(icon => !excluded.Contains(icon.Type) && icon.Look != above && icon.Look != below)];
+        return candidates.Length > 0 ? candidates[_random.Next(candidates.Length)] : null;
+    }
+}

@@ -1,0 +1,119 @@
+using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Loop;
+using HoardQuest.Engine.Nodes;
+using HoardQuest.Protocol.Slot;
+
+namespace HoardQuest.Game.Slot.Reels;
+
+/// <summary>
+/// Moves one reel: it speeds up, rolls on until it knows its symbol and has rolled long enough, and then stops on it.
+/// </summary>
+public sealed class SlotListContainerController(SlotListContainerView view) : Node
+{
+    private const float StepTime = 1f / GameLoop.FixedStepsPerSecond;
+
+    [Inject] private readonly SlotMachineSettings _settings = null!;
+    private Phase _phase;
+    private SlotType _target;
+    private Action? _finishEvent;
+    private float _rollTime;
+    private float _rollTimeToMaxSpeed;
+    private float _rollTimeToZeroSpeed;
+    private float _rollSpeed;
+    private float _time;
+    private float _beat;
+
+    private enum Phase
+    {
+        Still,
+        Rolling,
+        Stopping,
+    }
+
+    public SlotListContainerView View => view;
+
+    /// <summary>Forgets the last symbol, so that the reel rolls until it hears of the next.</summary>
+    public void ResetAndSetFinishCallback(Action callback)
+    {
+        _rollTime = float.PositiveInfinity;
+        _finishEvent = callback;
+    }
+
+    public void Roll()
+    {
+        view.Settle();
+        (_phase, _time, _rollSpeed) = (Phase.Rolling, 0, 0);
+    }
+
+    /// <summary>Says on which symbol to stop, and how long to roll at full speed before that.</summary>
+    public void SetTargetAndRollTime(SlotType target, float time) => (_target, _rollTime) = (target, time);
+
+    /// <summary>Spins follow faster on one another while nobody has to press.</summary>
+    public void OnAutoSpinEnable(bool enabled) =>
+        (_rollTimeToMaxSpeed, _rollTimeToZeroSpeed) = enabled
+            ? (_settings.AutoSpinRollTimeToMaxSpeed, _settings.AutoSpinRollTimeToZeroSpeed)
+            : (_settings.RollTimeToMaxSpeed, _settings.RollTimeToZeroSpeed);
+
+    /// <summary>Stands on a symbol at once.</summary>
+    public void Show(SlotType symbol) => view.StripPosition = -PlaceOf(symbol);
+
+    protected override void Created() => OnAutoSpinEnable(enabled: false);
+
+    protected override void FixedUpdate()
+    {
+        if (_phase == Phase.Rolling)
+        {
+            KeepRolling();
+        }
+        else if (_phase == Phase.Stopping)
+        {
+            Brake();
+        }
+    }
+
+    private float PlaceOf(SlotType symbol) => view.List.Icons[symbol].StripPlace;
+
+    private void KeepRolling()
+    {
+        _rollSpeed = Math.Min(_rollSpeed + (StepTime * _settings.RollSpeedMax / _rollTimeToMaxSpeed), _settings.RollSpeedMax);
+        view.BlurValue = _rollSpeed / _settings.RollSpeedMax;
+        view.StripPosition = (view.StripPosition - (_rollSpeed * StepTime)) % view.List.ListHeight;
+        _time += StepTime;
+        if (_time >= _rollTimeToMaxSpeed + _rollTime)
+        {
+            Stop();
+        }
+    }
+
+    // The way to rest is one whole turn, wherever the strip is now. At this speed no symbol can be made out, but their beat
+    // can: it has to go on.
+    private void Stop()
+    {
+        float start = view.List.ListHeight - PlaceOf(_target);
+        _beat = MathF.IEEERemainder(view.StripPosition - start, SlotListView.Spacing);
+        (_phase, _time) = (Phase.Stopping, 0);
+    }
+
+    private void Brake()
+    {
+        _time += StepTime / _rollTimeToZeroSpeed;
+        if (_time > _settings.DefaultEffectEnd)
+        {
+            Finish();
+            return;
+        }
+
+        float way = _settings.DefaultEffect.Evaluate(_time);
+        view.BlurValue = way;
+        view.StripPosition = ((view.List.ListHeight + _beat) * way) - PlaceOf(_target);
+    }
+
+    private void Finish()
+    {
+        _phase = Phase.Still;
+        view.BlurValue = 0;
+        Show(_target);
+        view.Land(_target);
+        _finishEvent?.Invoke();
+    }
+}

@@ -1,0 +1,109 @@
+using System.Globalization;
+using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Motion;
+using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Text;
+using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Foundation.Localisation;
+using HoardQuest.Game.Foundation.Look;
+using HoardQuest.Game.Server;
+using HoardQuest.Protocol.App;
+using HoardQuest.Protocol.Monetisation;
+using Microsoft.Xna.Framework;
+
+namespace HoardQuest.Game.Slot.ScreenButtons;
+
+/// <summary>Leads to the wheel of fortune or, while energy is short, to an ad that pays some.</summary>
+public sealed class AdsButtonController : FootButton
+{
+    private const float TooltipTurn = 75;
+    private const float TooltipScale = 0.75f;
+    private const float TooltipTime = 0.455f;
+    private const float TooltipFadeTime = 0.105f;
+    private const float TooltipStay = 1.5f;
+
+    private readonly Picture _wheelIcon;
+    private readonly Node _lampIcon;
+    private readonly Label _lampText = new("") { Font = Fonts.Caption, Place = (30, 110, 120, 44) };
+    private readonly Label _tooltipText = new("") { Font = Fonts.Body, FontSize = 32, Color = Color.White, Wraps = true, Place = (36, 16, 388, 104) };
+    private readonly Node _tooltip;
+    [Inject] private readonly ILocaleService _locale = null!;
+    [Inject] private readonly ISettingsRepository _settings = null!;
+    private bool _tooltipIsVisible;
+
+    public AdsButtonController()
+        : this(Icon(Pictures.IconWheel), Icon(Pictures.IconEnergy))
+    {
+    }
+
+    private AdsButtonController(Picture wheel, Picture lamp)
+        : base(52, Texts.NavWheelCaption, wheel, lamp)
+    {
+        _wheelIcon = wheel;
+        _lampIcon = lamp;
+        Button.Face.Add(_lampText);
+        Add(_tooltip = new Picture(Pictures.UiTooltip)
+        {
+            Anchor = Anchor.TopLeft,
+            Pivot = new(0.14f, 0),
+            Position = new(90, -4),
+            Size = new(460, 186),
+            Alpha = 0,
+            Children = [_tooltipText],
+        });
+        Button.Clicked += () => OnClick?.Invoke(ButtonType);
+        ButtonType = AdsButtonType.Wheel;
+    }
+
+    /// <summary>Tells what the button stands for at this moment.</summary>
+    public event Action<AdsButtonType>? OnClick;
+
+    public AdsButtonType ButtonType
+    {
+        get;
+        set
+        {
+            field = value;
+            if (value == AdsButtonType.Ads)
+            {
+                _lampText.Text = string.Create(CultureInfo.InvariantCulture, $"+{_settings.GetSettings<AdsSettings>().energyRewardAds}");
+            }
+
+            _lampIcon.Enabled = _lampText.Enabled = value == AdsButtonType.Ads;
+            _wheelIcon.Enabled = value == AdsButtonType.Wheel;
+        }
+    }
+
+    /// <summary>Says which village opens the wheel.</summary>
+    public void ShowTooltip()
+    {
+        if (_tooltipIsVisible)
+        {
+            return;
+        }
+
+        _tooltipIsVisible = true;
+        _tooltipText.SetKey(Texts.WheelLockedText, new Ordinal(_locale, _settings.GetSettings<MechanicsUnlockSettings>().unlockWheelNecessaryLevel + 1));
+        Motions.Sequence()
+            .Append(Motions.To(TooltipTurn, 0, TooltipTime, turn => _tooltip.Rotation = turn).SetEase(Ease.BackOut))
+            .Join(Motions.To(TooltipScale, 1, TooltipTime, scale => _tooltip.Scale = scale).SetEase(Ease.BackOut))
+            .Join(Motions.To(0, 1, TooltipFadeTime, alpha => _tooltip.Alpha = alpha).SetEase(Ease.Linear))
+            .Wait(TooltipStay)
+            .Append(Motions.To(0, TooltipTurn, TooltipTime, turn => _tooltip.Rotation = turn).SetEase(Ease.BackIn))
+            .Join(Motions.To(1, TooltipScale, TooltipTime, scale => _tooltip.Scale = scale).SetEase(Ease.BackIn))
+            .Join(Motions.To(1, 0, TooltipFadeTime, alpha => _tooltip.Alpha = alpha).SetEase(Ease.Linear).SetDelay(TooltipTime - TooltipFadeTime))
+            .OwnedBy(this)
+            .OnComplete(() => _tooltipIsVisible = false);
+    }
+
+    protected override void Created() => Motions.Sequence()
+        .Wait(3)
+        .Append(Turn(1, 1, Ease.CubicIn))
+        .Append(Turn(5, 1.25f, Ease.Linear))
+        .Append(Turn(1, 2, Ease.CubicOut))
+        .SetLoops(-1)
+        .OwnedBy(this);
+
+    private Tween Turn(int times, float seconds, Ease ease) =>
+        Motions.To(0, -360 * times, seconds, turn => _wheelIcon.Rotation = turn).SetEase(ease);
+}

@@ -1,0 +1,227 @@
+using HoardQuest.Engine.Injection;
+using HoardQuest.Game.Foundation.Async;
+using HoardQuest.Game.Foundation.Audio;
+using HoardQuest.Game.Slot.SpinButton;
+using HoardQuest.Protocol.Slot;
+using R3;
+using static HoardQuest.Game.Slot.SlotGameModel;
+
+namespace HoardQuest.Game.Slot;
+
+// What lets the machine spin: the button, whoever has taken it over, and the machine itself.
+public partial class SlotGameController
+{
+    private const int AutoSpinVibration = 500;
+
+    private readonly Queue<Action> _queueOfSpinActions = new();
+    [Inject] private readonly VibrationManager _vibration = null!;
+    private Action? _externalSpinProcessor;
+    private Action? _externalAutoSpinProcessor;
+    private IDisposable? _rewardWindowsWait;
+
+    private string[] ActiveGameEventIds => [.. _gameEvents.ActiveGameEvents.CurrentValue.Select(static gameEvent => gameEvent.Id)];
+
+    public void SetProcessors(Action? spinProcessor, Action? autoSpinProcessor) =>
+        (_externalSpinProcessor, _externalAutoSpinProcessor) = (spinProcessor, autoSpinProcessor);
+
+    public bool DisableAutospin()
+    {
+        SetAutoSpin(false);
+        return _model is { IsAutoSpin.Value: false, IsWaiting.Value: WaitingType.None, SpinIsRoll.Value: false };
+    }
+
+    /// <summary>Asks for a certain outcome; takes the place of the next spin if the reels turn.</summary>
+    public void DebugSpin(SlotType slotType)
+    {
+        _queueOfSpinActions.Enqueue(() => Spin(new SlotMachineTurnDebugRequest
+        {
+            slotType = slotType, multiplier = _model.CurrentRate.Value.BetValue, activeGameEvents = ActiveGameEventIds,
+        }));
+        GoThrowSpinTasksQueue().Forget();
+    }
+
+    private void BindSpinButton(SpinButtonViewController spinButton)
+    {
+        var button = spinButton.SpinButton;
+        _player.Model.EnergyAmount.Where(energy => energy == 0 && _model.IsAutoSpin.Value).Subscribe(_ => StopWithoutEnergy(spinButton)).AddTo(_initDisposables);
+        On(handler => button.PointerDown += handler, handler => button.PointerDown -= handler, () => PressSpinButton(spinButton));
+        On(handler => button.ButtonDown += handler, handler => button.ButtonDown -= handler, StartSpin);
+        On(handler => button.PointerUp += handler, handler => button.PointerUp -= handler, () => ReleaseSpinButton(spinButton));
+        On(handler => button.PointerDownMore2Seconds += handler, handler => button.PointerDownMore2Seconds -= handler, RunAutoSpinProcessor);
+        _model.IsAutoSpin.Subscribe(isOn => ShowAutoSpin(spinButton, isOn)).AddTo(_initDisposables);
+        _model.SpinIsRoll.Where(isRolling => !isRolling && _model.IsAutoSpin.Value).Subscribe(_ => SpinAgain().Forget()).AddTo(_initDisposables);
+        _player.NumSpins.Where(spins => spins >= _slotMachineSettings.numSpinsForAutospinEnabled).Take(1)
+            .Subscribe(_ =>
+            {
+                spinButton.ShowAutoSpinLabel();
+                _log.Info("AUTOSPIN IS ON!");
+            })
+            .AddTo(_initDisposables);
+    }
+
+    // Buttons may outlive the controller that they serve.
+    private void On(Action<Action> add, Action<Action> remove, Action react) =>
+        Observable.FromEvent(add, remove).Subscribe(_ => react()).AddTo(_initDisposables);
+
+    private void PressSpinButton(SpinButtonViewController spinButton)
+    {
+        if (_model.IsAutoSpin.Value)
+        {
+            DisableAutospin();
+        }
+        else if (_model.SpinIsRoll.Value)
+        {
+            spinButton.SetUpDownWhenSpinning();
+        }
+        else
+        {
+            spinButton.SetUpDown(true);
+        }
+    }
+
+    private void ReleaseSpinButton(SpinButtonViewController spinButton)
+    {
+        if (!_model.IsAutoSpin.Value)
+        {
+            spinButton.SetUpDown(false);
+        }
+    }
+
+    private void StartSpin()
+    {
+        _audio.PlaySound(Sounds.ButtonSpin);
+        RunSpinProcessor();
+    }
+
+    private void ShowAutoSpin(SpinButtonViewController spinButton, bool isOn)
+    {
+        spinButton.SetUpDown(isOn);
+        spinButton.SetUpAutoSpin(isOn);
+        foreach (var reel in Reels)
+        {
+            reel.OnAutoSpinEnable(isOn);
+        }
+    }
+
+    private void StopWithoutEnergy(SpinButtonViewController spinButton)
+    {
+        _model.IsWaiting.Value = WaitingType.None;
+        spinButton.SetUpDown(false);
+        DisableAutospin();
+    }
+
+    // The next spin clears away what this one has won, so the player gets a moment to see it.
+    private async Task SpinAgain()
+    {
+        var pause = _outcome?.Outcome switch
+        {
+            null => TimeSpan.FromSeconds(0.1),
+            SlotType.Coins or SlotType.Chest => TimeSpan.FromSeconds(1.5),
+            _ => TimeSpan.FromSeconds(0.6),
+        };
+        await Task.Delay(pause, _loop.GameTime);
+        if (!_disposed && _model.IsAutoSpin.Value)
+        {
+            RunSpinProcessor();
+        }
+    }
+
+    private void RunSpinProcessor() => (_externalSpinProcessor ?? DefaultSpinProcessor)();
+
+    private void RunAutoSpinProcessor() => (_externalAutoSpinProcessor ?? DefaultAutoSpinProcessor)();
+
+    private void DefaultSpinProcessor() => GoThrowSpinTasksQueue().Forget();
+
+    private void DefaultAutoSpinProcessor()
+    {
+        SetAutoSpin(!_model.IsAutoSpin.Value);
+        GoThrowSpinTasksQueue().Forget();
+    }
+
+    private void SetAutoSpin(bool value)
+    {
+        value &= _player.NumSpins.CurrentValue >= _slotMachineSettings.numSpinsForAutospinEnabled && !_tutorials.TutorialIsActive;
+        if (value == _model.IsAutoSpin.Value)
+        {
+            return;
+        }
+
+        if (value)
+        {
+            _vibration.Vibrate(AutoSpinVibration);
+        }
+
+        _model.IsAutoSpin.Value = value;
+    }
+
+    private async Task GoThrowSpinTasksQueue()
+    {
+        if (_model.SpinIsRoll.Value)
+        {
+            return;
+        }
+
+        if (_queueOfSpinActions.TryDequeue(out var spin))
+        {
+            spin();
+        }
+        else
+        {
+            await DefaultSpin();
+        }
+    }
+
+    private async Task DefaultSpin()
+    {
+        if (_model.IsWaiting.Value == WaitingType.Terminate)
+        {
+            return;
+        }
+
+        await AsyncHelper.WaitUntilAsync(() => _disposed || _model.IsWaiting.Value == WaitingType.None, 50);
+        if (!_disposed)
+        {
+            SpinAfterRewardWindows(new SlotMachineTurnRequest { multiplier = _model.CurrentRate.Value.BetValue, activeGameEvents = ActiveGameEventIds });
+        }
+    }
+
+    // Windows that hand out what the last spin has brought come first. One spin waits for them, not each press.
+    private void SpinAfterRewardWindows(SlotMachineTurnRequest request)
+    {
+        ReadOnlyReactiveProperty<bool>[] locks = [.. RewardWindowLocks()];
+        if (!locks.Any(static isLocked => isLocked.CurrentValue))
+        {
+            Spin(request);
+        }
+        else
+        {
+            _rewardWindowsWait ??= Observable.CombineLatest(locks)
+                .Where(static values => !values.Contains(true))
+                .Take(1)
+                .Subscribe(_ =>
+                {
+                    _rewardWindowsWait = null;
+                    Spin(request);
+                })
+                .AddTo(_initDisposables);
+        }
+    }
+
+    private IEnumerable<ReadOnlyReactiveProperty<bool>> RewardWindowLocks()
+    {
+        if (_container.TryResolve<IGameEventCoinsProcessor>(out var coins))
+        {
+            yield return coins.LockedByGetCoinsWindow;
+        }
+
+        if (_container.TryResolve<ITournamentStepProcessor>(out var steps))
+        {
+            yield return steps.LockedByGetStepRewardWindow;
+        }
+
+        if (_container.TryResolve<ITournamentController>(out var tournament))
+        {
+            yield return tournament.LockedByGetTournamentRewardWindow;
+        }
+    }
+}

@@ -1,0 +1,199 @@
+using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Motion;
+using HoardQuest.Game.Analytics;
+using HoardQuest.Game.App;
+using HoardQuest.Game.Foundation.Async;
+using HoardQuest.Game.Foundation.Audio;
+using HoardQuest.Game.LiveEvents;
+using HoardQuest.Game.PetsCollections;
+using HoardQuest.Game.Server.Windows;
+using HoardQuest.Game.Slot.Reels;
+using HoardQuest.Protocol.Server;
+using HoardQuest.Protocol.Slot;
+using R3;
+
+namespace HoardQuest.Game.Slot;
+
+// The road of one spin, from the bet to the third reel's stop.
+public partial class SlotGameController
+{
+    private const float PauseBetweenReels = 0.3f;
+    private const float RollTime = 1.5f;
+
+    // Where a spin stops that the server didn't answer or refused: it wins nothing.
+    private static readonly SlotMachineTurnParameters NoWin = new()
+    {
+        leftTarget = SlotType.Attack, middleTarget = SlotType.Attack, rightTarget = SlotType.Energy,
+    };
+
+    private readonly ReactiveProperty<int> _finishedRolls = new(0, null);
+    [Inject] private readonly EventsOffersBlocker _offersBlocker = null!;
+    [Inject] private readonly IGameEventsManager _gameEvents = null!;
+    [Inject(Optional = true)] private readonly IPetsController? _pets;
+    [Inject(Optional = true)] private readonly RaidEnemyController? _raidEnemy;
+    private BonusIcons? _bonusIcons;
+    private SpinOutcome? _outcome;
+    private Action<SlotMachineTurnResponse?>? _onSpinEnd;
+
+    public ReadOnlyReactiveProperty<int> FinishedRolls => _finishedRolls;
+
+    private IReadOnlyList<SlotListContainerController> Reels => View.ContainerController.ListContainerControllers;
+
+    public void Spin<TRequest>(TRequest? request, Action<SlotMachineTurnResponse?>? callback = null, Observable<bool>? applyResultTrigger = null)
+        where TRequest : class, IRequest
+    {
+        if (_model.SpinIsRoll.Value)
+        {
+            return;
+        }
+
+        _onSpinEnd = callback;
+        long energy = _player.Model.EnergyAmount.CurrentValue;
+        int bet = _model.CurrentRate.Value.BetValue;
+        if (energy < bet)
+        {
+            SetAutoSpin(false);
+            OfferEnergy();
+            return;
+        }
+
+        if (energy == bet)
+        {
+            _offersBlocker.Activate();
+        }
+
+        HoldBalancesBack();
+        StartReels();
+        _model.SpinIsRoll.Value = true;
+        _player.SetEnergyValue(energy - bet);
+        AnalyticsHelper.LogSpentGoodEvent(_analytics, bet, ZAnalyticsGoodsType.Energy, ZAnalyticsMovementReasonType.SlotSpinResult);
+        _analytics.LogAppEvent(AnalyticsAppEvent.SpinRollStarted);
+        Ask(request, _outcome = new SpinOutcome(_model), applyResultTrigger).Forget();
+    }
+
+    // The server's document shows the win before the reels do.
+    private void HoldBalancesBack()
+    {
+        if (_server.SyncData.CurrentValue is { force: true } last)
+        {
+            last.force = false;
+        }
+    }
+
+    private void StartReels()
+    {
+        var start = _loop.Motions.Sequence().OwnedBy(View);
+        foreach (var reel in Reels)
+        {
+            reel.ResetAndSetFinishCallback(OnRollFinished);
+            start.Call(reel.Roll).Wait(PauseBetweenReels);
+        }
+    }
+
+    private async Task Ask<TRequest>(TRequest? request, SpinOutcome outcome, Observable<bool>? trigger)
+        where TRequest : class, IRequest
+    {
+        SlotMachineTurnResponse? response = null;
+        try
+        {
+            response = await Send(request);
+        }
+        catch (Exception problem)
+        {
+            _log.Error(problem, "Slot game controller: something went wrong = ");
+        }
+
+        if (_disposed)
+        {
+            // Nobody sees these reels any more; what they brought is in the balances.
+            SyncBalances();
+            return;
+        }
+
+        Reply(response, outcome, trigger);
+    }
+
+    private Task<SlotMachineTurnResponse?> Send<TRequest>(TRequest? request)
+        where TRequest : class, IRequest => request switch
+        {
+            SlotMachineTurnRequest turn => _server.Post<SlotMachineTurnRequest, SlotMachineTurnResponse>(turn),
+            SlotMachineTurnDebugRequest turn => _server.Post<SlotMachineTurnDebugRequest, SlotMachineTurnResponse>(turn),
+            { } other => _server.Get<TRequest, SlotMachineTurnResponse>(other),
+            null => Task.FromResult<SlotMachineTurnResponse?>(null),
+        };
+
+    private void Reply(SlotMachineTurnResponse? response, SpinOutcome outcome, Observable<bool>? trigger)
+    {
+        // A refused spin names no symbols, and neither does an answer without its record.
+        bool isPlayed = response?.slotMachineTurn is { outOfEnergy: false, numSpins: > 0 };
+        var turn = isPlayed ? response!.slotMachineTurn : NoWin;
+        if (isPlayed)
+        {
+            _player.SetNumSpins(turn.numSpins);
+            _bonusIcons?.UpdateBonusIcons(turn.leftTarget, turn.middleTarget, turn.rightTarget);
+            _pets?.ConvertToPetDataFromSlotResponse(response!);
+        }
+
+        var callback = _onSpinEnd;
+        _onSpinEnd = null;
+        callback?.Invoke(isPlayed ? response : null);
+        if (response is null)
+        {
+            _windows.ShowWindow(InternetDialogueWindow.Id);
+        }
+
+        _gameEvents.SetNextPrimaryGameEventStream(turn.primaryGameEvent);
+        StopReels(turn);
+        Announce(SlotValueResult.From(turn), outcome, trigger);
+        if (turn.raidVictimIsChanged)
+        {
+            ShowRaidVictim().Forget();
+        }
+    }
+
+    private void StopReels(SlotMachineTurnParameters turn)
+    {
+        Reels[0].SetTargetAndRollTime(turn.leftTarget, RollTime);
+        Reels[1].SetTargetAndRollTime(turn.middleTarget, RollTime);
+        Reels[2].SetTargetAndRollTime(turn.rightTarget, RollTime);
+    }
+
+    private void Announce(SlotValueResult result, SpinOutcome outcome, Observable<bool>? trigger)
+    {
+        _analytics.LogAppEvent(
+            AnalyticsAppEvent.SpinRollEnded, ("left", result.Values[0]), ("middle", result.Values[1]), ("right", result.Values[2]), ("result", result));
+        if (trigger is null)
+        {
+            outcome.Release(result);
+        }
+        else
+        {
+            trigger.Where(static isReleased => isReleased).Take(1).Subscribe(_ => outcome.Release(result)).AddTo(_initDisposables);
+        }
+    }
+
+    private async Task ShowRaidVictim()
+    {
+        if (await _server.Get<RaidVictimRequest, VictimResponse>(new RaidVictimRequest()) is { } victim)
+        {
+            _raidEnemy?.SetEnemyValues(victim);
+        }
+    }
+
+    private void OnRollFinished()
+    {
+        _finishedRolls.Value++;
+        _audio.PlaySound(Sounds.SlotgameDrumStop);
+        if (_finishedRolls.Value < Reels.Count)
+        {
+            return;
+        }
+
+        // Whoever plays the outcome out may hold the next spin back, so he hears of it before the machine is free.
+        _outcome?.ReelsHaveStopped();
+        _finishedRolls.Value = 0;
+        _model.SpinIsRoll.Value = false;
+    }
+
+    private void SyncBalances() => _sync.Sync(coins: true, energy: true, energyRestoringTime: true, duelTokens: true);
+}

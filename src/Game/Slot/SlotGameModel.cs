@@ -1,0 +1,47 @@
+using HoardQuest.Game.Slot.Bets;
+using R3;
+
+namespace HoardQuest.Game.Slot;
+
+/// <summary>The state of the slot machine, one for each account that is loaded. Every write is told, also one that changes nothing.</summary>
+public sealed class SlotGameModel : ISlotGameModel
+{
+    /// <summary>Whether an outcome is still being played out.</summary>
+    public enum WaitingType
+    {
+        /// <summary>The machine may spin.</summary>
+        None = 0,
+
+        /// <summary>The next spin waits.</summary>
+        Delay = 1,
+
+        /// <summary>The next spin gives up.</summary>
+        Terminate = 2,
+    }
+
+    public ReactiveProperty<long> CurrentSlotWinCoins { get; } = new(0, null);
+
+    public ReactiveProperty<BetButtonState> CurrentRate { get; } = new(BetButtons.StartState, null);
+
+    public Subject<SlotValueResult> SlotGameResultReceived { get; } = new();
+
+    public Subject<SlotValueResult> SlotGameResultFinishedSpin { get; } = new();
+
+    public ReactiveProperty<bool> SpinIsRoll { get; } = new(false, null);
+
+    public ReactiveProperty<bool> IsAutoSpin { get; } = new(false, null);
+
+    public ReactiveProperty<WaitingType> IsWaiting { get; } = new(WaitingType.None, null);
+
+    ReadOnlyReactiveProperty<long> ISlotGameModel.CurrentSlotWinCoins => CurrentSlotWinCoins;
+
+    ReadOnlyReactiveProperty<BetButtonState> ISlotGameModel.CurrentRate => CurrentRate;
+
+    Observable<SlotValueResult> ISlotGameModel.SlotGameResultReceived => SlotGameResultReceived;
+
+    Observable<SlotValueResult> ISlotGameModel.SlotGameResultFinishedSpin => SlotGameResultFinishedSpin;
+
+    ReadOnlyReactiveProperty<bool> ISlotGameModel.SpinIsRoll => SpinIsRoll;
+
+    ReadOnlyReactiveProperty<bool> ISlotGameModel.IsAutoSpinReadOnly => IsAutoSpin;
+}

@@ -1,0 +1,75 @@
+using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Text;
+using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.App.Hud;
+using HoardQuest.Game.Foundation.Look;
+using HoardQuest.Game.Slot.Bets;
+using HoardQuest.Game.Slot.Effects;
+using HoardQuest.Game.Slot.Reels;
+using HoardQuest.Game.Slot.ScreenButtons;
+using HoardQuest.Game.Slot.SpinButton;
+using Microsoft.Xna.Framework;
+
+namespace HoardQuest.Game.Slot;
+
+/// <summary>The machine itself, with everything that is fixed to it.</summary>
+public sealed class SlotGameSkin : Node
+{
+    private static readonly FontStyle TitleStyle = Fonts.Spin with { Color = new Color(0xFF, 0xF7, 0xC2), BottomColor = new Color(0xFF, 0xC7, 0x2E) };
+
+    public SlotGameSkin()
+    {
+        Anchor = Anchor.Stretch;
+        WinGlows = new WinGlows(ContainerController);
+        Children =
+        [
+            .. Columns(static column => new Picture(Pictures.SlotReel) { Place = SlotContainerController.WindowOf(column) }),
+            new Picture(Pictures.SlotPayLine) { Place = (90, 746, 900, 200) },
+            WinGlows,
+            ContainerController,
+            .. Columns(static column => new Picture(Pictures.SlotReelShade) { Place = SlotContainerController.WindowOf(column) }),
+            ReelShade,
+            new Picture(Pictures.SlotFrame) { Place = (0, 330, 1080, 960) },
+            new Picture(Pictures.SlotPointer) { Place = (20, 788, 100, 118) },
+            new Picture(Pictures.SlotPointer) { Place = (960, 788, 100, 118), Rotation = 180 },
+            CurrentWinCoins,
+            EnergyBar,
+            new EnergyMarker(EnergyBar) { Place = (690, 1142, 92, 105) },
+            new EnergyValue { Progress = EnergyBar, Place = (390, 1194, 300, 54) },
+            new EnergyTimer { Bar = EnergyBar, Place = (430, 1194, 220, 54) },
+            new WinningDummySpineController(),
+            EnemyPlayerViewController,
+            SpinButtonViewController,
+            ButtonRateIncrease,
+            BetInfoContainer,
+            AdsButton,
+            CollectionsButton,
+        ];
+    }
+
+    public SlotContainerController ContainerController { get; } = new();
+
+    public WinGlows WinGlows { get; }
+
+    public ReelShade ReelShade { get; } = new() { Place = (84, 560, 912, 572) };
+
+    /// <summary>The title plate: what was won, or what comes now.</summary>
+    public Label CurrentWinCoins { get; } = new("") { Font = TitleStyle, FontSize = 54, Place = (250, 474, 580, 66) };
+
+    public Picture EnergyBar { get; } = new(Pictures.BarFillEnergy) { Place = (126, 1198, 828, 46) };
+
+    public SlotEnemyPlayerViewController EnemyPlayerViewController { get; } = new();
+
+    public SpinButtonViewController SpinButtonViewController { get; } = new() { Place = (290, 1330, 500, 283) };
+
+    public BetButton ButtonRateIncrease { get; } = new() { Place = (24, 1376, 240, 190) };
+
+    /// <summary>Where the new bet is explained for a moment.</summary>
+    public Node BetInfoContainer { get; } = new() { Place = (20, 1250, 420, 120) };
+
+    public AdsButtonController AdsButton { get; } = new();
+
+    public CollectionsButtonController CollectionsButton { get; } = new();
+
+    private static T[] Columns<T>(Func<int, T> create) => [.. Enumerable.Range(0, 3).Select(create)];
+}

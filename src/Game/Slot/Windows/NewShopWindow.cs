@@ -1,0 +1,40 @@
+using HoardQuest.Engine.Figures;
+using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Text;
+using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.App;
+using HoardQuest.Game.Foundation.Look;
+using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.Slot.Effects;
+using R3;
+
+namespace HoardQuest.Game.Slot.Windows;
+
+/// <summary>Comes when a spin wants more energy than there is, and says when there will be more.</summary>
+public sealed class NewShopWindow : PanelWindow<NewShopWindow>
+{
+    private readonly Figure _wisp = new(Figures.FxSleeper) { Width = 380, Height = 380, Clip = "sleep" };
+    private readonly Label _text = Message(Texts.SlotAsleepText);
+    private readonly Label _countdown = new("") { Font = Fonts.Sum, FontSize = 64, Width = ContentWidth };
+    [Inject] private readonly IPlayerModel _player = null!;
+    [Inject] private readonly IGameModel _gameModel = null!;
+
+    public NewShopWindow()
+        : base(Texts.SlotAsleepTitle) =>
+        Content.Children = [_wisp, _text, _countdown, new Button(Buttons.Green.Large(), Texts.CommonOk) { Width = 440, Height = 128, Pressed = () => Close() }];
+
+    protected override void Created()
+    {
+        if (_player.EnergyAmount.CurrentValue > 0)
+        {
+            Title!.SetKey(Texts.ShopNotEnoughTitle);
+            _text.SetKey(Texts.SlotShortText);
+            _wisp.Enabled = false;
+            Content.Insert(0, new Picture(Pictures.SymbolEnergy));
+        }
+
+        _player.RemainingTimeRestoreEnergy
+            .Subscribe(remaining => _countdown.SetKey(Texts.SlotSpinIn, EnergyTimer.Parameters(_gameModel.EnergyRecover, remaining)))
+            .AddTo(Lifetime);
+    }
+}

@@ -1,0 +1,30 @@
+using System.Globalization;
+using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Text;
+using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Foundation.Look;
+
+namespace HoardQuest.Game.Village.Attack;
+
+/// <summary>Lets the player choose a friend to attack.</summary>
+public sealed class VillageSelectFriendToAttackWindow() : VisitListWindow<VillageSelectFriendToAttackWindow>(Texts.AttackFriendsTitle, Texts.AttackFriendsText)
+{
+    public event Action<EnemyVillage.Opponent>? OnSelectedUserToAttack;
+
+    /// <param name="args">The friends, if there are any.</param>
+    public override void SetArgs(object?[] args) =>
+        Show([.. (args.FirstOrDefault() as IReadOnlyList<EnemyVillage.Opponent> ?? []).Select(Describe)]);
+
+    private Node Describe(EnemyVillage.Opponent friend) => Row(
+        new Picture(friend.Avatar),
+        new Label(friend.Name) { Font = Fonts.Heading, Align = TextAlign.Left, Place = (190, 28, 350, 64) },
+        new Picture(Pictures.IconTrophy) { Place = (190, 100, 60, 60) },
+        new Label(friend.Rating.ToString(CultureInfo.InvariantCulture)) { Font = Fonts.Sum, Align = TextAlign.Left, Place = (262, 98, 280, 64) },
+        new Button(Buttons.Red.Small(), new Picture(Pictures.SymbolAttack) { Size = new(96, 96) }) { Place = (580, 36, 220, 120), Pressed = () => Choose(friend) });
+
+    private void Choose(EnemyVillage.Opponent friend)
+    {
+        OnSelectedUserToAttack?.Invoke(friend);
+        Close();
+    }
+}

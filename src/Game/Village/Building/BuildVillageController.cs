@@ -1,0 +1,143 @@
+using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Loop;
+using HoardQuest.Game.Analytics;
+using HoardQuest.Game.App;
+using HoardQuest.Game.App.Screens;
+using HoardQuest.Game.Campaign;
+using HoardQuest.Game.Foundation.Async;
+using HoardQuest.Game.Foundation.Tutorials;
+using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.Monetisation;
+using HoardQuest.Game.Server;
+using HoardQuest.Protocol.Village;
+using Microsoft.Xna.Framework;
+using R3;
+
+namespace HoardQuest.Game.Village.Building;
+
+/// <summary>Lets the player build his own village.</summary>
+public sealed class BuildVillageController(
+    Container container,
+    GameLoop loop,
+    VillageModel village,
+    IPlayerModel player,
+    IWindowManager windows,
+    ITutorialManager tutorials,
+    IAnalyticsController analytics,
+    ICameraMovementController screens,
+    ISyncDataManager sync,
+    ScriptableVillageSettings villageSettings) : IVillageController
+{
+    /// <summary>The lesson that introduces the list of buildings. Until then its button does nothing.</summary>
+    private const string BuildingPage = "build_tutor_page";
+
+    private const int SecondVillage = 1;
+
+    private static readonly Point FromVillageToSlotMachine = new(0, 2);
+
+    private readonly CompositeDisposable _disposables = [];
+    private VillageBuildingUIView _view = null!;
+
+    public void Init(IVillageUIView view)
+    {
+        _view = (VillageBuildingUIView)view;
+        _view.SetName(villageSettings.Find(village.Skin).Name);
+        CreateOverlayButtons();
+        Follow(village.OnVillageUpdated, _ => ShowProgress());
+        ShowProgress();
+        container.TryResolve<CampaignModel>(out var campaign);
+        _view.Campaign.Enabled = MapButtonAlgorithm.Execute(campaign, village, _disposables, () => _view.Campaign.Enabled = true);
+        OnClick(_view.BuildingButton, OpenBuildingWindow);
+        OnClick(_view.GoToCampaignButton, () => windows.ShowWindow(nameof(CampaignSoonWindow)));
+        OnClick(_view.VillageCompleteUi.GoToSlotMachineButton, GoToSlotMachine);
+        OfferCoins();
+    }
+
+    public void OnHouseClicked(HouseBonus type) => OpenList();
+
+    public void Unload() => _disposables.Dispose();
+
+    public void Dispose() => _disposables.Dispose();
+
+    /// <summary>Celebrates that everything is built.</summary>
+    public void Celebrate()
+    {
+        if (village.Level == SecondVillage)
+        {
+            analytics.LogAppEvent(AnalyticsAppEvent.OBSStartFinishedSecondVillage);
+        }
+
+        _view.ShowVillageCompleteUi(true);
+    }
+
+    private void CreateOverlayButtons()
+    {
+        foreach (var place in village.ContainerControllers)
+        {
+            _view.Follow(place.View);
+            _view.OverlayOf(place.Model.Bonus).Init(place.Controller, village);
+        }
+    }
+
+    private void ShowProgress() => _view.SetProgress(village.HouseModels.Values.Sum(static house => house.Stage.CurrentValue));
+
+    private void OpenBuildingWindow()
+    {
+        if (tutorials.IsPageFinished(BuildingPage))
+        {
+            OpenList();
+        }
+    }
+
+    private void OpenList()
+    {
+        if (windows.ShowWindow(nameof(VillageBuildingWindow)) is VillageBuildingWindow window)
+        {
+            window.Init();
+        }
+    }
+
+    private void GoToSlotMachine()
+    {
+        screens.MoveToSectorByDirection(FromVillageToSlotMachine);
+        _view.ShowVillageCompleteUi(false);
+        if (village.Level == SecondVillage)
+        {
+            analytics.LogAppEvent(AnalyticsAppEvent.OBSFinishFinishedSecondVillage);
+        }
+    }
+
+    private void OfferCoins()
+    {
+        _view.AdsForMoneyButton.Enabled = false;
+        if (!container.TryResolve<IADSModel>(out var ads) || !container.TryResolve<AdsRewardParameters>(out var parameters) || !ads.AdsIsEnabled)
+        {
+            return;
+        }
+
+        Follow(parameters.CoinRewardAds, _view.SetCoinsForAds);
+        Follow(
+            Observable.Merge(player.MoneyAmount.AsUnitObservable(), ads.CountShowedAdsForCoin.AsUnitObservable()),
+            _ => _view.AdsForMoneyButton.Enabled = ads.CountShowedAdsForCoin.CurrentValue < parameters.CoinMaxShowedADS
+                && player.MoneyAmount.CurrentValue < parameters.CoinRequiredAmountToShow.CurrentValue
+                && VillageHelper.Holds(parameters.CoinsLevelRange, village.Level));
+        OnClick(_view.AdsForMoneyButton, () => EarnCoins().Forget());
+    }
+
+    private async Task EarnCoins()
+    {
+        if (await container.Resolve<IADSController>().ShowAdsForCoin())
+        {
+            sync.Sync(coins: true, energy: false, energyRestoringTime: false, duelTokens: true);
+        }
+    }
+
+    private void Follow<T>(Observable<T> source, Action<T> act) => source.ObserveOn(loop.MainThread).Subscribe(act).AddTo(_disposables);
+
+    // The view stays while controllers come and go.
+    private void OnClick(Engine.Widgets.Button button, Action act)
+    {
+        button.Clicked += act;
+        Disposable.Create(() => button.Clicked -= act).AddTo(_disposables);
+    }
+}

@@ -1,0 +1,64 @@
+using HoardQuest.Engine.Motion;
+using HoardQuest.Engine.Text;
+using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Foundation.Look;
+using HoardQuest.Game.Foundation.Windows;
+
+namespace HoardQuest.Game.Village.Building;
+
+/// <summary>Lets the player choose what pays for a building. It does nothing by itself.</summary>
+public interface IBuildingRewardForAdsWindow : IWindow
+{
+    event Action? OnFreeButtonClick;
+
+    event Action? OnNotFreeButtonClick;
+}
+
+public abstract class BuildingRewardForAdsWindow<T> : PanelWindow<T>, IBuildingRewardForAdsWindow
+{
+    private const float ScaleTime = 0.5f;
+
+    private readonly Label _valueText = new("") { Font = Fonts.Sum, FontSize = 64 };
+
+    protected BuildingRewardForAdsWindow(TextKey title, TextKey text, TextKey free, TextKey pay)
+        : base(title) =>
+        Content.Children =
+        [
+            Message(text),
+            new Row { Spacing = 14, Children = [new Picture(Pictures.IconCoin) { Width = 72, Height = 72 }, _valueText] },
+            new ButtonRow
+            {
+                Children =
+                [
+                    new Button(Buttons.Green.Large(), free) { Pressed = () => Choose(OnFreeButtonClick) },
+                    new Button(Buttons.Blue.Large(), pay) { Pressed = () => Choose(OnNotFreeButtonClick) },
+                ],
+            },
+        ];
+
+    public event Action? OnFreeButtonClick;
+
+    public event Action? OnNotFreeButtonClick;
+
+    protected override (float Scale, float Seconds, Ease Ease) Entrance => (0, ScaleTime, Ease.QuadOut);
+
+    protected override (float Scale, float Seconds) Exit => (0, ScaleTime);
+
+    /// <param name="args">The price as it is to be shown.</param>
+    public override void SetArgs(object?[] args) => _valueText.Text = (string)args[0]!;
+
+    private void Choose(Action? choice)
+    {
+        choice?.Invoke();
+        Close();
+    }
+}
+
+/// <summary>An ad or coins for the repair of a building.</summary>
+public sealed class BuildingFixRewardForAdsWindow()
+    : BuildingRewardForAdsWindow<BuildingFixRewardForAdsWindow>(Texts.WindowAdFixTitle, Texts.WindowAdFixText, Texts.WindowAdFixFree, Texts.WindowAdFixPay);
+
+/// <summary>An ad or coins for the next stage of a building.</summary>
+public sealed class BuildingUpgradeRewardForAdsWindow()
+    : BuildingRewardForAdsWindow<BuildingUpgradeRewardForAdsWindow>(
+        Texts.WindowAdUpgradeTitle, Texts.WindowAdUpgradeText, Texts.WindowAdUpgradeFree, Texts.WindowAdUpgradePay);

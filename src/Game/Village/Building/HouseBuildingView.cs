@@ -1,0 +1,120 @@
+using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Text;
+using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Foundation.Localisation;
+using HoardQuest.Game.Foundation.Look;
+using HoardQuest.Game.Foundation.Widgets;
+using HoardQuest.Protocol.Village;
+
+namespace HoardQuest.Game.Village.Building;
+
+/// <summary>A building in the list of the village: how far it is, and the button for its next step.</summary>
+public sealed class HouseBuildingView : Node
+{
+    private const float FirstStar = 206;
+    private const float StarStep = 42;
+
+    private static readonly Place ButtonPlace = (542, 34, 268, 124);
+
+    private readonly Picture _icon = new(Pictures.IconVillage) { Anchor = Anchor.Stretch };
+    private readonly Picture _arrow = new(Pictures.IconArrow) { Place = (420, 112, 36, 36) };
+    private readonly Picture _nextIcon = new(Pictures.IconVillage) { Place = (448, 76, 100, 100) };
+    private readonly Picture[] _stars;
+    private readonly ButtonExt _build;
+    private readonly ButtonExt _repair;
+    private readonly Label _buildText = new("") { Font = Fonts.Caption, Place = (20, 12, 228, 38) };
+    private readonly Label _buildPrice = new("") { Font = Fonts.SmallButton, Place = (76, 44, 172, 56) };
+    private readonly Label _repairPrice = new("") { Font = Fonts.SmallButton, Place = (76, 44, 172, 56) };
+
+    public HouseBuildingView(HouseModel model, TextKey name)
+    {
+        Model = model;
+        (Width, Height) = (828, 192);
+        _stars = [.. Enumerable.Range(0, VillageSettingsRecord.Stages).Select(star => new Picture(Pictures.IconStarEmpty) { Place = (FirstStar + (StarStep * star), 104, 48, 48) })];
+        BonusButton = new TouchArea { Place = (10, 2, 182, 182), Children = [_icon] };
+        _build = Button(Buttons.Green, _buildText, _buildPrice);
+        _repair = Button(Buttons.Blue, new Label(Texts.WindowAdFixFix) { Font = Fonts.Caption, Place = (20, 12, 228, 38) }, _repairPrice);
+        UpgradeForAdsButton = new ButtonExt(Buttons.Purple, Texts.BuildingsFree) { Place = ButtonPlace };
+        FixForAdsButton = new ButtonExt(Buttons.Purple, Texts.BuildingsFree) { Place = ButtonPlace };
+        Children =
+        [
+            new Picture(Pictures.WindowRow) { Anchor = Anchor.Stretch },
+            BonusButton,
+            new Label(name) { Font = Fonts.Heading, Align = TextAlign.Left, Place = (210, 26, 326, 62) },
+            .. _stars,
+            _arrow,
+            _nextIcon,
+            _build,
+            _repair,
+            UpgradeForAdsButton,
+            FixForAdsButton,
+            CompleteText,
+        ];
+    }
+
+    public HouseModel Model { get; }
+
+    /// <summary>The picture, which leads to the story of the building.</summary>
+    public TouchArea BonusButton { get; }
+
+    /// <summary>Builds, raises or repairs, whatever comes next.</summary>
+    public ButtonExt UpgradeButton => Model.Status.CurrentValue == HouseStatus.Broken ? _repair : _build;
+
+    public ButtonExt UpgradeForAdsButton { get; }
+
+    public ButtonExt FixForAdsButton { get; }
+
+    public Label CompleteText { get; } = new(Texts.BuildingsCompleteLabel) { Font = Fonts.Heading, Place = (552, 66, 250, 60) };
+
+    /// <summary>Something of what the player could do here was pressed.</summary>
+    public Action? UpgradePressed
+    {
+        init
+        {
+            _build.Clicked += value;
+            _repair.Clicked += value;
+        }
+    }
+
+    /// <summary>Shows how the building stands now.</summary>
+    /// <param name="canPay">The player has the coins for the next step.</param>
+    /// <param name="isFixFree">An ad pays for the repair.</param>
+    /// <param name="isUpgradeFree">An ad pays for the next stage.</param>
+    public void Show(bool canPay, bool isFixFree, bool isUpgradeFree)
+    {
+        bool isComplete = Model.IsComplete.CurrentValue, isBroken = Model.Status.CurrentValue == HouseStatus.Broken;
+        bool isFree = isFixFree || isUpgradeFree, isFinished = isComplete || (!isBroken && Model.Stage.CurrentValue >= VillageSettingsRecord.Stages);
+        CompleteText.Enabled = isFinished;
+        (_build.Enabled, _repair.Enabled) = (!isFinished && !isFree && !isBroken, !isFinished && !isFree && isBroken);
+        (FixForAdsButton.Enabled, UpgradeForAdsButton.Enabled) = (!isFinished && isFixFree, !isFinished && isUpgradeFree && !isFixFree);
+        foreach (var button in (ReadOnlySpan<ButtonExt>)[_build, _repair, UpgradeForAdsButton, FixForAdsButton])
+        {
+            button.Interactable = Model.Status.CurrentValue != HouseStatus.WaitOk;
+        }
+
+        UpgradeButton.SwitchCurrentState(canPay);
+        _buildText.SetKey(Model.Stage.CurrentValue <= 0 ? Texts.BuildingsBuild : Texts.BuildingsUpgratde);
+        _buildPrice.Text = _repairPrice.Text = StringFormatHelper.ConvertValueToSuffixedFormat(Model.Price, 1000, 2);
+        ShowLook(isBroken);
+    }
+
+    private static ButtonExt Button(ButtonStyle style, Label caption, Label price) =>
+        new(style.Small(), caption, new Picture(Pictures.IconCoin) { Place = (28, 46, 52, 52) }, price) { Place = ButtonPlace };
+
+    private void ShowLook(bool isBroken)
+    {
+        _icon.Id = Model.CurrentIcon ?? _icon.Id;
+        bool hasNext = !isBroken && Model.NextIcon is not null && Model.NextStage.CurrentValue != Model.Stage.CurrentValue;
+        _arrow.Enabled = _nextIcon.Enabled = hasNext;
+        if (hasNext)
+        {
+            _nextIcon.Id = Model.NextIcon!.Value;
+        }
+
+        long level = Model.Level.CurrentValue % (VillageSettingsRecord.Stages + 1);
+        for (int star = 0; star < _stars.Length; star++)
+        {
+            _stars[star].Id = star < level ? Pictures.IconStar : Pictures.IconStarEmpty;
+        }
+    }
+}

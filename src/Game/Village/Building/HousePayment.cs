@@ -1,0 +1,53 @@
+using HoardQuest.Engine.Injection;
+using HoardQuest.Game.App;
+using HoardQuest.Game.Foundation.Async;
+using HoardQuest.Game.Foundation.Localisation;
+using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.Monetisation;
+using HoardQuest.Protocol.Village;
+
+namespace HoardQuest.Game.Village.Building;
+
+/// <summary>Pays for the next step of a building, with coins or with an ad.</summary>
+public sealed class HousePayment(Live<IPlayerModel> player, IWindowManager windows, Live<IADSController> ads)
+{
+    private const long LongestPrice = 1_000_000_000;
+
+    /// <summary>All digits, as long as they fit.</summary>
+    public static string Format(long price) => StringFormatHelper.ConvertValueToSuffixedFormat(price, LongestPrice, 2);
+
+    public bool CanPay(HouseModel house) => player.Value.MoneyAmount.CurrentValue >= house.Price;
+
+    /// <summary>Takes the step, or says what is missing for it.</summary>
+    public void PayWithCoins(HouseController house)
+    {
+        if (CanPay(house.Model))
+        {
+            house.Upgrade();
+        }
+        else
+        {
+            windows.ShowWindow(nameof(VillageNotEnoughCoinsSaleWindow), [house.Model.Bonus]);
+        }
+    }
+
+    /// <summary>Lets the player choose between an ad and his coins.</summary>
+    /// <param name="house">The building.</param>
+    /// <param name="adChosen">Called when he takes the ad, before it begins.</param>
+    public void OfferAd(HouseController house, Action? adChosen = null)
+    {
+        bool isRepair = house.Model.Status.CurrentValue == HouseStatus.Broken;
+        string id = isRepair ? nameof(BuildingFixRewardForAdsWindow) : nameof(BuildingUpgradeRewardForAdsWindow);
+        if (windows.ShowWindow(id, [Format(house.Model.Price)]) is not IBuildingRewardForAdsWindow window)
+        {
+            return;
+        }
+
+        window.OnNotFreeButtonClick += () => PayWithCoins(house);
+        window.OnFreeButtonClick += () =>
+        {
+            adChosen?.Invoke();
+            (isRepair ? ads.Value.ShowAdsForBuildingFix(house.Model.Bonus) : ads.Value.ShowAdsForBuildingUpgrade(house.Model.Bonus)).Forget();
+        };
+    }
+}

@@ -1,0 +1,102 @@
+using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Text;
+using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Foundation.Localisation;
+using HoardQuest.Game.Foundation.Look;
+using HoardQuest.Protocol.Village;
+using Microsoft.Xna.Framework;
+
+namespace HoardQuest.Game.Village.Building;
+
+/// <summary>What lies over the player's own village: its name, its progress, and the buttons of each building.</summary>
+public sealed class VillageBuildingUIView : Node, IVillageUIView
+{
+    private const int Steps = 5 * VillageSettingsRecord.Stages;
+    private const float GlideTime = 0.6f;
+
+    private readonly Label _name = new("") { Font = Fonts.MainButton, FontSize = 46, Place = (375, 186, 330, 64) };
+    private readonly Bar _progress = new(Pictures.BarFrame, Pictures.BarFillGold) { Anchor = Anchor.Stretch };
+    private readonly Label _steps = new("") { Font = Fonts.Counter, FontSize = 40, Place = (60, 12, 460, 64) };
+    private readonly Label _coinsForAds = new("") { Font = Fonts.SmallButton, Place = (96, 14, 180, 64) };
+    private readonly OverlayBuildingViewController[] _overlays = [.. Enum.GetValues<HouseBonus>().Select(static _ => new OverlayBuildingViewController())];
+
+    public VillageBuildingUIView()
+    {
+        (Anchor, Enabled) = (Anchor.Stretch, false);
+        BuildingButton = new Button(new ButtonStyle(Pictures.BarFrame, Pictures.BarFrame, Pictures.BarFrame), _progress, _steps, new Picture(Pictures.IconVillage) { Place = (-14, -12, 112, 112) })
+        {
+            Place = (250, 1750, 580, 88),
+        };
+        GoToCampaignButton = new Button(Buttons.Round, new Picture(Pictures.IconMap) { Place = (38, 34, 92, 92) }) { Place = (0, 0, 168, 168) };
+        AdsForMoneyButton = new Button(Buttons.Purple.Small(), new Picture(Pictures.IconCoinPile) { Place = (14, 8, 76, 76) }, _coinsForAds) { Place = (395, 1620, 290, 100) };
+        Children =
+        [
+            new Picture(Pictures.WindowRibbon) { Place = (270, 160, 540, 144) },
+            _name,
+            BuildingButton,
+            Campaign,
+            AdsForMoneyButton,
+            .. _overlays,
+            VillageCompleteUi,
+        ];
+        Campaign.Children = [GoToCampaignButton, new Label(Texts.NavCampaignCaption) { Font = Fonts.Caption, Place = (-26, 160, 220, 40) }, RedMarker];
+    }
+
+    /// <summary>Opens the list of all buildings.</summary>
+    public Button BuildingButton { get; }
+
+    public Button GoToCampaignButton { get; }
+
+    /// <summary>The way to the campaign, with its caption.</summary>
+    public Node Campaign { get; } = new() { Place = (876, 1690, 168, 168), Enabled = false };
+
+    /// <summary>Something waits on the campaign map.</summary>
+    public Picture RedMarker { get; } = new(Pictures.HudBadge) { Place = (114, -4, 60, 60), Enabled = false };
+
+    public Button AdsForMoneyButton { get; }
+
+    public VillageCompletePanel VillageCompleteUi { get; } = new();
+
+    public OverlayBuildingViewController OverlayOf(HouseBonus building) => _overlays[(int)building];
+
+    public void SetName(TextKey name) => _name.SetKey(name);
+
+    public void SetCoinsForAds(long coins) => _coinsForAds.Text = StringFormatHelper.ConvertValueToSuffixedFormat(coins, 1000, 2);
+
+    /// <summary>Shows how many of the village's stages stand.</summary>
+    public void SetProgress(int built)
+    {
+        _progress.Glide((float)built / Steps, GlideTime);
+        _steps.SetKey(Texts.VillageProgressLabel, built, Steps);
+    }
+
+    /// <summary>Puts what belongs to a building below its middle.</summary>
+    public void Follow(HouseContainerView place)
+    {
+        const float Below = 200, Border = 8;
+        var overlay = OverlayOf(place.Bonus);
+        var at = FromRoot(place.TargetTransform.ToRoot(Vector2.Zero));
+        float room = (Width - OverlayBuildingHintView.HintWidth) / 2 - Border;
+        overlay.Position = new Vector2(Math.Clamp(at.X, -room, room), at.Y - Below);
+    }
+
+    public void ShowVillageCompleteUi(bool show)
+    {
+        if (show == VillageCompleteUi.Enabled)
+        {
+            return;
+        }
+
+        if (show)
+        {
+            VillageCompleteUi.Show();
+        }
+        else
+        {
+            VillageCompleteUi.Hide();
+        }
+    }
+
+    /// <summary>Another way to see a village takes over.</summary>
+    public void Dispose() => ShowVillageCompleteUi(false);
+}

@@ -1,0 +1,78 @@
+using HoardQuest.Engine.Injection;
+using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Protocol.Village;
+using R3;
+
+namespace HoardQuest.Game.Village.Building;
+
+/// <summary>The five buildings of the player's village, and what each needs next.</summary>
+public sealed class VillageBuildingWindow : PanelWindow<VillageBuildingWindow>
+{
+    private const float WindowHeight = 1232;
+
+    private readonly List<HouseBuildingView> _views = [];
+    [Inject] private readonly Container _container = null!;
+    [Inject] private readonly ScriptableVillageSettings _villageSettings = null!;
+    [Inject] private readonly VillageModel _villageModel = null!;
+    [Inject] private readonly IWindowManager _windowManager = null!;
+    private HousePayment _payment = null!;
+
+    public VillageBuildingWindow()
+        : base(WindowHeight, Texts.VillageBuildTitle)
+    {
+    }
+
+    /// <summary>One row for each building, the town hall first.</summary>
+    public IReadOnlyList<HouseBuildingView> BuildingViews => _views;
+
+    protected override bool IsOpenAtOnce => true;
+
+    /// <summary>Fills the list, once.</summary>
+    public void Init()
+    {
+        _payment = _container.Create<HousePayment>();
+        var record = _villageSettings.Find(_villageModel.Skin);
+        foreach (var place in _villageModel.ContainerControllers.OrderBy(static place => place.Model.Bonus))
+        {
+            var row = CreateRow(place.Controller, record);
+            row.Place = (66, 132 + (206 * _views.Count), 828, 192);
+            _views.Add(Panel.Add(row));
+            Observable.Merge(place.Model.IsChanged, place.Model.IsIconsChanged).Subscribe(_ => Show(_villageModel.FindUpgradeForAds())).AddTo(Lifetime);
+        }
+
+        Show(_villageModel.FindUpgradeForAds(mustStand: true));
+    }
+
+    private HouseBuildingView CreateRow(HouseController house, VillageSettingsRecord record)
+    {
+        HouseBuildingView row = new(house.Model, record.Describe(house.Model.Bonus).Name)
+        {
+            UpgradePressed = () =>
+            {
+                _payment.PayWithCoins(house);
+                Close();
+            },
+        };
+        row.BonusButton.Clicked += () => OpenHint(house.Model.Bonus);
+        row.FixForAdsButton.Clicked += () => _payment.OfferAd(house, adChosen: () => Close());
+        row.UpgradeForAdsButton.Clicked += () => _payment.OfferAd(house, adChosen: () => Close());
+        return row;
+    }
+
+    private void Show(HouseModel? upgradeForAds)
+    {
+        foreach (var row in _views)
+        {
+            bool isUpgradeFree = row.Model == upgradeForAds && row.Model.Status.CurrentValue == HouseStatus.Ok;
+            row.Show(_payment.CanPay(row.Model), _villageModel.OffersFixForAds(row.Model), isUpgradeFree);
+        }
+    }
+
+    private void OpenHint(HouseBonus type)
+    {
+        if (_windowManager.ShowWindow(nameof(VillageHintWindow)) is VillageHintWindow window)
+        {
+            window.Init(type);
+        }
+    }
+}

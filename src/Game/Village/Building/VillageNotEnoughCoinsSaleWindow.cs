@@ -1,0 +1,38 @@
+using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Text;
+using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.App;
+using HoardQuest.Game.App.Screens;
+using HoardQuest.Game.Foundation.Look;
+using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Protocol.Village;
+
+namespace HoardQuest.Game.Village.Building;
+
+/// <summary>Tells how many coins are missing for a building, and leads to where they come from.</summary>
+public sealed class VillageNotEnoughCoinsSaleWindow : PanelWindow<VillageNotEnoughCoinsSaleWindow>
+{
+    private readonly Label _missing = new("") { Font = Fonts.Sum, FontSize = 76 };
+    [Inject] private readonly IPlayerModel _player = null!;
+    [Inject] private readonly VillageModel _village = null!;
+    [Inject] private readonly Live<ICameraMovementController> _screens = null!;
+
+    public VillageNotEnoughCoinsSaleWindow()
+        : base(Texts.ShopNotEnoughTitle) =>
+        Content.Children =
+        [
+            Message(Texts.ShopNotEnoughText),
+            new Row { Spacing = 16, Children = [new Picture(Pictures.IconCoin) { Width = 92, Height = 92 }, _missing] },
+            new ButtonRow { Children = [new Button(Buttons.Green.Large(), Texts.SlotSpin) { Pressed = GoToSlotMachine }] },
+        ];
+
+    /// <param name="args">The building.</param>
+    public override void SetArgs(object?[] args) =>
+        _missing.Text = HousePayment.Format(Math.Max(0, _village.HouseModels[(HouseBonus)args[0]!].Price - _player.MoneyAmount.CurrentValue));
+
+    private void GoToSlotMachine()
+    {
+        Close();
+        _screens.Value.MoveToSectorByName(ChunksSettings.SlotGame);
+    }
+}

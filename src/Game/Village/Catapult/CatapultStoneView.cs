@@ -1,0 +1,103 @@
+using HoardQuest.Engine.Drawing;
+using HoardQuest.Engine.Loop;
+using HoardQuest.Engine.Motion;
+using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Widgets;
+using Microsoft.Xna.Framework;
+using Curve = HoardQuest.Engine.Motion.Curve;
+
+namespace HoardQuest.Game.Village.Catapult;
+
+/// <summary>
+/// A projectile: it flies in an arc and tells when it has arrived. Until then it is part of the catapult's picture and doesn't show itself.
+/// </summary>
+public class CatapultStoneView : Node
+{
+    private const float WorldUnit = 40;
+    private const float SiegeSpeed = 45;
+
+    // How near the eye a projectile is when it looks twice as large.
+    private const float NearTheEye = 420;
+
+    private Sequence? _tween;
+    private Vector3 _at;
+
+    public CatapultStoneView()
+        : this(Pictures.BattleStone)
+    {
+        Size = new Vector2(76, 76);
+        Spin = 420;
+    }
+
+    protected CatapultStoneView(PictureId picture)
+    {
+        Visible = false;
+        Children = [new Picture(picture) { Anchor = Anchor.Stretch }];
+    }
+
+    /// <summary>How high the arc is, for each unit of distance.</summary>
+    public float Lift { get; init; } = 0.3f;
+
+    /// <summary>Degrees a second.</summary>
+    public float Spin { get; init; }
+
+    /// <summary>Whether the flight speeds up and slows down by its curve.</summary>
+    public bool UseCurve { get; init; }
+
+    public Curve? Curve { get; set; }
+
+    /// <summary>Flies to the middle of a node, as fast as villages are attacked.</summary>
+    public void MoveTo(Node target, Action completeCallback) => MoveTo(target.ToRoot(target.Rectangle.Center), SiegeSpeed, completeCallback);
+
+    /// <param name="end">A point of the root that the projectile hangs in.</param>
+    /// <param name="speed">World units a second.</param>
+    /// <param name="callback">Called on arrival, and never if the projectile is destroyed before.</param>
+    /// <param name="revert">Leads the arc past the other side of the straight line, for whoever throws from there.</param>
+    /// <param name="animationCurve">Takes the place of the curve that there is.</param>
+    public void MoveTo(Vector2 end, float speed, Action? callback = null, bool revert = false, Curve? animationCurve = null)
+    {
+        Curve = animationCurve ?? Curve;
+        var start = ToRoot(Vector2.Zero);
+        float distance = Vector2.Distance(start, end);
+        var path = Paths.CatmullRom([new Vector3(start, 0), Apex(start, end, distance, revert), new Vector3(end, 0)]);
+        _tween?.Kill();
+        _tween = Motions.Sequence().Append(CreateMovePath(path, distance / (speed * WorldUnit))).OwnedBy(this).OnComplete(() =>
+        {
+            _tween = null;
+            callback?.Invoke();
+        });
+        if (UseCurve && Curve is { } curve)
+        {
+            _tween.SetEase(curve);
+        }
+
+        _at = new Vector3(start, 0);
+        Visible = true;
+    }
+
+    protected virtual Tween CreateMovePath(IPath path, float duration) => Motions.Along(path, duration, PutAt).SetEase(Ease.Linear);
+
+    protected void PutAt(Vector3 point) => _at = point;
+
+    // The basket that it still hangs in swings on, so its place is worked out after that has moved.
+    protected override void LateUpdate()
+    {
+        if (_tween is null || Parent is not { } parent)
+        {
+            return;
+        }
+
+        Position += parent.FromRoot(new Vector2(_at.X, _at.Y)) - parent.FromRoot(ToRoot(Vector2.Zero));
+        Scale = Math.Max(0.1f, 1 - _at.Z / NearTheEye);
+        Rotation += Spin * GameLoop.Current.Delta;
+    }
+
+    // A throw upward comes nearer to the eye instead of rising higher.
+    private Vector3 Apex(Vector2 start, Vector2 end, float distance, bool revert)
+    {
+        var way = revert ? start - end : end - start;
+        float level = MathF.Sqrt(Math.Max(0, distance * distance - way.Y * way.Y));
+        var middle = (start + end) / 2;
+        return new Vector3(middle.X, middle.Y + Lift * level, -Lift * way.Y);
+    }
+}

@@ -1,0 +1,179 @@
+using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Loop;
+using HoardQuest.Engine.Motion;
+using HoardQuest.Engine.Storage;
+using HoardQuest.Game.Foundation.Audio;
+using HoardQuest.Game.Foundation.Touch;
+using HoardQuest.Protocol.Village;
+using Microsoft.Xna.Framework;
+using R3;
+
+namespace HoardQuest.Game.Village;
+
+/// <summary>Keeps a building on its plot as its model says, and lets be seen how it changes.</summary>
+public sealed class HouseContainerController(Container container, GameLoop loop, IAudioManager audioManager, TouchHelper touch, Log log) : IDisposable
+{
+    private const float ShrinkTime = 0.75f;
+    private const float GrowTime = 0.75f;
+    private const float ExplosionTime = 0.5f;
+
+    private readonly ReactiveProperty<bool> _isImproved = new(false, null);
+    private readonly CompositeDisposable _disposables = [];
+    private VillageSettingsRecord? _villageSettings;
+    private Motion? _construction;
+    private Look _shown;
+    private bool _isHouseHiding;
+
+    public HouseModel Model { get; private set; } = null!;
+
+    public HouseContainerView View { get; private set; } = null!;
+
+    public HouseController Controller { get; private set; } = null!;
+
+    /// <summary>True from the moment when the builders come until the new building stands.</summary>
+    public ReadOnlyReactiveProperty<bool> IsImproved => _isImproved;
+
+    /// <summary>Follows the model from now on. The first building comes with <see cref="SpawnHouse"/>.</summary>
+    public void Init(VillageSettingsRecord? villageSettings, HouseContainerView view, HouseModel model)
+    {
+        (_villageSettings, View, Model) = (villageSettings, view, model);
+        Controller = container.Create<HouseController>(model);
+        container.Bind<HouseController>().FromInstance(Controller);
+        model.IsChanged.Subscribe(_ => OnStatusChanged(model.Status.CurrentValue)).AddTo(_disposables);
+
+        // Not all who write to the model ask for a show; the building then simply stands there as it is.
+        Observable.Merge(model.Level.Skip(1).AsUnitObservable(), model.Status.Skip(1).AsUnitObservable())
+            .DebounceFrame(1)
+            .Subscribe(_ => UpdateHouse())
+            .AddTo(_disposables);
+    }
+
+    /// <summary>Puts the building of the present stage on its plot; false if there is no picture of it.</summary>
+    public bool SpawnHouse(bool spawnWithZeroScale = false)
+    {
+        int stage = Model.Stage.CurrentValue;
+        if (_villageSettings?.GetAsset(Model.Bonus, stage) is not { } normal)
+        {
+            log.Error($"Can't build building {Model.Bonus} with level {Model.Level.CurrentValue}.");
+            return false;
+        }
+
+        _shown = Wanted();
+        HouseView house = new(normal, stage > 0 ? _villageSettings.GetAsset(Model.Bonus, stage, isDamaged: true) : null)
+        {
+            Type = Model.Bonus,
+            NextIcon = _villageSettings.GetAsset(Model.Bonus, Model.NextStage.CurrentValue),
+            Scale = spawnWithZeroScale ? 0 : 1,
+        };
+        house.Clicked += OnViewClickListener;
+        View.Put(house);
+        house.SetBuildingDestroyed(_shown.IsBroken);
+        Model.UpdateIcons(house.CurrentIcon, house.NextIcon);
+        return true;
+    }
+
+    public void Dispose()
+    {
+        _construction?.Kill();
+        _disposables.Dispose();
+    }
+
+    private void OnStatusChanged(HouseStatus currentStatus)
+    {
+        if (currentStatus == HouseStatus.WaitOk)
+        {
+            PlayImprovementEffect();
+            return;
+        }
+
+        StopImprovementEffect();
+        if (currentStatus == HouseStatus.Ok || View.MuteAttackExplotion)
+        {
+            View.MuteAttackExplotion &= currentStatus == HouseStatus.Ok;
+            UpdateHouse();
+        }
+        else
+        {
+            PlayDestroyEffect();
+        }
+    }
+
+    private void UpdateHouse()
+    {
+        if (!_isImproved.Value && View.House is not null && _shown != Wanted())
+        {
+            SpawnHouse();
+        }
+    }
+
+    private void PlayImprovementEffect()
+    {
+        _construction?.Kill();
+        _isHouseHiding = _isImproved.Value = true;
+        View.ImprovmentParticles.Play();
+        _construction = loop.Motions.To(View.House?.Scale ?? 0, 0, ShrinkTime, SetScale).OwnedBy(View)
+            .OnComplete(() => _isHouseHiding = false);
+    }
+
+    private void StopImprovementEffect()
+    {
+        if (_isHouseHiding)
+        {
+            _construction!.ReplaceComplete(Appear);
+        }
+        else if (_isImproved.Value && _construction is { IsOver: true })
+        {
+            Appear();
+        }
+    }
+
+    private void Appear()
+    {
+        bool isBetter = Wanted() != _shown;
+        _isHouseHiding = false;
+        SpawnHouse(spawnWithZeroScale: true);
+        _construction = loop.Motions.To(0, 1, GrowTime, SetScale).OwnedBy(View).OnComplete(() =>
+        {
+            View.ImprovmentParticles.Stop();
+            _isImproved.Value = false;
+            if (isBetter)
+            {
+                View.LevelUpParticles.Play();
+            }
+        });
+    }
+
+    private void PlayDestroyEffect()
+    {
+        audioManager.PlaySound(Sounds.CatapultHitBuildingBall);
+        View.DestroyedParticles.Play();
+        loop.Motions.Wait(ExplosionTime, UpdateHouse).OwnedBy(View);
+    }
+
+    private void SetScale(float scale)
+    {
+        if (View.House is { } house)
+        {
+            house.Stretching = new Vector2(scale);
+        }
+    }
+
+    private void OnViewClickListener()
+    {
+        if (touch.IsPointerOverUiObject())
+        {
+            return;
+        }
+
+        if (container.TryResolve<IVillageController>(out var mode))
+        {
+            mode.OnHouseClicked(Model.Bonus);
+        }
+
+        Model.Click();
+    }
+
+    private Look Wanted() => new(Model.Skin.CurrentValue, Model.Stage.CurrentValue, Model.Status.CurrentValue == HouseStatus.Broken);
+
+    private readonly record struct Look(HouseSkin Skin, int Stage, bool IsBroken);
+}

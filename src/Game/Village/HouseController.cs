@@ -1,0 +1,109 @@
+using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Storage;
+using HoardQuest.Game.Analytics;
+using HoardQuest.Game.App;
+using HoardQuest.Game.Foundation.Audio;
+using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.Server;
+using HoardQuest.Game.Server.Windows;
+using HoardQuest.Protocol.Village;
+
+namespace HoardQuest.Game.Village;
+
+/// <summary>Builds, raises and repairs one building of the player's village.</summary>
+public sealed class HouseController(HouseModel model)
+{
+    [Inject] private readonly Container _container = null!;
+    [Inject] private readonly IRESTService _rest = null!;
+    [Inject] private readonly IPlayerController _playerController = null!;
+    [Inject] private readonly IAudioManager _audioManager = null!;
+    [Inject] private readonly IWindowManager _windowManager = null!;
+    [Inject] private readonly IInternetController _internetController = null!;
+    [Inject] private readonly ISyncDataManager _syncDataManager = null!;
+    [Inject] private readonly IAnalyticsController _analyticsController = null!;
+    [Inject] private readonly ISettingsRepository _settingsRepository = null!;
+    [Inject] private readonly Log _log = null!;
+
+    public HouseModel Model => model;
+
+    /// <summary>Takes the building's next step, for coins that the player has. Who calls this has made sure of that.</summary>
+    public void Upgrade() => _ = Upgrade(new VillageUpgradeRequest(model.Bonus));
+
+    private async Task Upgrade(VillageUpgradeRequest request)
+    {
+        var previousStatus = model.Status.CurrentValue;
+        if (previousStatus == HouseStatus.WaitOk)
+        {
+            return;
+        }
+
+        long cost = model.Price, coins = _playerController.Model.MoneyAmount.CurrentValue;
+        Dictionary<string, object?> parameters = new()
+        {
+            ["building_id"] = FormattableString.Invariant($"{model.Bonus}_{model.Skin.CurrentValue}_{model.Stage.CurrentValue}"),
+            ["building_cost"] = cost,
+            ["action_type"] = previousStatus switch { HouseStatus.Broken => "fix", HouseStatus.None => "build", _ => "upgrade" },
+        };
+        SetStatus(HouseStatus.WaitOk);
+        _log.Info($"Setting player coins to {coins}");
+        _playerController.SetCoinsValue(coins - cost);
+        _audioManager.PlaySound(Sounds.BuildingStart);
+        parameters["user_money"] = coins - cost;
+        try
+        {
+            var answer = await _rest.GetQueued<VillageUpgradeRequest, VillageUpgradeResponse>(request)
+                ?? throw new InvalidOperationException("The server gives no answer.");
+            _log.Info($"VillageUpgradeResponse result: {answer.result}");
+            if (answer.result != 0)
+            {
+                throw new InvalidOperationException($"t.Result.result != 0 [== {answer.result}]");
+            }
+
+            TakeOver(answer);
+        }
+        catch (Exception problem)
+        {
+            _log.Error($"VillageUpgradeResponse: something went wrong. {problem}");
+            GoBack(previousStatus, request);
+            return;
+        }
+
+        parameters["building_name"] = model.Bonus.ToString();
+        parameters["building_level"] = FormattableString.Invariant($"{model.Level.CurrentValue}");
+        _analyticsController.LogAppEvent(AnalyticsAppEvent.VillageBuildingEnd, parameters.Select(entry => (entry.Key, entry.Value)));
+    }
+
+    private void TakeOver(VillageUpgradeResponse answer)
+    {
+        var settings = _settingsRepository.GetSettings<VillageSettings>();
+        var village = new VillageParametersToVillageModelAdapter(_container, settings.levelSettings).Convert(answer.village);
+        var own = _container.Resolve<VillageModel>();
+        own.UpdateHouseModels(village.HouseModels, model.Bonus);
+        own.SetShowedCongrats(answer.village.showedCongrats);
+        _syncDataManager.Sync(coins: true, energy: true, energyRestoringTime: true, duelTokens: true);
+        _playerController.SetRatingValue(answer.rating);
+        _audioManager.PlaySound(Sounds.BuildingLevelUp);
+        if (_playerController.Model is PlayerModel player)
+        {
+            player.MaxEnergy.Value = answer.maxEnergy;
+        }
+    }
+
+    // The same request again: if the step was taken and only its answer got lost, it isn't taken twice.
+    private void GoBack(HouseStatus previousStatus, VillageUpgradeRequest request)
+    {
+        SetStatus(previousStatus);
+        _syncDataManager.Sync(coins: true, energy: true, energyRestoringTime: true, duelTokens: true);
+        Action retry = () => _ = Upgrade(request);
+        if (_windowManager.ShowWindow(InternetDialogueWindow.Id, [retry]) is InternetDialogueWindow window)
+        {
+            window.Init(_internetController);
+        }
+    }
+
+    private void SetStatus(HouseStatus status)
+    {
+        model.SetStatus(status);
+        model.Change();
+    }
+}

@@ -1,0 +1,31 @@
+using HoardQuest.Game.Village.Attack;
+using HoardQuest.Protocol.Village;
+
+namespace HoardQuest.Game.Village.Raid;
+
+/// <summary>A village to dig in, and what lies in its ground.</summary>
+public sealed class RaidEnemyVillage : EnemyVillage
+{
+    private readonly long _additionalCoins;
+    private readonly long _clearCoins;
+
+    public RaidEnemyVillage(PlayerRaidResponse raid)
+    {
+        (AvailableDigs, IsPetAvailable, Pits, Multiplier) = (raid.availableDigs, raid.isPetAvailable, raid.pits, raid.multiplier);
+        (_additionalCoins, _clearCoins) = (raid.additionalCoins, raid.clearCoins);
+    }
+
+    /// <summary>How often the player can still dig.</summary>
+    public int AvailableDigs { get; set; }
+
+    /// <summary>A pet digs once more after the player.</summary>
+    public bool IsPetAvailable { get; }
+
+    /// <summary>In the order in which they are found, whichever pit is dug up.</summary>
+    public IReadOnlyList<PitParameters> Pits { get; }
+
+    /// <summary>The part of the coins that is told apart at the end.</summary>
+    public long AdditionalCoins => _additionalCoins * Multiplier;
+
+    public long ClearCoins => _clearCoins * Multiplier;
+}

@@ -1,0 +1,198 @@
+using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Loop;
+using HoardQuest.Engine.Motion;
+using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Storage;
+using HoardQuest.Game.Analytics;
+using HoardQuest.Game.App.Screens;
+using HoardQuest.Game.Foundation.Async;
+using HoardQuest.Game.Foundation.Audio;
+using HoardQuest.Game.Foundation.Tutorials;
+using HoardQuest.Game.Village.Attack;
+using HoardQuest.Protocol.Village;
+
+namespace HoardQuest.Game.Village.Raid;
+
+/// <summary>Lets the player dig in somebody else's village until his digs are used up, and his pet once more.</summary>
+public sealed class RaidVillageController(
+    Container container,
+    Stage stage,
+    GameLoop loop,
+    EnemyVillageContainer enemyVillageContainer,
+    ICameraMovementController cameraMovementController,
+    IAudioManager audioManager,
+    ITutorialManager tutorialManager,
+    Random random,
+    Log log) : IVillageController
+{
+    private const float PetDigs = 2.25f;
+    private const float PetLeaves = 1.5f;
+    private const float PauseAfterQuickDigs = 1;
+
+    private readonly VisitAnalytics _analytics = container.Create<VisitAnalytics>();
+    private readonly RaidReport _report = container.Create<RaidReport>();
+    private readonly VisitJourney _journey = container.Create<VisitJourney>();
+    private readonly List<RaidPitView> _undiggedPits = [];
+    private VillageRaidUIView _view = null!;
+    private RaidEnemyVillage _model = null!;
+    private int _pitsAmount;
+    private int _lastId;
+    private long _foundCoins;
+    private bool _isPerfect = true;
+    private bool _isOver;
+    private bool _isFinished;
+
+    /// <summary>The pits that nobody has dug up yet.</summary>
+    public IReadOnlyList<RaidPitView> UndiggedPits => _undiggedPits;
+
+    /// <summary>The pit nearest to the player.</summary>
+    public RaidPitView? TutorialPit { get; private set; }
+
+    public void Init(IVillageUIView view)
+    {
+        var village = stage.Find<VillageContainer>()!.Village!;
+        _view = (VillageRaidUIView)view;
+        _model = (RaidEnemyVillage)enemyVillageContainer.EnemyVillage!;
+        _undiggedPits.AddRange(_view.Init(_model, village.PitWorldTransforms));
+        foreach (var pit in _undiggedPits)
+        {
+            pit.OnClickedEvent += () => OnPitClicked(pit, quick: false).Forget();
+            TutorialPit = village.PitWorldTransforms[pit.Id] == village.LowestPit ? pit : TutorialPit ?? pit;
+        }
+
+        _pitsAmount = Math.Min(_model.AvailableDigs, _undiggedPits.Count);
+        _view.CloseButton.Interactable = false;
+        _view.CloseButton.Clicked += Close;
+        _view.OnDoubleClick += OnDoubleClick;
+        cameraMovementController.SetLockTransaction(true);
+        _analytics.Start(ZAnalyticsGameplayType.VillageRaid);
+        if (_pitsAmount <= 0)
+        {
+            Finish();
+        }
+    }
+
+    // There is nothing to be had from the buildings.
+    public void OnHouseClicked(HouseBonus type)
+    {
+    }
+
+    public void Unload()
+    {
+        _view.CloseButton.Clicked -= Close;
+        _view.OnDoubleClick -= OnDoubleClick;
+        _view.Dispose();
+    }
+
+    public void Dispose() => Unload();
+
+    private async Task OnPitClicked(RaidPitView pit, bool quick)
+    {
+        if (_pitsAmount <= 0 || !_undiggedPits.Contains(pit))
+        {
+            return;
+        }
+
+        log.Info("Pit is clicked!");
+        _model.AvailableDigs = --_pitsAmount;
+        await DigPit(pit, quick);
+
+        // The last digs may end at the same time, but they end the raid only once.
+        if (_pitsAmount > 0 || _isOver || !pit.Exists)
+        {
+            return;
+        }
+
+        _isOver = true;
+        if (_model.IsPetAvailable && _undiggedPits.Count > 0)
+        {
+            CallPet(_undiggedPits[0], quick);
+        }
+        else
+        {
+            _ = loop.Motions.Wait(quick ? PauseAfterQuickDigs : 0, Finish).OwnedBy(_view);
+        }
+    }
+
+    // Whichever pit it is, the next find of the list lies in it.
+    private Task DigPit(RaidPitView pit, bool quick)
+    {
+        _undiggedPits.Remove(pit);
+        var find = _lastId < _model.Pits.Count ? _model.Pits[_lastId++] : new PitParameters();
+        long coins = find.gameObject.Length > 0 ? 0 : find.coins * _model.Multiplier;
+        _view.UpdateTriesCounter(_pitsAmount);
+        if (coins > 0)
+        {
+            log.Info(FormattableString.Invariant($"You have found {find.coins} coins."));
+            _foundCoins += coins;
+            _report.Earn(coins);
+            _view.UpdateFoundCoins(_foundCoins);
+        }
+        else
+        {
+            _isPerfect = false;
+            if (!quick && find.gameObject.Length == 0)
+            {
+                _view.ShowNoCoins();
+            }
+        }
+
+        return _view.ShowDigging(pit, find, coins, quick);
+    }
+
+    private void OnDoubleClick()
+    {
+        if (!_isFinished && _undiggedPits.Count >= 2 && !tutorialManager.TutorialIsActive)
+        {
+            DigQuickly().Forget();
+        }
+    }
+
+    private async Task DigQuickly()
+    {
+        for (int digs = _pitsAmount; digs > 0 && _undiggedPits.Count > 0; digs--)
+        {
+            await OnPitClicked(_undiggedPits[random.Next(_undiggedPits.Count)], quick: true);
+        }
+    }
+
+    private void CallPet(RaidPitView pit, bool quick)
+    {
+        pit.ShowsHand = false;
+        var pet = _view.ShowPet(pit);
+        loop.Motions.Sequence()
+            .Wait(PetDigs)
+            .Call(() => DigPit(pit, quick).Forget())
+            .Wait(PetLeaves)
+            .Call(() => pet.Hide(() =>
+            {
+                pet.Destroy();
+                Finish();
+            }))
+            .OwnedBy(pet);
+    }
+
+    private void Finish()
+    {
+        if (_isFinished)
+        {
+            return;
+        }
+
+        _isFinished = true;
+        log.Info("Raid finished");
+        _analytics.Earn(_foundCoins, ZAnalyticsMovementReasonType.Raid);
+        _view.ShowEndPanel(_foundCoins, _model.AdditionalCoins, _isPerfect && _foundCoins > 0);
+        _report.Send(_model, _lastId, _foundCoins).Forget();
+        _view.CloseButton.Interactable = true;
+    }
+
+    private void Close()
+    {
+        audioManager.PlaySound(Sounds.ButtonOnclick);
+        _view.CloseButton.Interactable = false;
+        _view.HideTitle();
+        _analytics.Finish(ZAnalyticsGameplayType.VillageRaid);
+        _journey.GoHome(VillageType.Raid).Forget();
+    }
+}

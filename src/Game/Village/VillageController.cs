@@ -1,0 +1,152 @@
+using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Storage;
+using HoardQuest.Game.Foundation.Content;
+using HoardQuest.Game.Foundation.Scenes;
+using HoardQuest.Game.Server;
+using HoardQuest.Game.Village.Attack;
+using HoardQuest.Game.Village.Building;
+using HoardQuest.Game.Village.Raid;
+using HoardQuest.Protocol.Village;
+using R3;
+
+namespace HoardQuest.Game.Village;
+
+/// <summary>Shows one village at a time, the player's own or one that he visits, with the controls that belong to it.</summary>
+public sealed class VillageController(
+    Container container, Stage stage, ISettingsRepository settingsRepository, ScriptableVillageSettings scriptableVillageSettings, AddressablesExt content, Log log)
+    : IDisposable
+{
+    private readonly CompositeDisposable _handlers = [];
+    private VillageUIController? _uiController;
+    private VillageSettings _villageSettings = new();
+
+    /// <summary>What the player can do with the village that he sees.</summary>
+    public IVillageController? Current { get; private set; }
+
+    /// <summary>Shows another village in place of the present one. It is over when the village stands and can be used.</summary>
+    /// <param name="villageType">The way to show it; it also decides whose village it is.</param>
+    /// <param name="isFake">Asks for an invented village to visit.</param>
+    /// <param name="uid">Whom to attack; without this and the key it is whom the server has chosen.</param>
+    /// <param name="key">The key that belongs to that player.</param>
+    /// <exception cref="InvalidOperationException">There is no village to show, or it can't be drawn.</exception>
+    public async Task Init(VillageType villageType, bool isFake = false, string uid = "", string key = "")
+    {
+        Clear();
+        _villageSettings = await settingsRepository.GetSettingsAsync<VillageSettings>()
+            ?? throw new InvalidOperationException("The village settings can't be had.");
+        switch (villageType)
+        {
+            case VillageType.Building:
+                await ShowOwn(container.Resolve<VillageModel>());
+                break;
+            default:
+                await ShowOther(villageType, isFake, uid, key);
+                break;
+        }
+    }
+
+    public void Dispose()
+    {
+        Current?.Dispose();
+        Clear();
+        _handlers.Dispose();
+    }
+
+    private async Task ShowOwn(VillageModel village)
+    {
+        await Place(village, VillageType.Building);
+        if (!village.ShowedCongrats.CurrentValue)
+        {
+            village.ShowedCongrats.Where(static isShown => isShown).Take(1).Subscribe(_ => (Current as BuildVillageController)?.Celebrate()).AddTo(_handlers);
+        }
+    }
+
+    // Who can't be visited leaves the player in his own village.
+    private async Task ShowOther(VillageType type, bool isFake, string uid, string key)
+    {
+        var villages = container.Create<VisitedVillages>();
+        try
+        {
+            var enemy = type == VillageType.Raid
+                ? await villages.FindRaided(isFake, _villageSettings.levelSettings)
+                : await villages.FindAttacked(isFake, uid, key, _villageSettings.levelSettings);
+            await Place(enemy.Model, type);
+            container.Resolve<IScreensStateHolder>().SetCurrentState(type == VillageType.Raid ? ScreenState.VillageRaid : ScreenState.VillageAttack);
+        }
+        catch
+        {
+            Clear();
+            await ShowOwn(container.Resolve<VillageModel>());
+            throw;
+        }
+    }
+
+    private void Clear()
+    {
+        _handlers.Clear();
+        container.Unbind<VillageUIController>();
+        container.Unbind<HouseController>();
+        if (container.TryResolve<VillageModel>(out var own))
+        {
+            foreach (var house in own.ContainerControllers)
+            {
+                house.Dispose();
+            }
+
+            own.SetHouseContainerControllers([]);
+        }
+
+        stage.Find<VillageContainer>()?.Show(null);
+        _uiController?.Dispose();
+        _uiController = null;
+    }
+
+    private async Task Place(VillageModel village, VillageType type)
+    {
+        var record = FindRecord(village);
+        if (await content.LoadAssetAsyncExt(record.VillageAsset) is null)
+        {
+            log.Error($"Failed to load Village for {village.Skin} skin.");
+            throw new InvalidOperationException($"The village {village.Skin} can't be drawn.");
+        }
+
+        VillageView view = new(record);
+        Find<VillageContainer>().Show(view);
+        List<HouseContainerController> houses = [];
+        container.Resolve<VillageModel>().SetHouseContainerControllers(houses);
+        foreach (var plot in view.HouseContainerViews)
+        {
+            var house = container.Create<HouseContainerController>();
+            houses.Add(house);
+            house.Init(record, plot, village.HouseModels[plot.Bonus]);
+            house.SpawnHouse();
+        }
+
+        _uiController = new VillageUIController(Find<VillageUIView>());
+        _uiController.Init(type);
+        container.Rebind(_uiController);
+        StartMode(type);
+    }
+
+    private void StartMode(VillageType type)
+    {
+        Current?.Unload();
+        container.Unbind<IVillageController>();
+        Current = type switch
+        {
+            VillageType.Attack => container.Create<AttackVillageController>(),
+            VillageType.Raid => container.Create<RaidVillageController>(),
+            _ => container.Create<BuildVillageController>(),
+        };
+        container.Bind<IVillageController>().FromInstance(Current);
+        Current.Init(_uiController!.CurrentView);
+    }
+
+    private VillageSettingsRecord FindRecord(VillageModel village) =>
+        scriptableVillageSettings.Find(_villageSettings.levelSettings.FirstOrDefault(level => level.level == village.Level)?.skin
+            ?? throw new InvalidOperationException($"The village settings have no level {village.Level}."));
+
+    private T Find<T>()
+        where T : Node => stage.Find<T>() ?? throw new InvalidOperationException($"The scene has no {typeof(T).Name}.");
+}

@@ -1,0 +1,158 @@
+using System.Globalization;
+using HoardQuest.Engine.Injection;
+using HoardQuest.Game.Analytics;
+using HoardQuest.Game.Foundation.Tutorials;
+using HoardQuest.Game.Monetisation;
+using HoardQuest.Protocol.Village;
+using R3;
+
+namespace HoardQuest.Game.Village;
+
+/// <summary>The buildings for which an ad is offered, if there are such.</summary>
+public readonly record struct VillageChangesData(HouseBonus? CurrentCheapestForUpgradeAds, HouseBonus? CurrentCheapestForFixAds);
+
+/// <summary>A village with its five buildings: the player's own, or one that he visits.</summary>
+public sealed class VillageModel : IVillageModel
+{
+    private readonly ReactiveProperty<bool> _showedCongrats = new();
+    private readonly Subject<VillageChangesData> _onVillageUpdated = new();
+    private readonly List<string> _skins = [];
+    private OrderedDictionary<HouseBonus, HouseModel> _houseModels = [];
+    [Inject(Optional = true)] private readonly IAnalyticsController? _analytics;
+    [Inject(Optional = true)] private readonly ITutorialManager? _tutorials;
+    [Inject(Optional = true)] private readonly IADSModel? _ads;
+    [Inject(Optional = true)] private readonly AdsRewardParameters? _adsParameters;
+    private IDisposable? _houses;
+
+    public event Action<int>? OnLevelUpdateEvent;
+
+    public event Action<int>? OnGuardsUpdatedEvent;
+
+    /// <summary>In the order town hall, home, marketplace, statue, wall.</summary>
+    public IReadOnlyDictionary<HouseBonus, HouseModel> HouseModels => _houseModels;
+
+    /// <summary>The shields before the village.</summary>
+    public int Guards { get; private set; }
+
+    public int Level { get; private set; }
+
+    public string Skin { get; private set; } = "";
+
+    /// <summary>The architecture of all villages, in the order of their levels.</summary>
+    public IReadOnlyList<string> Skins => _skins;
+
+    public ReadOnlyReactiveProperty<bool> ShowedCongrats => _showedCongrats;
+
+    public SaleData? NotEnoughCoinsSale { get; private set; }
+
+    /// <summary>The places of the village that is on screen, also while that is somebody else's.</summary>
+    public IReadOnlyList<HouseContainerController> ContainerControllers { get; private set; } = [];
+
+    public HouseBonus? CurrentCheapestForUpgradeAds { get; private set; }
+
+    public HouseBonus? CurrentCheapestForFixAds { get; private set; }
+
+    /// <summary>The buildings with an offer have been chosen anew.</summary>
+    public Observable<VillageChangesData> OnVillageUpdated => _onVillageUpdated;
+
+    private bool IsUpgradeForAdsAvailable =>
+        _tutorials is not null && _ads is not null && _adsParameters is not null
+        && VillageHelper.IsUpgradeForAdsAvailable(_tutorials, this, _ads, _adsParameters);
+
+    private bool IsFixForAdsAvailable =>
+        _tutorials is not null && _ads is not null && _adsParameters is not null
+        && VillageHelper.IsFixForAdsAvailable(_tutorials, this, _ads, _adsParameters);
+
+    /// <summary>The cheapest building whose next stage an ad may pay now.</summary>
+    /// <param name="mustStand">Leaves out plots and damaged buildings.</param>
+    public HouseModel? FindUpgradeForAds(bool mustStand = false) => IsUpgradeForAdsAvailable
+        ? VillageHelper.GetCheapestUpgradeModel(
+            _houseModels.Values, house => MayUpgradeForAds(house) && (!mustStand || house.Status.CurrentValue == HouseStatus.Ok))
+        : null;
+
+    /// <summary>Whether an ad may pay for the next stage of this building now.</summary>
+    public bool OffersUpgradeForAds(HouseModel house) =>
+        house.Bonus == CurrentCheapestForUpgradeAds && IsUpgradeForAdsAvailable && MayUpgradeForAds(house);
+
+    /// <summary>Whether an ad may pay for the repair of this building now.</summary>
+    public bool OffersFixForAds(HouseModel house) =>
+        house.Bonus == CurrentCheapestForFixAds && IsFixForAdsAvailable && MayFixForAds(house);
+
+    public void SetHouseModels(IEnumerable<HouseModel> houses)
+    {
+        _houses?.Dispose();
+        _houseModels = new(houses.Select(house => KeyValuePair.Create(house.Bonus, house)));
+        UpdateCheapestForUpdateAds();
+        _houses = _houseModels.Values.Select(house => house.IsChanged).Merge().Subscribe(_ => UpdateCheapestForUpdateAds());
+    }
+
+    /// <summary>
+    /// Takes over how the server sees the buildings. One that waits for an answer of its own is left alone, unless this is that answer.
+    /// </summary>
+    public void UpdateHouseModels(IReadOnlyDictionary<HouseBonus, HouseModel> houses, HouseBonus? answered = null)
+    {
+        foreach (var (bonus, house) in _houseModels)
+        {
+            bool isAnswered = bonus == answered;
+            if (house.Status.CurrentValue == HouseStatus.WaitOk && !isAnswered)
+            {
+                continue;
+            }
+
+            if (house.CopyFrom(houses[bonus]) || isAnswered)
+            {
+                house.Change();
+            }
+        }
+    }
+
+    /// <summary>Keeps the first list that it is given.</summary>
+    public void SetSkins(IEnumerable<string> skins)
+    {
+        if (_skins.Count == 0)
+        {
+            _skins.AddRange(skins);
+        }
+    }
+
+    /// <summary>The player has come to another village.</summary>
+    public void SetSkin(int level)
+    {
+        string skin = _skins[level];
+        if (level != Level && _analytics is not null)
+        {
+            _analytics.LogAppEvent(AnalyticsAppEvent.UserCityLevel, ("value", level));
+            _analytics.LogAppEvent(AnalyticsAppEvent.ZAppsFlyerEvent, ("name", string.Create(CultureInfo.InvariantCulture, $"level_{level + 1}")));
+        }
+
+        (Level, Skin) = (level, skin);
+        OnLevelUpdateEvent?.Invoke(level);
+    }
+
+    public void SetGuards(int guards)
+    {
+        Guards = guards;
+        OnGuardsUpdatedEvent?.Invoke(guards);
+    }
+
+    public void SetShowedCongrats(bool value) => _showedCongrats.Value = value;
+
+    public void SetCoinsNotEnoughSale(SaleData sale) => NotEnoughCoinsSale = sale;
+
+    public void SetHouseContainerControllers(IReadOnlyList<HouseContainerController> controllers) => ContainerControllers = controllers;
+
+    /// <summary>Sets the level that the village has had all along: nobody is told.</summary>
+    internal void Begin(int level) => (Level, Skin) = (level, _skins[level]);
+
+    private void UpdateCheapestForUpdateAds()
+    {
+        CurrentCheapestForUpgradeAds = FindUpgradeForAds()?.Bonus;
+        CurrentCheapestForFixAds = IsFixForAdsAvailable ? VillageHelper.GetCheapestFixModel(_houseModels.Values, MayFixForAds)?.Bonus : null;
+        _onVillageUpdated.OnNext(new VillageChangesData(CurrentCheapestForUpgradeAds, CurrentCheapestForFixAds));
+    }
+
+    private bool MayUpgradeForAds(HouseModel house) => VillageHelper.Holds(_adsParameters!.BuildingUpgradeRangeToShow, house.Stage.CurrentValue);
+
+    private bool MayFixForAds(HouseModel house) =>
+        house.Status.CurrentValue == HouseStatus.Broken && VillageHelper.Holds(_adsParameters!.BuildingFixRangeToShow, house.Stage.CurrentValue);
+}

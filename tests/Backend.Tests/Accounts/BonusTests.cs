@@ -1,0 +1,72 @@
+using HoardQuest.Backend.Tests.Players;
+using HoardQuest.Protocol.Accounts;
+using HoardQuest.Protocol.Server;
+
+namespace HoardQuest.Backend.Tests.Accounts;
+
+public sealed class BonusTests
+{
+    private const string Credential = "a-secret-of-facebook";
+
+    [Fact]
+    public async Task Connecting_pays_once_and_only_the_connected()
+    {
+        await using TestServer server = await TestServer.Start();
+        TestPlayer player = await server.Join();
+        await player.Get("guest/gameModel");
+        SyncPlayerModel before = await player.Balances();
+        Assert.False(await Take());
+
+        await player.Post("accounts/link", new { ProviderId = "facebook.com", Credential });
+
+        Assert.True(await Take());
+        Assert.False(await Take());
+        Assert.Equal(before with { coins = before.coins + 500_000, energy = before.energy + 25 }, await player.Balances());
+
+        async Task<bool> Take() =>
+            (await player.Ask<ReceiveRewardForMigratingToFacebookResponse>(new ReceiveRewardForMigratingToFacebookRequest()))!.successful;
+    }
+
+    [Fact]
+    public async Task A_review_pays_once()
+    {
+        await using TestServer server = await TestServer.Start();
+        TestPlayer player = await server.Join();
+        await player.Get("guest/gameModel");
+        SyncPlayerModel before = await player.Balances();
+
+        ReceiveRewardBeforeReviewFacebookResponse[] answers = [await Take(), await Take()];
+
+        Assert.Equal([true, false], answers.Select(answer => answer.successful));
+        SyncPlayerModel after = await player.Balances();
+        Assert.Equal(before with { coins = before.coins + 1_000_000, energy = before.energy + 20 }, after);
+        Assert.All(answers, answer => Assert.Equal((after.coins, after.energy), (answer.coins, answer.energy)));
+
+        async Task<ReceiveRewardBeforeReviewFacebookResponse> Take() =>
+            (await player.Ask<ReceiveRewardBeforeReviewFacebookResponse>(new ReceiveRewardBeforeReviewFacebookRequest()))!;
+    }
+
+    [Fact]
+    public async Task A_guest_moves_into_an_account_that_nobody_plays_in()
+    {
+        await using TestServer server = await TestServer.Start();
+        TestPlayer guest = await server.JoinAsGuest(), user = await server.Join(), other = await server.JoinAsGuest();
+        await server.Change(guest, state => state.AddCoins(5));
+        await server.Change(other, _ => { });
+        SyncPlayerModel balances = await guest.Balances();
+
+        Assert.True(await Exists(guest) && !await Exists(user));
+        Assert.False(await Move("no token"));
+        Assert.True(await Move(guest.Token));
+        Assert.False(await Move(other.Token));
+
+        Assert.True(!await Exists(guest) && await Exists(user) && await Exists(other));
+        Assert.Equal(balances, await user.Balances());
+        Assert.Equal(250_005, balances.coins);
+
+        async Task<bool> Exists(TestPlayer player) => (await user.Send<IsUserExistsResponse>(new IsUserExistsRequest(player.Uid)))!.exists;
+
+        async Task<bool> Move(string token) =>
+            (await user.Send<LinkGuestToCurrentAccountResponse>(new LinkGuestToCurrentAccountRequest(token)))!.successful;
+    }
+}

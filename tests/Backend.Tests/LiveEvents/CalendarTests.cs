@@ -1,0 +1,65 @@
+using HoardQuest.Backend.Players;
+using HoardQuest.Backend.Tests.Players;
+using HoardQuest.Protocol.LiveEvents;
+using HoardQuest.Protocol.Server;
+
+namespace HoardQuest.Backend.Tests.LiveEvents;
+
+public sealed class CalendarTests
+{
+    [Fact]
+    public async Task The_calendar_opens_with_the_second_village_and_steps_on_each_day_played()
+    {
+        await using TestServer server = await TestServer.Start(TimeSpan.FromDays(100));
+        TestPlayer player = await server.Join();
+        await server.Change(player, _ => { });
+        Assert.False((await Look(player)).Enabled);
+        await server.Change(player, state => state.State.Village = VillageState.Empty(1));
+
+        await player.Get("guest/profile/load");
+        await player.Get("guest/profile/load");
+        MarathonModel first = await Look(player);
+        server.Time.Advance(TimeSpan.FromHours(11.9));
+        await player.Get("guest/profile/load");
+        MarathonModel sameDay = await Look(player);
+        server.Time.Advance(TimeSpan.FromDays(5));
+        await player.Get("guest/profile/load");
+        MarathonModel later = await Look(player);
+
+        Assert.True(first.Enabled);
+        Assert.Equal(new DateTimeOffset(2026, 5, 5, 0, 0, 0, TimeSpan.Zero), first.TimeOfNextUpdate);
+        Assert.Equal("Calendar1Day1", Assert.Single(first.ShortMarathon.Rewards).Id);
+        Assert.Equal(ProtocolJson.Write(first), ProtocolJson.Write(sameDay));
+        Assert.Equal(["Calendar1Day1", "Calendar1Day2"], later.ShortMarathon.Rewards.Select(reward => reward.Id));
+        Assert.Equal(2, later.LongMarathon.Progress);
+    }
+
+    [Fact]
+    public async Task Every_day_is_paid_once_and_weeks_and_months_begin_anew()
+    {
+        await using TestServer server = await TestServer.Start(TimeSpan.FromDays(100));
+        TestPlayer player = await server.Join();
+        await server.Change(player, state => state.State.Village = VillageState.Empty(1));
+        for (int day = 0; day < 31; day++)
+        {
+            await player.Get("guest/profile/load");
+            server.Time.Advance(TimeSpan.FromDays(1));
+        }
+
+        MarathonModel calendar = await Look(player);
+        SyncPlayerModel before = await player.Balances();
+        Assert.True((await player.Ask<GetMarathonRewardResponse>(new GetMarathonRewardRequest()))!.success);
+        SyncPlayerModel after = await player.Balances();
+        Assert.False((await player.Ask<GetMarathonRewardResponse>(new GetMarathonRewardRequest()))!.success);
+
+        Assert.Equal((4, 31), (calendar.ShortMarathon.Cycle, calendar.ShortMarathon.Rewards.Count));
+        Assert.Equal((1, 1, 4), (calendar.LongMarathon.Cycle, calendar.LongMarathon.Progress, calendar.LongMarathon.Rewards.Count));
+        Assert.Equal(Enumerable.Range(0, 31).Select(day => day % 7), calendar.ShortMarathon.Rewards.Select(reward => reward.Day));
+        Assert.Equal([6, 13, 20, 29], calendar.LongMarathon.Rewards.Select(reward => reward.Day));
+        Assert.True(after.coins > before.coins + (4 * 2_000_000));
+        Assert.Equal(after, await player.Balances());
+        Assert.All((await Look(player)).ShortMarathon.Rewards, reward => Assert.True(reward.Collected));
+    }
+
+    private static async Task<MarathonModel> Look(TestPlayer player) => (await player.Look<MarathonModel>("marathons"))!;
+}

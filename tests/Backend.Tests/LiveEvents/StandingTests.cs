@@ -1,0 +1,45 @@
+using HoardQuest.Backend.Players;
+using HoardQuest.Backend.Tests.Players;
+using HoardQuest.Protocol.LiveEvents;
+using HoardQuest.Protocol.Village;
+
+namespace HoardQuest.Backend.Tests.LiveEvents;
+
+public sealed class StandingTests
+{
+    [Theory]
+    [InlineData(0, true, 60, 0)]
+    [InlineData(1_000_000, false, 0, 0)]
+    public async Task The_player_finds_himself_among_his_rivals(long rating, bool isBelow, int global, int friends)
+    {
+        await using TestServer server = await TestServer.Start();
+        TestPlayer player = await server.Join();
+        await server.Change(player, state => state.State.Rating = rating);
+
+        IReadOnlyList<TournamentResponsePlayerInfo> players = await Ask(player);
+
+        TournamentResponsePlayerInfo self = Assert.Single(players, entry => entry.uid == player.Uid);
+        Assert.Equal((isBelow, global, friends), (self.customPosition, self.position["global"], self.position["friends"]));
+        Assert.Equal(players.OrderByDescending(entry => entry.rating), players);
+        Assert.InRange(players.Count(entry => entry.sameCountry), 20, 30);
+    }
+
+    [Fact]
+    public async Task Who_plays_on_the_same_server_is_a_friend()
+    {
+        await using TestServer server = await TestServer.Start();
+        TestPlayer player = await server.Join(), friend = await server.Join();
+        await server.Change(friend, state =>
+        {
+            state.State.Spins.Count = 12;
+            state.State.Village = VillageState.Empty(0).With(HouseBonus.Home, new BuildingState(1));
+        });
+
+        IEnumerable<TournamentResponsePlayerInfo> friends = (await Ask(player)).Where(entry => entry.isFriend);
+
+        Assert.Equal(new[] { player.Uid, friend.Uid }.Order(), friends.Select(entry => entry.uid).Order());
+    }
+
+    private static async Task<IReadOnlyList<TournamentResponsePlayerInfo>> Ask(TestPlayer player) =>
+        (await player.Ask<TournamentPlayersResponse>(new TournamentPlayersRequest()))!.players;
+}

@@ -1,0 +1,71 @@
+using HoardQuest.Backend.Players;
+using HoardQuest.Backend.Tests.Players;
+using HoardQuest.Protocol.App;
+using HoardQuest.Protocol.Server;
+using HoardQuest.Protocol.Slot;
+
+namespace HoardQuest.Backend.Tests.Slot;
+
+public sealed class WheelTests
+{
+    [Fact]
+    public async Task The_wheel_turns_for_free_once_in_six_hours()
+    {
+        await using TestServer server = await TestServer.Start(TimeSpan.FromDays(1));
+        TestPlayer player = await Join(server);
+        SyncPlayerModel before = await player.Balances();
+
+        WheelFreeSpinResponse turn = (await player.Ask<WheelFreeSpinResponse>(new WheelFreeSpinRequest()))!;
+        Assert.Null(await player.Ask<WheelFreeSpinResponse>(new WheelFreeSpinRequest()));
+
+        TimeSpan pause = TimeSpan.FromHours(6);
+        Assert.Equal(((long)pause.TotalMilliseconds, before.energy, 20), (turn.timeLeftUntilFreeSpin, turn.energy, turn.startupCostPerEnergy));
+        Assert.Equal(await RewardOf(server, player, turn.sector), turn.winAmount);
+        Assert.Equal(before with { coins = before.coins + turn.winAmount }, await player.Balances());
+        server.Time.Advance(pause);
+        Assert.Equal(-1, (await player.Ask<GameModelMainResponse>(new GameModelMainRequest()))!.wheelResponse.timeLeftUntilFreeSpin);
+        Assert.NotNull(await player.Ask<WheelFreeSpinResponse>(new WheelFreeSpinRequest()));
+    }
+
+    [Fact]
+    public async Task A_turn_for_energy_pays_twice_as_long_as_there_is_energy()
+    {
+        await using TestServer server = await TestServer.Start();
+        TestPlayer player = await Join(server);
+        long coins = (await player.Balances()).coins;
+
+        WheelSpinForEnergyResponse turn = (await player.Ask<WheelSpinForEnergyResponse>(new WheelSpinForEnergyRequest()))!;
+        WheelSpinForEnergyResponse next = (await player.Ask<WheelSpinForEnergyResponse>(new WheelSpinForEnergyRequest()))!;
+        Assert.Null(await player.Ask<WheelSpinForEnergyResponse>(new WheelSpinForEnergyRequest()));
+
+        Assert.Equal((30, 10, -1), (turn.energy, next.energy, next.timeLeftUntilFreeSpin));
+        Assert.Equal(2 * await RewardOf(server, player, turn.sector), turn.winAmount);
+        SyncPlayerModel after = await player.Balances();
+        Assert.Equal((coins + turn.winAmount + next.winAmount, 10), (after.coins, after.energy));
+    }
+
+    [Fact]
+    public async Task The_wheel_waits_for_the_second_village()
+    {
+        await using TestServer server = await TestServer.Start();
+        TestPlayer player = await server.Join();
+
+        Assert.Null(await player.Ask<WheelFreeSpinResponse>(new WheelFreeSpinRequest()));
+        Assert.Null(await player.Ask<WheelSpinForEnergyResponse>(new WheelSpinForEnergyRequest()));
+    }
+
+    private static async Task<TestPlayer> Join(TestServer server)
+    {
+        TestPlayer player = await server.Join();
+        await server.Change(player, state => state.State.Village = VillageState.Empty(1));
+        return player;
+    }
+
+    private static async Task<long> RewardOf(TestServer server, TestPlayer player, int sector)
+    {
+        long reward = 0;
+        await server.Change(player, state =>
+            reward = state.Call.Tuning.Settings<WheelSettings>("wheel").levelSectorsSettings[1].sectorsSettings[sector].reward);
+        return reward;
+    }
+}

@@ -1,0 +1,111 @@
+using HoardQuest.Backend.Players;
+using HoardQuest.Backend.Tests.Players;
+using HoardQuest.Protocol.App;
+using HoardQuest.Protocol.Village;
+
+namespace HoardQuest.Backend.Tests.Village;
+
+/// <summary>Somebody leaves with a standing village, and comes back hours later.</summary>
+public sealed class AbsenceTests
+{
+    private static readonly BuildingState Standing = new(5);
+
+    [Fact]
+    public async Task A_long_absence_costs_shields_buildings_and_coins_and_the_news_say_so()
+    {
+        await using TestServer server = await TestServer.Start(TimeSpan.FromDays(100));
+        TestPlayer player = await server.Join();
+        await Leave(server, player, VillageWith(Standing), state => state.State.Shields = 2);
+        long coins = (await player.Balances()).coins;
+        server.Time.Advance(TimeSpan.FromDays(3));
+
+        VillageParameters village = await Return(player);
+        IReadOnlyList<InteractionParameters> news = await ReadNews(player);
+
+        int[] counts = [.. Enum.GetValues<InteractionType>().Select(type => news.Count(visit => visit.type == type))];
+        Assert.Equal((0, 2, 2), (village.defenceLevel, counts[(int)InteractionType.AttackFailed], counts[(int)InteractionType.Raid]));
+        Assert.Equal(counts[(int)InteractionType.AttackSuccessful], Buildings(village).Count(building => building.status == HouseStatus.Broken));
+        Assert.InRange(counts[(int)InteractionType.AttackSuccessful], 1, 3);
+        Assert.All(Buildings(village), building => Assert.Equal(Standing.Stage, building.stage));
+        Assert.Equal(coins - (coins / 50) - ((coins - (coins / 50)) / 50), (await player.Balances()).coins);
+        Assert.Equal(news.OrderByDescending(visit => visit.leftTime), news);
+        Assert.All(news, visit => Assert.InRange(visit.leftTime, 0, TimeSpan.FromDays(3).TotalMilliseconds));
+        FirestoreVillageModel document = (await player.Look<FirestoreVillageModel>("villages"))!;
+        Assert.Equal((village.wall.status, 0), (document.wall.status, document.defenceLevel));
+    }
+
+    [Fact]
+    public async Task What_was_left_broken_falls_apart()
+    {
+        await using TestServer server = await TestServer.Start(TimeSpan.FromDays(100));
+        TestPlayer player = await server.Join();
+        await Leave(server, player, VillageWith(Standing with { IsBroken = true }));
+        server.Time.Advance(TimeSpan.FromDays(1));
+
+        VillageParameters village = await Return(player);
+
+        int strikes = (await ReadNews(player)).Count(visit => visit.type == InteractionType.AttackSuccessful);
+        Assert.Equal(5, strikes);
+        Assert.Equal((5 * Standing.Stage) - strikes, Buildings(village).Sum(building => building.stage));
+    }
+
+    [Theory]
+    [InlineData(0, 72)]
+    [InlineData(1, 0)]
+    public async Task Beginners_and_those_who_are_here_are_left_in_peace(int level, int hours)
+    {
+        await using TestServer server = await TestServer.Start(TimeSpan.FromDays(100));
+        TestPlayer player = await server.Join();
+        await Leave(server, player, VillageWith(Standing) with { Level = level });
+        server.Time.Advance(TimeSpan.FromHours(hours));
+
+        VillageParameters village = await Return(player);
+
+        Assert.All(Buildings(village), building => Assert.Equal(HouseStatus.Ok, building.status));
+        Assert.Empty(await ReadNews(player));
+    }
+
+    [Fact]
+    public async Task An_awake_corgi_stops_attackers_before_they_reach_a_shield()
+    {
+        await using TestServer server = await TestServer.Start(TimeSpan.FromDays(100));
+        TestPlayer player = await server.Join();
+        int shields = 0, stopped = 0;
+        for (int i = 0; i < 10; i++)
+        {
+            await Leave(server, player, VillageWith(Standing), state =>
+            {
+                state.State.Shields = 5;
+                long awake = state.Call.Now.AddDays(2).ToUnixTimeMilliseconds();
+                state.State.Pets.Found[PetsState.Corgi] = new PetRecord(Level: 20, AwakeUntil: awake);
+            });
+            server.Time.Advance(TimeSpan.FromDays(1));
+            shields += 5 - (await Return(player)).defenceLevel;
+            stopped += (await ReadNews(player)).Count(visit => visit.type == InteractionType.AttackFailed);
+        }
+
+        Assert.Equal(50, stopped);
+        Assert.InRange(shields, 1, 40);
+    }
+
+    private static VillageState VillageWith(BuildingState building) => VillageState.Empty(1) with
+    {
+        Buildings = [.. Enumerable.Repeat(building, 5)],
+    };
+
+    private static Task Leave(TestServer server, TestPlayer player, VillageState village, Action<Player>? change = null) =>
+        server.Change(player, state =>
+        {
+            state.State.Village = village;
+            change?.Invoke(state);
+        });
+
+    private static async Task<VillageParameters> Return(TestPlayer player) =>
+        (await player.Ask<GameModelMainResponse>(new GameModelMainRequest()))!.villageResponse.village;
+
+    private static async Task<IReadOnlyList<InteractionParameters>> ReadNews(TestPlayer player) =>
+        (await player.Ask<VillageInteractionsResponse>(new VillageInteractionsRequest()))!.interactions;
+
+    private static VillageBuildingParameters[] Buildings(VillageParameters village) =>
+        [village.townHall, village.home, village.marketPlace, village.statue, village.wall];
+}

@@ -1,0 +1,79 @@
+using System.Globalization;
+using HoardQuest.Benchmarks.Engine;
+using HoardQuest.Engine.Hosting;
+using HoardQuest.Game.App;
+using HoardQuest.Game.App.Hud;
+using HoardQuest.Game.Server;
+using HoardQuest.Game.Slot;
+using HoardQuest.Protocol.Slot;
+
+namespace HoardQuest.Benchmarks.Slot;
+
+/// <summary>The most that happens at the slot machine at once: all reels turn while the coins of a huge win fly.</summary>
+internal static class ReelFrames
+{
+    private const int Wins = 20;
+    private const int HighestBet = 100;
+
+    // Of each win, the frames in which all its coins are in the air.
+    private const int Ramp = 30;
+    private const int Frames = 60;
+    private const int WarmUp = 3000;
+
+    public static void Measure()
+    {
+        using Workbench bench = new();
+        var (game, canvas, frame) = bench.Play();
+        SlotGameView view = Open(game);
+        foreach (var reel in view.ContainerController.ListContainerControllers)
+        {
+            reel.ResetAndSetFinishCallback(static () => { });
+            reel.Roll();
+        }
+
+        // Pictures load, and the runtime compiles what is hot once more.
+        Win(view);
+        Run(WarmUp, frame);
+        List<double> times = [];
+        long allocated = 0;
+        for (int win = 0; win < Wins; win++)
+        {
+            Win(view);
+            Run(Ramp, frame);
+            double start = Rounds.ProcessorTime();
+            long before = GC.GetAllocatedBytesForCurrentThread();
+            Run(Frames, frame);
+            allocated = GC.GetAllocatedBytesForCurrentThread() - before;
+            times.Add((Rounds.ProcessorTime() - start) / Frames);
+            Run(200, frame);
+        }
+
+        times.Sort();
+        Console.WriteLine(string.Create(
+            CultureInfo.InvariantCulture,
+            $"three reels and 200 coins: {times[Wins / 2]:F2} ms of the processor a frame, at most {times[^1]:F2} ms in one of {Wins} wins (less than 3); {allocated} bytes allocated in {Frames} frames (some for each hop of the counter); {canvas.DrawCalls} draw calls"));
+    }
+
+    private static void Win(SlotGameView view) => view.Effects.CoinWinEffect.Play(SlotType.SingleCoin, 1_000_000, HighestBet * 10);
+
+    private static void Run(int frames, Action frame)
+    {
+        for (int i = 0; i < frames; i++)
+        {
+            frame();
+        }
+    }
+
+    private static SlotGameView Open(HeadlessGame game)
+    {
+        var container = game.Container;
+        GameInstaller.InstallLook(game.Systems, Path.Combine(AppContext.BaseDirectory, "content"));
+        GameInstaller.InstallServices(container, ServerSettings.At("http://127.0.0.1:1"));
+        container.Bind<PlayerModel>().WithInterfaces();
+        container.Bind<PlayerController>().WithInterfaces();
+        container.Bind<SlotGameModel>().WithInterfaces();
+        SlotGameView view = game.Stage.Permanent.Add(new SlotGameView());
+        game.Stage.Permanent.Add(new PlayerPanel());
+        return view;
+    }
+}

@@ -1,0 +1,187 @@
+using HoardQuest.Game.Slot.Effects;
+using HoardQuest.Protocol.Slot;
+
+namespace HoardQuest.Gallery.Slot;
+
+/// <summary>The slot machine at rest.</summary>
+public sealed class SlotMachine : SlotScene
+{
+    public override IReadOnlyList<string> Languages => ["en-us", "ru-ru"];
+}
+
+/// <summary>Without energy the wisp sleeps.</summary>
+public sealed class SlotAsleep : SlotScene
+{
+    public override double At => 2.5;
+
+    protected override void Show() => (Player.EnergyAmount.Value, Player.DynamicEnergyAmount.Value) = (0, 0);
+}
+
+/// <summary>Three stones: a fight begins.</summary>
+public sealed class SlotAttack : SlotScene
+{
+    public override double At => 1.9;
+
+    public override IReadOnlyList<string> Languages => ["en-us", "ru-ru"];
+
+    protected override IReadOnlyList<SlotType> Reels => [SlotType.Attack, SlotType.Attack, SlotType.Attack];
+
+    protected override void Show() => View.Effects.ShowBanner(SlotGameFxType.AttackFx);
+}
+
+/// <summary>Three sacks lead to somebody's garden.</summary>
+public sealed class SlotRaid : SlotScene
+{
+    public override double At => 1.9;
+
+    protected override IReadOnlyList<SlotType> Reels => [SlotType.Raid, SlotType.Raid, SlotType.Raid];
+
+    protected override void Show() => View.Effects.ShowBanner(SlotGameFxType.RaidFx);
+}
+
+/// <summary>Three castles open the map.</summary>
+public sealed class SlotSiege : SlotScene
+{
+    public override double At => 1.9;
+
+    protected override IReadOnlyList<SlotType> Reels => [SlotType.Campaign, SlotType.Campaign, SlotType.Campaign];
+
+    protected override void Show() => View.Effects.ShowBanner(SlotGameFxType.CampaignFx);
+}
+
+/// <summary>Three piles of coins burst.</summary>
+public sealed class SlotCoins : SlotScene
+{
+    public override double At => 0.5;
+
+    protected override IReadOnlyList<SlotType> Reels => [SlotType.Coins, SlotType.Coins, SlotType.Coins];
+
+    protected override void Show() => View.Effects.CoinWinEffect.Play(SlotType.Coins, 123_600, bet: 10);
+}
+
+/// <summary>Three chests are one large one.</summary>
+public sealed class SlotChest : SlotScene
+{
+    public override double At => 1;
+
+    protected override IReadOnlyList<SlotType> Reels => [SlotType.Chest, SlotType.Chest, SlotType.Chest];
+
+    protected override void Show() => View.Effects.CoinWinEffect.Play(SlotType.Chest, 84_000, bet: 3);
+}
+
+/// <summary>A wisp pours energy into the bar.</summary>
+public sealed class SlotEnergy : SlotScene
+{
+    public override double At => 1.3;
+
+    protected override IReadOnlyList<SlotType> Reels => [SlotType.Energy, SlotType.Energy, SlotType.Energy];
+
+    protected override void Show() => View.Effects.PlaySmokeEnergyAnimation(0, withIcon: true);
+}
+
+/// <summary>Shields fly to the village.</summary>
+public sealed class SlotShield : SlotScene
+{
+    public override double At => 1.6;
+
+    protected override IReadOnlyList<SlotType> Reels => [SlotType.Defence, SlotType.Defence, SlotType.Defence];
+
+    protected override void Show()
+    {
+        View.Effects.ShieldFx.Enabled = true;
+        View.Effects.ShieldFx.Scale = 1;
+        View.Effects.PlayGuardAnimation(1, 0, 0, id: 2);
+        View.Effects.PlayGuardAnimation(1, 0, 0.3f, id: 1);
+    }
+}
+
+/// <summary>Two piles of coins are still a gain.</summary>
+public sealed class SlotDoubleCoins : SlotScene
+{
+    public override double At => 0.6;
+
+    protected override IReadOnlyList<SlotType> Reels => [SlotType.Coins, SlotType.Defence, SlotType.Coins];
+
+    protected override void Show()
+    {
+        View.CurrentWinCoins.Text = "26,400";
+        View.Effects.CoinWinEffect.Play(SlotType.DoubleCoins, 26_400);
+    }
+}
+
+/// <summary>Three dice bring a duel token.</summary>
+public sealed class SlotDuel : SlotScene
+{
+    public override double At => 3.9;
+
+    protected override IReadOnlyList<SlotType> Reels => [SlotType.Duel, SlotType.Duel, SlotType.Duel];
+
+    protected override void Show() => View.Effects.FlyDuelToken(View.JoinDuel, View.JoinDuel.StartAnimation);
+}
+
+/// <summary>A sum that hardly fits.</summary>
+public sealed class SlotJackpot : SlotScene
+{
+    public override double At => 0.8;
+
+    protected override IReadOnlyList<SlotType> Reels => [SlotType.Coins, SlotType.Coins, SlotType.Coins];
+
+    protected override void Show() => View.Effects.CoinWinEffect.Play(SlotType.Coins, 1_234_560_000, bet: 100);
+}
+
+/// <summary>A spin that there is no energy for.</summary>
+public sealed class SlotNoEnergy : SlotScene
+{
+    public override IReadOnlyList<string> Languages => ["en-us", "ru-ru"];
+
+    protected override void Show()
+    {
+        Player.EnergyAmount.Value = 0;
+        Windows.ShowWindow("NewShopWindow");
+    }
+}
+
+/// <summary>A bet that is higher than what there is.</summary>
+public sealed class SlotShortOfEnergy : SlotScene
+{
+    public override IReadOnlyList<string> Languages => ["en-us", "ru-ru"];
+
+    protected override void Show() => Windows.ShowWindow("NewShopWindow");
+}
+
+/// <summary>The wheel's button explains when the wheel turns; the duel's button counts what it has no room for.</summary>
+public sealed class SlotHints : SlotScene
+{
+    public override IReadOnlyList<string> Languages => ["en-us", "ru-ru"];
+
+    protected override void Show()
+    {
+        Player.DuelTokensAmount.Value = 1250;
+        View.SlotGameSkin.AdsButton.ShowTooltip();
+        View.JoinDuel.ShowHint();
+    }
+}
+
+/// <summary>A press on the duel's button without a token.</summary>
+public sealed class SlotDuelHint : SlotScene
+{
+    public override IReadOnlyList<string> Languages => ["en-us", "ru-ru"];
+
+    protected override void Show() => Windows.ShowWindow("DuelHintWindow");
+}
+
+/// <summary>A press on the duel's button with a token.</summary>
+public sealed class SlotDuelSoon : SlotScene
+{
+    public override IReadOnlyList<string> Languages => ["en-us", "ru-ru"];
+
+    protected override void Show() => Windows.ShowWindow("DuelSoonWindow");
+}
+
+/// <summary>Coins gush up for a reward.</summary>
+public sealed class SlotFountain : SlotScene
+{
+    public override double At => 1.5;
+
+    protected override void Show() => View.CoinsSystem.Play(3);
+}

@@ -1,0 +1,59 @@
+using HoardQuest.Game.Village;
+using HoardQuest.Game.Village.Raid;
+using HoardQuest.Protocol.Village;
+
+namespace HoardQuest.Gallery.Village;
+
+/// <summary>A raid, pit after pit.</summary>
+public abstract class EnemyVillageRaid(bool hasPet = false, params long[] coins) : EnemyVillageScene(VillageType.Raid)
+{
+    private const float DigTime = 2;
+
+    protected override PaperServer Server { get; } = new(
+        new PlayerRaidResponse
+        {
+            village = VillageAt(1),
+            victim = Victim,
+            multiplier = 2,
+            availableDigs = hasPet ? coins.Length - 1 : coins.Length,
+            isPetAvailable = hasPet,
+            pits = [.. coins.Select(sum => new PitParameters { coins = sum })],
+            clearCoins = coins.Sum(),
+        });
+
+    protected override void Play()
+    {
+        for (int dig = 0; dig < coins.Length; dig++)
+        {
+            After(0.5f + (dig * DigTime), Dig);
+        }
+    }
+
+    private void Dig()
+    {
+        if (((RaidVillageController)Systems.Container.Resolve<IVillageController>()).UndiggedPits is [.., var pit])
+        {
+            pit.Click();
+        }
+    }
+}
+
+/// <summary>The second pit pays, and the hand still points at others.</summary>
+public sealed class EnemyVillageDigging() : EnemyVillageRaid(false, 130_000, 214_500, 0)
+{
+    public override double At => 3.6;
+}
+
+/// <summary>Every pit has paid.</summary>
+public sealed class EnemyVillageDugUp() : EnemyVillageRaid(false, 130_000, 214_500, 99_000)
+{
+    public override double At => 7.5;
+
+    public override IReadOnlyList<string> Languages => ["en-us", "ru-ru"];
+}
+
+/// <summary>The player's racoon digs where he has left off.</summary>
+public sealed class EnemyVillagePetDig() : EnemyVillageRaid(true, 130_000, 0, 99_000, 45_000)
+{
+    public override double At => 8.6;
+}

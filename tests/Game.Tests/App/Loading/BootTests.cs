@@ -1,0 +1,222 @@
+using System.Globalization;
+using System.Net;
+using HoardQuest.Engine.Hosting;
+using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Text;
+using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.App;
+using HoardQuest.Game.App.Hud;
+using HoardQuest.Game.App.Loading;
+using HoardQuest.Game.Server;
+using HoardQuest.Game.Server.Cloud;
+using HoardQuest.Game.Server.Windows;
+using HoardQuest.Game.Slot;
+using HoardQuest.Game.Tests.Server;
+using HoardQuest.Game.Tests.Slot;
+using HoardQuest.Protocol.Slot;
+
+namespace HoardQuest.Game.Tests.App.Loading;
+
+/// <summary>From the first picture to the slot machine, with all that can happen on the way.</summary>
+public sealed class BootTests : IDisposable
+{
+    private readonly StartedGame _started = new();
+
+    private HeadlessGame Game => _started.Game;
+
+    public void Dispose() => _started.Dispose();
+
+    [Fact]
+    public void The_next_start_finds_the_same_player()
+    {
+        Game.SignIn();
+        Game.TakeGifts();
+        Game.Container.Resolve<IPlayerController>().SetCoinsValue(0);
+        string before = Describe();
+
+        _started.StartAgain();
+        Game.SignIn();
+        Game.Run(2);
+
+        Assert.Equal(before, Describe());
+        Assert.Null(Game.Stage.Permanent.Find<LoginScreen>());
+        Assert.False(Game.Stage.Touches.IsLocked);
+    }
+
+    [Theory]
+    [InlineData(HttpStatusCode.OK, """{"errorMessage":"The account is disabled"}""")]
+    [InlineData(HttpStatusCode.InternalServerError, "")]
+    public void Who_isnt_let_in_may_try_again(HttpStatusCode status, string answer)
+    {
+        _started.Network.Trouble = (_, _, _) => Network.Answer(status, answer);
+        Game.PressStart();
+        Game.Run(3);
+        Assert.Null(Game.Stage.Scene as MainScene);
+
+        _started.Network.Trouble = null;
+        Game.SignIn();
+    }
+
+    [Fact]
+    public void All_loaders_run_in_their_order()
+    {
+        Game.SignIn();
+
+        string[] loaders =
+        [
+            .. Game.Systems.Log.Recent.Select(static line => line.Text)
+                .Where(static text => text.StartsWith("[DataLoaderQueue]", StringComparison.Ordinal))
+                .Select(static text => text.Split(' ')[1]),
+        ];
+        Assert.Equal(32, loaders.Length);
+        Assert.Equal(["ServerUrlDataLoader", "SettingsDataLoader", "HintsDataLoader", "EventsServiceDataLoader"], loaders[..4]);
+        Assert.Equal(["PetCameraRenderTextureDataLoader", "AddressablesDataLoader"], loaders[^2..]);
+    }
+
+    [Fact]
+    public void A_loader_that_fails_twice_is_tried_again_at_the_players_word()
+    {
+        int failures = 0;
+        Game.ToleratesProblems = true;
+        _started.Network.Trouble = (request, pass, cancellation) =>
+            request.RequestUri!.AbsolutePath.EndsWith("settings/wheel", StringComparison.Ordinal) && failures++ < 2
+                ? Network.Answer(HttpStatusCode.InternalServerError)
+                : pass(request, cancellation);
+        Game.PressStart();
+
+        Press<ServerErrorWindow>();
+        Press<ServerErrorWindow>();
+
+        Game.AwaitScreens();
+        Assert.Equal(3, failures);
+        Assert.Equal(1, _started.Network.Count("anon/serverRoute/1"));
+    }
+
+    [Fact]
+    public void A_server_that_goes_during_the_load_and_comes_back_costs_only_time()
+    {
+        bool isGone = false, isBack = false;
+        _started.Network.Trouble = (request, pass, cancellation) =>
+        {
+            isGone |= request.RequestUri!.AbsolutePath.EndsWith("guest/gameModel", StringComparison.Ordinal);
+            return isGone && !isBack ? Network.Refuse() : pass(request, cancellation);
+        };
+        Game.PressStart();
+
+        Game.Until(() => Find<InternetDialogueWindow>() is not null, what: "the player is told");
+        Game.Run(20);
+        isBack = true;
+
+        Game.AwaitScreens();
+    }
+
+    [Fact]
+    public void A_load_that_takes_for_ever_is_explained_until_it_ends_after_all()
+    {
+        Game.Run(3);
+        using var watch = Game.Container.Create<LoadingWatch>();
+        watch.Begin();
+
+        Game.Run(119);
+        Assert.Null(Find<RequestTimeoutWindow>());
+        Game.Run(2);
+        Assert.NotNull(Find<RequestTimeoutWindow>());
+
+        watch.End();
+        Game.Run(1);
+        Assert.Null(Find<RequestTimeoutWindow>());
+    }
+
+    [Fact]
+    public void Another_player_can_take_over_while_the_game_is_open()
+    {
+        Game.SignIn();
+        Game.TakeGifts();
+        string before = Describe();
+        Game.Await(Game.Container.Resolve<CloudAuth>().CreateUser("ann@players.example", "a secret of her own"));
+
+        var strategy = Game.Container.Create<InGameAccountSwitchDataLoaderStrategy>();
+        Game.Await(strategy.Initialize());
+        Game.Run(1);
+
+        Assert.True(strategy.IsSuccessful);
+        Assert.NotEqual(before, Describe());
+        var player = Game.Container.Resolve<IPlayerModel>();
+        long energy = player.EnergyAmount.CurrentValue;
+        Game.Click(Game.Stage.Scene!.World.Find<SlotGameView>()!.SpinButtonViewController);
+        Game.Run(10);
+        Assert.Equal(energy - 1, player.EnergyAmount.CurrentValue);
+        string shown = Game.Stage.Scene!.Interface.Find<CoinValue>()!.Find<Label>()!.Text;
+        Assert.Equal(player.MoneyAmount.CurrentValue, long.Parse(shown, NumberStyles.AllowThousands, CultureInfo.InvariantCulture));
+    }
+
+    /// <summary>A value that a retry would only find again must not keep anybody from playing.</summary>
+    [Theory]
+    [InlineData("guest/gameModel", """{"raidVictimResponse":{"name":"Ann","avatar":"9999"},"attackVictimResponse":{"avatar":"-1"}}""")]
+    [InlineData("guest/gameModel", """{"remoteFeaturesResponse":{"Features":{"DebugLogger":{},"TestVillageScene":{"Enabled":"yes"}}}}""")]
+    [InlineData("guest/gameModel", """{"remoteFeaturesResponse":null,"tutorialData":null,"analyticsResponse":null}""")]
+    [InlineData("guest/gameModel", """{"generateCampaignResponse":null,"wheelResponse":null}""")]
+    [InlineData("guest/gameModel", """{"villageResponse":{"village":{"level":900}}}""")]
+    [InlineData("guest/campaign/nocitiestoattacksale", """{"sale":null}""")]
+    [InlineData("guest/village/notenough", """{"sale":null}""")]
+    [InlineData("guest/interactions", """{"interactions":[{"type":77},{"type":1,"avatar":"nobody","leftTime":-5}]}""")]
+    [InlineData("guest/sales/active", """{"sales":[{"model":null}]}""")]
+    public void A_strange_answer_keeps_nobody_out(string address, string strange)
+    {
+        _started.Alter(address, strange);
+
+        Game.SignIn();
+        Game.TakeGifts();
+    }
+
+    /// <summary>The game goes on behind other windows, but not while the computer sleeps.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(3600)]
+    public void An_hour_behind_other_windows_brings_the_energy_of_an_hour(int secondsPerFrame)
+    {
+        Game.SignIn();
+        Game.TakeGifts();
+        var player = Game.Container.Resolve<IPlayerModel>();
+        SpendEnergy();
+        long left = player.EnergyAmount.CurrentValue;
+
+        _started.Window.Minimise();
+        _started.Pass(TimeSpan.FromHours(1), secondsPerFrame);
+        _started.Window.Restore();
+        Game.Run(5);
+
+        Assert.Equal(left + 12, player.EnergyAmount.CurrentValue);
+    }
+
+    private void SpendEnergy()
+    {
+        var rest = Game.Container.Resolve<IRESTService>();
+        for (int spin = 0; spin < 14; spin++)
+        {
+            SlotMachineTurnDebugRequest turn = new() { slotType = SlotType.Coins, multiplier = 3 };
+            Game.Await(rest.Post<SlotMachineTurnDebugRequest, SlotMachineTurnResponse>(turn));
+        }
+
+        Game.Container.Resolve<ISyncDataManager>().Sync(coins: true, energy: true, energyRestoringTime: true, duelTokens: true);
+    }
+
+    private string Describe()
+    {
+        var player = Game.Container.Resolve<IPlayerModel>();
+        var profile = player.Profile.CurrentValue;
+        return $"{profile?.Uid} {profile?.Name} {profile?.Avatar} {player.EnergyAmount.CurrentValue}";
+    }
+
+    private T? Find<T>()
+        where T : Node => Game.Stage.Foreground.Find<T>();
+
+    private void Press<T>()
+        where T : Node
+    {
+        Game.Until(() => Find<T>() is not null, 120, $"{typeof(T).Name} is there");
+        Game.Run(1);
+        Game.Click(Find<T>()!.Find<Button>()!);
+        Game.Run(0.1);
+    }
+}

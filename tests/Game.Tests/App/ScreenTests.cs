@@ -1,0 +1,86 @@
+using HoardQuest.Engine.Hosting;
+using HoardQuest.Game.Analytics;
+using HoardQuest.Game.App;
+using HoardQuest.Game.App.Screens;
+using HoardQuest.Game.Slot;
+using HoardQuest.Game.Tests.Slot;
+using Microsoft.Xna.Framework;
+
+namespace HoardQuest.Game.Tests.App;
+
+public sealed class ScreenTests
+{
+    private const float Moving = ScreenSwitcher.SwitchDuration + 0.1f;
+
+    [Fact]
+    public Task Swipes_lead_the_player_round_all_screens_that_he_may_see() => PlayedGame.Play(game =>
+    {
+        var screens = ((MainScene)game.Stage.Scene!).Switcher;
+        Assert.Equal("SlotGame (2, 2)", Where(screens));
+        (Vector2 From, Vector2 By, string Then)[] swipes =
+        [
+            (new(540, 900), new(0, 300), "PlayerVillage (2, 0)"),
+            (new(540, 900), new(300, 0), "PlayerVillage (2, 0)"),
+            (new(700, 900), new(-300, 0), "PlayerVillage (2, 0)"),
+            (new(1000, 1750), new(-300, 0), "Collection (4, 0)"),
+            (new(540, 1500), new(300, 0), "PlayerVillage (2, 0)"),
+            (new(540, 1700), new(0, -300), "SlotGame (2, 2)"),
+            (new(1000, 1650), new(-300, 0), "Collection (4, 2)"),
+        ];
+        foreach (var (from, by, then) in swipes)
+        {
+            Swipe(game, from, by);
+            Assert.Equal(then, Where(screens));
+        }
+    });
+
+    [Theory]
+    [InlineData(0, 90)]
+    [InlineData(200, 200)]
+    public Task A_short_or_slanting_move_of_the_finger_leads_nowhere(float x, float y) => PlayedGame.Play(game =>
+    {
+        Swipe(game, new(540, 400), new(x, y));
+
+        Assert.Equal("SlotGame", ((MainScene)game.Stage.Scene!).Switcher.CurrentSectorName);
+    });
+
+    [Fact]
+    public Task The_reels_must_stand_before_the_player_leaves_them() => PlayedGame.Play(game =>
+    {
+        var screens = ((MainScene)game.Stage.Scene!).Switcher;
+        var machine = game.Stage.Scene!.World.Find<SlotGameView>()!;
+        game.Click(machine.SpinButtonViewController);
+
+        Swipe(game, new(540, 900), new(0, 300), 0.2);
+        Assert.Equal("SlotGame", screens.CurrentSectorName);
+        game.Until(game.Stage.Scene!.Container.Resolve<ISlotGameController>().DisableAutospin, what: "the machine rests");
+        Swipe(game, new(540, 900), new(0, 300));
+
+        Assert.Equal("PlayerVillage", screens.CurrentSectorName);
+    });
+
+    [Fact]
+    public Task Every_visit_to_the_slot_machine_counts() => PlayedGame.Play(game =>
+    {
+        var screens = ((MainScene)game.Stage.Scene!).Switcher;
+        var counts = game.Container.Resolve<ZAnalyticsModel>();
+        Assert.Equal((1, 0), (counts.GameplayStarted, counts.GameplayFinished));
+
+        foreach (string name in (string[])[ChunksSettings.PlayerVillage, ChunksSettings.Collection, ChunksSettings.SlotGame])
+        {
+            screens.MoveToSectorByName(name);
+            game.Run(Moving);
+        }
+
+        Assert.Equal((2, 1), (counts.GameplayStarted, counts.GameplayFinished));
+    });
+
+    private static string Where(ScreenSwitcher screens) =>
+        $"{screens.CurrentSectorName} ({screens.CurrentSector.X}, {screens.CurrentSector.Y})";
+
+    private static void Swipe(HeadlessGame game, Vector2 from, Vector2 by, double seconds = Moving)
+    {
+        game.Drag(from, from + by);
+        game.Run(seconds);
+    }
+}

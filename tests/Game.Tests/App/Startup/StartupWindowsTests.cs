@@ -1,0 +1,55 @@
+using HoardQuest.Game.App.Startup;
+using HoardQuest.Game.Foundation.Tutorials;
+using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.LiveEvents;
+using HoardQuest.Game.Tests.Slot;
+using HoardQuest.Game.Village.Attack;
+
+namespace HoardQuest.Game.Tests.App.Startup;
+
+/// <summary>What greets the player when his game is loaded.</summary>
+public sealed class StartupWindowsTests : IDisposable
+{
+    private const string Visits = """{"interactions":[{"type":2,"name":"Ann","avatar":"1"},{"type":1,"name":"Ben","avatar":"2"}]}""";
+
+    private readonly StartedGame _started = new();
+
+    public void Dispose() => _started.Dispose();
+
+    [Theory]
+    [InlineData("attack", Visits, nameof(StartAwardWindow))]
+    [InlineData("spin_until_autospin", """{"interactions":[]}""", nameof(StartAwardWindow))]
+    [InlineData("spin_until_autospin", Visits, $"{nameof(StartAwardWindow)} {nameof(VillageInteractionsWindow)}")]
+    public void News_are_for_those_who_know_the_game(string finishedPage, string interactions, string expected)
+    {
+        _started.Alter("guest/gameModel", $$$"""{"tutorialData":{"completedPages":[{"PageId":"{{{finishedPage}}}","IsFinished":true}]}}""");
+        _started.Alter("guest/interactions", interactions);
+        List<string> opened = [];
+        _started.Game.Container.Resolve<IWindowManager>().WindowOpenedEvent += window => opened.Add(window.GetType().Name);
+
+        _started.Game.SignIn();
+        _started.Game.TakeGifts();
+
+        Assert.Equal(expected, string.Join(' ', opened));
+    }
+
+    [Fact]
+    public void Offers_that_fail_dont_hold_up_the_game()
+    {
+        var game = _started.Game;
+        game.PressStart();
+        game.Container.Rebind<IEventsOffersManager>(new Broken());
+        game.ToleratesProblems = true;
+
+        game.AwaitScreens();
+        game.TakeGifts();
+
+        Assert.Single(game.Problems);
+        Assert.False(game.Container.Resolve<TutorialBlocker>().IsActive);
+    }
+
+    private sealed class Broken : IEventsOffersManager
+    {
+        public Task<bool> CheckForNewOffers() => throw new InvalidOperationException("No offers today.");
+    }
+}

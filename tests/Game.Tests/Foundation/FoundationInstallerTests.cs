@@ -1,0 +1,70 @@
+using HoardQuest.Engine.Hosting;
+using HoardQuest.Engine.Injection;
+using HoardQuest.Game.App;
+using HoardQuest.Game.Foundation.Audio;
+using HoardQuest.Game.Foundation.Content;
+using HoardQuest.Game.Foundation.Localisation;
+using HoardQuest.Game.Foundation.Overlay;
+using HoardQuest.Game.Foundation.Publisher;
+using HoardQuest.Game.Foundation.Push;
+using HoardQuest.Game.Foundation.Scenes;
+using HoardQuest.Game.Foundation.Sprites;
+using HoardQuest.Game.Foundation.Storage;
+using HoardQuest.Game.Foundation.Touch;
+using HoardQuest.Game.Foundation.Tutorials;
+using HoardQuest.Game.Foundation.Widgets;
+using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.Server;
+
+namespace HoardQuest.Game.Tests.Foundation;
+
+public sealed class FoundationInstallerTests : IDisposable
+{
+    private static readonly Type[] Services =
+    [
+        typeof(ILocaleService), typeof(IAudioManager), typeof(VibrationManager), typeof(Random), typeof(IPersistentManager), typeof(TouchHelper),
+        typeof(IWindowManager), typeof(IWindowManagerExt), typeof(ServerErrorWindowTaskController), typeof(LoaderScreenManager),
+        typeof(UidView), typeof(CopyUIDHelper), typeof(SceneContainers), typeof(SceneLoader), typeof(IScreensStateHolder),
+        typeof(ScreensMusicManager), typeof(DynamicFrames),
+        typeof(SpritesCollection), typeof(WebPictures), typeof(ISpriteLoader), typeof(UrlSpritesContainer),
+        typeof(IContentSystem), typeof(IAddressableAtlases), typeof(ILevelSkins), typeof(AddressablesExt), typeof(AddressablesBundlesRepository),
+        typeof(StartupBundlesLoader),
+        typeof(TutorialSettings), typeof(TutorialBlocker), typeof(ITutorialManager),
+        typeof(IPushService), typeof(ZAdsManager), typeof(ZAnalytics), typeof(ZLog), typeof(ZInitializationPipeline),
+        typeof(GlobalEventsModel), typeof(ProjectBuildSettings),
+    ];
+
+    private readonly HeadlessGame _game = new();
+
+    public FoundationInstallerTests()
+    {
+        GameInstaller.InstallLook(_game.Systems, Path.Combine(AppContext.BaseDirectory, "content"));
+        GameInstaller.InstallServices(_game.Container, ServerSettings.At("http://localhost:1"));
+    }
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void EveryServiceCanBeHadAndIsAlwaysTheSame()
+    {
+        foreach (var service in Services)
+        {
+            Assert.Same(_game.Container.Resolve(service), _game.Container.Resolve(service));
+        }
+
+        _game.Run(1);
+    }
+
+    [Theory]
+    [InlineData(nameof(TemplateWindow))]
+    [InlineData(nameof(WaitLoaderWindow))]
+    [InlineData(nameof(WaitBlockerWindow))]
+    [InlineData(nameof(ZAgePopup))]
+    public void CommonWindowsAreKnown(string windowId)
+    {
+        object?[] args = windowId == nameof(TemplateWindow) ? [new TemplateWindowBuilder()] : [];
+
+        Assert.NotNull(_game.Container.Resolve<IWindowManager>().ShowWindow(windowId, args));
+        _game.Run(1);
+    }
+}

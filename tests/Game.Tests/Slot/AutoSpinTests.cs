@@ -1,0 +1,96 @@
+using HoardQuest.Game.Slot;
+using HoardQuest.Game.Slot.Bets;
+using HoardQuest.Protocol.Slot;
+
+namespace HoardQuest.Game.Tests.Slot;
+
+public sealed class AutoSpinTests
+{
+    private static readonly Microsoft.Xna.Framework.Vector2 Button = new(540, 450);
+
+    [Fact]
+    public void Held_for_more_than_a_second_the_button_goes_on_by_itself_until_it_is_pressed_again()
+    {
+        using Machine machine = new();
+        Hold(machine);
+        Assert.True(machine.View.SpinButtonViewController is { IsButtonDown: true, ImageStopText.Enabled: true, ImageSpinText.Enabled: false });
+        for (int spin = 1; spin <= 3; spin++)
+        {
+            Assert.Equal(spin, machine.Server.Requests.Count);
+            machine.Server.Answer(SlotType.Coins, SlotType.Raid, SlotType.Duel, coins: 10);
+            machine.Game.Run(Machine.SpinTime);
+        }
+
+        machine.Press();
+        machine.Server.Answer(SlotType.Coins, SlotType.Raid, SlotType.Duel, coins: 10);
+        machine.Game.Run(Machine.SpinTime);
+
+        Assert.Equal(4, machine.Server.Requests.Count);
+        Assert.True(machine.Controller.DisableAutospin());
+        Assert.True(machine.View.SpinButtonViewController is { IsButtonDown: false, ImageStopText.Enabled: false, ImageSpinText.Enabled: true });
+    }
+
+    [Fact]
+    public void A_new_player_has_to_press_for_each_spin()
+    {
+        using Machine machine = new(spins: 3);
+        Hold(machine);
+
+        Assert.False(machine.Model.IsAutoSpin.Value);
+        Assert.False(machine.View.SpinButtonViewController.IsButtonDown);
+    }
+
+    [Fact]
+    public void The_last_energy_ends_it()
+    {
+        using Machine machine = new(energy: 2);
+        Hold(machine);
+        machine.ServerEnergy = 1;
+        machine.Server.Answer(SlotType.Raid, SlotType.Raid, SlotType.Duel);
+        machine.Game.Run(Machine.SpinTime);
+
+        Assert.Equal(2, machine.Server.Requests.Count);
+        Assert.False(machine.Model.IsAutoSpin.Value);
+    }
+
+    [Fact]
+    public void Too_little_energy_for_the_bet_ends_it()
+    {
+        using Machine machine = new(energy: 5);
+        machine.Bet(BetButtons.Three);
+        Hold(machine);
+        machine.ServerEnergy = 2;
+        machine.Server.Answer(SlotType.Raid, SlotType.Raid, SlotType.Duel);
+        machine.Game.Run(Machine.SpinTime);
+
+        Assert.Single(machine.Server.Requests);
+        Assert.False(machine.Model.IsAutoSpin.Value);
+    }
+
+    [Fact]
+    public void It_waits_for_an_outcome_that_is_played_out_and_goes_on_when_the_screen_was_built_anew_meanwhile()
+    {
+        using Machine machine = new();
+        Hold(machine);
+        machine.Server.Answer(SlotType.Energy, SlotType.Energy, SlotType.Energy, energy: 4);
+        machine.Game.Until(() => !machine.Model.SpinIsRoll.Value);
+        Assert.Equal(SlotGameModel.WaitingType.Delay, machine.Model.IsWaiting.Value);
+        machine.Game.Run(0.2);
+        Assert.Single(machine.Server.Requests);
+        Assert.False(machine.Controller.DisableAutospin());
+        machine.Model.IsAutoSpin.Value = true;
+
+        machine.Controller.Dispose();
+        machine.Game.Container.Create<SlotGameController>().Init(machine.View);
+        machine.Game.Run(1);
+
+        Assert.Equal(2, machine.Server.Requests.Count);
+        Assert.Equal(SlotGameModel.WaitingType.None, machine.Model.IsWaiting.Value);
+    }
+
+    private static void Hold(Machine machine)
+    {
+        machine.Game.Click(Button, held: 1.1);
+        machine.Game.Step();
+    }
+}

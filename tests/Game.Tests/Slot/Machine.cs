@@ -1,0 +1,108 @@
+using HoardQuest.Engine.Hosting;
+using HoardQuest.Game.App;
+using HoardQuest.Game.Foundation.Tutorials;
+using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.Server;
+using HoardQuest.Game.Slot;
+using HoardQuest.Game.Slot.Bets;
+using HoardQuest.Game.Slot.Reels;
+using HoardQuest.Protocol.Slot;
+using HoardQuest.Protocol.TutorialPages;
+using RemoteSettings = HoardQuest.Protocol.Slot;
+
+namespace HoardQuest.Game.Tests.Slot;
+
+/// <summary>A slot machine alone on the stage, with a player before it and a server that does what the test says.</summary>
+internal sealed class Machine : IDisposable, ISyncDataManager
+{
+    /// <summary>Long enough for any spin that has been answered.</summary>
+    public const double SpinTime = 4;
+
+    public Machine(long energy = 50, long spins = 20)
+    {
+        GameInstaller.InstallLook(Game.Systems, Path.Combine(AppContext.BaseDirectory, "content"));
+        GameInstaller.InstallServices(Game.Container, ServerSettings.At("http://127.0.0.1:1"));
+        Game.Container.Rebind<IRESTService>(Server);
+        Game.Container.Rebind<ISyncDataManager>(this);
+        Game.Container.Rebind<ISettingsRepository>(new Settings());
+        Game.Container.Bind<PlayerModel>().WithInterfaces();
+        Game.Container.Bind<PlayerController>().WithInterfaces();
+        Game.Container.Bind<SlotGameModel>().WithInterfaces();
+        Game.Container.Resolve<ITutorialManager>().Initialize(
+            (IEnumerable<CompletedTutorialPagesDataRecord>)[new("raid", 1, IsFinished: true), new("spin_until_duel", 1, IsFinished: true)]);
+        (Player.EnergyAmount.Value, Player.MaxEnergy.Value, ServerEnergy) = (energy, 50, energy);
+        Game.Container.Resolve<PlayerController>().SetNumSpins(spins);
+        View = Game.Stage.Permanent.Add(new SlotGameView());
+        Controller = Game.Container.Create<SlotGameController>();
+        Controller.Init(View);
+        Game.Step();
+    }
+
+    public HeadlessGame Game { get; } = new();
+
+    public ScriptedServer Server { get; } = new();
+
+    public SlotGameView View { get; }
+
+    public SlotGameController Controller { get; }
+
+    public SlotGameModel Model => Game.Container.Resolve<SlotGameModel>();
+
+    public PlayerModel Player => Game.Container.Resolve<PlayerModel>();
+
+    /// <summary>The energy that a synchronisation brings.</summary>
+    public long ServerEnergy { get; set; }
+
+    /// <summary>How often the balances were taken over from the server.</summary>
+    public int Syncs { get; private set; }
+
+    /// <summary>What the reels show on the pay line.</summary>
+    public SlotType[] Symbols => [.. View.ContainerController.ListContainerControllers.Select(SymbolOf)];
+
+    public IWindow? Window(string id) => Game.Container.Resolve<IWindowManager>().GetWindow(id);
+
+    /// <summary>A tap on the spin button.</summary>
+    public void Press() => Game.Click(View.SpinButtonViewController);
+
+    public void Bet(BetButtonState bet) => Model.CurrentRate.Value = bet;
+
+    public void Dispose()
+    {
+        Controller.Dispose();
+        Game.Dispose();
+    }
+
+    void ISyncDataManager.Initialize(IGameModel gameModel, IPlayerController playerController)
+    {
+    }
+
+    void ISyncDataManager.Sync(bool coins, bool energy, bool energyRestoringTime, bool duelTokens)
+    {
+        Syncs++;
+        Player.EnergyAmount.Value = ServerEnergy;
+    }
+
+    DateTime ISyncDataManager.GetServerTime() => default;
+
+    void ISyncDataManager.PauseForSync()
+    {
+    }
+
+    void ISyncDataManager.RestoreSyncing()
+    {
+    }
+
+    private static SlotType SymbolOf(SlotListContainerController reel) => reel.View.List.Images.MinBy(icon => MathF.Abs(icon.Y))!.Type;
+
+    private sealed class Settings : ISettingsRepository
+    {
+        public T GetSettings<T>()
+            where T : class =>
+            typeof(T) == typeof(RemoteSettings.SlotMachineSettings)
+                ? (T)(object)new RemoteSettings.SlotMachineSettings { numSpinsForAutospinEnabled = 12 }
+                : Activator.CreateInstance<T>();
+
+        public Task<T?> GetSettingsAsync<T>()
+            where T : class => Task.FromResult<T?>(GetSettings<T>());
+    }
+}

@@ -1,0 +1,131 @@
+using HoardQuest.Game.Campaign;
+using HoardQuest.Game.Slot;
+using HoardQuest.Protocol.Slot;
+
+namespace HoardQuest.Game.Tests.Slot;
+
+public sealed class OutcomeTests
+{
+    [Theory]
+    [InlineData(SlotType.Attack, SlotType.Attack, SlotType.Attack, SlotType.Attack)]
+    [InlineData(SlotType.Coins, SlotType.Coins, SlotType.Coins, SlotType.Coins)]
+    [InlineData(SlotType.Bonus, SlotType.Bonus, SlotType.Bonus, SlotType.Bonus)]
+    [InlineData(SlotType.Coins, SlotType.Coins, SlotType.Raid, SlotType.DoubleCoins)]
+    [InlineData(SlotType.Coins, SlotType.Chest, SlotType.Coins, SlotType.DoubleCoins)]
+    [InlineData(SlotType.Chest, SlotType.Energy, SlotType.Chest, SlotType.DoubleChest)]
+    [InlineData(SlotType.Chest, SlotType.Chest, SlotType.Coins, SlotType.DoubleChest)]
+    [InlineData(SlotType.Attack, SlotType.Attack, SlotType.Coins, SlotType.SingleCoin)]
+    [InlineData(SlotType.Raid, SlotType.Raid, SlotType.Chest, SlotType.SingleChest)]
+    [InlineData(SlotType.Coins, SlotType.Chest, SlotType.Energy, SlotType.SingleCoin)]
+    [InlineData(SlotType.Chest, SlotType.Duel, SlotType.Raid, SlotType.SingleChest)]
+    [InlineData(SlotType.Attack, SlotType.Attack, SlotType.Energy, null)]
+    [InlineData(SlotType.Attack, SlotType.Raid, SlotType.Defence, null)]
+    public void Three_symbols_make_one_outcome(SlotType left, SlotType middle, SlotType right, SlotType? outcome) =>
+        Assert.Equal(outcome, SlotValueResult.From(new() { leftTarget = left, middleTarget = middle, rightTarget = right }).MatchValue);
+
+    // How many shields there are in the end, and after how many seconds the machine is free again.
+    [Theory]
+    [InlineData(0, 2, 2, 3.9)]
+    [InlineData(2, 3, 3, 4.2)]
+    [InlineData(3, 1, 3, 2.5)]
+    public void Shields_fill_their_places_and_then_the_machine_is_free(int before, int won, int after, double seconds)
+    {
+        using Machine machine = new();
+        machine.Player.GuardAmount.Value = before;
+        Play(machine, SlotType.Defence, shield: won);
+        machine.Game.Run(seconds - 0.3);
+        Assert.Equal(SlotGameModel.WaitingType.Delay, machine.Model.IsWaiting.Value);
+
+        machine.Game.Run(0.6);
+
+        Assert.Equal(SlotGameModel.WaitingType.None, machine.Model.IsWaiting.Value);
+        Assert.Equal(after, machine.Player.GuardAmount.Value);
+        Assert.False(machine.View.Effects.ShieldFx.Enabled);
+    }
+
+    [Theory]
+    [InlineData(SlotType.Energy, 10)]
+    [InlineData(SlotType.Campaign, 10)]
+    [InlineData(SlotType.Duel, 0)]
+    public void What_the_server_has_booked_is_there_when_its_show_is_over(SlotType outcome, int energy)
+    {
+        using Machine machine = new();
+        machine.ServerEnergy = 59;
+        Play(machine, outcome, energy: energy);
+        Assert.Equal(49, machine.Player.EnergyAmount.Value);
+        Assert.Equal(SlotGameModel.WaitingType.Delay, machine.Model.IsWaiting.Value);
+
+        machine.Game.Until(() => machine.Model.IsWaiting.Value == SlotGameModel.WaitingType.None, 6);
+
+        Assert.Equal(59, machine.Player.EnergyAmount.Value);
+        machine.Game.Run(3);
+        Assert.False(machine.View.Effects.PanelThreeDomes.Enabled);
+    }
+
+    [Fact]
+    public void Coins_are_paid_at_once_and_hold_nobody_up()
+    {
+        using Machine machine = new();
+        machine.Player.MoneyAmount.Value = 1000;
+        Play(machine, SlotType.Chest, coins: 12_345);
+
+        Assert.Equal(13_345, machine.Player.MoneyAmount.Value);
+        Assert.Equal("12,345", machine.View.CurrentWinCoins.Text);
+        machine.Press();
+        Assert.Equal(2, machine.Server.Requests.Count);
+    }
+
+    [Fact]
+    public void A_bonus_symbol_without_an_event_looks_like_an_ordinary_one_that_makes_no_pair()
+    {
+        using Machine machine = new();
+        machine.Press();
+        machine.Server.Answer(SlotType.Bonus, SlotType.Bonus, SlotType.Attack);
+        machine.Game.Run(Machine.SpinTime);
+
+        var looks = machine.View.ContainerController.ListContainerControllers.Take(2).Select(reel => reel.View.List.Icons[SlotType.Bonus].Look).ToArray();
+        Assert.NotEqual(looks[0], looks[1]);
+        Assert.DoesNotContain(looks, look => look.Sharp == Pictures.SymbolBonus || look.Sharp == Pictures.SymbolAttack
+            || look.Sharp == Pictures.SymbolCoins || look.Sharp == Pictures.SymbolChest);
+    }
+
+    [Fact]
+    public void A_siege_brings_an_attack_and_the_player_can_go_on_if_there_is_no_map_yet()
+    {
+        using Machine machine = new();
+        CampaignModel campaign = new();
+        machine.Game.Container.Rebind(campaign);
+        Play(machine, SlotType.Campaign);
+        machine.Press();
+        machine.Game.Run(4);
+        Assert.Equal(1, campaign.AvailableAttacks);
+        Assert.Single(machine.Server.Requests);
+
+        machine.Press();
+
+        Assert.Equal(2, machine.Server.Requests.Count);
+    }
+
+    [Fact]
+    public void The_last_energy_opens_the_shop_unless_the_spin_has_won_some()
+    {
+        using Machine machine = new(energy: 1);
+        machine.ServerEnergy = 5;
+        Play(machine, SlotType.Energy, energy: 5);
+        machine.Game.Run(4);
+        Assert.Null(machine.Window("NewShopWindow"));
+
+        (machine.Player.EnergyAmount.Value, machine.ServerEnergy) = (1, 0);
+        Play(machine, SlotType.Coins, coins: 5);
+        machine.Game.Run(1);
+
+        Assert.NotNull(machine.Window("NewShopWindow"));
+    }
+
+    private static void Play(Machine machine, SlotType symbol, long coins = 0, int energy = 0, int shield = 0)
+    {
+        machine.Press();
+        machine.Server.Answer(symbol, symbol, symbol, coins, energy, shield);
+        machine.Game.Until(() => !machine.Model.SpinIsRoll.Value);
+    }
+}

@@ -1,0 +1,108 @@
+using HoardQuest.Engine.Text;
+using HoardQuest.Game.Slot.Effects;
+using HoardQuest.Protocol.Slot;
+
+namespace HoardQuest.Game.Tests.Slot.Show;
+
+public sealed class OutcomeEffectsTests : IDisposable
+{
+    private readonly ShowStage _stage = new();
+
+    public void Dispose() => _stage.Dispose();
+
+    [Fact]
+    public void TheCounterWaitsForTheFirstCoinAndThenCountsThemAll()
+    {
+        Label counter = _stage.Panel.CoinValue.Find<Label>()!;
+        _stage.Player.MoneyAmount.Value = 5000;
+        _stage.Effects.CoinWinEffect.Play(SlotType.Coins, 5000);
+        _stage.Game.Run(0.7);
+        Assert.Equal("0", counter.Text);
+
+        _stage.Game.Run(0.5);
+        Assert.NotEqual("0", counter.Text);
+
+        // A second win while coins still fly must not lose the first.
+        _stage.Player.MoneyAmount.Value = 6000;
+        _stage.Effects.CoinWinEffect.Play(SlotType.SingleCoin, 1000);
+        _stage.Game.Run(3);
+        Assert.Equal("6,000", counter.Text);
+    }
+
+    [Fact]
+    public void TwoHundredCoinsFlyWithoutNewMemory()
+    {
+        _stage.Effects.CoinWinEffect.Play(SlotType.Coins, 5000, bet: 100);
+        _stage.Game.Run(0.5);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        for (int frame = 0; frame < 20; frame++)
+        {
+            _stage.Game.Step();
+        }
+
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+
+    [Fact]
+    public void WonShieldsJoinTheVillageOneByOne()
+    {
+        _stage.Effects.PlayGuardAnimation(1, 0, 0, id: 2);
+        _stage.Effects.PlayGuardAnimation(1, 0, 0.3f, id: 1);
+        int Shields(double after)
+        {
+            _stage.Game.Run(after);
+            return _stage.Player.GuardAmount.Value;
+        }
+
+        Assert.Equal([0, 1, 1, 2], (int[])[Shields(2.35), Shields(0.1), Shields(0.2), Shields(0.1)]);
+    }
+
+    [Theory]
+    [InlineData(3, "receive_as_reward 3")]
+    [InlineData(-2, "buy -2")]
+    [InlineData(0, null)]
+    public void EnergyIsReportedOnceItHasArrived(long energy, string? report)
+    {
+        int calls = 0;
+        _stage.Effects.PlaySmokeEnergyAnimation(energy, () => calls++);
+        _stage.Game.Run(0.5);
+        Assert.Equal(0, calls);
+
+        _stage.Effects.PlaySmokeEnergyAnimation(0, () => calls++);
+        _stage.Game.Until(() => calls > 0, 3);
+        Assert.Equal((2, report), (calls, _stage.Reports.SingleOrDefault()));
+    }
+
+    [Fact]
+    public void ShieldsTooManyTurnIntoEnergy()
+    {
+        bool isOver = false;
+        _stage.Effects.PlayGuardAnimation(0, 2, 0, () => isOver = true);
+        _stage.Game.Until(() => isOver, 5);
+
+        Assert.Equal("receive_as_reward 2", Assert.Single(_stage.Reports));
+        Assert.Equal(0, _stage.Player.GuardAmount.Value);
+    }
+
+    [Fact]
+    public void AnOutcomeWithoutAPictureIsNamed()
+    {
+        var problem = Assert.Throws<NotSupportedException>(() => SlotGameFxStudioController.OfSlotMachine.GetIconTexture(SlotGameFxType.DuelHealFx));
+        Assert.Equal("There is no source for icon type DuelHealFx", problem.Message);
+    }
+
+    [Fact]
+    public void CoinsThatAreStartedAnewForgetWhoWaitedForTheFirst()
+    {
+        List<string> heard = [];
+        CoinsSystem coins = _stage.Game.Stage.Permanent.Add(new CoinsSystem());
+        coins.Play(3, () => heard.Add("first"));
+        _stage.Game.Run(1);
+        coins.Play(3, () => heard.Add("second"));
+        _stage.Game.Run(2.9);
+        Assert.Empty(heard);
+
+        _stage.Game.Run(0.2);
+        Assert.Equal(["second"], heard);
+    }
+}

@@ -1,0 +1,101 @@
+using HoardQuest.Engine.Figures;
+using HoardQuest.Engine.Text;
+using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Slot.Effects;
+using HoardQuest.Game.Slot.ScreenButtons;
+
+namespace HoardQuest.Game.Tests.Slot.Show;
+
+public sealed class PlayerStateTests : IDisposable
+{
+    private readonly ShowStage _stage = new();
+
+    public void Dispose() => _stage.Dispose();
+
+    [Theory]
+    [InlineData(30, "+5 in 12:40")]
+    [InlineData(50, "Full up!")]
+    [InlineData(51, "+1 spare")]
+    [InlineData(350, "+300 spare")]
+    public void OneLabelSaysHowEnergyStands(long energy, string text)
+    {
+        _stage.Game.Container.Resolve<HoardQuest.Game.App.GameModel>().EnergyRecover = 5;
+        _stage.Player.EnergyAmount.Value = energy;
+        _stage.Player.RemainingTimeRestoreEnergy.Value = new TimeSpan(0, 12, 40);
+        _stage.Game.Run(2);
+
+        Label shown = Assert.Single(_stage.View.Find<EnergyTimer>()!.Children.OfType<Label>(), static label => label.IsOn);
+        Assert.Equal(text, shown.Text);
+    }
+
+    [Fact]
+    public void TheWispSleepsOnlyWhileThereIsNoEnergy()
+    {
+        var machine = _stage.View.Find<WinningDummySpineController>()!;
+        Figure? Sleeper() => machine.Find<Figure>();
+        Assert.Null(Sleeper());
+
+        _stage.Player.EnergyAmount.Value = 0;
+        var sleeper = Sleeper();
+        _stage.Player.EnergyAmount.Value = 0;
+        _stage.Game.Run(3);
+        Assert.NotNull(sleeper);
+        Assert.Same(sleeper, Sleeper());
+        Assert.Equal("sleep", sleeper.Player.ClipOn(0));
+
+        _stage.Player.EnergyAmount.Value = 3;
+        _stage.Game.Run(2);
+        Assert.Null(Sleeper());
+    }
+
+    [Theory]
+    [InlineData("Mirabel", 10, 3, "Mirabel|10|x3")]
+    [InlineData("Bartholomew", 12_345, 100, "Bartholo...|12,345|x100")]
+    [InlineData("Ann", 0, 0, "Ann|0")]
+    public void TheCardShowsWhomARaidWouldVisit(string name, long coins, int bet, string shown)
+    {
+        var card = _stage.View.SlotGameSkin.EnemyPlayerViewController;
+        card.SetEnemyPlayerData(name, null, coins);
+        card.SetWinFactor(bet);
+
+        Assert.Equal(shown, string.Join('|', card.FindAll<Label>().Where(static label => label.IsOn).Select(static label => label.Text)));
+    }
+
+    [Fact]
+    public void TheDuelOpensWithTheFirstTokenAndShutsWithTheLast()
+    {
+        DuelButtonController duel = _stage.View.JoinDuel;
+        duel.Enabled = true;
+        Label counter = duel.FindAll<Label>().First();
+        Assert.False(duel.Opened);
+
+        _stage.Player.DuelTokensAmount.Value = 99;
+        Assert.False(duel.Opened);
+        duel.StartAnimation();
+        Assert.Equal((true, "99"), (duel.Opened, counter.Text));
+
+        _stage.Player.DuelTokensAmount.Value = 100;
+        Assert.Equal("99+", counter.Text);
+
+        _stage.Player.DuelTokensAmount.Value = 0;
+        Assert.True(duel.Opened);
+        duel.StartAnimation();
+        Assert.False(duel.Opened);
+        Assert.False(counter.IsOn);
+    }
+
+    [Theory]
+    [InlineData(99, 0.3, false)]
+    [InlineData(100, 0.1, false)]
+    [InlineData(100, 0.3, true)]
+    public void HoldingTheDuelButtonCountsWhatItHasNoRoomFor(long tokens, double seconds, bool counts)
+    {
+        DuelButtonController duel = _stage.View.JoinDuel;
+        duel.Enabled = true;
+        _stage.Player.DuelTokensAmount.Value = tokens;
+        _stage.Game.Stage.Touches.Press(duel.ToWindow(duel.Rectangle.Center));
+        _stage.Game.Run(seconds);
+
+        Assert.Equal(counts, duel.FindAll<Picture>().Last().IsOn);
+    }
+}

@@ -1,0 +1,226 @@
+using System.Net;
+using HoardQuest.Backend;
+using HoardQuest.Engine.Hosting;
+using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.App;
+using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.Server;
+using HoardQuest.Game.Server.Cloud;
+using HoardQuest.Game.Slot;
+using HoardQuest.Game.Tests.Server;
+using HoardQuest.Game.Village;
+using HoardQuest.Game.Village.Attack;
+using HoardQuest.Game.Village.Raid;
+using HoardQuest.Protocol.Server;
+using HoardQuest.Protocol.Slot;
+using HoardQuest.Protocol.Village;
+using Microsoft.Extensions.Time.Testing;
+using R3;
+
+namespace HoardQuest.Game.Tests.Slot;
+
+/// <summary>
+/// A player who does nothing but spin, in the real game with a server of its own. After each spin the game must show what the server has
+/// booked, whatever happens on the way between them.
+/// </summary>
+internal sealed class SpinBot : IDisposable
+{
+    private const int TroubleEvery = 10;
+    private const int BetEvery = 7;
+    private const int Patience = 15;
+
+    private readonly HeadlessGame _game;
+    private readonly FakeTimeProvider _serverTime;
+    private readonly Network _network;
+    private readonly Dictionary<string, int> _outcomes = [];
+    private string? _lost;
+    private int _calls;
+
+    private SpinBot(HeadlessGame game, FakeTimeProvider serverTime, Network network)
+    {
+        (_game, _serverTime, _network) = (game, serverTime, network);
+        Machine.SlotGameResultFinishedSpin.Subscribe(Count);
+    }
+
+    /// <summary>How often each outcome came.</summary>
+    public IReadOnlyDictionary<string, int> Outcomes => _outcomes;
+
+    private SlotGameModel Machine => _game.Container.Resolve<SlotGameModel>();
+
+    private IPlayerModel Player => _game.Container.Resolve<IPlayerModel>();
+
+    private CloudDatabase Documents => _game.Container.Resolve<IFirestoreProvider>().DefaultInstance;
+
+    /// <summary>Lets a new player spin so many times.</summary>
+    public static async Task<IReadOnlyDictionary<string, int>> Play(int spins, bool hasTrouble, int seed = 1)
+    {
+        string folder = Directory.CreateTempSubdirectory("hoardquest-bot-").FullName;
+        FakeTimeProvider time = new(DateTimeOffset.UtcNow);
+        ServerOptions options = new() { DataFolder = folder, TimeProvider = time, Random = new Random(seed), TokenLifetime = TimeSpan.FromDays(36_500) };
+        await using (GameServer server = await GameServer.Start(options))
+        {
+            Network network = new();
+            using HeadlessGame game = new(new Surroundings { Now = time.GetUtcNow() });
+            GameStart.Show(game.Systems, () => Task.FromResult(ServerSettings.At(server.Address.ToString()) with { CreateHandler = network.CreateHandler }));
+            game.SignIn();
+            game.TakeGifts();
+            using SpinBot bot = new(game, time, network);
+            bot.Spin(spins, hasTrouble);
+            return bot.Outcomes;
+        }
+    }
+
+    public void Dispose() => _network.Trouble = null;
+
+    private void Spin(int spins, bool hasTrouble)
+    {
+        var view = _game.Stage.Find<SlotGameView>()!;
+        for (int spin = 1; spin <= spins; spin++)
+        {
+            if (spin % BetEvery == 0)
+            {
+                _game.Click(view.ButtonRateIncrease);
+            }
+
+            if (Player.EnergyAmount.CurrentValue < Machine.CurrentRate.Value.BetValue)
+            {
+                Rest();
+            }
+
+            _network.Trouble = hasTrouble ? MakeTrouble : null;
+            // Now and then a window opens just where he wants to press.
+            while (_outcomes.Values.Sum() < spin)
+            {
+                _game.Click(view.SpinButtonViewController);
+                while (!IsOver())
+                {
+                    PlayVisit();
+                    _game.Step();
+                }
+            }
+
+            _network.Trouble = null;
+            Compare(spin);
+        }
+    }
+
+    // Comes back when the energy is full again.
+    private void Rest()
+    {
+        _serverTime.Advance(TimeSpan.FromHours(9));
+        _game.Await(_game.Container.Resolve<IRESTService>().Get<RaidVictimRequest, VictimResponse>(new RaidVictimRequest()));
+        _game.Container.Resolve<ISyncDataManager>().Sync(coins: true, energy: true, energyRestoringTime: true, duelTokens: true);
+    }
+
+    private bool IsOver()
+    {
+        var windows = _game.Container.Resolve<IWindowManager>().GetWindows();
+        foreach (var window in windows)
+        {
+            window.Close();
+        }
+
+        return windows.Length == 0 && !Machine.SpinIsRoll.Value && Machine.IsWaiting.Value == SlotGameModel.WaitingType.None;
+    }
+
+    // Strikes a building, or digs wherever he can, and goes home.
+    private void PlayVisit()
+    {
+        if (Machine.IsWaiting.Value == SlotGameModel.WaitingType.None)
+        {
+            return;
+        }
+
+        if (!_game.Stage.Scene!.Container.TryResolve<VillageController>(out var village))
+        {
+            _game.Stage.Foreground.Children.OfType<VillageSketch>().LastOrDefault()?.FindAll<Button>().FirstOrDefault(static choice => choice.IsOn)?.Click();
+            return;
+        }
+
+        switch (village.Current)
+        {
+            case AttackVillageController attack:
+                attack.OnHouseClicked(HouseBonus.TownHall);
+                break;
+            case RaidVillageController { UndiggedPits: [{ IsOn: true } pit, ..] }:
+                _game.Click(pit);
+                break;
+        }
+
+        if (_game.Stage.FindAll<VisitEndPanel>().FirstOrDefault(static panel => panel.IsOn) is { } end)
+        {
+            end.CloseButton.Click();
+        }
+    }
+
+    // What the game has told the server may still be on its way.
+    private void Compare(int spin)
+    {
+        for (int second = 0; ; second++)
+        {
+            var booked = _game.Await(Documents.Get<SyncPlayerModel>($"users/{_game.Container.Resolve<IRESTService>().UserId.CurrentValue}"))!;
+            var shown = (Player.MoneyAmount.CurrentValue, Player.EnergyAmount.CurrentValue, Player.DuelTokensAmount.CurrentValue);
+            if (shown == (booked.coins, booked.energy, booked.duelTokens))
+            {
+                return;
+            }
+
+            if (second == Patience)
+            {
+                throw new InvalidOperationException($"After spin {spin} the game shows {shown}, and the server has booked {booked}.");
+            }
+
+            _game.Run(1);
+        }
+    }
+
+    private void Count(SlotValueResult result)
+    {
+        string outcome = result.MatchValue?.ToString() ?? "nothing";
+        _outcomes[outcome] = _outcomes.GetValueOrDefault(outcome) + 1;
+    }
+
+    private async Task<HttpResponseMessage> MakeTrouble(HttpRequestMessage request, Passage pass, CancellationToken cancellation)
+    {
+        string? id = request.Headers.TryGetValues("Request-Id", out var ids) ? ids.First() : null;
+        if (id is not null && id == _lost)
+        {
+            return await Lose(request, pass, cancellation);
+        }
+
+        int call = Interlocked.Increment(ref _calls);
+        if (call % TroubleEvery != 0)
+        {
+            return await pass(request, cancellation);
+        }
+
+        switch (call / TroubleEvery % 5)
+        {
+            case 0:
+                return await Network.Refuse();
+            case 1:
+                return await Lose(request, pass, cancellation);
+            case 2:
+                // The game gives this one up.
+                _lost = request.RequestUri!.AbsolutePath.Contains("guest/random", StringComparison.Ordinal) ? id : null;
+                return await Lose(request, pass, cancellation);
+            case 3:
+                (await pass(request, cancellation)).Dispose();
+                return await Network.Answer(HttpStatusCode.InternalServerError);
+            default:
+                using (_game.Loop.Pause())
+                {
+                    await Task.Delay(TimeSpan.FromSeconds(9), _game.Loop.RealTime, cancellation);
+                }
+
+                return await pass(request, cancellation);
+        }
+    }
+
+    // The server has booked what the game never hears of.
+    private static async Task<HttpResponseMessage> Lose(HttpRequestMessage request, Passage pass, CancellationToken cancellation)
+    {
+        (await pass(request, cancellation)).Dispose();
+        return await Network.Cut();
+    }
+}
