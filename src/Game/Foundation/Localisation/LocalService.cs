@@ -1,4 +1,5 @@
 using System.Text.Json;
+using System.Text.Json.Serialization;
 using HoardQuest.Engine.Storage;
 using HoardQuest.Engine.Text;
 using HoardQuest.Game.Foundation.Startup;
@@ -13,7 +14,7 @@ public interface ILocaleService : IGameService, ITextTable
     void SetLanguage(Language language);
 }
 
-public sealed class LocalService : ILocaleService
+public sealed partial class LocalService : ILocaleService
 {
     private const string LanguageKey = "lang";
     private const string RussianCode = "ru-ru";
@@ -94,6 +95,10 @@ public sealed class LocalService : ILocaleService
     private Dictionary<string, string> ReadTexts()
     {
         string text = File.ReadAllText(Path.Combine(_textFolder, Code + ".json"));
-        return JsonSerializer.Deserialize<Dictionary<string, string>>(text) ?? [];
+        return JsonSerializer.Deserialize(text, Json.Default.DictionaryStringString) ?? [];
     }
+
+    // Generated, because the first picture would wait for what reflection has to find out.
+    [JsonSerializable(typeof(Dictionary<string, string>))]
+    private sealed partial class Json : JsonSerializerContext;
 }
