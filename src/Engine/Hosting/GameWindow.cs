@@ -39,6 +39,7 @@ public sealed class GameWindow : Game, IFrameRate, IQuit
             HardwareModeSwitch = false,
             SynchronizeWithVerticalRetrace = true,
         };
+        FitToScreen();
         Window.Title = title;
         Window.AllowUserResizing = true;
         IsMouseVisible = true;
@@ -60,7 +61,6 @@ public sealed class GameWindow : Game, IFrameRate, IQuit
 
     protected override void Initialize()
     {
-        FitToScreen();
         _clicks = new MouseClicks();
         _keystrokes = new Keystrokes();
         _windowEvents = new WindowEvents(Window.Handle);
@@ -134,7 +134,6 @@ public sealed class GameWindow : Game, IFrameRate, IQuit
         int height = Math.Min((int)Stage.Height, screen.Height * 9 / 10);
         _graphics.PreferredBackBufferHeight = height;
         _graphics.PreferredBackBufferWidth = (int)(height * Stage.Width / Stage.Height);
-        _graphics.ApplyChanges();
     }
 
     private void ReadMouse()

@@ -10,7 +10,11 @@ public sealed class FontStore(string contentFolder, GraphicsDevice? device) : ID
     /// <summary>How far the outline reaches beyond a letter, as a share of the size.</summary>
     public const float OutlineShare = 0.11f;
 
-    private const int MostPages = 3;
+    private const int MostPages = 4;
+
+    /// <summary>The first page is small, because the first picture waits for it.</summary>
+    private const int FirstPageSide = 1024;
+    private const int PageSide = 2048;
 
     private readonly Dictionary<FontFamily, FontFace> _faces = [];
     private readonly Dictionary<(FontFamily, char, int, bool), Glyph> _glyphs = [];
@@ -87,13 +91,14 @@ public sealed class FontStore(string contentFolder, GraphicsDevice? device) : ID
             if (_pages.Count == MostPages)
                 Forget();
 
-            _pages.Add(new GlyphPage(device!));
+            _pages.Add(new GlyphPage(device!, _pages.Count == 0 ? FirstPageSide : PageSide));
         }
 
-        var uv = new Vector4(place.Left, place.Top, place.Right, place.Bottom) / GlyphPage.Side;
+        var texture = _pages[^1].Texture;
+        var uv = new Vector4(place.Left, place.Top, place.Right, place.Bottom) / texture.Width;
         var area = new Bounds(drawn.X, -drawn.Y - drawn.Height, drawn.X + drawn.Width, -drawn.Y);
         return new Glyph(
-            _pages[^1].Texture,
+            texture,
             new Bounds(area.Left / pixelSize, area.Bottom / pixelSize, area.Right / pixelSize, area.Top / pixelSize),
             uv);
     }

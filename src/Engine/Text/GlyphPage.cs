@@ -5,15 +5,13 @@ using Microsoft.Xna.Framework.Graphics;
 namespace HoardQuest.Engine.Text;
 
 /// <summary>A texture that fills up with letters.</summary>
-internal sealed class GlyphPage(GraphicsDevice device) : IDisposable
+internal sealed class GlyphPage(GraphicsDevice device, int side) : IDisposable
 {
-    public const int Side = 2048;
-
     private const int Gap = 1;
 
-    private readonly FontAtlas _places = new(Side, Side, 256, null);
+    private readonly FontAtlas _places = new(side, side, 256, null);
 
-    public Texture2D Texture { get; } = new(device, Side, Side);
+    public Texture2D Texture { get; } = new(device, side, side);
 
     /// <summary>Copies a letter's ink to a free place; false if none is left.</summary>
     public bool TryAdd(byte[] ink, int width, int height, out Rectangle place)
