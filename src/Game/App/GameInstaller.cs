@@ -52,8 +52,6 @@ public static class GameInstaller
         VillageInstaller.Install(container);
         VisitsInstaller.Install(container);
         SlotInstaller.Install(container);
-        container.Bind<AttackVisit>().ToSelf();
-        container.Bind<RaidVisit>().ToSelf();
         FoundationInstaller.Start(container);
     }
 

@@ -1,11 +1,5 @@
 using HoardQuest.Engine.Hosting;
-using HoardQuest.Engine.Nodes;
-using HoardQuest.Game.App;
-using HoardQuest.Game.App.Hud;
-using HoardQuest.Game.App.Screens;
 using HoardQuest.Game.Foundation.Async;
-using HoardQuest.Game.Foundation.Localisation;
-using HoardQuest.Game.Server;
 using HoardQuest.Game.Village;
 using HoardQuest.Protocol.Slot;
 using HoardQuest.Protocol.Village;
@@ -28,19 +22,7 @@ public abstract class EnemyVillageScene(VillageType type) : Exhibit
     public override void Build(GameSystems systems)
     {
         Systems = systems;
-        var container = systems.Container;
-        GameInstaller.InstallLook(systems, Path.Combine(AppContext.BaseDirectory, "content"));
-        container.Resolve<ILocaleService>().SetLanguage(systems.Preferences.GetString("language") == "ru-ru" ? Language.Russian : Language.English);
-        GameInstaller.InstallServices(container, ServerSettings.At("http://127.0.0.1:9"));
-        container.Rebind<IRESTService>(Server);
-        container.Rebind<ISettingsRepository>(Server);
-        container.Rebind<ICameraMovementController>(new ScreenSwitcher(new Camera()));
-        container.Rebind(new VillageParametersToVillageModelAdapter(container, PaperServer.Levels).Convert(VillageAt(0)));
-        container.Resolve<PlayerController>().SetCoinsValue(2_940_000);
-        systems.Stage.Permanent.Children = [new VillageContainer(), new VillageUIView(), new PlayerPanel()];
-        var village = container.Create<VillageController>();
-        container.Rebind(village);
-        Open(village).Forget();
+        Open(VillageStage.Set(systems, Server, VillageAt(0), 2_940_000)).Forget();
     }
 
     /// <summary>What the player does there.</summary>

@@ -1,3 +1,6 @@
+using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.Village;
+using HoardQuest.Game.Village.Building;
 using HoardQuest.Protocol.Village;
 
 namespace HoardQuest.Gallery.Village;
@@ -8,5 +11,89 @@ public sealed class OwnVillage : OwnVillageScene;
 /// <summary>What the next step of a building brings.</summary>
 public sealed class OwnVillageHint : OwnVillageScene
 {
-    protected override void Opened() => Overlay(HouseBonus.Home).UpgradeButton.Click();
+    protected override void Play() => Overlay(HouseBonus.Home).UpgradeButton.Click();
+}
+
+/// <summary>Two buildings were hit while the player was away.</summary>
+public sealed class OwnVillageDamaged : OwnVillageScene
+{
+    protected override VillageParameters Village => base.Village with { level = 13, townHall = Ruin(4, 180_000), marketPlace = Ruin(5, 1_250_000) };
+}
+
+/// <summary>Builders at work on two buildings.</summary>
+public sealed class OwnVillageBuilding : OwnVillageScene
+{
+    protected override void Play()
+    {
+        foreach (var building in (HouseBonus[])[HouseBonus.Home, HouseBonus.Wall])
+        {
+            Overlay(building).UpgradeButton.Click();
+            Overlay(building).UpgradeButton.Click();
+        }
+    }
+}
+
+/// <summary>The moment in which a new stage stands.</summary>
+public sealed class OwnVillageGrown : OwnVillageScene
+{
+    public override double At => 1.9;
+
+    protected override PaperServer Server => new(new VillageUpgradeResponse { village = Village with { home = House(4, 1_400_000) } });
+
+    protected override void Play()
+    {
+        Overlay(HouseBonus.Home).UpgradeButton.Click();
+        Overlay(HouseBonus.Home).UpgradeButton.Click();
+    }
+}
+
+/// <summary>Everything is built.</summary>
+public sealed class OwnVillageComplete : OwnVillageScene
+{
+    public override double At => 4;
+
+    protected override VillageParameters Village =>
+        new() { level = 7, townHall = House(5, 0), home = House(5, 0), marketPlace = House(5, 0), statue = House(5, 0), wall = House(5, 0) };
+
+    protected override void Play() => Systems.Container.Resolve<VillageModel>().SetShowedCongrats(true);
+}
+
+/// <summary>The list of the buildings, in each state that a row can have.</summary>
+public sealed class OwnVillageList : OwnVillageScene
+{
+    protected override VillageParameters Village => base.Village with { marketPlace = Ruin(3, 96_000) };
+
+    protected override void Play()
+    {
+        var window = Systems.Container.Resolve<IWindowManager>().ShowWindow(nameof(VillageBuildingWindow));
+        ((VillageBuildingWindow)window!).Init();
+    }
+}
+
+/// <summary>The story of a building.</summary>
+public sealed class OwnVillageStory : OwnVillageScene
+{
+    protected override void Play()
+    {
+        var window = Systems.Container.Resolve<IWindowManager>().ShowWindow(nameof(VillageHintWindow));
+        ((VillageHintWindow)window!).Init(HouseBonus.Statue);
+    }
+}
+
+/// <summary>Too few coins.</summary>
+public sealed class OwnVillagePurse : OwnVillageScene
+{
+    protected override void Play() => Systems.Container.Resolve<IWindowManager>().ShowWindow(nameof(VillageNotEnoughCoinsSaleWindow), [HouseBonus.TownHall]);
+}
+
+/// <summary>An ad or coins.</summary>
+public sealed class OwnVillageOffer : OwnVillageScene
+{
+    protected override void Play() => Systems.Container.Resolve<IWindowManager>().ShowWindow(nameof(BuildingFixRewardForAdsWindow), ["180,000"]);
+}
+
+/// <summary>The campaign map isn't open yet.</summary>
+public sealed class OwnVillageRoadEnd : OwnVillageScene
+{
+    protected override void Play() => Systems.Container.Resolve<IWindowManager>().ShowWindow(nameof(CampaignSoonWindow));
 }

@@ -96,11 +96,12 @@ public sealed class OutcomeTests
         CampaignModel campaign = new();
         machine.Game.Container.Rebind(campaign);
         Play(machine, SlotType.Campaign);
-        machine.Press();
         machine.Game.Run(4);
         Assert.Equal(1, campaign.AvailableAttacks);
         Assert.Single(machine.Server.Requests);
 
+        machine.Window("CampaignSoonWindow")!.Close();
+        machine.Game.Run(1);
         machine.Press();
 
         Assert.Equal(2, machine.Server.Requests.Count);

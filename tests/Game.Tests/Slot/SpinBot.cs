@@ -1,7 +1,6 @@
 using System.Net;
 using HoardQuest.Backend;
 using HoardQuest.Engine.Hosting;
-using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.App;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Server;
@@ -131,13 +130,7 @@ internal sealed class SpinBot : IDisposable
             return;
         }
 
-        if (!_game.Stage.Scene!.Container.TryResolve<VillageController>(out var village))
-        {
-            _game.Stage.Foreground.Children.OfType<VillageSketch>().LastOrDefault()?.FindAll<Button>().FirstOrDefault(static choice => choice.IsOn)?.Click();
-            return;
-        }
-
-        switch (village.Current)
+        switch (_game.Stage.Scene!.Container.Resolve<VillageController>().Current)
         {
             case AttackVillageController attack:
                 attack.OnHouseClicked(HouseBonus.TownHall);

@@ -25,7 +25,15 @@ public sealed class PlayerVillage : ChunkScreen
             Container!.Rebind(_controller = Container.Create<VillageController>());
         }
 
-        await _controller.Init(VillageType.Building);
-        OnRebuildFinished(true);
+        bool isShown = false;
+        try
+        {
+            await _controller.Init(VillageType.Building);
+            isShown = true;
+        }
+        finally
+        {
+            OnRebuildFinished(isShown);
+        }
     }
 }

@@ -18,7 +18,7 @@ public sealed class SlotGameScreen : ChunkScreen
         _view?.Destroy();
         Container!.Unbind<ISlotGameController>();
         _view = Add(new SlotGameView());
-        _view.SlotGameSkin.Add(new NavigationButton(850, 1680, Pictures.IconVillage, Texts.NavVillageCaption, static screens => screens.MoveToSectorByName(ChunksSettings.PlayerVillage)));
+        _view.SlotGameSkin.Add(new NavigationButton(850, 1680, Pictures.IconVillage, Texts.NavVillageCaption, GoToVillage));
         _view.Add(new UpdateInfoMessageController()).Initialize();
         _controller?.Dispose();
         _controller = _settings.DebugSlotMachineButtons ? Container.Create<SlotGameDebugController>() : Container.Create<SlotGameController>();
@@ -26,6 +26,15 @@ public sealed class SlotGameScreen : ChunkScreen
     }
 
     protected override void Destroyed() => _controller?.Dispose();
+
+    // A spin that is under way may have other plans for the player.
+    private void GoToVillage(ICameraMovementController screens)
+    {
+        if (_controller!.DisableAutospin())
+        {
+            screens.MoveToSectorByName(ChunksSettings.PlayerVillage);
+        }
+    }
 
     private void BeReady()
     {

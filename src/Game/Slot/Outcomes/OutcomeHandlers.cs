@@ -1,7 +1,6 @@
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Motion;
-using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
 using HoardQuest.Game.Analytics;
 using HoardQuest.Game.App;
@@ -111,12 +110,6 @@ public sealed partial class OutcomeHandlers(SlotGameController machine)
     {
         try
         {
-            if (_container.Resolve<Stage>().Find<VillageContainer>() is null)
-            {
-                await StayHere(type);
-                return;
-            }
-
             await _container.Create<VisitJourney>().SetOut(type, isFake, Effects.HideBanner);
         }
         catch
@@ -124,14 +117,6 @@ public sealed partial class OutcomeHandlers(SlotGameController machine)
             ReleaseNextSpin();
             throw;
         }
-    }
-
-    private async Task StayHere(VillageType type)
-    {
-        Effects.HideBanner();
-        await (type == VillageType.Raid ? _container.Resolve<RaidVisit>().Play() : _container.Resolve<AttackVisit>().Play());
-        SyncBalances();
-        ReleaseNextSpin();
     }
 
     private void Announce(TextKey title) => View.CurrentWinCoins.SetKey(title);

@@ -21,7 +21,7 @@ public sealed class BuildVillageController(
     GameLoop loop,
     VillageModel village,
     IPlayerModel player,
-    IWindowManager windows,
+    IWindowManagerExt windows,
     ITutorialManager tutorials,
     IAnalyticsController analytics,
     ICameraMovementController screens,
@@ -48,7 +48,7 @@ public sealed class BuildVillageController(
         container.TryResolve<CampaignModel>(out var campaign);
         _view.Campaign.Enabled = MapButtonAlgorithm.Execute(campaign, village, _disposables, () => _view.Campaign.Enabled = true);
         OnClick(_view.BuildingButton, OpenBuildingWindow);
-        OnClick(_view.GoToCampaignButton, () => windows.ShowWindow(nameof(CampaignSoonWindow)));
+        OnClick(_view.GoToCampaignButton, () => windows.ShowWindow(container, nameof(CampaignSoonWindow)));
         OnClick(_view.VillageCompleteUi.GoToSlotMachineButton, GoToSlotMachine);
         OfferCoins();
     }
@@ -91,7 +91,7 @@ public sealed class BuildVillageController(
 
     private void OpenList()
     {
-        if (windows.ShowWindow(nameof(VillageBuildingWindow)) is VillageBuildingWindow window)
+        if (windows.ShowWindow(container, nameof(VillageBuildingWindow)) is VillageBuildingWindow window)
         {
             window.Init();
         }

@@ -16,6 +16,8 @@ public sealed class HouseBuildingView : Node
 
     private static readonly Place ButtonPlace = (542, 34, 268, 124);
 
+    private static readonly FontStyle PriceFont = Fonts.SmallButton with { Capitals = true };
+
     private readonly Picture _icon = new(Pictures.IconVillage) { Anchor = Anchor.Stretch };
     private readonly Picture _arrow = new(Pictures.IconArrow) { Place = (420, 112, 36, 36) };
     private readonly Picture _nextIcon = new(Pictures.IconVillage) { Place = (448, 76, 100, 100) };
@@ -23,8 +25,8 @@ public sealed class HouseBuildingView : Node
     private readonly ButtonExt _build;
     private readonly ButtonExt _repair;
     private readonly Label _buildText = new("") { Font = Fonts.Caption, Place = (20, 12, 228, 38) };
-    private readonly Label _buildPrice = new("") { Font = Fonts.SmallButton, Place = (76, 44, 172, 56) };
-    private readonly Label _repairPrice = new("") { Font = Fonts.SmallButton, Place = (76, 44, 172, 56) };
+    private readonly Label _buildPrice = new("") { Font = PriceFont, Place = (76, 44, 172, 56) };
+    private readonly Label _repairPrice = new("") { Font = PriceFont, Place = (76, 44, 172, 56) };
 
     public HouseBuildingView(HouseModel model, TextKey name)
     {
@@ -40,14 +42,14 @@ public sealed class HouseBuildingView : Node
         [
             new Picture(Pictures.WindowRow) { Anchor = Anchor.Stretch },
             BonusButton,
-            new Label(name) { Font = Fonts.Heading, Align = TextAlign.Left, Place = (210, 26, 326, 62) },
+            _nextIcon,
             .. _stars,
             _arrow,
-            _nextIcon,
             _build,
             _repair,
             UpgradeForAdsButton,
             FixForAdsButton,
+            new Label(name) { Font = Fonts.Heading, Align = TextAlign.Left, Place = (210, 26, 326, 62) },
             CompleteText,
         ];
     }
@@ -99,7 +101,7 @@ public sealed class HouseBuildingView : Node
     }
 
     private static ButtonExt Button(ButtonStyle style, Label caption, Label price) =>
-        new(style.Small(), caption, new Picture(Pictures.IconCoin) { Place = (28, 46, 52, 52) }, price) { Place = ButtonPlace };
+        new(style.Small(), new Picture(Pictures.IconCoin) { Place = (28, 46, 52, 52) }, caption, price) { Place = ButtonPlace };
 
     private void ShowLook(bool isBroken)
     {

@@ -9,7 +9,7 @@ using HoardQuest.Protocol.Village;
 namespace HoardQuest.Game.Village.Building;
 
 /// <summary>Pays for the next step of a building, with coins or with an ad.</summary>
-public sealed class HousePayment(Live<IPlayerModel> player, IWindowManager windows, Live<IADSController> ads)
+public sealed class HousePayment(Container container, Live<IPlayerModel> player, IWindowManagerExt windows, Live<IADSController> ads)
 {
     private const long LongestPrice = 1_000_000_000;
 
@@ -27,7 +27,7 @@ public sealed class HousePayment(Live<IPlayerModel> player, IWindowManager windo
         }
         else
         {
-            windows.ShowWindow(nameof(VillageNotEnoughCoinsSaleWindow), [house.Model.Bonus]);
+            windows.ShowWindow(container, nameof(VillageNotEnoughCoinsSaleWindow), [house.Model.Bonus]);
         }
     }
 
@@ -38,7 +38,7 @@ public sealed class HousePayment(Live<IPlayerModel> player, IWindowManager windo
     {
         bool isRepair = house.Model.Status.CurrentValue == HouseStatus.Broken;
         string id = isRepair ? nameof(BuildingFixRewardForAdsWindow) : nameof(BuildingUpgradeRewardForAdsWindow);
-        if (windows.ShowWindow(id, [Format(house.Model.Price)]) is not IBuildingRewardForAdsWindow window)
+        if (windows.ShowWindow(container, id, [Format(house.Model.Price)]) is not IBuildingRewardForAdsWindow window)
         {
             return;
         }

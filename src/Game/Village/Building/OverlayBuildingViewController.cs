@@ -29,10 +29,10 @@ public sealed class OverlayBuildingViewController : Node
             .Select(star => new Picture(Pictures.IconStarEmpty) { Width = StarSize, Height = StarSize, X = (star - 2) * StarStep }),
     ];
 
-    private readonly Label _price = new("") { Font = Fonts.SmallButton, Place = (76, 12, 138, 60) };
+    private readonly Label _price = new("") { Font = Fonts.SmallButton with { Capitals = true }, Place = (76, 12, 138, 60) };
     private readonly CompositeDisposable _disposables = [];
     [Inject] private readonly IPlayerModel _playerModel = null!;
-    [Inject] private readonly IWindowManager _windowManager = null!;
+    [Inject] private readonly IWindowManagerExt _windowManager = null!;
     [Inject] private readonly Touches _touches = null!;
     [Inject] private readonly Container _container = null!;
     private HousePayment _payment = null!;
@@ -153,12 +153,12 @@ public sealed class OverlayBuildingViewController : Node
 
     private void OnButtonClick(Action action)
     {
-        if (Hint.Enabled)
+        bool knowsPrice = Hint.Enabled;
+        ChangeHintState(!knowsPrice);
+        if (knowsPrice)
         {
             action();
         }
-
-        ChangeHintState(!Hint.Enabled);
     }
 
     private void ChangeHintState(bool state)
@@ -178,7 +178,7 @@ public sealed class OverlayBuildingViewController : Node
 
     private void ShowHint()
     {
-        if (_windowManager.ShowWindow(nameof(VillageHintWindow)) is VillageHintWindow window)
+        if (_windowManager.ShowWindow(_container, nameof(VillageHintWindow)) is VillageHintWindow window)
         {
             window.Init(Model.Bonus);
         }

@@ -14,7 +14,7 @@ public sealed class VillageBuildingWindow : PanelWindow<VillageBuildingWindow>
     [Inject] private readonly Container _container = null!;
     [Inject] private readonly ScriptableVillageSettings _villageSettings = null!;
     [Inject] private readonly VillageModel _villageModel = null!;
-    [Inject] private readonly IWindowManager _windowManager = null!;
+    [Inject] private readonly IWindowManagerExt _windowManager = null!;
     private HousePayment _payment = null!;
 
     public VillageBuildingWindow()
@@ -70,7 +70,7 @@ public sealed class VillageBuildingWindow : PanelWindow<VillageBuildingWindow>
 
     private void OpenHint(HouseBonus type)
     {
-        if (_windowManager.ShowWindow(nameof(VillageHintWindow)) is VillageHintWindow window)
+        if (_windowManager.ShowWindow(_container, nameof(VillageHintWindow)) is VillageHintWindow window)
         {
             window.Init(type);
         }

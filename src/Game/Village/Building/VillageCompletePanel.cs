@@ -37,7 +37,7 @@ public sealed class VillageCompletePanel : Node
         Children =
         [
             new Picture(Pictures.SignVillageComplete) { Anchor = Anchor.Stretch },
-            new Label(Texts.VillageCompleteTitle) { Font = Fonts.MainButton, FontSize = 60, Place = (200, 350, 560, 120) },
+            new Label(Texts.VillageCompleteTitle) { Font = Fonts.MainButton, FontSize = 84, Place = (200, 350, 560, 120) },
         ],
     };
 

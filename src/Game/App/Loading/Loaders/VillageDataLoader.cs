@@ -18,7 +18,6 @@ internal sealed class VillageDataLoader(Container container, ISettingsRepository
         // Whoever has come further than the settings know stays in the last village.
         parameters = parameters with { level = Math.Clamp(parameters.level, 0, Math.Max(0, settings.levelSettings.Count - 1)) };
         var village = new VillageParametersToVillageModelAdapter(container, settings.levelSettings).Convert(parameters);
-        container.Rebind(parameters);
         container.Rebind(village);
         container.Rebind<IVillageModel>(village);
     }

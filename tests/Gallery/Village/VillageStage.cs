@@ -1,0 +1,38 @@
+using HoardQuest.Engine.Hosting;
+using HoardQuest.Engine.Nodes;
+using HoardQuest.Game.App;
+using HoardQuest.Game.App.Hud;
+using HoardQuest.Game.App.Screens;
+using HoardQuest.Game.Foundation.Localisation;
+using HoardQuest.Game.Server;
+using HoardQuest.Game.Village;
+using HoardQuest.Protocol.Village;
+
+namespace HoardQuest.Gallery.Village;
+
+/// <summary>The village screen as it stands in the game, with a server on paper behind it.</summary>
+internal static class VillageStage
+{
+    public static VillageController Set(GameSystems systems, PaperServer server, VillageParameters own, long coins)
+    {
+        var container = systems.Container;
+        GameInstaller.InstallLook(systems, Path.Combine(AppContext.BaseDirectory, "content"));
+        container.Resolve<ILocaleService>().SetLanguage(systems.Preferences.GetString("language") == "ru-ru" ? Language.Russian : Language.English);
+        GameInstaller.InstallServices(container, ServerSettings.At("http://127.0.0.1:9"));
+        container.Rebind<IRESTService>(server);
+        container.Rebind<ISettingsRepository>(server);
+        container.Rebind<ICameraMovementController>(new ScreenSwitcher(new Camera()));
+        PlayerModel player = new();
+        container.Rebind<IPlayerModel>(player);
+        container.Rebind<IPlayerController>(container.Create<PlayerController>(player));
+        var village = new VillageParametersToVillageModelAdapter(container, PaperServer.Levels).Convert(own);
+        container.Rebind(village);
+        container.Rebind<IVillageModel>(village);
+        player.MoneyAmount.Value = coins;
+        player.GuardAmount.Value = 2;
+        systems.Stage.Permanent.Children = [new VillageScreen(), new PlayerPanel()];
+        var controller = container.Create<VillageController>();
+        container.Rebind(controller);
+        return controller;
+    }
+}
