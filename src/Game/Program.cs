@@ -17,8 +17,7 @@ const bool IsForDevelopers = false;
 
 await using var server = new LocalServer(new ServerOptions { DataFolder = options.DataFolder, IsForDevelopers = IsForDevelopers });
 using var window = new GameWindow("Hoard Quest", options.DataFolder, systems => GameStart.Show(systems, () => FindServer(systems)), "login", "common");
-window.Run();
-return 0;
+return window.TryRun() ? 0 : 1;
 
 async Task<ServerSettings> FindServer(GameSystems systems)
 {

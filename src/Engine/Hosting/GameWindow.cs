@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Runtime.InteropServices;
 using HoardQuest.Engine.Desktop;
 using HoardQuest.Engine.Drawing;
 using HoardQuest.Engine.Nodes;
@@ -12,6 +13,13 @@ namespace HoardQuest.Engine.Hosting;
 /// <summary>The game in a window of the desktop.</summary>
 public sealed class GameWindow : Game, IFrameRate, IQuit
 {
+    // Nothing has been read by then, not even the player's language.
+    private const string NoGraphics = """
+        The game needs a desktop and a graphics driver with OpenGL 3.
+        Please install or update the driver of your graphics card;
+        on Linux the package libgl1-mesa-dri may be missing.
+        """;
+
     private readonly GraphicsDeviceManager _graphics;
     private readonly Action<GameSystems> _start;
     private readonly string _dataFolder;
@@ -55,6 +63,30 @@ public sealed class GameWindow : Game, IFrameRate, IQuit
     {
         get => (int)_pacer.Rate;
         set => _pacer.Rate = value;
+    }
+
+    // Without a desktop SDL draws where nobody sees it, which is only right for somebody who has asked for that.
+    private static bool HasDesktop =>
+        Marshal.PtrToStringUTF8(Sdl.GetCurrentVideoDriver()) != "offscreen" || Environment.GetEnvironmentVariable("SDL_VIDEODRIVER") == "offscreen";
+
+    /// <summary>Shows the game until it is closed. False if this computer can't draw it, which the player has been told.</summary>
+    public bool TryRun()
+    {
+        try
+        {
+            if (HasDesktop)
+            {
+                Run();
+                return true;
+            }
+        }
+        catch (NoSuitableGraphicsDeviceException) when (_systems is null)
+        {
+            // What it says is for programmers.
+        }
+
+        Notice.Show(Window.Title, NoGraphics);
+        return false;
     }
 
     void IQuit.Quit() => Exit();
