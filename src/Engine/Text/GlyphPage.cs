@@ -22,9 +22,9 @@ internal sealed class GlyphPage(GraphicsDevice device, int side) : IDisposable
             return false;
 
         place = new Rectangle(x + Gap, y + Gap, width, height);
-        var pixels = new Color[ink.Length];
+        uint[] pixels = new uint[ink.Length];
         for (int i = 0; i < ink.Length; i++)
-            pixels[i] = new Color(ink[i], ink[i], ink[i], ink[i]);
+            pixels[i] = ink[i] * 0x01010101u;
 
         Texture.SetData(0, place, pixels, 0, pixels.Length);
         return true;

@@ -1,5 +1,4 @@
 using System.Text.Json;
-using System.Text.Json.Serialization;
 using HoardQuest.Engine.Storage;
 using HoardQuest.Engine.Text;
 using HoardQuest.Game.Foundation.Startup;
@@ -14,7 +13,7 @@ public interface ILocaleService : IGameService, ITextTable
     void SetLanguage(Language language);
 }
 
-public sealed partial class LocalService : ILocaleService
+public sealed class LocalService : ILocaleService
 {
     private const string LanguageKey = "lang";
     private const string RussianCode = "ru-ru";
@@ -94,11 +93,19 @@ public sealed partial class LocalService : ILocaleService
 
     private Dictionary<string, string> ReadTexts()
     {
-        string text = File.ReadAllText(Path.Combine(_textFolder, Code + ".json"));
-        return JsonSerializer.Deserialize(text, Json.Default.DictionaryStringString) ?? [];
-    }
+        // The first picture waits for this, and a serialiser takes its time to get going.
+        Utf8JsonReader reader = new(File.ReadAllBytes(Path.Combine(_textFolder, Code + ".json")));
+        Dictionary<string, string> texts = [];
+        while (reader.Read())
+        {
+            if (reader.TokenType == JsonTokenType.PropertyName)
+            {
+                string key = reader.GetString()!;
+                reader.Read();
+                texts.Add(key, reader.GetString()!);
+            }
+        }
 
-    // Generated, because the first picture would wait for what reflection has to find out.
-    [JsonSerializable(typeof(Dictionary<string, string>))]
-    private sealed partial class Json : JsonSerializerContext;
+        return texts;
+    }
 }
