@@ -25,6 +25,7 @@ public sealed class PictureStore : IDisposable
     private PageUpload? _upload;
     private double _now;
     private int _wanted;
+    private bool _hasGarbage;
 
     /// <param name="art">What there is; pages that are unpacked already go to the graphics card at once.</param>
     /// <param name="device">Null where nothing is drawn.</param>
@@ -125,7 +126,11 @@ public sealed class PictureStore : IDisposable
             _upload = null;
             _loaded.Add(upload.Page);
             Finish(upload.Page);
+            _hasGarbage = true;
         }
+
+        if (_hasGarbage && !IsLoading)
+            ForgetPixels();
 
         DropUnused();
     }
@@ -166,6 +171,7 @@ public sealed class PictureStore : IDisposable
         }
 
         _loaded.Add(page);
+        _hasGarbage = true;
     }
 
     private bool IsBroken(SpritePage page) => _checker.Texture is { } checker && page.Texture == checker;
@@ -217,6 +223,13 @@ public sealed class PictureStore : IDisposable
         _wanted--;
         page.Loading?.SetResult();
         page.Loading = null;
+    }
+
+    // The graphics card has its copy. The runtime would keep ours for minutes, because it looks through large things last.
+    private void ForgetPixels()
+    {
+        _hasGarbage = false;
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
     }
 
     private void DropUnused()
