@@ -35,17 +35,6 @@ public sealed class FontStore(string contentFolder, GraphicsDevice? device) : ID
         return width;
     }
 
-    /// <summary>Draws letters ahead, while nobody waits for them.</summary>
-    public void Warm(FontStyle style, string letters, float pixelScale)
-    {
-        foreach (char letter in letters)
-        {
-            Glyph(style.Family, letter, PixelSize(style.Size, pixelScale), false);
-            if (style.HasOutline)
-                Glyph(style.Family, letter, PixelSize(style.Size, pixelScale), true);
-        }
-    }
-
     public void Dispose()
     {
         Forget();
