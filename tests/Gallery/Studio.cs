@@ -21,6 +21,7 @@ internal sealed class Studio : IDisposable
     /// <summary>Draws the exhibit after so many seconds, then lets it run its own checks. Gives the draw calls that its picture took.</summary>
     public int Visit(Exhibit exhibit, string language, double seconds, string file)
     {
+        FreePictures();
         using var game = new HeadlessGame(new Surroundings { Device = _host.GraphicsDevice });
         using var canvas = new Canvas(_host.GraphicsDevice, game.Systems.Pictures);
         game.Systems.Preferences.SetString("language", language);
@@ -39,6 +40,13 @@ internal sealed class Studio : IDisposable
     {
         _target.Dispose();
         _host.Dispose();
+    }
+
+    // What the last exhibit had on the graphics card is let go two frames later, and here no frame is ever shown.
+    private void FreePictures()
+    {
+        _host.GraphicsDevice.Present();
+        _host.GraphicsDevice.Present();
     }
 
     // Whatever is drawn asks for its pages, and those come from other threads.
