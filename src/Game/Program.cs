@@ -19,6 +19,7 @@ await using var server = new LocalServer(new ServerOptions { DataFolder = option
 using var window = new GameWindow(
     "Hoard Quest",
     options.DataFolder,
-    systems => GameStart.Show(systems, async () => ServerSettings.At(options.Server?.AbsoluteUri ?? await server.Start())));
+    systems => GameStart.Show(
+        systems, async () => ServerSettings.At(options.Server?.AbsoluteUri ?? await server.Start()), isForDevelopers: IsForDevelopers));
 window.Run();
 return 0;

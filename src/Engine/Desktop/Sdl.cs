@@ -18,6 +18,9 @@ internal static class Sdl
     public static readonly SetClipboardTextCall SetClipboardText = Find<SetClipboardTextCall>("SDL_SetClipboardText");
     public static readonly GetClipboardTextCall GetClipboardText = Find<GetClipboardTextCall>("SDL_GetClipboardText");
     public static readonly GetPreferredLocalesCall GetPreferredLocales = Find<GetPreferredLocalesCall>("SDL_GetPreferredLocales");
+    public static readonly IsScreenSaverEnabledCall IsScreenSaverEnabled = Find<IsScreenSaverEnabledCall>("SDL_IsScreenSaverEnabled");
+    public static readonly ScreenSaverCall EnableScreenSaver = Find<ScreenSaverCall>("SDL_EnableScreenSaver");
+    public static readonly ScreenSaverCall DisableScreenSaver = Find<ScreenSaverCall>("SDL_DisableScreenSaver");
     public static readonly FreeCall Free = Find<FreeCall>("SDL_free");
     public static readonly EventWatchCall AddEventWatch = Find<EventWatchCall>("SDL_AddEventWatch");
     public static readonly EventWatchCall RemoveEventWatch = Find<EventWatchCall>("SDL_DelEventWatch");
@@ -33,6 +36,12 @@ internal static class Sdl
 
     [UnmanagedFunctionPointer(CallingConvention.Cdecl)]
     public delegate nint GetPreferredLocalesCall();
+
+    [UnmanagedFunctionPointer(CallingConvention.Cdecl)]
+    public delegate int IsScreenSaverEnabledCall();
+
+    [UnmanagedFunctionPointer(CallingConvention.Cdecl)]
+    public delegate void ScreenSaverCall();
 
     [UnmanagedFunctionPointer(CallingConvention.Cdecl)]
     public delegate void FreeCall(nint memory);

@@ -65,6 +65,7 @@ public sealed class GameWindow : Game, IFrameRate, IQuit
             Device = GraphicsDevice,
             Speakers = log => Speakers.Open(Path.Combine(AppContext.BaseDirectory, "content", "sounds"), log.Warning),
             WindowEvents = _windowEvents,
+            Screen = new Screen(),
             Clipboard = new Clipboard(),
             WebPages = new WebPages(),
             FrameRate = this,

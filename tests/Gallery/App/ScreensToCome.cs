@@ -1,6 +1,6 @@
 using HoardQuest.Engine.Hosting;
-using HoardQuest.Game.App.Screens;
 using HoardQuest.Gallery.Slot;
+using HoardQuest.Game.App.Screens;
 
 namespace HoardQuest.Gallery.App;
 

@@ -45,6 +45,7 @@ public sealed class ScreenSwitcher(Camera camera) : Node, ICameraMovementControl
     private IReadOnlyList<ScreenPositionParameters> _screens = [];
     private ScreenPositionParameters? _current;
     private Motion? _refusal;
+    private bool _isFollowing;
 
     /// <summary>The view leaves the first screen for the second.</summary>
     public event Action<ScreenPositionParameters, ScreenPositionParameters>? OnMovingBegin;
@@ -60,14 +61,14 @@ public sealed class ScreenSwitcher(Camera camera) : Node, ICameraMovementControl
 
     public bool LockTransaction { get; private set; }
 
+    /// <summary>Closed clouds lie over everything, so nobody sees the way from screen to screen.</summary>
+    public bool IsHidden => Container!.TryResolve<ICloudsOverlayController>(out var clouds) && clouds is IActivatable { IsActive: true };
+
     /// <summary>Swipes count although touches are locked.</summary>
     public bool IgnoreLockers { get; set; }
 
     /// <summary>The only screens that can be reached, if there is such a limit.</summary>
     public IReadOnlySet<Point>? AvailableGridPositions { get; set; }
-
-    // Behind closed clouds nobody sees the way.
-    private bool IsHidden => Container!.TryResolve<ICloudsOverlayController>(out var clouds) && clouds is IActivatable { IsActive: true };
 
     public void SetLockTransaction(bool value) => LockTransaction = value;
 
@@ -88,14 +89,17 @@ public sealed class ScreenSwitcher(Camera camera) : Node, ICameraMovementControl
     {
         if (_current is null || IsInTransition || LockTransaction || !_touch.GetTouch(out var finger, IgnoreLockers))
         {
+            _isFollowing = false;
             return;
         }
 
-        if (finger.Pressed)
+        // A finger that was down before anybody looked begins here, or it would swipe at once.
+        if (finger.Pressed || !_isFollowing)
         {
+            _isFollowing = true;
             Begin(finger);
         }
-        else if (_swipe.Follow(finger) && TargetOf(_swipe.Direction) is { } target && target != _current && IsMeant(target))
+        else if (_swipe.Follow(finger) && TargetOf(_swipe.Direction) is { } target && IsMeant(target))
         {
             Move(target);
         }
@@ -213,12 +217,6 @@ public sealed class ScreenSwitcher(Camera camera) : Node, ICameraMovementControl
     private void Arrive(ScreenPositionParameters left, ScreenPositionParameters reached)
     {
         _frames.TargetFrameRate = DynamicFrames.Resting;
-        if (_touch.GetTouch(out var finger, IgnoreLockers))
-        {
-            // A finger that still rests there must not swipe on at once.
-            _swipe.Begin(finger.Position);
-        }
-
         _analytics.LogAppEvent(AnalyticsAppEvent.ScreenChanged, ("prev_screen", left.Name), ("cur_screen", reached.Name));
         _current = reached;
         _memCache.LastChunk = reached;

@@ -79,6 +79,9 @@ public sealed class SettingPanel : Node
         }
 
         (_groupButtons.Y, _groupButtons.Enabled) = (Height, false);
+
+        // The panel before this one may have left it open, with another player's number.
+        _uidView.Value.Enabled = false;
     }
 
     protected override void Destroyed()

@@ -27,6 +27,9 @@ public static class Buttons
     /// <summary>The same button with capitals, for the most important thing on a screen.</summary>
     public static ButtonStyle Large(this ButtonStyle style) => style with { Font = Fonts.MainButton };
 
+    /// <summary>The same button with the sound of a click.</summary>
+    public static ButtonStyle Heard(this ButtonStyle style) => style with { Sound = Sounds.ButtonOnclick.Id() };
+
     private static ButtonStyle Colored(Engine.Drawing.PictureId normal, Engine.Drawing.PictureId pressed) =>
         new(normal, pressed, Pictures.ButtonGrey) { Font = Fonts.Button, Sound = Sounds.ButtonOnclick.Id() };
 }
