@@ -16,10 +16,12 @@ const bool IsForDevelopers = false;
 #endif
 
 await using var server = new LocalServer(new ServerOptions { DataFolder = options.DataFolder, IsForDevelopers = IsForDevelopers });
-using var window = new GameWindow(
-    "Hoard Quest",
-    options.DataFolder,
-    systems => GameStart.Show(
-        systems, async () => ServerSettings.At(options.Server?.AbsoluteUri ?? await server.Start()), isForDevelopers: IsForDevelopers));
-window.Run();
-return 0;
+using var window = new GameWindow("Hoard Quest", options.DataFolder, systems => GameStart.Show(systems, () => FindServer(systems), isForDevelopers: IsForDevelopers), "login", "common");
+return window.TryRun() ? 0 : 1;
+
+async Task<ServerSettings> FindServer(GameSystems systems)
+{
+    // A starting server keeps all processors busy, so the first picture goes before it.
+    await systems.Loop.Frames.Pass(2);
+    return ServerSettings.At(options.Server?.AbsoluteUri ?? await server.Start());
+}

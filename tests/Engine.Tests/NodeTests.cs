@@ -165,6 +165,33 @@ public sealed class NodeTests : IDisposable
     }
 
     [Fact]
+    public void FingerFindsWhatTheCameraShowsInTheWorld()
+    {
+        var scene = new Scene("map", new Container());
+        _stage.Show(scene);
+        Target here = new() { Width = 100, Height = 100 }, beside = new() { Width = 100, Height = 100, X = 1080 };
+        scene.World.Children = [here, beside];
+
+        scene.Camera.Position = new Vector2(1080, 0);
+        Click(540, 960);
+        Assert.Equal((0, 1), (here.Clicks, beside.Clicks));
+
+        // Nothing is seen beside the picture.
+        Click(-540, 960);
+        Assert.Equal((0, 1), (here.Clicks, beside.Clicks));
+
+        // Seen from afar both are in the window, half a screen apart.
+        scene.Camera.Zoom = 0.5f;
+        Click(0, 960);
+        Assert.Equal((1, 1), (here.Clicks, beside.Clicks));
+
+        scene.Camera.Zoom = 1;
+        scene.World.X = 1080;
+        Click(540, 960);
+        Assert.Equal((2, 1), (here.Clicks, beside.Clicks));
+    }
+
+    [Fact]
     public void PressAndReleaseWithinOneFrameAreBothSeen()
     {
         _stage.Touches.Press(new Vector2(1, 1));

@@ -26,7 +26,7 @@ public sealed class ArtBuilder(string source, string output, string salt, Produc
             report(fault);
 
         // The largest first, and few at a time: each is drawn in parallel by itself and needs some hundred MB meanwhile.
-        var atlases = Pictures.GroupBy(name => _plan.AtlasOf(name.Split('/')[0])).OrderByDescending(atlas => atlas.Count());
+        var atlases = Pictures.GroupBy(name => _plan.AtlasOf(name)).OrderByDescending(atlas => atlas.Count());
         var partitions = Partitioner.Create(atlases, EnumerablePartitionerOptions.NoBuffering);
         Parallel.ForEach(partitions, new ParallelOptions { MaxDegreeOfParallelism = 4 }, atlas => BuildAtlas(atlas.Key, [.. atlas]));
     }

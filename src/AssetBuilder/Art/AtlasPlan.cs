@@ -17,7 +17,7 @@ public sealed class AtlasPlan
     public const string FileName = "atlases.json";
     private const int UsualPageSize = 4096;
 
-    /// <summary>Folders by the name of their atlas. A folder that none of them names is an atlas of its own.</summary>
+    /// <summary>Folders, and single pictures of other folders, by the name of their atlas. A folder that none of them names is an atlas of its own.</summary>
     public Dictionary<string, string[]> Atlases { get; init; } = [];
 
     /// <summary>The longest side of a page, where it isn't the usual one: large atlases come faster and smoother in several pages.</summary>
@@ -47,9 +47,11 @@ public sealed class AtlasPlan
         }
     }
 
-    /// <summary>The atlas that a folder's pictures lie in.</summary>
-    public string AtlasOf(string folder) =>
-        Atlases.FirstOrDefault(atlas => atlas.Value.Contains(folder)).Key ?? folder;
+    public string AtlasOf(string picture)
+    {
+        string folder = picture.Split('/')[0];
+        return AtlasWith(picture) ?? AtlasWith(folder) ?? folder;
+    }
 
     public int PageSizeOf(string atlas) => Find(PageSizes, atlas) is > 0 and var size ? size : UsualPageSize;
 
@@ -72,11 +74,17 @@ public sealed class AtlasPlan
                 yield return Fault(name, $"there is no picture '{name}'");
         }
 
-        foreach (string folder in Atlases.Values.SelectMany(folders => folders).Where(folder => !Directory.Exists(Path.Combine(artFolder, folder))))
-            yield return Fault(folder, $"there is no folder '{folder}'");
+        foreach (string member in Atlases.Values.SelectMany(members => members))
+        {
+            if (!pictures.Contains(member) && !Directory.Exists(Path.Combine(artFolder, member)))
+                yield return Fault(member, $"there is no folder and no picture '{member}'");
+        }
+
         foreach (var (name, _) in Margins.Where(entry => entry.Value.Length != 4))
             yield return Fault(name, "margins are four numbers: left, top, right, bottom");
         foreach (var (name, _) in Scales.Where(entry => entry.Value is not (0.5f or 1 or 1.5f or 2)))
             yield return Fault(name, "a scale is 0.5, 1, 1.5 or 2");
     }
+
+    private string? AtlasWith(string member) => Atlases.FirstOrDefault(atlas => atlas.Value.Contains(member)).Key;
 }

@@ -23,7 +23,7 @@ public sealed class Canvas : IDisposable
         _composition = new Composition(device);
         Pictures = pictures;
         White = new Texture2D(device, 1, 1);
-        White.SetData([Color.White]);
+        White.SetData(0, null, [uint.MaxValue], 0, 1);
     }
 
     public PictureStore Pictures { get; }

@@ -24,7 +24,7 @@ public sealed class GameSystems : IFrameTask, IDisposable
         Log = new Log(around.DataFolder is null ? Loop.RealTime : TimeProvider.System, around.DataFolder);
         Loop.Failed += problem => Log.Error(problem, "[GameLoop]: Unexpected error.");
         Preferences = around.DataFolder is null ? new Preferences() : new Preferences(around.DataFolder, Log);
-        Pictures = new PictureStore(around.ContentFolder, around.Device, Log.Warning);
+        Pictures = new PictureStore(around.Art ?? ArtFolder.Read(around.ContentFolder), around.Device, Log.Warning);
         Fonts = new FontStore(around.ContentFolder, around.Device);
         _speakers = around.Speakers?.Invoke(Log) ?? Speakers.Silent(Path.Combine(around.ContentFolder, "sounds"), Log.Warning);
         _windowEvents = around.WindowEvents;

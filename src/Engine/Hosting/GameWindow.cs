@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Runtime.InteropServices;
 using HoardQuest.Engine.Desktop;
 using HoardQuest.Engine.Drawing;
 using HoardQuest.Engine.Nodes;
@@ -11,9 +12,17 @@ namespace HoardQuest.Engine.Hosting;
 /// <summary>The game in a window of the desktop.</summary>
 public sealed class GameWindow : Game, IFrameRate, IQuit
 {
+    // Nothing has been read by then, not even the player's language.
+    private const string NoGraphics = """
+        The game needs a desktop and a graphics driver with OpenGL 3.
+        Please install or update the driver of your graphics card;
+        on Linux the package libgl1-mesa-dri may be missing.
+        """;
+
     private readonly GraphicsDeviceManager _graphics;
     private readonly Action<GameSystems> _start;
     private readonly string _dataFolder;
+    private readonly Task<ArtFolder> _art;
     private GameSystems _systems = null!;
     private Canvas _canvas = null!;
     private FramePacer _pacer = null!;
@@ -25,8 +34,11 @@ public sealed class GameWindow : Game, IFrameRate, IQuit
     /// <param name="title">What stands above the window.</param>
     /// <param name="dataFolder">Where the game keeps what it must remember.</param>
     /// <param name="start">Fills the stage, once there is a window to draw in.</param>
-    public GameWindow(string title, string dataFolder, Action<GameSystems> start)
+    /// <param name="firstAtlases">The pictures that it shows first.</param>
+    public GameWindow(string title, string dataFolder, Action<GameSystems> start, params string[] firstAtlases)
     {
+        // Opening a window takes its time, which other threads can use.
+        _art = Task.Run(() => ArtFolder.Read(ContentFolder, firstAtlases));
         (_dataFolder, _start) = (dataFolder, start);
         _graphics = new GraphicsDeviceManager(this)
         {
@@ -34,6 +46,7 @@ public sealed class GameWindow : Game, IFrameRate, IQuit
             HardwareModeSwitch = false,
             SynchronizeWithVerticalRetrace = true,
         };
+        FitToScreen();
         Window.Title = title;
         Window.AllowUserResizing = true;
         IsMouseVisible = true;
@@ -43,27 +56,54 @@ public sealed class GameWindow : Game, IFrameRate, IQuit
         IsFixedTimeStep = false;
     }
 
+    private static string ContentFolder => Path.Combine(AppContext.BaseDirectory, "content");
+
     int IFrameRate.Target
     {
         get => (int)_pacer.Rate;
         set => _pacer.Rate = value;
     }
 
+    // Without a desktop SDL draws where nobody sees it, which is only right for somebody who has asked for that.
+    private static bool HasDesktop =>
+        Marshal.PtrToStringUTF8(Sdl.GetCurrentVideoDriver()) != "offscreen" || Environment.GetEnvironmentVariable("SDL_VIDEODRIVER") == "offscreen";
+
+    /// <summary>Shows the game until it is closed. False if this computer can't draw it, which the player has been told.</summary>
+    public bool TryRun()
+    {
+        try
+        {
+            if (HasDesktop)
+            {
+                Run();
+                return true;
+            }
+        }
+        catch (NoSuitableGraphicsDeviceException) when (_systems is null)
+        {
+            // What it says is for programmers.
+        }
+
+        Notice.Show(Window.Title, NoGraphics);
+        return false;
+    }
+
     void IQuit.Quit() => Exit();
 
     protected override void Initialize()
     {
-        FitToScreen();
         _clicks = new MouseClicks();
         _keystrokes = new Keystrokes();
         _windowEvents = new WindowEvents(Window.Handle);
         _systems = new GameSystems(new Surroundings
         {
+            ContentFolder = ContentFolder,
+            Art = _art.GetAwaiter().GetResult(),
             DataFolder = _dataFolder,
             Languages = PreferredLanguages.Read(),
             Now = TimeProvider.System.GetUtcNow(),
             Device = GraphicsDevice,
-            Speakers = log => Speakers.Open(Path.Combine(AppContext.BaseDirectory, "content", "sounds"), log.Warning),
+            Speakers = log => Speakers.Open(Path.Combine(ContentFolder, "sounds"), log.Warning),
             WindowEvents = _windowEvents,
             Screen = new Screen(),
             Clipboard = new Clipboard(),
@@ -126,7 +166,6 @@ public sealed class GameWindow : Game, IFrameRate, IQuit
         int height = Math.Min((int)Stage.Height, screen.Height * 9 / 10);
         _graphics.PreferredBackBufferHeight = height;
         _graphics.PreferredBackBufferWidth = (int)(height * Stage.Width / Stage.Height);
-        _graphics.ApplyChanges();
     }
 
     private void ReadMouse()

@@ -1,4 +1,5 @@
 using HoardQuest.Engine.Desktop;
+using HoardQuest.Engine.Drawing;
 using HoardQuest.Engine.Sound;
 using HoardQuest.Engine.Storage;
 using Microsoft.Xna.Framework.Graphics;
@@ -10,6 +11,9 @@ public sealed record Surroundings
 {
     /// <summary>The folder with the built pictures, sounds, texts and fonts.</summary>
     public string ContentFolder { get; init; } = Path.Combine(AppContext.BaseDirectory, "content");
+
+    /// <summary>The pictures, if somebody has read them already.</summary>
+    public ArtFolder? Art { get; init; }
 
     /// <summary>Where the game keeps what it must remember; null remembers nothing beyond the end.</summary>
     public string? DataFolder { get; init; }

@@ -18,9 +18,9 @@ internal sealed class Blueprint
     private Blueprint(Type type)
     {
         _type = type;
-        var family = Family(type);
-        Members = [.. family.SelectMany(MembersOf)];
-        Constructs = [.. family.SelectMany(ConstructsOf)];
+        var above = type.BaseType is { } parent && parent != typeof(object) ? Of(parent) : null;
+        Members = [.. above?.Members ?? [], .. MembersOf(type)];
+        Constructs = [.. above?.Constructs ?? [], .. ConstructsOf(type)];
         IsEmpty = Members.Length == 0 && Constructs.Length == 0;
     }
 
@@ -35,17 +35,6 @@ internal sealed class Blueprint
     public Constructor[] Constructors => _constructors ??= ReadConstructors();
 
     public static Blueprint Of(Type type) => Known.GetOrAdd(type, static type => new Blueprint(type));
-
-    private static Type[] Family(Type type)
-    {
-        var family = new List<Type>();
-        for (var member = type; member is not null && member != typeof(object); member = member.BaseType)
-        {
-            family.Insert(0, member);
-        }
-
-        return [.. family];
-    }
 
     private static IEnumerable<Member> MembersOf(Type type)
     {

@@ -92,6 +92,12 @@ public sealed class Stage : IFrameTask
     /// <summary>Every node under a point of the window that takes touches, topmost first.</summary>
     public void Hit(Vector2 window, List<Node> hits)
     {
+        // The bars beside the picture hide what lies there, such as the next screen.
+        if (!Window.Contains(window))
+        {
+            return;
+        }
+
         for (int i = _blocks.Count - 1; i >= 0; i--)
         {
             var block = _blocks[i];

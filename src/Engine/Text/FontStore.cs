@@ -10,7 +10,11 @@ public sealed class FontStore(string contentFolder, GraphicsDevice? device) : ID
     /// <summary>How far the outline reaches beyond a letter, as a share of the size.</summary>
     public const float OutlineShare = 0.11f;
 
-    private const int MostPages = 3;
+    private const int MostPages = 4;
+
+    /// <summary>The first page is small, because the first picture waits for it.</summary>
+    private const int FirstPageSide = 1024;
+    private const int PageSide = 2048;
 
     private readonly Dictionary<FontFamily, FontFace> _faces = [];
     private readonly Dictionary<(FontFamily, char, int, bool), Glyph> _glyphs = [];
@@ -29,17 +33,6 @@ public sealed class FontStore(string contentFolder, GraphicsDevice? device) : ID
             width += face.Advance(text[i]) + (i > 0 ? face.Kerning(text[i - 1], text[i]) : 0);
 
         return width;
-    }
-
-    /// <summary>Draws letters ahead, while nobody waits for them.</summary>
-    public void Warm(FontStyle style, string letters, float pixelScale)
-    {
-        foreach (char letter in letters)
-        {
-            Glyph(style.Family, letter, PixelSize(style.Size, pixelScale), false);
-            if (style.HasOutline)
-                Glyph(style.Family, letter, PixelSize(style.Size, pixelScale), true);
-        }
     }
 
     public void Dispose()
@@ -87,13 +80,14 @@ public sealed class FontStore(string contentFolder, GraphicsDevice? device) : ID
             if (_pages.Count == MostPages)
                 Forget();
 
-            _pages.Add(new GlyphPage(device!));
+            _pages.Add(new GlyphPage(device!, _pages.Count == 0 ? FirstPageSide : PageSide));
         }
 
-        var uv = new Vector4(place.Left, place.Top, place.Right, place.Bottom) / GlyphPage.Side;
+        var texture = _pages[^1].Texture;
+        var uv = new Vector4(place.Left, place.Top, place.Right, place.Bottom) / texture.Width;
         var area = new Bounds(drawn.X, -drawn.Y - drawn.Height, drawn.X + drawn.Width, -drawn.Y);
         return new Glyph(
-            _pages[^1].Texture,
+            texture,
             new Bounds(area.Left / pixelSize, area.Bottom / pixelSize, area.Right / pixelSize, area.Top / pixelSize),
             uv);
     }

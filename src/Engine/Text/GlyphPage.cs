@@ -5,15 +5,13 @@ using Microsoft.Xna.Framework.Graphics;
 namespace HoardQuest.Engine.Text;
 
 /// <summary>A texture that fills up with letters.</summary>
-internal sealed class GlyphPage(GraphicsDevice device) : IDisposable
+internal sealed class GlyphPage(GraphicsDevice device, int side) : IDisposable
 {
-    public const int Side = 2048;
-
     private const int Gap = 1;
 
-    private readonly FontAtlas _places = new(Side, Side, 256, null);
+    private readonly FontAtlas _places = new(side, side, 256, null);
 
-    public Texture2D Texture { get; } = new(device, Side, Side);
+    public Texture2D Texture { get; } = new(device, side, side);
 
     /// <summary>Copies a letter's ink to a free place; false if none is left.</summary>
     public bool TryAdd(byte[] ink, int width, int height, out Rectangle place)
@@ -24,9 +22,9 @@ internal sealed class GlyphPage(GraphicsDevice device) : IDisposable
             return false;
 
         place = new Rectangle(x + Gap, y + Gap, width, height);
-        var pixels = new Color[ink.Length];
+        uint[] pixels = new uint[ink.Length];
         for (int i = 0; i < ink.Length; i++)
-            pixels[i] = new Color(ink[i], ink[i], ink[i], ink[i]);
+            pixels[i] = ink[i] * 0x01010101u;
 
         Texture.SetData(0, place, pixels, 0, pixels.Length);
         return true;

@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+using System.Runtime.Intrinsics;
 using FontStashSharp.Interfaces;
 using FontStashSharp.Rasterizers.StbTrueTypeSharp;
 
@@ -13,6 +15,9 @@ internal sealed class OutlineFontLoader(float share) : IFontLoader
 
 internal sealed class OutlineFontSource(IFontSource plain, float share) : IFontSource
 {
+    // Letters mostly come in words of one size.
+    private Brush? _brush;
+
     public int? GetGlyphId(int codepoint) => plain.GetGlyphId(codepoint);
 
     public int GetGlyphKernAdvance(int left, int right, float size) => plain.GetGlyphKernAdvance(left, right, size);
@@ -34,53 +39,99 @@ internal sealed class OutlineFontSource(IFontSource plain, float share) : IFontS
     {
         int margin = Margin(size), w = width - 2 * margin, h = height - 2 * margin;
         if (w <= 0 || h <= 0)
+        {
             return;
+        }
 
         var inner = new byte[w * h];
         plain.RasterizeGlyphBitmap(glyph, size, inner, 0, w, h, w);
-        byte[] disc = Disc(margin, size * share);
-
-        for (int y = 0; y < h; y++)
-            for (int x = 0; x < w; x++)
-                if (inner[y * w + x] is > 0 and var ink)
-                {
-                    int corner = start + y * stride + x;
-                    if (IsInside(inner, w, h, x, y))
-                        target[corner + margin * stride + margin] = 255;
-                    else
-                        Stamp(disc, 2 * margin + 1, ink, target.AsSpan(corner), stride);
-                }
+        var brush = _brush?.Radius == size * share ? _brush : _brush = new Brush(margin, size * share);
+        var grown = new byte[height * (width + Brush.Slack) + Brush.Slack];
+        Grow(inner, w, h, brush, grown, width + Brush.Slack);
+        for (int y = 0; y < height; y++)
+        {
+            grown.AsSpan(y * (width + Brush.Slack), width).CopyTo(target.AsSpan(start + y * stride));
+        }
     }
 
     public void Dispose() => plain.Dispose();
 
     private int Margin(float size) => (int)MathF.Ceiling(size * share) + 1;
 
+    private static void Grow(byte[] inner, int w, int h, Brush brush, byte[] grown, int stride)
+    {
+        for (int y = 0; y < h; y++)
+        {
+            for (int x = 0; x < w; x++)
+            {
+                if (inner[y * w + x] is not (> 0 and var ink))
+                {
+                    continue;
+                }
+
+                int corner = y * stride + x;
+                if (IsInside(inner, w, h, x, y))
+                {
+                    grown[corner + brush.Margin * stride + brush.Margin] = 255;
+                }
+                else
+                {
+                    brush.Stamp(ink, grown.AsSpan(corner), stride);
+                }
+            }
+        }
+    }
+
     // Only the rim of a glyph can grow it, and the rim is a small part of its pixels.
     private static bool IsInside(byte[] ink, int w, int h, int x, int y) =>
         x > 0 && y > 0 && x < w - 1 && y < h - 1
         && (ink[y * w + x] & ink[y * w + x - 1] & ink[y * w + x + 1] & ink[(y - 1) * w + x] & ink[(y + 1) * w + x]) == 255;
 
-    private static byte[] Disc(int margin, float radius)
+    /// <summary>A soft disc, in sixteen strengths that are made when they are needed.</summary>
+    private sealed class Brush(int margin, float radius)
     {
-        int side = 2 * margin + 1;
-        var disc = new byte[side * side];
-        for (int i = 0; i < disc.Length; i++)
+        /// <summary>It paints whole vectors at a time, and so beyond its own width.</summary>
+        public const int Slack = 16;
+
+        private const int Strengths = 16;
+
+        private readonly int _side = 2 * margin + 1;
+        private readonly int _stride = (2 * margin + 1 + Slack - 1) / Slack * Slack;
+        private readonly byte[]?[] _discs = new byte[Strengths][];
+
+        public int Margin => margin;
+
+        public float Radius => radius;
+
+        /// <summary>Paints over what is lighter, from a corner on.</summary>
+        public void Stamp(int ink, Span<byte> target, int stride)
         {
-            float x = i % side - margin, y = i / side - margin;
-            disc[i] = (byte)(255 * Math.Clamp(radius + 0.5f - MathF.Sqrt(x * x + y * y), 0, 1));
+            int strength = (ink * Strengths + 254) / 255;
+            byte[] disc = _discs[strength - 1] ??= Make((float)strength / Strengths);
+            for (int y = 0; y < _side; y++)
+            {
+                var from = MemoryMarshal.Cast<byte, Vector128<byte>>(disc.AsSpan(y * _stride, _stride));
+                var to = MemoryMarshal.Cast<byte, Vector128<byte>>(target.Slice(y * stride, _stride));
+                for (int i = 0; i < from.Length && i < to.Length; i++)
+                {
+                    to[i] = Vector128.Max(to[i], from[i]);
+                }
+            }
         }
 
-        return disc;
-    }
-
-    private static void Stamp(byte[] disc, int side, int ink, Span<byte> target, int stride)
-    {
-        for (int y = 0; y < side; y++)
-            for (int x = 0; x < side; x++)
+        private byte[] Make(float strength)
+        {
+            var disc = new byte[_side * _stride];
+            for (int y = 0; y < _side; y++)
             {
-                ref byte pixel = ref target[y * stride + x];
-                pixel = (byte)Math.Max(pixel, disc[y * side + x] * ink / 255);
+                for (int x = 0; x < _side; x++)
+                {
+                    float distance = MathF.Sqrt((x - margin) * (x - margin) + (y - margin) * (y - margin));
+                    disc[y * _stride + x] = (byte)(255 * strength * Math.Clamp(radius + 0.5f - distance, 0, 1));
+                }
             }
+
+            return disc;
+        }
     }
 }

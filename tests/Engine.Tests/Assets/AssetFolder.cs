@@ -55,7 +55,7 @@ public sealed class AssetFolder : IDisposable
 
     public IReadOnlyList<AssetException> Build() => new AssetBuild(_root, Output).Run();
 
-    public PictureStore Open(Action<string>? log = null) => new(Path.Combine(Output, "content"), null, log);
+    public PictureStore Open(Action<string>? log = null) => new(ArtFolder.Read(Path.Combine(Output, "content")), null, log);
 
     public void Dispose() => Directory.Delete(_root, recursive: true);
 }

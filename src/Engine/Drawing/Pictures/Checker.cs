@@ -11,11 +11,11 @@ internal static class Checker
 
     public static Texture2D Create(GraphicsDevice device)
     {
-        var texels = new Color[Side * Side];
+        uint[] texels = new uint[Side * Side];
         for (int i = 0; i < texels.Length; i++)
-            texels[i] = (i % Side / Field + i / Side / Field) % 2 == 0 ? Color.Magenta : Color.Black;
+            texels[i] = (i % Side / Field + i / Side / Field) % 2 == 0 ? Color.Magenta.PackedValue : Color.Black.PackedValue;
         var texture = new Texture2D(device, Side, Side);
-        texture.SetData(texels);
+        texture.SetData(0, null, texels, 0, texels.Length);
         return texture;
     }
 }

@@ -25,17 +25,18 @@ public sealed class PictureStore : IDisposable
     private PageUpload? _upload;
     private double _now;
     private int _wanted;
+    private bool _hasGarbage;
 
-    /// <param name="contentFolder">The folder that holds "art".</param>
+    /// <param name="art">What there is; pages that are unpacked already go to the graphics card at once.</param>
     /// <param name="device">Null where nothing is drawn.</param>
     /// <param name="log">Hears of missing pictures and unreadable files, once each.</param>
-    public PictureStore(string contentFolder, GraphicsDevice? device, Action<string>? log = null)
+    public PictureStore(ArtFolder art, GraphicsDevice? device, Action<string>? log = null)
     {
         _device = device;
         _log = log ?? (_ => { });
         _checker.Texture = device == null ? null : Checker.Create(device);
-        foreach (string file in Directory.GetFiles(Path.Combine(contentFolder, "art"), "*.atlas"))
-            Add(AtlasFile.Read(file));
+        foreach (var atlas in art.Atlases)
+            Add(atlas);
     }
 
     /// <summary>How much graphics memory the pages may take before those go that nobody used lately.</summary>
@@ -125,7 +126,11 @@ public sealed class PictureStore : IDisposable
             _upload = null;
             _loaded.Add(upload.Page);
             Finish(upload.Page);
+            _hasGarbage = true;
         }
+
+        if (_hasGarbage && !IsLoading)
+            ForgetPixels();
 
         DropUnused();
     }
@@ -142,11 +147,31 @@ public sealed class PictureStore : IDisposable
 
     private void Add(AtlasFile atlas)
     {
+        foreach (var page in atlas.Pages)
+            UploadUnpacked(page);
+
         _atlases.Add(atlas.Name, atlas);
         foreach (var sprite in atlas.Sprites)
             _sprites.Add(sprite.Name, sprite);
         foreach (var (name, data) in atlas.Figures)
             _storedFigures.Add(name, (atlas, data));
+    }
+
+    private void UploadUnpacked(SpritePage page)
+    {
+        if (_device is null || page.Unpacked is not { } levels)
+        {
+            return;
+        }
+
+        page.Unpacked = null;
+        using var upload = new PageUpload(page, levels);
+        while (!upload.Continue(_device))
+        {
+        }
+
+        _loaded.Add(page);
+        _hasGarbage = true;
     }
 
     private bool IsBroken(SpritePage page) => _checker.Texture is { } checker && page.Texture == checker;
@@ -198,6 +223,13 @@ public sealed class PictureStore : IDisposable
         _wanted--;
         page.Loading?.SetResult();
         page.Loading = null;
+    }
+
+    // The graphics card has its copy. The runtime would keep ours for minutes, because it looks through large things last.
+    private void ForgetPixels()
+    {
+        _hasGarbage = false;
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
     }
 
     private void DropUnused()

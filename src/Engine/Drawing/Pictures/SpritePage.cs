@@ -19,7 +19,23 @@ public sealed class SpritePage
     /// <summary>Done when the texture is there; null while nobody wants it.</summary>
     internal TaskCompletionSource? Loading { get; set; }
 
+    /// <summary>Pixels that were unpacked before anybody asked for them.</summary>
+    internal uint[][]? Unpacked { get; set; }
+
     internal double LastUsed { get; set; }
 
     internal long Bytes => Width * Height * 4L * 4 / 3;
+
+    // A fault shows again, and is told, when the page is wanted.
+    internal void Unpack()
+    {
+        try
+        {
+            Unpacked = Pixels?.Read();
+        }
+        catch (Exception fault) when (fault is IOException or InvalidDataException or UnauthorizedAccessException or AggregateException)
+        {
+            Unpacked = null;
+        }
+    }
 }

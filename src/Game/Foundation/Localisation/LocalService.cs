@@ -93,7 +93,19 @@ public sealed class LocalService : ILocaleService
 
     private Dictionary<string, string> ReadTexts()
     {
-        string text = File.ReadAllText(Path.Combine(_textFolder, Code + ".json"));
-        return JsonSerializer.Deserialize<Dictionary<string, string>>(text) ?? [];
+        // The first picture waits for this, and a serialiser takes its time to get going.
+        Utf8JsonReader reader = new(File.ReadAllBytes(Path.Combine(_textFolder, Code + ".json")));
+        Dictionary<string, string> texts = [];
+        while (reader.Read())
+        {
+            if (reader.TokenType == JsonTokenType.PropertyName)
+            {
+                string key = reader.GetString()!;
+                reader.Read();
+                texts.Add(key, reader.GetString()!);
+            }
+        }
+
+        return texts;
     }
 }

@@ -41,6 +41,7 @@ public abstract class LoaderNode : Node, ILoader
     protected void FadeTo(Node node, float alpha, float seconds, Action? done = null)
     {
         Fade?.Kill();
+        node.FadesAsOne = true;
         Fade = Motions.To(node.Alpha, alpha, seconds, value => node.Alpha = value).SetEase(Ease.Linear).SetRealTime().OwnedBy(this);
         if (done is not null)
         {

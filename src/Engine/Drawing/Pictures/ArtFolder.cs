@@ -1,0 +1,29 @@
+namespace HoardQuest.Engine.Drawing;
+
+/// <summary>The built pictures as they lie on the disk. Another thread can read them while there is nothing to draw on yet.</summary>
+public sealed class ArtFolder
+{
+    private ArtFolder(AtlasFile[] atlases) => Atlases = atlases;
+
+    internal IReadOnlyList<AtlasFile> Atlases { get; }
+
+    /// <param name="contentFolder">The folder that holds "art".</param>
+    /// <param name="first">Atlases that the first picture needs; their pixels are unpacked too.</param>
+    public static ArtFolder Read(string contentFolder, params string[] first)
+    {
+        string[] files = Directory.GetFiles(Path.Combine(contentFolder, "art"), "*.atlas");
+        var atlases = new AtlasFile[files.Length];
+
+        // Those with the most to do begin first.
+        Array.Sort([.. files.Select(file => first.Contains(Path.GetFileNameWithoutExtension(file)) ? 0 : 1)], files);
+        Parallel.For(0, files.Length, i =>
+        {
+            atlases[i] = AtlasFile.Read(files[i]);
+            if (first.Contains(atlases[i].Name))
+            {
+                Parallel.ForEach(atlases[i].Pages, static page => page.Unpack());
+            }
+        });
+        return new ArtFolder(atlases);
+    }
+}
