@@ -124,7 +124,8 @@ public sealed class HeadlessGame : IDisposable
 
     public void Dispose() => Systems.Dispose();
 
-    private void FinishErrands()
+    /// <summary>Waits for the server, as every step does first.</summary>
+    public void FinishErrands()
     {
         long began = Stopwatch.GetTimestamp();
         while (Loop.IsOnErrand)

@@ -59,7 +59,7 @@ public abstract class MainScene(Container container) : SceneControllerBase(Scene
 
     private void Depart(IntermediateScreen? clouds, ScreenPositionParameters to)
     {
-        _panel.ShowsEnergy = to.Name == ChunksSettings.Wheel;
+        _panel.Follow(to);
         if (!Switcher.IsHidden)
         {
             clouds?.FlyThrough(ScreenSwitcher.SwitchDuration);

@@ -76,6 +76,8 @@ internal static class ScreenFrames
         {
             for (int i = 0; i < count; i++)
             {
+                // The game in the window doesn't wait for its server, this one does.
+                game.FinishErrands();
                 double start = Rounds.ProcessorTime();
                 long before = GC.GetAllocatedBytesForCurrentThread();
                 game.Step();

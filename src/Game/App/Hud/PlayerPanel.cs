@@ -1,6 +1,7 @@
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.App.Screens;
 using HoardQuest.Game.App.Settings;
 using HoardQuest.Game.Foundation.Look;
 using R3;
@@ -11,22 +12,22 @@ namespace HoardQuest.Game.App.Hud;
 public sealed class PlayerPanel : Node
 {
     private readonly DefenceValueViewController _shields = new() { Place = (806, 22, 256, 84) };
+    private readonly SettingPanel _settings = new();
     private readonly Node _rating;
     private readonly Node _energy;
     [Inject] private readonly IPlayerModel _player = null!;
 
     public PlayerPanel()
     {
-        SettingPanel settings = new();
         Anchor = Anchor.Stretch;
         _rating = new RaitingValue { Place = (588, 19, 198, 92) };
         _energy = SecondCounter(Pictures.IconEnergy, new EnergyValue());
         _energy.Enabled = false;
         Children =
         [
-            settings,
+            _settings,
             new Picture(Pictures.HudPlate) { Place = (0, 0, 1080, 150) },
-            new Button(Buttons.Round with { Sinks = 4 }, new Picture(Pictures.IconMenu) { Place = (27, 26, 58, 58) }) { Place = (14, 10, 112, 112), Pressed = settings.Toggle },
+            new Button(Buttons.Round with { Sinks = 4 }, new Picture(Pictures.IconMenu) { Place = (27, 26, 58, 58) }) { Place = (14, 10, 112, 112), Pressed = _settings.Toggle },
             new Picture(Pictures.HudCounter) { Place = (180, 19, 356, 92), Unit = 0.95f },
             new Picture(Pictures.IconCoin) { Place = (142, 23, 84, 84) },
             CoinValue,
@@ -43,16 +44,15 @@ public sealed class PlayerPanel : Node
 
     public DefenceValueViewController Shields => _shields;
 
-    /// <summary>Shows energy in place of the rating, on screens that have no bar for it.</summary>
-    public bool ShowsEnergy
+    /// <summary>The player leaves for another screen, which may have no bar for his energy.</summary>
+    public void Follow(ScreenPositionParameters screen)
     {
-        set
+        _settings.Fold();
+        bool showsEnergy = screen.Name == ChunksSettings.Wheel;
+        if (_energy.Enabled != showsEnergy)
         {
-            if (_energy.Enabled != value)
-            {
-                (_energy.Enabled, _rating.Enabled) = (value, !value);
-                (value ? _energy : _rating).Pop(0.6f);
-            }
+            (_energy.Enabled, _rating.Enabled) = (showsEnergy, !showsEnergy);
+            (showsEnergy ? _energy : _rating).Pop(0.6f);
         }
     }
 

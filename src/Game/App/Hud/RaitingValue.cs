@@ -5,6 +5,7 @@ using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Look;
+using HoardQuest.Game.Foundation.Widgets;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.LiveEvents.Leaderboard;
 using HoardQuest.Game.Slot;
@@ -17,7 +18,7 @@ namespace HoardQuest.Game.App.Hud;
 public sealed class RaitingValue : Button
 {
     private static readonly ButtonStyle Counter =
-        new(Pictures.HudCounter, Pictures.HudCounter, Pictures.HudCounter) { Unit = 0.95f, Sinks = 4, FaceIsHigher = 0 };
+        new ButtonStyle(Pictures.HudCounter, Pictures.HudCounter, Pictures.HudCounter) { Unit = 0.95f, Sinks = 4, FaceIsHigher = 0 }.Heard();
 
     /// <summary>An answer that comes sooner needs no excuse.</summary>
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(0.2);
@@ -45,6 +46,7 @@ public sealed class RaitingValue : Button
     {
         if (!_slotMachine.Value.DisableAutospin())
         {
+            this.Refuse();
             return;
         }
 

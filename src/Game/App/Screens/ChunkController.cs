@@ -67,6 +67,13 @@ public sealed class ChunkController(Scene scene, Container container, CampaignSt
         await loop.Frames.Pass(2);
         foreach (var screen in _screens)
         {
+            // One in each frame, or the loading screen would stand still meanwhile.
+            await loop.Frames.Pass(1);
+            if (!screen.Exists)
+            {
+                return;
+            }
+
             try
             {
                 screen.Rebuild();

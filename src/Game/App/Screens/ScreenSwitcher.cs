@@ -45,6 +45,7 @@ public sealed class ScreenSwitcher(Camera camera) : Node, ICameraMovementControl
     private IReadOnlyList<ScreenPositionParameters> _screens = [];
     private ScreenPositionParameters? _current;
     private Motion? _refusal;
+    private bool _hasResisted;
     private bool _isFollowing;
 
     /// <summary>The view leaves the first screen for the second.</summary>
@@ -108,6 +109,7 @@ public sealed class ScreenSwitcher(Camera camera) : Node, ICameraMovementControl
     private void Begin(in Finger finger)
     {
         _swipe.Begin(finger.Position);
+        _hasResisted = false;
         foreach (var hit in _touches.HitsAt(finger.Position))
         {
             if (hit.Tag == SpinButtonTag)
@@ -145,7 +147,7 @@ public sealed class ScreenSwitcher(Camera camera) : Node, ICameraMovementControl
     private bool IsMeant(ScreenPositionParameters target) =>
         _swipe.Travel > LeastSwipe
         && (IgnoreLockers || !IsOverControl())
-        && Container!.TryResolve<ISlotGameController>(out var machine) && machine.DisableAutospin()
+        && IsLetGo(target)
         && (target.Name != ChunksSettings.Collection
             || _memCache.LastChunk is null or { Name: ChunksSettings.Collection }
             || _swipe.Start.X > Stage.Width - EdgeForCollections);
@@ -173,7 +175,7 @@ public sealed class ScreenSwitcher(Camera camera) : Node, ICameraMovementControl
 
         if (!IsOpen(target.GridPosition))
         {
-            Refuse(left, target);
+            Refuse(target);
             return;
         }
 
@@ -185,21 +187,39 @@ public sealed class ScreenSwitcher(Camera camera) : Node, ICameraMovementControl
             .SetEase(Ease.CubicOut).OwnedBy(this).OnComplete(() => Arrive(left, target));
     }
 
-    // The screen gives a little and springs back, so that the player feels that he was heard.
-    private void Refuse(ScreenPositionParameters here, ScreenPositionParameters target)
+    private bool IsLetGo(ScreenPositionParameters target)
     {
-        if (_refusal is { IsOver: false })
+        if (Container!.TryResolve<ISlotGameController>(out var machine) && machine.DisableAutospin())
+        {
+            return true;
+        }
+
+        Resist(target);
+        return false;
+    }
+
+    private void Refuse(ScreenPositionParameters target)
+    {
+        Resist(target);
+        _swipe.Lock();
+        OnMovingRefused?.Invoke(target);
+    }
+
+    // The screen gives a little and springs back, once for each swipe, so that the player feels that he was heard.
+    private void Resist(ScreenPositionParameters target)
+    {
+        if (_hasResisted || _refusal is { IsOver: false })
         {
             return;
         }
 
-        _swipe.Lock();
-        var pulled = here.RealPosition + (Vector2.Normalize(target.RealPosition - here.RealPosition) * Give);
+        _hasResisted = true;
+        var rest = _current!.RealPosition;
+        var pulled = rest + (Vector2.Normalize(target.RealPosition - rest) * Give);
         _refusal = Motions.Sequence()
-            .Append(Motions.To(here.RealPosition, pulled, 0.12f, place => camera.Position = place))
-            .Append(Motions.To(pulled, here.RealPosition, 0.35f, place => camera.Position = place).SetEase(Ease.BackOut))
+            .Append(Motions.To(rest, pulled, 0.12f, place => camera.Position = place))
+            .Append(Motions.To(pulled, rest, 0.35f, place => camera.Position = place).SetEase(Ease.BackOut))
             .OwnedBy(this);
-        OnMovingRefused?.Invoke(target);
     }
 
     private bool IsOpen(Point place)

@@ -41,10 +41,10 @@ public sealed class SettingPanel : Node
         Children = [_groupButtons];
     }
 
-    /// <summary>The strip is down, or on its way there.</summary>
+    /// <summary>The drawer is down, or on its way there.</summary>
     public bool IsOpen { get; private set; }
 
-    /// <summary>Lets the strip fall, or pulls it up again; while it moves nothing changes.</summary>
+    /// <summary>Lets the drawer fall, or pulls it up again; while it moves nothing changes.</summary>
     public void Toggle()
     {
         if (_fall is { IsOver: false })
@@ -59,6 +59,15 @@ public sealed class SettingPanel : Node
             .OwnedBy(this)
             .OnComplete(() => _groupButtons.Enabled = IsOpen);
         ShowPlayerNumber();
+    }
+
+    /// <summary>Puts the drawer away, if it is down.</summary>
+    public void Fold()
+    {
+        if (IsOpen)
+        {
+            Toggle();
+        }
     }
 
     protected override void Created()
