@@ -1,8 +1,10 @@
 using System.Globalization;
 using HoardQuest.Backend.Tests.Load;
+using HoardQuest.Benchmarks.App;
 using HoardQuest.Benchmarks.Engine;
 using HoardQuest.Benchmarks.Server;
 using HoardQuest.Benchmarks.Slot;
+using HoardQuest.Benchmarks.Village;
 
 // benchmarks NAME [ARGUMENTS]: each measures both sides in one run, since machines differ and are busy.
 // SDL_VIDEODRIVER=offscreen keeps the window away; it must be set outside, where the window's library reads it.
@@ -30,8 +32,20 @@ switch (args.FirstOrDefault())
     case "bot":
         await BotPlayer.Measure(int.Parse(args.ElementAtOrDefault(1) ?? "10000", CultureInfo.InvariantCulture));
         return 0;
+    case "life":
+        await LongLife.Measure(int.Parse(args.ElementAtOrDefault(1) ?? "2000", CultureInfo.InvariantCulture), int.Parse(args.ElementAtOrDefault(2) ?? "1", CultureInfo.InvariantCulture));
+        return 0;
+    case "journeys":
+        await Journeys.Measure();
+        return 0;
     case "reels":
         ReelFrames.Measure();
+        return 0;
+    case "village":
+        VillageFrames.Measure();
+        return 0;
+    case "screens":
+        await ScreenFrames.Measure(args.Contains("--frames"));
         return 0;
     case "kills":
         int kills = int.Parse(args.ElementAtOrDefault(1) ?? "200", CultureInfo.InvariantCulture);
@@ -44,7 +58,11 @@ switch (args.FirstOrDefault())
         Console.WriteLine("bare-window        milliseconds to the first frame of an empty window; start.sh compares the game with it");
         Console.WriteLine("spins [COUNT]      how fast the server answers players who spin; checks their sums and shares");
         Console.WriteLine("bot [COUNT]        a player who spins in the real game; compares what he sees with what the server has booked");
+        Console.WriteLine("life [ROUNDS [SEED]]  a player who also builds, attacks, raids and repairs; compares his village, too");
+        Console.WriteLine("journeys           how long clouds hide the screen on the way to another village");
         Console.WriteLine("reels              what a frame costs while all reels turn and 200 coins fly");
+        Console.WriteLine("village            what a frame costs while a whole village moves, burns and is built");
+        Console.WriteLine("screens            what a frame of the main screens costs, at rest and on the way between them");
         Console.WriteLine("kills [COUNT]      kills a server again and again while players spin; checks that it forgets nothing");
         return 2;
 }

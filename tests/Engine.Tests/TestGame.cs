@@ -7,7 +7,7 @@ internal static class TestGame
 {
     private static readonly string EmptyContent = MakeContent();
 
-    public static HeadlessGame Create() => new(new Surroundings { ContentFolder = EmptyContent });
+    public static HeadlessGame Create(Surroundings? around = null) => new((around ?? new Surroundings()) with { ContentFolder = EmptyContent });
 
     private static string MakeContent()
     {

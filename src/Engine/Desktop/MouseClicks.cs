@@ -3,10 +3,10 @@ using HoardQuest.Engine.Touch;
 
 namespace HoardQuest.Engine.Desktop;
 
-/// <summary>The real mouse. MonoGame looks at its buttons once a frame and so misses a quick click.</summary>
+/// <summary>The real mouse. MonoGame looks at its buttons once a frame and so misses a quick click, and on some desktops it doesn't see the pointer move while a button is down.</summary>
 public sealed class MouseClicks : IMouseClicks, IDisposable
 {
-    // Where SDL's mouse button event keeps its fields.
+    // Where SDL's mouse events keep their fields.
     private const int ButtonField = 16;
     private const int XField = 20;
     private const int YField = 24;
@@ -15,8 +15,19 @@ public sealed class MouseClicks : IMouseClicks, IDisposable
 
     private readonly ClickQueue _queue = new();
     private readonly SdlEventWatch _watch;
+    private long _position;
 
     public MouseClicks() => _watch = new SdlEventWatch(See);
+
+    /// <summary>Where the pointer was last seen, from the window's upper left corner.</summary>
+    public (int X, int Y) Position
+    {
+        get
+        {
+            long position = Volatile.Read(ref _position);
+            return ((int)(position >> 32), (int)position);
+        }
+    }
 
     public ReadOnlySpan<MouseClick> Take() => _queue.Take();
 
@@ -24,7 +35,11 @@ public sealed class MouseClicks : IMouseClicks, IDisposable
 
     private void See(int type, nint message)
     {
-        if (type is not (Sdl.MouseButtonDown or Sdl.MouseButtonUp))
+        if (type is not (Sdl.MouseMotion or Sdl.MouseButtonDown or Sdl.MouseButtonUp))
+            return;
+        int x = Marshal.ReadInt32(message, XField), y = Marshal.ReadInt32(message, YField);
+        Volatile.Write(ref _position, ((long)x << 32) | (uint)y);
+        if (type == Sdl.MouseMotion)
             return;
         var button = Marshal.ReadByte(message, ButtonField);
         if (button is not (LeftButton or RightButton))
@@ -32,7 +47,7 @@ public sealed class MouseClicks : IMouseClicks, IDisposable
         _queue.Add(new MouseClick(
             button == LeftButton ? MouseButton.Left : MouseButton.Right,
             type == Sdl.MouseButtonDown,
-            Marshal.ReadInt32(message, XField),
-            Marshal.ReadInt32(message, YField)));
+            x,
+            y));
     }
 }

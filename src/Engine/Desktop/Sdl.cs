@@ -9,6 +9,7 @@ internal static class Sdl
     public const int Quit = 0x100;
     public const int KeyDown = 0x300;
     public const int TextInput = 0x303;
+    public const int MouseMotion = 0x400;
     public const int MouseButtonDown = 0x401;
     public const int MouseButtonUp = 0x402;
 
@@ -19,6 +20,9 @@ internal static class Sdl
     public static readonly GetPreferredLocalesCall GetPreferredLocales = Find<GetPreferredLocalesCall>("SDL_GetPreferredLocales");
     public static readonly GetCurrentVideoDriverCall GetCurrentVideoDriver = Find<GetCurrentVideoDriverCall>("SDL_GetCurrentVideoDriver");
     public static readonly ShowSimpleMessageBoxCall ShowSimpleMessageBox = Find<ShowSimpleMessageBoxCall>("SDL_ShowSimpleMessageBox");
+    public static readonly IsScreenSaverEnabledCall IsScreenSaverEnabled = Find<IsScreenSaverEnabledCall>("SDL_IsScreenSaverEnabled");
+    public static readonly ScreenSaverCall EnableScreenSaver = Find<ScreenSaverCall>("SDL_EnableScreenSaver");
+    public static readonly ScreenSaverCall DisableScreenSaver = Find<ScreenSaverCall>("SDL_DisableScreenSaver");
     public static readonly FreeCall Free = Find<FreeCall>("SDL_free");
     public static readonly EventWatchCall AddEventWatch = Find<EventWatchCall>("SDL_AddEventWatch");
     public static readonly EventWatchCall RemoveEventWatch = Find<EventWatchCall>("SDL_DelEventWatch");
@@ -41,6 +45,12 @@ internal static class Sdl
     [UnmanagedFunctionPointer(CallingConvention.Cdecl)]
     public delegate int ShowSimpleMessageBoxCall(
         uint flags, [MarshalAs(UnmanagedType.LPUTF8Str)] string title, [MarshalAs(UnmanagedType.LPUTF8Str)] string message, nint window);
+
+    [UnmanagedFunctionPointer(CallingConvention.Cdecl)]
+    public delegate int IsScreenSaverEnabledCall();
+
+    [UnmanagedFunctionPointer(CallingConvention.Cdecl)]
+    public delegate void ScreenSaverCall();
 
     [UnmanagedFunctionPointer(CallingConvention.Cdecl)]
     public delegate void FreeCall(nint memory);

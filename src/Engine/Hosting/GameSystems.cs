@@ -28,8 +28,9 @@ public sealed class GameSystems : IFrameTask, IDisposable
         Fonts = new FontStore(around.ContentFolder, around.Device);
         _speakers = around.Speakers?.Invoke(Log) ?? Speakers.Silent(Path.Combine(around.ContentFolder, "sounds"), Log.Warning);
         _windowEvents = around.WindowEvents;
-        _windowEvents.Minimised += () => Loop.IsPaused = true;
-        _windowEvents.Restored += () => Loop.IsPaused = false;
+        around.Screen.StaysOn = true;
+        _windowEvents.Minimised += () => (Loop.IsPaused, around.Screen.StaysOn) = (true, false);
+        _windowEvents.Restored += () => (Loop.IsPaused, around.Screen.StaysOn) = (false, true);
         Stage = new Stage(Container);
         Loop.Add(this);
         Loop.Add(Stage);

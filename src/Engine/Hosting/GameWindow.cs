@@ -6,7 +6,6 @@ using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Sound;
 using Microsoft.Xna.Framework;
 using Microsoft.Xna.Framework.Graphics;
-using Microsoft.Xna.Framework.Input;
 
 namespace HoardQuest.Engine.Hosting;
 
@@ -106,6 +105,7 @@ public sealed class GameWindow : Game, IFrameRate, IQuit
             Device = GraphicsDevice,
             Speakers = log => Speakers.Open(Path.Combine(ContentFolder, "sounds"), log.Warning),
             WindowEvents = _windowEvents,
+            Screen = new Screen(),
             Clipboard = new Clipboard(),
             WebPages = new WebPages(),
             FrameRate = this,
@@ -179,8 +179,8 @@ public sealed class GameWindow : Game, IFrameRate, IQuit
                 _systems.Stage.Touches.Release(place, click.Button);
         }
 
-        var mouse = Mouse.GetState();
-        _systems.Stage.Touches.Move(ToUnits(mouse.X, mouse.Y));
+        var (x, y) = _clicks.Position;
+        _systems.Stage.Touches.Move(ToUnits(x, y));
     }
 
     private void ReadKeyboard()

@@ -29,6 +29,8 @@ public sealed record Surroundings
 
     public IWindowEvents WindowEvents { get; init; } = new ImaginaryWindow();
 
+    public IScreen Screen { get; init; } = new ImaginaryScreen();
+
     public IClipboard Clipboard { get; init; } = new MemoryClipboard();
 
     public IWebPages WebPages { get; init; } = new MemoryWebPages();

@@ -13,28 +13,55 @@ public sealed class AccountManager(ILoginControllersRepository loginControllers,
 
     public event Action<LoginResult>? OnLoginFinished;
 
+    /// <summary>How the player came in. An account with several ways in belongs to the most talkative of them.</summary>
+    private LoginType WayIn =>
+        auth.CurrentUser.IsLinkedWith(AuthProviders.Facebook) ? LoginType.Facebook
+        : auth.CurrentUser.IsLinkedWith(AuthProviders.Apple) ? LoginType.Apple
+        : LoginType.Guest;
+
     public async Task<LoginResult> Login(LoginType type)
     {
+        string? former = auth.CurrentUser?.Uid;
         var result = KeepsAccount(type) ? await LinkOrLogin(type) : await ControllerFor(type).Login();
         Report("Login", result);
         if (result.Successful)
         {
-            restService.RefreshUserId();
+            await TellServer(former);
         }
 
         OnLoginFinished?.Invoke(result);
         return result;
     }
 
-    public Task<LoginResult> Link(LoginType type) => Link(type, loginBackOnError: true);
-
-    public Task<IProfileModel> GetProfile(PlayerModelParameters? player = null)
+    public async Task<LoginResult> Link(LoginType type)
     {
         var user = auth.CurrentUser;
-        LoginType type = user.IsLinkedWith(AuthProviders.Facebook) ? LoginType.Facebook
-            : user.IsLinkedWith(AuthProviders.Apple) ? LoginType.Apple
-            : LoginType.Guest;
-        return ControllerFor(type).GetProfile(player);
+        var result = type switch
+        {
+            LoginType.Facebook when user.IsLinkedWith(AuthProviders.Apple) => await ControllerFor(type).Link(LoginType.Apple),
+            LoginType.Facebook or LoginType.Apple when user.IsLinkedWith(AuthProviders.Password) => await LinkGuest(type),
+            _ => throw new NotSupportedException($"This account can't be opened to {type}."),
+        };
+        Report("Link", result);
+        OnLinkFinished?.Invoke(result);
+        return result;
+    }
+
+    public Task<IProfileModel> GetProfile(PlayerModelParameters? player = null) => ControllerFor(WayIn).GetProfile(player);
+
+    public Task<IReadOnlyList<IUserProfile>?> GetFriends() => ControllerFor(WayIn).LoadFriends();
+
+    // Calls with the token of whoever was here before would go on playing his game.
+    private async Task TellServer(string? former)
+    {
+        if (former is null || former == auth.CurrentUser?.Uid)
+        {
+            restService.RefreshUserId();
+        }
+        else
+        {
+            await restService.RefreshUserData();
+        }
     }
 
     // A guest who signs in elsewhere wants to go on with his game, and so does an Apple user who adds Facebook.
@@ -51,13 +78,14 @@ public sealed class AccountManager(ILoginControllersRepository loginControllers,
 
     private async Task<LoginResult> LinkOrLogin(LoginType type)
     {
-        var link = await Link(type, loginBackOnError: false);
-        if (link.Successful || link.ErrorCode == LoginErrorCode.LinkingThisAccountIsNotAllowed)
+        var link = await Link(type);
+        if (link.ErrorCode != LoginErrorCode.UserExists)
         {
             return link;
         }
 
-        // Somebody plays with the other account already, most likely the player himself: he goes on there.
+        // Somebody plays with the other account already, most likely the player himself: he goes on there. After any other
+        // failure he would find an empty game there and think that his own is lost.
         var login = await ControllerFor(type).Login();
         if (!login.Successful)
         {
@@ -67,35 +95,20 @@ public sealed class AccountManager(ILoginControllersRepository loginControllers,
         return login;
     }
 
-    private async Task<LoginResult> Link(LoginType type, bool loginBackOnError)
-    {
-        var user = auth.CurrentUser;
-        var result = type switch
-        {
-            LoginType.Facebook when user.IsLinkedWith(AuthProviders.Apple) => await ControllerFor(type).Link(LoginType.Apple),
-            LoginType.Facebook or LoginType.Apple when user.IsLinkedWith(AuthProviders.Password) => await LinkGuest(type, loginBackOnError),
-            _ => throw new NotSupportedException($"This account can't be opened to {type}."),
-        };
-        Report("Link", result);
-        OnLinkFinished?.Invoke(result);
-        return result;
-    }
-
-    private async Task<LoginResult> LinkGuest(LoginType type, bool loginBackOnError)
+    private async Task<LoginResult> LinkGuest(LoginType type)
     {
         LoginResult result;
         try
         {
             result = await ControllerFor(type).Link(LoginType.Guest);
-            loginBackOnError &= !result.Successful && !auth.CurrentUser.IsLinkedWith(AuthProviders.Password);
         }
         catch (Exception problem)
         {
             log.Error(problem, $"[AccountManager]: The guest can't go on with {type}.");
-            (result, loginBackOnError) = (new LoginResult(false, LoginErrorCode.Unexpected), true);
+            result = new LoginResult(false, LoginErrorCode.Unexpected);
         }
 
-        if (loginBackOnError)
+        if (!result.Successful && !auth.CurrentUser.IsLinkedWith(AuthProviders.Password))
         {
             await ControllerFor(LoginType.Guest).Login();
         }

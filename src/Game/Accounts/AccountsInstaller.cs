@@ -9,6 +9,7 @@ public static class AccountsInstaller
     {
         container.Bind<IDevice>().To<Installation>();
         container.Bind<GuestProfileSettings>().ToSelf();
+        container.Bind<FacebookModel>().WithInterfaces();
         container.Bind<GuestLoginController>().ToSelf().AsTransient();
         container.Bind<ILoginControllersRepository>().To<LoginControllersRepository>();
         container.Bind<IAccountManager>().To<AccountManager>();

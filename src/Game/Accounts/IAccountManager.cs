@@ -42,4 +42,7 @@ public interface IAccountManager
     /// <summary>Name and face of whoever is signed in.</summary>
     /// <param name="player">What is known of him already, for when the server doesn't answer.</param>
     Task<IProfileModel> GetProfile(PlayerModelParameters? player = null);
+
+    /// <summary>The player's friends who play, too; null where nobody can tell.</summary>
+    Task<IReadOnlyList<IUserProfile>?> GetFriends();
 }

@@ -13,6 +13,9 @@ public interface ILoginController
     Task<LoginResult> Link(LoginType currentAccountType);
 
     Task<IProfileModel> GetProfile(PlayerModelParameters? player);
+
+    /// <summary>The player's friends; null from those who know of none.</summary>
+    Task<IReadOnlyList<IUserProfile>?> LoadFriends() => Task.FromResult<IReadOnlyList<IUserProfile>?>(null);
 }
 
 /// <summary>What a player shows at the door. Its text must not tell it, since it may get into the log.</summary>

@@ -8,7 +8,7 @@ namespace HoardQuest.Game.Analytics;
 
 /// <summary>Follows new players through their first two sessions. Each load of a player's game begins with a new one.</summary>
 public sealed class AppMetricaAnalyticsController(
-    Live<IPlayerModel> playerModel,
+    Container container,
     AnalyticsEventFactoryUtils utils,
     ProjectBuildSettings buildSettings,
     ZAnalytics analytics,
@@ -21,7 +21,7 @@ public sealed class AppMetricaAnalyticsController(
 
     public void LogAppEvent(AnalyticsAppEvent logEventName)
     {
-        if (!buildSettings.AnalyticsEnabled || utils.GameSessionId > LastSession
+        if (!buildSettings.IsAnalyticsEnabled || utils.GameSessionId > LastSession
             || !OnboardingEvents.TryGet(logEventName, out string name, out bool hasBalances))
         {
             return;
@@ -33,13 +33,22 @@ public sealed class AppMetricaAnalyticsController(
             step.Parameter("resource1_balance", utils.Spins).Parameter("resource2_balance", utils.Coins);
         }
 
-        if (playerModel.Value.Profile.CurrentValue is { } profile)
+        if (container.TryResolve<IPlayerModel>(out var player))
+        {
+            AddPlayer(step, player);
+        }
+
+        analytics.LogEvent(step, LocalEventLog.Onboarding);
+    }
+
+    private void AddPlayer(AnalyticsEvent step, IPlayerModel player)
+    {
+        if (player.Profile.CurrentValue is { } profile)
         {
             step.Parameter("profileID", profile.Uid);
         }
 
         step.Parameter("session_count", utils.GameSessionId)
             .Parameter("game_session_duration", (loop.RealTime.GetUtcNow() - _sessionStart).TotalMilliseconds);
-        analytics.LogEvent(step, LocalEventLog.Onboarding);
     }
 }

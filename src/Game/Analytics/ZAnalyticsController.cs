@@ -31,6 +31,7 @@ public sealed class ZAnalyticsController : IAnalyticsController, IDisposable
         ProjectBuildSettings buildSettings,
         Preferences preferences,
         ZInitializationPipeline pipeline,
+        ZPolicyGuard policyGuard,
         IWindowEvents window,
         Log log)
     {
@@ -46,6 +47,8 @@ public sealed class ZAnalyticsController : IAnalyticsController, IDisposable
             Log(AnalyticsAppEvent.ZLaunch, ZAnalyticsEventNames.Installation);
         }
 
+        policyGuard.OnGDPRPopupShowed += () => Log(AnalyticsAppEvent.ZLaunch, ZAnalyticsEventNames.GdprDisplayed);
+        policyGuard.OnGDPRPopupClosed += LogConsent;
         window.Minimised += () => OnAppFocus(false);
         window.Restored += () => OnAppFocus(true);
         Observable.Timer(TimeSpan.Zero, PingPause)
@@ -91,6 +94,14 @@ public sealed class ZAnalyticsController : IAnalyticsController, IDisposable
     private void OnAppFocus(bool focusStatus) =>
         Log(AnalyticsAppEvent.ZFocus, focusStatus ? ZAnalyticsEventNames.Focus : ZAnalyticsEventNames.FocusLost);
 
+    private void LogConsent(bool isAccepted)
+    {
+        if (isAccepted)
+        {
+            Log(AnalyticsAppEvent.ZLaunch, ZAnalyticsEventNames.GdprAccepted);
+        }
+    }
+
     private void Log(AnalyticsAppEvent logEventName, string name) => LogAppEvent(logEventName, (ZAnalyticsEventConstants.NameField, name));
 
     private void Send(AnalyticsAppEvent logEventName, IEnumerable<(string Name, object? Value)> parameters)
@@ -103,8 +114,12 @@ public sealed class ZAnalyticsController : IAnalyticsController, IDisposable
             {
                 _appsFlyer.LogEvent(milestone);
             }
+
+            return;
         }
-        else if (_factory.Create(name, given) is { } made)
+
+        _log.Info($"Trying to log event {logEventName} with 'name' parameter '{name}'");
+        if (_factory.Create(name, given) is { } made)
         {
             _appsFlyer.LogEvent(made);
             _orbis.LogEvent(made);

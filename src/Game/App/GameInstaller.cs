@@ -23,12 +23,11 @@ namespace HoardQuest.Game.App;
 public static class GameInstaller
 {
     /// <summary>What the first picture needs.</summary>
-    public static void InstallLook(GameSystems systems, string contentFolder)
+    public static void InstallLook(GameSystems systems, string contentFolder, bool isForDevelopers = false)
     {
         var container = systems.Container;
         FoundationInstaller.Install(systems, contentFolder);
-        container.Bind<ProjectBuildSettings>().FromInstance(
-            new ProjectBuildSettings(systems.Preferences, systems.Log, contentFolder) { EnabledDebugLogger = true });
+        InstallBuild(systems, contentFolder, isForDevelopers);
         AnalyticsInstaller.Install(container);
         RegisterWindows(container.Resolve<WindowManager>());
     }
@@ -36,7 +35,8 @@ public static class GameInstaller
     /// <summary>All that talks to a server, once it is known where that is.</summary>
     public static void InstallServices(Container container, ServerSettings server)
     {
-        container.Bind<ServerSettings>().FromInstance(server);
+        string cloud = container.Resolve<ProjectBuildSettings>().GetFirebaseAppOptions().DatabaseUrl;
+        container.Bind<ServerSettings>().FromInstance(server with { CloudUrl = cloud });
         container.Bind<CloudAuth>().ToSelf();
         container.Bind<IFirestoreProvider>().To<FirestoreProvider>();
         container.Bind<IInternetController>().To<InternetController>();
@@ -53,6 +53,24 @@ public static class GameInstaller
         VisitsInstaller.Install(container);
         SlotInstaller.Install(container);
         FoundationInstaller.Start(container);
+    }
+
+    private static void InstallBuild(GameSystems systems, string contentFolder, bool isForDevelopers)
+    {
+        ProjectBuildSettings build = new(systems.Preferences, systems.Log, contentFolder)
+        {
+            IsForDevelopers = isForDevelopers, EnabledDebugLogger = true,
+        };
+        systems.Container.Bind<ProjectBuildSettings>().FromInstance(build);
+        if (!isForDevelopers)
+        {
+            build.ToReleaseConfiguration();
+        }
+
+        if (build.DebugConsoleOn)
+        {
+            systems.Stage.Permanent.Add(new DebugConsole());
+        }
     }
 
     private static void RegisterWindows(WindowManager windows)

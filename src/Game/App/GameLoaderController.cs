@@ -83,6 +83,11 @@ public sealed class GameLoaderController : LoaderNode, IHaveBarProgress
         _screen.Guest.Clicked += () => SignIn(LoginType.Guest, "as_guest").Forget();
         _screen.Facebook.Clicked += () => SignIn(LoginType.Facebook, "via_facebook").Forget();
         _screen.Facebook.Interactable = _projectBuildSettings.EnabledFacebook;
+        if (_projectBuildSettings.IsForDevelopers)
+        {
+            Add(new DebugLoaderScreen());
+        }
+
         Start().Forget();
     }
 

@@ -9,10 +9,11 @@ namespace HoardQuest.Game.App;
 /// <summary>Shows the way into the game, and goes it when the player says so.</summary>
 public static class GameStart
 {
-    public static void Show(GameSystems systems, Func<Task<ServerSettings>> findServer, string? contentFolder = null)
+    public static void Show(
+        GameSystems systems, Func<Task<ServerSettings>> findServer, string? contentFolder = null, bool isForDevelopers = false)
     {
         var container = systems.Container;
-        GameInstaller.InstallLook(systems, contentFolder ?? Path.Combine(AppContext.BaseDirectory, "content"));
+        GameInstaller.InstallLook(systems, contentFolder ?? Path.Combine(AppContext.BaseDirectory, "content"), isForDevelopers);
         container.Bind<ServicesStarter>().FromInstance(container.Create<ServicesStarter>(findServer));
         var overlay = container.Resolve<LoaderScreenManager>();
         overlay.SetScreenTemplate(ScreenType.GameLoader, static () => new GameLoaderController());

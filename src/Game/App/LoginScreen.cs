@@ -33,7 +33,7 @@ public sealed class LoginScreen : Node
         Children = [_backdrop, _buttons, _spinner, _progress];
     }
 
-    public Button Guest { get; } = new(Buttons.Green.Large(), Texts.LoginStart) { Place = (230, 1464, 620, 150) };
+    public Button Guest { get; } = new(Buttons.Green.Large(), Texts.LoginStart) { Place = (190, 1464, 700, 150) };
 
     public Button Facebook { get; } = new(Buttons.Blue.Small(), Texts.LoginSignIn) { Place = (290, 1636, 500, 122) };
 

@@ -1,6 +1,7 @@
 using HoardQuest.Engine.Injection;
 using HoardQuest.Game.App.Hud;
 using HoardQuest.Game.App.Screens;
+using HoardQuest.Game.Campaign;
 using HoardQuest.Game.Foundation.Scenes;
 
 namespace HoardQuest.Game.App;
@@ -33,8 +34,14 @@ public abstract class MainScene(Container container) : SceneControllerBase(Scene
         Container.Rebind<ICameraMovementController>(Switcher);
         grid.Initialization();
         Switcher.OnMovingBegin += (from, to) => Depart(grid.Clouds.FirstOrDefault(clouds => clouds.LiesBetween(from, to)), to);
-        Switcher.Initialization(grid.ScreenPositionParameters, Container.Resolve<MemCache>().LastChunk ?? grid.StartScreen);
+        Switcher.Initialization(grid.ScreenPositionParameters, FirstScreen(grid));
     }
+
+    // Whoever has won a city wants to see his new village, wherever he was before.
+    private ScreenPositionParameters FirstScreen(ChunkController grid) =>
+        Container.Resolve<CampaignStateHolder>().State == CampaignExitState.CityCaptured
+            ? grid.StartScreen
+            : Container.Resolve<MemCache>().LastChunk ?? grid.StartScreen;
 
     private static Task Rebuild(ChunkScreen screen)
     {
@@ -53,6 +60,9 @@ public abstract class MainScene(Container container) : SceneControllerBase(Scene
     private void Depart(IntermediateScreen? clouds, ScreenPositionParameters to)
     {
         _panel.ShowsEnergy = to.Name == ChunksSettings.Wheel;
-        clouds?.FlyThrough(ScreenSwitcher.SwitchDuration);
+        if (!Switcher.IsHidden)
+        {
+            clouds?.FlyThrough(ScreenSwitcher.SwitchDuration);
+        }
     }
 }

@@ -12,7 +12,13 @@ namespace HoardQuest.Game.App;
 
 /// <summary>Writes the player's state, lets energy come back and makes the energy bar follow it.</summary>
 public sealed class PlayerController(
-    PlayerModel model, GameLoop loop, Log log, IAnalyticsController analytics, IGameModel gameModel, IAccountManager accounts)
+    PlayerModel model,
+    GameLoop loop,
+    Log log,
+    IAnalyticsController analytics,
+    IGameModel gameModel,
+    IAccountManager accounts,
+    ProjectBuildSettings buildSettings)
     : IPlayerController, IDisposable
 {
     private const float DisplayTime = 0.5f;
@@ -41,6 +47,10 @@ public sealed class PlayerController(
         (model.IsZeroEnergyRewardReceived, model.IsPayer) = (player.zeroEnergyRewardReceived, player.payer);
         _numSpins.Value = player.numSpins;
         _ = LoadProfile(player);
+        if (buildSettings.EnabledFacebookFriends)
+        {
+            accounts.GetFriends().Forget();
+        }
     }
 
     public void SetCoinsValue(long value)

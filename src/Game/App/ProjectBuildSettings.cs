@@ -1,5 +1,6 @@
 using System.Globalization;
 using HoardQuest.Engine.Storage;
+using HoardQuest.Game.Server.Cloud;
 
 namespace HoardQuest.Game.App;
 
@@ -14,6 +15,7 @@ public sealed class ProjectBuildSettings(Preferences preferences, Log log, strin
     private long? _clientVersion;
     private bool? _useProductionServer;
     private bool _hidesDebugAids;
+    private bool _analyticsEnabled;
 
     /// <summary>The version that the server expects of this client.</summary>
     public long ClientVersion =>
@@ -22,8 +24,14 @@ public sealed class ProjectBuildSettings(Preferences preferences, Log log, strin
     public bool UseProductionServer =>
         (_useProductionServer ??= ReadFile<bool>(ProductionServerFile, "[ProjectBuildSettings] Is Production Server: {0}")) ?? false;
 
+    /// <summary>Made by a developer for himself, not for players.</summary>
+    public bool IsForDevelopers { get; init; }
+
     /// <summary>Talks to the server on this machine, whatever address another one names.</summary>
     public bool UseLocalServer { get => field && !_hidesDebugAids; init; }
+
+    /// <summary>The log's latest lines over the game.</summary>
+    public bool DebugConsoleOn { get => field && !_hidesDebugAids; init; }
 
     /// <summary>Buttons that force what a spin brings.</summary>
     public bool DebugSlotMachineButtons { get => field && !_hidesDebugAids; init; }
@@ -34,6 +42,15 @@ public sealed class ProjectBuildSettings(Preferences preferences, Log log, strin
 
     /// <summary>The game's page in the web; without one there is no button for it.</summary>
     public string? WebPage { get; init; }
+
+    public CloudOptions ProductionCloud { get; init; } = new();
+
+    public CloudOptions DevelopmentCloud { get; init; } = new();
+
+    /// <summary>How Facebook knows the game: the second entry when it is played for real, the third while it is made.</summary>
+    public IReadOnlyList<string> FacebookAppIds { get; init; } = [];
+
+    public string FacebookAppId => FacebookAppIds[UseProductionServer ? 1 : 2];
 
     public bool EnabledFacebook { get; init; }
 
@@ -49,7 +66,8 @@ public sealed class ProjectBuildSettings(Preferences preferences, Log log, strin
 
     public bool EnabledDebugLogger { get; init; }
 
-    public bool AnalyticsEnabled { get; private set; }
+    /// <summary>The server wants to hear how players get on. What developers do tells nothing of that.</summary>
+    public bool IsAnalyticsEnabled => _analyticsEnabled && !IsForDevelopers;
 
     /// <summary>Names the settings that belong to the server's version.</summary>
     public string ServerVersion { get; private set; } = "";
@@ -76,7 +94,10 @@ public sealed class ProjectBuildSettings(Preferences preferences, Log log, strin
 
     public void SetServerVersion(string version) => ServerVersion = version;
 
-    public void SetAnalyticsEnabled(bool isEnabled) => AnalyticsEnabled = isEnabled;
+    public void SetAnalyticsEnabled(bool isEnabled) => _analyticsEnabled = isEnabled;
+
+    /// <summary>The cloud that keeps the players of this environment.</summary>
+    public CloudOptions GetFirebaseAppOptions() => UseProductionServer ? ProductionCloud : DevelopmentCloud;
 
     /// <summary>Puts everything away that only helps to find faults, whatever the build says.</summary>
     public void ToReleaseConfiguration() => _hidesDebugAids = true;

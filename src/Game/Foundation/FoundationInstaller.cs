@@ -97,6 +97,8 @@ public static class FoundationInstaller
         container.Bind<ZLogConfig>().FromInstance(new ZLogConfig());
         container.Bind<ZLog>().ToSelf();
         container.Bind<ZInitializationPipeline>().ToSelf();
+        container.Bind<ZPolicyGuard>().ToSelf();
+        container.Bind<ZConfigs>().ToSelf();
     }
 
     private static WindowManager CreateWindows(Container container)

@@ -1,4 +1,6 @@
 using HoardQuest.Engine.Injection;
+using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.LiveEvents.Leaderboard;
 
 namespace HoardQuest.Game.LiveEvents;
 
@@ -10,9 +12,11 @@ public static class LiveEventsInstaller
         container.Bind<IEventsService>().To<EventsService>();
         container.Bind<IGameEventsManager>().To<GameEventsManager>();
         container.Bind<ITournamentsManager>().To<TournamentsManager>();
+        container.Bind<IEventRewardsListener>().To<EventsRewardsListener>();
         container.Bind<EventsOffersBlocker>().ToSelf();
         container.Bind<IEventsOffersManager>().To<EventsOffersManager>();
         container.Bind<IMarathonService>().To<MarathonService>();
         container.Bind<GreatVillageGameEventService>().ToSelf();
+        container.Resolve<WindowManager>().RegisterWindow<TournamentWindow>();
     }
 }

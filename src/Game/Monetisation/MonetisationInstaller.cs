@@ -1,4 +1,5 @@
 using HoardQuest.Engine.Injection;
+using HoardQuest.Game.Foundation.Publisher;
 
 namespace HoardQuest.Game.Monetisation;
 
@@ -9,5 +10,6 @@ public static class MonetisationInstaller
     {
         container.Bind<ISalesController>().To<SalesController>();
         container.Bind<IADSController>().To<ZAdsController>();
+        container.Resolve<ZConfigs>().Add(new PurchasesConfig([.. ProductCatalog.Create().Keys.Select(static id => new ProductInfo(id))]));
     }
 }

@@ -9,6 +9,9 @@ public sealed record ServerSettings
 
     public required string LocalServerURL { get; init; }
 
+    /// <summary>Where players sign in and their documents lie.</summary>
+    public string CloudUrl { get => field.Length > 0 ? field : LocalServerURL; init; } = "";
+
     public string StorePage { get; init; } = "";
 
     /// <summary>Makes the way through the net; tests put faults into it.</summary>

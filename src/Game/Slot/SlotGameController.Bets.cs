@@ -1,6 +1,7 @@
 using HoardQuest.Engine.Injection;
 using HoardQuest.Game.Analytics;
 using HoardQuest.Game.Foundation.Audio;
+using HoardQuest.Game.Foundation.Widgets;
 using HoardQuest.Game.Slot.Bets;
 using HoardQuest.Game.Village;
 using R3;
@@ -48,6 +49,7 @@ public partial class SlotGameController
         _audio.PlaySound(Sounds.ButtonOnclick);
         if (!DisableAutospin())
         {
+            View.ButtonRateIncrease.Refuse();
             return;
         }
 

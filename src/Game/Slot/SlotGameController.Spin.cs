@@ -6,6 +6,7 @@ using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Audio;
 using HoardQuest.Game.LiveEvents;
 using HoardQuest.Game.PetsCollections;
+using HoardQuest.Game.Server;
 using HoardQuest.Game.Server.Windows;
 using HoardQuest.Game.Slot.Reels;
 using HoardQuest.Protocol.Server;
@@ -62,22 +63,13 @@ public partial class SlotGameController
             _offersBlocker.Activate();
         }
 
-        HoldBalancesBack();
+        _server.HoldBalancesBack();
         StartReels();
         _model.SpinIsRoll.Value = true;
         _player.SetEnergyValue(energy - bet);
         AnalyticsHelper.LogSpentGoodEvent(_analytics, bet, ZAnalyticsGoodsType.Energy, ZAnalyticsMovementReasonType.SlotSpinResult);
         _analytics.LogAppEvent(AnalyticsAppEvent.SpinRollStarted);
         Ask(request, _outcome = new SpinOutcome(_model), applyResultTrigger).Forget();
-    }
-
-    // The server's document shows the win before the reels do.
-    private void HoldBalancesBack()
-    {
-        if (_server.SyncData.CurrentValue is { force: true } last)
-        {
-            last.force = false;
-        }
     }
 
     private void StartReels()

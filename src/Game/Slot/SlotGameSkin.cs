@@ -32,6 +32,7 @@ public sealed class SlotGameSkin : Node
             new Picture(Pictures.SlotFrame) { Place = (0, 330, 1080, 960) },
             new Picture(Pictures.SlotPointer) { Place = (20, 788, 100, 118) },
             new Picture(Pictures.SlotPointer) { Place = (960, 788, 100, 118), Rotation = 180 },
+            new TitleLights(CurrentWinCoins) { Place = (250, 474, 580, 66) },
             CurrentWinCoins,
             EnergyBar,
             new EnergyMarker(EnergyBar) { Place = (690, 1142, 92, 105) },

@@ -14,7 +14,6 @@ namespace HoardQuest.Game.Village;
 public sealed class HouseContainerController(Container container, GameLoop loop, IAudioManager audioManager, TouchHelper touch, Log log) : IDisposable
 {
     private const float ShrinkTime = 0.75f;
-    private const float GrowTime = 0.75f;
     private const float ExplosionTime = 0.5f;
 
     private readonly ReactiveProperty<bool> _isImproved = new(false, null);
@@ -23,6 +22,7 @@ public sealed class HouseContainerController(Container container, GameLoop loop,
     private Motion? _construction;
     private Look _shown;
     private bool _isHouseHiding;
+    private bool _isInDust;
 
     public HouseModel Model { get; private set; } = null!;
 
@@ -54,7 +54,7 @@ public sealed class HouseContainerController(Container container, GameLoop loop,
         int stage = Model.Stage.CurrentValue;
         if (_villageSettings?.GetAsset(Model.Bonus, stage) is not { } normal)
         {
-            log.Error($"Can't build building {Model.Bonus} with level {Model.Level.CurrentValue}.");
+            log.Error($"Can't load building {Model.Bonus} with level {Model.Level.CurrentValue}.");
             return false;
         }
 
@@ -100,7 +100,7 @@ public sealed class HouseContainerController(Container container, GameLoop loop,
 
     private void UpdateHouse()
     {
-        if (!_isImproved.Value && View.House is not null && _shown != Wanted())
+        if (!_isImproved.Value && !_isInDust && View.House is not null && _shown != Wanted())
         {
             SpawnHouse();
         }
@@ -111,7 +111,7 @@ public sealed class HouseContainerController(Container container, GameLoop loop,
         _construction?.Kill();
         _isHouseHiding = _isImproved.Value = true;
         View.ImprovmentParticles.Play();
-        _construction = loop.Motions.To(View.House?.Scale ?? 0, 0, ShrinkTime, SetScale).OwnedBy(View)
+        _construction = loop.Motions.To(View.House?.Stretching ?? default, Vector2.Zero, ShrinkTime, SetSize).OwnedBy(View)
             .OnComplete(() => _isHouseHiding = false);
     }
 
@@ -132,10 +132,11 @@ public sealed class HouseContainerController(Container container, GameLoop loop,
         bool isBetter = Wanted() != _shown;
         _isHouseHiding = false;
         SpawnHouse(spawnWithZeroScale: true);
-        _construction = loop.Motions.To(0, 1, GrowTime, SetScale).OwnedBy(View).OnComplete(() =>
+        _construction = Grow().OwnedBy(View).OnComplete(() =>
         {
             View.ImprovmentParticles.Stop();
             _isImproved.Value = false;
+            UpdateHouse();
             if (isBetter)
             {
                 View.LevelUpParticles.Play();
@@ -143,18 +144,29 @@ public sealed class HouseContainerController(Container container, GameLoop loop,
         });
     }
 
+    // Shoots up, lands heavily, and settles.
+    private Sequence Grow() => loop.Motions.Sequence()
+        .Append(loop.Motions.To(Vector2.Zero, new Vector2(1.1f, 0.8f), 0.3f, SetSize))
+        .Append(loop.Motions.To(new Vector2(1.1f, 0.8f), new Vector2(0.95f, 1.1f), 0.2f, SetSize))
+        .Append(loop.Motions.To(new Vector2(0.95f, 1.1f), Vector2.One, 0.25f, SetSize));
+
     private void PlayDestroyEffect()
     {
         audioManager.PlaySound(Sounds.CatapultHitBuildingBall);
         View.DestroyedParticles.Play();
-        loop.Motions.Wait(ExplosionTime, UpdateHouse).OwnedBy(View);
+        _isInDust = true;
+        loop.Motions.Wait(ExplosionTime, () =>
+        {
+            _isInDust = false;
+            UpdateHouse();
+        }).OwnedBy(View);
     }
 
-    private void SetScale(float scale)
+    private void SetSize(Vector2 size)
     {
         if (View.House is { } house)
         {
-            house.Stretching = new Vector2(scale);
+            house.Stretching = size;
         }
     }
 

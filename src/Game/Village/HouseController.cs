@@ -2,6 +2,7 @@ using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Storage;
 using HoardQuest.Game.Analytics;
 using HoardQuest.Game.App;
+using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Audio;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Server;
@@ -22,12 +23,13 @@ public sealed class HouseController(HouseModel model)
     [Inject] private readonly ISyncDataManager _syncDataManager = null!;
     [Inject] private readonly IAnalyticsController _analyticsController = null!;
     [Inject] private readonly ISettingsRepository _settingsRepository = null!;
+    [Inject] private readonly VillageNews _news = null!;
     [Inject] private readonly Log _log = null!;
 
     public HouseModel Model => model;
 
     /// <summary>Takes the building's next step, for coins that the player has. Who calls this has made sure of that.</summary>
-    public void Upgrade() => _ = Upgrade(new VillageUpgradeRequest(model.Bonus));
+    public void Upgrade() => Upgrade(new VillageUpgradeRequest(model.Bonus)).Forget();
 
     private async Task Upgrade(VillageUpgradeRequest request)
     {
@@ -63,7 +65,7 @@ public sealed class HouseController(HouseModel model)
         }
         catch (Exception problem)
         {
-            _log.Error($"VillageUpgradeResponse: something went wrong. {problem}");
+            _log.Error(problem, "VillageUpgradeResponse: something went wrong.");
             GoBack(previousStatus, request);
             return;
         }
@@ -71,6 +73,7 @@ public sealed class HouseController(HouseModel model)
         parameters["building_name"] = model.Bonus.ToString();
         parameters["building_level"] = FormattableString.Invariant($"{model.Level.CurrentValue}");
         _analyticsController.LogAppEvent(AnalyticsAppEvent.VillageBuildingEnd, parameters.Select(entry => (entry.Key, entry.Value)));
+        AnalyticsHelper.LogSpentGoodEvent(_analyticsController, cost, ZAnalyticsGoodsType.Coins, ZAnalyticsMovementReasonType.BuildingUpgrade);
     }
 
     private void TakeOver(VillageUpgradeResponse answer)
@@ -93,8 +96,16 @@ public sealed class HouseController(HouseModel model)
     private void GoBack(HouseStatus previousStatus, VillageUpgradeRequest request)
     {
         SetStatus(previousStatus);
+        _news.Repeat();
         _syncDataManager.Sync(coins: true, energy: true, energyRestoringTime: true, duelTokens: true);
-        Action retry = () => _ = Upgrade(request);
+        Action retry = () =>
+        {
+            // The balance is the server's by now: what was refused for want of coins isn't asked for again.
+            if (_playerController.Model.MoneyAmount.CurrentValue >= model.Price && !model.IsComplete.CurrentValue)
+            {
+                Upgrade(request).Forget();
+            }
+        };
         if (_windowManager.ShowWindow(InternetDialogueWindow.Id, [retry]) is InternetDialogueWindow window)
         {
             window.Init(_internetController);

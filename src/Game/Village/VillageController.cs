@@ -1,6 +1,7 @@
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Storage;
+using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Content;
 using HoardQuest.Game.Foundation.Scenes;
 using HoardQuest.Game.Server;
@@ -18,6 +19,7 @@ public sealed class VillageController(
     : IDisposable
 {
     private readonly CompositeDisposable _handlers = [];
+    private List<HouseContainerController> _houses = [];
     private VillageUIController? _uiController;
     private VillageSettings _villageSettings = new();
 
@@ -58,7 +60,7 @@ public sealed class VillageController(
         await Place(village, VillageType.Building);
         if (!village.ShowedCongrats.CurrentValue)
         {
-            village.ShowedCongrats.Where(static isShown => isShown).Take(1).Subscribe(_ => (Current as BuildVillageController)?.Celebrate()).AddTo(_handlers);
+            village.ShowedCongrats.Where(static isShown => isShown).Take(1).Subscribe(_ => (Current as BuildVillageController)?.Celebrate().Forget()).AddTo(_handlers);
         }
     }
 
@@ -87,16 +89,12 @@ public sealed class VillageController(
         _handlers.Clear();
         container.Unbind<VillageUIController>();
         container.Unbind<HouseController>();
-        if (container.TryResolve<VillageModel>(out var own))
+        foreach (var house in _houses)
         {
-            foreach (var house in own.ContainerControllers)
-            {
-                house.Dispose();
-            }
-
-            own.SetHouseContainerControllers([]);
+            house.Dispose();
         }
 
+        _houses = [];
         stage.Find<VillageContainer>()?.Show(null);
         _uiController?.Dispose();
         _uiController = null;
@@ -113,12 +111,11 @@ public sealed class VillageController(
 
         VillageView view = new(record);
         Find<VillageContainer>().Show(view);
-        List<HouseContainerController> houses = [];
-        container.Resolve<VillageModel>().SetHouseContainerControllers(houses);
+        container.Resolve<VillageModel>().SetHouseContainerControllers(_houses);
         foreach (var plot in view.HouseContainerViews)
         {
             var house = container.Create<HouseContainerController>();
-            houses.Add(house);
+            _houses.Add(house);
             house.Init(record, plot, village.HouseModels[plot.Bonus]);
             house.SpawnHouse();
         }

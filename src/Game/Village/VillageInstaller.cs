@@ -10,6 +10,8 @@ public static class VillageInstaller
     public static void Install(Container container)
     {
         container.Bind<ScriptableVillageSettings>().ToSelf();
+        container.Bind<VillageNews>().ToSelf();
+        container.Bind<ApplicationFocusManager>().ToSelf();
         var windows = container.Resolve<WindowManager>();
         windows.RegisterWindow<VillageBuildingWindow>();
         windows.RegisterWindow<VillageHintWindow>();
@@ -17,5 +19,6 @@ public static class VillageInstaller
         windows.RegisterWindow<BuildingUpgradeRewardForAdsWindow>();
         windows.RegisterWindow<VillageNotEnoughCoinsSaleWindow>();
         windows.RegisterWindow<CampaignSoonWindow>();
+        windows.RegisterWindow<NewLocationChestWindow>();
     }
 }

@@ -19,9 +19,7 @@ public sealed class VillageModel : IVillageModel
     private readonly List<string> _skins = [];
     private OrderedDictionary<HouseBonus, HouseModel> _houseModels = [];
     [Inject(Optional = true)] private readonly IAnalyticsController? _analytics;
-    [Inject(Optional = true)] private readonly ITutorialManager? _tutorials;
-    [Inject(Optional = true)] private readonly IADSModel? _ads;
-    [Inject(Optional = true)] private readonly AdsRewardParameters? _adsParameters;
+    [Inject] private readonly Container _container = null!;
     private IDisposable? _houses;
 
     public event Action<int>? OnLevelUpdateEvent;
@@ -55,13 +53,9 @@ public sealed class VillageModel : IVillageModel
     /// <summary>The buildings with an offer have been chosen anew.</summary>
     public Observable<VillageChangesData> OnVillageUpdated => _onVillageUpdated;
 
-    private bool IsUpgradeForAdsAvailable =>
-        _tutorials is not null && _ads is not null && _adsParameters is not null
-        && VillageHelper.IsUpgradeForAdsAvailable(_tutorials, this, _ads, _adsParameters);
+    private bool IsUpgradeForAdsAvailable => IsAvailable(VillageHelper.IsUpgradeForAdsAvailable);
 
-    private bool IsFixForAdsAvailable =>
-        _tutorials is not null && _ads is not null && _adsParameters is not null
-        && VillageHelper.IsFixForAdsAvailable(_tutorials, this, _ads, _adsParameters);
+    private bool IsFixForAdsAvailable => IsAvailable(VillageHelper.IsFixForAdsAvailable);
 
     /// <summary>The cheapest building whose next stage an ad may pay now.</summary>
     /// <param name="mustStand">Leaves out plots and damaged buildings.</param>
@@ -151,8 +145,17 @@ public sealed class VillageModel : IVillageModel
         _onVillageUpdated.OnNext(new VillageChangesData(CurrentCheapestForUpgradeAds, CurrentCheapestForFixAds));
     }
 
-    private bool MayUpgradeForAds(HouseModel house) => VillageHelper.Holds(_adsParameters!.BuildingUpgradeRangeToShow, house.Stage.CurrentValue);
+    // Villages are made before everything that ads need.
+    private bool IsAvailable(Func<ITutorialManager, IVillageModel, IADSModel, AdsRewardParameters, bool> rule) =>
+        _container.TryResolve<AdsRewardParameters>(out var parameters)
+        && _container.TryResolve<IADSModel>(out var ads)
+        && _container.TryResolve<ITutorialManager>(out var tutorials)
+        && rule(tutorials, this, ads, parameters);
+
+    private bool MayUpgradeForAds(HouseModel house) =>
+        VillageHelper.Holds(_container.Resolve<AdsRewardParameters>().BuildingUpgradeRangeToShow, house.Stage.CurrentValue);
 
     private bool MayFixForAds(HouseModel house) =>
-        house.Status.CurrentValue == HouseStatus.Broken && VillageHelper.Holds(_adsParameters!.BuildingFixRangeToShow, house.Stage.CurrentValue);
+        house.Status.CurrentValue == HouseStatus.Broken
+        && VillageHelper.Holds(_container.Resolve<AdsRewardParameters>().BuildingFixRangeToShow, house.Stage.CurrentValue);
 }

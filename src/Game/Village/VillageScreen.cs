@@ -8,6 +8,8 @@ public sealed class VillageScreen : Node
     public VillageScreen()
     {
         Anchor = Anchor.Stretch;
-        Children = [new VillageContainer(), new VillageUIView()];
+        Children = [new VillageContainer(), Controls];
     }
+
+    public VillageUIView Controls { get; } = new();
 }

@@ -1,5 +1,5 @@
 using System.Diagnostics;
-using System.Globalization;
+using System.Runtime.InteropServices;
 
 namespace HoardQuest.Benchmarks.Engine;
 
@@ -8,6 +8,7 @@ internal static class Rounds
 {
     private const int Count = 15;
     private const int Frames = 200;
+    private const int ThreadClock = 3;
 
     /// <summary>The medians of both in milliseconds of the calling thread's processor time, of their ratio and of their difference.</summary>
     public static (double First, double Second, double Ratio, double Difference) Compare(Action first, Action second)
@@ -41,9 +42,12 @@ internal static class Rounds
     }
 
     /// <summary>Milliseconds of the calling thread. Without a graphics card other threads paint the pixels, and would blur the comparison.</summary>
-    public static double ProcessorTime() => OperatingSystem.IsLinux()
-        ? long.Parse(File.ReadAllText("/proc/thread-self/schedstat").Split(' ')[0], CultureInfo.InvariantCulture) / 1e6
+    public static double ProcessorTime() => OperatingSystem.IsLinux() && ReadClock(ThreadClock, out var time) == 0
+        ? (time.Seconds * 1e3) + (time.Nanoseconds / 1e6)
         : Stopwatch.GetElapsedTime(0).TotalMilliseconds;
+
+    [DllImport("libc", EntryPoint = "clock_gettime")]
+    private static extern int ReadClock(int clock, out ClockTime time);
 
     private static double Median(IEnumerable<double> values) => values.Order().ElementAt(Count / 2);
 
@@ -56,5 +60,11 @@ internal static class Rounds
         }
 
         return (ProcessorTime() - start) / Frames;
+    }
+
+    private readonly struct ClockTime
+    {
+        public readonly nint Seconds;
+        public readonly nint Nanoseconds;
     }
 }

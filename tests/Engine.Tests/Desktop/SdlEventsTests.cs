@@ -39,6 +39,21 @@ public sealed class SdlEventsTests
     }
 
     [Fact]
+    public void The_pointer_is_followed_with_a_button_down_and_without()
+    {
+        using var mouse = new MouseClicks();
+        List<(int, int)> seen = [];
+        foreach (var (type, x, y) in ((int, int, int)[])[(Sdl.MouseMotion, 3, 4), (Sdl.MouseButtonDown, 5, 6), (Sdl.MouseMotion, -7, 800)])
+        {
+            Push(type, Left, x, y);
+            seen.Add(mouse.Position);
+        }
+
+        Assert.Equal([(3, 4), (5, 6), (-7, 800)], seen);
+        Assert.Equal(1, mouse.Take().Length);
+    }
+
+    [Fact]
     public void The_wish_to_quit_is_raised_once_by_the_next_update()
     {
         using var window = new WindowEvents(0);

@@ -1,6 +1,7 @@
 using HoardQuest.Engine.Hosting;
 using HoardQuest.Game;
 using HoardQuest.Game.App;
+using HoardQuest.Game.Foundation.Overlay;
 
 namespace HoardQuest.Gallery.App;
 
@@ -23,6 +24,33 @@ public sealed class LoginFirstLoad : LoginScene
         screen.ShowsFirstDownload = true;
         screen.ShowBar();
         screen.Fill(0.6f);
+    }
+}
+
+/// <summary>A developer's start: where the loading is, and what the log says.</summary>
+public sealed class LoginForDevelopers : LoginScene
+{
+    public override IReadOnlyList<string> Languages => ["en-us"];
+
+    public override void Build(GameSystems systems)
+    {
+        base.Build(systems);
+        DebugLoaderScreen stage = new();
+        stage.CurrentStageText.Text = "started_fetching_settings";
+        for (int line = 1; line < 40; line++)
+        {
+            systems.Log.Info($"[DataLoaderQueue]: Loader {line} took {line * 0.7f:0.0} ms.");
+        }
+
+        systems.Stage.Permanent.Add(stage);
+        systems.Stage.Permanent.Add(new DebugConsole());
+    }
+
+    protected override void Show(LoginScreen screen)
+    {
+        screen.ShowLogo();
+        screen.ShowBar();
+        screen.Fill(0.4f);
     }
 }
 

@@ -4,6 +4,7 @@ using HoardQuest.Game.App.Startup;
 using HoardQuest.Game.Foundation.Startup;
 using HoardQuest.Game.LiveEvents;
 using HoardQuest.Protocol.LiveEvents;
+using R3;
 
 namespace HoardQuest.Gallery.App;
 
@@ -42,7 +43,17 @@ internal sealed class Gifts(IReadOnlyList<(ResourceType Type, long Amount)> gift
         .. gifts.Select(static gift => new ResourceRewardModel { Id = $"{gift.Type}", ResourceType = gift.Type, Amount = gift.Amount }),
     ];
 
+    public IReadOnlyList<Reward> Rewards => [];
+
+    public Observable<Reward> RewardAdded => Observable.Empty<Reward>();
+
     public bool IsReady => true;
+
+    public Task<bool> GetReward(string rewardId) => Task.FromResult(false);
+
+    public void FollowPlayer()
+    {
+    }
 
     public void Initialize(params object[] args)
     {

@@ -68,6 +68,14 @@ public sealed class EnemyVillagePounced() : EnemyVillageAttack(hasLion: true)
     public override double At => 2.3;
 }
 
+/// <summary>The catapult has turned round for the wall.</summary>
+public sealed class EnemyVillageThrow : EnemyVillageAttack
+{
+    public override double At => 0.75;
+
+    protected override void Play() => After(0.5f, () => Systems.Container.Resolve<IVillageController>().OnHouseClicked(HouseBonus.Wall));
+}
+
 /// <summary>The player takes aim.</summary>
 public sealed class EnemyVillageAim : EnemyVillageAttack
 {

@@ -4,7 +4,7 @@ using HoardQuest.Protocol.Village;
 
 namespace HoardQuest.Gallery.Village;
 
-/// <summary>A raid, pit after pit.</summary>
+/// <summary>A raid, pit after pit. Negative sums are chests.</summary>
 public abstract class EnemyVillageRaid(bool hasPet = false, params long[] coins) : EnemyVillageScene(VillageType.Raid)
 {
     private const float DigTime = 2;
@@ -17,8 +17,8 @@ public abstract class EnemyVillageRaid(bool hasPet = false, params long[] coins)
             multiplier = 2,
             availableDigs = hasPet ? coins.Length - 1 : coins.Length,
             isPetAvailable = hasPet,
-            pits = [.. coins.Select(sum => new PitParameters { coins = sum })],
-            clearCoins = coins.Sum(),
+            pits = [.. coins.Select(sum => sum < 0 ? new PitParameters { gameObject = $"chest_{-sum}" } : new PitParameters { coins = sum })],
+            clearCoins = coins.Sum(sum => Math.Max(0, sum)),
         });
 
     protected override void Play()
@@ -56,4 +56,10 @@ public sealed class EnemyVillageDugUp() : EnemyVillageRaid(false, 130_000, 214_5
 public sealed class EnemyVillagePetDig() : EnemyVillageRaid(true, 130_000, 0, 99_000, 45_000)
 {
     public override double At => 8.6;
+}
+
+/// <summary>Somebody has buried a chest.</summary>
+public sealed class EnemyVillageChest() : EnemyVillageRaid(false, 130_000, -1, -3)
+{
+    public override double At => 5.8;
 }

@@ -97,3 +97,9 @@ public sealed class OwnVillageRoadEnd : OwnVillageScene
 {
     protected override void Play() => Systems.Container.Resolve<IWindowManager>().ShowWindow(nameof(CampaignSoonWindow));
 }
+
+/// <summary>A gift in a new village.</summary>
+public sealed class OwnVillageWelcome : OwnVillageScene
+{
+    protected override void Play() => Systems.Container.Resolve<IWindowManager>().ShowWindow(nameof(NewLocationChestWindow), [30]);
+}

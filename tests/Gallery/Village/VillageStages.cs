@@ -1,9 +1,10 @@
 using HoardQuest.Engine.Hosting;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Storage;
+using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Village;
-using HoardQuest.Game.Village.Effects;
 using HoardQuest.Protocol.Village;
+using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Gallery.Village;
 
@@ -22,7 +23,7 @@ public abstract class VillageStages(HouseSkin people) : Exhibit
         }
 
         var wall = systems.Stage.Permanent;
-        wall.Add(new LivingPicture(record.Ground) { Anchor = Anchor.Stretch, Alpha = 0.5f });
+        wall.Add(new ColorRect(new Color(0xF6, 0xE2, 0xB8)) { Anchor = Anchor.Stretch, BottomColor = new Color(0xD9, 0xB4, 0x82) });
         foreach (var building in Enum.GetValues<HouseBonus>())
         {
             Show(wall, record, building, 0, isDamaged: false, 0);

@@ -46,7 +46,6 @@ public sealed class LinkingTests : IDisposable
         Assert.Equal(["link None", "login None"], _told);
         Assert.NotEqual(_guest, Uid);
         Assert.Equal(Uid, _online.Rest.UserId.CurrentValue);
-        _online.Game.Await(_online.Rest.RefreshUserData());
         var game = _online.Game.Await(_online.Rest.Get<GameModelMainRequest, GameModelMainResponse>(new()))!;
         Assert.Equal(energy, game.playerModelResponse.playerModel.energy);
     }
@@ -70,6 +69,21 @@ public sealed class LinkingTests : IDisposable
         Login(LoginType.Facebook);
 
         Assert.Equal(["link LinkingThisAccountIsNotAllowed", "login LinkingThisAccountIsNotAllowed"], _told);
+        Assert.Equal(_guest, Uid);
+    }
+
+    /// <summary>The other account is his by then, but empty: he must not find himself there.</summary>
+    [Fact]
+    public void He_stays_who_he_is_if_his_game_cant_be_moved()
+    {
+        _online.Network.Trouble = (request, pass, cancellation) =>
+            request.RequestUri!.AbsolutePath.EndsWith("account/move", StringComparison.Ordinal)
+                ? Network.Answer(HttpStatusCode.OK, """{"successful":false}""")
+                : pass(request, cancellation);
+
+        Login(LoginType.Facebook);
+
+        Assert.Equal(["link FailedLinking", "login FailedLinking"], _told);
         Assert.Equal(_guest, Uid);
     }
 

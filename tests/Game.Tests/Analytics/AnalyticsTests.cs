@@ -46,8 +46,13 @@ public sealed class AnalyticsTests : IDisposable
         _game.Run(61);
         _window.Minimise();
         _window.Restore();
+        var guard = _game.Container.Resolve<ZPolicyGuard>();
+        guard.PopupShowed();
+        guard.PopupClosed(isAccepted: false);
+        guard.PopupClosed(isAccepted: true);
 
-        Assert.Equal(["installation", "launch", "ping", "ping", "focus_lost", "focus"], _orbis.Heard.Select(static told => told.EventName));
+        Assert.Equal(
+            ["installation", "launch", "ping", "ping", "focus_lost", "focus", "gdpr_displayed", "gdpr_accepted"], _orbis.Heard.Select(static told => told.EventName));
         Assert.Equal(["launch"], _appsFlyer.Heard.Select(static told => told.EventName));
     }
 
@@ -117,6 +122,7 @@ public sealed class AnalyticsTests : IDisposable
         container.Bind<ProjectBuildSettings>()
             .FromInstance(new ProjectBuildSettings(_game.Systems.Preferences, _game.Systems.Log, _content.Path));
         container.Bind<ZInitializationPipeline>().ToSelf();
+        container.Bind<ZPolicyGuard>().ToSelf();
         ZAnalytics services = new(_game.Systems.Log);
         Array.ForEach([_appsFlyer, _orbis, _onboarding], services.Register);
         container.Bind<ZAnalytics>().FromInstance(services);

@@ -18,7 +18,7 @@ public sealed class PlayerControllerTests : IDisposable, IAccountManager
     private readonly PlayerController _controller;
 
     public PlayerControllerTests() =>
-        _controller = new PlayerController(_player, _game.Loop, _game.Systems.Log, _analytics, _settings, this);
+        _controller = new PlayerController(_player, _game.Loop, _game.Systems.Log, _analytics, _settings, this, new ProjectBuildSettings(_game.Systems.Preferences, _game.Systems.Log, ""));
 
     event Action<LoginResult>? IAccountManager.OnLinkFinished
     {
@@ -73,4 +73,6 @@ public sealed class PlayerControllerTests : IDisposable, IAccountManager
     Task<LoginResult> IAccountManager.Link(LoginType type) => throw new NotSupportedException();
 
     Task<IProfileModel> IAccountManager.GetProfile(PlayerModelParameters? player) => throw new NotSupportedException();
+
+    Task<IReadOnlyList<IUserProfile>?> IAccountManager.GetFriends() => throw new NotSupportedException();
 }

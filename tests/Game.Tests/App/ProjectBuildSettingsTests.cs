@@ -50,6 +50,33 @@ public sealed class ProjectBuildSettingsTests : IDisposable
         Assert.False(settings.DebugSlotMachineButtons || settings.UseLocalServer);
     }
 
+    [Theory]
+    [InlineData("True", "for real", "2")]
+    [InlineData("False", "for trying out", "3")]
+    public void EachEnvironmentHasItsOwnAccounts(string isProduction, string cloud, string facebook)
+    {
+        File.WriteAllText(_folder["temp_isProdServer.txt"], isProduction);
+        var settings = new ProjectBuildSettings(_preferences, _log, _folder.Path)
+        {
+            ProductionCloud = new() { ProjectId = "for real" },
+            DevelopmentCloud = new() { ProjectId = "for trying out" },
+            FacebookAppIds = ["1", "2", "3"],
+        };
+
+        Assert.Equal((cloud, facebook), (settings.GetFirebaseAppOptions().ProjectId, settings.FacebookAppId));
+    }
+
+    [Theory]
+    [InlineData(false, true)]
+    [InlineData(true, false)]
+    public void OnlyPlayersAreWorthAReport(bool isForDevelopers, bool isReported)
+    {
+        var settings = new ProjectBuildSettings(_preferences, _log, _folder.Path) { IsForDevelopers = isForDevelopers };
+        Assert.False(settings.IsAnalyticsEnabled);
+        settings.SetAnalyticsEnabled(true);
+        Assert.Equal(isReported, settings.IsAnalyticsEnabled);
+    }
+
     [Fact]
     public void DynamicFramesStayAsTheyWereSet()
     {

@@ -2,6 +2,8 @@ using HoardQuest.Engine.Hosting;
 using HoardQuest.Game.Analytics;
 using HoardQuest.Game.App;
 using HoardQuest.Game.App.Screens;
+using HoardQuest.Game.Campaign;
+using HoardQuest.Game.Foundation.Scenes;
 using HoardQuest.Game.Slot;
 using HoardQuest.Game.Tests.Slot;
 using Microsoft.Xna.Framework;
@@ -60,6 +62,35 @@ public sealed class ScreenTests
     });
 
     [Fact]
+    public Task Whoever_has_won_a_city_comes_home_to_his_new_village() => PlayedGame.Play(game =>
+    {
+        ((MainScene)game.Stage.Scene!).Switcher.MoveToSectorByDirection(new Point(2, 0));
+        game.Run(Moving);
+        Assert.Equal("Collection (4, 2)", Return(game));
+
+        game.Container.Resolve<CampaignStateHolder>().State = CampaignExitState.CityCaptured;
+
+        Assert.Equal("PlayerVillage (2, 0)", Return(game));
+    });
+
+    [Fact]
+    public Task A_locked_screen_gives_a_little_and_springs_back() => PlayedGame.Play(game =>
+    {
+        var scene = (MainScene)game.Stage.Scene!;
+        var rest = scene.Camera.Position;
+        List<string> refused = [];
+        scene.Switcher.OnMovingRefused += screen => refused.Add(screen.Name);
+
+        Swipe(game, new(540, 900), new(0, -300), 0.05);
+        float pulled = scene.Camera.Position.Y - rest.Y;
+        game.Run(1);
+
+        Assert.InRange(pulled, 10, 100);
+        Assert.Equal((rest, "SlotGame"), (scene.Camera.Position, scene.Switcher.CurrentSectorName));
+        Assert.Equal(["Wheel"], refused);
+    });
+
+    [Fact]
     public Task Every_visit_to_the_slot_machine_counts() => PlayedGame.Play(game =>
     {
         var screens = ((MainScene)game.Stage.Scene!).Switcher;
@@ -74,6 +105,13 @@ public sealed class ScreenTests
 
         Assert.Equal((2, 1), (counts.GameplayStarted, counts.GameplayFinished));
     });
+
+    private static string Return(HeadlessGame game)
+    {
+        game.Container.Resolve<SceneLoader>().Load(MainScene.SceneName);
+        game.AwaitScreens();
+        return Where(((MainScene)game.Stage.Scene!).Switcher);
+    }
 
     private static string Where(ScreenSwitcher screens) =>
         $"{screens.CurrentSectorName} ({screens.CurrentSector.X}, {screens.CurrentSector.Y})";

@@ -5,6 +5,7 @@ using HoardQuest.Game.App;
 using HoardQuest.Game.App.Startup;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Server;
+using Microsoft.Xna.Framework.Graphics;
 using R3;
 
 namespace HoardQuest.Game.Tests.Slot;
@@ -12,12 +13,14 @@ namespace HoardQuest.Game.Tests.Slot;
 /// <summary>A new player at the slot machine, with a game server of his own.</summary>
 internal static class PlayedGame
 {
-    public static async Task Play(Action<HeadlessGame> play)
+    /// <param name="play">What the player does.</param>
+    /// <param name="createDevice">What to draw with, made on the thread that plays.</param>
+    public static async Task Play(Action<HeadlessGame> play, Func<GraphicsDevice>? createDevice = null)
     {
         string folder = Directory.CreateTempSubdirectory("hoardquest-").FullName;
         await using (GameServer server = await GameServer.Start(new ServerOptions { DataFolder = folder, Random = new Random(1) }))
         {
-            using HeadlessGame game = new(new Surroundings { Now = DateTimeOffset.UtcNow });
+            using HeadlessGame game = new(new Surroundings { Now = DateTimeOffset.UtcNow, Device = createDevice?.Invoke() });
             GameStart.Show(game.Systems, () => Task.FromResult(ServerSettings.At(server.Address.ToString())));
             game.SignIn();
             game.TakeGifts();

@@ -32,6 +32,7 @@ internal sealed class SpinBot : IDisposable
     private readonly FakeTimeProvider _serverTime;
     private readonly Network _network;
     private readonly Dictionary<string, int> _outcomes = [];
+    private Func<SpinBot, Action>? _betweenSpins;
     private string? _lost;
     private int _calls;
 
@@ -40,6 +41,10 @@ internal sealed class SpinBot : IDisposable
         (_game, _serverTime, _network) = (game, serverTime, network);
         Machine.SlotGameResultFinishedSpin.Subscribe(Count);
     }
+
+    public HeadlessGame Game => _game;
+
+    public FakeTimeProvider ServerTime => _serverTime;
 
     /// <summary>How often each outcome came.</summary>
     public IReadOnlyDictionary<string, int> Outcomes => _outcomes;
@@ -51,19 +56,25 @@ internal sealed class SpinBot : IDisposable
     private CloudDatabase Documents => _game.Container.Resolve<IFirestoreProvider>().DefaultInstance;
 
     /// <summary>Lets a new player spin so many times.</summary>
-    public static async Task<IReadOnlyDictionary<string, int>> Play(int spins, bool hasTrouble, int seed = 1)
+    /// <param name="spins">How often he spins.</param>
+    /// <param name="hasTrouble">Whether every tenth answer is lost or late.</param>
+    /// <param name="seed">Decides what the server draws.</param>
+    /// <param name="tuning">The amounts that the server plays with, if not the usual ones.</param>
+    /// <param name="betweenSpins">What else he does; gives what there is to check afterwards, on a good connection.</param>
+    public static async Task<IReadOnlyDictionary<string, int>> Play(
+        int spins, bool hasTrouble, int seed = 1, string? tuning = null, Func<SpinBot, Action>? betweenSpins = null)
     {
         string folder = Directory.CreateTempSubdirectory("hoardquest-bot-").FullName;
         FakeTimeProvider time = new(DateTimeOffset.UtcNow);
         ServerOptions options = new() { DataFolder = folder, TimeProvider = time, Random = new Random(seed), TokenLifetime = TimeSpan.FromDays(36_500) };
-        await using (GameServer server = await GameServer.Start(options))
+        await using (GameServer server = await GameServer.Start(tuning is null ? options : options with { TuningFolder = tuning }))
         {
             Network network = new();
             using HeadlessGame game = new(new Surroundings { Now = time.GetUtcNow() });
             GameStart.Show(game.Systems, () => Task.FromResult(ServerSettings.At(server.Address.ToString()) with { CreateHandler = network.CreateHandler }));
             game.SignIn();
             game.TakeGifts();
-            using SpinBot bot = new(game, time, network);
+            using SpinBot bot = new(game, time, network) { _betweenSpins = betweenSpins };
             bot.Spin(spins, hasTrouble);
             return bot.Outcomes;
         }
@@ -98,7 +109,9 @@ internal sealed class SpinBot : IDisposable
                 }
             }
 
+            var check = _betweenSpins?.Invoke(this);
             _network.Trouble = null;
+            check?.Invoke();
             Compare(spin);
         }
     }

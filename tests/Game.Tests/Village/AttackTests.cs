@@ -1,7 +1,7 @@
-using HoardQuest.Game.Foundation.Windows;
-using HoardQuest.Game.Server.Windows;
+using HoardQuest.Game.App;
 using HoardQuest.Game.Tests.Server;
 using HoardQuest.Game.Village;
+using HoardQuest.Game.Village.Attack;
 using HoardQuest.Protocol.Village;
 
 namespace HoardQuest.Game.Tests.Village;
@@ -41,18 +41,58 @@ public sealed class AttackTests
             request.RequestUri!.AbsolutePath.Contains("village/attack/", StringComparison.Ordinal) ? Network.Refuse() : pass(request, cancellation);
 
         Strike(visit, HouseBonus.Home);
-        var windows = visit.Container.Resolve<IWindowManager>();
-        visit.Game.Until(() => windows.GetWindow(InternetDialogueWindow.Id) is not null && visit.End is not null, what: "a second try is offered");
+        visit.Game.Run(3);
         Assert.Equal(before, visit.Coins);
 
         visit.Network.Trouble = null;
-        visit.Game.Run(1);
-        visit.Game.Click(((InternetDialogueWindow)windows.GetWindow(InternetDialogueWindow.Id)!).Find<HoardQuest.Engine.Widgets.Button>()!);
+        visit.TryAgain();
         visit.Game.Run(1);
         Assert.Equal(before + coins, visit.Coins);
-        windows.CloseAll();
         visit.GoHome();
         visit.AssertHome();
+    });
+
+    [Fact]
+    public Task Another_player_sees_at_once_how_his_shields_go_and_his_building_breaks() => VisitingGame.Play(attacker =>
+    {
+        using var victim = attacker.Join();
+        victim.LearnToPlay();
+        var player = victim.Container.Resolve<IPlayerModel>();
+        var townHall = victim.Container.Resolve<VillageModel>().ContainerControllers.First(static place => place.Model.Bonus == HouseBonus.TownHall);
+        townHall.Controller.Upgrade();
+        victim.Game.Until(() => townHall.Model.Status.CurrentValue == HouseStatus.Ok);
+        List<int> shields = [player.GuardAmount.CurrentValue];
+        for (int visit = 0; visit < 40 && townHall.Model.Status.CurrentValue == HouseStatus.Ok; visit++)
+        {
+            attacker.SetOut(VillageType.Attack);
+            Strike(attacker, HouseBonus.TownHall);
+            attacker.GoHome();
+            victim.Game.Run(0.5);
+            shields.Add(player.GuardAmount.CurrentValue);
+        }
+
+        Assert.Equal(HouseStatus.Broken, townHall.Model.Status.CurrentValue);
+        Assert.Equal(Enumerable.Range(0, shields[0] + 1).Reverse(), shields.Distinct());
+    });
+
+    [Fact]
+    public Task A_friend_can_be_attacked_in_place_of_whom_the_reels_have_chosen() => VisitingGame.Play(attacker =>
+    {
+        using var friend = attacker.Join();
+        friend.LearnToPlay();
+        friend.Container.Resolve<VillageModel>().ContainerControllers.First(static place => place.Model.Bonus == HouseBonus.TownHall).Controller.Upgrade();
+        friend.Game.Run(3);
+        attacker.SetOut(VillageType.Attack);
+        var chosen = Assert.Single(attacker.Enemy.AvailableFriends);
+
+        attacker.Game.Await(attacker.Container.Create<VisitJourney>().Turn(chosen));
+        Assert.Equal([1, 0, 0, 0, 0], attacker.Enemy.Model.HouseModels.Values.Select(static house => house.Stage.CurrentValue));
+        Strike(attacker, HouseBonus.TownHall);
+        attacker.GoHome();
+        attacker.AssertHome();
+
+        friend.Game.Run(1);
+        Assert.Equal(2, friend.Container.Resolve<IPlayerModel>().GuardAmount.CurrentValue);
     });
 
     private static void Strike(VisitingGame visit, HouseBonus building) =>

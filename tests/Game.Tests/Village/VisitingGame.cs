@@ -1,23 +1,27 @@
 using HoardQuest.Backend;
 using HoardQuest.Engine.Hosting;
 using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.App;
+using HoardQuest.Game.App.Hud;
 using HoardQuest.Game.App.Screens;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Server.Cloud;
+using HoardQuest.Game.Server.Windows;
 using HoardQuest.Game.Tests.Server;
 using HoardQuest.Game.Tests.Slot;
 using HoardQuest.Game.Village;
 using HoardQuest.Game.Village.Attack;
 using HoardQuest.Game.Village.Clouds;
+using HoardQuest.Game.Village.Raid;
 using HoardQuest.Protocol.Server;
 using HoardQuest.Protocol.Slot;
 
 namespace HoardQuest.Game.Tests.Village;
 
 /// <summary>A player on his way to other villages, in the real game with a server of its own.</summary>
-internal sealed class VisitingGame(HeadlessGame game, Network network)
+internal sealed class VisitingGame(HeadlessGame game, Network network, GameServer server) : IDisposable
 {
     public HeadlessGame Game => game;
 
@@ -44,29 +48,72 @@ internal sealed class VisitingGame(HeadlessGame game, Network network)
 
     private IActivatable Clouds => (IActivatable)Container.Resolve<ICloudsOverlayController>();
 
-    public static async Task Play(Action<VisitingGame> play, int seed = 1)
+    public static async Task Play(Action<VisitingGame> play)
     {
         string folder = Directory.CreateTempSubdirectory("hoardquest-").FullName;
-        await using (GameServer server = await GameServer.Start(new ServerOptions { DataFolder = folder, Random = new Random(seed) }))
+        await using (GameServer server = await GameServer.Start(new ServerOptions { DataFolder = folder, Random = new Random(1), IsForDevelopers = true }))
         {
-            Network network = new();
-            using HeadlessGame game = new(new Surroundings { Now = DateTimeOffset.UtcNow });
-            GameStart.Show(game.Systems, () => Task.FromResult(ServerSettings.At(server.Address.ToString()) with { CreateHandler = network.CreateHandler }));
-            game.SignIn();
-            game.TakeGifts();
-            play(new VisitingGame(game, network));
-            network.Trouble = null;
+            using var player = Join(server);
+            play(player);
         }
 
         Directory.Delete(folder, recursive: true);
     }
 
+    /// <summary>Another player in a window of his own.</summary>
+    public VisitingGame Join() => Join(server);
+
+    public void Dispose()
+    {
+        network.Trouble = null;
+        game.Dispose();
+    }
+
+    /// <summary>Spins until others may visit him, too.</summary>
+    public void LearnToPlay()
+    {
+        for (int lessons = Container.Resolve<ISettingsRepository>().GetSettings<SlotMachineSettings>().numSpinsForAutospinEnabled; lessons > 0; lessons--)
+        {
+            Spin(SlotType.Defence, bet: 1);
+        }
+
+        Container.Resolve<IPlayerController>().SetGuardValue(DefenceValueViewController.Most);
+    }
+
     /// <summary>Lets the reels grant a visit, and goes there.</summary>
     public void SetOut(VillageType type, int bet = 1)
     {
-        SlotMachineTurnDebugRequest spin = new() { slotType = type == VillageType.Raid ? SlotType.Raid : SlotType.Attack, multiplier = bet };
-        game.Await(Rest.Post<SlotMachineTurnDebugRequest, SlotMachineTurnResponse>(spin));
+        Spin(type == VillageType.Raid ? SlotType.Raid : SlotType.Attack, bet);
         game.Await(Container.Create<VisitJourney>().SetOut(type));
+    }
+
+    /// <summary>Does the next thing that there is to do in this village.</summary>
+    public void Play()
+    {
+        var mode = Container.Resolve<IVillageController>();
+        if (mode is RaidVillageController { UndiggedPits: [{ IsOn: true } pit, ..] })
+        {
+            game.Click(pit);
+        }
+        else
+        {
+            game.Click(Village.HouseContainerViews[0].TargetTransform);
+        }
+
+        game.Run(2.5);
+    }
+
+    /// <summary>Presses the button of the window that offers to send a report again.</summary>
+    public void TryAgain()
+    {
+        var windows = Container.Resolve<IWindowManager>();
+        game.Until(() => windows.GetWindow(InternetDialogueWindow.Id) is not null, what: "a second try is offered");
+        foreach (var other in windows.GetWindows().Where(static window => window is not InternetDialogueWindow))
+        {
+            other.Close(immediately: true);
+        }
+
+        game.Click(((InternetDialogueWindow)windows.GetWindow(InternetDialogueWindow.Id)!).Find<Button>()!);
     }
 
     public void GoHome()
@@ -85,5 +132,23 @@ internal sealed class VisitingGame(HeadlessGame game, Network network)
         Assert.Equal(BookedCoins, Coins);
         var own = Container.Resolve<VillageModel>();
         Assert.Equal(own.HouseModels.Values, own.ContainerControllers.OrderBy(static house => house.Model.Bonus).Select(static house => house.Model));
+    }
+
+    private static VisitingGame Join(GameServer server)
+    {
+        Network network = new();
+        HeadlessGame game = new(new Surroundings { Now = DateTimeOffset.UtcNow });
+        GameStart.Show(game.Systems, () => Task.FromResult(ServerSettings.At(server.Address.ToString()) with { CreateHandler = network.CreateHandler }));
+        game.SignIn();
+        game.TakeGifts();
+        return new VisitingGame(game, network, server);
+    }
+
+    private void Spin(SlotType outcome, int bet)
+    {
+        // Where there are two games, the thread belongs to the one that moved last.
+        game.Step();
+        SlotMachineTurnDebugRequest spin = new() { slotType = outcome, multiplier = bet };
+        game.Await(Rest.Post<SlotMachineTurnDebugRequest, SlotMachineTurnResponse>(spin));
     }
 }

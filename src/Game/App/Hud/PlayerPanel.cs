@@ -19,7 +19,7 @@ public sealed class PlayerPanel : Node
     {
         SettingPanel settings = new();
         Anchor = Anchor.Stretch;
-        _rating = SecondCounter(Pictures.IconTrophy, new RaitingValue());
+        _rating = new RaitingValue { Place = (588, 19, 198, 92) };
         _energy = SecondCounter(Pictures.IconEnergy, new EnergyValue());
         _energy.Enabled = false;
         Children =

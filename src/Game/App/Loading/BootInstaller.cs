@@ -19,8 +19,11 @@ public static class BootInstaller
         container.Bind<GameModelController>().ToSelf();
         container.Bind<MemCache>().ToSelf();
         container.Bind<CampaignStateHolder>().ToSelf();
+        container.Bind<CampaignDataService>().ToSelf();
         container.Bind<DuelStateHolder>().ToSelf();
         container.Bind<FirstStartDuelStateHolder>().ToSelf();
+        container.Bind<Purse>().ToSelf();
+        container.Bind<IGlobalCollectionsController>().To<GlobalCollectionsController>();
         container.Bind<PetCameraRenderTextureManager>().ToSelf();
         container.Bind<DebugLoggerInstaller>().ToSelf();
         container.Bind<StartAwardModel>().ToSelf();

@@ -8,6 +8,7 @@ using HoardQuest.Game.Foundation.Scenes;
 using HoardQuest.Game.Foundation.Tutorials;
 using HoardQuest.Game.LiveEvents;
 using HoardQuest.Game.Monetisation;
+using HoardQuest.Game.PetsCollections;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Server.Cloud;
 using HoardQuest.Game.Slot;
@@ -55,6 +56,8 @@ public sealed class GameModelController(
 
         await LoadPlayer(_watch);
         await TakeOverSettings(_watch);
+        container.Resolve<IGlobalCollectionsController>().Init();
+        _watch.LogLoadingScreenEvent("global_collections_inited");
         await marathonService.Init();
         _watch.LogLoadingScreenEvent("marathon_inited");
         _watch.LogStage("started_downloading_bundles");
@@ -67,6 +70,7 @@ public sealed class GameModelController(
         analyticsController.LogAppEvent(AnalyticsAppEvent.ZLaunch, (ZAnalyticsEventConstants.NameField, ZAnalyticsEventNames.LaunchOpened));
         frames.TargetFrameRate = DynamicFrames.Resting;
         window.Restored += RefreshBalances;
+        container.Resolve<IEventsService>().FollowPlayer();
         restService.UserId.DistinctUntilChanged().Skip(1).Subscribe(_ => marathonService.Init().Forget()).AddTo(_disposables);
         return _isInitialized = true;
     }

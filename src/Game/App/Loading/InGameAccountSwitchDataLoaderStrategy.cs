@@ -7,6 +7,7 @@ using HoardQuest.Game.Foundation.Tutorials;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.LiveEvents;
 using HoardQuest.Game.Monetisation;
+using HoardQuest.Game.PetsCollections;
 using HoardQuest.Game.Server;
 
 namespace HoardQuest.Game.App.Loading;
@@ -29,6 +30,8 @@ public sealed class InGameAccountSwitchDataLoaderStrategy(
 
     protected override async Task Complete()
     {
+        container.Resolve<IGlobalCollectionsController>().Init();
+        container.Resolve<IEventsService>().FollowPlayer();
         tutorialBlocker.Deactivate();
         eventsOffersBlocker.Deactivate();
         var screens = (stage.Scene as MainScene)?.RebuildScreens() ?? Task.CompletedTask;

@@ -1,6 +1,5 @@
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Storage;
-using HoardQuest.Game.App.Screens;
 using HoardQuest.Game.Campaign;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Overlay;
@@ -21,8 +20,6 @@ public sealed class MainSceneController(Container container) : MainScene(contain
     [Inject] private readonly IRESTService _restService = null!;
     [Inject] private readonly GameModelController _gameModelController = null!;
     [Inject] private readonly GlobalEventsModel _events = null!;
-    [Inject] private readonly CampaignStateHolder _campaignState = null!;
-    [Inject] private readonly MemCache _memCache = null!;
     [Inject] private readonly LoaderScreenManager _loaderScreen = null!;
     [Inject] private readonly ServerErrorWindowTaskController _retry = null!;
     [Inject] private readonly Log _log = null!;
@@ -45,15 +42,11 @@ public sealed class MainSceneController(Container container) : MainScene(contain
     {
         await _retry.Load(() => Try(_restService.Initialize, "Rest service"));
         await _retry.Load(() => Try(_gameModelController.Initialize, "Game model controller"));
-        if (_campaignState.State == CampaignExitState.CityCaptured)
-        {
-            _memCache.LastChunk = null;
-        }
-
         ShowScreens();
         (_loaderScreen.Current as GameLoaderController)?.SetReadyState();
         _loaderScreen.Unlock(() => AnnouncePlayer().Forget());
         Container.Resolve<IIAPController>().Initialize();
+        Container.Resolve<CampaignDataService>().StartService();
         _ready.Value = true;
     }
 

@@ -1,13 +1,14 @@
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Nodes;
+using HoardQuest.Game.Campaign;
 using HoardQuest.Game.Foundation.Tutorials;
 using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.App.Screens;
 
 /// <summary>Puts the game's screens side by side.</summary>
-public sealed class ChunkController(Scene scene, Container container, GameLoop loop) : IChunkController
+public sealed class ChunkController(Scene scene, Container container, CampaignStateHolder campaignState, GameLoop loop) : IChunkController
 {
     private const string SwipePage = "swipe_to_slots_tutor_page";
 
@@ -23,9 +24,12 @@ public sealed class ChunkController(Scene scene, Container container, GameLoop l
     public ScreenPositionParameters StartScreen => _places.First(place => place.GridPosition == StartChunkCoordinate);
 
     private Point StartChunkCoordinate =>
-        !container.TryResolve<ITutorialManager>(out var tutorials) || !tutorials.IsReady || tutorials.IsPageFinished(SwipePage)
+        campaignState.State != CampaignExitState.CityCaptured && CanSwipe
             ? ChunksSettings.StartChunkCoordinate
             : ChunksSettings.InitialStartChunkCoordinate;
+
+    private bool CanSwipe =>
+        !container.TryResolve<ITutorialManager>(out var tutorials) || !tutorials.IsReady || tutorials.IsPageFinished(SwipePage);
 
     public void Initialization()
     {
@@ -40,7 +44,7 @@ public sealed class ChunkController(Scene scene, Container container, GameLoop l
 
         foreach (var place in ChunksSettings.ParametersForScreens.OfType<ParametersForIntermediateScreen>())
         {
-            _clouds.Add(scene.World.Add(new IntermediateScreen(place.GridPosition)));
+            _clouds.Add(scene.World.Add(new IntermediateScreen(place.GridPosition, scene.Camera)));
         }
 
         _ = BuildFeatures();

@@ -1,4 +1,7 @@
+using HoardQuest.Engine.Drawing;
+using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Widgets;
 using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.App.Screens;
@@ -6,6 +9,8 @@ namespace HoardQuest.Game.App.Screens;
 /// <summary>One of the screens that lie side by side, each the home of a feature.</summary>
 public abstract class ChunkScreen : Node
 {
+    [Inject] private readonly PictureStore _pictures = null!;
+
     protected ChunkScreen() => Size = new Vector2(Stage.Width, Stage.Height);
 
     /// <summary>The feature stands, with the player's present state.</summary>
@@ -24,6 +29,16 @@ public abstract class ChunkScreen : Node
     protected void OnRebuildFinished(bool successful)
     {
         IsInit |= successful;
+        FetchPictures();
         OnFinishedRebuild?.Invoke(successful);
+    }
+
+    // Nothing may be missing when the player comes here for the first time.
+    private void FetchPictures()
+    {
+        foreach (var picture in FindAll<Picture>())
+        {
+            _pictures.TextureFor(_pictures.Get(picture.Id));
+        }
     }
 }

@@ -1,29 +1,48 @@
 using HoardQuest.Engine.Drawing;
+using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Foundation.Audio;
 using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.App.Screens;
 
-/// <summary>The bank of clouds between two screens, there only while the player flies through it.</summary>
+/// <summary>The bank of clouds between two screens. It is nearer to the player than they are, so it rushes past him on the way.</summary>
 public sealed class IntermediateScreen : Node
 {
-    private const float Thickness = 0.42f;
-    private const float FadeTime = 0.25f;
+    /// <summary>How soon the clouds are there, once the seam comes into view.</summary>
+    private const float Density = 25;
+    private const float RowStep = 190;
 
-    private static readonly PictureId[] Left = [Pictures.OverlayCloudLeft1Night, Pictures.OverlayCloudLeft2Night, Pictures.OverlayCloudLeft3Night];
-    private static readonly PictureId[] Right = [Pictures.OverlayCloudRight1Night, Pictures.OverlayCloudRight2Night, Pictures.OverlayCloudRight3Night];
+    private static readonly PictureId[] Billows = [Pictures.CloudBillow1, Pictures.CloudBillow2, Pictures.CloudBillow3];
+
+    // The farthest hides the seam from the moment when it comes into view; the others give depth.
+    private static readonly Layer[] Layers =
+    [
+        new(0.3f, Rows: 3, Size: 1, new Color(0x9C, 0x86, 0xD8)),
+        new(0.55f, Rows: 2, Size: 1.1f, new Color(0xCB, 0xBC, 0xF2)),
+        new(0.85f, Rows: 1, Size: 1.3f, Color.White),
+    ];
 
     private readonly Point _gridPosition;
+    private readonly Camera _camera;
+    private readonly Node[] _layers;
+    private readonly float _reach;
+    private readonly float _haste;
+    [Inject(Optional = true)] private readonly IAudioManager? _audio;
+    private bool _isHeard;
 
-    public IntermediateScreen(Point gridPosition)
+    public IntermediateScreen(Point gridPosition, Camera camera)
     {
-        _gridPosition = gridPosition;
+        (_gridPosition, _camera) = (gridPosition, camera);
         Position = ChunksSettings.RealPosition(gridPosition);
+        Random random = new((gridPosition.X * 10) + gridPosition.Y);
         bool isFloor = gridPosition.Y % 2 != 0;
-        Rotation = isFloor ? 90 : 0;
-        Children = [.. Clouds(isFloor ? Stage.Width : Stage.Height)];
+
+        // A screen is less wide than high, yet its clouds are as thick.
+        (_reach, _haste) = isFloor ? (Stage.Height / 2, 1) : (Stage.Width / 2, 1.35f);
+        Children = _layers = [.. Layers.Select(layer => new Node { Children = [.. Billow(layer, isFloor, random)] })];
         Enabled = false;
     }
 
@@ -32,26 +51,48 @@ public sealed class IntermediateScreen : Node
 
     public void FlyThrough(float seconds)
     {
-        Enabled = true;
-        Motions.Sequence()
-            .Append(Fade(0, 1))
-            .Wait(seconds - (2 * FadeTime))
-            .Append(Fade(1, 0))
-            .Call(() => Enabled = false)
-            .OwnedBy(this);
+        (Enabled, Alpha, _isHeard) = (true, 0, false);
+        Motions.Wait(seconds, () => Enabled = false).OwnedBy(this);
     }
 
-    private static IEnumerable<Picture> Clouds(float length)
+    // Who stands before a screen sees none of this, and who comes there without a flight hears none either.
+    protected override void LateUpdate()
     {
-        const float width = 860 * Thickness, height = 800 * Thickness, step = height * 0.8f;
-        int count = (int)MathF.Ceiling(length / step) + 1;
-        for (int i = 0; i < count; i++)
+        var way = Position - _camera.Position;
+        for (int i = 0; i < _layers.Length; i++)
         {
-            float y = (i - ((count - 1) / 2f)) * step;
-            yield return new Picture(Right[i % Right.Length]) { Width = width, Height = height, Position = new Vector2((-width / 2) + 1, y) };
-            yield return new Picture(Left[(i + 1) % Left.Length]) { Width = width, Height = height, Position = new Vector2((width / 2) - 1, y) };
+            _layers[i].Position = way * Layers[i].Nearness * _haste;
+        }
+
+        Alpha = Math.Clamp((1 - (way.Length() / _reach)) * Density, 0, 1);
+        if (Alpha > 0 && !_isHeard)
+        {
+            _isHeard = true;
+            _audio?.PlaySound(Sounds.CloudsPass);
         }
     }
 
-    private Tween Fade(float from, float to) => Motions.To(from, to, FadeTime, alpha => Alpha = alpha);
+    private static IEnumerable<Picture> Billow(Layer layer, bool isFloor, Random random)
+    {
+        float length = isFloor ? Stage.Width : Stage.Height;
+        float step = (isFloor ? 330 : 190) * layer.Size;
+        int rows = isFloor ? layer.Rows : 1;
+        int count = (int)MathF.Ceiling(length / step) + 2;
+        for (int i = 0; i < count * rows; i++)
+        {
+            int row = i % rows;
+            float along = (((i / rows) - ((count - 1) / 2f) + (row % 2 * 0.5f)) * step) + random.Next(-30, 30);
+            float across = ((row - ((rows - 1) / 2f)) * RowStep) + random.Next(-24, 24);
+            yield return new Picture(Billows[random.Next(Billows.Length)])
+            {
+                Position = isFloor ? new(along, across) : new(across, along),
+                Scale = layer.Size,
+                IsFlipped = random.Next(2) == 0,
+                Color = layer.Color,
+            };
+        }
+    }
+
+    /// <param name="Nearness">How much faster it passes than the screens do.</param>
+    private sealed record Layer(float Nearness, int Rows, float Size, Color Color);
 }

@@ -1,5 +1,6 @@
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Village;
+using HoardQuest.Game.Village.Building;
 
 namespace HoardQuest.Game.App.Screens;
 
@@ -7,13 +8,16 @@ namespace HoardQuest.Game.App.Screens;
 public sealed class PlayerVillage : ChunkScreen
 {
     private VillageController? _controller;
+    private IDisposable? _news;
 
-    public PlayerVillage() => Add(new VillageScreen()).Add(NavigationButton.ToSlots(36, 1686));
+    // Only his own village can be left at any time.
+    public PlayerVillage() => Add(new VillageScreen()).Controls.BuildingUI.Add(NavigationButton.ToSlots(36, 1686));
 
     public override void Rebuild() => Build().Forget();
 
     protected override void Destroyed()
     {
+        _news?.Dispose();
         _controller?.Dispose();
         Container!.Unbind<VillageController>();
     }
@@ -30,6 +34,9 @@ public sealed class PlayerVillage : ChunkScreen
         {
             await _controller.Init(VillageType.Building);
             isShown = true;
+            _news?.Dispose();
+            _news = Container!.Resolve<VillageNews>().Follow();
+            Container.Create<NewVillageGreeting>().Greet();
         }
         finally
         {

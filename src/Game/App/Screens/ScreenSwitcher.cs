@@ -29,6 +29,7 @@ public sealed class ScreenSwitcher(Camera camera) : Node, ICameraMovementControl
 
     private const float LeastSwipe = 100;
     private const float EdgeForCollections = 150;
+    private const float Give = 70;
 
     private static readonly HashSet<Point> BelowTheWheel = [new(2, 0), new(2, 2), new(4, 0), new(4, 2)];
 
@@ -43,9 +44,14 @@ public sealed class ScreenSwitcher(Camera camera) : Node, ICameraMovementControl
     [Inject] private readonly Log _log = null!;
     private IReadOnlyList<ScreenPositionParameters> _screens = [];
     private ScreenPositionParameters? _current;
+    private Motion? _refusal;
+    private bool _isFollowing;
 
     /// <summary>The view leaves the first screen for the second.</summary>
     public event Action<ScreenPositionParameters, ScreenPositionParameters>? OnMovingBegin;
+
+    /// <summary>The player wants to go to a screen that is still locked.</summary>
+    public event Action<ScreenPositionParameters>? OnMovingRefused;
 
     public Point CurrentSector => _current?.GridPosition ?? default;
 
@@ -55,14 +61,14 @@ public sealed class ScreenSwitcher(Camera camera) : Node, ICameraMovementControl
 
     public bool LockTransaction { get; private set; }
 
+    /// <summary>Closed clouds lie over everything, so nobody sees the way from screen to screen.</summary>
+    public bool IsHidden => Container!.TryResolve<ICloudsOverlayController>(out var clouds) && clouds is IActivatable { IsActive: true };
+
     /// <summary>Swipes count although touches are locked.</summary>
     public bool IgnoreLockers { get; set; }
 
     /// <summary>The only screens that can be reached, if there is such a limit.</summary>
     public IReadOnlySet<Point>? AvailableGridPositions { get; set; }
-
-    // Behind closed clouds nobody sees the way.
-    private bool IsHidden => Container!.TryResolve<ICloudsOverlayController>(out var clouds) && clouds is IActivatable { IsActive: true };
 
     public void SetLockTransaction(bool value) => LockTransaction = value;
 
@@ -83,14 +89,17 @@ public sealed class ScreenSwitcher(Camera camera) : Node, ICameraMovementControl
     {
         if (_current is null || IsInTransition || LockTransaction || !_touch.GetTouch(out var finger, IgnoreLockers))
         {
+            _isFollowing = false;
             return;
         }
 
-        if (finger.Pressed)
+        // A finger that was down before anybody looked begins here, or it would swipe at once.
+        if (finger.Pressed || !_isFollowing)
         {
+            _isFollowing = true;
             Begin(finger);
         }
-        else if (_swipe.Follow(finger) && TargetOf(_swipe.Direction) is { } target && target != _current && IsMeant(target))
+        else if (_swipe.Follow(finger) && TargetOf(_swipe.Direction) is { } target && IsMeant(target))
         {
             Move(target);
         }
@@ -157,16 +166,40 @@ public sealed class ScreenSwitcher(Camera camera) : Node, ICameraMovementControl
 
     private void Move(ScreenPositionParameters? target)
     {
-        if (IsInTransition || target is null || _current is not { } left || target == left || !IsOpen(target.GridPosition))
+        if (IsInTransition || target is null || _current is not { } left || target == left)
         {
             return;
         }
 
+        if (!IsOpen(target.GridPosition))
+        {
+            Refuse(left, target);
+            return;
+        }
+
+        _refusal?.Kill();
         OnMovingBegin?.Invoke(left, target);
         IsInTransition = true;
         _frames.TargetFrameRate = DynamicFrames.Moving;
         Motions.To(camera.Position, target.RealPosition, IsHidden ? 0 : SwitchDuration, place => camera.Position = place)
             .SetEase(Ease.CubicOut).OwnedBy(this).OnComplete(() => Arrive(left, target));
+    }
+
+    // The screen gives a little and springs back, so that the player feels that he was heard.
+    private void Refuse(ScreenPositionParameters here, ScreenPositionParameters target)
+    {
+        if (_refusal is { IsOver: false })
+        {
+            return;
+        }
+
+        _swipe.Lock();
+        var pulled = here.RealPosition + (Vector2.Normalize(target.RealPosition - here.RealPosition) * Give);
+        _refusal = Motions.Sequence()
+            .Append(Motions.To(here.RealPosition, pulled, 0.12f, place => camera.Position = place))
+            .Append(Motions.To(pulled, here.RealPosition, 0.35f, place => camera.Position = place).SetEase(Ease.BackOut))
+            .OwnedBy(this);
+        OnMovingRefused?.Invoke(target);
     }
 
     private bool IsOpen(Point place)
@@ -184,12 +217,6 @@ public sealed class ScreenSwitcher(Camera camera) : Node, ICameraMovementControl
     private void Arrive(ScreenPositionParameters left, ScreenPositionParameters reached)
     {
         _frames.TargetFrameRate = DynamicFrames.Resting;
-        if (_touch.GetTouch(out var finger, IgnoreLockers))
-        {
-            // A finger that still rests there must not swipe on at once.
-            _swipe.Begin(finger.Position);
-        }
-
         _analytics.LogAppEvent(AnalyticsAppEvent.ScreenChanged, ("prev_screen", left.Name), ("cur_screen", reached.Name));
         _current = reached;
         _memCache.LastChunk = reached;

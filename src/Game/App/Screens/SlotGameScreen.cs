@@ -1,5 +1,6 @@
 using HoardQuest.Engine.Injection;
 using HoardQuest.Game.App.UpdateNotice;
+using HoardQuest.Game.Foundation.Widgets;
 using HoardQuest.Game.Slot;
 using HoardQuest.Game.Slot.Debugging;
 
@@ -11,6 +12,7 @@ public sealed class SlotGameScreen : ChunkScreen
     [Inject] private readonly GlobalEventsModel _events = null!;
     [Inject] private readonly ProjectBuildSettings _settings = null!;
     private SlotGameView? _view;
+    private NavigationButton? _toVillage;
     private SlotGameController? _controller;
 
     public override void Rebuild()
@@ -18,14 +20,30 @@ public sealed class SlotGameScreen : ChunkScreen
         _view?.Destroy();
         Container!.Unbind<ISlotGameController>();
         _view = Add(new SlotGameView());
-        _view.SlotGameSkin.Add(new NavigationButton(850, 1680, Pictures.IconVillage, Texts.NavVillageCaption, GoToVillage));
+        _toVillage = _view.SlotGameSkin.Add(new NavigationButton(850, 1680, Pictures.IconVillage, Texts.NavVillageCaption, GoToVillage));
         _view.Add(new UpdateInfoMessageController()).Initialize();
         _controller?.Dispose();
         _controller = _settings.DebugSlotMachineButtons ? Container.Create<SlotGameDebugController>() : Container.Create<SlotGameController>();
         _controller.Init(_view, BeReady);
     }
 
+    protected override void Created()
+    {
+        if (Container!.TryResolve<ICameraMovementController>(out var screens) && screens is ScreenSwitcher switcher)
+        {
+            switcher.OnMovingRefused += ExplainLock;
+        }
+    }
+
     protected override void Destroyed() => _controller?.Dispose();
+
+    private void ExplainLock(ScreenPositionParameters target)
+    {
+        if (target.Name == ChunksSettings.Wheel)
+        {
+            _view?.SlotGameSkin.AdsButton.ShowTooltip();
+        }
+    }
 
     // A spin that is under way may have other plans for the player.
     private void GoToVillage(ICameraMovementController screens)
@@ -33,6 +51,10 @@ public sealed class SlotGameScreen : ChunkScreen
         if (_controller!.DisableAutospin())
         {
             screens.MoveToSectorByName(ChunksSettings.PlayerVillage);
+        }
+        else
+        {
+            _toVillage!.Refuse();
         }
     }
 

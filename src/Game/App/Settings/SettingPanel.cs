@@ -7,15 +7,20 @@ using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Audio;
 using HoardQuest.Game.Foundation.Widgets;
 using HoardQuest.Game.Server;
+using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.App.Settings;
 
-/// <summary>A strip of buttons that drops down from behind the counters: sound, music, and the game's page in the web.</summary>
+/// <summary>A drawer that drops down from behind the counters: sound, music, the game's page in the web, and the player's number.</summary>
 public sealed class SettingPanel : Node
 {
     private const float FallMenuDuration = 0.6f;
     private const float ButtonSize = 112;
-    private const float Step = 124;
+    private const float Step = 134;
+
+    // The number's own place is the window, since it serves all screens.
+    private static readonly Place NumberPlace = (46, 278, 400, 76);
+    private static readonly Vector2 IdBelowNumber = new(294, -128);
 
     private readonly ButtonStateWrapper _buttonSound = new(Pictures.IconSoundOff, Pictures.IconSound);
     private readonly ButtonStateWrapper _buttonMusic = new(Pictures.IconMusicOff, Pictures.IconMusic);
@@ -31,8 +36,8 @@ public sealed class SettingPanel : Node
 
     public SettingPanel()
     {
-        Place = (14, 150, ButtonSize, 3 * Step);
-        _groupButtons = new Node { Anchor = Anchor.Stretch };
+        Place = (6, 100, 480, 296);
+        _groupButtons = new Node { Anchor = Anchor.Stretch, Children = [new Picture(Pictures.HudDrawer) { Anchor = Anchor.Stretch }] };
         Children = [_groupButtons];
     }
 
@@ -49,7 +54,7 @@ public sealed class SettingPanel : Node
 
         IsOpen = !IsOpen;
         _groupButtons.Enabled = true;
-        _fall = Motions.To(_groupButtons.Y, IsOpen ? 0 : Height, FallMenuDuration, y => _groupButtons.Y = y)
+        _fall = Motions.To(_groupButtons.Y, IsOpen ? 0 : Height, FallMenuDuration, Slide)
             .SetEase(IsOpen ? Ease.BounceOut : Ease.Linear)
             .OwnedBy(this)
             .OnComplete(() => _groupButtons.Enabled = IsOpen);
@@ -68,11 +73,15 @@ public sealed class SettingPanel : Node
         Button[] buttons = _build.WebPage is null ? [_buttonSound, _buttonMusic] : [_buttonSound, _buttonMusic, _buttonWebPage];
         for (int i = 0; i < buttons.Length; i++)
         {
-            buttons[i].Place = (0, 12 + (Step * i), ButtonSize, ButtonSize);
+            float left = ((Width - (Step * (buttons.Length - 1)) - ButtonSize) / 2) + (Step * i);
+            buttons[i].Place = (left, 46, ButtonSize, ButtonSize);
             _groupButtons.Add(buttons[i]);
         }
 
         (_groupButtons.Y, _groupButtons.Enabled) = (Height, false);
+
+        // The panel before this one may have left it open, with another player's number.
+        _uidView.Value.Enabled = false;
     }
 
     protected override void Destroyed()
@@ -81,10 +90,17 @@ public sealed class SettingPanel : Node
         _audio.MuteMusicChangedEvent -= _buttonMusic.SetState;
     }
 
+    private void Slide(float y)
+    {
+        _groupButtons.Y = y;
+        _uidView.Value.Alpha = 1 - (y / Height);
+    }
+
     private void ShowPlayerNumber()
     {
         var view = _uidView.Value;
         view.Reset();
+        (view.Place, view.IdPosition) = (NumberPlace, IdBelowNumber);
         view.UId = _server.Value.UserId.CurrentValue ?? "";
         view.Enabled = IsOpen;
     }

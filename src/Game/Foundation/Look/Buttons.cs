@@ -17,9 +17,9 @@ public static class Buttons
     /// <summary>Special or doubled.</summary>
     public static readonly ButtonStyle Purple = Colored(Pictures.ButtonPurple, Pictures.ButtonPurplePressed);
 
-    public static readonly ButtonStyle Round = new(Pictures.ButtonRound, Pictures.ButtonRoundPressed, Pictures.ButtonRound) { Sinks = 7, FaceIsHigher = 4 };
+    public static readonly ButtonStyle Round = new(Pictures.ButtonRound, Pictures.ButtonRoundPressed, Pictures.ButtonRound) { Sinks = 7, FaceIsHigher = 4, Sound = Sounds.ButtonOnclick.Id() };
 
-    public static readonly ButtonStyle Close = new(Pictures.ButtonClose, Pictures.ButtonClosePressed, Pictures.ButtonClose) { Sinks = 7 };
+    public static readonly ButtonStyle Close = new(Pictures.ButtonClose, Pictures.ButtonClosePressed, Pictures.ButtonClose) { Sinks = 7, Sound = Sounds.ButtonOnclick.Id() };
 
     /// <summary>The same button with smaller margins and letters, for rows.</summary>
     public static ButtonStyle Small(this ButtonStyle style) => style with { Unit = 0.8f, Font = Fonts.SmallButton };
@@ -27,6 +27,9 @@ public static class Buttons
     /// <summary>The same button with capitals, for the most important thing on a screen.</summary>
     public static ButtonStyle Large(this ButtonStyle style) => style with { Font = Fonts.MainButton };
 
+    /// <summary>The same button with the sound of a click.</summary>
+    public static ButtonStyle Heard(this ButtonStyle style) => style with { Sound = Sounds.ButtonOnclick.Id() };
+
     private static ButtonStyle Colored(Engine.Drawing.PictureId normal, Engine.Drawing.PictureId pressed) =>
-        new(normal, pressed, Pictures.ButtonGrey) { Font = Fonts.Button };
+        new(normal, pressed, Pictures.ButtonGrey) { Font = Fonts.Button, Sound = Sounds.ButtonOnclick.Id() };
 }

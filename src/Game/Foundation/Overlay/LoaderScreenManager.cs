@@ -105,8 +105,15 @@ public sealed class LoaderScreenManager : IDisposable
 
     public void ResetBarProgress() => (Current as IHaveBarProgress)?.ResetBarProgress();
 
-    /// <summary>Notes what is being loaded, for whoever reads the log of a start that hangs.</summary>
-    public void SetCurrentLoadingStage(string? stageId) => _log.Info($"[LoaderScreenManager]: {stageId}");
+    /// <summary>Notes what is being loaded, for whoever reads the log of a start that hangs, and shows it on loaders that want to.</summary>
+    public void SetCurrentLoadingStage(string? stageId)
+    {
+        _log.Info($"[LoaderScreenManager]: {stageId}");
+        if (_overlay.Find<IDebugLoaderScreen>() is { } screen)
+        {
+            screen.CurrentStageText.Text = stageId ?? "";
+        }
+    }
 
     public void Dispose() => _overlay.Destroy();
 

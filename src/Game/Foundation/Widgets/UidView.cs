@@ -20,8 +20,8 @@ public sealed class UidView : Node
 
     private readonly TouchArea _touchListener = new() { Anchor = Anchor.Stretch, TouchMargin = 2 * Stage.Height };
     private readonly Label _label = new(Texts.SettingsNumberLabel) { Font = Fonts.Caption with { HasOutline = false, Color = Inks.Paper }, Width = 330, Height = 44 };
-    private readonly Label _uid = new() { Font = Fonts.Heading, Anchor = Anchor.Left, X = 266, Width = 452, Height = 60 };
-    private readonly Picture _uidView = new(Pictures.UiField) { Width = 780, Height = 132, Y = 112 };
+    private readonly Label _uid = new() { Font = Fonts.Heading, Anchor = Anchor.Left, X = 326, Width = 572, Height = 60 };
+    private readonly Picture _uidView = new(Pictures.UiField) { Width = 900, Height = 132, Y = 112 };
     [Inject] private readonly IClipboard _clipboard = null!;
     private double _timestamp = double.NegativeInfinity;
     private int _clickCounter;
@@ -49,6 +49,12 @@ public sealed class UidView : Node
     {
         get => _uid.Text;
         set => _uid.Text = value;
+    }
+
+    /// <summary>Where the id comes up, from the middle of the caption.</summary>
+    public Vector2 IdPosition
+    {
+        set => _uidView.Position = value;
     }
 
     public Color LabelColor

@@ -120,7 +120,7 @@ public sealed class CloudAuth(ServerSettings settings, Preferences preferences, 
     {
         using var errand = loop.Errand();
         using var limit = new CancellationTokenSource(AnswerLimit, loop.RealTime);
-        using var request = new HttpRequestMessage(HttpMethod.Post, new Uri(new Uri(settings.LocalServerURL), address)) { Content = JsonContent.Create(question) };
+        using var request = new HttpRequestMessage(HttpMethod.Post, new Uri(new Uri(settings.CloudUrl), address)) { Content = JsonContent.Create(question) };
         if (token is not null)
         {
             request.Headers.TryAddWithoutValidation("Authorization", token);

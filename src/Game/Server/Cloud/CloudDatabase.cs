@@ -20,7 +20,7 @@ public sealed class CloudDatabase : IDisposable
 
     public CloudDatabase(CloudAuth auth, ServerSettings settings, GameLoop loop, Log log)
     {
-        (_auth, _server, _loop) = (auth, new Uri(settings.LocalServerURL), loop);
+        (_auth, _server, _loop) = (auth, new Uri(settings.CloudUrl), loop);
         _httpClient = new HttpClient(settings.CreateHandler()) { Timeout = Timeout.InfiniteTimeSpan };
         _stream = new CloudStream(_httpClient, _server, auth, loop, log);
     }

@@ -25,16 +25,7 @@ public sealed class BetButton : Button
     }
 
     /// <summary>Bigger bets are within reach.</summary>
-    public Node SuperBetIsOn { get; } = new()
-    {
-        Place = (62, -22, 116, 56),
-        Enabled = false,
-        Children =
-        [
-            new Picture(Pictures.ButtonGreen) { Anchor = Anchor.Stretch, Unit = 0.4f },
-            new Label(Texts.SlotSuperBetCaption) { Font = Fonts.Caption, FontSize = 26, Place = (6, 4, 104, 40) },
-        ],
-    };
+    public Node SuperBetIsOn { get; } = new Picture(Pictures.SlotRaise) { Place = (170, -16, 80, 80), Enabled = false };
 
     public BetButtonAnimationViewController RateIncreaseButtonAnimation { get; } = new() { Anchor = Anchor.Stretch };
 

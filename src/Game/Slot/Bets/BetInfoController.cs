@@ -22,7 +22,7 @@ public sealed class BetInfoController : Node
         Children =
         [
             new Picture(Pictures.UiTooltip) { Anchor = Anchor.Stretch, Unit = 0.7f },
-            _text = new Label("") { Font = Fonts.SmallButton, Place = (24, 10, 372, 64) },
+            _text = new Label("") { Font = Fonts.SmallButton, Place = (24, 12, 372, 72) },
         ];
     }
 

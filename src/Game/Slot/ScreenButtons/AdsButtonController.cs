@@ -25,7 +25,7 @@ public sealed class AdsButtonController : FootButton
     private readonly Picture _wheelIcon;
     private readonly Node _lampIcon;
     private readonly Label _lampText = new("") { Font = Fonts.Caption, Place = (30, 110, 120, 44) };
-    private readonly Label _tooltipText = new("") { Font = Fonts.Body, FontSize = 32, Color = Color.White, Wraps = true, Place = (36, 16, 388, 104) };
+    private readonly Label _tooltipText = new("") { Font = Fonts.Body, FontSize = 32, Color = Color.White, Wraps = true, Place = (30, 14, 400, 112) };
     private readonly Node _tooltip;
     [Inject] private readonly ILocaleService _locale = null!;
     [Inject] private readonly ISettingsRepository _settings = null!;
@@ -47,7 +47,7 @@ public sealed class AdsButtonController : FootButton
             Anchor = Anchor.TopLeft,
             Pivot = new(0.14f, 0),
             Position = new(90, -4),
-            Size = new(460, 186),
+            Size = new(460, 172),
             Alpha = 0,
             Children = [_tooltipText],
         });

@@ -4,7 +4,7 @@ using HoardQuest.Game.App;
 using HoardQuest.Game.App.Screens;
 using HoardQuest.Game.Duel;
 using HoardQuest.Game.Foundation.Async;
-using HoardQuest.Game.Foundation.Audio;
+using HoardQuest.Game.Foundation.Widgets;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Server.Cloud;
@@ -25,7 +25,6 @@ public sealed class ScreenButtonActions
     private readonly SlotGameView _view;
     [Inject] private readonly Live<ISlotGameController> _machine = null!;
     [Inject] private readonly Live<ICameraMovementController> _screens = null!;
-    [Inject] private readonly IAudioManager _audio = null!;
     [Inject] private readonly IWindowManager _windows = null!;
     [Inject] private readonly ISettingsRepository _settings = null!;
     [Inject] private readonly IFirestoreProvider _cloud = null!;
@@ -49,9 +48,9 @@ public sealed class ScreenButtonActions
 
     private void GoToWheel()
     {
-        _audio.PlaySound(Sounds.ButtonOnclick);
         if (!_machine.Value.DisableAutospin())
         {
+            _view.SlotGameSkin.AdsButton.Refuse();
             return;
         }
 
@@ -69,8 +68,11 @@ public sealed class ScreenButtonActions
     {
         if (_machine.Value.DisableAutospin())
         {
-            _audio.PlaySound(Sounds.ButtonOnclick);
             _screens.Value.MoveToSectorByDirection(ToCollections);
+        }
+        else
+        {
+            _view.SlotGameSkin.CollectionsButton.Refuse();
         }
     }
 
@@ -109,6 +111,10 @@ public sealed class ScreenButtonActions
         else if (_machine.Value.DisableAutospin())
         {
             _windows.ShowWindow(nameof(DuelSoonWindow));
+        }
+        else
+        {
+            _view.JoinDuel.Refuse();
         }
     }
 }

@@ -193,7 +193,6 @@ public sealed class AttackVillageController(
 
     private void Close()
     {
-        audioManager.PlaySound(Sounds.ButtonOnclick);
         _view.CloseButton.Interactable = false;
         Leave().Forget();
     }

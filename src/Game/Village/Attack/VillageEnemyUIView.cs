@@ -35,12 +35,12 @@ public sealed class VillageEnemyUIView : Node
     /// <summary>The name as it is shown.</summary>
     public string EnemyName { get; private set; } = "";
 
-    /// <summary>Shows this player as he is now; only his face may come later, from the web.</summary>
+    /// <summary>Shows this player as he is now. Only his face may come later, and not that of the next one who takes his place.</summary>
     public void Show(IEnemyModel enemy, string coins)
     {
         Name.Text = EnemyName = enemy.Name.CurrentValue;
         Coins.Text = coins;
-        _face.Disposable = enemy.Icon.Subscribe(icon => Avatar.Id = icon ?? GuestProfileSettings.Unknown);
+        _face.Disposable = enemy.Icon.TakeUntil(enemy.Name.Skip(1)).Subscribe(icon => Avatar.Id = icon ?? GuestProfileSettings.Unknown);
     }
 
     protected override void Destroyed() => _face.Dispose();

@@ -30,7 +30,7 @@ public sealed class VillageInteractionsWindow() : VisitListWindow<VillageInterac
         visitor.Enemy.Icon.Subscribe(icon => face.Id = icon ?? GuestProfileSettings.Unknown).AddTo(Lifetime);
         return Row(
             face,
-            new Label(TextOf(visitor.Type), visitor.Enemy.Name.CurrentValue) { Font = Fonts.Body, Align = TextAlign.Left, Wraps = true, Place = (186, 20, 490, 110) },
+            new Label(TextOf(visitor.Type), visitor.Enemy.Name.CurrentValue) { Font = Fonts.Body, FontSize = 31, Align = TextAlign.Left, Wraps = true, Place = (186, 20, 496, 110) },
             TimeSince(TimeSpan.FromMilliseconds(visitor.Timestamp)),
             new Picture(_settings.InteractionTypePairs[visitor.Type]) { Place = (680, 30, 130, 130) });
     }

@@ -93,5 +93,7 @@ public sealed class VisitedVillages(
     }
 
     private VillageModel Convert(VillageParameters village, IReadOnlyList<VillageLevelSettings> levels) =>
-        new VillageParametersToVillageModelAdapter(container, levels).Convert(village);
+        village.level >= 0 && village.level < levels.Count
+            ? new VillageParametersToVillageModelAdapter(container, levels).Convert(village)
+            : throw new InvalidOperationException($"The village settings have no level {village.level}.");
 }

@@ -1,5 +1,6 @@
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Loop;
+using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Analytics;
 using HoardQuest.Game.App;
 using HoardQuest.Game.App.Screens;
@@ -32,7 +33,9 @@ public sealed class BuildVillageController(
     private const string BuildingPage = "build_tutor_page";
 
     private const int SecondVillage = 1;
+    private const int GrowthCheckMilliseconds = 100;
 
+    private static readonly TimeSpan TimeToLook = TimeSpan.FromSeconds(0.8);
     private static readonly Point FromVillageToSlotMachine = new(0, 2);
 
     private readonly CompositeDisposable _disposables = [];
@@ -43,10 +46,14 @@ public sealed class BuildVillageController(
         _view = (VillageBuildingUIView)view;
         _view.SetName(villageSettings.Find(village.Skin).Name);
         CreateOverlayButtons();
-        Follow(village.OnVillageUpdated, _ => ShowProgress());
-        ShowProgress();
+        Follow(Observable.Merge(village.HouseModels.Values.Select(static house => house.Stage)), _ => ShowProgress());
         container.TryResolve<CampaignModel>(out var campaign);
         _view.Campaign.Enabled = MapButtonAlgorithm.Execute(campaign, village, _disposables, () => _view.Campaign.Enabled = true);
+        if (container.TryResolve<CampaignDataService>(out var campaignNews))
+        {
+            Follow(campaignNews.BadgeIsShowed, isShowed => _view.RedMarker.Enabled = isShowed);
+        }
+
         OnClick(_view.BuildingButton, OpenBuildingWindow);
         OnClick(_view.GoToCampaignButton, () => windows.ShowWindow(container, nameof(CampaignSoonWindow)));
         OnClick(_view.VillageCompleteUi.GoToSlotMachineButton, GoToSlotMachine);
@@ -59,9 +66,16 @@ public sealed class BuildVillageController(
 
     public void Dispose() => _disposables.Dispose();
 
-    /// <summary>Celebrates that everything is built.</summary>
-    public void Celebrate()
+    /// <summary>Celebrates that everything is built, once the last building can be seen.</summary>
+    public async Task Celebrate()
     {
+        await AsyncHelper.WaitUntilAsync(() => village.ContainerControllers.All(static house => !house.IsImproved.CurrentValue), GrowthCheckMilliseconds);
+        await Task.Delay(TimeToLook, loop.GameTime);
+        if (_disposables.IsDisposed)
+        {
+            return;
+        }
+
         if (village.Level == SecondVillage)
         {
             analytics.LogAppEvent(AnalyticsAppEvent.OBSStartFinishedSecondVillage);
@@ -135,7 +149,7 @@ public sealed class BuildVillageController(
     private void Follow<T>(Observable<T> source, Action<T> act) => source.ObserveOn(loop.MainThread).Subscribe(act).AddTo(_disposables);
 
     // The view stays while controllers come and go.
-    private void OnClick(Engine.Widgets.Button button, Action act)
+    private void OnClick(Button button, Action act)
     {
         button.Clicked += act;
         Disposable.Create(() => button.Clicked -= act).AddTo(_disposables);

@@ -30,8 +30,8 @@ public abstract class BuildingRewardForAdsWindow<T> : PanelWindow<T>, IBuildingR
             {
                 Children =
                 [
-                    new Button(Buttons.Green.Large(), free) { Pressed = () => Choose(OnFreeButtonClick) },
-                    new Button(Buttons.Blue.Large(), pay) { Pressed = () => Choose(OnNotFreeButtonClick) },
+                    new Button(Buttons.Green.Large().Heard(), free) { Pressed = () => Choose(OnFreeButtonClick) },
+                    new Button(Buttons.Blue.Large().Heard(), pay) { Pressed = () => Choose(OnNotFreeButtonClick) },
                 ],
             },
         ];

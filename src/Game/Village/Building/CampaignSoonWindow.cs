@@ -15,7 +15,7 @@ public sealed class CampaignSoonWindow : WindowExt<CampaignSoonWindow>
         new Picture(Pictures.CampaignOpensSoon) { Place = (100, 336, 880, 704) },
         new Picture(Pictures.CampaignTable) { Place = (60, 760, 960, 800) },
         new Label(Texts.CampaignSoonText) { Font = Fonts.Heading, FontSize = 56, Wraps = true, Place = (250, 650, 586, 150) },
-        new Button(Buttons.Round, new Picture(Pictures.IconVillage) { Place = (41, 38, 97, 97) }) { Place = (450, 1680, 180, 180), Pressed = () => Close() },
+        new Button(Buttons.Round.Heard(), new Picture(Pictures.IconVillage) { Place = (41, 38, 97, 97) }) { Place = (450, 1680, 180, 180), Pressed = () => Close() },
         new Label(Texts.NavVillageCaption) { Font = Fonts.Caption, Place = (430, 1848, 220, 40) },
     ];
 

@@ -18,15 +18,15 @@ public sealed class HouseBuildingView : Node
 
     private static readonly FontStyle PriceFont = Fonts.SmallButton with { Capitals = true };
 
-    private readonly Picture _icon = new(Pictures.IconVillage) { Anchor = Anchor.Stretch };
+    private readonly HouseIcon _icon = new() { Place = (10, 10, 166, 164) };
     private readonly Picture _arrow = new(Pictures.IconArrow) { Place = (420, 112, 36, 36) };
-    private readonly Picture _nextIcon = new(Pictures.IconVillage) { Place = (448, 76, 100, 100) };
+    private readonly HouseIcon _nextIcon = new() { Place = (456, 88, 80, 80) };
     private readonly Picture[] _stars;
     private readonly ButtonExt _build;
     private readonly ButtonExt _repair;
-    private readonly Label _buildText = new("") { Font = Fonts.Caption, Place = (20, 12, 228, 38) };
-    private readonly Label _buildPrice = new("") { Font = PriceFont, Place = (76, 44, 172, 56) };
-    private readonly Label _repairPrice = new("") { Font = PriceFont, Place = (76, 44, 172, 56) };
+    private readonly Label _buildText = new("") { Font = Fonts.Caption, Place = (20, 21, 228, 38) };
+    private readonly Label _buildPrice = new("") { Font = PriceFont, Place = (80, 52, 160, 56) };
+    private readonly Label _repairPrice = new("") { Font = PriceFont, Place = (80, 52, 160, 56) };
 
     public HouseBuildingView(HouseModel model, TextKey name)
     {
@@ -35,9 +35,9 @@ public sealed class HouseBuildingView : Node
         _stars = [.. Enumerable.Range(0, VillageSettingsRecord.Stages).Select(star => new Picture(Pictures.IconStarEmpty) { Place = (FirstStar + (StarStep * star), 104, 48, 48) })];
         BonusButton = new TouchArea { Place = (10, 2, 182, 182), Children = [_icon] };
         _build = Button(Buttons.Green, _buildText, _buildPrice);
-        _repair = Button(Buttons.Blue, new Label(Texts.WindowAdFixFix) { Font = Fonts.Caption, Place = (20, 12, 228, 38) }, _repairPrice);
-        UpgradeForAdsButton = new ButtonExt(Buttons.Purple, Texts.BuildingsFree) { Place = ButtonPlace };
-        FixForAdsButton = new ButtonExt(Buttons.Purple, Texts.BuildingsFree) { Place = ButtonPlace };
+        _repair = Button(Buttons.Blue, new Label(Texts.WindowAdFixFix) { Font = Fonts.Caption, Place = (20, 21, 228, 38) }, _repairPrice);
+        UpgradeForAdsButton = new ButtonExt(Buttons.Purple.Heard(), Texts.BuildingsFree) { Place = ButtonPlace };
+        FixForAdsButton = new ButtonExt(Buttons.Purple.Heard(), Texts.BuildingsFree) { Place = ButtonPlace };
         Children =
         [
             new Picture(Pictures.WindowRow) { Anchor = Anchor.Stretch },
@@ -101,7 +101,7 @@ public sealed class HouseBuildingView : Node
     }
 
     private static ButtonExt Button(ButtonStyle style, Label caption, Label price) =>
-        new(style.Small(), new Picture(Pictures.IconCoin) { Place = (28, 46, 52, 52) }, caption, price) { Place = ButtonPlace };
+        new(style.Small().Heard(), new Picture(Pictures.IconCoin) { Place = (32, 54, 52, 52) }, caption, price) { Place = ButtonPlace };
 
     private void ShowLook(bool isBroken)
     {

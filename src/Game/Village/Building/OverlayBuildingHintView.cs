@@ -16,7 +16,7 @@ public sealed class OverlayBuildingHintView : Node
 
     private const float AppearTime = 0.22f;
 
-    private readonly Picture _next = new(Pictures.IconVillage) { Place = (14, 10, 170, 170) };
+    private readonly HouseIcon _next = new() { Place = (22, 18, 152, 152) };
     private readonly Label _action = new("") { Font = Fonts.Heading, FontSize = 42, Place = (186, 26, 160, 56) };
 
     public OverlayBuildingHintView()
@@ -36,7 +36,7 @@ public sealed class OverlayBuildingHintView : Node
     public Label PriceText { get; } = new("") { Font = Fonts.Sum, FontSize = 40, Align = TextAlign.Left, Place = (240, 94, 150, 56) };
 
     /// <summary>Leads to the story of the building.</summary>
-    public Button HintButton { get; } = new(Buttons.Round, new Label("?") { Font = Fonts.SmallButton }) { Place = (342, -14, 76, 76) };
+    public Button HintButton { get; } = new(Buttons.Round.Heard(), new Label("?") { Font = Fonts.SmallButton }) { Place = (342, -14, 76, 76) };
 
     /// <summary>Shows what the building will look like, and the word for that step.</summary>
     public void Preview(PictureId? next, TextKey action)

@@ -41,10 +41,10 @@ public sealed class OverlayBuildingViewController : Node
 
     public OverlayBuildingViewController()
     {
-        UpgradeButton = AsStep(new ButtonExt(Buttons.Green.Small(), new Picture(Pictures.IconCoin) { Place = (18, 14, 50, 50) }, _price));
-        FixButton = AsStep(new ButtonExt(Buttons.Blue.Small(), Texts.WindowAdFixFix));
-        UpgradeByAdsButton = AsStep(new ButtonExt(Buttons.Purple.Small(), Texts.BuildingsFree));
-        FixByAdsButton = AsStep(new ButtonExt(Buttons.Purple.Small(), Texts.BuildingsFree));
+        UpgradeButton = AsStep(new ButtonExt(Style(Buttons.Green), new Picture(Pictures.IconCoin) { Place = (18, 14, 50, 50) }, _price));
+        FixButton = AsStep(new ButtonExt(Style(Buttons.Blue), Texts.WindowAdFixFix));
+        UpgradeByAdsButton = AsStep(new ButtonExt(Style(Buttons.Purple), Texts.BuildingsFree));
+        FixByAdsButton = AsStep(new ButtonExt(Style(Buttons.Purple), Texts.BuildingsFree));
         Children = [.. _stageImageObjects, UpgradeButton, FixButton, UpgradeByAdsButton, FixByAdsButton, Hint];
         UpgradeButton.Clicked += () => OnButtonClick(() => _payment.PayWithCoins(_controller));
         FixButton.Clicked += () => OnButtonClick(() => _payment.PayWithCoins(_controller));
@@ -96,6 +96,8 @@ public sealed class OverlayBuildingViewController : Node
     }
 
     protected override void Destroyed() => _disposables.Dispose();
+
+    private static ButtonStyle Style(ButtonStyle color) => color.Small().Heard() with { Unit = 0.7f };
 
     private static ButtonExt AsStep(ButtonExt button)
     {

@@ -23,12 +23,12 @@ public sealed class VillageBuildingUIView : Node, IVillageUIView
     public VillageBuildingUIView()
     {
         (Anchor, Enabled) = (Anchor.Stretch, false);
-        BuildingButton = new Button(new ButtonStyle(Pictures.BarFrame, Pictures.BarFrame, Pictures.BarFrame), _progress, _steps, new Picture(Pictures.IconVillage) { Place = (-14, -12, 112, 112) })
+        BuildingButton = new Button(new ButtonStyle(Pictures.BarFrame, Pictures.BarFrame, Pictures.BarFrame).Heard(), _progress, _steps, new Picture(Pictures.IconVillage) { Place = (-14, -12, 112, 112) })
         {
             Place = (250, 1750, 580, 88),
         };
-        GoToCampaignButton = new Button(Buttons.Round, new Picture(Pictures.IconMap) { Place = (38, 34, 92, 92) }) { Place = (0, 0, 168, 168) };
-        AdsForMoneyButton = new Button(Buttons.Purple.Small(), new Picture(Pictures.IconCoinPile) { Place = (14, 8, 76, 76) }, _coinsForAds) { Place = (395, 1620, 290, 100) };
+        GoToCampaignButton = new Button(Buttons.Round.Heard(), new Picture(Pictures.IconMap) { Place = (38, 34, 92, 92) }) { Place = (0, 0, 168, 168) };
+        AdsForMoneyButton = new Button(Buttons.Purple.Small().Heard(), new Picture(Pictures.IconCoinPile) { Place = (14, 8, 76, 76) }, _coinsForAds) { Place = (395, 1620, 290, 100) };
         Children =
         [
             new Picture(Pictures.WindowRibbon) { Place = (270, 160, 540, 144) },

@@ -1,4 +1,5 @@
 using HoardQuest.Engine.Injection;
+using HoardQuest.Game.Foundation.Audio;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Protocol.Village;
 using R3;
@@ -15,6 +16,7 @@ public sealed class VillageBuildingWindow : PanelWindow<VillageBuildingWindow>
     [Inject] private readonly ScriptableVillageSettings _villageSettings = null!;
     [Inject] private readonly VillageModel _villageModel = null!;
     [Inject] private readonly IWindowManagerExt _windowManager = null!;
+    [Inject] private readonly IAudioManager _audioManager = null!;
     private HousePayment _payment = null!;
 
     public VillageBuildingWindow()
@@ -70,6 +72,7 @@ public sealed class VillageBuildingWindow : PanelWindow<VillageBuildingWindow>
 
     private void OpenHint(HouseBonus type)
     {
+        _audioManager.PlaySound(Sounds.ButtonOnclick);
         if (_windowManager.ShowWindow(_container, nameof(VillageHintWindow)) is VillageHintWindow window)
         {
             window.Init(type);

@@ -14,6 +14,7 @@ namespace HoardQuest.Game.Village.Building;
 public sealed class VillageCompletePanel : Node
 {
     private const float SignTop = -100;
+    private const float NightTime = 0.5f;
     private const float SwingTime = 0.5f;
     private const float PauseWhenAllFly = 0.333f;
 
@@ -41,6 +42,9 @@ public sealed class VillageCompletePanel : Node
         ],
     };
 
+    // Fireworks want a dark sky.
+    private readonly ColorRect _night = new(new Color(0x18, 0x0B, 0x3C, 0x90)) { Anchor = Anchor.Stretch };
+
     [Inject] private readonly Random _random = null!;
     private float _untilNext;
 
@@ -48,8 +52,8 @@ public sealed class VillageCompletePanel : Node
     {
         Anchor = Anchor.Stretch;
         Enabled = false;
-        GoToSlotMachineButton = new Button(Buttons.Green.Large(), Texts.SlotSpin) { Place = (320, 1540, 440, 140) };
-        Children = [.. _salutes, _sign, GoToSlotMachineButton];
+        GoToSlotMachineButton = new Button(Buttons.Green.Large().Heard(), Texts.SlotSpin) { Place = (320, 1540, 440, 140) };
+        Children = [_night, .. _salutes, _sign, GoToSlotMachineButton];
     }
 
     public Button GoToSlotMachineButton { get; }
@@ -58,6 +62,7 @@ public sealed class VillageCompletePanel : Node
     {
         Enabled = true;
         _untilNext = 0;
+        Motions.To(0, 1, NightTime, alpha => _night.Alpha = alpha).OwnedBy(this);
         Motions.Sequence()
             .Append(Motions.To(720, SignTop, SwingTime, y => _sign.Y = y).SetEase(Ease.BackOut))
             .Append(Swing(0, 8))

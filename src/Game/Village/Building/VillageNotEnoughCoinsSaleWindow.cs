@@ -23,7 +23,7 @@ public sealed class VillageNotEnoughCoinsSaleWindow : PanelWindow<VillageNotEnou
         [
             Message(Texts.ShopNotEnoughText),
             new Row { Spacing = 16, Children = [new Picture(Pictures.IconCoin) { Width = 92, Height = 92 }, _missing] },
-            new ButtonRow { Children = [new Button(Buttons.Green.Large(), Texts.SlotSpin) { Pressed = GoToSlotMachine }] },
+            new ButtonRow { Children = [new Button(Buttons.Green.Large().Heard(), Texts.SlotSpin) { Pressed = GoToSlotMachine }] },
         ];
 
     /// <param name="args">The building.</param>

@@ -26,7 +26,7 @@ public sealed class BuildingBurnFx(PictureId ruin) : VillageBuildingFx
     };
 
     // Where on the building it burns, and how high, in shares of what is to be seen of it.
-    private static readonly (float X, float Y, float Size)[] Places = [(0.7f, 0.78f, 0.34f), (0.32f, 0.6f, 0.24f)];
+    private static readonly (float X, float Y, float Size)[] Places = [(0.63f, 0.5f, 0.34f), (0.3f, 0.36f, 0.26f)];
 
     private readonly List<Picture> _flames = [];
     private readonly List<Emitter> _emitters = [];
@@ -51,7 +51,7 @@ public sealed class BuildingBurnFx(PictureId ruin) : VillageBuildingFx
         var (size, seen) = (sprite.Size, sprite.Trim);
         foreach (var (x, y, share) in Places)
         {
-            var at = new Vector2(seen.Left + (seen.Width * x), size.Y - seen.Bottom + (seen.Height * y * 0.8f)) / size;
+            var at = new Vector2(seen.Left + (seen.Width * x), size.Y - seen.Bottom + (seen.Height * y)) / size;
             float width = Math.Clamp(seen.Width * share / size.X, 0.12f, 0.22f) * Width;
             Node place = Add(new Node { Anchor = Anchor.At(at.X, at.Y) });
             _emitters.Add(place.Add(new Emitter(Smoke) { Y = width * 0.8f, Random = new Random(_emitters.Count) }));

@@ -20,7 +20,7 @@ public sealed class FireworkFx(PictureId burst) : VillageBuildingFx
     };
 
     private readonly Picture _rocket = new(Pictures.FxRocket) { Width = 52, Height = 130, Alpha = 0 };
-    private readonly Picture _burst = new(burst) { Alpha = 0, Light = 0.4f };
+    private readonly Picture _burst = new(burst) { Alpha = 0 };
     private readonly Emitter _sparks = new(Sparks);
     private Motion? _motion;
 
@@ -53,7 +53,7 @@ public sealed class FireworkFx(PictureId burst) : VillageBuildingFx
 
     private void Burst(float share)
     {
-        _burst.Scale = 0.2f + (1.1f * share);
-        _burst.Alpha = 1 - (share * share);
+        _burst.Scale = 0.2f + (1.4f * share);
+        _burst.Alpha = 1 - MathF.Pow(share, 4);
     }
 }

@@ -11,6 +11,7 @@ public sealed class LevelUpFx : VillageBuildingFx
 {
     private const float RiseTime = 0.6f;
     private const float LeaveTime = 0.5f;
+    private const float Brightness = 0.75f;
 
     private static readonly ParticleStyle Stars = new(Pictures.FxStar, Pictures.FxSpark, Pictures.FxMoteGold)
     {
@@ -30,10 +31,10 @@ public sealed class LevelUpFx : VillageBuildingFx
         Motions.Sequence()
             .Append(Motions.To(0, 1, RiseTime, share =>
             {
-                _light.Alpha = Math.Min(1, share * 2);
+                _light.Alpha = Math.Min(Brightness, share * 2);
                 _light.Stretching = new Vector2(0.8f + (0.2f * share), share);
             }))
-            .Append(Motions.To(1, 0, LeaveTime, alpha => _light.Alpha = alpha))
+            .Append(Motions.To(Brightness, 0, LeaveTime, alpha => _light.Alpha = alpha))
             .OwnedBy(this);
     }
 

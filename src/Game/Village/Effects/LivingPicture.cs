@@ -18,10 +18,10 @@ public sealed class LivingPicture(PictureId id) : Figure(new FigureId(id.Name))
     private static readonly (string Names, Life Life)[] Lives =
     [
         ("flag wind-sock prayer-flags kite reeds leaves weed-part washing umbrella wreaths", Wave),
-        ("cloud clouds cloud-part cloud-sea-part cloud-floor mist northern-lights moon-on-water geese cranes swans", Drift),
-        ("gear great-gear door-gear propeller sails whirl", Whirl),
+        ("cloud clouds cloud-part geese cranes swans", Drift),
+        ("gear great-gear door-gear propeller sails mill whirl", Whirl),
         ("fire flame fireflies embers light lava-fall", Flicker),
-        ("sheep cow goat yak cat mouse owl fox watchman guard hippo orangutan croc crocodile smoke steam volcano-smoke", Breathe),
+        ("sheep cow goat yak cat mouse owl fox watchman guard hippo orangutan croc crocodile smoke steam volcano-smoke waterfall cloud-sea-part cloud-floor mist northern-lights moon-on-water", Breathe),
     ];
 
     private Part[] _living = [];

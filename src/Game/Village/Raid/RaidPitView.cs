@@ -28,6 +28,7 @@ public sealed class RaidPitView : Node
     };
 
     private readonly Picture _pit = new(Pictures.RaidPitClosed) { Size = new Vector2(216, 180) };
+    private readonly Picture _chest = new(Pictures.ResourceWoodenChest) { Size = new Vector2(132, 132), Y = 16, Enabled = false };
     private readonly Picture _clickImage = new(Pictures.RaidHand) { Size = new Vector2(110, 121), Position = new Vector2(20, 104) };
     private readonly Emitter _earth = new(Earth) { Size = new Vector2(120, 20) };
     private readonly Emitter _coinParticles = new(CoinBurst) { Size = new Vector2(90, 20) };
@@ -38,7 +39,7 @@ public sealed class RaidPitView : Node
     {
         Id = id;
         (TakesTouch, TouchMargin) = (true, 40);
-        Children = [_pit, _earth, _coinParticles, _clickImage, _coinsText];
+        Children = [_pit, _chest, _earth, _coinParticles, _clickImage, _coinsText];
     }
 
     /// <summary>The player has chosen this pit.</summary>
@@ -55,8 +56,8 @@ public sealed class RaidPitView : Node
 
     public void Click() => OnClickedEvent?.Invoke();
 
-    /// <summary>Digs, and brings to light what lies there.</summary>
-    public async Task Dig(PictureId found, bool quick)
+    /// <summary>Digs, and brings to light what lies there: coins, a chest, or nothing.</summary>
+    public async Task Dig(bool hasCoins, bool quick, PictureId? chest = null)
     {
         if (!quick)
         {
@@ -66,9 +67,10 @@ public sealed class RaidPitView : Node
         }
 
         _pit.Rotation = 0;
-        _pit.Id = found;
+        _pit.Id = hasCoins ? Pictures.RaidPitCoins : Pictures.RaidPitDug;
         if (Exists)
         {
+            ShowChest(chest);
             _ = Motions.To(new Vector2(1.25f, 0.8f), Vector2.One, 0.3f, size => _pit.Stretching = size).SetEase(Ease.BackOut).OwnedBy(this);
         }
     }
@@ -91,4 +93,13 @@ public sealed class RaidPitView : Node
 
     protected override void Created() =>
         Motions.To(1, 0.8f, ClickImageAnimationDuration, scale => _clickImage.Scale = scale).SetLoops(-1, LoopKind.BackAndForth).OwnedBy(this);
+
+    private void ShowChest(PictureId? chest)
+    {
+        if (chest is { } picture)
+        {
+            (_chest.Id, _chest.Enabled) = (picture, true);
+            Motions.To(0, 1, 0.4f, scale => _chest.Scale = scale).SetEase(Ease.BackOut).OwnedBy(this);
+        }
+    }
 }

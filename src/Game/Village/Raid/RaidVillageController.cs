@@ -6,8 +6,8 @@ using HoardQuest.Engine.Storage;
 using HoardQuest.Game.Analytics;
 using HoardQuest.Game.App.Screens;
 using HoardQuest.Game.Foundation.Async;
-using HoardQuest.Game.Foundation.Audio;
 using HoardQuest.Game.Foundation.Tutorials;
+using HoardQuest.Game.PetsCollections;
 using HoardQuest.Game.Village.Attack;
 using HoardQuest.Protocol.Village;
 
@@ -20,8 +20,8 @@ public sealed class RaidVillageController(
     GameLoop loop,
     EnemyVillageContainer enemyVillageContainer,
     ICameraMovementController cameraMovementController,
-    IAudioManager audioManager,
     ITutorialManager tutorialManager,
+    IGlobalCollectionsController collections,
     Random random,
     Log log) : IVillageController
 {
@@ -115,7 +115,7 @@ public sealed class RaidVillageController(
     }
 
     // Whichever pit it is, the next find of the list lies in it.
-    private Task DigPit(RaidPitView pit, bool quick)
+    private async Task DigPit(RaidPitView pit, bool quick)
     {
         _undiggedPits.Remove(pit);
         var find = _lastId < _model.Pits.Count ? _model.Pits[_lastId++] : new PitParameters();
@@ -137,7 +137,24 @@ public sealed class RaidVillageController(
             }
         }
 
-        return _view.ShowDigging(pit, find, coins, quick);
+        await _view.ShowDigging(pit, find, coins, quick);
+        if (find.gameObject.Length > 0)
+        {
+            await OpenChest(find.gameObject);
+        }
+    }
+
+    // A chest that stays shut doesn't keep the player from digging on.
+    private async Task OpenChest(string id)
+    {
+        try
+        {
+            await collections.UnlockChest(id, ChestUnlockGamePlacement.Raid);
+        }
+        catch (Exception problem)
+        {
+            log.Error(problem, $"[RaidVillageController]: The chest '{id}' can't be opened.");
+        }
     }
 
     private void OnDoubleClick()
@@ -181,6 +198,11 @@ public sealed class RaidVillageController(
 
         _isFinished = true;
         log.Info("Raid finished");
+        foreach (var pit in _undiggedPits)
+        {
+            pit.ShowsHand = false;
+        }
+
         _analytics.Earn(_foundCoins, ZAnalyticsMovementReasonType.Raid);
         _view.ShowEndPanel(_foundCoins, _model.AdditionalCoins, _isPerfect && _foundCoins > 0);
         _report.Send(_model, _lastId, _foundCoins).Forget();
@@ -189,7 +211,6 @@ public sealed class RaidVillageController(
 
     private void Close()
     {
-        audioManager.PlaySound(Sounds.ButtonOnclick);
         _view.CloseButton.Interactable = false;
         _view.HideTitle();
         _analytics.Finish(ZAnalyticsGameplayType.VillageRaid);

@@ -1,3 +1,4 @@
+using HoardQuest.Engine.Drawing;
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
@@ -83,8 +84,7 @@ public sealed class VillageRaidUIView : Node, IVillageUIView
     {
         _uiBlocker.Enabled = true;
         pit.ShowsHand = false;
-        bool isChest = find.gameObject.Length > 0;
-        await pit.Dig(isChest ? Pictures.ResourceWoodenChest : coins > 0 ? Pictures.RaidPitCoins : Pictures.RaidPitDug, quick);
+        await pit.Dig(coins > 0, quick, PictureOf(find.gameObject));
         if (coins > 0 && !quick)
         {
             _audioManager.PlaySound(Sounds.CoinsFountain);
@@ -138,4 +138,12 @@ public sealed class VillageRaidUIView : Node, IVillageUIView
         _noCoinsPopup.Scale = 0;
         _pitsRoot.DestroyChildren();
     }
+
+    private static PictureId? PictureOf(string chest) => chest switch
+    {
+        "" => (PictureId?)null,
+        "chest_3" => Pictures.ResourceGoldenChest,
+        "chest_2" => Pictures.ResourceSilverChest,
+        _ => Pictures.ResourceWoodenChest,
+    };
 }

@@ -8,6 +8,7 @@ internal sealed class EventsServiceDataLoader(
     IEventsService eventsService,
     ITournamentsManager tournamentsManager,
     IGameEventsManager gameEventsManager,
+    IEventRewardsListener eventRewardsListener,
     ProjectBuildSettings projectBuildSettings)
     : BaseDataLoader("started_event_service_init", "finished_event_service_init")
 {
@@ -16,6 +17,7 @@ internal sealed class EventsServiceDataLoader(
         await Start(eventsService);
         await Start(tournamentsManager);
         await Start(gameEventsManager);
+        eventRewardsListener.Initialize();
     }
 
     private Task Start(IGameService service)

@@ -1,5 +1,5 @@
 using HoardQuest.Engine.Injection;
-using HoardQuest.Game.LiveEvents;
+using HoardQuest.Game.LiveEvents.Leaderboard;
 
 namespace HoardQuest.Game.App.Loading.Loaders;
 

@@ -1,0 +1,46 @@
+using HoardQuest.Engine.Drawing;
+using HoardQuest.Protocol.App;
+
+namespace HoardQuest.Game.Accounts;
+
+/// <summary>What only a profile from Facebook tells.</summary>
+public interface IFacebookProfileModel
+{
+    string FacebookUid { get; }
+
+    string Email { get; }
+
+    /// <summary>Where the player's picture lies in the web.</summary>
+    string AvatarUrl { get; }
+}
+
+/// <summary>The profile of a player who has come in with Facebook.</summary>
+public sealed class FacebookProfileModel : IFacebookProfileModel, IProfileModel
+{
+    private readonly List<string> _invitedFriends = [];
+
+    public UserType UserType => UserType.Facebook;
+
+    public required string Name { get; init; }
+
+    public string LastName { get; init; } = "";
+
+    public required string Uid { get; init; }
+
+    public required string FacebookUid { get; init; }
+
+    public string Email { get; init; } = "";
+
+    public string AvatarUrl { get; init; } = "";
+
+    public PictureId? Avatar { get; init; }
+
+    public bool ReceivedConnectReward { get; set; }
+
+    /// <summary>The ids of those whom the player has invited, each once.</summary>
+    public IReadOnlyList<string> InvitedFriends => _invitedFriends;
+
+    public void AddInvitedFriends(IEnumerable<string> ids) => _invitedFriends.AddRange(ids.Distinct().Except(_invitedFriends).ToArray());
+
+    public void ReceiveReward() => ReceivedConnectReward = true;
+}

@@ -1,0 +1,71 @@
+using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Text;
+using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.App;
+using HoardQuest.Game.Foundation.Look;
+using HoardQuest.Game.Foundation.Windows;
+
+namespace HoardQuest.Game.LiveEvents.Leaderboard;
+
+/// <summary>The hall of fame: the best players among friends, in the country and in the world, and the player's own place.</summary>
+public sealed class TournamentWindow : PanelWindow<TournamentWindow>
+{
+    private const float PanelHeight = 1500;
+    private const float TabWidth = 264;
+    private const float TabHeight = 104;
+
+    /// <summary>Whoever stands further down is shown only if the server names his place.</summary>
+    private const int CountedPlaces = 29;
+
+    private static readonly ButtonStyle TabStyle =
+        new(Pictures.UiTab, Pictures.UiTabActive, Pictures.UiTabActive) { Font = Fonts.SmallButton, Sinks = 4, FaceIsHigher = 0 };
+
+    private readonly Row _tabs = new() { Place = (66, 122, 828, TabHeight), Spacing = 14 };
+    private readonly Column _rows = new() { Spacing = 10 };
+    private readonly ScrollList _list;
+    [Inject] private readonly ITournamentModel _model = null!;
+    [Inject] private readonly ProjectBuildSettings _buildSettings = null!;
+
+    public TournamentWindow()
+        : base(PanelHeight, Texts.LeaderboardTitle)
+    {
+        _list = new ScrollList(_rows) { Place = (66, 122 + TabHeight + 14, 828, PanelHeight - TabHeight - 220) };
+        Panel.Children = [_tabs, _list];
+    }
+
+    /// <param name="args">The list that is to be seen; without one the last is seen again.</param>
+    public override void SetArgs(object?[] args) => Show(args.OfType<TournamentState>().FirstOrDefault(_model.State));
+
+    protected override void Created()
+    {
+        base.Created();
+        if (_buildSettings.EnabledFacebookFriends)
+        {
+            AddTab(TournamentState.Friends, Texts.LeaderboardFriendsLabel);
+        }
+
+        AddTab(TournamentState.Country, Texts.LeaderboardCountryLabel);
+        AddTab(TournamentState.Global, Texts.LeaderboardWorldLabel);
+    }
+
+    private void AddTab(TournamentState list, TextKey caption) =>
+        _tabs.Add(new Button(TabStyle, caption) { Width = TabWidth, Height = TabHeight, Tag = list.ToString(), Pressed = () => Show(list) });
+
+    private void Show(TournamentState list)
+    {
+        _model.State = list;
+        foreach (var tab in _tabs.Children.OfType<Button>())
+        {
+            tab.Interactable = tab.Tag != list.ToString();
+        }
+
+        _rows.Children =
+        [
+            .. _model.Characters.Where(character => character.Lists.Contains(list))
+                .Select((character, index) => (character, Place: index < CountedPlaces ? index : character.CustomPositions?.GetValueOrDefault(list, index)))
+                .Where(static row => row.Place is not null)
+                .Select(static row => new TournamentItemView(row.character, row.Place!.Value)),
+        ];
+        _list.Offset = 0;
+    }
+}

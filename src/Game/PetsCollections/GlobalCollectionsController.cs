@@ -1,0 +1,125 @@
+using System.Globalization;
+using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Storage;
+using HoardQuest.Game.Analytics;
+using HoardQuest.Game.App;
+using HoardQuest.Game.Server;
+using HoardQuest.Protocol.PetsCollections;
+
+namespace HoardQuest.Game.PetsCollections;
+
+/// <summary>Serves all collections of whoever is signed in. What a chest held is seen in the albums, as long as it has no window.</summary>
+public sealed class GlobalCollectionsController(
+    Live<ICombinedCollectionsModel> collections,
+    Live<BaseCollectionsData> data,
+    IRESTService restService,
+    Purse purse,
+    IAnalyticsController analytics,
+    Random random,
+    Log log) : IGlobalCollectionsController, IDisposable
+{
+    private IDisposable? _rewards;
+
+    public void Init()
+    {
+        _rewards?.Dispose();
+        _rewards = collections.Value.OnReceivedReward.Subscribe(Pay);
+    }
+
+    public void UnlockCollection(CollectionParameters collection)
+    {
+        if (collections.Value.Collections.GetValueOrDefault(collection.id) is { } opened)
+        {
+            opened.IsLocked.Value = false;
+        }
+    }
+
+    public async Task UnlockChest(string chestId, ChestUnlockGamePlacement placement)
+    {
+        if (!data.Value.Chests.TryGetValue(chestId, out var chest))
+        {
+            log.Error($"[GlobalCollectionsController]: Nobody knows the chest '{chestId}'.");
+            return;
+        }
+
+        var open = collections.Value.Collections.Values.Where(static collection => !collection.IsLocked.Value)
+            .Select(static collection => collection.Id).ToHashSet();
+        var cards = ChestDrop.Draw(chest, data.Value.Cards.Values.Where(card => open.Contains(card.collectionId)), random);
+        if (!await GiveCards([.. cards.Select(static card => (int)card.id)]))
+        {
+            log.Error($"[GlobalCollectionsController]: The server refuses the cards of '{chestId}'.");
+            return;
+        }
+
+        foreach (var card in cards)
+        {
+            analytics.LogAppEvent(AnalyticsAppEvent.CollectionsReceivedNewCard, ("cardTitle", card.title));
+        }
+
+        string items = string.Join(", ", cards.Select(static card => card.id.ToString(CultureInfo.InvariantCulture)));
+        analytics.LogAppEvent(AnalyticsAppEvent.ChestOpened, ("chest_id", chestId), ("reward_items", items));
+    }
+
+    public async Task Collect(int collectionId)
+    {
+        restService.HoldBalancesBack();
+        if (await restService.Get<CollectRequest, CollectResponse>(new(collectionId)) is not { successful: true } response
+            || !collections.Value.Collections.TryGetValue(collectionId, out var collection))
+        {
+            log.Error("GlobalCollectionsController.Collect: something went wrong");
+            return;
+        }
+
+        collection.HasBeenCollected.Value = true;
+        TakeOver(response.cards.Values);
+        analytics.LogAppEvent(AnalyticsAppEvent.CollectionsCollected, ("collectionId", collectionId));
+        foreach (var reward in response.rewards)
+        {
+            await collections.Value.ReceivedReward(reward with { collectionId = collectionId });
+        }
+    }
+
+    public async Task<bool> GiveCards(params int[] cardIds)
+    {
+        if (await restService.Get<CardsGiveRequest, CardsGiveResponse>(new(cardIds)) is not { successful: true } response)
+        {
+            return false;
+        }
+
+        TakeOver(response.cardModels);
+        return true;
+    }
+
+    public void Dispose() => _rewards?.Dispose();
+
+    // The server counts the cards; what it says holds.
+    private void TakeOver(IEnumerable<CollectionCardParameters> cards)
+    {
+        foreach (var card in cards)
+        {
+            collections.Value.Collections.GetValueOrDefault(card.collectionId)?.Cards.FirstOrDefault(known => known.Id == card.id)?.SetCount(card.count);
+        }
+
+        collections.Value.Update();
+    }
+
+    private Task Pay(CollectionDataRewardParameters reward)
+    {
+        ZAnalyticsGoodsType? goods = reward.type switch
+        {
+            CollectionDataRewardType.Coins => ZAnalyticsGoodsType.Coins,
+            CollectionDataRewardType.Energy => ZAnalyticsGoodsType.Energy,
+            CollectionDataRewardType.Food => ZAnalyticsGoodsType.PetFood,
+            CollectionDataRewardType.PetExperience => ZAnalyticsGoodsType.PetExp,
+            _ => null,
+        };
+        if (goods is { } known && long.TryParse(reward.value, CultureInfo.InvariantCulture, out long amount))
+        {
+            purse.Add(known, amount, ZAnalyticsMovementReasonType.CollectCollection);
+        }
+
+        return reward.type == CollectionDataRewardType.Chest
+            ? UnlockChest(reward.value, ChestUnlockGamePlacement.CollectionReward)
+            : Task.CompletedTask;
+    }
+}

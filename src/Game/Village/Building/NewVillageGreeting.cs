@@ -1,0 +1,52 @@
+using HoardQuest.Engine.Injection;
+using HoardQuest.Game.Analytics;
+using HoardQuest.Game.App;
+using HoardQuest.Game.Campaign;
+using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.LiveEvents;
+
+namespace HoardQuest.Game.Village.Building;
+
+/// <summary>Welcomes the player who has just won a city, and with it a new village.</summary>
+public sealed class NewVillageGreeting(
+    Container container,
+    CampaignStateHolder campaign,
+    IVillageModel village,
+    IPlayerController player,
+    IWindowManagerExt windows,
+    GreatVillageGameEventService greatVillage,
+    IAnalyticsController analytics)
+{
+    private const int SecondVillage = 1;
+    private const int ThirdVillage = 2;
+
+    public void Greet()
+    {
+        if (campaign.State != CampaignExitState.CityCaptured)
+        {
+            return;
+        }
+
+        campaign.State = CampaignExitState.Default;
+        Report();
+
+        // The chest brings it back before the player's eyes.
+        player.SetEnergyValue(player.Model.EnergyAmount.CurrentValue - campaign.Energy);
+        windows.ShowWindow(container, nameof(NewLocationChestWindow), [campaign.Energy]);
+        greatVillage.ShowRewardWindow();
+    }
+
+    private void Report()
+    {
+        if (village.Level is SecondVillage or ThirdVillage)
+        {
+            analytics.LogAppEvent(village.Level == SecondVillage ? AnalyticsAppEvent.OBSFinishCapturedCity : AnalyticsAppEvent.OBSFinishEnteredThirdVillage);
+        }
+
+        analytics.LogAppEvent(AnalyticsAppEvent.OBSStartBonusFromNewVillage);
+        if (campaign.Energy != 0)
+        {
+            AnalyticsHelper.LogReceiveRewardGoodEvent(analytics, campaign.Energy, ZAnalyticsGoodsType.Energy, ZAnalyticsMovementReasonType.VillageChest);
+        }
+    }
+}

@@ -1,0 +1,93 @@
+using HoardQuest.Engine.Injection;
+using HoardQuest.Game.App;
+using HoardQuest.Game.Server;
+using HoardQuest.Game.Server.Cloud;
+using HoardQuest.Game.Slot;
+using HoardQuest.Protocol.Village;
+using R3;
+
+namespace HoardQuest.Game.Village;
+
+/// <summary>Brings into the player's village what others have done to it.</summary>
+public sealed class VillageNews(
+    IRESTService restService, IFirestoreProvider firestoreProvider, Live<VillageModel> village, Live<IPlayerController> player, Live<ISlotGameModel> machine)
+{
+    private FirestoreVillageModel? _last;
+
+    private string Path => $"villages/{restService.UserId.CurrentValue}";
+
+    private bool HasPlayer => !string.IsNullOrEmpty(restService.UserId.CurrentValue);
+
+    /// <summary>Takes over the buildings as the server has them now.</summary>
+    public async Task Read()
+    {
+        if (HasPlayer && await firestoreProvider.DefaultInstance.Get<FirestoreVillageModel>(Path) is { } document)
+        {
+            Apply(document);
+        }
+    }
+
+    /// <summary>Takes over each change as it happens, until the result is disposed.</summary>
+    public IDisposable? Follow()
+    {
+        if (!HasPlayer)
+        {
+            return null;
+        }
+
+        _last = null;
+
+        // A spin whose answer got lost may have won shields that the reels can't tell of.
+        var spins = machine.Value.SlotGameResultFinishedSpin.Where(static result => result.ShieldToAdd == 0)
+            .Subscribe(_ => SetShields(Math.Max(_last?.defenceLevel ?? 0, player.Value.Model.GuardAmount.CurrentValue)));
+        return Disposable.Combine(spins, firestoreProvider.DefaultInstance.Listen<FirestoreVillageModel>(Path, Apply));
+    }
+
+    /// <summary>Takes over the last change once more, for a building that has waited for an answer in vain.</summary>
+    public void Repeat() => Apply(_last);
+
+    private void Apply(FirestoreVillageModel? document)
+    {
+        if (document is null)
+        {
+            return;
+        }
+
+        _last = document;
+        var houses = village.Value.HouseModels;
+        Apply(document.home, houses[HouseBonus.Home]);
+        Apply(document.wall, houses[HouseBonus.Wall]);
+        Apply(document.statue, houses[HouseBonus.Statue]);
+        Apply(document.townHall, houses[HouseBonus.TownHall]);
+        Apply(document.marketPlace, houses[HouseBonus.Marketplace]);
+
+        // Shields that were won are on their way from the reels; only lost ones are news.
+        SetShields(Math.Min(document.defenceLevel, player.Value.Model.GuardAmount.CurrentValue));
+    }
+
+    private void SetShields(int count)
+    {
+        if (count != player.Value.Model.GuardAmount.CurrentValue)
+        {
+            player.Value.SetGuardValue(count);
+        }
+    }
+
+    private static void Apply(BuildingModel building, HouseModel house)
+    {
+        // Its own answer is on the way, and knows more.
+        if (house.Status.CurrentValue == HouseStatus.WaitOk)
+        {
+            return;
+        }
+
+        house.SetSkin(building.skin);
+        house.SetLevel(building.level);
+        house.SetStatus(building.status);
+        house.SetFixValue(building.fixCost);
+        house.SetUpgradeValue(building.upgradeCost);
+        house.SetNextSkin(building.nextSkin);
+        house.SetStage(building.stage);
+        house.SetNextStage(building.nextStage);
+    }
+}

@@ -1,0 +1,94 @@
+using System.Globalization;
+using HoardQuest.Benchmarks.Engine;
+using HoardQuest.Engine.Hosting;
+using HoardQuest.Engine.Nodes;
+using HoardQuest.Game.App;
+using HoardQuest.Game.App.Hud;
+using HoardQuest.Game.App.Screens;
+using HoardQuest.Game.Server;
+using HoardQuest.Game.Village;
+using HoardQuest.Protocol.Village;
+
+namespace HoardQuest.Benchmarks.Village;
+
+/// <summary>The most that moves in a village at once: everything lives, three buildings burn and builders are at work on the others.</summary>
+internal static class VillageFrames
+{
+    private const int Rows = 20;
+    private const int Frames = 60;
+    private const int WarmUp = 3000;
+    private const int Level = 13;
+
+    public static void Measure()
+    {
+        using Workbench bench = new();
+        var (game, canvas, frame) = bench.Play();
+        var village = Open(game);
+        game.Await(game.Container.Create<VillageController>().Init(VillageType.Building));
+        foreach (var house in (HouseModel[])[village.HouseModels[HouseBonus.Home], village.HouseModels[HouseBonus.Wall]])
+        {
+            house.SetStatus(HouseStatus.WaitOk);
+            house.Change();
+        }
+
+        // Pictures load, and the runtime compiles what is hot once more.
+        Run(WarmUp, frame);
+        List<double> times = [];
+        int allocating = 0;
+        for (int row = 0; row < Rows; row++)
+        {
+            double start = Rounds.ProcessorTime();
+            for (int i = 0; i < Frames; i++)
+            {
+                long before = GC.GetAllocatedBytesForCurrentThread();
+                frame();
+                allocating += GC.GetAllocatedBytesForCurrentThread() > before ? 1 : 0;
+            }
+
+            times.Add((Rounds.ProcessorTime() - start) / Frames);
+        }
+
+        times.Sort();
+        Console.WriteLine(string.Create(
+            CultureInfo.InvariantCulture,
+            $"a village in motion: {times[Rows / 2]:F2} ms of the processor a frame, at most {times[^1]:F2} ms (less than 3); {allocating} of {Rows * Frames} frames allocated anything (the game looks for its server now and then); {canvas.DrawCalls} draw calls"));
+    }
+
+    private static void Run(int frames, Action frame)
+    {
+        for (int i = 0; i < frames; i++)
+        {
+            frame();
+        }
+    }
+
+    private static VillageModel Open(HeadlessGame game)
+    {
+        var container = game.Container;
+        GameInstaller.InstallLook(game.Systems, Path.Combine(AppContext.BaseDirectory, "content"));
+        GameInstaller.InstallServices(container, ServerSettings.At("http://127.0.0.1:1"));
+        Settings settings = new([.. container.Resolve<ScriptableVillageSettings>().Villages.Select((village, level) => new VillageLevelSettings { level = level, skin = village.LocationId })]);
+        container.Rebind<ISettingsRepository>(settings);
+        container.Rebind<ICameraMovementController>(new ScreenSwitcher(new Camera()));
+        container.Bind<PlayerModel>().WithInterfaces();
+        container.Bind<PlayerController>().WithInterfaces();
+        VillageBuildingParameters ruin = new() { stage = 5, level = 5, status = HouseStatus.Broken, fixCost = 1 }, house = ruin with { status = HouseStatus.Ok, stage = 4 };
+        var village = new VillageParametersToVillageModelAdapter(container, settings.Levels)
+            .Convert(new VillageParameters { level = Level, townHall = ruin, marketPlace = ruin, statue = ruin, home = house, wall = house });
+        container.Rebind(village);
+        container.Rebind<IVillageModel>(village);
+        game.Stage.Permanent.Children = [new VillageScreen(), new PlayerPanel()];
+        return village;
+    }
+
+    private sealed class Settings(IReadOnlyList<VillageLevelSettings> levels) : ISettingsRepository
+    {
+        public IReadOnlyList<VillageLevelSettings> Levels => levels;
+
+        public T GetSettings<T>()
+            where T : class => (T)(object)new VillageSettings { levelSettings = levels };
+
+        public Task<T?> GetSettingsAsync<T>()
+            where T : class => Task.FromResult<T?>(GetSettings<T>());
+    }
+}

@@ -1,0 +1,33 @@
+using HoardQuest.Engine.Drawing;
+using HoardQuest.Engine.Hosting;
+using HoardQuest.Gallery.Foundation;
+using HoardQuest.Game.App;
+using HoardQuest.Game.LiveEvents.Leaderboard;
+
+namespace HoardQuest.Gallery.App;
+
+/// <summary>How the player does among all others.</summary>
+public sealed class HallOfFame : WindowScene
+{
+    private static readonly string[] Names = ["Noor", "Bandage", "Rufus", "Sunny", "Odette", "Maximilian", "You", "Ян", "Santi", "Mo"];
+
+    protected override void Open(GameSystems systems)
+    {
+        systems.Container.Bind<ProjectBuildSettings>().FromInstance(new ProjectBuildSettings(systems.Preferences, systems.Log, "") { EnabledFacebookFriends = true });
+        systems.Container.Bind<ITournamentModel>().FromInstance(new TournamentModel
+        {
+            Characters =
+            [
+                .. Names.Select(static (name, place) => new TournamentCharacter
+                {
+                    Name = name,
+                    Icon = new PictureId($"avatar/{place}"),
+                    PointOfRaiting = 1_284_500 / (place + 1),
+                    IsPlayer = name == "You",
+                    Lists = new HashSet<TournamentState> { TournamentState.Global },
+                }),
+            ],
+        });
+        Open<TournamentWindow>();
+    }
+}

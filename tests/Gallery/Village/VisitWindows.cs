@@ -1,0 +1,53 @@
+using HoardQuest.Engine.Drawing;
+using HoardQuest.Game.App;
+using HoardQuest.Game.Foundation.Sprites;
+using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.Village.Attack;
+using HoardQuest.Protocol.Village;
+
+namespace HoardQuest.Gallery.Village;
+
+/// <summary>A window about other players, over an attack.</summary>
+public abstract class VisitWindow(string id) : EnemyVillageAttack
+{
+    public override IReadOnlyList<string> Languages => ["en-us", "ru-ru"];
+
+    protected abstract object Argument { get; }
+
+    protected override void Play() => Systems.Container.Resolve<IWindowManager>().ShowWindow(id, [Argument]);
+}
+
+/// <summary>Friends to attack instead.</summary>
+public sealed class VisitFriends() : VisitWindow(nameof(VillageSelectFriendToAttackWindow))
+{
+    protected override object Argument => new[] { Friend("Tomasz", 2, 1240), Friend("Wilhelmina", 7, 310), Friend("Ada", 4, 88) };
+
+    private EnemyVillage.Opponent Friend(string name, int face, long rating) =>
+        new(Systems.Container.Resolve<ISpriteLoader>(), new OutputOpponent { Name = name, Avatar = $"{face}", Rating = rating });
+}
+
+/// <summary>No friend plays yet.</summary>
+public sealed class VisitNoFriends() : VisitWindow(nameof(VillageSelectFriendToAttackWindow))
+{
+    protected override object Argument => Array.Empty<EnemyVillage.Opponent>();
+}
+
+/// <summary>What others have done to the player's village.</summary>
+public sealed class VisitNews() : VisitWindow(nameof(VillageInteractionsWindow))
+{
+    protected override object Argument => new[]
+    {
+        News("Mirabel", 5, InteractionType.AttackSuccessful, TimeSpan.FromMinutes(12)),
+        News("Tomasz", 2, InteractionType.AttackFailed, TimeSpan.FromHours(3)),
+        News("Wilhelmi...", 7, InteractionType.Raid, TimeSpan.FromHours(30)),
+        News("Ada", 4, InteractionType.AttackSuccessful, TimeSpan.FromDays(3)),
+        News("Ada", 4, InteractionType.Raid, TimeSpan.FromDays(3)),
+    };
+
+    private static Opponent News(string name, int face, InteractionType type, TimeSpan ago)
+    {
+        EnemyModel visitor = new();
+        (visitor.Name.Value, visitor.Icon.Value) = (name, new PictureId($"avatar/{face}"));
+        return new Opponent(visitor, type, (long)ago.TotalMilliseconds);
+    }
+}

@@ -1,0 +1,46 @@
+using HoardQuest.Engine.Hosting;
+using HoardQuest.Engine.Text;
+using HoardQuest.Game.App.Hud;
+using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.LiveEvents.Leaderboard;
+using HoardQuest.Game.Tests.Slot;
+
+namespace HoardQuest.Game.Tests.LiveEvents;
+
+public sealed class LeaderboardTests
+{
+    [Fact]
+    public Task A_press_on_the_rating_shows_the_player_among_the_others() => PlayedGame.Play(game =>
+    {
+        game.Click(game.Stage.Scene!.Interface.Find<RaitingValue>()!);
+        game.Until(() => game.Container.Resolve<IWindowManager>().GetWindow(typeof(TournamentWindow)) is { IsActive: true });
+
+        var ranking = game.Container.Resolve<ITournamentModel>().Characters;
+        Assert.True(ranking.Count > 10);
+        Assert.Equal(ranking.OrderByDescending(static player => player.PointOfRaiting), ranking);
+        Assert.Single(ranking, static player => player.IsPlayer);
+        Assert.NotEmpty(Rows(game));
+    });
+
+    [Fact]
+    public Task Far_down_only_those_are_shown_whose_place_is_known() => PlayedGame.Play(game =>
+    {
+        HashSet<TournamentState> country = [TournamentState.Country];
+        var ranking = (TournamentModel)game.Container.Resolve<ITournamentModel>();
+        ranking.Characters =
+        [
+            .. Enumerable.Range(0, 34).Select(_ => new TournamentCharacter { Lists = country }),
+            new TournamentCharacter { Lists = country, CustomPositions = new Dictionary<TournamentState, int> { [TournamentState.Country] = 411 } },
+        ];
+
+        game.Container.Resolve<IWindowManager>().ShowWindow(nameof(TournamentWindow), [TournamentState.Country]);
+        game.Run(1);
+
+        var rows = Rows(game);
+        Assert.Equal(30, rows.Length);
+        Assert.NotNull(rows[28].FindAll<Label>().FirstOrDefault(static label => label.Text == "29"));
+        Assert.NotNull(rows[29].FindAll<Label>().FirstOrDefault(static label => label.Text == "412"));
+    });
+
+    private static TournamentItemView[] Rows(HeadlessGame game) => [.. game.Stage.Foreground.FindAll<TournamentItemView>()];
+}

@@ -1,0 +1,159 @@
+using HoardQuest.Engine.Desktop;
+using HoardQuest.Game.App;
+using HoardQuest.Game.App.Screens;
+using HoardQuest.Game.Campaign;
+using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.Server.Windows;
+using HoardQuest.Game.Tests.Server;
+using HoardQuest.Game.Village;
+using HoardQuest.Game.Village.Building;
+using HoardQuest.Game.Village.Clouds;
+using HoardQuest.Protocol.Village;
+
+namespace HoardQuest.Game.Tests.Village;
+
+public sealed class BuildingTests
+{
+    [Fact]
+    public Task The_first_press_shows_the_price_and_the_second_one_builds() => VisitingGame.Play(player =>
+    {
+        GoToVillage(player);
+        var (game, house) = (player.Game, HouseOf(player, HouseBonus.TownHall));
+        var overlay = OverlayOf(player, HouseBonus.TownHall);
+        long coins = player.Coins, price = house.Model.Price;
+        game.Click(overlay.UpgradeButton);
+        Assert.True(overlay.Hint.Enabled);
+        Assert.Equal(0, player.Network.Count("village/upgrade"));
+
+        overlay.UpgradeButton.Click();
+        house.Controller.Upgrade();
+        Assert.Equal((HouseStatus.WaitOk, coins - price, true), (house.Model.Status.CurrentValue, player.Coins, house.IsImproved.CurrentValue));
+        game.Until(() => !house.IsImproved.CurrentValue, what: "the town hall stands");
+
+        Assert.Equal((HouseStatus.Ok, 1), (house.Model.Status.CurrentValue, house.Model.Stage.CurrentValue));
+        Assert.Equal(("village-1/town-hall-1", 1), (house.View.House!.CurrentIcon.Name, house.View.House.Scale));
+        Assert.Equal((coins - price, coins - price), (player.Coins, player.BookedCoins));
+        Assert.Equal(1, player.Network.Count("village/upgrade"));
+    });
+
+    [Fact]
+    public Task A_step_that_the_server_refuses_leaves_building_and_coins_as_they_were() => VisitingGame.Play(player =>
+    {
+        var house = HouseOf(player, HouseBonus.Wall);
+        long coins = player.Coins;
+        player.Network.Trouble = (request, pass, cancellation) => request.RequestUri!.AbsolutePath.Contains("village/upgrade", StringComparison.Ordinal)
+            ? Network.Answer(System.Net.HttpStatusCode.OK, """{"result":1}""")
+            : pass(request, cancellation);
+
+        house.Controller.Upgrade();
+        var windows = player.Container.Resolve<IWindowManager>();
+        player.Game.Until(() => windows.GetWindow(InternetDialogueWindow.Id) is not null, what: "the player hears of it");
+
+        Assert.Equal((HouseStatus.None, coins, coins), (house.Model.Status.CurrentValue, player.Coins, player.BookedCoins));
+        windows.CloseAll();
+        player.Game.Until(() => !house.IsImproved.CurrentValue, what: "the builders are gone");
+        Assert.Equal("village-1/wall-0", house.View.House!.CurrentIcon.Name);
+    });
+
+    [Fact]
+    public Task What_happens_to_the_village_elsewhere_is_seen_at_once() => VisitingGame.Play(player =>
+    {
+        var house = HouseOf(player, HouseBonus.TownHall);
+        player.Container.Resolve<IPlayerController>().SetGuardValue(2);
+
+        // As from another window of the same player.
+        player.Game.Await(player.Rest.Get<VillageUpgradeRequest, VillageUpgradeResponse>(new VillageUpgradeRequest(HouseBonus.TownHall)));
+        player.Game.Until(() => house.View.House!.CurrentIcon.Name == "village-1/town-hall-1", OnlineGame.AnyTime);
+
+        Assert.Equal((1, 0), (house.Model.Stage.CurrentValue, player.Container.Resolve<IPlayerModel>().GuardAmount.CurrentValue));
+    });
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public Task The_clouds_open_again_after_an_absence_whatever_became_of_the_news(bool areLost) => VisitingGame.Play(player =>
+    {
+        var window = (ImaginaryWindow)player.Container.Resolve<IWindowEvents>();
+        var clouds = (IActivatable)player.Container.Resolve<IFocusCloudsOverlayController>();
+        window.Minimise();
+        player.Game.Run(5);
+        player.Network.Trouble = (request, pass, cancellation) => areLost && request.RequestUri!.AbsolutePath.Contains("documents/villages", StringComparison.Ordinal)
+            ? Network.Refuse()
+            : pass(request, cancellation);
+
+        window.Restore();
+        Assert.False(clouds.IsInactive);
+        player.Game.Until(() => clouds.IsInactive, what: "the sky is clear");
+
+        Assert.Equal(1, player.Network.Count("documents/villages"));
+    });
+
+    [Fact]
+    public Task A_whole_village_is_celebrated_and_the_way_leads_back_to_the_reels() => VisitingGame.Play(player =>
+    {
+        GoToVillage(player);
+        var party = player.Game.Stage.Find<VillageCompletePanel>()!;
+        player.Container.Resolve<VillageModel>().SetShowedCongrats(true);
+        player.Game.Until(() => party.Enabled, 3);
+        player.Game.Run(3);
+
+        player.Game.Click(party.GoToSlotMachineButton);
+        player.Game.Until(() => !player.Screens.IsInTransition);
+
+        Assert.Equal((ChunksSettings.SlotGame, false), (player.Screens.CurrentSectorName, party.Enabled));
+    });
+
+    [Fact]
+    public Task The_list_builds_what_can_be_paid_and_says_what_is_missing_for_the_rest() => VisitingGame.Play(player =>
+    {
+        GoToVillage(player);
+        var windows = player.Container.Resolve<IWindowManager>();
+        var house = HouseOf(player, HouseBonus.Home);
+        player.Game.Click(house.View.TargetTransform);
+        player.Game.Run(0.5);
+        var list = (VillageBuildingWindow)windows.GetWindow(nameof(VillageBuildingWindow))!;
+        Assert.Equal(Enum.GetValues<HouseBonus>(), list.BuildingViews.Select(static row => row.Model.Bonus));
+        player.Game.Click(list.BuildingViews[(int)HouseBonus.Home].UpgradeButton);
+        player.Game.Until(() => house.Model.Stage.CurrentValue == 1);
+
+        house.Model.SetUpgradeValue(player.Coins + 1);
+        player.Game.Run(2);
+        player.Game.Click(house.View.TargetTransform);
+        player.Game.Run(0.5);
+        list = (VillageBuildingWindow)windows.GetWindow(nameof(VillageBuildingWindow))!;
+        player.Game.Click(list.BuildingViews[(int)HouseBonus.Home].UpgradeButton);
+
+        Assert.NotNull(windows.GetWindow(nameof(VillageNotEnoughCoinsSaleWindow)));
+        Assert.Equal(1, player.Network.Count("village/upgrade"));
+    });
+
+    [Fact]
+    public Task A_new_village_brings_a_chest_whose_energy_pours_into_the_machine() => VisitingGame.Play(player =>
+    {
+        var energy = player.Container.Resolve<IPlayerModel>().EnergyAmount;
+        long before = energy.CurrentValue;
+        GoToVillage(player);
+        var campaign = player.Container.Resolve<CampaignStateHolder>();
+        (campaign.State, campaign.Energy) = (CampaignExitState.CityCaptured, 20);
+        player.Game.Stage.Find<PlayerVillage>()!.Rebuild();
+        var windows = player.Container.Resolve<IWindowManager>();
+        player.Game.Until(() => windows.GetWindow(nameof(NewLocationChestWindow)) is not null);
+        Assert.Equal(before - 20, energy.CurrentValue);
+
+        player.Game.Until(() => windows.GetWindow(nameof(NewLocationChestWindow)) is null);
+
+        Assert.Equal((ChunksSettings.SlotGame, before), (player.Screens.CurrentSectorName, energy.CurrentValue));
+    });
+
+    private static void GoToVillage(VisitingGame player)
+    {
+        player.Screens.MoveToSectorByName(ChunksSettings.PlayerVillage);
+        player.Game.Until(() => !player.Screens.IsInTransition);
+    }
+
+    private static HouseContainerController HouseOf(VisitingGame player, HouseBonus building) =>
+        player.Container.Resolve<VillageModel>().ContainerControllers.First(house => house.Model.Bonus == building);
+
+    private static OverlayBuildingViewController OverlayOf(VisitingGame player, HouseBonus building) =>
+        player.Game.Stage.Find<VillageBuildingUIView>()!.OverlayOf(building);
+}

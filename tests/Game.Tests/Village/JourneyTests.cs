@@ -1,0 +1,55 @@
+using System.Net;
+using HoardQuest.Game.App;
+using HoardQuest.Game.Tests.Server;
+using HoardQuest.Game.Village;
+using R3;
+
+namespace HoardQuest.Game.Tests.Village;
+
+public sealed class JourneyTests
+{
+    private const string Empty = """{"multiplier":1}""";
+    private const string Unknown = """{"village":{"level":999,"home":{"stage":1}}}""";
+
+    [Theory]
+    [InlineData(VillageType.Attack, "null")]
+    [InlineData(VillageType.Raid, "null")]
+    [InlineData(VillageType.Attack, Unknown)]
+    [InlineData(VillageType.Raid, Unknown)]
+    public Task A_village_that_cant_be_shown_leaves_the_player_at_the_slot_machine(VillageType type, string answer) => VisitingGame.Play(visit =>
+    {
+        visit.Network.Trouble = (request, pass, cancellation) =>
+            request.RequestUri!.AbsolutePath.EndsWith($"village/{type}", StringComparison.OrdinalIgnoreCase)
+                ? Network.Answer(HttpStatusCode.OK, answer) : pass(request, cancellation);
+        int ends = 0;
+        var events = visit.Container.Resolve<GlobalEventsModel>();
+        using var end = Observable.Merge(events.OnVillageAttackFinished, events.OnVillageRaidFinished).Subscribe(_ => ends++);
+
+        visit.SetOut(type);
+
+        Assert.Equal(1, ends);
+        visit.AssertHome();
+    });
+
+    [Theory]
+    [InlineData(VillageType.Attack)]
+    [InlineData(VillageType.Raid)]
+    public Task A_village_without_buildings_is_replaced_by_one_that_pays(VillageType type) => VisitingGame.Play(visit =>
+    {
+        long before = visit.Coins;
+        visit.Network.Trouble = (request, pass, cancellation) =>
+            request.RequestUri!.AbsolutePath.EndsWith($"village/{type}", StringComparison.OrdinalIgnoreCase)
+                ? Network.Answer(HttpStatusCode.OK, Empty) : pass(request, cancellation);
+
+        visit.SetOut(type);
+        Assert.True(visit.Enemy.IsFake);
+        while (visit.End is null)
+        {
+            visit.Play();
+        }
+
+        visit.GoHome();
+        Assert.True(visit.Coins > before);
+        visit.AssertHome();
+    });
+}

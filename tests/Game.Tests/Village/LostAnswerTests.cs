@@ -1,0 +1,57 @@
+using HoardQuest.Game.App;
+using HoardQuest.Game.Slot;
+using HoardQuest.Game.Tests.Server;
+using HoardQuest.Game.Village;
+using HoardQuest.Protocol.Slot;
+using HoardQuest.Protocol.Village;
+
+namespace HoardQuest.Game.Tests.Village;
+
+public sealed class LostAnswerTests
+{
+    [Fact]
+    public Task Shields_show_although_the_player_never_heard_that_he_won_them() => VisitingGame.Play(visit =>
+    {
+        var player = visit.Container.Resolve<IPlayerModel>();
+        int before = player.GuardAmount.CurrentValue;
+        visit.Network.Trouble = static async (request, pass, cancellation) =>
+        {
+            var answer = await pass(request, cancellation);
+            return request.RequestUri!.AbsolutePath.Contains("random", StringComparison.Ordinal) ? await Network.Cut() : answer;
+        };
+
+        ((SlotGameController)visit.Container.Resolve<ISlotGameController>()).Spin(new SlotMachineTurnDebugRequest { slotType = SlotType.Defence, multiplier = 1 });
+        visit.Game.Run(8);
+
+        Assert.Equal(before + 1, player.GuardAmount.CurrentValue);
+    });
+
+    [Fact]
+    public Task A_building_that_took_the_last_coins_stands_although_the_answer_got_lost() => VisitingGame.Play(visit =>
+    {
+        var houses = visit.Container.Resolve<VillageModel>().ContainerControllers;
+        HouseContainerController next;
+        for (next = Cheapest(); visit.Coins >= 2 * next.Model.Price; next = Cheapest())
+        {
+            next.Controller.Upgrade();
+            visit.Game.Run(3);
+        }
+
+        int stage = next.Model.Stage.CurrentValue;
+        visit.Network.Trouble = static async (request, pass, cancellation) =>
+        {
+            var answer = await pass(request, cancellation);
+            return request.RequestUri!.AbsolutePath.Contains("upgrade", StringComparison.Ordinal) ? await Network.Cut() : answer;
+        };
+        next.Controller.Upgrade();
+        visit.Game.Run(3);
+        visit.Network.Trouble = null;
+        visit.TryAgain();
+        visit.Game.Run(3);
+
+        Assert.Equal((stage + 1, HouseStatus.Ok), (next.Model.Stage.CurrentValue, next.Model.Status.CurrentValue));
+        Assert.Equal(visit.BookedCoins, visit.Coins);
+
+        HouseContainerController Cheapest() => houses.MinBy(static house => house.Model.Price)!;
+    });
+}

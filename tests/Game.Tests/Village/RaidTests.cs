@@ -1,0 +1,69 @@
+using HoardQuest.Game.Tests.Server;
+using HoardQuest.Game.Village;
+using HoardQuest.Game.Village.Raid;
+
+namespace HoardQuest.Game.Tests.Village;
+
+public sealed class RaidTests
+{
+    [Theory]
+    [InlineData(0.6)]
+    [InlineData(0.1)]
+    public Task Each_dig_finds_the_next_treasure_and_a_hasty_player_finds_them_all_at_once(double pause) => VisitingGame.Play(visit =>
+    {
+        long before = visit.Coins;
+        visit.SetOut(VillageType.Raid, bet: 2);
+        var enemy = (RaidEnemyVillage)visit.Enemy;
+        var raid = Raid(visit);
+        int digs = enemy.AvailableDigs;
+        Assert.Equal(3, digs);
+
+        // The last pit first: it holds the first treasure all the same.
+        visit.Game.Click(raid.UndiggedPits[^1]);
+        Assert.Equal(before + (enemy.Pits[0].coins * 2), visit.Coins);
+        visit.Game.Run(pause);
+        visit.Game.Click(new Microsoft.Xna.Framework.Vector2(540, 700));
+        visit.Game.Run(3);
+        Assert.Equal(pause < 0.3 ? 0 : digs - 1, enemy.AvailableDigs);
+
+        while (visit.End is null && raid.UndiggedPits is [var next, ..])
+        {
+            visit.Game.Click(next);
+            visit.Game.Run(2.5);
+        }
+
+        visit.GoHome();
+        Assert.Equal(before + enemy.ClearCoins + enemy.AdditionalCoins, visit.Coins);
+        visit.AssertHome();
+    });
+
+    [Fact]
+    public Task A_raid_that_the_server_has_not_booked_is_taken_back_once_and_paid_on_the_second_try() => VisitingGame.Play(visit =>
+    {
+        long before = visit.Coins;
+        visit.SetOut(VillageType.Raid);
+        visit.Network.Trouble = static (request, pass, cancellation) =>
+            request.RequestUri!.AbsolutePath.Contains("raid/finish", StringComparison.Ordinal) ? Network.Refuse() : pass(request, cancellation);
+        while (Raid(visit) is { UndiggedPits: [var pit, ..] } && visit.End is null)
+        {
+            visit.Game.Click(pit);
+            visit.Game.Run(2.5);
+        }
+
+        for (int attempt = 0; attempt < 2; attempt++)
+        {
+            visit.Game.Run(1);
+            Assert.Equal(before, visit.Coins);
+            visit.TryAgain();
+        }
+
+        visit.Game.Run(1);
+        visit.Network.Trouble = null;
+        visit.TryAgain();
+        visit.GoHome();
+        Assert.True(visit.Coins > before);
+        visit.AssertHome();
+    });
+
+    private static RaidVillageController Raid(VisitingGame visit) => (RaidVillageController)visit.Container.Resolve<IVillageController>();
+}
