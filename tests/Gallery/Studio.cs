@@ -64,7 +64,9 @@ internal sealed class Studio : IDisposable
         var pixels = new Color[_target.Width * _target.Height];
         _target.GetData(pixels);
         if (pixels.Distinct().Take(3).Count() < 3)
+        {
             throw new InvalidOperationException("The picture is empty.");
+        }
 
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
         using var stream = File.Create(file);

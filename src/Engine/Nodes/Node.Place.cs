@@ -38,7 +38,9 @@ public partial class Node
         set
         {
             if (_position == value)
+            {
                 return;
+            }
 
             _position = value;
             PlaceChanged();
@@ -75,7 +77,9 @@ public partial class Node
         set
         {
             if (_width.Equals(value))
+            {
                 return;
+            }
 
             _width = value;
             SizeChanged();
@@ -88,7 +92,9 @@ public partial class Node
         set
         {
             if (_height.Equals(value))
+            {
                 return;
+            }
 
             _height = value;
             SizeChanged();
@@ -100,7 +106,9 @@ public partial class Node
         get
         {
             if (!_isMeasured)
+            {
                 Measure();
+            }
 
             return _size;
         }
@@ -131,7 +139,9 @@ public partial class Node
         set
         {
             if (_rotation.Equals(value))
+            {
                 return;
+            }
 
             _rotation = value;
             PlaceChanged();
@@ -151,7 +161,9 @@ public partial class Node
         set
         {
             if (_scale == value)
+            {
                 return;
+            }
 
             _scale = value;
             PlaceChanged();
@@ -167,7 +179,9 @@ public partial class Node
         get
         {
             if (!_isPlaced)
+            {
                 Settle();
+            }
 
             return _matrix;
         }
@@ -218,7 +232,9 @@ public partial class Node
     protected static void PutInSlot(Node child, Vector2 center)
     {
         if (child._slot == center)
+        {
             return;
+        }
 
         child._slot = center;
         child.PlaceChanged();
@@ -236,7 +252,9 @@ public partial class Node
     {
         _isArranged = false;
         for (int i = 0; i < _children.Count; i++)
+        {
             _children[i].PlaceChanged();
+        }
     }
 
     private void Remeasure()
@@ -245,14 +263,20 @@ public partial class Node
         _isArranged = false;
         PlaceChanged();
         for (int i = 0; i < _children.Count; i++)
+        {
             if (_children[i]._anchor.Low != _children[i]._anchor.High)
+            {
                 _children[i].Remeasure();
+            }
+        }
     }
 
     private void PlaceChanged()
     {
         if (!_isPlaced)
+        {
             return;
+        }
 
         BoundsChanged();
         Unsettle();
@@ -264,8 +288,12 @@ public partial class Node
         _hasBounds = false;
         _knowsShown = false;
         for (int i = 0; i < _children.Count; i++)
+        {
             if (_children[i]._isPlaced)
+            {
                 _children[i].Unsettle();
+            }
+        }
     }
 
     private static float Given(float set, float span, float parent) =>
@@ -299,7 +327,9 @@ public partial class Node
         }
 
         if (_slot is not null)
+        {
             at += (_pivot - new Vector2(0.5f, 0.5f)) * Size * _scale;
+        }
 
         Matrix3x2 own;
         if (_rotation == 0)

@@ -40,7 +40,9 @@ public partial class Node : IExisting
         set
         {
             foreach (var child in value)
+            {
                 Add(child);
+            }
         }
     }
 
@@ -54,7 +56,9 @@ public partial class Node : IExisting
         set
         {
             if (_enabled == value)
+            {
                 return;
+            }
 
             _enabled = value;
             ShownChanged();
@@ -96,10 +100,14 @@ public partial class Node : IExisting
         ObjectDisposedException.ThrowIf(!Exists, this);
         ObjectDisposedException.ThrowIf(!child.Exists, child);
         if (child.Parent is not null)
+        {
             child.Detach();
+        }
 
         if (ReferenceEquals(_children, NoChildren))
+        {
             _children = [];
+        }
 
         // One that was here already has left its place.
         _children.Insert(Math.Min(index, _children.Count), child);
@@ -108,7 +116,9 @@ public partial class Node : IExisting
         child.ShownChanged();
         ChildrenChanged();
         if (_phase == Phase.Created)
+        {
             child.Enter(this);
+        }
 
         return child;
     }
@@ -117,7 +127,9 @@ public partial class Node : IExisting
     public void MoveTo(int index)
     {
         if (Parent is not { } parent)
+        {
             return;
+        }
 
         parent._children.Remove(this);
         parent._children.Insert(Math.Clamp(index, 0, parent._children.Count), this);
@@ -131,7 +143,9 @@ public partial class Node : IExisting
     public void Destroy()
     {
         if (!Exists)
+        {
             return;
+        }
 
         Detach();
         End();
@@ -140,7 +154,9 @@ public partial class Node : IExisting
     public void DestroyChildren()
     {
         while (_children.Count > 0)
+        {
             _children[^1].Destroy();
+        }
     }
 
     /// <summary>The first node of this kind inside this one, itself included; null if there is none.</summary>
@@ -148,11 +164,17 @@ public partial class Node : IExisting
         where T : class
     {
         if (this is T found && (tag is null || Tag == tag))
+        {
             return found;
+        }
 
         foreach (var child in _children)
+        {
             if (child.Find<T>(tag) is { } inside)
+            {
                 return inside;
+            }
+        }
 
         return null;
     }
@@ -161,11 +183,17 @@ public partial class Node : IExisting
         where T : class
     {
         if (this is T found && (tag is null || Tag == tag))
+        {
             yield return found;
+        }
 
         foreach (var child in _children)
+        {
             foreach (var inside in child.FindAll<T>(tag))
+            {
                 yield return inside;
+            }
+        }
     }
 
     /// <summary>The nearest node of this kind that this one lies in.</summary>
@@ -173,8 +201,12 @@ public partial class Node : IExisting
         where T : class
     {
         for (var node = Parent; node is not null; node = node.Parent)
+        {
             if (node is T found)
+            {
                 return found;
+            }
+        }
 
         return null;
     }
@@ -213,7 +245,9 @@ public partial class Node : IExisting
     internal void RunStarted()
     {
         if (_hasStarted || !_isOn)
+        {
             return;
+        }
 
         _hasStarted = true;
         Started();
@@ -236,7 +270,9 @@ public partial class Node : IExisting
     private void Enter(Node? parent)
     {
         if (parent is not null)
+        {
             Stage = parent.Stage;
+        }
 
         if (_phase == Phase.New)
         {
@@ -246,7 +282,9 @@ public partial class Node : IExisting
         else
         {
             foreach (var child in _children.ToArray())
+            {
                 child.Enter(this);
+            }
         }
 
         RegisterOrder();
@@ -259,8 +297,12 @@ public partial class Node : IExisting
         Container.Inject(this);
         _phase = Phase.Injected;
         for (int i = 0; i < _children.Count; i++)
+        {
             if (_children[i]._phase == Phase.New)
+            {
                 _children[i].Inject(Container);
+            }
+        }
     }
 
     private void Create()
@@ -278,10 +320,16 @@ public partial class Node : IExisting
         }
 
         for (int i = 0; i < _children.Count && Exists; i++)
+        {
             if (_children[i]._phase == Phase.Injected)
+            {
                 _children[i].Create();
+            }
             else if (_children[i]._phase == Phase.New)
+            {
                 _children[i].Enter(this);
+            }
+        }
 
         RegisterOrder();
     }
@@ -290,17 +338,25 @@ public partial class Node : IExisting
     {
         bool on = _enabled && _phase == Phase.Created && Stage is not null && (Parent?._isOn ?? true);
         if (on == _isOn)
+        {
             return;
+        }
 
         _isOn = on;
         if (on)
+        {
             Stage!.Register(this, _hooks, _hasStarted);
+        }
         else
+        {
             Stage?.Unregister(this, _hooks);
+        }
 
         Switched(on);
         for (int i = 0; i < _children.Count; i++)
+        {
             _children[i].UpdateIsOn();
+        }
     }
 
     private void Detach()
@@ -308,7 +364,9 @@ public partial class Node : IExisting
         var parent = Parent;
         Leave();
         if (parent is null)
+        {
             return;
+        }
 
         ShownChanged();
         parent._children.Remove(this);
@@ -321,17 +379,25 @@ public partial class Node : IExisting
         bool wasOn = _isOn;
         _isOn = false;
         if (wasOn)
+        {
             Stage?.Unregister(this, _hooks);
+        }
 
         if (_order is not null || Parent is null)
+        {
             Stage?.RemoveBlock(this);
+        }
 
         for (int i = 0; i < _children.Count; i++)
+        {
             _children[i].Leave();
+        }
 
         Stage = null;
         if (wasOn)
+        {
             Switched(false);
+        }
     }
 
     private void End()

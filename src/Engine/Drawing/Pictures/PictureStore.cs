@@ -36,7 +36,9 @@ public sealed class PictureStore : IDisposable
         _log = log ?? (_ => { });
         _checker.Texture = device == null ? null : Checker.Create(device);
         foreach (var atlas in art.Atlases)
+        {
             Add(atlas);
+        }
     }
 
     /// <summary>How much graphics memory the pages may take before those go that nobody used lately.</summary>
@@ -73,7 +75,10 @@ public sealed class PictureStore : IDisposable
     public FigureData GetFigure(FigureId id)
     {
         if (_figures.TryGetValue(id.Name, out var known))
+        {
             return known;
+        }
+
         return _figures[id.Name] = _storedFigures.TryGetValue(id.Name, out var stored)
             ? FigureReader.Read(id.Name, stored.Data, stored.Atlas.Sprites)
             : Unmoved(id.Name);
@@ -85,7 +90,10 @@ public sealed class PictureStore : IDisposable
         var page = sprite.Page;
         page.LastUsed = _now;
         if (page.Texture == null)
+        {
             Want(page);
+        }
+
         return page.Texture;
     }
 
@@ -106,7 +114,10 @@ public sealed class PictureStore : IDisposable
 
         // What could not be read before may be there now.
         foreach (var page in file.Pages.Where(IsBroken))
+        {
             page.Texture = null;
+        }
+
         await Task.WhenAll(file.Pages.Select(Want));
         return !file.Pages.Any(IsBroken);
     }
@@ -116,13 +127,18 @@ public sealed class PictureStore : IDisposable
     {
         _now = now;
         if (_device == null)
+        {
             return;
+        }
 
         long start = Stopwatch.GetTimestamp();
         while (Stopwatch.GetElapsedTime(start).TotalSeconds < SecondsPerFrame && (_upload ??= NextUpload()) is { } upload)
         {
             if (!upload.Continue(_device))
+            {
                 continue;
+            }
+
             _upload = null;
             _loaded.Add(upload.Page);
             Finish(upload.Page);
@@ -130,7 +146,9 @@ public sealed class PictureStore : IDisposable
         }
 
         if (_hasGarbage && !IsLoading)
+        {
             ForgetPixels();
+        }
 
         DropUnused();
     }
@@ -148,13 +166,20 @@ public sealed class PictureStore : IDisposable
     private void Add(AtlasFile atlas)
     {
         foreach (var page in atlas.Pages)
+        {
             UploadUnpacked(page);
+        }
 
         _atlases.Add(atlas.Name, atlas);
         foreach (var sprite in atlas.Sprites)
+        {
             _sprites.Add(sprite.Name, sprite);
+        }
+
         foreach (var (name, data) in atlas.Figures)
+        {
             _storedFigures.Add(name, (atlas, data));
+        }
     }
 
     private void UploadUnpacked(SpritePage page)
@@ -179,9 +204,14 @@ public sealed class PictureStore : IDisposable
     private Task Want(SpritePage page)
     {
         if (page.Texture != null || _device == null || page.Pixels is not { } pixels)
+        {
             return Task.CompletedTask;
+        }
+
         if (page.Loading != null)
+        {
             return page.Loading.Task;
+        }
 
         _wanted++;
         page.LastUsed = _now;
@@ -207,7 +237,9 @@ public sealed class PictureStore : IDisposable
         while (_read.TryDequeue(out var read))
         {
             if (read.Levels != null)
+            {
                 return new PageUpload(read.Page, read.Levels);
+            }
 
             // The game goes on, with a picture that shows what is wrong.
             _log($"Pictures cannot be read: {read.Fault}");
@@ -236,7 +268,9 @@ public sealed class PictureStore : IDisposable
     {
         long taken = 0;
         foreach (var page in _loaded)
+        {
             taken += page.Bytes;
+        }
 
         while (taken > MemoryBudget && Oldest() is { } oldest)
         {
@@ -253,7 +287,9 @@ public sealed class PictureStore : IDisposable
         foreach (var page in _loaded)
         {
             if (page.LastUsed < _now - SecondsKept && page.LastUsed < (oldest?.LastUsed ?? double.MaxValue))
+            {
                 oldest = page;
+            }
         }
 
         return oldest;
@@ -262,7 +298,10 @@ public sealed class PictureStore : IDisposable
     private Sprite Missing(string name)
     {
         if (_missing.TryGetValue(name, out var known))
+        {
             return known;
+        }
+
         _log($"There is no picture '{name}'");
         var all = new Rectangle(0, 0, Checker.Side, Checker.Side);
         return _missing[name] = new Sprite(name, all.Size.ToVector2(), all, default, _checker, new Vector4(0, 0, 1, 1), []);
