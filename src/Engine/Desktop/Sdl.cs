@@ -18,11 +18,11 @@ internal static class Sdl
     public static readonly SetClipboardTextCall SetClipboardText = Find<SetClipboardTextCall>("SDL_SetClipboardText");
     public static readonly GetClipboardTextCall GetClipboardText = Find<GetClipboardTextCall>("SDL_GetClipboardText");
     public static readonly GetPreferredLocalesCall GetPreferredLocales = Find<GetPreferredLocalesCall>("SDL_GetPreferredLocales");
-    public static readonly GetCurrentVideoDriverCall GetCurrentVideoDriver = Find<GetCurrentVideoDriverCall>("SDL_GetCurrentVideoDriver");
-    public static readonly ShowSimpleMessageBoxCall ShowSimpleMessageBox = Find<ShowSimpleMessageBoxCall>("SDL_ShowSimpleMessageBox");
     public static readonly IsScreenSaverEnabledCall IsScreenSaverEnabled = Find<IsScreenSaverEnabledCall>("SDL_IsScreenSaverEnabled");
     public static readonly ScreenSaverCall EnableScreenSaver = Find<ScreenSaverCall>("SDL_EnableScreenSaver");
     public static readonly ScreenSaverCall DisableScreenSaver = Find<ScreenSaverCall>("SDL_DisableScreenSaver");
+    public static readonly GetCurrentVideoDriverCall GetCurrentVideoDriver = Find<GetCurrentVideoDriverCall>("SDL_GetCurrentVideoDriver");
+    public static readonly ShowSimpleMessageBoxCall ShowSimpleMessageBox = Find<ShowSimpleMessageBoxCall>("SDL_ShowSimpleMessageBox");
     public static readonly FreeCall Free = Find<FreeCall>("SDL_free");
     public static readonly EventWatchCall AddEventWatch = Find<EventWatchCall>("SDL_AddEventWatch");
     public static readonly EventWatchCall RemoveEventWatch = Find<EventWatchCall>("SDL_DelEventWatch");
@@ -40,17 +40,17 @@ internal static class Sdl
     public delegate nint GetPreferredLocalesCall();
 
     [UnmanagedFunctionPointer(CallingConvention.Cdecl)]
+    public delegate int IsScreenSaverEnabledCall();
+
+    [UnmanagedFunctionPointer(CallingConvention.Cdecl)]
+    public delegate void ScreenSaverCall();
+
+    [UnmanagedFunctionPointer(CallingConvention.Cdecl)]
     public delegate nint GetCurrentVideoDriverCall();
 
     [UnmanagedFunctionPointer(CallingConvention.Cdecl)]
     public delegate int ShowSimpleMessageBoxCall(
         uint flags, [MarshalAs(UnmanagedType.LPUTF8Str)] string title, [MarshalAs(UnmanagedType.LPUTF8Str)] string message, nint window);
-
-    [UnmanagedFunctionPointer(CallingConvention.Cdecl)]
-    public delegate int IsScreenSaverEnabledCall();
-
-    [UnmanagedFunctionPointer(CallingConvention.Cdecl)]
-    public delegate void ScreenSaverCall();
 
     [UnmanagedFunctionPointer(CallingConvention.Cdecl)]
     public delegate void FreeCall(nint memory);

@@ -49,6 +49,11 @@ public sealed class CoinValue : Node
         }
 
         long from = _shown;
+        if (coins > from)
+        {
+            _text.Pop();
+        }
+
         _counting?.Kill();
         _counting = Motions.To(0, 1, CountTime, share => Show(from + (long)((coins - from) * (double)share))).SetEase(Ease.QuadOut).OwnedBy(this);
     }

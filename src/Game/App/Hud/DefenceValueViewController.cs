@@ -28,7 +28,12 @@ public sealed class DefenceValueViewController : Node
     {
         for (int place = 0; place < Most; place++)
         {
-            _icons[place].Id = place < count ? Pictures.HudShield : Pictures.HudShieldEmpty;
+            var look = place < count ? Pictures.HudShield : Pictures.HudShieldEmpty;
+            if (_icons[place].Id != look)
+            {
+                _icons[place].Id = look;
+                _icons[place].Pop();
+            }
         }
 
         LastShield = _icons[Math.Clamp(count, 0, Most - 1)];

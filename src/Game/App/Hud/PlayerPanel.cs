@@ -46,7 +46,14 @@ public sealed class PlayerPanel : Node
     /// <summary>Shows energy in place of the rating, on screens that have no bar for it.</summary>
     public bool ShowsEnergy
     {
-        set => (_energy.Enabled, _rating.Enabled) = (value, !value);
+        set
+        {
+            if (_energy.Enabled != value)
+            {
+                (_energy.Enabled, _rating.Enabled) = (value, !value);
+                (value ? _energy : _rating).Pop(0.6f);
+            }
+        }
     }
 
     protected override void Created() => _player.GuardAmount.Subscribe(_shields.SetNewValueOfFields).AddTo(Lifetime);

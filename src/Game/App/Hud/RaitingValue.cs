@@ -37,6 +37,7 @@ public sealed class RaitingValue : Button
     {
         base.Created();
         _player.RaitingAmount.Subscribe(rating => _text.Text = rating.ToString(CultureInfo.InvariantCulture)).AddTo(Lifetime);
+        _player.RaitingAmount.Skip(1).Subscribe(_ => _text.Pop()).AddTo(Lifetime);
         Clicked += () => OpenLeaderboard().Forget();
     }
 
