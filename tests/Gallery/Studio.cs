@@ -21,6 +21,9 @@ internal sealed class Studio : IDisposable
     /// <summary>Draws the exhibit after so many seconds, then lets it run its own checks. Gives the draw calls that its picture took.</summary>
     public int Visit(Exhibit exhibit, string language, double seconds, string file)
     {
+        // Textures that were given back go only with the next picture on the screen.
+        _host.GraphicsDevice.Present();
+
         using var game = new HeadlessGame(new Surroundings { Device = _host.GraphicsDevice });
         using var canvas = new Canvas(_host.GraphicsDevice, game.Systems.Pictures);
         game.Systems.Preferences.SetString("language", language);
