@@ -24,7 +24,9 @@ public sealed partial class AssetBuild(string assets, string output, string? sou
             BuildArt(products);
             BuildIcon();
             if (_faults.IsEmpty)
+            {
                 products.RemoveOrphans();
+            }
         }
         catch (AssetException fault)
         {
@@ -65,7 +67,9 @@ public sealed partial class AssetBuild(string assets, string output, string? sou
     {
         string icon = Path.Combine(assets, "icon.svg");
         if (File.Exists(icon))
+        {
             IconBuilder.Build(icon, Path.Combine(output, "Icon.bmp"), _faults.Add);
+        }
     }
 
     private string Salt(string part) =>

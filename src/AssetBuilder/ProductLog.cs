@@ -40,7 +40,10 @@ public sealed class ProductLog
     {
         var wanted = _now.Values.SelectMany(product => product.Files).ToHashSet();
         foreach (string file in _before.Values.SelectMany(product => product.Files).Where(file => !wanted.Contains(file)))
+        {
             File.Delete(Path.Combine(_folder, file));
+        }
+
         _before.Clear();
     }
 
@@ -48,7 +51,10 @@ public sealed class ProductLog
     {
         var all = new SortedDictionary<string, Product>(_before, StringComparer.Ordinal);
         foreach (var (name, product) in _now)
+        {
             all[name] = product;
+        }
+
         File.WriteAllText(_file, JsonSerializer.Serialize(all));
     }
 
@@ -82,7 +88,9 @@ public sealed class ProductLog
     private void Keep(string name, Product product)
     {
         lock (_lock)
+        {
             _now[name] = product;
+        }
     }
 
     private sealed record Product(string Hash, string[] Files);

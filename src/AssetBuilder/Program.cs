@@ -8,5 +8,8 @@ if (args.Length is not (2 or 3))
 
 var faults = new AssetBuild(Path.GetFullPath(args[0]), Path.GetFullPath(args[1]), args.ElementAtOrDefault(2)).Run();
 foreach (var fault in faults)
+{
     Console.WriteLine(fault.ToBuildError());
+}
+
 return faults.Count == 0 ? 0 : 1;

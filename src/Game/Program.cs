@@ -16,7 +16,11 @@ const bool IsForDevelopers = false;
 #endif
 
 await using var server = new LocalServer(new ServerOptions { DataFolder = options.DataFolder, IsForDevelopers = IsForDevelopers });
-using var window = new GameWindow("Hoard Quest", options.DataFolder, systems => GameStart.Show(systems, () => FindServer(systems), isForDevelopers: IsForDevelopers), "login", "common");
+using var window = new GameWindow(
+    "Hoard Quest",
+    options.DataFolder,
+    systems => GameStart.Show(systems, () => FindServer(systems), isForDevelopers: IsForDevelopers),
+    "login", "common");
 return window.TryRun() ? 0 : 1;
 
 async Task<ServerSettings> FindServer(GameSystems systems)

@@ -9,7 +9,9 @@ using HoardQuest.Gallery;
 if (args.Length == 0)
 {
     foreach (var (name, _) in Exhibit.All)
+    {
         Console.WriteLine(name);
+    }
 
     return 0;
 }
@@ -17,11 +19,15 @@ if (args.Length == 0)
 var options = Options(args[(args[0] == "all" ? 2 : 1)..]);
 float scale = float.Parse(options.GetValueOrDefault("--scale", "0.5"), CultureInfo.InvariantCulture);
 if (args[0] == "all")
+{
     return VisitAll(args[1]);
+}
 
 var exhibit = Exhibit.Create(args[0]);
 if (options.GetValueOrDefault("--png") is not { } file)
+{
     return Open(exhibit);
+}
 
 HideScreen();
 using (var studio = new Studio(scale))

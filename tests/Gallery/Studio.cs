@@ -21,7 +21,9 @@ internal sealed class Studio : IDisposable
     /// <summary>Draws the exhibit after so many seconds, then lets it run its own checks. Gives the draw calls that its picture took.</summary>
     public int Visit(Exhibit exhibit, string language, double seconds, string file)
     {
-        FreePictures();
+        // Textures that were given back go only with the next picture on the screen.
+        _host.GraphicsDevice.Present();
+
         using var game = new HeadlessGame(new Surroundings { Device = _host.GraphicsDevice });
         using var canvas = new Canvas(_host.GraphicsDevice, game.Systems.Pictures);
         game.Systems.Preferences.SetString("language", language);
@@ -40,13 +42,6 @@ internal sealed class Studio : IDisposable
     {
         _target.Dispose();
         _host.Dispose();
-    }
-
-    // What the last exhibit had on the graphics card is let go two frames later, and here no frame is ever shown.
-    private void FreePictures()
-    {
-        _host.GraphicsDevice.Present();
-        _host.GraphicsDevice.Present();
     }
 
     // Whatever is drawn asks for its pages, and those come from other threads.
@@ -72,7 +67,9 @@ internal sealed class Studio : IDisposable
         var pixels = new Color[_target.Width * _target.Height];
         _target.GetData(pixels);
         if (pixels.Distinct().Take(3).Count() < 3)
+        {
             throw new InvalidOperationException("The picture is empty.");
+        }
 
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
         using var stream = File.Create(file);

@@ -23,7 +23,9 @@ public sealed class ArtBuilder(string source, string output, string salt, Produc
     public void Build()
     {
         foreach (var fault in _plan.Check(source, Pictures))
+        {
             report(fault);
+        }
 
         // The largest first, and few at a time: each is drawn in parallel by itself and needs some hundred MB meanwhile.
         var atlases = Pictures.GroupBy(name => _plan.AtlasOf(name)).OrderByDescending(atlas => atlas.Count());
@@ -49,7 +51,9 @@ public sealed class ArtBuilder(string source, string output, string salt, Produc
         catch (AggregateException several) when (several.Flatten().InnerExceptions.All(fault => fault is AssetException))
         {
             foreach (var fault in several.Flatten().InnerExceptions.Cast<AssetException>())
+            {
                 report(fault);
+            }
         }
         catch (AssetException fault)
         {
@@ -71,7 +75,9 @@ public sealed class ArtBuilder(string source, string output, string salt, Produc
         {
             AddPicture(atlas, drawing, layers);
             if (blurred != null)
+            {
                 atlas.Add(new AtlasSprite(BlurredName(drawing.Name), drawing.Width, drawing.Height, blurred, null, []));
+            }
         }
 
         return atlas;

@@ -33,7 +33,9 @@ public sealed class Atlas
         var pages = Page.Arrange(rasters, pageSize, out var places);
         var placeOf = new Dictionary<Raster, (int Page, Point At)>(ReferenceEqualityComparer.Instance);
         for (int i = 0; i < rasters.Length; i++)
+        {
             placeOf[rasters[i]] = places[i];
+        }
 
         byte[][][] bands = [.. pages.Select(page => Pack(page))];
         var index = new MemoryStream();
@@ -50,7 +52,9 @@ public sealed class Atlas
         output.Write((int)index.Length);
         output.Write(index.GetBuffer().AsSpan(0, (int)index.Length));
         foreach (byte[] band in bands.SelectMany(page => page))
+        {
             output.Write(band);
+        }
     }
 
     // Flat colours pack better and unpack faster without the filters that photographs need.
@@ -70,7 +74,10 @@ public sealed class Atlas
     {
         var packed = new MemoryStream();
         using (var stream = new DeflateStream(packed, CompressionLevel.Optimal, leaveOpen: true))
+        {
             stream.Write(pixels);
+        }
+
         return packed.ToArray();
     }
 
@@ -83,7 +90,9 @@ public sealed class Atlas
             writer.Write((ushort)pages[i].Height);
             writer.Write((ushort)BandRows);
             foreach (byte[] band in bands[i])
+            {
                 writer.Write(band.Length);
+            }
         }
     }
 
@@ -99,7 +108,10 @@ public sealed class Atlas
             Shorts(writer, at.X, at.Y, raster.Width, raster.Height);
             writer.Write(sprite.Margins != null);
             foreach (float margin in sprite.Margins ?? [])
+            {
                 writer.Write(margin);
+            }
+
             writer.Write((byte)sprite.Over.Length);
             Shorts(writer, sprite.Over);
         }
@@ -119,6 +131,8 @@ public sealed class Atlas
     private static void Shorts(BinaryWriter writer, params ReadOnlySpan<int> numbers)
     {
         foreach (int number in numbers)
+        {
             writer.Write((short)number);
+        }
     }
 }

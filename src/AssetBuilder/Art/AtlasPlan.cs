@@ -36,7 +36,10 @@ public sealed class AtlasPlan
     {
         string file = Path.Combine(artFolder, FileName);
         if (!File.Exists(file))
+        {
             return new AtlasPlan();
+        }
+
         try
         {
             return JsonSerializer.Deserialize<AtlasPlan>(File.ReadAllText(file), Format) ?? new AtlasPlan();
@@ -71,19 +74,28 @@ public sealed class AtlasPlan
         foreach (string name in Margins.Keys.Concat(Scales.Keys).Concat(Blurred.Keys))
         {
             if (!pictures.Any(picture => FileSystemName.MatchesSimpleExpression(name, picture, ignoreCase: false)))
+            {
                 yield return Fault(name, $"there is no picture '{name}'");
+            }
         }
 
         foreach (string member in Atlases.Values.SelectMany(members => members))
         {
             if (!pictures.Contains(member) && !Directory.Exists(Path.Combine(artFolder, member)))
+            {
                 yield return Fault(member, $"there is no folder and no picture '{member}'");
+            }
         }
 
         foreach (var (name, _) in Margins.Where(entry => entry.Value.Length != 4))
+        {
             yield return Fault(name, "margins are four numbers: left, top, right, bottom");
+        }
+
         foreach (var (name, _) in Scales.Where(entry => entry.Value is not (0.5f or 1 or 1.5f or 2)))
+        {
             yield return Fault(name, "a scale is 0.5, 1, 1.5 or 2");
+        }
     }
 
     private string? AtlasWith(string member) => Atlases.FirstOrDefault(atlas => atlas.Value.Contains(member)).Key;

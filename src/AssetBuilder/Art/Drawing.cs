@@ -20,7 +20,9 @@ public sealed record Drawing(string Name, int Width, int Height, IReadOnlyList<L
             var root = XDocument.Parse(text, LoadOptions.PreserveWhitespace | LoadOptions.SetLineInfo).Root!;
             var (width, height) = (Length(root, "width"), Length(root, "height"));
             if (!text.Contains(Pivot, StringComparison.Ordinal))
+            {
                 return new Drawing(name, width, height, [new Layer(name, null, default, false, text) { IsStill = true }], false);
+            }
 
             return new Drawing(name, width, height, [.. new LayerCutter(root).Cut()], true);
         }
@@ -80,7 +82,10 @@ public sealed record Drawing(string Name, int Width, int Height, IReadOnlyList<L
                 else if (child.Name.LocalName != "defs")
                 {
                     if (_details.Count == 0 || _details[^1] != null)
+                    {
                         _details.Add(null);
+                    }
+
                     _layerOf[child] = _details.Count - 1;
                 }
             }
@@ -92,9 +97,15 @@ public sealed record Drawing(string Name, int Width, int Height, IReadOnlyList<L
         private XElement? Copy(XElement element, int layer)
         {
             if (_layerOf.TryGetValue(element, out int own))
+            {
                 return own == layer ? new XElement(element) : null;
+            }
+
             if (element.Name.LocalName == "defs")
+            {
                 return new XElement(element);
+            }
+
             return new XElement(element.Name, element.Attributes(), element.Elements().Select(child => Copy(child, layer)));
         }
 
@@ -102,10 +113,16 @@ public sealed record Drawing(string Name, int Width, int Height, IReadOnlyList<L
         {
             var numbers = SvgTransform.Numbers(group.Attribute(Pivot)!.Value);
             if (numbers.Length != 2)
+            {
                 throw new FormatException($"{Pivot} needs two numbers");
+            }
+
             var pivot = new Vector2(numbers[0], numbers[1]);
             foreach (var around in group.Ancestors())
+            {
                 pivot = Vector2.Transform(pivot, SvgTransform.Parse(around.Attribute("transform")?.Value));
+            }
+
             return pivot;
         }
     }

@@ -51,7 +51,10 @@ public sealed class FigureWriter : IDisposable
     private void WriteParts(Drawing drawing, int[] sprites, string svgFile)
     {
         if (_parts.Distinct().Count() < _parts.Length)
+        {
             throw new AssetException(svgFile, 1, "two parts of the figure have the same id");
+        }
+
         _writer.Write((short)drawing.Width);
         _writer.Write((short)drawing.Height);
         _writer.Write((byte)_parts.Length);
@@ -78,7 +81,9 @@ public sealed class FigureWriter : IDisposable
     {
         _writer.Write((byte)members.Length);
         foreach (var member in members)
+        {
             write(member);
+        }
     }
 
     private void WritePoint(JsonProperty point)
@@ -120,7 +125,10 @@ public sealed class FigureWriter : IDisposable
             float[] numbers = [.. key.EnumerateArray().Where(value => value.ValueKind == JsonValueKind.Number).Select(value => value.GetSingle())];
             string easing = key.EnumerateArray().Last() is { ValueKind: JsonValueKind.String } last ? last.GetString()! : "in-out";
             if (numbers[0] < before)
+            {
                 throw Fault(channel.Name, $"the keys of '{channel.Name}' go back in time at {numbers[0]}");
+            }
+
             before = numbers[0];
             var value = new Vector2(numbers[1], numbers.ElementAtOrDefault(2));
             _writer.Write(before);
@@ -134,11 +142,17 @@ public sealed class FigureWriter : IDisposable
     {
         int[] choices = [.. Enumerable.Range(0, _parts.Length).Where(i => _parts[i].StartsWith(swap.Name + "-", StringComparison.Ordinal))];
         if (choices.Length == 0)
+        {
             throw Fault(swap.Name, $"no part's name begins with '{swap.Name}-'");
+        }
+
         _writer.Write(swap.Name);
         _writer.Write((byte)choices.Length);
         foreach (int choice in choices)
+        {
             _writer.Write((short)choice);
+        }
+
         _writer.Write((byte)swap.Value.GetArrayLength());
         foreach (var key in swap.Value.EnumerateArray())
         {

@@ -16,7 +16,9 @@ public sealed class Packer(int width, int height)
         for (int i = 0; i < _skyline.Count; i++)
         {
             if (Rest(i, w) is { } y && y + h <= height && y + h < best.Bottom)
+            {
                 best = (y + h, i, y);
+            }
         }
 
         if (best.Index < 0)
@@ -35,7 +37,10 @@ public sealed class Packer(int width, int height)
     private int? Rest(int index, int w)
     {
         if (_skyline[index].X + w > width)
+        {
             return null;
+        }
+
         int y = 0;
         for (int left = w; left > 0; index++)
         {
@@ -55,7 +60,9 @@ public sealed class Packer(int width, int height)
             var next = _skyline[index + 1];
             _skyline.RemoveAt(index + 1);
             if (next.X + next.Width > end)
+            {
                 _skyline.Insert(index + 1, (end, next.Y, next.X + next.Width - end));
+            }
         }
     }
 }

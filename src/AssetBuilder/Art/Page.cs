@@ -25,7 +25,10 @@ public sealed class Page(int width, int height)
         {
             var best = Widths(largest).Select(width => Attempt.Make(rasters, waiting, width, largest)).MinBy(attempt => (attempt.Left.Count, attempt.Area))!;
             if (best.Places.Count == 0)
+            {
                 throw new FormatException($"a picture is larger than a page of {largest}");
+            }
+
             var page = new Page(best.Width, best.Height);
             foreach (var (i, at) in best.Places)
             {
@@ -43,7 +46,10 @@ public sealed class Page(int width, int height)
     private static IEnumerable<int> Widths(int largest)
     {
         for (int width = Math.Min(256, largest); width < largest; width += width / 2 / Grid * Grid)
+        {
             yield return width;
+        }
+
         yield return largest;
     }
 
@@ -71,9 +77,13 @@ public sealed class Page(int width, int height)
             foreach (int i in waiting)
             {
                 if (packer.TryPlace(Cell(rasters[i].Width), Cell(rasters[i].Height), out var corner))
+                {
                     places.Add((i, new Point(corner.X + Grid, corner.Y + Grid)));
+                }
                 else
+                {
                     left.Add(i);
+                }
             }
 
             return new Attempt(width, packer.Used, places, left);

@@ -46,9 +46,13 @@ public sealed record Raster(Rectangle Trim, int Width, int Height, uint[] Texels
             canvas.Scale(scale);
             canvas.Translate(room, room);
             if (blur > 0)
+            {
                 DrawBlurred(canvas, drawing, blur);
+            }
             else
+            {
                 canvas.DrawPicture(drawing);
+            }
         }
 
         var all = MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan());
@@ -75,11 +79,20 @@ public sealed record Raster(Rectangle Trim, int Width, int Height, uint[] Texels
             var row = texels.Slice(y * width, width);
             int first = 0, last = width - 1;
             while (first < width && (row[first] & Alpha) < FaintestAlpha)
+            {
                 first++;
+            }
+
             if (first == width)
+            {
                 continue;
+            }
+
             while ((row[last] & Alpha) < FaintestAlpha)
+            {
                 last--;
+            }
+
             (left, right) = (Math.Min(left, first), Math.Max(right, last));
             (top, bottom) = (Math.Min(top, y), y);
         }
@@ -99,7 +112,10 @@ public sealed record Raster(Rectangle Trim, int Width, int Height, uint[] Texels
         var (x, y, w, h) = ((int)(pixels.X * scale), (int)(pixels.Y * scale), (int)(pixels.Width * scale), (int)(pixels.Height * scale));
         uint[] texels = new uint[w * h];
         for (int row = 0; row < h; row++)
+        {
             all.Slice((y + row) * width + x, w).CopyTo(texels.AsSpan(row * w, w));
+        }
+
         pixels.Offset(-room, -room);
         return new Raster(pixels, w, h, texels);
     }

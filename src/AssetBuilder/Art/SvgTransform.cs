@@ -11,7 +11,10 @@ public static partial class SvgTransform
     {
         var whole = Matrix3x2.Identity;
         foreach (Match step in Step().Matches(text ?? ""))
+        {
             whole = One(step.Groups[1].Value, Numbers(step.Groups[2].Value)) * whole;
+        }
+
         return whole;
     }
 

@@ -41,14 +41,19 @@ public sealed class SoundBuilder(string source, string output, string salt, Prod
     {
         var recipe = RecipeReader.Read(id, File.ReadAllText(file));
         if (!Kind.ReadTable(File.ReadAllText(_kindsFile)).TryGetValue(recipe.Kind, out var kind))
+        {
             throw new FormatException($"there is no kind '{recipe.Kind}'");
+        }
 
         var written = new List<string>();
         for (int take = 0; take < recipe.Takes; take++)
         {
             var clip = Studio.Record(recipe, kind, take);
             if (clip.Seconds > kind.Longest)
+            {
                 throw new FormatException(FormattableString.Invariant($"{clip.Seconds:0.00} s are too long: a {kind.Name} lasts {kind.Longest} s at most"));
+            }
+
             string wav = Path.Combine(output, clip.Name + ".wav");
             File.WriteAllBytes(wav, clip.ToWav());
             written.Add(wav);

@@ -26,7 +26,10 @@ public sealed class Mix(Recipe recipe, int length, double rate)
             if (at >= _left.Length)
             {
                 if (!recipe.Loop)
+                {
                     return;
+                }
+
                 at %= _left.Length;
             }
             _left[at] += toLeft * sample;
@@ -58,10 +61,15 @@ public sealed class Mix(Recipe recipe, int length, double rate)
             }
         }
         if (channels == 2)
+        {
             return [outLeft, outRight];
+        }
 
         for (var i = 0; i < outLeft.Length; i++)
+        {
             outLeft[i] = 0.5f * (outLeft[i] + outRight[i]);
+        }
+
         return [outLeft];
     }
 }

@@ -19,15 +19,22 @@ public static class Studio
         // Everything is played at twice the rate, so that no overtone folds back into the sound.
         var mix = new Mix(recipe, (int)Math.Round(recipe.Seconds * kind.Rate), 2.0 * kind.Rate);
         foreach (var (voice, note) in notes)
+        {
             mix.Add(voice, note, dice);
+        }
 
         var channels = mix.Finish(kind.Channels).Select(channel => Halver.Halve(channel, recipe.Loop)).ToArray();
         if (!recipe.Loop)
+        {
             channels = FadeOut(channels, kind.Rate);
+        }
 
         var loudness = Loudness.Of(channels, kind, recipe.Loop);
         if (loudness < -100)
+        {
             throw new FormatException($"{recipe.Name} is silent");
+        }
+
         Amplify(channels, Math.Pow(10, (kind.Loudness + recipe.Level - loudness) / 20));
         Limiter.Apply(channels, Ceiling, kind.Rate, recipe.Loop);
         return new Clip(take == 0 ? recipe.Name : $"{recipe.Name}.{take + 1}", kind, recipe.Loop, channels);
@@ -38,7 +45,9 @@ public static class Studio
         foreach (var channel in channels)
         {
             for (var i = 0; i < channel.Length; i++)
+            {
                 channel[i] = (float)(channel[i] * gain);
+            }
         }
     }
 
@@ -51,7 +60,9 @@ public static class Studio
         foreach (var channel in channels)
         {
             for (var i = 0; i < fade; i++)
+            {
                 channel[end - 1 - i] *= (float)Envelope.Smooth((double)i / fade);
+            }
         }
         return [.. channels.Select(channel => channel[..end])];
     }

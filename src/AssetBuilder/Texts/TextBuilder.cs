@@ -15,18 +15,25 @@ public sealed class TextBuilder(string source, string output, Action<AssetExcept
         string[] files = [.. Directory.GetFiles(source, "*.json").OrderByDescending(file => Path.GetFileNameWithoutExtension(file) == FirstLanguage)];
         var languages = files.Select(Read).OfType<Language>().ToArray();
         if (languages.Length == 0)
+        {
             return;
+        }
 
         Texts = languages[0].Texts;
         foreach (var language in languages)
         {
             if (language != languages[0])
+            {
                 Compare(languages[0], language);
+            }
+
             CheckLengths(language);
         }
 
         foreach (string file in files)
+        {
             CopyIfChanged(file, Path.Combine(output, Path.GetFileName(file)));
+        }
     }
 
     private Language? Read(string file)
@@ -39,7 +46,9 @@ public sealed class TextBuilder(string source, string output, Action<AssetExcept
             foreach (var entry in json.RootElement.EnumerateObject())
             {
                 if (!texts.TryAdd(entry.Name, entry.Value.GetString() ?? ""))
+                {
                     report(new AssetException(file, AssetException.LineOf(content, $"\"{entry.Name}\""), $"{entry.Name} is there twice"));
+                }
             }
 
             return new Language(file, content, texts);
@@ -59,20 +68,29 @@ public sealed class TextBuilder(string source, string output, Action<AssetExcept
     private void Compare(Language first, Language other)
     {
         foreach (string key in first.Texts.Keys.Where(key => !other.Texts.ContainsKey(key)))
+        {
             report(first.Fault(key, $"{key} is missing in {other.Name}"));
+        }
+
         foreach (string key in other.Texts.Keys.Where(key => !first.Texts.ContainsKey(key)))
+        {
             report(other.Fault(key, $"{key} is missing in {first.Name}"));
+        }
 
         string[] common = [.. first.Texts.Keys.Where(other.Texts.ContainsKey)];
         var misplaced = common.Zip(other.Texts.Keys.Where(first.Texts.ContainsKey)).FirstOrDefault(pair => pair.First != pair.Second);
         if (misplaced.Second != null)
+        {
             report(other.Fault(misplaced.Second, $"{misplaced.Second} stands where {first.Name} has {misplaced.First}: keep the same order"));
+        }
 
         foreach (string key in common)
         {
             var (here, there) = (TextRules.Marks(first.Texts[key]), TextRules.Marks(other.Texts[key]));
             if (here != there)
+            {
                 report(other.Fault(key, $"{key}: parameters or tags differ: '{here}' in {first.Name}, '{there}' in {other.Name}"));
+            }
         }
     }
 
@@ -82,9 +100,13 @@ public sealed class TextBuilder(string source, string output, Action<AssetExcept
         {
             string place = TextRules.PlaceOf(key);
             if (string.IsNullOrWhiteSpace(text))
+            {
                 report(language.Fault(key, $"{key} is empty"));
+            }
             else if (TextRules.Letters(text) is var letters && letters > TextRules.RoomAt(place))
+            {
                 report(language.Fault(key, $"{key}: {letters} letters, a {place} has room for {TextRules.RoomAt(place)}"));
+            }
         }
     }
 
@@ -92,7 +114,9 @@ public sealed class TextBuilder(string source, string output, Action<AssetExcept
     {
         byte[] content = File.ReadAllBytes(from);
         if (!File.Exists(to) || !content.AsSpan().SequenceEqual(File.ReadAllBytes(to)))
+        {
             File.WriteAllBytes(to, content);
+        }
     }
 
     private sealed record Language(string File, string Content, OrderedDictionary<string, string> Texts)

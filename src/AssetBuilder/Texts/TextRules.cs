@@ -36,7 +36,10 @@ public static partial class TextRules
     public static string PlaceOf(string key)
     {
         if (Older.FirstOrDefault(older => older.Keys.IsMatch(key)).Place is { } place)
+        {
             return place;
+        }
+
         string last = key[(key.LastIndexOf('.') + 1)..];
         return Room.ContainsKey(last) ? last : "button";
     }

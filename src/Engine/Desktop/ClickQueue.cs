@@ -13,7 +13,10 @@ public sealed class ClickQueue : IMouseClicks
         lock (_lock)
         {
             if (_count == _arriving.Length)
+            {
                 Array.Resize(ref _arriving, 2 * _count);
+            }
+
             _arriving[_count++] = click;
         }
     }

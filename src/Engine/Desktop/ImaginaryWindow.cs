@@ -14,7 +14,10 @@ public sealed class ImaginaryWindow : IWindowEvents
     public void Minimise()
     {
         if (IsMinimised)
+        {
             return;
+        }
+
         IsMinimised = true;
         Minimised?.Invoke();
     }
@@ -22,7 +25,10 @@ public sealed class ImaginaryWindow : IWindowEvents
     public void Restore()
     {
         if (!IsMinimised)
+        {
             return;
+        }
+
         IsMinimised = false;
         Restored?.Invoke();
     }

@@ -10,7 +10,10 @@ public sealed class MemoryWebPages : IWebPages
     public bool Open(string url)
     {
         if (!WebAddress.TryRead(url, out var address))
+        {
             return false;
+        }
+
         _opened.Add(address);
         return true;
     }

@@ -36,14 +36,23 @@ public sealed class MouseClicks : IMouseClicks, IDisposable
     private void See(int type, nint message)
     {
         if (type is not (Sdl.MouseMotion or Sdl.MouseButtonDown or Sdl.MouseButtonUp))
+        {
             return;
+        }
+
         int x = Marshal.ReadInt32(message, XField), y = Marshal.ReadInt32(message, YField);
         Volatile.Write(ref _position, ((long)x << 32) | (uint)y);
         if (type == Sdl.MouseMotion)
+        {
             return;
+        }
+
         var button = Marshal.ReadByte(message, ButtonField);
         if (button is not (LeftButton or RightButton))
+        {
             return;
+        }
+
         _queue.Add(new MouseClick(
             button == LeftButton ? MouseButton.Left : MouseButton.Right,
             type == Sdl.MouseButtonDown,

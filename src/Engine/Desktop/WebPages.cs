@@ -9,7 +9,10 @@ public sealed class WebPages : IWebPages
     public bool Open(string url)
     {
         if (!WebAddress.TryRead(url, out var address))
+        {
             return false;
+        }
+
         try
         {
             using var opener = Process.Start(Opener(address));

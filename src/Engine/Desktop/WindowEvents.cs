@@ -31,7 +31,9 @@ public sealed class WindowEvents : IWindowEvents, IDisposable
             (isMinimised ? Minimised : Restored)?.Invoke();
         }
         if (Interlocked.Exchange(ref _quitWishes, 0) > 0)
+        {
             QuitWished?.Invoke();
+        }
     }
 
     public void Dispose() => _watch.Dispose();
@@ -39,6 +41,8 @@ public sealed class WindowEvents : IWindowEvents, IDisposable
     private void See(int type, nint message)
     {
         if (type == Sdl.Quit)
+        {
             Interlocked.Increment(ref _quitWishes);
+        }
     }
 }

@@ -38,14 +38,20 @@ internal sealed class Batch
     public void Cover(in CoveredArea area)
     {
         for (int row = area.FirstRow; row <= area.LastRow; row++)
+        {
             _covered[row] |= area.Columns;
+        }
     }
 
     public bool Covers(in CoveredArea area)
     {
         for (int row = area.FirstRow; row <= area.LastRow; row++)
+        {
             if ((_covered[row] & area.Columns) != 0)
+            {
                 return true;
+            }
+        }
 
         return false;
     }

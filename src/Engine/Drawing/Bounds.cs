@@ -38,7 +38,9 @@ public readonly record struct Bounds(float Left, float Bottom, float Right, floa
     public Bounds Transform(in Matrix3x2 by)
     {
         if (this == Everything)
+        {
             return this;
+        }
 
         float x = (Left + Right) / 2, y = (Bottom + Top) / 2, w = (Right - Left) / 2, h = (Top - Bottom) / 2;
         float centerX = x * by.M11 + y * by.M21 + by.M31, centerY = x * by.M12 + y * by.M22 + by.M32;

@@ -70,12 +70,18 @@ public sealed class Canvas : IDisposable
         Span<Vertex> shape = stackalloc Vertex[corners.Length];
         var shade = Shade(color, light);
         for (int i = 0; i < corners.Length; i++)
+        {
             shape[i] = new Vertex { Position = _transform.Map(corners[i]), Color = shade, Uv = uvs[i] };
+        }
 
         if (_mustClip)
+        {
             AddClipped(texture, shape);
+        }
         else
+        {
             AddFan(texture, shape);
+        }
     }
 
     /// <summary>Paints an upright part of a texture between four corners: upper left, upper right, lower right, lower left.</summary>
@@ -86,7 +92,9 @@ public sealed class Canvas : IDisposable
     public void Turned(Sprite sprite, Vector2 center, float width, float rotation, Color color, float light = 0)
     {
         if (Pictures.TextureFor(sprite) is not { } texture)
+        {
             return;
+        }
 
         float scale = width / sprite.Size.X;
         var (sin, cos) = MathF.SinCos(rotation * (MathF.PI / 180));
@@ -187,7 +195,9 @@ public sealed class Canvas : IDisposable
         Span<Vertex> cut = stackalloc Vertex[shape.Length + 4];
         int count = Clipping.Cut(shape, _clip, cut);
         if (count >= 3)
+        {
             AddFan(texture, cut[..count]);
+        }
     }
 
     private void AddFan(Texture2D texture, ReadOnlySpan<Vertex> shape)

@@ -26,10 +26,14 @@ internal static class Clipping
             ref readonly var next = ref shape[i + 1 < shape.Length ? i + 1 : 0];
             float inside = Vector2.Dot(here.Position, inward) - edge, nextInside = Vector2.Dot(next.Position, inward) - edge;
             if (inside >= 0)
+            {
                 kept[count++] = here;
+            }
 
             if (inside >= 0 != nextInside >= 0)
+            {
                 kept[count++] = Between(here, next, inside / (inside - nextInside));
+            }
         }
 
         return count;

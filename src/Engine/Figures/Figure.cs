@@ -39,7 +39,9 @@ public class Figure(FigureId id) : Node
     {
         SizeChanged();
         if (Clip is not null)
+        {
             Player.Play(Clip, 0, 0);
+        }
     }
 
     protected override void Update() => Player.Update(InRealTime ? GameLoop.Current.RealDelta : GameLoop.Current.Delta);
@@ -69,7 +71,9 @@ public class Figure(FigureId id) : Node
     {
         var share = pixel / Player.Figure.Size;
         if (IsMirrored)
+        {
             share.X = 1 - share.X;
+        }
 
         return new Vector2(share.X - Pivot.X, 1 - share.Y - Pivot.Y) * Size;
     }

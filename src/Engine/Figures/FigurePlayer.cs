@@ -56,9 +56,13 @@ public sealed class FigurePlayer
     public void Queue(string clip, int track = 0, float blend = 0.2f, float speed = 1)
     {
         if (Track(track).IsPlaying)
+        {
             Track(track).Next = new QueuedClip(Find(clip)!, clip, blend, speed);
+        }
         else
+        {
             Play(clip, track, blend, speed);
+        }
     }
 
     /// <summary>0 holds the clip, 2 plays it twice as fast.</summary>
@@ -68,8 +72,12 @@ public sealed class FigurePlayer
     public int Part(string name)
     {
         for (int i = 0; i < _figure.Parts.Count; i++)
+        {
             if (_figure.Parts[i].Name == name)
+            {
                 return i;
+            }
+        }
 
         throw new ArgumentException($"{_figure.Name} has no part \"{name}\".", nameof(name));
     }
@@ -89,7 +97,9 @@ public sealed class FigurePlayer
     public void Update(float seconds)
     {
         if (IsFrozen || (seconds <= 0 && _heard.Count == 0))
+        {
             return;
+        }
 
         bool moves = false;
         for (int i = 0; i < _tracks.Count; i++)
@@ -100,14 +110,18 @@ public sealed class FigurePlayer
 
         _isPosed &= !moves;
         if (_heard.Count > 0)
+        {
             TellEvents();
+        }
     }
 
     /// <summary>From the pixels of the canvas, y downward, to where this part has taken them; false if the part doesn't show.</summary>
     public bool TryPlace(int part, out Matrix3x2 place, out float alpha)
     {
         if (!_isPosed)
+        {
             Pose();
+        }
 
         (place, alpha) = (_places[part], _alphas[part]);
         return _shown[part] && alpha > 0;
@@ -117,11 +131,17 @@ public sealed class FigurePlayer
     public Vector2 Point(string name)
     {
         if (!_isPosed)
+        {
             Pose();
+        }
 
         foreach (var point in _figure.Points)
+        {
             if (point.Name == name)
+            {
                 return _places[point.Part].Map(point.At);
+            }
+        }
 
         throw new ArgumentException($"{_figure.Name} has no point \"{name}\".", nameof(name));
     }
@@ -129,7 +149,9 @@ public sealed class FigurePlayer
     private FigureTrack Track(int number)
     {
         while (_tracks.Count <= number)
+        {
             _tracks.Add(new FigureTrack(_figure.Parts.Count));
+        }
 
         return _tracks[number];
     }
@@ -145,7 +167,9 @@ public sealed class FigurePlayer
         var heard = _heard.ToArray();
         _heard.Clear();
         foreach (var what in heard)
+        {
             Heard?.Invoke(what.Name, what.Value);
+        }
     }
 
     private void Pose()
@@ -153,11 +177,17 @@ public sealed class FigurePlayer
         _isPosed = true;
         _pose.Reset();
         foreach (var track in _tracks)
+        {
             track.Apply(_pose);
+        }
 
         for (int i = 0; i < _pose.Count; i++)
+        {
             if (_byHand.IsSet(i))
+            {
                 _pose.Set(i, _byHand[i]);
+            }
+        }
 
         for (int i = 0; i < _places.Length; i++)
         {
@@ -166,33 +196,47 @@ public sealed class FigurePlayer
         }
 
         foreach (var track in _tracks)
+        {
             Swap(track);
+        }
 
         for (int i = 0; i < _places.Length; i++)
+        {
             PlacePart(i);
+        }
     }
 
     private void Swap(FigureTrack track)
     {
         if (track.Clip is not { } clip)
+        {
             return;
+        }
 
         foreach (var swap in clip.Swaps)
         {
             int chosen = swap.Keys[0].Part;
             foreach (var key in swap.Keys)
+            {
                 if (key.Time <= track.Time)
+                {
                     chosen = key.Part;
+                }
+            }
 
             foreach (int part in swap.Parts)
+            {
                 _shown[part] = part == chosen;
+            }
         }
     }
 
     private void PlacePart(int index)
     {
         if (_alphas[index] >= 0)
+        {
             return;
+        }
 
         var part = _figure.Parts[index];
         Vector2 scale = _pose[index, FigureProperty.Scale], move = _pose[index, FigureProperty.Move];
@@ -202,7 +246,9 @@ public sealed class FigurePlayer
             * Matrix3x2.CreateTranslation(move.X, move.Y);
         _alphas[index] = Math.Clamp(_pose[index, FigureProperty.Alpha].X, 0, 1);
         if (part.Parent < 0)
+        {
             return;
+        }
 
         PlacePart(part.Parent);
         _places[index] *= _places[part.Parent];

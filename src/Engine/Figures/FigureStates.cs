@@ -17,7 +17,9 @@ public sealed class FigureStates
         _player.Heard += (name, _) =>
         {
             if (name == "end")
+            {
                 Take(way => way.AtEnd);
+            }
         };
     }
 
@@ -72,7 +74,9 @@ public sealed class FigureStates
     {
         var way = State is null ? null : _ways.Find(way => (way.From ?? State) == State && way.To != State && fits(way));
         if (way is null)
+        {
             return false;
+        }
 
         Enter(way.To);
         return true;

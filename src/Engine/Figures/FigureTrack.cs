@@ -48,7 +48,9 @@ internal sealed class FigureTrack(int parts)
             left = ends ? left - (clip.Length - before) : 0;
             Hear(clip, before, Time, heard);
             if (ends)
+            {
                 EndRound(clip, isLowest, heard);
+            }
         }
     }
 
@@ -57,28 +59,44 @@ internal sealed class FigureTrack(int parts)
     {
         _output.Reset();
         if (Clip is { } clip)
+        {
             foreach (var channel in clip.Channels)
+            {
                 _output.Set(FigurePose.Index(channel.Part, channel.Property), At(channel.Keys, Time));
+            }
+        }
 
         if (_blendTime < _blendLength)
+        {
             Blend(pose, FigureCurve.At(FigureEasing.InOut, _blendTime / _blendLength));
+        }
 
         for (int i = 0; i < pose.Count; i++)
+        {
             if (_output.IsSet(i))
+            {
                 pose.Set(i, _output[i]);
+            }
+        }
     }
 
     private static Vector2 At(IReadOnlyList<FigureKey> keys, float time)
     {
         int next = 0;
         while (next < keys.Count && keys[next].Time <= time)
+        {
             next++;
+        }
 
         if (next == 0)
+        {
             return keys[0].Value;
+        }
 
         if (next == keys.Count)
+        {
             return keys[^1].Value;
+        }
 
         var (a, b) = (keys[next - 1], keys[next]);
         return Vector2.Lerp(a.Value, b.Value, FigureCurve.At(b.Easing, (time - a.Time) / (b.Time - a.Time)));
@@ -90,28 +108,42 @@ internal sealed class FigureTrack(int parts)
         {
             var what = clip.Events[i];
             if ((what.Time > before || (what.Time == 0 && before == 0)) && what.Time <= after)
+            {
                 heard.Add(what);
+            }
         }
     }
 
     private void EndRound(FigureClip clip, bool isLowest, List<FigureEvent> heard)
     {
         if (!clip.Loop)
+        {
             heard.Add(new FigureEvent("end", clip.Length, 0));
+        }
 
         if (Next is { } next)
+        {
             Play(next.Clip, next.Name, next.Blend, next.Speed);
+        }
         else if (clip.Loop)
+        {
             Time = 0;
+        }
         else if (!isLowest)
+        {
             Clip = null;
+        }
     }
 
     private void Blend(FigurePose beneath, float share)
     {
         for (int i = 0; i < beneath.Count; i++)
+        {
             if (_output.IsSet(i) || _from.IsSet(i))
+            {
                 _output.Set(i, Vector2.Lerp(_from.IsSet(i) ? _from[i] : beneath[i], _output.IsSet(i) ? _output[i] : beneath[i], share));
+            }
+        }
     }
 }
 

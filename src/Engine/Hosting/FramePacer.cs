@@ -42,10 +42,14 @@ internal sealed class FramePacer(MainThread mainThread)
         {
             double left = 1 / Rate - reserve - Stopwatch.GetElapsedTime(_frameBegan).TotalSeconds;
             if (left <= 0)
+            {
                 return;
+            }
 
             if (mainThread.WaitForWork(TimeSpan.FromSeconds(left)))
+            {
                 mainThread.RunPosted();
+            }
         }
     }
 }

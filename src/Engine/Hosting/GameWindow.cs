@@ -129,7 +129,9 @@ public sealed class GameWindow : Game, IFrameRate, IQuit
         _canvas.Draw(_systems.Stage);
         _pacer.Computed();
         if (!_isShown && !_systems.Pictures.IsLoading)
+        {
             NoteStart();
+        }
     }
 
     protected override void EndDraw()
@@ -174,9 +176,13 @@ public sealed class GameWindow : Game, IFrameRate, IQuit
         {
             var place = ToUnits(click.X, click.Y);
             if (click.IsDown)
+            {
                 _systems.Stage.Touches.Press(place, click.Button);
+            }
             else
+            {
                 _systems.Stage.Touches.Release(place, click.Button);
+            }
         }
 
         var (x, y) = _clicks.Position;

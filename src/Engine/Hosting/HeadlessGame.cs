@@ -44,21 +44,29 @@ public sealed class HeadlessGame : IDisposable
         FinishErrands();
         Loop.Step(Frame);
         if (_problems.Count > 0 && !ToleratesProblems)
+        {
             throw new AggregateException("Something went wrong inside the game.", _problems);
+        }
     }
 
     public void Run(double seconds)
     {
         for (double end = Loop.RealTime.Seconds + seconds - Frame / 2; Loop.RealTime.Seconds < end;)
+        {
             Step();
+        }
     }
 
     /// <summary>Plays on until the condition holds, for so many seconds at most.</summary>
     public void Until(Func<bool> condition, double seconds = 60, string? what = null)
     {
         for (double end = Loop.RealTime.Seconds + seconds; !condition(); Step())
+        {
             if (Loop.RealTime.Seconds > end)
+            {
                 throw new TimeoutException($"After {seconds} seconds still not: {what ?? "what the test waits for"}.");
+            }
+        }
     }
 
     /// <summary>Plays on until the task is over and hands out its result, or what it threw.</summary>
@@ -72,7 +80,9 @@ public sealed class HeadlessGame : IDisposable
     {
         Until(() => task.IsCompleted, seconds, "the awaited work is over");
         if (task.Exception is { } problem)
+        {
             ExceptionDispatchInfo.Throw(problem.InnerException!);
+        }
     }
 
     /// <summary>Presses and releases at a point of the window.</summary>
@@ -89,7 +99,9 @@ public sealed class HeadlessGame : IDisposable
     public void Click(Node node, double held = 0)
     {
         if (!node.IsOn)
+        {
             throw new InvalidOperationException($"{node.GetType().Name} is not there to be clicked.");
+        }
 
         Click(node.ToWindow(node.Rectangle.Center), held);
     }
@@ -131,10 +143,14 @@ public sealed class HeadlessGame : IDisposable
         while (Loop.IsOnErrand)
         {
             if (Loop.MainThread.WaitForWork(TimeSpan.FromMilliseconds(1)))
+            {
                 Loop.MainThread.RunPosted();
+            }
 
             if (Stopwatch.GetElapsedTime(began) > Patience)
+            {
                 throw new TimeoutException("Work outside the game's clock doesn't end.");
+            }
         }
     }
 }

@@ -117,7 +117,9 @@ public sealed class GameLoop : IDisposable
     public void Report(Exception problem)
     {
         if (Failed is null)
+        {
             throw new InvalidOperationException("An error that nobody listens to.", problem);
+        }
 
         Failed(problem);
     }
@@ -126,7 +128,9 @@ public sealed class GameLoop : IDisposable
     {
         Motions.KillAll();
         if (_current == this)
+        {
             _current = null;
+        }
 
         SynchronizationContext.SetSynchronizationContext(_before);
     }
@@ -147,11 +151,15 @@ public sealed class GameLoop : IDisposable
     {
         double rounded = Math.Round(seconds / FixedStep) * FixedStep;
         if (rounded <= 0 || Math.Abs(seconds - rounded) > FixedStep * 0.16 || seconds > LongestFrame)
+        {
             return seconds;
+        }
 
         _carriedOver += seconds - rounded;
         if (Math.Abs(_carriedOver) < FixedStep / 2)
+        {
             return rounded;
+        }
 
         rounded += _carriedOver;
         _carriedOver = 0;

@@ -55,7 +55,9 @@ public sealed class LoopClock(DateTimeOffset start) : TimeProvider
             {
                 _timers.Dequeue();
                 if (!timer.IsWaitingAs(key.Number))
+                {
                     continue;
+                }
 
                 Interlocked.Exchange(ref _ticks, Math.Max(_ticks, key.Due));
                 return timer;
@@ -79,7 +81,9 @@ public sealed class LoopClock(DateTimeOffset start) : TimeProvider
                 _period = period;
                 _waitingAs = -1;
                 if (dueTime == Timeout.InfiniteTimeSpan)
+                {
                     return true;
+                }
 
                 _waitingAs = clock._number++;
                 clock._timers.Enqueue(this, (clock._ticks + dueTime.Ticks, _waitingAs));
@@ -90,9 +94,13 @@ public sealed class LoopClock(DateTimeOffset start) : TimeProvider
         public void Fire()
         {
             if (_period > TimeSpan.Zero)
+            {
                 Change(_period, _period);
+            }
             else
+            {
                 _waitingAs = -1;
+            }
 
             callback(state);
         }

@@ -15,7 +15,9 @@ public sealed class LoopFrames : FrameProvider
     public override void Register(IFrameRunnerWorkItem callback)
     {
         lock (_lock)
+        {
             _added.Add(callback);
+        }
     }
 
     /// <summary>Goes on after that many frames have begun.</summary>
@@ -37,8 +39,12 @@ public sealed class LoopFrames : FrameProvider
 
         int kept = 0;
         for (int i = 0; i < _items.Count; i++)
+        {
             if (_items[i].MoveNext(_count))
+            {
                 _items[kept++] = _items[i];
+            }
+        }
 
         _items.RemoveRange(kept, _items.Count - kept);
     }
@@ -50,7 +56,9 @@ public sealed class LoopFrames : FrameProvider
         public bool MoveNext(long frameCount)
         {
             if (--_left > 0)
+            {
                 return true;
+            }
 
             done.SetResult();
             return false;

@@ -23,7 +23,9 @@ public sealed class MainThread : SynchronizationContext, IDisposable
     public override void Send(SendOrPostCallback d, object? state)
     {
         if (!IsCurrent)
+        {
             throw new InvalidOperationException("Other threads post to the main thread; waiting for it would stop them both.");
+        }
 
         d(state);
     }

@@ -12,7 +12,9 @@ public sealed class Curve
     {
         _keys = [.. keys.OrderBy(key => key.Time)];
         if (_keys.Length == 0)
+        {
             throw new ArgumentException("A curve needs at least one key point.", nameof(keys));
+        }
     }
 
     /// <summary>A curve that is flat at each of its points.</summary>
@@ -23,10 +25,15 @@ public sealed class Curve
     {
         int next = 0;
         while (next < _keys.Length && _keys[next].Time <= time)
+        {
             next++;
+        }
 
         if (next == 0)
+        {
             return _keys[0].Value;
+        }
+
         return next == _keys.Length ? _keys[^1].Value : Between(_keys[next - 1], _keys[next], time);
     }
 

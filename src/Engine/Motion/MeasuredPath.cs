@@ -35,7 +35,9 @@ internal sealed class MeasuredPath : IPath
         int samples = _lengths.Length - 1;
         int found = Array.BinarySearch(_lengths, length);
         if (found >= 0)
+        {
             return samples == 0 ? 0 : (float)found / samples;
+        }
 
         int next = ~found;
         float before = _lengths[next - 1];

@@ -78,21 +78,29 @@ public abstract class Motion
     public void Kill(bool complete = false)
     {
         if (complete)
+        {
             Complete();
+        }
         else
+        {
             Finish(State.Killed);
+        }
     }
 
     /// <summary>Plays the rest at once, with all callbacks on the way; an endless motion plays the rest of its pass.</summary>
     public void Complete()
     {
         if (HasEnded())
+        {
             return;
+        }
 
         // A motion completed by its own callback ends the step it is in first.
         _completing = true;
         if (!_stepping)
+        {
             PlayRest();
+        }
     }
 
     public MotionAwaiter GetAwaiter() => new(this);
@@ -102,15 +110,23 @@ public abstract class Motion
     internal void Advance(double seconds)
     {
         if (!HasEnded() && !_paused)
+        {
             MoveTo(_clock + seconds * Settings.Speed);
+        }
     }
 
     internal void BecomePartOf(Sequence whole)
     {
         if (IsOver || HasBegun || PlaysAlone || PartOf is not null || whole == this)
+        {
             throw new InvalidOperationException("Only a new motion can become part of a sequence, and of one only.");
+        }
+
         if (!double.IsFinite(Span))
+        {
             throw new InvalidOperationException("An endless motion can't be part of a sequence: what follows would never begin.");
+        }
+
         PartOf = whole;
     }
 
@@ -118,23 +134,31 @@ public abstract class Motion
     internal void ThrowIfPart()
     {
         if (PartOf is not null)
+        {
             throw new InvalidOperationException("Set this before the motion becomes part of a sequence.");
+        }
     }
 
     internal void PlayPart(double seconds)
     {
         if (!HasEnded())
+        {
             MoveTo(seconds >= Span ? End : seconds * Settings.Speed);
+        }
     }
 
     internal void PlayPartBack(double seconds)
     {
         if (_state == State.Killed)
+        {
             return;
+        }
 
         _state = State.Running;
         if (!HasEnded())
+        {
             MoveTo(seconds * Settings.Speed);
+        }
     }
 
     /// <summary>Puts a part where a new pass of its sequence finds it, without callbacks.</summary>
@@ -143,7 +167,9 @@ public abstract class Motion
     internal void Reset(bool atEnd, int carry)
     {
         if (_state == State.Killed || !HasBegun)
+        {
             return;
+        }
 
         _state = atEnd ? State.Completed : State.Running;
         _clock = atEnd ? End : 0;
@@ -165,14 +191,20 @@ public abstract class Motion
     private protected bool HasEnded()
     {
         if (Settings.Owner is { Exists: false })
+        {
             Finish(State.Killed);
+        }
+
         return IsOver;
     }
 
     private void PlayRest()
     {
         if (Settings.IsEndless)
+        {
             Settings.LastPass = PassAt(Math.Max(_clock - Settings.Delay, 0));
+        }
+
         MoveTo(End);
     }
 
@@ -181,18 +213,28 @@ public abstract class Motion
         double last = _clock;
         _clock = clock;
         if (Math.Max(last, clock) < Settings.Delay)
+        {
             return;
+        }
 
         double? pausedAt = Step(clock - Settings.Delay);
         if (HasEnded())
+        {
             return;
+        }
 
         if (pausedAt is { } time)
+        {
             _clock = Settings.Delay + time;
+        }
         else if (clock >= End)
+        {
             Finish(State.Completed);
+        }
         else if (_completing)
+        {
             PlayRest();
+        }
     }
 
     private double? Step(double time)
@@ -203,7 +245,10 @@ public abstract class Motion
         {
             double? pausedAt = Play(time);
             if (!IsOver)
+            {
                 Updated?.Invoke();
+            }
+
             return pausedAt;
         }
         catch (Exception problem)
@@ -221,13 +266,18 @@ public abstract class Motion
     private void Finish(State state)
     {
         if (IsOver)
+        {
             return;
+        }
 
         _state = state;
         _completing = false;
         _motions.HasEnded = true;
         if (state == State.Killed)
+        {
             KillParts();
+        }
+
         Call(state == State.Completed ? Completed : Killed);
 
         Action? awaiting = _awaiting;

@@ -74,14 +74,19 @@ public sealed class Motions
         }
 
         if (HasEnded)
+        {
             _playing.RemoveAll(static motion => motion.IsOver);
+        }
+
         HasEnded = false;
     }
 
     public void KillAll()
     {
         foreach (Motion motion in (Motion[])[.. _playing, .. _added])
+        {
             motion.Kill();
+        }
     }
 
     internal void Add(Motion motion) => _added.Add(motion);
@@ -89,7 +94,10 @@ public sealed class Motions
     internal void Report(Exception problem)
     {
         if (Failed is null)
+        {
             ExceptionDispatchInfo.Throw(problem);
+        }
+
         Failed(problem);
     }
 
@@ -98,7 +106,10 @@ public sealed class Motions
         foreach (Motion motion in _added)
         {
             if (motion.PartOf is not null || motion.IsOver)
+            {
                 continue;
+            }
+
             motion.PlaysAlone = true;
             _playing.Add(motion);
         }
@@ -116,7 +127,10 @@ public sealed class Motions
         return new Tween(this, seconds, way =>
         {
             if (!isRead)
+            {
                 start = from();
+            }
+
             isRead = true;
             set(Between(start, to, way, mix));
         });

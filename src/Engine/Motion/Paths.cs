@@ -46,7 +46,9 @@ public static class Paths
     {
         (int i, float share) = Segment(points, t);
         if (share == 0)
+        {
             return points[i];
+        }
 
         // Beyond its ends the line is thought to go straight on.
         Vector3 before = i > 0 ? points[i - 1] : 2 * points[0] - points[1];

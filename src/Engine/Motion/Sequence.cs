@@ -66,7 +66,10 @@ public sealed class Sequence : Motion
         ThrowIfBegun();
         motion.BecomePartOf(this);
         foreach (SequenceStep step in _steps)
+        {
             step.Start += motion.Span;
+        }
+
         _lastAppended += motion.Span;
         _length += motion.Span;
         _steps.Insert(0, new SequenceStep(0, motion, null));
@@ -82,7 +85,9 @@ public sealed class Sequence : Motion
             {
                 GoTo(0);
                 if (!IsOver)
+                {
                     ChangePass(-1);
+                }
             }
             else if (inPass < _length || _pass == Settings.LastPass)
             {
@@ -93,16 +98,23 @@ public sealed class Sequence : Motion
             {
                 GoTo(_length);
                 if (IsOver || _hasMoreHere)
+                {
                     return PausedAt();
+                }
+
                 ChangePass(1);
 
                 // An endless sequence that takes no time plays once a frame.
                 if (_length == 0 && Settings.IsEndless)
+                {
                     return null;
+                }
             }
 
             if (IsOver)
+            {
                 return null;
+            }
         }
     }
 
@@ -112,7 +124,10 @@ public sealed class Sequence : Motion
     {
         int pass = atEnd ? Settings.LastPass : 0;
         if (Settings.LoopKind == LoopKind.Incremental)
+        {
             carry += pass - _pass;
+        }
+
         _pass = pass;
         ResetSteps(atEnd != IsReversed, carry);
     }
@@ -120,7 +135,9 @@ public sealed class Sequence : Motion
     private protected override void KillParts()
     {
         foreach (SequenceStep step in _steps)
+        {
             step.Kill();
+        }
     }
 
     private Sequence Append(Motion? motion, Action? call)
@@ -145,7 +162,9 @@ public sealed class Sequence : Motion
     private void ThrowIfBegun()
     {
         if (HasBegun || IsOver || PartOf is not null)
+        {
             throw new InvalidOperationException("A sequence must be filled before it begins and before it becomes part of another.");
+        }
     }
 
     private double? PausedAt() => _hasMoreHere ? _pass * _length + _place : null;
@@ -155,7 +174,9 @@ public sealed class Sequence : Motion
         if (Settings.LoopKind == LoopKind.BackAndForth)
         {
             foreach (SequenceStep step in _steps)
+            {
                 step.TurnAt(_place);
+            }
         }
         else
         {
@@ -169,7 +190,10 @@ public sealed class Sequence : Motion
     private void ResetSteps(bool atEnd, int carry)
     {
         for (int i = 0; i < _steps.Count; i++)
+        {
             _steps[atEnd ? i : _steps.Count - 1 - i].Reset(atEnd, carry);
+        }
+
         _place = atEnd ? _length : 0;
         _hasMoreHere = true;
     }
@@ -178,14 +202,23 @@ public sealed class Sequence : Motion
     {
         double place = inPass;
         if (Settings.Ease is { } ease && inPass > 0 && inPass < _length)
+        {
             place = Math.Clamp(ease((float)(inPass / _length)), 0, 1) * _length;
+        }
+
         if (IsReversed)
+        {
             place = _length - place;
+        }
 
         if (place < _place)
+        {
             GoBack(place);
+        }
         else
+        {
             GoOn(place);
+        }
     }
 
     // Goes from one moment to the next, so that even in a big frame everything happens in its order.
@@ -194,16 +227,24 @@ public sealed class Sequence : Motion
         do
         {
             if (!_hasMoreHere)
+            {
                 _place = Math.Min(place, NextMoment());
+            }
+
             _hasMoreHere = false;
             foreach (SequenceStep step in _steps)
             {
                 if (step.Start > _place)
+                {
                     break;
+                }
 
                 step.Play(_place);
                 if (HasEnded())
+                {
                     return;
+                }
+
                 if (IsHeld && CanStopHere)
                 {
                     _hasMoreHere = true;
@@ -220,7 +261,9 @@ public sealed class Sequence : Motion
         _place = place;
         _hasMoreHere = false;
         for (int i = _steps.Count - 1; i >= 0 && !HasEnded(); i--)
+        {
             _steps[i].PlayBack(from, place);
+        }
     }
 
     private double NextMoment()
@@ -229,9 +272,14 @@ public sealed class Sequence : Motion
         foreach (SequenceStep step in _steps)
         {
             if (step.Start > _place)
+            {
                 return Math.Min(next, step.Start);
+            }
+
             if (step.NextMoment > _place)
+            {
                 next = Math.Min(next, step.NextMoment);
+            }
         }
 
         return next;

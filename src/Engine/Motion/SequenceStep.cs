@@ -16,7 +16,10 @@ internal sealed class SequenceStep(double start, Motion? motion, Action? call)
     {
         motion?.PlayPart(time >= End ? motion.Span : time - Start);
         if (call is null || _called)
+        {
             return;
+        }
+
         _called = true;
         call();
     }
@@ -24,9 +27,15 @@ internal sealed class SequenceStep(double start, Motion? motion, Action? call)
     public void PlayBack(double from, double to)
     {
         if (from >= Start && to < End)
+        {
             motion?.PlayPartBack(to - Start);
+        }
+
         if (call is null || !_called || Start < to)
+        {
             return;
+        }
+
         _called = false;
         call();
     }
@@ -41,7 +50,9 @@ internal sealed class SequenceStep(double start, Motion? motion, Action? call)
     public void TurnAt(double time)
     {
         if (Start == time)
+        {
             _called = !_called;
+        }
     }
 
     public void Kill() => motion?.Kill();

@@ -17,7 +17,9 @@ internal sealed class Shaking(Vector3 strength, int swings, float randomness, bo
     private Vector3 Swing(int number)
     {
         if (number <= 0 || number >= swings)
+        {
             return Vector3.Zero;
+        }
 
         float stray = Noise(number) * randomness;
         (float sin, float cos) = MathF.SinCos(MathHelper.ToRadians(Noise(0) * 180 + number * 180 + stray));

@@ -26,7 +26,10 @@ public sealed class Tween : Motion
     private protected override int PassAt(double time)
     {
         if (PassLength > 0)
+        {
             return (int)Math.Min(time / PassLength, Settings.LastPass);
+        }
+
         return Settings.IsEndless ? 0 : Settings.LastPass;
     }
 
@@ -40,7 +43,9 @@ public sealed class Tween : Motion
     private float WayAt(double time)
     {
         if (time < 0)
+        {
             return 0;
+        }
 
         int pass = PassAt(time);
         float share = PassLength > 0 ? (float)Math.Min((time - pass * PassLength) / PassLength, 1) : 1;

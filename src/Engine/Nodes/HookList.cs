@@ -18,7 +18,9 @@ internal sealed class HookList(Action<Node> run)
     public void Remove(Node node)
     {
         if (!_places.Remove(node, out int place))
+        {
             return;
+        }
 
         _nodes[place] = null;
         _gone++;
@@ -28,13 +30,17 @@ internal sealed class HookList(Action<Node> run)
     public void Run()
     {
         if (_gone > 16 && _gone * 2 > _nodes.Count)
+        {
             CloseGaps();
+        }
 
         int count = _nodes.Count;
         for (int i = 0; i < count; i++)
         {
             if (_nodes[i] is not { } node)
+            {
                 continue;
+            }
 
             // One broken node must not stop the others.
             try
@@ -52,13 +58,19 @@ internal sealed class HookList(Action<Node> run)
     public void RunOnce()
     {
         if (_nodes.Count == 0)
+        {
             return;
+        }
 
         int count = _nodes.Count;
         Run();
         for (int i = 0; i < count; i++)
+        {
             if (_nodes[i] is { } node)
+            {
                 Remove(node);
+            }
+        }
 
         CloseGaps();
     }
@@ -68,6 +80,8 @@ internal sealed class HookList(Action<Node> run)
         _nodes.RemoveAll(static node => node is null);
         _gone = 0;
         for (int i = 0; i < _nodes.Count; i++)
+        {
             _places[_nodes[i]!] = i;
+        }
     }
 }

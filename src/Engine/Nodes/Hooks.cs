@@ -28,9 +28,13 @@ internal static class HooksOf
     private static Hooks Overrides(Type type, string name, Hooks hook)
     {
         for (var owner = type; owner != typeof(Node); owner = owner!.BaseType)
+        {
             if (owner!.GetMethods(BindingFlags.Instance | BindingFlags.NonPublic | BindingFlags.Public | BindingFlags.DeclaredOnly)
                 .Any(m => m.Name == name && m.IsVirtual && m.GetBaseDefinition().DeclaringType == typeof(Node)))
+            {
                 return hook;
+            }
+        }
 
         return Hooks.None;
     }

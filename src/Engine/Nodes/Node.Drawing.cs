@@ -27,11 +27,15 @@ public partial class Node
         set
         {
             if (_order == value)
+            {
                 return;
+            }
 
             ShownChanged();
             if (_order is not null)
+            {
                 Stage?.RemoveBlock(this);
+            }
 
             _order = value;
             ShownChanged();
@@ -48,7 +52,9 @@ public partial class Node
             bool appears = _alpha <= 0 != value <= 0;
             _alpha = value;
             if (appears)
+            {
                 ShownChanged();
+            }
         }
     }
 
@@ -65,7 +71,9 @@ public partial class Node
         set
         {
             if (_visible == value)
+            {
                 return;
+            }
 
             _visible = value;
             ShownChanged();
@@ -106,7 +114,9 @@ public partial class Node
     internal void Draw(Canvas canvas, float alpha)
     {
         if (!_hasBounds)
+        {
             FindBounds();
+        }
 
         alpha *= _alpha;
         if (!FadesAsOne || alpha >= 1)
@@ -126,10 +136,14 @@ public partial class Node
         for (var node = this; node is not null; node = node.Parent)
         {
             if (!node.IsShown)
+            {
                 return false;
+            }
 
             if (node != this)
+            {
                 alpha *= node._alpha;
+            }
         }
 
         return true;
@@ -144,7 +158,9 @@ public partial class Node
         }
 
         if (_shown is not { Count: > 0 } shown)
+        {
             return;
+        }
 
         var outside = Clips ? canvas.Clip(Rectangle.Transform(Matrix)) : default;
         bool isMirrored = canvas.IsMirroring;
@@ -152,11 +168,15 @@ public partial class Node
         {
             var child = shown[i];
             if (canvas.Sees(child.Bounds) && (child.Node._order is null || isMirrored))
+            {
                 child.Node.Draw(canvas, alpha);
+            }
         }
 
         if (Clips)
+        {
             canvas.Unclip(outside);
+        }
     }
 
     // A node that can't be painted goes out of sight; failing in every frame would help nobody.
@@ -188,13 +208,17 @@ public partial class Node
     private void RegisterOrder()
     {
         if (_order is not null)
+        {
             Stage?.AddBlock(this);
+        }
     }
 
     private void FindBounds()
     {
         if (!_isPlaced)
+        {
             Settle();
+        }
 
         _ownBounds = (_hooks & Hooks.Paint) != 0 ? PaintBounds.Transform(_matrix) : Bounds.Nothing;
         _bounds = _ownBounds;
@@ -208,7 +232,9 @@ public partial class Node
         }
 
         if (Clips)
+        {
             _bounds = _bounds.Within(Rectangle.Transform(_matrix));
+        }
 
         _hasBounds = true;
     }

@@ -12,13 +12,9 @@ public partial class Node
     private Vector2? _slot;
     private Vector2 _pivot = new(0.5f, 0.5f);
     private Vector2 _scale = Vector2.One;
-    private float _width = float.NaN;
-    private float _height = float.NaN;
     private float _rotation;
-    private Vector2 _size;
     private Matrix3x2 _matrix;
     private bool _isPlaced;
-    private bool _isMeasured;
     private bool _isArranged;
 
     public Anchor Anchor
@@ -38,7 +34,9 @@ public partial class Node
         set
         {
             if (_position == value)
+            {
                 return;
+            }
 
             _position = value;
             PlaceChanged();
@@ -68,50 +66,6 @@ public partial class Node
         }
     }
 
-    /// <summary>The width it has; unless it was set, the one that its content asks for.</summary>
-    public float Width
-    {
-        get => Size.X;
-        set
-        {
-            if (_width.Equals(value))
-                return;
-
-            _width = value;
-            SizeChanged();
-        }
-    }
-
-    public float Height
-    {
-        get => Size.Y;
-        set
-        {
-            if (_height.Equals(value))
-                return;
-
-            _height = value;
-            SizeChanged();
-        }
-    }
-
-    public Vector2 Size
-    {
-        get
-        {
-            if (!_isMeasured)
-                Measure();
-
-            return _size;
-        }
-
-        set
-        {
-            (_width, _height) = (value.X, value.Y);
-            SizeChanged();
-        }
-    }
-
     /// <summary>Puts the node where the art guide shows it: left, top, width and height inside its parent, y downward.</summary>
     public Place Place
     {
@@ -131,7 +85,9 @@ public partial class Node
         set
         {
             if (_rotation.Equals(value))
+            {
                 return;
+            }
 
             _rotation = value;
             PlaceChanged();
@@ -151,15 +107,14 @@ public partial class Node
         set
         {
             if (_scale == value)
+            {
                 return;
+            }
 
             _scale = value;
             PlaceChanged();
         }
     }
-
-    /// <summary>Its rectangle, seen from its pivot.</summary>
-    public Bounds Rectangle => Bounds.FromSize(Size, _pivot);
 
     /// <summary>From this node's own coordinates (y upward, origin at the pivot) to those of its root.</summary>
     public Matrix3x2 Matrix
@@ -167,7 +122,9 @@ public partial class Node
         get
         {
             if (!_isPlaced)
+            {
                 Settle();
+            }
 
             return _matrix;
         }
@@ -175,20 +132,6 @@ public partial class Node
 
     /// <summary>The middle of its slot in a row, column or grid; its position if it has none.</summary>
     internal Vector2 SlotCenter => _slot ?? _position;
-
-    /// <summary>The size its content asks for.</summary>
-    protected virtual Vector2 ContentSize => Vector2.Zero;
-
-    /// <summary>The size that was set or comes from the parent; not a number where the content decides.</summary>
-    protected Vector2 GivenSize
-    {
-        get
-        {
-            var span = _anchor.Span;
-            var parent = span == Vector2.Zero ? Vector2.Zero : Parent?.Size ?? Vector2.Zero;
-            return new Vector2(Given(_width, span.X, parent.X), Given(_height, span.Y, parent.Y));
-        }
-    }
 
     /// <summary>Where a point of this node lies in its root.</summary>
     public Vector2 ToRoot(Vector2 point) => Matrix.Map(point);
@@ -218,17 +161,12 @@ public partial class Node
     protected static void PutInSlot(Node child, Vector2 center)
     {
         if (child._slot == center)
+        {
             return;
+        }
 
         child._slot = center;
         child.PlaceChanged();
-    }
-
-    /// <summary>Something that the size depends on has changed.</summary>
-    protected void SizeChanged()
-    {
-        Remeasure();
-        Parent?.ChildrenChanged();
     }
 
     /// <summary>The children have to be arranged anew before anybody asks for their places.</summary>
@@ -236,23 +174,17 @@ public partial class Node
     {
         _isArranged = false;
         for (int i = 0; i < _children.Count; i++)
+        {
             _children[i].PlaceChanged();
-    }
-
-    private void Remeasure()
-    {
-        _isMeasured = false;
-        _isArranged = false;
-        PlaceChanged();
-        for (int i = 0; i < _children.Count; i++)
-            if (_children[i]._anchor.Low != _children[i]._anchor.High)
-                _children[i].Remeasure();
+        }
     }
 
     private void PlaceChanged()
     {
         if (!_isPlaced)
+        {
             return;
+        }
 
         BoundsChanged();
         Unsettle();
@@ -264,24 +196,12 @@ public partial class Node
         _hasBounds = false;
         _knowsShown = false;
         for (int i = 0; i < _children.Count; i++)
-            if (_children[i]._isPlaced)
-                _children[i].Unsettle();
-    }
-
-    private static float Given(float set, float span, float parent) =>
-        float.IsNaN(set) && span == 0 ? float.NaN : span * parent + (float.IsNaN(set) ? 0 : set);
-
-    private void Measure()
-    {
-        var given = GivenSize;
-        if (float.IsNaN(given.X) || float.IsNaN(given.Y))
         {
-            var content = ContentSize;
-            given = new Vector2(float.IsNaN(given.X) ? content.X : given.X, float.IsNaN(given.Y) ? content.Y : given.Y);
+            if (_children[i]._isPlaced)
+            {
+                _children[i].Unsettle();
+            }
         }
-
-        _size = given;
-        _isMeasured = true;
     }
 
     private void Settle()
@@ -299,7 +219,9 @@ public partial class Node
         }
 
         if (_slot is not null)
+        {
             at += (_pivot - new Vector2(0.5f, 0.5f)) * Size * _scale;
+        }
 
         Matrix3x2 own;
         if (_rotation == 0)

@@ -40,24 +40,34 @@ public partial class Node
     internal void Hit(Vector2 root, List<Node> hits)
     {
         if (!Touchable || (Clips && !(TryFromRoot(root, out var inside) && Rectangle.Contains(inside))))
+        {
             return;
+        }
 
         for (int i = _children.Count - 1; i >= 0; i--)
         {
             var child = _children[i];
             if (child._isOn && child._order is null)
+            {
                 child.Hit(root, hits);
+            }
         }
 
         if (TakesTouch && TryFromRoot(root, out var own) && Covers(own))
+        {
             hits.Add(this);
+        }
     }
 
     internal bool IsUsableUnderBlockers()
     {
         for (var node = this; node is not null; node = node.Parent)
+        {
             if (node.UsableUnderBlockers)
+            {
                 return true;
+            }
+        }
 
         return false;
     }

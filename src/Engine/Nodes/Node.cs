@@ -40,7 +40,9 @@ public partial class Node : IExisting
         set
         {
             foreach (var child in value)
+            {
                 Add(child);
+            }
         }
     }
 
@@ -54,7 +56,9 @@ public partial class Node : IExisting
         set
         {
             if (_enabled == value)
+            {
                 return;
+            }
 
             _enabled = value;
             ShownChanged();
@@ -96,10 +100,14 @@ public partial class Node : IExisting
         ObjectDisposedException.ThrowIf(!Exists, this);
         ObjectDisposedException.ThrowIf(!child.Exists, child);
         if (child.Parent is not null)
+        {
             child.Detach();
+        }
 
         if (ReferenceEquals(_children, NoChildren))
+        {
             _children = [];
+        }
 
         // One that was here already has left its place.
         _children.Insert(Math.Min(index, _children.Count), child);
@@ -108,7 +116,9 @@ public partial class Node : IExisting
         child.ShownChanged();
         ChildrenChanged();
         if (_phase == Phase.Created)
+        {
             child.Enter(this);
+        }
 
         return child;
     }
@@ -117,7 +127,9 @@ public partial class Node : IExisting
     public void MoveTo(int index)
     {
         if (Parent is not { } parent)
+        {
             return;
+        }
 
         parent._children.Remove(this);
         parent._children.Insert(Math.Clamp(index, 0, parent._children.Count), this);
@@ -131,7 +143,9 @@ public partial class Node : IExisting
     public void Destroy()
     {
         if (!Exists)
+        {
             return;
+        }
 
         Detach();
         End();
@@ -140,7 +154,9 @@ public partial class Node : IExisting
     public void DestroyChildren()
     {
         while (_children.Count > 0)
+        {
             _children[^1].Destroy();
+        }
     }
 
     /// <summary>The first node of this kind inside this one, itself included; null if there is none.</summary>
@@ -148,11 +164,17 @@ public partial class Node : IExisting
         where T : class
     {
         if (this is T found && (tag is null || Tag == tag))
+        {
             return found;
+        }
 
         foreach (var child in _children)
+        {
             if (child.Find<T>(tag) is { } inside)
+            {
                 return inside;
+            }
+        }
 
         return null;
     }
@@ -161,11 +183,17 @@ public partial class Node : IExisting
         where T : class
     {
         if (this is T found && (tag is null || Tag == tag))
+        {
             yield return found;
+        }
 
         foreach (var child in _children)
+        {
             foreach (var inside in child.FindAll<T>(tag))
+            {
                 yield return inside;
+            }
+        }
     }
 
     /// <summary>The nearest node of this kind that this one lies in.</summary>
@@ -173,179 +201,13 @@ public partial class Node : IExisting
         where T : class
     {
         for (var node = Parent; node is not null; node = node.Parent)
+        {
             if (node is T found)
+            {
                 return found;
+            }
+        }
 
         return null;
-    }
-
-    /// <summary>Called once, when the node and its fields are ready and it has come to its place.</summary>
-    protected virtual void Created()
-    {
-    }
-
-    /// <summary>Called once, before the first frame in which the node is enabled.</summary>
-    protected virtual void Started()
-    {
-    }
-
-    /// <summary>Called whenever the node, or one that it lies in, is switched on or off.</summary>
-    protected virtual void Switched(bool on)
-    {
-    }
-
-    protected virtual void FixedUpdate()
-    {
-    }
-
-    protected virtual void Update()
-    {
-    }
-
-    protected virtual void LateUpdate()
-    {
-    }
-
-    protected virtual void Destroyed()
-    {
-    }
-
-    internal void RunStarted()
-    {
-        if (_hasStarted || !_isOn)
-            return;
-
-        _hasStarted = true;
-        Started();
-    }
-
-    internal void RunFixedUpdate() => FixedUpdate();
-
-    internal void RunUpdate() => Update();
-
-    internal void RunLateUpdate() => LateUpdate();
-
-    /// <summary>Makes this node the root of a part of the picture.</summary>
-    internal void EnterStage(Stage stage, Container container)
-    {
-        Stage = stage;
-        Container = container;
-        Enter(null);
-    }
-
-    private void Enter(Node? parent)
-    {
-        if (parent is not null)
-            Stage = parent.Stage;
-
-        if (_phase == Phase.New)
-        {
-            Inject(parent?.Container ?? Container!);
-            Create();
-        }
-        else
-        {
-            foreach (var child in _children.ToArray())
-                child.Enter(this);
-        }
-
-        RegisterOrder();
-        UpdateIsOn();
-    }
-
-    private void Inject(Container container)
-    {
-        Container ??= container;
-        Container.Inject(this);
-        _phase = Phase.Injected;
-        for (int i = 0; i < _children.Count; i++)
-            if (_children[i]._phase == Phase.New)
-                _children[i].Inject(Container);
-    }
-
-    private void Create()
-    {
-        Stage = Parent?.Stage ?? Stage;
-        _phase = Phase.Created;
-        // One broken node must not take the whole screen with it.
-        try
-        {
-            Created();
-        }
-        catch (Exception problem)
-        {
-            GameLoop.Current.Report(problem);
-        }
-
-        for (int i = 0; i < _children.Count && Exists; i++)
-            if (_children[i]._phase == Phase.Injected)
-                _children[i].Create();
-            else if (_children[i]._phase == Phase.New)
-                _children[i].Enter(this);
-
-        RegisterOrder();
-    }
-
-    private void UpdateIsOn()
-    {
-        bool on = _enabled && _phase == Phase.Created && Stage is not null && (Parent?._isOn ?? true);
-        if (on == _isOn)
-            return;
-
-        _isOn = on;
-        if (on)
-            Stage!.Register(this, _hooks, _hasStarted);
-        else
-            Stage?.Unregister(this, _hooks);
-
-        Switched(on);
-        for (int i = 0; i < _children.Count; i++)
-            _children[i].UpdateIsOn();
-    }
-
-    private void Detach()
-    {
-        var parent = Parent;
-        Leave();
-        if (parent is null)
-            return;
-
-        ShownChanged();
-        parent._children.Remove(this);
-        Parent = null;
-        parent.ChildrenChanged();
-    }
-
-    private void Leave()
-    {
-        bool wasOn = _isOn;
-        _isOn = false;
-        if (wasOn)
-            Stage?.Unregister(this, _hooks);
-
-        if (_order is not null || Parent is null)
-            Stage?.RemoveBlock(this);
-
-        for (int i = 0; i < _children.Count; i++)
-            _children[i].Leave();
-
-        Stage = null;
-        if (wasOn)
-            Switched(false);
-    }
-
-    private void End()
-    {
-        _phase = Phase.Destroyed;
-        while (_children.Count > 0)
-        {
-            var child = _children[^1];
-            _children.RemoveAt(_children.Count - 1);
-            child.Parent = null;
-            child.End();
-        }
-
-        _lifetime?.Dispose();
-        Destroyed();
     }
 }

@@ -82,7 +82,9 @@ public sealed class Stage : IFrameTask
         foreach (var block in _blocks)
         {
             if (!block.Node.IsShownInTree(out float alpha))
+            {
                 continue;
+            }
 
             canvas.Look(ViewOf(block), SightOf(block));
             block.Node.Draw(canvas, alpha);
@@ -102,7 +104,9 @@ public sealed class Stage : IFrameTask
         {
             var block = _blocks[i];
             if (block.Node.IsOn && Matrix3x2.Invert(ViewOf(block), out var back))
+            {
                 block.Node.Hit(back.Map(window), hits);
+            }
         }
     }
 
@@ -122,22 +126,32 @@ public sealed class Stage : IFrameTask
     internal void Register(Node node, Hooks hooks, bool hasStarted)
     {
         if ((hooks & Hooks.Started) != 0 && !hasStarted)
+        {
             _started.Add(node);
+        }
 
         if ((hooks & Hooks.FixedUpdate) != 0)
+        {
             _fixedUpdates.Add(node);
+        }
 
         if ((hooks & Hooks.Update) != 0)
+        {
             _updates.Add(node);
+        }
 
         if ((hooks & Hooks.LateUpdate) != 0)
+        {
             _lateUpdates.Add(node);
+        }
     }
 
     internal void Unregister(Node node, Hooks hooks)
     {
         if (hooks is Hooks.None or Hooks.Paint)
+        {
             return;
+        }
 
         _started.Remove(node);
         _fixedUpdates.Remove(node);
@@ -160,7 +174,9 @@ public sealed class Stage : IFrameTask
     private void EndScene()
     {
         if (Scene is not { } scene)
+        {
             return;
+        }
 
         SceneEnding?.Invoke(scene);
         scene.World.Destroy();
@@ -176,7 +192,9 @@ public sealed class Stage : IFrameTask
     private bool IsInWorld(Node node)
     {
         while (node.Parent is { } parent)
+        {
             node = parent;
+        }
 
         return node == Scene?.World;
     }

@@ -31,7 +31,9 @@ public class Emitter(ParticleStyle style) : Node
     public void Burst(int count)
     {
         for (int i = 0; i < count; i++)
+        {
             Throw();
+        }
     }
 
     /// <summary>So many particles a second; without a length until <see cref="Stop"/>.</summary>
@@ -42,23 +44,33 @@ public class Emitter(ParticleStyle style) : Node
     {
         _streamLeft = 0;
         if (atOnce)
+        {
             _count = 0;
+        }
     }
 
     protected override void Update()
     {
         if (!IsPlaying)
+        {
             return;
+        }
 
         float seconds = GameLoop.Current.Delta;
         Emit(seconds);
         for (int i = 0; i < _count; i++)
+        {
             if (!Move(ref _particles[i], seconds))
+            {
                 _particles[i--] = _particles[--_count];
+            }
+        }
 
         BoundsChanged();
         if (!IsPlaying)
+        {
             End();
+        }
     }
 
     protected override void Paint(Canvas canvas)
@@ -76,18 +88,24 @@ public class Emitter(ParticleStyle style) : Node
     private void Emit(float seconds)
     {
         if (_streamLeft <= 0)
+        {
             return;
+        }
 
         _due += Math.Min(seconds, _streamLeft) * _rate;
         _streamLeft -= seconds;
         for (; _due >= 1; _due--)
+        {
             Throw();
+        }
     }
 
     private void Throw()
     {
         if (_count == _particles.Length)
+        {
             Array.Resize(ref _particles, _count * 2);
+        }
 
         var (sin, cos) = MathF.SinCos(MathHelper.ToRadians(style.Direction.Pick(Random)));
         var area = Rectangle;
@@ -117,7 +135,9 @@ public class Emitter(ParticleStyle style) : Node
     {
         Stopped?.Invoke();
         if (EndsItself)
+        {
             Destroy();
+        }
     }
 
     private struct Particle

@@ -48,7 +48,9 @@ public class Flight(params PictureId[] pictures) : Node
     protected override void Update()
     {
         if (!IsPlaying)
+        {
             return;
+        }
 
         float seconds = GameLoop.Current.Delta;
         for (int i = 0; i < _flyers.Count; i++)
@@ -72,7 +74,9 @@ public class Flight(params PictureId[] pictures) : Node
         foreach (var flyer in _flyers)
         {
             if (flyer.Age < 0)
+            {
                 continue;
+            }
 
             var sprite = canvas.Pictures.Get(pictures[(int)(flyer.Age / PictureTime) % pictures.Length]);
             float grown = Math.Min(1, flyer.Age / BurstTime * 2);
@@ -85,7 +89,9 @@ public class Flight(params PictureId[] pictures) : Node
         float burst = Math.Min(1, flyer.Age / BurstTime);
         var start = flyer.From + flyer.Away * (1 - (1 - burst) * (1 - burst));
         if (flyer.Age <= BurstTime || !flyer.Target.Exists)
+        {
             return start;
+        }
 
         float share = Math.Min(1, (flyer.Age - BurstTime) / FlightTime);
         share *= share * share;

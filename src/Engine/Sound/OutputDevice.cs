@@ -19,7 +19,10 @@ internal sealed class OutputDevice
         var device = alcGetContextsDevice(_context);
         var address = alcGetProcAddress(device, "alcReopenDeviceSOFT");
         if (address == 0)
+        {
             return;
+        }
+
         _reopen = Marshal.GetDelegateForFunctionPointer<ReopenCall>(address);
         alDisable(StopSourcesOnDisconnect);
     }
@@ -36,7 +39,9 @@ internal sealed class OutputDevice
         var device = alcGetContextsDevice(_context);
         alcGetIntegerv(device, Connected, 1, out var isConnected);
         if (isConnected == 0)
+        {
             _reopen?.Invoke(device, 0, 0);
+        }
     }
 
     [DllImport(Library, CallingConvention = CallingConvention.Cdecl)]

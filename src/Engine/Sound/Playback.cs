@@ -19,7 +19,10 @@ internal sealed class Playback(ISoundCard card, SoundFile file, float volume, bo
     public void SetVolume(float volume)
     {
         if (volume == _volume)
+        {
             return;
+        }
+
         _volume = volume;
         _voice?.SetVolume(volume);
     }
@@ -42,7 +45,10 @@ internal sealed class Playback(ISoundCard card, SoundFile file, float volume, bo
     {
         Start();
         if (float.IsPositiveInfinity(_secondsLeft))
+        {
             return;
+        }
+
         if (_secondsLeft <= 0)
         {
             _voice?.Stop();

@@ -18,7 +18,10 @@ internal sealed class SoundCard : ISoundCard
     public void Load(SoundFile file)
     {
         if (_samples.ContainsKey(file))
+        {
             return;
+        }
+
         var samples = new Samples();
         _samples.Add(file, samples);
         _ = Task.Run(() => LoadAsync(file, samples));
@@ -27,7 +30,10 @@ internal sealed class SoundCard : ISoundCard
     public IVoice? Play(SoundFile file, float volume, bool loop)
     {
         if (!_samples.TryGetValue(file, out var samples) || samples.Effect is not { } effect)
+        {
             return null;
+        }
+
         try
         {
             var instance = effect.CreateInstance();
@@ -67,14 +73,19 @@ internal sealed class SoundCard : ISoundCard
     {
         using var timer = new PeriodicTimer(TimeSpan.FromSeconds(1));
         while (device.CanMove && await timer.WaitForNextTickAsync())
+        {
             device.MoveIfGone();
+        }
     }
 
     private async Task LoadAsync(SoundFile file, Samples samples)
     {
         await _opened;
         if (IsLost)
+        {
             return;
+        }
+
         try
         {
             using var stream = File.OpenRead(file.Path);
@@ -116,7 +127,9 @@ internal sealed class SoundCard : ISoundCard
         public void Resume()
         {
             if (instance.State == SoundState.Paused)
+            {
                 instance.Resume();
+            }
         }
 
         public void Stop() => instance.Dispose();

@@ -26,7 +26,9 @@ internal sealed record SoundFile(string Path, float Seconds)
         Span<byte> bytes = stackalloc byte[16];
         file.ReadExactly(bytes[..12]);
         if (!bytes[..4].SequenceEqual("RIFF"u8) || !bytes[8..12].SequenceEqual("WAVE"u8))
+        {
             throw new InvalidDataException("this is no WAV file");
+        }
 
         uint bytesPerSecond = 0;
         while (true)
@@ -35,7 +37,10 @@ internal sealed record SoundFile(string Path, float Seconds)
             var size = BinaryPrimitives.ReadUInt32LittleEndian(bytes[4..]);
             var end = file.Position + size + size % 2;
             if (bytes[..4].SequenceEqual("data"u8))
+            {
                 return bytesPerSecond > 0 ? (float)size / bytesPerSecond : throw new InvalidDataException("its samples have no format");
+            }
+
             if (bytes[..4].SequenceEqual("fmt "u8))
             {
                 file.ReadExactly(bytes);

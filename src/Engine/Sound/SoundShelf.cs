@@ -12,7 +12,10 @@ internal sealed class SoundShelf(string folder, Action<string> log)
     {
         var takes = Find(sound);
         if (takes.Files.Count == 0)
+        {
             return null;
+        }
+
         var file = takes.Files[takes.Turn];
         takes.Turn = (takes.Turn + 1) % takes.Files.Count;
         return file;
@@ -21,7 +24,10 @@ internal sealed class SoundShelf(string folder, Action<string> log)
     private Takes Find(string sound)
     {
         if (!_sounds.TryGetValue(sound, out var takes))
+        {
             _sounds.Add(sound, takes = new Takes(Read(sound)));
+        }
+
         return takes;
     }
 
@@ -30,7 +36,10 @@ internal sealed class SoundShelf(string folder, Action<string> log)
         List<SoundFile> files = [];
         var path = Path.Combine(folder, $"{sound}.wav");
         if (!File.Exists(path))
+        {
             log($"There is no sound {path}");
+        }
+
         try
         {
             while (File.Exists(path))

@@ -45,7 +45,10 @@ internal sealed class Source(Speakers speakers) : ISource
     public void Play(string sound, float volume = 1, bool loop = false)
     {
         if (IsDisposed)
+        {
             return;
+        }
+
         Stop();
         Sound = sound;
         Volume = volume;
@@ -68,7 +71,9 @@ internal sealed class Source(Speakers speakers) : ISource
     {
         _fade = new Fade(_volume, Math.Clamp(volume, 0, 1), seconds, done);
         if (seconds <= 0)
+        {
             UpdateFade(0);
+        }
     }
 
     public void Dispose()
@@ -80,7 +85,10 @@ internal sealed class Source(Speakers speakers) : ISource
     public void Update(float seconds)
     {
         if (IsPlaying)
+        {
             Advance(seconds);
+        }
+
         UpdateFade(seconds);
     }
 
@@ -88,7 +96,10 @@ internal sealed class Source(Speakers speakers) : ISource
     {
         Position += seconds;
         if (Position < Length)
+        {
             return;
+        }
+
         if (!Loop)
         {
             Finish();
@@ -97,7 +108,10 @@ internal sealed class Source(Speakers speakers) : ISource
         Position %= Length;
         // The card repeats a sound by itself only if it was started so.
         if (_playback is not { Loops: false })
+        {
             return;
+        }
+
         _playback.RunOut();
         StartPlayback();
     }
@@ -115,11 +129,17 @@ internal sealed class Source(Speakers speakers) : ISource
     private void UpdateFade(float seconds)
     {
         if (_fade is not { } fade)
+        {
             return;
+        }
+
         fade.Elapsed += seconds;
         ChangeVolume(fade.Volume);
         if (fade.Elapsed < fade.Seconds)
+        {
             return;
+        }
+
         _fade = null;
         fade.Done?.Invoke();
     }

@@ -37,7 +37,9 @@ public sealed class Speakers : ISpeakers
         foreach (var sound in sounds)
         {
             foreach (var file in _shelf.All(sound))
+            {
                 _card?.Load(file);
+            }
         }
     }
 
@@ -45,21 +47,28 @@ public sealed class Speakers : ISpeakers
     {
         _isPaused = true;
         foreach (var playback in _playbacks)
+        {
             playback.Pause();
+        }
     }
 
     public void Resume()
     {
         _isPaused = false;
         foreach (var playback in _playbacks)
+        {
             playback.Resume();
+        }
     }
 
     public void Update(float realSeconds)
     {
         WatchCard();
         if (_isPaused)
+        {
             return;
+        }
+
         UpdatePlaybacks(realSeconds);
         UpdateSources(realSeconds);
     }
@@ -69,24 +78,39 @@ public sealed class Speakers : ISpeakers
     internal Playback? Start(SoundFile file, float volume, bool loop)
     {
         if (_card is null)
+        {
             return null;
+        }
+
         _card.Load(file);
         var playback = new Playback(_card, file, volume, loop);
         _playbacks.Add(playback);
         if (!_isPaused)
+        {
             playback.Start();
+        }
+
         return playback;
     }
 
     private void WatchCard()
     {
         if (_card is null)
+        {
             return;
+        }
+
         var isLost = _card.IsLost;
         while (_card.NextFault() is { } fault)
+        {
             _log(fault);
+        }
+
         if (!isLost)
+        {
             return;
+        }
+
         _card = null;
         _playbacks.Clear();
     }
@@ -96,9 +120,14 @@ public sealed class Speakers : ISpeakers
         for (var i = _playbacks.Count - 1; i >= 0; i--)
         {
             if (!_playbacks[i].IsOver)
+            {
                 _playbacks[i].Update(seconds);
+            }
+
             if (_playbacks[i].IsOver)
+            {
                 _playbacks.RemoveAt(i);
+            }
         }
     }
 
@@ -107,7 +136,10 @@ public sealed class Speakers : ISpeakers
     {
         var count = _sources.Count;
         for (var i = 0; i < count; i++)
+        {
             _sources[i].Update(seconds);
+        }
+
         _sources.RemoveAll(source => source.IsDisposed);
     }
 }

@@ -27,7 +27,9 @@ internal sealed class FontFace : IDisposable
     public float Advance(char letter)
     {
         if (_advances.TryGetValue(letter, out float advance))
+        {
             return advance;
+        }
 
         if (Find(letter) is { } glyph)
         {
@@ -42,10 +44,14 @@ internal sealed class FontFace : IDisposable
     public float Kerning(char before, char letter)
     {
         if (_kerning.TryGetValue((before, letter), out float kerning))
+        {
             return kerning;
+        }
 
         if (Find(before) is { } left && Find(letter) is { } right)
+        {
             kerning = _plain.GetGlyphKernAdvance(left, right, MeasuredSize * HeightOfEm) / MeasuredSize;
+        }
 
         return _kerning[(before, letter)] = kerning;
     }
@@ -54,14 +60,18 @@ internal sealed class FontFace : IDisposable
     public GlyphInk Draw(char letter, float em, bool outlined)
     {
         if (Find(letter) is not { } glyph)
+        {
             return default;
+        }
 
         var source = outlined ? _outline : _plain;
         float size = em * HeightOfEm;
         source.GetGlyphMetrics(glyph, size, out _, out int x0, out int y0, out int x1, out int y1);
         int width = x1 - x0, height = y1 - y0;
         if (width <= 0 || height <= 0)
+        {
             return default;
+        }
 
         var ink = new byte[width * height];
         source.RasterizeGlyphBitmap(glyph, size, ink, 0, width, height, width);

@@ -30,7 +30,9 @@ public sealed class FontStore(string contentFolder, GraphicsDevice? device) : ID
         var face = Face(family);
         float width = 0;
         for (int i = 0; i < text.Length; i++)
+        {
             width += face.Advance(text[i]) + (i > 0 ? face.Kerning(text[i - 1], text[i]) : 0);
+        }
 
         return width;
     }
@@ -40,13 +42,17 @@ public sealed class FontStore(string contentFolder, GraphicsDevice? device) : ID
         Forget();
         Forget();
         foreach (var face in _faces.Values)
+        {
             face.Dispose();
+        }
     }
 
     internal FontFace Face(FontFamily family)
     {
         if (_faces.TryGetValue(family, out var face))
+        {
             return face;
+        }
 
         string file = family == FontFamily.Short ? "OpenSans_SemiCondensed-ExtraBold.ttf" : "OpenSans-ExtraBold.ttf";
         return _faces[family] = new FontFace(File.ReadAllBytes(Path.Combine(contentFolder, "fonts", file)));
@@ -63,11 +69,15 @@ public sealed class FontStore(string contentFolder, GraphicsDevice? device) : ID
     internal Glyph Glyph(FontFamily family, char letter, int pixelSize, bool outlined)
     {
         if (_glyphs.TryGetValue((family, letter, pixelSize, outlined), out var glyph))
+        {
             return glyph;
+        }
 
         var drawn = Face(family).Draw(letter, pixelSize, outlined);
         if (drawn.Ink is { } ink && device is not null)
+        {
             glyph = Put(drawn, ink, pixelSize);
+        }
 
         return _glyphs[(family, letter, pixelSize, outlined)] = glyph;
     }
@@ -78,7 +88,9 @@ public sealed class FontStore(string contentFolder, GraphicsDevice? device) : ID
         while (_pages.Count == 0 || !_pages[^1].TryAdd(ink, drawn.Width, drawn.Height, out place))
         {
             if (_pages.Count == MostPages)
+            {
                 Forget();
+            }
 
             _pages.Add(new GlyphPage(device!, _pages.Count == 0 ? FirstPageSide : PageSide));
         }
@@ -98,7 +110,9 @@ public sealed class FontStore(string contentFolder, GraphicsDevice? device) : ID
         Version++;
         _glyphs.Clear();
         foreach (var page in _retired)
+        {
             page.Dispose();
+        }
 
         _retired.Clear();
         _retired.AddRange(_pages);

@@ -19,12 +19,16 @@ internal sealed class GlyphPage(GraphicsDevice device, int side) : IDisposable
         int x = 0, y = 0;
         place = default;
         if (!_places.AddRect(width + 2 * Gap, height + 2 * Gap, ref x, ref y))
+        {
             return false;
+        }
 
         place = new Rectangle(x + Gap, y + Gap, width, height);
         uint[] pixels = new uint[ink.Length];
         for (int i = 0; i < ink.Length; i++)
+        {
             pixels[i] = ink[i] * 0x01010101u;
+        }
 
         Texture.SetData(0, place, pixels, 0, pixels.Length);
         return true;

@@ -23,11 +23,15 @@ public partial class Label
     protected override void Paint(Canvas canvas)
     {
         if (Layout is not { } layout || _fonts is null)
+        {
             return;
+        }
 
         int pixelSize = FontStore.PixelSize(layout.FontSize, canvas.TextScale);
         if (_quadsAreDue || pixelSize != _pixelSize || _fontVersion != _fonts.Version)
+        {
             Compose(layout, pixelSize);
+        }
 
         if (_font.HasOutline)
         {
@@ -38,23 +42,29 @@ public partial class Label
         var top = Color ?? _font.Color;
         var bottom = Color ?? _font.BottomColor ?? top;
         foreach (var quad in _quads)
+        {
             if (quad.Fill.Texture is { } texture)
+            {
                 canvas.Gradient(
                     texture,
                     quad.FillArea,
                     quad.Fill.Uv,
                     quad.Color ?? Microsoft.Xna.Framework.Color.Lerp(bottom, top, quad.TopShare),
                     quad.Color ?? Microsoft.Xna.Framework.Color.Lerp(bottom, top, quad.BottomShare));
+            }
+        }
     }
 
     private void PaintOutline(Canvas canvas, float down)
     {
         foreach (var quad in _quads)
+        {
             if (quad.Outline.Texture is { } texture)
             {
                 var area = quad.OutlineArea;
                 canvas.Quad(texture, new Bounds(area.Left, area.Bottom + down, area.Right, area.Top + down), quad.Outline.Uv, _font.Ink);
             }
+        }
     }
 
     private void Compose(TextLayout layout, int pixelSize)
@@ -65,7 +75,9 @@ public partial class Label
             _fontVersion = _fonts!.Version;
             ComposeOnce(layout, pixelSize);
             if (_fontVersion == _fonts.Version)
+            {
                 break;
+            }
         }
 
         (_pixelSize, _quadsAreDue) = (pixelSize, false);
@@ -84,7 +96,9 @@ public partial class Label
                 pen.X += layout.Step(i, line.Start) * size;
                 char letter = layout.CharAt(i);
                 if (letter == ' ')
+                {
                     continue;
+                }
 
                 var fill = _fonts!.Glyph(_font.Family, letter, pixelSize, false);
                 var outline = _font.HasOutline ? _fonts.Glyph(_font.Family, letter, pixelSize, true) : default;
@@ -119,21 +133,27 @@ public partial class Label
     private string? LinkAt(Vector2 point)
     {
         if (Layout is not { } layout)
+        {
             return null;
+        }
 
         for (int number = 0; number < layout.Lines.Count; number++)
         {
             var line = layout.Lines[number];
             var pen = LineStart(layout, number);
             if (point.Y < pen.Y - layout.FontSize * 0.3f || point.Y > pen.Y + layout.FontSize * 0.9f)
+            {
                 continue;
+            }
 
             for (int i = line.Start; i < line.End; i++)
             {
                 pen.X += layout.Step(i, line.Start) * layout.FontSize;
                 float next = i + 1 < line.End ? layout.Step(i + 1, line.Start) * layout.FontSize : layout.FontSize / 2;
                 if (_letters[i].Link is { } link && point.X >= pen.X && point.X <= pen.X + next)
+                {
                     return link;
+                }
             }
         }
 

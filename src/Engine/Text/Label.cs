@@ -47,7 +47,9 @@ public partial class Label : Node
         {
             _key = null;
             if (_text != value)
+            {
                 Show(value, hasTags: false);
+            }
         }
     }
 
@@ -105,7 +107,9 @@ public partial class Label : Node
         get
         {
             if (_fonts is null || _isLaid)
+            {
                 return _layout;
+            }
 
             _layout ??= new TextLayout(_fonts);
             var given = GivenSize;
@@ -126,11 +130,15 @@ public partial class Label : Node
     {
         _key = null;
         if (Shows(text))
+        {
             return;
+        }
 
         _letters.Clear();
         foreach (char letter in text)
+        {
             _letters.Add(new Letter(letter, null, null));
+        }
 
         GroupDigits();
         LayoutChanged();
@@ -139,7 +147,9 @@ public partial class Label : Node
     protected internal override void Touched(in TouchEvent touch)
     {
         if (touch.IsClick && LinkAt(FromWindow(touch.Position)) is { } link)
+        {
             LinkClicked?.Invoke(link);
+        }
     }
 
     protected override void Created()
@@ -156,7 +166,9 @@ public partial class Label : Node
     protected override void Destroyed()
     {
         if (_texts is not null)
+        {
             _texts.Changed -= FollowLanguage;
+        }
     }
 
     private static float Limit(float given) => float.IsNaN(given) ? float.PositiveInfinity : given;
@@ -171,7 +183,9 @@ public partial class Label : Node
     private void ShowKey()
     {
         if (_key is { } key)
+        {
             Show(TextTemplate.Fill(_texts?.Get(key.Key) ?? key.Key, _parameters), hasTags: true);
+        }
     }
 
     private void Show(string text, bool hasTags)
@@ -189,18 +203,28 @@ public partial class Label : Node
     {
         char sign = _texts?.DigitGroupSign ?? Grouping.Comma;
         for (int i = 1; i < _letters.Count - 3; i++)
+        {
             if (Grouping.IsSign(_letters[i].Char) && Grouping.Separates(_letters, i))
+            {
                 _letters[i] = _letters[i] with { Char = sign };
+            }
+        }
     }
 
     private bool Shows(ReadOnlySpan<char> text)
     {
         if (text.Length != _letters.Count)
+        {
             return false;
+        }
 
         for (int i = 0; i < text.Length; i++)
+        {
             if (_letters[i].Char != text[i] && !(text[i] == Grouping.Comma && Grouping.IsSign(_letters[i].Char)))
+            {
                 return false;
+            }
+        }
 
         return true;
     }

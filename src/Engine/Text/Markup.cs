@@ -24,27 +24,43 @@ internal static class MarkupReader
         for (int i = 0; i < text.Length; i++)
         {
             if (text[i] == '<' && text[i..].IndexOf('>') is > 0 and var length && Apply(text.Slice(i + 1, length - 1), ref color, ref link))
+            {
                 i += length;
+            }
             else if (text[i] != '\r')
+            {
                 letters.Add(new Letter(text[i] == Literal ? '<' : text[i], color, link));
+            }
         }
     }
 
     private static bool Apply(ReadOnlySpan<char> tag, ref Color? color, ref string? link)
     {
         if (tag is "b" or "/b")
+        {
             return true;
+        }
 
         if (tag is "/color")
+        {
             color = null;
+        }
         else if (tag is "/link")
+        {
             link = null;
+        }
         else if (tag.StartsWith("color=#") && int.TryParse(tag[7..], NumberStyles.HexNumber, null, out int rgb))
+        {
             color = new Color(rgb >> 16 & 255, rgb >> 8 & 255, rgb & 255);
+        }
         else if (tag.StartsWith("link="))
+        {
             link = tag[5..].Trim('"').ToString();
+        }
         else
+        {
             return false;
+        }
 
         return true;
     }

@@ -29,7 +29,9 @@ internal sealed class OutlineFontSource(IFontSource plain, float share) : IFontS
     {
         plain.GetGlyphMetrics(glyph, size, out advance, out x0, out y0, out x1, out y1);
         if (x1 <= x0)
+        {
             return;
+        }
 
         int margin = Margin(size);
         (x0, y0, x1, y1) = (x0 - margin, y0 - margin, x1 + margin, y1 + margin);

@@ -36,7 +36,9 @@ internal sealed class TextLayout(FontStore fonts)
         FontSize = size * share;
         float width = 0;
         foreach (var line in _lines)
+        {
             width = Math.Max(width, line.Width);
+        }
 
         Size = new Vector2(width * FontSize, _lines.Count * style.LineHeight * FontSize);
     }
@@ -51,11 +53,15 @@ internal sealed class TextLayout(FontStore fonts)
     {
         float width = Break(float.PositiveInfinity) * size;
         if (width <= box.Width)
+        {
             return 1;
+        }
 
         float share = box.Width / width;
         if (share >= Shrinks || _letters.TrueForAll(letter => letter.Char != ' '))
+        {
             return Math.Max(share, 0.05f);
+        }
 
         return FitWrapped(size * Shrinks, box) * Shrinks;
     }
@@ -68,10 +74,14 @@ internal sealed class TextLayout(FontStore fonts)
             float width = Break(box.Width / (size * share)) * size * share;
             bool fits = width <= box.Width * 1.001f && _lines.Count * _style.LineHeight * size * share <= box.Height * 1.001f;
             if (fits)
+            {
                 Balance(box.Width / (size * share));
+            }
 
             if (fits || share - ShrinkStep < SmallestShare)
+            {
                 return share;
+            }
 
             share -= ShrinkStep;
         }
@@ -82,16 +92,22 @@ internal sealed class TextLayout(FontStore fonts)
     {
         int lines = _lines.Count;
         if (lines == 1 || float.IsInfinity(limit))
+        {
             return;
+        }
 
         float tooNarrow = limit / 2;
         for (int i = 0; i < BalanceSteps; i++)
         {
             float middle = (tooNarrow + limit) / 2;
             if (Break(middle) > middle || _lines.Count > lines)
+            {
                 tooNarrow = middle;
+            }
             else
+            {
                 limit = middle;
+            }
         }
 
         Break(limit);
@@ -114,7 +130,9 @@ internal sealed class TextLayout(FontStore fonts)
 
             pen += Step(i, start);
             if (_letters[i].Char == ' ')
+            {
                 (blank, penAtBlank) = (i, pen);
+            }
             else if (pen + _face.Advance(CharAt(i)) > limit && blank > start)
             {
                 widest = Math.Max(widest, Add(start, blank));
@@ -129,10 +147,14 @@ internal sealed class TextLayout(FontStore fonts)
     {
         float width = 0;
         for (int i = start; i < end; i++)
+        {
             width += Step(i, start);
+        }
 
         if (end > start)
+        {
             width += _face.Advance(CharAt(end - 1));
+        }
 
         _lines.Add(new Line(start, end, width));
         return width;

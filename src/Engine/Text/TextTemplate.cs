@@ -9,16 +9,20 @@ public static class TextTemplate
     public static string Fill(string text, params ReadOnlySpan<object?> parameters)
     {
         if (parameters.Length == 0)
+        {
             return text;
+        }
 
         var safe = new object?[parameters.Length];
         for (int i = 0; i < safe.Length; i++)
+        {
             safe[i] = parameters[i] switch
             {
                 Markup markup => markup.Text,
                 string plain => MarkupReader.Escape(plain),
                 var value => value,
             };
+        }
 
         try
         {

@@ -72,9 +72,13 @@ public sealed class Touches(Stage stage)
             _changes.Dequeue();
             _position = change.Position;
             if (change.Button == MouseButton.Left)
+            {
                 left = change.IsDown;
+            }
             else
+            {
                 right = change.IsDown;
+            }
         }
 
         Left = Next(Left, left);
@@ -93,13 +97,21 @@ public sealed class Touches(Stage stage)
     private void Dispatch()
     {
         if (Left.Pressed)
+        {
             Begin();
+        }
         else if (_target is { IsOn: false })
+        {
             End(TouchPhase.Cancelled);
+        }
         else if (Left.Released)
+        {
             End(TouchPhase.Released);
+        }
         else if (Left.Held && Left.Delta != Vector2.Zero)
+        {
             Drag();
+        }
     }
 
     private void Begin()
@@ -113,7 +125,9 @@ public sealed class Touches(Stage stage)
     {
         _strayed |= (_position - _start).Length() > ClickTolerance;
         if (_strayed && !_isDragged)
+        {
             OfferDrag();
+        }
 
         Send(TouchPhase.Moved);
     }
@@ -123,11 +137,15 @@ public sealed class Touches(Stage stage)
         for (var node = _target; node is not null; node = node.Parent)
         {
             if (!node.TakesDrag(_position - _start))
+            {
                 continue;
+            }
 
             _isDragged = true;
             if (node == _target)
+            {
                 return;
+            }
 
             Send(TouchPhase.Cancelled);
             _target = node;
@@ -145,7 +163,9 @@ public sealed class Touches(Stage stage)
     private void Send(TouchPhase phase)
     {
         if (_target is not { Exists: true } target)
+        {
             return;
+        }
 
         bool isClick = phase == TouchPhase.Released && !_strayed && (_position - _start).Length() <= ClickTolerance;
         // What a click sets off may fail; the finger goes on.
@@ -165,12 +185,18 @@ public sealed class Touches(Stage stage)
         foreach (var hit in HitsAt(position))
         {
             if (isBlocked && !hit.IsUsableUnderBlockers())
+            {
                 continue;
+            }
 
             if (hit is Blocker)
+            {
                 isBlocked = true;
+            }
             else
+            {
                 return IsLocked && hit.ObeysLocks ? null : hit;
+            }
         }
 
         return null;

@@ -24,7 +24,9 @@ public class Bar : Node
         _fill = new Picture(fill) { Anchor = Anchor.Stretch, Width = -2 * Inset * unit, Height = -2 * Inset * unit, Unit = unit };
         Children = [new Picture(frame) { Anchor = Anchor.Stretch, Unit = unit }, _fill];
         if (marker is not null)
+        {
             Add(new Node { Anchor = Anchor.Stretch, Width = -2 * Inset * unit, Children = [marker] });
+        }
 
         Value = 0;
     }
@@ -38,7 +40,9 @@ public class Bar : Node
             _value = Math.Clamp(value, 0, 1);
             _fill.Fill = _value;
             if (_marker is not null)
+            {
                 _marker.Anchor = Anchor.At(_value, 0.5f);
+            }
         }
     }
 

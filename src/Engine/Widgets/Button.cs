@@ -91,10 +91,14 @@ public class Button : Node
     public void Click()
     {
         if (!_isInteractable)
+        {
             return;
+        }
 
         if (_style.Sound is { } sound)
+        {
             _sound?.Click(sound);
+        }
 
         Clicked?.Invoke();
     }
@@ -102,7 +106,9 @@ public class Button : Node
     protected internal override void Touched(in TouchEvent touch)
     {
         if (!_isInteractable)
+        {
             return;
+        }
 
         if (touch.Phase == TouchPhase.Pressed)
         {
@@ -113,14 +119,18 @@ public class Button : Node
             bool isClick = touch.Phase == TouchPhase.Released && IsUnder(touch.Position);
             Release();
             if (isClick)
+            {
                 Click();
+            }
         }
     }
 
     protected override void Switched(bool on)
     {
         if (!on && IsDown)
+        {
             Release();
+        }
     }
 
     private void Fit()
@@ -146,10 +156,12 @@ public class Button : Node
         ShowState();
         _motion?.Kill();
         if (Exists)
+        {
             _motion = Motions.Sequence()
                 .Append(Motions.To(PressedScale, ReleasedScale, ReleaseTime / 2, scale => _body.Scale = scale))
                 .Append(Motions.To(ReleasedScale, 1, ReleaseTime / 2, scale => _body.Scale = scale))
                 .OwnedBy(this).SetRealTime();
+        }
 
         PointerUp?.Invoke();
     }

@@ -30,7 +30,9 @@ public class Dimmer(PictureId frame) : Picture(frame)
     protected override void Paint(Canvas canvas)
     {
         if (Sprite is not { } sprite || canvas.Pictures.TextureFor(sprite) is not { } texture)
+        {
             return;
+        }
 
         // The picture's own edge is soft and round; it keeps its size while the opening and what lies round it stretch.
         var area = Rectangle;
@@ -42,15 +44,19 @@ public class Dimmer(PictureId frame) : Picture(frame)
         var uv = sprite.Uv;
         float u = (uv.Z - uv.X) / sprite.Size.X, v = (uv.W - uv.Y) / sprite.Size.Y;
         for (int row = 0; row < 5; row++)
+        {
             for (int column = 0; column < 5; column++)
             {
                 var place = new Bounds(xs[column], ys[row + 1], xs[column + 1], ys[row]).Within(area);
                 if (!place.IsEmpty && (row != 2 || column != 2))
+                {
                     canvas.Quad(
                         texture,
                         place,
                         new Vector4(uv.X + Edges[column] * u, uv.Y + Edges[row] * v, uv.X + Edges[column + 1] * u, uv.Y + Edges[row + 1] * v),
                         Color);
+                }
             }
+        }
     }
 }

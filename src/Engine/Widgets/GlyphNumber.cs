@@ -36,7 +36,9 @@ public class GlyphNumber : Node
         set
         {
             if (_text == value)
+            {
                 return;
+            }
 
             _text = value;
             Write();
@@ -63,10 +65,16 @@ public class GlyphNumber : Node
     {
         _row.DestroyChildren();
         foreach (char sign in _text)
+        {
             if (sign == ',' && _texts is { DigitGroupSign: not ',' })
+            {
                 _row.Add(new Node { Width = Gap });
+            }
             else if (sign != ' ')
+            {
                 _row.Add(new Picture(PictureOf(char.ToLowerInvariant(sign))));
+            }
+        }
     }
 
     private static PictureId PictureOf(char sign) => new("glyph/" + sign switch

@@ -18,7 +18,9 @@ public class Mirror(Node source) : TouchArea
     protected override void Paint(Canvas canvas)
     {
         if (!source.Exists || !Matrix3x2.Invert(source.Matrix, out var fromSource))
+        {
             return;
+        }
 
         var (from, to) = (source.Rectangle, Rectangle);
         float x = to.Width / Math.Max(1, from.Width), y = to.Height / Math.Max(1, from.Height);

@@ -32,7 +32,9 @@ public class Picture(PictureId id) : Node
         set
         {
             if (_id == value)
+            {
                 return;
+            }
 
             _id = value;
             _sprite = null;
@@ -85,22 +87,34 @@ public class Picture(PictureId id) : Node
     protected override void Paint(Canvas canvas)
     {
         if (Sprite is not { } sprite || Fill <= 0)
+        {
             return;
+        }
 
         if (IsRound)
+        {
             PaintRound(canvas, sprite);
+        }
         else if (FillFrom == FillFrom.Clockwise && Fill < 1)
+        {
             canvas.Sector(sprite, Rectangle, Fill, Color, Light, IsFlipped);
+        }
         else if (sprite.Slice != default)
+        {
             canvas.Slices(sprite, Rectangle, Shown, Unit, Color, Light);
+        }
         else
+        {
             canvas.Sprite(sprite, Rectangle, Shown, Color, Light, IsFlipped);
+        }
     }
 
     private void PaintRound(Canvas canvas, Sprite sprite)
     {
         if (canvas.Pictures.TextureFor(sprite) is not { } texture)
+        {
             return;
+        }
 
         Span<Vector2> corners = stackalloc Vector2[RoundCorners], uvs = stackalloc Vector2[RoundCorners];
         var (area, trim, uv) = (Rectangle, sprite.Trim, sprite.Uv);

@@ -95,10 +95,14 @@ public class ScrollList : Node
     protected override void Update()
     {
         if (!_isHeld && _glide is not { IsPlaying: true })
+        {
             Roll(GameLoop.Current.RealDelta);
+        }
 
         if (_arrangedFor.Equals(_offset))
+        {
             return;
+        }
 
         _arrangedFor = _offset;
         HideWhatIsOutOfSight();

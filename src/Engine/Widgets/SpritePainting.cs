@@ -13,21 +13,29 @@ public static class SpritePainting
         {
             var (place, uv) = sprite.PlaceIn(area, flipped);
             if (!cut.Contains(place))
+            {
                 Cut(ref place, ref uv, cut);
+            }
 
             if (!place.IsEmpty)
+            {
                 canvas.Quad(texture, place, uv, color, light);
+            }
         }
 
         foreach (var layer in sprite.Over)
+        {
             canvas.Sprite(layer, area, cut, color, light, flipped);
+        }
     }
 
     /// <summary>Paints a sprite whose margins keep their size, times the unit, while its middle stretches.</summary>
     public static void Slices(this Canvas canvas, Sprite sprite, in Bounds area, in Bounds cut, float unit, Color color, float light = 0)
     {
         if (canvas.Pictures.TextureFor(sprite) is not { } texture)
+        {
             return;
+        }
 
         var slice = sprite.Slice;
         unit = Math.Min(unit, Math.Min(area.Width / Math.Max(1, slice.Left + slice.Right), area.Height / Math.Max(1, slice.Top + slice.Bottom)));
@@ -38,16 +46,22 @@ public static class SpritePainting
         ReadOnlySpan<float> us = [uv.X, uv.X + slice.Left * u, uv.Z - slice.Right * u, uv.Z];
         ReadOnlySpan<float> vs = [uv.Y, uv.Y + slice.Top * v, uv.W - slice.Bottom * v, uv.W];
         for (int row = 0; row < 3; row++)
+        {
             for (int column = 0; column < 3; column++)
             {
                 var place = new Bounds(xs[column], ys[row + 1], xs[column + 1], ys[row]);
                 var part = new Vector4(us[column], vs[row], us[column + 1], vs[row + 1]);
                 if (!cut.Contains(place))
+                {
                     Cut(ref place, ref part, cut);
+                }
 
                 if (!place.IsEmpty)
+                {
                     canvas.Quad(texture, place, part, color, light);
+                }
             }
+        }
     }
 
     /// <summary>Where the part that has pixels lies when the whole canvas fills the area, and those pixels on their page.</summary>

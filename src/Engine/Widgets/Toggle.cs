@@ -34,7 +34,9 @@ public class Toggle : Picture
     protected internal override void Touched(in TouchEvent touch)
     {
         if (touch.Phase != TouchPhase.Released || !IsUnder(touch.Position))
+        {
             return;
+        }
 
         Value = !Value;
         Changed?.Invoke(Value);

@@ -32,6 +32,8 @@ public class TouchArea : Node
         }
 
         if (touch.IsClick)
+        {
             Clicked?.Invoke();
+        }
     }
 }

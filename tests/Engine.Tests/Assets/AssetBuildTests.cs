@@ -85,7 +85,9 @@ public sealed class AssetBuildTests : IDisposable
         {
             var size = new System.Drawing.Size(random.Next(1, 60), random.Next(1, 60));
             if (packer.TryPlace(size.Width, size.Height, out var at))
+            {
                 placed.Add(new System.Drawing.Rectangle(at, size));
+            }
         }
 
         Assert.All(placed, one => Assert.True(one is { X: >= 0, Y: >= 0, Right: <= 500 } && one.Bottom <= packer.Used));
@@ -101,7 +103,9 @@ public sealed class AssetBuildTests : IDisposable
     private void Age()
     {
         foreach (string file in Products())
+        {
             File.SetLastWriteTimeUtc(file, LongAgo);
+        }
     }
 
     private IEnumerable<string> Fresh() =>

@@ -102,7 +102,10 @@ public sealed class PictureStoreTests : IDisposable
 
         long before = GC.GetAllocatedBytesForCurrentThread();
         for (int i = 0; i < 1000; i++)
+        {
             pictures.TextureFor(pictures.Get("tile/plain"));
+        }
+
         Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
     }
 }

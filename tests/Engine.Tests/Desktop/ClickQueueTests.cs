@@ -13,7 +13,9 @@ public sealed class ClickQueueTests
         var adding = new Thread(() =>
         {
             for (var i = 0; i < Clicks; i++)
+            {
                 queue.Add(new MouseClick(MouseButton.Left, IsDown: true, i, 0));
+            }
         });
         adding.Start();
 
@@ -23,7 +25,9 @@ public sealed class ClickQueueTests
         {
             isLastRound = !adding.IsAlive;
             foreach (var click in queue.Take())
+            {
                 Assert.Equal(next++, click.X);
+            }
         }
         while (!isLastRound);
         Assert.Equal(Clicks, next);

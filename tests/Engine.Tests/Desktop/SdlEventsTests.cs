@@ -78,7 +78,9 @@ public sealed class SdlEventsTests
 
         List<Keystroke> seen = [];
         while (keyboard.TryTake(out var stroke))
+        {
             seen.Add(stroke);
+        }
 
         Assert.Equal([new(TypingKey.Text, "ё"), new(TypingKey.Backspace), new(TypingKey.Paste), new(TypingKey.Paste)], seen);
     }

@@ -34,7 +34,9 @@ public class PathTests
         Assert.Equal(first, path.At(0));
         Assert.Equal(last, path.At(1));
         for (int i = 0; i < 50; i++)
+        {
             Assert.Equal(path.Length / 50, Vector3.Distance(path.At(i / 50f), path.At((i + 1) / 50f)), path.Length / 250);
+        }
     }
 
     [Fact]
@@ -53,7 +55,9 @@ public class PathTests
         motions.Shake(2, new Vector3(0, 0, 15), offset => turns.Add(offset.Z), new Random(4), randomness: 45);
 
         for (int frame = 0; frame <= 200; frame++)
+        {
             motions.Update(0.01f, 0.01f);
+        }
 
         Assert.Equal(0, turns[0]);
         Assert.Equal(0, turns[^1]);

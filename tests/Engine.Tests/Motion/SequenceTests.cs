@@ -206,6 +206,8 @@ public class SequenceTests
     {
         _motions.Update(0, 0);
         for (float rest = seconds; rest > 1e-4f; rest -= frame)
+        {
             _motions.Update(Math.Min(frame, rest), 0);
+        }
     }
 }

@@ -262,14 +262,22 @@ public class TweenTests
     public void ThousandRunningTweensAllocateNothing()
     {
         for (int i = 0; i < 1000; i++)
+        {
             _motions.To(0, 10, 1, Set).SetLoops(-1, LoopKind.BackAndForth);
+        }
+
         for (int i = 0; i < 100; i++)
+        {
             _motions.Sequence().Append(_motions.To(Vector2.Zero, Vector2.One, 1, static _ => { })).Call(static () => { }).SetLoops(-1);
+        }
+
         Run(1);
 
         long before = GC.GetAllocatedBytesForCurrentThread();
         for (int frame = 0; frame < 100; frame++)
+        {
             _motions.Update(0.016f, 0.016f);
+        }
 
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
     }
@@ -297,7 +305,9 @@ public class TweenTests
         public void Run()
         {
             while (_work.TryDequeue(out Action? next))
+            {
                 next();
+            }
         }
     }
 }

@@ -21,7 +21,10 @@ internal sealed class RecordingCard : ISoundCard
     public IVoice? Play(SoundFile file, float volume, bool loop)
     {
         if (!IsLoaded)
+        {
             return null;
+        }
+
         Voices.Add(new Voice(Path.GetFileName(file.Path), loop) { Volume = volume });
         return Voices[^1];
     }

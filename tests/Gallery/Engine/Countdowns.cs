@@ -15,7 +15,9 @@ public sealed class Countdowns : Exhibit
         PictureId[] pictures = [Pictures.ButtonRound, Pictures.IconEnergy, Pictures.SymbolChest];
         var grid = new Grid(4, 240, 240) { Anchor = Anchor.Center };
         for (int i = 0; i < 24; i++)
+        {
             grid.Add(new Node { Width = 200, Height = 200, Children = Steps(pictures[i / 8], (i % 8 + 1) / 8f) });
+        }
 
         systems.Stage.Permanent.Children = [new ColorRect(Inks.Paper) { Anchor = Anchor.Stretch }, grid];
     }

@@ -34,7 +34,9 @@ public sealed class TextFields : Exhibit
     {
         game.Type("7");
         if (_active.Text != "Игрок777")
+        {
             throw new InvalidOperationException("The field did not take the letter.");
+        }
     }
 
     private static TextInput Field(float top, TextAlign align = TextAlign.Center) =>

@@ -20,10 +20,12 @@ public sealed class Widgets : Exhibit
         _button = new Button(Buttons.Green, "Collect") { Place = (60, 40, 440, 128), Pressed = () => _clicks++ };
         var rows = new Column { Spacing = 14 };
         for (int i = 1; i <= 12; i++)
+        {
             rows.Add(new Picture(Pictures.WindowRow)
             {
                 Width = 420, Height = 110, Children = [new Label($"Row {i}") { Font = Fonts.Heading, Anchor = Anchor.Stretch }],
             });
+        }
 
         var icons = new Row { Spacing = 10, Place = (60, 340, 440, 130) };
         icons.Children = [new Picture(Pictures.IconCoin), new Picture(Pictures.IconEnergy) { Enabled = false }, new Picture(Pictures.IconStar), new Picture(Pictures.IconGem)];
@@ -55,12 +57,16 @@ public sealed class Widgets : Exhibit
     {
         game.Click(_button);
         if (_clicks != 1)
+        {
             throw new InvalidOperationException("The button was clicked and did not notice.");
+        }
 
         var list = game.Stage.Find<ScrollList>()!;
         var middle = list.ToWindow(default);
         game.Drag(middle, middle + new Microsoft.Xna.Framework.Vector2(0, 200));
         if (list.Offset <= 70)
+        {
             throw new InvalidOperationException("The list did not follow the finger.");
+        }
     }
 }

@@ -9,7 +9,10 @@ public sealed class Dice(ulong seed)
     {
         var seed = 14695981039346656037UL;
         foreach (var letter in name)
+        {
             seed = (seed ^ letter) * 1099511628211UL;
+        }
+
         return new Dice(seed + (ulong)take);
     }
 

@@ -11,9 +11,15 @@ public readonly record struct Envelope(double Attack, double Decay, double Susta
     {
         var level = Sustain + (1 - Sustain) * Math.Exp(-Math.Max(0, time - Attack) / Decay);
         if (time < Attack)
+        {
             level *= Smooth(time / Attack);
+        }
+
         if (time > held)
+        {
             level *= Smooth(1 - (time - held) / Release);
+        }
+
         return level;
     }
 

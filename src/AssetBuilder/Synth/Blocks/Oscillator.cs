@@ -19,7 +19,10 @@ public struct Oscillator(Wave wave, double phase = 0)
         };
         _phase += step;
         if (_phase >= 1)
+        {
             _phase -= 1;
+        }
+
         return value;
     }
 

@@ -13,7 +13,10 @@ public static class Pitch
         step = word.IsEmpty || word[0] == ' ' ? -1 : Steps.IndexOf(word[0]);
         length = 1;
         if (step < 0)
+        {
             return false;
+        }
+
         if (word.Length > 1 && word[1] is '#' or 'b')
         {
             step += word[1] == '#' ? 1 : -1;
@@ -27,7 +30,10 @@ public static class Pitch
     {
         pitch = 0;
         if (!TryStep(word, out var step, out var length) || !int.TryParse(word[length..], out var octave))
+        {
             return false;
+        }
+
         pitch = 12 * (octave + 1) + step;
         return true;
     }

@@ -13,9 +13,14 @@ public static class Limiter
         var ahead = Math.Min(length, (int)(Ahead * rate));
         var gains = new double[length];
         for (var i = 0; i < length; i++)
+        {
             gains[i] = Math.Min(1, ceiling / Math.Max(1e-9, channels.Max(channel => Math.Abs(channel[i]))));
+        }
+
         if (gains.Min() >= 1)
+        {
             return;
+        }
 
         var rising = 1 - Math.Exp(-1 / (Recovery * rate));
         var held = Lowest(gains, ahead, loop);
@@ -23,14 +28,18 @@ public static class Limiter
         for (var round = loop ? 0 : 1; round < 2; round++)
         {
             for (var i = 0; i < length; i++)
+            {
                 gains[i] = gain = Math.Min(held[i], gain + rising * (1 - gain));
+            }
         }
 
         var smooth = Average(gains, ahead, loop);
         foreach (var channel in channels)
         {
             for (var i = 0; i < length; i++)
+            {
                 channel[i] = (float)(channel[i] * smooth[i]);
+            }
         }
     }
 
@@ -41,7 +50,10 @@ public static class Limiter
         for (var i = 0; i < values.Length; i++)
         {
             if (values[i] >= 1)
+            {
                 continue;
+            }
+
             for (var back = 0; back <= ahead; back++)
             {
                 if (i - back >= 0 || loop)
@@ -60,7 +72,10 @@ public static class Limiter
         var average = new double[values.Length];
         var sum = 0.0;
         for (var i = -count + 1; i < 0; i++)
+        {
             sum += loop ? values[i + values.Length] : values[0];
+        }
+
         for (var i = 0; i < values.Length; i++)
         {
             sum += values[i];

@@ -40,7 +40,9 @@ public sealed class Room
         }
         // Each wall hears all the others, which keeps the energy and blurs the echoes.
         for (var i = 0; i < _echoes.Length; i++)
+        {
             _echoes[i].Write(input + _soft[i] - sum / 4);
+        }
 
         return (_soft[0] - _soft[2] + _soft[4] - _soft[6], _soft[1] - _soft[3] + _soft[5] - _soft[7]);
     }

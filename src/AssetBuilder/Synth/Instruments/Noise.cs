@@ -27,12 +27,17 @@ public sealed class Noise(Settings settings) : IInstrument
         {
             var time = i / rate;
             if (i % 16 == 0)
+            {
                 filter.Tune(shift * _open * Math.Pow(_close / _open, Envelope.Smooth(time / _moving)), _sharp, rate);
+            }
+
             if (_grains > 0)
             {
                 grain *= Math.Exp(-1 / (0.0015 * rate));
                 if (dice.Next() < _grains / rate)
+                {
                     grain = dice.Between(0.3, 1);
+                }
             }
             filter.Next(dice.Noise() * (_grains > 0 ? grain : 1));
             var output = _pass switch { "low" => filter.Low, "high" => filter.High, _ => filter.Band };

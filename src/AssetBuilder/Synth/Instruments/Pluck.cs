@@ -20,7 +20,9 @@ public sealed class Pluck(Settings settings) : IInstrument
         var sound = new float[(int)(sounding * rate)];
         AddString(sound, Pitch.Frequency(note.Pitch), note.Force, rate, dice);
         if (_pair > 0)
+        {
             AddString(sound, Pitch.Frequency(note.Pitch + _pair / 100), note.Force, rate, dice);
+        }
 
         var box = new Filter(210, 1.2, rate);
         var level = 0.5 * note.Force;
@@ -79,7 +81,10 @@ public sealed class Pluck(Settings settings) : IInstrument
             }
         }
         for (var i = 0; i < length; i++)
+        {
             line[i] -= mean;
+        }
+
         return line;
     }
 }

@@ -30,7 +30,10 @@ public sealed class Struck(Settings settings) : IInstrument
         var fading = _ring * Math.Pow(440 / frequency, 0.4);
         var sound = new float[(int)(1.1 * fading * _partials.Max(partial => partial.Ring) * rate)];
         foreach (var partial in _partials)
+        {
             AddTone(sound, partial, frequency, fading, note.Force, rate, dice);
+        }
+
         AddKnock(sound, frequency, note.Force, rate, dice);
         return sound;
     }
@@ -40,11 +43,16 @@ public sealed class Struck(Settings settings) : IInstrument
         var ratio = partial.Ratio == 1 ? 1 : partial.Ratio * dice.Between(0.997, 1.003);
         var turn = 2 * Math.PI * frequency * ratio / rate;
         if (turn > 1.5)
+        {
             return;
+        }
 
         var level = 0.4 * force * partial.Level;
         if (partial.Ratio > 1)
+        {
             level *= _hard * (0.4 + 0.6 * force);
+        }
+
         var loss = Math.Pow(10, -3 / (fading * partial.Ring * rate));
         double again = 2 * loss * Math.Cos(turn), before = loss * loss;
         double last = 0, next = level * Math.Sin(turn);

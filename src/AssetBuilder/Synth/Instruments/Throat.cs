@@ -31,7 +31,9 @@ public sealed class Throat(Settings settings) : IInstrument
         var sound = new float[(int)((note.Length + _envelope.Release) * rate)];
         var cords = new Oscillator[_players];
         for (var p = 0; p < _players; p++)
+        {
             cords[p] = new Oscillator(Wave.Saw, dice.Next());
+        }
 
         var mouth = new Filter[_from.Length];
         double frequency = 0, roughness = 0;
@@ -45,11 +47,15 @@ public sealed class Throat(Settings settings) : IInstrument
                 frequency = Pitch.Frequency(note.Pitch + hump + 12 * roughness) / rate;
                 var moved = Envelope.Smooth(time / _moving);
                 for (var f = 0; f < mouth.Length; f++)
+                {
                     mouth[f].Tune((_from[f] + (_to[f] - _from[f]) * moved) / _size, 5 + 2 * f, rate);
+                }
             }
             var buzz = _rough * dice.Noise();
             for (var p = 0; p < _players; p++)
+            {
                 buzz += cords[p].Next(frequency * (1 + 0.004 * (p - 0.5 * (_players - 1)))) / _players;
+            }
 
             double voice = 0;
             for (var f = 0; f < mouth.Length; f++)

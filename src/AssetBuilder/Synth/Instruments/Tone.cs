@@ -47,7 +47,10 @@ public sealed class Tone(Settings settings) : IInstrument
             }
             double tone = 0;
             for (var p = 0; p < _players; p++)
+            {
                 tone += oscillators[p].Next(frequency * detune[p]);
+            }
+
             tone /= Math.Sqrt(_players);
             if (_breath > 0)
             {

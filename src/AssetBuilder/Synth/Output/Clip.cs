@@ -34,7 +34,9 @@ public sealed record Clip(string Name, Kind Kind, bool Loop, float[][] Channels)
         for (var i = 0; i < Channels[0].Length; i++)
         {
             foreach (var channel in Channels)
+            {
                 writer.Write((short)Math.Clamp(Math.Round(channel[i] * 32767), -32768, 32767));
+            }
         }
         return stream.ToArray();
     }

@@ -23,7 +23,10 @@ public static class Halver
             var near = around.AsSpan(2 * i, Weights.Length);
             float sum = 0;
             for (var j = 0; j < near.Length; j++)
+            {
                 sum += Weights[j] * near[j];
+            }
+
             half[i] = sum;
         }
         return half;

@@ -13,10 +13,16 @@ public sealed record Kind(string Name, double Loudness, double Longest, int Rate
         foreach (var line in text.Split('\n', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
         {
             if (line.StartsWith('#'))
+            {
                 continue;
+            }
+
             var words = line.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
             if (words.Length != 5)
+            {
                 throw new FormatException($"a kind has a name and four numbers, not '{line}'");
+            }
+
             kinds[words[0]] = new Kind(words[0], Numbers.Parse(words[1]), Numbers.Parse(words[2]),
                 (int)Numbers.Parse(words[3]), (int)Numbers.Parse(words[4]));
         }

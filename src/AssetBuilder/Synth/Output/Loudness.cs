@@ -14,7 +14,10 @@ public static class Loudness
     {
         var windows = Windows(channels, rate).Where(power => Decibels(power) > -70).ToArray();
         if (windows.Length == 0)
+        {
             return double.NegativeInfinity;
+        }
+
         var gate = windows.Average() / 10;
         return Decibels(windows.Where(power => power > gate).Average());
     }
@@ -33,11 +36,16 @@ public static class Loudness
         {
             var heard = Weigh(channel, rate);
             for (var i = 0; i < heard.Length; i++)
+            {
                 steps[i / step] += heard[i] * heard[i] / (4 * step);
+            }
         }
         var windows = new List<double>();
         for (var i = 0; i + 4 <= steps.Length; i++)
+        {
             windows.Add(steps[i] + steps[i + 1] + steps[i + 2] + steps[i + 3]);
+        }
+
         return windows;
     }
 

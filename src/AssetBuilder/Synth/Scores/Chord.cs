@@ -24,10 +24,16 @@ public sealed record Chord(int Bass, int[] Steps)
     {
         var halves = name.Split('/');
         if (!Pitch.TryStep(halves[0], out var root, out var length) || !Kinds.TryGetValue(halves[0][length..], out var kind))
+        {
             throw new FormatException($"'{name}' is not a chord");
+        }
+
         var bass = root;
         if (halves.Length > 1 && !Pitch.TryStep(halves[1], out bass, out _))
+        {
             throw new FormatException($"'{halves[1]}' is not a bass note");
+        }
+
         return new Chord(bass, [.. kind.Select(step => (root + step) % 12)]);
     }
 
@@ -41,7 +47,9 @@ public sealed record Chord(int Bass, int[] Steps)
         for (var pitch = (int)above; ; pitch++)
         {
             if (steps.Any(step => (pitch - step) % 12 == 0) && --count == 0)
+            {
                 return pitch;
+            }
         }
     }
 }

@@ -15,7 +15,10 @@ public static class RecipeReader
             number++;
             var line = WithoutComment(raw);
             if (line.Length == 0)
+            {
                 continue;
+            }
+
             try
             {
                 part = ReadLine(recipe, part, line);
@@ -27,9 +30,15 @@ public static class RecipeReader
         }
 
         if (recipe.Form.Find(name => !recipe.Parts.ContainsKey(name)) is { } missing)
+        {
             throw new FormatException($"{name}: the form asks for a part '{missing}' that is not there");
+        }
+
         if (recipe.Seconds <= 0)
+        {
             throw new FormatException($"{name} has neither a length nor a form with bars");
+        }
+
         return recipe;
     }
 
@@ -43,17 +52,31 @@ public static class RecipeReader
     {
         var (word, rest) = Cut(line);
         if (word == "part")
+        {
             return recipe.Parts[rest] = new Part();
+        }
+
         if (word == "voice")
+        {
             AddVoice(recipe, rest);
+        }
         else if (word == "chords")
+        {
             Inside(part).Chords.AddRange(Bars(rest).Select(bar => bar.Select(Chord.Parse).ToArray()));
+        }
         else if (rest.StartsWith('|'))
+        {
             Continue(Inside(part), VoiceOf(recipe, word), Bars(rest));
+        }
         else if (recipe.Voices.TryGetValue(word, out var voice))
+        {
             recipe.Runs.Add(ReadRun(voice, rest));
+        }
         else
+        {
             Set(recipe, word, rest);
+        }
+
         return part;
     }
 
@@ -68,9 +91,13 @@ public static class RecipeReader
     private static void Continue(Part part, Voice voice, List<string[]> bars)
     {
         if (part.Lines.Find(line => line.Voice == voice) is { } before)
+        {
             before.Bars.AddRange(bars);
+        }
         else
+        {
             part.Lines.Add(new Line(voice, bars));
+        }
     }
 
     private static List<string[]> Bars(string text)
@@ -79,7 +106,10 @@ public static class RecipeReader
         foreach (var bar in text.Split('|', Tidy))
         {
             if (bar == "%" && bars.Count == 0)
+            {
                 throw new FormatException("there is no bar to repeat");
+            }
+
             bars.Add(bar == "%" ? bars[^1] : bar.Split(' ', Tidy));
         }
         return bars;
@@ -92,14 +122,23 @@ public static class RecipeReader
         {
             var (word, rest) = Cut(text);
             if (word is not ("at" or "every" or "force"))
+            {
                 return new Run(voice, at, every, force, text.Split(' ', Tidy));
+            }
+
             (var value, text) = Cut(rest);
             if (word == "at")
+            {
                 at = Numbers.Parse(value);
+            }
             else if (word == "every")
+            {
                 every = Ramp.Parse(value);
+            }
             else
+            {
                 force = Ramp.Parse(value);
+            }
         }
     }
 

@@ -10,14 +10,19 @@ public sealed class Sequencer(Recipe recipe, int take, Dice dice)
     public IReadOnlyList<(Voice Voice, Note Note)> Play()
     {
         foreach (var run in recipe.Runs)
+        {
             PlayRun(run);
+        }
 
         var bar = 0;
         foreach (var name in recipe.Form)
         {
             var part = recipe.Parts[name];
             foreach (var line in part.Lines)
+            {
                 PlayLine(line, part, bar);
+            }
+
             bar += part.Bars;
         }
         return _played;
@@ -55,7 +60,10 @@ public sealed class Sequencer(Recipe recipe, int take, Dice dice)
         {
             var (word, at, length, chord) = words[i];
             for (var next = i + 1; next < words.Count && words[next].Word == "-"; next++)
+            {
                 length += words[next].Length;
+            }
+
             var start = Seconds(firstBar + at);
             Sound(line.Voice, word, chord, start, Seconds(firstBar + at + length) - start, Weight(at));
         }
@@ -82,7 +90,9 @@ public sealed class Sequencer(Recipe recipe, int take, Dice dice)
     private void Sound(Voice voice, string word, Chord? chord, double start, double length, double force)
     {
         if (word is "." or "-")
+        {
             return;
+        }
 
         var choices = word.Split('/');
         var tones = choices[take % choices.Length];
@@ -105,13 +115,25 @@ public sealed class Sequencer(Recipe recipe, int take, Dice dice)
     private double PitchOf(string tone, Voice voice, Chord? chord)
     {
         if (tone == "x")
+        {
             return voice.Own;
+        }
+
         if (Pitch.TryParse(tone, out var pitch))
+        {
             return pitch;
+        }
+
         if (chord is null)
+        {
             throw Slip();
+        }
+
         if (tone == "r")
+        {
             return chord.BassTone(voice.Above);
+        }
+
         return int.TryParse(tone, out var count) && count > 0 ? chord.Tone(count, voice.Above) : throw Slip();
 
         FormatException Slip() => new($"{recipe.Name}, {voice.Name}: '{tone}' is neither a note nor a tone of a chord");

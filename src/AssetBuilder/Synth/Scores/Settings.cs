@@ -14,7 +14,10 @@ public sealed class Settings
         {
             var words = pair.Split(' ', 2, StringSplitOptions.TrimEntries);
             if (words.Length < 2)
+            {
                 throw new FormatException($"'{pair}' has no value");
+            }
+
             _values[words[0]] = words[1];
         }
     }
@@ -44,7 +47,9 @@ public sealed class Settings
     public void RefuseUnknown()
     {
         if (_values.Keys.FirstOrDefault(name => !_known.Contains(name)) is { } unknown)
+        {
             throw new FormatException($"'{unknown}' means nothing here; known are {string.Join(", ", _known.Order())}");
+        }
     }
 }
 

@@ -25,16 +25,24 @@ internal sealed class AtlasFile
         using var file = File.OpenHandle(path);
         byte[] header = new byte[HeaderBytes];
         if (RandomAccess.Read(file, header, 0) < HeaderBytes || BitConverter.ToUInt32(header) != Magic)
+        {
             throw new InvalidDataException($"{path} is not an atlas");
+        }
+
         byte[] index = new byte[BitConverter.ToInt32(header, 4)];
         if (RandomAccess.Read(file, index, HeaderBytes) < index.Length)
+        {
             throw new InvalidDataException($"{path} ends too early");
+        }
 
         using var reader = new BinaryReader(new MemoryStream(index), Encoding.UTF8);
         var atlas = new AtlasFile(Path.GetFileNameWithoutExtension(path), ReadPages(reader, path, HeaderBytes + index.Length));
         atlas.Sprites = atlas.ReadSprites(reader);
         for (int left = reader.ReadUInt16(); left > 0; left--)
+        {
             atlas.Figures.Add((reader.ReadString(), reader.ReadBytes(reader.ReadInt32())));
+        }
+
         return atlas;
     }
 
@@ -74,7 +82,10 @@ internal sealed class AtlasFile
                 : default;
             var over = new Sprite[reader.ReadByte()];
             for (int layer = 0; layer < over.Length; layer++)
+            {
                 over[layer] = sprites[reader.ReadInt16()];
+            }
+
             sprites[i] = new Sprite(name, size, trim, slice, Pages[page], Uv(place, Pages[page]), over);
         }
 

@@ -13,7 +13,10 @@ internal static class Checker
     {
         uint[] texels = new uint[Side * Side];
         for (int i = 0; i < texels.Length; i++)
+        {
             texels[i] = (i % Side / Field + i / Side / Field) % 2 == 0 ? Color.Magenta.PackedValue : Color.Black.PackedValue;
+        }
+
         var texture = new Texture2D(device, Side, Side);
         texture.SetData(0, null, texels, 0, texels.Length);
         return texture;

@@ -46,7 +46,10 @@ internal sealed class FigureReader(BinaryReader reader)
     {
         var items = new T[reader.ReadByte()];
         for (int i = 0; i < items.Length; i++)
+        {
             items[i] = read();
+        }
+
         return items;
     }
 }

@@ -28,7 +28,9 @@ internal sealed class PagePixels(string file, int width, int height, int bandRow
     {
         uint[] texels = GC.AllocateUninitializedArray<uint>(width * height);
         using (var handle = File.OpenHandle(file))
+        {
             Parallel.For(0, bands.Length, i => ReadBand(handle, i, texels));
+        }
 
         return WithSmallerOnes(texels, width, height);
     }
@@ -53,7 +55,9 @@ internal sealed class PagePixels(string file, int width, int height, int bandRow
         var target = MemoryMarshal.AsBytes(texels.AsSpan(first * width, rows * width));
         byte[] stored = GC.AllocateUninitializedArray<byte>(band.Length);
         if (RandomAccess.Read(handle, stored, band.Offset) < band.Length)
+        {
             throw new InvalidDataException($"{file} ends too early");
+        }
 
         using var stream = new DeflateStream(new MemoryStream(stored), CompressionMode.Decompress);
         stream.ReadExactly(target);
@@ -66,9 +70,14 @@ internal sealed class PagePixels(string file, int width, int height, int bandRow
         uint[] to = GC.AllocateUninitializedArray<uint>(w * h);
         int bands = to.Length > WorthSharing ? Environment.ProcessorCount : 1;
         if (bands == 1)
+        {
             HalveRows(from, width, height, to, 0, h);
+        }
         else
+        {
             Parallel.For(0, bands, i => HalveRows(from, width, height, to, h * i / bands, h * (i + 1) / bands));
+        }
+
         return to;
     }
 
@@ -82,7 +91,9 @@ internal sealed class PagePixels(string file, int width, int height, int bandRow
         {
             int at = 2 * y * width;
             for (int x = 0; x < w; x++, at += 2)
+            {
                 to[y * w + x] = Mean(from[at], from[at + right], from[at + below], from[at + below + right]);
+            }
         }
     }
 

@@ -23,9 +23,14 @@ internal sealed class PageUpload(SpritePage page, uint[][] levels) : IDisposable
         _texture.SetData(_level, new Rectangle(0, _row, width, rows), levels[_level], _row * width, rows * width);
         _row += rows;
         if (_row == height)
+        {
             (_level, _row) = (_level + 1, 0);
+        }
+
         if (_level < levels.Length)
+        {
             return false;
+        }
 
         (page.Texture, _texture) = (_texture, null);
         return true;

@@ -44,7 +44,7 @@ public sealed class ControlCopy : Mirror
     private void OnReleased(TouchEvent touch)
     {
         PressTo(1, ReleaseTime, Ease.BackOut);
-        if (touch.Phase == TouchPhase.Released && Covers(FromWindow(touch.Position)))
+        if (touch.Phase == TouchPhase.Released && IsUnder(touch.Position))
         {
             _clicked?.Invoke();
         }

@@ -1,0 +1,206 @@
+using System.Collections.Concurrent;
+using System.Diagnostics;
+using Microsoft.Xna.Framework.Graphics;
+
+namespace HoardQuest.Engine.Drawing;
+
+/// <summary>Brings the pages of atlases to the graphics card when they are wanted, and takes away those that nobody used lately.</summary>
+internal sealed class PageLoader : IDisposable
+{
+    /// <summary>How much graphics memory the pages may take before any has to go.</summary>
+    private const long MemoryBudget = 256L << 20;
+
+    private const double SecondsKept = 20;
+    private const double SecondsPerFrame = 0.008;
+
+    private readonly GraphicsDevice? _device;
+    private readonly Action<string> _log;
+    private readonly ConcurrentQueue<(SpritePage Page, uint[][]? Levels, string? Fault)> _read = [];
+    private readonly List<SpritePage> _loaded = [];
+    private PageUpload? _upload;
+    private double _now;
+    private int _wanted;
+    private bool _hasGarbage;
+
+    public PageLoader(GraphicsDevice? device, Action<string> log)
+    {
+        (_device, _log) = (device, log);
+        Checker.Texture = device == null ? null : Drawing.Checker.Create(device);
+    }
+
+    /// <summary>What stands in for a missing picture, and for a page that can't be read.</summary>
+    public SpritePage Checker { get; } = new(Drawing.Checker.Side, Drawing.Checker.Side, null);
+
+    public bool IsLoading => _wanted > 0;
+
+    public bool IsBroken(SpritePage page) => Checker.Texture is { } checker && page.Texture == checker;
+
+    /// <summary>Whether all that lies on the page can be drawn.</summary>
+    public bool IsReady(SpritePage page) => _device == null || (page.Texture != null && !IsBroken(page));
+
+    /// <summary>Null until the page is loaded, which the first call begins.</summary>
+    public Texture2D? TextureOf(SpritePage page)
+    {
+        page.LastUsed = _now;
+        if (page.Texture == null)
+        {
+            Want(page);
+        }
+
+        return page.Texture;
+    }
+
+    /// <summary>Done when the page can be drawn, or when it is known that it can't be read.</summary>
+    public Task Want(SpritePage page)
+    {
+        if (page.Texture != null || _device == null || page.Pixels is not { } pixels)
+        {
+            return Task.CompletedTask;
+        }
+
+        if (page.Loading != null)
+        {
+            return page.Loading.Task;
+        }
+
+        _wanted++;
+        page.LastUsed = _now;
+        page.Loading = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
+        ThreadPool.QueueUserWorkItem(work => Read(work.page, work.pixels), (page, pixels), preferLocal: false);
+        return page.Loading.Task;
+    }
+
+    /// <summary>Takes what was read ahead to the graphics card at once.</summary>
+    public void UploadUnpacked(SpritePage page)
+    {
+        if (_device is null || page.Unpacked is not { } levels)
+        {
+            return;
+        }
+
+        page.Unpacked = null;
+        using var upload = new PageUpload(page, levels);
+        while (!upload.Continue(_device))
+        {
+        }
+
+        _loaded.Add(page);
+        _hasGarbage = true;
+    }
+
+    /// <summary>Takes what was read meanwhile to the graphics card, as far as a frame allows.</summary>
+    public void Update(double now)
+    {
+        _now = now;
+        if (_device == null)
+        {
+            return;
+        }
+
+        long start = Stopwatch.GetTimestamp();
+        while (Stopwatch.GetElapsedTime(start).TotalSeconds < SecondsPerFrame && (_upload ??= NextUpload()) is { } upload)
+        {
+            if (!upload.Continue(_device))
+            {
+                continue;
+            }
+
+            _upload = null;
+            _loaded.Add(upload.Page);
+            Finish(upload.Page);
+            _hasGarbage = true;
+        }
+
+        if (_hasGarbage && !IsLoading)
+        {
+            ForgetPixels();
+        }
+
+        DropUnused();
+    }
+
+    public void Dispose()
+    {
+        _upload?.Dispose();
+        foreach (var page in _loaded.Append(Checker))
+        {
+            page.Texture?.Dispose();
+            page.Texture = null;
+        }
+    }
+
+    private void Read(SpritePage page, IPagePixels pixels)
+    {
+        try
+        {
+            _read.Enqueue((page, pixels.Read(), null));
+        }
+        catch (Exception fault)
+        {
+            _read.Enqueue((page, null, fault.GetBaseException().Message));
+        }
+    }
+
+    private PageUpload? NextUpload()
+    {
+        while (_read.TryDequeue(out var read))
+        {
+            if (read.Levels != null)
+            {
+                return new PageUpload(read.Page, read.Levels);
+            }
+
+            // The game goes on, with a picture that shows what is wrong.
+            _log($"Pictures cannot be read: {read.Fault}");
+            read.Page.Texture = Checker.Texture;
+            Finish(read.Page);
+        }
+
+        return null;
+    }
+
+    private void Finish(SpritePage page)
+    {
+        _wanted--;
+        page.Loading?.SetResult();
+        page.Loading = null;
+    }
+
+    // The graphics card has its copy. The runtime would keep ours for minutes, because it looks through large things last.
+    private void ForgetPixels()
+    {
+        _hasGarbage = false;
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
+    }
+
+    private void DropUnused()
+    {
+        long taken = 0;
+        foreach (var page in _loaded)
+        {
+            taken += page.Bytes;
+        }
+
+        while (taken > MemoryBudget && Oldest() is { } oldest)
+        {
+            taken -= oldest.Bytes;
+            oldest.Texture?.Dispose();
+            oldest.Texture = null;
+            _loaded.Remove(oldest);
+        }
+    }
+
+    private SpritePage? Oldest()
+    {
+        SpritePage? oldest = null;
+        foreach (var page in _loaded)
+        {
+            if (page.LastUsed < _now - SecondsKept && page.LastUsed < (oldest?.LastUsed ?? double.MaxValue))
+            {
+                oldest = page;
+            }
+        }
+
+        return oldest;
+    }
+}
