@@ -131,6 +131,7 @@ public partial class SlotGameController
         callback?.Invoke(isPlayed ? response : null);
         if (response is null)
         {
+            SetAutoSpin(false);
             _windows.ShowWindow(InternetDialogueWindow.Id);
         }
 
