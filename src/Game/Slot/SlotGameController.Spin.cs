@@ -64,6 +64,7 @@ public partial class SlotGameController
         }
 
         _server.HoldBalancesBack();
+        _sync.PauseForSync();
         StartReels();
         _model.SpinIsRoll.Value = true;
         _player.SetEnergyValue(energy - bet);
@@ -181,6 +182,8 @@ public partial class SlotGameController
         {
             return;
         }
+
+        _sync.RestoreSyncing();
 
         // Whoever plays the outcome out may hold the next spin back, so he hears of it before the machine is free.
         _outcome?.ReelsHaveStopped();
