@@ -69,7 +69,13 @@ public partial class WheelController
         _audio.PlaySound(Sounds.WheelStop);
         _winSound = _audio.PlaySound(Sounds.WheelWin, loopCount: 0);
         View.Glow.Pulse();
-        await _loop.Motions.Wait(_settings.DurationVFXAnimationStep1, static () => { }).OwnedBy(View);
+        View.Wheel.Chosen.Celebrate();
+        await _loop.Motions.Wait(_settings.CelebrationTime, static () => { }).OwnedBy(View);
+        if (_disposed)
+        {
+            return;
+        }
+
         await View.Reward.Offer(coins, _settings.DurationVFXAnimationStep1);
 
         Silence(ref _winSound);

@@ -30,6 +30,9 @@ public sealed class WheelRotor : Node
 
     public IReadOnlyList<WheelSectorView> Sectors { get; }
 
+    /// <summary>The one below the pointer.</summary>
+    public WheelSectorView Chosen => Sectors[(int)MathF.Round(Rotation / SectorAngle) % Sectors.Count];
+
     /// <summary>Seconds that the present turn has run on at full speed.</summary>
     public float RunningTime => _turn?.RunningTime ?? 0;
 

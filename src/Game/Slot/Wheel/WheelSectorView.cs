@@ -1,4 +1,6 @@
+using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Particles;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Localisation;
@@ -10,13 +12,27 @@ namespace HoardQuest.Game.Slot.Wheel;
 /// <summary>The prize on one sector.</summary>
 public sealed class WheelSectorView : Node
 {
+    private const float GrownTo = 1.3f;
+    private const float BeatTime = 0.22f;
+
+    private static readonly ParticleStyle Sparks = new(Pictures.FxSpark, Pictures.FxStar)
+    {
+        Speed = (250, 800),
+        Life = (0.5f, 1),
+        Size = (34, 84),
+        Drag = 1.8f,
+        Spin = (-160, 160),
+        Light = 0.5f,
+    };
+
+    private readonly Emitter _sparks = new(Sparks) { Y = 270, Width = 120, Height = 120 };
     private readonly Picture _prize = new(Pictures.IconCoin) { Y = 296 };
 
     public WheelSectorView(int item)
     {
         Item = item;
         Rotation = -360f / WheelModel.NumberOfSectors * item;
-        Children = [_prize, WinAmount];
+        Children = [_prize, WinAmount, _sparks];
     }
 
     /// <summary>The sector's number, clockwise from the top.</summary>
@@ -32,5 +48,14 @@ public sealed class WheelSectorView : Node
         _prize.Id = rank < 0.5f ? Pictures.IconCoin : Pictures.IconCoinPile;
         float size = MathHelper.Lerp(88, 136, rank);
         _prize.Size = new Vector2(size, size);
+    }
+
+    /// <summary>It has won: the prize jumps for joy.</summary>
+    public void Celebrate()
+    {
+        _sparks.Burst(45);
+        Motions.To(1, GrownTo, BeatTime, scale => _prize.Scale = WinAmount.Scale = scale)
+            .SetLoops(4, LoopKind.BackAndForth)
+            .OwnedBy(this);
     }
 }

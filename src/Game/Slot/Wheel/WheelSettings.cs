@@ -22,6 +22,9 @@ public sealed record WheelSettings
 
     public float EndWeelSpinningSeconds { get; init; } = 2.4f;
 
+    /// <summary>Seconds for the player to see where the wheel has stopped.</summary>
+    public float CelebrationTime { get; init; } = 1;
+
     /// <summary>Seconds in which the glow of a win rises.</summary>
     public float DurationVFXAnimationStep1 { get; init; } = 0.7f;
 

@@ -14,10 +14,17 @@ public sealed class WheelView : Node
     private const float PrizeFadeTime = 0.4f;
     private const float PulseTime = 1;
 
+    private static readonly Place WheelPlace = (60, 340, 960, 960);
     private static readonly Color Pale = new(0xFF, 0xE9, 0xB0);
 
     private readonly Label _eliteText = new(Texts.WheelEliteLabel) { Font = Fonts.Title with { Size = 60 }, Anchor = Anchor.Stretch };
     private readonly Node _eliteSign;
+    private readonly WheelLights _lights = WheelLights.Ring(16, 415);
+    private readonly WheelLights _eliteLights = WheelLights.Ring(24, 401);
+
+    // They fill the frame of the button while that is away.
+    private readonly WheelLights _buttonLights = WheelLights.Row(7, 62);
+
     private Motion? _fading;
 
     public WheelView()
@@ -32,10 +39,11 @@ public sealed class WheelView : Node
             new WheelEliteSwitcher(Pictures.WheelStand, Pictures.WheelStandElite) { Place = (40, 1180, 1000, 420) },
             Glow,
             Wheel,
-            new WheelEliteSwitcher(Pictures.WheelRim, Pictures.WheelRimElite) { Place = (60, 340, 960, 960) },
-            Lights,
+            new WheelEliteSwitcher(Pictures.WheelRim, Pictures.WheelRimElite) { Place = WheelPlace },
+            new Node { Place = WheelPlace, Children = [_lights, _eliteLights] },
             new WheelEliteSwitcher(Pictures.WheelHub, Pictures.WheelHubElite) { Place = (430, 710, 220, 220) },
             Pointer,
+            new Node { Place = (300, 1330, 480, 150), Children = [_buttonLights] },
             _eliteSign,
             Controls,
             Transformation,
@@ -49,8 +57,6 @@ public sealed class WheelView : Node
     public WheelPointer Pointer { get; }
 
     public WheelGlow Glow { get; } = new();
-
-    public WheelLights Lights { get; } = new();
 
     public WheelButtonView ButtonView { get; } = new();
 
@@ -69,7 +75,7 @@ public sealed class WheelView : Node
     /// <summary>Dresses the whole screen for turns that are free, or for those that cost energy and pay more.</summary>
     public void SwitchTo(bool elite)
     {
-        _eliteSign.Enabled = elite;
+        (_eliteSign.Enabled, _eliteLights.Enabled, _lights.Enabled) = (elite, elite, !elite);
         foreach (var part in FindAll<WheelEliteSwitcher>())
         {
             part.SwitchTo(elite);
@@ -92,9 +98,9 @@ public sealed class WheelView : Node
     public void ShowSpinning(bool isSpinning)
     {
         Controls.Touchable = !isSpinning;
-        Lights.IsRunning = isSpinning;
+        _lights.IsRunning = _eliteLights.IsRunning = _buttonLights.IsRunning = isSpinning;
         _fading?.Kill();
-        _fading = Motions.To(Controls.Alpha, isSpinning ? 0 : 1, FadeTime, alpha => Controls.Alpha = _eliteSign.Alpha = alpha).OwnedBy(this);
+        _fading = Motions.To(Controls.Alpha, isSpinning ? 0 : 1, FadeTime, ShowControls).OwnedBy(this);
     }
 
     /// <summary>The wheel becomes another one before the player's eyes.</summary>
@@ -113,6 +119,8 @@ public sealed class WheelView : Node
 
     protected override void Created() =>
         Motions.To(1, 7f / 6, PulseTime, scale => _eliteText.Scale = scale).SetEase(Ease.QuadInOut).SetLoops(-1, LoopKind.BackAndForth).OwnedBy(this);
+
+    private void ShowControls(float alpha) => (Controls.Alpha, _eliteSign.Alpha, _buttonLights.Alpha) = (alpha, alpha, 1 - alpha);
 
     private Motion FadePrizes(float to) =>
         Motions.To(1 - to, to, PrizeFadeTime, alpha =>

@@ -127,12 +127,17 @@ public sealed class WheelTests
         Assert.Equal(("1k", true), (fair.PrizeOn(0), fair.Model.FreeSpinIsReady));
     }
 
-    [Fact]
-    public void Who_leaves_in_the_middle_of_a_turn_leaves_nothing_locked()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_leaves_in_the_middle_of_a_turn_leaves_nothing_locked(bool isStillTurning)
     {
         using Fairground fair = new();
+        fair.Server.Answers = Say(new WheelFreeSpinResponse { sector = 5, winAmount = 2000, timeLeftUntilFreeSpin = Fairground.Pause });
         fair.Press();
-        fair.Game.Run(2.5);
+        fair.Game.Run(1);
+        fair.Game.Until(() => fair.View.Wheel.IsTurning == isStillTurning);
+        fair.Game.Run(0.3);
 
         fair.Controller.Dispose();
         fair.View.Destroy();
