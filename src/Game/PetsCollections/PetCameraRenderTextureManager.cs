@@ -19,9 +19,9 @@ public sealed class PetCameraRenderTextureManager(Stage stage, Live<IPetsModel> 
         foreach (var pet in petsModel.Value.Pets)
         {
             pet.PetStatus.Select(static status => status == PetStatus.Active).DistinctUntilChanged()
-                .Subscribe(isAwake => GetAnimatorController(pet.ID).Sleep(!isAwake))
+                .Subscribe(isAwake => _items.GetValueOrDefault(pet.ID)?.Sleep(!isAwake))
                 .AddTo(_disposables);
-            pet.Level.DistinctUntilChanged().Skip(1).Subscribe(_ => GetAnimatorController(pet.ID).LevelUp()).AddTo(_disposables);
+            pet.Level.DistinctUntilChanged().Skip(1).Subscribe(_ => _items.GetValueOrDefault(pet.ID)?.LevelUp()).AddTo(_disposables);
         }
     }
 
@@ -31,6 +31,7 @@ public sealed class PetCameraRenderTextureManager(Stage stage, Live<IPetsModel> 
         if (!_items.TryGetValue(id, out var item))
         {
             _items[id] = item = stage.Permanent.Add(new PetAnimatorController(id) { Visible = false });
+            item.Sleep(petsModel.Value.Pets.FirstOrDefault(pet => pet.ID == id)?.PetStatus.CurrentValue != PetStatus.Active);
         }
 
         return item;

@@ -58,6 +58,30 @@ public sealed class PetWindowTests : IDisposable
         Game.Until(() => !window.Exists, what: "the player is back at the reels");
     }
 
+    [Theory]
+    [InlineData("corgi")]
+    [InlineData("Defense")]
+    [InlineData("2")]
+    public void An_album_that_sets_a_pet_free_waits_until_the_player_has_met_it(string value)
+    {
+        Begin(villageLevel: 4);
+        _started.Alter("setPetsIsOpeningAnimationPassed/corgi", """{"successful":true}""");
+        Game.Container.Resolve<IPetsController>().SetOpenAnimationIsPassed("leo");
+
+        var meeting = Game.Container.Resolve<ICombinedCollectionsModel>().ReceivedReward(new() { type = CollectionDataRewardType.UnlockPet, value = value });
+        Game.Until(() => Window is { PetOpenButton.IsOn: true }, what: "the room is open");
+        Assert.Equal(("corgi", false), (Window.CurrentPet!.ID, meeting.IsCompleted));
+        Window.PetOpenButton.Click();
+        Game.Until(() => Window.SelectButton is { IsOn: true, Interactable: true });
+        Game.Run(0.5);
+        Window.SelectButton.Click();
+        Game.Run(1);
+        Window.CloseButton.Click();
+
+        Game.Await(meeting);
+        Assert.True(Model.Pets[2].IsOpen);
+    }
+
     [Fact]
     public void A_choice_that_the_server_refuses_changes_nothing_and_can_be_made_again()
     {

@@ -22,7 +22,7 @@ public abstract class PetCareButton : Button
             Count,
         ];
 
-    protected Label Count { get; } = new("") { Font = Fonts.Counter, FontSize = 40, Place = (118, 86, 152, 52) };
+    protected Label Count { get; } = new("") { Font = Fonts.Counter, FontSize = 36, Place = (118, 86, 152, 52) };
 }
 
 /// <summary>Feeds the pet from the stock, or with the meal of the day, which says when it is ready again.</summary>

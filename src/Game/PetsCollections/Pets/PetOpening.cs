@@ -29,7 +29,7 @@ public sealed class PetOpening : Node
         };
 
     private readonly Emitter _confetti = new(Confetti) { Size = new Vector2(300, 60), Anchor = Anchor.Center, Y = 40 };
-    private readonly Label _congrats = new(Texts.ScreenPetsNewTitle) { Font = Fonts.Spin, Place = (90, 400, 900, 130), Enabled = false };
+    private readonly Label _congrats = new(Texts.ScreenPetsNewTitle) { Font = Fonts.Spin, Place = (90, 476, 900, 130), Enabled = false };
     [Inject] private readonly IRESTService _restService = null!;
     [Inject] private readonly IInternetController _internetController = null!;
     [Inject] private readonly IPetsController _petsController = null!;
