@@ -3,6 +3,7 @@ using HoardQuest.Backend.App;
 using HoardQuest.Backend.Calls;
 using HoardQuest.Backend.LiveEvents;
 using HoardQuest.Backend.Monetisation;
+using HoardQuest.Backend.PetsCollections;
 using HoardQuest.Backend.Players;
 using HoardQuest.Backend.Slot;
 using HoardQuest.Backend.TutorialPages;
@@ -31,6 +32,7 @@ internal static class Features
         VillageCalls.Add(calls);
         AttackCalls.Add(calls);
         RaidCalls.Add(calls);
+        PetCalls.Add(calls);
         RewardCalls.Add(calls);
         StandingCalls.Add(calls);
         SaleCalls.Add(calls);
