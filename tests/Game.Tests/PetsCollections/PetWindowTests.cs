@@ -83,6 +83,25 @@ public sealed class PetWindowTests : IDisposable
     }
 
     [Fact]
+    public void A_fast_swipe_shows_the_next_pet_and_a_slow_one_does_not()
+    {
+        Begin(villageLevel: 4);
+        Game.Container.Resolve<IPetsController>().SetOpenAnimationIsPassed("leo");
+        OpenWindow();
+
+        Game.Drag(new(800, 900), new(300, 900), seconds: 1);
+        Game.Run(1);
+        Assert.Equal("racoon", Window.CurrentPet!.ID);
+        Game.Drag(new(800, 900), new(300, 900), seconds: 0.1);
+        Game.Run(1);
+        Assert.Equal("leo", Window.CurrentPet.ID);
+        Game.Drag(new(300, 900), new(800, 900), seconds: 0.1);
+        Game.Run(1);
+
+        Assert.Equal("racoon", Window.CurrentPet.ID);
+    }
+
+    [Fact]
     public void A_choice_that_the_server_refuses_changes_nothing_and_can_be_made_again()
     {
         Begin(villageLevel: 4);
