@@ -3,6 +3,7 @@ using HoardQuest.Backend.App;
 using HoardQuest.Backend.Calls;
 using HoardQuest.Backend.LiveEvents;
 using HoardQuest.Backend.Monetisation;
+using HoardQuest.Backend.PetsCollections;
 using HoardQuest.Backend.Players;
 using HoardQuest.Backend.Slot;
 using HoardQuest.Backend.TutorialPages;
@@ -35,5 +36,6 @@ internal static class Features
         StandingCalls.Add(calls);
         SaleCalls.Add(calls);
         AdCalls.Add(calls);
+        CardCalls.Add(calls);
     }
 }

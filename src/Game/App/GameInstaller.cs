@@ -9,6 +9,7 @@ using HoardQuest.Game.Foundation;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.LiveEvents;
 using HoardQuest.Game.Monetisation;
+using HoardQuest.Game.PetsCollections.Collections;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Server.Cloud;
 using HoardQuest.Game.Server.Windows;
@@ -52,6 +53,7 @@ public static class GameInstaller
         VillageInstaller.Install(container);
         VisitsInstaller.Install(container);
         SlotInstaller.Install(container);
+        CollectionsInstaller.Install(container);
         FoundationInstaller.Start(container);
     }
 

@@ -7,9 +7,6 @@ namespace HoardQuest.Gallery.App;
 /// <summary>The wheel of fortune before it opens.</summary>
 public sealed class WheelToCome : ScreenToCome<WheelScreen>;
 
-/// <summary>The albums before there are any cards.</summary>
-public sealed class AlbumsToCome : ScreenToCome<Collection>;
-
 /// <summary>A screen that says that it opens soon, with the counters above it.</summary>
 public abstract class ScreenToCome<T> : SlotScene
     where T : ChunkScreen, new()
