@@ -37,5 +37,6 @@ internal static class Features
         StandingCalls.Add(calls);
         SaleCalls.Add(calls);
         AdCalls.Add(calls);
+        CardCalls.Add(calls);
     }
 }

@@ -9,6 +9,7 @@ using HoardQuest.Game.Foundation;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.LiveEvents;
 using HoardQuest.Game.Monetisation;
+using HoardQuest.Game.PetsCollections.Collections;
 using HoardQuest.Game.PetsCollections.Pets;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Server.Cloud;
@@ -57,6 +58,7 @@ public static class GameInstaller
         VillageInstaller.Install(container);
         VisitsInstaller.Install(container);
         SlotInstaller.Install(container);
+        CollectionsInstaller.Install(container);
         PetsInstaller.Install(container);
         WheelInstaller.Install(container);
         FoundationInstaller.Start(container);
