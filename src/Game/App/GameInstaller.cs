@@ -5,6 +5,7 @@ using HoardQuest.Game.Analytics;
 using HoardQuest.Game.App.Loading;
 using HoardQuest.Game.App.Settings;
 using HoardQuest.Game.App.Startup;
+using HoardQuest.Game.Campaign;
 using HoardQuest.Game.Foundation;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.LiveEvents;
@@ -52,6 +53,7 @@ public static class GameInstaller
         VillageInstaller.Install(container);
         VisitsInstaller.Install(container);
         SlotInstaller.Install(container);
+        CampaignInstaller.Install(container);
         FoundationInstaller.Start(container);
     }
 
