@@ -12,8 +12,8 @@ public sealed class FogView : Node
     private const float TileSize = 8 * CampaignMap.Unit;
     private const int CellsInTile = 12;
     private const float CellSize = TileSize / CellsInTile;
-    private const float ClearRadius = 3.3f * CampaignMap.Unit;
-    private const float MaskRadius = 4.6f * CampaignMap.Unit;
+    private const float ClearRadius = 3.8f * CampaignMap.Unit;
+    private const float MaskRadius = 4.9f * CampaignMap.Unit;
     private const float Bumps = 0.07f;
     private const float BlowTime = 1.2f;
 

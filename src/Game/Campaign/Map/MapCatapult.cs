@@ -1,5 +1,4 @@
 using HoardQuest.Engine.Drawing;
-using HoardQuest.Engine.Figures;
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Motion;
@@ -118,8 +117,8 @@ public sealed class MapCatapult : Node
 
     private Vector2 StonePlace()
     {
-        FigurePlayer figure = new(_pictures.GetFigure(new FigureId(Frame.Name)));
-        var share = figure.Point("stone") / figure.Figure.Size;
+        var figure = _pictures.GetFigure(new FigureId(Frame.Name));
+        var share = figure.Parts.First(static part => part.Name == "stone").Pivot / figure.Size;
         return new Vector2(share.X - _body.Pivot.X, 1 - share.Y - _body.Pivot.Y) * _body.Size;
     }
 }
