@@ -31,7 +31,7 @@ internal static class StartCalls
         {
             interactions =
             [
-                .. news.Select(visit => new InteractionParameters
+                .. news.Reverse().Select(visit => new InteractionParameters
                 {
                     type = visit.Type,
                     name = visit.Name,

@@ -99,6 +99,7 @@ internal sealed class Player
         }
 
         Energy -= energy;
+        State.Gifts.HasRunOutOfEnergy |= Energy == 0;
         return true;
     }
 

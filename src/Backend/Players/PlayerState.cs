@@ -124,6 +124,9 @@ internal sealed class GiftsState
 {
     public bool StartAwardTaken { get; set; }
 
+    /// <summary>The energy has been used up at least once, which earns a gift.</summary>
+    public bool HasRunOutOfEnergy { get; set; }
+
     public bool ZeroEnergyTaken { get; set; }
 
     public bool ConnectRewardTaken { get; set; }

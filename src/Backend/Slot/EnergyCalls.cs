@@ -31,7 +31,8 @@ internal static class EnergyCalls
 
     private static ZeroEnergyRewardResponse? GiveOnce(Player player)
     {
-        if (player.State.Gifts.ZeroEnergyTaken)
+        // Some energy may have come back by the time the gift is opened, so it isn't the present store that counts.
+        if (player.State.Gifts is { ZeroEnergyTaken: true } or { HasRunOutOfEnergy: false })
         {
             return null;
         }

@@ -14,6 +14,7 @@ using HoardQuest.Game.Server;
 using HoardQuest.Game.Server.Cloud;
 using HoardQuest.Game.Server.Windows;
 using HoardQuest.Game.Slot;
+using HoardQuest.Game.Slot.Wheel;
 using HoardQuest.Game.Village;
 using HoardQuest.Game.Village.Attack;
 using HoardQuest.Game.Village.Clouds;
@@ -23,6 +24,9 @@ namespace HoardQuest.Game.App;
 /// <summary>Says which object does which job in this game.</summary>
 public static class GameInstaller
 {
+    // Names what a development build shows to help with finding faults: "slot", "wheel", "cards", "console".
+    private const string DebugAids = "HOARDQUEST_AIDS";
+
     /// <summary>What the first picture needs.</summary>
     public static void InstallLook(GameSystems systems, string contentFolder, bool isForDevelopers = false)
     {
@@ -54,14 +58,21 @@ public static class GameInstaller
         VisitsInstaller.Install(container);
         SlotInstaller.Install(container);
         CampaignInstaller.Install(container);
+        WheelInstaller.Install(container);
         FoundationInstaller.Start(container);
     }
 
     private static void InstallBuild(GameSystems systems, string contentFolder, bool isForDevelopers)
     {
+        string aids = Environment.GetEnvironmentVariable(DebugAids) ?? "";
         ProjectBuildSettings build = new(systems.Preferences, systems.Log, contentFolder)
         {
-            IsForDevelopers = isForDevelopers, EnabledDebugLogger = true,
+            IsForDevelopers = isForDevelopers,
+            EnabledDebugLogger = true,
+            DebugConsoleOn = aids.Contains("console"),
+            DebugSlotMachineButtons = aids.Contains("slot"),
+            DebugWheelButtons = aids.Contains("wheel"),
+            DebugCollectionsButtons = aids.Contains("cards"),
         };
         systems.Container.Bind<ProjectBuildSettings>().FromInstance(build);
         if (!isForDevelopers)

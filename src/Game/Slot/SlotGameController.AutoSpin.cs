@@ -120,6 +120,7 @@ public partial class SlotGameController
             _ => TimeSpan.FromSeconds(0.6),
         };
         await Task.Delay(pause, _loop.GameTime);
+        await AsyncHelper.WaitUntilAsync(() => _disposed || !_model.IsAutoSpin.Value || _model.IsWaiting.Value != WaitingType.Delay, 50);
         if (!_disposed && _model.IsAutoSpin.Value)
         {
             RunSpinProcessor();

@@ -64,6 +64,7 @@ public partial class SlotGameController
         }
 
         _server.HoldBalancesBack();
+        _sync.PauseForSync();
         StartReels();
         _model.SpinIsRoll.Value = true;
         _player.SetEnergyValue(energy - bet);
@@ -131,6 +132,7 @@ public partial class SlotGameController
         callback?.Invoke(isPlayed ? response : null);
         if (response is null)
         {
+            SetAutoSpin(false);
             _windows.ShowWindow(InternetDialogueWindow.Id);
         }
 
@@ -180,6 +182,8 @@ public partial class SlotGameController
         {
             return;
         }
+
+        _sync.RestoreSyncing();
 
         // Whoever plays the outcome out may hold the next spin back, so he hears of it before the machine is free.
         _outcome?.ReelsHaveStopped();

@@ -57,6 +57,7 @@ public partial class SlotGameController : ISlotGameController, IDisposable
         _windows.WindowOpenedEvent -= ReportWindow;
         if (_model.SpinIsRoll.Value)
         {
+            _sync.RestoreSyncing();
             _model.SpinIsRoll.Value = false;
         }
 

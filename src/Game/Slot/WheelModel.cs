@@ -1,3 +1,4 @@
+using HoardQuest.Engine.Loop;
 using HoardQuest.Game.Server;
 using HoardQuest.Protocol.Slot;
 using R3;
@@ -16,13 +17,17 @@ public interface IWheelModel
     void UpdateSectors(int villageLevel);
 }
 
-public sealed class WheelModel(ISettingsRepository settingsRepository) : IWheelModel
+public sealed class WheelModel(ISettingsRepository settingsRepository, GameLoop loop) : IWheelModel
 {
     public const int NumberOfSectors = 8;
+
+    private DateTimeOffset _freeSpinAt;
 
     public ReactiveProperty<bool> WheelIsSpinning { get; } = new(false, null);
 
     public ReactiveProperty<long> TimeLeftUntilFreeSpin { get; } = new(0, null);
+
+    public bool FreeSpinIsReady => TimeLeftUntilFreeSpin.Value < 0;
 
     /// <summary>The energy that a turn costs while the free one isn't ready.</summary>
     public ReactiveProperty<long> StartupCostPerEnergy { get; } = new(0, null);
@@ -35,8 +40,8 @@ public sealed class WheelModel(ISettingsRepository settingsRepository) : IWheelM
     public void Init(WheelResponse wheelResponse, int villageLevel)
     {
         EliteWheelWinFactor = wheelResponse.eliteWheelWinFactor;
-        TimeLeftUntilFreeSpin.Value = wheelResponse.timeLeftUntilFreeSpin;
         StartupCostPerEnergy.Value = wheelResponse.energyPrice;
+        WaitUntil(TimeAfter(wheelResponse.timeLeftUntilFreeSpin));
         UpdateSectors(villageLevel);
     }
 
@@ -45,5 +50,36 @@ public sealed class WheelModel(ISettingsRepository settingsRepository) : IWheelM
     {
         var levels = settingsRepository.GetSettings<WheelSettings>().levelSectorsSettings;
         SectorSettings = levels.Count == 0 ? [] : levels[Math.Clamp(villageLevel, 0, levels.Count - 1)].sectorsSettings;
+    }
+
+    /// <summary>The moment that lies so many milliseconds ahead.</summary>
+    public DateTimeOffset TimeAfter(long milliseconds) => loop.RealTime.GetUtcNow().AddMilliseconds(milliseconds);
+
+    /// <summary>Takes over when the next free turn is due.</summary>
+    public void WaitUntil(DateTimeOffset freeSpinAt)
+    {
+        _freeSpinAt = freeSpinAt;
+        TimeLeftUntilFreeSpin.Value = TimeLeft();
+    }
+
+    /// <summary>Tells of every second that has passed.</summary>
+    public void CountDown()
+    {
+        if (FreeSpinIsReady)
+        {
+            return;
+        }
+
+        long left = TimeLeft();
+        if (left < 0 || left / 1000 != TimeLeftUntilFreeSpin.Value / 1000)
+        {
+            TimeLeftUntilFreeSpin.Value = left;
+        }
+    }
+
+    private long TimeLeft()
+    {
+        long left = (long)(_freeSpinAt - loop.RealTime.GetUtcNow()).TotalMilliseconds;
+        return left > 0 ? left : -1;
     }
 }

@@ -88,6 +88,11 @@ public sealed class EnergyTests
         await using TestServer server = await TestServer.Start();
         TestPlayer player = await server.Join();
         await player.Get("guest/gameModel");
+        Assert.Null(await player.Ask<ZeroEnergyRewardResponse>(new ZeroEnergyRewardRequest()));
+
+        await server.Change(player, state => Assert.True(state.TakeEnergy(state.Energy)));
+        server.Time.Advance(TimeSpan.FromMinutes(5));
+        await player.Get("guest/gameModel");
         SyncPlayerModel before = await player.Balances();
 
         Assert.NotNull(await player.Ask<ZeroEnergyRewardResponse>(new ZeroEnergyRewardRequest()));

@@ -28,7 +28,7 @@ public sealed class AbsenceTests
         Assert.InRange(counts[(int)InteractionType.AttackSuccessful], 1, 3);
         Assert.All(Buildings(village), building => Assert.Equal(Standing.Stage, building.stage));
         Assert.Equal(coins - (coins / 50) - ((coins - (coins / 50)) / 50), (await player.Balances()).coins);
-        Assert.Equal(news.OrderByDescending(visit => visit.leftTime), news);
+        Assert.Equal(news.OrderBy(visit => visit.leftTime), news);
         Assert.All(news, visit => Assert.InRange(visit.leftTime, 0, TimeSpan.FromDays(3).TotalMilliseconds));
         FirestoreVillageModel document = (await player.Look<FirestoreVillageModel>("villages"))!;
         Assert.Equal((village.wall.status, 0), (document.wall.status, document.defenceLevel));

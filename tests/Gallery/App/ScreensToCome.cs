@@ -4,9 +4,6 @@ using HoardQuest.Game.App.Screens;
 
 namespace HoardQuest.Gallery.App;
 
-/// <summary>The wheel of fortune before it opens.</summary>
-public sealed class WheelToCome : ScreenToCome<WheelScreen>;
-
 /// <summary>The albums before there are any cards.</summary>
 public sealed class AlbumsToCome : ScreenToCome<Collection>;
 

@@ -88,6 +88,35 @@ public sealed class AutoSpinTests
         Assert.Equal(SlotGameModel.WaitingType.None, machine.Model.IsWaiting.Value);
     }
 
+    [Fact]
+    public void Stopped_while_an_outcome_is_played_out_it_buys_no_further_spin()
+    {
+        using Machine machine = new();
+        Hold(machine);
+        machine.Server.Answer(SlotType.Energy, SlotType.Energy, SlotType.Energy, energy: 4);
+        machine.Game.Until(() => !machine.Model.SpinIsRoll.Value);
+        machine.Game.Run(0.7);
+        Assert.Equal(SlotGameModel.WaitingType.Delay, machine.Model.IsWaiting.Value);
+
+        machine.Press();
+        machine.Game.Run(Machine.SpinTime);
+
+        Assert.Equal(SlotGameModel.WaitingType.None, machine.Model.IsWaiting.Value);
+        Assert.Single(machine.Server.Requests);
+    }
+
+    [Fact]
+    public void It_doesnt_bet_on_while_the_server_is_out_of_reach()
+    {
+        using Machine machine = new();
+        Hold(machine);
+        machine.Server.GiveUp();
+        machine.Game.Run(Machine.SpinTime);
+
+        Assert.Single(machine.Server.Requests);
+        Assert.False(machine.Model.IsAutoSpin.Value);
+    }
+
     private static void Hold(Machine machine)
     {
         machine.Game.Click(Button, held: 1.1);

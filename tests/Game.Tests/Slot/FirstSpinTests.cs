@@ -1,5 +1,8 @@
 using HoardQuest.Game.App;
+using HoardQuest.Game.Server;
 using HoardQuest.Game.Slot;
+using HoardQuest.Protocol.App;
+using HoardQuest.Protocol.Slot;
 
 namespace HoardQuest.Game.Tests.Slot;
 
@@ -21,5 +24,24 @@ public sealed class FirstSpinTests
         }
 
         Assert.Null(game.Stage.Permanent.Find<LoginScreen>());
+    });
+
+    [Fact]
+    public Task A_win_stays_secret_until_the_reels_stand_although_the_balances_are_told_meanwhile() => PlayedGame.Play(game =>
+    {
+        IPlayerModel player = game.Container.Resolve<IPlayerModel>();
+        SlotGameModel machine = game.Container.Resolve<SlotGameModel>();
+        long before = player.MoneyAmount.CurrentValue;
+        game.Stage.Scene!.Container.Resolve<ISlotGameController>().Spin(
+            new SlotMachineTurnDebugRequest { slotType = SlotType.Coins, multiplier = 1, activeGameEvents = [] });
+        game.Run(1);
+
+        game.Await(game.Container.Resolve<IRESTService>().Get<GameModelMainRequest, GameModelMainResponse>(new GameModelMainRequest()));
+
+        Assert.True(machine.SpinIsRoll.Value);
+        Assert.Equal(before, player.MoneyAmount.CurrentValue);
+        game.Until(() => !machine.SpinIsRoll.Value, what: "the reels stand");
+        Assert.True(machine.CurrentSlotWinCoins.Value > 0);
+        Assert.Equal(before + machine.CurrentSlotWinCoins.Value, player.MoneyAmount.CurrentValue);
     });
 }

@@ -14,6 +14,9 @@ internal sealed class ScriptedServer : IRESTService
     /// <summary>Everything that the game has asked.</summary>
     public List<IRequest> Requests { get; } = [];
 
+    /// <summary>What it says to questions that are not about spins.</summary>
+    public Func<IRequest, Task<IResponse?>> Answers { get; set; } = static _ => Task.FromResult<IResponse?>(null);
+
     public ReactiveProperty<SyncDataModel?> SyncData { get; } = new(null, null);
 
     public ReadOnlyReactiveProperty<string?> UserId { get; } = new ReactiveProperty<string?>("player");
@@ -44,12 +47,12 @@ internal sealed class ScriptedServer : IRESTService
         return await answer.Task as TResponse;
     }
 
-    public Task<TResponse?> Get<TRequest, TResponse>(TRequest requestParameters, IRestClient? restClient = null, bool checkInternet = true, bool showError = true)
+    public async Task<TResponse?> Get<TRequest, TResponse>(TRequest requestParameters, IRestClient? restClient = null, bool checkInternet = true, bool showError = true)
         where TRequest : IRequest
         where TResponse : class, IResponse
     {
         Requests.Add(requestParameters);
-        return Task.FromResult<TResponse?>(null);
+        return await Answers(requestParameters) as TResponse;
     }
 
     public Task<TResponse?> GetQueued<TRequest, TResponse>(TRequest requestParameters)

@@ -1,0 +1,190 @@
+using System.Globalization;
+using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Storage;
+using HoardQuest.Game.Analytics;
+using HoardQuest.Game.App;
+using HoardQuest.Game.Foundation.Async;
+using HoardQuest.Game.Foundation.Audio;
+using HoardQuest.Game.Foundation.Scenes;
+using HoardQuest.Game.Foundation.Touch;
+using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.Server;
+using HoardQuest.Protocol.Slot;
+using R3;
+
+namespace HoardQuest.Game.Slot.Wheel;
+
+/// <summary>Turns the wheel, lets the server decide where it stops, and hands the prize over.</summary>
+public partial class WheelController : IWheelController, IDisposable
+{
+    [Inject] private readonly Container _container = null!;
+    [Inject] private readonly WheelModel _model = null!;
+    [Inject] private readonly WheelSettings _settings = null!;
+    [Inject] private readonly IPlayerController _player = null!;
+    [Inject] private readonly IRESTService _server = null!;
+    [Inject] private readonly ISyncDataManager _sync = null!;
+    [Inject] private readonly IInternetController _internet = null!;
+    [Inject] private readonly IWindowManager _windows = null!;
+    [Inject] private readonly IAudioManager _audio = null!;
+    [Inject] private readonly IAnalyticsController _analytics = null!;
+    [Inject] private readonly DynamicFrames _frames = null!;
+    [Inject] private readonly TouchHelper _touch = null!;
+    [Inject] private readonly Log _log = null!;
+    private readonly CompositeDisposable _disposables = [];
+    private int? _touchLock;
+    private bool _isBlocked;
+    private bool _disposed;
+
+    protected WheelView View { get; private set; } = null!;
+
+    protected WheelModel Model => _model;
+
+    protected Log Log => _log;
+
+    protected long Energy => _player.Model.EnergyAmount.CurrentValue;
+
+    public virtual void Init(WheelView view)
+    {
+        View = view;
+        view.ButtonView.Pressed += () => TurnForPlayer().Forget();
+        _model.StartupCostPerEnergy.Subscribe(view.ButtonView.ShowPrice).AddTo(_disposables);
+        _model.TimeLeftUntilFreeSpin.Subscribe(ShowTimeLeft).AddTo(_disposables);
+        _model.TimeLeftUntilFreeSpin.Select(static left => left < 0).DistinctUntilChanged().Subscribe(ShowWhetherFree).AddTo(_disposables);
+        _model.WheelIsSpinning.Subscribe(ShowSpinning).AddTo(_disposables);
+        SwitchTo(elite: !_model.FreeSpinIsReady);
+        _container.Rebind<IWheelController>(this);
+        CountDown().Forget();
+    }
+
+    public virtual void Dispose()
+    {
+        if (_disposed)
+        {
+            return;
+        }
+
+        _disposed = true;
+        _container.Unbind<IWheelController>();
+        SilenceAll();
+        if (_model.WheelIsSpinning.Value)
+        {
+            // Nobody sees this turn any more; what it brought is in the balances.
+            _model.WheelIsSpinning.Value = false;
+            TakeBalancesOver();
+        }
+
+        _disposables.Dispose();
+        GC.SuppressFinalize(this);
+    }
+
+    public async Task ChangeToElite()
+    {
+        _audio.PlaySound(Sounds.WheelChanging);
+        await View.Transform(() => SwitchTo(elite: true));
+        Finish();
+    }
+
+    protected void SwitchTo(bool elite)
+    {
+        View.SwitchTo(elite);
+        View.ShowPrizes(_model.SectorSettings, elite ? _model.EliteWheelWinFactor : 1);
+    }
+
+    // The prizes on a turning wheel stay as they were when it was pushed.
+    private async Task CountDown()
+    {
+        while (!_disposed)
+        {
+            if (!_model.WheelIsSpinning.Value)
+            {
+                _model.CountDown();
+            }
+
+            await Task.Delay(TimeSpan.FromMilliseconds(200), _loop.RealTime);
+        }
+    }
+
+    private void ShowTimeLeft(long milliseconds)
+    {
+        if (milliseconds < 0)
+        {
+            View.TimeToEnergyRecovery.SetKey(Texts.WheelReadyLabel);
+            return;
+        }
+
+        var time = TimeSpan.FromMilliseconds(milliseconds);
+        View.TimeToEnergyRecovery.SetKey(Texts.WheelTimer, " " + time.ToString(@"hh\:mm\:ss", CultureInfo.InvariantCulture));
+    }
+
+    // The way back to the wheel that costs energy is a show of its own.
+    private void ShowWhetherFree(bool isFree)
+    {
+        View.ButtonView.ShowFace(isFree);
+        if (isFree)
+        {
+            SwitchTo(elite: false);
+        }
+    }
+
+    private void ShowSpinning(bool isSpinning)
+    {
+        View.ShowSpinning(isSpinning);
+        if (isSpinning)
+        {
+            _touchLock ??= _touch.Lock();
+        }
+        else if (_touchLock is { } id)
+        {
+            _touch.Unlock(id);
+            _touchLock = null;
+        }
+    }
+
+    private async Task TurnForPlayer()
+    {
+        if (_isBlocked || _model.WheelIsSpinning.Value)
+        {
+            return;
+        }
+
+        _isBlocked = true;
+        try
+        {
+            await _internet.RequireInternetAvailable(false);
+            if (!_disposed)
+            {
+                TurnOrExplain();
+            }
+        }
+        finally
+        {
+            _isBlocked = false;
+        }
+    }
+
+    private void TurnOrExplain()
+    {
+        bool isFree = _model.FreeSpinIsReady;
+        long price = isFree ? 0 : _model.StartupCostPerEnergy.Value;
+        if (Energy < price)
+        {
+            _windows.ShowWindow(nameof(WheelEnergyWindow), [price]);
+            return;
+        }
+
+        AnalyticsHelper.LogSpentGoodEvent(_analytics, price, ZAnalyticsGoodsType.Energy, ZAnalyticsMovementReasonType.Wheel);
+        Turn(isFree ? AskForFreeTurn : AskForTurn).Forget();
+    }
+
+    private async Task<WheelSpinResponse?> AskForFreeTurn() =>
+        await _server.Get<WheelFreeSpinRequest, WheelFreeSpinResponse>(new WheelFreeSpinRequest(), checkInternet: false);
+
+    private async Task<WheelSpinResponse?> AskForTurn() =>
+        await _server.Get<WheelSpinForEnergyRequest, WheelSpinForEnergyResponse>(new WheelSpinForEnergyRequest(), checkInternet: false);
+
+    private void TakeBalancesOver()
+    {
+        _sync.RestoreSyncing();
+        _sync.Sync(coins: true, energy: true, energyRestoringTime: true, duelTokens: true);
+    }
+}

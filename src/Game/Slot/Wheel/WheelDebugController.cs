@@ -1,0 +1,61 @@
+using HoardQuest.Game.Foundation.Async;
+using HoardQuest.Game.Slot.Debugging;
+using HoardQuest.Protocol.Slot;
+
+namespace HoardQuest.Game.Slot.Wheel;
+
+/// <summary>A wheel on which a developer chooses where it stops, without asking the server.</summary>
+public sealed class WheelDebugController : WheelController
+{
+    private const int Broken = -1;
+
+    public override void Init(WheelView view)
+    {
+        base.Init(view);
+        var buttons = view.Add(new SlotDebugGroup());
+        buttons.Add("To elite", () => SwitchTo(elite: true));
+        buttons.Add("To default", () => SwitchTo(elite: false));
+        buttons.Add("Change", ShowChange);
+        buttons.Add("Win", () => ShowWin().Forget());
+        buttons.Add("Broken", () => DebugSpin(Broken));
+        for (int sector = 0; sector < WheelModel.NumberOfSectors; sector++)
+        {
+            int chosen = sector;
+            buttons.Add($"Sector {sector}", () => DebugSpin(chosen));
+        }
+
+        Log.Info("WheelDebugController");
+    }
+
+    public void DebugSpin(int sector)
+    {
+        if (Model.WheelIsSpinning.Value)
+        {
+            Log.Warning("_wheelModel.WheelIsSpinning.Value==true, wait end");
+            return;
+        }
+
+        Turn(() => Task.FromResult<WheelSpinResponse?>(Imitate(sector))).Forget();
+    }
+
+    private WheelFreeSpinResponse Imitate(int sector) => new()
+    {
+        sector = sector,
+        winAmount = sector + 10,
+        timeLeftUntilFreeSpin = Model.TimeLeftUntilFreeSpin.Value,
+        energy = Energy,
+    };
+
+    private void ShowChange()
+    {
+        SwitchTo(elite: false);
+        ChangeToElite().Forget();
+    }
+
+    private async Task ShowWin()
+    {
+        Model.WheelIsSpinning.Value = true;
+        await HandOver(1);
+        Finish();
+    }
+}

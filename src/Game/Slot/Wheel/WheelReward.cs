@@ -1,0 +1,89 @@
+using HoardQuest.Engine.Motion;
+using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Particles;
+using HoardQuest.Engine.Text;
+using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Foundation.Localisation;
+using HoardQuest.Game.Foundation.Look;
+using Microsoft.Xna.Framework;
+
+namespace HoardQuest.Game.Slot.Wheel;
+
+/// <summary>What the wheel has brought, in the largest digits there are, until the player takes it.</summary>
+public sealed class WheelReward : Node
+{
+    private const float FadeTime = 0.25f;
+    private const float SumHeight = 200;
+    private const float WidestSum = 980;
+    private const float RaysRise = 500;
+
+    private static readonly Color Gold = new(0xFF, 0xD2, 0x3F);
+
+    private static readonly ParticleStyle Confetti = new(
+        Pictures.FxConfetti1, Pictures.FxConfetti2, Pictures.FxConfetti3, Pictures.FxConfetti4, Pictures.FxConfetti5, Pictures.FxConfetti6)
+    {
+        Speed = (700, 1700),
+        Direction = (50, 130),
+        Gravity = new Vector2(0, -1500),
+        Drag = 0.6f,
+        Life = (1.6f, 2.8f),
+        Size = (34, 62),
+        EndSize = 1,
+        Spin = (-360, 360),
+    };
+
+    private readonly ColorRect _dim = new(new Color(0x24, 0x0E, 0x3E, 0xD0)) { Anchor = Anchor.Stretch, TakesTouch = true };
+    private readonly Spinner _rays = new(Pictures.FxRaysWhite) { Width = 1800, Height = 1800, DegreesPerSecond = 15, Color = Gold };
+    private readonly Emitter _confetti = new(Confetti) { Y = -300, Width = 600, Height = 40 };
+    private readonly Node _prize;
+    private readonly Picture _pile = new(Pictures.IconCoinPile) { Y = 240, Width = 330, Height = 330 };
+    private readonly GlyphNumber _sum = new(SumHeight) { Y = -20 };
+    private readonly Node _panel;
+    private TaskCompletionSource? _taken;
+
+    public WheelReward()
+    {
+        Anchor = Anchor.Stretch;
+        Enabled = false;
+        _prize = new Node { Children = [_pile, _sum] };
+        _panel = new Node
+        {
+            Anchor = Anchor.Stretch,
+            Children =
+            [
+                _dim,
+                _rays,
+                _prize,
+                new Label(Texts.WheelWinTitle) { Font = Fonts.Spin, Y = 510, Width = 960, Height = 140 },
+                GetRewardButton = new Button(Buttons.Green.Large(), Texts.CommonCollect) { Y = -330, Width = 480, Height = 150 },
+            ],
+        };
+        GetRewardButton.Clicked += () => _taken?.TrySetResult();
+        Children = [_panel, _confetti];
+    }
+
+    public Button GetRewardButton { get; }
+
+    /// <summary>Light rises, and the sum stands in it; done when the player has taken it.</summary>
+    public Task Offer(long coins, float riseTime)
+    {
+        _taken = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
+        _sum.Text = StringFormatHelper.ConvertValueToThousedFormat(coins);
+        _sum.Scale = Math.Min(1, WidestSum / _sum.Width);
+        Enabled = true;
+        _confetti.Burst(90);
+        _sum.Pop();
+        Motions.To(0, 1, FadeTime, alpha => _panel.Alpha = alpha).OwnedBy(this);
+        Motions.To(0.5f, 1, riseTime, scale => _prize.Scale = scale).SetEase(Ease.BackOut).OwnedBy(this);
+        Motions.To(-RaysRise, 100, riseTime, height => _rays.Y = height).OwnedBy(this);
+        return _taken.Task;
+    }
+
+    /// <summary>The light sinks again.</summary>
+    public Motion Leave(float sinkTime) =>
+        Motions.Sequence()
+            .Append(Motions.To(_rays.Y, -RaysRise, sinkTime, height => _rays.Y = height))
+            .Join(Motions.To(1, 0, FadeTime, alpha => _panel.Alpha = alpha))
+            .OwnedBy(this)
+            .OnComplete(() => Enabled = false);
+}

@@ -1,0 +1,104 @@
+using HoardQuest.Engine.Motion;
+
+namespace HoardQuest.Game.Slot.Wheel;
+
+public enum WheelPhase
+{
+    GatheringSpeed,
+    Running,
+    Stopping,
+    Resting,
+}
+
+/// <summary>One turn of the wheel: it gathers speed, runs on until it is told where to stop, and comes to rest right there.</summary>
+public sealed class WheelTurn(WheelSettings settings, float angle)
+{
+    private const float FullTurn = 360;
+    private const float HalfSector = FullTurn / WheelModel.NumberOfSectors / 2;
+
+    // However a curve ends, the wheel has to get on to its sector.
+    private const float LeastSpeed = 90;
+
+    private Curve _curve = settings.StartWeelSpinningAnimationCurve;
+    private float _from = angle;
+    private float _way = FullTurn;
+    private float _seconds = settings.StartWeelSpinningSeconds;
+    private float _left = settings.StartWeelSpinningSeconds;
+    private float? _target;
+
+    /// <summary>Degrees against the clock, whole turns included.</summary>
+    public float Angle { get; private set; } = angle;
+
+    /// <summary>Degrees a second while it runs on.</summary>
+    public float Speed { get; } = SpeedAfter(settings);
+
+    /// <summary>Seconds that it has run on at full speed.</summary>
+    public float RunningTime { get; private set; }
+
+    public WheelPhase Phase { get; private set; }
+
+    /// <summary>Lets it stop where the wheel stands at this angle, after one more full turn.</summary>
+    public void StopAt(float target) => _target = target;
+
+    public void Advance(float seconds)
+    {
+        while (seconds > 0 && Phase != WheelPhase.Resting)
+        {
+            seconds = Phase == WheelPhase.Running ? Run(seconds) : Follow(seconds);
+        }
+    }
+
+    // Both give back the time that is left for the next phase.
+    private float Run(float seconds)
+    {
+        float ahead = _target is { } target ? WayToBrakesOf(target) : float.PositiveInfinity;
+        float time = Math.Min(seconds, ahead / Speed);
+        Angle += Speed * time;
+        RunningTime += time;
+        if (time < seconds || ahead == 0)
+        {
+            Brake(_target!.Value);
+        }
+
+        return seconds - time;
+    }
+
+    private float Follow(float seconds)
+    {
+        float time = Math.Min(seconds, _left);
+        _left -= time;
+        Angle = _from + (_way * Math.Clamp(_curve.Evaluate(_left / _seconds), 0, 1));
+        if (_left <= 0)
+        {
+            Angle = _from + _way;
+            Phase++;
+        }
+
+        return seconds - time;
+    }
+
+    // The brakes take hold anywhere in the sector, so that no two turns stop alike.
+    private float WayToBrakesOf(float target)
+    {
+        float ahead = Wrap(target - HalfSector - Angle);
+        return ahead > FullTurn - (2 * HalfSector) ? 0 : ahead;
+    }
+
+    private void Brake(float target)
+    {
+        float offset = Wrap(target - Angle + HalfSector) - HalfSector;
+        (_from, _way, _curve) = (Angle, FullTurn + offset, settings.EndWeelSpinningAnimationCurve);
+        _left = _seconds = settings.EndWeelSpinningSeconds * _way / FullTurn;
+        Phase = WheelPhase.Stopping;
+    }
+
+    private static float Wrap(float degrees) => ((degrees % FullTurn) + FullTurn) % FullTurn;
+
+    // Taken from the curve and not from the last frame, which may have been a long one.
+    private static float SpeedAfter(WheelSettings settings)
+    {
+        const float Moment = 0.01f;
+        float way = FullTurn * (1 - settings.StartWeelSpinningAnimationCurve.Evaluate(Moment));
+        return Math.Max(LeastSpeed, way / (Moment * settings.StartWeelSpinningSeconds));
+    }
+}

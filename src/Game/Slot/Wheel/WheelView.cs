@@ -1,0 +1,141 @@
+using HoardQuest.Engine.Drawing;
+using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Motion;
+using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Text;
+using HoardQuest.Game.Foundation.Async;
+using HoardQuest.Game.Foundation.Look;
+using HoardQuest.Protocol.Slot;
+using Microsoft.Xna.Framework;
+
+namespace HoardQuest.Game.Slot.Wheel;
+
+/// <summary>The screen of the wheel of fortune, from the curtain to the prize.</summary>
+public sealed class WheelView : Node
+{
+    private const float FadeTime = 0.3f;
+    private const float PrizeFadeTime = 0.4f;
+    private const float PulseTime = 1;
+
+    private static readonly Place WheelPlace = (60, 340, 960, 960);
+    private static readonly Color Pale = new(0xFF, 0xE9, 0xB0);
+
+    [Inject] private readonly PictureStore _pictures = null!;
+    private readonly Label _eliteText = new(Texts.WheelEliteLabel) { Font = Fonts.Title with { Size = 60 }, Anchor = Anchor.Stretch };
+    private readonly Node _eliteSign;
+    private readonly WheelLights _lights = WheelLights.Ring(16, 415);
+    private readonly WheelLights _eliteLights = WheelLights.Ring(24, 401);
+
+    // They fill the frame of the button while that is away.
+    private readonly WheelLights _buttonLights = WheelLights.Row(7, 62);
+
+    private Motion? _fading;
+
+    public WheelView()
+    {
+        Anchor = Anchor.Stretch;
+        _eliteSign = new Node { Place = (140, 158, 800, 100), Children = [_eliteText] };
+        Controls = new Node { Anchor = Anchor.Stretch, Children = [ButtonView, TimeToEnergyRecovery] };
+        Pointer = new WheelPointer(Wheel);
+        Children =
+        [
+            new WheelEliteSwitcher(Pictures.WheelBackground, Pictures.WheelBackgroundElite) { Anchor = Anchor.Stretch },
+            new WheelEliteSwitcher(Pictures.WheelStand, Pictures.WheelStandElite) { Place = (40, 1180, 1000, 420) },
+            Glow,
+            Wheel,
+            new WheelEliteSwitcher(Pictures.WheelRim, Pictures.WheelRimElite) { Place = WheelPlace },
+            new Node { Place = WheelPlace, Children = [_lights, _eliteLights] },
+            new WheelEliteSwitcher(Pictures.WheelHub, Pictures.WheelHubElite) { Place = (430, 710, 220, 220) },
+            Pointer,
+            new Node { Place = (300, 1330, 480, 150), Children = [_buttonLights] },
+            _eliteSign,
+            Controls,
+            Transformation,
+            Reward,
+            CoinFlight,
+        ];
+    }
+
+    public WheelRotor Wheel { get; } = new();
+
+    public WheelPointer Pointer { get; }
+
+    public WheelGlow Glow { get; } = new();
+
+    public WheelButtonView ButtonView { get; } = new();
+
+    /// <summary>What the player can press and read while the wheel rests.</summary>
+    public Node Controls { get; }
+
+    /// <summary>Says when the next free turn comes.</summary>
+    public Label TimeToEnergyRecovery { get; } = new("") { Font = Fonts.SmallButton with { Color = Pale }, Place = (90, 1580, 900, 90) };
+
+    public WheelTransformation Transformation { get; } = new();
+
+    public WheelReward Reward { get; } = new();
+
+    public WheelFlyCoinEffManager CoinFlight { get; } = new();
+
+    /// <summary>Dresses the whole screen for turns that are free, or for those that cost energy and pay more.</summary>
+    public void SwitchTo(bool elite)
+    {
+        (_eliteSign.Enabled, _eliteLights.Enabled, _lights.Enabled) = (elite, elite, !elite);
+        foreach (var part in FindAll<WheelEliteSwitcher>())
+        {
+            part.SwitchTo(elite);
+        }
+    }
+
+    public void ShowPrizes(IReadOnlyList<SectorSettings> sectors, int factor)
+    {
+        var ranks = sectors.OrderBy(static sector => sector.reward).ToList();
+        foreach (var view in Wheel.Sectors)
+        {
+            if (sectors.FirstOrDefault(sector => sector.item == view.Item) is { } sector)
+            {
+                view.Show(sector.reward * factor, (float)ranks.IndexOf(sector) / Math.Max(1, ranks.Count - 1));
+            }
+        }
+    }
+
+    /// <summary>While the wheel turns there is nothing to press and nothing to read.</summary>
+    public void ShowSpinning(bool isSpinning)
+    {
+        Controls.Touchable = !isSpinning;
+        _lights.IsRunning = _eliteLights.IsRunning = _buttonLights.IsRunning = isSpinning;
+        _fading?.Kill();
+        _fading = Motions.To(Controls.Alpha, isSpinning ? 0 : 1, FadeTime, ShowControls).OwnedBy(this);
+    }
+
+    /// <summary>The wheel becomes another one before the player's eyes.</summary>
+    /// <param name="exchange">Takes the parts of the new wheel, when nobody can see it.</param>
+    public async Task Transform(Action exchange)
+    {
+        await FadePrizes(0);
+        Pointer.Enabled = false;
+        await Transformation.Play(() =>
+        {
+            exchange();
+            Pointer.Enabled = true;
+        });
+        await FadePrizes(1);
+    }
+
+    protected override void Created()
+    {
+        // Both wheels, so that one can take the other's place at any time.
+        _pictures.Load("wheel").Forget();
+        Motions.To(1, 7f / 6, PulseTime, scale => _eliteText.Scale = scale).SetEase(Ease.QuadInOut).SetLoops(-1, LoopKind.BackAndForth).OwnedBy(this);
+    }
+
+    private void ShowControls(float alpha) => (Controls.Alpha, _eliteSign.Alpha, _buttonLights.Alpha) = (alpha, alpha, 1 - alpha);
+
+    private Motion FadePrizes(float to) =>
+        Motions.To(1 - to, to, PrizeFadeTime, alpha =>
+        {
+            foreach (var sector in Wheel.Sectors)
+            {
+                sector.Alpha = alpha;
+            }
+        }).OwnedBy(this);
+}

@@ -1,0 +1,172 @@
+using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Slot.Wheel;
+using HoardQuest.Protocol.Server;
+using HoardQuest.Protocol.Slot;
+
+namespace HoardQuest.Game.Tests.Slot.Wheel;
+
+public sealed class WheelTests
+{
+    [Fact]
+    public void A_free_turn_pays_what_the_sector_says_and_then_the_wheel_costs_energy()
+    {
+        using Fairground fair = new(energy: 0);
+        fair.Server.Answers = Say(new WheelFreeSpinResponse { sector = 3, winAmount = 4000, timeLeftUntilFreeSpin = Fairground.Pause, startupCostPerEnergy = 25 });
+        Assert.Equal("4k", fair.PrizeOn(3));
+
+        fair.Press();
+        fair.Press();
+        Assert.True(fair is { IsSpinning: true, IsTouchLocked: true, IsSyncPaused: true });
+        fair.Game.Until(() => fair.View.Reward.Enabled);
+        Assert.Equal(135, fair.View.Wheel.Rotation, 0.01f);
+        Assert.Equal(0, fair.Player.MoneyAmount.Value);
+        Assert.True(fair.Model.FreeSpinIsReady);
+
+        fair.Collect();
+        fair.Game.Run(0.1);
+        Assert.Equal(4000, fair.Player.MoneyAmount.Value);
+        Assert.Equal("4k", fair.PrizeOn(3));
+        fair.AwaitRest();
+
+        Assert.IsType<WheelFreeSpinRequest>(Assert.Single(fair.Server.Requests));
+        Assert.Equal(("8k", 25, false, false), (fair.PrizeOn(3), fair.Model.StartupCostPerEnergy.Value, fair.IsTouchLocked, fair.IsSyncPaused));
+        Assert.InRange(fair.Model.TimeLeftUntilFreeSpin.Value, Fairground.Pause - 20_000, Fairground.Pause - 1000);
+    }
+
+    [Fact]
+    public void A_turn_for_energy_takes_it_when_the_prize_is_collected()
+    {
+        using Fairground fair = new(timeLeft: Fairground.Pause);
+        fair.Server.Answers = Say(new WheelSpinForEnergyResponse { winAmount = 2000, energy = 30, timeLeftUntilFreeSpin = Fairground.Pause, startupCostPerEnergy = 20 });
+        Assert.Equal("2k", fair.PrizeOn(0));
+
+        for (int turn = 1; turn <= 2; turn++)
+        {
+            fair.Player.EnergyAmount.Value = 50;
+            fair.Press();
+            fair.Game.Until(() => fair.View.Reward.Enabled);
+            Assert.Equal(50, fair.Player.EnergyAmount.Value);
+            fair.Collect();
+            fair.AwaitRest();
+            Assert.Equal((30, 2000 * turn), (fair.Player.EnergyAmount.Value, fair.Player.MoneyAmount.Value));
+        }
+
+        Assert.All(fair.Server.Requests, static request => Assert.IsType<WheelSpinForEnergyRequest>(request));
+    }
+
+    [Fact]
+    public void Without_enough_energy_the_player_hears_when_there_will_be_more()
+    {
+        using Fairground fair = new(timeLeft: Fairground.Pause, energy: 19);
+
+        fair.Press();
+        fair.Game.Run(0.5);
+
+        Assert.NotNull(fair.Window(nameof(WheelEnergyWindow)));
+        Assert.False(fair.IsSpinning);
+        Assert.Empty(fair.Server.Requests);
+    }
+
+    [Theory]
+    [InlineData("nothing")]
+    [InlineData("an error")]
+    [InlineData("a sector that there isn't")]
+    [InlineData("silence")]
+    public void A_turn_without_an_answer_stops_between_the_prizes_and_the_next_one_works(string answer)
+    {
+        using Fairground fair = new();
+        fair.Server.Answers = _ => answer switch
+        {
+            "nothing" => Task.FromResult<IResponse?>(null),
+            "an error" => Task.FromException<IResponse?>(new HttpRequestException("Connection refused")),
+            "silence" => new TaskCompletionSource<IResponse?>().Task,
+            _ => Task.FromResult<IResponse?>(new WheelFreeSpinResponse { sector = -1 }),
+        };
+
+        fair.Press();
+        fair.AwaitRest();
+        Assert.Equal(22.5f, fair.View.Wheel.Rotation, 0.01f);
+        Assert.Equal((0, 1, 1, false), (fair.Player.MoneyAmount.Value, fair.Complaints, fair.Syncs, fair.IsSyncPaused));
+
+        fair.Server.Answers = Say(new WheelFreeSpinResponse { sector = 1, winAmount = 2000, timeLeftUntilFreeSpin = Fairground.Pause });
+        fair.Game.Run(0.5);
+        fair.Press();
+        fair.Collect();
+        fair.AwaitRest();
+        Assert.Equal(2000, fair.Player.MoneyAmount.Value);
+    }
+
+    [Fact]
+    public void What_the_server_books_after_all_counts()
+    {
+        using Fairground fair = new();
+        TaskCompletionSource<IResponse?> late = new();
+        fair.Server.Answers = _ => late.Task;
+        fair.Press();
+        fair.AwaitRest();
+
+        late.SetResult(new WheelFreeSpinResponse { sector = 1, winAmount = 2000, timeLeftUntilFreeSpin = Fairground.Pause });
+        fair.Game.Run(0.1);
+
+        Assert.Equal((false, 2, "4k"), (fair.Model.FreeSpinIsReady, fair.Syncs, fair.PrizeOn(1)));
+    }
+
+    [Fact]
+    public void The_countdown_ends_in_a_free_turn_but_never_under_a_turning_wheel()
+    {
+        using Fairground fair = new(timeLeft: 4000);
+        fair.Server.Answers = Say(new WheelSpinForEnergyResponse { winAmount = 2000, timeLeftUntilFreeSpin = 1 });
+        fair.Game.Run(1);
+        Assert.Equal("2k", fair.PrizeOn(0));
+
+        fair.Press();
+        fair.Game.Until(() => fair.View.Reward.Enabled);
+        Assert.Equal(("2k", false), (fair.PrizeOn(0), fair.Model.FreeSpinIsReady));
+        fair.Collect();
+        fair.AwaitRest();
+
+        Assert.Equal(("1k", true), (fair.PrizeOn(0), fair.Model.FreeSpinIsReady));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_leaves_in_the_middle_of_a_turn_leaves_nothing_locked(bool isStillTurning)
+    {
+        using Fairground fair = new();
+        fair.Server.Answers = Say(new WheelFreeSpinResponse { sector = 5, winAmount = 2000, timeLeftUntilFreeSpin = Fairground.Pause });
+        fair.Press();
+        fair.Game.Run(1);
+        fair.Game.Until(() => fair.View.Wheel.IsTurning == isStillTurning);
+        fair.Game.Run(0.3);
+
+        fair.Controller.Dispose();
+        fair.View.Destroy();
+        fair.Game.Run(5);
+
+        Assert.Equal((false, false, false, 1), (fair.IsSpinning, fair.IsTouchLocked, fair.IsSyncPaused, fair.Syncs));
+    }
+
+    [Fact]
+    public void A_developer_chooses_the_sector_and_needs_no_server()
+    {
+        using Fairground fair = new(isForDevelopers: true);
+        void Press(string caption) => fair.Game.Click(fair.View.FindAll<Button>().First(button => button.Caption?.Text == caption));
+
+        Press("Sector 3");
+        Press("Sector 5");
+        fair.Collect();
+        fair.AwaitRest();
+        Assert.Equal((13, "8k"), (fair.Player.MoneyAmount.Value, fair.PrizeOn(3)));
+        Assert.Equal(135, fair.View.Wheel.Rotation, 0.01f);
+
+        Press("To default");
+        Press("Win");
+        fair.Collect();
+        fair.AwaitRest();
+        Assert.Equal((14, "4k"), (fair.Player.MoneyAmount.Value, fair.PrizeOn(3)));
+        Assert.Empty(fair.Server.Requests);
+    }
+
+    private static Func<IRequest, Task<IResponse?>> Say(IResponse answer) => _ => Task.FromResult<IResponse?>(answer);
+}
