@@ -24,6 +24,7 @@ public sealed partial class CampaignController(
     CampaignStateHolder state,
     VillageModel village,
     NewVillage newVillage,
+    MapChests chests,
     IRESTService restService,
     ISyncDataManager sync,
     IWindowManagerExt windows,
@@ -91,6 +92,7 @@ public sealed partial class CampaignController(
 
     public void ShowMap()
     {
+        chests.Show().Forget();
         if (_enableStartZoom)
         {
             camera.ZoomTo(model.ZoomingPercentage, model.ZoomingDuration);

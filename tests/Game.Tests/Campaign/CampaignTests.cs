@@ -96,6 +96,24 @@ public sealed class CampaignTests
         Assert.False(hud.Taxes.IsOn);
     });
 
+    [Fact]
+    public Task A_chest_shows_what_the_server_has_booked() => VisitingGame.Play(player =>
+    {
+        Open(player, EnterPoint.UserEnter);
+        var chest = player.Game.Stage.FindAll<MapChest>().Single();
+        long coins = player.Coins;
+
+        player.Game.Click(chest);
+        player.Game.Until(() => player.Game.Stage.Find<ChestReward>() is not null, what: "the chest is here");
+        player.Game.Run(1);
+        player.Game.Click(player.Game.Stage.Find<ChestReward>()!);
+        player.Game.Until(() => player.Game.Stage.Find<ChestReward>() is null, what: "the reward has gone");
+
+        Assert.Equal(player.BookedCoins, player.Coins);
+        Assert.True(player.Coins >= coins);
+        Assert.Equal(0, chest.Scale);
+    });
+
     private static void FinishVillage(VisitingGame player)
     {
         var built = player.Game.Await(player.Rest.Get<VillageBuildRequest, VillageModelResponse>(new()))!;

@@ -55,13 +55,18 @@ public sealed class CampaignHud : Node
 
     private CoinValue Coins { get; } = new() { Place = (130, 33, 286, 64) };
 
+    /// <summary>Keeps the number of coins until the player has seen where more come from.</summary>
+    public void HoldCoins() => Coins.IsWaiting = true;
+
+    public void ReleaseCoins() => Coins.IsWaiting = false;
+
     public void ShowAttacks(int amount) => _attacks.SetKey(Texts.CampaignAttacksLabel, amount);
 
     /// <summary>Lets the coins of the taxes fly to the others.</summary>
     public void DeliverCoins(Action arrived)
     {
-        Coins.IsWaiting = true;
-        Add(new RewardDelivery(Pictures.IconCoin, 15, new Vector2(950, 170), new Vector2(82, 1855), () => Coins.IsWaiting = false, arrived));
+        HoldCoins();
+        Add(new RewardDelivery(Pictures.IconCoin, 15, new Vector2(950, 170), new Vector2(82, 1855), ReleaseCoins, arrived));
     }
 
     /// <summary>Says something short over a place of the window, one thing at a time.</summary>

@@ -20,7 +20,7 @@ public sealed class MapView : Node
         Map = map;
         _borders = new BordersView(map);
         _fog = new FogView(camera, map.Size);
-        Children = [new Picture(Pictures.CampaignGround) { Size = map.Size }, _roads, _borders, _cityLayer, Units, _fog, _aboveFog];
+        Children = [new Picture(Pictures.CampaignGround) { Size = map.Size }, _roads, _borders, _cityLayer, Chests, Units, _fog, _aboveFog];
     }
 
     /// <summary>The player has tapped a city, or where one will be.</summary>
@@ -30,6 +30,8 @@ public sealed class MapView : Node
 
     /// <summary>Where catapults drive and stones fly.</summary>
     public Node Units { get; } = new();
+
+    public Node Chests { get; } = new();
 
     public IReadOnlyList<CityView> Cities => _cities;
 
