@@ -41,13 +41,13 @@ public sealed class GlobalCollectionsController(
 
     public async Task UnlockChest(string chestId, ChestUnlockGamePlacement placement)
     {
-        if (!data.Value.Chests.TryGetValue(chestId, out var chest))
+        int number = Array.IndexOf(ChestIds, chestId) + 1;
+        if (number == 0 || !data.Value.Chests.TryGetValue(chestId, out var chest))
         {
             log.Error($"[GlobalCollectionsController]: Nobody knows the chest '{chestId}'.");
             return;
         }
 
-        int number = Array.IndexOf(ChestIds, chestId) + 1;
         if (placement is ChestUnlockGamePlacement.Raid or ChestUnlockGamePlacement.Campaign or ChestUnlockGamePlacement.Duel)
         {
             await show.Introduce(number);

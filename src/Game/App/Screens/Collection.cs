@@ -12,7 +12,7 @@ public sealed class Collection : ChunkScreen
     public Collection()
     {
         _view = Add(new CollectionsView());
-        Add(new NavigationButton(450, 1724, Pictures.IconSlots, null, LeaveToTheLeft));
+        Add(new NavigationButton(450, 1734, Pictures.IconSlots, null, LeaveToTheLeft));
     }
 
     public override void Rebuild()
