@@ -1,3 +1,4 @@
+using HoardQuest.Engine.Injection;
 using HoardQuest.Game.PetsCollections.Collections;
 using Microsoft.Xna.Framework;
 
@@ -7,7 +8,9 @@ namespace HoardQuest.Game.App.Screens;
 public sealed class Collection : ChunkScreen
 {
     private readonly CollectionsView _view;
+    [Inject] private readonly ProjectBuildSettings _settings = null!;
     private LocalCollectionsController? _controller;
+    private CollectionsDebugButtons? _debugButtons;
 
     public Collection()
     {
@@ -17,13 +20,23 @@ public sealed class Collection : ChunkScreen
 
     public override void Rebuild()
     {
-        _controller?.Dispose();
+        Destroyed();
         _controller = Container!.Create<LocalCollectionsController>(_view);
         _controller.Init();
+        if (_settings.DebugCollectionsButtons)
+        {
+            _debugButtons = Container.Create<CollectionsDebugButtons>(_view);
+            _debugButtons.Init();
+        }
+
         OnRebuildFinished(true);
     }
 
-    protected override void Destroyed() => _controller?.Dispose();
+    protected override void Destroyed()
+    {
+        _controller?.Dispose();
+        _debugButtons?.Dispose();
+    }
 
     private static void LeaveToTheLeft(ICameraMovementController screens) => screens.MoveToSectorByDirection(new Point(-2, 0));
 }

@@ -54,6 +54,7 @@ public sealed class LockedCollectionView : Node
 {
     public LockedCollectionView(CombinedCollectionModel collection)
     {
+        Id = collection.Id;
         Size = new Vector2(264, 330);
         Children =
         [
@@ -61,4 +62,6 @@ public sealed class LockedCollectionView : Node
             new Label(Texts.CollectionLock, $" {collection.VillageLevel + 1}") { Font = Fonts.Caption, Place = (-14, 296, 292, 44) },
         ];
     }
+
+    public int Id { get; }
 }
