@@ -32,6 +32,7 @@ internal static class Features
         VillageCalls.Add(calls);
         AttackCalls.Add(calls);
         RaidCalls.Add(calls);
+        PetCalls.Add(calls);
         RewardCalls.Add(calls);
         StandingCalls.Add(calls);
         SaleCalls.Add(calls);

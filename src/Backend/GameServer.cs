@@ -28,7 +28,8 @@ public sealed class GameServer : IAsyncDisposable
 
     /// <summary>Starts a server, away from the calling thread.</summary>
     /// <exception cref="TuningException">The tuning files can't be played.</exception>
-    /// <exception cref="IOException">The data folder can't be used, or another server uses it.</exception>
+    /// <exception cref="FolderInUseException">Another server uses the data folder.</exception>
+    /// <exception cref="IOException">The data folder can't be used.</exception>
     public static Task<GameServer> Start(ServerOptions options) => Start(options, Features.Add);
 
     internal static Task<GameServer> Start(ServerOptions options, Action<CallMap> features) => Task.Run(() => Open(options, features));

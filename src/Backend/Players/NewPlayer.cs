@@ -10,7 +10,8 @@ namespace HoardQuest.Backend.Players;
 /// <summary>Gives somebody who has never played his first village and his first coins.</summary>
 internal static class NewPlayer
 {
-    private const int HighestNumber = 10_000;
+    // Games show no more than eight letters of a name.
+    private const int Numbers = 1000;
 
     /// <summary>How many built-in pictures there are to choose from.</summary>
     public const int Avatars = 10;
@@ -20,7 +21,7 @@ internal static class NewPlayer
         InitialSettings start = call.Tuning.Settings<InitialSettings>("init");
         PlayerState state = new()
         {
-            Name = string.Create(CultureInfo.InvariantCulture, $"Player{call.Random.Next(HighestNumber):0000}"),
+            Name = string.Create(CultureInfo.InvariantCulture, $"Guest{call.Random.Next(Numbers):000}"),
             Avatar = call.Random.Next(Avatars).ToString(CultureInfo.InvariantCulture),
             Began = call.Now,
             SeenAt = call.Now,

@@ -45,7 +45,7 @@ internal sealed class DatabaseFile(string folder, TimeProvider time, ILogger log
         }
         catch (SqliteException error) when (error.SqliteErrorCode == Busy)
         {
-            throw new IOException($"Another game server is using the data folder '{folder}'.", error);
+            throw new FolderInUseException(folder, error);
         }
     }
 

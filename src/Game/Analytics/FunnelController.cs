@@ -49,7 +49,9 @@ public sealed class FunnelController(GameLoop loop, Log log) : IFunnelController
     {
         int place = _open.FindIndex(open => open.Key == key);
         if (place < 0)
+        {
             return;
+        }
 
         log.Info($"Closed '{key}' with id '{_open[place].Funnel.Id}'.");
         _open[place].Funnel.Dispose();

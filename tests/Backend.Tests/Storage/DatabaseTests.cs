@@ -1,3 +1,4 @@
+using HoardQuest.Backend.Storage;
 using HoardQuest.Backend.Tests.Load;
 
 namespace HoardQuest.Backend.Tests.Storage;
@@ -30,7 +31,7 @@ public sealed class DatabaseTests
         await using TestServer server = await TestServer.Start();
         TestPlayer player = await server.Join();
 
-        await Assert.ThrowsAsync<IOException>(() => GameServer.Start(new ServerOptions { DataFolder = server.Folder }));
+        await Assert.ThrowsAsync<FolderInUseException>(() => GameServer.Start(new ServerOptions { DataFolder = server.Folder }));
 
         Assert.Equal(player.Uid, (string?)(await player.Get("accounts/me"))["uid"]);
         Assert.Single(Directory.GetFiles(server.Folder, "*.db"));

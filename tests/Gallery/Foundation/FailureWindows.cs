@@ -1,4 +1,5 @@
 using HoardQuest.Engine.Hosting;
+using HoardQuest.Game;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Server.Windows;
 
@@ -8,6 +9,12 @@ namespace HoardQuest.Gallery.Foundation;
 public sealed class WindowServerError : WindowScene
 {
     protected override void Open(GameSystems systems) => Open<ServerErrorWindow>();
+}
+
+/// <summary>The game was started twice.</summary>
+public sealed class WindowServerTaken : WindowScene
+{
+    protected override void Open(GameSystems systems) => Open<ServerErrorWindow>(null, Texts.ErrorTakenText);
 }
 
 /// <summary>The server is out of reach for good.</summary>

@@ -36,6 +36,28 @@ public sealed class ScreenTests
         }
     });
 
+    [Fact]
+    public void The_way_to_the_wheel_opens_with_a_later_village()
+    {
+        using StartedGame started = new();
+        started.Alter("guest/gameModel", """{"villageResponse":{"village":{"level":3}}}""");
+        started.Game.SignIn();
+        started.Game.TakeGifts();
+        var screens = ((MainScene)started.Game.Stage.Scene!).Switcher;
+        (Vector2 From, Vector2 By, string Then)[] swipes =
+        [
+            (new(540, 900), new(0, -300), "Wheel (2, 4)"),
+            (new(1000, 900), new(-300, 0), "Collection (4, 4)"),
+            (new(540, 1500), new(300, 0), "Wheel (2, 4)"),
+            (new(540, 900), new(0, 300), "SlotGame (2, 2)"),
+        ];
+        foreach (var (from, by, then) in swipes)
+        {
+            Swipe(started.Game, from, by);
+            Assert.Equal(then, Where(screens));
+        }
+    }
+
     [Theory]
     [InlineData(0, 90)]
     [InlineData(200, 200)]

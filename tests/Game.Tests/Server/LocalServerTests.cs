@@ -1,4 +1,5 @@
 using HoardQuest.Backend;
+using HoardQuest.Backend.Storage;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Tests.Foundation;
 
@@ -14,7 +15,7 @@ public sealed class LocalServerTests
         await using LocalServer server = new(options);
         await using (await GameServer.Start(options))
         {
-            await Assert.ThrowsAnyAsync<IOException>(server.Start);
+            await Assert.ThrowsAsync<FolderInUseException>(server.Start);
         }
 
         Assert.StartsWith("http://127.0.0.1:", await server.Start(), StringComparison.Ordinal);

@@ -27,6 +27,7 @@ internal sealed class SpinBot : IDisposable
     private const int TroubleEvery = 10;
     private const int BetEvery = 7;
     private const int Patience = 15;
+    private const int StepsOfTheLongestSpin = 60 * 60 * 5;
 
     private readonly HeadlessGame _game;
     private readonly FakeTimeProvider _serverTime;
@@ -99,6 +100,7 @@ internal sealed class SpinBot : IDisposable
 
             _network.Trouble = hasTrouble ? MakeTrouble : null;
             // Now and then a window opens just where he wants to press.
+            int steps = 0;
             while (_outcomes.Values.Sum() < spin)
             {
                 _game.Click(view.SpinButtonViewController);
@@ -106,13 +108,26 @@ internal sealed class SpinBot : IDisposable
                 {
                     PlayVisit();
                     _game.Step();
+                    FailIfStuck(spin, ++steps);
                 }
+
+                FailIfStuck(spin, ++steps);
             }
 
             var check = _betweenSpins?.Invoke(this);
             _network.Trouble = null;
             check?.Invoke();
             Compare(spin);
+        }
+    }
+
+    private void FailIfStuck(int spin, int steps)
+    {
+        if (steps > StepsOfTheLongestSpin)
+        {
+            throw new InvalidOperationException(
+                $"Spin {spin} never ends: reels turning {Machine.SpinIsRoll.Value}, waiting {Machine.IsWaiting.Value}, "
+                + $"energy {Player.EnergyAmount.CurrentValue}, bet {Machine.CurrentRate.Value.BetValue}.");
         }
     }
 

@@ -64,13 +64,16 @@ public sealed class GameModelController(
         tutorialBlocker.Activate();
         preferences.SetInt(GameLoaderController.FirstDownloadTextShowedKey, 1);
         preferences.Save();
-        await Task.WhenAll(LoadVillageSale(), LoadStartupWindows());
+        var request = StartupWindowsData.Load(restService, auth);
+        await LoadVillageSale();
+        var news = await request;
         _watch.LogStage("all_game_data_inited_and_loaded");
         _watch.End();
         analyticsController.LogAppEvent(AnalyticsAppEvent.ZLaunch, (ZAnalyticsEventConstants.NameField, ZAnalyticsEventNames.LaunchOpened));
         frames.TargetFrameRate = DynamicFrames.Resting;
         window.Restored += RefreshBalances;
         container.Resolve<IEventsService>().FollowPlayer();
+        events.OnMainLoaderDeactivated.Take(1).Subscribe(slotMachine => Greet(news, slotMachine).Forget()).AddTo(_disposables);
         restService.UserId.DistinctUntilChanged().Skip(1).Subscribe(_ => marathonService.Init().Forget()).AddTo(_disposables);
         return _isInitialized = true;
     }
@@ -106,22 +109,16 @@ public sealed class GameModelController(
         }
     }
 
-    // The windows begin when the loading overlay has gone, and hold the tutorial back until they are through.
-    private async Task LoadStartupWindows()
+    // The windows hold the tutorial back until they are through.
+    private async Task Greet(StartupWindowsData data, SlotGameControllerLoadedData slotMachine)
     {
-        var data = await StartupWindowsData.Load(restService, auth);
-        events.OnMainLoaderDeactivated.Take(1).Subscribe(slotMachine => Show(slotMachine).Forget()).AddTo(_disposables);
-
-        async Task Show(SlotGameControllerLoadedData slotMachine)
+        try
         {
-            try
-            {
-                await container.Create<StartupWindowsManager>(data, slotMachine).Show();
-            }
-            finally
-            {
-                tutorialBlocker.Deactivate();
-            }
+            await container.Create<StartupWindowsManager>(data, slotMachine).Show();
+        }
+        finally
+        {
+            tutorialBlocker.Deactivate();
         }
     }
 

@@ -1,5 +1,7 @@
+using HoardQuest.Backend.Storage;
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Storage;
+using HoardQuest.Engine.Text;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Server;
 
@@ -10,13 +12,14 @@ public sealed class ServicesStarter(
     Container container, Func<Task<ServerSettings>> findServer, ServerErrorWindowTaskController retry, Log log)
 {
     private Task? _start;
+    private TextKey? _reason;
 
     /// <summary>Done when the services can be used; whoever asks later waits for the same start.</summary>
     public Task Start() => _start ??= Run();
 
     private async Task Run()
     {
-        var server = await retry.Load(Find);
+        var server = await retry.Load(Find, () => _reason);
         GameInstaller.InstallServices(container, server!);
     }
 
@@ -28,6 +31,7 @@ public sealed class ServicesStarter(
         }
         catch (Exception problem)
         {
+            _reason = problem is FolderInUseException ? Texts.ErrorTakenText : null;
             log.Error(problem, "[ServicesStarter]: The server can't be found.");
             return null;
         }

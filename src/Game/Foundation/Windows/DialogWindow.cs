@@ -9,10 +9,14 @@ namespace HoardQuest.Game.Foundation.Windows;
 public abstract class DialogWindow<T> : ModalPopupBase<T>
 {
     private readonly ButtonRow _buttons = new();
+    private readonly Label _text;
 
     protected DialogWindow(PictureId art, TextKey title, TextKey text)
         : base(title) =>
-        Content.Children = [new Picture(art), Message(text), _buttons];
+        Content.Children = [new Picture(art), _text = Message(text), _buttons];
+
+    /// <summary>Says something else than usual.</summary>
+    protected void Say(TextKey text) => _text.SetKey(text);
 
     /// <summary>Puts a button below the text; the first one is the window's main button.</summary>
     protected void AddButton(TextKey caption, Action pressed) =>

@@ -1,3 +1,4 @@
+using HoardQuest.Engine.Text;
 using HoardQuest.Game.Server.Windows;
 
 namespace HoardQuest.Game.Foundation.Windows;
@@ -6,7 +7,9 @@ namespace HoardQuest.Game.Foundation.Windows;
 public sealed class ServerErrorWindowTaskController(IWindowManager windowManager)
 {
     /// <summary>Runs the operation until it gives something: anything but null or false.</summary>
-    public async Task<T> Load<T>(Func<Task<T>> responseFunc)
+    /// <param name="responseFunc">The operation.</param>
+    /// <param name="reason">Tells after a failure what the player can do about it, if that is known.</param>
+    public async Task<T> Load<T>(Func<Task<T>> responseFunc, Func<TextKey?>? reason = null)
     {
         while (true)
         {
@@ -16,7 +19,7 @@ public sealed class ServerErrorWindowTaskController(IWindowManager windowManager
                 return response;
             }
 
-            await AskForRetry();
+            await AskForRetry(reason?.Invoke());
         }
     }
 
@@ -24,10 +27,10 @@ public sealed class ServerErrorWindowTaskController(IWindowManager windowManager
 
     // At once, since a window that waited behind another would leave the loading without a word. One that goes with its scene
     // can't be answered any more, so that counts as an answer too.
-    private Task AskForRetry()
+    private Task AskForRetry(TextKey? reason)
     {
         TaskCompletionSource asked = new();
-        var window = windowManager.ForceShowWindow(ServerErrorWindow.ID, [(Action)(() => asked.TrySetResult())])
+        var window = windowManager.ForceShowWindow(ServerErrorWindow.ID, [(Action)(() => asked.TrySetResult()), reason])
             ?? throw new InvalidOperationException("There is no window to tell of the failure.");
         window.DestroyWindowEvent += _ => asked.TrySetResult();
         return asked.Task;

@@ -1,3 +1,5 @@
+using HoardQuest.Engine.Text;
+
 namespace HoardQuest.Game.Server.Windows;
 
 /// <summary>A request has failed. The button closes the window, and whoever opened it tries again.</summary>
@@ -10,12 +12,17 @@ public sealed class ServerErrorWindow : BlockingWindow<ServerErrorWindow>
     public ServerErrorWindow()
         : base(32001, Pictures.OverlayAsleep, Texts.ErrorServerTitle, Texts.ErrorServerText) => AddButton(Texts.ErrorServerRetry, Retry);
 
-    /// <param name="args">What to do after the window has closed, if anything.</param>
+    /// <param name="args">What to do after the window has closed, if anything, and a text that says more than the usual one.</param>
     public override void SetArgs(object?[] args)
     {
         if (args is [{ } action, ..])
         {
             _onRetryButtonClickAction = action as Action ?? throw new ArgumentException("The retry action must be an action.", nameof(args));
+        }
+
+        if (args is [_, TextKey reason, ..])
+        {
+            Say(reason);
         }
     }
 

@@ -119,7 +119,7 @@ public partial class WheelController
         _model.StartupCostPerEnergy.Value = prize.startupCostPerEnergy;
         _model.WaitUntil(freeSpinAt);
         AnalyticsHelper.LogReceiveRewardGoodEvent(_analytics, prize.winAmount, ZAnalyticsGoodsType.Coins, ZAnalyticsMovementReasonType.Wheel);
-        if (prize is WheelFreeSpinResponse && !_model.FreeSpinIsReady)
+        if (prize is WheelFreeSpinResponse)
         {
             await ChangeToElite();
         }

@@ -1,6 +1,9 @@
+using HoardQuest.Engine.Drawing;
+using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
+using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Protocol.Slot;
 using Microsoft.Xna.Framework;
@@ -17,6 +20,7 @@ public sealed class WheelView : Node
     private static readonly Place WheelPlace = (60, 340, 960, 960);
     private static readonly Color Pale = new(0xFF, 0xE9, 0xB0);
 
+    [Inject] private readonly PictureStore _pictures = null!;
     private readonly Label _eliteText = new(Texts.WheelEliteLabel) { Font = Fonts.Title with { Size = 60 }, Anchor = Anchor.Stretch };
     private readonly Node _eliteSign;
     private readonly WheelLights _lights = WheelLights.Ring(16, 415);
@@ -117,8 +121,12 @@ public sealed class WheelView : Node
         await FadePrizes(1);
     }
 
-    protected override void Created() =>
+    protected override void Created()
+    {
+        // Both wheels, so that one can take the other's place at any time.
+        _pictures.Load("wheel").Forget();
         Motions.To(1, 7f / 6, PulseTime, scale => _eliteText.Scale = scale).SetEase(Ease.QuadInOut).SetLoops(-1, LoopKind.BackAndForth).OwnedBy(this);
+    }
 
     private void ShowControls(float alpha) => (Controls.Alpha, _eliteSign.Alpha, _buttonLights.Alpha) = (alpha, alpha, 1 - alpha);
 

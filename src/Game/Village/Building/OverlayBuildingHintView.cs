@@ -17,7 +17,7 @@ public sealed class OverlayBuildingHintView : Node
     private const float AppearTime = 0.22f;
 
     private readonly HouseIcon _next = new() { Place = (22, 18, 152, 152) };
-    private readonly Label _action = new("") { Font = Fonts.Heading, FontSize = 42, Place = (186, 26, 160, 56) };
+    private readonly Label _action = new("") { Font = Fonts.Heading, FontSize = 42, Place = (184, 32, 148, 56) };
 
     public OverlayBuildingHintView()
     {

@@ -1,4 +1,8 @@
+using HoardQuest.Backend.Storage;
+using HoardQuest.Engine.Storage;
+using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.App.Loading;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Server.Windows;
@@ -80,6 +84,26 @@ public sealed class FailureWindowsTests : WindowTest
         Game.Run(1);
         Assert.False(refused.IsCompleted);
         Assert.Single(Windows.GetWindows());
+    }
+
+    [Fact]
+    public void WhoStartsTheGameTwiceIsToldSo()
+    {
+        Windows.RegisterWindow<ServerErrorWindow>();
+        Queue<Exception> problems = new([new FolderInUseException("data", new IOException()), new IOException()]);
+        ServicesStarter services = new(
+            Game.Container, () => throw problems.Dequeue(), new ServerErrorWindowTaskController(Windows), new Log(TimeProvider.System));
+        _ = services.Start();
+        foreach (var expected in new[] { Texts.ErrorTakenText, Texts.ErrorServerText })
+        {
+            Game.Run(1);
+            var window = (ServerErrorWindow)Windows.GetWindow(ServerErrorWindow.ID)!;
+            Assert.Contains(window.FindAll<Label>(), label => label.Text == expected.Key);
+            if (problems.Count > 0)
+            {
+                Press(window);
+            }
+        }
     }
 
     private void Press(Engine.Nodes.Node window) => Game.Click(window.Find<Button>()!);

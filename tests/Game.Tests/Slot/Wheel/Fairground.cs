@@ -16,7 +16,7 @@ internal sealed class Fairground : IDisposable, ISyncDataManager, IInternetContr
 {
     public const long Pause = 3_600_000;
 
-    public Fairground(long timeLeft = -1, long energy = 50)
+    public Fairground(long timeLeft = -1, long energy = 50, bool isForDevelopers = false)
     {
         GameInstaller.InstallLook(Game.Systems, Path.Combine(AppContext.BaseDirectory, "content"));
         GameInstaller.InstallServices(Game.Container, ServerSettings.At("http://127.0.0.1:1"));
@@ -31,7 +31,7 @@ internal sealed class Fairground : IDisposable, ISyncDataManager, IInternetContr
         Model.Init(new WheelResponse { energyPrice = 20, eliteWheelWinFactor = 2, timeLeftUntilFreeSpin = timeLeft }, 0);
         Game.Container.Rebind(Model);
         View = Game.Stage.Permanent.Add(new WheelView());
-        Controller = Game.Container.Create<WheelController>();
+        Controller = isForDevelopers ? Game.Container.Create<WheelDebugController>() : Game.Container.Create<WheelController>();
         Controller.Init(View);
         Game.Run(0.5);
     }

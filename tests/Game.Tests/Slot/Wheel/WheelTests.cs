@@ -1,3 +1,4 @@
+using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Slot.Wheel;
 using HoardQuest.Protocol.Server;
 using HoardQuest.Protocol.Slot;
@@ -144,6 +145,27 @@ public sealed class WheelTests
         fair.Game.Run(5);
 
         Assert.Equal((false, false, false, 1), (fair.IsSpinning, fair.IsTouchLocked, fair.IsSyncPaused, fair.Syncs));
+    }
+
+    [Fact]
+    public void A_developer_chooses_the_sector_and_needs_no_server()
+    {
+        using Fairground fair = new(isForDevelopers: true);
+        void Press(string caption) => fair.Game.Click(fair.View.FindAll<Button>().First(button => button.Caption?.Text == caption));
+
+        Press("Sector 3");
+        Press("Sector 5");
+        fair.Collect();
+        fair.AwaitRest();
+        Assert.Equal((13, "8k"), (fair.Player.MoneyAmount.Value, fair.PrizeOn(3)));
+        Assert.Equal(135, fair.View.Wheel.Rotation, 0.01f);
+
+        Press("To default");
+        Press("Win");
+        fair.Collect();
+        fair.AwaitRest();
+        Assert.Equal((14, "4k"), (fair.Player.MoneyAmount.Value, fair.PrizeOn(3)));
+        Assert.Empty(fair.Server.Requests);
     }
 
     private static Func<IRequest, Task<IResponse?>> Say(IResponse answer) => _ => Task.FromResult<IResponse?>(answer);
