@@ -3,6 +3,7 @@ using HoardQuest.Game.App;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.PetsCollections;
 using HoardQuest.Game.PetsCollections.Collections;
+using HoardQuest.Game.PetsCollections.Pets;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Tests.Slot;
 using HoardQuest.Protocol.PetsCollections;
@@ -42,7 +43,10 @@ public sealed class AlbumTests
         var party = Find<CollectionCompletedWindow>(game)!;
         party.CollectButton.Click();
         party.CollectButton.Click();
-        game.Until(() => Album(game).HasBeenCollected.Value && player.EnergyAmount.CurrentValue > energy, what: "the album pays");
+        game.Until(() => Find<PetWindow>(game) is { IsActive: true }, what: "the new pet is met");
+        game.Run(1);
+        Find<PetWindow>(game)!.Close();
+        game.Until(() => player.EnergyAmount.CurrentValue > energy && Find<CollectionCompletedWindow>(game) is null, what: "the album has paid");
         game.Run(1);
 
         Assert.Equal(energy + 40, player.EnergyAmount.CurrentValue);
