@@ -1,6 +1,7 @@
 using HoardQuest.Backend.Accounts;
 using HoardQuest.Backend.App;
 using HoardQuest.Backend.Calls;
+using HoardQuest.Backend.Campaign;
 using HoardQuest.Backend.LiveEvents;
 using HoardQuest.Backend.Monetisation;
 using HoardQuest.Backend.PetsCollections;
@@ -38,5 +39,8 @@ internal static class Features
         SaleCalls.Add(calls);
         AdCalls.Add(calls);
         CardCalls.Add(calls);
+        CampaignCalls.Add(calls);
+        CityCalls.Add(calls);
+        MapChestCalls.Add(calls);
     }
 }

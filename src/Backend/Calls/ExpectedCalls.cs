@@ -8,14 +8,6 @@ internal static class ExpectedCalls
 {
     public static IReadOnlyList<string> Addresses { get; } =
     [
-        "guest/campaign/attack/{cityId}",
-        "guest/campaign/checkForAttacks",
-        "guest/campaign/collectTaxes",
-        "guest/campaign/defeat/{cityId}",
-        "guest/campaign/getCampaignChests",
-        "guest/campaign/OpenCampaignChest/{quad}",
-        "guest/campaign/provokeRiot",
-        "guest/campaign/ReadyToBadge",
         "guest/duel/add_seconds/{room}/{seconds}",
         "guest/duel/check/{room}/{round}",
         "guest/duel/check_tutorial/{room}/{round}/{result}",

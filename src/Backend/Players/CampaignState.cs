@@ -12,6 +12,15 @@ internal sealed class CampaignState
     /// <summary>Taxes that wait for the player.</summary>
     public long Taxes { get; set; }
 
+    /// <summary>Up to when time has brought taxes, in milliseconds since 1970.</summary>
+    public long TaxedAt { get; set; }
+
+    /// <summary>When a city was last given the chance to riot, in milliseconds since 1970.</summary>
+    public long RiotDrawnAt { get; set; }
+
+    /// <summary>Under the number of a quad: when its next chest is there, in milliseconds since 1970.</summary>
+    public Dictionary<int, long> ChestsAt { get; set; } = [];
+
     /// <summary>In the order of the map.</summary>
     public IReadOnlyList<CityRecord> Cities { get; set; } = [];
 
@@ -23,6 +32,12 @@ internal sealed class CampaignState
     {
         Cities = [.. settings.cities.Select((_, number) => new CityRecord(number == 0 ? CityState.Enemy : CityState.Closed))],
     };
+
+    /// <summary>The city of this number, if the map has one.</summary>
+    public CityRecord? Find(long number) => number >= 0 && number < Cities.Count ? Cities[(int)number] : null;
+
+    public void Change(int number, CityRecord city) =>
+        Cities = [.. Cities.Select((standing, other) => other == number ? city : standing)];
 
     public CampaignParameters Describe(Call call)
     {

@@ -64,6 +64,26 @@ public sealed class Canvas : IDisposable
     public void Gradient(Texture2D texture, in Bounds area, in Vector4 uv, Color top, Color bottom) =>
         Quad(texture, area, uv, Shade(top, 0), Shade(bottom, 0));
 
+    /// <summary>Paints a rectangle whose corners are seen more or less, from 0 to 1: upper left, upper right, lower right, lower left.</summary>
+    public void Veil(Texture2D texture, in Bounds area, in Vector4 uv, ReadOnlySpan<float> alphas)
+    {
+        Span<Vertex> corners = stackalloc Vertex[4];
+        Fill(corners, area, uv, Color.White, Color.White);
+        for (int i = 0; i < corners.Length; i++)
+        {
+            corners[i].Color = Shade(new Color(Color.White, alphas[i]), 0);
+        }
+
+        if (_mustClip)
+        {
+            AddClipped(texture, corners);
+        }
+        else
+        {
+            AddFan(texture, corners);
+        }
+    }
+
     /// <summary>Paints a convex shape with up to eight corners; every corner has its place in the texture.</summary>
     public void Shape(Texture2D texture, ReadOnlySpan<Vector2> corners, ReadOnlySpan<Vector2> uvs, Color color, float light = 0)
     {

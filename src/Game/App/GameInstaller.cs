@@ -5,6 +5,7 @@ using HoardQuest.Game.Analytics;
 using HoardQuest.Game.App.Loading;
 using HoardQuest.Game.App.Settings;
 using HoardQuest.Game.App.Startup;
+using HoardQuest.Game.Campaign;
 using HoardQuest.Game.Foundation;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.LiveEvents;
@@ -60,6 +61,7 @@ public static class GameInstaller
         SlotInstaller.Install(container);
         CollectionsInstaller.Install(container);
         PetsInstaller.Install(container);
+        CampaignInstaller.Install(container);
         WheelInstaller.Install(container);
         FoundationInstaller.Start(container);
     }

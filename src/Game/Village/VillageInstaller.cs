@@ -18,7 +18,6 @@ public static class VillageInstaller
         windows.RegisterWindow<BuildingFixRewardForAdsWindow>();
         windows.RegisterWindow<BuildingUpgradeRewardForAdsWindow>();
         windows.RegisterWindow<VillageNotEnoughCoinsSaleWindow>();
-        windows.RegisterWindow<CampaignSoonWindow>();
         windows.RegisterWindow<NewLocationChestWindow>();
     }
 }

@@ -92,12 +92,6 @@ public sealed class OwnVillageOffer : OwnVillageScene
     protected override void Play() => Systems.Container.Resolve<IWindowManager>().ShowWindow(nameof(BuildingFixRewardForAdsWindow), ["180,000"]);
 }
 
-/// <summary>The campaign map isn't open yet.</summary>
-public sealed class OwnVillageRoadEnd : OwnVillageScene
-{
-    protected override void Play() => Systems.Container.Resolve<IWindowManager>().ShowWindow(nameof(CampaignSoonWindow));
-}
-
 /// <summary>A gift in a new village.</summary>
 public sealed class OwnVillageWelcome : OwnVillageScene
 {

@@ -1,6 +1,9 @@
+using HoardQuest.Engine.Injection;
 using HoardQuest.Game.Campaign;
+using HoardQuest.Game.Foundation.Scenes;
 using HoardQuest.Game.Slot;
 using HoardQuest.Protocol.Slot;
+using R3;
 
 namespace HoardQuest.Game.Tests.Slot;
 
@@ -90,21 +93,20 @@ public sealed class OutcomeTests
     }
 
     [Fact]
-    public void A_siege_brings_an_attack_and_the_player_can_go_on_if_there_is_no_map_yet()
+    public void A_siege_brings_an_attack_and_leads_to_the_map()
     {
         using Machine machine = new();
         CampaignModel campaign = new();
         machine.Game.Container.Rebind(campaign);
+        var scenes = machine.Game.Container.Resolve<SceneLoader>();
+        scenes.Register<EmptyMap>("Campaign");
+        scenes.MarkAsInitialized();
         Play(machine, SlotType.Campaign);
         machine.Game.Run(4);
+
         Assert.Equal(1, campaign.AvailableAttacks);
-        Assert.Single(machine.Server.Requests);
-
-        machine.Window("CampaignSoonWindow")!.Close();
-        machine.Game.Run(1);
-        machine.Press();
-
-        Assert.Equal(2, machine.Server.Requests.Count);
+        Assert.IsType<EmptyMap>(machine.Game.Stage.Scene);
+        Assert.Equal(EnterPoint.SlotEnter, machine.Game.Container.Resolve<CampaignStateHolder>().EnterPoint.Value);
     }
 
     [Fact]
@@ -128,5 +130,14 @@ public sealed class OutcomeTests
         machine.Press();
         machine.Server.Answer(symbol, symbol, symbol, coins, energy, shield);
         machine.Game.Until(() => !machine.Model.SpinIsRoll.Value);
+    }
+
+    private sealed class EmptyMap(Container container) : SceneControllerBase("Campaign", container)
+    {
+        public override ReadOnlyReactiveProperty<bool> Ready { get; } = new ReactiveProperty<bool>(true);
+
+        protected override void InitScene()
+        {
+        }
     }
 }

@@ -87,6 +87,15 @@ internal sealed class VisitingGame(HeadlessGame game, Network network, GameServe
         game.Await(Container.Create<VisitJourney>().SetOut(type));
     }
 
+    /// <summary>Lets the reels show what is wished, without the slot machine knowing.</summary>
+    public void Spin(SlotType outcome, int bet)
+    {
+        // Where there are two games, the thread belongs to the one that moved last.
+        game.Step();
+        SlotMachineTurnDebugRequest spin = new() { slotType = outcome, multiplier = bet };
+        game.Await(Rest.Post<SlotMachineTurnDebugRequest, SlotMachineTurnResponse>(spin));
+    }
+
     /// <summary>Does the next thing that there is to do in this village.</summary>
     public void Play()
     {
@@ -142,13 +151,5 @@ internal sealed class VisitingGame(HeadlessGame game, Network network, GameServe
         game.SignIn();
         game.TakeGifts();
         return new VisitingGame(game, network, server);
-    }
-
-    private void Spin(SlotType outcome, int bet)
-    {
-        // Where there are two games, the thread belongs to the one that moved last.
-        game.Step();
-        SlotMachineTurnDebugRequest spin = new() { slotType = outcome, multiplier = bet };
-        game.Await(Rest.Post<SlotMachineTurnDebugRequest, SlotMachineTurnResponse>(spin));
     }
 }

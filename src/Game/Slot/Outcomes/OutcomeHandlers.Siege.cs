@@ -1,6 +1,5 @@
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Motion;
-using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Touch;
 using HoardQuest.Game.Campaign;
 using HoardQuest.Game.Foundation.Async;
@@ -16,7 +15,6 @@ public sealed partial class OutcomeHandlers
 {
     private const string CampaignScene = "Campaign";
     private const string NoCityWindow = "CampaignCityNotFoundWindow";
-    private const string SoonWindow = "CampaignSoonWindow";
     private const float Breath = 0.5f;
 
     [Inject] private readonly IWindowManagerExt _windows = null!;
@@ -66,7 +64,7 @@ public sealed partial class OutcomeHandlers
             return;
         }
 
-        show.Call(() => StartCampaign(blocker));
+        show.Call(StartCampaign);
     }
 
     private async Task GoOnAfter(string windowId, params object?[] args)
@@ -76,19 +74,10 @@ public sealed partial class OutcomeHandlers
         ReleaseNextSpin();
     }
 
-    private void StartCampaign(Node blocker)
+    private void StartCampaign()
     {
         var campaign = _container.Resolve<CampaignModel>();
         campaign.SetAvailableAttacks(campaign.AvailableAttacks + 1);
-        if (!_scenes.Knows(CampaignScene))
-        {
-            // The attack is kept for the day on which the map opens.
-            blocker.Destroy();
-            Effects.HideBanner();
-            GoOnAfter(SoonWindow).Forget();
-            return;
-        }
-
         _overlay.Lock(ScreenType.SceneLoader, () =>
         {
             _container.Resolve<CampaignStateHolder>().EnterPoint.Value = EnterPoint.SlotEnter;

@@ -55,7 +55,7 @@ public sealed class BuildVillageController(
         }
 
         OnClick(_view.BuildingButton, OpenBuildingWindow);
-        OnClick(_view.GoToCampaignButton, () => windows.ShowWindow(container, nameof(CampaignSoonWindow)));
+        OnClick(_view.GoToCampaignButton, () => container.Resolve<CampaignEntrance>().Open());
         OnClick(_view.VillageCompleteUi.GoToSlotMachineButton, GoToSlotMachine);
         OfferCoins();
     }

@@ -1,0 +1,99 @@
+using HoardQuest.Backend.Players;
+using HoardQuest.Backend.Tuning;
+using HoardQuest.Protocol.Campaign;
+
+namespace HoardQuest.Backend.Campaign;
+
+/// <summary>Brings the campaign map what time does to it: taxes, riots, and walls that mend.</summary>
+internal static class CampaignClock
+{
+    private const long Second = 1000;
+    private const int SecondsInHour = 3600;
+
+    public static void Advance(Player player)
+    {
+        CampaignSettings settings = SettingsOf(player);
+        BringTaxes(player, settings);
+        BringRiots(player, settings);
+    }
+
+    /// <summary>Mends the cities that were hit and then left alone.</summary>
+    /// <returns>Whether there were any.</returns>
+    public static bool MendWalls(Player player)
+    {
+        CampaignState campaign = player.State.Campaign;
+        long forgotten = player.Call.NowMilliseconds - SettingsOf(player).enemyInterval * Second;
+        bool isMended = false;
+        for (int number = 0; number < campaign.Cities.Count; number++)
+        {
+            CityRecord city = campaign.Cities[number];
+            if (city is { Status: CityState.Enemy, Hits: > 0 } && city.AttackedAt < forgotten)
+            {
+                campaign.Change(number, city with { Hits = 0 });
+                isMended = true;
+            }
+        }
+
+        return isMended;
+    }
+
+    /// <summary>Seconds until a city may riot again; 0 while none can.</summary>
+    public static long TimeToRiot(Player player)
+    {
+        CampaignState campaign = player.State.Campaign;
+        long due = campaign.RiotDrawnAt + SettingsOf(player).resistanceInterval * Second;
+        return CanRiot(player) ? Math.Max(1, (due - player.Call.NowMilliseconds) / Second) : 0;
+    }
+
+    private static CampaignSettings SettingsOf(Player player) => player.Call.Tuning.Settings<CampaignSettings>("campaign");
+
+    // What lies there already may be more than time alone would bring; it stays.
+    private static void BringTaxes(Player player, CampaignSettings settings)
+    {
+        CampaignState campaign = player.State.Campaign;
+        long perStep = settings.coinsPerCity * campaign.Cities.Count(city => city.Status == CityState.Player);
+        long steps = Steps(player, campaign.TaxedAt, settings.coinsInterval, out long taxedAt);
+        long most = perStep * player.Call.Tuning.Server.Campaign.TaxCapHours * SecondsInHour / settings.coinsInterval;
+        campaign.TaxedAt = taxedAt;
+        campaign.Taxes = Math.Max(campaign.Taxes, Math.Min(campaign.Taxes + perStep * steps, most));
+    }
+
+    private static void BringRiots(Player player, CampaignSettings settings)
+    {
+        CampaignState campaign = player.State.Campaign;
+        long steps = Steps(player, campaign.RiotDrawnAt, settings.resistanceInterval, out long drawnAt);
+        campaign.RiotDrawnAt = drawnAt;
+        for (; steps > 0 && CanRiot(player); steps--)
+        {
+            if (player.Call.Random.Next(100) < settings.resistancePercent)
+            {
+                int[] own = [.. Enumerable.Range(0, campaign.Cities.Count).Where(number => campaign.Cities[number].Status == CityState.Player)];
+                int rising = own[player.Call.Random.Next(own.Length)];
+                campaign.Change(rising, campaign.Cities[rising] with { Status = CityState.Resistance, Hits = 0 });
+            }
+        }
+    }
+
+    private static bool CanRiot(Player player)
+    {
+        CampaignTuning tuning = player.Call.Tuning.Server.Campaign;
+        IReadOnlyList<CityRecord> cities = player.State.Campaign.Cities;
+        return cities.Any(city => city.Status == CityState.Player)
+            && cities.Count(city => city.Status == CityState.Resistance) < tuning.RiotsAtOnce;
+    }
+
+    // Begins to count with the first city, and again when the clock was set back.
+    private static long Steps(Player player, long since, int interval, out long until)
+    {
+        long now = player.Call.NowMilliseconds;
+        if (since == 0 || since > now || player.State.Campaign.Cities.All(city => city.Status != CityState.Player))
+        {
+            until = now;
+            return 0;
+        }
+
+        long steps = (now - since) / (interval * Second);
+        until = since + steps * interval * Second;
+        return steps;
+    }
+}

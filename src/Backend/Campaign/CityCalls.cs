@@ -1,0 +1,116 @@
+using HoardQuest.Backend.Calls;
+using HoardQuest.Backend.Monetisation;
+using HoardQuest.Backend.Players;
+using HoardQuest.Backend.Slot;
+using HoardQuest.Protocol.Campaign;
+using HoardQuest.Protocol.PetsCollections;
+
+namespace HoardQuest.Backend.Campaign;
+
+/// <summary>Attacks the enemy's cities and puts down riots. What isn't allowed leaves the map as it is.</summary>
+internal static class CityCalls
+{
+    public static void Add(CallMap calls)
+    {
+        calls.Play("guest/campaign/attack/{cityId}", Attack);
+        calls.Play("guest/campaign/defeat/{cityId}", PutDownRiot);
+        calls.Play("guest/campaign/provokeRiot", ProvokeRiot);
+    }
+
+    private static AttackResponse Attack(Player player)
+    {
+        CampaignClock.Advance(player);
+        CampaignState campaign = player.State.Campaign;
+        long number = player.Call.Number("cityId");
+        if (campaign.Attacks == 0
+            || campaign.Find(number) is not { Status: CityState.Enemy } city
+            || !player.State.Village.IsComplete(player.Call.Tuning.Server.Building.Stages))
+        {
+            return Describe(player);
+        }
+
+        campaign.Attacks--;
+        city = city with { Hits = city.Hits + 1, AttackedAt = player.Call.NowMilliseconds };
+        campaign.Change((int)number, city);
+        return city.Hits < SettingsOf(player).enemyHealth ? Describe(player) : Conquer(player, (int)number);
+    }
+
+    /// <summary>The city is the player's, and the road leads on to his next village.</summary>
+    private static AttackResponse Conquer(Player player, int number)
+    {
+        CampaignState campaign = player.State.Campaign;
+        CampaignCitySettings conquest = SettingsOf(player).cities[number];
+        campaign.Change(number, new CityRecord(CityState.Player, AttackedAt: player.Call.NowMilliseconds));
+        OpenCities(player, conquest.unlockCities);
+        campaign.Taxes += player.Call.Tuning.Server.Campaign.TaxesOnConquest;
+        int energy = player.Call.Tuning.Server.Campaign.ConquestEnergy;
+        player.AddEnergy(energy);
+        player.Call.SynchroniseBalances();
+        int last = player.Call.Tuning.Server.Villages.Count - 1;
+        player.State.Village = VillageState.Empty(Math.Min(player.Level + 1, last));
+        return Describe(player) with
+        {
+            isVillageUpdated = true,
+            energy = energy,
+            unlockedCollections = OpenCollections(player, conquest.unlockCollections),
+        };
+    }
+
+    private static void OpenCities(Player player, IReadOnlyList<int> numbers)
+    {
+        CampaignState campaign = player.State.Campaign;
+        int room = SettingsOf(player).unlockedCitiesLimit - campaign.Cities.Count(city => city.Status == CityState.Enemy);
+        foreach (int number in numbers.Where(number => campaign.Find(number) is { Status: CityState.Closed }).Take(Math.Max(0, room)))
+        {
+            campaign.Change(number, new CityRecord(CityState.Enemy));
+        }
+    }
+
+    private static CollectionParameters[] OpenCollections(Player player, IReadOnlyList<int> ids) =>
+        [.. ids.Where(id => player.State.Cards.Collections.TryAdd(id, false)).Select(id => new CollectionParameters { id = id })];
+
+    // A village with work to do is no hindrance here.
+    private static DefeatResponse PutDownRiot(Player player)
+    {
+        CampaignClock.Advance(player);
+        CampaignState campaign = player.State.Campaign;
+        long number = player.Call.Number("cityId");
+        if (campaign.Attacks > 0 && campaign.Find(number) is { Status: CityState.Resistance })
+        {
+            campaign.Attacks--;
+            campaign.Change((int)number, new CityRecord(CityState.Player, AttackedAt: player.Call.NowMilliseconds));
+        }
+
+        return new()
+        {
+            coins = campaign.Taxes,
+            attacks = campaign.Attacks,
+            currentTime = player.Call.NowMilliseconds,
+            // Here the game expects the moment itself.
+            cities = [.. campaign.Describe(player.Call).cities.Select(city => city with { lastAttackedAt = campaign.Cities[city.id].AttackedAt })],
+        };
+    }
+
+    private static CampaignParameters ProvokeRiot(Player player)
+    {
+        CampaignState campaign = player.State.Campaign;
+        int own = campaign.Cities.ToList().FindIndex(city => city.Status == CityState.Player);
+        if (own >= 0 && !campaign.HasRiot)
+        {
+            campaign.Change(own, campaign.Cities[own] with { Status = CityState.Resistance, Hits = 0 });
+        }
+
+        return campaign.Describe(player.Call);
+    }
+
+    private static AttackResponse Describe(Player player) => new()
+    {
+        campaign = player.State.Campaign.Describe(player.Call),
+        village = new VillageRecords(player.Call.Tuning).Describe(player.State.Village, player.State.Shields),
+        currentTime = player.Call.NowMilliseconds,
+        wheelResponse = WheelCalls.Describe(player),
+        adsRewardParameters = player.DescribeAds(),
+    };
+
+    private static CampaignSettings SettingsOf(Player player) => player.Call.Tuning.Settings<CampaignSettings>("campaign");
+}

@@ -1,0 +1,72 @@
+using HoardQuest.Backend.Calls;
+using HoardQuest.Backend.Players;
+using HoardQuest.Backend.Tuning;
+using HoardQuest.Protocol.Campaign;
+
+namespace HoardQuest.Backend.Campaign;
+
+/// <summary>Lays chests on the map, one in each quad with a city that is open, and opens them.</summary>
+internal static class MapChestCalls
+{
+    private const int Quads = 36;
+
+    public static void Add(CallMap calls)
+    {
+        calls.Play("guest/campaign/getCampaignChests", Show);
+        calls.Play("guest/campaign/OpenCampaignChest/{quad}", Open);
+    }
+
+    private static GetCampaignChestsResponse Show(Player player) =>
+        new() { chests = [.. Enumerable.Range(0, Quads).Select(quad => HasChest(player, quad))] };
+
+    private static OpenCampaignChestsResponse? Open(Player player)
+    {
+        long quad = player.Call.Number("quad");
+        if (quad is < 0 or >= Quads || !HasChest(player, (int)quad))
+        {
+            return null;
+        }
+
+        int pause = player.Call.Tuning.Settings<CampaignSettings>("campaign").chestCoolDown;
+        player.State.Campaign.ChestsAt[(int)quad] = player.Call.NowMilliseconds + pause * 1000L;
+        MapChestTuning[] rows = [.. player.Call.Tuning.Server.Campaign.MapChests.Where(row => row.FromLevel <= player.Level)];
+        MapChestTuning drawn = player.Call.Random.Draw(rows, row => row.Weight);
+        CampaignChestData reward = new()
+        {
+            reward = (CampaignChestReward)drawn.Reward,
+            count = player.Call.Random.Next(drawn.Min, drawn.Max + 1),
+        };
+        Pay(player, reward);
+        return new() { reward = reward, timeToNext = pause };
+    }
+
+    private static bool HasChest(Player player, int quad)
+    {
+        CampaignState campaign = player.State.Campaign;
+        IReadOnlyList<int> cityQuads = player.Call.Tuning.Server.Campaign.CityQuads;
+        return campaign.Cities.Where((city, number) => city.Status != CityState.Closed && cityQuads[number] == quad).Any()
+            && campaign.ChestsAt.GetValueOrDefault(quad) <= player.Call.NowMilliseconds;
+    }
+
+    // Cards are drawn by the game, which asks for them by itself.
+    private static void Pay(Player player, CampaignChestData reward)
+    {
+        switch (reward.reward)
+        {
+            case CampaignChestReward.Coins:
+                player.AddCoins(reward.count);
+                player.Call.SynchroniseBalances();
+                break;
+            case CampaignChestReward.Energy:
+                player.AddEnergy(reward.count);
+                player.Call.SynchroniseBalances();
+                break;
+            case CampaignChestReward.Food:
+                player.State.Pets.Food += reward.count;
+                break;
+            case CampaignChestReward.PetExp:
+                player.State.Pets.Experience += reward.count;
+                break;
+        }
+    }
+}

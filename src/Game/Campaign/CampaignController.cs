@@ -1,0 +1,220 @@
+using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Loop;
+using HoardQuest.Engine.Motion;
+using HoardQuest.Engine.Storage;
+using HoardQuest.Game.Analytics;
+using HoardQuest.Game.Campaign.Hud;
+using HoardQuest.Game.Campaign.Map;
+using HoardQuest.Game.Foundation.Async;
+using HoardQuest.Game.Foundation.Scenes;
+using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.Server;
+using HoardQuest.Game.Village;
+using HoardQuest.Protocol.Campaign;
+
+namespace HoardQuest.Game.Campaign;
+
+/// <summary>Runs the campaign map: where the player looks, what his taps do, and the way home.</summary>
+public sealed partial class CampaignController(
+    MapView map,
+    CampaignHud hud,
+    CampaignCamera camera,
+    Container container,
+    CampaignModel model,
+    CampaignStateHolder state,
+    VillageModel village,
+    NewVillage newVillage,
+    MapChests chests,
+    IRESTService restService,
+    ISyncDataManager sync,
+    IWindowManagerExt windows,
+    IScreensStateHolder screens,
+    IAnalyticsController analytics,
+    DynamicFrames frames,
+    Preferences preferences,
+    GameLoop loop,
+    Random random) : ICampaignController, IDisposable
+{
+    private const string RiotReminderKey = "riot_reminder";
+
+    private bool _cityCaptured;
+    private bool _attackReseted;
+    private bool _enableStartZoom;
+    private Motion? _startRebelRoutine;
+
+    public IReadOnlyList<CityView> Cities => map.Cities;
+
+    private bool IsVillageComplete => village.HouseModels.Values.All(static house => house.IsComplete.CurrentValue);
+
+    private bool HasRiot => model.Cities.Any(static city => city.State == CityState.Resistance);
+
+    // Without a move to make, nobody is kept here.
+    private bool MayLeave =>
+        state.EnterPoint.Value == EnterPoint.ReadyToExit
+        || !(HasRiot || (IsVillageComplete && model.Cities.Any(static city => city.State == CityState.Enemy)));
+
+    public async Task Initialization()
+    {
+        frames.TargetFrameRate = DynamicFrames.Moving;
+        screens.SetCurrentState(ScreenState.Campaign);
+        analytics.LogAppEvent(AnalyticsAppEvent.MapOpen, ("type", state.EnterPoint.Value.ToString()));
+        if (state.EnterPoint.Value == EnterPoint.UserEnter)
+        {
+            state.EnterPoint.Value = EnterPoint.ReadyToExit;
+        }
+
+        await UpdateCities();
+        map.InstantiateCities(model.Cities);
+        map.CityTapped += Tap;
+        foreach (var city in model.Cities)
+        {
+            city.OnStateChangedEvent += React;
+        }
+
+        model.OnAttacksUpdatedEvent += ShowAttacks;
+        ShowAttacks(model.AvailableAttacks);
+        hud.Taxes.Clicked += () => CollectTaxes().Forget();
+        hud.Taxes.Reinit(model.Coins);
+        hud.ButtonToMap.Button.Clicked += Leave;
+        hud.ButtonResist.Button.Clicked += LookAtRiot;
+        ShowWays();
+    }
+
+    public void BuildMap()
+    {
+        camera.SetFocusObjectBounds(map.Map.Bounds);
+        _enableStartZoom = state.EnterPoint.Value == EnterPoint.SlotEnter;
+        if ((_enableStartZoom ? FindTarget() : FindHome()) is { } city && map.GetCity(city.Id) is { } view)
+        {
+            camera.LookAt(view.Position);
+        }
+    }
+
+    public void ShowMap()
+    {
+        chests.Show().Forget();
+        if (_enableStartZoom)
+        {
+            camera.ZoomTo(model.ZoomingPercentage, model.ZoomingDuration);
+        }
+
+        if (_attackReseted)
+        {
+            windows.ShowWindow(container, nameof(VillageRepairedMessageWindow));
+        }
+        else
+        {
+            RemindOfRiot();
+        }
+    }
+
+    public void ShowCityHint(int modelId)
+    {
+        var view = map.GetCity(modelId)!;
+        bool isOwn = view.Model.State == CityState.Player;
+        if (isOwn || model.AvailableAttacks == 0)
+        {
+            hud.ShowHint(isOwn ? Texts.CampaignCityOwnLabel : Texts.CampaignCityEnemyLabel, camera.Camera.ToWindow(view.Position));
+        }
+    }
+
+    public void Dispose()
+    {
+        model.OnAttacksUpdatedEvent -= ShowAttacks;
+        foreach (var city in model.Cities)
+        {
+            city.OnStateChangedEvent -= React;
+        }
+
+        _startRebelRoutine?.Kill();
+    }
+
+    private void ShowAttacks(int amount)
+    {
+        hud.ShowAttacks(amount);
+        foreach (var city in map.Cities)
+        {
+            city.IsTarget = amount > 0;
+        }
+    }
+
+    // The buttons draw the eye to what can be done next.
+    private void ShowWays()
+    {
+        hud.ButtonResist.Enabled = HasRiot && model.AvailableAttacks > 0;
+        if (hud.ButtonResist.Enabled)
+        {
+            hud.ButtonResist.Play();
+        }
+
+        if (MayLeave)
+        {
+            hud.ButtonToMap.Play();
+        }
+        else
+        {
+            hud.ButtonToMap.Stop();
+        }
+    }
+
+    // A city that is about to fall comes first, and of equal ones the one that was left alone the longest.
+    private CityModel? FindTarget()
+    {
+        var enemies = model.Cities.Where(static city => city.State == CityState.Enemy)
+            .OrderBy(static city => city.LastAttackedAt ?? DateTimeOffset.MinValue).ThenByDescending(static city => city.Id).ToArray();
+        return enemies.FirstOrDefault(static city => city.Health == 1)
+            ?? Any(model.Cities.Where(static city => city.State == CityState.Resistance))
+            ?? enemies.FirstOrDefault(static city => city.Health == 2)
+            ?? Any(enemies);
+    }
+
+    // Before the first conquest, that is where the road leads.
+    private CityModel? FindHome() =>
+        model.Cities.Where(static city => city.State is CityState.Resistance or CityState.Player)
+            .OrderBy(static city => city.LastAttackedAt ?? DateTimeOffset.MinValue).ThenByDescending(static city => city.Id).FirstOrDefault()
+        ?? model.Cities.FirstOrDefault(static city => city.State == CityState.Enemy);
+
+    private CityModel? Any(IEnumerable<CityModel> cities)
+    {
+        var all = cities.ToArray();
+        return all.Length > 0 ? all[random.Next(all.Length)] : null;
+    }
+
+    private void RemindOfRiot()
+    {
+        var now = loop.RealTime.GetUtcNow();
+        bool isDue = !DateTimeOffset.TryParse(preferences.GetString(RiotReminderKey), System.Globalization.CultureInfo.InvariantCulture, out var last)
+            || now - last >= TimeSpan.FromDays(1);
+        if (isDue && HasRiot)
+        {
+            preferences.SetString(RiotReminderKey, now.ToString("O", System.Globalization.CultureInfo.InvariantCulture));
+            hud.Message.Show(Texts.CampaignRiot);
+        }
+    }
+
+    private void LookAtRiot()
+    {
+        if (!hud.Taxes.CollectionStart && Any(model.Cities.Where(static city => city.State == CityState.Resistance)) is { } city)
+        {
+            camera.AutoScrollTo(map.GetCity(city.Id)!.Position, autoScrollingToNearestSector: false);
+        }
+    }
+
+    private void Leave()
+    {
+        if (hud.Taxes.CollectionStart || _waitForAction)
+        {
+            return;
+        }
+
+        if (!MayLeave)
+        {
+            hud.Message.Show(Texts.CampaignAttackMessage);
+            return;
+        }
+
+        state.State = _cityCaptured ? CampaignExitState.CityCaptured : CampaignExitState.Default;
+        state.EnterPoint.Value = EnterPoint.ReadyToExit;
+        container.Resolve<CampaignEntrance>().GoHome();
+    }
+}

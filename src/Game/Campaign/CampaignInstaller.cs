@@ -1,0 +1,16 @@
+using HoardQuest.Engine.Injection;
+using HoardQuest.Game.Foundation.Scenes;
+using HoardQuest.Game.Foundation.Windows;
+
+namespace HoardQuest.Game.Campaign;
+
+/// <summary>Opens the way to the campaign map.</summary>
+public static class CampaignInstaller
+{
+    public static void Install(Container container)
+    {
+        container.Bind<CampaignEntrance>().ToSelf();
+        container.Resolve<WindowManager>().RegisterWindow<VillageRepairedMessageWindow>();
+        container.Resolve<SceneLoader>().Register<CampaignSceneController>(CampaignSceneController.SceneName);
+    }
+}

@@ -1,0 +1,68 @@
+using HoardQuest.Engine.Drawing;
+using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Loop;
+using HoardQuest.Engine.Storage;
+using HoardQuest.Game.Campaign.Hud;
+using HoardQuest.Game.Campaign.Map;
+using HoardQuest.Game.Foundation.Async;
+using HoardQuest.Game.Foundation.Overlay;
+using HoardQuest.Game.Foundation.Scenes;
+using R3;
+
+namespace HoardQuest.Game.Campaign;
+
+/// <summary>The scene of the campaign map. If it can't be put up, the player finds himself at home again.</summary>
+public sealed class CampaignSceneController(Container container) : SceneControllerBase(SceneName, container), IDisposable
+{
+    public const string SceneName = "Campaign";
+
+    private const string Atlas = "campaign";
+
+    private readonly ReactiveProperty<bool> _ready = new(false, null);
+    [Inject] private readonly LoaderScreenManager _loaderScreen = null!;
+    [Inject] private readonly PictureStore _pictures = null!;
+    [Inject] private readonly Log _log = null!;
+    private CampaignController? _controller;
+
+    public override ReadOnlyReactiveProperty<bool> Ready => _ready;
+
+    public void Dispose()
+    {
+        _controller?.Dispose();
+        _ready.Value = false;
+    }
+
+    protected override void InitScene() => Start().Forget();
+
+    private async Task Start()
+    {
+        try
+        {
+            await _pictures.Load(Atlas);
+            await PutUp();
+        }
+        catch (Exception problem)
+        {
+            GameLoop.Current.Report(problem);
+            Container.Resolve<CampaignEntrance>().GoHome();
+        }
+    }
+
+    private async Task PutUp()
+    {
+        var drawn = CampaignMap.Load();
+        var map = World.Add(new MapView(drawn, Camera));
+        var camera = Interface.Add(new CampaignCamera(Camera));
+        var hud = Interface.Add(new CampaignHud(drawn.Clouds));
+        _controller = Container.Create<CampaignController>(map, hud, camera, Container.Create<NewVillage>(), Container.Create<MapChests>(map, hud));
+        Container.Bind<ICampaignController>().FromInstance(_controller);
+        await _controller.Initialization();
+        _controller.BuildMap();
+        _loaderScreen.Unlock(() =>
+        {
+            _controller.ShowMap();
+            _ready.Value = true;
+            _log.Info("Campaign scene init");
+        });
+    }
+}

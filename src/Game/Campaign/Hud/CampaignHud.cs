@@ -1,0 +1,109 @@
+using HoardQuest.Engine.Drawing;
+using HoardQuest.Engine.Motion;
+using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Text;
+using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.App.Hud;
+using HoardQuest.Game.Campaign.Map;
+using HoardQuest.Game.Foundation.Look;
+using Microsoft.Xna.Framework;
+
+namespace HoardQuest.Game.Campaign.Hud;
+
+/// <summary>What lies over the campaign map: the player's coins and attacks, the way home, the taxes, and what there is to say.</summary>
+public sealed class CampaignHud : Node
+{
+    private readonly Label _attacks = new("") { Font = Fonts.Counter, FontSize = 40, Place = (88, 14, 190, 64) };
+    private readonly PulsingButton _riot = new(Pictures.CampaignTorch, Texts.NavRiotCaption) { Place = (456, 1690, 168, 210), Enabled = false };
+    private readonly Node _hints = new() { Anchor = Anchor.Stretch };
+
+    public CampaignHud(IEnumerable<MapCloud> clouds)
+    {
+        Anchor = Anchor.Stretch;
+        Children =
+        [
+            .. clouds.Select(static cloud => new CloudAnimation(cloud)),
+            _hints,
+            new Picture(Pictures.HudPlate) { Place = (0, 0, 1080, 150) },
+            new Picture(Pictures.HudCounter) { Place = (78, 19, 356, 92), Unit = 0.95f },
+            new Picture(Pictures.IconCoin) { Place = (40, 23, 84, 84) },
+            Coins,
+            new Node
+            {
+                Place = (640, 19, 300, 92),
+                Children = [new Picture(Pictures.HudCounter) { Anchor = Anchor.Stretch, Unit = 0.95f }, new Picture(Pictures.SymbolSiege) { Place = (-40, -14, 124, 124) }, _attacks],
+            },
+            ButtonToMap,
+            _riot,
+            Taxes,
+            CityCapturedCongrats,
+            Message,
+        ];
+    }
+
+    /// <summary>Leads back to the village.</summary>
+    public PulsingButton ButtonToMap { get; } = new(Pictures.IconVillage, Texts.NavVillageCaption) { Place = (36, 1690, 168, 210) };
+
+    /// <summary>Shows the city that riots.</summary>
+    public PulsingButton ButtonResist => _riot;
+
+    public TaxButton Taxes { get; } = new() { Place = (840, 1640, 220, 220) };
+
+    public ConquestBanner CityCapturedCongrats { get; } = new() { Place = (60, 520, 960, 480) };
+
+    public CampaignMessage Message { get; } = new() { Place = (0, 900, 1080, 620) };
+
+    private CoinValue Coins { get; } = new() { Place = (130, 33, 286, 64) };
+
+    /// <summary>Keeps the number of coins until the player has seen where more come from.</summary>
+    public void HoldCoins() => Coins.IsWaiting = true;
+
+    public void ReleaseCoins() => Coins.IsWaiting = false;
+
+    public void ShowAttacks(int amount) => _attacks.SetKey(Texts.CampaignAttacksLabel, amount);
+
+    /// <summary>Lets the coins of the taxes fly to the others.</summary>
+    public void DeliverCoins(Action arrived)
+    {
+        HoldCoins();
+        Add(new RewardDelivery(Pictures.IconCoin, 15, new Vector2(950, 170), new Vector2(82, 1855), ReleaseCoins, arrived));
+    }
+
+    /// <summary>Says something short over a place of the window, one thing at a time.</summary>
+    public void ShowHint(TextKey text, Vector2 window)
+    {
+        _hints.DestroyChildren();
+        var hint = _hints.Add(new Label(text) { Font = Fonts.Button, Anchor = Anchor.BottomLeft, Position = window, Scale = 0 });
+        Motions.Sequence()
+            .Append(Motions.To(0, 100, 1.5f, y => hint.Y = window.Y + y))
+            .Join(Motions.To(0, 1, 0.5f, scale => hint.Scale = scale))
+            .Wait(0.2f)
+            .Append(Motions.To(1, 0, 1, alpha => hint.Alpha = alpha))
+            .OwnedBy(hint).OnComplete(hint.Destroy);
+    }
+}
+
+/// <summary>A round button with a caption, which pulses when it wants to be pressed.</summary>
+public sealed class PulsingButton : Node
+{
+    private const float PulseTime = 0.55f;
+
+    private Motion? _pulse;
+
+    public PulsingButton(PictureId icon, TextKey caption)
+    {
+        Button = new Button(Buttons.Round, new Picture(icon) { Place = (38, 34, 92, 92) }) { Place = (0, 0, 168, 168) };
+        Children = [Button, new Label(caption) { Font = Fonts.Caption, Place = (-26, 160, 220, 40) }];
+    }
+
+    public Button Button { get; }
+
+    public void Play() => _pulse ??= Motions.To(1, 1.1f, PulseTime, scale => Button.Scale = scale).SetLoops(-1, LoopKind.BackAndForth).OwnedBy(this);
+
+    public void Stop()
+    {
+        _pulse?.Kill();
+        _pulse = null;
+        Button.Scale = 1;
+    }
+}

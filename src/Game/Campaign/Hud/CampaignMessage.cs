@@ -1,0 +1,43 @@
+using HoardQuest.Engine.Motion;
+using HoardQuest.Engine.Text;
+using HoardQuest.Game.Foundation.Touch;
+using HoardQuest.Game.Foundation.Tutorials;
+
+namespace HoardQuest.Game.Campaign.Hud;
+
+/// <summary>What the pathfinder has to say on the map. She goes when the player agrees.</summary>
+public sealed class CampaignMessage : MessageViewController, IControl
+{
+    private const float FadeTime = 0.5f;
+
+    private Motion? _fade;
+    private Action? _callback;
+
+    public CampaignMessage()
+    {
+        (Enabled, Alpha, TakesTouch, EnableOkButton) = (false, 0, true, true);
+        OnOk = Hide;
+    }
+
+    /// <param name="message">What she says.</param>
+    /// <param name="callback">Called when she has gone.</param>
+    public void Show(TextKey message, Action? callback = null)
+    {
+        (Message, _callback, Enabled, Touchable) = (message, callback, true, true);
+        _fade?.Kill();
+        _fade = Motions.To(Alpha, 1, FadeTime, alpha => Alpha = alpha).OwnedBy(this);
+    }
+
+    private void Hide()
+    {
+        Touchable = false;
+        _fade?.Kill();
+        _fade = Motions.To(Alpha, 0, FadeTime, alpha => Alpha = alpha).OwnedBy(this).OnComplete(() =>
+        {
+            Enabled = false;
+            var callback = _callback;
+            _callback = null;
+            callback?.Invoke();
+        });
+    }
+}

@@ -1,0 +1,49 @@
+using HoardQuest.Engine.Figures;
+using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Text;
+using HoardQuest.Game.Foundation.Localisation;
+using HoardQuest.Game.Foundation.Look;
+using HoardQuest.Game.Foundation.Touch;
+
+namespace HoardQuest.Game.Campaign.Hud;
+
+/// <summary>The tower with the taxes of all cities; it stands there while there is something in it.</summary>
+public sealed class TaxButton : ClickListener, IControl
+{
+    private readonly Figure _tower = new(Figures.CampaignTax) { Anchor = Anchor.Stretch, Clip = "idle" };
+    private readonly Label _amount = new("") { Font = Fonts.Counter, Place = (-30, 200, 280, 56) };
+
+    public TaxButton()
+    {
+        Children = [_tower, _amount];
+        Enabled = false;
+    }
+
+    /// <summary>The taxes are being taken out.</summary>
+    public bool CollectionStart { get; private set; }
+
+    public void Reinit(long taxes)
+    {
+        if (CollectionStart)
+        {
+            return;
+        }
+
+        Enabled = taxes > 0;
+        _amount.Text = StringFormatHelper.ConvertValueToThousedFormat(taxes);
+    }
+
+    public void Collect()
+    {
+        CollectionStart = true;
+        _tower.Player.Play("active");
+    }
+
+    /// <summary>Everything is out, and so many taxes have come meanwhile.</summary>
+    public void End(long taxes)
+    {
+        CollectionStart = false;
+        _tower.Player.Play("idle");
+        Reinit(taxes);
+    }
+}

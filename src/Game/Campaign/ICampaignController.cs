@@ -1,0 +1,27 @@
+using HoardQuest.Game.Campaign.Map;
+
+namespace HoardQuest.Game.Campaign;
+
+/// <summary>The campaign map as its scene and its lessons see it.</summary>
+public interface ICampaignController
+{
+    IReadOnlyList<CityView> Cities { get; }
+
+    /// <summary>Asks how the map stands now and puts everything up.</summary>
+    Task Initialization();
+
+    /// <summary>Chooses where the player looks first.</summary>
+    void BuildMap();
+
+    /// <summary>The player sees the map now.</summary>
+    void ShowMap();
+
+    /// <summary>Besieges a city of the enemy.</summary>
+    void Attack(int cityId);
+
+    /// <summary>Puts down a riot in one of the player's cities.</summary>
+    void Defeat(int cityId);
+
+    /// <summary>Says something short about a city that was tapped.</summary>
+    void ShowCityHint(int modelId);
+}

@@ -1,0 +1,40 @@
+using HoardQuest.Engine.Motion;
+using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Widgets;
+
+namespace HoardQuest.Game.Campaign.Map;
+
+/// <summary>The borders between cities. A piece goes when all cities beside it are the player's.</summary>
+public sealed class BordersView : Node
+{
+    private const float FadeTime = 0.3f;
+
+    private readonly CampaignMap _map;
+    private readonly int[] _owners;
+
+    public BordersView(CampaignMap map)
+    {
+        _map = map;
+        _owners = [.. map.BordersToAdd.Select((_, piece) => map.Borders.Count(city => city.Borders.Contains(piece)))];
+        Children = [.. map.BordersToAdd.Select(Create)];
+    }
+
+    public void OpenCity(int id)
+    {
+        foreach (int number in _map.Borders.FirstOrDefault(city => city.Id == id)?.Borders ?? [])
+        {
+            if (--_owners[number] == 0)
+            {
+                var piece = Children[number];
+                Motions.To(1, 0, FadeTime, alpha => piece.Alpha = alpha).OwnedBy(piece);
+            }
+        }
+    }
+
+    private static Picture Create(MapBorder border) => new(border.Sprite == 0 ? Pictures.CampaignBorder : Pictures.CampaignBorderBuoy)
+    {
+        Position = border.Position,
+        Rotation = border.Turn,
+        Size = new(0.8f * CampaignMap.Unit, (border.Sprite == 0 ? 0.33f : 0.53f) * CampaignMap.Unit),
+    };
+}

@@ -1,0 +1,83 @@
+using System.Text.Json;
+using System.Text.Json.Serialization;
+using HoardQuest.Engine.Drawing;
+using Microsoft.Xna.Framework;
+
+namespace HoardQuest.Game.Campaign.Map;
+
+/// <summary>The map as it was drawn: where its cities, roads and borders are. Places are in units of the world, and lengths that stand alone in those of the map.</summary>
+public sealed record CampaignMap(
+    Vector2 Size,
+    MapGeometry Geometry,
+    IReadOnlyList<MapCloud> Clouds,
+    IReadOnlyList<MapCity> Cities,
+    IReadOnlyList<MapRoad> Waypoints,
+    IReadOnlyList<MapQuad> Quads,
+    IReadOnlyList<MapRaft> Rafts,
+    IReadOnlyList<MapBorder> BordersToAdd,
+    IReadOnlyList<MapCityBorders> Borders)
+{
+    /// <summary>The map is measured in these, of which a road is nearly one wide.</summary>
+    public const float Unit = 64;
+
+    public Bounds Bounds => Bounds.FromSize(Size, new Vector2(0.5f, 0.5f));
+
+    public static CampaignMap Load()
+    {
+        using var file = typeof(CampaignMap).Assembly.GetManifestResourceStream("campaign-map.json")!;
+        return JsonSerializer.Deserialize(file, CampaignMapJson.Default.CampaignMap)!;
+    }
+}
+
+/// <summary>How cities take up room: the offset from a city's place to its picture, and the ring round it in which others drive.</summary>
+public sealed record MapGeometry(Vector2 Offset, float CityRadius, float RadiusOverCity);
+
+/// <summary>A cloud that swings round a point of the window, at the end of a long arm.</summary>
+public sealed record MapCloud(string Picture, IReadOnlyList<float> Pivot, float Reach, bool IsRevers, float AbsAngle, float TimeAnimation);
+
+/// <summary>A city, with the places from which it takes the fog and the cities next to it.</summary>
+public sealed record MapCity(int CityID, string NameKey, Vector2 Position, float CatapultRadius, IReadOnlyList<int> NearbyCities, IReadOnlyList<MapMask> Masks);
+
+public sealed record MapMask(Vector2 Position);
+
+/// <summary>The road to a city: it bends from its start through the key points.</summary>
+public sealed record MapRoad(int CityID, Vector2 Position, IReadOnlyList<MapKeypoint> Keypoints, float PathLength, float CatapultPathLength);
+
+public sealed record MapKeypoint(Vector2 Position, Vector2 AdditionalPoint, int Quality);
+
+/// <summary>A square of the map, with good places for its chest, the best first.</summary>
+public sealed record MapQuad(int QuadID, IReadOnlyList<int> CityID, IReadOnlyList<Vector2> FreeSpots);
+
+/// <summary>From where to where a road leads over water.</summary>
+public sealed record MapRaft(int CityID, Vector2 Span);
+
+/// <summary>A piece of border; sprite 1 swims.</summary>
+public sealed record MapBorder(Vector2 Position, float Turn, int Sprite);
+
+/// <summary>The numbers of the pieces round a city.</summary>
+public sealed record MapCityBorders(int Id, IReadOnlyList<int> Borders);
+
+[JsonSourceGenerationOptions(PropertyNamingPolicy = JsonKnownNamingPolicy.CamelCase, Converters = [typeof(MapPointReader)])]
+[JsonSerializable(typeof(CampaignMap))]
+internal sealed partial class CampaignMapJson : JsonSerializerContext;
+
+/// <summary>Reads [x, y] in units of the map, and passes over a height.</summary>
+internal sealed class MapPointReader : JsonConverter<Vector2>
+{
+    public override Vector2 Read(ref Utf8JsonReader reader, Type typeToConvert, JsonSerializerOptions options)
+    {
+        reader.Read();
+        float x = reader.GetSingle();
+        reader.Read();
+        float y = reader.GetSingle();
+        while (reader.TokenType != JsonTokenType.EndArray)
+        {
+            reader.Read();
+        }
+
+        return new Vector2(x, y) * CampaignMap.Unit;
+    }
+
+    public override void Write(Utf8JsonWriter writer, Vector2 value, JsonSerializerOptions options) =>
+        throw new NotSupportedException("The map is only read.");
+}

@@ -1,0 +1,141 @@
+using HoardQuest.Engine.Drawing;
+using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Loop;
+using HoardQuest.Engine.Motion;
+using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Foundation.Audio;
+using HoardQuest.Game.Village.Catapult;
+using Microsoft.Xna.Framework;
+
+namespace HoardQuest.Game.Campaign.Map;
+
+/// <summary>A catapult on the map: it turns, drives, crosses water on a raft, and throws.</summary>
+public sealed class MapCatapult : Node
+{
+    private const float Unit = CampaignMap.Unit;
+    private const float GrowTime = 1;
+    private const float LoadTime = 1;
+    private const float SwingTime = 0.07f;
+    private const float ThrownTime = 0.4f;
+    private const float StoneSpeed = 8;
+    private const float Hop = 6;
+    private const float HopsInSecond = 3;
+
+    private readonly string _kind;
+    private readonly Picture _body;
+    private readonly Picture _shadow = new(Pictures.CampaignShadow);
+    private readonly Picture _raft = new(Pictures.CampaignRaft) { Enabled = false };
+    [Inject] private readonly IAudioManager _audioManager = null!;
+    [Inject] private readonly PictureStore _pictures = null!;
+    private int _eighth = 90;
+    private string _pose = "";
+    private float _driven;
+
+    /// <param name="kind">The first word of its pictures' names.</param>
+    /// <param name="scale">How large it is, against a catapult as it was drawn.</param>
+    public MapCatapult(string kind, float scale)
+    {
+        _kind = kind;
+        float side = 2 * Unit * scale;
+        _body = new Picture(Frame) { Size = new Vector2(side, side), Pivot = new Vector2(0.5f, 0.3125f) };
+        (_shadow.Width, _shadow.Height) = (side, side * 2 / 3);
+        (_raft.Width, _raft.Height) = (side, side);
+        Children = [_shadow, _raft, _body];
+        Scale = 0;
+    }
+
+    public bool IsMoving { get; set; }
+
+    public bool IsAfloat
+    {
+        get => _raft.Enabled;
+        set => (_raft.Enabled, _shadow.Enabled) = (value, !value);
+    }
+
+    private PictureId Frame => $"campaign/{_kind}-{_eighth}{_pose}";
+
+    /// <summary>Turns its front, as nearly as it was drawn: up the map, to the right, and so on by eighths.</summary>
+    public void RotateToDirection(Vector2 direction)
+    {
+        int eighth = (int)MathF.Round(MathHelper.ToDegrees(MathF.Atan2(direction.X, direction.Y)) / 45) * 45;
+        _eighth = (eighth + 360) % 360;
+        _body.Id = Frame;
+    }
+
+    public Tween Show() => Motions.To(Scale, 1, GrowTime, scale => Scale = scale).SetEase(Ease.BackOut).OwnedBy(this);
+
+    public Tween Hide() => Motions.To(Scale, 0, GrowTime, scale => Scale = scale).OwnedBy(this);
+
+    /// <summary>Throws a stone at a place of the map and tells when it has landed.</summary>
+    public void Attack(Vector2 target, Action landed)
+    {
+        var layer = Parent!;
+        RotateToDirection(target - Position);
+        Motions.Sequence()
+            .Wait(LoadTime)
+            .Call(() => Pose("-swing"))
+            .Wait(SwingTime)
+            .Call(() => Throw(layer, target, landed))
+            .Wait(ThrownTime)
+            .Call(() => Pose("-swing"))
+            .Wait(SwingTime)
+            .Call(() => Pose(""))
+            .OwnedBy(this);
+    }
+
+    protected override void Update()
+    {
+        if (!IsMoving && _driven == 0)
+        {
+            return;
+        }
+
+        _driven = IsMoving ? _driven + GameLoop.Current.Delta : 0;
+        _body.Y = Hop * MathF.Abs(MathF.Sin(_driven * HopsInSecond * MathF.PI));
+    }
+
+    private void Pose(string pose)
+    {
+        _pose = pose;
+        _body.Id = Frame;
+    }
+
+    private void Throw(Node layer, Vector2 target, Action landed)
+    {
+        Pose("-thrown");
+        _audioManager.PlaySound(Sounds.CatapultThrowingBall);
+        var stone = layer.Add(new CatapultStoneView { Size = new Vector2(0.9f * Unit, 0.9f * Unit), Position = Position + StonePlace() });
+        stone.MoveTo(target, StoneSpeed, () =>
+        {
+            stone.Destroy();
+            _audioManager.PlaySound(Sounds.CatapultHitBuildingBall);
+            layer.Add(new MapExplosion { Position = target });
+            landed();
+        });
+    }
+
+    private Vector2 StonePlace()
+    {
+        var figure = _pictures.GetFigure(new FigureId(Frame.Name));
+        var share = figure.Parts.First(static part => part.Name == "stone").Pivot / figure.Size;
+        return new Vector2(share.X - _body.Pivot.X, 1 - share.Y - _body.Pivot.Y) * _body.Size;
+    }
+}
+
+/// <summary>Where a stone lands: dust, for half a second.</summary>
+internal sealed class MapExplosion : Node
+{
+    private const float FrameTime = 0.08f;
+
+    protected override void Created()
+    {
+        var dust = Add(new Picture(Pictures.CampaignExplosion1) { Size = new Vector2(3 * CampaignMap.Unit, 3 * CampaignMap.Unit) });
+        Motions.Sequence()
+            .InsertCall(FrameTime, () => dust.Id = Pictures.CampaignExplosion2)
+            .InsertCall(2 * FrameTime, () => dust.Id = Pictures.CampaignExplosion3)
+            .InsertCall(3 * FrameTime, () => dust.Id = Pictures.CampaignExplosion4)
+            .InsertCall(5 * FrameTime, Destroy)
+            .OwnedBy(this);
+    }
+}

@@ -1,0 +1,49 @@
+using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Motion;
+using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Foundation.Touch;
+using Microsoft.Xna.Framework;
+
+namespace HoardQuest.Game.Campaign.Map;
+
+/// <summary>A chest that lies on the map until somebody opens it.</summary>
+public sealed class MapChest : ClickListener
+{
+    private const float GrowTime = 1;
+    private const float Wobble = 15;
+
+    [Inject] private readonly Random _random = null!;
+    private Motion? _motion;
+    private Motion? _shake;
+
+    public MapChest(int quad, Vector2 position)
+    {
+        (Quad, Position, Size, Scale) = (quad, position, new Vector2(1.9f, 1.9f) * CampaignMap.Unit, 0);
+        Children = [new Picture(Pictures.CampaignChest) { Anchor = Anchor.Stretch }];
+    }
+
+    public int Quad { get; }
+
+    public void Show()
+    {
+        Touchable = true;
+        _motion?.Kill();
+        _motion = Motions.To(Scale, 1, GrowTime, scale => Scale = scale).SetEase(Ease.BackOut).OwnedBy(this);
+    }
+
+    /// <summary>Trembles while nobody knows yet what is in it.</summary>
+    public void Shake()
+    {
+        Touchable = false;
+        _shake = Motions.Shake(60, new Vector3(0, 0, Wobble), turn => Rotation = turn.Z, _random, fadeOut: false).OwnedBy(this);
+    }
+
+    public void Hide()
+    {
+        _shake?.Kill();
+        Rotation = 0;
+        _motion?.Kill();
+        _motion = Motions.To(Scale, 0, GrowTime / 2, scale => Scale = scale).OwnedBy(this);
+    }
+}

@@ -1,0 +1,86 @@
+using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Widgets;
+using HoardQuest.Protocol.Campaign;
+
+namespace HoardQuest.Game.Campaign.Map;
+
+/// <summary>The land of the campaign: from the ground up its borders, roads, cities and those who travel, and the fog over the rest.</summary>
+public sealed class MapView : Node
+{
+    private readonly BordersView _borders;
+    private readonly Node _roads = new();
+    private readonly Node _cityLayer = new();
+    private readonly FogView _fog;
+    private readonly Node _aboveFog = new();
+    private readonly Dictionary<int, SiegeRoad> _siegeRoads = [];
+    private readonly List<CityView> _cities = [];
+
+    public MapView(CampaignMap map, Camera camera)
+    {
+        Map = map;
+        _borders = new BordersView(map);
+        _fog = new FogView(camera, map.Size);
+        Children = [new Picture(Pictures.CampaignGround) { Size = map.Size }, _roads, _borders, _cityLayer, Chests, Units, _fog, _aboveFog];
+    }
+
+    /// <summary>The player has tapped a city, or where one will be.</summary>
+    public event Action<CityView>? CityTapped;
+
+    public CampaignMap Map { get; }
+
+    /// <summary>Where catapults drive and stones fly.</summary>
+    public Node Units { get; } = new();
+
+    public Node Chests { get; } = new();
+
+    public IReadOnlyList<CityView> Cities => _cities;
+
+    public CityView? GetCity(int id) => _cities.Find(city => city.Model.Id == id);
+
+    public SiegeRoad GetWaypointTo(int cityId) => _siegeRoads[cityId];
+
+    /// <summary>Puts up all cities as they stand. Those that the map has no place for are left out.</summary>
+    public void InstantiateCities(IEnumerable<CityModel> cities)
+    {
+        foreach (var model in cities)
+        {
+            if (Map.Cities.FirstOrDefault(city => city.CityID == model.Id) is { } place)
+            {
+                Add(new CityView(model, place, Map.Geometry.Offset));
+            }
+        }
+    }
+
+    /// <summary>Blows the fog away round a city that has just opened.</summary>
+    public void Reveal(CityView city) => _fog.Clear(city.Spot.Masks, atOnce: false);
+
+    public void OpenBorders(int cityId) => _borders.OpenCity(cityId);
+
+    private void Add(CityView city)
+    {
+        _cities.Add(city);
+        _cityLayer.Add(city);
+        _aboveFog.Add(city.Closed);
+        city.Tapped += view => CityTapped?.Invoke(view);
+        var road = new SiegeRoad(
+            city.Spot,
+            Map.Waypoints.First(road => road.CityID == city.Model.Id),
+            Map.Rafts.FirstOrDefault(raft => raft.CityID == city.Model.Id));
+        _siegeRoads.Add(city.Model.Id, road);
+        _roads.Add(road.View);
+        if (city.Model.State != CityState.Closed)
+        {
+            _fog.Clear(city.Spot.Masks, atOnce: true);
+        }
+
+        if (city.Model.State is CityState.Player or CityState.Resistance)
+        {
+            road.Finish();
+            _borders.OpenCity(city.Model.Id);
+        }
+        else if (city.Model is { State: CityState.Enemy, Health: 1 or 2 })
+        {
+            road.Resume(Units, city.Position);
+        }
+    }
+}

@@ -1,0 +1,113 @@
+using HoardQuest.Engine.Motion;
+using HoardQuest.Engine.Nodes;
+using Microsoft.Xna.Framework;
+
+namespace HoardQuest.Game.Campaign.Map;
+
+/// <summary>The road to a city, with the catapult that besieges it. The road appears where the catapult drives.</summary>
+public sealed class SiegeRoad
+{
+    private const float Speed = 1.5f * CampaignMap.Unit;
+    private const float CatapultScale = 1.5f;
+    private const float TimeToLook = 1;
+    private const float CityAppearsAfter = 0.7f;
+
+    private readonly MapRaft? _raft;
+    private readonly RoadLine _line;
+    private readonly RoadLine _siegeLine;
+
+    public SiegeRoad(MapCity city, MapRoad road, MapRaft? raft)
+    {
+        _raft = raft;
+        _line = RoadLine.Along(road);
+        _siegeLine = _line.Until(city.Position, city.CatapultRadius * CampaignMap.Unit);
+        View = new RoadView(_line, raft);
+    }
+
+    public RoadView View { get; }
+
+    /// <summary>There from the first attack until the city falls.</summary>
+    public MapCatapult? Catapult { get; private set; }
+
+    /// <summary>The catapult stands before the city and can throw.</summary>
+    public bool PreparedToAttack { get; private set; }
+
+    public Vector2 Start => _line.PointAt(0);
+
+    /// <summary>Where the catapult comes to a halt.</summary>
+    public Vector2 Camp => _siegeLine.PointAt(_siegeLine.Length);
+
+    /// <summary>The city is the player's: the road leads all the way.</summary>
+    public void Finish() => View.Shown = _line.Length;
+
+    /// <summary>The siege goes on where it was left.</summary>
+    public void Resume(Node layer, Vector2 city)
+    {
+        Place(layer, _siegeLine.Length);
+        Catapult!.Scale = 1;
+        Catapult.RotateToDirection(city - Camp);
+        PreparedToAttack = true;
+    }
+
+    /// <summary>Sends the catapult on its way.</summary>
+    /// <param name="layer">Where it drives.</param>
+    /// <param name="hasGrown">Called when it sets out.</param>
+    /// <param name="arrived">Called before the city.</param>
+    public void SetOut(Node layer, Action<MapCatapult> hasGrown, Action arrived)
+    {
+        Place(layer, 0);
+        var catapult = Catapult!;
+        catapult.RotateToDirection(_siegeLine.DirectionAt(0));
+        var motions = Engine.Loop.GameLoop.Current.Motions;
+        motions.Sequence()
+            .Wait(TimeToLook)
+            .Append(catapult.Show())
+            .Call(() =>
+            {
+                catapult.IsMoving = true;
+                hasGrown(catapult);
+            })
+            .Append(motions.To(0, _siegeLine.Length, _siegeLine.Length / Speed, Drive).SetEase(Ease.Linear))
+            .OwnedBy(catapult)
+            .OnComplete(() =>
+            {
+                (catapult.IsMoving, PreparedToAttack) = (false, true);
+                arrived();
+            });
+    }
+
+    /// <summary>The city has fallen: the catapult leaves, and the rest of the road is built.</summary>
+    public void End(Action left)
+    {
+        float from = View.Shown;
+        var motions = Engine.Loop.GameLoop.Current.Motions;
+        motions.To(from, _line.Length, CityAppearsAfter, way => View.Shown = way).OwnedBy(View);
+        if (Catapult is not { } catapult)
+        {
+            left();
+            return;
+        }
+
+        Catapult = null;
+        catapult.Hide().OnComplete(() =>
+        {
+            catapult.Destroy();
+            left();
+        });
+    }
+
+    private void Place(Node layer, float way)
+    {
+        Catapult ??= layer.Add(new MapCatapult("catapult", CatapultScale));
+        Drive(way);
+    }
+
+    private void Drive(float way)
+    {
+        var catapult = Catapult!;
+        catapult.Position = _siegeLine.PointAt(way);
+        catapult.RotateToDirection(_siegeLine.DirectionAt(way));
+        catapult.IsAfloat = _raft is not null && way > _raft.Span.X && way < _raft.Span.Y;
+        View.Shown = way;
+    }
+}

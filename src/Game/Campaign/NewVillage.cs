@@ -1,0 +1,72 @@
+using HoardQuest.Engine.Injection;
+using HoardQuest.Game.Analytics;
+using HoardQuest.Game.Foundation.Async;
+using HoardQuest.Game.Foundation.Content;
+using HoardQuest.Game.LiveEvents;
+using HoardQuest.Game.Monetisation;
+using HoardQuest.Game.PetsCollections;
+using HoardQuest.Game.Server;
+using HoardQuest.Game.Slot;
+using HoardQuest.Game.Village;
+using HoardQuest.Protocol.Campaign;
+using HoardQuest.Protocol.Village;
+
+namespace HoardQuest.Game.Campaign;
+
+/// <summary>Moves the player to the village that a conquest brings, with all that depends on its level.</summary>
+public sealed class NewVillage(
+    Container container,
+    VillageModel village,
+    ISettingsRepository settings,
+    IGlobalCollectionsController collections,
+    GreatVillageGameEventService greatVillage,
+    IAnalyticsController analytics)
+{
+    private const int ThirdVillage = 2;
+
+    public async Task Begin(AttackResponse conquest)
+    {
+        foreach (var collection in conquest.unlockedCollections)
+        {
+            collections.UnlockCollection(collection);
+        }
+
+        if (conquest.village is not { } next || await settings.GetSettingsAsync<VillageSettings>() is not { } known)
+        {
+            return;
+        }
+
+        if (village.Level == 0)
+        {
+            analytics.LogAppEvent(AnalyticsAppEvent.OBSStartCapturedCity);
+        }
+
+        village.SetHouseModels(new VillageParametersToVillageModelAdapter(container, known.levelSettings).Convert(next).HouseModels.Values);
+        village.SetSkin(next.level);
+        village.SetShowedCongrats(next.showedCongrats);
+        if (conquest.showGreatVillageReward)
+        {
+            greatVillage.TurnOnReward();
+        }
+
+        UpdatePrices(conquest);
+        container.Create<AddressableAssetsPreloader>().PreDownload().Forget();
+        analytics.LogAppEvent(AnalyticsAppEvent.VillageLevelUp, ("level", next.level));
+        if (village.Level == ThirdVillage)
+        {
+            analytics.LogAppEvent(AnalyticsAppEvent.OBSStartEnteredThirdVillage);
+        }
+    }
+
+    private void UpdatePrices(AttackResponse conquest)
+    {
+        container.Resolve<IWheelModel>().UpdateSectors(village.Level);
+        container.Resolve<IIAPModel>().UpdateProductsParameters();
+        if (conquest.adsRewardParameters is { } ads)
+        {
+            var parameters = container.Resolve<AdsRewardParameters>();
+            parameters.UpdateCoinReward(ads.coinRewardAds);
+            parameters.UpdateRequiredCoinAmountToShow(ads.coinRequiredAmountToShow);
+        }
+    }
+}

@@ -1,0 +1,10 @@
+using HoardQuest.Game.Foundation.Windows;
+
+namespace HoardQuest.Game.Campaign;
+
+/// <summary>Tells that a city has mended its walls since the player's last attack.</summary>
+public sealed class VillageRepairedMessageWindow : DialogWindow<VillageRepairedMessageWindow>
+{
+    public VillageRepairedMessageWindow()
+        : base(Pictures.CampaignCity0Enemy, Texts.CampaignRepairedTitle, Texts.CampaignRepairedText) => AddButton(Texts.CommonOk, () => Close());
+}

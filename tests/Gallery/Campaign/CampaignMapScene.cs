@@ -1,0 +1,86 @@
+using HoardQuest.Engine.Hosting;
+using HoardQuest.Gallery.Village;
+using HoardQuest.Game.App;
+using HoardQuest.Game.Campaign;
+using HoardQuest.Game.Foundation.Localisation;
+using HoardQuest.Game.Foundation.Scenes;
+using HoardQuest.Game.Server;
+using HoardQuest.Game.Village;
+using HoardQuest.Protocol.Campaign;
+using HoardQuest.Protocol.Server;
+using HoardQuest.Protocol.Village;
+
+namespace HoardQuest.Gallery.Campaign;
+
+/// <summary>The campaign map as the game opens it, with a server on paper behind it.</summary>
+public abstract class CampaignMapScene : Exhibit
+{
+    protected const int Cities = 19;
+
+    public override double At => 3.5;
+
+    public override IReadOnlyList<string> Languages => ["en-us", "ru-ru"];
+
+    protected virtual EnterPoint EnterPoint => EnterPoint.UserEnter;
+
+    /// <summary>How many cities are the player's; the next one is the enemy's.</summary>
+    protected virtual int Own => 0;
+
+    protected virtual int Hits => 0;
+
+    protected virtual int? Riot => null;
+
+    protected virtual long Taxes => 0;
+
+    protected GameSystems Systems { get; private set; } = null!;
+
+    protected virtual IResponse[] Answers => [new CheckForAttacksResponse { campaign = Describe(Own, Hits) }];
+
+    public override void Build(GameSystems systems)
+    {
+        Systems = systems;
+        var container = systems.Container;
+        GameInstaller.InstallLook(systems, Path.Combine(AppContext.BaseDirectory, "content"));
+        container.Resolve<ILocaleService>().SetLanguage(systems.Preferences.GetString("language") == "ru-ru" ? Language.Russian : Language.English);
+        GameInstaller.InstallServices(container, ServerSettings.At("http://127.0.0.1:9"));
+        PaperServer server = new(Answers);
+        container.Rebind<IRESTService>(server);
+        container.Rebind<ISettingsRepository>(server);
+        PlayerModel player = new();
+        player.MoneyAmount.Value = 1_284_500;
+        container.Rebind<IPlayerModel>(player);
+        container.Rebind<IPlayerController>(container.Create<PlayerController>(player));
+        var village = new VillageParametersToVillageModelAdapter(container, PaperServer.Levels).Convert(FinishedVillage());
+        container.Rebind(village);
+        container.Rebind<IVillageModel>(village);
+        var model = PlayerCampaignResponseToCampaignModelAdapter.Convert(Describe(Own, Hits), systems.Loop.RealTime.GetUtcNow());
+        model.SetZoomingData(30, 1.5f);
+        container.Rebind(model);
+        container.Resolve<CampaignStateHolder>().EnterPoint.Value = EnterPoint;
+        var scenes = container.Resolve<SceneLoader>();
+        scenes.MarkAsInitialized();
+        scenes.Load(CampaignSceneController.SceneName);
+    }
+
+    protected CampaignParameters Describe(int own, int hits) => new()
+    {
+        attacks = EnterPoint == EnterPoint.SlotEnter ? 1 : 0,
+        coins = Taxes,
+        cities =
+        [
+            .. Enumerable.Range(0, Cities).Select(id => new CityModelParameters
+            {
+                id = id,
+                status = id == Riot ? CityState.Resistance : id < own ? CityState.Player : id == own ? CityState.Enemy : CityState.Closed,
+                health = id == Riot ? 1 : 3,
+                numberOfAttacks = id == own ? hits : 0,
+            }),
+        ],
+    };
+
+    private static VillageParameters FinishedVillage()
+    {
+        VillageBuildingParameters finished = new() { stage = 5, level = 5, nextStage = 5, status = HouseStatus.Ok, nextSkin = HouseSkin.Farmer };
+        return new() { townHall = finished, home = finished, marketPlace = finished, statue = finished, wall = finished };
+    }
+}
