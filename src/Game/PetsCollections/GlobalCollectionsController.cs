@@ -18,8 +18,12 @@ public sealed class GlobalCollectionsController(
     Purse purse,
     IAnalyticsController analytics,
     Random random,
+    ProjectBuildSettings build,
     Log log) : IGlobalCollectionsController, IDisposable
 {
+    /// <summary>Developers find these many first cards in each chest.</summary>
+    private const int DebugCards = 9;
+
     private static readonly string[] ChestIds = ["chest_1", "chest_2", "chest_3"];
 
     private IDisposable? _rewards;
@@ -41,13 +45,13 @@ public sealed class GlobalCollectionsController(
 
     public async Task UnlockChest(string chestId, ChestUnlockGamePlacement placement)
     {
-        if (!data.Value.Chests.TryGetValue(chestId, out var chest))
+        int number = Array.IndexOf(ChestIds, chestId) + 1;
+        if (number == 0 || !data.Value.Chests.TryGetValue(chestId, out var chest))
         {
             log.Error($"[GlobalCollectionsController]: Nobody knows the chest '{chestId}'.");
             return;
         }
 
-        int number = Array.IndexOf(ChestIds, chestId) + 1;
         if (placement is ChestUnlockGamePlacement.Raid or ChestUnlockGamePlacement.Campaign or ChestUnlockGamePlacement.Duel)
         {
             await show.Introduce(number);
@@ -56,7 +60,8 @@ public sealed class GlobalCollectionsController(
         var open = collections.Value.Collections.Values.Where(static collection => !collection.IsLocked.Value)
             .Select(static collection => collection.Id).ToHashSet();
         var known = collections.Value.Collections.Values.SelectMany(static collection => collection.Cards).ToDictionary(static card => card.Id);
-        var cards = ChestDrop.Draw(chest, data.Value.Cards.Values.Where(card => open.Contains(card.collectionId)), random);
+        var candidates = data.Value.Cards.Values.Where(card => open.Contains(card.collectionId));
+        var cards = build.DebugCollectionsButtons ? [.. candidates.Where(static card => card.id < DebugCards)] : ChestDrop.Draw(chest, candidates, random);
         var lacking = cards.Select(static card => card.id).Where(id => known[id].Count.CurrentValue == 0).ToHashSet();
         if (!await GiveCards([.. cards.Select(static card => (int)card.id)]))
         {

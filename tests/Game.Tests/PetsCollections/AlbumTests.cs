@@ -43,10 +43,10 @@ public sealed class AlbumTests
         var party = Find<CollectionCompletedWindow>(game)!;
         party.CollectButton.Click();
         party.CollectButton.Click();
-        game.Until(() => Find<PetWindow>(game) is { IsActive: true }, what: "the raccoon is introduced");
+        game.Until(() => Find<PetWindow>(game) is { IsActive: true }, what: "the new pet is met");
         game.Run(1);
-        Find<PetWindow>(game)!.CloseButton.Click();
-        game.Until(() => Album(game).HasBeenCollected.Value && player.EnergyAmount.CurrentValue > energy, what: "the album pays");
+        Find<PetWindow>(game)!.Close();
+        game.Until(() => player.EnergyAmount.CurrentValue > energy && Find<CollectionCompletedWindow>(game) is null, what: "the album has paid");
         game.Run(1);
 
         Assert.Equal(energy + 40, player.EnergyAmount.CurrentValue);

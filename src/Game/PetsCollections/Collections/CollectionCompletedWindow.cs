@@ -2,14 +2,17 @@ using System.Globalization;
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Particles;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Touch;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Async;
+using HoardQuest.Game.Foundation.Audio;
 using HoardQuest.Game.Foundation.Localisation;
 using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Protocol.PetsCollections;
+using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.PetsCollections.Collections;
 
@@ -23,12 +26,21 @@ public sealed class CollectionCompletedWindow : SpotlightWindow<CollectionComple
     private const float TitleScale = 4;
     private const int ShownRewards = 3;
 
+    private static readonly ParticleStyle Confetti = new(
+        Pictures.FxConfetti1, Pictures.FxConfetti2, Pictures.FxConfetti3, Pictures.FxConfetti4, Pictures.FxConfetti5, Pictures.FxConfetti6)
+    {
+        Speed = (700, 1700), Direction = (50, 130), Gravity = new Vector2(0, -1500), Drag = 0.6f,
+        Life = (1.6f, 2.8f), Size = (34, 62), EndSize = 1, Spin = (-360, 360),
+    };
+
+    private readonly Emitter _confetti = new(Confetti) { Place = (240, 1000, 600, 40) };
     private readonly Node _goodJobTitle;
     private readonly Picture _icon = new(Pictures.CollectionsAlbumLocked) { Place = (320, 480, 440, 440), Scale = 0 };
     private readonly Label _titleText = new("") { Font = Fonts.Button, Wraps = true, Place = (100, 950, 880, 90) };
     private readonly Label _youWonText = new(Texts.CollectionWindowCompletedWonLabel) { Font = Fonts.SmallButton, Place = (240, 1060, 600, 70), Scale = 0 };
     private readonly Column _rewards = new() { Place = (140, 1140, 800, 300), Spacing = 14, Scale = 0 };
     [Inject] private readonly ITextTable _texts = null!;
+    [Inject] private readonly IAudioManager _audioManager = null!;
     [Inject] private readonly IGlobalCollectionsController _controller = null!;
     private CombinedCollectionModel? _currentCollection;
 
@@ -48,6 +60,7 @@ public sealed class CollectionCompletedWindow : SpotlightWindow<CollectionComple
         Add(_titleText);
         Add(_youWonText);
         Add(_rewards);
+        Add(_confetti);
         Add(CollectButton = new Button(Buttons.Green.Large(), Texts.CommonCollect) { Place = (320, 1520, 440, 140), Scale = 0, Pressed = OnCollect });
     }
 
@@ -71,10 +84,12 @@ public sealed class CollectionCompletedWindow : SpotlightWindow<CollectionComple
 
     protected override void Begin()
     {
+        _audioManager.PlaySound(Sounds.BuildingLevelUp);
         var sequence = Motions.Sequence().OwnedBy(this)
             .Append(Motions.To(TitleScale, 1, StepTime, scale => _goodJobTitle.Scale = scale))
             .Join(Pop(_youWonText, StepTime))
             .Append(Pop(_icon, StepTime))
+            .Call(() => _confetti.Burst(90))
             .Append(Pop(_rewards, StepTime))
             .Join(Pop(CollectButton, StepTime));
         foreach (var (place, reward) in _currentCollection!.Rewards.Take(ShownRewards).Index())

@@ -29,10 +29,10 @@ public sealed class CollectionView : Node
             button.Face.Add(new Picture(picture) { Place = (84, 81, 112, 112) });
         }
 
-        Bar bar = new(Pictures.BarFrame, Pictures.BarFillGold, unit: 0.6f) { Place = (42, 231, 196, 56), Value = (float)collection.CompletedCount / collection.NeedCount };
+        Bar bar = new(Pictures.BarFrame, Pictures.BarFillGold, unit: 0.6f) { Place = (42, 224, 196, 56), Value = (float)collection.CompletedCount / collection.NeedCount };
         bar.Add(new Label($"{collection.CompletedCount}/{collection.NeedCount}") { Font = Fonts.Caption, FontSize = 34, Anchor = Anchor.Center, Y = 1 });
         button.Face.Add(bar);
-        Children = [_fullBackground, button, new Label(collection.Title) { Font = Fonts.Caption, Place = (-14, 318, 292, 44) }];
+        Children = [_fullBackground, button, new Label(collection.Title) { Font = Fonts.Caption, Place = (-14, 296, 292, 44) }];
     }
 
     protected override void Created()
@@ -54,11 +54,14 @@ public sealed class LockedCollectionView : Node
 {
     public LockedCollectionView(CombinedCollectionModel collection)
     {
+        Id = collection.Id;
         Size = new Vector2(264, 330);
         Children =
         [
             new Picture(Pictures.CollectionsAlbumLocked) { Place = (0, 0, 264, 330) },
-            new Label(Texts.CollectionLock, $" {collection.VillageLevel + 1}") { Font = Fonts.Caption, Place = (-14, 318, 292, 44) },
+            new Label(Texts.CollectionLock, $" {collection.VillageLevel + 1}") { Font = Fonts.Caption, Place = (-14, 296, 292, 44) },
         ];
     }
+
+    public int Id { get; }
 }

@@ -18,11 +18,13 @@ public sealed class CollectionWindow : PanelWindow<CollectionWindow>, IWindowAna
     private const float SheetHeight = 1490;
     private const float CardScale = 0.88f;
     private const float ButtonTime = 0.5f;
+    private const int MostCardsWithStory = 6;
 
     private readonly Picture _icon = new(Pictures.CollectionsAlbumLocked) { Place = (62, 118, 130, 130) };
     private readonly Bar _bar = new(Pictures.BarFrame, Pictures.BarFillGold) { Place = (206, 142, 256, 88) };
     private readonly Label _count = new("") { Font = Fonts.Counter, Anchor = Anchor.Center };
     private readonly Label _text = new("") { Font = Fonts.Body, FontSize = 32, Wraps = true, Place = (22, 12, 372, 108) };
+    private readonly Label _story = new("") { Font = Fonts.Body, FontSize = 38, Wraps = true, Place = (110, 300, 740, 110) };
     private readonly Grid _itemsRoot = new(3, 282, 386) { Place = (40, 262, 880, 1158) };
     [Inject] private readonly ITextTable _texts = null!;
     [Inject] private readonly IAudioManager _audioManager = null!;
@@ -39,6 +41,7 @@ public sealed class CollectionWindow : PanelWindow<CollectionWindow>, IWindowAna
         Panel.Add(_icon);
         Panel.Add(_bar);
         Panel.Add(new Picture(Pictures.WindowRow) { Place = (484, 118, 416, 132), Children = [_text] });
+        Panel.Add(_story);
         Panel.Add(_itemsRoot);
         Panel.Add(LeftButton = Arrow(34, isLeft: true));
         Panel.Add(RightButton = Arrow(776, isLeft: false));
@@ -84,6 +87,9 @@ public sealed class CollectionWindow : PanelWindow<CollectionWindow>, IWindowAna
             _itemsRoot.Add(Tile(card));
         }
 
+        // Only a thin album has room for its story.
+        _story.Enabled = Current.Cards.Count <= MostCardsWithStory;
+        _story.SetKey(Current.Description);
         ShowReward();
     }
 
