@@ -4,6 +4,7 @@ using HoardQuest.Backend.Calls;
 using HoardQuest.Backend.Campaign;
 using HoardQuest.Backend.LiveEvents;
 using HoardQuest.Backend.Monetisation;
+using HoardQuest.Backend.PetsCollections;
 using HoardQuest.Backend.Players;
 using HoardQuest.Backend.Slot;
 using HoardQuest.Backend.TutorialPages;
@@ -32,6 +33,7 @@ internal static class Features
         VillageCalls.Add(calls);
         AttackCalls.Add(calls);
         RaidCalls.Add(calls);
+        PetCalls.Add(calls);
         RewardCalls.Add(calls);
         StandingCalls.Add(calls);
         SaleCalls.Add(calls);
@@ -39,5 +41,6 @@ internal static class Features
         CampaignCalls.Add(calls);
         CityCalls.Add(calls);
         MapChestCalls.Add(calls);
+        CardCalls.Add(calls);
     }
 }

@@ -1,6 +1,7 @@
 using HoardQuest.Backend.Accounts;
 using HoardQuest.Backend.Calls;
 using HoardQuest.Backend.Monetisation;
+using HoardQuest.Backend.PetsCollections;
 using HoardQuest.Backend.Players;
 using HoardQuest.Backend.Slot;
 using HoardQuest.Backend.Tuning;
@@ -22,6 +23,7 @@ internal static class GameModelCalls
         Call call = player.Call;
         PlayerState state = player.State;
         Absence.End(player);
+        Albums.Open(player);
         state.Counts.Sessions++;
         state.Victims.RaidIsNew = false;
         player.PublishVillage();

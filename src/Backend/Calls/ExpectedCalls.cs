@@ -8,9 +8,6 @@ internal static class ExpectedCalls
 {
     public static IReadOnlyList<string> Addresses { get; } =
     [
-        "guest/collections/cards/give/{cards?}",
-        "guest/collections/collection/collect/{collection}",
-        "guest/collections/collection/unlock/{collection}",
         "guest/duel/add_seconds/{room}/{seconds}",
         "guest/duel/check/{room}/{round}",
         "guest/duel/check_tutorial/{room}/{round}/{result}",
@@ -29,11 +26,6 @@ internal static class ExpectedCalls
         "guest/iap/coins/actual/{product}/{building}",
         "guest/iap/validate",
         "guest/invites/{friends?}",
-        "guest/pets/feeding/{pet}",
-        "guest/pets/feeding_exp/{pet}",
-        "guest/pets/free_feeding/{pet}",
-        "guest/pets/select/{pet}",
-        "guest/setPetsIsOpeningAnimationPassed/{pet}",
         "user/friends/update",
         "user/friends/{friends}",
         "user/profile/update",

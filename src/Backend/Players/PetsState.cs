@@ -1,3 +1,4 @@
+using System.Text.Json.Serialization;
 using HoardQuest.Backend.Calls;
 using HoardQuest.Backend.Tuning;
 using HoardQuest.Protocol.PetsCollections;
@@ -25,11 +26,18 @@ internal sealed class PetsState
 
     public DateTimeOffset FedForFreeAt { get; set; } = DateTimeOffset.UnixEpoch;
 
-    /// <summary>The pet that comes along; empty for none.</summary>
-    public string Selected { get; set; } = "";
+    /// <summary>The pet that comes along. There always is one, even before the player has found any.</summary>
+    public string Selected { get; set => field = Names.Contains(value) ? value : Racoon; } = Racoon;
 
     /// <summary>Those that the player has found, by name.</summary>
     public Dictionary<string, PetRecord> Found { get; set; } = [];
+
+    /// <summary>The food as the game counts it.</summary>
+    [JsonIgnore]
+    public int ShownFood => (int)Math.Min(Food, int.MaxValue);
+
+    [JsonIgnore]
+    public int ShownExperience => (int)Math.Min(Experience, int.MaxValue);
 
     /// <summary>The pet that comes along, or one that has learnt nothing yet.</summary>
     public PetRecord Companion => Found.GetValueOrDefault(Selected) ?? new PetRecord();
@@ -49,8 +57,8 @@ internal sealed class PetsState
             attackPetsLevels = LevelsOf(tuning, level => level.Attack),
             defencePetsLevels = LevelsOf(tuning, level => level.Defence),
             raidPetsLevels = LevelsOf(tuning, level => level.Raid),
-            food = (int)Math.Min(Food, int.MaxValue),
-            expBooster = (int)Math.Min(Experience, int.MaxValue),
+            food = ShownFood,
+            expBooster = ShownExperience,
             durationOfAwakening = (long)TimeSpan.FromHours(tuning.AwakeHours).TotalMilliseconds,
             freeFeedDelaySeconds = (long)TimeSpan.FromHours(tuning.FreeFeedHours).TotalSeconds,
         };

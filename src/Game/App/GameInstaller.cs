@@ -10,6 +10,8 @@ using HoardQuest.Game.Foundation;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.LiveEvents;
 using HoardQuest.Game.Monetisation;
+using HoardQuest.Game.PetsCollections.Collections;
+using HoardQuest.Game.PetsCollections.Pets;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Server.Cloud;
 using HoardQuest.Game.Server.Windows;
@@ -58,6 +60,8 @@ public static class GameInstaller
         VisitsInstaller.Install(container);
         SlotInstaller.Install(container);
         CampaignInstaller.Install(container);
+        CollectionsInstaller.Install(container);
+        PetsInstaller.Install(container);
         WheelInstaller.Install(container);
         FoundationInstaller.Start(container);
     }

@@ -3,21 +3,25 @@ using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Storage;
 using HoardQuest.Game.Analytics;
 using HoardQuest.Game.App;
+using HoardQuest.Game.PetsCollections.Collections;
 using HoardQuest.Game.Server;
 using HoardQuest.Protocol.PetsCollections;
 
 namespace HoardQuest.Game.PetsCollections;
 
-/// <summary>Serves all collections of whoever is signed in. What a chest held is seen in the albums, as long as it has no window.</summary>
+/// <summary>Serves all collections of whoever is signed in.</summary>
 public sealed class GlobalCollectionsController(
     Live<ICombinedCollectionsModel> collections,
     Live<BaseCollectionsData> data,
     IRESTService restService,
+    ChestShow show,
     Purse purse,
     IAnalyticsController analytics,
     Random random,
     Log log) : IGlobalCollectionsController, IDisposable
 {
+    private static readonly string[] ChestIds = ["chest_1", "chest_2", "chest_3"];
+
     private IDisposable? _rewards;
 
     public void Init()
@@ -31,6 +35,7 @@ public sealed class GlobalCollectionsController(
         if (collections.Value.Collections.GetValueOrDefault(collection.id) is { } opened)
         {
             opened.IsLocked.Value = false;
+            collections.Value.Update();
         }
     }
 
@@ -42,9 +47,17 @@ public sealed class GlobalCollectionsController(
             return;
         }
 
+        int number = Array.IndexOf(ChestIds, chestId) + 1;
+        if (placement is ChestUnlockGamePlacement.Raid or ChestUnlockGamePlacement.Campaign or ChestUnlockGamePlacement.Duel)
+        {
+            await show.Introduce(number);
+        }
+
         var open = collections.Value.Collections.Values.Where(static collection => !collection.IsLocked.Value)
             .Select(static collection => collection.Id).ToHashSet();
+        var known = collections.Value.Collections.Values.SelectMany(static collection => collection.Cards).ToDictionary(static card => card.Id);
         var cards = ChestDrop.Draw(chest, data.Value.Cards.Values.Where(card => open.Contains(card.collectionId)), random);
+        var lacking = cards.Select(static card => card.id).Where(id => known[id].Count.CurrentValue == 0).ToHashSet();
         if (!await GiveCards([.. cards.Select(static card => (int)card.id)]))
         {
             log.Error($"[GlobalCollectionsController]: The server refuses the cards of '{chestId}'.");
@@ -58,6 +71,7 @@ public sealed class GlobalCollectionsController(
 
         string items = string.Join(", ", cards.Select(static card => card.id.ToString(CultureInfo.InvariantCulture)));
         analytics.LogAppEvent(AnalyticsAppEvent.ChestOpened, ("chest_id", chestId), ("reward_items", items));
+        await show.Open(number, [.. cards.Select(card => new NewCard(known[card.id], lacking.Remove(card.id)))], collections.Value);
     }
 
     public async Task Collect(int collectionId)

@@ -1,4 +1,6 @@
 using HoardQuest.Engine.Text;
+using HoardQuest.Game.Analytics;
+using HoardQuest.Game.Foundation.Storage;
 using HoardQuest.Protocol.PetsCollections;
 using R3;
 
@@ -30,31 +32,48 @@ public interface IPet
 
     /// <summary>The player has it and has greeted it.</summary>
     bool IsOpen { get; }
+
+    long TimeCredit { get; }
 }
 
-public sealed class Pet(PetSettingsParameters settings, PetResponseParameters response) : IPet
+public sealed class Pet : IPet
 {
-    public string ID => settings.Id;
+    private readonly PetSettingsParameters _settings;
+    private readonly IPersistentManager _persistentManager;
+    private readonly IAnalyticsController _analyticsController;
 
-    public TextKey Name => settings.Name;
+    public Pet(PetSettingsParameters settings, PetResponseParameters response, IPersistentManager persistentManager, IAnalyticsController analyticsController)
+    {
+        (_settings, _persistentManager, _analyticsController) = (settings, persistentManager, analyticsController);
+        (Level.Value, Experience.Value, NeedExperience.Value) = (response.level, response.experience, response.needExperience);
+        (PetStatus.Value, RemainingActivationTime.Value, TimeCredit) = (response.status, response.remainingActivationTime, response.timeCredit);
+        SetIsSelected(response.isSelected);
+        SetOpeningAnimationPassed(response.isOpeningAnimationPassed);
+    }
 
-    public PetBonus Bonus => settings.Bonus;
+    public string ID => _settings.Id;
 
-    public ReactiveProperty<int> Level { get; } = new(response.level, null);
+    public TextKey Name => _settings.Name;
 
-    public ReactiveProperty<long> Experience { get; } = new(response.experience, null);
+    public PetBonus Bonus => _settings.Bonus;
 
-    public ReactiveProperty<long> NeedExperience { get; } = new(response.needExperience, null);
+    public ReactiveProperty<int> Level { get; } = new(1, null);
 
-    public ReactiveProperty<PetStatus> PetStatus { get; } = new(response.status, null);
+    public ReactiveProperty<long> Experience { get; } = new(0, null);
 
-    public ReactiveProperty<long> RemainingActivationTime { get; } = new(response.remainingActivationTime, null);
+    public ReactiveProperty<long> NeedExperience { get; } = new(0, null);
 
-    public bool OpeningAnimationPassed { get; set; } = response.isOpeningAnimationPassed;
+    public ReactiveProperty<PetStatus> PetStatus { get; } = new(Protocol.PetsCollections.PetStatus.None, null);
 
-    public bool IsSelected { get; set; } = response.isSelected;
+    public ReactiveProperty<long> RemainingActivationTime { get; } = new(0, null);
+
+    public bool OpeningAnimationPassed { get; private set; }
+
+    public bool IsSelected { get; private set; }
 
     public bool IsOpen => PetStatus.Value != Protocol.PetsCollections.PetStatus.None && OpeningAnimationPassed;
+
+    public long TimeCredit { get; set; }
 
     ReadOnlyReactiveProperty<int> IPet.Level => Level;
 
@@ -65,4 +84,35 @@ public sealed class Pet(PetSettingsParameters settings, PetResponseParameters re
     ReadOnlyReactiveProperty<PetStatus> IPet.PetStatus => PetStatus;
 
     ReadOnlyReactiveProperty<long> IPet.RemainingActivationTime => RemainingActivationTime;
+
+    /// <summary>Reports a choice of the player once the server has agreed to it.</summary>
+    public void SetIsSelected(bool isSelected)
+    {
+        if (isSelected && !IsSelected)
+        {
+            Report(new PetSelectEventPersistent { PetType = Bonus }, AnalyticsAppEvent.PetSelected);
+        }
+
+        IsSelected = isSelected;
+    }
+
+    public void SetOpeningAnimationPassed(bool hasPassed)
+    {
+        if (hasPassed && !OpeningAnimationPassed)
+        {
+            Report(new PetOpenEventPersistent { PetType = Bonus }, AnalyticsAppEvent.PetOpened);
+        }
+
+        OpeningAnimationPassed = hasPassed;
+    }
+
+    private void Report<T>(T marker, AnalyticsAppEvent what)
+        where T : class, IPersistent<T>
+    {
+        if (_persistentManager.Restore(marker))
+        {
+            _persistentManager.Remove(marker);
+            _analyticsController.LogAppEvent(what, ("pet_type", Bonus.ToString()));
+        }
+    }
 }

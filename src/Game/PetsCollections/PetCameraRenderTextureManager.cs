@@ -1,36 +1,41 @@
-using HoardQuest.Engine.Drawing;
-using HoardQuest.Engine.Figures;
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Nodes;
+using HoardQuest.Game.PetsCollections.Pets;
 using HoardQuest.Protocol.PetsCollections;
+using R3;
 
 namespace HoardQuest.Game.PetsCollections;
 
 /// <summary>Keeps one living figure of each pet. Every screen that shows the pet mirrors that one.</summary>
-public sealed class PetCameraRenderTextureManager(Stage stage, Live<IPetsModel> petsModel)
+public sealed class PetCameraRenderTextureManager(Stage stage, Live<IPetsModel> petsModel) : IDisposable
 {
-    private readonly Dictionary<string, Figure> _figures = [];
+    private readonly Dictionary<string, PetAnimatorController> _items = [];
+    private readonly CompositeDisposable _disposables = [];
 
-    /// <summary>Wakes the pets of whoever has signed in, or lets them sleep.</summary>
+    /// <summary>From now on the figures do what the pets of whoever has signed in do.</summary>
     public void Init()
     {
-        foreach (var (id, figure) in _figures)
+        _disposables.Clear();
+        foreach (var pet in petsModel.Value.Pets)
         {
-            figure.Player.Play(ClipOf(id));
+            pet.PetStatus.Select(static status => status == PetStatus.Active).DistinctUntilChanged()
+                .Subscribe(isAwake => _items.GetValueOrDefault(pet.ID)?.Sleep(!isAwake))
+                .AddTo(_disposables);
+            pet.Level.DistinctUntilChanged().Skip(1).Subscribe(_ => _items.GetValueOrDefault(pet.ID)?.LevelUp()).AddTo(_disposables);
         }
     }
 
-    /// <summary>The pet's figure, which is made when a screen first asks for it.</summary>
-    public Figure GetPet(string id)
+    /// <summary>The pet's figure, which is made when somebody first asks for it.</summary>
+    public PetAnimatorController GetAnimatorController(string id)
     {
-        if (!_figures.TryGetValue(id, out var figure))
+        if (!_items.TryGetValue(id, out var item))
         {
-            _figures[id] = figure = stage.Permanent.Add(new Figure(new FigureId($"pet/{id}")) { Clip = ClipOf(id), Visible = false });
+            _items[id] = item = stage.Permanent.Add(new PetAnimatorController(id) { Visible = false });
+            item.Sleep(petsModel.Value.Pets.FirstOrDefault(pet => pet.ID == id)?.PetStatus.CurrentValue != PetStatus.Active);
         }
 
-        return figure;
+        return item;
     }
 
-    private string ClipOf(string id) =>
-        petsModel.Value.Pets.FirstOrDefault(pet => pet.ID == id) is { PetStatus.CurrentValue: PetStatus.Active } ? "idle" : "sleep";
+    public void Dispose() => _disposables.Dispose();
 }

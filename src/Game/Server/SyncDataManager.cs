@@ -18,6 +18,7 @@ public sealed class SyncDataManager(IRESTService restService, IFirestoreProvider
     private TimeSpan _deltaTime;
     private bool _isSyncPaused;
     private bool _isSyncDue;
+    private bool _isSyncOwed;
 
     public void Initialize(IGameModel gameModel, IPlayerController playerController)
     {
@@ -47,6 +48,8 @@ public sealed class SyncDataManager(IRESTService restService, IFirestoreProvider
             return;
         }
 
+        // After a break the latest document is still on its way, and has the last word.
+        _isSyncOwed = !firestoreProvider.DefaultInstance.HasTold(PathOf(restService.UserId.CurrentValue));
         var (restored, remaining) = RestoreEnergy(document, player.Model.MaxEnergy.CurrentValue);
         if (coins)
         {
@@ -74,6 +77,8 @@ public sealed class SyncDataManager(IRESTService restService, IFirestoreProvider
         _disposable.Dispose();
         _listener?.Dispose();
     }
+
+    private static string PathOf(string? userId) => $"users/{userId}";
 
     /// <summary>The energy at the time of the server's last word, with what came back since the document was written.</summary>
     private (long Energy, TimeSpan Remaining) RestoreEnergy(SyncPlayerModel document, long maxEnergy)
@@ -103,14 +108,14 @@ public sealed class SyncDataManager(IRESTService restService, IFirestoreProvider
 
         _lastData = data;
         _deltaTime = loop.RealTime.GetUtcNow() - DateTimeOffset.FromUnixTimeMilliseconds(data.currentTime);
-        SyncIfForced();
+        SyncIf(data.force);
     }
 
     private void ListenTo(string? userId)
     {
         _listener?.Dispose();
         _lastPlayerData = null;
-        _listener = string.IsNullOrEmpty(userId) ? null : firestoreProvider.DefaultInstance.Listen<SyncPlayerModel>($"users/{userId}", OnPlayerData);
+        _listener = string.IsNullOrEmpty(userId) ? null : firestoreProvider.DefaultInstance.Listen<SyncPlayerModel>(PathOf(userId), OnPlayerData);
     }
 
     private void OnPlayerData(SyncPlayerModel? data)
@@ -121,12 +126,12 @@ public sealed class SyncDataManager(IRESTService restService, IFirestoreProvider
         }
 
         _lastPlayerData = data;
-        SyncIfForced();
+        SyncIf(_isSyncOwed || _lastData is { force: true });
     }
 
-    private void SyncIfForced()
+    private void SyncIf(bool isAsked)
     {
-        if (_lastData is not { force: true })
+        if (!isAsked)
         {
             return;
         }

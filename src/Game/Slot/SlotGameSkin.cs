@@ -45,6 +45,7 @@ public sealed class SlotGameSkin : Node
             BetInfoContainer,
             AdsButton,
             CollectionsButton,
+            new PetButton(),
         ];
     }
 

@@ -15,10 +15,11 @@ internal static class PlayedGame
 {
     /// <param name="play">What the player does.</param>
     /// <param name="createDevice">What to draw with, made on the thread that plays.</param>
-    public static async Task Play(Action<HeadlessGame> play, Func<GraphicsDevice>? createDevice = null)
+    /// <param name="isForDevelopers">Whether the server answers the aids of development builds.</param>
+    public static async Task Play(Action<HeadlessGame> play, Func<GraphicsDevice>? createDevice = null, bool isForDevelopers = false)
     {
         string folder = Directory.CreateTempSubdirectory("hoardquest-").FullName;
-        await using (GameServer server = await GameServer.Start(new ServerOptions { DataFolder = folder, Random = new Random(1) }))
+        await using (GameServer server = await GameServer.Start(new ServerOptions { DataFolder = folder, Random = new Random(1), IsForDevelopers = isForDevelopers }))
         {
             using HeadlessGame game = new(new Surroundings { Now = DateTimeOffset.UtcNow, Device = createDevice?.Invoke() });
             GameStart.Show(game.Systems, () => Task.FromResult(ServerSettings.At(server.Address.ToString())));

@@ -1,4 +1,5 @@
 using HoardQuest.Game.App;
+using HoardQuest.Game.Server.Cloud;
 using HoardQuest.Game.Slot;
 using HoardQuest.Game.Tests.Server;
 using HoardQuest.Game.Village;
@@ -24,6 +25,24 @@ public sealed class LostAnswerTests
         visit.Game.Run(8);
 
         Assert.Equal(before + 1, player.GuardAmount.CurrentValue);
+    });
+
+    [Fact]
+    public Task Coins_that_were_won_while_nobody_told_of_changes_show_once_somebody_does() => VisitingGame.Play(visit =>
+    {
+        visit.SetOut(VillageType.Attack);
+        visit.Network.Trouble = static (request, pass, cancellation) =>
+            request.RequestUri!.AbsolutePath == "/stream" ? Network.Refuse() : pass(request, cancellation);
+        visit.Container.Resolve<IFirestoreProvider>().DefaultInstance.Reconnect();
+        visit.Game.Run(1);
+        long before = visit.BookedCoins;
+        visit.Play();
+        visit.Network.Trouble = null;
+        visit.GoHome();
+        visit.Game.Run(10);
+
+        Assert.True(visit.BookedCoins > before);
+        Assert.Equal(visit.BookedCoins, visit.Coins);
     });
 
     [Fact]

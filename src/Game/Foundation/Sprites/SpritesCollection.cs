@@ -14,7 +14,8 @@ public sealed class SpritesCollection(PictureStore pictures)
         Dictionary<string, PictureId> sprites = [];
         foreach (string name in pictures.Names)
         {
-            sprites.TryAdd(name.Replace('/', '_').Replace('-', '_'), name);
+            // The server speaks of one collection at a time.
+            sprites.TryAdd(name.Replace("collections/", "collection/", StringComparison.Ordinal).Replace('/', '_').Replace('-', '_'), name);
         }
 
         return sprites;

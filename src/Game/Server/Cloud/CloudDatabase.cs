@@ -43,6 +43,9 @@ public sealed class CloudDatabase : IDisposable
         where T : class =>
         _stream.Listen(path, message => changed(Data<T>(message.GetProperty("data"))));
 
+    /// <summary>Whether the listeners of a document know it as it is now. While the stream is broken they don't.</summary>
+    public bool HasTold(string path) => _stream.HasTold(path);
+
     /// <summary>Goes on once every change up to a revision has been told, or when nobody tells changes.</summary>
     public Task Reached(long revision) => _stream.Reached(revision);
 

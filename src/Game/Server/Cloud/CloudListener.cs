@@ -9,6 +9,9 @@ internal sealed class CloudListener(string path, Action<JsonElement> changed)
 
     public Action<JsonElement> Changed => changed;
 
+    /// <summary>Whether he has heard how the document is now.</summary>
+    public bool HasHeard { get; set; }
+
     /// <summary>Runs until the present state has arrived, as for any answer.</summary>
     public IDisposable? FirstWord { get; set; }
 }

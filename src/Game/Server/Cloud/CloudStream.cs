@@ -44,6 +44,9 @@ internal sealed class CloudStream(HttpClient httpClient, Uri server, CloudAuth a
         return Disposable.Create(() => Forget(listener));
     }
 
+    /// <summary>Whether those who listen to this path have heard how it is now; after a break they haven't for a while.</summary>
+    public bool HasTold(string path) => _listeners.Exists(listener => listener.Path == path && listener.HasHeard);
+
     /// <summary>Goes on once all changes up to a revision have been told, or as soon as nobody tells them.</summary>
     public async Task Reached(long revision)
     {
@@ -155,6 +158,7 @@ internal sealed class CloudStream(HttpClient httpClient, Uri server, CloudAuth a
 
     private void Tell(CloudListener listener, JsonElement message)
     {
+        listener.HasHeard = true;
         try
         {
             listener.Changed(message);
@@ -178,7 +182,11 @@ internal sealed class CloudStream(HttpClient httpClient, Uri server, CloudAuth a
         _id = null;
         _revision = 0;
         Release(static _ => true);
-        _listeners.ForEach(static listener => listener.FirstWord?.Dispose());
+        foreach (var listener in _listeners)
+        {
+            listener.HasHeard = false;
+            listener.FirstWord?.Dispose();
+        }
     }
 
     private void Release(Predicate<long> isReached)

@@ -21,7 +21,7 @@ public sealed class CollectionsButtonController : FootButton
     private bool _isBadgeShown;
 
     public CollectionsButtonController()
-        : base(451, Texts.NavCardsCaption, Icon(Pictures.IconCollections))
+        : base(318, Texts.NavCardsCaption, Icon(Pictures.IconCollections))
     {
         Add(_completedCollectionsTransform = new Picture(Pictures.HudBadge) { Place = (122, -4, 65, 65), Scale = 0, Children = [_completedCollectionsText] });
         Button.Clicked += () => OnClick?.Invoke();

@@ -9,8 +9,13 @@ internal sealed class PetsDataLoader(Container container) : BaseDataLoader("pets
 {
     protected override Task Load(RequiredData requiredData)
     {
-        PetsModel model = new();
-        PetsController controller = new(model);
+        if (container.TryResolve<IPetsController>(out var previous))
+        {
+            (previous as IDisposable)?.Dispose();
+        }
+
+        var model = container.Create<PetsModel>();
+        var controller = container.Create<PetsController>(model);
         controller.Initialization(requiredData.Get<GameModelMainResponse>().petModelResponse);
         container.Rebind<IPetsModel>(model);
         container.Rebind<IPetsController>(controller);

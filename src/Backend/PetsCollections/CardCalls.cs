@@ -1,0 +1,93 @@
+using System.Globalization;
+using HoardQuest.Backend.Calls;
+using HoardQuest.Backend.Players;
+using HoardQuest.Protocol.PetsCollections;
+
+namespace HoardQuest.Backend.PetsCollections;
+
+/// <summary>Books the cards that chests give, and trades full albums for their rewards.</summary>
+internal static class CardCalls
+{
+    public static void Add(CallMap calls)
+    {
+        calls.Play("guest/collections/cards/give/{cards?}", Give);
+        calls.Play("guest/collections/collection/collect/{collection}", Collect);
+        calls.Play("guest/collections/collection/unlock/{collection}", Unlock);
+    }
+
+    private static CardsGiveResponse Give(Player player)
+    {
+        CollectionsSettings settings = SettingsOf(player);
+        string[] names = player.Call.Text("cards").Split(',', StringSplitOptions.RemoveEmptyEntries);
+        if (names.Length > settings.chests.Values.Max(static chest => chest.cardCount) && !player.Call.IsForDevelopers)
+        {
+            return new();
+        }
+
+        Dictionary<int, CollectionCardModelSettings> known = settings.cards.Values.ToDictionary(static card => (int)card.id);
+        List<CollectionCardModelSettings> cards = [];
+        foreach (string name in names)
+        {
+            if (!int.TryParse(name, NumberStyles.None, CultureInfo.InvariantCulture, out int id)
+                || !known.TryGetValue(id, out CollectionCardModelSettings? card)
+                || !player.State.Cards.Collections.ContainsKey(card.collectionId))
+            {
+                return new();
+            }
+
+            cards.Add(card);
+        }
+
+        Dictionary<int, int> counts = player.State.Cards.Counts;
+        foreach (CollectionCardModelSettings card in cards)
+        {
+            counts[(int)card.id] = counts.GetValueOrDefault((int)card.id) + 1;
+        }
+
+        return new() { successful = true, cardModels = [.. cards.Distinct().Select(card => Describe(player, card))] };
+    }
+
+    private static CollectResponse Collect(Player player)
+    {
+        CollectionsSettings settings = SettingsOf(player);
+        CardsState state = player.State.Cards;
+        long id = player.Call.Number("collection");
+        if (settings.collections.FirstOrDefault(collection => collection.id == id) is not { } album
+            || !state.Collections.TryGetValue(album.id, out bool isCollected) || isCollected)
+        {
+            return new();
+        }
+
+        CollectionCardModelSettings[] owned =
+            [.. settings.cards.Values.Where(card => card.collectionId == album.id && state.Counts.GetValueOrDefault((int)card.id) > 0)];
+        if (owned.Length < album.needCount)
+        {
+            return new();
+        }
+
+        state.Collections[album.id] = true;
+        return new()
+        {
+            successful = true,
+            cards = owned.ToDictionary(static card => $"{card.id}", card => Describe(player, card)),
+            rewards = [.. album.rewards.Select(reward => AlbumRewards.Pay(player, reward) with { collectionId = album.id })],
+        };
+    }
+
+    private static CollectionUnlockResponse Unlock(Player player)
+    {
+        long id = player.Call.Number("collection");
+        if (!player.Call.IsForDevelopers || SettingsOf(player).collections.FirstOrDefault(collection => collection.id == id) is not { } album)
+        {
+            return new();
+        }
+
+        player.State.Cards.Collections.TryAdd(album.id, false);
+        return new() { successful = true, collectionModel = new() { id = album.id, collected = player.State.Cards.Collections[album.id] } };
+    }
+
+    private static CollectionCardParameters Describe(Player player, CollectionCardModelSettings card) =>
+        new() { id = (int)card.id, collectionId = card.collectionId, count = player.State.Cards.Counts[(int)card.id] };
+
+    private static CollectionsSettings SettingsOf(Player player) => player.Call.Tuning.Settings<CollectionsSettings>("collections");
+}

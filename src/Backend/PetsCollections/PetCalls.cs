@@ -1,0 +1,116 @@
+using HoardQuest.Backend.Calls;
+using HoardQuest.Backend.Players;
+using HoardQuest.Backend.Tuning;
+using HoardQuest.Protocol.PetsCollections;
+
+namespace HoardQuest.Backend.PetsCollections;
+
+/// <summary>Feeds and trains the player's pets, and remembers which one comes along.</summary>
+internal static class PetCalls
+{
+    public static void Add(CallMap calls)
+    {
+        calls.Play("guest/pets/select/{pet}", Select);
+        calls.Play("guest/pets/feeding/{pet}", Feed);
+        calls.Play("guest/pets/free_feeding/{pet}", FeedForFree);
+        calls.Play("guest/pets/feeding_exp/{pet}", Train);
+        calls.Play("guest/setPetsIsOpeningAnimationPassed/{pet}", Introduce);
+    }
+
+    private static PetSelectResponse Select(Player player)
+    {
+        if (Find(player) is not { } pet)
+        {
+            return new();
+        }
+
+        player.State.Pets.Selected = player.Call.Text("pet");
+        return new() { successful = true, remainingActivationTime = AwakeFor(pet, player.Call) };
+    }
+
+    private static PetFeedingResponse Feed(Player player)
+    {
+        PetsState pets = player.State.Pets;
+        if (pets.Food < 1 || Find(player) is not { } pet)
+        {
+            return new() { food = pets.ShownFood };
+        }
+
+        pets.Food--;
+        return Wake(player, pet);
+    }
+
+    private static PetFeedingResponse FeedForFree(Player player)
+    {
+        PetsState pets = player.State.Pets;
+        TimeSpan pause = TimeSpan.FromHours(player.Call.Tuning.Server.Pets.FreeFeedHours);
+        if (player.Call.Now < pets.FedForFreeAt + pause || Find(player) is not { } pet)
+        {
+            return new() { food = pets.ShownFood };
+        }
+
+        pets.FedForFreeAt = player.Call.Now;
+        return Wake(player, pet);
+    }
+
+    // Who is fed while awake stays awake for longer.
+    private static PetFeedingResponse Wake(Player player, PetRecord pet)
+    {
+        Call call = player.Call;
+        long from = Math.Max(pet.AwakeUntil, call.NowMilliseconds);
+        PetRecord fed = pet with { AwakeUntil = from + (long)TimeSpan.FromHours(call.Tuning.Server.Pets.AwakeHours).TotalMilliseconds };
+        player.State.Pets.Found[call.Text("pet")] = fed;
+        return new()
+        {
+            petIsFed = true,
+            awakenAt = call.NowMilliseconds,
+            food = player.State.Pets.ShownFood,
+            remainingActivationTime = AwakeFor(fed, call),
+        };
+    }
+
+    private static PetFeedingExperienceResponse Train(Player player)
+    {
+        PetsState pets = player.State.Pets;
+        PetsTuning tuning = player.Call.Tuning.Server.Pets;
+        if (pets.Experience < 1 || Find(player) is not { } pet || pet.Level >= tuning.Levels.Count)
+        {
+            return new() { expBooster = pets.ShownExperience };
+        }
+
+        int lesson = (int)Math.Min(Math.Min(tuning.ExperiencePerPress, pets.Experience), pet.NeedOf(tuning) - pet.Experience);
+        pets.Experience -= lesson;
+        PetRecord taught = pet with { Experience = pet.Experience + lesson };
+        if (taught.Experience >= taught.NeedOf(tuning))
+        {
+            taught = taught with { Level = taught.Level + 1, Experience = 0 };
+        }
+
+        pets.Found[player.Call.Text("pet")] = taught;
+        return new()
+        {
+            petIsFed = true,
+            experience = taught.Experience,
+            needExperience = taught.NeedOf(tuning),
+            level = taught.Level,
+            expBooster = pets.ShownExperience,
+            remainingActivationTime = AwakeFor(taught, player.Call),
+        };
+    }
+
+    // The game asks until it hears yes, so a pet that was introduced before is no reason to refuse.
+    private static PetsIsOpeningAnimationPassedResponse Introduce(Player player)
+    {
+        if (Find(player) is not { } pet)
+        {
+            return new();
+        }
+
+        player.State.Pets.Found[player.Call.Text("pet")] = pet with { IsIntroduced = true };
+        return new() { successful = true };
+    }
+
+    private static PetRecord? Find(Player player) => player.State.Pets.Found.GetValueOrDefault(player.Call.Text("pet"));
+
+    private static long AwakeFor(PetRecord pet, Call call) => Math.Max(0, pet.AwakeUntil - call.NowMilliseconds);
+}

@@ -1,0 +1,161 @@
+using HoardQuest.Engine.Drawing;
+using HoardQuest.Engine.Figures;
+using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Motion;
+using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Text;
+using HoardQuest.Engine.Touch;
+using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Foundation.Audio;
+using HoardQuest.Game.Foundation.Look;
+using HoardQuest.Game.Foundation.Windows;
+using Curve = HoardQuest.Engine.Motion.Curve;
+
+namespace HoardQuest.Game.PetsCollections.Collections;
+
+/// <summary>A card that has just come out of a chest.</summary>
+public sealed record NewCard(CombinedCollectionCardModel Card, bool IsFirst);
+
+/// <summary>Opens a chest: its cards fly out one by one and are uncovered.</summary>
+public sealed class ChestWindow() : SpotlightWindow<ChestWindow>(ChestHeight), IWindowAnalytics
+{
+    /// <summary>Where the light round an open chest comes from.</summary>
+    public const float ChestHeight = 1200;
+
+    private const float FlightTime = 0.25f;
+    private const float PauseAfterCards = 0.75f;
+    private const float TimeToLook = 2;
+    private const float TimeToRead = 1.5f;
+
+    // Little is seen at first, then the rest all at once.
+    private static readonly Curve Uncovering = Curve.Flat(
+        (0, 0), (0.6249202f, 0.19394284f), (0.6521923f, 0.23737143f), (0.66582835f, 0.26502857f), (0.67946434f, 0.30862856f), (0.69310015f, 0.3304f),
+        (0.7067362f, 0.3878286f), (0.7203723f, 0.4333714f), (0.7340084f, 0.48834285f), (0.7476444f, 0.5386857f), (0.7612804f, 0.6110857f),
+        (0.77491647f, 0.67714286f), (0.7885525f, 0.7745714f), (0.80218863f, 0.83537143f), (0.8158247f, 0.85531425f), (1, 1));
+
+    private readonly Label _collectionUnlockedText = new(Texts.CardsReadyText) { Font = Fonts.SmallButton, Wraps = true, Place = (140, 1590, 800, 150), Scale = 0 };
+    [Inject] private readonly IAudioManager _audioManager = null!;
+    private Figure? _chest;
+    private IReadOnlyList<NewCard> _cards = [];
+    private bool _unlockedCollection;
+    private bool _isClosingAllowed;
+
+    /// <summary>An album is full, and the player wants to see which.</summary>
+    public event Action? OnCollectButtonClicked;
+
+    protected override float FadeTime => 0.25f;
+
+    /// <summary>The chest of a number, where it stands on the screen.</summary>
+    public static Figure? FindChest(int number)
+    {
+        return number switch
+        {
+            1 => Show(Figures.Chest1),
+            2 => Show(Figures.Chest2),
+            3 => Show(Figures.Chest3),
+            _ => null,
+        };
+
+        static Figure Show(FigureId chest) => new(chest) { Place = (174, 880, 732, 732), Clip = "idle" };
+    }
+
+    /// <param name="args">The chest's number, its <see cref="NewCard"/>s, and whether they have filled an album.</param>
+    public override void SetArgs(object?[] args)
+    {
+        (_chest, _cards, _unlockedCollection) = (FindChest((int)args[0]!), (IReadOnlyList<NewCard>)args[1]!, (bool)args[2]!);
+        Add(_chest!);
+        Add(new Picture(Pictures.WindowRibbon) { Place = (200, 150, 680, 174) });
+        Add(new Label(Texts.CardsNewTitle) { Font = Fonts.Title, Place = (330, 176, 420, 94) });
+        Add(_collectionUnlockedText);
+    }
+
+    protected override void Begin()
+    {
+        _audioManager.PlaySound(Sounds.ChestOpening);
+        _chest!.Player.Heard += (what, _) =>
+        {
+            if (what == "open")
+            {
+                BringCards();
+            }
+        };
+        _chest.Player.Play("open");
+        _chest.Player.Queue("loop");
+    }
+
+    protected override void Touched(in TouchEvent touch)
+    {
+        if (touch.IsClick && _isClosingAllowed)
+        {
+            Leave();
+        }
+    }
+
+    private void BringCards()
+    {
+        var sequence = Motions.Sequence().OwnedBy(this);
+        for (int i = 0; i < _cards.Count; i++)
+        {
+            Bring(sequence, _cards[i], CardPlaces.Of(i, _cards.Count));
+        }
+
+        sequence.Call(() => _isClosingAllowed = true).Wait(PauseAfterCards);
+        if (_unlockedCollection)
+        {
+            sequence.Append(Pop(_collectionUnlockedText, FlightTime)).Wait(TimeToRead).Call(Leave);
+        }
+        else
+        {
+            sequence.Wait(TimeToLook).Call(Leave);
+        }
+    }
+
+    private void Bring(Sequence sequence, NewCard found, CardPlace place)
+    {
+        CardView card = new(found.Card.Rarity, found.Card.Title, found.Card.Sprite);
+        CardLight light = new(found.Card.Rarity);
+        Node whole = Add(new Node { Anchor = Anchor.TopLeft, Position = place.Middle, Scale = 0, Children = [light, card] });
+        whole.MoveTo(2);
+        var start = whole.PositionAt(_chest!.ToWindow(_chest.PointAt("cards")));
+        light.DoIdle();
+        sequence
+            .Call(() => _audioManager.PlaySound(Sounds.ScrollAppear))
+            .Append(Motions.To(start, place.Middle, FlightTime, position => whole.Position = position))
+            .Join(Motions.To(0, place.Scale, FlightTime, scale => whole.Scale = scale))
+            .Call(() =>
+            {
+                whole.MoveToTop();
+                light.DoAction();
+                Motions.To(0, 1, CardLight.ActionTime / 2, card.Uncover).SetEase(Uncovering).OwnedBy(card);
+                if (found.IsFirst)
+                {
+                    ShowNew(card);
+                }
+            });
+    }
+
+    private void ShowNew(CardView card)
+    {
+        var badge = card.Add(new Picture(Pictures.ButtonGreen)
+        {
+            Place = (72, -34, 156, 70), Unit = 0.42f, Scale = 0,
+            Children = [new Label(Texts.CardsNewCaption) { Font = Fonts.Caption, FontSize = 36, Place = (14, 6, 128, 50) }],
+        });
+        Pop(badge, FlightTime).OwnedBy(badge);
+    }
+
+    private void Leave()
+    {
+        if (!this.IsActive)
+        {
+            return;
+        }
+
+        if (_unlockedCollection)
+        {
+            OnCollectButtonClicked?.Invoke();
+        }
+
+        Close();
+    }
+}

@@ -1,0 +1,51 @@
+using HoardQuest.Engine.Motion;
+using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Touch;
+using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Foundation.Look;
+using HoardQuest.Game.Foundation.Windows;
+
+namespace HoardQuest.Game.PetsCollections.Collections;
+
+/// <summary>Shows one card from near by.</summary>
+public sealed class CollectionCardWindow : SpotlightWindow<CollectionCardWindow>, IWindowAnalytics
+{
+    public const string ID = nameof(CollectionCardWindow);
+
+    private const float CardScale = 2.3f;
+    private const float SwayTime = 2.6f;
+
+    private readonly Node _root = new() { Scale = CardScale };
+
+    public CollectionCardWindow()
+        : base(lightHeight: 960)
+    {
+        Add(_root);
+        Add(new Button(Buttons.Close) { Place = (884, 250, 124, 124), Pressed = () => Close() });
+    }
+
+    /// <param name="args">The <see cref="CombinedCollectionCardModel"/>.</param>
+    public override void SetArgs(object?[] args)
+    {
+        if (args is not [CombinedCollectionCardModel card, ..])
+        {
+            throw new ArgumentException("Wrong arguments! First argument must be CombinedCollectionCardModel!", nameof(args));
+        }
+
+        _root.Add(new CardView(card.Rarity, card.Title, card.Sprite)).Uncover(card.Count.CurrentValue > 0 ? 1 : 0);
+    }
+
+    protected override void Begin()
+    {
+        Motions.To(CardScale * 0.8f, CardScale, FadeTime * 1.5f, scale => _root.Scale = scale).SetEase(Ease.BackOut).OwnedBy(this);
+        Motions.To(-2, 2, SwayTime, angle => _root.Rotation = angle).SetEase(Ease.QuadInOut).SetLoops(-1, LoopKind.BackAndForth).OwnedBy(this);
+    }
+
+    protected override void Touched(in TouchEvent touch)
+    {
+        if (touch.IsClick)
+        {
+            Close();
+        }
+    }
+}

@@ -1,0 +1,145 @@
+using System.Globalization;
+using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Motion;
+using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Text;
+using HoardQuest.Engine.Touch;
+using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Foundation.Async;
+using HoardQuest.Game.Foundation.Localisation;
+using HoardQuest.Game.Foundation.Look;
+using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Protocol.PetsCollections;
+
+namespace HoardQuest.Game.PetsCollections.Collections;
+
+/// <summary>Celebrates a full album, counts its rewards up and pays them.</summary>
+public sealed class CollectionCompletedWindow : SpotlightWindow<CollectionCompletedWindow>, IWindowAnalytics
+{
+    public const string Id = nameof(CollectionCompletedWindow);
+
+    private const float StepTime = 0.25f;
+    private const float CountTime = 0.75f;
+    private const float TitleScale = 4;
+    private const int ShownRewards = 3;
+
+    private readonly Node _goodJobTitle;
+    private readonly Picture _icon = new(Pictures.CollectionsAlbumLocked) { Place = (320, 480, 440, 440), Scale = 0 };
+    private readonly Label _titleText = new("") { Font = Fonts.Button, Wraps = true, Place = (100, 950, 880, 90) };
+    private readonly Label _youWonText = new(Texts.CollectionWindowCompletedWonLabel) { Font = Fonts.SmallButton, Place = (240, 1060, 600, 70), Scale = 0 };
+    private readonly Column _rewards = new() { Place = (140, 1140, 800, 300), Spacing = 14, Scale = 0 };
+    [Inject] private readonly ITextTable _texts = null!;
+    [Inject] private readonly IGlobalCollectionsController _controller = null!;
+    private CombinedCollectionModel? _currentCollection;
+
+    public CollectionCompletedWindow()
+        : base(lightHeight: 700)
+    {
+        Add(_goodJobTitle = new Node
+        {
+            Place = (130, 210, 820, 186),
+            Children =
+            [
+                new Picture(Pictures.WindowRibbon) { Anchor = Anchor.Stretch },
+                new Label(Texts.CollectionWindowCompletedTitle) { Font = Fonts.Title, Place = (165, 30, 490, 100) },
+            ],
+        });
+        Add(_icon);
+        Add(_titleText);
+        Add(_youWonText);
+        Add(_rewards);
+        Add(CollectButton = new Button(Buttons.Green.Large(), Texts.CommonCollect) { Place = (320, 1520, 440, 140), Scale = 0, Pressed = OnCollect });
+    }
+
+    public Button CollectButton { get; }
+
+    /// <summary>What a chest is called that comes with an album.</summary>
+    public static TextKey NameOfChest(string chest) => chest switch
+    {
+        "chest_2" => Texts.CollectionWindowCompletedRewardChestMedium,
+        "chest_3" => Texts.CollectionWindowCompletedRewardChestHeavy,
+        _ => Texts.CollectionWindowCompletedRewardChestLight,
+    };
+
+    /// <param name="args">The full <see cref="CombinedCollectionModel"/>.</param>
+    public override void SetArgs(object?[] args)
+    {
+        _currentCollection = (CombinedCollectionModel)args[0]!;
+        _titleText.SetKey(Texts.CollectionWindowCompletedText, new Translated(_texts, _currentCollection.Title));
+        _icon.Id = _currentCollection.Sprite ?? _icon.Id;
+    }
+
+    protected override void Begin()
+    {
+        var sequence = Motions.Sequence().OwnedBy(this)
+            .Append(Motions.To(TitleScale, 1, StepTime, scale => _goodJobTitle.Scale = scale))
+            .Join(Pop(_youWonText, StepTime))
+            .Append(Pop(_icon, StepTime))
+            .Append(Pop(_rewards, StepTime))
+            .Join(Pop(CollectButton, StepTime));
+        foreach (var (place, reward) in _currentCollection!.Rewards.Take(ShownRewards).Index())
+        {
+            var line = _rewards.Add(new Label("") { Font = Fonts.Button, FontSize = 52 });
+            Write(line, reward.type, reward.value);
+            if (!IsCounted(reward.type) || !long.TryParse(reward.value, NumberStyles.None, CultureInfo.InvariantCulture, out long amount))
+            {
+                continue;
+            }
+
+            Write(line, reward.type, "0");
+            var counting = Motions.To(0, 1, CountTime, share => Write(line, reward.type, RewardText.Short((long)(amount * (double)share))));
+            sequence = place == 0 ? sequence.Join(counting) : sequence.Append(counting);
+        }
+    }
+
+    protected override void Touched(in TouchEvent touch)
+    {
+        if (touch.IsClick)
+        {
+            OnCollect();
+        }
+    }
+
+    private static bool IsCounted(CollectionDataRewardType type) => type
+        is CollectionDataRewardType.Coins or CollectionDataRewardType.Energy or CollectionDataRewardType.Food or CollectionDataRewardType.PetExperience;
+
+    private static void Write(Label line, CollectionDataRewardType type, string value)
+    {
+        TextKey? key = type switch
+        {
+            CollectionDataRewardType.UnlockPet => Texts.CollectionWindowCompletedRewardPet,
+            CollectionDataRewardType.Coins => Texts.CollectionWindowCompletedRewardCoins,
+            CollectionDataRewardType.Energy => Texts.CollectionWindowCompletedRewardSpins,
+            CollectionDataRewardType.Food => Texts.CollectionWindowCompletedRewardFood,
+            CollectionDataRewardType.PetExperience => Texts.CollectionWindowCompletedRewardPetExp,
+            CollectionDataRewardType.Chest => NameOfChest(value),
+            _ => null,
+        };
+        if (key is { } known)
+        {
+            line.SetKey(known, value);
+        }
+    }
+
+    private void OnCollect()
+    {
+        // One click is enough: the second would ask for the same reward again.
+        if (CollectButton.Interactable)
+        {
+            CollectButton.Interactable = false;
+            Collect().Forget();
+        }
+    }
+
+    private async Task Collect()
+    {
+        try
+        {
+            await _controller.Collect(_currentCollection!.Id);
+        }
+        finally
+        {
+            Close();
+        }
+    }
+}

@@ -1,0 +1,147 @@
+using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Motion;
+using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Text;
+using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Foundation.Async;
+using HoardQuest.Game.Foundation.Audio;
+using HoardQuest.Game.Foundation.Localisation;
+using HoardQuest.Game.Foundation.Look;
+using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Protocol.PetsCollections;
+
+namespace HoardQuest.Game.PetsCollections.Collections;
+
+/// <summary>An open album: its cards, what it pays, and the ways to its neighbours.</summary>
+public sealed class CollectionWindow : PanelWindow<CollectionWindow>, IWindowAnalytics
+{
+    private const float SheetHeight = 1490;
+    private const float CardScale = 0.88f;
+    private const float ButtonTime = 0.5f;
+
+    private readonly Picture _icon = new(Pictures.CollectionsAlbumLocked) { Place = (62, 118, 130, 130) };
+    private readonly Bar _bar = new(Pictures.BarFrame, Pictures.BarFillGold) { Place = (206, 142, 256, 88) };
+    private readonly Label _count = new("") { Font = Fonts.Counter, Anchor = Anchor.Center };
+    private readonly Label _text = new("") { Font = Fonts.Body, FontSize = 32, Wraps = true, Place = (22, 12, 372, 108) };
+    private readonly Grid _itemsRoot = new(3, 282, 386) { Place = (40, 262, 880, 1158) };
+    [Inject] private readonly ITextTable _texts = null!;
+    [Inject] private readonly IAudioManager _audioManager = null!;
+    [Inject] private readonly IWindowManager _windowManager = null!;
+    [Inject] private readonly IGlobalCollectionsController _controller = null!;
+    private IReadOnlyList<CombinedCollectionModel> _collections = [];
+    private int _id;
+    private Motion? _buttonMotion;
+
+    public CollectionWindow()
+        : base(SheetHeight, Texts.CardsTitle)
+    {
+        _bar.Add(_count);
+        Panel.Add(_icon);
+        Panel.Add(_bar);
+        Panel.Add(new Picture(Pictures.WindowRow) { Place = (484, 118, 416, 132), Children = [_text] });
+        Panel.Add(_itemsRoot);
+        Panel.Add(LeftButton = Arrow(34, isLeft: true));
+        Panel.Add(RightButton = Arrow(776, isLeft: false));
+        Panel.Add(CollectButton = new Button(Buttons.Green.Large(), Texts.CommonCollect)
+        {
+            Place = (270, SheetHeight - 76, 420, 132), Scale = 0, Interactable = false, Pressed = () => Collect().Forget(),
+        });
+    }
+
+    public Button LeftButton { get; }
+
+    public Button RightButton { get; }
+
+    public Button CollectButton { get; }
+
+    private CombinedCollectionModel Current => _collections[_id];
+
+    /// <param name="args">The albums as they stand on the shelf, and the number of the one to open.</param>
+    public override void SetArgs(object?[] args)
+    {
+        _collections = (IReadOnlyList<CombinedCollectionModel>)args[0]!;
+        Show((int)args[1]!);
+    }
+
+    private Button Arrow(float left, bool isLeft) =>
+        new(Buttons.Round, new Picture(Pictures.IconArrow) { Place = (36, 32, 78, 78), IsFlipped = isLeft })
+        {
+            Place = (left, SheetHeight - 84, 150, 150), Pressed = () => Show(_id + (isLeft ? -1 : 1)),
+        };
+
+    private void Show(int id)
+    {
+        _id = id;
+        Title!.SetKey(Current.Title);
+        (_icon.Id, _icon.Enabled) = (Current.Sprite ?? _icon.Id, Current.Sprite is not null);
+        _bar.Value = (float)Current.CompletedCount / Current.NeedCount;
+        _count.SetText($"{Current.CompletedCount}/{Current.NeedCount}");
+        LeftButton.Enabled = id > 0;
+        RightButton.Enabled = id + 1 < _collections.Count;
+        _itemsRoot.DestroyChildren();
+        foreach (var card in Current.Cards.OrderByDescending(static card => card.Count.CurrentValue > 0).ThenBy(static card => card.Rarity))
+        {
+            _itemsRoot.Add(Tile(card));
+        }
+
+        ShowReward();
+    }
+
+    private Node Tile(CombinedCollectionCardModel card)
+    {
+        int count = card.Count.CurrentValue;
+        CardView view = new(card.Rarity, card.Title, card.Sprite) { Scale = CardScale };
+        if (count == 0)
+        {
+            return view;
+        }
+
+        view.Uncover(1);
+        if (count > 1)
+        {
+            view.Add(new Picture(Pictures.HudBadge) { Place = (236, -10, 72, 72), Children = [new Label($"{count}") { Font = Fonts.Caption, FontSize = 38, Anchor = Anchor.Center, Y = 2 }] });
+        }
+
+        view.Add(new TouchArea { Anchor = Anchor.Stretch }).Clicked += () =>
+        {
+            _audioManager.PlaySound(Sounds.ButtonOnclick);
+            _windowManager.ShowWindow(CollectionCardWindow.ID, [card]);
+        };
+        return view;
+    }
+
+    private void ShowReward()
+    {
+        bool isReady = Current.CanBeCollected;
+        if (isReady)
+        {
+            _text.SetKey(Texts.WindowCollectionRewardsSetCompleted);
+        }
+        else
+        {
+            _text.SetKey(Texts.CollectionRewardsRewards, new TranslatedList([.. Current.Rewards.Select(NameOf)]));
+        }
+
+        CollectButton.Interactable = isReady;
+        _buttonMotion?.Kill();
+        _buttonMotion = Motions.To(CollectButton.Scale, isReady ? 1 : 0, ButtonTime, scale => CollectButton.Scale = scale).OwnedBy(this);
+    }
+
+    private Translated NameOf(CollectionRewardSettings reward) => reward.type switch
+    {
+        CollectionDataRewardType.UnlockPet => new(_texts, new TextKey(reward.type.GetRewardName() + reward.value)),
+        CollectionDataRewardType.Chest => new(_texts, CollectionCompletedWindow.NameOfChest(reward.value)),
+        _ => new(_texts, new TextKey(reward.type.GetRewardName()), RewardText.Short(reward.value)),
+    };
+
+    private async Task Collect()
+    {
+        CollectButton.Interactable = false;
+        int id = _id;
+        await _controller.Collect(Current.Id);
+        if (Exists && _id == id)
+        {
+            Show(id);
+        }
+    }
+}

@@ -1,0 +1,36 @@
+using HoardQuest.Engine.Nodes;
+using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.Server;
+using HoardQuest.Game.Village;
+using HoardQuest.Protocol.App;
+using R3;
+
+namespace HoardQuest.Game.PetsCollections.Collections;
+
+/// <summary>Puts the player's albums on the shelves and opens them.</summary>
+public sealed class LocalCollectionsController(
+    CollectionsView view,
+    ICombinedCollectionsModel collections,
+    IVillageModel village,
+    ISettingsRepository settings,
+    IWindowManager windows) : IDisposable
+{
+    private IDisposable? _updates;
+
+    public void Init()
+    {
+        _updates = collections.OnUpdate.Subscribe(_ => Show());
+        Show();
+    }
+
+    public void Dispose() => _updates?.Dispose();
+
+    private void Show()
+    {
+        bool hasCards = village.Level >= settings.GetSettings<MechanicsUnlockSettings>().unlockCardCollectionsNecessaryLevel;
+        CombinedCollectionModel[] ordered = [.. collections.Collections.Values.OrderBy(static collection => collection.IsLocked.Value)];
+        view.Show(ordered.Select((collection, place) => hasCards && !collection.IsLocked.Value
+            ? new CollectionView(collection, () => windows.ShowWindow(nameof(CollectionWindow), [ordered, place]))
+            : (Node)new LockedCollectionView(collection)));
+    }
+}

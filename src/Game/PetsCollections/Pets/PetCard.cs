@@ -1,0 +1,100 @@
+using HoardQuest.Engine.Motion;
+using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Text;
+using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Foundation.Look;
+using R3;
+
+namespace HoardQuest.Game.PetsCollections.Pets;
+
+/// <summary>A pet's name, how far it has come and for how long it stays awake.</summary>
+public sealed class PetHeader : FadingPanel
+{
+    private const float PulseScale = 1.3f;
+    private const float PulseTime = 0.35f;
+
+    private readonly Label _name = new("") { Font = Fonts.Title, FontSize = 52, Place = (290, 182, 500, 90) };
+    private readonly Label _level = new("") { Font = Fonts.Counter, FontSize = 56, Anchor = Anchor.Center, Y = -4 };
+    private readonly Label _timeLeftActivate = new("") { Font = Fonts.Counter, FontSize = 40, Place = (56, 4, 190, 52) };
+    private readonly Node _awake;
+    private Motion? _levelUpTween;
+
+    public PetHeader()
+    {
+        Anchor = Anchor.Stretch;
+        Children =
+        [
+            new Picture(Pictures.WindowRibbon) { Place = (160, 150, 760, 186) },
+            _name,
+            PanelLevelAndExp = new Node
+            {
+                Anchor = Anchor.Stretch,
+                Children =
+                [
+                    Exp,
+                    new Picture(Pictures.IconStar) { Place = (196, 334, 130, 130), Children = [_level] },
+                    _awake = new Node { Place = (417, 446, 246, 60), Children = [new Picture(Pictures.ResourceFood) { Place = (0, 0, 60, 60) }, _timeLeftActivate] },
+                ],
+            },
+        ];
+    }
+
+    public ProgressBarController Exp { get; } = new() { Place = (260, 362, 580, 76) };
+
+    public Node PanelLevelAndExp { get; }
+
+    public IDisposable Show(IPet pet)
+    {
+        _name.SetKey(pet.Name);
+        Exp.SetValue(pet.Experience.CurrentValue, pet.NeedExperience.CurrentValue, immediately: true);
+        ShowLevel(pet);
+        return pet.RemainingActivationTime.Subscribe(remaining =>
+        {
+            _awake.Enabled = remaining > 0;
+            _timeLeftActivate.Text = TimeSpan.FromMilliseconds(Math.Max(0, remaining)).ToString(@"hh\:mm\:ss", System.Globalization.CultureInfo.InvariantCulture);
+        });
+    }
+
+    public void ShowLevel(IPet pet) => _level.SetText($"{pet.Level.CurrentValue}");
+
+    /// <summary>Lets the number of the level jump and change at its largest.</summary>
+    public void CelebrateLevel(Action change)
+    {
+        _levelUpTween?.Kill();
+        _levelUpTween = Motions.Sequence()
+            .Append(Motions.To(1, PulseScale, PulseTime, scale => _level.Scale = scale).SetEase(Ease.QuadIn))
+            .Call(change)
+            .Append(Motions.To(PulseScale, 1, PulseTime, scale => _level.Scale = scale).SetEase(Ease.QuadOut))
+            .OwnedBy(this);
+    }
+}
+
+/// <summary>What a pet is good at, now and on its next level.</summary>
+public sealed class PetDescription : Node
+{
+    private readonly Label _descriptionTitle = new("") { Font = Fonts.Heading, Place = (40, 20, 820, 60) };
+    private readonly Label _descriptionLabel = new("") { Font = Fonts.Body, FontSize = 40, Place = (40, 84, 820, 60) };
+    private readonly Label _descriptionNextLevel = new("") { Font = Fonts.Body, Color = Inks.Sum, Place = (40, 146, 820, 50) };
+
+    public PetDescription() =>
+        Children = [new Picture(Pictures.WindowRow) { Anchor = Anchor.Stretch }, _descriptionTitle, _descriptionLabel, _descriptionNextLevel];
+
+    public void SetBonusDescription(IPetsModel pets, IPet pet)
+    {
+        var (title, label) = pet.Bonus switch
+        {
+            PetBonus.Raid => (Texts.ScreenPetsMessageRacoon, Texts.ScreenPetsDescriptionLabelRacoon),
+            PetBonus.Attack => (Texts.ScreenPetsMessageLeo, Texts.ScreenPetsDescriptionLabelLeo),
+            PetBonus.Defense => (Texts.ScreenPetsMessageCorgi, Texts.ScreenPetsDescriptionLabelCorgi),
+            _ => throw new NotSupportedException($"Nobody has said what {pet.Bonus} is."),
+        };
+        int level = pet.Level.CurrentValue;
+        _descriptionTitle.SetKey(title);
+        _descriptionLabel.SetKey(label, pets.GetPet(pet.Bonus, level)?.bonusPercent);
+        _descriptionNextLevel.Text = "";
+        if (pets.GetPet(pet.Bonus, level + 1) is { } next)
+        {
+            _descriptionNextLevel.SetKey(Texts.ScreenPetsNextLevelLabel, next.bonusPercent);
+        }
+    }
+}

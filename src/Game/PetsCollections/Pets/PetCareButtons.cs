@@ -1,0 +1,88 @@
+using HoardQuest.Engine.Drawing;
+using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Text;
+using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.App;
+using HoardQuest.Game.Foundation.Localisation;
+using HoardQuest.Game.Foundation.Look;
+using HoardQuest.Game.Server;
+using R3;
+
+namespace HoardQuest.Game.PetsCollections.Pets;
+
+/// <summary>A button that gives a pet something, with what there is of it.</summary>
+public abstract class PetCareButton : Button
+{
+    protected PetCareButton(ButtonStyle style, PictureId icon, TextKey caption)
+        : base(style.Small()) =>
+        Face.Children =
+        [
+            new Picture(icon) { Place = (16, 28, 110, 110) },
+            new Label(caption) { Font = Fonts.SmallButton, FontSize = 38, Place = (118, 30, 152, 52) },
+            Count,
+        ];
+
+    protected Label Count { get; } = new("") { Font = Fonts.Counter, FontSize = 36, Place = (118, 86, 152, 52) };
+}
+
+/// <summary>Feeds the pet from the stock, or with the meal of the day, which says when it is ready again.</summary>
+public sealed class PetFeedButtonController(bool feedFree) : PetCareButton(Buttons.Blue, Pictures.ResourceFood, Texts.ScreenPetsFeed)
+{
+    private static readonly TimeSpan Second = TimeSpan.FromSeconds(1);
+
+    [Inject] private readonly IPetsModel _petsModel = null!;
+    [Inject] private readonly IPlayerController _playerController = null!;
+    [Inject] private readonly ISyncDataManager _syncDataManager = null!;
+
+    protected override void Created()
+    {
+        if (!feedFree)
+        {
+            _petsModel.CountFeed.Subscribe(count =>
+            {
+                Count.SetKey(Texts.EmptyTextFieldParam1, StringFormatHelper.ConvertValueToKPrefix(count));
+                LooksDisabled = count <= 0;
+            }).AddTo(Lifetime);
+            return;
+        }
+
+        _playerController.Model.FreeFeedTime.Subscribe(_ => ShowTime()).AddTo(Lifetime);
+        Observable.Interval(Second).Subscribe(_ => ShowTime()).AddTo(Lifetime);
+    }
+
+    private void ShowTime()
+    {
+        var next = _playerController.Model.FreeFeedTime.CurrentValue + _petsModel.FreeFeedDelayTime;
+        var left = TimeSpan.FromSeconds(Math.Round((next - _syncDataManager.GetServerTime()).TotalSeconds));
+        LooksDisabled = left >= Second;
+        if (left < Second)
+        {
+            Count.SetKey(Texts.ScreenPetsFree);
+        }
+        else
+        {
+            Count.SetKey(Texts.EmptyTextFieldParam1, string.Create(System.Globalization.CultureInfo.InvariantCulture, $@"{(int)left.TotalHours}:{left:mm\:ss}"));
+        }
+    }
+}
+
+/// <summary>Trains the pet with the experience in stock.</summary>
+public sealed class PetExpButtonController() : PetCareButton(Buttons.Purple, Pictures.ResourceExperience, Texts.ScreenPetsTrain)
+{
+    private readonly SerialDisposable _handler = new();
+    [Inject] private readonly IPetsModel _petsModel = null!;
+
+    /// <summary>A pet that knows everything can't be trained.</summary>
+    public void Follow(IPet pet) => _handler.Disposable = _petsModel.CountBoosters.CombineLatest(pet.Level, (count, level) => (count, level))
+        .Subscribe(state =>
+        {
+            Count.Text = StringFormatHelper.ConvertValueToKPrefix(state.count);
+            LooksDisabled = state.count <= 0 || _petsModel.GetPet(pet.Bonus, state.level + 1) is null;
+        });
+
+    protected override void Destroyed()
+    {
+        _handler.Dispose();
+        base.Destroyed();
+    }
+}

@@ -1,0 +1,109 @@
+using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Motion;
+using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Text;
+using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Foundation.Look;
+using Microsoft.Xna.Framework;
+
+namespace HoardQuest.Game.PetsCollections.Pets;
+
+/// <summary>The place where a pet sits on its pillow, or in its cage.</summary>
+public sealed class PetPodium : Node
+{
+    private const float FloatTime = 2;
+    private const float FloatHeight = 15;
+    private const float RockTime = 0.5f;
+    private const float RockAngle = 3;
+
+    private static readonly Place Free = (240, 600, 600, 600);
+
+    // At 80 % of its size a pet's foot stands on the floor of the cage.
+    private static readonly Place Caged = (300, 691, 480, 480);
+
+    private readonly Node _slide;
+    private readonly Picture _pillow = new(Pictures.PetPillow) { Place = Free };
+    private readonly Picture _imageCage = new(Pictures.PetCage) { Place = Free };
+    private readonly Node _balloonPlace;
+    [Inject] private readonly PetCameraRenderTextureManager _manager = null!;
+    private Mirror? _pet;
+    private Motion? _changePetSequence;
+    private Motion? _rocking;
+
+    public PetPodium()
+    {
+        Anchor = Anchor.Stretch;
+        LabelInCloud = new FadingPanel
+        {
+            Place = (0, 0, 380, 220),
+            FadeIn = 0.5f,
+            FadeOut = 0.25f,
+            Children =
+            [
+                new Picture(Pictures.UiBubbleLeft) { Anchor = Anchor.Stretch },
+                new Label(Texts.ScreenPetsHungryLabel) { Font = Fonts.Body, FontSize = 38, Wraps = true, Place = (34, 20, 312, 130) },
+            ],
+        };
+        _balloonPlace = new Node { Place = (660, 500, 380, 220), Children = [LabelInCloud] };
+        Children = [_slide = new Node { Anchor = Anchor.Stretch, Children = [_pillow, _imageCage] }, _balloonPlace];
+    }
+
+    /// <summary>What a hungry pet thinks.</summary>
+    public FadingPanel LabelInCloud { get; }
+
+    public PetAnimatorController Figure => (PetAnimatorController)_pet!.Source;
+
+    /// <summary>Where the pet's mouth is on the window.</summary>
+    public Vector2 FeedPoint
+    {
+        get
+        {
+            var (figure, seen) = (Figure, _pet!.Rectangle);
+            var mouth = figure.PointAt("mouth");
+            var share = (mouth - new Vector2(figure.Rectangle.Left, figure.Rectangle.Bottom)) / figure.Size;
+            return _pet.ToWindow(new Vector2(seen.Left, seen.Bottom) + share * _pet.Size);
+        }
+    }
+
+    /// <summary>Sends the present pet off to one side, and lets the next one come in from the other.</summary>
+    public void Change(Action change, bool right, float seconds, Action arrived)
+    {
+        float way = right ? -Stage.Width : Stage.Width;
+        _changePetSequence?.Kill();
+        _changePetSequence = Motions.Sequence()
+            .Append(Motions.To(0, way, seconds / 2, x => _slide.X = x).SetEase(Ease.QuadIn))
+            .Call(change)
+            .Append(Motions.To(-way, 0, seconds / 2, x => _slide.X = x).SetEase(Ease.QuadOut))
+            .OwnedBy(this)
+            .OnComplete(arrived);
+    }
+
+    public void Show(IPet pet)
+    {
+        _pet?.Destroy();
+        _pet = _slide.Insert(1, new Mirror(_manager.GetAnimatorController(pet.ID)) { Place = pet.IsOpen ? Free : Caged, Touchable = false });
+        (_pillow.Enabled, _imageCage.Enabled) = (pet.IsOpen, !pet.IsOpen);
+    }
+
+    /// <summary>Lets the pet out of its cage; it wakes up and is glad.</summary>
+    public void Greet(IPet pet)
+    {
+        Show(pet);
+        _manager.GetAnimatorController(pet.ID).LevelUp();
+    }
+
+    /// <summary>Shakes the cage from within.</summary>
+    public void Rock(bool isRocking)
+    {
+        _rocking?.Kill();
+        _slide.Rotation = 0;
+        if (isRocking)
+        {
+            _rocking = Motions.To(-RockAngle, RockAngle, RockTime, angle => _slide.Rotation = angle)
+                .SetEase(Ease.QuadInOut).SetLoops(-1, LoopKind.BackAndForth).OwnedBy(this);
+        }
+    }
+
+    protected override void Created() =>
+        Motions.To(0, FloatHeight, FloatTime, height => LabelInCloud.Y = height).SetEase(Ease.Linear).SetLoops(-1, LoopKind.BackAndForth).OwnedBy(this);
+}

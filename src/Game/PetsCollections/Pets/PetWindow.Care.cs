@@ -1,0 +1,203 @@
+using HoardQuest.Engine.Loop;
+using HoardQuest.Engine.Touch;
+using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Analytics;
+using HoardQuest.Game.Foundation.Async;
+using HoardQuest.Game.Foundation.Localisation;
+using HoardQuest.Game.Foundation.Widgets;
+using HoardQuest.Protocol.PetsCollections;
+using R3;
+
+namespace HoardQuest.Game.PetsCollections.Pets;
+
+// What the player does in the room.
+public sealed partial class PetWindow
+{
+    private const float ExperienceFlight = 1.2f;
+
+    /// <summary>Inches, and inches a second.</summary>
+    private const float LeastSwipe = 0.5f;
+
+    private const float LeastSwipeSpeed = 6;
+
+    private float _swipeSpeed;
+    private long _lastMove;
+    private bool _isGreeting;
+
+    protected override void Touched(in TouchEvent touch)
+    {
+        if (touch.Phase == TouchPhase.Moved)
+        {
+            _swipeSpeed = Math.Abs(touch.Delta.X) / Touches.Inch / Math.Max(0.001f, GameLoop.Current.RealDelta);
+            _lastMove = GameLoop.Current.RealTime.GetTimestamp();
+        }
+        else if (touch.Phase == TouchPhase.Released)
+        {
+            float travel = touch.Travel.X / Touches.Inch;
+            bool hasRested = GameLoop.Current.RealTime.GetElapsedTime(_lastMove).TotalSeconds > 0.05;
+            if (!hasRested && _swipeSpeed >= LeastSwipeSpeed && Math.Abs(travel) >= LeastSwipe)
+            {
+                Browse(travel < 0 ? 1 : -1);
+            }
+        }
+    }
+
+    private void Browse(int step)
+    {
+        var pets = _petsModel.Pets;
+        int next = pets.Index().FirstOrDefault(pet => pet.Item == _currentPet).Index + step;
+        if (IsUnlocked && next >= 0 && next < pets.Count)
+        {
+            ChangePet(pets[next], right: step > 0);
+        }
+    }
+
+    private void ChangePet(IPet pet, bool right)
+    {
+        if (_isPetTransaction)
+        {
+            return;
+        }
+
+        _isPetTransaction = true;
+        _podium.LabelInCloud.Show(false);
+        _podium.Change(() => Show(pet), right, TimeChangePetAnimation, () => Arrive(pet).Forget());
+    }
+
+    private async Task Arrive(IPet pet)
+    {
+        if (IsUnlocked && !pet.OpeningAnimationPassed && pet.PetStatus.CurrentValue != PetStatus.None)
+        {
+            _isGreeting = true;
+            await _opening.OpenNewPet(pet, _podium, SelectButton, () => ShowPanels(pet));
+            _isGreeting = false;
+        }
+
+        _isPetTransaction = false;
+        if (Exists)
+        {
+            ShowHunger(pet);
+        }
+    }
+
+    private void Show(IPet pet)
+    {
+        _currentPet = pet;
+        int index = _petsModel.Pets.Index().First(other => other.Item == pet).Index;
+        _previousPet.Enabled = IsUnlocked && index > 0;
+        _nextPet.Enabled = IsUnlocked && index < _petsModel.Pets.Count - 1;
+        _podium.Show(pet);
+        _addExpButton.Follow(pet);
+        _description.SetBonusDescription(_petsModel, pet);
+        _watchers.Disposable = new CompositeDisposable(_header.Show(pet), pet.PetStatus.Subscribe(_ => ShowHunger(pet)));
+        ShowPanels(pet);
+    }
+
+    private void ShowPanels(IPet pet)
+    {
+        _header.Show(pet.OpeningAnimationPassed || !IsUnlocked);
+        _header.PanelLevelAndExp.Enabled = IsUnlocked;
+        _panelBottom.Show(pet.OpeningAnimationPassed && IsUnlocked);
+        ShowSelectButton();
+        bool isLocked = pet.PetStatus.CurrentValue == PetStatus.None;
+        if (!IsUnlocked)
+        {
+            _unlockInCollectionText.SetKey(Texts.ScreenPetsUnlockAt, NecessaryLevel + 1);
+        }
+        else if (isLocked && AlbumOf(pet) is { } album)
+        {
+            _unlockInCollectionText.SetKey(Texts.ScreenPetsUnlockWith, new Translated(_texts, album.Title));
+        }
+
+        _unlock.Show(isLocked || !IsUnlocked);
+    }
+
+    private CombinedCollectionModel? AlbumOf(IPet pet) => _collectionsModel.Collections.Values.FirstOrDefault(collection =>
+        collection.Rewards.Any(reward => reward.type == CollectionDataRewardType.UnlockPet && reward.value == pet.ID));
+
+    // A new pet is greeted with this button, even if it has been the chosen one all along.
+    private void ShowSelectButton() =>
+        _select.Show(IsUnlocked && _currentPet is { OpeningAnimationPassed: true } pet && (_isGreeting || !pet.IsSelected));
+
+    private void ShowHunger(IPet pet) =>
+        _podium.LabelInCloud.Show(!_isPetTransaction && pet.IsOpen && pet.RemainingActivationTime.CurrentValue <= 0);
+
+    private void OnSelectButton()
+    {
+        if (_currentPet is { } pet)
+        {
+            _petsController.Select(pet.ID);
+            _select.Show(false);
+        }
+    }
+
+    private async Task Feed(Button button, bool feedForFree)
+    {
+        if (_isPetTransaction || _currentPet is not { } pet)
+        {
+            return;
+        }
+
+        if (button.LooksDisabled || !await _petsController.FeedThePet(pet.ID, feedForFree))
+        {
+            button.Refuse();
+            return;
+        }
+
+        _podium.LabelInCloud.Show(false);
+        _podium.Figure.DoFeed(seconds =>
+        {
+            if (Exists && _currentPet == pet)
+            {
+                _flyingIconsContainer.StartIconFly(Pictures.ResourceFood, button.ToWindow(default), _podium.FeedPoint, seconds);
+            }
+        });
+    }
+
+    private async Task Train()
+    {
+        if (_isPetTransaction || _currentPet is not { } pet)
+        {
+            return;
+        }
+
+        var lesson = _addExpButton.LooksDisabled ? default : await _petsController.AddExpFromPetWindowFor(pet.ID);
+        if (!lesson.IsSuccessful)
+        {
+            _addExpButton.Refuse();
+            return;
+        }
+
+        if (lesson.LevelUp)
+        {
+            _analytics.LogAppEvent(AnalyticsAppEvent.PetLevelUp, ("pet_name", pet.Name.Key));
+        }
+
+        _flyingIconsContainer.StartIconFly(
+            Pictures.ResourceExperience, _addExpButton.ToWindow(default), _header.Exp.ToWindow(default), ExperienceFlight, () => ShowLesson(pet, lesson.LevelUp));
+    }
+
+    private void ShowLesson(IPet pet, bool levelUp)
+    {
+        if (_currentPet != pet)
+        {
+            return;
+        }
+
+        if (levelUp)
+        {
+            _header.Exp.Fill(() => _header.CelebrateLevel(() => ShowProgress(pet, immediately: true)));
+        }
+        else
+        {
+            ShowProgress(pet, immediately: false);
+        }
+    }
+
+    private void ShowProgress(IPet pet, bool immediately)
+    {
+        _header.ShowLevel(pet);
+        _description.SetBonusDescription(_petsModel, pet);
+        _header.Exp.SetValue(pet.Experience.CurrentValue, pet.NeedExperience.CurrentValue, immediately);
+    }
+}

@@ -1,0 +1,195 @@
+using HoardQuest.Engine.Desktop;
+using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Motion;
+using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Storage;
+using HoardQuest.Engine.Text;
+using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Analytics;
+using HoardQuest.Game.Foundation.Async;
+using HoardQuest.Game.Foundation.Look;
+using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.Server;
+using HoardQuest.Game.Village;
+using HoardQuest.Game.Village.Clouds;
+using HoardQuest.Protocol.App;
+using HoardQuest.Protocol.PetsCollections;
+using R3;
+
+namespace HoardQuest.Game.PetsCollections.Pets;
+
+/// <summary>The room of the pets: the player looks at one after the other, cares for it and takes it along.</summary>
+public sealed partial class PetWindow : WindowExt<PetWindow>
+{
+    private const float TimeChangePetAnimation = 0.5f;
+
+    private readonly Node _room;
+    private readonly PetPodium _podium = new();
+    private readonly PetHeader _header = new();
+    private readonly PetDescription _description = new() { Place = (90, 1270, 900, 212) };
+    private readonly FadingPanel _panelBottom;
+    private readonly FadingPanel _select;
+    private readonly FadingPanel _unlock;
+    private readonly Label _unlockInCollectionText = new("") { Font = Fonts.Heading, Wraps = true, Place = (50, 20, 800, 150) };
+    private readonly PetFeedButtonController _feedButton = new(feedFree: false) { Place = (90, 1516, 288, 172) };
+    private readonly PetFeedButtonController _feedFreeButton = new(feedFree: true) { Place = (396, 1516, 288, 172) };
+    private readonly PetExpButtonController _addExpButton = new() { Place = (702, 1516, 288, 172) };
+    private readonly Button _previousPet;
+    private readonly Button _nextPet;
+    private readonly PetOpening _opening = new();
+    private readonly FlyingIconContainerController _flyingIconsContainer = new();
+    private readonly SerialDisposable _watchers = new();
+    [Inject] private readonly ICloudsOverlayController _cloudsOverlayController = null!;
+    [Inject] private readonly IVillageModel _villageModel = null!;
+    [Inject] private readonly IPetsModel _petsModel = null!;
+    [Inject] private readonly IPetsController _petsController = null!;
+    [Inject] private readonly ICombinedCollectionsModel _collectionsModel = null!;
+    [Inject] private readonly ISettingsRepository _settings = null!;
+    [Inject] private readonly ITextTable _texts = null!;
+    [Inject] private readonly IWindowEvents _windowEvents = null!;
+    [Inject] private readonly IAnalyticsController _analytics = null!;
+    [Inject] private readonly Log _log = null!;
+    private PetWindowArguments? _petWindowArguments;
+    private IPet? _currentPet;
+    private bool _isPetTransaction;
+
+    public PetWindow() => Children =
+    [
+        _room = new Node
+        {
+            Anchor = Anchor.Stretch,
+            Enabled = false,
+            Children =
+            [
+                new Picture(Pictures.PetRoom) { Anchor = Anchor.Stretch },
+                _podium,
+                _header,
+                _panelBottom = new FadingPanel { Anchor = Anchor.Stretch, Children = [_description, _feedButton, _feedFreeButton, _addExpButton] },
+                _unlock = new FadingPanel
+                {
+                    Place = (90, 1270, 900, 190), Children = [new Picture(Pictures.WindowRow) { Anchor = Anchor.Stretch }, _unlockInCollectionText],
+                },
+                _previousPet = new Button(Buttons.Round, new Picture(Pictures.IconArrow) { Place = (36, 34, 76, 76), IsFlipped = true }) { Place = (30, 860, 148, 148) },
+                _nextPet = new Button(Buttons.Round, new Picture(Pictures.IconArrow) { Place = (36, 34, 76, 76) }) { Place = (902, 860, 148, 148) },
+                _opening,
+                _select = new FadingPanel
+                {
+                    Anchor = Anchor.Stretch,
+                    Children = [SelectButton = new Button(Buttons.Green.Large(), Texts.ScreenPetsSelect) { Place = (240, 1726, 600, 150) }],
+                },
+                CloseButton = new Button(Buttons.Close) { Place = (924, 30, 124, 124) },
+                _flyingIconsContainer,
+            ],
+        },
+    ];
+
+    public Button SelectButton { get; }
+
+    public Button CloseButton { get; }
+
+    public Button PetOpenButton => _opening.PetOpenButton;
+
+    public Button FeedButton => _feedButton;
+
+    public Button FeedFreeButton => _feedFreeButton;
+
+    public Button AddExpButton => _addExpButton;
+
+    public Button NextPet => _nextPet;
+
+    public IPet? CurrentPet => _currentPet;
+
+    private int NecessaryLevel => _settings.GetSettings<MechanicsUnlockSettings>().unlockPetCollectionsNecessaryLevel;
+
+    private bool IsUnlocked => _villageModel.Level >= NecessaryLevel;
+
+    public override void SetArgs(object?[] args)
+    {
+        _petWindowArguments = args.OfType<PetWindowArguments>().FirstOrDefault();
+        if (_petWindowArguments is null && args.Length > 0)
+        {
+            _log.Error("Opening a PetWindow with incorrect arguments (there must be only one argument of the PetWindowArguments type)");
+        }
+    }
+
+    public override void Activate(bool immediately = false)
+    {
+        if (this.IsInactive)
+        {
+            ActivatableState = ActivatableState.ToActive;
+            Open().Forget();
+        }
+    }
+
+    public override void Deactivate(bool immediately = false)
+    {
+        if (!this.IsInactiveOrDeactivated)
+        {
+            ActivatableState = ActivatableState.ToInactive;
+            Leave(immediately).Forget();
+        }
+    }
+
+    protected override void Created()
+    {
+        _previousPet.Clicked += () => Browse(-1);
+        _nextPet.Clicked += () => Browse(1);
+        CloseButton.Clicked += () =>
+        {
+            if (!_isPetTransaction)
+            {
+                Close();
+            }
+        };
+        SelectButton.Clicked += OnSelectButton;
+        _feedButton.Clicked += () => Feed(_feedButton, feedForFree: false).Forget();
+        _feedFreeButton.Clicked += () => Feed(_feedFreeButton, feedForFree: true).Forget();
+        _addExpButton.Clicked += () => Train().Forget();
+        _petsModel.SelectedPetID.Subscribe(_ => ShowSelectButton()).AddTo(Lifetime);
+        _windowEvents.Restored += CloseAfterAbsence;
+    }
+
+    protected override void Destroyed()
+    {
+        _windowEvents.Restored -= CloseAfterAbsence;
+        _watchers.Dispose();
+        _petWindowArguments?.CurrentCameraController.SetLockTransaction(false);
+        base.Destroyed();
+    }
+
+    private async Task Open()
+    {
+        _petWindowArguments?.CurrentCameraController.SetLockTransaction(true);
+        await _cloudsOverlayController.Show();
+        if (!Exists)
+        {
+            return;
+        }
+
+        _room.Enabled = true;
+        var first = _petsModel.Pets.FirstOrDefault(static pet => pet.PetStatus.CurrentValue != PetStatus.None && !pet.OpeningAnimationPassed)
+            ?? _petsModel.SelectedPet ?? _petsModel.Pets[0];
+        ChangePet(first, right: true);
+        await Motions.Wait(TimeChangePetAnimation, static () => { }).OwnedBy(this);
+        if (Exists)
+        {
+            ActivatableState = ActivatableState.Active;
+            _cloudsOverlayController.Hide().Forget();
+        }
+    }
+
+    private async Task Leave(bool immediately)
+    {
+        if (!immediately)
+        {
+            await _cloudsOverlayController.Show();
+            _room.Enabled = false;
+            await _cloudsOverlayController.Hide();
+        }
+
+        ActivatableState = ActivatableState.Inactive;
+    }
+
+    // Who comes back after an absence finds himself at the reels.
+    private void CloseAfterAbsence() => Close(immediately: true);
+}

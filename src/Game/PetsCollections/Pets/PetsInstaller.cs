@@ -1,0 +1,10 @@
+using HoardQuest.Engine.Injection;
+using HoardQuest.Game.Foundation.Windows;
+
+namespace HoardQuest.Game.PetsCollections.Pets;
+
+/// <summary>Makes the room of the pets known.</summary>
+public static class PetsInstaller
+{
+    public static void Install(Container container) => container.Resolve<WindowManager>().RegisterWindow<PetWindow>();
+}

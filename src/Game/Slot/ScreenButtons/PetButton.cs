@@ -1,0 +1,94 @@
+using HoardQuest.Engine.Drawing;
+using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Motion;
+using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.App.Screens;
+using HoardQuest.Game.Foundation.Widgets;
+using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.PetsCollections;
+using HoardQuest.Game.PetsCollections.Pets;
+using R3;
+
+namespace HoardQuest.Game.Slot.ScreenButtons;
+
+/// <summary>Shows the pet that comes along, says when it is hungry, and leads to all pets.</summary>
+public sealed class PetButton : FootButton
+{
+    private const float FloatHeight = 15;
+    private const float FloatTime = 2;
+
+    private readonly Picture _face;
+    private readonly Picture _prison;
+    private readonly FadingPanel _labelInCloud;
+    [Inject] private readonly IWindowManager _windows = null!;
+    [Inject] private readonly Live<ISlotGameController> _slotGameController = null!;
+    [Inject] private readonly Live<ICameraMovementController> _cameraMovementController = null!;
+    [Inject(Optional = true)] private readonly IPetsModel? _petsModel;
+    [Inject(Optional = true)] private readonly IPetsController? _petsController;
+
+    public PetButton()
+        : this(new Picture(new PictureId("pet/racoon-face")) { Place = (27, 22, 126, 126), Enabled = false }, Icon(Pictures.IconPet))
+    {
+    }
+
+    private PetButton(Picture face, Picture prison)
+        : base(584, Texts.NavPetsCaption, face, prison)
+    {
+        (_face, _prison) = (face, prison);
+        Add(_labelInCloud = new FadingPanel
+        {
+            Place = (104, -50, 118, 92),
+            FadeIn = 0.5f,
+            FadeOut = 0.25f,
+            Children = [new Picture(Pictures.UiBubbleLeft) { Place = (0, 0, 118, 92) }, new Picture(Pictures.ResourceFood) { Place = (31, 6, 56, 56) }],
+        });
+        Button.Clicked += Open;
+    }
+
+    protected override void Created()
+    {
+        Motions.To(_labelInCloud.Y, _labelInCloud.Y + FloatHeight, FloatTime, height => _labelInCloud.Y = height)
+            .SetEase(Ease.Linear).SetLoops(-1, LoopKind.BackAndForth).OwnedBy(this);
+        if (_petsModel is { } pets)
+        {
+            pets.SelectedPetID.CombineLatest(pets.SelectedPetStatus, static (_, _) => Unit.Default).Subscribe(_ => Show(pets.SelectedPet)).AddTo(Lifetime);
+        }
+    }
+
+    protected override void Started()
+    {
+        if (Container!.IsBound<ICameraMovementController>())
+        {
+            _petsController?.SetCameraMovementController(_cameraMovementController.Value);
+        }
+    }
+
+    private void Show(IPet? pet)
+    {
+        bool isOpen = pet is { IsOpen: true };
+        (_face.Enabled, _prison.Enabled) = (isOpen, !isOpen);
+        if (isOpen)
+        {
+            _face.Id = new PictureId($"pet/{pet!.ID}-face");
+        }
+
+        _labelInCloud.Show(isOpen && pet!.RemainingActivationTime.CurrentValue <= 0);
+    }
+
+    private void Open()
+    {
+        if (_windows.GetWindow(nameof(PetWindow)) is not null)
+        {
+            return;
+        }
+
+        if (_slotGameController.Value.DisableAutospin())
+        {
+            _windows.ShowWindow(nameof(PetWindow), [new PetWindowArguments(_cameraMovementController.Value)]);
+        }
+        else
+        {
+            this.Refuse();
+        }
+    }
+}

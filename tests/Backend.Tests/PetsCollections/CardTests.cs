@@ -1,0 +1,85 @@
+using HoardQuest.Backend.Players;
+using HoardQuest.Backend.Tests.Players;
+using HoardQuest.Protocol.App;
+using HoardQuest.Protocol.PetsCollections;
+using HoardQuest.Protocol.Server;
+
+namespace HoardQuest.Backend.Tests.PetsCollections;
+
+public sealed class CardTests
+{
+    [Fact]
+    public async Task Each_village_brings_the_albums_of_the_road_behind_it()
+    {
+        await using TestServer server = await TestServer.Start();
+
+        Assert.Empty(await OpenAlbums(await server.Join()));
+        Assert.Equal([1, 2], await OpenAlbums(await Join(server, village: 3)));
+    }
+
+    [Theory]
+    [InlineData("0,0,3", true)]
+    [InlineData("", true)]
+    [InlineData("0,14", false)] // An album that is still locked.
+    [InlineData("0,999", false)]
+    [InlineData("0,x", false)]
+    [InlineData("0,0,0,0,0,0,0", false)] // More than any chest holds.
+    public async Task Cards_are_booked_all_together_or_not_at_all(string cards, bool isBooked)
+    {
+        await using TestServer server = await TestServer.Start();
+        TestPlayer player = await Join(server, village: 2);
+
+        CardsGiveResponse answer = (await player.Ask<CardsGiveResponse>(new GiveText(cards)))!;
+
+        Assert.Equal(isBooked, answer.successful);
+        int expected = isBooked ? cards.Count(static letter => letter == '0') : 0;
+        Assert.Equal(expected, (await ReadCards(player)).cards.GetValueOrDefault("0")?.count ?? 0);
+        Assert.Equal(expected, answer.cardModels.FirstOrDefault(static card => card.id == 0)?.count ?? 0);
+    }
+
+    [Fact]
+    public async Task A_full_album_pays_once()
+    {
+        await using TestServer server = await TestServer.Start();
+        TestPlayer player = await Join(server, village: 3);
+        await player.Ask<CardsGiveResponse>(new CardsGiveRequest([0, 1, 2, 3]));
+        Assert.False((await player.Ask<CollectResponse>(new CollectRequest(1)))!.successful);
+        await player.Ask<CardsGiveResponse>(new CardsGiveRequest([4]));
+        SyncPlayerModel before = await player.Balances();
+
+        CollectResponse paid = (await player.Ask<CollectResponse>(new CollectRequest(1)))!;
+        Assert.False((await player.Ask<CollectResponse>(new CollectRequest(1)))!.successful);
+
+        Assert.True(paid.successful);
+        Assert.Equal(["Raid", "40"], paid.rewards.Select(static reward => reward.value));
+        Assert.Equal(before.energy + 40, (await player.Balances()).energy);
+        await server.Change(player, static state => Assert.True(state.State.Pets.Found.ContainsKey(PetsState.Racoon)));
+        Assert.True((await ReadCards(player)).collections["1"].collected);
+    }
+
+    [Fact]
+    public async Task Only_developers_open_albums_before_their_time()
+    {
+        await using TestServer server = await TestServer.Start();
+        TestPlayer player = await server.Join();
+
+        Assert.False((await player.Ask<CollectionUnlockResponse>(new CollectionUnlockRequest(1)))!.successful);
+        Assert.Empty(await OpenAlbums(player));
+    }
+
+    private static async Task<TestPlayer> Join(TestServer server, int village)
+    {
+        TestPlayer player = await server.Join();
+        await server.Change(player, state => state.State.Village = VillageState.Empty(village));
+        await ReadCards(player);
+        return player;
+    }
+
+    private static async Task<IEnumerable<int>> OpenAlbums(TestPlayer player) =>
+        (await ReadCards(player)).collections.Values.Select(static album => album.id).Order();
+
+    private static async Task<CollectionsParameters> ReadCards(TestPlayer player) =>
+        (await player.Ask<GameModelMainResponse>(new GameModelMainRequest()))!.playerModelResponse.playerModel.collections;
+
+    private sealed class GiveText(string cards) : Request($"guest/collections/cards/give/{cards}");
+}

@@ -1,0 +1,115 @@
+using HoardQuest.Backend.Players;
+using HoardQuest.Backend.Tests.Players;
+using HoardQuest.Protocol.App;
+using HoardQuest.Protocol.PetsCollections;
+
+namespace HoardQuest.Backend.Tests.PetsCollections;
+
+/// <summary>A player who has a lion cub, three portions of food and some lessons to give.</summary>
+public sealed class PetTests : IAsyncDisposable
+{
+    private static readonly long Awakening = (long)TimeSpan.FromHours(8).TotalMilliseconds;
+
+    private TestServer? _server;
+    private TestPlayer? _player;
+
+    [Fact]
+    public async Task Food_keeps_a_pet_awake_for_longer_each_time_and_runs_out()
+    {
+        await Begin(food: 2);
+
+        PetFeedingResponse first = await Feed(PetsState.Lion);
+        _server!.Time.Advance(TimeSpan.FromHours(1));
+        PetFeedingResponse second = await Feed(PetsState.Lion);
+        PetFeedingResponse third = await Feed(PetsState.Lion);
+
+        Assert.Equal((true, 1, Awakening), (first.petIsFed, first.food, first.remainingActivationTime));
+        Assert.Equal((true, 0, 2 * Awakening - (long)TimeSpan.FromHours(1).TotalMilliseconds), (second.petIsFed, second.food, second.remainingActivationTime));
+        Assert.False(third.petIsFed);
+    }
+
+    [Fact]
+    public async Task One_meal_a_day_is_free()
+    {
+        await Begin(food: 2);
+
+        Assert.True((await Feed(PetsState.Lion, isFree: true)).petIsFed);
+        _server!.Time.Advance(TimeSpan.FromHours(24) - TimeSpan.FromSeconds(1));
+        Assert.False((await Feed(PetsState.Lion, isFree: true)).petIsFed);
+        _server.Time.Advance(TimeSpan.FromSeconds(1));
+        PetFeedingResponse nextDay = await Feed(PetsState.Lion, isFree: true);
+
+        Assert.Equal((true, 2), (nextDay.petIsFed, nextDay.food));
+    }
+
+    [Theory]
+    [InlineData(1, 0, 700, 1, 500, 200)]
+    [InlineData(1, 0, 300, 1, 300, 0)]
+    [InlineData(1, 800, 700, 2, 0, 500)]
+    public async Task A_lesson_takes_what_there_is_and_what_the_level_needs(int level, int before, int stock, int newLevel, long after, int left)
+    {
+        await Begin(experience: stock, cub: new PetRecord(level, before));
+
+        PetFeedingExperienceResponse lesson = await Train();
+
+        Assert.Equal((true, newLevel, after, left), (lesson.petIsFed, lesson.level, lesson.experience, lesson.expBooster));
+    }
+
+    [Fact]
+    public async Task A_pet_that_knows_everything_takes_no_more_lessons()
+    {
+        await Begin(experience: 700, cub: new PetRecord(Level: 10));
+
+        PetFeedingExperienceResponse lesson = await Train();
+
+        Assert.Equal((false, 700), (lesson.petIsFed, lesson.expBooster));
+    }
+
+    [Fact]
+    public async Task Only_a_pet_that_was_found_comes_along_eats_and_is_greeted()
+    {
+        await Begin(food: 1);
+
+        Assert.False((await Select(PetsState.Corgi)).successful);
+        Assert.False((await Feed(PetsState.Corgi)).petIsFed);
+        Assert.False((await Feed(PetsState.Corgi, isFree: true)).petIsFed);
+        Assert.False((await Greet(PetsState.Corgi)).successful);
+        Assert.True((await Select(PetsState.Lion)).successful);
+        Assert.True((await Greet(PetsState.Lion)).successful);
+        Assert.True((await Greet(PetsState.Lion)).successful);
+
+        PetsModelResponse pets = (await _player!.Ask<GameModelMainResponse>(new GameModelMainRequest()))!.petModelResponse;
+        Assert.Equal(PetsState.Lion, pets.pets.Single(pet => pet.isSelected).name);
+        Assert.Equal(PetsState.Lion, pets.pets.Single(pet => pet.isOpeningAnimationPassed).name);
+        Assert.Equal(1, pets.food);
+    }
+
+    public async ValueTask DisposeAsync()
+    {
+        if (_server is not null)
+        {
+            await _server.DisposeAsync();
+        }
+    }
+
+    private async Task Begin(int food = 0, int experience = 0, PetRecord? cub = null)
+    {
+        _server = await TestServer.Start(TimeSpan.FromDays(100));
+        _player = await _server.Join();
+        await _server.Change(_player, player =>
+        {
+            (player.State.Pets.Food, player.State.Pets.Experience) = (food, experience);
+            player.State.Pets.Found[PetsState.Lion] = cub ?? new PetRecord();
+        });
+    }
+
+    private async Task<PetFeedingResponse> Feed(string pet, bool isFree = false) => (await _player!.Ask<PetFeedingResponse>(new PetFeedingRequest(pet, isFree)))!;
+
+    private async Task<PetFeedingExperienceResponse> Train() =>
+        (await _player!.Ask<PetFeedingExperienceResponse>(new PetFeedingExperienceRequest(PetsState.Lion)))!;
+
+    private async Task<PetSelectResponse> Select(string pet) => (await _player!.Ask<PetSelectResponse>(new PetSelectRequest(pet)))!;
+
+    private async Task<PetsIsOpeningAnimationPassedResponse> Greet(string pet) =>
+        (await _player!.Ask<PetsIsOpeningAnimationPassedResponse>(new PetsIsOpeningAnimationPassedRequest(pet)))!;
+}

@@ -1,0 +1,104 @@
+using HoardQuest.Engine.Hosting;
+using HoardQuest.Engine.Nodes;
+using HoardQuest.Game.Foundation.Sprites;
+using HoardQuest.Game.PetsCollections;
+using HoardQuest.Game.PetsCollections.Collections;
+using HoardQuest.Gallery.Slot;
+using HoardQuest.Protocol.Campaign;
+using HoardQuest.Protocol.PetsCollections;
+using HoardQuest.Protocol.Server;
+
+namespace HoardQuest.Gallery.PetsCollections;
+
+/// <summary>Albums as the game ships them, with some of their cards.</summary>
+public abstract class CardScene : SlotScene
+{
+    private const int LastOpenAlbum = 5;
+
+    public override IReadOnlyList<string> Languages => ["en-us", "ru-ru"];
+
+    protected CombinedCollectionsModel Albums { get; private set; } = null!;
+
+    public override void Build(GameSystems systems)
+    {
+        base.Build(systems);
+        var settings = Read<CollectionsSettings>("collections");
+        var data = CollectionsDataResponseToBaseCollectionsDataAdapter.Convert(settings, Read<CampaignSettings>("campaign"));
+        CollectionsModel player = new(
+            data.Collections.Keys.Where(static id => id <= LastOpenAlbum).ToDictionary(static id => id, static id => new CollectionParameters { id = id }),
+            data.Cards.Values.Where(static card => card.collectionId == 1 || (card.collectionId <= LastOpenAlbum && card.id % 4 != 1))
+                .ToDictionary(static card => card.id, static card => new CollectionCardParameters { id = (int)card.id, count = 1 + (int)(card.id % 3) }));
+        Albums = new CollectionsModelAndDataCombinator(player, data, systems.Container.Resolve<ISpriteLoader>()).CombineModelWithData();
+        systems.Container.Rebind<ICombinedCollectionsModel>(Albums);
+        Open(systems);
+    }
+
+    protected abstract void Open(GameSystems systems);
+
+    protected IReadOnlyList<NewCard> Draw(params long[] cards) =>
+        [.. cards.Select((id, place) => new NewCard(Albums.Collections.Values.SelectMany(static album => album.Cards).First(card => card.Id == id), place % 2 == 0))];
+
+    private static T Read<T>(string name)
+        where T : class =>
+        ProtocolJson.Read<T>(File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "tuning", $"{name}.json")))!;
+}
+
+/// <summary>The shelves with their albums.</summary>
+public sealed class Albums : CardScene
+{
+    protected override void Open(GameSystems systems)
+    {
+        View.Enabled = false;
+        var view = systems.Stage.Permanent.Insert(0, new CollectionsView());
+        view.Show(Albums.Collections.Values.Select(static album =>
+            album.IsLocked.Value ? new LockedCollectionView(album) : (Node)new CollectionView(album, static () => { })));
+    }
+}
+
+/// <summary>An album that isn't full yet.</summary>
+public sealed class AlbumOpen : CardScene
+{
+    protected override void Open(GameSystems systems) => Windows.ShowWindow(nameof(CollectionWindow), [Albums.Collections.Values.ToArray(), 2]);
+}
+
+/// <summary>A full album that pays.</summary>
+public sealed class AlbumFull : CardScene
+{
+    protected override void Open(GameSystems systems) => Windows.ShowWindow(nameof(CollectionWindow), [Albums.Collections.Values.ToArray(), 0]);
+}
+
+/// <summary>A card from near by.</summary>
+public sealed class CardNear : CardScene
+{
+    protected override void Open(GameSystems systems) => Windows.ShowWindow(CollectionCardWindow.ID, [Draw(14)[0].Card]);
+}
+
+/// <summary>The party for a full album.</summary>
+public sealed class AlbumParty : CardScene
+{
+    public override double At => 3;
+
+    protected override void Open(GameSystems systems) => Windows.ShowWindow(CollectionCompletedWindow.Id, [Albums.Collections[2]]);
+}
+
+/// <summary>A wooden chest with three cards.</summary>
+public sealed class ChestWooden : CardScene
+{
+    public override double At => 3;
+
+    protected override void Open(GameSystems systems) => Windows.ShowWindow(nameof(ChestWindow), [1, Draw(15, 12, 27), false]);
+}
+
+/// <summary>A golden chest with six cards, the last of which fills an album.</summary>
+public sealed class ChestGolden : CardScene
+{
+    public override double At => 4;
+
+    protected override void Open(GameSystems systems) => Windows.ShowWindow(nameof(ChestWindow), [3, Draw(15, 12, 27, 4, 22, 40), true]);
+}
+
+/// <summary>The chest before it opens.</summary>
+public sealed class ChestShut : CardScene
+{
+    protected override void Open(GameSystems systems) => Windows.ShowWindow(TempChestWindow.ID, [2]);
+}

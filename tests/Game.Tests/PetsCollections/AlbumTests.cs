@@ -1,0 +1,86 @@
+using HoardQuest.Engine.Hosting;
+using HoardQuest.Game.App;
+using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.PetsCollections;
+using HoardQuest.Game.PetsCollections.Collections;
+using HoardQuest.Game.Server;
+using HoardQuest.Game.Tests.Slot;
+using HoardQuest.Protocol.PetsCollections;
+
+namespace HoardQuest.Game.Tests.PetsCollections;
+
+public sealed class AlbumTests
+{
+    private const int LanternTrail = 1;
+
+    [Fact]
+    public Task A_chest_from_a_raid_opens_by_itself_and_leaves_its_cards_in_the_albums() => Play(game =>
+    {
+        var opening = game.Container.Resolve<IGlobalCollectionsController>().UnlockChest("chest_1", ChestUnlockGamePlacement.Raid);
+
+        game.Until(() => Find<TempChestWindow>(game) is not null, what: "the chest is shown");
+        game.Until(() => Find<ChestWindow>(game) is not null, what: "the chest opens");
+        game.Until(() => opening.IsCompleted, what: "the chest's window closes");
+
+        Assert.True(opening.IsCompletedSuccessfully);
+        Assert.Equal(3, Album(game).Cards.Sum(static card => card.Count.CurrentValue));
+        Assert.Null(Find<ChestWindow>(game));
+    });
+
+    [Fact]
+    public Task The_last_card_brings_the_party_and_the_party_pays_once() => Play(game =>
+    {
+        var controller = game.Container.Resolve<IGlobalCollectionsController>();
+        game.Await(controller.GiveCards(0, 1, 2, 3, 4));
+        var player = game.Container.Resolve<IPlayerModel>();
+        long energy = player.EnergyAmount.CurrentValue;
+
+        _ = controller.UnlockChest("chest_1", ChestUnlockGamePlacement.Shop);
+        game.Until(() => Find<CollectionCompletedWindow>(game) is not null, what: "the party begins");
+        Assert.Null(Find<TempChestWindow>(game));
+        game.Run(2);
+        var party = Find<CollectionCompletedWindow>(game)!;
+        party.CollectButton.Click();
+        party.CollectButton.Click();
+        game.Until(() => Album(game).HasBeenCollected.Value && player.EnergyAmount.CurrentValue > energy, what: "the album pays");
+        game.Run(1);
+
+        Assert.Equal(energy + 40, player.EnergyAmount.CurrentValue);
+        Assert.Equal(0, game.Container.Resolve<ICombinedCollectionsModel>().CollectedCollections.CurrentValue);
+    });
+
+    [Fact]
+    public Task An_open_album_leads_to_its_neighbours_and_pays_when_it_is_full() => Play(game =>
+    {
+        game.Await(game.Container.Resolve<IGlobalCollectionsController>().GiveCards(0, 1, 2, 3, 4));
+        var albums = game.Container.Resolve<ICombinedCollectionsModel>().Collections.Values.ToArray();
+        var window = (CollectionWindow)game.Container.Resolve<IWindowManager>().ShowWindow(nameof(CollectionWindow), [albums, 0])!;
+        game.Run(1);
+
+        Assert.Equal((false, true, true), (window.LeftButton.Enabled, window.RightButton.Enabled, window.CollectButton.Interactable));
+        game.Click(window.RightButton);
+        Assert.Equal((true, false), (window.LeftButton.Enabled, window.CollectButton.Interactable));
+        game.Click(window.LeftButton);
+        game.Run(1);
+        game.Click(window.CollectButton);
+
+        game.Until(() => Album(game).HasBeenCollected.Value, what: "the album pays");
+        game.Run(1);
+        Assert.False(window.CollectButton.Interactable);
+    });
+
+    private static Task Play(Action<HeadlessGame> play) => PlayedGame.Play(
+        game =>
+        {
+            var rest = game.Container.Resolve<IRESTService>();
+            var answer = game.Await(rest.Get<CollectionUnlockRequest, CollectionUnlockResponse>(new(LanternTrail)))!;
+            game.Container.Resolve<IGlobalCollectionsController>().UnlockCollection(answer.collectionModel);
+            play(game);
+        },
+        isForDevelopers: true);
+
+    private static CombinedCollectionModel Album(HeadlessGame game) => game.Container.Resolve<ICombinedCollectionsModel>().Collections[LanternTrail];
+
+    private static T? Find<T>(HeadlessGame game)
+        where T : class, IWindow => (T?)game.Container.Resolve<IWindowManager>().GetWindow(typeof(T).Name);
+}

@@ -1,0 +1,148 @@
+using HoardQuest.Engine.Hosting;
+using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.PetsCollections;
+using HoardQuest.Game.PetsCollections.Pets;
+using HoardQuest.Game.Slot.ScreenButtons;
+using HoardQuest.Game.Tests.App;
+using HoardQuest.Game.Tests.Slot;
+using HoardQuest.Protocol.PetsCollections;
+
+namespace HoardQuest.Game.Tests.PetsCollections;
+
+/// <summary>A player whose first pet has just been set free.</summary>
+public sealed class PetWindowTests : IDisposable
+{
+    private readonly StartedGame _started = new();
+
+    private HeadlessGame Game => _started.Game;
+
+    private PetWindow Window => (PetWindow)Game.Container.Resolve<IWindowManager>().GetWindow(nameof(PetWindow))!;
+
+    private IPetsModel Model => Game.Container.Resolve<IPetsModel>();
+
+    public void Dispose() => _started.Dispose();
+
+    [Theory]
+    [InlineData("leo")]
+    [InlineData("racoon")]
+    public void A_new_pet_is_let_out_taken_along_fed_and_trained(string found)
+    {
+        Begin(villageLevel: 4, found);
+        _started.Alter("setPetsIsOpeningAnimationPassed/" + found, """{"successful":true}""");
+        _started.Alter("pets/select/" + found, """{"successful":true}""");
+        _started.Alter("pets/feeding/" + found, """{"petIsFed":true,"food":2,"remainingActivationTime":28800000}""");
+        _started.Alter("pets/feeding_exp/" + found, """{"petIsFed":true,"level":2,"experience":0,"needExperience":2000,"expBooster":100}""");
+        OpenWindow();
+
+        Game.Until(() => Window.PetOpenButton.IsOn, what: "the new pet waits in its cage");
+        Assert.Equal(found, Window.CurrentPet!.ID);
+        Window.CloseButton.Click();
+        Game.Run(1);
+        Assert.True(Window.IsActive);
+        Game.Click(Window.PetOpenButton);
+        Game.Until(() => Window.SelectButton is { IsOn: true, Interactable: true }, what: "the pet can be taken along");
+        Game.Run(0.5);
+        Game.Click(Window.SelectButton);
+        Game.Until(() => Model.SelectedPetID.CurrentValue == found, what: "it comes along");
+
+        Game.Run(1);
+        Game.Click(Window.FeedButton);
+        Game.Until(() => Model.SelectedPetStatus.CurrentValue == PetStatus.Active, what: "it is awake");
+        Game.Click(Window.AddExpButton);
+        Game.Until(() => Model.SelectedPetLevel.CurrentValue == 2, what: "it has learnt something");
+        Game.Run(5);
+        Assert.Equal((2, 100), (Model.CountFeed.CurrentValue, Model.CountBoosters.CurrentValue));
+
+        var window = Window;
+        Game.Click(window.CloseButton);
+        Game.Until(() => !window.Exists, what: "the player is back at the reels");
+    }
+
+    [Theory]
+    [InlineData("corgi")]
+    [InlineData("Defense")]
+    [InlineData("2")]
+    public void An_album_that_sets_a_pet_free_waits_until_the_player_has_met_it(string value)
+    {
+        Begin(villageLevel: 4);
+        _started.Alter("setPetsIsOpeningAnimationPassed/corgi", """{"successful":true}""");
+        Game.Container.Resolve<IPetsController>().SetOpenAnimationIsPassed("leo");
+
+        var meeting = Game.Container.Resolve<ICombinedCollectionsModel>().ReceivedReward(new() { type = CollectionDataRewardType.UnlockPet, value = value });
+        Game.Until(() => Window is { PetOpenButton.IsOn: true }, what: "the room is open");
+        Assert.Equal(("corgi", false), (Window.CurrentPet!.ID, meeting.IsCompleted));
+        Window.PetOpenButton.Click();
+        Game.Until(() => Window.SelectButton is { IsOn: true, Interactable: true });
+        Game.Run(0.5);
+        Window.SelectButton.Click();
+        Game.Run(1);
+        Window.CloseButton.Click();
+
+        Game.Await(meeting);
+        Assert.True(Model.Pets[2].IsOpen);
+    }
+
+    [Fact]
+    public void A_choice_that_the_server_refuses_changes_nothing_and_can_be_made_again()
+    {
+        Begin(villageLevel: 4);
+        var pets = Game.Container.Resolve<IPetsController>();
+
+        pets.Select("leo");
+        Game.Run(1);
+        Assert.Equal(("racoon", true), (Model.SelectedPetID.CurrentValue, Model.Pets[0].IsSelected));
+        _started.Alter("pets/select/leo", """{"successful":true}""");
+        pets.Select("leo");
+
+        Game.Until(() => Model.SelectedPet is { ID: "leo", IsSelected: true });
+    }
+
+    [Fact]
+    public void An_awake_pet_falls_asleep_in_time_also_while_the_game_is_minimised()
+    {
+        Begin(villageLevel: 4);
+        _started.Alter("pets/feeding/leo", """{"petIsFed":true,"food":2,"remainingActivationTime":60000}""");
+        Assert.True(Game.Await(Game.Container.Resolve<IPetsController>().FeedThePet("leo", feedForFree: false)));
+        var leo = Model.Pets[1];
+
+        Game.Run(10);
+        Assert.InRange(leo.RemainingActivationTime.CurrentValue, 49_000, 51_000);
+        _started.Window.Minimise();
+        Game.Run(30);
+        _started.Window.Restore();
+        Game.Run(0.1);
+        Assert.InRange(leo.RemainingActivationTime.CurrentValue, 19_000, 22_000);
+        Game.Run(25);
+
+        Assert.Equal((PetStatus.Inactive, 0), (leo.PetStatus.CurrentValue, leo.RemainingActivationTime.CurrentValue));
+    }
+
+    [Fact]
+    public void Early_villages_show_a_cage_and_nothing_to_do()
+    {
+        Begin(villageLevel: 1);
+
+        OpenWindow();
+        Game.Run(1);
+
+        Assert.Equal((false, false, false), (Window.PetOpenButton.IsOn, Window.FeedButton.IsOn, Window.NextPet.IsOn));
+    }
+
+    private void Begin(int villageLevel, string found = "leo")
+    {
+        string pets = string.Join(',', PetsSettings.Pets.Select(pet => $$"""
+            {"name": "{{pet.Id}}", "level": 1, "needExperience": 1000, "status": {{(pet.Id == found ? 1 : 2)}}, "isSelected": {{(pet.Id == "racoon" ? "true" : "false")}} }
+            """));
+        _started.Alter("guest/gameModel", $$"""{"petModelResponse": {"food": 3, "expBooster": 600, "pets": [{{pets}}] } }""");
+        _started.Alter("guest/gameModel", $$"""{"villageResponse": {"village": {"level": {{villageLevel}} } } }""");
+        Game.SignIn();
+        Game.TakeGifts();
+    }
+
+    private void OpenWindow()
+    {
+        Game.Click(Game.Stage.Find<PetButton>()!.Find<Engine.Widgets.Button>()!);
+        Game.Until(() => Window is { IsActive: true }, what: "the room of the pets is open");
+        Game.Run(1.5);
+    }
+}
