@@ -38,9 +38,9 @@ internal static class Features
         StandingCalls.Add(calls);
         SaleCalls.Add(calls);
         AdCalls.Add(calls);
+        CardCalls.Add(calls);
         CampaignCalls.Add(calls);
         CityCalls.Add(calls);
         MapChestCalls.Add(calls);
-        CardCalls.Add(calls);
     }
 }

@@ -59,9 +59,9 @@ public static class GameInstaller
         VillageInstaller.Install(container);
         VisitsInstaller.Install(container);
         SlotInstaller.Install(container);
-        CampaignInstaller.Install(container);
         CollectionsInstaller.Install(container);
         PetsInstaller.Install(container);
+        CampaignInstaller.Install(container);
         WheelInstaller.Install(container);
         FoundationInstaller.Start(container);
     }
