@@ -86,9 +86,10 @@ internal static class CampaignClock
     private static long Steps(Player player, long since, int interval, out long until)
     {
         long now = player.Call.NowMilliseconds;
-        if (since == 0 || since > now || player.State.Campaign.Cities.All(city => city.Status != CityState.Player))
+        bool hasCity = player.State.Campaign.Cities.Any(city => city.Status == CityState.Player);
+        if (since == 0 || since > now || !hasCity)
         {
-            until = now;
+            until = hasCity ? now : 0;
             return 0;
         }
 

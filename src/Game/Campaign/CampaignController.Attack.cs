@@ -18,7 +18,8 @@ public sealed partial class CampaignController
 
     public void Attack(int cityId)
     {
-        if (!CanAct)
+        var city = map.GetCity(cityId)!;
+        if (!CanAct || city.IsUnderFire)
         {
             return;
         }
@@ -29,7 +30,6 @@ public sealed partial class CampaignController
             return;
         }
 
-        var city = map.GetCity(cityId)!;
         _waitForAction = true;
         analytics.LogAppEvent(AnalyticsAppEvent.MapAttackCity, ("city_id", cityId), ("number_of_attack", HitsOfCatapult - city.Model.Health));
         city.IsTarget = false;

@@ -2,6 +2,7 @@ using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Storage;
+using HoardQuest.Engine.Text;
 using HoardQuest.Game.Analytics;
 using HoardQuest.Game.Campaign.Hud;
 using HoardQuest.Game.Campaign.Map;
@@ -35,6 +36,8 @@ public sealed partial class CampaignController(
     GameLoop loop,
     Random random) : ICampaignController, IDisposable
 {
+    private const int LastQuietVillage = 2;
+    private const int Greetings = 5;
     private const string RiotReminderKey = "riot_reminder";
 
     private bool _cityCaptured;
@@ -93,6 +96,13 @@ public sealed partial class CampaignController(
     public void ShowMap()
     {
         chests.Show().Forget();
+        if (village.Level > LastQuietVillage)
+        {
+            EnemyUnitsController units = new(map, random);
+            units.Clicked += Greet;
+            units.Start();
+        }
+
         if (_enableStartZoom)
         {
             camera.ZoomTo(model.ZoomingPercentage, model.ZoomingDuration);
@@ -135,6 +145,14 @@ public sealed partial class CampaignController(
         foreach (var city in map.Cities)
         {
             city.IsTarget = amount > 0;
+        }
+    }
+
+    private void Greet(EnemyUnit unit)
+    {
+        if (!hud.FindAll<EnemyBubble>().Any(bubble => bubble.Unit == unit))
+        {
+            hud.Insert(0, new EnemyBubble(unit, new TextKey($"campaign.click.enemy.{random.Next(Greetings) + 1}"), camera.Camera));
         }
     }
 

@@ -1,3 +1,4 @@
+using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Motion;
 using HoardQuest.Game.Analytics;
@@ -16,8 +17,8 @@ public sealed class MapChests(
     CampaignHud hud,
     IRESTService restService,
     IGlobalCollectionsController collections,
-    IPetsController petsController,
-    IPetsModel pets,
+    Live<IPetsController> petsController,
+    Live<IPetsModel> pets,
     IAnalyticsController analytics)
 {
     private bool _isOpening;
@@ -88,11 +89,11 @@ public sealed class MapChests(
         {
             case CampaignChestReward.Food:
                 goods = ZAnalyticsGoodsType.PetFood;
-                petsController.SetFood(pets.CountFeed.CurrentValue + data.count);
+                petsController.Value.SetFood(pets.Value.CountFeed.CurrentValue + data.count);
                 break;
             case CampaignChestReward.PetExp:
                 goods = ZAnalyticsGoodsType.PetExp;
-                petsController.SetBoostExperience(pets.CountBoosters.CurrentValue + data.count);
+                petsController.Value.SetBoostExperience(pets.Value.CountBoosters.CurrentValue + data.count);
                 break;
             case CampaignChestReward.Energy:
                 goods = ZAnalyticsGoodsType.Energy;

@@ -78,9 +78,9 @@ public abstract class CampaignMapScene : Exhibit
         ],
     };
 
-    private static VillageParameters FinishedVillage()
+    private VillageParameters FinishedVillage()
     {
         VillageBuildingParameters finished = new() { stage = 5, level = 5, nextStage = 5, status = HouseStatus.Ok, nextSkin = HouseSkin.Farmer };
-        return new() { townHall = finished, home = finished, marketPlace = finished, statue = finished, wall = finished };
+        return new() { level = Math.Min(Own, 18), townHall = finished, home = finished, marketPlace = finished, statue = finished, wall = finished };
     }
 }

@@ -1,5 +1,7 @@
 using HoardQuest.Engine.Hosting;
 using HoardQuest.Game.Campaign;
+using HoardQuest.Game.Campaign.Map;
+using HoardQuest.Game.Foundation.Touch;
 using HoardQuest.Protocol.Campaign;
 using HoardQuest.Protocol.Server;
 
@@ -23,6 +25,27 @@ public sealed class CampaignMiddle : CampaignMapScene
     protected override int? Riot => 5;
 
     protected override long Taxes => 84_000;
+}
+
+/// <summary>Rivals roam between the cities, and one has something to say.</summary>
+public sealed class CampaignRivals : CampaignMapScene
+{
+    public override double At => 6;
+
+    protected override int Own => 8;
+
+    protected override IResponse[] Answers => [.. base.Answers, new GetCampaignChestsResponse { chests = [.. Enumerable.Repeat(true, 36)] }];
+
+    public override void Build(GameSystems systems)
+    {
+        base.Build(systems);
+        systems.Loop.Motions.Wait(5, () =>
+        {
+            var rival = systems.Stage.FindAll<MapCatapult>().Last().Find<ClickListener>()!;
+            systems.Stage.Touches.Press(rival.ToWindow(default));
+            systems.Stage.Touches.Release(rival.ToWindow(default));
+        });
+    }
 }
 
 /// <summary>Just looking; all cities are the player's.</summary>

@@ -35,4 +35,12 @@ public sealed class RoadTests
 
         Assert.Equal(new Vector2(x, y), line.PointAt(way));
     }
+
+    [Fact]
+    public void Catapults_need_rafts_on_their_way_over_water_only()
+    {
+        Assert.All(Map.Cities, static city => Assert.False(Map.IsWater(city.Position)));
+        Assert.All(Map.Rafts, static raft =>
+            Assert.True(Map.IsWater(RoadLine.Along(Map.Waypoints.Single(road => road.CityID == raft.CityID)).PointAt((raft.Span.X + raft.Span.Y) / 2))));
+    }
 }

@@ -14,6 +14,7 @@ public sealed record CampaignMap(
     IReadOnlyList<MapRoad> Waypoints,
     IReadOnlyList<MapQuad> Quads,
     IReadOnlyList<MapRaft> Rafts,
+    IReadOnlyList<MapWater> Water,
     IReadOnlyList<MapBorder> BordersToAdd,
     IReadOnlyList<MapCityBorders> Borders)
 {
@@ -22,10 +23,26 @@ public sealed record CampaignMap(
 
     public Bounds Bounds => Bounds.FromSize(Size, new Vector2(0.5f, 0.5f));
 
+    public bool IsWater(Vector2 place) =>
+        Water.Any(water => IsWithin(water.Outline, place) && !(water.Islands ?? []).Any(island => IsWithin(island, place)));
+
     public static CampaignMap Load()
     {
         using var file = typeof(CampaignMap).Assembly.GetManifestResourceStream("campaign-map.json")!;
         return JsonSerializer.Deserialize(file, CampaignMapJson.Default.CampaignMap)!;
+    }
+
+    // A line from the place to the right leaves the shape once more than it enters it.
+    private static bool IsWithin(IReadOnlyList<Vector2> outline, Vector2 place)
+    {
+        bool isWithin = false;
+        for (int i = 0, before = outline.Count - 1; i < outline.Count; before = i++)
+        {
+            Vector2 a = outline[i], b = outline[before];
+            isWithin ^= a.Y > place.Y != b.Y > place.Y && place.X < (b.X - a.X) * (place.Y - a.Y) / (b.Y - a.Y) + a.X;
+        }
+
+        return isWithin;
     }
 }
 
@@ -50,6 +67,9 @@ public sealed record MapQuad(int QuadID, IReadOnlyList<int> CityID, IReadOnlyLis
 
 /// <summary>From where to where a road leads over water.</summary>
 public sealed record MapRaft(int CityID, Vector2 Span);
+
+/// <summary>The shore of a sea or river, and those of its islands.</summary>
+public sealed record MapWater(IReadOnlyList<Vector2> Outline, IReadOnlyList<IReadOnlyList<Vector2>>? Islands);
 
 /// <summary>A piece of border; sprite 1 swims.</summary>
 public sealed record MapBorder(Vector2 Position, float Turn, int Sprite);

@@ -87,7 +87,6 @@ public sealed class CityView : Node
 
     protected override void Created()
     {
-        _plate.Width = _name.Width + 0.9f * Unit;
         _touch.Clicked += () => Tapped?.Invoke(this);
         Model.OnStateChangedEvent += OnStateChanged;
         Model.OnHealthChangedEvent += OnHealthChanged;
@@ -98,6 +97,9 @@ public sealed class CityView : Node
 
         Show();
     }
+
+    // Now the name has its letters.
+    protected override void Started() => _plate.Width = _name.Width + 0.9f * Unit;
 
     protected override void Destroyed()
     {

@@ -1,0 +1,54 @@
+using HoardQuest.Engine.Motion;
+using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Text;
+using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Campaign.Map;
+using HoardQuest.Game.Foundation.Look;
+using Microsoft.Xna.Framework;
+
+namespace HoardQuest.Game.Campaign.Hud;
+
+/// <summary>What a rival says when he is tapped. It goes with him.</summary>
+public sealed class EnemyBubble : Node
+{
+    private const float ReadingTime = 2;
+    private const float FadeTime = 0.5f;
+
+    private readonly Camera _camera;
+
+    public EnemyBubble(EnemyUnit unit, TextKey text, Camera camera)
+    {
+        (Unit, _camera, Anchor) = (unit, camera, Anchor.BottomLeft);
+        Children =
+        [
+            new Picture(Pictures.CampaignBubble)
+            {
+                Size = new Vector2(290, 130),
+                Position = new Vector2(100, 80),
+                Children = [new Label(text) { Font = Fonts.Heading, FontSize = 32, Place = (22, 14, 246, 60) }],
+            },
+        ];
+    }
+
+    public EnemyUnit Unit { get; }
+
+    protected override void Created()
+    {
+        Follow();
+        Motions.Sequence().Wait(ReadingTime).Append(Motions.To(1, 0, FadeTime, alpha => Alpha = alpha)).OwnedBy(this).OnComplete(Destroy);
+    }
+
+    protected override void LateUpdate() => Follow();
+
+    private void Follow()
+    {
+        if (Unit.Catapult.Exists)
+        {
+            Position = _camera.ToWindow(Unit.Catapult.Position + new Vector2(0, CampaignMap.Unit));
+        }
+        else
+        {
+            Alpha = 0;
+        }
+    }
+}

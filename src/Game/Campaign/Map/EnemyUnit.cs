@@ -1,0 +1,59 @@
+using HoardQuest.Engine.Loop;
+using HoardQuest.Engine.Motion;
+using HoardQuest.Game.Foundation.Touch;
+using Microsoft.Xna.Framework;
+
+namespace HoardQuest.Game.Campaign.Map;
+
+/// <summary>Somebody else's catapult, on its way from city to city.</summary>
+public sealed class EnemyUnit
+{
+    private const float Speed = CampaignMap.Unit / 2;
+
+    private readonly CampaignMap _map;
+    private Motion? _move;
+
+    public EnemyUnit(CampaignMap map, int cityId)
+    {
+        (_map, CityId) = (map, cityId);
+        Catapult = new MapCatapult("rival", 1);
+        var touch = Catapult.Add(new ClickListener { Size = new Vector2(2, 2) * CampaignMap.Unit, Y = CampaignMap.Unit / 3 });
+        touch.Clicked += () => Clicked?.Invoke(this);
+    }
+
+    public event Action<EnemyUnit>? Clicked;
+
+    public MapCatapult Catapult { get; }
+
+    /// <summary>The city that it belongs to or drives to.</summary>
+    public int CityId { get; set; }
+
+    /// <summary>It fights and can't be met.</summary>
+    public bool InAttack { get; set; }
+
+    public void MoveAlong(IReadOnlyList<Vector2> path, Action arrived)
+    {
+        RoadLine line = new(path);
+        _move?.Kill();
+        Catapult.IsMoving = true;
+        _move = GameLoop.Current.Motions.To(0, line.Length, line.Length / Speed, way => Drive(line, way)).SetEase(Ease.Linear)
+            .OwnedBy(Catapult).OnComplete(() =>
+            {
+                Catapult.IsMoving = false;
+                arrived();
+            });
+    }
+
+    public void Stop()
+    {
+        _move?.Kill();
+        Catapult.IsMoving = false;
+    }
+
+    private void Drive(RoadLine line, float way)
+    {
+        Catapult.Position = line.PointAt(way);
+        Catapult.RotateToDirection(line.DirectionAt(way));
+        Catapult.IsAfloat = _map.IsWater(Catapult.Position);
+    }
+}
