@@ -5,8 +5,6 @@ using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.App;
 using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Foundation.Windows;
-using HoardQuest.Game.Slot.Effects;
-using R3;
 
 namespace HoardQuest.Game.Slot.Windows;
 
@@ -15,13 +13,17 @@ public sealed class NewShopWindow : PanelWindow<NewShopWindow>
 {
     private readonly Figure _wisp = new(Figures.FxSleeper) { Width = 380, Height = 380, Clip = "sleep" };
     private readonly Label _text = Message(Texts.SlotAsleepText);
-    private readonly Label _countdown = new("") { Font = Fonts.Sum, FontSize = 64, Width = ContentWidth };
     [Inject] private readonly IPlayerModel _player = null!;
-    [Inject] private readonly IGameModel _gameModel = null!;
 
     public NewShopWindow()
         : base(Texts.SlotAsleepTitle) =>
-        Content.Children = [_wisp, _text, _countdown, new Button(Buttons.Green.Large(), Texts.CommonOk) { Width = 440, Height = 128, Pressed = () => Close() }];
+        Content.Children =
+        [
+            _wisp,
+            _text,
+            new EnergyCountdown { Width = ContentWidth },
+            new Button(Buttons.Green.Large(), Texts.CommonOk) { Width = 440, Height = 128, Pressed = () => Close() },
+        ];
 
     protected override void Created()
     {
@@ -32,9 +34,5 @@ public sealed class NewShopWindow : PanelWindow<NewShopWindow>
             _wisp.Enabled = false;
             Content.Insert(0, new Picture(Pictures.SymbolEnergy));
         }
-
-        _player.RemainingTimeRestoreEnergy
-            .Subscribe(remaining => _countdown.SetKey(Texts.SlotSpinIn, EnergyTimer.Parameters(_gameModel.EnergyRecover, remaining)))
-            .AddTo(Lifetime);
     }
 }
