@@ -2,6 +2,7 @@ using HoardQuest.Engine.Hosting;
 using HoardQuest.Gallery.Village;
 using HoardQuest.Game.App;
 using HoardQuest.Game.Campaign;
+using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Localisation;
 using HoardQuest.Game.Foundation.Scenes;
 using HoardQuest.Game.Server;
@@ -60,6 +61,14 @@ public abstract class CampaignMapScene : Exhibit
         var scenes = container.Resolve<SceneLoader>();
         scenes.MarkAsInitialized();
         scenes.Load(CampaignSceneController.SceneName);
+    }
+
+    /// <summary>Besieges a city a second after the map is there; its pictures come from other threads, in their own time.</summary>
+    protected async Task Attack(int city)
+    {
+        var scene = Systems.Stage.Scene!.Container;
+        await AsyncHelper.WaitUntilAsync(() => scene.IsBound<ICampaignController>(), 50);
+        await Systems.Loop.Motions.Wait(1, () => scene.Resolve<ICampaignController>().Attack(city));
     }
 
     protected CampaignParameters Describe(int own, int hits) => new()

@@ -1,6 +1,7 @@
 using HoardQuest.Engine.Hosting;
 using HoardQuest.Game.Campaign;
 using HoardQuest.Game.Campaign.Map;
+using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Touch;
 using HoardQuest.Protocol.Campaign;
 using HoardQuest.Protocol.Server;
@@ -68,7 +69,7 @@ public sealed class CampaignSiege : CampaignMapScene
     public override void Build(GameSystems systems)
     {
         base.Build(systems);
-        systems.Loop.Motions.Wait(1, () => systems.Stage.Scene!.Container.Resolve<ICampaignController>().Attack(0));
+        Attack(0).Forget();
     }
 }
 
@@ -86,6 +87,6 @@ public sealed class CampaignConquest : CampaignMapScene
     public override void Build(GameSystems systems)
     {
         base.Build(systems);
-        systems.Loop.Motions.Wait(1, () => systems.Stage.Scene!.Container.Resolve<ICampaignController>().Attack(0));
+        Attack(0).Forget();
     }
 }
