@@ -1,4 +1,5 @@
 using HoardQuest.Engine.Injection;
+using HoardQuest.Game.Server.Sprites;
 
 namespace HoardQuest.Game.Accounts;
 

@@ -1,5 +1,5 @@
-using HoardQuest.Game.Foundation.Sprites;
 using HoardQuest.Game.Server;
+using HoardQuest.Game.Server.Sprites;
 using HoardQuest.Protocol.Accounts;
 using HoardQuest.Protocol.App;
 

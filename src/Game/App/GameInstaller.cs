@@ -1,25 +1,27 @@
 using HoardQuest.Engine.Hosting;
 using HoardQuest.Engine.Injection;
 using HoardQuest.Game.Accounts;
-using HoardQuest.Game.Analytics;
 using HoardQuest.Game.App.Loading;
-using HoardQuest.Game.App.Settings;
-using HoardQuest.Game.App.Startup;
+using HoardQuest.Game.App.Reports;
 using HoardQuest.Game.Campaign;
+using HoardQuest.Game.Content;
+using HoardQuest.Game.Duel;
 using HoardQuest.Game.Foundation;
+using HoardQuest.Game.Foundation.Startup;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.LiveEvents;
 using HoardQuest.Game.Monetisation;
 using HoardQuest.Game.PetsCollections.Collections;
 using HoardQuest.Game.PetsCollections.Pets;
+using HoardQuest.Game.Player;
+using HoardQuest.Game.Player.Settings;
+using HoardQuest.Game.Rewards;
 using HoardQuest.Game.Server;
-using HoardQuest.Game.Server.Cloud;
-using HoardQuest.Game.Server.Windows;
 using HoardQuest.Game.Slot;
 using HoardQuest.Game.Slot.Wheel;
+using HoardQuest.Game.Tutorials;
 using HoardQuest.Game.Village;
-using HoardQuest.Game.Village.Attack;
-using HoardQuest.Game.Village.Clouds;
+using HoardQuest.Game.Village.Visits;
 
 namespace HoardQuest.Game.App;
 
@@ -36,29 +38,26 @@ public static class GameInstaller
         FoundationInstaller.Install(systems, contentFolder);
         InstallBuild(systems, contentFolder, isForDevelopers);
         AnalyticsInstaller.Install(container);
-        RegisterWindows(container.Resolve<WindowManager>());
+        ServerInstaller.InstallWindows(container);
+        TutorialsInstaller.Install(container);
+        ContentInstaller.Install(container);
+        container.Resolve<WindowManager>().RegisterWindow<SettingsWindow>();
     }
 
     /// <summary>All that talks to a server, once it is known where that is.</summary>
     public static void InstallServices(Container container, ServerSettings server)
     {
-        string cloud = container.Resolve<ProjectBuildSettings>().GetFirebaseAppOptions().DatabaseUrl;
-        container.Bind<ServerSettings>().FromInstance(server with { CloudUrl = cloud });
-        container.Bind<CloudAuth>().ToSelf();
-        container.Bind<IFirestoreProvider>().To<FirestoreProvider>();
-        container.Bind<IInternetController>().To<InternetController>();
-        container.Bind<IRESTService>().To<RestService>();
-        container.Bind<ISettingsRepository>().To<SettingsRepository>();
-        container.Bind<ISyncDataManager>().To<SyncDataManager>();
-        container.Bind<IServerDataManager>().To<ServerDataManager>();
+        ServerInstaller.Install(container, server);
         AccountsInstaller.Install(container);
+        PlayerInstaller.Install(container);
         BootInstaller.Install(container);
+        RewardsInstaller.Install(container);
         LiveEventsInstaller.Install(container);
         MonetisationInstaller.Install(container);
-        CloudsInstaller.Install(container);
         VillageInstaller.Install(container);
         VisitsInstaller.Install(container);
         SlotInstaller.Install(container);
+        DuelInstaller.Install(container);
         CollectionsInstaller.Install(container);
         PetsInstaller.Install(container);
         CampaignInstaller.Install(container);
@@ -88,15 +87,5 @@ public static class GameInstaller
         {
             systems.Stage.Permanent.Add(new DebugConsole());
         }
-    }
-
-    private static void RegisterWindows(WindowManager windows)
-    {
-        windows.RegisterWindow<RequestTimeoutWindow>();
-        windows.RegisterWindow<ServerErrorWindow>();
-        windows.RegisterWindow<InternetDialogueWindow>();
-        windows.RegisterWindow<NotActualVersionWindow>();
-        windows.RegisterWindow<SettingsWindow>();
-        windows.RegisterWindow<StartAwardWindow>();
     }
 }

@@ -8,6 +8,7 @@ using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Audio;
 using HoardQuest.Game.Foundation.Overlay;
 using HoardQuest.Game.Foundation.Scenes;
+using HoardQuest.Game.Foundation.Startup;
 using HoardQuest.Game.Foundation.Touch;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Server;

@@ -4,6 +4,7 @@ using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Particles;
 using HoardQuest.Engine.Sound;
 using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Foundation.Widgets;
 using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.App;

@@ -3,7 +3,6 @@ using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Look;
-using HoardQuest.Game.Foundation.Overlay;
 using HoardQuest.Game.Foundation.Widgets;
 
 namespace HoardQuest.Game.App;

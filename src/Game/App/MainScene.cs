@@ -1,15 +1,18 @@
 using HoardQuest.Engine.Injection;
-using HoardQuest.Game.App.Hud;
-using HoardQuest.Game.App.Screens;
+using HoardQuest.Game.App.Grid;
 using HoardQuest.Game.Campaign;
+using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Scenes;
+using HoardQuest.Game.LiveEvents.Leaderboard;
+using HoardQuest.Game.Player.Hud;
+using HoardQuest.Game.Screens;
 
 namespace HoardQuest.Game.App;
 
 /// <summary>The game's screens side by side, with what the player has along the top.</summary>
 public abstract class MainScene(Container container) : SceneControllerBase(SceneName, container)
 {
-    public const string SceneName = "MainScene";
+    public const string SceneName = SceneLoader.MainSceneName;
 
     private PlayerPanel _panel = null!;
 
@@ -20,7 +23,7 @@ public abstract class MainScene(Container container) : SceneControllerBase(Scene
     public Task RebuildScreens()
     {
         _panel.Destroy();
-        _panel = Interface.Add(new PlayerPanel());
+        _panel = AddPanel();
         return Task.WhenAll(World.FindAll<ChunkScreen>().ToArray().Select(Rebuild));
     }
 
@@ -29,12 +32,19 @@ public abstract class MainScene(Container container) : SceneControllerBase(Scene
     {
         var grid = Container.Create<ChunkController>(this, Container);
         Switcher = Interface.Add(new ScreenSwitcher(Camera));
-        _panel = Interface.Add(new PlayerPanel());
+        _panel = AddPanel();
         Container.Rebind<IChunkController>(grid);
         Container.Rebind<ICameraMovementController>(Switcher);
         grid.Initialization();
         Switcher.OnMovingBegin += (from, to) => Depart(grid.Clouds.FirstOrDefault(clouds => clouds.LiesBetween(from, to)), to);
         Switcher.Initialization(grid.ScreenPositionParameters, FirstScreen(grid));
+    }
+
+    private PlayerPanel AddPanel()
+    {
+        var panel = Interface.Add(new PlayerPanel());
+        panel.Rating.Clicked += () => Container.Create<LeaderboardEntrance>().Open(panel.Rating).Forget();
+        return panel;
     }
 
     // Whoever has won a city wants to see his new village, wherever he was before.

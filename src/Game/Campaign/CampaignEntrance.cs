@@ -1,7 +1,6 @@
 using HoardQuest.Engine.Injection;
-using HoardQuest.Game.App;
+using HoardQuest.Game.Content;
 using HoardQuest.Game.Foundation.Async;
-using HoardQuest.Game.Foundation.Content;
 using HoardQuest.Game.Foundation.Overlay;
 using HoardQuest.Game.Foundation.Scenes;
 
@@ -26,6 +25,6 @@ public sealed class CampaignEntrance(
         screens.SetCurrentState(ScreenState.SlotOrDefault);
         frames.TargetFrameRate = DynamicFrames.Resting;
         await container.Create<AddressableAssetsPreloader>().LoadInMemory();
-        scenes.Load(MainScene.SceneName);
+        scenes.Load(SceneLoader.MainSceneName);
     }
 }

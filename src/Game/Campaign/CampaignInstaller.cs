@@ -9,6 +9,8 @@ public static class CampaignInstaller
 {
     public static void Install(Container container)
     {
+        container.Bind<CampaignStateHolder>().ToSelf();
+        container.Bind<CampaignDataService>().ToSelf();
         container.Bind<CampaignEntrance>().ToSelf();
         container.Resolve<WindowManager>().RegisterWindow<VillageRepairedMessageWindow>();
         container.Resolve<SceneLoader>().Register<CampaignSceneController>(CampaignSceneController.SceneName);

@@ -1,7 +1,7 @@
 using HoardQuest.Engine.Injection;
 using HoardQuest.Game.Analytics;
+using HoardQuest.Game.Content;
 using HoardQuest.Game.Foundation.Async;
-using HoardQuest.Game.Foundation.Content;
 using HoardQuest.Game.LiveEvents;
 using HoardQuest.Game.Monetisation;
 using HoardQuest.Game.PetsCollections;

@@ -5,17 +5,15 @@ using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Storage;
 using HoardQuest.Engine.Text;
 using HoardQuest.Game.Foundation.Audio;
-using HoardQuest.Game.Foundation.Content;
+using HoardQuest.Game.Foundation.Clouds;
 using HoardQuest.Game.Foundation.Localisation;
 using HoardQuest.Game.Foundation.Overlay;
 using HoardQuest.Game.Foundation.Publisher;
 using HoardQuest.Game.Foundation.Push;
 using HoardQuest.Game.Foundation.Scenes;
-using HoardQuest.Game.Foundation.Sprites;
 using HoardQuest.Game.Foundation.Startup;
 using HoardQuest.Game.Foundation.Storage;
 using HoardQuest.Game.Foundation.Touch;
-using HoardQuest.Game.Foundation.Tutorials;
 using HoardQuest.Game.Foundation.Widgets;
 using HoardQuest.Game.Foundation.Windows;
 
@@ -37,8 +35,6 @@ public static class FoundationInstaller
             .FromFactory(c => new PersistentManager(systems.Preferences, c.Resolve<IWindowEvents>(), systems.Log, systems.DataFolder));
         container.Bind<TouchHelper>().ToSelf();
         InstallScreens(container);
-        InstallContent(container);
-        InstallTutorials(container);
         InstallPublisher(container);
     }
 
@@ -57,36 +53,15 @@ public static class FoundationInstaller
     private static void InstallScreens(Container container)
     {
         container.Bind<WindowManager>().WithInterfaces().FromFactory(CreateWindows);
-        container.Bind<ServerErrorWindowTaskController>().ToSelf();
         container.Bind<LoaderScreenManager>().FromFactory(CreateOverlay);
         container.Bind<UidView>().FromFactory(CreateUidView);
-        container.Bind<CopyUIDHelper>().ToSelf();
         container.Bind<SceneContainers>().ToSelf();
         container.Bind<SceneLoader>().ToSelf();
         container.Bind<IScreensStateHolder>().To<ScreensStateHolder>();
         container.Bind<ScreensMusicManager>().ToSelf();
         container.Bind<DynamicFrames>().ToSelf();
         container.Bind<DynamicFramesWindowListener>().ToSelf();
-    }
-
-    private static void InstallContent(Container container)
-    {
-        container.Bind<SpritesCollection>().ToSelf();
-        container.Bind<WebPictures>().ToSelf();
-        container.Bind<UrlSpritesContainer>().WithInterfaces();
-        container.Bind<IContentSystem>().To<PackagedContent>();
-        container.Bind<IAddressableAtlases>().To<AddressableAtlases>();
-        container.Bind<ILevelSkins>().To<LevelSkins>();
-        container.Bind<AddressablesExt>().ToSelf();
-        container.Bind<AddressablesBundlesRepository>().ToSelf();
-        container.Bind<StartupBundlesLoader>().ToSelf();
-    }
-
-    private static void InstallTutorials(Container container)
-    {
-        container.Bind<TutorialSettings>().FromInstance(new TutorialSettings());
-        container.Bind<TutorialBlocker>().ToSelf();
-        container.Bind<ITutorialManager>().To<TutorialManager>();
+        CloudsInstaller.Install(container);
     }
 
     private static void InstallPublisher(Container container)

@@ -9,10 +9,8 @@ public static class LiveEventsInstaller
 {
     public static void Install(Container container)
     {
-        container.Bind<IEventsService>().To<EventsService>();
         container.Bind<IGameEventsManager>().To<GameEventsManager>();
         container.Bind<ITournamentsManager>().To<TournamentsManager>();
-        container.Bind<IEventRewardsListener>().To<EventsRewardsListener>();
         container.Bind<EventsOffersBlocker>().ToSelf();
         container.Bind<IEventsOffersManager>().To<EventsOffersManager>();
         container.Bind<IMarathonService>().To<MarathonService>();

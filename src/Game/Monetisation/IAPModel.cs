@@ -1,6 +1,6 @@
 using HoardQuest.Engine.Injection;
+using HoardQuest.Game.Player;
 using HoardQuest.Game.Server;
-using HoardQuest.Game.Village;
 using HoardQuest.Protocol.Monetisation;
 using R3;
 

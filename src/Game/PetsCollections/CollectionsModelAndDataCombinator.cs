@@ -1,5 +1,5 @@
 using HoardQuest.Engine.Drawing;
-using HoardQuest.Game.Foundation.Sprites;
+using HoardQuest.Game.Server.Sprites;
 
 namespace HoardQuest.Game.PetsCollections;
 

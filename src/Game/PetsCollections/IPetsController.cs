@@ -1,4 +1,4 @@
-using HoardQuest.Game.App.Screens;
+using HoardQuest.Game.Screens;
 using HoardQuest.Protocol.Slot;
 
 namespace HoardQuest.Game.PetsCollections;

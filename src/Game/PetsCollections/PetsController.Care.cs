@@ -1,5 +1,5 @@
 using HoardQuest.Game.Analytics;
-using HoardQuest.Game.App;
+using HoardQuest.Game.Player;
 using HoardQuest.Protocol.PetsCollections;
 using R3;
 

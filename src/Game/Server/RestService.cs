@@ -2,7 +2,7 @@ using System.Net;
 using System.Net.Sockets;
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Storage;
-using HoardQuest.Game.App;
+using HoardQuest.Game.Foundation.Startup;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Server.Cloud;
 using HoardQuest.Game.Server.Http;

@@ -1,6 +1,6 @@
 using System.Globalization;
 using HoardQuest.Engine.Storage;
-using HoardQuest.Game.App;
+using HoardQuest.Game.Foundation.Startup;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Server.Windows;
 using HoardQuest.Protocol.Server;

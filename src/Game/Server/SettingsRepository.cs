@@ -1,5 +1,5 @@
 using HoardQuest.Engine.Storage;
-using HoardQuest.Game.App;
+using HoardQuest.Game.Foundation.Startup;
 using HoardQuest.Game.Server.Cloud;
 using HoardQuest.Protocol.App;
 using HoardQuest.Protocol.Campaign;

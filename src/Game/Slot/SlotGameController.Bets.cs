@@ -2,8 +2,8 @@ using HoardQuest.Engine.Injection;
 using HoardQuest.Game.Analytics;
 using HoardQuest.Game.Foundation.Audio;
 using HoardQuest.Game.Foundation.Widgets;
+using HoardQuest.Game.Player;
 using HoardQuest.Game.Slot.Bets;
-using HoardQuest.Game.Village;
 using R3;
 
 namespace HoardQuest.Game.Slot;

@@ -1,7 +1,6 @@
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Motion;
 using HoardQuest.Game.Analytics;
-using HoardQuest.Game.App;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Audio;
 using HoardQuest.Game.LiveEvents;
@@ -9,6 +8,7 @@ using HoardQuest.Game.PetsCollections;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Server.Windows;
 using HoardQuest.Game.Slot.Reels;
+using HoardQuest.Game.Village.Visits;
 using HoardQuest.Protocol.Server;
 using HoardQuest.Protocol.Slot;
 using R3;

@@ -1,4 +1,4 @@
-using HoardQuest.Game.App.Screens;
+using HoardQuest.Game.Screens;
 
 namespace HoardQuest.Game.Slot;
 

@@ -1,8 +1,8 @@
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
-using HoardQuest.Game.App.Hud;
 using HoardQuest.Game.Foundation.Look;
+using HoardQuest.Game.Player.Hud;
 using HoardQuest.Game.Slot.Bets;
 using HoardQuest.Game.Slot.Effects;
 using HoardQuest.Game.Slot.Reels;

@@ -1,15 +1,15 @@
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
-using HoardQuest.Game.App;
-using HoardQuest.Game.App.Hud;
 using HoardQuest.Game.Foundation.Localisation;
+using HoardQuest.Game.Player;
+using HoardQuest.Game.Player.Hud;
 using HoardQuest.Game.Slot.Bets;
 using HoardQuest.Game.Slot.Effects;
 using HoardQuest.Game.Slot.Reels;
 using HoardQuest.Game.Slot.ScreenButtons;
 using HoardQuest.Game.Slot.SpinButton;
-using HoardQuest.Game.Village;
+using HoardQuest.Game.Village.Visits;
 using R3;
 
 namespace HoardQuest.Game.Slot;

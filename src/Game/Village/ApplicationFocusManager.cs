@@ -2,8 +2,8 @@ using HoardQuest.Engine.Desktop;
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Storage;
 using HoardQuest.Game.Foundation.Async;
+using HoardQuest.Game.Foundation.Clouds;
 using HoardQuest.Game.Server;
-using HoardQuest.Game.Village.Clouds;
 
 namespace HoardQuest.Game.Village;
 

@@ -1,7 +1,7 @@
 using System.Diagnostics.CodeAnalysis;
 using HoardQuest.Engine.Drawing;
 using HoardQuest.Engine.Storage;
-using HoardQuest.Game.Foundation.Content;
+using HoardQuest.Game.Content;
 using HoardQuest.Protocol.Village;
 
 namespace HoardQuest.Game.Village;

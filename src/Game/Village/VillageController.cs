@@ -1,13 +1,14 @@
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Storage;
+using HoardQuest.Game.Content;
 using HoardQuest.Game.Foundation.Async;
-using HoardQuest.Game.Foundation.Content;
 using HoardQuest.Game.Foundation.Scenes;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Village.Attack;
 using HoardQuest.Game.Village.Building;
 using HoardQuest.Game.Village.Raid;
+using HoardQuest.Game.Village.Visits;
 using HoardQuest.Protocol.Village;
 using R3;
 

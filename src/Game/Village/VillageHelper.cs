@@ -1,5 +1,6 @@
-using HoardQuest.Game.Foundation.Tutorials;
 using HoardQuest.Game.Monetisation;
+using HoardQuest.Game.Player;
+using HoardQuest.Game.Tutorials;
 
 namespace HoardQuest.Game.Village;
 

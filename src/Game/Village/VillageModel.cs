@@ -1,8 +1,9 @@
 using System.Globalization;
 using HoardQuest.Engine.Injection;
 using HoardQuest.Game.Analytics;
-using HoardQuest.Game.Foundation.Tutorials;
 using HoardQuest.Game.Monetisation;
+using HoardQuest.Game.Player;
+using HoardQuest.Game.Tutorials;
 using HoardQuest.Protocol.Village;
 using R3;
 
@@ -41,6 +42,7 @@ public sealed class VillageModel : IVillageModel
 
     public ReadOnlyReactiveProperty<bool> ShowedCongrats => _showedCongrats;
 
+    /// <summary>What is offered to a player who can't pay for a building.</summary>
     public SaleData? NotEnoughCoinsSale { get; private set; }
 
     /// <summary>The places of the village that is on screen, also while that is somebody else's.</summary>

@@ -1,5 +1,5 @@
 using HoardQuest.Engine.Injection;
-using HoardQuest.Game.App;
+using HoardQuest.Game.Player;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Server.Cloud;
 using HoardQuest.Game.Slot;

@@ -1,7 +1,7 @@
 using System.Globalization;
 using HoardQuest.Engine.Drawing;
 using HoardQuest.Engine.Text;
-using HoardQuest.Game.Foundation.Content;
+using HoardQuest.Game.Foundation.Loading;
 using HoardQuest.Protocol.Village;
 
 namespace HoardQuest.Game.Village;

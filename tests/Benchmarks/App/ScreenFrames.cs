@@ -3,7 +3,7 @@ using HoardQuest.Benchmarks.Engine;
 using HoardQuest.Engine.Drawing;
 using HoardQuest.Engine.Hosting;
 using HoardQuest.Game.App;
-using HoardQuest.Game.App.Screens;
+using HoardQuest.Game.Screens;
 using HoardQuest.Game.Tests.Slot;
 
 namespace HoardQuest.Benchmarks.App;

@@ -4,11 +4,11 @@ using HoardQuest.Backend;
 using HoardQuest.Engine.Hosting;
 using HoardQuest.Game.App;
 using HoardQuest.Game.Foundation.Async;
+using HoardQuest.Game.Foundation.Clouds;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Village;
-using HoardQuest.Game.Village.Attack;
-using HoardQuest.Game.Village.Clouds;
+using HoardQuest.Game.Village.Visits;
 using HoardQuest.Protocol.Slot;
 
 namespace HoardQuest.Benchmarks.Village;

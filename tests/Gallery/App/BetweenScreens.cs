@@ -3,7 +3,8 @@ using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game;
-using HoardQuest.Game.App.Screens;
+using HoardQuest.Game.App.Grid;
+using HoardQuest.Game.Screens;
 using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Gallery.App;

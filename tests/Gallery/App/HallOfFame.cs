@@ -1,7 +1,7 @@
 using HoardQuest.Engine.Drawing;
 using HoardQuest.Engine.Hosting;
 using HoardQuest.Gallery.Foundation;
-using HoardQuest.Game.App;
+using HoardQuest.Game.Foundation.Startup;
 using HoardQuest.Game.LiveEvents.Leaderboard;
 
 namespace HoardQuest.Gallery.App;

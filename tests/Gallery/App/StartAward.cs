@@ -1,8 +1,7 @@
 using HoardQuest.Engine.Hosting;
 using HoardQuest.Gallery.Foundation;
-using HoardQuest.Game.App.Startup;
 using HoardQuest.Game.Foundation.Startup;
-using HoardQuest.Game.LiveEvents;
+using HoardQuest.Game.Rewards;
 using HoardQuest.Protocol.LiveEvents;
 using R3;
 

@@ -2,8 +2,8 @@ using HoardQuest.Engine.Hosting;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game;
-using HoardQuest.Game.App.UpdateNotice;
 using HoardQuest.Game.Server;
+using HoardQuest.Game.Server.UpdateNotice;
 using HoardQuest.Protocol.Server;
 using R3;
 

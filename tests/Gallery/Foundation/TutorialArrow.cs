@@ -1,5 +1,5 @@
 using HoardQuest.Game;
-using HoardQuest.Game.Foundation.Tutorials;
+using HoardQuest.Game.Tutorials;
 
 namespace HoardQuest.Gallery.Foundation;
 

@@ -1,7 +1,7 @@
 using HoardQuest.Engine.Hosting;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game;
-using HoardQuest.Game.Foundation.Tutorials;
+using HoardQuest.Game.Tutorials;
 
 namespace HoardQuest.Gallery.Foundation;
 

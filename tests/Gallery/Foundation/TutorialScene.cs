@@ -6,7 +6,7 @@ using HoardQuest.Engine.Widgets;
 using HoardQuest.Game;
 using HoardQuest.Game.Foundation.Audio;
 using HoardQuest.Game.Foundation.Look;
-using HoardQuest.Game.Foundation.Tutorials;
+using HoardQuest.Game.Tutorials;
 
 namespace HoardQuest.Gallery.Foundation;
 

@@ -1,6 +1,6 @@
 using HoardQuest.Engine.Hosting;
 using HoardQuest.Game;
-using HoardQuest.Game.Foundation.Tutorials;
+using HoardQuest.Game.Tutorials;
 
 namespace HoardQuest.Gallery.Foundation;
 

@@ -1,9 +1,10 @@
 using HoardQuest.Engine.Hosting;
 using HoardQuest.Game;
 using HoardQuest.Game.App;
-using HoardQuest.Game.App.Hud;
 using HoardQuest.Game.Foundation.Localisation;
 using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.Player;
+using HoardQuest.Game.Player.Hud;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Slot;
 using HoardQuest.Game.Slot.Bets;

@@ -1,5 +1,5 @@
 using HoardQuest.Engine.Loop;
-using HoardQuest.Game.App.Settings;
+using HoardQuest.Game.Player.Settings;
 
 namespace HoardQuest.Gallery.Slot;
 

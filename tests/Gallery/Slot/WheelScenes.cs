@@ -1,6 +1,6 @@
 using HoardQuest.Engine.Hosting;
-using HoardQuest.Game.App.Screens;
 using HoardQuest.Game.Foundation.Async;
+using HoardQuest.Game.Screens;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Slot;
 using HoardQuest.Game.Slot.Wheel;

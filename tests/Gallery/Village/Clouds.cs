@@ -1,6 +1,6 @@
 using HoardQuest.Engine.Hosting;
 using HoardQuest.Gallery.Slot;
-using HoardQuest.Game.Village.Clouds;
+using HoardQuest.Game.Foundation.Clouds;
 
 namespace HoardQuest.Gallery.Village;
 

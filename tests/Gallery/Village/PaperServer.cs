@@ -1,4 +1,4 @@
-using HoardQuest.Game.Foundation.Content;
+using HoardQuest.Game.Content;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Server.Http;
 using HoardQuest.Protocol.Server;

@@ -1,9 +1,11 @@
 using HoardQuest.Engine.Hosting;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Game.App;
-using HoardQuest.Game.App.Hud;
-using HoardQuest.Game.App.Screens;
+using HoardQuest.Game.App.Grid;
 using HoardQuest.Game.Foundation.Localisation;
+using HoardQuest.Game.Player;
+using HoardQuest.Game.Player.Hud;
+using HoardQuest.Game.Screens;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Village;
 using HoardQuest.Protocol.Village;

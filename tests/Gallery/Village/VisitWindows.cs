@@ -1,8 +1,8 @@
 using HoardQuest.Engine.Drawing;
-using HoardQuest.Game.App;
-using HoardQuest.Game.Foundation.Sprites;
 using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.Server.Sprites;
 using HoardQuest.Game.Village.Attack;
+using HoardQuest.Game.Village.Visits;
 using HoardQuest.Protocol.Village;
 
 namespace HoardQuest.Gallery.Village;

@@ -1,5 +1,4 @@
 using HoardQuest.Engine.Hosting;
-using HoardQuest.Game.App;
 using R3;
 
 namespace HoardQuest.Game.Tests.App;

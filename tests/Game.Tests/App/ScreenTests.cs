@@ -1,9 +1,10 @@
 using HoardQuest.Engine.Hosting;
 using HoardQuest.Game.Analytics;
 using HoardQuest.Game.App;
-using HoardQuest.Game.App.Screens;
+using HoardQuest.Game.App.Grid;
 using HoardQuest.Game.Campaign;
 using HoardQuest.Game.Foundation.Scenes;
+using HoardQuest.Game.Screens;
 using HoardQuest.Game.Slot;
 using HoardQuest.Game.Tests.Slot;
 using Microsoft.Xna.Framework;

@@ -1,20 +1,23 @@
 using HoardQuest.Engine.Hosting;
 using HoardQuest.Engine.Injection;
 using HoardQuest.Game.App;
+using HoardQuest.Game.Content;
 using HoardQuest.Game.Foundation.Audio;
-using HoardQuest.Game.Foundation.Content;
 using HoardQuest.Game.Foundation.Localisation;
 using HoardQuest.Game.Foundation.Overlay;
 using HoardQuest.Game.Foundation.Publisher;
 using HoardQuest.Game.Foundation.Push;
 using HoardQuest.Game.Foundation.Scenes;
-using HoardQuest.Game.Foundation.Sprites;
+using HoardQuest.Game.Foundation.Startup;
 using HoardQuest.Game.Foundation.Storage;
 using HoardQuest.Game.Foundation.Touch;
-using HoardQuest.Game.Foundation.Tutorials;
 using HoardQuest.Game.Foundation.Widgets;
 using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.Player;
 using HoardQuest.Game.Server;
+using HoardQuest.Game.Server.Sprites;
+using HoardQuest.Game.Server.Windows;
+using HoardQuest.Game.Tutorials;
 
 namespace HoardQuest.Game.Tests.Foundation;
 

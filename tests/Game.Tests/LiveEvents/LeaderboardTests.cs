@@ -1,8 +1,8 @@
 using HoardQuest.Engine.Hosting;
 using HoardQuest.Engine.Text;
-using HoardQuest.Game.App.Hud;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.LiveEvents.Leaderboard;
+using HoardQuest.Game.Player.Hud;
 using HoardQuest.Game.Tests.Slot;
 
 namespace HoardQuest.Game.Tests.LiveEvents;

@@ -1,9 +1,9 @@
 using HoardQuest.Engine.Hosting;
-using HoardQuest.Game.App;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.PetsCollections;
 using HoardQuest.Game.PetsCollections.Collections;
 using HoardQuest.Game.PetsCollections.Pets;
+using HoardQuest.Game.Player;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Tests.Slot;
 using HoardQuest.Protocol.PetsCollections;

@@ -1,5 +1,5 @@
 using System.Net;
-using HoardQuest.Game.App;
+using HoardQuest.Game.Foundation.Startup;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Server.Windows;
 using HoardQuest.Protocol.Server;

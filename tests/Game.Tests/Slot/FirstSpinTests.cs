@@ -1,4 +1,5 @@
 using HoardQuest.Game.App;
+using HoardQuest.Game.Player;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Slot;
 using HoardQuest.Protocol.App;

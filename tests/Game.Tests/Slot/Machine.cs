@@ -1,11 +1,12 @@
 using HoardQuest.Engine.Hosting;
 using HoardQuest.Game.App;
-using HoardQuest.Game.Foundation.Tutorials;
 using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.Player;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Slot;
 using HoardQuest.Game.Slot.Bets;
 using HoardQuest.Game.Slot.Reels;
+using HoardQuest.Game.Tutorials;
 using HoardQuest.Protocol.Slot;
 using HoardQuest.Protocol.TutorialPages;
 using RemoteSettings = HoardQuest.Protocol.Slot;

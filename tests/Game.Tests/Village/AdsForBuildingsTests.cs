@@ -1,7 +1,7 @@
 using HoardQuest.Engine.Injection;
 using HoardQuest.Game.Foundation.Startup;
-using HoardQuest.Game.Foundation.Tutorials;
 using HoardQuest.Game.Monetisation;
+using HoardQuest.Game.Tutorials;
 using HoardQuest.Game.Village;
 using HoardQuest.Protocol.Monetisation;
 using HoardQuest.Protocol.Village;

@@ -1,7 +1,7 @@
-using HoardQuest.Game.App;
+using HoardQuest.Game.Player;
 using HoardQuest.Game.Tests.Server;
 using HoardQuest.Game.Village;
-using HoardQuest.Game.Village.Attack;
+using HoardQuest.Game.Village.Visits;
 using HoardQuest.Protocol.Village;
 
 namespace HoardQuest.Game.Tests.Village;

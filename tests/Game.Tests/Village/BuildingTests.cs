@@ -1,13 +1,13 @@
 using HoardQuest.Engine.Desktop;
-using HoardQuest.Game.App;
-using HoardQuest.Game.App.Screens;
 using HoardQuest.Game.Campaign;
+using HoardQuest.Game.Foundation.Clouds;
 using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.Player;
+using HoardQuest.Game.Screens;
 using HoardQuest.Game.Server.Windows;
 using HoardQuest.Game.Tests.Server;
 using HoardQuest.Game.Village;
 using HoardQuest.Game.Village.Building;
-using HoardQuest.Game.Village.Clouds;
 using HoardQuest.Protocol.Village;
 
 namespace HoardQuest.Game.Tests.Village;

@@ -1,5 +1,4 @@
 using System.Net;
-using HoardQuest.Game.App;
 using HoardQuest.Game.Tests.Server;
 using HoardQuest.Game.Village;
 using R3;

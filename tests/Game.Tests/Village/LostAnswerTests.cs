@@ -1,4 +1,4 @@
-using HoardQuest.Game.App;
+using HoardQuest.Game.Player;
 using HoardQuest.Game.Server.Cloud;
 using HoardQuest.Game.Slot;
 using HoardQuest.Game.Tests.Server;

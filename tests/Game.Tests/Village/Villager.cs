@@ -1,8 +1,8 @@
 using System.Text.RegularExpressions;
 using HoardQuest.Engine.Hosting;
 using HoardQuest.Engine.Widgets;
-using HoardQuest.Game.App;
 using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.Player;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Server.Cloud;
 using HoardQuest.Game.Server.Windows;

@@ -1,5 +1,6 @@
 using HoardQuest.Engine.Storage;
 using HoardQuest.Game.Foundation.Async;
+using HoardQuest.Game.Foundation.Loading;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Server.Windows;
 using R3;

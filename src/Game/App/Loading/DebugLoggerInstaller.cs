@@ -1,4 +1,5 @@
 using HoardQuest.Engine.Storage;
+using HoardQuest.Game.Foundation.Startup;
 
 namespace HoardQuest.Game.App.Loading;
 

@@ -1,6 +1,5 @@
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Storage;
-using HoardQuest.Game.App.Loading.Loaders;
 using HoardQuest.Game.Foundation.Windows;
 
 namespace HoardQuest.Game.App.Loading;

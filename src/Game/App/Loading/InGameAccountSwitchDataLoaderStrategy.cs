@@ -2,13 +2,13 @@ using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Storage;
-using HoardQuest.Game.App.Loading.Loaders;
-using HoardQuest.Game.Foundation.Tutorials;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.LiveEvents;
 using HoardQuest.Game.Monetisation;
 using HoardQuest.Game.PetsCollections;
+using HoardQuest.Game.Rewards;
 using HoardQuest.Game.Server;
+using HoardQuest.Game.Tutorials;
 
 namespace HoardQuest.Game.App.Loading;
 

@@ -3,9 +3,9 @@ using HoardQuest.Engine.Storage;
 using HoardQuest.Game.Campaign;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Overlay;
-using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Monetisation;
 using HoardQuest.Game.Server;
+using HoardQuest.Game.Server.Windows;
 using HoardQuest.Game.Slot;
 using R3;
 

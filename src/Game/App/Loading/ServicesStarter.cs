@@ -2,8 +2,8 @@ using HoardQuest.Backend.Storage;
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Storage;
 using HoardQuest.Engine.Text;
-using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Server;
+using HoardQuest.Game.Server.Windows;
 
 namespace HoardQuest.Game.App.Loading;
 

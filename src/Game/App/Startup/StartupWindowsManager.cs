@@ -1,11 +1,14 @@
 using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Storage;
-using HoardQuest.Game.Foundation.Tutorials;
+using HoardQuest.Game.Foundation.Startup;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.LiveEvents;
 using HoardQuest.Game.Monetisation;
+using HoardQuest.Game.Player;
+using HoardQuest.Game.Rewards;
 using HoardQuest.Game.Slot;
-using HoardQuest.Game.Village.Attack;
+using HoardQuest.Game.Tutorials;
+using HoardQuest.Game.Village.Visits;
 using HoardQuest.Protocol.App;
 using R3;
 
@@ -24,7 +27,7 @@ public sealed class StartupWindowsManager(
     ISalesController salesController,
     StartAwardModel startAwardModel,
     GreatVillageGameEventService greatVillageService,
-    VillageNews news,
+    VisitorNews news,
     ProjectBuildSettings projectBuildSettings,
     GameLoop loop,
     Log log)

@@ -3,9 +3,9 @@ using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
-using HoardQuest.Game.App.Hud;
 using HoardQuest.Game.Campaign.Map;
 using HoardQuest.Game.Foundation.Look;
+using HoardQuest.Game.Player.Hud;
 using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Campaign.Hud;

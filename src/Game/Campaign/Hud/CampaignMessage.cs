@@ -1,7 +1,7 @@
 using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Text;
 using HoardQuest.Game.Foundation.Touch;
-using HoardQuest.Game.Foundation.Tutorials;
+using HoardQuest.Game.Tutorials;
 
 namespace HoardQuest.Game.Campaign.Hud;
 

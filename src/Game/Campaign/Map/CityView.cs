@@ -5,10 +5,10 @@ using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Particles;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
-using HoardQuest.Game.Accounts;
-using HoardQuest.Game.App;
 using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Foundation.Touch;
+using HoardQuest.Game.Player;
+using HoardQuest.Game.Server.Sprites;
 using HoardQuest.Protocol.Campaign;
 using Microsoft.Xna.Framework;
 

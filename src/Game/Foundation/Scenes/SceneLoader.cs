@@ -9,6 +9,9 @@ public sealed class SceneLoader
     /// <summary>The scene that every start of the game goes through.</summary>
     public const string StartSceneName = "GamePreloaderScene";
 
+    /// <summary>The scene with the game's screens, to which all others lead back.</summary>
+    public const string MainSceneName = "MainScene";
+
     private readonly Dictionary<string, Func<Container, SceneControllerBase>> _scenes = [];
     private readonly Stage _stage;
     private readonly Container _container;

@@ -1,7 +1,6 @@
 using HoardQuest.Engine.Drawing;
-using HoardQuest.Game.Accounts;
-using HoardQuest.Game.Foundation.Sprites;
 using HoardQuest.Game.Server;
+using HoardQuest.Game.Server.Sprites;
 using HoardQuest.Protocol.LiveEvents;
 
 namespace HoardQuest.Game.LiveEvents.Leaderboard;

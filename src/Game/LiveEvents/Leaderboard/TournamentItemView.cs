@@ -3,9 +3,9 @@ using HoardQuest.Engine.Drawing;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
-using HoardQuest.Game.Accounts;
 using HoardQuest.Game.Foundation.Localisation;
 using HoardQuest.Game.Foundation.Look;
+using HoardQuest.Game.Server.Sprites;
 using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.LiveEvents.Leaderboard;

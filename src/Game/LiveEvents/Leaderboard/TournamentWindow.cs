@@ -1,8 +1,8 @@
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
-using HoardQuest.Game.App;
 using HoardQuest.Game.Foundation.Look;
+using HoardQuest.Game.Foundation.Startup;
 using HoardQuest.Game.Foundation.Windows;
 
 namespace HoardQuest.Game.LiveEvents.Leaderboard;

@@ -8,6 +8,7 @@ public static class CollectionsInstaller
 {
     public static void Install(Container container)
     {
+        container.Bind<IGlobalCollectionsController>().To<GlobalCollectionsController>();
         container.Bind<ChestShow>().ToSelf();
         var windows = container.Resolve<WindowManager>();
         windows.RegisterWindow<TempChestWindow>();

@@ -1,7 +1,7 @@
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.Player;
 using HoardQuest.Game.Server;
-using HoardQuest.Game.Village;
 using HoardQuest.Protocol.App;
 using R3;
 

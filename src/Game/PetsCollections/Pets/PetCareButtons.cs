@@ -2,10 +2,9 @@ using HoardQuest.Engine.Drawing;
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
-using HoardQuest.Game.App;
 using HoardQuest.Game.Foundation.Localisation;
 using HoardQuest.Game.Foundation.Look;
-using HoardQuest.Game.Server;
+using HoardQuest.Game.Player;
 using R3;
 
 namespace HoardQuest.Game.PetsCollections.Pets;

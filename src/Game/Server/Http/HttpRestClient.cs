@@ -3,7 +3,7 @@ using System.Runtime.CompilerServices;
 using System.Text;
 using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Storage;
-using HoardQuest.Game.App;
+using HoardQuest.Game.Foundation.Startup;
 using HoardQuest.Game.Server.Cloud;
 using HoardQuest.Protocol.Server;
 

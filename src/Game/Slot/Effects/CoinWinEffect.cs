@@ -3,8 +3,8 @@ using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Particles;
 using HoardQuest.Engine.Widgets;
-using HoardQuest.Game.App.Hud;
 using HoardQuest.Game.Foundation.Localisation;
+using HoardQuest.Game.Player.Hud;
 using HoardQuest.Protocol.Slot;
 using Microsoft.Xna.Framework;
 

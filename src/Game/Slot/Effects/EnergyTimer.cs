@@ -3,8 +3,8 @@ using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
-using HoardQuest.Game.App;
 using HoardQuest.Game.Foundation.Look;
+using HoardQuest.Game.Player;
 using Microsoft.Xna.Framework;
 using R3;
 

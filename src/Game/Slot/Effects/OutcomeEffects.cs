@@ -3,10 +3,9 @@ using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Analytics;
-using HoardQuest.Game.App;
-using HoardQuest.Game.App.Hud;
 using HoardQuest.Game.Foundation.Look;
-using HoardQuest.Game.Server;
+using HoardQuest.Game.Player;
+using HoardQuest.Game.Player.Hud;
 using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Slot.Effects;

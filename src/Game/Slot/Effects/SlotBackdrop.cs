@@ -2,7 +2,7 @@ using HoardQuest.Engine.Drawing;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Particles;
 using HoardQuest.Engine.Widgets;
-using HoardQuest.Game.App;
+using HoardQuest.Game.Foundation.Widgets;
 
 namespace HoardQuest.Game.Slot.Effects;
 

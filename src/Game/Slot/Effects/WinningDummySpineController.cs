@@ -1,7 +1,7 @@
 using HoardQuest.Engine.Figures;
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Nodes;
-using HoardQuest.Game.App;
+using HoardQuest.Game.Player;
 using R3;
 
 namespace HoardQuest.Game.Slot.Effects;

@@ -1,5 +1,5 @@
 using HoardQuest.Engine.Motion;
-using HoardQuest.Game.App.Hud;
+using HoardQuest.Game.Player.Hud;
 
 namespace HoardQuest.Game.Slot.Outcomes;
 

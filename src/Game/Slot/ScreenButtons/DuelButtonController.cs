@@ -4,9 +4,9 @@ using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
-using HoardQuest.Game.App;
 using HoardQuest.Game.Foundation.Look;
-using HoardQuest.Game.Foundation.Tutorials;
+using HoardQuest.Game.Player;
+using HoardQuest.Game.Tutorials;
 using Microsoft.Xna.Framework;
 using R3;
 

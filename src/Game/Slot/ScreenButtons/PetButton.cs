@@ -2,11 +2,11 @@ using HoardQuest.Engine.Drawing;
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Widgets;
-using HoardQuest.Game.App.Screens;
 using HoardQuest.Game.Foundation.Widgets;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.PetsCollections;
 using HoardQuest.Game.PetsCollections.Pets;
+using HoardQuest.Game.Screens;
 using R3;
 
 namespace HoardQuest.Game.Slot.ScreenButtons;

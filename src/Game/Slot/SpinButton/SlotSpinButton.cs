@@ -1,7 +1,7 @@
 using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Touch;
-using HoardQuest.Game.App.Screens;
+using HoardQuest.Game.Screens;
 
 namespace HoardQuest.Game.Slot.SpinButton;
 
@@ -16,7 +16,7 @@ public sealed class SlotSpinButton : Node
     private bool _isPointerDownLong;
     private float _time;
 
-    public SlotSpinButton() => (TakesTouch, Tag) = (true, ScreenSwitcher.SpinButtonTag);
+    public SlotSpinButton() => (TakesTouch, Tag) = (true, ChunksSettings.SpinButtonTag);
 
     public event Action? PointerDown;
 

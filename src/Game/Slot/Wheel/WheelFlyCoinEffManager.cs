@@ -1,7 +1,7 @@
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Particles;
-using HoardQuest.Game.App.Hud;
+using HoardQuest.Game.Player.Hud;
 using HoardQuest.Game.Slot.Effects;
 
 namespace HoardQuest.Game.Slot.Wheel;

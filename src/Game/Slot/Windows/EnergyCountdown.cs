@@ -1,7 +1,7 @@
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Text;
-using HoardQuest.Game.App;
 using HoardQuest.Game.Foundation.Look;
+using HoardQuest.Game.Player;
 using HoardQuest.Game.Slot.Effects;
 using R3;
 

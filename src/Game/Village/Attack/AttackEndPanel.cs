@@ -1,4 +1,5 @@
 using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Village.Visits;
 using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Village.Attack;

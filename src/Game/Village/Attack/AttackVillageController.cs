@@ -4,11 +4,12 @@ using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Storage;
 using HoardQuest.Game.Analytics;
-using HoardQuest.Game.App.Screens;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Audio;
+using HoardQuest.Game.Screens;
 using HoardQuest.Game.Village.Catapult;
 using HoardQuest.Game.Village.Raid;
+using HoardQuest.Game.Village.Visits;
 using HoardQuest.Protocol.Village;
 
 namespace HoardQuest.Game.Village.Attack;

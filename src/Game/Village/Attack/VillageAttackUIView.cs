@@ -4,12 +4,14 @@ using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Particles;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
-using HoardQuest.Game.App;
-using HoardQuest.Game.App.Hud;
 using HoardQuest.Game.Foundation.Audio;
 using HoardQuest.Game.Foundation.Localisation;
 using HoardQuest.Game.Foundation.Look;
+using HoardQuest.Game.Foundation.Startup;
 using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.Player;
+using HoardQuest.Game.Player.Hud;
+using HoardQuest.Game.Village.Visits;
 using HoardQuest.Protocol.App;
 
 namespace HoardQuest.Game.Village.Attack;

@@ -1,9 +1,9 @@
 using HoardQuest.Engine.Injection;
-using HoardQuest.Game.App;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Localisation;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Monetisation;
+using HoardQuest.Game.Player;
 using HoardQuest.Protocol.Village;
 
 namespace HoardQuest.Game.Village.Building;

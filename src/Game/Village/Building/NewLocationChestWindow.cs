@@ -6,11 +6,11 @@ using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Touch;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Analytics;
-using HoardQuest.Game.App.Screens;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Audio;
 using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.Screens;
 using HoardQuest.Game.Slot;
 
 namespace HoardQuest.Game.Village.Building;

@@ -1,9 +1,9 @@
 using HoardQuest.Engine.Injection;
 using HoardQuest.Game.Analytics;
-using HoardQuest.Game.App;
 using HoardQuest.Game.Campaign;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.LiveEvents;
+using HoardQuest.Game.Player;
 
 namespace HoardQuest.Game.Village.Building;
 

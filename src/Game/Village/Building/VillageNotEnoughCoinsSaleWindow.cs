@@ -1,10 +1,10 @@
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
-using HoardQuest.Game.App;
-using HoardQuest.Game.App.Screens;
 using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.Player;
+using HoardQuest.Game.Screens;
 using HoardQuest.Protocol.Village;
 
 namespace HoardQuest.Game.Village.Building;

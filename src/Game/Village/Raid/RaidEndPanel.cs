@@ -1,4 +1,4 @@
-using HoardQuest.Game.Village.Attack;
+using HoardQuest.Game.Village.Visits;
 
 namespace HoardQuest.Game.Village.Raid;
 

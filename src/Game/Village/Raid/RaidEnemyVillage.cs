@@ -1,4 +1,4 @@
-using HoardQuest.Game.Village.Attack;
+using HoardQuest.Game.Village.Visits;
 using HoardQuest.Protocol.Village;
 
 namespace HoardQuest.Game.Village.Raid;

@@ -1,9 +1,8 @@
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Storage;
-using HoardQuest.Game.App;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Server;
-using HoardQuest.Game.Village.Attack;
+using HoardQuest.Game.Village.Visits;
 using HoardQuest.Protocol.Slot;
 using HoardQuest.Protocol.Village;
 

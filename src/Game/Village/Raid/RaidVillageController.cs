@@ -4,11 +4,11 @@ using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Storage;
 using HoardQuest.Game.Analytics;
-using HoardQuest.Game.App.Screens;
 using HoardQuest.Game.Foundation.Async;
-using HoardQuest.Game.Foundation.Tutorials;
 using HoardQuest.Game.PetsCollections;
-using HoardQuest.Game.Village.Attack;
+using HoardQuest.Game.Screens;
+using HoardQuest.Game.Tutorials;
+using HoardQuest.Game.Village.Visits;
 using HoardQuest.Protocol.Village;
 
 namespace HoardQuest.Game.Village.Raid;

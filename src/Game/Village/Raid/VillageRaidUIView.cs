@@ -4,11 +4,10 @@ using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
-using HoardQuest.Game.App;
 using HoardQuest.Game.Foundation.Audio;
 using HoardQuest.Game.Foundation.Localisation;
 using HoardQuest.Game.Foundation.Look;
-using HoardQuest.Game.Village.Attack;
+using HoardQuest.Game.Village.Visits;
 using HoardQuest.Protocol.Village;
 using Microsoft.Xna.Framework;
 

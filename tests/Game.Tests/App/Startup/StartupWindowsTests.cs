@@ -1,9 +1,9 @@
-using HoardQuest.Game.App.Startup;
-using HoardQuest.Game.Foundation.Tutorials;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.LiveEvents;
+using HoardQuest.Game.Rewards;
 using HoardQuest.Game.Tests.Slot;
-using HoardQuest.Game.Village.Attack;
+using HoardQuest.Game.Tutorials;
+using HoardQuest.Game.Village.Visits;
 
 namespace HoardQuest.Game.Tests.App.Startup;
 

@@ -1,6 +1,7 @@
 using HoardQuest.Engine.Hosting;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
+using HoardQuest.Game.App;
 using HoardQuest.Game.Foundation.Overlay;
 using HoardQuest.Game.Server;
 using HoardQuest.Protocol.App;

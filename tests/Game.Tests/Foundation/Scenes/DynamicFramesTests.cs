@@ -1,6 +1,6 @@
 using HoardQuest.Engine.Hosting;
-using HoardQuest.Game.App;
 using HoardQuest.Game.Foundation.Scenes;
+using HoardQuest.Game.Foundation.Startup;
 using HoardQuest.Game.Foundation.Windows;
 
 namespace HoardQuest.Game.Tests.Foundation.Scenes;

@@ -2,8 +2,8 @@ using HoardQuest.Engine.Desktop;
 using HoardQuest.Engine.Hosting;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Accounts;
-using HoardQuest.Game.App;
 using HoardQuest.Game.Foundation.Widgets;
+using HoardQuest.Game.Player;
 using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Tests.Foundation.Widgets;

@@ -1,6 +1,7 @@
 using HoardQuest.Engine.Figures;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Player;
 using HoardQuest.Game.Slot.Effects;
 using HoardQuest.Game.Slot.ScreenButtons;
 
@@ -19,7 +20,7 @@ public sealed class PlayerStateTests : IDisposable
     [InlineData(350, "+300 spare")]
     public void OneLabelSaysHowEnergyStands(long energy, string text)
     {
-        _stage.Game.Container.Resolve<HoardQuest.Game.App.GameModel>().EnergyRecover = 5;
+        _stage.Game.Container.Resolve<GameModel>().EnergyRecover = 5;
         _stage.Player.EnergyAmount.Value = energy;
         _stage.Player.RemainingTimeRestoreEnergy.Value = new TimeSpan(0, 12, 40);
         _stage.Game.Run(2);

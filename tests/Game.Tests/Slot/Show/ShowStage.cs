@@ -1,7 +1,8 @@
 using HoardQuest.Engine.Hosting;
 using HoardQuest.Game.Analytics;
 using HoardQuest.Game.App;
-using HoardQuest.Game.App.Hud;
+using HoardQuest.Game.Player;
+using HoardQuest.Game.Player.Hud;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Slot;
 using HoardQuest.Game.Slot.Effects;

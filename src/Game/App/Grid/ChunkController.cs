@@ -1,0 +1,92 @@
+using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Loop;
+using HoardQuest.Engine.Nodes;
+using HoardQuest.Game.Campaign;
+using HoardQuest.Game.PetsCollections.Collections;
+using HoardQuest.Game.Screens;
+using HoardQuest.Game.Slot;
+using HoardQuest.Game.Slot.Wheel;
+using HoardQuest.Game.Tutorials;
+using HoardQuest.Game.Village;
+using Microsoft.Xna.Framework;
+
+namespace HoardQuest.Game.App.Grid;
+
+/// <summary>Puts the game's screens side by side.</summary>
+public sealed class ChunkController(Scene scene, Container container, CampaignStateHolder campaignState, GameLoop loop) : IChunkController
+{
+    private const string SwipePage = "swipe_to_slots_tutor_page";
+
+    private readonly List<ScreenPositionParameters> _places = [];
+    private readonly List<ChunkScreen> _screens = [];
+    private readonly List<IntermediateScreen> _clouds = [];
+
+    public IReadOnlyList<ScreenPositionParameters> ScreenPositionParameters => _places;
+
+    /// <summary>The clouds between the screens.</summary>
+    public IReadOnlyList<IntermediateScreen> Clouds => _clouds;
+
+    public ScreenPositionParameters StartScreen => _places.First(place => place.GridPosition == StartChunkCoordinate);
+
+    private Point StartChunkCoordinate =>
+        campaignState.State != CampaignExitState.CityCaptured && CanSwipe
+            ? ChunksSettings.StartChunkCoordinate
+            : ChunksSettings.InitialStartChunkCoordinate;
+
+    private bool CanSwipe =>
+        !container.TryResolve<ITutorialManager>(out var tutorials) || !tutorials.IsReady || tutorials.IsPageFinished(SwipePage);
+
+    public void Initialization()
+    {
+        foreach (var place in ChunksSettings.ParametersForScreens.OfType<ParametersForChunkScreen>())
+        {
+            var position = ChunksSettings.RealPosition(place.GridPosition);
+            var screen = Create(place.Name);
+            screen.Initialization(place.GridPosition, position);
+            _screens.Add(scene.World.Add(screen));
+            _places.Add(new ScreenPositionParameters(place.Name, place.GridPosition, position, NeighboursOf(place.GridPosition)));
+        }
+
+        foreach (var place in ChunksSettings.ParametersForScreens.OfType<ParametersForIntermediateScreen>())
+        {
+            _clouds.Add(scene.World.Add(new IntermediateScreen(place.GridPosition, scene.Camera)));
+        }
+
+        _ = BuildFeatures();
+    }
+
+    private static Point[] NeighboursOf(Point place) =>
+        [.. ChunksSettings.Permissions.Where(way => way.StartGridPosition == place).Select(way => way.EndGridPosition)];
+
+    private ChunkScreen Create(string name) => name switch
+    {
+        ChunksSettings.SlotGame => container.Create<SlotGameScreen>(),
+        ChunksSettings.PlayerVillage => container.Create<PlayerVillage>(),
+        ChunksSettings.Wheel => container.Create<WheelScreen>(),
+        ChunksSettings.Collection => container.Create<Collection>(),
+        _ => throw new ArgumentException($"There is no screen {name}.", nameof(name)),
+    };
+
+    private async Task BuildFeatures()
+    {
+        await loop.Frames.Pass(2);
+        foreach (var screen in _screens)
+        {
+            // One in each frame, or the loading screen would stand still meanwhile.
+            await loop.Frames.Pass(1);
+            if (!screen.Exists)
+            {
+                return;
+            }
+
+            try
+            {
+                screen.Rebuild();
+            }
+            catch (Exception problem)
+            {
+                loop.Report(problem);
+            }
+        }
+    }
+}

@@ -1,0 +1,242 @@
+using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Motion;
+using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Storage;
+using HoardQuest.Engine.Touch;
+using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Analytics;
+using HoardQuest.Game.Foundation.Clouds;
+using HoardQuest.Game.Foundation.Scenes;
+using HoardQuest.Game.Foundation.Touch;
+using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.Player;
+using HoardQuest.Game.Screens;
+using HoardQuest.Game.Server;
+using HoardQuest.Game.Slot;
+using HoardQuest.Protocol.App;
+using Microsoft.Xna.Framework;
+using R3;
+
+namespace HoardQuest.Game.App.Grid;
+
+/// <summary>Glides from screen to screen, when the player swipes or the game asks for it.</summary>
+public sealed class ScreenSwitcher(Camera camera) : Node, ICameraMovementController
+{
+    /// <summary>Seconds from one screen to another.</summary>
+    public const float SwitchDuration = 2;
+
+    private const float LeastSwipe = 100;
+    private const float EdgeForCollections = 150;
+    private const float Give = 70;
+
+    private static readonly HashSet<Point> BelowTheWheel = [new(2, 0), new(2, 2), new(4, 0), new(4, 2)];
+
+    private readonly Swipe _swipe = new();
+    [Inject] private readonly MemCache _memCache = null!;
+    [Inject] private readonly ISettingsRepository _settings = null!;
+    [Inject] private readonly IAnalyticsController _analytics = null!;
+    [Inject] private readonly GlobalEventsModel _events = null!;
+    [Inject] private readonly DynamicFrames _frames = null!;
+    [Inject] private readonly TouchHelper _touch = null!;
+    [Inject] private readonly Touches _touches = null!;
+    [Inject] private readonly Log _log = null!;
+    private IReadOnlyList<ScreenPositionParameters> _screens = [];
+    private ScreenPositionParameters? _current;
+    private Motion? _refusal;
+    private bool _hasResisted;
+    private bool _isFollowing;
+
+    /// <summary>The view leaves the first screen for the second.</summary>
+    public event Action<ScreenPositionParameters, ScreenPositionParameters>? OnMovingBegin;
+
+    public event Action<ScreenPositionParameters>? OnMovingRefused;
+
+    public Point CurrentSector => _current?.GridPosition ?? default;
+
+    public string CurrentSectorName => _current?.Name ?? "";
+
+    public bool IsInTransition { get; private set; }
+
+    public bool LockTransaction { get; private set; }
+
+    /// <summary>Closed clouds lie over everything, so nobody sees the way from screen to screen.</summary>
+    public bool IsHidden => Container!.TryResolve<ICloudsOverlayController>(out var clouds) && clouds is IActivatable { IsActive: true };
+
+    /// <summary>Swipes count although touches are locked.</summary>
+    public bool IgnoreLockers { get; set; }
+
+    /// <summary>The only screens that can be reached, if there is such a limit.</summary>
+    public IReadOnlySet<Point>? AvailableGridPositions { get; set; }
+
+    public void SetLockTransaction(bool value) => LockTransaction = value;
+
+    public void Initialization(IReadOnlyList<ScreenPositionParameters> allScreens, ScreenPositionParameters currentScreen)
+    {
+        (_screens, _current) = (allScreens, currentScreen);
+        _events.OnScreenSwitcherInitialized.OnNext(Unit.Default);
+        camera.Position = currentScreen.RealPosition;
+    }
+
+    public void MoveToSectorByName(string name) => Move(_screens.FirstOrDefault(screen => screen.Name == name));
+
+    public void MoveToSectorByIndex(Point indexSector) => Move(_screens.FirstOrDefault(screen => screen.GridPosition == indexSector));
+
+    public void MoveToSectorByDirection(Point direction) => MoveToSectorByIndex(CurrentSector + direction);
+
+    protected override void Update()
+    {
+        if (_current is null || IsInTransition || LockTransaction || !_touch.GetTouch(out var finger, IgnoreLockers))
+        {
+            _isFollowing = false;
+            return;
+        }
+
+        // A finger that was down before anybody looked begins here, or it would swipe at once.
+        if (finger.Pressed || !_isFollowing)
+        {
+            _isFollowing = true;
+            Begin(finger);
+        }
+        else if (_swipe.Follow(finger) && TargetOf(_swipe.Direction) is { } target && IsMeant(target))
+        {
+            Move(target);
+        }
+    }
+
+    private void Begin(in Finger finger)
+    {
+        _swipe.Begin(finger.Position);
+        _hasResisted = false;
+        foreach (var hit in _touches.HitsAt(finger.Position))
+        {
+            if (hit.Tag == ChunksSettings.SpinButtonTag)
+            {
+                _log.Info("[ScreenSwitcher]: Detected blacklisted object under current touch. Blocking swiping!");
+                _swipe.Lock();
+                return;
+            }
+        }
+    }
+
+    private ScreenPositionParameters? TargetOf(Vector2 direction)
+    {
+        var aim = CurrentSector.ToVector2() + (Vector2.Normalize(direction) * MathF.Sqrt(2));
+        var nearest = CurrentSector;
+        float least = float.PositiveInfinity;
+        foreach (var place in _current!.AccesScreen)
+        {
+            Consider(place);
+        }
+
+        Consider(CurrentSector);
+        return _screens.FirstOrDefault(screen => screen.GridPosition == nearest);
+
+        void Consider(Point place)
+        {
+            float distance = Vector2.DistanceSquared(place.ToVector2(), aim);
+            if (distance < least)
+            {
+                (nearest, least) = (place, distance);
+            }
+        }
+    }
+
+    private bool IsMeant(ScreenPositionParameters target) =>
+        _swipe.Travel > LeastSwipe
+        && (IgnoreLockers || !IsOverControl())
+        && IsLetGo(target)
+        && (target.Name != ChunksSettings.Collection
+            || _memCache.LastChunk is null or { Name: ChunksSettings.Collection }
+            || _swipe.Start.X > Stage.Width - EdgeForCollections);
+
+    // Whatever doesn't lie on one of the screens belongs to the interface before them.
+    private bool IsOverControl()
+    {
+        foreach (var hit in _touches.HitsAt(_touches.Position))
+        {
+            if (hit is Button or Toggle or ScrollList or IControl || hit.FindAbove<ChunkScreen>() is null)
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
+
+    private void Move(ScreenPositionParameters? target)
+    {
+        if (IsInTransition || target is null || _current is not { } left || target == left)
+        {
+            return;
+        }
+
+        if (!IsOpen(target.GridPosition))
+        {
+            Refuse(target);
+            return;
+        }
+
+        _refusal?.Kill();
+        OnMovingBegin?.Invoke(left, target);
+        IsInTransition = true;
+        _frames.TargetFrameRate = DynamicFrames.Moving;
+        Motions.To(camera.Position, target.RealPosition, IsHidden ? 0 : SwitchDuration, place => camera.Position = place)
+            .SetEase(Ease.CubicOut).OwnedBy(this).OnComplete(() => Arrive(left, target));
+    }
+
+    private bool IsLetGo(ScreenPositionParameters target)
+    {
+        if (Container!.TryResolve<ISlotGameController>(out var machine) && machine.DisableAutospin())
+        {
+            return true;
+        }
+
+        Resist(target);
+        return false;
+    }
+
+    private void Refuse(ScreenPositionParameters target)
+    {
+        Resist(target);
+        _swipe.Lock();
+        OnMovingRefused?.Invoke(target);
+    }
+
+    // The screen gives a little and springs back, once for each swipe, so that the player feels that he was heard.
+    private void Resist(ScreenPositionParameters target)
+    {
+        if (_hasResisted || _refusal is { IsOver: false })
+        {
+            return;
+        }
+
+        _hasResisted = true;
+        var rest = _current!.RealPosition;
+        var pulled = rest + (Vector2.Normalize(target.RealPosition - rest) * Give);
+        _refusal = Motions.Sequence()
+            .Append(Motions.To(rest, pulled, 0.12f, place => camera.Position = place))
+            .Append(Motions.To(pulled, rest, 0.35f, place => camera.Position = place).SetEase(Ease.BackOut))
+            .OwnedBy(this);
+    }
+
+    private bool IsOpen(Point place)
+    {
+        if (AvailableGridPositions is { } available)
+        {
+            return available.Contains(place);
+        }
+
+        return !Container!.TryResolve<IVillageModel>(out var village)
+            || village.Level >= _settings.GetSettings<MechanicsUnlockSettings>().unlockWheelNecessaryLevel
+            || BelowTheWheel.Contains(place);
+    }
+
+    private void Arrive(ScreenPositionParameters left, ScreenPositionParameters reached)
+    {
+        _frames.TargetFrameRate = DynamicFrames.Resting;
+        _analytics.LogAppEvent(AnalyticsAppEvent.ScreenChanged, ("prev_screen", left.Name), ("cur_screen", reached.Name));
+        _current = reached;
+        _memCache.LastChunk = reached;
+        IsInTransition = false;
+    }
+}

@@ -1,0 +1,72 @@
+using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Motion;
+using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Text;
+using HoardQuest.Game.Foundation.Look;
+using HoardQuest.Game.Server;
+using HoardQuest.Protocol.App;
+
+namespace HoardQuest.Game.App;
+
+/// <summary>Tells something useful while the game loads, one line after the other.</summary>
+public sealed class LoaderHintScreen : Node
+{
+    private const float FadeTime = 0.75f;
+    private const float HoldTime = 5;
+
+    private readonly Label _text = new("") { Font = Fonts.Hint, Anchor = Anchor.Stretch };
+    [Inject] private readonly Lazy<ISettingsRepository> _settingsRepository = null!;
+    [Inject] private readonly Random _random = null!;
+    private IReadOnlyList<string> _texts = [.. Enumerable.Range(1, 7).Select(number => $"loader.hint.{number}")];
+    private bool _isEnable;
+    private int _prevHint = -1;
+
+    public LoaderHintScreen()
+    {
+        Alpha = 0;
+        Children = [_text];
+    }
+
+    public void HintsIsEnabled() => _isEnable = true;
+
+    public async Task PlayHint()
+    {
+        if (!_isEnable)
+        {
+            return;
+        }
+
+        if (await _settingsRepository.Value.GetSettingsAsync<InitialSettings>() is { hintsList.Count: > 0 } settings)
+        {
+            _texts = settings.hintsList;
+        }
+
+        // The line that stands there gives way first.
+        await Motions.To(Alpha, 0, Alpha * FadeTime, alpha => Alpha = alpha).OwnedBy(this);
+        if (Exists)
+        {
+            ShowNext();
+        }
+    }
+
+    /// <summary>Shows a single line until the hints begin.</summary>
+    public void Say(TextKey key)
+    {
+        _text.SetKey(key);
+        Alpha = 1;
+    }
+
+    private void ShowNext()
+    {
+        // Any but the one before, which is left out by counting past it.
+        bool hasOthers = _prevHint >= 0 && _texts.Count > 1;
+        int next = _random.Next(hasOthers ? _texts.Count - 1 : _texts.Count);
+        _prevHint = hasOthers && next >= _prevHint ? next + 1 : next;
+        _text.SetKey(new TextKey(_texts[_prevHint]));
+        Motions.Sequence()
+            .Append(Motions.To(0, 1, FadeTime, alpha => Alpha = alpha))
+            .Wait(HoldTime)
+            .Append(Motions.To(1, 0, FadeTime, alpha => Alpha = alpha))
+            .OwnedBy(this).OnComplete(ShowNext);
+    }
+}

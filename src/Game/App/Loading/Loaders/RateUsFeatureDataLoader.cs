@@ -1,9 +1,0 @@
-using HoardQuest.Game.App.RateUs;
-
-namespace HoardQuest.Game.App.Loading.Loaders;
-
-/// <summary>Watches for a good moment to ask for a kind word.</summary>
-internal sealed class RateUsFeatureDataLoader(IRateUsController rateUsController) : BaseDataLoader("rate_init", "rate_inited")
-{
-    protected override Task Load(RequiredData requiredData) => rateUsController.Init();
-}

@@ -1,0 +1,40 @@
+using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Storage;
+using HoardQuest.Game.Analytics;
+using HoardQuest.Game.Foundation.Async;
+using HoardQuest.Game.Foundation.Loading;
+using HoardQuest.Game.Server;
+using HoardQuest.Protocol.App;
+
+namespace HoardQuest.Game.App.Reports;
+
+/// <summary>Begins a new session of the analytics.</summary>
+internal sealed class AnalyticsDataLoader(Container container, ZAnalyticsController analyticsController)
+    : BaseDataLoader("analytics_init", "analytics_inited")
+{
+    protected override Task Load(RequiredData requiredData)
+    {
+        analyticsController.Initialize();
+        container.Rebind(container.Create<AppMetricaAnalyticsController>());
+        return Task.CompletedTask;
+    }
+}
+
+/// <summary>Compares with the server how often the player has played.</summary>
+internal sealed class AnalyticsGameplayDataLoader(ZAnalyticsModel analyticsModel, IRESTService restService, Log log)
+    : BaseDataLoader("analytics_data_requested", "analytics_data_received")
+{
+    protected override Task Load(RequiredData requiredData)
+    {
+        var counts = requiredData.Get<GameModelMainResponse>().analyticsResponse;
+        analyticsModel.SetGameplayStarted(counts.gameplayStarted);
+        analyticsModel.SetGameplayFinished(counts.gameplayFinished);
+        analyticsModel.SetGameplayCount(ZAnalyticsGameplayType.Duel, counts.gameplayCountDuel);
+        analyticsModel.SetGameplayCount(ZAnalyticsGameplayType.VillageRaid, counts.gameplayCountVillageRaid);
+        analyticsModel.SetGameplayCount(ZAnalyticsGameplayType.VillageAttack, counts.gameplayCountVillageAttack);
+        log.Info("[AnalyticsGameplayDataLoader]: Registering gameplay data.");
+        SetAnalyticsGameplayDataRequest report = new(analyticsModel.GameplayStarted, analyticsModel.GameplayFinished);
+        restService.Post<SetAnalyticsGameplayDataRequest, SetAnalyticsGameplayDataResponse>(report).Forget();
+        return Task.CompletedTask;
+    }
+}

@@ -1,0 +1,105 @@
+using System.Globalization;
+using HoardQuest.Engine.Storage;
+using HoardQuest.Game.Analytics;
+using HoardQuest.Game.Foundation.Publisher;
+using static HoardQuest.Game.Analytics.ZAnalyticsEventConstants;
+using static HoardQuest.Game.Analytics.ZAnalyticsEventNames;
+
+namespace HoardQuest.Game.App.Reports;
+
+/// <summary>Makes the events that leave the game, and keeps out of them who the player is outside of it.</summary>
+public sealed class AnalyticsEventFactory(AnalyticsEventFactoryUtils utils, Log log)
+{
+    private const string Sku = "hoardquest";
+
+    /// <param name="name">Also decides what belongs to the event.</param>
+    /// <param name="parameters">What the caller knows of it.</param>
+    public AnalyticsEvent? Create(string? name, IReadOnlyDictionary<string, object?> parameters)
+    {
+        if (AnalyticsEvent.Create(name, log) is not { } made)
+        {
+            return null;
+        }
+
+        made.Parameter("sku", Sku)
+            .Parameter("game_session_id", utils.GameSessionId)
+            .Parameter("online", utils.IsOnline)
+            .Parameter("is_tester", utils.IsTester);
+        AddIfKnown(made, "server_id", utils.ServerId);
+        switch (name)
+        {
+            case Ping or Focus or FocusLost:
+                AddPlayerIfKnown(made.ST1("focus"));
+                break;
+            case Launch or Installation or GdprDisplayed or GdprAccepted or LaunchOpened:
+                AddPlayerIfKnown(made.ST1("launch"));
+                break;
+            case VideoStarted or VideoFinished:
+                made.ST1("monetization").ST2(Text(parameters, AdsPlacementParam)).Parameter("ad_type", "rewarded_video");
+                AddIfKnown(made, "st3", Text(parameters, AdsNetworkParam));
+                AddPlay(made, utils.FunnelInstanceId(FunnelMonetizationKey));
+                break;
+            case IapAttempt or IapFailed or IapCancelled or IapCompleted:
+                made.ST1("iap_purchase").ST2(Text(parameters, IapProductId)).Parameter("offer_id", Text(parameters, IapProductId));
+                AddIfKnown(made, "st3", Text(parameters, IapPlacement));
+                AddIfKnown(made, "store_iap_id", Text(parameters, IapTransactionId));
+                AddPlay(made, utils.FunnelInstanceId(FunnelIapKey));
+                break;
+            case GameplayStarted or GameplayFinished:
+                made.ST1("gameplay").ST2(AnalyticsEnumIdConverter.GetGameplayIdByType((ZAnalyticsGameplayType)parameters[GameplayParam]!));
+                AddPlay(made, utils.FunnelInstanceId(FunnelGameplayKey));
+                break;
+            case ReceiveFromAd or ReceiveAsReward or ReceiveFromPayment or SpentGoods:
+                AddGoods(made.ST1(name == SpentGoods ? "spent" : "reward"), parameters);
+                AddPlay(made, utils.CurrentFunnelInstanceId);
+                break;
+            default:
+                log.Warning($"Nobody knows what belongs to the event '{name}'");
+                return null;
+        }
+
+        return made;
+    }
+
+    private static string? Text(IReadOnlyDictionary<string, object?> parameters, string key) =>
+        parameters.GetValueOrDefault(key)?.ToString();
+
+    private static void AddIfKnown(AnalyticsEvent made, string name, string? value)
+    {
+        if (!string.IsNullOrEmpty(value))
+        {
+            made.Parameter(name, value);
+        }
+    }
+
+    private static void AddGoods(AnalyticsEvent made, IReadOnlyDictionary<string, object?> parameters)
+    {
+        var goods = (ZAnalyticsGoodsType)parameters[GoodsTypeParam]!;
+        var reason = (ZAnalyticsMovementReasonType)parameters[MovementReasonParam]!;
+        made.ST2(AnalyticsEnumIdConverter.GetGoodsIdByType(goods))
+            .Parameter(MovementReasonParam, AnalyticsEnumIdConverter.GetMovementReasonIdByType(reason))
+            .Value(Convert.ToInt64(parameters[ValueField], CultureInfo.InvariantCulture));
+    }
+
+    private void AddPlay(AnalyticsEvent made, string? funnel)
+    {
+        AddPlayer(made);
+        made.Parameter("gameplay_finished", utils.GameplayFinished).Parameter("gameplay_started", utils.GameplayStarted);
+        AddIfKnown(made, "funnel_instance_id", funnel);
+    }
+
+    private void AddPlayerIfKnown(AnalyticsEvent made)
+    {
+        if (utils.AccountLevel >= 0 && utils.Coins >= 0)
+        {
+            AddPlayer(made);
+        }
+    }
+
+    private void AddPlayer(AnalyticsEvent made) =>
+        made.Parameter("account_level", utils.AccountLevel)
+            .Parameter("resource1_balance", utils.Coins)
+            .Parameter("resource2_balance", utils.Spins)
+            .Parameter("resource3_balance", utils.Guards)
+            .Parameter("power_measurement_1", utils.Rating);
+}

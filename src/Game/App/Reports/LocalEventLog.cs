@@ -1,0 +1,23 @@
+using System.Globalization;
+using HoardQuest.Engine.Storage;
+using HoardQuest.Game.Foundation.Publisher;
+
+namespace HoardQuest.Game.App.Reports;
+
+/// <summary>Takes the place of a service outside: what would be sent there stands in the game's own log.</summary>
+public sealed class LocalEventLog(string name, Log log) : IAnalyticsService
+{
+    /// <summary>Hears of the first steps of new players.</summary>
+    public const string Onboarding = "onboarding";
+
+    public string Name => name;
+
+    public string UserId => "";
+
+    public void LogEvent(AnalyticsEvent analyticsEvent)
+    {
+        var data = analyticsEvent.EventData.Select(static entry =>
+            string.Create(CultureInfo.InvariantCulture, $"{entry.Key}={entry.Value}"));
+        log.Info($"[Analytics] {name}: {string.Join(", ", data)}");
+    }
+}

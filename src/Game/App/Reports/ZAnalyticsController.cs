@@ -1,0 +1,129 @@
+using System.Globalization;
+using HoardQuest.Engine.Desktop;
+using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Storage;
+using HoardQuest.Game.Analytics;
+using HoardQuest.Game.Foundation.Publisher;
+using HoardQuest.Game.Foundation.Startup;
+using HoardQuest.Game.Tutorials;
+using R3;
+
+namespace HoardQuest.Game.App.Reports;
+
+/// <summary>Takes every event of the game and, if it is played for real, tells those whom it concerns.</summary>
+public sealed class ZAnalyticsController : IAnalyticsController, IDisposable
+{
+    private const string InstalledKey = "_ANALYTICS_INSTALLED";
+    private const string LastPageOfTutorial = "raid";
+
+    private static readonly TimeSpan PingPause = TimeSpan.FromMinutes(1);
+
+    private readonly Container _container;
+    private readonly ProjectBuildSettings _buildSettings;
+    private readonly Log _log;
+    private readonly ZAppsFlyerAnalyticsController _appsFlyer;
+    private readonly OrbisAnalyticsController _orbis;
+    private readonly AnalyticsEventFactory _factory;
+    private readonly CompositeDisposable _disposables = [];
+    private readonly SerialDisposable _tutorialWatch = new();
+
+    public ZAnalyticsController(
+        Container container,
+        ProjectBuildSettings buildSettings,
+        Preferences preferences,
+        ZInitializationPipeline pipeline,
+        ZPolicyGuard policyGuard,
+        IWindowEvents window,
+        Log log)
+    {
+        (_container, _buildSettings, _log) = (container, buildSettings, log);
+        _appsFlyer = container.Create<ZAppsFlyerAnalyticsController>();
+        _orbis = container.Create<OrbisAnalyticsController>();
+        _factory = container.Create<AnalyticsEventFactory>();
+        pipeline.OnInitializationFinished += () => Log(AnalyticsAppEvent.ZLaunch, ZAnalyticsEventNames.Launch);
+        if (!preferences.HasKey(InstalledKey))
+        {
+            preferences.SetInt(InstalledKey, 1);
+            preferences.Save();
+            Log(AnalyticsAppEvent.ZLaunch, ZAnalyticsEventNames.Installation);
+        }
+
+        policyGuard.OnGDPRPopupShowed += () => Log(AnalyticsAppEvent.ZLaunch, ZAnalyticsEventNames.GdprDisplayed);
+        policyGuard.OnGDPRPopupClosed += LogConsent;
+        window.Minimised += () => OnAppFocus(false);
+        window.Restored += () => OnAppFocus(true);
+        Observable.Timer(TimeSpan.Zero, PingPause)
+            .Subscribe(_ => Log(AnalyticsAppEvent.ZFocus, ZAnalyticsEventNames.Ping))
+            .AddTo(_disposables);
+        _tutorialWatch.AddTo(_disposables);
+    }
+
+    public void LogAppEvent(AnalyticsAppEvent logEventName, params IEnumerable<(string Name, object? Value)> parameters)
+    {
+        if (_buildSettings.LogsEvents)
+        {
+            var told = parameters.Select(static p => string.Create(CultureInfo.InvariantCulture, $"{p.Name}={p.Value}"));
+            _log.Info($"[Analytics]: {logEventName} {string.Join(' ', told)}");
+        }
+
+        if (logEventName > AnalyticsAppEvent.ZReceivedGoods)
+        {
+            if (_container.TryResolve<AppMetricaAnalyticsController>(out var onboarding))
+            {
+                onboarding.LogAppEvent(logEventName);
+            }
+        }
+        else if (logEventName >= AnalyticsAppEvent.ZLaunch && _buildSettings.UseProductionServer)
+        {
+            Send(logEventName, parameters);
+        }
+    }
+
+    /// <summary>Begins anew for whoever has signed in.</summary>
+    public void Initialize()
+    {
+        _appsFlyer.Initialize();
+        var tutorialManager = _container.Resolve<ITutorialManager>();
+        _tutorialWatch.Disposable = tutorialManager.IsPageFinished(LastPageOfTutorial)
+            ? null
+            : Observable.EveryUpdate().Where(_ => tutorialManager.IsPageFinished(LastPageOfTutorial)).Take(1)
+                .Subscribe(_ => Log(AnalyticsAppEvent.ZAppsFlyerEvent, ZAnalyticsEventNames.TutorialCompleted));
+    }
+
+    public void Dispose() => _disposables.Dispose();
+
+    private void OnAppFocus(bool focusStatus) =>
+        Log(AnalyticsAppEvent.ZFocus, focusStatus ? ZAnalyticsEventNames.Focus : ZAnalyticsEventNames.FocusLost);
+
+    private void LogConsent(bool isAccepted)
+    {
+        if (isAccepted)
+        {
+            Log(AnalyticsAppEvent.ZLaunch, ZAnalyticsEventNames.GdprAccepted);
+        }
+    }
+
+    private void Log(AnalyticsAppEvent logEventName, string name) => LogAppEvent(logEventName, (ZAnalyticsEventConstants.NameField, name));
+
+    private void Send(AnalyticsAppEvent logEventName, IEnumerable<(string Name, object? Value)> parameters)
+    {
+        var given = parameters.ToDictionary(static parameter => parameter.Name, static parameter => parameter.Value);
+        string? name = given.GetValueOrDefault(ZAnalyticsEventConstants.NameField) as string;
+        if (logEventName == AnalyticsAppEvent.ZAppsFlyerEvent)
+        {
+            if (AnalyticsEvent.Create(name, _log) is { } milestone)
+            {
+                _appsFlyer.LogEvent(milestone);
+            }
+
+            return;
+        }
+
+        _log.Info($"Trying to log event {logEventName} with 'name' parameter '{name}'");
+        if (_factory.Create(name, given) is { } made)
+        {
+            _appsFlyer.LogEvent(made);
+            _orbis.LogEvent(made);
+        }
+    }
+}

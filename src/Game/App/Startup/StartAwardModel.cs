@@ -1,7 +1,0 @@
-namespace HoardQuest.Game.App.Startup;
-
-/// <summary>Whether a gift waits for the player at the start.</summary>
-public sealed class StartAwardModel
-{
-    public bool IsAvailable { get; set; }
-}

@@ -1,0 +1,59 @@
+using System.Diagnostics.CodeAnalysis;
+using HoardQuest.Engine.Storage;
+using HoardQuest.Game.Foundation.Loading;
+using HoardQuest.Protocol.Village;
+
+namespace HoardQuest.Game.Content;
+
+/// <summary>Content that is fetched together.</summary>
+public sealed class AddressablesBundleData(
+    string name, IReadOnlyList<AssetReference> assets, IReadOnlyList<StringAssetReferencePair> atlases)
+{
+    public string Name => name;
+
+    public IReadOnlyList<StringAssetReferencePair> Atlases => atlases;
+
+    /// <summary>Everything in it, the atlases among it, each once.</summary>
+    public IReadOnlyList<AssetReference> Assets { get; } = [.. assets.Concat(atlases.Select(atlas => atlas.Reference)).Distinct()];
+}
+
+/// <summary>What a level's skin needs beside its village and its slot machine.</summary>
+public sealed record LevelBundleData(HouseSkin LocationSkin, IReadOnlyList<AddressablesBundleData> Assets);
+
+/// <summary>Lists which content goes with each skin, and what is loaded when the game starts.</summary>
+public sealed class AddressablesBundlesRepository(
+    Log log, IReadOnlyList<LevelBundleData> bundles, IReadOnlyList<AddressablesBundleData> assetsToLoadOnStart)
+{
+    /// <summary>The content that comes with the game. What every screen draws with is there before the first of them.</summary>
+    public AddressablesBundlesRepository(Log log)
+        : this(
+            log,
+            [.. LevelSkins.All.Select(static skin => new LevelBundleData(skin, []))],
+            [new("screens", [], [new("common")]), new("effects", [], [new("fx"), new("overlay")])])
+    {
+    }
+
+    public IReadOnlyDictionary<string, AddressablesBundleData> StartupBundleMap { get; } =
+        assetsToLoadOnStart.ToDictionary(static bundle => bundle.Name);
+
+    public IReadOnlyList<LevelBundleData> Bundles => bundles;
+
+    public bool TryGetBundlesBySkin(HouseSkin skin, [NotNullWhen(true)] out LevelBundleData? record)
+    {
+        record = bundles.FirstOrDefault(bundle => bundle.LocationSkin == skin);
+        return IsFound(record, skin.ToString());
+    }
+
+    public bool TryGetStartupBundlesById(string id, [NotNullWhen(true)] out AddressablesBundleData? record) =>
+        IsFound(record = StartupBundleMap.GetValueOrDefault(id), id);
+
+    private bool IsFound([NotNullWhen(true)] object? record, string name)
+    {
+        if (record is null)
+        {
+            log.Error($"[AddressablesBundlesRepository]: Assets {name} NOT found!");
+        }
+
+        return record is not null;
+    }
+}

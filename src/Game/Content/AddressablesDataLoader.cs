@@ -1,0 +1,19 @@
+using HoardQuest.Engine.Injection;
+using HoardQuest.Game.Foundation.Loading;
+using HoardQuest.Game.Server.Windows;
+using R3;
+
+namespace HoardQuest.Game.Content;
+
+/// <summary>Brings the pictures of the player's village.</summary>
+internal sealed class AddressablesDataLoader(Container container, ServerErrorWindowTaskController retry)
+    : BaseDataLoader("started_downloading_bundles", "finished_downloading_bundles")
+{
+    protected override async Task Load(RequiredData requiredData)
+    {
+        var preloader = container.Create<AddressableAssetsPreloader>();
+        using var progress = preloader.DownloadProgress.Subscribe(SetProgress);
+        await retry.Load(preloader.PreDownload);
+        await retry.Load(preloader.LoadInMemory);
+    }
+}

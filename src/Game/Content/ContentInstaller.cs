@@ -1,0 +1,17 @@
+using HoardQuest.Engine.Injection;
+
+namespace HoardQuest.Game.Content;
+
+/// <summary>Says who fetches the pictures of the player's village and brings them to the screen.</summary>
+public static class ContentInstaller
+{
+    public static void Install(Container container)
+    {
+        container.Bind<IContentSystem>().To<PackagedContent>();
+        container.Bind<IAddressableAtlases>().To<AddressableAtlases>();
+        container.Bind<ILevelSkins>().To<LevelSkins>();
+        container.Bind<AddressablesExt>().ToSelf();
+        container.Bind<AddressablesBundlesRepository>().ToSelf();
+        container.Bind<StartupBundlesLoader>().ToSelf();
+    }
+}

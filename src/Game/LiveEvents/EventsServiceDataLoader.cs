@@ -1,0 +1,36 @@
+using HoardQuest.Game.Foundation.Loading;
+using HoardQuest.Game.Foundation.Startup;
+using HoardQuest.Game.Rewards;
+
+namespace HoardQuest.Game.LiveEvents;
+
+/// <summary>Starts the live events, one service after the other.</summary>
+internal sealed class EventsServiceDataLoader(
+    IEventsService eventsService,
+    ITournamentsManager tournamentsManager,
+    IGameEventsManager gameEventsManager,
+    IEventRewardsListener eventRewardsListener,
+    ProjectBuildSettings projectBuildSettings)
+    : BaseDataLoader("started_event_service_init", "finished_event_service_init")
+{
+    protected override async Task Load(RequiredData requiredData)
+    {
+        await Start(eventsService);
+        await Start(tournamentsManager);
+        await Start(gameEventsManager);
+        eventRewardsListener.Initialize();
+    }
+
+    private Task Start(IGameService service)
+    {
+        if (service.IsReady)
+        {
+            return Task.CompletedTask;
+        }
+
+        TaskCompletionSource ready = new();
+        service.ReadyEvent += _ => ready.TrySetResult();
+        service.Initialize(projectBuildSettings.ServerVersion);
+        return ready.Task;
+    }
+}

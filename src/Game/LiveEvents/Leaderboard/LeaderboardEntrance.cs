@@ -1,0 +1,45 @@
+using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Loop;
+using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Foundation.Widgets;
+using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.Slot;
+
+namespace HoardQuest.Game.LiveEvents.Leaderboard;
+
+/// <summary>Leads from a button to the ranking of all players.</summary>
+public sealed class LeaderboardEntrance(
+    IWindowManager windowManager, Live<ISlotGameController> slotMachine, Live<ITournamentController> tournament, GameLoop loop)
+{
+    /// <summary>An answer that comes sooner needs no excuse.</summary>
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(0.2);
+
+    public async Task Open(Button button)
+    {
+        if (!slotMachine.Value.DisableAutospin())
+        {
+            button.Refuse();
+            return;
+        }
+
+        button.Interactable = false;
+        IWindow? excuse = null;
+        try
+        {
+            var update = tournament.Value.Update();
+            if (await Task.WhenAny(update, Task.Delay(Patience, loop.RealTime)) != update)
+            {
+                excuse = windowManager.ShowWindow(WaitLoaderWindow.ID, [Texts.LoadingScoreboardText.Key]);
+            }
+
+            await update;
+        }
+        finally
+        {
+            excuse?.Close();
+            button.Interactable = true;
+        }
+
+        windowManager.ShowWindow(nameof(TournamentWindow));
+    }
+}

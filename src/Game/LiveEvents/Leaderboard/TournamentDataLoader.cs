@@ -1,0 +1,17 @@
+using HoardQuest.Engine.Injection;
+using HoardQuest.Game.Foundation.Loading;
+
+namespace HoardQuest.Game.LiveEvents.Leaderboard;
+
+/// <summary>Makes room for the ranking of all players.</summary>
+internal sealed class TournamentDataLoader(Container container) : BaseDataLoader("tournament_init", "tournament_inited")
+{
+    protected override Task Load(RequiredData requiredData)
+    {
+        TournamentModel model = new();
+        container.Rebind(model);
+        container.Rebind<ITournamentModel>(model);
+        container.Rebind<ITournamentController>(container.Create<TournamentController>());
+        return Task.CompletedTask;
+    }
+}

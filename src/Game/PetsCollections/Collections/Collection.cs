@@ -1,0 +1,43 @@
+using HoardQuest.Engine.Injection;
+using HoardQuest.Game.Foundation.Startup;
+using HoardQuest.Game.Screens;
+using Microsoft.Xna.Framework;
+
+namespace HoardQuest.Game.PetsCollections.Collections;
+
+/// <summary>The player's albums.</summary>
+public sealed class Collection : ChunkScreen
+{
+    private readonly CollectionsView _view;
+    [Inject] private readonly ProjectBuildSettings _settings = null!;
+    private LocalCollectionsController? _controller;
+    private CollectionsDebugButtons? _debugButtons;
+
+    public Collection()
+    {
+        _view = Add(new CollectionsView());
+        Add(new NavigationButton(450, 1734, Pictures.IconSlots, null, LeaveToTheLeft));
+    }
+
+    public override void Rebuild()
+    {
+        Destroyed();
+        _controller = Container!.Create<LocalCollectionsController>(_view);
+        _controller.Init();
+        if (_settings.DebugCollectionsButtons)
+        {
+            _debugButtons = Container.Create<CollectionsDebugButtons>(_view);
+            _debugButtons.Init();
+        }
+
+        OnRebuildFinished(true);
+    }
+
+    protected override void Destroyed()
+    {
+        _controller?.Dispose();
+        _debugButtons?.Dispose();
+    }
+
+    private static void LeaveToTheLeft(ICameraMovementController screens) => screens.MoveToSectorByDirection(new Point(-2, 0));
+}

@@ -1,0 +1,49 @@
+using HoardQuest.Game.Accounts;
+using R3;
+
+namespace HoardQuest.Game.Player;
+
+/// <summary>The only one who changes what the player has.</summary>
+public interface IPlayerController
+{
+    IPlayerModel Model { get; }
+
+    /// <summary>Spins since the player began.</summary>
+    ReadOnlyReactiveProperty<long> NumSpins { get; }
+
+    void SetCoinsValue(long value);
+
+    void SetGuardValue(int value);
+
+    void SetEnergyValue(long value);
+
+    void SetRatingValue(long value);
+
+    void SetDuelTokensValue(long value);
+
+    void SetNumSpins(long value);
+
+    /// <summary>Says when the next energy comes.</summary>
+    void UpdateEnergyRestoringTime(DateTimeOffset next);
+
+    void SetProfile(IProfileModel profile);
+
+    void SetPayer(bool isPayer);
+}
+
+/// <summary>How energy comes back.</summary>
+public interface IGameModel
+{
+    /// <summary>Energy added at each step.</summary>
+    long EnergyRecover { get; }
+
+    /// <summary>Milliseconds from one step to the next.</summary>
+    long IncreaseEnergyTimeout { get; }
+}
+
+public sealed class GameModel : IGameModel
+{
+    public long EnergyRecover { get; set; }
+
+    public long IncreaseEnergyTimeout { get; set; }
+}

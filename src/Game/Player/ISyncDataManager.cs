@@ -1,0 +1,18 @@
+namespace HoardQuest.Game.Player;
+
+/// <summary>Keeps the player's balances and the clock in step with the server.</summary>
+public interface ISyncDataManager
+{
+    void Initialize(IGameModel gameModel, IPlayerController playerController);
+
+    /// <summary>Takes over the balances that are wished from what the server said last.</summary>
+    void Sync(bool coins, bool energy, bool energyRestoringTime, bool duelTokens);
+
+    DateTime GetServerTime();
+
+    /// <summary>Keeps balances as they are, so that a show isn't spoilt.</summary>
+    void PauseForSync();
+
+    /// <summary>Ends the pause, and takes over what the server insisted on meanwhile.</summary>
+    void RestoreSyncing();
+}

@@ -1,0 +1,14 @@
+using HoardQuest.Engine.Injection;
+
+namespace HoardQuest.Game.Player;
+
+/// <summary>Says who keeps what the player has in step with the server.</summary>
+public static class PlayerInstaller
+{
+    public static void Install(Container container)
+    {
+        container.Bind<GameModel>().WithInterfaces();
+        container.Bind<ISyncDataManager>().To<SyncDataManager>();
+        container.Bind<CopyUIDHelper>().ToSelf();
+    }
+}

@@ -1,0 +1,125 @@
+using HoardQuest.Engine.Desktop;
+using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Motion;
+using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Storage;
+using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Foundation.Audio;
+using HoardQuest.Game.Foundation.Startup;
+using HoardQuest.Game.Foundation.Widgets;
+using HoardQuest.Game.Server;
+using Microsoft.Xna.Framework;
+
+namespace HoardQuest.Game.Player.Settings;
+
+/// <summary>A drawer that drops down from behind the counters: sound, music, the game's page in the web, and the player's number.</summary>
+public sealed class SettingPanel : Node
+{
+    private const float FallMenuDuration = 0.6f;
+    private const float ButtonSize = 112;
+    private const float Step = 134;
+
+    // The number's own place is the window, since it serves all screens.
+    private static readonly Place NumberPlace = (46, 278, 400, 76);
+    private static readonly Vector2 IdBelowNumber = new(294, -128);
+
+    private readonly ButtonStateWrapper _buttonSound = new(Pictures.IconSoundOff, Pictures.IconSound);
+    private readonly ButtonStateWrapper _buttonMusic = new(Pictures.IconMusicOff, Pictures.IconMusic);
+    private readonly ButtonStateWrapper _buttonWebPage = new(Pictures.IconWeb, Pictures.IconWeb);
+    private readonly Node _groupButtons;
+    [Inject] private readonly IAudioManager _audio = null!;
+    [Inject] private readonly ProjectBuildSettings _build = null!;
+    [Inject] private readonly IWebPages _webPages = null!;
+    [Inject] private readonly Live<IRESTService> _server = null!;
+    [Inject] private readonly Live<UidView> _uidView = null!;
+    [Inject] private readonly Log _log = null!;
+    private Motion? _fall;
+
+    public SettingPanel()
+    {
+        Place = (6, 100, 480, 296);
+        _groupButtons = new Node { Anchor = Anchor.Stretch, Children = [new Picture(Pictures.HudDrawer) { Anchor = Anchor.Stretch }] };
+        Children = [_groupButtons];
+    }
+
+    /// <summary>The drawer is down, or on its way there.</summary>
+    public bool IsOpen { get; private set; }
+
+    /// <summary>Lets the drawer fall, or pulls it up again; while it moves nothing changes.</summary>
+    public void Toggle()
+    {
+        if (_fall is { IsOver: false })
+        {
+            return;
+        }
+
+        IsOpen = !IsOpen;
+        _groupButtons.Enabled = true;
+        _fall = Motions.To(_groupButtons.Y, IsOpen ? 0 : Height, FallMenuDuration, Slide)
+            .SetEase(IsOpen ? Ease.BounceOut : Ease.Linear)
+            .OwnedBy(this)
+            .OnComplete(() => _groupButtons.Enabled = IsOpen);
+        ShowPlayerNumber();
+    }
+
+    /// <summary>Puts the drawer away, if it is down.</summary>
+    public void Fold()
+    {
+        if (IsOpen)
+        {
+            Toggle();
+        }
+    }
+
+    protected override void Created()
+    {
+        _buttonSound.Clicked += () => _audio.MuteSound = !_audio.MuteSound;
+        _buttonMusic.Clicked += () => _audio.MuteMusic = !_audio.MuteMusic;
+        _buttonWebPage.Clicked += OpenWebPage;
+        _audio.MuteSoundChangedEvent += _buttonSound.SetState;
+        _audio.MuteMusicChangedEvent += _buttonMusic.SetState;
+        _buttonSound.SetState(_audio.MuteSound);
+        _buttonMusic.SetState(_audio.MuteMusic);
+        Button[] buttons = _build.WebPage is null ? [_buttonSound, _buttonMusic] : [_buttonSound, _buttonMusic, _buttonWebPage];
+        for (int i = 0; i < buttons.Length; i++)
+        {
+            float left = ((Width - (Step * (buttons.Length - 1)) - ButtonSize) / 2) + (Step * i);
+            buttons[i].Place = (left, 46, ButtonSize, ButtonSize);
+            _groupButtons.Add(buttons[i]);
+        }
+
+        (_groupButtons.Y, _groupButtons.Enabled) = (Height, false);
+
+        // The panel before this one may have left it open, with another player's number.
+        _uidView.Value.Enabled = false;
+    }
+
+    protected override void Destroyed()
+    {
+        _audio.MuteSoundChangedEvent -= _buttonSound.SetState;
+        _audio.MuteMusicChangedEvent -= _buttonMusic.SetState;
+    }
+
+    private void Slide(float y)
+    {
+        _groupButtons.Y = y;
+        _uidView.Value.Alpha = 1 - (y / Height);
+    }
+
+    private void ShowPlayerNumber()
+    {
+        var view = _uidView.Value;
+        view.Reset();
+        (view.Place, view.IdPosition) = (NumberPlace, IdBelowNumber);
+        view.UId = _server.Value.UserId.CurrentValue ?? "";
+        view.Enabled = IsOpen;
+    }
+
+    private void OpenWebPage()
+    {
+        if (!_webPages.Open(_build.WebPage!))
+        {
+            _log.Warning($"[SettingPanel]: No browser opened {_build.WebPage}.");
+        }
+    }
+}

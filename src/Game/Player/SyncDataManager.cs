@@ -1,0 +1,154 @@
+using HoardQuest.Engine.Loop;
+using HoardQuest.Game.Server;
+using HoardQuest.Game.Server.Cloud;
+using HoardQuest.Protocol.Server;
+using R3;
+
+namespace HoardQuest.Game.Player;
+
+/// <summary>Follows the server's clock and the player's document, and sets his balances from it when asked to.</summary>
+public sealed class SyncDataManager(IRESTService restService, IFirestoreProvider firestoreProvider, GameLoop loop) : ISyncDataManager, IDisposable
+{
+    private readonly CompositeDisposable _disposable = [];
+    private IGameModel? _gameModel;
+    private IPlayerController? _playerController;
+    private SyncDataModel? _lastData;
+    private SyncPlayerModel? _lastPlayerData;
+    private IDisposable? _listener;
+    private TimeSpan _deltaTime;
+    private bool _isSyncPaused;
+    private bool _isSyncDue;
+    private bool _isSyncOwed;
+
+    public void Initialize(IGameModel gameModel, IPlayerController playerController)
+    {
+        (_gameModel, _playerController) = (gameModel, playerController);
+        _disposable.Clear();
+        restService.SyncData.Subscribe(OnSyncData).AddTo(_disposable);
+        restService.UserId.DistinctUntilChanged().Subscribe(ListenTo).AddTo(_disposable);
+    }
+
+    public DateTime GetServerTime() => (loop.RealTime.GetUtcNow() - _deltaTime).UtcDateTime;
+
+    public void PauseForSync() => _isSyncPaused = true;
+
+    public void RestoreSyncing()
+    {
+        _isSyncPaused = false;
+        if (_isSyncDue)
+        {
+            SyncAll();
+        }
+    }
+
+    public void Sync(bool coins, bool energy, bool energyRestoringTime, bool duelTokens)
+    {
+        if (_gameModel is null || _playerController is not { } player || _lastData is null || _lastPlayerData is not { } document || _isSyncPaused)
+        {
+            return;
+        }
+
+        // After a break the latest document is still on its way, and has the last word.
+        _isSyncOwed = !firestoreProvider.DefaultInstance.HasTold(PathOf(restService.UserId.CurrentValue));
+        var (restored, remaining) = RestoreEnergy(document, player.Model.MaxEnergy.CurrentValue);
+        if (coins)
+        {
+            player.SetCoinsValue(document.coins);
+        }
+
+        if (energy)
+        {
+            player.SetEnergyValue(restored);
+        }
+
+        if (duelTokens)
+        {
+            player.SetDuelTokensValue(document.duelTokens);
+        }
+
+        if (energyRestoringTime)
+        {
+            player.UpdateEnergyRestoringTime(loop.RealTime.GetUtcNow() + remaining);
+        }
+    }
+
+    public void Dispose()
+    {
+        _disposable.Dispose();
+        _listener?.Dispose();
+    }
+
+    private static string PathOf(string? userId) => $"users/{userId}";
+
+    /// <summary>The energy at the time of the server's last word, with what came back since the document was written.</summary>
+    private (long Energy, TimeSpan Remaining) RestoreEnergy(SyncPlayerModel document, long maxEnergy)
+    {
+        long step = _gameModel!.IncreaseEnergyTimeout;
+        long elapsed = _lastData!.currentTime - document.gameSlotModel.lastEnergyAutoUpdatedAt;
+        if (step <= 0)
+        {
+            return (document.energy, TimeSpan.Zero);
+        }
+
+        if (elapsed < step)
+        {
+            return (document.energy, TimeSpan.FromMilliseconds(step - elapsed));
+        }
+
+        long energy = document.energy < maxEnergy ? Math.Min(document.energy + elapsed / step * _gameModel.EnergyRecover, maxEnergy) : document.energy;
+        return (energy, TimeSpan.FromMilliseconds(step - elapsed % step));
+    }
+
+    private void OnSyncData(SyncDataModel? data)
+    {
+        if (data is null)
+        {
+            return;
+        }
+
+        _lastData = data;
+        _deltaTime = loop.RealTime.GetUtcNow() - DateTimeOffset.FromUnixTimeMilliseconds(data.currentTime);
+        SyncIf(data.force);
+    }
+
+    private void ListenTo(string? userId)
+    {
+        _listener?.Dispose();
+        _lastPlayerData = null;
+        _listener = string.IsNullOrEmpty(userId) ? null : firestoreProvider.DefaultInstance.Listen<SyncPlayerModel>(PathOf(userId), OnPlayerData);
+    }
+
+    private void OnPlayerData(SyncPlayerModel? data)
+    {
+        if (data is null)
+        {
+            return;
+        }
+
+        _lastPlayerData = data;
+        SyncIf(_isSyncOwed || _lastData is { force: true });
+    }
+
+    private void SyncIf(bool isAsked)
+    {
+        if (!isAsked)
+        {
+            return;
+        }
+
+        if (_isSyncPaused)
+        {
+            _isSyncDue = true;
+        }
+        else
+        {
+            SyncAll();
+        }
+    }
+
+    private void SyncAll()
+    {
+        _isSyncDue = false;
+        Sync(coins: true, energy: true, energyRestoringTime: true, duelTokens: true);
+    }
+}

@@ -1,0 +1,120 @@
+using HoardQuest.Engine.Desktop;
+using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Storage;
+using HoardQuest.Game.Analytics;
+using HoardQuest.Game.Foundation.Async;
+using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.Player;
+using HoardQuest.Game.Server;
+using HoardQuest.Game.Slot;
+using HoardQuest.Protocol.Accounts;
+using HoardQuest.Protocol.App;
+using R3;
+
+namespace HoardQuest.Game.RateUs;
+
+/// <summary>
+/// Asks, after a good moment, whether the player likes the game: who doesn't may say why, who does gets a present and may tell others.
+/// </summary>
+public sealed class RateUsController(
+    Live<IVillageModel> villageModel,
+    Live<ISlotGameModel> slotModel,
+    ISettingsRepository settingsRepository,
+    IRESTService restService,
+    IWindowManager windowManager,
+    IAnalyticsController analyticsController,
+    GlobalEventsModel globalEventsModel,
+    ServerSettings serverSettings,
+    IWebPages webPages,
+    Preferences preferences) : IRateUsController, IDisposable
+{
+    private const string ShowedKey = "__RATE_US";
+
+    private readonly CompositeDisposable _disposables = [];
+    private InitialSettings _settings = new();
+
+    /// <summary>The player has heard it to the end, and is left in peace from then on. Whoever leaves earlier is asked again.</summary>
+    public bool Showed => preferences.GetInt(ShowedKey, -1) >= 0;
+
+    public async Task Init()
+    {
+        _disposables.Clear();
+        _settings = await settingsRepository.GetSettingsAsync<InitialSettings>() ?? new();
+        globalEventsModel.OnGreatVillageFinished.Subscribe(_ => Ask(Texts.RateusMessageBonus.Key)).AddTo(_disposables);
+        globalEventsModel.OnVillageRaidAfterFinished.Where(_ => CheckToShowAfterRaid())
+            .Subscribe(_ => Ask(Texts.RateusMessageJackpot.Key)).AddTo(_disposables);
+    }
+
+    public bool CheckToShowAfterRaid() =>
+        !Showed && slotModel.Value.CurrentRate.CurrentValue.BetValue >= _settings.rateUsRaidBetMultiplierToShow;
+
+    public void Dispose() => _disposables.Dispose();
+
+    private void Ask(string message)
+    {
+        int level = villageModel.Value.Level;
+        if (Showed || level < _settings.rateUsMinLevel || level > _settings.rateUsMaxLevel)
+        {
+            return;
+        }
+
+        globalEventsModel.OnRateUsStarted.OnNext(Unit.Default);
+        analyticsController.LogAppEvent(AnalyticsAppEvent.OBSStartPlayerWroteReview);
+        new TemplateWindowBuilder().SetText(message).EnableCloseButton()
+            .AddButton(Texts.RateusButtonNo.Key, TemplateWindowBuilder.Style.Green, Then(AskWhatIsWrong))
+            .AddButton(Texts.RateusButtonYes.Key, TemplateWindowBuilder.Style.Purple, Then(OfferPresent))
+            .ShowWindow(windowManager);
+    }
+
+    private void AskWhatIsWrong() =>
+        new TemplateWindowBuilder().SetText(Texts.RateusMessageFeedback.Key).EnableCloseButton(Finish)
+            .AddButton(Texts.RateusButtonContactus.Key, TemplateWindowBuilder.Style.Purple, Then(() =>
+            {
+                analyticsController.LogAppEvent(AnalyticsAppEvent.OBSFinishPlayerWroteReviewCarelane);
+                new TemplateWindowBuilder().SetText(Texts.SupportText.Key).EnableCloseButton().ShowWindow(windowManager);
+                globalEventsModel.OnRateUsFinished.OnNext(Unit.Default);
+            }))
+            .ShowWindow(windowManager);
+
+    private void OfferPresent() =>
+        new TemplateWindowBuilder().SetText(Texts.RateusMessageWantmore.Key).EnableCloseButton()
+            .AddButtonWithBonus(Texts.RateusButtonSure.Key, TemplateWindowBuilder.Style.Purple, (button, window) =>
+            {
+                button.Interactable = false;
+                TakePresent(window).Forget();
+            })
+            .ShowWindow(windowManager);
+
+    private async Task TakePresent(TemplateWindow window)
+    {
+        await restService.Get<ReceiveRewardBeforeReviewFacebookRequest, ReceiveRewardBeforeReviewFacebookResponse>(new());
+        window.Close();
+        new TemplateWindowBuilder().SetText(Texts.RateusMessageSpreadword.Key)
+            .AddButton(Texts.RateusButtonLater.Key, TemplateWindowBuilder.Style.Green, Then(() =>
+            {
+                analyticsController.LogAppEvent(AnalyticsAppEvent.OBSFinishPlayerWroteReviewLater);
+                globalEventsModel.OnRateUsFinished.OnNext(Unit.Default);
+            }))
+            .AddButton(Texts.RateusButtonYes.Key, TemplateWindowBuilder.Style.Purple, Then(() =>
+            {
+                analyticsController.LogAppEvent(AnalyticsAppEvent.OBSFinishPlayerWroteReviewSure);
+                webPages.Open(serverSettings.StorePage);
+                Finish();
+            }))
+            .ShowWindow(windowManager);
+    }
+
+    private static Action<TemplateWindowButton, TemplateWindow> Then(Action next) => (button, window) =>
+    {
+        button.Interactable = false;
+        window.Close();
+        next();
+    };
+
+    private void Finish()
+    {
+        preferences.SetInt(ShowedKey, 1);
+        preferences.Save();
+        globalEventsModel.OnRateUsFinished.OnNext(Unit.Default);
+    }
+}

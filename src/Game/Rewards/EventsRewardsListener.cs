@@ -1,0 +1,130 @@
+using System.Globalization;
+using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Storage;
+using HoardQuest.Game.Analytics;
+using HoardQuest.Game.Foundation.Async;
+using HoardQuest.Game.Foundation.Startup;
+using HoardQuest.Game.LiveEvents;
+using HoardQuest.Game.PetsCollections;
+using HoardQuest.Game.Player;
+using HoardQuest.Protocol.LiveEvents;
+using R3;
+
+namespace HoardQuest.Game.Rewards;
+
+/// <summary>Tells whether the listener has taken the reward and wants no further one of its kind.</summary>
+public delegate bool RewardListener(Reward reward);
+
+/// <summary>Sees to it that each reward is paid, by the feature that wants to show it or at once.</summary>
+public interface IEventRewardsListener : IGameService
+{
+    /// <summary>Rewards with this id go to the listener from now on, which claims them itself.</summary>
+    void AddRewardListener(string rewardId, RewardListener listener);
+
+    void RemoveRewardListener(string rewardId, RewardListener listener);
+
+    /// <summary>Pays a reward that was claimed already; done when its last chest is open.</summary>
+    Task ApplyReward(Reward reward);
+}
+
+public sealed class EventsRewardsListener(
+    IEventsService eventsService,
+    Live<IPlayerController> playerController,
+    Live<IGlobalCollectionsController> collections,
+    Purse purse,
+    Log log) : LiveEventsService, IEventRewardsListener, IDisposable
+{
+    private readonly Dictionary<string, RewardListener> _rewardListeners = [];
+    private Task _lastClaim = Task.CompletedTask;
+    private IDisposable? _rewards;
+
+    public void AddRewardListener(string rewardId, RewardListener listener) => _rewardListeners[rewardId] = listener;
+
+    public void RemoveRewardListener(string rewardId, RewardListener listener)
+    {
+        if (_rewardListeners.GetValueOrDefault(rewardId) == listener)
+        {
+            _rewardListeners.Remove(rewardId);
+        }
+        else
+        {
+            log.Error($"Wrong handler for reward {rewardId}.");
+        }
+    }
+
+    public async Task ApplyReward(Reward reward)
+    {
+        foreach (var (type, amount) in reward.GetResources())
+        {
+            await Pay(type, amount);
+            log.Info(string.Create(CultureInfo.InvariantCulture, $"Received reward resource: {type} {amount}"));
+        }
+    }
+
+    public void Dispose() => _rewards?.Dispose();
+
+    protected override void Start(string serverVersion)
+    {
+        _rewards = eventsService.Rewards.ToObservable().Concat(eventsService.RewardAdded).Subscribe(Route);
+        BeReady();
+    }
+
+    private void Route(Reward reward)
+    {
+        if (!_rewardListeners.TryGetValue(reward.Id, out var listener))
+        {
+            _lastClaim = Claim(reward, _lastClaim);
+            _lastClaim.Forget();
+        }
+        else if (listener(reward))
+        {
+            RemoveRewardListener(reward.Id, listener);
+        }
+    }
+
+    // One after the other, whatever became of the one before.
+    private async Task Claim(Reward reward, Task earlier)
+    {
+        await earlier.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing | ConfigureAwaitOptions.ContinueOnCapturedContext);
+        if (await eventsService.GetReward(reward.Id))
+        {
+            ApplyReward(reward).Forget();
+        }
+        else
+        {
+            log.Warning($"Reward {reward.Id} has NOT been issued!");
+        }
+    }
+
+    private Task Pay(ResourceType type, long amount)
+    {
+        switch (type)
+        {
+            case ResourceType.Coins:
+                purse.Add(ZAnalyticsGoodsType.Coins, amount, ZAnalyticsMovementReasonType.EventReward);
+                break;
+            case ResourceType.Energy:
+                purse.Add(ZAnalyticsGoodsType.Energy, amount, ZAnalyticsMovementReasonType.EventReward);
+                break;
+            case ResourceType.Food:
+                purse.Add(ZAnalyticsGoodsType.PetFood, amount, ZAnalyticsMovementReasonType.EventReward);
+                break;
+            case ResourceType.Experience:
+                purse.Add(ZAnalyticsGoodsType.PetExp, amount, ZAnalyticsMovementReasonType.EventReward);
+                break;
+            case ResourceType.Rating:
+                playerController.Value.SetRatingValue(playerController.Value.Model.RaitingAmount.CurrentValue + amount);
+                break;
+            case ResourceType.WoodenChest:
+                return OpenChest("chest_1");
+            case ResourceType.SilverChest:
+                return OpenChest("chest_2");
+            case ResourceType.GoldenChest:
+                return OpenChest("chest_3");
+        }
+
+        return Task.CompletedTask;
+    }
+
+    private Task OpenChest(string id) => collections.Value.UnlockChest(id, ChestUnlockGamePlacement.Sales);
+}

@@ -1,0 +1,37 @@
+using HoardQuest.Protocol.LiveEvents;
+
+namespace HoardQuest.Game.Rewards;
+
+/// <summary>Works out what a reward holds.</summary>
+public static class RewardHelper
+{
+    /// <summary>The amounts of all that the reward is made of; empty if nobody knows it.</summary>
+    public static IReadOnlyDictionary<ResourceType, long> GetResources(IRewardSettings? reward, RewardRecord? record, IEventsService eventsService)
+    {
+        Dictionary<ResourceType, long> resources = [];
+        Add(reward, record?.Multiplier ?? 1, eventsService, resources);
+        return resources;
+    }
+
+    private static void Add(IRewardSettings? reward, int multiplier, IEventsService eventsService, Dictionary<ResourceType, long> resources)
+    {
+        switch (reward)
+        {
+            case ResourceRewardModel resource:
+                resources[resource.ResourceType] = resources.GetValueOrDefault(resource.ResourceType) + (multiplier * resource.Amount);
+                break;
+            case PurchaseRewardModel { StorePackId.Length: > 0 } pack:
+                Add(Find(pack.GoodsRewardId), multiplier, eventsService, resources);
+                break;
+            case RewardListModel list:
+                foreach (string id in list.Rewards)
+                {
+                    Add(Find(id), multiplier, eventsService, resources);
+                }
+
+                break;
+        }
+
+        IRewardSettings Find(string id) => eventsService.RewardsSettings.Single(other => other.Id == id);
+    }
+}

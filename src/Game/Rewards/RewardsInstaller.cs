@@ -1,0 +1,17 @@
+using HoardQuest.Engine.Injection;
+using HoardQuest.Game.Foundation.Windows;
+
+namespace HoardQuest.Game.Rewards;
+
+/// <summary>Says who knows all rewards, and who pays them.</summary>
+public static class RewardsInstaller
+{
+    public static void Install(Container container)
+    {
+        container.Bind<IEventsService>().To<EventsService>();
+        container.Bind<IEventRewardsListener>().To<EventsRewardsListener>();
+        container.Bind<Purse>().ToSelf();
+        container.Bind<StartAwardModel>().ToSelf();
+        container.Resolve<WindowManager>().RegisterWindow<StartAwardWindow>();
+    }
+}

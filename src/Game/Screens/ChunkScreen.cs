@@ -1,0 +1,44 @@
+using HoardQuest.Engine.Drawing;
+using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Widgets;
+using Microsoft.Xna.Framework;
+
+namespace HoardQuest.Game.Screens;
+
+/// <summary>One of the screens that lie side by side, each the home of a feature.</summary>
+public abstract class ChunkScreen : Node
+{
+    [Inject] private readonly PictureStore _pictures = null!;
+
+    protected ChunkScreen() => Size = new Vector2(Stage.Width, Stage.Height);
+
+    /// <summary>The feature stands, with the player's present state.</summary>
+    public event Action<bool>? OnFinishedRebuild;
+
+    public Point GridPosition { get; private set; }
+
+    /// <summary>The feature can be played.</summary>
+    public bool IsInit { get; protected set; }
+
+    public void Initialization(Point gridPosition, Vector2 realPosition) => (GridPosition, Position) = (gridPosition, realPosition);
+
+    /// <summary>Builds the feature anew, for instance because somebody else has signed in.</summary>
+    public abstract void Rebuild();
+
+    protected void OnRebuildFinished(bool successful)
+    {
+        IsInit |= successful;
+        FetchPictures();
+        OnFinishedRebuild?.Invoke(successful);
+    }
+
+    // Nothing may be missing when the player comes here for the first time.
+    private void FetchPictures()
+    {
+        foreach (var picture in FindAll<Picture>())
+        {
+            _pictures.TextureFor(_pictures.Get(picture.Id));
+        }
+    }
+}

@@ -1,0 +1,29 @@
+using Microsoft.Xna.Framework;
+
+namespace HoardQuest.Game.Screens;
+
+/// <summary>Moves the view between the screens that lie side by side.</summary>
+public interface ICameraMovementController
+{
+    /// <summary>The player wants to go to a screen that is still locked.</summary>
+    event Action<ScreenPositionParameters>? OnMovingRefused;
+
+    Point CurrentSector { get; }
+
+    string CurrentSectorName { get; }
+
+    bool IsInTransition { get; }
+
+    /// <summary>Swipes are ignored; moves that the game asks for are not.</summary>
+    bool LockTransaction { get; }
+
+    void SetLockTransaction(bool value);
+
+    void MoveToSectorByName(string name);
+
+    void MoveToSectorByIndex(Point indexSector);
+
+    void MoveToSectorByDirection(Point direction);
+
+    void Initialization(IReadOnlyList<ScreenPositionParameters> allScreens, ScreenPositionParameters currentScreen);
+}

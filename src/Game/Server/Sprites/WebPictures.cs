@@ -1,0 +1,68 @@
+using HoardQuest.Engine.Drawing;
+using HoardQuest.Engine.Loop;
+using StbImageSharp;
+
+namespace HoardQuest.Game.Server.Sprites;
+
+/// <summary>Brings pictures from the web into the game, each under its address.</summary>
+public sealed class WebPictures : IDisposable
+{
+    private const int LargestFile = 4 << 20;
+    private const int LargestSide = 2048;
+
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(30);
+
+    private readonly PictureStore _pictures;
+    private readonly GameLoop _loop;
+    private readonly HttpClient _httpClient;
+
+    public WebPictures(PictureStore pictures, GameLoop loop, ServerSettings settings)
+    {
+        (_pictures, _loop) = (pictures, loop);
+        _httpClient = new HttpClient(settings.CreateHandler())
+        {
+            Timeout = Timeout.InfiniteTimeSpan, MaxResponseContentBufferSize = LargestFile,
+        };
+    }
+
+    /// <exception cref="HttpRequestException">The web doesn't give it.</exception>
+    /// <exception cref="InvalidDataException">What it gives is no picture for the game.</exception>
+    public async Task<PictureId> Load(string url)
+    {
+        var address = new Uri(url);
+        if (address.Scheme != Uri.UriSchemeHttp && address.Scheme != Uri.UriSchemeHttps)
+        {
+            throw new InvalidDataException("This is no address in the web.");
+        }
+
+        using var errand = _loop.Errand();
+        using var limit = new CancellationTokenSource(Patience, _loop.RealTime);
+        byte[] file = await _httpClient.GetByteArrayAsync(address, limit.Token);
+        var (width, height, texels) = await Task.Run(() => Decode(file), limit.Token);
+        _pictures.Add(url, width, height, texels);
+        return url;
+    }
+
+    public void Dispose() => _httpClient.Dispose();
+
+    private static (int Width, int Height, uint[] Texels) Decode(byte[] file)
+    {
+        using var stream = new MemoryStream(file);
+        if (ImageInfo.FromStream(stream) is not { Width: > 0 and <= LargestSide, Height: > 0 and <= LargestSide })
+        {
+            throw new InvalidDataException("This is no picture, or too large a one.");
+        }
+
+        stream.Position = 0;
+        var image = ImageResult.FromStream(stream, ColorComponents.RedGreenBlueAlpha);
+        uint[] texels = new uint[image.Width * image.Height];
+        for (int i = 0; i < texels.Length; i++)
+        {
+            var texel = image.Data.AsSpan(i * 4, 4);
+            uint alpha = texel[3];
+            texels[i] = texel[0] * alpha / 255 | texel[1] * alpha / 255 << 8 | texel[2] * alpha / 255 << 16 | alpha << 24;
+        }
+
+        return (image.Width, image.Height, texels);
+    }
+}

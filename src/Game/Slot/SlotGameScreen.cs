@@ -1,0 +1,68 @@
+using HoardQuest.Engine.Injection;
+using HoardQuest.Game.Foundation.Startup;
+using HoardQuest.Game.Foundation.Widgets;
+using HoardQuest.Game.Screens;
+using HoardQuest.Game.Server.UpdateNotice;
+using HoardQuest.Game.Slot.Debugging;
+
+namespace HoardQuest.Game.Slot;
+
+/// <summary>The slot machine, from which ways lead to all other screens.</summary>
+public sealed class SlotGameScreen : ChunkScreen
+{
+    [Inject] private readonly GlobalEventsModel _events = null!;
+    [Inject] private readonly ProjectBuildSettings _settings = null!;
+    private SlotGameView? _view;
+    private NavigationButton? _toVillage;
+    private SlotGameController? _controller;
+
+    public override void Rebuild()
+    {
+        _view?.Destroy();
+        Container!.Unbind<ISlotGameController>();
+        _view = Add(new SlotGameView());
+        _toVillage = _view.SlotGameSkin.Add(new NavigationButton(850, 1680, Pictures.IconVillage, Texts.NavVillageCaption, GoToVillage));
+        _view.Add(new UpdateInfoMessageController()).Initialize();
+        _controller?.Dispose();
+        _controller = _settings.DebugSlotMachineButtons ? Container.Create<SlotGameDebugController>() : Container.Create<SlotGameController>();
+        _controller.Init(_view, BeReady);
+    }
+
+    protected override void Created()
+    {
+        if (Container!.TryResolve<ICameraMovementController>(out var screens))
+        {
+            screens.OnMovingRefused += ExplainLock;
+        }
+    }
+
+    protected override void Destroyed() => _controller?.Dispose();
+
+    private void ExplainLock(ScreenPositionParameters target)
+    {
+        if (target.Name == ChunksSettings.Wheel)
+        {
+            _view?.SlotGameSkin.AdsButton.ShowTooltip();
+        }
+    }
+
+    // A spin that is under way may have other plans for the player.
+    private void GoToVillage(ICameraMovementController screens)
+    {
+        if (_controller!.DisableAutospin())
+        {
+            screens.MoveToSectorByName(ChunksSettings.PlayerVillage);
+        }
+        else
+        {
+            _toVillage!.Refuse();
+        }
+    }
+
+    private void BeReady()
+    {
+        Container!.Rebind<ISlotGameController>(_controller!);
+        _events.OnSlotGameControllerLoaded.OnNext(new SlotGameControllerLoadedData(_controller!, Container.Resolve<ICameraMovementController>()));
+        OnRebuildFinished(true);
+    }
+}

@@ -1,0 +1,59 @@
+using HoardQuest.Engine.Drawing;
+using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Widgets;
+
+namespace HoardQuest.Game.Tutorials;
+
+/// <summary>Dims the screen all round the one thing that matters now.</summary>
+public sealed class FrameImage : Dimmer
+{
+    private Node? _target;
+    private float _margin;
+
+    public FrameImage()
+        : base(Pictures.OverlayHole) => (Anchor, Unit) = (Anchor.Stretch, 2.2f);
+
+    /// <summary>The clear rectangle, measured from the lower left corner. One that is turned inside out is closed.</summary>
+    public Bounds FrameRect
+    {
+        get
+        {
+            var (area, hole) = (Rectangle, Hole ?? default);
+            return new Bounds(hole.Left - area.Left, hole.Bottom - area.Bottom, hole.Right - area.Left, hole.Top - area.Bottom);
+        }
+
+        set
+        {
+            _target = null;
+            var area = Rectangle;
+            SetHole(new Bounds(value.Left + area.Left, value.Bottom + area.Bottom, value.Right + area.Left, value.Top + area.Bottom));
+        }
+    }
+
+    /// <summary>Leaves a control clear, with some room round it, and follows it when it moves.</summary>
+    public void Frame(Node target, float margin = 36)
+    {
+        (_target, _margin) = (target, margin);
+        FollowTarget();
+    }
+
+    /// <summary>Dims everything.</summary>
+    public void Close()
+    {
+        _target = null;
+        Hole = null;
+    }
+
+    protected override void LateUpdate() => FollowTarget();
+
+    private void FollowTarget()
+    {
+        if (_target is { Exists: true } target)
+        {
+            SetHole(this.BoundsOf(target).Grow(_margin));
+        }
+    }
+
+    private void SetHole(in Bounds hole) =>
+        Hole = hole with { Right = Math.Max(hole.Left, hole.Right), Top = Math.Max(hole.Bottom, hole.Top) };
+}

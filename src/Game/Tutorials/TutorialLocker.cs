@@ -1,0 +1,26 @@
+using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Touch;
+using HoardQuest.Game.Foundation.Touch;
+
+namespace HoardQuest.Game.Tutorials;
+
+/// <summary>Keeps the player's fingers off everything but the page of the tutorial, which lies above it.</summary>
+internal sealed class TutorialLocker : Blocker
+{
+    private const int SortingOrder = 3000;
+
+    [Inject] private readonly TouchHelper _touchHelper = null!;
+    private int? _lockId;
+
+    public TutorialLocker() => Order = SortingOrder;
+
+    protected override void Started() => _lockId = _touchHelper.Lock();
+
+    protected override void Destroyed()
+    {
+        if (_lockId is { } id)
+        {
+            _touchHelper.Unlock(id);
+        }
+    }
+}

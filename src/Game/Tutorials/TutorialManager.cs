@@ -1,0 +1,177 @@
+using HoardQuest.Engine.Loop;
+using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Storage;
+using HoardQuest.Game.Analytics;
+using HoardQuest.Game.Foundation.Async;
+using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.Server;
+using HoardQuest.Protocol.TutorialPages;
+using R3;
+
+namespace HoardQuest.Game.Tutorials;
+
+/// <summary>The game's tutorial: shown above all screens, stored on the server, held back while the player is busy elsewhere.</summary>
+public sealed class TutorialManager : TutorialManagerBase, IDisposable
+{
+    private readonly GameLoop _loop;
+    private readonly TutorialBlocker _tutorialBlocker;
+    private readonly IRESTService _restService;
+    private readonly IAnalyticsController _analyticsController;
+    private readonly Node _pageContentContainer = new() { Anchor = Anchor.Stretch, Tag = nameof(TutorialManager) };
+    private IDisposable? _blockerSubscription;
+    private (int Rank, ITutorialPage Page)? _heldBack;
+    private Action<bool>? _persistCallback;
+    private bool _isSaving;
+    private bool _isSaveDue;
+
+    public TutorialManager(
+        Stage stage,
+        GameLoop loop,
+        TutorialBlocker tutorialBlocker,
+        IRESTService restService,
+        IAnalyticsController analyticsController,
+        Log log)
+        : base(log)
+    {
+        (_loop, _tutorialBlocker, _restService, _analyticsController) = (loop, tutorialBlocker, restService, analyticsController);
+        stage.Permanent.Add(_pageContentContainer);
+    }
+
+    /// <summary>The pages, those that come late in the game first.</summary>
+    public static IReadOnlyList<string?> TutorialKeysDescending { get; } =
+    [
+        null,
+        "riot",
+        "spin_until_riot",
+        "campaign2",
+        "spin_until_campaign2",
+        "campaign1",
+        "spin_until_campaign1",
+        "campaign",
+        "spin_until_campaign",
+        "spin_until_autospin",
+        "facebook_connect_rewards",
+        "bet_x",
+        "raid",
+        "spin_until_raid",
+        "attack",
+        "spin_until_attack1",
+        "swipe_to_slots_tutor_page",
+        "build_tutor_page",
+        "spin_until_duel",
+        "duel_start",
+        "unlock_collections",
+    ];
+
+    /// <summary>Takes lists of what the player has reached so far.</summary>
+    public override void Initialize(params object[] args)
+    {
+        _heldBack = null;
+        _blockerSubscription?.Dispose();
+        _blockerSubscription = _tutorialBlocker.ReactiveActivatableState.ObserveOn(_loop.MainThread).Subscribe(OnBlockerChanged);
+        foreach (object records in args)
+        {
+            Restore((IEnumerable<CompletedTutorialPagesDataRecord>)records);
+        }
+    }
+
+    /// <summary>Starts a page or, while the tutorial is blocked, keeps the latest in the game's order until it isn't.</summary>
+    public override bool SetCurrentPage(ITutorialPage page)
+    {
+        if (!_tutorialBlocker.IsActive || IsPageFinished(page.Id))
+        {
+            return base.SetCurrentPage(page);
+        }
+
+        int rank = RankOf(page.Id);
+        if (_heldBack is not { } other || rank >= other.Rank)
+        {
+            _heldBack = (rank, page);
+        }
+
+        return true;
+    }
+
+    public void Dispose() => _blockerSubscription?.Dispose();
+
+    protected override bool InstantiateCurrentPage(int pageCurrentCompleteValue)
+    {
+        var page = CurrentPage!;
+        if (!page.InstantiatePage(_pageContentContainer, pageCurrentCompleteValue))
+        {
+            return false;
+        }
+
+        // A page with nothing to say may be over already.
+        if (CurrentPage == page)
+        {
+            _pageContentContainer.Add(new TutorialLocker());
+        }
+
+        return true;
+    }
+
+    protected override void FinishPage(ITutorialPage page)
+    {
+        base.FinishPage(page);
+        _analyticsController.LogAppEvent(AnalyticsAppEvent.CompletedTutorial, ("page_id", page.Id));
+        _pageContentContainer.DestroyChildren();
+    }
+
+    /// <summary>Sends one save at a time. What changes meanwhile goes out with the next, so the server ends up with the latest.</summary>
+    protected override void PersistCompleteTutorialPagesData(CompletedTutorialPagesData data, Action<bool>? readyCallback)
+    {
+        _isSaveDue = true;
+        _persistCallback += readyCallback;
+        if (!_isSaving)
+        {
+            Save().Forget();
+        }
+    }
+
+    private static int RankOf(string pageId)
+    {
+        // "campaign" counts as "spin_until_campaign", which leads to it. A page that isn't listed comes before all others.
+        for (int i = TutorialKeysDescending.Count - 1; i >= 0; i--)
+        {
+            if (TutorialKeysDescending[i]?.Contains(pageId, StringComparison.Ordinal) == true)
+            {
+                return TutorialKeysDescending.Count - i;
+            }
+        }
+
+        return 0;
+    }
+
+    private void OnBlockerChanged(ActivatableState state)
+    {
+        if (state == ActivatableState.Active || _heldBack is not { } heldBack)
+        {
+            return;
+        }
+
+        _heldBack = null;
+        SetCurrentPage(heldBack.Page);
+    }
+
+    private async Task Save()
+    {
+        _isSaving = true;
+        try
+        {
+            while (_isSaveDue)
+            {
+                _isSaveDue = false;
+                var request = new TutorialSetDataRequest(CompletedData);
+                var answer = await _restService.Get<TutorialSetDataRequest, TutorialSetDataResponse>(request);
+                var waiting = _persistCallback;
+                _persistCallback = null;
+                waiting?.Invoke(answer is { success: true });
+            }
+        }
+        finally
+        {
+            _isSaving = false;
+        }
+    }
+}

@@ -1,0 +1,46 @@
+using HoardQuest.Game.Foundation.Async;
+using HoardQuest.Game.Screens;
+using HoardQuest.Game.Village.Building;
+
+namespace HoardQuest.Game.Village;
+
+/// <summary>The player's own village, and others that he visits.</summary>
+public sealed class PlayerVillage : ChunkScreen
+{
+    private VillageController? _controller;
+    private IDisposable? _news;
+
+    // Only his own village can be left at any time.
+    public PlayerVillage() => Add(new VillageScreen()).Controls.BuildingUI.Add(NavigationButton.ToSlots(36, 1686));
+
+    public override void Rebuild() => Build().Forget();
+
+    protected override void Destroyed()
+    {
+        _news?.Dispose();
+        _controller?.Dispose();
+        Container!.Unbind<VillageController>();
+    }
+
+    private async Task Build()
+    {
+        if (_controller is null)
+        {
+            Container!.Rebind(_controller = Container.Create<VillageController>());
+        }
+
+        bool isShown = false;
+        try
+        {
+            await _controller.Init(VillageType.Building);
+            isShown = true;
+            _news?.Dispose();
+            _news = Container!.Resolve<VillageNews>().Follow();
+            Container.Create<NewVillageGreeting>().Greet();
+        }
+        finally
+        {
+            OnRebuildFinished(isShown);
+        }
+    }
+}

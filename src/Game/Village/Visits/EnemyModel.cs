@@ -1,0 +1,37 @@
+using HoardQuest.Engine.Drawing;
+using R3;
+
+namespace HoardQuest.Game.Village.Visits;
+
+/// <summary>Another player, as the screens show him.</summary>
+public interface IEnemyModel
+{
+    /// <summary>Shortened to fit.</summary>
+    ReadOnlyReactiveProperty<string> Name { get; }
+
+    ReadOnlyReactiveProperty<PictureId?> Icon { get; }
+
+    /// <summary>The coins to be had from him.</summary>
+    ReadOnlyReactiveProperty<long> Coin { get; }
+}
+
+public class EnemyModel : IEnemyModel
+{
+    public ReactiveProperty<string> Name { get; } = new("", null);
+
+    public ReactiveProperty<PictureId?> Icon { get; } = new(null, null);
+
+    public ReactiveProperty<long> Coin { get; } = new(0, null);
+
+    ReadOnlyReactiveProperty<string> IEnemyModel.Name => Name;
+
+    ReadOnlyReactiveProperty<PictureId?> IEnemyModel.Icon => Icon;
+
+    ReadOnlyReactiveProperty<long> IEnemyModel.Coin => Coin;
+}
+
+/// <summary>Whom the next raid visits.</summary>
+public sealed class RaidEnemyModel : EnemyModel;
+
+/// <summary>Whom the next attack hits.</summary>
+public sealed class AttackEnemyModel : EnemyModel;

@@ -1,0 +1,51 @@
+using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Text;
+using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Foundation.Look;
+using HoardQuest.Game.Server.Sprites;
+using HoardQuest.Protocol.Village;
+using R3;
+
+namespace HoardQuest.Game.Village.Visits;
+
+/// <summary>Somebody who has been to the player's village.</summary>
+/// <param name="Enemy">Who it was.</param>
+/// <param name="Type">What he did there.</param>
+/// <param name="Timestamp">Milliseconds that have passed since.</param>
+public sealed record Opponent(IEnemyModel Enemy, InteractionType Type, long Timestamp);
+
+/// <summary>Tells what others have done to the player's village while he was away.</summary>
+public sealed class VillageInteractionsWindow() : VisitListWindow<VillageInteractionsWindow>(Texts.NewsTitle, Texts.NewsEmptyText)
+{
+    [Inject] private readonly ScriptableVillageSettings _settings = null!;
+
+    /// <param name="args">The visitors, if there were any.</param>
+    public override void SetArgs(object?[] args) => Show([.. ((Opponent[]?)args.FirstOrDefault() ?? []).Select(Describe)]);
+
+    private Node Describe(Opponent visitor)
+    {
+        Picture face = new(GuestProfileSettings.Unknown);
+        visitor.Enemy.Icon.Subscribe(icon => face.Id = icon ?? GuestProfileSettings.Unknown).AddTo(Lifetime);
+        return Row(
+            face,
+            new Label(TextOf(visitor.Type), visitor.Enemy.Name.CurrentValue) { Font = Fonts.Body, FontSize = 31, Align = TextAlign.Left, Wraps = true, Place = (186, 20, 496, 110) },
+            TimeSince(TimeSpan.FromMilliseconds(visitor.Timestamp)),
+            new Picture(_settings.InteractionTypePairs[visitor.Type]) { Place = (680, 30, 130, 130) });
+    }
+
+    private static TextKey TextOf(InteractionType type) => type switch
+    {
+        InteractionType.AttackSuccessful => Texts.NewsAttackText,
+        InteractionType.AttackFailed => Texts.NewsBlockedText,
+        _ => Texts.NewsRaidText,
+    };
+
+    private static Label TimeSince(TimeSpan time)
+    {
+        var (key, count) = time.TotalHours < 1 ? (Texts.NewsMinutesLabel, (int)time.TotalMinutes)
+            : time.TotalDays < 1 ? (Texts.NewsHoursLabel, (int)time.TotalHours)
+            : (Texts.NewsDaysLabel, (int)time.TotalDays);
+        return new Label(key, count) { Font = Fonts.Body, FontSize = 32, Align = TextAlign.Left, Color = Inks.Sum, Place = (186, 132, 480, 46) };
+    }
+}

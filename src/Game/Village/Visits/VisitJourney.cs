@@ -1,0 +1,117 @@
+using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Loop;
+using HoardQuest.Engine.Storage;
+using HoardQuest.Game.Foundation.Async;
+using HoardQuest.Game.Foundation.Clouds;
+using HoardQuest.Game.Foundation.Scenes;
+using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.Player;
+using HoardQuest.Game.Screens;
+using R3;
+
+namespace HoardQuest.Game.Village.Visits;
+
+/// <summary>
+/// Leads the player from the slot machine to another village and back, behind clouds. Whatever fails on the way, he ends up at the slot
+/// machine under a clear sky, and everybody who waits for the end of the visit hears of it.
+/// </summary>
+public sealed class VisitJourney(
+    Container container,
+    ICloudsOverlayController clouds,
+    IScreensStateHolder screens,
+    IWindowManager windows,
+    ISyncDataManager sync,
+    GlobalEventsModel events,
+    GameLoop loop,
+    Log log)
+{
+    private const int CameraCheckMilliseconds = 10;
+
+    private ICameraMovementController Camera => container.Resolve<ICameraMovementController>();
+
+    /// <summary>Takes the player to the village that he attacks or raids. It is over when he can begin there, or is back because he can't.</summary>
+    /// <param name="type">What he is going to do there.</param>
+    /// <param name="isFake">Asks for an invented village.</param>
+    /// <param name="hidden">Called once the clouds hide the slot machine.</param>
+    public async Task SetOut(VillageType type, bool isFake = false, Action? hidden = null)
+    {
+        await clouds.Show();
+        hidden?.Invoke();
+        if (!isFake)
+        {
+            windows.CloseAll();
+        }
+
+        if (!await Show(type, isFake))
+        {
+            await GoHome(type);
+            return;
+        }
+
+        Camera.MoveToSectorByName(ChunksSettings.PlayerVillage);
+        if (!isFake)
+        {
+            sync.Sync(coins: true, energy: true, energyRestoringTime: true, duelTokens: true);
+        }
+
+        await WaitForCamera();
+        await clouds.Hide();
+    }
+
+    /// <summary>Attacks a friend in place of whom the player has come to.</summary>
+    public async Task Turn(EnemyVillage.Opponent friend)
+    {
+        await clouds.Show();
+        if (await Show(VillageType.Attack, isFake: false, friend.Uid, friend.Key))
+        {
+            await clouds.Hide();
+        }
+        else
+        {
+            await GoHome(VillageType.Attack);
+        }
+    }
+
+    /// <summary>Takes the player back to the slot machine, and tells that the visit is over.</summary>
+    public async Task GoHome(VillageType type)
+    {
+        await clouds.Show();
+        await Show(VillageType.Building);
+        Camera.SetLockTransaction(false);
+        Camera.MoveToSectorByName(ChunksSettings.SlotGame);
+        screens.SetCurrentState(ScreenState.SlotOrDefault);
+        await WaitForCamera();
+        if (type == VillageType.Attack)
+        {
+            await clouds.Hide();
+            events.OnVillageAttackFinished.OnNext(Unit.Default);
+            return;
+        }
+
+        events.OnVillageRaidFinishedBeforeClouds.OnNext(Unit.Default);
+        await clouds.Hide();
+        events.OnVillageRaidFinished.OnNext(Unit.Default);
+        events.OnVillageRaidAfterFinished.OnNext(Unit.Default);
+    }
+
+    private async Task<bool> Show(VillageType type, bool isFake = false, string uid = "", string key = "")
+    {
+        try
+        {
+            await container.Resolve<VillageController>().Init(type, isFake, uid, key);
+            return true;
+        }
+        catch (InvalidOperationException problem)
+        {
+            log.Error(problem, $"[VisitJourney]: There is no village to show for {type}.");
+        }
+        catch (Exception problem)
+        {
+            loop.Report(problem);
+        }
+
+        return false;
+    }
+
+    private Task WaitForCamera() => AsyncHelper.WaitUntilAsync(() => !Camera.IsInTransition, CameraCheckMilliseconds);
+}

@@ -1,0 +1,59 @@
+using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Text;
+using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Foundation.Look;
+using HoardQuest.Game.Foundation.Windows;
+
+namespace HoardQuest.Game.Village.Visits;
+
+/// <summary>A window with a row for each of several players, or a sentence if there are none.</summary>
+public abstract class VisitListWindow<T> : PanelWindow<T>
+{
+    protected const float RowWidth = 828;
+    protected const float RowHeight = 192;
+
+    private const float PanelHeight = 1180;
+
+    private readonly Column _rows = new() { Spacing = 14 };
+    private readonly Node _empty;
+
+    protected VisitListWindow(TextKey title, TextKey empty)
+        : base(PanelHeight, title)
+    {
+        _empty = new Node
+        {
+            Place = (80, 190, ContentWidth, 800),
+            Children =
+            [
+                new Picture(Pictures.GuideWorry) { Place = (190, 60, 420, 420) },
+                new Label(empty) { Font = Fonts.Body, FontSize = 42, Wraps = true, Place = (20, 500, ContentWidth - 40, 200) },
+            ],
+        };
+        Panel.Children = [new ScrollList(_rows) { Place = (66, 120, RowWidth, PanelHeight - 200) }, _empty];
+    }
+
+    protected override bool IsOpenAtOnce => true;
+
+    protected override (float Scale, float Seconds) Exit => (0, 0.3f);
+
+    /// <summary>What stands below the sentence that there is nobody.</summary>
+    protected Node Empty => _empty;
+
+    protected void Show(IReadOnlyCollection<Node> rows)
+    {
+        _empty.Enabled = rows.Count == 0;
+        _rows.Children = [.. rows];
+    }
+
+    /// <summary>A row with a face on its left and whatever else belongs on it.</summary>
+    protected static Node Row(Picture face, params Node[] content)
+    {
+        face.Place = (16, 21, 150, 150);
+        return new Node
+        {
+            Width = RowWidth,
+            Height = RowHeight,
+            Children = [new Picture(Pictures.WindowRow) { Anchor = Anchor.Stretch }, face, .. content],
+        };
+    }
+}

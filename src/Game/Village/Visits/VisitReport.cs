@@ -1,0 +1,94 @@
+using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Storage;
+using HoardQuest.Game.Foundation.Async;
+using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.Player;
+using HoardQuest.Game.Server;
+using HoardQuest.Game.Server.Windows;
+using HoardQuest.Protocol.Server;
+using HoardQuest.Protocol.Slot;
+using HoardQuest.Protocol.Village;
+
+namespace HoardQuest.Game.Village.Visits;
+
+/// <summary>What the server says to the report of a visit.</summary>
+public enum ReportAnswer
+{
+    Accepted,
+    Refused,
+    None,
+}
+
+/// <summary>
+/// Tells the server what the player has done, and keeps his coins right: he sees them as soon as they are found, and the server has the
+/// last word, however late it comes.
+/// </summary>
+public sealed class VisitReport(
+    Container container, IRESTService rest, IPlayerController player, ISyncDataManager sync, IWindowManager windows, IInternetController internet, Log log)
+{
+    private bool _isAnswered;
+    private bool _hasEarned;
+
+    /// <summary>The player has found coins.</summary>
+    public void Earn(long coins)
+    {
+        _hasEarned = true;
+        if (_isAnswered)
+        {
+            TakeServersWord();
+        }
+        else
+        {
+            player.SetCoinsValue(player.Model.MoneyAmount.CurrentValue + coins);
+        }
+    }
+
+    /// <summary>Sends the report. Without an answer the player can have it sent again, as often as he likes; after a refusal, once.</summary>
+    public Task Send(Func<Task<ReportAnswer>> send) => Send(send, wasRefused: false);
+
+    /// <summary>Reports a visit to a village that the game has made up. Whatever the server books, the player gets to see.</summary>
+    public async Task<ReportAnswer> SendFake(GainRequest gain, string visit)
+    {
+        log.Warning(FormattableString.Invariant($"Sending FAKE request after {visit} to add coins {gain.addCoins}"));
+        await rest.Post<GainRequest, GainResponse>(gain);
+        return ReportAnswer.Accepted;
+    }
+
+    /// <summary>Shows whom the next visit of this kind leads to.</summary>
+    public async Task RefreshVictim<TRequest, TEnemy>()
+        where TRequest : IRequest, new()
+        where TEnemy : IEnemyController
+    {
+        if (await rest.Get<TRequest, VictimResponse>(new TRequest()) is not { } victim)
+        {
+            log.Error("VictimResponse: something went wrong.");
+        }
+        else if (container.TryResolve<TEnemy>(out var enemy))
+        {
+            enemy.SetEnemyValues(victim);
+        }
+    }
+
+    private async Task Send(Func<Task<ReportAnswer>> send, bool wasRefused)
+    {
+        var answer = await send();
+
+        // An early answer mustn't tell what the player is about to see.
+        _isAnswered = true;
+        if (_hasEarned)
+        {
+            TakeServersWord();
+        }
+
+        if (answer == ReportAnswer.None || (answer == ReportAnswer.Refused && !wasRefused))
+        {
+            Action retry = () => Send(send, answer == ReportAnswer.Refused).Forget();
+            if (windows.ShowWindow(InternetDialogueWindow.Id, [retry]) is InternetDialogueWindow window)
+            {
+                window.Init(internet);
+            }
+        }
+    }
+
+    private void TakeServersWord() => sync.Sync(coins: true, energy: true, energyRestoringTime: true, duelTokens: true);
+}

@@ -1,0 +1,98 @@
+using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Storage;
+using HoardQuest.Game.Server;
+using HoardQuest.Game.Server.Sprites;
+using HoardQuest.Game.Village.Raid;
+using HoardQuest.Protocol.Slot;
+using HoardQuest.Protocol.Village;
+
+namespace HoardQuest.Game.Village.Visits;
+
+/// <summary>Finds out whose village the player visits.</summary>
+public sealed class VisitedVillages(
+    Container container, IRESTService rest, ISpriteLoader spriteLoader, EnemyVillageContainer enemyVillageContainer, Random random, Log log)
+{
+    private readonly GeneratedVisits _generated = new(random);
+
+    /// <summary>The village to attack: a chosen player's if both his id and his key are given.</summary>
+    /// <exception cref="InvalidOperationException">The server knows none.</exception>
+    public async Task<EnemyVillage> FindAttacked(bool isFake, string uid, string key, IReadOnlyList<VillageLevelSettings> levels)
+    {
+        enemyVillageContainer.EnemyVillage = null;
+        var attack = await Ask(isFake, uid, key) ?? throw new InvalidOperationException("There is no village to attack.");
+        bool isEmpty = IsEmpty(attack.village);
+        if (isEmpty)
+        {
+            attack = _generated.Attack(attack.multiplier, attack.victim);
+        }
+
+        Introduce<AttackEnemyController>(attack.victim);
+        return enemyVillageContainer.EnemyVillage = new EnemyVillage
+        {
+            Model = Convert(attack.village, levels),
+            IsFake = isEmpty,
+            Multiplier = attack.multiplier,
+            Rewards = attack.rewards,
+            IsDefenceAvailable = attack.isDefenceAvailable,
+            IsDefenceCalledByDefencePet = attack.isDefenceCalledByDefencePet,
+            IsAttackedByPet = !attack.isDefenceAvailable && attack.isDefenceAvoidedByAttackPet,
+            AvailableFriends = [.. attack.friendsAsVictims.Select(friend => new EnemyVillage.Opponent(spriteLoader, friend))],
+        };
+    }
+
+    /// <summary>The village to dig in.</summary>
+    /// <exception cref="InvalidOperationException">The server knows none.</exception>
+    public async Task<EnemyVillage> FindRaided(bool isFake, IReadOnlyList<VillageLevelSettings> levels)
+    {
+        enemyVillageContainer.EnemyVillage = null;
+        var raid = (isFake
+            ? await rest.Get<PlayerFakeRaidRequest, PlayerRaidResponse>(new PlayerFakeRaidRequest())
+            : await rest.Get<PlayerRaidRequest, PlayerRaidResponse>(new PlayerRaidRequest()))
+            ?? throw new InvalidOperationException("There is no village to raid.");
+        log.Info("PlayerRaidResponse download: True");
+        bool isEmpty = IsEmpty(raid.village);
+        if (isEmpty)
+        {
+            raid = _generated.Raid(raid.multiplier, raid.victim);
+        }
+
+        Introduce<RaidEnemyController>(raid.victim);
+        return enemyVillageContainer.EnemyVillage = new RaidEnemyVillage(raid) { Model = Convert(raid.village, levels), IsFake = isEmpty };
+    }
+
+    private async Task<PlayerAttackResponse?> Ask(bool isFake, string uid, string key)
+    {
+        bool isConcrete = uid.Length > 0 && key.Length > 0;
+        var attack = isConcrete ? await rest.Get<PlayerConcreteAttackRequest, PlayerAttackResponse>(new PlayerConcreteAttackRequest(uid, key))
+            : isFake ? await rest.Get<PlayerFakeAttackRequest, PlayerAttackResponse>(new PlayerFakeAttackRequest())
+            : await rest.Get<PlayerAttackRequest, PlayerAttackResponse>(new PlayerAttackRequest());
+        log.Info($"{(isConcrete ? "PlayerConcreteAttackRequest" : "PlayerAttackResponse")} download: {attack is not null}");
+        return attack;
+    }
+
+    private bool IsEmpty(VillageParameters village)
+    {
+        if (!GeneratedVisits.IsEmpty(village))
+        {
+            return false;
+        }
+
+        log.Warning("Received EMPTY village!!!");
+        return true;
+    }
+
+    // His face may take a while; the visit doesn't wait for it.
+    private void Introduce<TController>(VictimResponse victim)
+        where TController : IEnemyController
+    {
+        if (container.TryResolve<TController>(out var enemy))
+        {
+            enemy.SetEnemyValues(victim);
+        }
+    }
+
+    private VillageModel Convert(VillageParameters village, IReadOnlyList<VillageLevelSettings> levels) =>
+        village.level >= 0 && village.level < levels.Count
+            ? new VillageParametersToVillageModelAdapter(container, levels).Convert(village)
+            : throw new InvalidOperationException($"The village settings have no level {village.level}.");
+}

@@ -1,0 +1,145 @@
+using System.Globalization;
+using HoardQuest.Engine.Desktop;
+using HoardQuest.Engine.Hosting;
+using HoardQuest.Game.Analytics;
+using HoardQuest.Game.App.Reports;
+using HoardQuest.Game.Foundation.Publisher;
+using HoardQuest.Game.Foundation.Startup;
+using HoardQuest.Game.Player;
+using HoardQuest.Game.Tests.Foundation;
+
+namespace HoardQuest.Game.Tests.App;
+
+/// <summary>What leaves the game, as those outside would hear it.</summary>
+public sealed class AnalyticsTests : IDisposable
+{
+    private readonly TemporaryFolder _content = new();
+    private readonly ImaginaryWindow _window = new();
+    private readonly HeadlessGame _game;
+    private readonly Listener _appsFlyer = new(ZAnalytics.AppsFlyer);
+    private readonly Listener _orbis = new(ZAnalytics.Orbis);
+    private readonly Listener _onboarding = new(LocalEventLog.Onboarding);
+
+    public AnalyticsTests() => _game = new HeadlessGame(new Surroundings { WindowEvents = _window });
+
+    public void Dispose()
+    {
+        _game.Dispose();
+        _content.Dispose();
+    }
+
+    [Fact]
+    public void Nobody_hears_of_a_game_that_is_only_tried_out()
+    {
+        var analytics = Start(isForReal: false);
+
+        AnalyticsHelper.LogSpentGoodEvent(analytics, 3, ZAnalyticsGoodsType.Energy, ZAnalyticsMovementReasonType.SlotSpinResult);
+        _game.Run(61);
+
+        Assert.Empty(_orbis.Heard);
+        Assert.True(_game.Systems.Preferences.HasKey("_ANALYTICS_INSTALLED"));
+    }
+
+    [Fact]
+    public void A_game_tells_of_its_start_its_minutes_and_its_breaks()
+    {
+        Start(isForReal: true);
+        _game.Container.Resolve<ZInitializationPipeline>().Finish();
+        _game.Run(61);
+        _window.Minimise();
+        _window.Restore();
+        var guard = _game.Container.Resolve<ZPolicyGuard>();
+        guard.PopupShowed();
+        guard.PopupClosed(isAccepted: false);
+        guard.PopupClosed(isAccepted: true);
+
+        Assert.Equal(
+            ["installation", "launch", "ping", "ping", "focus_lost", "focus", "gdpr_displayed", "gdpr_accepted"], _orbis.Heard.Select(static told => told.EventName));
+        Assert.Equal(["launch"], _appsFlyer.Heard.Select(static told => told.EventName));
+    }
+
+    [Fact]
+    public void Goods_are_reported_with_their_reason_and_the_funnel_that_was_opened_last()
+    {
+        var analytics = Start(isForReal: true);
+        var funnels = _game.Container.Resolve<IFunnelController>();
+        funnels.GetOrCreate("monetization");
+        string funnel = funnels.GetOrCreate("iap").Id;
+
+        AnalyticsHelper.LogSpentGoodEvent(analytics, 250, ZAnalyticsGoodsType.Energy, ZAnalyticsMovementReasonType.SlotSpinResult);
+
+        var data = _orbis.Heard[^1].EventData;
+        string[] named = ["name", "st1", "st2", "movement_reason_name", "value", "funnel_instance_id", "resource1_balance"];
+        Assert.Equal(["buy", "spent", "energy", "slot_spin_result", 250L, funnel, -1L], named.Select(name => data[name]));
+    }
+
+    [Theory]
+    [InlineData("session_20", 1)]
+    [InlineData("session_7", 0)]
+    [InlineData("level_30", 0)]
+    public void Only_milestones_are_worth_a_word_outside(string name, int times)
+    {
+        Start(isForReal: true).LogAppEvent(AnalyticsAppEvent.ZAppsFlyerEvent, ("name", name));
+
+        Assert.Equal(times, _appsFlyer.Heard.Count(told => told.EventName == name));
+        Assert.DoesNotContain(_orbis.Heard, told => told.EventName == name);
+    }
+
+    [Theory]
+    [InlineData(2, "start_event_BET 40 7")]
+    [InlineData(3, "")]
+    public void New_players_are_followed_for_two_sessions(int session, string expected)
+    {
+        var analytics = Start(isForReal: false);
+        _game.Container.Bind<IPlayerModel>().FromInstance(new PlayerModel { EnergyAmount = { Value = 40 }, MoneyAmount = { Value = 7 } });
+        _game.Container.Resolve<ProjectBuildSettings>().SetAnalyticsEnabled(true);
+        _game.Container.Resolve<ZAnalyticsModel>().SetSessionId(session);
+        _game.Container.Rebind(_game.Container.Create<AppMetricaAnalyticsController>());
+
+        analytics.LogAppEvent(AnalyticsAppEvent.OBSStartBET);
+
+        var heard = _onboarding.Heard.Select(static step =>
+            $"{step.EventName} {step.EventData["resource1_balance"]} {step.EventData["resource2_balance"]}");
+        Assert.Equal(expected, string.Join(' ', heard));
+    }
+
+    [Fact]
+    public void Counts_never_go_back()
+    {
+        Start(isForReal: false);
+        var counts = _game.Container.Resolve<ZAnalyticsModel>();
+        counts.SetGameplayStarted(9);
+        counts.SetGameplayStarted(7);
+        counts.SetGameplayCount(ZAnalyticsGameplayType.VillageRaid, 3);
+
+        Assert.Equal((10, 0), (counts.RecordGameplayStarted(), counts.GameplayFinished));
+        Assert.Equal(3, counts.GetGameplayCount(ZAnalyticsGameplayType.VillageRaid));
+        Assert.Equal(0, counts.GetGameplayCount(ZAnalyticsGameplayType.Duel));
+    }
+
+    private IAnalyticsController Start(bool isForReal)
+    {
+        File.WriteAllText(_content["temp_isProdServer.txt"], isForReal.ToString(CultureInfo.InvariantCulture));
+        var container = _game.Container;
+        container.Bind<ProjectBuildSettings>()
+            .FromInstance(new ProjectBuildSettings(_game.Systems.Preferences, _game.Systems.Log, _content.Path));
+        container.Bind<ZInitializationPipeline>().ToSelf();
+        container.Bind<ZPolicyGuard>().ToSelf();
+        ZAnalytics services = new(_game.Systems.Log);
+        Array.ForEach([_appsFlyer, _orbis, _onboarding], services.Register);
+        container.Bind<ZAnalytics>().FromInstance(services);
+        AnalyticsInstaller.Install(container);
+        return container.Resolve<IAnalyticsController>();
+    }
+
+    private sealed class Listener(string name) : IAnalyticsService
+    {
+        public List<AnalyticsEvent> Heard { get; } = [];
+
+        public string Name => name;
+
+        public string UserId => "";
+
+        public void LogEvent(AnalyticsEvent analyticsEvent) => Heard.Add(analyticsEvent);
+    }
+}

@@ -1,0 +1,37 @@
+using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.App;
+using HoardQuest.Game.App.Grid;
+using HoardQuest.Game.Foundation.Audio;
+using HoardQuest.Game.Foundation.Widgets;
+using HoardQuest.Game.Player.Hud;
+using HoardQuest.Game.Player.Settings;
+using HoardQuest.Game.Screens;
+using HoardQuest.Game.Tests.Slot;
+
+namespace HoardQuest.Game.Tests.Player;
+
+public sealed class SettingPanelTests
+{
+    [Fact]
+    public Task The_drawer_opens_with_all_that_lies_in_it_and_folds_when_the_player_leaves() => PlayedGame.Play(game =>
+    {
+        var settings = game.Stage.Find<SettingPanel>()!;
+        var menu = game.Stage.Find<PlayerPanel>()!.Children.OfType<Button>().First();
+        var number = game.Container.Resolve<UidView>();
+        var audio = game.Container.Resolve<IAudioManager>();
+        bool wasMuted = audio.MuteSound;
+
+        game.Click(menu);
+        game.Click(menu);
+        game.Run(1);
+        Assert.True(settings.IsOpen && number is { IsOn: true, Alpha: 1 });
+        Assert.NotEmpty(number.UId);
+
+        game.Click(settings.Find<ButtonStateWrapper>()!);
+        Assert.Equal(!wasMuted, audio.MuteSound);
+
+        ((MainScene)game.Stage.Scene!).Switcher.MoveToSectorByName(ChunksSettings.PlayerVillage);
+        game.Run(ScreenSwitcher.SwitchDuration);
+        Assert.False(settings.IsOpen || number.IsOn || settings.Find<ButtonStateWrapper>()!.IsOn);
+    });
+}

@@ -1,0 +1,138 @@
+using System.IO.Pipelines;
+using System.Net;
+using System.Text;
+using HoardQuest.Game.Player;
+using HoardQuest.Game.Tests.Server;
+
+namespace HoardQuest.Game.Tests.Player;
+
+/// <summary>Balances and clock, with a server that says what the test wishes.</summary>
+public sealed class SyncTests : IDisposable
+{
+    private const int Step = 300_000;
+
+    private readonly OnlineGame _online = new();
+    private readonly Pipe _stream = new();
+    private readonly ISyncDataManager _sync;
+    private readonly PlayerModel _player = new();
+    private string _record = "";
+    private string _document = "";
+
+    public SyncTests()
+    {
+        _online.Network.Trouble = (request, pass, cancellation) => request.RequestUri!.AbsolutePath switch
+        {
+            "/stream" => Open(),
+            "/anon/serverRoute/1" => Network.Answer(HttpStatusCode.OK, _record),
+            string path when path.StartsWith("/stream/", StringComparison.Ordinal) => Listen(),
+            _ => pass(request, cancellation),
+        };
+        _sync = _online.Game.Container.Resolve<ISyncDataManager>();
+        _player.MaxEnergy.Value = 50;
+    }
+
+    private DateTimeOffset Now => _online.Game.Loop.RealTime.GetUtcNow();
+
+    public void Dispose() => _online.Dispose();
+
+    [Theory]
+    [InlineData(10, 1_000_000, 13, 200)]
+    [InlineData(10, 120_000, 10, 180)]
+    [InlineData(48, 1_000_000, 50, 200)]
+    [InlineData(60, 1_000_000, 60, 200)]
+    public void Energy_that_came_back_since_the_last_word_is_added(int energy, int elapsed, int expected, int secondsToNext)
+    {
+        Start(coins: 5, energy, elapsed);
+
+        Say(force: true);
+
+        Assert.Equal((5, expected), (_player.MoneyAmount.CurrentValue, _player.EnergyAmount.CurrentValue));
+        if (expected < 50)
+        {
+            _online.Game.Run(0.1);
+            Assert.InRange(_player.RemainingTimeRestoreEnergy.CurrentValue.TotalSeconds, secondsToNext - 1, secondsToNext + 1);
+        }
+    }
+
+    [Fact]
+    public void What_the_server_insists_on_during_a_show_is_taken_over_after_it()
+    {
+        Say(force: false);
+        Start(coins: 70, energy: 10, elapsed: 0);
+        _sync.PauseForSync();
+        Say(force: true);
+        Say(force: false);
+        Assert.Equal(0, _player.MoneyAmount.CurrentValue);
+
+        _sync.RestoreSyncing();
+
+        Assert.Equal(70, _player.MoneyAmount.CurrentValue);
+    }
+
+    [Fact]
+    public void Only_a_new_word_on_the_time_sets_the_clock()
+    {
+        Start(coins: 1, energy: 10, elapsed: 0);
+        Say(force: false, clockBehind: 10);
+        Assert.Equal(10, (Now - _sync.GetServerTime()).TotalSeconds, 0.1);
+
+        _online.Game.Run(60);
+        Tell();
+        _online.Game.Run(0.5);
+
+        Assert.Equal(10, (Now - _sync.GetServerTime()).TotalSeconds, 0.1);
+    }
+
+    [Fact]
+    public void An_answer_waits_no_longer_for_a_stream_that_has_fallen_silent()
+    {
+        Start(coins: 1, energy: 10, elapsed: 0);
+        using HttpResponseMessage answer = new(HttpStatusCode.OK) { Content = new StringContent("""{"slotMachineTurn":{"coins":3}}""") };
+        answer.Headers.Add("Revision", "1000000");
+        _online.Network.Trouble = (request, pass, cancellation) =>
+            request.RequestUri!.AbsolutePath.StartsWith("/guest/random", StringComparison.Ordinal)
+                ? Task.FromResult(answer)
+                : pass(request, cancellation);
+        int streams = _online.Network.Count("GET /stream");
+
+        var spin = _online.Spin();
+        using (_online.Game.Loop.Pause())
+        {
+            _online.Game.Until(() => spin.IsCompleted, 6);
+        }
+
+        Assert.Equal(3, _online.Game.Await(spin)!.slotMachineTurn.coins);
+        _online.Game.Until(() => _online.Network.Count("GET /stream") > streams, OnlineGame.AnyTime, "a new stream is opened");
+    }
+
+    private void Start(int coins, int energy, int elapsed)
+    {
+        long updated = Now.ToUnixTimeMilliseconds() - elapsed;
+        _document = $$$"""{"coins":{{{coins}}},"energy":{{{energy}}},"gameSlotModel":{"lastEnergyAutoUpdatedAt":{{{updated}}}}}""";
+        _sync.Initialize(new GameModel { EnergyRecover = 1, IncreaseEnergyTimeout = Step }, _online.Game.Container.Create<PlayerController>(_player));
+        _online.Game.Run(0.1);
+    }
+
+    private void Say(bool force, int clockBehind = 0)
+    {
+        long time = Now.AddSeconds(-clockBehind).ToUnixTimeMilliseconds();
+        _record = $$$"""{"synchorizeData":{"force":{{{(force ? "true" : "false")}}},"currentTime":{{{time}}}}}""";
+        Assert.NotNull(_online.Game.Await(_online.Ask()));
+    }
+
+    private async Task<HttpResponseMessage> Open()
+    {
+        await Write("opened", """{"stream":"1"}""");
+        return new HttpResponseMessage(HttpStatusCode.OK) { Content = new StreamContent(_stream.Reader.AsStream()) };
+    }
+
+    private Task<HttpResponseMessage> Listen()
+    {
+        Tell();
+        return Network.Answer(HttpStatusCode.OK, "{}");
+    }
+
+    private void Tell() => _ = Write("document", $$"""{"address":"{{_online.PlayerDocument}}","data":{{_document}}}""");
+
+    private async Task Write(string kind, string json) => await _stream.Writer.WriteAsync(Encoding.UTF8.GetBytes($"event: {kind}\ndata: {json}\n\n"));
+}

@@ -1,0 +1,145 @@
+using HoardQuest.Engine.Desktop;
+using HoardQuest.Engine.Hosting;
+using HoardQuest.Engine.Text;
+using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Foundation.Startup;
+using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.Player;
+using HoardQuest.Game.RateUs;
+using HoardQuest.Game.Slot;
+using HoardQuest.Game.Slot.Bets;
+using HoardQuest.Game.Tests.Server;
+using HoardQuest.Game.Village;
+using R3;
+
+namespace HoardQuest.Game.Tests.RateUs;
+
+/// <summary>When players are asked whether they like the game, and what comes of their answers.</summary>
+public sealed class RateUsTests : IDisposable
+{
+    private readonly OnlineGame _online = new();
+    private readonly WebPages _pages = new();
+    private readonly RateUsController _rateUs;
+    private readonly SlotGameModel _slot = new() { CurrentRate = { Value = new BetButtonState(3, 3) } };
+    private readonly VillageModel _village = new();
+    private int _begun;
+    private int _ended;
+
+    public RateUsTests()
+    {
+        var container = Game.Container;
+        container.Rebind<ISlotGameModel>(_slot);
+        container.Rebind<IVillageModel>(_village);
+        container.Rebind<IWebPages>(_pages);
+        container.Resolve<ProjectBuildSettings>().SetServerVersion("1");
+        _village.SetSkins(Enumerable.Repeat("", 30));
+        _village.SetSkin(2);
+        Events.OnRateUsStarted.Subscribe(_ => _begun++);
+        Events.OnRateUsFinished.Subscribe(_ => _ended++);
+        _rateUs = container.Create<RateUsController>();
+        Game.Await(_rateUs.Init());
+    }
+
+    private HeadlessGame Game => _online.Game;
+
+    private GlobalEventsModel Events => Game.Container.Resolve<GlobalEventsModel>();
+
+    public void Dispose()
+    {
+        _rateUs.Dispose();
+        _online.Dispose();
+    }
+
+    [Theory]
+    [InlineData(2, 3, true)]
+    [InlineData(19, 5, true)]
+    [InlineData(1, 3, false)]
+    [InlineData(20, 3, false)]
+    [InlineData(2, 2, false)]
+    public void A_raid_is_a_good_moment_for_a_high_bet_in_a_middle_village(int level, int bet, bool isGood)
+    {
+        _village.SetSkin(level);
+        _slot.CurrentRate.Value = new BetButtonState(bet, bet);
+
+        Events.OnVillageRaidAfterFinished.OnNext(Unit.Default);
+        Game.Run(1);
+
+        Assert.Equal(isGood, Find() is not null);
+        Assert.Equal(isGood ? 1 : 0, _begun);
+    }
+
+    [Fact]
+    public void Who_likes_the_game_gets_a_present_and_is_shown_the_store_once()
+    {
+        Events.OnGreatVillageFinished.OnNext(Unit.Default);
+        Press(Texts.RateusButtonYes);
+        Press(Texts.RateusButtonSure);
+        Press(Texts.RateusButtonYes);
+
+        Assert.Equal(1, _online.Network.Count("guest/receiveRewardBeforeReview"));
+        Assert.Single(_pages.Opened);
+        AssertIsLeftInPeace();
+    }
+
+    [Fact]
+    public void Who_has_nothing_to_say_is_left_in_peace()
+    {
+        Events.OnGreatVillageFinished.OnNext(Unit.Default);
+        Press(Texts.RateusButtonNo);
+        Game.Click(Find()!.FindAll<Button>().Single(static button => button is not TemplateWindowButton));
+
+        AssertIsLeftInPeace();
+    }
+
+    [Fact]
+    public void Who_wants_to_do_it_later_is_asked_again()
+    {
+        Events.OnGreatVillageFinished.OnNext(Unit.Default);
+        Press(Texts.RateusButtonYes);
+        Press(Texts.RateusButtonSure);
+        Press(Texts.RateusButtonLater);
+        Game.Run(1);
+
+        Events.OnGreatVillageFinished.OnNext(Unit.Default);
+        Game.Run(1);
+
+        Assert.NotNull(Find());
+        Assert.Equal((2, 1), (_begun, _ended));
+        Assert.Empty(_pages.Opened);
+    }
+
+    private void AssertIsLeftInPeace()
+    {
+        Game.Run(1);
+        Events.OnGreatVillageFinished.OnNext(Unit.Default);
+        Events.OnVillageRaidAfterFinished.OnNext(Unit.Default);
+        Game.Run(1);
+        Assert.Null(Find());
+        Assert.Equal((1, 1), (_begun, _ended));
+    }
+
+    private TemplateWindow? Find() => Game.Stage.Foreground.Find<TemplateWindow>();
+
+    private TemplateWindowButton? Find(TextKey caption) =>
+        Game.Stage.Foreground.FindAll<TemplateWindowButton>().FirstOrDefault(button =>
+            button.Interactable && button.Caption?.Key == caption);
+
+    private void Press(TextKey caption)
+    {
+        Game.Until(() => Find(caption) is not null, what: $"{caption} is there");
+        Game.Run(0.5);
+        Game.Click(Find(caption)!);
+        Game.Run(0.5);
+    }
+
+    private sealed class WebPages : IWebPages
+    {
+        public List<string> Opened { get; } = [];
+
+        public bool Open(string url)
+        {
+            Opened.Add(url);
+            return true;
+        }
+    }
+}

@@ -1,0 +1,101 @@
+using HoardQuest.Game.Foundation.Startup;
+using HoardQuest.Game.PetsCollections;
+using HoardQuest.Game.Player;
+using HoardQuest.Game.Rewards;
+using HoardQuest.Game.Tests.Slot;
+using HoardQuest.Protocol.LiveEvents;
+using R3;
+
+namespace HoardQuest.Game.Tests.Rewards;
+
+/// <summary>Rewards that the server lays ready for the player.</summary>
+public sealed class RewardTests
+{
+    [Fact]
+    public Task Each_reward_is_claimed_in_its_turn_and_paid_if_the_server_agrees() => PlayedGame.Play(game =>
+    {
+        var player = game.Container.Resolve<IPlayerModel>();
+        var pets = game.Container.Resolve<IPetsModel>();
+        (long coins, long energy, int food) = (player.MoneyAmount.CurrentValue, player.EnergyAmount.CurrentValue, pets.CountFeed.CurrentValue);
+        Table table = new(("coins", ResourceType.Coins, 1000), ("refused", ResourceType.Energy, 50), ("food", ResourceType.Food, 2));
+        table.Lay("coins", times: 3);
+        table.Lay("refused");
+        using var listener = game.Container.Create<EventsRewardsListener>(table);
+
+        listener.Initialize();
+        table.Lay("food");
+        game.Run(1);
+
+        Assert.Equal(["coins", "refused", "food"], table.Claimed);
+        Assert.Equal(
+            (coins + 3000, energy, food + 2), (player.MoneyAmount.CurrentValue, player.EnergyAmount.CurrentValue, pets.CountFeed.CurrentValue));
+    });
+
+    [Fact]
+    public Task A_screen_that_wants_to_show_a_reward_gets_it_once() => PlayedGame.Play(game =>
+    {
+        Table table = new(("step", ResourceType.Coins, 10));
+        using var listener = game.Container.Create<EventsRewardsListener>(table);
+        List<string> shown = [];
+        listener.AddRewardListener("step", reward =>
+        {
+            shown.Add(reward.Id);
+            return true;
+        });
+        listener.Initialize();
+
+        table.Lay("step");
+        Assert.Empty(table.Claimed);
+        table.Lay("step");
+        game.Run(1);
+
+        Assert.Equal(["step"], shown);
+        Assert.Equal(["step"], table.Claimed);
+    });
+
+    /// <summary>The rewards as the server would lay them out. It refuses one that is called so.</summary>
+    private sealed class Table(params (string Id, ResourceType Type, long Amount)[] rewards) : IEventsService
+    {
+        private readonly Subject<Reward> _added = new();
+        private readonly List<Reward> _waiting = [];
+
+        public event GameServiceReadyHandler? ReadyEvent
+        {
+            add { }
+            remove { }
+        }
+
+        public List<string> Claimed { get; } = [];
+
+        public bool IsReady => true;
+
+        public IReadOnlyList<IRewardSettings> RewardsSettings { get; } =
+            [.. rewards.Select(static reward => new ResourceRewardModel { Id = reward.Id, ResourceType = reward.Type, Amount = reward.Amount })];
+
+        public IReadOnlyList<Reward> Rewards => _waiting;
+
+        public Observable<Reward> RewardAdded => _added;
+
+        public void Lay(string id, int times = 1)
+        {
+            Reward reward = new(new RewardRecord { RewardId = id, Multiplier = times }, RewardsSettings.Single(settings => settings.Id == id), this);
+            _waiting.Add(reward);
+            _added.OnNext(reward);
+        }
+
+        public async Task<bool> GetReward(string rewardId)
+        {
+            await Task.Yield();
+            Claimed.Add(rewardId);
+            return rewardId != "refused";
+        }
+
+        public void FollowPlayer()
+        {
+        }
+
+        public void Initialize(params object[] args)
+        {
+        }
+    }
+}

@@ -1,0 +1,121 @@
+using System.Net;
+using HoardQuest.Engine.Drawing;
+using HoardQuest.Engine.Hosting;
+using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Server;
+using HoardQuest.Game.Server.Sprites;
+
+namespace HoardQuest.Game.Tests.Server;
+
+public sealed class SpriteTests : IDisposable
+{
+    private const string Portrait = "https://example.org/ann.png";
+
+    // Two texels side by side: red, and green that is half transparent.
+    private static readonly byte[] PortraitFile = Convert.FromBase64String(
+        "iVBORw0KGgoAAAANSUhEUgAAAAIAAAABCAYAAAD0In+KAAAAD0lEQVR4nGP4z8DwHwgbABB5A359Y87XAAAAAElFTkSuQmCC");
+
+    private readonly HeadlessGame _game = new();
+    private readonly Web _web = new();
+    private readonly UrlSpritesContainer _faces;
+
+    public SpriteTests()
+    {
+        _game.Container.Bind<ServerSettings>().FromInstance(ServerSettings.At("http://localhost") with { CreateHandler = () => _web });
+        _game.Container.Bind<Random>().FromInstance(new Random(5));
+        _game.Container.Bind<GuestProfileSettings>();
+        _game.Container.Bind<SpritesCollection>();
+        _game.Container.Bind<WebPictures>();
+        _faces = _game.Container.Create<UrlSpritesContainer>();
+    }
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void OneFaceIsFetchedOnceForAll()
+    {
+        var first = _faces.ConvertUriToSpriteAsync(Portrait);
+        var second = _faces.ConvertUriToSpriteAsyncNullOnError(Portrait);
+        Assert.Equal(Portrait, _game.Await(first)?.Name);
+        Assert.Equal(Portrait, _game.Await(second)?.Name);
+        Assert.Equal([Portrait], _web.Asked);
+        Assert.Equal(new(2, 1), _game.Systems.Pictures.Get(Portrait).Size);
+    }
+
+    [Theory]
+    [InlineData("3", "avatar/3", null)]
+    [InlineData("300", "avatar/unknown", null)]
+    [InlineData("", "avatar/unknown", null)]
+    [InlineData("https://example.org/gone.png", "avatar/unknown", "Error while loading avatar https://example.org/gone.png")]
+    [InlineData("https://example.org/page.html", "avatar/unknown", "Something went wrong with avatar https://example.org/page.html")]
+    [InlineData("file:///http/secret.png", "avatar/unknown", "Something went wrong with avatar file:///http/secret.png")]
+    public void FaceThatCanNotBeHadIsAnother(string url, string face, string? problem)
+    {
+        var loader = _game.Container.Create<SpriteLoader>();
+        Assert.Equal(face, _game.Await(loader.ConvertUriToSpriteAsync(url))?.Name);
+        Assert.Null(_game.Await(loader.ConvertUriToSpriteAsyncNullOnError(url)));
+        Assert.True(_game.Systems.Pictures.TryGet(face, out _));
+        Assert.Equal(problem is null ? [] : [problem, problem], _game.Systems.Log.Recent.Select(line => line.Text));
+    }
+
+    [Theory]
+    [InlineData("https://graph.facebook.com/7/picture?width=50&height=50", "https://graph.facebook.com/7/picture?width=128&height=128")]
+    [InlineData("https://example.org/a?width=50&height=50", "https://example.org/a?width=50&height=50")]
+    public void PortraitsAreAskedForInTheSizeTheyAreShown(string url, string asked)
+    {
+        _game.Await(_faces.ConvertUriToSpriteAsync(url));
+        Assert.Equal([asked], _web.Asked);
+        Assert.NotNull(_faces.GetSprite(url));
+    }
+
+    [Fact]
+    public void NewBoardForgetsThoseWhoLeft()
+    {
+        var stays = _faces.ConvertUriToSpriteAsync("1");
+        _faces.ConvertUriToSpriteAsync("2");
+        Assert.Same(stays, _faces.ConvertUriToSpriteAsync("1", toMain: false));
+        _faces.EndClean();
+        Assert.Same(stays, _faces.GetRandomSprite());
+        Assert.Null(_faces.GetSprite("2"));
+
+        _faces.EndClean();
+        Assert.Null(_faces.GetRandomSprite());
+    }
+
+    [Theory]
+    [InlineData("card_old_lantern", "card/old-lantern")]
+    [InlineData("icon/coin", "icon/coin")]
+    [InlineData("card_of_nobody", null)]
+    public void PicturesAreFoundByTheNamesOfTheServer(string name, string? picture) =>
+        Assert.Equal(picture, _game.Await(_faces.LoadByName(name))?.Name);
+
+    [Fact]
+    public void ImageShowsAStrangerUntilTheFaceIsThere()
+    {
+        var image = _game.Stage.Permanent.Add(new Picture(Pictures.IconCoin));
+        var gone = _game.Stage.Permanent.Add(new Picture(Pictures.IconCoin));
+        var loaded = _faces.LoadSpriteInto(image, Portrait);
+        var lost = _faces.LoadSpriteInto(gone, Portrait);
+        Assert.Equal(GuestProfileSettings.Unknown, image.Id);
+        gone.Destroy();
+        _game.Await(Task.WhenAll(loaded, lost));
+        Assert.Equal((new PictureId(Portrait), GuestProfileSettings.Unknown), (image.Id, gone.Id));
+    }
+
+    private sealed class Web : HttpMessageHandler
+    {
+        public List<string> Asked { get; } = [];
+
+        protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken)
+        {
+            string url = request.RequestUri!.ToString();
+            Asked.Add(url);
+            await Task.Yield();
+            byte[] file = url.EndsWith(".html", StringComparison.Ordinal) ? "<html>"u8.ToArray() : PortraitFile;
+            return new HttpResponseMessage(url.EndsWith("gone.png", StringComparison.Ordinal) ? HttpStatusCode.NotFound : HttpStatusCode.OK)
+            {
+                Content = new ByteArrayContent(file),
+            };
+        }
+    }
+}

@@ -1,0 +1,228 @@
+using HoardQuest.Engine.Hosting;
+using HoardQuest.Engine.Storage;
+using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Analytics;
+using HoardQuest.Game.Foundation.Touch;
+using HoardQuest.Game.Server;
+using HoardQuest.Game.Tutorials;
+using HoardQuest.Protocol.TutorialPages;
+
+namespace HoardQuest.Game.Tests.Tutorials;
+
+public sealed class TutorialManagerTests : IDisposable
+{
+    private readonly HeadlessGame _game = new();
+    private readonly TestRest _rest = new();
+    private readonly TestAnalytics _analytics = new();
+    private readonly TutorialBlocker _blocker = new();
+    private readonly TutorialManager _manager;
+    private readonly List<bool> _changes = [];
+
+    public TutorialManagerTests()
+    {
+        _game.Container.Bind<TouchHelper>();
+        _game.Container.Bind<TutorialBlocker>().FromInstance(_blocker);
+        _game.Container.Bind<IRESTService>().FromInstance(_rest);
+        _game.Container.Bind<IAnalyticsController>().FromInstance(_analytics);
+        _manager = _game.Container.Create<TutorialManager>();
+        _manager.TutorialIsActiveChangeEvent += (_, isActive) => _changes.Add(isActive);
+    }
+
+    private IEnumerable<string> Errors => _game.Systems.Log.Recent.Where(line => line.Level == LogLevel.Error).Select(line => line.Text);
+
+    public void Dispose()
+    {
+        _manager.Dispose();
+        _game.Dispose();
+    }
+
+    [Fact]
+    public void NothingWorksBeforeTheRecordsAreKnown()
+    {
+        Assert.Throws<InvalidOperationException>(() => _manager.SetCurrentPage(new TestPage("attack")));
+        Assert.Throws<InvalidOperationException>(() => _manager.IsPageFinished("attack"));
+        Assert.Throws<InvalidCastException>(() => _manager.Initialize("no list"));
+
+        int ready = 0;
+        _manager.ReadyEvent += _ => ready++;
+        Start();
+        Start(new CompletedTutorialPagesDataRecord("attack", 1, true));
+        Assert.Equal(1, ready);
+        Assert.True(_manager.IsPageFinished("attack"));
+    }
+
+    [Fact]
+    public void PageRunsFromItsStoredStepToItsLast()
+    {
+        Start(new CompletedTutorialPagesDataRecord("raid", 1, false));
+        var page = new TestPage("raid", final: 3);
+        int clicks = 0;
+        var button = _game.Stage.Permanent.Add(new TouchArea { Width = 100, Height = 100 });
+        button.Clicked += () => clicks++;
+
+        Assert.True(_manager.SetCurrentPage(page));
+        Assert.True(_manager.SetCurrentPage(page));
+        Assert.Equal([1], page.Shown);
+        _game.Click(button);
+        Assert.Equal(0, clicks);
+        Assert.True(_game.Stage.Touches.IsLocked);
+
+        page.Complete(2);
+        page.Complete(2);
+        Assert.True(_manager.IsPageCompleteUntil("raid", 2));
+        Assert.False(_manager.IsPageCompleteUntil("raid", 3));
+        page.Complete(3);
+
+        Assert.Null(_manager.CurrentPageId);
+        Assert.False(page.View!.Exists);
+        Assert.False(_game.Stage.Touches.IsLocked);
+        _game.Click(button);
+        Assert.Equal(1, clicks);
+        Assert.Equal([true, false], _changes);
+        Assert.Equal(["CompletedTutorial raid"], _analytics.Events);
+        Assert.Equal(
+            [
+                """guest/tutor/setdata/{"CompletedPages":[{"PageId":"raid","CompletedValue":2,"IsFinished":false}]}""",
+                """guest/tutor/setdata/{"CompletedPages":[{"PageId":"raid","CompletedValue":3,"IsFinished":true}]}""",
+            ],
+            _rest.Saves);
+        Assert.False(_manager.SetCurrentPage(page));
+    }
+
+    [Fact]
+    public void NextPageEndsTheOneBefore()
+    {
+        Start();
+        var (first, second) = (new TestPage("attack"), new TestPage("raid"));
+        _manager.SetCurrentPage(first);
+        _manager.SetCurrentPage(second);
+
+        Assert.Equal("raid", _manager.CurrentPageId);
+        Assert.False(first.View!.Exists);
+        Assert.Equal(["Current tutorial page attack wasn't closed before the next page."], Errors);
+        Assert.Contains("\"PageId\":\"attack\",\"CompletedValue\":0,\"IsFinished\":false", _rest.Saves.Single());
+
+        first.Complete(1);
+        Assert.False(_manager.IsPageFinished("attack"));
+        second.Terminate(markAsFinished: true);
+        Assert.True(_manager.IsPageFinished("raid"));
+    }
+
+    [Fact]
+    public void PageThatIsOverAtOnceLeavesTheScreenUsable()
+    {
+        Start();
+        Assert.True(_manager.SetCurrentPage(new TestPage("bet_x") { IsOverAtOnce = true }));
+        Assert.False(_manager.SetCurrentPage(new TestPage("raid") { CanBeShown = false }));
+        _game.Step();
+        Assert.False(_game.Stage.Touches.IsLocked);
+    }
+
+    [Theory]
+    [InlineData("attack riot", "riot")]
+    [InlineData("riot attack", "riot")]
+    [InlineData("spin_until_campaign campaign", "campaign")]
+    [InlineData("pet", "pet")]
+    [InlineData("unlock_collections pet", "unlock_collections")]
+    [InlineData("raid bet_x", "raid")]
+    public void BlockedTutorialGoesOnWithTheLatestPage(string pages, string expected)
+    {
+        Start(new CompletedTutorialPagesDataRecord("bet_x", 1, true));
+        _blocker.Activate();
+        foreach (string id in pages.Split(' '))
+        {
+            Assert.Equal(id != "bet_x", _manager.SetCurrentPage(new TestPage(id)));
+        }
+
+        _game.Step();
+        Assert.False(_manager.TutorialIsActive);
+
+        _blocker.Deactivate();
+        _game.Step();
+        Assert.Equal(expected, _manager.CurrentPageId);
+        Assert.Equal([true], _changes);
+    }
+
+    [Fact]
+    public void PageStaysHeldBackWhenTheBlockerReturnsAtOnce()
+    {
+        Start();
+        _blocker.Activate();
+        _manager.SetCurrentPage(new TestPage("raid"));
+        _blocker.Deactivate();
+        _blocker.Activate();
+        _game.Step();
+        Assert.Null(_manager.CurrentPageId);
+
+        _blocker.Deactivate();
+        _game.Step();
+        Assert.Equal("raid", _manager.CurrentPageId);
+    }
+
+    [Fact]
+    public void ErrorOfAPageThatWasHeldBackIsReported()
+    {
+        Start();
+        _game.ToleratesProblems = true;
+        _blocker.Activate();
+        _manager.SetCurrentPage(new TestPage("raid") { Failure = new InvalidOperationException("No pits.") });
+        _blocker.Deactivate();
+        _game.Step();
+        Assert.Equal("No pits.", Assert.Single(_game.Problems).Message);
+    }
+
+    [Fact]
+    public void StepsReachedDuringASaveGoOutTogetherAfterIt()
+    {
+        Start();
+        _rest.Answer = null;
+        List<bool> answers = [];
+        _manager.RestoreTutorialPage("raid", 1, false, answers.Add);
+        _manager.RestoreTutorialPage("raid", 2, false, answers.Add);
+        _manager.RestoreTutorialPage("raid", 3, true, answers.Add);
+        Assert.Single(_rest.Saves);
+
+        _rest.Reply(true);
+        _game.Step();
+        Assert.Equal([true, true, true], answers);
+        Assert.Equal(2, _rest.Saves.Count);
+        Assert.Contains("\"CompletedValue\":3", _rest.Saves[1]);
+
+        _rest.Reply(true);
+        _game.Step();
+        Assert.Equal(2, _rest.Saves.Count);
+    }
+
+    [Fact]
+    public void SaveWithoutAnAnswerFailsAndTheNextOneGoesOut()
+    {
+        Start();
+        _rest.Answer = () => null;
+        var page = new TestPage("raid", final: 2);
+        _manager.SetCurrentPage(page);
+        page.Complete(1);
+        Assert.Equal(["Failed to persist TutorialManager data."], Errors);
+
+        page.Complete(2);
+        Assert.Equal(2, _rest.Saves.Count);
+    }
+
+    [Fact]
+    public void RecordsCanBeRewound()
+    {
+        Start(new CompletedTutorialPagesDataRecord("raid", 1, true), new CompletedTutorialPagesDataRecord("attack", 1, true));
+        List<bool> answers = [];
+        _manager.RestoreTutorialPage("riot", 0, false, answers.Add);
+        _manager.RestoreTutorialPage("raid", 1, true, answers.Add);
+        Assert.Equal([true, true], answers);
+        Assert.Empty(_rest.Saves);
+
+        _manager.RestoreTutorialPage("raid", 0, false);
+        Assert.False(_manager.IsPageFinished("raid"));
+        Assert.Equal(
+            """guest/tutor/setdata/{"CompletedPages":[{"PageId":"attack","CompletedValue":1,"IsFinished":true}]}""",
+            _rest.Saves.Single());
+    }
+
+    private void Start(params CompletedTutorialPagesDataRecord[] records) => _manager.Initialize((object)records);
+}

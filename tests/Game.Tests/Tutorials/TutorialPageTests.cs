@@ -1,0 +1,201 @@
+using HoardQuest.Engine.Hosting;
+using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Foundation.Audio;
+using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.Player;
+using HoardQuest.Game.Tutorials;
+using HoardQuest.Protocol.TutorialPages;
+using Microsoft.Xna.Framework;
+using R3;
+
+namespace HoardQuest.Game.Tests.Tutorials;
+
+public sealed class TutorialPageTests : IDisposable
+{
+    private readonly HeadlessGame _game = new();
+    private readonly TestView _view = new();
+
+    public TutorialPageTests()
+    {
+        _game.Container.Bind<IAudioManager>().To<AudioManager>();
+        _game.Stage.Permanent.Add(_view);
+    }
+
+    private IAudioManager Audio => _game.Container.Resolve<IAudioManager>();
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void ViewTellsOfEachStateOnce()
+    {
+        List<ActivatableState> states = [];
+        _view.ActivatableStateChangedEvent += (_, state) => states.Add(state);
+        _view.Activate();
+        _view.Activate();
+        Assert.Equal(2, _view.Callbacks.Count);
+        _view.Callbacks.ForEach(callback => callback());
+        _view.Deactivate();
+        _view.Callbacks[^1]();
+        Assert.Equal([ActivatableState.ToActive, ActivatableState.Active, ActivatableState.ToInactive, ActivatableState.Inactive], states);
+    }
+
+    [Fact]
+    public void CopyStandsInForAControlOfAnyScreen()
+    {
+        int clicks = 0, copyClicks = 0;
+        var control = new TouchArea { Place = (500, 300, 200, 100) };
+        control.Clicked += () => clicks++;
+        _game.Stage.Permanent.Add(new Node { Place = (100, 200, 800, 800), Scale = 0.5f, Children = [control] });
+        var copy = _view.Copy(control, () => copyClicks++);
+
+        // The finger may stray on it, as on any button.
+        var middle = control.ToWindow(Vector2.Zero);
+        _game.Drag(middle, middle + new Vector2(40, 0));
+        Assert.Equal((0, 1), (clicks, copyClicks));
+        Assert.False(control.Visible);
+
+        control.Position += new Vector2(60, -100);
+        control.Scale = 1.5f;
+        _game.Run(0.5);
+        var (expected, actual) = (_view.BoundsOf(control), _view.BoundsOf(copy));
+        Assert.Equal(expected.Center.X, actual.Center.X, 0.01f);
+        Assert.Equal(expected.Center.Y, actual.Center.Y, 0.01f);
+        Assert.Equal(expected.Width, actual.Width, 0.01f);
+
+        copy.Destroy();
+        Assert.True(control.Visible);
+        _game.Click(control);
+        Assert.Equal((1, 1), (clicks, copyClicks));
+    }
+
+    [Fact]
+    public void CopyOfAControlThatIsGoneTakesNoTouches()
+    {
+        var control = _game.Stage.Permanent.Add(new TouchArea { Width = 100, Height = 100 });
+        var copy = _view.Copy(control);
+        control.Destroy();
+        _game.Step();
+        Assert.False(copy.IsOn);
+    }
+
+    [Fact]
+    public void PointersFadeInWhereTheyPointAndGoWithTheirOwnPageOnly()
+    {
+        var target = _game.Stage.Permanent.Add(new Node { Place = (100, 100, 200, 100) });
+        var pointer = _view.Point(target, new FingerPointer(), HorizontalPointerAlign.Right, VerticalPointerAlign.Bottom);
+        Assert.Equal(new Vector2(300, 1920 - 200), pointer.ToWindow(Vector2.Zero));
+        Assert.Equal(0, pointer.Alpha);
+
+        _game.Run(0.6);
+        _game.Stage.Permanent.Add(new TestView()).Unpoint(pointer);
+        _game.Run(0.6);
+        Assert.Equal(1, pointer.Alpha);
+
+        _view.Unpoint(pointer);
+        _game.Run(0.6);
+        Assert.False(pointer.Exists);
+    }
+
+    [Theory]
+    [InlineData(100)]
+    [InlineData(800)]
+    [InlineData(960)]
+    [InlineData(1500)]
+    public void MessageLeavesItsSubjectFree(float top)
+    {
+        var control = _game.Stage.Permanent.Add(new Node { Place = (300, top, 400, 120) });
+        _view.Say(new("a text"), about: control);
+        var (message, subject) = (_view.BoundsOf(_view.MessageView), _view.BoundsOf(control));
+        Assert.False(message.Meets(subject));
+        Assert.True(_view.Rectangle.Contains(message));
+    }
+
+    [Fact]
+    public void FrameFollowsItsTargetAndIsNeverTurnedInsideOut()
+    {
+        var target = _game.Stage.Permanent.Add(new Node { Place = (100, 1720, 100, 100) });
+        _view.Blend.Frame(target, margin: 10);
+        Assert.Equal(new(90, 90, 210, 210), _view.Blend.FrameRect);
+        target.X += 50;
+        _game.Step();
+        Assert.Equal(140, _view.Blend.FrameRect.Left);
+
+        _view.Blend.FrameRect = new(66, 33, 33, 66);
+        Assert.Equal(new(66, 33, 66, 66), _view.Blend.FrameRect);
+    }
+
+    [Fact]
+    public void OneVoiceAtATimeAndNoneWhenMuted()
+    {
+        Audio.MuteSound = true;
+        _view.PlaySound(Sounds.ButtonSpin);
+        Assert.False(_view.SoundIsPlaying.CurrentValue);
+
+        Audio.MuteSound = false;
+        List<int> stopped = [];
+        Audio.StopSoundEvent += stopped.Add;
+        _view.PlaySound(Sounds.ButtonSpin);
+        _view.PlaySound(Sounds.WheelWin);
+        Assert.True(_view.SoundIsPlaying.CurrentValue);
+        Assert.Contains(_game.Systems.Log.Recent, line => line.Text == "Sound already playing for Tutorial page.");
+
+        _game.Run(10);
+        Assert.False(_view.SoundIsPlaying.CurrentValue);
+        _view.PlaySound(Sounds.SlotgameMusic);
+        _view.Destroy();
+        Assert.Equal(2, stopped.Count);
+    }
+
+    [Fact]
+    public void ControlsAppearWhenTheirTimeHasCome()
+    {
+        var village = new TestVillage();
+        _game.Container.Bind<IVillageModel>().FromInstance(village);
+        using var manager = new TutorialManager(
+            _game.Stage, _game.Loop, new TutorialBlocker(), new TestRest(), new TestAnalytics(), _game.Systems.Log);
+        manager.Initialize((object)Array.Empty<CompletedTutorialPagesDataRecord>());
+        _game.Container.Bind<ITutorialManager>().FromInstance(manager);
+        var (free, late) = (new ComponentActivitySwitcher([]), new ComponentActivitySwitcher(["bet_x"], 2));
+        _game.Stage.Permanent.Children = [free, late];
+        Assert.False(late.Visible);
+        _game.Step();
+        Assert.True(free.Enabled && free.Visible);
+        Assert.False(late.Enabled);
+
+        village.Raise(2);
+        Assert.False(late.Enabled);
+        manager.SetCurrentPage(new TestPage("bet_x") { IsOverAtOnce = true });
+        Assert.True(late.Enabled);
+        village.Raise(1);
+        Assert.True(late.Enabled);
+    }
+
+    private sealed class TestView : TutorialPageView
+    {
+        public List<Action> Callbacks { get; } = [];
+
+        protected override void InitPage(Action callback) => Callbacks.Add(callback);
+
+        protected override void ClosePage(Action callback) => Callbacks.Add(callback);
+    }
+
+    private sealed class TestVillage : IVillageModel
+    {
+        public event Action<int>? OnLevelUpdateEvent;
+
+        public ReadOnlyReactiveProperty<bool> ShowedCongrats { get; } = new ReactiveProperty<bool>();
+
+        public int Level { get; private set; }
+
+        public string Skin => "Default";
+
+        public void SetShowedCongrats(bool value) => throw new NotSupportedException();
+
+        public void Raise(int level)
+        {
+            Level = level;
+            OnLevelUpdateEvent?.Invoke(level);
+        }
+    }
+}
