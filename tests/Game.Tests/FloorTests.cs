@@ -1,0 +1,31 @@
+using NetArchTest.Rules;
+
+namespace HoardQuest.Game.Tests;
+
+/// <summary>Keeps the rooms of the game in their order.</summary>
+public sealed class FloorTests
+{
+    private const string Root = "HoardQuest.Game.";
+    private const string Top = "App";
+
+    // Each may know those before it. All other rooms are features, which may know these and each other.
+    private static readonly string[] Ground = ["Foundation", "Analytics", "Server", "Accounts", "Screens", "Player", "Tutorials", "Content"];
+
+    [Fact]
+    public void RoomsKnowOnlyThoseBelow()
+    {
+        var game = typeof(GlobalEventsModel).Assembly;
+        string[] rooms = [.. game.GetTypes().Select(type => type.Namespace ?? "").Where(name => name.StartsWith(Root, StringComparison.Ordinal)).Select(name => name.Split('.')[2]).Distinct()];
+        string[] features = [.. rooms.Except(Ground).Where(room => room != Top)];
+        List<string> backWays = [];
+        foreach (string room in Ground.Concat(features))
+        {
+            string[] below = features.Contains(room) ? [.. Ground, .. features] : Ground[..(Array.IndexOf(Ground, room) + 1)];
+            string[] above = [.. rooms.Except(below).Select(other => Root + other)];
+            var rule = Types.InAssembly(game).That().ResideInNamespace(Root + room).ShouldNot().HaveDependencyOnAny(above);
+            backWays.AddRange((rule.GetResult().FailingTypes ?? []).Select(type => $"{type.FullName}: {type.Explanation}"));
+        }
+
+        Assert.Empty(backWays);
+    }
+}
