@@ -93,7 +93,7 @@ public abstract class BaseLoginController(CloudAuth auth, IRESTService restServi
     private async Task<LoginResult> IsUserExists(string uid)
     {
         using var client = restService.CreateRestClient();
-        return await restService.Post<IsUserExistsRequest, IsUserExistsResponse>(new IsUserExistsRequest(uid), client) switch
+        return await restService.Post(new IsUserExistsRequest(uid), client) switch
         {
             null => new LoginResult(false, LoginErrorCode.UserExistsResponseIsNull),
             { exists: true } => new LoginResult(false, LoginErrorCode.UserExists),

@@ -12,7 +12,7 @@ public sealed class GuestProfileLoader(IRESTService restService, ISpriteLoader s
     /// <param name="player">What is known of him already; it stands in for an answer that doesn't come.</param>
     public async Task<IProfileModel> Load(string uid, PlayerModelParameters? player)
     {
-        if (await restService.Get<ProfileDataRequest, ProfileDataResponse>(new ProfileDataRequest()) is { } profile)
+        if (await restService.Get(new ProfileDataRequest()) is { } profile)
         {
             return await Create(profile.name, uid, profile.avatarUrl, profile.receivedConnectReward);
         }

@@ -13,7 +13,7 @@ public sealed class GuestToUserLinker(IRESTService restService)
         using var client = restService.CreateRestClient();
         client.SetAuthenticator(new FirestoreAuthenticator(currentToken));
         LinkGuestToCurrentAccountRequest request = new(guestToken);
-        return await restService.Post<LinkGuestToCurrentAccountRequest, LinkGuestToCurrentAccountResponse>(request, client)
+        return await restService.Post(request, client)
             is { successful: true };
     }
 }

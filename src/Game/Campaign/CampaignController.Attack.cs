@@ -2,6 +2,7 @@ using HoardQuest.Engine.Motion;
 using HoardQuest.Game.Analytics;
 using HoardQuest.Game.Campaign.Map;
 using HoardQuest.Game.Foundation.Async;
+using HoardQuest.Game.Server;
 using HoardQuest.Protocol.Campaign;
 
 namespace HoardQuest.Game.Campaign;
@@ -87,7 +88,7 @@ public sealed partial class CampaignController
 
     private async Task SendAttack(int cityId)
     {
-        var answer = await restService.Get<AttackRequest, AttackResponse>(new(cityId));
+        var answer = await restService.Get(new AttackRequest(cityId));
         _waitForAction = false;
 
         // The attack stays in the player's hand if it came to nothing, and he may go home with it.
@@ -109,7 +110,7 @@ public sealed partial class CampaignController
 
     private async Task SendDefeat(int cityId)
     {
-        var answer = await restService.Get<DefeatRequest, DefeatResponse>(new(cityId));
+        var answer = await restService.Get(new DefeatRequest(cityId));
         _waitForAction = false;
         state.EnterPoint.Value = EnterPoint.ReadyToExit;
         if (answer is { cities.Count: > 0 })
@@ -138,7 +139,7 @@ public sealed partial class CampaignController
     /// <summary>Asks whether walls were mended or cities have risen, and asks again when the next may rise.</summary>
     private async Task UpdateCities()
     {
-        if (await restService.Get<CheckForAttacksRequest, CheckForAttacksResponse>(new()) is not { campaign.cities.Count: > 0 } answer)
+        if (await restService.Get(new CheckForAttacksRequest()) is not { campaign.cities.Count: > 0 } answer)
         {
             return;
         }
@@ -163,7 +164,7 @@ public sealed partial class CampaignController
         // The coins are counted when they arrive.
         hud.Taxes.Collect();
         sync.PauseForSync();
-        var answer = await restService.Get<CollectTaxesRequest, CollectTaxesResponse>(new());
+        var answer = await restService.Get(new CollectTaxesRequest());
         if (answer is not { successful: true })
         {
             sync.RestoreSyncing();

@@ -36,7 +36,7 @@ public sealed class CampaignDataService(IRESTService restService, ISettingsRepos
         _isAsking = true;
         try
         {
-            if (await restService.Get<ReadyToBadgeRequest, ReadyToBadgeResponse>(new(), showError: false) is { } news)
+            if (await restService.Get(new ReadyToBadgeRequest(), showError: false) is { } news)
             {
                 _badgeIsShowed.Value = IsWorthABadge(news, settingsRepository.GetSettings<InitialSettings>());
             }

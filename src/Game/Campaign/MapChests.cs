@@ -25,7 +25,7 @@ public sealed class MapChests(
 
     public async Task Show()
     {
-        if (await restService.Get<GetCampaignChestsRequest, GetCampaignChestsResponse>(new()) is not { } answer)
+        if (await restService.Get(new GetCampaignChestsRequest()) is not { } answer)
         {
             return;
         }
@@ -48,7 +48,7 @@ public sealed class MapChests(
         _isOpening = true;
         chest.Shake();
         hud.HoldCoins();
-        var answer = await restService.Get<OpenCampaignChestsRequest, OpenCampaignChestsResponse>(new(chest.Quad));
+        var answer = await restService.Get(new OpenCampaignChestsRequest(chest.Quad));
         _isOpening = false;
         if (!chest.Exists)
         {

@@ -39,7 +39,7 @@ internal sealed class NoCitiesSaleDataLoader(IRESTService restService) : BaseDat
     protected override async Task Load(RequiredData requiredData)
     {
         // Without an answer there is no gift, which is no reason not to play.
-        var response = await restService.Get<CampaignNoCitiesToAttackSaleRequest, CampaignNoCitiesToAttackSaleResponse>(new());
+        var response = await restService.Get(new CampaignNoCitiesToAttackSaleRequest());
         requiredData.Get<CampaignModel>().SetNoCitiesToAttackSale(
             response is { sale.id.Length: > 0 } ? SaleDataResponseToSalesModelAdapter.Convert(response.sale) : null);
     }

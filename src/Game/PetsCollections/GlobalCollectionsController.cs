@@ -83,7 +83,7 @@ public sealed class GlobalCollectionsController(
     public async Task Collect(int collectionId)
     {
         restService.HoldBalancesBack();
-        if (await restService.Get<CollectRequest, CollectResponse>(new(collectionId)) is not { successful: true } response
+        if (await restService.Get(new CollectRequest(collectionId)) is not { successful: true } response
             || !collections.Value.Collections.TryGetValue(collectionId, out var collection))
         {
             log.Error("GlobalCollectionsController.Collect: something went wrong");
@@ -101,7 +101,7 @@ public sealed class GlobalCollectionsController(
 
     public async Task<bool> GiveCards(params int[] cardIds)
     {
-        if (await restService.Get<CardsGiveRequest, CardsGiveResponse>(new(cardIds)) is not { successful: true } response)
+        if (await restService.Get(new CardsGiveRequest(cardIds)) is not { successful: true } response)
         {
             return false;
         }

@@ -1,5 +1,6 @@
 using HoardQuest.Game.Analytics;
 using HoardQuest.Game.Player;
+using HoardQuest.Game.Server;
 using HoardQuest.Protocol.PetsCollections;
 using R3;
 
@@ -27,7 +28,7 @@ public sealed partial class PetsController
             return false;
         }
 
-        var response = await restService.Get<PetFeedingRequest, PetFeedingResponse>(new(id, feedForFree));
+        var response = await restService.Get(new PetFeedingRequest(id, feedForFree));
         if (response is null || !response.petIsFed)
         {
             LogRefusal(id, response is null);
@@ -63,7 +64,7 @@ public sealed partial class PetsController
             return default;
         }
 
-        var response = await restService.Get<PetFeedingExperienceRequest, PetFeedingExperienceResponse>(new(id));
+        var response = await restService.Get(new PetFeedingExperienceRequest(id));
         if (response is null || !response.petIsFed)
         {
             LogRefusal(id, response is null);

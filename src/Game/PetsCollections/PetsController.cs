@@ -103,7 +103,7 @@ public sealed partial class PetsController(
     {
         string? before = _lastPetIdSelected;
         _lastPetIdSelected = pet.ID;
-        if (await restService.Get<PetSelectRequest, PetSelectResponse>(request) is { successful: true } response)
+        if (await restService.Get(request) is { successful: true } response)
         {
             pet.RemainingActivationTime.Value = response.remainingActivationTime;
             Apply(pet);

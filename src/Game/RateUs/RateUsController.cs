@@ -87,7 +87,7 @@ public sealed class RateUsController(
 
     private async Task TakePresent(TemplateWindow window)
     {
-        await restService.Get<ReceiveRewardBeforeReviewFacebookRequest, ReceiveRewardBeforeReviewFacebookResponse>(new());
+        await restService.Get(new ReceiveRewardBeforeReviewFacebookRequest());
         window.Close();
         new TemplateWindowBuilder().SetText(Texts.RateusMessageSpreadword.Key)
             .AddButton(Texts.RateusButtonLater.Key, TemplateWindowBuilder.Style.Green, Then(() =>

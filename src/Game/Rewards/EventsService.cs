@@ -52,7 +52,7 @@ public sealed class EventsService(IFirestoreProvider firestoreProvider, IRESTSer
     public async Task<bool> GetReward(string rewardId)
     {
         restService.HoldBalancesBack();
-        return await restService.Get<GetRewardRequest, GetRewardResponse>(new(rewardId)) is { success: true };
+        return await restService.Get(new GetRewardRequest(rewardId)) is { success: true };
     }
 
     public void Dispose()

@@ -61,7 +61,7 @@ public sealed class StartAwardWindow : PanelWindow<StartAwardWindow>, IWindowAna
     private async Task Claim()
     {
         _collect.Interactable = false;
-        await _restService.Value.Get<StartAwardCollectRequest, StartAwardCollectResponse>(new());
+        await _restService.Value.Get(new StartAwardCollectRequest());
         Close();
     }
 }

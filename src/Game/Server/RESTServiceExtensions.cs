@@ -1,16 +1,35 @@
+using HoardQuest.Game.Server.Http;
+using HoardQuest.Protocol.Server;
+
 namespace HoardQuest.Game.Server;
 
+/// <summary>Shorter ways to ask: each request knows the type of its answer.</summary>
 public static class RESTServiceExtensions
 {
-    /// <summary>
-    /// Lets the game change the balances itself until the server insists on its own again. Called before a request whose outcome the
-    /// game adds: the server's document knows it earlier, and it would count twice.
-    /// </summary>
-    public static void HoldBalancesBack(this IRESTService restService)
+    extension(IRESTService restService)
     {
-        if (restService.SyncData.CurrentValue is { force: true } last)
+        /// <inheritdoc cref="IRESTService.Get"/>
+        public Task<TResponse?> Get<TResponse>(IRequest<TResponse> request, IRestClient? restClient = null, bool checkInternet = true, bool showError = true)
+            where TResponse : class, IResponse => restService.Get<IRequest, TResponse>(request, restClient, checkInternet, showError);
+
+        /// <inheritdoc cref="IRESTService.GetQueued"/>
+        public Task<TResponse?> GetQueued<TResponse>(IRequest<TResponse> request)
+            where TResponse : class, IResponse => restService.GetQueued<IRequest, TResponse>(request);
+
+        /// <inheritdoc cref="IRESTService.Post"/>
+        public Task<TResponse?> Post<TResponse>(IRequest<TResponse> request, IRestClient? restClient = null)
+            where TResponse : class, IResponse => restService.Post<IRequest, TResponse>(request, restClient);
+
+        /// <summary>
+        /// Lets the game change the balances itself until the server insists on its own again. Called before a request whose outcome the
+        /// game adds: the server's document knows it earlier, and it would count twice.
+        /// </summary>
+        public void HoldBalancesBack()
         {
-            last.force = false;
+            if (restService.SyncData.CurrentValue is { force: true } last)
+            {
+                last.force = false;
+            }
         }
     }
 }

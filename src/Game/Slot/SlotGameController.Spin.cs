@@ -109,8 +109,8 @@ public partial class SlotGameController
     private Task<SlotMachineTurnResponse?> Send<TRequest>(TRequest? request)
         where TRequest : class, IRequest => request switch
         {
-            SlotMachineTurnRequest turn => _server.Post<SlotMachineTurnRequest, SlotMachineTurnResponse>(turn),
-            SlotMachineTurnDebugRequest turn => _server.Post<SlotMachineTurnDebugRequest, SlotMachineTurnResponse>(turn),
+            SlotMachineTurnRequest turn => _server.Post(turn),
+            SlotMachineTurnDebugRequest turn => _server.Post(turn),
             { } other => _server.Get<TRequest, SlotMachineTurnResponse>(other),
             null => Task.FromResult<SlotMachineTurnResponse?>(null),
         };
@@ -168,7 +168,7 @@ public partial class SlotGameController
 
     private async Task ShowRaidVictim()
     {
-        if (await _server.Get<RaidVictimRequest, VictimResponse>(new RaidVictimRequest()) is { } victim)
+        if (await _server.Get(new RaidVictimRequest()) is { } victim)
         {
             _raidEnemy?.SetEnemyValues(victim);
         }

@@ -163,7 +163,7 @@ public sealed class TutorialManager : TutorialManagerBase, IDisposable
             {
                 _isSaveDue = false;
                 var request = new TutorialSetDataRequest(CompletedData);
-                var answer = await _restService.Get<TutorialSetDataRequest, TutorialSetDataResponse>(request);
+                var answer = await _restService.Get(request);
                 var waiting = _persistCallback;
                 _persistCallback = null;
                 waiting?.Invoke(answer is { success: true });

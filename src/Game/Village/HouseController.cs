@@ -53,7 +53,7 @@ public sealed class HouseController(HouseModel model)
         parameters["user_money"] = coins - cost;
         try
         {
-            var answer = await _rest.GetQueued<VillageUpgradeRequest, VillageUpgradeResponse>(request)
+            var answer = await _rest.GetQueued(request)
                 ?? throw new InvalidOperationException("The server gives no answer.");
             _log.Info($"VillageUpgradeResponse result: {answer.result}");
             if (answer.result != 0)

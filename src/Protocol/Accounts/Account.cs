@@ -3,7 +3,7 @@ using HoardQuest.Protocol.Server;
 namespace HoardQuest.Protocol.Accounts;
 
 /// <summary>Asks whether somebody already plays with this account.</summary>
-public sealed class IsUserExistsRequest(string uid) : Request($"anon/account/exists")
+public sealed class IsUserExistsRequest(string uid) : Request<IsUserExistsResponse>($"anon/account/exists")
 {
     public string uid { get; } = uid;
 }
@@ -15,7 +15,7 @@ public sealed record IsUserExistsResponse : IResponse
 }
 
 /// <summary>Moves a guest's progress to the account that is signed in.</summary>
-public sealed class LinkGuestToCurrentAccountRequest(string guestToken) : Request($"guest/account/move")
+public sealed class LinkGuestToCurrentAccountRequest(string guestToken) : Request<LinkGuestToCurrentAccountResponse>($"guest/account/move")
 {
     public string guestToken { get; } = guestToken;
 }

@@ -3,7 +3,7 @@ using HoardQuest.Protocol.Server;
 namespace HoardQuest.Protocol.Accounts;
 
 /// <summary>Asks what linking an account pays.</summary>
-public sealed class GetRewardDataForFacebookConnectRequest() : Request($"guest/facebook/connect/data");
+public sealed class GetRewardDataForFacebookConnectRequest() : Request<GetRewardDataForFacebookConnectResponse>($"guest/facebook/connect/data");
 
 /// <summary>What linking an account pays.</summary>
 public sealed record GetRewardDataForFacebookConnectResponse : IResponse
@@ -13,10 +13,10 @@ public sealed record GetRewardDataForFacebookConnectResponse : IResponse
 }
 
 /// <summary>Takes the reward for linking an account; the balances change at once.</summary>
-public sealed class ReceiveRewardForMigratingToFacebookRequest() : Request($"guest/receiveReward");
+public sealed class ReceiveRewardForMigratingToFacebookRequest() : Request<ReceiveRewardForMigratingToFacebookResponse>($"guest/receiveReward");
 
 /// <summary>Takes the reward for linking an account; the client shows the gain itself.</summary>
-public sealed class ReceiveRewardForMigratingToFacebookNotSynchRequest() : Request($"guest/receiveReward/notSynch");
+public sealed class ReceiveRewardForMigratingToFacebookNotSynchRequest() : Request<ReceiveRewardForMigratingToFacebookResponse>($"guest/receiveReward/notSynch");
 
 /// <summary>The player's balances after the reward.</summary>
 public sealed record ReceiveRewardForMigratingToFacebookResponse : IResponse
@@ -27,7 +27,7 @@ public sealed record ReceiveRewardForMigratingToFacebookResponse : IResponse
 }
 
 /// <summary>Asks which invited friends have joined, and takes the reward for them.</summary>
-public sealed class FacebookInviteRewardsRequest() : Request($"guest/checkRewards");
+public sealed class FacebookInviteRewardsRequest() : Request<FacebookInviteRewardsResponse>($"guest/checkRewards");
 
 /// <summary>The names of the friends who brought a reward.</summary>
 public sealed record FacebookInviteRewardsResponse : IResponse
@@ -37,7 +37,7 @@ public sealed record FacebookInviteRewardsResponse : IResponse
 }
 
 /// <summary>Takes the bonus for rating the game.</summary>
-public sealed class ReceiveRewardBeforeReviewFacebookRequest() : Request($"guest/receiveRewardBeforeReview");
+public sealed class ReceiveRewardBeforeReviewFacebookRequest() : Request<ReceiveRewardBeforeReviewFacebookResponse>($"guest/receiveRewardBeforeReview");
 
 /// <summary>The player's balances after the bonus.</summary>
 public sealed record ReceiveRewardBeforeReviewFacebookResponse : IResponse

@@ -3,7 +3,7 @@ using HoardQuest.Protocol.Server;
 namespace HoardQuest.Protocol.Accounts;
 
 /// <summary>Tells the server who the player's friends are.</summary>
-public sealed class UpdateFriendsRequest(IReadOnlyList<string> friendIds) : Request($"user/friends/update")
+public sealed class UpdateFriendsRequest(IReadOnlyList<string> friendIds) : Request<UpdateFriendsResponse>($"user/friends/update")
 {
     public IReadOnlyList<string> friendIds { get; } = friendIds ?? [];
 }
@@ -15,7 +15,7 @@ public sealed record UpdateFriendsResponse : IResponse
 }
 
 /// <summary>Asks which of these friends play, and under which name.</summary>
-public sealed class FacebookFriendsRequest(IEnumerable<string> ids) : Request($"user/friends/{ids}");
+public sealed class FacebookFriendsRequest(IEnumerable<string> ids) : Request<FacebookFriendsResponse>($"user/friends/{ids}");
 
 /// <summary>The friends who play.</summary>
 public sealed record FacebookFriendsResponse : IResponse
@@ -33,7 +33,7 @@ public sealed record FacebookUserData
 }
 
 /// <summary>Reports whom the player has invited.</summary>
-public sealed class FacebookAppInviteRequest(IEnumerable<string> ids) : Request($"guest/invites/{ids}");
+public sealed class FacebookAppInviteRequest(IEnumerable<string> ids) : Request<FacebookAppInviteResponse>($"guest/invites/{ids}");
 
 /// <summary>Whether the invitations were stored.</summary>
 public sealed record FacebookAppInviteResponse : IResponse
@@ -42,7 +42,7 @@ public sealed record FacebookAppInviteResponse : IResponse
 }
 
 /// <summary>Gives the player the name and picture of the linked account.</summary>
-public sealed class FacebookChangeProfileDataRequest(string name, string avatarUrl) : Request($"user/profile/update/")
+public sealed class FacebookChangeProfileDataRequest(string name, string avatarUrl) : Request<FacebookChangeProfileDataResponse>($"user/profile/update/")
 {
     public string name { get; } = name;
     public string avatarUrl { get; } = avatarUrl;

@@ -3,7 +3,7 @@ using HoardQuest.Protocol.Server;
 namespace HoardQuest.Protocol.Accounts;
 
 /// <summary>Asks for the player's name and picture.</summary>
-public sealed class ProfileDataRequest() : Request($"guest/profile/load");
+public sealed class ProfileDataRequest() : Request<ProfileDataResponse>($"guest/profile/load");
 
 /// <summary>The player's name and picture.</summary>
 public sealed record ProfileDataResponse : IResponse
@@ -17,7 +17,7 @@ public sealed record ProfileDataResponse : IResponse
 }
 
 /// <summary>Changes a guest's name and picture.</summary>
-public sealed class GuestChangeProfileDataRequest(string name, int avatar) : Request($"guest/profile/change/{name}/{avatar}");
+public sealed class GuestChangeProfileDataRequest(string name, int avatar) : Request<GuestChangeProfileDataResponse>($"guest/profile/change/{name}/{avatar}");
 
 /// <summary>Whether name and picture were accepted.</summary>
 public sealed record GuestChangeProfileDataResponse : IResponse

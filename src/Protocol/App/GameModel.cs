@@ -11,7 +11,7 @@ using HoardQuest.Protocol.Village;
 namespace HoardQuest.Protocol.App;
 
 /// <summary>Asks for everything that a game starts with.</summary>
-public sealed class GameModelMainRequest() : Request($"guest/gameModel");
+public sealed class GameModelMainRequest() : Request<GameModelMainResponse>($"guest/gameModel");
 
 /// <summary>The player's whole state when the game starts.</summary>
 public sealed record GameModelMainResponse : IResponse

@@ -7,7 +7,7 @@ using HoardQuest.Protocol.Village;
 namespace HoardQuest.Protocol.Campaign;
 
 /// <summary>Attacks a city of the enemy.</summary>
-public sealed class AttackRequest(int cityId) : Request($"guest/campaign/attack/{cityId}");
+public sealed class AttackRequest(int cityId) : Request<AttackResponse>($"guest/campaign/attack/{cityId}");
 
 /// <summary>The map after the attack; a conquest also brings a new village.</summary>
 public sealed record AttackResponse : IResponse
@@ -29,7 +29,7 @@ public sealed record AttackResponse : IResponse
 }
 
 /// <summary>Puts down a riot.</summary>
-public sealed class DefeatRequest(int cityId) : Request($"guest/campaign/defeat/{cityId}");
+public sealed class DefeatRequest(int cityId) : Request<DefeatResponse>($"guest/campaign/defeat/{cityId}");
 
 /// <summary>The map after the riot.</summary>
 public sealed record DefeatResponse : IResponse
@@ -43,7 +43,7 @@ public sealed record DefeatResponse : IResponse
 }
 
 /// <summary>Asks whether cities have healed or risen.</summary>
-public sealed class CheckForAttacksRequest() : Request($"guest/campaign/checkForAttacks");
+public sealed class CheckForAttacksRequest() : Request<CheckForAttacksResponse>($"guest/campaign/checkForAttacks");
 
 /// <summary>The map as it is now.</summary>
 public sealed record CheckForAttacksResponse : IResponse

@@ -4,7 +4,7 @@ using HoardQuest.Protocol.Server;
 namespace HoardQuest.Protocol.Campaign;
 
 /// <summary>Collects the taxes of all cities.</summary>
-public sealed class CollectTaxesRequest() : Request($"guest/campaign/collectTaxes");
+public sealed class CollectTaxesRequest() : Request<CollectTaxesResponse>($"guest/campaign/collectTaxes");
 
 /// <summary>Whether there were taxes.</summary>
 public sealed record CollectTaxesResponse : IResponse
@@ -13,7 +13,7 @@ public sealed record CollectTaxesResponse : IResponse
 }
 
 /// <summary>Asks where chests lie on the map.</summary>
-public sealed class GetCampaignChestsRequest() : Request($"guest/campaign/getCampaignChests");
+public sealed class GetCampaignChestsRequest() : Request<GetCampaignChestsResponse>($"guest/campaign/getCampaignChests");
 
 /// <summary>Whether a chest lies there, for each quad of the map.</summary>
 public sealed record GetCampaignChestsResponse : IResponse
@@ -22,7 +22,7 @@ public sealed record GetCampaignChestsResponse : IResponse
 }
 
 /// <summary>Opens the chest of a quad.</summary>
-public sealed class OpenCampaignChestsRequest(int quadId) : Request($"guest/campaign/OpenCampaignChest/{quadId}");
+public sealed class OpenCampaignChestsRequest(int quadId) : Request<OpenCampaignChestsResponse>($"guest/campaign/OpenCampaignChest/{quadId}");
 
 /// <summary>What the chest held, and when the next one comes.</summary>
 public sealed record OpenCampaignChestsResponse : IResponse
@@ -54,7 +54,7 @@ public enum CampaignChestReward
 }
 
 /// <summary>Asks whether the map has something to do.</summary>
-public sealed class ReadyToBadgeRequest() : Request($"guest/campaign/ReadyToBadge");
+public sealed class ReadyToBadgeRequest() : Request<ReadyToBadgeResponse>($"guest/campaign/ReadyToBadge");
 
 /// <summary>What there is to do on the map.</summary>
 public sealed record ReadyToBadgeResponse : IResponse

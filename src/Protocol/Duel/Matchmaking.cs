@@ -3,10 +3,10 @@ using HoardQuest.Protocol.Server;
 namespace HoardQuest.Protocol.Duel;
 
 /// <summary>Looks for an opponent.</summary>
-public sealed class JoinToDuelQueueRequest(string serverVersion) : Request($"guest/duel/join/{serverVersion}/");
+public sealed class JoinToDuelQueueRequest(string serverVersion) : Request<JoinToDuelQueueResponse>($"guest/duel/join/{serverVersion}/");
 
 /// <summary>Starts the guided first duel.</summary>
-public sealed class JoinToTutorialDuelQueueRequest() : Request($"guest/duel/join_tutorial/");
+public sealed class JoinToTutorialDuelQueueRequest() : Request<JoinToDuelQueueResponse>($"guest/duel/join_tutorial/");
 
 /// <summary>The room where the duel will be fought, and its rules.</summary>
 public sealed record JoinToDuelQueueResponse : IResponse
@@ -19,13 +19,13 @@ public sealed record JoinToDuelQueueResponse : IResponse
 }
 
 /// <summary>Gives up looking for an opponent.</summary>
-public sealed class ExitDuelQueueRequest(string roomID) : Request($"guest/duel/exitQueue/{roomID}");
+public sealed class ExitDuelQueueRequest(string roomID) : Request<ExitDuelQueueResponse>($"guest/duel/exitQueue/{roomID}");
 
 /// <summary>The room is closed.</summary>
 public sealed record ExitDuelQueueResponse : IResponse;
 
 /// <summary>Asks who the opponent is.</summary>
-public sealed class SecondPlayerRequest(string roomID) : Request($"guest/duel/secondPlayer/{roomID}");
+public sealed class SecondPlayerRequest(string roomID) : Request<SecondPlayerResponse>($"guest/duel/secondPlayer/{roomID}");
 
 /// <summary>The opponent.</summary>
 public sealed record SecondPlayerResponse : IResponse

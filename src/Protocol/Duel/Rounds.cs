@@ -3,14 +3,14 @@ using HoardQuest.Protocol.Server;
 namespace HoardQuest.Protocol.Duel;
 
 /// <summary>Says that the player is ready for a round.</summary>
-public sealed class DuelReadyRequest(string roomID, int round) : Request($"guest/duel/ready/{roomID}/{round}");
+public sealed class DuelReadyRequest(string roomID, int round) : Request<DuelReadyResponse>($"guest/duel/ready/{roomID}/{round}");
 
 /// <summary>The server has taken note.</summary>
 public sealed record DuelReadyResponse : IResponse;
 
 /// <summary>Throws the dice; the guided duel names the result.</summary>
 public sealed class DuelDiceRequest(string roomID, DiceResult? definedResult = null)
-    : Request(definedResult is { } result
+    : Request<DuelDiceResponse>(definedResult is { } result
         ? (RequestPath)$"guest/duel/dice_tutorial/{roomID}/{result}"
         : $"guest/duel/dice/{roomID}");
 
@@ -25,7 +25,7 @@ public sealed record DuelDiceResponse : IResponse
 
 /// <summary>Lets the opponent throw; the guided duel names the result.</summary>
 public sealed class DuelMoveBotRequest(string roomID, DiceResult? definedResult = null)
-    : Request(definedResult is { } result
+    : Request<DuelMoveBotResponse>(definedResult is { } result
         ? (RequestPath)$"guest/duel/move_bot_tutorial/{roomID}/{result}"
         : $"guest/duel/move_bot/{roomID}");
 
@@ -36,13 +36,13 @@ public sealed record DuelMoveBotResponse : IResponse
 }
 
 /// <summary>Asks the server to end a round whose time is over.</summary>
-public sealed class DuelRoundCheckRequest(string roomID, int round) : Request($"guest/duel/check/{roomID}/{round}");
+public sealed class DuelRoundCheckRequest(string roomID, int round) : Request<DuelRoundCheckResponse>($"guest/duel/check/{roomID}/{round}");
 
 /// <summary>The round is looked after.</summary>
 public sealed record DuelRoundCheckResponse : IResponse;
 
 /// <summary>Repairs the player's castle for coins.</summary>
-public sealed class DuelCastleRepairRequest(string roomID) : Request($"guest/duel/repair/{roomID}");
+public sealed class DuelCastleRepairRequest(string roomID) : Request<DuelCastleRepairResponse>($"guest/duel/repair/{roomID}");
 
 /// <summary>The player's coins after the repair.</summary>
 public sealed record DuelCastleRepairResponse : IResponse
@@ -52,7 +52,7 @@ public sealed record DuelCastleRepairResponse : IResponse
 }
 
 /// <summary>Gives a round more time, because the guided duel has stopped it.</summary>
-public sealed class DuelAddTimerSecondsRequest(string roomId, int numSeconds) : Request($"guest/duel/add_seconds/{roomId}/{numSeconds}")
+public sealed class DuelAddTimerSecondsRequest(string roomId, int numSeconds) : Request<DuelAddTimerSecondsResponse>($"guest/duel/add_seconds/{roomId}/{numSeconds}")
 {
     public string roomId { get; } = roomId;
     public int numSeconds { get; } = numSeconds;
@@ -62,7 +62,7 @@ public sealed class DuelAddTimerSecondsRequest(string roomId, int numSeconds) : 
 public sealed record DuelAddTimerSecondsResponse : IResponse;
 
 /// <summary>Leaves a duel, which loses it.</summary>
-public sealed class DuelExitRequest(string roomID) : Request($"guest/duel/exit/{roomID}");
+public sealed class DuelExitRequest(string roomID) : Request<DuelExitResponse>($"guest/duel/exit/{roomID}");
 
 /// <summary>The duel is over.</summary>
 public sealed record DuelExitResponse : IResponse;

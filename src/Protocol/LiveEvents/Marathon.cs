@@ -52,7 +52,7 @@ public sealed record CollectableMarathonRewardModel
 }
 
 /// <summary>Claims every reward of the calendar that the player has reached.</summary>
-public sealed class GetMarathonRewardRequest() : Request($"guest/marathon/receiveRewards");
+public sealed class GetMarathonRewardRequest() : Request<GetMarathonRewardResponse>($"guest/marathon/receiveRewards");
 
 /// <summary>Whether there was something to claim.</summary>
 public sealed record GetMarathonRewardResponse : IResponse

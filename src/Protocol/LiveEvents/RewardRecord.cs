@@ -18,7 +18,7 @@ public sealed record RewardRecord
 }
 
 /// <summary>Claims a reward.</summary>
-public sealed class GetRewardRequest(string rewardId) : Request($"guest/GetReward/{rewardId}");
+public sealed class GetRewardRequest(string rewardId) : Request<GetRewardResponse>($"guest/GetReward/{rewardId}");
 
 /// <summary>Whether the reward was there to claim.</summary>
 public sealed record GetRewardResponse : IResponse
@@ -27,7 +27,7 @@ public sealed record GetRewardResponse : IResponse
 }
 
 /// <summary>Claims the reward for a great village.</summary>
-public sealed class GreatVillageCollectRequest() : Request($"guest/greatvillage/collect");
+public sealed class GreatVillageCollectRequest() : Request<GreatVillageCollectResponse>($"guest/greatvillage/collect");
 
 /// <summary>Whether the reward was due.</summary>
 public sealed record GreatVillageCollectResponse : IResponse

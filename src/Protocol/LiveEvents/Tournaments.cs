@@ -37,7 +37,7 @@ public sealed record TournamentUserRecord
 }
 
 /// <summary>Asks for the ranking of all players.</summary>
-public sealed class TournamentPlayersRequest() : Request($"guest/tournament/players");
+public sealed class TournamentPlayersRequest() : Request<TournamentPlayersResponse>($"guest/tournament/players");
 
 /// <summary>The ranking of all players.</summary>
 public sealed record TournamentPlayersResponse : IResponse

@@ -4,7 +4,7 @@ using HoardQuest.Protocol.Village;
 namespace HoardQuest.Protocol.Monetisation;
 
 /// <summary>Asks how many ads the player has seen, and when more come.</summary>
-public sealed class AdsDataRequest() : Request($"guest/adsData");
+public sealed class AdsDataRequest() : Request<AdsDataResponse>($"guest/adsData");
 
 /// <summary>How many ads the player has seen, and the milliseconds until more come.</summary>
 public sealed record AdsDataResponse : IResponse
@@ -18,13 +18,13 @@ public sealed record AdsDataResponse : IResponse
 }
 
 /// <summary>Takes the coins for an ad.</summary>
-public sealed class CoinRewardForAdsRequest() : Request($"guest/coinRewardForAds");
+public sealed class CoinRewardForAdsRequest() : Request<RewardForAdsResponse>($"guest/coinRewardForAds");
 
 /// <summary>Takes the energy for an ad.</summary>
-public sealed class EnergyRewardForAdsRequest() : Request($"guest/energyRewardForAds");
+public sealed class EnergyRewardForAdsRequest() : Request<RewardForAdsResponse>($"guest/energyRewardForAds");
 
 /// <summary>Takes the reward for an ad after a duel.</summary>
-public sealed class DuelRewardForAdsRequest(string duelId) : Request($"guest/duelRewardForAds/{duelId}");
+public sealed class DuelRewardForAdsRequest(string duelId) : Request<RewardForAdsResponse>($"guest/duelRewardForAds/{duelId}");
 
 /// <summary>The player's balances after the ad.</summary>
 public sealed record RewardForAdsResponse : IResponse
@@ -40,7 +40,7 @@ public sealed record RewardForAdsResponse : IResponse
 }
 
 /// <summary>Takes the energy for an ad watched with none left.</summary>
-public sealed class EnergyRewardOnEmptyEnergyForAdsRequest() : Request($"guest/energyRewardOnEmptyEnergyForAdsRequest");
+public sealed class EnergyRewardOnEmptyEnergyForAdsRequest() : Request<EnergyRewardOnEmptyEnergyAdsResponse>($"guest/energyRewardOnEmptyEnergyForAdsRequest");
 
 /// <summary>The player's energy after the ad.</summary>
 public sealed record EnergyRewardOnEmptyEnergyAdsResponse : IResponse
@@ -54,10 +54,10 @@ public sealed record EnergyRewardOnEmptyEnergyAdsResponse : IResponse
 }
 
 /// <summary>Repairs a building for an ad.</summary>
-public sealed class BuildingFixRewardForAdsRequest(HouseBonus building) : Request($"guest/buildingFixRewardForAds/{building}");
+public sealed class BuildingFixRewardForAdsRequest(HouseBonus building) : Request<BuildingRewardForAdsResponse>($"guest/buildingFixRewardForAds/{building}");
 
 /// <summary>Raises a building for an ad.</summary>
-public sealed class BuildingUpgradeRewardForAdsRequest(HouseBonus building) : Request($"guest/buildingUpgradeRewardForAds/{building}");
+public sealed class BuildingUpgradeRewardForAdsRequest(HouseBonus building) : Request<BuildingRewardForAdsResponse>($"guest/buildingUpgradeRewardForAds/{building}");
 
 /// <summary>The building after the ad.</summary>
 public sealed record BuildingRewardForAdsResponse : IResponse

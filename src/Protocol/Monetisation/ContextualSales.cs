@@ -4,7 +4,7 @@ using HoardQuest.Protocol.Village;
 namespace HoardQuest.Protocol.Monetisation;
 
 /// <summary>Asks for the pack offered when coins run out.</summary>
-public sealed class VillageNotEnoughCoinsSaleRequest() : Request($"guest/village/notenough");
+public sealed class VillageNotEnoughCoinsSaleRequest() : Request<VillageNotEnoughCoinsSaleResponse>($"guest/village/notenough");
 
 /// <summary>The pack offered when coins run out.</summary>
 public sealed record VillageNotEnoughCoinsSaleResponse : IResponse
@@ -13,7 +13,7 @@ public sealed record VillageNotEnoughCoinsSaleResponse : IResponse
 }
 
 /// <summary>Asks for the gift given when no city is left to attack.</summary>
-public sealed class CampaignNoCitiesToAttackSaleRequest() : Request($"guest/campaign/nocitiestoattacksale");
+public sealed class CampaignNoCitiesToAttackSaleRequest() : Request<CampaignNoCitiesToAttackSaleResponse>($"guest/campaign/nocitiestoattacksale");
 
 /// <summary>The gift given when no city is left to attack.</summary>
 public sealed record CampaignNoCitiesToAttackSaleResponse : IResponse
@@ -23,7 +23,7 @@ public sealed record CampaignNoCitiesToAttackSaleResponse : IResponse
 
 /// <summary>Asks how many coins a pack holds that pays for the next step of a building.</summary>
 public sealed class HouseActualCoinsRequest(string productId, HouseBonus building)
-    : Request($"guest/iap/coins/actual/{productId}/{building}");
+    : Request<ActualCoinsResponse>($"guest/iap/coins/actual/{productId}/{building}");
 
 /// <summary>The pack for the building, and its coins.</summary>
 public sealed record ActualCoinsResponse : IResponse

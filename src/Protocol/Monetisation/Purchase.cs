@@ -3,7 +3,7 @@ using HoardQuest.Protocol.Server;
 namespace HoardQuest.Protocol.Monetisation;
 
 /// <summary>Credits what the player has bought in the store; a transaction counts once.</summary>
-public sealed class PurchaseRequest(string productId, string transactionId) : Request($"guest/iap/purchase")
+public sealed class PurchaseRequest(string productId, string transactionId) : Request<PurchaseResponse>($"guest/iap/purchase")
 {
     public string productId { get; } = productId;
     public string transactionId { get; } = transactionId;

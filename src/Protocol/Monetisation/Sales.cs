@@ -5,7 +5,7 @@ using HoardQuest.Protocol.Server;
 namespace HoardQuest.Protocol.Monetisation;
 
 /// <summary>Asks which sales are on.</summary>
-public sealed class SalesDataRequest() : Request($"guest/sales/active");
+public sealed class SalesDataRequest() : Request<SalesDataResponse>($"guest/sales/active");
 
 /// <summary>The sales that are on.</summary>
 public sealed record SalesDataResponse : IResponse
@@ -63,7 +63,7 @@ public enum SaleItemType
 }
 
 /// <summary>Books a sale.</summary>
-public sealed class SalesBuyRequest(string saleId) : Request($"guest/sales/purchase/{saleId}");
+public sealed class SalesBuyRequest(string saleId) : Request<SalesBuyResponse>($"guest/sales/purchase/{saleId}");
 
 /// <summary>Whether the sale was booked.</summary>
 public sealed record SalesBuyResponse : IResponse

@@ -36,7 +36,7 @@ public sealed record CollectionCardParameters
 }
 
 /// <summary>Books the cards that a chest has given; a card may be named more than once.</summary>
-public sealed class CardsGiveRequest(IEnumerable<int> cardsId) : Request($"guest/collections/cards/give/{cardsId}");
+public sealed class CardsGiveRequest(IEnumerable<int> cardsId) : Request<CardsGiveResponse>($"guest/collections/cards/give/{cardsId}");
 
 /// <summary>The cards with their new counts.</summary>
 public sealed record CardsGiveResponse : IResponse
@@ -46,7 +46,7 @@ public sealed record CardsGiveResponse : IResponse
 }
 
 /// <summary>Trades a complete collection for its rewards.</summary>
-public sealed class CollectRequest(int collectionId) : Request($"guest/collections/collection/collect/{collectionId}");
+public sealed class CollectRequest(int collectionId) : Request<CollectResponse>($"guest/collections/collection/collect/{collectionId}");
 
 /// <summary>The cards that are left, and the rewards.</summary>
 public sealed record CollectResponse : IResponse
@@ -75,7 +75,7 @@ public sealed record CollectionDataRewardParameters
 }
 
 /// <summary>Opens a collection, for developers.</summary>
-public sealed class CollectionUnlockRequest(int collectionId) : Request($"guest/collections/collection/unlock/{collectionId}");
+public sealed class CollectionUnlockRequest(int collectionId) : Request<CollectionUnlockResponse>($"guest/collections/collection/unlock/{collectionId}");
 
 /// <summary>The opened collection.</summary>
 public sealed record CollectionUnlockResponse : IResponse

@@ -4,7 +4,7 @@ namespace HoardQuest.Protocol.PetsCollections;
 
 /// <summary>Feeds a pet, from the player's stock or with the free meal.</summary>
 public sealed class PetFeedingRequest(string petId, bool feedForFree)
-    : Request($"guest/pets/{(feedForFree ? "free_feeding" : "feeding")}/{petId}");
+    : Request<PetFeedingResponse>($"guest/pets/{(feedForFree ? "free_feeding" : "feeding")}/{petId}");
 
 /// <summary>The pet after its meal.</summary>
 public sealed record PetFeedingResponse : IResponse
@@ -22,7 +22,7 @@ public sealed record PetFeedingResponse : IResponse
 }
 
 /// <summary>Gives a pet experience.</summary>
-public sealed class PetFeedingExperienceRequest(string petId) : Request($"guest/pets/feeding_exp/{petId}");
+public sealed class PetFeedingExperienceRequest(string petId) : Request<PetFeedingExperienceResponse>($"guest/pets/feeding_exp/{petId}");
 
 /// <summary>The pet after its lesson.</summary>
 public sealed record PetFeedingExperienceResponse : IResponse
@@ -41,7 +41,7 @@ public sealed record PetFeedingExperienceResponse : IResponse
 }
 
 /// <summary>Chooses the pet that comes along.</summary>
-public sealed class PetSelectRequest(string petId) : Request($"guest/pets/select/{petId}");
+public sealed class PetSelectRequest(string petId) : Request<PetSelectResponse>($"guest/pets/select/{petId}");
 
 /// <summary>Whether the pet comes along.</summary>
 public sealed record PetSelectResponse : IResponse
@@ -53,7 +53,7 @@ public sealed record PetSelectResponse : IResponse
 }
 
 /// <summary>Remembers that the player has met a new pet.</summary>
-public sealed class PetsIsOpeningAnimationPassedRequest(string petId) : Request($"guest/setPetsIsOpeningAnimationPassed/{petId}");
+public sealed class PetsIsOpeningAnimationPassedRequest(string petId) : Request<PetsIsOpeningAnimationPassedResponse>($"guest/setPetsIsOpeningAnimationPassed/{petId}");
 
 /// <summary>Whether it is remembered.</summary>
 public sealed record PetsIsOpeningAnimationPassedResponse : IResponse

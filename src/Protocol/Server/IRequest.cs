@@ -6,3 +6,7 @@ public interface IRequest
     /// <summary>The path below the server's address, ready to be sent: its parameters are escaped.</summary>
     string Address { get; }
 }
+
+/// <summary>A question that names its answer.</summary>
+public interface IRequest<TResponse> : IRequest
+    where TResponse : class, IResponse;

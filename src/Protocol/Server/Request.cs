@@ -6,3 +6,8 @@ public abstract class Request(RequestPath path) : IRequest
 {
     public string Address { get; } = path.ToString();
 }
+
+/// <inheritdoc cref="Request"/>
+/// <typeparam name="TResponse">The answer.</typeparam>
+public abstract class Request<TResponse>(RequestPath path) : Request(path), IRequest<TResponse>
+    where TResponse : class, IResponse;

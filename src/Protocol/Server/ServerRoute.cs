@@ -1,7 +1,7 @@
 namespace HoardQuest.Protocol.Server;
 
 /// <summary>Asks where the game server for this version of the client is.</summary>
-public sealed class ServerDataRequest(long clientVersion) : Request($"anon/serverRoute/{clientVersion}");
+public sealed class ServerDataRequest(long clientVersion) : Request<ServerDataResponse>($"anon/serverRoute/{clientVersion}");
 
 /// <summary>Where to send all further requests, and which settings to read.</summary>
 public sealed record ServerDataResponse : IResponse

@@ -4,14 +4,14 @@ using HoardQuest.Protocol.Server;
 namespace HoardQuest.Protocol.Slot;
 
 /// <summary>Spins the reels.</summary>
-public sealed class SlotMachineTurnRequest() : Request($"guest/random/")
+public sealed class SlotMachineTurnRequest() : Request<SlotMachineTurnResponse>($"guest/random/")
 {
     public int multiplier { get; init; }
     public IReadOnlyList<string> activeGameEvents { get; init => field = value ?? []; } = [];
 }
 
 /// <summary>Spins the reels to an outcome that the guided first steps, or a developer, have chosen.</summary>
-public sealed class SlotMachineTurnDebugRequest() : Request($"guest/random_debug/")
+public sealed class SlotMachineTurnDebugRequest() : Request<SlotMachineTurnResponse>($"guest/random_debug/")
 {
     public SlotType slotType { get; init; }
     public int multiplier { get; init; }

@@ -3,10 +3,10 @@ using HoardQuest.Protocol.Server;
 namespace HoardQuest.Protocol.Slot;
 
 /// <summary>Asks whom the next raid visits.</summary>
-public sealed class RaidVictimRequest() : Request($"guest/victim/raid");
+public sealed class RaidVictimRequest() : Request<VictimResponse>($"guest/victim/raid");
 
 /// <summary>Asks whom the next attack hits.</summary>
-public sealed class AttackVictimRequest() : Request($"guest/victim/attack");
+public sealed class AttackVictimRequest() : Request<VictimResponse>($"guest/victim/attack");
 
 /// <summary>The next victim, as the slot machine shows it.</summary>
 public sealed record VictimResponse : IResponse

@@ -3,10 +3,10 @@ using HoardQuest.Protocol.Server;
 namespace HoardQuest.Protocol.Slot;
 
 /// <summary>Turns the wheel for free.</summary>
-public sealed class WheelFreeSpinRequest() : Request($"guest/wheel/random/free");
+public sealed class WheelFreeSpinRequest() : Request<WheelFreeSpinResponse>($"guest/wheel/random/free");
 
 /// <summary>Turns the wheel for energy.</summary>
-public sealed class WheelSpinForEnergyRequest() : Request($"guest/wheel/random/energy");
+public sealed class WheelSpinForEnergyRequest() : Request<WheelSpinForEnergyResponse>($"guest/wheel/random/energy");
 
 /// <summary>What a turn of the wheel has won.</summary>
 public abstract record WheelSpinResponse : IResponse

@@ -4,7 +4,7 @@ using HoardQuest.Protocol.Server;
 namespace HoardQuest.Protocol.TutorialPages;
 
 /// <summary>Tells the server which parts of the game have opened to the player.</summary>
-public sealed class MetadataSetRequest(SetMetadataRecords data) : Request($"guest/meta/set/{ProtocolJson.Write(data)}");
+public sealed class MetadataSetRequest(SetMetadataRecords data) : Request<MetadataResponse>($"guest/meta/set/{ProtocolJson.Write(data)}");
 
 /// <summary>The marks to set.</summary>
 public sealed record SetMetadataRecords

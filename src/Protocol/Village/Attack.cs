@@ -4,13 +4,13 @@ using HoardQuest.Protocol.Slot;
 namespace HoardQuest.Protocol.Village;
 
 /// <summary>Asks for the village that the attack hits.</summary>
-public sealed class PlayerAttackRequest() : Request($"guest/village/attack");
+public sealed class PlayerAttackRequest() : Request<PlayerAttackResponse>($"guest/village/attack");
 
 /// <summary>Asks for an invented village to attack.</summary>
-public sealed class PlayerFakeAttackRequest() : Request($"guest/fake/randomEnemyVillage");
+public sealed class PlayerFakeAttackRequest() : Request<PlayerAttackResponse>($"guest/fake/randomEnemyVillage");
 
 /// <summary>Asks for the village of a chosen friend to attack.</summary>
-public sealed class PlayerConcreteAttackRequest(string uid, string key) : Request($"guest/village/attack/concrete/{uid}/{key}");
+public sealed class PlayerConcreteAttackRequest(string uid, string key) : Request<PlayerAttackResponse>($"guest/village/attack/concrete/{uid}/{key}");
 
 /// <summary>The village under attack, and what a hit pays.</summary>
 public sealed record PlayerAttackResponse : IResponse
@@ -67,7 +67,7 @@ public sealed record OutputOpponent
 }
 
 /// <summary>Shoots at a building.</summary>
-public sealed class VillageAttackRequest(HouseBonus building) : Request($"guest/village/attack/{(int)building}");
+public sealed class VillageAttackRequest(HouseBonus building) : Request<VillageAttackResponse>($"guest/village/attack/{(int)building}");
 
 /// <summary>What the shot has paid.</summary>
 public sealed record VillageAttackResponse : IResponse

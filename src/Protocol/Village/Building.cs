@@ -3,7 +3,7 @@ using HoardQuest.Protocol.Server;
 namespace HoardQuest.Protocol.Village;
 
 /// <summary>Builds, raises or repairs a building.</summary>
-public sealed class VillageUpgradeRequest(HouseBonus building) : Request($"guest/village/upgrade/{(int)building}");
+public sealed class VillageUpgradeRequest(HouseBonus building) : Request<VillageUpgradeResponse>($"guest/village/upgrade/{(int)building}");
 
 /// <summary>The village after the step.</summary>
 public sealed record VillageUpgradeResponse : IResponse
@@ -21,4 +21,4 @@ public sealed record VillageUpgradeResponse : IResponse
 }
 
 /// <summary>Finishes the whole village, for developers.</summary>
-public sealed class VillageBuildRequest() : Request($"guest/village/build");
+public sealed class VillageBuildRequest() : Request<VillageModelResponse>($"guest/village/build");

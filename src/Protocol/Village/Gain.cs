@@ -3,7 +3,7 @@ using HoardQuest.Protocol.Server;
 namespace HoardQuest.Protocol.Village;
 
 /// <summary>Adds to the player's balances what an invented visit has brought, or takes the price of a chest.</summary>
-public sealed class GainRequest() : Request($"guest/gain")
+public sealed class GainRequest() : Request<GainResponse>($"guest/gain")
 {
     public long addCoins { get; init; }
     public long addEnergy { get; init; }

@@ -4,7 +4,7 @@ using HoardQuest.Protocol.Server;
 namespace HoardQuest.Protocol.Village;
 
 /// <summary>Asks what others have done to the village while the player was away.</summary>
-public sealed class VillageInteractionsRequest() : Request($"guest/interactions");
+public sealed class VillageInteractionsRequest() : Request<VillageInteractionsResponse>($"guest/interactions");
 
 /// <summary>What others have done to the village.</summary>
 public sealed record VillageInteractionsResponse : IResponse

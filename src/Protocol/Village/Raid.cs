@@ -4,10 +4,10 @@ using HoardQuest.Protocol.Slot;
 namespace HoardQuest.Protocol.Village;
 
 /// <summary>Asks for the village that the raid visits.</summary>
-public sealed class PlayerRaidRequest() : Request($"guest/village/raid");
+public sealed class PlayerRaidRequest() : Request<PlayerRaidResponse>($"guest/village/raid");
 
 /// <summary>Asks for an invented village to raid.</summary>
-public sealed class PlayerFakeRaidRequest() : Request($"guest/fake/randomRaidVillage");
+public sealed class PlayerFakeRaidRequest() : Request<PlayerRaidResponse>($"guest/fake/randomRaidVillage");
 
 /// <summary>The village to raid, and what lies in its ground.</summary>
 public sealed record PlayerRaidResponse : IResponse
@@ -42,7 +42,7 @@ public sealed record PitParameters
 }
 
 /// <summary>Ends a raid with the finds that were dug up, in their order: "0-1-2".</summary>
-public sealed class VillageFinishRaidRequest(string pits) : Request($"guest/village/raid/finish/{pits}");
+public sealed class VillageFinishRaidRequest(string pits) : Request<VillageFinishRaidResponse>($"guest/village/raid/finish/{pits}");
 
 /// <summary>Whether the raid was paid: then there is no error.</summary>
 public sealed record VillageFinishRaidResponse : IResponse

@@ -55,7 +55,7 @@ internal static class Journeys
         {
             var type = visit % 2 == 0 ? VillageType.Attack : VillageType.Raid;
             SlotMachineTurnDebugRequest spin = new() { slotType = type == VillageType.Raid ? SlotType.Raid : SlotType.Attack, multiplier = 1 };
-            await container.Resolve<IRESTService>().Post<SlotMachineTurnDebugRequest, SlotMachineTurnResponse>(spin);
+            await container.Resolve<IRESTService>().Post(spin);
             await container.Create<VisitJourney>().SetOut(type);
             await container.Create<VisitJourney>().GoHome(type);
         }

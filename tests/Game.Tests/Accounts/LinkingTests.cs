@@ -46,7 +46,7 @@ public sealed class LinkingTests : IDisposable
         Assert.Equal(["link None", "login None"], _told);
         Assert.NotEqual(_guest, Uid);
         Assert.Equal(Uid, _online.Rest.UserId.CurrentValue);
-        var game = _online.Game.Await(_online.Rest.Get<GameModelMainRequest, GameModelMainResponse>(new()))!;
+        var game = _online.Game.Await(_online.Rest.Get(new GameModelMainRequest()))!;
         Assert.Equal(energy, game.playerModelResponse.playerModel.energy);
     }
 
@@ -130,7 +130,7 @@ public sealed class LinkingTests : IDisposable
         _online.Game.Await(_elsewhere.SignIn(door));
         using var client = _online.Rest.CreateRestClient();
         client.SetAuthenticator(new FirestoreAuthenticator(_online.Game.Await(door.GetToken())));
-        Assert.NotNull(_online.Game.Await(_online.Rest.Get<GameModelMainRequest, GameModelMainResponse>(new(), client)));
+        Assert.NotNull(_online.Game.Await(_online.Rest.Get(new GameModelMainRequest(), client)));
         return door.CurrentUser!.Uid;
     }
 

@@ -81,7 +81,7 @@ public sealed class CampaignTests
         for (int siege = 0; siege < 3; siege++)
         {
             WinSiege(player);
-            player.Game.Await(player.Rest.Get<AttackRequest, AttackResponse>(new(0)));
+            player.Game.Await(player.Rest.Get(new AttackRequest(0)));
         }
 
         Open(player, EnterPoint.UserEnter);
@@ -116,7 +116,7 @@ public sealed class CampaignTests
 
     private static void FinishVillage(VisitingGame player)
     {
-        var built = player.Game.Await(player.Rest.Get<VillageBuildRequest, VillageModelResponse>(new()))!;
+        var built = player.Game.Await(player.Rest.Get(new VillageBuildRequest()))!;
         var levels = player.Container.Resolve<ISettingsRepository>().GetSettings<VillageSettings>().levelSettings;
         player.Container.Resolve<VillageModel>().UpdateHouseModels(new VillageParametersToVillageModelAdapter(player.Container, levels).Convert(built.village).HouseModels);
     }

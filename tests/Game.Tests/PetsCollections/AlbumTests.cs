@@ -77,7 +77,7 @@ public sealed class AlbumTests
         game =>
         {
             var rest = game.Container.Resolve<IRESTService>();
-            var answer = game.Await(rest.Get<CollectionUnlockRequest, CollectionUnlockResponse>(new(LanternTrail)))!;
+            var answer = game.Await(rest.Get(new CollectionUnlockRequest(LanternTrail)))!;
             game.Container.Resolve<IGlobalCollectionsController>().UnlockCollection(answer.collectionModel);
             play(game);
         },

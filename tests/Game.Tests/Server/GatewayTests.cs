@@ -36,7 +36,7 @@ public sealed class GatewayTests : IDisposable
 
         async Task AskInTurn(int number)
         {
-            await _online.Rest.GetQueued<ServerDataRequest, ServerDataResponse>(new ServerDataRequest(number));
+            await _online.Rest.GetQueued(new ServerDataRequest(number));
             answered.Add(number);
         }
     }
@@ -45,7 +45,7 @@ public sealed class GatewayTests : IDisposable
     public void Requests_without_an_answer_are_noted_while_the_game_is_minimised()
     {
         Hold("serverRoute/");
-        Task[] asked = [_online.Ask(), _online.Rest.Get<ServerDataRequest, ServerDataResponse>(new ServerDataRequest(2)), _online.Ask()];
+        Task[] asked = [_online.Ask(), _online.Rest.Get(new ServerDataRequest(2)), _online.Ask()];
         _online.Game.Run(0.1);
         var preferences = _online.Game.Systems.Preferences;
 

@@ -33,7 +33,7 @@ internal sealed class OnlineGame : IDisposable
         GameInstaller.InstallServices(_game.Container, ServerSettings.At(_server.Address.ToString()) with { CreateHandler = Network.CreateHandler });
         Assert.True(_game.Await(_game.Container.Resolve<IAccountManager>().Login(LoginType.Guest)).Successful);
         Assert.True(_game.Await(Rest.Initialize()));
-        Assert.NotNull(_game.Await(Rest.Get<GameModelMainRequest, GameModelMainResponse>(new GameModelMainRequest())));
+        Assert.NotNull(_game.Await(Rest.Get(new GameModelMainRequest())));
         PlayerDocument = $"users/{Rest.UserId.CurrentValue}";
     }
 
@@ -55,10 +55,10 @@ internal sealed class OnlineGame : IDisposable
 
     /// <summary>A call that changes something: it costs one energy and brings coins.</summary>
     public Task<SlotMachineTurnResponse?> Spin() =>
-        Rest.Post<SlotMachineTurnDebugRequest, SlotMachineTurnResponse>(new SlotMachineTurnDebugRequest { slotType = SlotType.Coins, multiplier = 1 });
+        Rest.Post(new SlotMachineTurnDebugRequest { slotType = SlotType.Coins, multiplier = 1 });
 
     public Task<ServerDataResponse?> Ask(bool showError = true) =>
-        Rest.Get<ServerDataRequest, ServerDataResponse>(new ServerDataRequest(1), showError: showError);
+        Rest.Get(new ServerDataRequest(1), showError: showError);
 
     public SyncPlayerModel ReadPlayer() => _game.Await(Documents.Get<SyncPlayerModel>(PlayerDocument))!;
 

@@ -37,7 +37,7 @@ public sealed class FirstSpinTests
             new SlotMachineTurnDebugRequest { slotType = SlotType.Coins, multiplier = 1, activeGameEvents = [] });
         game.Run(1);
 
-        game.Await(game.Container.Resolve<IRESTService>().Get<GameModelMainRequest, GameModelMainResponse>(new GameModelMainRequest()));
+        game.Await(game.Container.Resolve<IRESTService>().Get(new GameModelMainRequest()));
 
         Assert.True(machine.SpinIsRoll.Value);
         Assert.Equal(before, player.MoneyAmount.CurrentValue);

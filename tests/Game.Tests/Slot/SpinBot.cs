@@ -137,7 +137,7 @@ internal sealed class SpinBot : IDisposable
     private void Rest()
     {
         _serverTime.Advance(TimeSpan.FromHours(9));
-        _game.Await(_game.Container.Resolve<IRESTService>().Get<RaidVictimRequest, VictimResponse>(new RaidVictimRequest()));
+        _game.Await(_game.Container.Resolve<IRESTService>().Get(new RaidVictimRequest()));
         _game.Container.Resolve<ISyncDataManager>().Sync(coins: true, energy: true, energyRestoringTime: true, duelTokens: true);
     }
 

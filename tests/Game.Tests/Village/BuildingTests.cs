@@ -6,6 +6,7 @@ using HoardQuest.Game.Player;
 using HoardQuest.Game.Screens;
 using HoardQuest.Game.Server.Windows;
 using HoardQuest.Game.Tests.Server;
+using HoardQuest.Game.Server;
 using HoardQuest.Game.Village;
 using HoardQuest.Game.Village.Building;
 using HoardQuest.Protocol.Village;
@@ -62,7 +63,7 @@ public sealed class BuildingTests
         player.Container.Resolve<IPlayerController>().SetGuardValue(2);
 
         // As from another window of the same player.
-        player.Game.Await(player.Rest.Get<VillageUpgradeRequest, VillageUpgradeResponse>(new VillageUpgradeRequest(HouseBonus.TownHall)));
+        player.Game.Await(player.Rest.Get(new VillageUpgradeRequest(HouseBonus.TownHall)));
         player.Game.Until(() => house.View.House!.CurrentIcon.Name == "village-1/town-hall-1", OnlineGame.AnyTime);
 
         Assert.Equal((1, 0), (house.Model.Stage.CurrentValue, player.Container.Resolve<IPlayerModel>().GuardAmount.CurrentValue));

@@ -79,7 +79,7 @@ internal sealed partial class Villager
 
     private static void ComeBack(HeadlessGame game, VillageModel village)
     {
-        var loading = game.Container.Resolve<IRESTService>().Get<GameModelMainRequest, GameModelMainResponse>(new GameModelMainRequest());
+        var loading = game.Container.Resolve<IRESTService>().Get(new GameModelMainRequest());
         game.Until(() => TryAgain(game) && loading.IsCompleted, 600, "he is back");
         if (game.Await(loading) is { } answer)
         {

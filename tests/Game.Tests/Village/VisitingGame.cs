@@ -94,7 +94,7 @@ internal sealed class VisitingGame(HeadlessGame game, Network network, GameServe
         // Where there are two games, the thread belongs to the one that moved last.
         game.Step();
         SlotMachineTurnDebugRequest spin = new() { slotType = outcome, multiplier = bet };
-        game.Await(Rest.Post<SlotMachineTurnDebugRequest, SlotMachineTurnResponse>(spin));
+        game.Await(Rest.Post(spin));
     }
 
     /// <summary>Does the next thing that there is to do in this village.</summary>

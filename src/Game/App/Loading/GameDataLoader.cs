@@ -12,7 +12,7 @@ internal sealed class GameDataLoader(ServerErrorWindowTaskController retry, IRES
 {
     protected override async Task Load(RequiredData requiredData)
     {
-        var response = await retry.Load(() => restService.Get<GameModelMainRequest, GameModelMainResponse>(new GameModelMainRequest()));
+        var response = await retry.Load(() => restService.Get(new GameModelMainRequest()));
         gameModel.IncreaseEnergyTimeout = response!.IncreaseEnergyTimeout;
         requiredData.Add(response);
     }

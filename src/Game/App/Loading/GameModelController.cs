@@ -88,7 +88,7 @@ public sealed class GameModelController(
 
     // While the computer slept, the game counted no energy. Any answer that sets the balances makes up for it.
     private void RefreshBalances() =>
-        restService.Get<ProfileDataRequest, ProfileDataResponse>(new(), checkInternet: false, showError: false).Forget();
+        restService.Get(new ProfileDataRequest(), checkInternet: false, showError: false).Forget();
 
     private async Task LoadPlayer(LoadingWatch watch)
     {
@@ -127,7 +127,7 @@ public sealed class GameModelController(
     // Without an answer nothing is offered to those who can't pay for a building.
     private async Task LoadVillageSale()
     {
-        if (await restService.Get<VillageNotEnoughCoinsSaleRequest, VillageNotEnoughCoinsSaleResponse>(new())
+        if (await restService.Get(new VillageNotEnoughCoinsSaleRequest())
             is { sale.id.Length: > 0 } response)
         {
             container.Resolve<VillageModel>().SetCoinsNotEnoughSale(SaleDataResponseToSalesModelAdapter.Convert(response.sale));

@@ -29,7 +29,7 @@ internal sealed class PushServiceUidDataLoader(IRESTService restService, IPushSe
             return;
         }
 
-        var response = await restService.Get<AddOneSignalIdRequest, AddOneSignalIdResponse>(new AddOneSignalIdRequest(id, language))
+        var response = await restService.Get(new AddOneSignalIdRequest(id, language))
             ?? throw new InvalidOperationException("The server doesn't answer where to send messages.");
         if (!response.RequestCompleted)
         {

@@ -34,7 +34,7 @@ internal sealed class ServerUrlDataLoader(
     {
         using var client = restService.CreateRestClient();
         client.SetAuthenticator(new FirestoreAuthenticator(await auth.GetToken(forceRefresh: true)));
-        var route = await restService.Get<ServerDataRequest, ServerDataResponse>(
+        var route = await restService.Get(
                 new ServerDataRequest(projectBuildSettings.ClientVersion), client)
             ?? throw new InvalidOperationException("The server names no address for the game.");
         log.Info($"Current server version: {route.serverVersion}");

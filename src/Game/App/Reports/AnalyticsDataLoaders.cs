@@ -34,7 +34,7 @@ internal sealed class AnalyticsGameplayDataLoader(ZAnalyticsModel analyticsModel
         analyticsModel.SetGameplayCount(ZAnalyticsGameplayType.VillageAttack, counts.gameplayCountVillageAttack);
         log.Info("[AnalyticsGameplayDataLoader]: Registering gameplay data.");
         SetAnalyticsGameplayDataRequest report = new(analyticsModel.GameplayStarted, analyticsModel.GameplayFinished);
-        restService.Post<SetAnalyticsGameplayDataRequest, SetAnalyticsGameplayDataResponse>(report).Forget();
+        restService.Post(report).Forget();
         return Task.CompletedTask;
     }
 }

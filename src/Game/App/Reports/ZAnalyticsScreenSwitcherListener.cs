@@ -83,7 +83,7 @@ public sealed class ZAnalyticsScreenSwitcherListener(
     {
         log.Info("Registering gameplay data...");
         SetAnalyticsGameplayDataRequest report = new(analyticsModel.GameplayStarted, analyticsModel.GameplayFinished);
-        await restService.Post<SetAnalyticsGameplayDataRequest, SetAnalyticsGameplayDataResponse>(report);
+        await restService.Post(report);
         log.Info("Registered gameplay data.");
     }
 }

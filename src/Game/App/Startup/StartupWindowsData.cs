@@ -13,10 +13,10 @@ public sealed record StartupWindowsData(
 {
     public static async Task<StartupWindowsData> Load(IRESTService restService, CloudAuth auth)
     {
-        var sales = restService.Get<SalesDataRequest, SalesDataResponse>(new());
-        var interactions = restService.Get<VillageInteractionsRequest, VillageInteractionsResponse>(new());
+        var sales = restService.Get(new SalesDataRequest());
+        var interactions = restService.Get(new VillageInteractionsRequest());
         var friends = auth.CurrentUser.IsLinkedWith(AuthProviders.Facebook)
-            ? restService.Get<FacebookInviteRewardsRequest, FacebookInviteRewardsResponse>(new())
+            ? restService.Get(new FacebookInviteRewardsRequest())
             : Task.FromResult<FacebookInviteRewardsResponse?>(null);
         return new(await sales ?? new(), (await interactions)?.interactions ?? [], (await friends)?.rewardGivenFor ?? []);
     }

@@ -17,7 +17,7 @@ public sealed class TournamentController(
 {
     public async Task Update()
     {
-        if (await restService.Get<TournamentPlayersRequest, TournamentPlayersResponse>(new()) is not { } response)
+        if (await restService.Get(new TournamentPlayersRequest()) is not { } response)
         {
             return;
         }

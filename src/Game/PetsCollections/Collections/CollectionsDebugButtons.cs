@@ -36,7 +36,7 @@ public sealed class CollectionsDebugButtons(
 
     private async Task Unlock(int id)
     {
-        if (await restService.Get<CollectionUnlockRequest, CollectionUnlockResponse>(new(id)) is { successful: true } response)
+        if (await restService.Get(new CollectionUnlockRequest(id)) is { successful: true } response)
         {
             controller.UnlockCollection(response.collectionModel);
         }

@@ -99,7 +99,7 @@ public sealed class PetOpening : Node
     private async Task Tell(IPet pet)
     {
         PetsIsOpeningAnimationPassedRequest request = new(pet.ID);
-        while (await _restService.Get<PetsIsOpeningAnimationPassedRequest, PetsIsOpeningAnimationPassedResponse>(request) is not { successful: true })
+        while (await _restService.Get(request) is not { successful: true })
         {
             await Task.Delay(TimeSpan.FromSeconds(1), GameLoop.Current.RealTime);
             await _internetController.RequireInternetAvailable(false);

@@ -29,7 +29,7 @@ public sealed class SlotGameDebugController : SlotGameController
 
     private async Task BuildVillage()
     {
-        if (await _server.Get<VillageBuildRequest, VillageModelResponse>(new VillageBuildRequest()) is not { village: { } village })
+        if (await _server.Get(new VillageBuildRequest()) is not { village: { } village })
         {
             return;
         }

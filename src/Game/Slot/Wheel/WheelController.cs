@@ -177,10 +177,10 @@ public partial class WheelController : IWheelController, IDisposable
     }
 
     private async Task<WheelSpinResponse?> AskForFreeTurn() =>
-        await _server.Get<WheelFreeSpinRequest, WheelFreeSpinResponse>(new WheelFreeSpinRequest(), checkInternet: false);
+        await _server.Get(new WheelFreeSpinRequest(), checkInternet: false);
 
     private async Task<WheelSpinResponse?> AskForTurn() =>
-        await _server.Get<WheelSpinForEnergyRequest, WheelSpinForEnergyResponse>(new WheelSpinForEnergyRequest(), checkInternet: false);
+        await _server.Get(new WheelSpinForEnergyRequest(), checkInternet: false);
 
     private void TakeBalancesOver()
     {

@@ -42,7 +42,7 @@ public sealed class ShotReport(Container container, IRESTService rest, IPlayerCo
 
     private async Task<ReportAnswer> Send(VillageAttackRequest shot)
     {
-        if (await rest.Get<VillageAttackRequest, VillageAttackResponse>(shot) is not { } answer)
+        if (await rest.Get(shot) is not { } answer)
         {
             log.Error("VillageAttackResponse: something went wrong.");
             return ReportAnswer.None;

@@ -41,7 +41,7 @@ public sealed class RaidReport(Container container, IRESTService rest, Log log)
 
     private async Task<ReportAnswer> Send(VillageFinishRaidRequest finish, string pits)
     {
-        var answer = await rest.Get<VillageFinishRaidRequest, VillageFinishRaidResponse>(finish);
+        var answer = await rest.Get(finish);
         if (answer is { error: "" })
         {
             return ReportAnswer.Accepted;

@@ -50,7 +50,7 @@ public sealed class VisitReport(
     public async Task<ReportAnswer> SendFake(GainRequest gain, string visit)
     {
         log.Warning(FormattableString.Invariant($"Sending FAKE request after {visit} to add coins {gain.addCoins}"));
-        await rest.Post<GainRequest, GainResponse>(gain);
+        await rest.Post(gain);
         return ReportAnswer.Accepted;
     }
 

@@ -46,8 +46,8 @@ public sealed class VisitedVillages(
     {
         enemyVillageContainer.EnemyVillage = null;
         var raid = (isFake
-            ? await rest.Get<PlayerFakeRaidRequest, PlayerRaidResponse>(new PlayerFakeRaidRequest())
-            : await rest.Get<PlayerRaidRequest, PlayerRaidResponse>(new PlayerRaidRequest()))
+            ? await rest.Get(new PlayerFakeRaidRequest())
+            : await rest.Get(new PlayerRaidRequest()))
             ?? throw new InvalidOperationException("There is no village to raid.");
         log.Info("PlayerRaidResponse download: True");
         bool isEmpty = IsEmpty(raid.village);
@@ -63,9 +63,9 @@ public sealed class VisitedVillages(
     private async Task<PlayerAttackResponse?> Ask(bool isFake, string uid, string key)
     {
         bool isConcrete = uid.Length > 0 && key.Length > 0;
-        var attack = isConcrete ? await rest.Get<PlayerConcreteAttackRequest, PlayerAttackResponse>(new PlayerConcreteAttackRequest(uid, key))
-            : isFake ? await rest.Get<PlayerFakeAttackRequest, PlayerAttackResponse>(new PlayerFakeAttackRequest())
-            : await rest.Get<PlayerAttackRequest, PlayerAttackResponse>(new PlayerAttackRequest());
+        var attack = isConcrete ? await rest.Get(new PlayerConcreteAttackRequest(uid, key))
+            : isFake ? await rest.Get(new PlayerFakeAttackRequest())
+            : await rest.Get(new PlayerAttackRequest());
         log.Info($"{(isConcrete ? "PlayerConcreteAttackRequest" : "PlayerAttackResponse")} download: {attack is not null}");
         return attack;
     }

@@ -196,7 +196,7 @@ public sealed class BootTests : IDisposable
         for (int spin = 0; spin < 14; spin++)
         {
             SlotMachineTurnDebugRequest turn = new() { slotType = SlotType.Coins, multiplier = 3 };
-            Game.Await(rest.Post<SlotMachineTurnDebugRequest, SlotMachineTurnResponse>(turn));
+            Game.Await(rest.Post(turn));
         }
 
         Game.Container.Resolve<ISyncDataManager>().Sync(coins: true, energy: true, energyRestoringTime: true, duelTokens: true);
