@@ -14,7 +14,6 @@ public static class VillageInstaller
         container.Bind<ApplicationFocusManager>().ToSelf();
         var windows = container.Resolve<WindowManager>();
         windows.RegisterWindow<VillageBuildingWindow>();
-        windows.RegisterWindow<VillageHintWindow>();
         windows.RegisterWindow<BuildingFixRewardForAdsWindow>();
         windows.RegisterWindow<BuildingUpgradeRewardForAdsWindow>();
         windows.RegisterWindow<VillageNotEnoughCoinsSaleWindow>();

@@ -75,8 +75,7 @@ public sealed class OwnVillageStory : OwnVillageScene
 {
     protected override void Play()
     {
-        var window = Systems.Container.Resolve<IWindowManager>().ShowWindow(nameof(VillageHintWindow));
-        ((VillageHintWindow)window!).Init(HouseBonus.Statue);
+        Systems.Container.Resolve<IWindowManager>().Show(new VillageHintWindow(HouseBonus.Statue));
     }
 }
 

@@ -21,6 +21,14 @@ public interface IWindowManager
     /// </summary>
     IWindow? ShowWindow(string windowId, object?[]? args = null, bool isUnique = false, bool overlap = false);
 
+    /// <summary>The same, for a window that its opener has made and filled; it needn't be known by an id.</summary>
+    /// <param name="window">The window.</param>
+    /// <param name="container">Fills it; otherwise the scene's does.</param>
+    /// <param name="isUnique">Waits until no other is open, and keeps all others waiting.</param>
+    /// <param name="overlap">Sends the window below away while it is there.</param>
+    T Show<T>(T window, Container? container = null, bool isUnique = false, bool overlap = false)
+        where T : IWindow;
+
     /// <summary>Opens a window at once, whatever else is open.</summary>
     IWindow? ForceShowWindow(string windowId, object?[]? args = null, bool isUnique = false, bool overlap = false);
 

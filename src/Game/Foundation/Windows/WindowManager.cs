@@ -59,6 +59,14 @@ public sealed class WindowManager : IWindowManagerExt, IDisposable
     public IWindow? ShowWindow(Container container, string windowId, object?[]? args = null, bool isUnique = false, bool overlap = false) =>
         Create(container, windowId, args) is { } window ? ApplyOrDelay(window, isUnique, overlap) : null;
 
+    public T Show<T>(T window, Container? container = null, bool isUnique = false, bool overlap = false)
+        where T : IWindow
+    {
+        Place(container, window);
+        ApplyOrDelay(window, isUnique, overlap);
+        return window;
+    }
+
     public IWindow? ForceShowWindow(string windowId, object?[]? args = null, bool isUnique = false, bool overlap = false)
     {
         var window = Create(null, windowId, args);
@@ -108,6 +116,13 @@ public sealed class WindowManager : IWindowManagerExt, IDisposable
         }
 
         var window = create();
+        Place(container, window);
+        window.SetArgs(args ?? []);
+        return window;
+    }
+
+    private void Place(Container? container, IWindow window)
+    {
         var node = window.Canvas;
         node.Enabled = false;
         if (container is null)
@@ -120,8 +135,6 @@ public sealed class WindowManager : IWindowManagerExt, IDisposable
         }
 
         WindowCreatedEvent?.Invoke(window);
-        window.SetArgs(args ?? []);
-        return window;
     }
 
     private IWindow ApplyOrDelay(IWindow window, bool isUnique, bool overlap)

@@ -178,11 +178,5 @@ public sealed class OverlayBuildingViewController : Node
         }
     }
 
-    private void ShowHint()
-    {
-        if (_windowManager.ShowWindow(_container, nameof(VillageHintWindow)) is VillageHintWindow window)
-        {
-            window.Init(Model.Bonus);
-        }
-    }
+    private void ShowHint() => _windowManager.Show(new VillageHintWindow(Model.Bonus), _container);
 }

@@ -73,9 +73,6 @@ public sealed class VillageBuildingWindow : PanelWindow<VillageBuildingWindow>
     private void OpenHint(HouseBonus type)
     {
         _audioManager.PlaySound(Sounds.ButtonOnclick);
-        if (_windowManager.ShowWindow(_container, nameof(VillageHintWindow)) is VillageHintWindow window)
-        {
-            window.Init(type);
-        }
+        _windowManager.Show(new VillageHintWindow(type), _container);
     }
 }

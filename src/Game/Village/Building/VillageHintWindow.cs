@@ -11,19 +11,25 @@ namespace HoardQuest.Game.Village.Building;
 /// <summary>The story of a building, with a picture of what it will be one day.</summary>
 public sealed class VillageHintWindow : PanelWindow<VillageHintWindow>
 {
+    private readonly HouseBonus _type;
     private readonly Picture _image = new(Pictures.IconVillage) { Width = 520, Height = 520 };
     private readonly Label _name = new("") { Font = Fonts.Heading, FontSize = 56 };
     private readonly Label _descriptionText = Message(Texts.VillageBuildTitle);
     [Inject] private readonly ScriptableVillageSettings _villageSettings = null!;
     [Inject] private readonly IVillageModel _villageModel = null!;
 
-    public VillageHintWindow() => Content.Children = [_image, _name, _descriptionText];
+    public VillageHintWindow(HouseBonus type)
+    {
+        _type = type;
+        Content.Children = [_image, _name, _descriptionText];
+    }
 
     protected override bool IsOpenAtOnce => true;
 
-    public void Init(HouseBonus type)
+    protected override void Created()
     {
-        var description = _villageSettings.Find(_villageModel.Skin).Describe(type);
+        base.Created();
+        var description = _villageSettings.Find(_villageModel.Skin).Describe(_type);
         _image.Id = description.BigSprite;
         _name.SetKey(description.Name);
         _descriptionText.SetKey(description.Description);
