@@ -42,7 +42,7 @@ public sealed class LoaderHintScreen : Node
         }
 
         // The line that stands there gives way first.
-        await Motions.To(Alpha, 0, Alpha * FadeTime, alpha => Alpha = alpha).OwnedBy(this);
+        await this.FadeTo(0, Alpha * FadeTime).OwnedBy(this);
         if (Exists)
         {
             ShowNext();
@@ -64,9 +64,9 @@ public sealed class LoaderHintScreen : Node
         _prevHint = hasOthers && next >= _prevHint ? next + 1 : next;
         _text.SetKey(new TextKey(_texts[_prevHint]));
         Motions.Sequence()
-            .Append(Motions.To(0, 1, FadeTime, alpha => Alpha = alpha))
+            .Append(this.FadeTo(1, FadeTime, from: 0))
             .Wait(HoldTime)
-            .Append(Motions.To(1, 0, FadeTime, alpha => Alpha = alpha))
+            .Append(this.FadeTo(0, FadeTime, from: 1))
             .OwnedBy(this).OnComplete(ShowNext);
     }
 }

@@ -63,8 +63,8 @@ public sealed class LoginBackdrop : Node
         _source = _speakers.CreateSource();
         _source.Play(Sounds.MainBubblePop.Id());
         var sequence = Motions.Sequence()
-            .Append(Motions.To(0.5f, 1, LogoTime, scale => _logo.Scale = scale).SetEase(Ease.BackOut))
-            .Join(Motions.To(0, 1, LogoTime * 0.4f, alpha => _logo.Alpha = alpha))
+            .Append(_logo.ScaleTo(1, LogoTime, from: 0.5f).SetEase(Ease.BackOut))
+            .Join(_logo.FadeTo(1, LogoTime * 0.4f, from: 0))
             .Call(() => _glimmer.Burst(6));
         sequence.OwnedBy(this);
         return sequence;
@@ -76,7 +76,7 @@ public sealed class LoginBackdrop : Node
         _logo.Visible = false;
         float rest = _logo.Y;
         Motions.To(rest - 4, rest + 4, 1.5f, y => _logo.Y = y).SetEase(Ease.QuadInOut).SetLoops(-1, LoopKind.BackAndForth).OwnedBy(this);
-        Motions.To(0.2f, 0.5f, 1.8f, alpha => _glow.Alpha = alpha)
+        _glow.FadeTo(0.5f, 1.8f, from: 0.2f)
             .SetEase(Ease.QuadInOut).SetLoops(-1, LoopKind.BackAndForth).OwnedBy(this);
         Motions.Wait(3, () => _glimmer.Burst(_logo.Visible ? 2 : 0)).SetLoops(-1).OwnedBy(this);
         Motions.Wait(MeteorPause, DropMeteor).SetLoops(-1).OwnedBy(this);
@@ -94,7 +94,7 @@ public sealed class LoginBackdrop : Node
         var from = new Vector2(x, -y);
         Motions.To(from, from + new Vector2(-length * 0.72f, -length), 0.9f, place => meteor.Position = place)
             .SetEase(Ease.QuadIn).OwnedBy(meteor).OnComplete(meteor.Destroy);
-        Motions.To(1, 0, 0.9f, alpha => meteor.Alpha = alpha).SetEase(Ease.QuadIn).OwnedBy(meteor);
+        meteor.FadeTo(0, 0.9f, from: 1).SetEase(Ease.QuadIn).OwnedBy(meteor);
     }
 
     private sealed class Meteor : Node

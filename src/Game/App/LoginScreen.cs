@@ -51,11 +51,11 @@ public sealed class LoginScreen : Node
     public void ShowButtons()
     {
         Change(Motions.Sequence()
-            .Append(Fade(_spinner, 0, FadeTime / 2))
-            .Join(Motions.To(_spinner.Scale, Shrunk, FadeTime / 2, scale => _spinner.Scale = scale).SetEase(Ease.BackIn))
+            .Append(_spinner.FadeTo(0, FadeTime / 2))
+            .Join(_spinner.ScaleTo(Shrunk, FadeTime / 2).SetEase(Ease.BackIn))
             .Call(() => (_buttons.Enabled, _buttons.Touchable, _buttons.Scale, _buttons.Alpha) = (true, true, Shrunk, 0))
-            .Append(Motions.To(Shrunk, 1, FadeTime, scale => _buttons.Scale = scale).SetEase(Ease.BackOut))
-            .Join(Motions.To(0, 1, FadeTime / 2, alpha => _buttons.Alpha = alpha)));
+            .Append(_buttons.ScaleTo(1, FadeTime, from: Shrunk).SetEase(Ease.BackOut))
+            .Join(_buttons.FadeTo(1, FadeTime / 2, from: 0)));
         _progress.Alpha = 0;
         FillAtOnce(0);
     }
@@ -63,8 +63,8 @@ public sealed class LoginScreen : Node
     /// <summary>Shows that a sign-in elsewhere is awaited.</summary>
     public void ShowSpinner() =>
         Motions.Sequence()
-            .Append(Motions.To(_spinner.Scale, 1, FadeTime, scale => _spinner.Scale = scale).SetEase(Ease.BackOut))
-            .Join(Fade(_spinner, 1, FadeTime / 2))
+            .Append(_spinner.ScaleTo(1, FadeTime).SetEase(Ease.BackOut))
+            .Join(_spinner.FadeTo(1, FadeTime / 2))
             .OwnedBy(this);
 
     /// <summary>The buttons give way to the bar; a second click on them counts no more.</summary>
@@ -72,9 +72,9 @@ public sealed class LoginScreen : Node
     {
         _buttons.Touchable = false;
         Change(Motions.Sequence()
-            .Append(Fade(_buttons, 0, FadeTime))
+            .Append(_buttons.FadeTo(0, FadeTime))
             .Call(() => _buttons.Enabled = false)
-            .Append(Fade(_progress, 1, FadeTime)));
+            .Append(_progress.FadeTo(1, FadeTime)));
         if (!ShowsFirstDownload)
         {
             Hints.HintsIsEnabled();
@@ -102,8 +102,6 @@ public sealed class LoginScreen : Node
         _filling?.Kill();
         _bar.Fill = progress;
     }
-
-    private Tween Fade(Node node, float alpha, float seconds) => Motions.To(node.Alpha, alpha, seconds, value => node.Alpha = value);
 
     private void Change(Sequence sequence)
     {

@@ -174,7 +174,7 @@ public abstract class TutorialPageControllerBase : Node, IActivatable
     }
 
     private Tween Fade(PointerController pointer, float alpha) =>
-        Motions.To(pointer.Alpha, alpha, PointerFadeTime, value => pointer.Alpha = value).OwnedBy(pointer);
+        pointer.FadeTo(alpha, PointerFadeTime).OwnedBy(pointer);
 
     private void OnSoundStopped(int id)
     {

@@ -67,7 +67,7 @@ public abstract class TutorialPageView : TutorialPageControllerBase
         var fades = Motions.Sequence().OwnedBy(this);
         foreach (var aid in aids)
         {
-            fades.Join(Motions.To(aid.Alpha, alpha, seconds, value => aid.Alpha = value).SetEase(Ease.Linear));
+            fades.Join(aid.FadeTo(alpha, seconds).SetEase(Ease.Linear));
         }
 
         return fades;

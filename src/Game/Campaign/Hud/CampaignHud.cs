@@ -76,9 +76,9 @@ public sealed class CampaignHud : Node
         var hint = _hints.Add(new Label(text) { Font = Fonts.Button, Anchor = Anchor.BottomLeft, Position = window, Scale = 0 });
         Motions.Sequence()
             .Append(Motions.To(0, 100, 1.5f, y => hint.Y = window.Y + y))
-            .Join(Motions.To(0, 1, 0.5f, scale => hint.Scale = scale))
+            .Join(hint.ScaleTo(1, 0.5f, from: 0))
             .Wait(0.2f)
-            .Append(Motions.To(1, 0, 1, alpha => hint.Alpha = alpha))
+            .Append(hint.FadeTo(0, 1, from: 1))
             .OwnedBy(hint).OnComplete(hint.Destroy);
     }
 }
@@ -98,7 +98,7 @@ public sealed class PulsingButton : Node
 
     public Button Button { get; }
 
-    public void Play() => _pulse ??= Motions.To(1, 1.1f, PulseTime, scale => Button.Scale = scale).SetLoops(-1, LoopKind.BackAndForth).OwnedBy(this);
+    public void Play() => _pulse ??= Button.ScaleTo(1.1f, PulseTime, from: 1).SetLoops(-1, LoopKind.BackAndForth).OwnedBy(this);
 
     public void Stop()
     {

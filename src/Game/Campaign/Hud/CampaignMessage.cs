@@ -1,4 +1,5 @@
 using HoardQuest.Engine.Motion;
+using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
 using HoardQuest.Game.Foundation.Touch;
 using HoardQuest.Game.Tutorials;
@@ -25,14 +26,14 @@ public sealed class CampaignMessage : MessageViewController, IControl
     {
         (Message, _callback, Enabled, Touchable) = (message, callback, true, true);
         _fade?.Kill();
-        _fade = Motions.To(Alpha, 1, FadeTime, alpha => Alpha = alpha).OwnedBy(this);
+        _fade = this.FadeTo(1, FadeTime).OwnedBy(this);
     }
 
     private void Hide()
     {
         Touchable = false;
         _fade?.Kill();
-        _fade = Motions.To(Alpha, 0, FadeTime, alpha => Alpha = alpha).OwnedBy(this).OnComplete(() =>
+        _fade = this.FadeTo(0, FadeTime).OwnedBy(this).OnComplete(() =>
         {
             Enabled = false;
             var callback = _callback;

@@ -64,9 +64,9 @@ public sealed class ChestReward : Node, IControl
         _opened();
         Motions.Sequence()
             .Wait(ClosedAt / 2)
-            .Append(Motions.To(0, 1, 0.5f, scale => _content.Scale = scale).SetEase(Ease.BackOut))
+            .Append(_content.ScaleTo(1, 0.5f, from: 0).SetEase(Ease.BackOut))
             .Wait(TimeToSee)
-            .Append(Motions.To(1, 0, 0.5f, alpha => Alpha = alpha))
+            .Append(this.FadeTo(0, 0.5f, from: 1))
             .OwnedBy(this).OnComplete(Destroy);
     }
 

@@ -35,9 +35,9 @@ public sealed class ConquestBanner : Node, IControl
         _board.Player.Queue("idle");
         _motion?.Kill();
         _motion = Motions.Sequence()
-            .Append(Motions.To(0.1f, 1, 1, scale => _message.Scale = scale).SetEase(Ease.BackOut))
-            .Join(Motions.To(0, 1, 0.3f, alpha => _message.Alpha = alpha).SetEase(Ease.Linear))
-            .Append(Motions.To(0, 1, 1.5f, alpha => _tip.Alpha = alpha).SetEase(Ease.Linear))
+            .Append(_message.ScaleTo(1, 1, from: 0.1f).SetEase(Ease.BackOut))
+            .Join(_message.FadeTo(1, 0.3f, from: 0).SetEase(Ease.Linear))
+            .Append(_tip.FadeTo(1, 1.5f, from: 0).SetEase(Ease.Linear))
             .OwnedBy(this);
     }
 
@@ -52,9 +52,9 @@ public sealed class ConquestBanner : Node, IControl
         _board.Player.Play("active_signboard2", 0, 0);
         _motion?.Kill();
         _motion = Motions.Sequence()
-            .Append(Motions.To(1, 0.1f, 1, scale => _message.Scale = scale).SetEase(Ease.BackIn))
-            .Join(Motions.To(_tip.Alpha, 0, 0.3f, alpha => _tip.Alpha = alpha).SetEase(Ease.Linear))
-            .Insert(0.7f, Motions.To(_message.Alpha, 0, 0.3f, alpha => _message.Alpha = alpha).SetEase(Ease.Linear))
+            .Append(_message.ScaleTo(0.1f, 1, from: 1).SetEase(Ease.BackIn))
+            .Join(_tip.FadeTo(0, 0.3f).SetEase(Ease.Linear))
+            .Insert(0.7f, _message.FadeTo(0, 0.3f).SetEase(Ease.Linear))
             .OwnedBy(this).OnComplete(() => Enabled = false);
     }
 

@@ -35,7 +35,7 @@ public sealed class EnemyBubble : Node
     protected override void Created()
     {
         Follow();
-        Motions.Sequence().Wait(ReadingTime).Append(Motions.To(1, 0, FadeTime, alpha => Alpha = alpha)).OwnedBy(this).OnComplete(Destroy);
+        Motions.Sequence().Wait(ReadingTime).Append(this.FadeTo(0, FadeTime, from: 1)).OwnedBy(this).OnComplete(Destroy);
     }
 
     protected override void LateUpdate() => Follow();

@@ -44,7 +44,7 @@ internal sealed class RewardDelivery(PictureId picture, int count, Vector2 from,
         var end = new Vector3(to, 0);
         var way = Paths.Bezier(start, start + new Vector3(-Bend, Bend * (number % 4) / 3, 0), end + new Vector3(Bend, -Bend, 0), end);
         return Motions.Sequence()
-            .Append(Motions.To(0, 1, GrowTime, scale => icon.Scale = scale))
+            .Append(icon.ScaleTo(1, GrowTime, from: 0))
             .Append(Motions.Along(way, Flight, place => icon.Position = new Vector2(place.X, place.Y)).SetEase(Ease.QuadInOut))
             .Call(icon.Destroy);
     }

@@ -26,7 +26,7 @@ public sealed class BordersView : Node
             if (--_owners[number] == 0)
             {
                 var piece = Children[number];
-                Motions.To(1, 0, FadeTime, alpha => piece.Alpha = alpha).OwnedBy(piece);
+                piece.FadeTo(0, FadeTime, from: 1).OwnedBy(piece);
             }
         }
     }

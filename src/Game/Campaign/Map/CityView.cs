@@ -92,7 +92,7 @@ public sealed class CityView : Node
         Model.OnHealthChangedEvent += OnHealthChanged;
         foreach (var marker in (Picture[])[_attack, _riot])
         {
-            Motions.To(1, 1.1f, PulseTime, scale => marker.Scale = scale).SetLoops(-1, LoopKind.BackAndForth).OwnedBy(this);
+            marker.ScaleTo(1.1f, PulseTime, from: 1).SetLoops(-1, LoopKind.BackAndForth).OwnedBy(this);
         }
 
         Show();
@@ -128,7 +128,7 @@ public sealed class CityView : Node
         if (!IsUnderFire)
         {
             Show();
-            Motions.To(0.85f, 1, 0.4f, scale => Body.Scale = scale).SetEase(Ease.BackOut).OwnedBy(this);
+            Body.ScaleTo(1, 0.4f, from: 0.85f).SetEase(Ease.BackOut).OwnedBy(this);
         }
     }).OwnedBy(this);
 

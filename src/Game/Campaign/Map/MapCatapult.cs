@@ -63,9 +63,9 @@ public sealed class MapCatapult : Node
         _body.Id = Frame;
     }
 
-    public Tween Show() => Motions.To(Scale, 1, GrowTime, scale => Scale = scale).SetEase(Ease.BackOut).OwnedBy(this);
+    public Tween Show() => this.ScaleTo(1, GrowTime).SetEase(Ease.BackOut).OwnedBy(this);
 
-    public Tween Hide() => Motions.To(Scale, 0, GrowTime, scale => Scale = scale).OwnedBy(this);
+    public Tween Hide() => this.ScaleTo(0, GrowTime).OwnedBy(this);
 
     /// <summary>Throws a stone at a place of the map and tells when it has landed.</summary>
     public void Attack(Vector2 target, Action landed)

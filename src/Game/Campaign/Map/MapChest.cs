@@ -29,7 +29,7 @@ public sealed class MapChest : ClickListener
     {
         Touchable = true;
         _motion?.Kill();
-        _motion = Motions.To(Scale, 1, GrowTime, scale => Scale = scale).SetEase(Ease.BackOut).OwnedBy(this);
+        _motion = this.ScaleTo(1, GrowTime).SetEase(Ease.BackOut).OwnedBy(this);
     }
 
     /// <summary>Trembles while nobody knows yet what is in it.</summary>
@@ -44,6 +44,6 @@ public sealed class MapChest : ClickListener
         _shake?.Kill();
         Rotation = 0;
         _motion?.Kill();
-        _motion = Motions.To(Scale, 0, GrowTime / 2, scale => Scale = scale).OwnedBy(this);
+        _motion = this.ScaleTo(0, GrowTime / 2).OwnedBy(this);
     }
 }

@@ -90,7 +90,7 @@ public sealed class CloudsOverlayView : Node
     private void Tint(float alpha, float seconds)
     {
         _tint?.Kill();
-        _tint = Motions.To(_clouds.Alpha, alpha, seconds, value => _clouds.Alpha = value).SetEase(Ease.ExpoOut).OwnedBy(this);
+        _tint = _clouds.FadeTo(alpha, seconds).SetEase(Ease.ExpoOut).OwnedBy(this);
     }
 
     private sealed class CloudRow : Node

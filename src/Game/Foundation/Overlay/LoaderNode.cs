@@ -42,7 +42,7 @@ public abstract class LoaderNode : Node, ILoader
     {
         Fade?.Kill();
         node.FadesAsOne = true;
-        Fade = Motions.To(node.Alpha, alpha, seconds, value => node.Alpha = value).SetEase(Ease.Linear).SetRealTime().OwnedBy(this);
+        Fade = node.FadeTo(alpha, seconds).SetEase(Ease.Linear).SetRealTime().OwnedBy(this);
         if (done is not null)
         {
             Fade.OnComplete(done);

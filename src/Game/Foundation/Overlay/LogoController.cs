@@ -1,5 +1,6 @@
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Motion;
+using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Particles;
 using HoardQuest.Engine.Sound;
 using HoardQuest.Engine.Widgets;
@@ -31,9 +32,9 @@ public sealed class LogoController : LogoSplash
     {
         _source ??= _speakers.CreateSource();
         _source.Play(Sounds.MainBubblePop.Id());
-        Motions.To(0, 1, PopTime * 0.4f, alpha => _logo.Alpha = alpha).OwnedBy(this);
-        Motions.To(0, 0.3f, AnimDuration, alpha => _glow.Alpha = alpha).OwnedBy(this);
-        Motions.To(0.5f, 1, PopTime, scale => _logo.Scale = scale).SetEase(Ease.BackOut).OwnedBy(this).OnComplete(() => _sparks.Stream(7, 0.8f));
+        _logo.FadeTo(1, PopTime * 0.4f, from: 0).OwnedBy(this);
+        _glow.FadeTo(0.3f, AnimDuration, from: 0).OwnedBy(this);
+        _logo.ScaleTo(1, PopTime, from: 0.5f).SetEase(Ease.BackOut).OwnedBy(this).OnComplete(() => _sparks.Stream(7, 0.8f));
         return Finish(Motions.Sequence().Wait(AnimDuration));
     }
 

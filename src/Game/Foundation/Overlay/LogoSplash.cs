@@ -42,7 +42,7 @@ public abstract class LogoSplash : Node, ILogoController
     {
         sequence
             .Call(() => OnLogoLoadedEvent?.Invoke())
-            .Append(Motions.To(1, 0, FadeTime, alpha => Alpha = alpha))
+            .Append(this.FadeTo(0, FadeTime, from: 1))
             .Call(() => Enabled = false)
             .OwnedBy(this);
         return sequence;

@@ -24,7 +24,7 @@ public sealed class PlumoraLogoController : LogoSplash
         _plumoraLogo.Alpha = 0;
         return Finish(Motions.Sequence()
             .Wait(AnimDuration)
-            .Append(Motions.To(0, 1, AppearTime, alpha => _plumoraLogo.Alpha = alpha))
+            .Append(_plumoraLogo.FadeTo(1, AppearTime, from: 0))
             .Wait(AnimDuration));
     }
 }

@@ -98,7 +98,7 @@ public sealed class UidView : Node
 
         (_uidIsVisible, _uidView.Enabled, _touchListener.Enabled) = (true, true, true);
         _tween?.Kill();
-        _tween = Motions.To(0, 1, ShowTime, scale => _uidView.Scale = scale).SetEase(Ease.BackOut).OwnedBy(this);
+        _tween = _uidView.ScaleTo(1, ShowTime, from: 0).SetEase(Ease.BackOut).OwnedBy(this);
     }
 
     // What has hardly appeared goes at once.
@@ -117,7 +117,7 @@ public sealed class UidView : Node
             return;
         }
 
-        _tween = Motions.To(_uidView.Scale, 0, seconds, scale => _uidView.Scale = scale)
+        _tween = _uidView.ScaleTo(0, seconds)
             .SetEase(Ease.QuadIn).OwnedBy(this).OnComplete(Reset);
     }
 

@@ -17,6 +17,6 @@ public sealed class Wisp : Node
     protected override void Created()
     {
         Motions.To(-3, 3, Seconds / 2, y => _light.Y = y).SetEase(Ease.QuadInOut).SetLoops(-1, LoopKind.BackAndForth).OwnedBy(this);
-        Motions.To(0.35f, 0.8f, Seconds * 0.7f, alpha => _light.Alpha = alpha).SetEase(Ease.QuadInOut).SetLoops(-1, LoopKind.BackAndForth).OwnedBy(this);
+        _light.FadeTo(0.8f, Seconds * 0.7f, from: 0.35f).SetEase(Ease.QuadInOut).SetLoops(-1, LoopKind.BackAndForth).OwnedBy(this);
     }
 }

@@ -90,8 +90,8 @@ public abstract class PanelWindow<T> : WindowExt<T>
         var (from, seconds, ease) = Entrance;
         (Panel.Scale, Panel.Alpha) = (from, 1);
         _motion = Motions.Sequence()
-            .Append(Motions.To(from, 1, seconds, scale => Panel.Scale = scale).SetEase(ease))
-            .Join(Motions.To(_dim.Alpha, 1, DimTime, alpha => _dim.Alpha = alpha))
+            .Append(Panel.ScaleTo(1, seconds, from: from).SetEase(ease))
+            .Join(_dim.FadeTo(1, DimTime))
             .OwnedBy(this).SetRealTime().OnComplete(() => ActivatableState = ActivatableState.Active);
         ActivatableState = IsOpenAtOnce ? ActivatableState.Active : ActivatableState.ToActive;
     }

@@ -121,7 +121,7 @@ public sealed class ChestWindow() : SpotlightWindow<ChestWindow>(ChestHeight), I
         sequence
             .Call(() => _audioManager.PlaySound(Sounds.ScrollAppear))
             .Append(Motions.To(start, place.Middle, FlightTime, position => whole.Position = position))
-            .Join(Motions.To(0, place.Scale, FlightTime, scale => whole.Scale = scale))
+            .Join(whole.ScaleTo(place.Scale, FlightTime, from: 0))
             .Call(() =>
             {
                 whole.MoveToTop();

@@ -37,7 +37,7 @@ public sealed class CollectionCardWindow : SpotlightWindow<CollectionCardWindow>
 
     protected override void Begin()
     {
-        Motions.To(CardScale * 0.8f, CardScale, FadeTime * 1.5f, scale => _root.Scale = scale).SetEase(Ease.BackOut).OwnedBy(this);
+        _root.ScaleTo(CardScale, FadeTime * 1.5f, from: CardScale * 0.8f).SetEase(Ease.BackOut).OwnedBy(this);
         Motions.To(-2, 2, SwayTime, angle => _root.Rotation = angle).SetEase(Ease.QuadInOut).SetLoops(-1, LoopKind.BackAndForth).OwnedBy(this);
     }
 

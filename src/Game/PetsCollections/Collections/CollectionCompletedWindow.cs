@@ -86,7 +86,7 @@ public sealed class CollectionCompletedWindow : SpotlightWindow<CollectionComple
     {
         _audioManager.PlaySound(Sounds.BuildingLevelUp);
         var sequence = Motions.Sequence().OwnedBy(this)
-            .Append(Motions.To(TitleScale, 1, StepTime, scale => _goodJobTitle.Scale = scale))
+            .Append(_goodJobTitle.ScaleTo(1, StepTime, from: TitleScale))
             .Join(Pop(_youWonText, StepTime))
             .Append(Pop(_icon, StepTime))
             .Call(() => _confetti.Burst(90))

@@ -40,8 +40,8 @@ public sealed class CollectionView : Node
         if (_fullBackground.Enabled)
         {
             Motions.Sequence()
-                .Append(Motions.To(1, 0.3f, 0.5f, alpha => _fullBackground.Alpha = alpha))
-                .Append(Motions.To(0.3f, 1, 1, alpha => _fullBackground.Alpha = alpha))
+                .Append(_fullBackground.FadeTo(0.3f, 0.5f, from: 1))
+                .Append(_fullBackground.FadeTo(1, 1, from: 0.3f))
                 .SetLoops(-1).OwnedBy(this);
         }
     }

@@ -130,7 +130,7 @@ public sealed class CollectionWindow : PanelWindow<CollectionWindow>, IWindowAna
 
         CollectButton.Interactable = isReady;
         _buttonMotion?.Kill();
-        _buttonMotion = Motions.To(CollectButton.Scale, isReady ? 1 : 0, ButtonTime, scale => CollectButton.Scale = scale).OwnedBy(this);
+        _buttonMotion = CollectButton.ScaleTo(isReady ? 1 : 0, ButtonTime).OwnedBy(this);
     }
 
     private Translated NameOf(CollectionRewardSettings reward) => reward.type switch

@@ -61,7 +61,7 @@ public abstract class SpotlightWindow<T> : WindowExt<T>
     /// <summary>The window has begun to appear.</summary>
     protected abstract void Begin();
 
-    protected Tween Pop(Node node, float seconds) => Motions.To(0, 1, seconds, scale => node.Scale = scale).SetEase(Ease.BackOut);
+    protected Tween Pop(Node node, float seconds) => node.ScaleTo(1, seconds, from: 0).SetEase(Ease.BackOut);
 
     private Tween Fade(float alpha)
     {

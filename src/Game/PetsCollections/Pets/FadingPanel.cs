@@ -34,7 +34,7 @@ public class FadingPanel : Node
         }
 
         Enabled = true;
-        _tween = Motions.To(Alpha, isShown ? 1 : 0, seconds, alpha => Alpha = alpha).SetEase(Ease.Linear).OwnedBy(this).OnComplete(Settle);
+        _tween = this.FadeTo(isShown ? 1 : 0, seconds).SetEase(Ease.Linear).OwnedBy(this).OnComplete(Settle);
     }
 
     private void Settle() => (Enabled, Touchable) = (_isShown, _isShown);

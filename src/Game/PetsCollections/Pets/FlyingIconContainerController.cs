@@ -23,8 +23,8 @@ public sealed class FlyingIconContainerController : Node
         icon.Position = start;
         Motions.Sequence()
             .Append(Motions.To(start, end, duration, position => icon.Position = position))
-            .Join(Motions.To(Smallest, Largest, duration / 2, scale => icon.Scale = scale).SetEase(Ease.CubicOut).SetLoops(2, LoopKind.BackAndForth))
-            .Join(Motions.To(1, 0.5f, duration, alpha => icon.Alpha = alpha).SetEase(Ease.CubicIn))
+            .Join(icon.ScaleTo(Largest, duration / 2, from: Smallest).SetEase(Ease.CubicOut).SetLoops(2, LoopKind.BackAndForth))
+            .Join(icon.FadeTo(0.5f, duration, from: 1).SetEase(Ease.CubicIn))
             .OwnedBy(icon)
             .OnComplete(() =>
             {

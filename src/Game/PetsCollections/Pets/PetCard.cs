@@ -62,9 +62,9 @@ public sealed class PetHeader : FadingPanel
     {
         _levelUpTween?.Kill();
         _levelUpTween = Motions.Sequence()
-            .Append(Motions.To(1, PulseScale, PulseTime, scale => _level.Scale = scale).SetEase(Ease.QuadIn))
+            .Append(_level.ScaleTo(PulseScale, PulseTime, from: 1).SetEase(Ease.QuadIn))
             .Call(change)
-            .Append(Motions.To(PulseScale, 1, PulseTime, scale => _level.Scale = scale).SetEase(Ease.QuadOut))
+            .Append(_level.ScaleTo(1, PulseTime, from: PulseScale).SetEase(Ease.QuadOut))
             .OwnedBy(this);
     }
 }

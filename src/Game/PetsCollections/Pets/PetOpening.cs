@@ -85,7 +85,7 @@ public sealed class PetOpening : Node
         Action open = () => opened.TrySetResult();
         PetOpenButton.Enabled = true;
         PetOpenButton.Clicked += open;
-        var pulse = Motions.To(1, PulseScale, PulseTime, scale => PetOpenButton.Scale = scale)
+        var pulse = PetOpenButton.ScaleTo(PulseScale, PulseTime, from: 1)
             .SetEase(Ease.QuadInOut).SetLoops(-1, LoopKind.BackAndForth).OwnedBy(PetOpenButton);
         podium.Rock(true);
         await opened.Task;
@@ -117,6 +117,6 @@ public sealed class PetOpening : Node
         _audioManager.PlaySound(Sounds.ChestOpening);
         _confetti.Burst(ConfettiCount);
         _congrats.Enabled = true;
-        Motions.To(0, 1, 0.4f, scale => _congrats.Scale = scale).SetEase(Ease.BackOut).OwnedBy(_congrats);
+        _congrats.ScaleTo(1, 0.4f, from: 0).SetEase(Ease.BackOut).OwnedBy(_congrats);
     }
 }

@@ -131,7 +131,7 @@ public sealed class CoinWinEffect : Node
     {
         if (_hop is null or { IsOver: true })
         {
-            _hop = Motions.To(1.25f, 1, HopTime, scale => icon.Scale = scale).OwnedBy(icon);
+            _hop = icon.ScaleTo(1, HopTime, from: 1.25f).OwnedBy(icon);
         }
     }
 

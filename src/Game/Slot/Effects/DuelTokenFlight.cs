@@ -58,16 +58,16 @@ public sealed class DuelTokenFlight : Node
     {
         IPath? way = null;
         return Motions.Sequence()
-            .Append(Motions.To(0, 1, GrowTime, scale => _token.Scale = scale).SetEase(Ease.BackOut))
-            .Join(Motions.To(0, 1, ShowTime, alpha => _token.Alpha = alpha))
-            .Join(Motions.To(0, 1, FadeTime, alpha => _stage.Alpha = alpha))
+            .Append(_token.ScaleTo(1, GrowTime, from: 0).SetEase(Ease.BackOut))
+            .Join(_token.FadeTo(1, ShowTime, from: 0))
+            .Join(_stage.FadeTo(1, FadeTime, from: 0))
             .Call(Rest)
             .Wait(RestTime)
-            .Append(Motions.To(1, SmallScale, ShrinkTime, scale => _token.Scale = scale))
+            .Append(_token.ScaleTo(SmallScale, ShrinkTime, from: 1))
             .Join(Motions.To(0, 1, FlightTime, share => Follow(way ??= WayTo(button), share)).SetEase(Ease.QuadInOut))
-            .Join(Motions.To(1, 0, FadeTime, alpha => _stage.Alpha = alpha))
+            .Join(_stage.FadeTo(0, FadeTime, from: 1))
             .Call(arrived)
-            .Append(Motions.To(1, 0, FadeTime, alpha => _token.Alpha = alpha))
+            .Append(_token.FadeTo(0, FadeTime, from: 1))
             .OwnedBy(this)
             .OnComplete(Destroy);
     }

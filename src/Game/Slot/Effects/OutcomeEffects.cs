@@ -82,15 +82,15 @@ public sealed class OutcomeEffects : Node
         }
 
         return Motions.Sequence()
-            .Append(Motions.To(0, 1, BannerTime, scale => PanelThreeDomes.Scale = scale).SetEase(Grow))
-            .Join(Motions.To(0, 1, DimTime, alpha => _dim.Alpha = alpha))
+            .Append(PanelThreeDomes.ScaleTo(1, BannerTime, from: 0).SetEase(Grow))
+            .Join(_dim.FadeTo(1, DimTime, from: 0))
             .OwnedBy(this);
     }
 
     /// <summary>The banner shrinks away, and the machine is in full sight long before it is gone.</summary>
     public Sequence LeaveBanner() => Motions.Sequence()
-        .Append(Motions.To(1, 0, BannerLeaves, scale => PanelThreeDomes.Scale = scale))
-        .Join(Motions.To(1, 0, DimTime, alpha => _dim.Alpha = alpha))
+        .Append(PanelThreeDomes.ScaleTo(0, BannerLeaves, from: 1))
+        .Join(_dim.FadeTo(0, DimTime, from: 1))
         .OwnedBy(this)
         .OnComplete(HideBanner);
 

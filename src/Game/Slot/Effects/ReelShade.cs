@@ -1,4 +1,5 @@
 using HoardQuest.Engine.Motion;
+using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Widgets;
 using Microsoft.Xna.Framework;
 
@@ -17,9 +18,9 @@ public sealed class ReelShade() : ColorRect(Color.Transparent)
         Color = color;
         _motion?.Kill();
         _motion = Motions.Sequence()
-            .Append(Motions.To(Alpha, 1, FadeIn, alpha => Alpha = alpha))
+            .Append(this.FadeTo(1, FadeIn))
             .Wait(seconds - FadeIn)
-            .Append(Motions.To(1, 0, FadeOut, alpha => Alpha = alpha))
+            .Append(this.FadeTo(0, FadeOut, from: 1))
             .OwnedBy(this);
     }
 
@@ -27,7 +28,7 @@ public sealed class ReelShade() : ColorRect(Color.Transparent)
     public void Lift()
     {
         _motion?.Kill();
-        _motion = Motions.To(Alpha, 0, FadeOut, alpha => Alpha = alpha).OwnedBy(this);
+        _motion = this.FadeTo(0, FadeOut).OwnedBy(this);
     }
 
     protected override void Created() => Alpha = 0;

@@ -57,7 +57,7 @@ public sealed class ShieldFlights : Node
     {
         var shield = Add(new WingedShield { X = place.X, Scale = 0 });
         var flight = Motions.Sequence()
-            .Append(Motions.To(0, place.Scale, PopTime, value => shield.Scale = value).SetEase(Ease.BackOut))
+            .Append(shield.ScaleTo(place.Scale, PopTime, from: 0).SetEase(Ease.BackOut))
             .OwnedBy(this)
             .OnComplete(shield.Destroy);
         return (shield, flight);

@@ -1,4 +1,5 @@
 using HoardQuest.Engine.Motion;
+using HoardQuest.Engine.Nodes;
 using HoardQuest.Game.Player.Hud;
 
 namespace HoardQuest.Game.Slot.Outcomes;
@@ -15,7 +16,7 @@ public sealed partial class OutcomeHandlers
         int stages = 1;
         var light = Effects.ShieldFx;
         light.Enabled = true;
-        var show = Motions.Sequence().Append(Motions.To(0, 1, 2, scale => light.Scale = scale)).OwnedBy(View);
+        var show = Motions.Sequence().Append(light.ScaleTo(1, 2, from: 0)).OwnedBy(View);
         for (int i = 0; i < shown; i++)
         {
             show.Join(Effects.PlayGuardAnimation(1, 0, ShieldsApart * i, id: shields - i));

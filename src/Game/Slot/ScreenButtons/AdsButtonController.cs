@@ -86,12 +86,12 @@ public sealed class AdsButtonController : FootButton
         _tooltipText.SetKey(Texts.WheelLockedText, new Ordinal(_locale, _settings.GetSettings<MechanicsUnlockSettings>().unlockWheelNecessaryLevel + 1));
         Motions.Sequence()
             .Append(Motions.To(TooltipTurn, 0, TooltipTime, turn => _tooltip.Rotation = turn).SetEase(Ease.BackOut))
-            .Join(Motions.To(TooltipScale, 1, TooltipTime, scale => _tooltip.Scale = scale).SetEase(Ease.BackOut))
-            .Join(Motions.To(0, 1, TooltipFadeTime, alpha => _tooltip.Alpha = alpha).SetEase(Ease.Linear))
+            .Join(_tooltip.ScaleTo(1, TooltipTime, from: TooltipScale).SetEase(Ease.BackOut))
+            .Join(_tooltip.FadeTo(1, TooltipFadeTime, from: 0).SetEase(Ease.Linear))
             .Wait(TooltipStay)
             .Append(Motions.To(0, TooltipTurn, TooltipTime, turn => _tooltip.Rotation = turn).SetEase(Ease.BackIn))
-            .Join(Motions.To(1, TooltipScale, TooltipTime, scale => _tooltip.Scale = scale).SetEase(Ease.BackIn))
-            .Join(Motions.To(1, 0, TooltipFadeTime, alpha => _tooltip.Alpha = alpha).SetEase(Ease.Linear).SetDelay(TooltipTime - TooltipFadeTime))
+            .Join(_tooltip.ScaleTo(TooltipScale, TooltipTime, from: 1).SetEase(Ease.BackIn))
+            .Join(_tooltip.FadeTo(0, TooltipFadeTime, from: 1).SetEase(Ease.Linear).SetDelay(TooltipTime - TooltipFadeTime))
             .OwnedBy(this)
             .OnComplete(() => _tooltipIsVisible = false);
     }

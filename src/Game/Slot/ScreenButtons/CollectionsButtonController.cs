@@ -41,7 +41,7 @@ public sealed class CollectionsButtonController : FootButton
 
         _isBadgeShown = collected > 0;
         _tween?.Kill();
-        _tween = Motions.To(_completedCollectionsTransform.Scale, _isBadgeShown ? 1 : 0, BadgeTime, scale => _completedCollectionsTransform.Scale = scale)
+        _tween = _completedCollectionsTransform.ScaleTo(_isBadgeShown ? 1 : 0, BadgeTime)
             .SetEase(_isBadgeShown ? Ease.BackOut : Ease.QuadOut)
             .OwnedBy(this);
     }

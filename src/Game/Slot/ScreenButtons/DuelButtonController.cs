@@ -97,13 +97,13 @@ public sealed class DuelButtonController : Node, IDisposable
     {
         _sequence?.Kill();
         _hint.Enabled = true;
-        _sequence = Motions.To(_hint.Alpha, 1, 0.3f, alpha => _hint.Alpha = alpha).OwnedBy(this);
+        _sequence = _hint.FadeTo(1, 0.3f).OwnedBy(this);
     }
 
     public void HintOff()
     {
         _sequence?.Kill();
-        _sequence = Motions.To(_hint.Alpha, 0, 0.5f, alpha => _hint.Alpha = alpha).OwnedBy(this).OnComplete(() => _hint.Enabled = false);
+        _sequence = _hint.FadeTo(0, 0.5f).OwnedBy(this).OnComplete(() => _hint.Enabled = false);
     }
 
     /// <summary>Lets go of the player and of everyone who listens; the button itself stays on the screen.</summary>

@@ -36,7 +36,7 @@ public sealed class WheelGlow : Node
     {
         _motion?.Kill();
         _rays.Enabled = false;
-        _motion = Motions.To(1, 1.12f, PulseTime, scale => _light.Scale = scale).SetEase(Ease.QuadInOut).SetLoops(-1, LoopKind.BackAndForth).OwnedBy(this);
+        _motion = _light.ScaleTo(1.12f, PulseTime, from: 1).SetEase(Ease.QuadInOut).SetLoops(-1, LoopKind.BackAndForth).OwnedBy(this);
     }
 
     public void Rest()

@@ -73,8 +73,8 @@ public sealed class WheelReward : Node
         Enabled = true;
         _confetti.Burst(90);
         _sum.Pop();
-        Motions.To(0, 1, FadeTime, alpha => _panel.Alpha = alpha).OwnedBy(this);
-        Motions.To(0.5f, 1, riseTime, scale => _prize.Scale = scale).SetEase(Ease.BackOut).OwnedBy(this);
+        _panel.FadeTo(1, FadeTime, from: 0).OwnedBy(this);
+        _prize.ScaleTo(1, riseTime, from: 0.5f).SetEase(Ease.BackOut).OwnedBy(this);
         Motions.To(-RaysRise, 100, riseTime, height => _rays.Y = height).OwnedBy(this);
         return _taken.Task;
     }
@@ -83,7 +83,7 @@ public sealed class WheelReward : Node
     public Motion Leave(float sinkTime) =>
         Motions.Sequence()
             .Append(Motions.To(_rays.Y, -RaysRise, sinkTime, height => _rays.Y = height))
-            .Join(Motions.To(1, 0, FadeTime, alpha => _panel.Alpha = alpha))
+            .Join(_panel.FadeTo(0, FadeTime, from: 1))
             .OwnedBy(this)
             .OnComplete(() => Enabled = false);
 }

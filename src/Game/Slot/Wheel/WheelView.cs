@@ -125,7 +125,7 @@ public sealed class WheelView : Node
     {
         // Both wheels, so that one can take the other's place at any time.
         _pictures.Load("wheel").Forget();
-        Motions.To(1, 7f / 6, PulseTime, scale => _eliteText.Scale = scale).SetEase(Ease.QuadInOut).SetLoops(-1, LoopKind.BackAndForth).OwnedBy(this);
+        _eliteText.ScaleTo(7f / 6, PulseTime, from: 1).SetEase(Ease.QuadInOut).SetLoops(-1, LoopKind.BackAndForth).OwnedBy(this);
     }
 
     private void ShowControls(float alpha) => (Controls.Alpha, _eliteSign.Alpha, _buttonLights.Alpha) = (alpha, alpha, 1 - alpha);

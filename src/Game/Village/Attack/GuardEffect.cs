@@ -39,11 +39,11 @@ public sealed class GuardEffect(IAudioManager audioManager) : Node
         }
 
         Motions.Sequence()
-            .Append(Motions.To(0, 1, FadeTime, alpha => _background.Alpha = alpha))
+            .Append(_background.FadeTo(1, FadeTime, from: 0))
             .Call(Raise)
             .Wait(StayTime)
             .Call(Break)
-            .Append(Motions.To(1, 0, FadeTime, alpha => _background.Alpha = alpha))
+            .Append(_background.FadeTo(0, FadeTime, from: 1))
             .OwnedBy(this)
             .OnComplete(ended);
     }
@@ -53,7 +53,7 @@ public sealed class GuardEffect(IAudioManager audioManager) : Node
         audioManager.PlaySound(Sounds.CatapultHitWallBall);
         _shield.Enabled = true;
         int halo = _shield.Player.Part("halo");
-        Motions.To(0.5f, 1, GrowTime, scale => _shield.Scale = scale).SetEase(Ease.BackOut).OwnedBy(this);
+        _shield.ScaleTo(1, GrowTime, from: 0.5f).SetEase(Ease.BackOut).OwnedBy(this);
         Motions.To(0, 1, StayTime + CrackTime, time =>
         {
             _shield.Alpha = Math.Min(1, time * 8);
@@ -64,6 +64,6 @@ public sealed class GuardEffect(IAudioManager audioManager) : Node
     private void Break()
     {
         _splinters.Burst(Splinters);
-        Motions.To(1, 1.25f, CrackTime, scale => _shield.Scale = scale).OwnedBy(this).OnComplete(() => _shield.Enabled = false);
+        _shield.ScaleTo(1.25f, CrackTime, from: 1).OwnedBy(this).OnComplete(() => _shield.Enabled = false);
     }
 }

@@ -49,5 +49,5 @@ public sealed class OverlayBuildingHintView : Node
         _action.SetKey(action);
     }
 
-    public void Appear() => Motions.To(0.5f, 1, AppearTime, scale => Scale = scale).SetEase(Ease.BackOut).OwnedBy(this);
+    public void Appear() => this.ScaleTo(1, AppearTime, from: 0.5f).SetEase(Ease.BackOut).OwnedBy(this);
 }

@@ -148,7 +148,7 @@ public sealed class OverlayBuildingViewController : Node
             picture.Id = look;
             if (pops)
             {
-                Motions.To(1.8f, 1, PopTime, scale => picture.Scale = scale).SetEase(Ease.BackOut).OwnedBy(picture);
+                picture.ScaleTo(1, PopTime, from: 1.8f).SetEase(Ease.BackOut).OwnedBy(picture);
             }
         }
     }

@@ -62,7 +62,7 @@ public sealed class VillageCompletePanel : Node
     {
         Enabled = true;
         _untilNext = 0;
-        Motions.To(0, 1, NightTime, alpha => _night.Alpha = alpha).OwnedBy(this);
+        _night.FadeTo(1, NightTime, from: 0).OwnedBy(this);
         Motions.Sequence()
             .Append(Motions.To(720, SignTop, SwingTime, y => _sign.Y = y).SetEase(Ease.BackOut))
             .Append(Swing(0, 8))

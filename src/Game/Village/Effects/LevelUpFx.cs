@@ -34,7 +34,7 @@ public sealed class LevelUpFx : VillageBuildingFx
                 _light.Alpha = Math.Min(Brightness, share * 2);
                 _light.Stretching = new Vector2(0.8f + (0.2f * share), share);
             }))
-            .Append(Motions.To(Brightness, 0, LeaveTime, alpha => _light.Alpha = alpha))
+            .Append(_light.FadeTo(0, LeaveTime, from: Brightness))
             .OwnedBy(this);
     }
 

@@ -66,7 +66,7 @@ public sealed class RaidPetView : Node
         _tween?.Kill();
         _tween = Motions.Sequence()
             .Wait(before)
-            .Append(Motions.To(pet.Scale, scale, ScaleTime, value => pet.Scale = value).SetEase(scale > 0 ? Ease.BackOut : Ease.BackIn))
+            .Append(pet.ScaleTo(scale, ScaleTime).SetEase(scale > 0 ? Ease.BackOut : Ease.BackIn))
             .Call(() => _particleSystem.Stop())
             .Wait(after)
             .OwnedBy(this)

@@ -31,10 +31,10 @@ public sealed class RaidPitCoinsTextView : Label
         float x = -Overflow(screen);
         Motions.Sequence()
             .Append(Motions.To(Vector2.Zero, new Vector2(x, Step), MoveTime, at => Position = at))
-            .Join(Motions.To(0, 1, MoveTime, alpha => Alpha = alpha))
+            .Join(this.FadeTo(1, MoveTime, from: 0))
             .Wait(HoldTime)
             .Append(Motions.To(new Vector2(x, Step), new Vector2(x, 2 * Step), MoveTime, at => Position = at))
-            .Join(Motions.To(1, 0, MoveTime, alpha => Alpha = alpha))
+            .Join(this.FadeTo(0, MoveTime, from: 1))
             .OwnedBy(this);
     }
 

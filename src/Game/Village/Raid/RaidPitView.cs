@@ -92,14 +92,14 @@ public sealed class RaidPitView : Node
     }
 
     protected override void Created() =>
-        Motions.To(1, 0.8f, ClickImageAnimationDuration, scale => _clickImage.Scale = scale).SetLoops(-1, LoopKind.BackAndForth).OwnedBy(this);
+        _clickImage.ScaleTo(0.8f, ClickImageAnimationDuration, from: 1).SetLoops(-1, LoopKind.BackAndForth).OwnedBy(this);
 
     private void ShowChest(PictureId? chest)
     {
         if (chest is { } picture)
         {
             (_chest.Id, _chest.Enabled) = (picture, true);
-            Motions.To(0, 1, 0.4f, scale => _chest.Scale = scale).SetEase(Ease.BackOut).OwnedBy(this);
+            _chest.ScaleTo(1, 0.4f, from: 0).SetEase(Ease.BackOut).OwnedBy(this);
         }
     }
 }

@@ -109,9 +109,9 @@ public sealed class VillageRaidUIView : Node, IVillageUIView
         _noCoinsSequence?.Kill();
         _noCoinsSequence = Motions.Sequence()
             .Wait(1)
-            .Append(Motions.To(0, 1, 0.5f, scale => _noCoinsPopup.Scale = scale).SetEase(Ease.BackOut))
+            .Append(_noCoinsPopup.ScaleTo(1, 0.5f, from: 0).SetEase(Ease.BackOut))
             .Wait(0.5f)
-            .Append(Motions.To(1, 0, 0.5f, scale => _noCoinsPopup.Scale = scale))
+            .Append(_noCoinsPopup.ScaleTo(0, 0.5f, from: 1))
             .OwnedBy(this);
     }
 
@@ -125,7 +125,7 @@ public sealed class VillageRaidUIView : Node, IVillageUIView
         _endPanel.Show();
         if (isPerfect)
         {
-            Motions.To(0, 1, TitleTime, scale => _endCongrat.Scale = scale).SetEase(Ease.BackOut).OwnedBy(this);
+            _endCongrat.ScaleTo(1, TitleTime, from: 0).SetEase(Ease.BackOut).OwnedBy(this);
         }
     }
 
