@@ -1,4 +1,5 @@
 using HoardQuest.Game.Foundation.Startup;
+using HoardQuest.Game.Rewards;
 using R3;
 
 namespace HoardQuest.Game.LiveEvents;

@@ -1,4 +1,5 @@
 using HoardQuest.Game.Foundation.Startup;
+using HoardQuest.Game.Rewards;
 
 namespace HoardQuest.Game.LiveEvents;
 

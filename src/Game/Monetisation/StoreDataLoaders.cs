@@ -1,9 +1,6 @@
 using HoardQuest.Engine.Injection;
-using HoardQuest.Game.Campaign;
 using HoardQuest.Game.Foundation.Loading;
-using HoardQuest.Game.Server;
 using HoardQuest.Protocol.App;
-using HoardQuest.Protocol.Monetisation;
 
 namespace HoardQuest.Game.Monetisation;
 
@@ -30,17 +27,5 @@ internal sealed class IapDataLoader(Container container) : BaseDataLoader("iap_i
         container.Rebind<IIAPController>(new ZInAppController(model));
         model.UpdateProductsParameters();
         return Task.CompletedTask;
-    }
-}
-
-/// <summary>Asks for the gift that waits when no city is left to attack.</summary>
-internal sealed class NoCitiesSaleDataLoader(IRESTService restService) : BaseDataLoader("no_cities_sale_init", "no_cities_sale_inited")
-{
-    protected override async Task Load(RequiredData requiredData)
-    {
-        // Without an answer there is no gift, which is no reason not to play.
-        var response = await restService.Get(new CampaignNoCitiesToAttackSaleRequest());
-        requiredData.Get<CampaignModel>().SetNoCitiesToAttackSale(
-            response is { sale.id.Length: > 0 } ? SaleDataResponseToSalesModelAdapter.Convert(response.sale) : null);
     }
 }

@@ -1,7 +1,6 @@
 using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Storage;
 using HoardQuest.Game.Foundation.Startup;
-using HoardQuest.Game.LiveEvents;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Server.Cloud;
 using HoardQuest.Protocol.LiveEvents;

@@ -1,6 +1,6 @@
 using HoardQuest.Game.Foundation.Startup;
 
-namespace HoardQuest.Game.LiveEvents;
+namespace HoardQuest.Game.Rewards;
 
 /// <summary>What the services of the live events share: each starts once, and then it is ready.</summary>
 public abstract class LiveEventsService : IGameService
