@@ -26,6 +26,6 @@ public sealed class FloorTests
             backWays.AddRange((rule.GetResult().FailingTypes ?? []).Select(type => $"{type.FullName}: {type.Explanation}"));
         }
 
-        Assert.Empty(backWays);
+        Assert.True(backWays.Count == 0, string.Join(Environment.NewLine, backWays));
     }
 }
