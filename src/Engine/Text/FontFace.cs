@@ -3,8 +3,8 @@ using FontStashSharp.Rasterizers.StbTrueTypeSharp;
 
 namespace HoardQuest.Engine.Text;
 
-/// <summary>One font: what its letters measure, and the ink of each, plain or grown to an outline.</summary>
-internal sealed class FontFace : IDisposable
+/// <summary>What letters measure, and the ink of each, plain or grown to an outline. What the font lacks comes from a spare one.</summary>
+internal sealed class FontFace(byte[] font, Func<byte[]> spare) : IDisposable
 {
     /// <summary>The rasteriser counts from the highest to the lowest letter, the game's sizes count the em.</summary>
     private const float HeightOfEm = 1.362f;
@@ -12,16 +12,10 @@ internal sealed class FontFace : IDisposable
     /// <summary>Measures at this size are fine enough for every other one.</summary>
     private const float MeasuredSize = 512;
 
-    private readonly IFontSource _plain;
-    private readonly IFontSource _outline;
+    private readonly Source _own = new(font);
+    private readonly Lazy<Source> _spare = new(() => new Source(spare()));
     private readonly Dictionary<char, float> _advances = [];
     private readonly Dictionary<(char, char), float> _kerning = [];
-
-    public FontFace(byte[] data)
-    {
-        _plain = new StbTrueTypeSharpLoader(new StbTrueTypeSharpSettings()).Load(data);
-        _outline = new OutlineFontLoader(FontStore.OutlineShare / HeightOfEm).Load(data);
-    }
 
     /// <summary>How far a letter takes the pen, in ems.</summary>
     public float Advance(char letter)
@@ -31,9 +25,9 @@ internal sealed class FontFace : IDisposable
             return advance;
         }
 
-        if (Find(letter) is { } glyph)
+        if (Find(letter) is var (source, glyph))
         {
-            _plain.GetGlyphMetrics(glyph, MeasuredSize * HeightOfEm, out int pixels, out _, out _, out _, out _);
+            source.Plain.GetGlyphMetrics(glyph, MeasuredSize * HeightOfEm, out int pixels, out _, out _, out _, out _);
             advance = pixels / MeasuredSize;
         }
 
@@ -48,9 +42,9 @@ internal sealed class FontFace : IDisposable
             return kerning;
         }
 
-        if (Find(before) is { } left && Find(letter) is { } right)
+        if (Find(before) is var (source, left) && Find(letter) is var (other, right) && source == other)
         {
-            kerning = _plain.GetGlyphKernAdvance(left, right, MeasuredSize * HeightOfEm) / MeasuredSize;
+            kerning = source.Plain.GetGlyphKernAdvance(left, right, MeasuredSize * HeightOfEm) / MeasuredSize;
         }
 
         return _kerning[(before, letter)] = kerning;
@@ -59,12 +53,12 @@ internal sealed class FontFace : IDisposable
     /// <summary>Draws a letter at a size in pixels of its em; X and Y lead from the pen on the baseline to its top left, y downward.</summary>
     public GlyphInk Draw(char letter, float em, bool outlined)
     {
-        if (Find(letter) is not { } glyph)
+        if (Find(letter) is not var (font, glyph))
         {
             return default;
         }
 
-        var source = outlined ? _outline : _plain;
+        var source = outlined ? font.Outline : font.Plain;
         float size = em * HeightOfEm;
         source.GetGlyphMetrics(glyph, size, out _, out int x0, out int y0, out int x1, out int y1);
         int width = x1 - x0, height = y1 - y0;
@@ -80,12 +74,30 @@ internal sealed class FontFace : IDisposable
 
     public void Dispose()
     {
-        _plain.Dispose();
-        _outline.Dispose();
+        _own.Dispose();
+        if (_spare.IsValueCreated)
+        {
+            _spare.Value.Dispose();
+        }
     }
 
-    // A letter that the font lacks shows as a question mark, so that nobody takes the text for whole.
-    private int? Find(char letter) => _plain.GetGlyphId(letter) is { } glyph and not 0 ? glyph : _plain.GetGlyphId('?');
+    // A letter that both fonts lack shows as a question mark, so that nobody takes the text for whole.
+    private (Source Font, int Glyph)? Find(char letter) => _own.Find(letter) ?? _spare.Value.Find(letter) ?? _own.Find('?');
+
+    private sealed class Source(byte[] data) : IDisposable
+    {
+        public IFontSource Plain { get; } = new StbTrueTypeSharpLoader(new StbTrueTypeSharpSettings()).Load(data);
+
+        public IFontSource Outline { get; } = new OutlineFontLoader(FontStore.OutlineShare / HeightOfEm).Load(data);
+
+        public (Source Font, int Glyph)? Find(char letter) => Plain.GetGlyphId(letter) is { } glyph and not 0 ? (this, glyph) : null;
+
+        public void Dispose()
+        {
+            Plain.Dispose();
+            Outline.Dispose();
+        }
+    }
 }
 
 internal readonly record struct GlyphInk(int X, int Y, int Width, int Height, byte[]? Ink);

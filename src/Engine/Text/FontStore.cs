@@ -54,15 +54,22 @@ public sealed class FontStore(string contentFolder, GraphicsDevice? device) : ID
             return face;
         }
 
-        string file = family == FontFamily.Short ? "OpenSans_SemiCondensed-ExtraBold.ttf" : "OpenSans-ExtraBold.ttf";
-        return _faces[family] = new FontFace(File.ReadAllBytes(Path.Combine(contentFolder, "fonts", file)));
+        var (own, spare) = family == FontFamily.Short
+            ? ("HoardQuest-Black.ttf", "OpenSans_SemiCondensed-ExtraBold.ttf")
+            : ("HoardQuest-Bold.ttf", "OpenSans-ExtraBold.ttf");
+        return _faces[family] = new FontFace(Read(own), () => Read(spare));
     }
 
-    /// <summary>The size to draw letters in: sizes that differ little share them, so that growing text doesn't fill the pages.</summary>
+    /// <summary>The size to draw letters in: sizes that differ little share them, so that growing text doesn't fill the pages. Small ones are drawn twice as large, or their stems would run together.</summary>
     internal static int PixelSize(float size, float pixelScale)
     {
         float pixels = Math.Clamp(size * pixelScale, 8, 260);
-        return pixels < 40 ? (int)MathF.Ceiling(pixels) : (int)MathF.Ceiling(pixels / 4) * 4;
+        return pixels switch
+        {
+            < 24 => (int)MathF.Ceiling(pixels) * 2,
+            < 40 => (int)MathF.Ceiling(pixels),
+            _ => (int)MathF.Ceiling(pixels / 4) * 4,
+        };
     }
 
     /// <summary>A letter as it lies on its page; the default value for one without ink.</summary>
@@ -81,6 +88,8 @@ public sealed class FontStore(string contentFolder, GraphicsDevice? device) : ID
 
         return _glyphs[(family, letter, pixelSize, outlined)] = glyph;
     }
+
+    private byte[] Read(string file) => File.ReadAllBytes(Path.Combine(contentFolder, "fonts", file));
 
     private Glyph Put(in GlyphInk drawn, byte[] ink, float pixelSize)
     {

@@ -18,7 +18,7 @@ public sealed class NavigationButton : Node
         Add(new Button(Buttons.Round, new Picture(icon) { Place = (41, 38, 97, 97) }) { Place = (0, 0, 180, 180), Pressed = () => way(_screens.Value) });
         if (caption is { } text)
         {
-            Add(new Label(text) { Font = Fonts.Caption, Place = (-20, 168, 220, 40) });
+            Add(new Label(text) { Font = Fonts.CaptionOnPicture, Place = (-20, 168, 220, 40) });
         }
     }
 

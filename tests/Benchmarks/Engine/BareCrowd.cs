@@ -39,7 +39,7 @@ internal sealed class BareCrowd : IDisposable
         _origin = coin.Size / 2 - coin.Trim.Location.ToVector2();
         _coinScale = Crowd.CoinSize / coin.Size.X * Scale;
 
-        byte[] font = File.ReadAllBytes(Path.Combine(AppContext.BaseDirectory, "content/fonts/OpenSans_SemiCondensed-ExtraBold.ttf"));
+        byte[] font = File.ReadAllBytes(Path.Combine(AppContext.BaseDirectory, "content/fonts/HoardQuest-Black.ttf"));
         _fill.AddFont(font);
         _outline.AddFont(font);
         _fillFont = _fill.GetFont(Crowd.TextSize * HeightOfEm * Scale);

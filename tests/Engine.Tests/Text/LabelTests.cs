@@ -51,6 +51,14 @@ public sealed class LabelTests : IDisposable
     }
 
     [Fact]
+    public void LettersThatTheFontLacksComeFromTheSpareOne()
+    {
+        float unknown = Show(new Label("???") { Font = Style }).Width;
+        Assert.NotEqual(unknown, Show(new Label("Ωδς") { Font = Style }).Width, 0.5);
+        Assert.Equal(unknown, Show(new Label("月月月") { Font = Style }).Width, 0.01);
+    }
+
+    [Fact]
     public void KeysFollowTheLanguageAndParametersBringNoTags()
     {
         var label = Show(new Label(new TextKey("greeting"), "<b>Bo</b>"));

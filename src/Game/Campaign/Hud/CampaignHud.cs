@@ -93,7 +93,7 @@ public sealed class PulsingButton : Node
     public PulsingButton(PictureId icon, TextKey caption)
     {
         Button = new Button(Buttons.Round, new Picture(icon) { Place = (38, 34, 92, 92) }) { Place = (0, 0, 168, 168) };
-        Children = [Button, new Label(caption) { Font = Fonts.Caption, Place = (-26, 160, 220, 40) }];
+        Children = [Button, new Label(caption) { Font = Fonts.CaptionOnPicture, Place = (-26, 160, 220, 40) }];
     }
 
     public Button Button { get; }

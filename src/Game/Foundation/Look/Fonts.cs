@@ -22,10 +22,13 @@ public static class Fonts
     public static readonly FontStyle Counter = new() { Size = 44 };
 
     /// <summary>Below round buttons and pictures.</summary>
-    public static readonly FontStyle Caption = new() { Size = 32, Capitals = true };
+    public static readonly FontStyle Caption = new() { Size = 32, Capitals = true, HasOutline = false };
+
+    /// <summary>The same on a ground that is light or moves.</summary>
+    public static readonly FontStyle CaptionOnPicture = Caption with { HasOutline = true };
 
     /// <summary>One line at the foot of the loading screen.</summary>
-    public static readonly FontStyle Hint = new() { Size = 32, Color = new Color(0xFF, 0xE9, 0xD0) };
+    public static readonly FontStyle Hint = new() { Size = 32, Color = new Color(0xFF, 0xE9, 0xD0), HasOutline = false };
 
     /// <summary>Headings on paper.</summary>
     public static readonly FontStyle Heading = new() { Size = 46, Color = Inks.Paper, HasOutline = false };

@@ -30,7 +30,7 @@ public sealed class CollectionView : Node
         }
 
         Bar bar = new(Pictures.BarFrame, Pictures.BarFillGold, unit: 0.6f) { Place = (42, 224, 196, 56), Value = (float)collection.CompletedCount / collection.NeedCount };
-        bar.Add(new Label($"{collection.CompletedCount}/{collection.NeedCount}") { Font = Fonts.Caption, FontSize = 34, Anchor = Anchor.Center, Y = 1 });
+        bar.Add(new Label($"{collection.CompletedCount}/{collection.NeedCount}") { Font = Fonts.CaptionOnPicture, FontSize = 34, Anchor = Anchor.Center, Y = 1 });
         button.Face.Add(bar);
         Children = [_fullBackground, button, new Label(collection.Title) { Font = Fonts.Caption, Place = (-14, 296, 292, 44) }];
     }

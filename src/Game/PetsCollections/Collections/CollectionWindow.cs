@@ -105,7 +105,7 @@ public sealed class CollectionWindow : PanelWindow<CollectionWindow>, IWindowAna
         view.Uncover(1);
         if (count > 1)
         {
-            view.Add(new Picture(Pictures.HudBadge) { Place = (236, -10, 72, 72), Children = [new Label($"{count}") { Font = Fonts.Caption, FontSize = 38, Anchor = Anchor.Center, Y = 2 }] });
+            view.Add(new Picture(Pictures.HudBadge) { Place = (236, -10, 72, 72), Children = [new Label($"{count}") { Font = Fonts.CaptionOnPicture, FontSize = 38, Anchor = Anchor.Center, Y = 2 }] });
         }
 
         view.Add(new TouchArea { Anchor = Anchor.Stretch }).Clicked += () =>

@@ -24,7 +24,7 @@ public sealed class AdsButtonController : FootButton
 
     private readonly Picture _wheelIcon;
     private readonly Node _lampIcon;
-    private readonly Label _lampText = new("") { Font = Fonts.Caption, Place = (30, 110, 120, 44) };
+    private readonly Label _lampText = new("") { Font = Fonts.CaptionOnPicture, Place = (30, 110, 120, 44) };
     private readonly Label _tooltipText = new("") { Font = Fonts.Body, FontSize = 32, Color = Color.White, Wraps = true, Place = (30, 14, 400, 112) };
     private readonly Node _tooltip;
     [Inject] private readonly ILocaleService _locale = null!;

@@ -14,7 +14,7 @@ public sealed class CollectionsButtonController : FootButton
 {
     private const float BadgeTime = 0.5f;
 
-    private readonly Label _completedCollectionsText = new("0") { Font = Fonts.Caption, FontSize = 36, Anchor = Anchor.Center, Y = 2 };
+    private readonly Label _completedCollectionsText = new("0") { Font = Fonts.CaptionOnPicture, FontSize = 36, Anchor = Anchor.Center, Y = 2 };
     private readonly Picture _completedCollectionsTransform;
     [Inject(Optional = true)] private readonly ICombinedCollectionsModel? _collectionsModel;
     private Motion? _tween;

@@ -24,7 +24,7 @@ public sealed class HouseBuildingView : Node
     private readonly Picture[] _stars;
     private readonly ButtonExt _build;
     private readonly ButtonExt _repair;
-    private readonly Label _buildText = new("") { Font = Fonts.Caption, Place = (20, 21, 228, 38) };
+    private readonly Label _buildText = new("") { Font = Fonts.CaptionOnPicture, Place = (20, 21, 228, 38) };
     private readonly Label _buildPrice = new("") { Font = PriceFont, Place = (80, 52, 160, 56) };
     private readonly Label _repairPrice = new("") { Font = PriceFont, Place = (80, 52, 160, 56) };
 
@@ -35,7 +35,7 @@ public sealed class HouseBuildingView : Node
         _stars = [.. Enumerable.Range(0, VillageSettingsRecord.Stages).Select(star => new Picture(Pictures.IconStarEmpty) { Place = (FirstStar + (StarStep * star), 104, 48, 48) })];
         BonusButton = new TouchArea { Place = (10, 2, 182, 182), Children = [_icon] };
         _build = Button(Buttons.Green, _buildText, _buildPrice);
-        _repair = Button(Buttons.Blue, new Label(Texts.WindowAdFixFix) { Font = Fonts.Caption, Place = (20, 21, 228, 38) }, _repairPrice);
+        _repair = Button(Buttons.Blue, new Label(Texts.WindowAdFixFix) { Font = Fonts.CaptionOnPicture, Place = (20, 21, 228, 38) }, _repairPrice);
         UpgradeForAdsButton = new ButtonExt(Buttons.Purple.Heard(), Texts.BuildingsFree) { Place = ButtonPlace };
         FixForAdsButton = new ButtonExt(Buttons.Purple.Heard(), Texts.BuildingsFree) { Place = ButtonPlace };
         Children =

@@ -39,7 +39,7 @@ public sealed class VillageBuildingUIView : Node, IVillageUIView
             .. _overlays,
             VillageCompleteUi,
         ];
-        Campaign.Children = [GoToCampaignButton, new Label(Texts.NavCampaignCaption) { Font = Fonts.Caption, Place = (-26, 160, 220, 40) }, RedMarker];
+        Campaign.Children = [GoToCampaignButton, new Label(Texts.NavCampaignCaption) { Font = Fonts.CaptionOnPicture, Place = (-26, 160, 220, 40) }, RedMarker];
     }
 
     /// <summary>Opens the list of all buildings.</summary>
