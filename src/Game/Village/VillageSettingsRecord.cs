@@ -26,6 +26,9 @@ public sealed class VillageSettingsRecord(HouseSkin skin, int number)
 
     public PictureId Ground => new(_folder + "/ground");
 
+    /// <summary>Where its buildings stand.</summary>
+    public VillagePlots Plots => VillagePlots.Of(_folder);
+
     /// <summary>The name of the village.</summary>
     public TextKey Name => new(string.Create(CultureInfo.InvariantCulture, $"village.name.{number}"));
 

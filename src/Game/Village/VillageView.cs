@@ -1,7 +1,6 @@
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Game.Village.Catapult;
 using HoardQuest.Game.Village.Effects;
-using HoardQuest.Protocol.Village;
 
 namespace HoardQuest.Game.Village;
 
@@ -13,30 +12,28 @@ public sealed class VillageView : Node
     public VillageView(VillageSettingsRecord record)
     {
         Anchor = Anchor.Stretch;
+        var plots = record.Plots;
+        HouseContainerViews = [.. plots.Buildings.Select(static plot => new HouseContainerView(plot.Bonus) { Place = plot.Place })];
+        PitWorldTransforms = [.. plots.PitPoints.Select(static point => Pit(point.X, point.Y))];
+        CatapultView = new CatapultView { Place = VillagePlots.PlaceAt(plots.Catapult), Enabled = false };
+        DefencePetContainer = new Node { Place = VillagePlots.PlaceAt(plots.Pet) };
         Children = [new LivingPicture(record.Ground) { Anchor = Anchor.Stretch }, .. HouseContainerViews, .. PitWorldTransforms, DefencePetContainer, CatapultView];
     }
 
     /// <summary>The five plots, from the back to the front.</summary>
-    public IReadOnlyList<HouseContainerView> HouseContainerViews { get; } =
-    [
-        new(HouseBonus.Home) { Place = (49, 477, 330, 330) },
-        new(HouseBonus.Statue) { Place = (701, 477, 330, 330) },
-        new(HouseBonus.TownHall) { Place = (330, 646, 420, 420) },
-        new(HouseBonus.Marketplace) { Place = (49, 1017, 330, 330) },
-        new(HouseBonus.Wall) { Place = (701, 1017, 330, 330) },
-    ];
+    public IReadOnlyList<HouseContainerView> HouseContainerViews { get; }
 
     /// <summary>Where a raid finds its pits.</summary>
-    public IReadOnlyList<Node> PitWorldTransforms { get; } = [Pit(200, 900), Pit(880, 900), Pit(540, 1180), Pit(540, 1440)];
+    public IReadOnlyList<Node> PitWorldTransforms { get; }
 
     /// <summary>The pit nearest to the player.</summary>
     public Node LowestPit => PitWorldTransforms[^1];
 
     /// <summary>The catapult of whoever attacks; there only while somebody does.</summary>
-    public CatapultView CatapultView { get; } = new() { Place = (560, 1296, 300, 300), Enabled = false };
+    public CatapultView CatapultView { get; }
 
     /// <summary>Where a pet stands that watches over the village.</summary>
-    public Node DefencePetContainer { get; } = new() { Place = (398, 1420, 230, 230) };
+    public Node DefencePetContainer { get; }
 
     private static Node Pit(float x, float y) => new() { Place = (x - (PitSize / 2), y - (PitSize / 2), PitSize, PitSize) };
 }
