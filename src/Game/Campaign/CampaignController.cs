@@ -99,7 +99,7 @@ public sealed partial class CampaignController(
         chests.Show().Forget();
         if (village.Level > LastQuietVillage)
         {
-            EnemyUnitsController units = new(map, random);
+            var units = container.Create<EnemyUnitsController>(map);
             units.Clicked += Greet;
             units.Start();
         }

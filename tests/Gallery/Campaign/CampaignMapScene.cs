@@ -1,5 +1,7 @@
+using HoardQuest.Engine.Drawing;
 using HoardQuest.Engine.Hosting;
 using HoardQuest.Gallery.Village;
+using HoardQuest.Game.Accounts;
 using HoardQuest.Game.App;
 using HoardQuest.Game.Campaign;
 using HoardQuest.Game.Foundation.Async;
@@ -50,6 +52,7 @@ public abstract class CampaignMapScene : Exhibit
         container.Rebind<ISettingsRepository>(server);
         PlayerModel player = new();
         player.MoneyAmount.Value = 1_284_500;
+        player.Profile.Value = new ProfileModel("Mirabel", "1", new PictureId("avatar/4"), true);
         container.Rebind<IPlayerModel>(player);
         container.Rebind<IPlayerController>(container.Create<PlayerController>(player));
         var village = new VillageParametersToVillageModelAdapter(container, PaperServer.Levels).Convert(FinishedVillage());

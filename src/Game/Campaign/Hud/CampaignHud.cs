@@ -13,8 +13,11 @@ namespace HoardQuest.Game.Campaign.Hud;
 /// <summary>What lies over the campaign map: the player's coins and attacks, the way home, the taxes, and what there is to say.</summary>
 public sealed class CampaignHud : Node
 {
+    /// <summary>How much of the map lies behind the bar at the foot.</summary>
+    public const float FootHeight = 208;
+
     private readonly Label _attacks = new("") { Font = Fonts.Counter, FontSize = 40, Place = (88, 14, 190, 64) };
-    private readonly PulsingButton _riot = new(Pictures.CampaignTorch, Texts.NavRiotCaption) { Place = (456, 1690, 168, 210), Enabled = false };
+    private readonly PulsingButton _riot = new(Buttons.Round, Pictures.CampaignTorch, Texts.NavRiotCaption) { Place = (462, 1692, 156, 220), Enabled = false };
     private readonly Node _hints = new() { Anchor = Anchor.Stretch };
 
     public CampaignHud(IEnumerable<MapCloud> clouds)
@@ -33,6 +36,7 @@ public sealed class CampaignHud : Node
                 Place = (640, 19, 300, 92),
                 Children = [new Picture(Pictures.HudCounter) { Anchor = Anchor.Stretch, Unit = 0.95f }, new Picture(Pictures.SymbolSiege) { Place = (-40, -14, 124, 124) }, _attacks],
             },
+            new Picture(Pictures.HudFoot) { Place = (0, Stage.Height - FootHeight, 1080, 232) },
             ButtonToMap,
             _riot,
             Taxes,
@@ -42,12 +46,12 @@ public sealed class CampaignHud : Node
     }
 
     /// <summary>Leads back to the village.</summary>
-    public PulsingButton ButtonToMap { get; } = new(Pictures.IconVillage, Texts.NavVillageCaption) { Place = (36, 1690, 168, 210) };
+    public PulsingButton ButtonToMap { get; } = new(Buttons.RoundQuiet, Pictures.IconVillage, Texts.NavVillageCaption) { Place = (64, 1692, 156, 220) };
 
     /// <summary>Shows the city that riots.</summary>
     public PulsingButton ButtonResist => _riot;
 
-    public TaxButton Taxes { get; } = new() { Place = (840, 1640, 220, 220) };
+    public TaxButton Taxes { get; } = new() { Place = (838, 1622, 200, 200) };
 
     public ConquestBanner CityCapturedCongrats { get; } = new() { Place = (60, 520, 960, 480) };
 
@@ -90,10 +94,10 @@ public sealed class PulsingButton : Node
 
     private Motion? _pulse;
 
-    public PulsingButton(PictureId icon, TextKey caption)
+    public PulsingButton(ButtonStyle style, PictureId icon, TextKey caption)
     {
-        Button = new Button(Buttons.Round, new Picture(icon) { Place = (38, 34, 92, 92) }) { Place = (0, 0, 168, 168) };
-        Children = [Button, new Label(caption) { Font = Fonts.CaptionOnPicture, Place = (-26, 160, 220, 40) }];
+        Button = new Button(style, new Picture(icon) { Place = (36, 34, 84, 84) }) { Place = (0, 0, 156, 156) };
+        Children = [Button, new Label(caption) { Font = Fonts.Caption, Place = (-32, 174, 220, 40) }];
     }
 
     public Button Button { get; }

@@ -1,6 +1,7 @@
 using HoardQuest.Engine.Figures;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
+using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Localisation;
 using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Foundation.Touch;
@@ -11,11 +12,16 @@ namespace HoardQuest.Game.Campaign.Hud;
 public sealed class TaxButton : ClickListener, IControl
 {
     private readonly Figure _tower = new(Figures.CampaignTax) { Anchor = Anchor.Stretch, Clip = "idle" };
-    private readonly Label _amount = new("") { Font = Fonts.Counter, Place = (-30, 200, 280, 56) };
+    private readonly Label _amount = new("") { Font = Fonts.Counter, FontSize = 38, Place = (12, 0, 196, 54) };
 
     public TaxButton()
     {
-        Children = [_tower, _amount];
+        Children =
+        [
+            _tower,
+            new Picture(Pictures.CampaignName) { Place = (-10, 170, 220, 56), Children = [_amount] },
+            new Label(Texts.NavTaxesCaption) { Font = Fonts.Caption, Place = (-10, 244, 220, 40) },
+        ];
         Enabled = false;
     }
 

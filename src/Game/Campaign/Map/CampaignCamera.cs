@@ -1,6 +1,8 @@
+using HoardQuest.Engine.Drawing;
 using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
+using HoardQuest.Game.Campaign.Hud;
 using HoardQuest.Game.Foundation.Scrolling;
 using Microsoft.Xna.Framework;
 
@@ -18,6 +20,7 @@ public sealed class CampaignCamera : ScrollCameraController
         : base(camera)
     {
         (MinCameraSize, MaxCameraSize, LockAutoScrollingToNearestSector) = (15 * CampaignMap.Unit, 26 * CampaignMap.Unit, true);
+        Borders = new Margins(0, 0, 0, CampaignHud.FootHeight / (Stage.Height / 2) * MinCameraSize);
     }
 
     /// <summary>Goes with something that moves, until <see cref="StopFollowing"/>.</summary>

@@ -46,8 +46,8 @@ public sealed record CampaignMap(
     }
 }
 
-/// <summary>How cities take up room: the offset from a city's place to its picture, and the ring round it in which others drive.</summary>
-public sealed record MapGeometry(Vector2 Offset, float CityRadius, float RadiusOverCity);
+/// <summary>How cities take up room: the offset from a city's place to its picture, the picture's side, and the ring round it in which others drive.</summary>
+public sealed record MapGeometry(Vector2 Offset, float CitySize, float CityRadius, float RadiusOverCity);
 
 /// <summary>A cloud that swings round a point of the window, at the end of a long arm.</summary>
 public sealed record MapCloud(string Picture, IReadOnlyList<float> Pivot, float Reach, bool IsRevers, float AbsAngle, float TimeAnimation);

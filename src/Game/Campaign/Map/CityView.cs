@@ -29,11 +29,11 @@ public sealed class CityView : Node
 
     private readonly Picture _buildings = new(Pictures.CampaignStakes) { Anchor = Anchor.Stretch };
     private readonly Picture _stakes = new(Pictures.CampaignStakes) { Anchor = Anchor.Stretch, Enabled = false };
-    private readonly Node _hearts = new() { Y = -4 * Unit };
-    private readonly Emitter _smoke = new(Smoke) { Size = new Vector2(2 * Unit, Unit), Y = 0.5f * Unit };
-    private readonly Picture _plate = new(Pictures.CampaignName) { Height = 1.2f * Unit };
+    private readonly Node _hearts = new() { Y = -4.35f * Unit };
+    private readonly Emitter _smoke = new(Smoke) { Size = new Vector2(2.6f * Unit, Unit), Y = 0.7f * Unit };
+    private readonly Picture _plate = new(Pictures.CampaignName) { Height = 1.4f * Unit };
     private readonly Label _name;
-    private readonly Picture _avatar = new(GuestProfileSettings.Unknown) { Size = new Vector2(1.2f * Unit, 1.2f * Unit), Y = 0.2f * Unit, IsRound = true };
+    private readonly Picture _avatar = new(GuestProfileSettings.Unknown) { Size = new Vector2(2.25f * Unit, 2.25f * Unit), Y = 0.33f * Unit, IsRound = true };
     private readonly Picture _owner;
     private readonly Picture _attack = Marker(Pictures.CampaignAttack);
     private readonly Picture _riot = Marker(Pictures.CampaignRiot);
@@ -41,16 +41,18 @@ public sealed class CityView : Node
     [Inject] private readonly IPlayerModel _player = null!;
     private bool _isOutOfDate;
 
-    public CityView(CityModel model, MapCity place, Vector2 offset)
+    public CityView(CityModel model, MapCity place, MapGeometry geometry)
     {
-        (Model, Spot, Position, Size) = (model, place, place.Position + offset, new Vector2(5 * Unit, 5 * Unit));
-        _name = new Label(new TextKey(place.NameKey)) { Font = Fonts.Counter, FontSize = 0.73f * Unit };
+        float side = geometry.CitySize * Unit;
+        (Model, Spot, Position, Size) = (model, place, place.Position + geometry.Offset, new Vector2(side, side));
+        _name = new Label(new TextKey(place.NameKey)) { Font = Fonts.Counter, FontSize = 0.84f * Unit };
         _owner = new Picture(Pictures.CampaignOwner)
         {
-            Position = new Vector2(-2.35f, 1.75f) * Unit, Size = new Vector2(1.9f, 2.3f) * Unit, Children = [_avatar],
+            Position = new Vector2(-3.2f, 2.5f) * Unit, Size = new Vector2(3, 3.56f) * Unit, Children = [_avatar],
         };
         Closed = new Picture($"campaign/city-{model.Id}-closed") { Position = Position, Size = Size };
-        Body = new Node { Anchor = Anchor.Stretch, Children = [_buildings, _stakes, _smoke, new Node { Y = -3 * Unit, Children = [_plate, _name] }, _hearts, _owner, _attack, _riot] };
+        Body = new Node { Anchor = Anchor.Stretch, Children = [_buildings, _stakes, _smoke] };
+        Signs = new Node { Position = Position, Children = [new Node { Y = -3.4f * Unit, Children = [_plate, _name] }, _hearts, _owner, _attack, _riot] };
         Children = [Body, _touch];
     }
 
@@ -60,6 +62,9 @@ public sealed class CityView : Node
 
     /// <summary>What the fog lets through of a city that isn't open yet; it belongs above the fog.</summary>
     public Picture Closed { get; }
+
+    /// <summary>Name, hearts and pins; they belong above all that drives.</summary>
+    public Node Signs { get; }
 
     public MapCity Spot { get; }
 
@@ -107,7 +112,7 @@ public sealed class CityView : Node
         Model.OnHealthChangedEvent -= OnHealthChanged;
     }
 
-    private static Picture Marker(PictureId id) => new(id) { Y = 3.7f * Unit, Size = new Vector2(2.2f, 2.6f) * Unit, Enabled = false };
+    private static Picture Marker(PictureId id) => new(id) { Y = 4.6f * Unit, Size = new Vector2(2.7f, 3.2f) * Unit, Enabled = false };
 
     private void OnStateChanged(CityModel city, CityState previous) => Renew();
 
@@ -136,7 +141,7 @@ public sealed class CityView : Node
     {
         _isOutOfDate = false;
         var state = Model.State;
-        Body.Enabled = state != CityState.Closed;
+        Body.Enabled = Signs.Enabled = state != CityState.Closed;
         Closed.Enabled = state == CityState.Closed;
         if (state == CityState.Closed)
         {
@@ -170,7 +175,7 @@ public sealed class CityView : Node
         [
             .. Enumerable.Range(0, hearts).Select(number => new Picture(number < Model.Health ? Pictures.CampaignPip : Pictures.CampaignPipLost)
             {
-                X = (number - (hearts - 1) / 2f) * 0.85f * Unit, Size = new Vector2(0.9f * Unit, 0.9f * Unit),
+                X = (number - (hearts - 1) / 2f) * Unit, Size = new Vector2(1.1f * Unit, 1.1f * Unit),
             }),
         ];
     }

@@ -1,5 +1,7 @@
+using HoardQuest.Engine.Drawing;
 using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Motion;
+using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Touch;
 using Microsoft.Xna.Framework;
 
@@ -13,10 +15,19 @@ public sealed class EnemyUnit
     private readonly CampaignMap _map;
     private Motion? _move;
 
-    public EnemyUnit(CampaignMap map, int cityId)
+    /// <param name="map">Where it drives.</param>
+    /// <param name="cityId">Where it comes from.</param>
+    /// <param name="face">Whose it is.</param>
+    public EnemyUnit(CampaignMap map, int cityId, PictureId face)
     {
         (_map, CityId) = (map, cityId);
         Catapult = new MapCatapult("rival", 1);
+        Catapult.Add(new Picture(Pictures.CampaignOwnerRival)
+        {
+            Size = new Vector2(1.9f, 2.26f) * CampaignMap.Unit,
+            Y = 2.4f * CampaignMap.Unit,
+            Children = [new Picture(face) { Size = new Vector2(1.42f, 1.42f) * CampaignMap.Unit, Y = 0.21f * CampaignMap.Unit, IsRound = true }],
+        });
         var touch = Catapult.Add(new ClickListener { Size = new Vector2(2, 2) * CampaignMap.Unit, Y = CampaignMap.Unit / 3 });
         touch.Clicked += () => Clicked?.Invoke(this);
     }

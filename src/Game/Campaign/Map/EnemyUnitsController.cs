@@ -1,13 +1,14 @@
 using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
+using HoardQuest.Game.Server.Sprites;
 using HoardQuest.Protocol.Campaign;
 using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Campaign.Map;
 
 /// <summary>Lets rivals roam the map: they drive from city to city, and fight when they meet. It is all show.</summary>
-public sealed class EnemyUnitsController(MapView map, Random random)
+public sealed class EnemyUnitsController(MapView map, Random random, GuestProfileSettings faces)
 {
     private const int FreeUnits = 2;
     private const float ReturnTime = 30;
@@ -45,7 +46,7 @@ public sealed class EnemyUnitsController(MapView map, Random random)
 
     private void CreateUnitAt(int cityId, float delay) => Motions.Wait(delay, () =>
     {
-        EnemyUnit unit = new(map.Map, cityId);
+        EnemyUnit unit = new(map.Map, cityId, faces.Avatars[random.Next(faces.Avatars.Count)]);
         unit.Clicked += tapped => Clicked?.Invoke(tapped);
         Layer.Add(unit.Catapult);
         unit.Catapult.Position = _routes.GetRandomPointOverCity(cityId, random);

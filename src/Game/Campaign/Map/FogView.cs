@@ -1,5 +1,6 @@
 using HoardQuest.Engine.Drawing;
 using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using Microsoft.Xna.Framework;
@@ -9,13 +10,19 @@ namespace HoardQuest.Game.Campaign.Map;
 /// <summary>The fog over all that the player hasn't reached. Cities that open blow it away round them.</summary>
 public sealed class FogView : Node
 {
-    private const float TileSize = 8 * CampaignMap.Unit;
-    private const int CellsInTile = 12;
+    private const float TileSize = 20.48f * CampaignMap.Unit;
+    private const int CellsInTile = 32;
     private const float CellSize = TileSize / CellsInTile;
     private const float ClearRadius = 3.8f * CampaignMap.Unit;
     private const float MaskRadius = 4.9f * CampaignMap.Unit;
     private const float Bumps = 0.07f;
     private const float BlowTime = 1.2f;
+    private const float PuffGap = 1.3f * CampaignMap.Unit;
+    private const float PuffSize = 4.6f * CampaignMap.Unit;
+    private const float PuffSway = 0.14f * CampaignMap.Unit;
+
+    private static readonly Vector2 Nearby = new(1.1f * CampaignMap.Unit, 0);
+    private static readonly Vector2 Across = new(0, 1.1f * CampaignMap.Unit);
 
     private readonly Camera _camera;
     private readonly Vector2 _corner;
@@ -63,6 +70,44 @@ public sealed class FogView : Node
                 PaintCell(canvas, texture, sprite.Uv, column, row);
             }
         }
+
+        PaintRim(canvas, sight);
+    }
+
+    // Clouds lie where the fog ends, the lower ones before the upper, and sway a little.
+    private void PaintRim(Canvas canvas, Bounds sight)
+    {
+        ReadOnlySpan<Sprite> clouds = [_pictures.Get(Pictures.CampaignFogRim1), _pictures.Get(Pictures.CampaignFogRim2)];
+        double time = GameLoop.Current.GameTime.GetTimestamp() / (double)GameLoop.Current.GameTime.TimestampFrequency;
+        for (int row = (int)MathF.Ceiling((sight.Top + PuffSize) / PuffGap); row >= (sight.Bottom - PuffSize) / PuffGap; row--)
+        {
+            for (int column = (int)MathF.Floor((sight.Left - PuffSize) / PuffGap); column <= (sight.Right + PuffSize) / PuffGap; column++)
+            {
+                float chance = Chance(column, row);
+                var place = new Vector2(column + (row & 1) / 2f + (chance - 0.5f) * 0.5f, row + Chance(row, column) * 0.5f) * PuffGap;
+                float density = (DensityIn(place) + DensityIn(place - Nearby) + DensityIn(place + Nearby) + DensityIn(place - Across) + DensityIn(place + Across)) / 5;
+                float share = Math.Clamp(1.5f - Math.Abs(density - 0.66f) * 4.4f, 0, 1);
+                if (share > 0)
+                {
+                    place.X += PuffSway * (float)Math.Sin(time * 0.4 + chance * 40);
+                    canvas.Turned(clouds[chance > 0.5f ? 1 : 0], place, PuffSize * (0.55f + 0.45f * chance) * (0.5f + 0.5f * share), 0, new Color(Color.White, share));
+                }
+            }
+        }
+    }
+
+    private static float Chance(int column, int row)
+    {
+        uint mixed = (uint)(column * 374761393 + row * 668265263);
+        mixed = (mixed ^ (mixed >> 13)) * 1274126177;
+        return ((mixed ^ (mixed >> 16)) & 0xFFFF) / 65535f;
+    }
+
+    private float DensityIn(Vector2 place)
+    {
+        var cell = (place - _corner) / CellSize;
+        int column = Math.Clamp((int)MathF.Round(cell.X), 0, _columns), row = Math.Clamp((int)MathF.Round(cell.Y), 0, _rows);
+        return _density[row * (_columns + 1) + column];
     }
 
     private static int Cell(float distance, int count) => Math.Clamp((int)(distance / CellSize), 0, count - 1);

@@ -10,6 +10,7 @@ public sealed class MapView : Node
     private readonly BordersView _borders;
     private readonly Node _roads = new();
     private readonly Node _cityLayer = new();
+    private readonly Node _signs = new();
     private readonly FogView _fog;
     private readonly Node _aboveFog = new();
     private readonly Dictionary<int, SiegeRoad> _siegeRoads = [];
@@ -20,7 +21,7 @@ public sealed class MapView : Node
         Map = map;
         _borders = new BordersView(map);
         _fog = new FogView(camera, map.Size);
-        Children = [new Picture(Pictures.CampaignGround) { Size = map.Size }, _roads, _borders, _cityLayer, Chests, Units, _fog, _aboveFog];
+        Children = [new Picture(Pictures.CampaignGround) { Size = map.Size }, _roads, _borders, _cityLayer, Chests, Units, _signs, _fog, _aboveFog];
     }
 
     /// <summary>The player has tapped a city, or where one will be.</summary>
@@ -46,7 +47,7 @@ public sealed class MapView : Node
         {
             if (Map.Cities.FirstOrDefault(city => city.CityID == model.Id) is { } place)
             {
-                Add(new CityView(model, place, Map.Geometry.Offset));
+                Add(new CityView(model, place, Map.Geometry));
             }
         }
     }
@@ -60,12 +61,13 @@ public sealed class MapView : Node
     {
         _cities.Add(city);
         _cityLayer.Add(city);
+        _signs.Add(city.Signs);
         _aboveFog.Add(city.Closed);
         city.Tapped += view => CityTapped?.Invoke(view);
         var road = new SiegeRoad(
             city.Spot,
             Map.Waypoints.First(road => road.CityID == city.Model.Id),
-            Map.Rafts.FirstOrDefault(raft => raft.CityID == city.Model.Id));
+            [.. Map.Rafts.Where(raft => raft.CityID == city.Model.Id)]);
         _siegeRoads.Add(city.Model.Id, road);
         _roads.Add(road.View);
         if (city.Model.State != CityState.Closed)

@@ -6,7 +6,7 @@ using Microsoft.Xna.Framework;
 namespace HoardQuest.Game.Campaign.Map;
 
 /// <summary>A road that appears from its beginning on, as far as somebody has come.</summary>
-public sealed class RoadView(RoadLine line, MapRaft? raft) : Node
+public sealed class RoadView(RoadLine line, IReadOnlyList<MapRaft> rafts) : Node
 {
     private const float TextureLength = 1.6f * CampaignMap.Unit;
     private const float HalfWidth = 0.45f * CampaignMap.Unit;
@@ -40,7 +40,7 @@ public sealed class RoadView(RoadLine line, MapRaft? raft) : Node
         for (float from = 0; from < Shown; from += Piece, piece++)
         {
             float middle = from + Piece / 2;
-            bool isAfloat = raft is not null && middle > raft.Span.X && middle < raft.Span.Y;
+            bool isAfloat = rafts.Any(raft => middle > raft.Span.X && middle < raft.Span.Y);
             PaintPiece(canvas, isAfloat ? water : land, from, Math.Min(from + Piece, Shown), from - piece % 8 * Piece);
         }
     }

@@ -12,16 +12,16 @@ public sealed class SiegeRoad
     private const float TimeToLook = 1;
     private const float CityAppearsAfter = 0.7f;
 
-    private readonly MapRaft? _raft;
+    private readonly IReadOnlyList<MapRaft> _rafts;
     private readonly RoadLine _line;
     private readonly RoadLine _siegeLine;
 
-    public SiegeRoad(MapCity city, MapRoad road, MapRaft? raft)
+    public SiegeRoad(MapCity city, MapRoad road, IReadOnlyList<MapRaft> rafts)
     {
-        _raft = raft;
+        _rafts = rafts;
         _line = RoadLine.Along(road);
         _siegeLine = _line.Until(city.Position, city.CatapultRadius * CampaignMap.Unit);
-        View = new RoadView(_line, raft);
+        View = new RoadView(_line, rafts);
     }
 
     public RoadView View { get; }
@@ -107,7 +107,7 @@ public sealed class SiegeRoad
         var catapult = Catapult!;
         catapult.Position = _siegeLine.PointAt(way);
         catapult.RotateToDirection(_siegeLine.DirectionAt(way));
-        catapult.IsAfloat = _raft is not null && way > _raft.Span.X && way < _raft.Span.Y;
+        catapult.IsAfloat = _rafts.Any(raft => way > raft.Span.X && way < raft.Span.Y);
         View.Shown = way;
     }
 }
