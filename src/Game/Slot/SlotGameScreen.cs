@@ -4,6 +4,7 @@ using HoardQuest.Game.Foundation.Widgets;
 using HoardQuest.Game.Screens;
 using HoardQuest.Game.Server.UpdateNotice;
 using HoardQuest.Game.Slot.Debugging;
+using HoardQuest.Game.Slot.ScreenButtons;
 
 namespace HoardQuest.Game.Slot;
 
@@ -13,7 +14,7 @@ public sealed class SlotGameScreen : ChunkScreen
     [Inject] private readonly GlobalEventsModel _events = null!;
     [Inject] private readonly ProjectBuildSettings _settings = null!;
     private SlotGameView? _view;
-    private NavigationButton? _toVillage;
+    private VillageButton? _toVillage;
     private SlotGameController? _controller;
 
     public override void Rebuild()
@@ -21,7 +22,7 @@ public sealed class SlotGameScreen : ChunkScreen
         _view?.Destroy();
         Container!.Unbind<ISlotGameController>();
         _view = Add(new SlotGameView());
-        _toVillage = _view.SlotGameSkin.Add(new NavigationButton(850, 1680, Pictures.IconVillage, Texts.NavVillageCaption, GoToVillage));
+        _toVillage = _view.SlotGameSkin.Add(new VillageButton(GoToVillage));
         _view.Add(new UpdateInfoMessageController()).Initialize();
         _controller?.Dispose();
         _controller = _settings.DebugSlotMachineButtons ? Container.Create<SlotGameDebugController>() : Container.Create<SlotGameController>();
@@ -47,11 +48,11 @@ public sealed class SlotGameScreen : ChunkScreen
     }
 
     // A spin that is under way may have other plans for the player.
-    private void GoToVillage(ICameraMovementController screens)
+    private void GoToVillage()
     {
         if (_controller!.DisableAutospin())
         {
-            screens.MoveToSectorByName(ChunksSettings.PlayerVillage);
+            Container!.Resolve<ICameraMovementController>().MoveToSectorByName(ChunksSettings.PlayerVillage);
         }
         else
         {

@@ -8,6 +8,7 @@ using HoardQuest.Game.Player.Hud;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Slot;
 using HoardQuest.Game.Slot.Bets;
+using HoardQuest.Game.Slot.ScreenButtons;
 using HoardQuest.Protocol.Slot;
 
 namespace HoardQuest.Gallery.Slot;
@@ -40,6 +41,7 @@ public abstract class SlotScene : Exhibit
         (Player.EnergyAmount.Value, Player.DynamicEnergyAmount.Value, Player.MaxEnergy.Value, Player.DuelTokensAmount.Value) = (42, 42, 50, 7);
         (Player.MoneyAmount.Value, Player.RaitingAmount.Value, Player.GuardAmount.Value) = (1_284_500, 1240, 1);
         Player.RemainingTimeRestoreEnergy.Value = new TimeSpan(0, 12, 40);
+        View.SlotGameSkin.Add(new VillageButton(static () => { }));
         systems.Stage.Permanent.Add(View);
         systems.Stage.Permanent.Add(new PlayerPanel());
         Dress(container.Resolve<SlotGameModel>());

@@ -10,6 +10,7 @@ public sealed class PetAnimatorController(string id) : Figure(new FigureId($"pet
     private const string IsAwakened = "IsAwakened";
     private const string Sleeping = "sleep";
     private const string Idle = "idle";
+    private const string Hoping = "hope";
     private const string Waking = "wake";
     private const string Eating = "eat";
     private const string Learning = "level-up";
@@ -32,6 +33,9 @@ public sealed class PetAnimatorController(string id) : Figure(new FigureId($"pet
 
         _states!.SetFlag(IsAwakened, !sleep);
     }
+
+    /// <summary>Waves from its cage until something else happens.</summary>
+    public void Hope() => _states!.Enter(Hoping);
 
     /// <summary>Jumps for joy, for which a sleeping pet wakes up.</summary>
     public void LevelUp()
@@ -71,7 +75,7 @@ public sealed class PetAnimatorController(string id) : Figure(new FigureId($"pet
     {
         base.Created();
         _states = new FigureStates(Player)
-            .Add(Sleeping, "sleep", 0.4f).Add(Idle, "idle").Add(Waking, "wake").Add(Eating, "eat").Add(Learning, "level-up")
+            .Add(Sleeping, "sleep", 0.4f).Add(Idle, "idle").Add(Hoping, "hope", 0.4f).Add(Waking, "wake").Add(Eating, "eat").Add(Learning, "level-up")
             .WhileFlag(IsAwakened, true, Sleeping, Waking)
             .WhileFlag(IsAwakened, false, Idle, Sleeping)
             .AtEnd(Waking, Idle).AtEnd(Eating, Idle).AtEnd(Learning, Idle);

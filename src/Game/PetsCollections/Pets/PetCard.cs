@@ -13,7 +13,7 @@ public sealed class PetHeader : FadingPanel
     private const float PulseScale = 1.3f;
     private const float PulseTime = 0.35f;
 
-    private readonly Label _name = new("") { Font = Fonts.Title, FontSize = 52, Place = (290, 182, 500, 90) };
+    private readonly Label _name = new("") { Font = Fonts.Heading with { Size = 54, Capitals = true, Color = new(0x7A, 0x34, 0x10) }, Place = (305, 208, 470, 90) };
     private readonly Label _level = new("") { Font = Fonts.Counter, FontSize = 56, Anchor = Anchor.Center, Y = -4 };
     private readonly Label _timeLeftActivate = new("") { Font = Fonts.Counter, FontSize = 40, Place = (56, 4, 190, 52) };
     private readonly Node _awake;
@@ -24,7 +24,7 @@ public sealed class PetHeader : FadingPanel
         Anchor = Anchor.Stretch;
         Children =
         [
-            new Picture(Pictures.WindowRibbon) { Place = (160, 150, 760, 186) },
+            new Picture(Pictures.PetName) { Place = (160, 150, 760, 186) },
             _name,
             PanelLevelAndExp = new Node
             {

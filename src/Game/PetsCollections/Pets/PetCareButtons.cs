@@ -16,16 +16,16 @@ public abstract class PetCareButton : Button
         : base(style.Small()) =>
         Face.Children =
         [
-            new Picture(icon) { Place = (16, 28, 110, 110) },
-            new Label(caption) { Font = Fonts.SmallButton, FontSize = 38, Place = (118, 30, 152, 52) },
+            new Picture(icon) { Place = (12, 32, 104, 104) },
+            new Label(caption) { Font = Fonts.SmallButton, FontSize = 38, Place = (122, 30, 148, 52) },
             Count,
         ];
 
-    protected Label Count { get; } = new("") { Font = Fonts.Counter, FontSize = 36, Place = (118, 86, 152, 52) };
+    protected Label Count { get; } = new("") { Font = Fonts.Counter, FontSize = 36, Place = (122, 86, 148, 52) };
 }
 
 /// <summary>Feeds the pet from the stock, or with the meal of the day, which says when it is ready again.</summary>
-public sealed class PetFeedButtonController(bool feedFree) : PetCareButton(Buttons.Blue, Pictures.ResourceFood, Texts.ScreenPetsFeed)
+public sealed class PetFeedButtonController(bool feedFree) : PetCareButton(feedFree ? Buttons.Green : Buttons.Blue, feedFree ? Pictures.PetMeal : Pictures.ResourceFood, Texts.ScreenPetsFeed)
 {
     private static readonly TimeSpan Second = TimeSpan.FromSeconds(1);
 

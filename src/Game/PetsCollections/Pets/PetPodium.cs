@@ -83,6 +83,10 @@ public sealed class PetPodium : Node
         _pet?.Destroy();
         _pet = _slide.Insert(1, new Mirror(_manager.GetAnimatorController(pet.ID)) { Place = pet.IsOpen ? Free : Caged, Touchable = false });
         (_pillow.Enabled, _imageCage.Enabled) = (pet.IsOpen, !pet.IsOpen);
+        if (!pet.IsOpen)
+        {
+            Figure.Hope();
+        }
     }
 
     /// <summary>Lets the pet out of its cage; it wakes up and is glad.</summary>

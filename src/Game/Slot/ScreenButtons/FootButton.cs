@@ -15,8 +15,8 @@ public abstract class FootButton : Node
         Place = (left, 1680, Diameter, 210);
         Children =
         [
-            Button = new Button(Buttons.Round, icons) { Place = (0, 0, Diameter, Diameter) },
-            new Label(caption) { Font = Fonts.Caption, Place = (-20, 168, 220, 40) },
+            Button = new Button(Buttons.RoundQuiet, icons) { Place = (0, 0, Diameter, Diameter), Scale = 0.87f },
+            new Label(caption) { Font = Fonts.Caption, Place = (-20, 186, 220, 40) },
         ];
     }
 
