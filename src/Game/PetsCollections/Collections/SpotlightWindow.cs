@@ -1,13 +1,12 @@
 using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Widgets;
-using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Foundation.Windows;
 using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.PetsCollections.Collections;
 
-/// <summary>Darkens the screen and lets something shine there, without a sheet of paper.</summary>
+/// <summary>Night falls over the screen, and something shines there, without a sheet of paper.</summary>
 public abstract class SpotlightWindow<T> : WindowExt<T>
 {
     private const float RaysTurnTime = 24;
@@ -20,8 +19,8 @@ public abstract class SpotlightWindow<T> : WindowExt<T>
         Alpha = 0;
         Children =
         [
-            new ColorRect(Inks.Dim) { Anchor = Anchor.Stretch },
-            _rays = new Picture(Pictures.FxRays) { Place = (-160, lightHeight - 700, 1400, 1400), Alpha = 0.6f },
+            new Picture(Pictures.FxNight) { Anchor = Anchor.Stretch },
+            _rays = new Picture(Pictures.FxRays) { Place = (-410, lightHeight - 950, 1900, 1900) },
         ];
     }
 

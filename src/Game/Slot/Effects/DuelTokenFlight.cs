@@ -36,8 +36,8 @@ public sealed class DuelTokenFlight : Node
                 Alpha = 0,
                 Children =
                 [
-                    new ColorRect(new Color(0x4A, 0x0A, 0x1E, 0xC8)) { Anchor = Anchor.Stretch },
-                    new Spinner(Pictures.FxRaysWhite) { Width = 1700, Height = 1700, Y = 114, DegreesPerSecond = 15, Color = new Color(0xFF, 0xC8, 0xA8) },
+                    new Picture(Pictures.FxNight) { Anchor = Anchor.Stretch },
+                    new Spinner(Pictures.FxRays) { Width = 1900, Height = 1900, Y = 114, DegreesPerSecond = 15 },
                     new Label(Texts.SlotDuel) { Font = Fonts.Spin, Y = -180 },
                 ],
             },

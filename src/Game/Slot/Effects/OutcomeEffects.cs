@@ -3,7 +3,6 @@ using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Analytics;
-using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Player.Hud;
 using Microsoft.Xna.Framework;
@@ -26,7 +25,7 @@ public sealed class OutcomeEffects : Node
     private static readonly Color EnergyNight = new(0x0A, 0x30, 0x52, 0xB4);
     private static readonly Func<float, float> Pop = Easing.Of(Ease.BackOut);
 
-    private readonly ColorRect _dim = new(Inks.Dim) { Anchor = Anchor.Stretch, Enabled = false };
+    private readonly Picture _night = new(Pictures.FxNight) { Anchor = Anchor.Stretch, Enabled = false };
     private readonly ShieldFlights _shields;
     private readonly SlotGameSkin _machine;
     private readonly SlotGameFxStudioController _studio = SlotGameFxStudioController.OfSlotMachine;
@@ -43,7 +42,7 @@ public sealed class OutcomeEffects : Node
         Anchor = Anchor.Stretch;
         Children =
         [
-            _dim,
+            _night,
             ShieldFx = new Spinner(Pictures.FxRaysWhite)
             {
                 Place = (0, 276, 1080, 1080), Color = ShieldLight, DegreesPerSecond = 15, Scale = 0, Enabled = false,
@@ -71,11 +70,10 @@ public sealed class OutcomeEffects : Node
     /// <summary>Announces an outcome across the machine; what follows can be appended before the next frame.</summary>
     public Sequence ShowBanner(SlotGameFxType type)
     {
-        var mood = OutcomeMood.Of(type);
         PanelThreeDomes.Scale = 0;
         PanelThreeDomes.IconTexture = _studio.GetIconTexture(type);
-        PanelThreeDomes.Set(mood);
-        (PanelThreeDomes.Enabled, _dim.Enabled, _dim.Color) = (true, true, mood.Dim);
+        PanelThreeDomes.Set(OutcomeMood.Of(type));
+        (PanelThreeDomes.Enabled, _night.Enabled) = (true, true);
         if (PanelThreeDomes.IconTexture is OutcomeSign sign)
         {
             sign.Landed += Shake;
@@ -83,14 +81,14 @@ public sealed class OutcomeEffects : Node
 
         return Motions.Sequence()
             .Append(PanelThreeDomes.ScaleTo(1, BannerTime, from: 0).SetEase(Grow))
-            .Join(_dim.FadeTo(1, DimTime, from: 0))
+            .Join(_night.FadeTo(1, DimTime, from: 0))
             .OwnedBy(this);
     }
 
     /// <summary>The banner shrinks away, and the machine is in full sight long before it is gone.</summary>
     public Sequence LeaveBanner() => Motions.Sequence()
         .Append(PanelThreeDomes.ScaleTo(0, BannerLeaves, from: 1))
-        .Join(_dim.FadeTo(0, DimTime, from: 1))
+        .Join(_night.FadeTo(0, DimTime, from: 1))
         .OwnedBy(this)
         .OnComplete(HideBanner);
 
@@ -98,7 +96,7 @@ public sealed class OutcomeEffects : Node
     {
         PanelThreeDomes.Scale = 0;
         PanelThreeDomes.IconTexture = null;
-        PanelThreeDomes.Enabled = _dim.Enabled = false;
+        PanelThreeDomes.Enabled = _night.Enabled = false;
     }
 
     /// <summary>A won duel token on its way to the button that opens the duel; tells when it is there.</summary>

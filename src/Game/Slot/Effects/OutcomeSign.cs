@@ -12,8 +12,8 @@ public sealed class OutcomeSign : Node
 {
     private const string TitlePart = "title";
     private const string LandedEvent = "landed";
-    private const float TitleSize = 84;
-    private const float TitleWidth = 560;
+    private const float TitleSize = 150;
+    private const float TitleWidth = 720;
 
     private readonly Figure _figure;
     private readonly Label _title;
@@ -21,7 +21,7 @@ public sealed class OutcomeSign : Node
 
     public OutcomeSign(FigureId figure, TextKey title)
     {
-        Size = new Vector2(1080, 480);
+        Size = new Vector2(1080, 800);
         _figure = new Figure(figure) { Anchor = Anchor.Stretch };
         _title = new Label(title) { Font = Fonts.Spin, FontSize = TitleSize, Width = TitleWidth, Height = TitleSize * 1.3f, Alpha = 0 };
         Children = [_figure, _title];

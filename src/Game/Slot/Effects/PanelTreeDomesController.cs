@@ -10,12 +10,12 @@ public sealed class PanelTreeDomesController : Node
 {
     private const float RaysDegreesPerSecond = 15;
 
-    private readonly Spinner _rays = new(Pictures.FxRaysWhite) { Width = 1700, Height = 1700, DegreesPerSecond = RaysDegreesPerSecond };
+    private readonly Spinner _rays = new(Pictures.FxRays) { Width = 1900, Height = 1900, Y = 46, DegreesPerSecond = RaysDegreesPerSecond };
     private Emitter? _air;
 
     public PanelTreeDomesController()
     {
-        Place = (0, 606, 1080, 480);
+        Place = (0, 446, 1080, 800);
         Enabled = false;
         VFX = new Node { Anchor = Anchor.Stretch, Children = [_rays] };
         Children = [VFX, Icon];
@@ -43,7 +43,6 @@ public sealed class PanelTreeDomesController : Node
 
     public void Set(OutcomeMood mood)
     {
-        _rays.Color = mood.Rays;
         _air?.Destroy();
         _air = VFX.Add(new Emitter(mood.Air) { Width = Stage.Width, Height = 900, Position = new Vector2(0, 60) });
         _air.Stream(mood.PerSecond);

@@ -17,8 +17,6 @@ public sealed class WheelReward : Node
     private const float WidestSum = 980;
     private const float RaysRise = 500;
 
-    private static readonly Color Gold = new(0xFF, 0xD2, 0x3F);
-
     private static readonly ParticleStyle Confetti = new(
         Pictures.FxConfetti1, Pictures.FxConfetti2, Pictures.FxConfetti3, Pictures.FxConfetti4, Pictures.FxConfetti5, Pictures.FxConfetti6)
     {
@@ -32,8 +30,8 @@ public sealed class WheelReward : Node
         Spin = (-360, 360),
     };
 
-    private readonly ColorRect _dim = new(new Color(0x24, 0x0E, 0x3E, 0xD0)) { Anchor = Anchor.Stretch, TakesTouch = true };
-    private readonly Spinner _rays = new(Pictures.FxRaysWhite) { Width = 1800, Height = 1800, DegreesPerSecond = 15, Color = Gold };
+    private readonly Picture _night = new(Pictures.FxNight) { Anchor = Anchor.Stretch, TakesTouch = true };
+    private readonly Spinner _rays = new(Pictures.FxRays) { Width = 1900, Height = 1900, DegreesPerSecond = 15 };
     private readonly Emitter _confetti = new(Confetti) { Y = -300, Width = 600, Height = 40 };
     private readonly Node _prize;
     private readonly Picture _pile = new(Pictures.IconCoinPile) { Y = 240, Width = 330, Height = 330 };
@@ -51,7 +49,7 @@ public sealed class WheelReward : Node
             Anchor = Anchor.Stretch,
             Children =
             [
-                _dim,
+                _night,
                 _rays,
                 _prize,
                 new Label(Texts.WheelWinTitle) { Font = Fonts.Spin, Y = 510, Width = 960, Height = 140 },

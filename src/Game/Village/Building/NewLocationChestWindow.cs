@@ -23,8 +23,8 @@ public sealed class NewLocationChestWindow : WindowExt<NewLocationChestWindow>
     private const float RaysTurn = 15;
     private const int CameraCheckMilliseconds = 100;
 
-    private readonly Picture _rays = new(Pictures.FxRays) { Place = (-110, 430, 1300, 1300), Alpha = 0.7f };
-    private readonly Figure _chest = new(Figures.Chest3) { Place = (180, 740, 720, 720), Clip = "idle" };
+    private readonly Picture _rays = new(Pictures.FxRays) { Place = (-410, 90, 1900, 1900) };
+    private readonly Figure _chest = new(Figures.Chest1) { Place = (160, 700, 760, 760), Clip = "idle" };
     private readonly Node _words = new()
     {
         Anchor = Anchor.Stretch,
@@ -44,7 +44,7 @@ public sealed class NewLocationChestWindow : WindowExt<NewLocationChestWindow>
     private bool _isOpening;
     private int _energy;
 
-    public NewLocationChestWindow() => Children = [new ColorRect(Inks.Dim) { Anchor = Anchor.Stretch }, _rays, _chest, _words];
+    public NewLocationChestWindow() => Children = [new Picture(Pictures.FxNight) { Anchor = Anchor.Stretch }, _rays, _chest, _words];
 
     /// <param name="args">The energy that has come with the village.</param>
     public override void SetArgs(object?[] args) => _energy = (int)args[0]!;

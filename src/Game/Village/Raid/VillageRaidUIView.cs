@@ -42,12 +42,12 @@ public sealed class VillageRaidUIView : Node, IVillageUIView
             Scale = 0,
             Children =
             [
-                new Picture(Pictures.FxRays) { Place = (50, -290, 800, 800) },
+                new Picture(Pictures.FxParty) { Place = (-90, -500, 1080, 1080) },
                 new Picture(Pictures.WindowRibbon) { Anchor = Anchor.Stretch },
                 new Label(Texts.RaidPerfectTitle) { Font = Fonts.Title, Place = (180, 32, 540, 110) },
             ],
         };
-        Children = [_pitsRoot, _uiBlocker, _enemyView, _foundCoinsText, _triesCounter, _noCoinsPopup, _endCongrat, _endPanel, _presses];
+        Children = [_pitsRoot, _uiBlocker, _endCongrat, _enemyView, _foundCoinsText, _triesCounter, _noCoinsPopup, _endPanel, _presses];
     }
 
     /// <summary>The player has pressed several times in a row.</summary>
