@@ -6,5 +6,5 @@ namespace HoardQuest.Game.Campaign;
 public sealed class VillageRepairedMessageWindow : DialogWindow<VillageRepairedMessageWindow>
 {
     public VillageRepairedMessageWindow()
-        : base(Pictures.CampaignCity0Enemy, Texts.CampaignRepairedTitle, Texts.CampaignRepairedText) => AddButton(Texts.CommonOk, () => Close());
+        : base(Pictures.CampaignCity0Enemy, Texts.CampaignRepairedTitle, Texts.CampaignRepairedText, Pictures.WindowCushion, Pictures.WindowLetter) => AddButton(Texts.CommonOk, () => Close());
 }

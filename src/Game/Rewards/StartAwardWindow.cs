@@ -27,7 +27,7 @@ public sealed class StartAwardWindow : PanelWindow<StartAwardWindow>, IWindowAna
     [Inject] private readonly ITextTable _texts = null!;
 
     public StartAwardWindow()
-        : base(Texts.GiftStartTitle, canClose: false)
+        : base(Texts.GiftStartTitle, canClose: false, heading: Pictures.WindowRibbon, panel: Pictures.WindowLetter)
     {
         Content.Children = [_text, _items, _collect];
         _collect.Clicked += () => Claim().Forget();

@@ -11,8 +11,8 @@ public abstract class DialogWindow<T> : ModalPopupBase<T>
     private readonly ButtonRow _buttons = new();
     private readonly Label _text;
 
-    protected DialogWindow(PictureId art, TextKey title, TextKey text)
-        : base(title) =>
+    protected DialogWindow(PictureId art, TextKey title, TextKey text, PictureId? heading = null, PictureId? panel = null)
+        : base(title, heading, panel) =>
         Content.Children = [new Picture(art), _text = Message(text), _buttons];
 
     /// <summary>Says something else than usual.</summary>

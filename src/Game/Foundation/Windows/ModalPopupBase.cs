@@ -1,3 +1,4 @@
+using HoardQuest.Engine.Drawing;
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Touch;
@@ -5,7 +6,7 @@ using HoardQuest.Engine.Touch;
 namespace HoardQuest.Game.Foundation.Windows;
 
 /// <summary>A window that wants an answer: nothing in the world behind it feels the finger while it is there.</summary>
-public abstract class ModalPopupBase<T>(TextKey? title) : PanelWindow<T>(title, canClose: false)
+public abstract class ModalPopupBase<T>(TextKey? title, PictureId? heading = null, PictureId? panel = null) : PanelWindow<T>(title, canClose: false, heading, panel)
 {
     [Inject] private readonly Touches _touches = null!;
     private int _lockId;

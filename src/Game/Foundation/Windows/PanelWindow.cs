@@ -1,3 +1,4 @@
+using HoardQuest.Engine.Drawing;
 using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
@@ -9,8 +10,8 @@ using Microsoft.Xna.Framework;
 namespace HoardQuest.Game.Foundation.Windows;
 
 /// <summary>
-/// The look that the game's windows share: a dimmed screen and a panel of paper, with a title on a ribbon and a button to close it
-/// where there is one. What lies in <see cref="Content"/> stands one below the other and decides how high the panel is; a window
+/// The look that the game's windows share: a dimmed screen and a panel, with a heading and a button to close it where there is one.
+/// The heading tells the mood, the panel what the thing is; the art guide says which go together. What lies in <see cref="Content"/> stands one below the other and decides how high the panel is; a window
 /// that is given a height places things on the panel itself, as the art guide measures them.
 /// </summary>
 public abstract class PanelWindow<T> : WindowExt<T>
@@ -27,14 +28,14 @@ public abstract class PanelWindow<T> : WindowExt<T>
     private readonly ColorRect _dim = new(Inks.Dim) { Anchor = Anchor.Stretch, Alpha = 0 };
     private Motion? _motion;
 
-    protected PanelWindow(TextKey? title = null, bool canClose = true)
-        : this(float.NaN, title, canClose)
+    protected PanelWindow(TextKey? title = null, bool canClose = true, PictureId? heading = null, PictureId? panel = null)
+        : this(float.NaN, title, canClose, heading, panel)
     {
     }
 
-    protected PanelWindow(float height, TextKey? title = null, bool canClose = true)
+    protected PanelWindow(float height, TextKey? title = null, bool canClose = true, PictureId? heading = null, PictureId? panel = null)
     {
-        Panel = new PaperSheet(Content, hasRibbon: title is not null)
+        Panel = new PaperSheet(panel ?? Pictures.WindowPanel, Content, hasHeading: title is not null)
         {
             Height = height,
             Y = Stage.Height / 2 - (height / 2 > MiddleOfScreen - HighestTop ? HighestTop + height / 2 : MiddleOfScreen),
@@ -43,7 +44,7 @@ public abstract class PanelWindow<T> : WindowExt<T>
         Children = [_dim, Panel];
         if (title is { } key)
         {
-            Panel.Children = [new Picture(Pictures.WindowRibbon) { Place = (130, -80, 700, 186) }, Title = new Label(key) { Font = Fonts.Title, Place = (270, -52, 420, 100) }];
+            Panel.Children = [new Picture(heading ?? Pictures.WindowHead) { Place = (130, -80, 700, 186) }, Title = new Label(key) { Font = Fonts.Title, Place = (270, -52, 420, 100) }];
         }
 
         if (canClose)

@@ -1,3 +1,4 @@
+using HoardQuest.Engine.Drawing;
 using HoardQuest.Engine.Widgets;
 using Microsoft.Xna.Framework;
 
@@ -10,15 +11,15 @@ internal sealed class PaperSheet : Picture
     private const float Lowest = 460;
     private const float Highest = 1400;
     private const float Margin = 100;
-    private const float RibbonRoom = 130;
+    private const float HeadingRoom = 130;
 
     private readonly Column _content;
     private readonly float _top;
 
-    public PaperSheet(Column content, bool hasRibbon)
-        : base(Pictures.WindowPanel)
+    public PaperSheet(PictureId panel, Column content, bool hasHeading)
+        : base(panel)
     {
-        (_content, _top) = (content, hasRibbon ? RibbonRoom : Margin);
+        (_content, _top) = (content, hasHeading ? HeadingRoom : Margin);
         content.Y = (Margin - _top) / 2;
         Children = [content];
     }

@@ -27,7 +27,7 @@ public sealed class TournamentWindow : PanelWindow<TournamentWindow>
     [Inject] private readonly ProjectBuildSettings _buildSettings = null!;
 
     public TournamentWindow()
-        : base(PanelHeight, Texts.LeaderboardTitle)
+        : base(PanelHeight, Texts.LeaderboardTitle, heading: Pictures.WindowSign, panel: Pictures.WindowBoard)
     {
         _list = new ScrollList(_rows) { Place = (66, 122 + TabHeight + 14, 828, PanelHeight - TabHeight - 220) };
         Panel.Children = [_tabs, _list];

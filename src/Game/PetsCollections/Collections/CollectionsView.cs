@@ -16,7 +16,7 @@ public sealed class CollectionsView : Node
         Children =
         [
             new Picture(Pictures.CollectionsBackground) { Anchor = Anchor.Stretch },
-            new Picture(Pictures.WindowRibbon) { Place = (200, 400, 680, 150), Unit = 0.88f },
+            new Picture(Pictures.WindowSign) { Place = (200, 400, 680, 150), Unit = 0.88f },
             new Label(Texts.CardsTitle) { Font = Fonts.Title, FontSize = 64, Place = (330, 420, 420, 84) },
             ItemsRoot,
         ];

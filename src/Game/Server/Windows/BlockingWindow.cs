@@ -9,7 +9,7 @@ namespace HoardQuest.Game.Server.Windows;
 public abstract class BlockingWindow<T> : DialogWindow<T>, IWindowAnalytics
 {
     protected BlockingWindow(int order, PictureId art, TextKey title, TextKey text)
-        : base(art, title, text) => Order = order;
+        : base(art, title, text, Pictures.WindowCushion, Pictures.WindowLetter) => Order = order;
 
     protected override (float Scale, float Seconds, Ease Ease) Entrance => (0, 0.5f, Ease.QuadOut);
 

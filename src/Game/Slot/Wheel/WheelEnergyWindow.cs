@@ -12,7 +12,7 @@ public sealed class WheelEnergyWindow : PanelWindow<WheelEnergyWindow>
     private readonly Label _text = Message(Texts.WheelShortText, "");
 
     public WheelEnergyWindow()
-        : base(Texts.ShopNotEnoughTitle) =>
+        : base(Texts.ShopNotEnoughTitle, heading: Pictures.WindowCushion, panel: Pictures.WindowLetter) =>
         Content.Children =
         [
             new Picture(Pictures.SymbolEnergy),

@@ -16,7 +16,7 @@ public sealed class NewShopWindow : PanelWindow<NewShopWindow>
     [Inject] private readonly IPlayerModel _player = null!;
 
     public NewShopWindow()
-        : base(Texts.SlotAsleepTitle) =>
+        : base(Texts.SlotAsleepTitle, heading: Pictures.WindowCushion, panel: Pictures.WindowLetter) =>
         Content.Children =
         [
             _wisp,

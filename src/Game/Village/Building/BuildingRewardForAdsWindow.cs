@@ -21,7 +21,7 @@ public abstract class BuildingRewardForAdsWindow<T> : PanelWindow<T>, IBuildingR
     private readonly Label _valueText = new("") { Font = Fonts.Sum, FontSize = 64 };
 
     protected BuildingRewardForAdsWindow(TextKey title, TextKey text, TextKey free, TextKey pay)
-        : base(title) =>
+        : base(title, panel: Pictures.WindowLetter) =>
         Content.Children =
         [
             Message(text),

@@ -31,7 +31,7 @@ public sealed class VillageBuildingUIView : Node, IVillageUIView
         AdsForMoneyButton = new Button(Buttons.Purple.Small().Heard(), new Picture(Pictures.IconCoinPile) { Place = (14, 8, 76, 76) }, _coinsForAds) { Place = (395, 1620, 290, 100) };
         Children =
         [
-            new Picture(Pictures.WindowRibbon) { Place = (270, 160, 540, 144) },
+            new Picture(Pictures.WindowSign) { Place = (270, 160, 540, 144) },
             _name,
             BuildingButton,
             Campaign,

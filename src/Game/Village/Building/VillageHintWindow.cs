@@ -19,6 +19,7 @@ public sealed class VillageHintWindow : PanelWindow<VillageHintWindow>
     [Inject] private readonly IVillageModel _villageModel = null!;
 
     public VillageHintWindow(HouseBonus type)
+        : base(panel: Pictures.WindowLetter)
     {
         _type = type;
         Content.Children = [_image, _name, _descriptionText];

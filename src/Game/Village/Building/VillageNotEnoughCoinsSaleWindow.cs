@@ -18,7 +18,7 @@ public sealed class VillageNotEnoughCoinsSaleWindow : PanelWindow<VillageNotEnou
     [Inject] private readonly Live<ICameraMovementController> _screens = null!;
 
     public VillageNotEnoughCoinsSaleWindow()
-        : base(Texts.ShopNotEnoughTitle) =>
+        : base(Texts.ShopNotEnoughTitle, heading: Pictures.WindowCushion, panel: Pictures.WindowStall) =>
         Content.Children =
         [
             Message(Texts.ShopNotEnoughText),
