@@ -16,7 +16,7 @@ public sealed class Collection : ChunkScreen
     public Collection()
     {
         _view = Add(new CollectionsView());
-        Add(new NavigationButton(450, 1734, Pictures.IconSlots, null, LeaveToTheLeft));
+        Add(new NavigationButton(450, 1747, Pictures.IconSlots, null, LeaveToTheLeft) { Scale = 0.8f });
     }
 
     public override void Rebuild()

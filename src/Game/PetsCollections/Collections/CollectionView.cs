@@ -32,7 +32,14 @@ public sealed class CollectionView : Node
         Bar bar = new(Pictures.BarFrame, Pictures.BarFillGold, unit: 0.6f) { Place = (42, 224, 196, 56), Value = (float)collection.CompletedCount / collection.NeedCount };
         bar.Add(new Label($"{collection.CompletedCount}/{collection.NeedCount}") { Font = Fonts.CaptionOnPicture, FontSize = 34, Anchor = Anchor.Center, Y = 1 });
         button.Face.Add(bar);
-        Children = [_fullBackground, button, new Label(collection.Title) { Font = Fonts.Caption, Place = (-14, 296, 292, 44) }];
+        Children = [_fullBackground, button, Plate(Pictures.CollectionsLabel, Fonts.Caption with { Color = Inks.Paper }, new Label(collection.Title))];
+    }
+
+    /// <summary>The plate below an album.</summary>
+    public static Picture Plate(PictureId plate, FontStyle font, Label text)
+    {
+        (text.Font, text.FontSize, text.Wraps, text.Place) = (font, 36, true, (18, 6, 256, 62));
+        return new Picture(plate) { Place = (-14, 326, 292, 74), Children = [text] };
     }
 
     protected override void Created()
@@ -59,7 +66,7 @@ public sealed class LockedCollectionView : Node
         Children =
         [
             new Picture(Pictures.CollectionsAlbumLocked) { Place = (0, 0, 264, 330) },
-            new Label(Texts.CollectionLock, $" {collection.VillageLevel + 1}") { Font = Fonts.Caption, Place = (-14, 296, 292, 44) },
+            CollectionView.Plate(Pictures.CollectionsLabelLocked, Fonts.CaptionOnPicture, new Label(Texts.CollectionLock, $" {collection.VillageLevel + 1}")),
         ];
     }
 

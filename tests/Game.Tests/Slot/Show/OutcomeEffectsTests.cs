@@ -32,6 +32,8 @@ public sealed class OutcomeEffectsTests : IDisposable
     [Fact]
     public void TwoHundredCoinsFlyWithoutNewMemory()
     {
+        // The game reads a sound in each of its first frames.
+        _stage.Game.Run(2);
         _stage.Effects.CoinWinEffect.Play(SlotType.Coins, 5000, bet: 100);
         _stage.Game.Run(0.5);
         long before = GC.GetAllocatedBytesForCurrentThread();
