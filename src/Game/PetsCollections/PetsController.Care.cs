@@ -1,3 +1,4 @@
+using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Analytics;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Server;
@@ -139,9 +140,9 @@ public sealed partial class PetsController
             windowEvents.Minimised -= LoseFocus;
             windowEvents.Restored -= RegainFocus;
         }).AddTo(_disposables);
-        Observable.Interval(MillisecondDecrement)
+        Clockwork.Every(MillisecondDecrement)
             .Where(_ => _isFocused)
-            .Subscribe(_ => RemainingActivationTimeDecrement((long)MillisecondDecrement.TotalMilliseconds))
+            .Subscribe(passed => RemainingActivationTimeDecrement((long)passed.TotalMilliseconds))
             .AddTo(_disposables);
     }
 

@@ -84,8 +84,7 @@ public sealed class GatewayTests : IDisposable
 
         _online.Network.Trouble = null;
         _online.Game.Await(Task.WhenAll(waiting), 3);
-        _online.Press<InternetDialogueWindow>();
-        _online.Game.Run(1);
+        _online.Game.Run(0.1);
         Assert.Null(_online.Find<InternetDialogueWindow>());
 
         int Probes() => _online.Network.Sent.Count(static sent => sent == "GET /anon/serverRoute");

@@ -86,7 +86,7 @@ public sealed class BuildingTests
         Assert.False(clouds.IsInactive);
         player.Game.Until(() => clouds.IsInactive, what: "the sky is clear");
 
-        Assert.Equal(1, player.Network.Count("documents/villages"));
+        Assert.Equal(areLost ? 4 : 1, player.Network.Count("documents/villages"));
     });
 
     [Fact]

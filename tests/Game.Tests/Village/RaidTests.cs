@@ -43,7 +43,7 @@ public sealed class RaidTests
         long before = visit.Coins;
         visit.SetOut(VillageType.Raid);
         visit.Network.Trouble = static (request, pass, cancellation) =>
-            request.RequestUri!.AbsolutePath.Contains("raid/finish", StringComparison.Ordinal) ? Network.Refuse() : pass(request, cancellation);
+            request.RequestUri!.AbsolutePath.Contains("raid/finish", StringComparison.Ordinal) ? Network.RefuseToken() : pass(request, cancellation);
         while (Raid(visit) is { UndiggedPits: [var pit, ..] } && visit.End is null)
         {
             visit.Game.Click(pit);

@@ -36,6 +36,6 @@ public sealed class InGameAccountSwitchDataLoaderStrategy(
         eventsOffersBlocker.Deactivate();
         var screens = (stage.Scene as MainScene)?.RebuildScreens() ?? Task.CompletedTask;
         container.Resolve<IIAPController>().Initialize();
-        await Task.WhenAny(screens, Task.Delay(LongestRebuild, loop.RealTime));
+        await Task.WhenAny(screens, Task.Delay(LongestRebuild, loop.WakingTime));
     }
 }

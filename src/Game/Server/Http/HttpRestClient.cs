@@ -46,7 +46,7 @@ public sealed class HttpRestClient(
     {
         using var errand = loop.Errand();
         using var sent = message;
-        using var limit = new CancellationTokenSource(Timeout, loop.RealTime);
+        using var limit = new CancellationTokenSource(Timeout, loop.WakingTime);
         _authenticator?.Authenticate(message);
         message.Headers.Add("Request-Id", RequestIds.GetValue(request, static _ => Guid.NewGuid().ToString("N")));
         if (buildSettings.DebugRestResponses)
