@@ -56,8 +56,6 @@ public sealed class InternetController : IInternetController, IDisposable
         }
     }
 
-    public void ShowInternetErrorPopup() => _failures.OfferRetry().Forget();
-
     public void Dispose()
     {
         _checking.Cancel();

@@ -1,3 +1,5 @@
+using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.Server.Windows;
 using HoardQuest.Game.Tests.Server;
 using HoardQuest.Game.Village;
 using HoardQuest.Game.Village.Raid;
@@ -35,6 +37,23 @@ public sealed class RaidTests
         visit.GoHome();
         Assert.Equal(before + enemy.ClearCoins + enemy.AdditionalCoins, visit.Coins);
         visit.AssertHome();
+    });
+
+    [Fact]
+    public Task Impatient_clicks_in_a_window_dig_nothing_up_behind_it() => VisitingGame.Play(visit =>
+    {
+        visit.SetOut(VillageType.Raid);
+        int digs = visit.Enemy is RaidEnemyVillage enemy ? enemy.AvailableDigs : 0;
+        visit.Container.Resolve<IWindowManager>().ForceShowWindow(ServerErrorWindow.ID);
+        visit.Game.Run(1);
+
+        for (int click = 0; click < 3; click++)
+        {
+            visit.Game.Click(new Microsoft.Xna.Framework.Vector2(540, 1100));
+        }
+
+        visit.Game.Run(3);
+        Assert.Equal(digs, ((RaidEnemyVillage)visit.Enemy).AvailableDigs);
     });
 
     [Fact]
