@@ -10,12 +10,5 @@ internal sealed class FailureWindows(IWindowManager windowManager)
         ?? windowManager.ForceShowWindow(windowId)
         ?? throw new InvalidOperationException($"The player can't be told of the failure: {windowId} is unknown.");
 
-    public Task ShowAndWait(string windowId)
-    {
-        var window = Show(windowId);
-        var closed = new TaskCompletionSource();
-        window.CloseWindowEvent += _ => closed.TrySetResult();
-        window.DestroyWindowEvent += _ => closed.TrySetResult();
-        return closed.Task;
-    }
+    public Task ShowAndWait(string windowId) => Show(windowId).Closed();
 }

@@ -29,10 +29,8 @@ public sealed class ServerErrorWindowTaskController(IWindowManager windowManager
     // can't be answered any more, so that counts as an answer too.
     private Task AskForRetry(TextKey? reason)
     {
-        TaskCompletionSource asked = new();
-        var window = windowManager.ForceShowWindow(ServerErrorWindow.ID, [(Action)(() => asked.TrySetResult()), reason])
+        var window = windowManager.ForceShowWindow(ServerErrorWindow.ID, [null, reason])
             ?? throw new InvalidOperationException("There is no window to tell of the failure.");
-        window.DestroyWindowEvent += _ => asked.TrySetResult();
-        return asked.Task;
+        return window.Closed();
     }
 }
