@@ -1,4 +1,5 @@
 using HoardQuest.Game.Slot.Effects;
+using HoardQuest.Game.Slot.Windows;
 using HoardQuest.Protocol.Slot;
 
 namespace HoardQuest.Gallery.Slot;
