@@ -6,4 +6,4 @@ namespace HoardQuest.Game.App.Loading;
 
 /// <summary>Loads everything when the game starts.</summary>
 public sealed class GameLoaderScreenDataLoaderStrategy(Container container, IWindowManager windowManager, Log log)
-    : DataLoaderStrategy(windowManager, log, BootLoaders.Create(container));
+    : DataLoaderStrategy(windowManager, log, GameLoaders.CreateForStart(container));

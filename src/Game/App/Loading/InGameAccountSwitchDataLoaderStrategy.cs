@@ -22,7 +22,7 @@ public sealed class InGameAccountSwitchDataLoaderStrategy(
     Stage stage,
     GameLoop loop,
     Log log)
-    : DataLoaderStrategy(windowManager, log, AccountSwitchLoaders.Create(container))
+    : DataLoaderStrategy(windowManager, log, GameLoaders.CreateForAccountSwitch(container))
 {
     private static readonly TimeSpan LongestRebuild = TimeSpan.FromMinutes(2);
 
