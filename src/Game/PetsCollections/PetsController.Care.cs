@@ -1,5 +1,5 @@
-using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Analytics;
+using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Server;
 using HoardQuest.Protocol.PetsCollections;

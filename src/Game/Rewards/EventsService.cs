@@ -19,10 +19,13 @@ public interface IEventsService : IGameService
     Observable<Reward> RewardAdded { get; }
 
     /// <summary>
-    /// Looks out for the rewards of whoever is signed in now. Called when his balances are loaded: what is paid earlier would count twice,
-    /// or not at all.
+    /// Looks out for the player's rewards, also after his game has moved to another account. Called when his balances are loaded: what is
+    /// paid earlier would count twice, or not at all.
     /// </summary>
     void FollowPlayer();
+
+    /// <summary>Looks out for nobody's rewards, until the next player's balances are loaded.</summary>
+    void LeavePlayer();
 
     /// <summary>Claims a reward and tells whether the server agrees. What it holds is added by whoever claims it.</summary>
     Task<bool> GetReward(string rewardId);
@@ -32,6 +35,7 @@ public sealed class EventsService(IFirestoreProvider firestoreProvider, IRESTSer
     : LiveEventsService, IEventsService, IDisposable
 {
     private readonly Subject<Reward> _rewardAdded = new();
+    private readonly SerialDisposable _account = new();
     private readonly SerialDisposable _records = new();
     private readonly List<Reward> _rewards = [];
 
@@ -41,12 +45,13 @@ public sealed class EventsService(IFirestoreProvider firestoreProvider, IRESTSer
 
     public Observable<Reward> RewardAdded => _rewardAdded;
 
-    public void FollowPlayer()
+    public void FollowPlayer() => _account.Disposable = restService.UserId.DistinctUntilChanged().Subscribe(uid =>
     {
         _rewards.Clear();
-        _records.Disposable = firestoreProvider.DefaultInstance.Listen<Dictionary<string, RewardRecord>>(
-            $"rewards/{restService.UserId.CurrentValue}", TakeOver);
-    }
+        _records.Disposable = firestoreProvider.DefaultInstance.Listen<Dictionary<string, RewardRecord>>($"rewards/{uid}", TakeOver);
+    });
+
+    public void LeavePlayer() => _account.Disposable = _records.Disposable = null;
 
     public async Task<bool> GetReward(string rewardId)
     {
@@ -56,6 +61,7 @@ public sealed class EventsService(IFirestoreProvider firestoreProvider, IRESTSer
 
     public void Dispose()
     {
+        _account.Dispose();
         _records.Dispose();
         _rewardAdded.Dispose();
     }

@@ -271,7 +271,7 @@ public sealed class RestService : IRESTService, IDisposable
     private IRestClient SignedClient(string token)
     {
         var client = CreateRestClient();
-        client.Timeout = AnswerLimit;
+        (client.Timeout, client.FollowsChanges) = (AnswerLimit, true);
         client.SetAuthenticator(new FirestoreAuthenticator(token));
         _log.Info($"User id = {_userId.CurrentValue}.");
         return client;

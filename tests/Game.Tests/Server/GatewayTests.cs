@@ -1,7 +1,10 @@
 using System.Net;
+using HoardQuest.Engine.Desktop;
+using HoardQuest.Engine.Storage;
 using HoardQuest.Game.Foundation.Startup;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Server.Windows;
+using HoardQuest.Game.Tests.Foundation;
 using HoardQuest.Protocol.Server;
 using HoardQuest.Protocol.Slot;
 
@@ -64,6 +67,20 @@ public sealed class GatewayTests : IDisposable
         Assert.False(preferences.HasKey("unreceived_requests"));
         _gate.SetResult();
         _online.Game.Await(Task.WhenAll(asked));
+    }
+
+    [Fact]
+    public void What_got_no_answer_before_the_game_died_is_known_at_the_next_start()
+    {
+        using TemporaryFolder folder = new();
+        var log = _online.Game.Systems.Log;
+        ImaginaryWindow window = new();
+        using UnreceivedRequests requests = new(new Preferences(folder.Path, log), window, log);
+        requests.Watch([new ServerDataRequest(1)]);
+
+        window.Minimise();
+
+        Assert.True(new Preferences(folder.Path, log).HasKey("unreceived_requests"));
     }
 
     [Fact]

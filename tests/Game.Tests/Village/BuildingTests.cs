@@ -1,10 +1,12 @@
 using HoardQuest.Engine.Desktop;
+using HoardQuest.Game.Accounts;
 using HoardQuest.Game.Campaign;
 using HoardQuest.Game.Foundation.Clouds;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Screens;
 using HoardQuest.Game.Server;
+using HoardQuest.Game.Server.Cloud;
 using HoardQuest.Game.Server.Windows;
 using HoardQuest.Game.Tests.Server;
 using HoardQuest.Game.Village;
@@ -56,9 +58,16 @@ public sealed class BuildingTests
         Assert.Equal("village-1/wall-0", house.View.House!.CurrentIcon.Name);
     });
 
-    [Fact]
-    public Task What_happens_to_the_village_elsewhere_is_seen_at_once() => VisitingGame.Play(player =>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public Task What_happens_to_the_village_elsewhere_is_seen_at_once(bool hasMovedToAnotherAccount) => VisitingGame.Play(player =>
     {
+        if (hasMovedToAnotherAccount)
+        {
+            MoveToAnotherAccount(player);
+        }
+
         var house = HouseOf(player, HouseBonus.TownHall);
         player.Container.Resolve<IPlayerController>().SetGuardValue(2);
 
@@ -145,6 +154,17 @@ public sealed class BuildingTests
 
         Assert.Equal((ChunksSettings.SlotGame, before), (player.Screens.CurrentSectorName, energy.CurrentValue));
     });
+
+    private static void MoveToAnotherAccount(VisitingGame player)
+    {
+        var auth = player.Container.Resolve<CloudAuth>();
+        string guest = player.Game.Await(auth.GetToken());
+        player.Game.Await(auth.SignInWith(AuthProviders.Facebook, "a secret that only he knows", "Ann", ""));
+        string token = player.Game.Await(auth.GetToken());
+        Assert.True(player.Game.Await(player.Container.Create<GuestToUserLinker>().Link(token, guest)));
+        player.Game.Await(player.Rest.RefreshUserData());
+        player.Game.Run(1);
+    }
 
     private static void GoToVillage(VisitingGame player)
     {

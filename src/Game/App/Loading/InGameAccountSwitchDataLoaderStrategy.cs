@@ -26,7 +26,11 @@ public sealed class InGameAccountSwitchDataLoaderStrategy(
 {
     private static readonly TimeSpan LongestRebuild = TimeSpan.FromMinutes(2);
 
-    protected override Task Prepare() => restService.RefreshUserData();
+    protected override Task Prepare()
+    {
+        container.Resolve<IEventsService>().LeavePlayer();
+        return restService.RefreshUserData();
+    }
 
     protected override async Task Complete()
     {
