@@ -1,17 +1,13 @@
 using HoardQuest.Game.Campaign;
 using HoardQuest.Game.Campaign.Hud;
 using HoardQuest.Game.Campaign.Map;
-using HoardQuest.Game.Foundation.Scenes;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Screens;
 using HoardQuest.Game.Server;
-using HoardQuest.Game.Tests.Slot;
 using HoardQuest.Game.Tests.Village;
 using HoardQuest.Game.Village;
 using HoardQuest.Game.Village.Building;
 using HoardQuest.Protocol.Campaign;
-using HoardQuest.Protocol.Slot;
-using HoardQuest.Protocol.Village;
 
 namespace HoardQuest.Game.Tests.Campaign;
 
@@ -20,11 +16,11 @@ public sealed class CampaignTests
     [Fact]
     public Task Three_sieges_take_the_city_and_lead_to_a_new_village() => VisitingGame.Play(player =>
     {
-        FinishVillage(player);
+        player.FinishVillage();
         for (int siege = 1; siege <= 3; siege++)
         {
-            WinSiege(player);
-            Open(player, EnterPoint.SlotEnter);
+            player.WinSiege();
+            player.OpenMap(EnterPoint.SlotEnter);
             var city = player.Game.Stage.Find<MapView>()!.GetCity(0)!;
             player.Game.Click(city);
             player.Game.Until(() => city.Model.Health == 3 - siege || city.Model.State == CityState.Player, what: "the server has booked the hit");
@@ -36,7 +32,7 @@ public sealed class CampaignTests
                 player.Game.Until(() => player.Game.Stage.Find<ConquestBanner>()!.IsOn, what: "the city is celebrated");
             }
 
-            GoHome(player);
+            player.LeaveMap();
         }
 
         Assert.Equal(1, player.Container.Resolve<VillageModel>().Level);
@@ -48,9 +44,9 @@ public sealed class CampaignTests
     [Fact]
     public Task Who_has_won_a_siege_stays_until_he_has_made_it() => VisitingGame.Play(player =>
     {
-        FinishVillage(player);
-        WinSiege(player);
-        Open(player, EnterPoint.SlotEnter);
+        player.FinishVillage();
+        player.WinSiege();
+        player.OpenMap(EnterPoint.SlotEnter);
         var hud = player.Game.Stage.Find<CampaignHud>()!;
 
         player.Game.Click(hud.ButtonToMap.Button);
@@ -64,27 +60,27 @@ public sealed class CampaignTests
     public Task An_unfinished_village_keeps_the_catapult_at_home_and_the_player_free() => VisitingGame.Play(player =>
     {
         player.Container.Resolve<CampaignModel>().SetAvailableAttacks(1);
-        Open(player, EnterPoint.SlotEnter);
+        player.OpenMap(EnterPoint.SlotEnter);
         player.Container.Resolve<CampaignModel>().SetAvailableAttacks(1);
         player.Game.Click(player.Game.Stage.Find<MapView>()!.GetCity(0)!);
         player.Game.Run(1);
 
         Assert.Equal(Texts.CampaignUpgradeMessage, player.Game.Stage.Find<CampaignMessage>()!.Message);
         Assert.Equal(0, player.Network.Count("campaign/attack"));
-        GoHome(player);
+        player.LeaveMap();
     });
 
     [Fact]
     public Task Taxes_go_into_the_purse_once() => VisitingGame.Play(player =>
     {
-        FinishVillage(player);
+        player.FinishVillage();
         for (int siege = 0; siege < 3; siege++)
         {
-            WinSiege(player);
+            player.WinSiege();
             player.Game.Await(player.Rest.Get(new AttackRequest(0)));
         }
 
-        Open(player, EnterPoint.UserEnter);
+        player.OpenMap(EnterPoint.UserEnter);
         var hud = player.Game.Stage.Find<CampaignHud>()!;
         long before = player.BookedCoins;
 
@@ -99,7 +95,7 @@ public sealed class CampaignTests
     [Fact]
     public Task A_chest_shows_what_the_server_has_booked() => VisitingGame.Play(player =>
     {
-        Open(player, EnterPoint.UserEnter);
+        player.OpenMap(EnterPoint.UserEnter);
         var chest = player.Game.Stage.FindAll<MapChest>().Single();
         long coins = player.Coins;
 
@@ -113,32 +109,4 @@ public sealed class CampaignTests
         Assert.True(player.Coins >= coins);
         Assert.Equal(0, chest.Scale);
     });
-
-    private static void FinishVillage(VisitingGame player)
-    {
-        var built = player.Game.Await(player.Rest.Get(new VillageBuildRequest()))!;
-        var levels = player.Container.Resolve<ISettingsRepository>().GetSettings<VillageSettings>().levelSettings;
-        player.Container.Resolve<VillageModel>().UpdateHouseModels(new VillageParametersToVillageModelAdapter(player.Container, levels).Convert(built.village).HouseModels);
-    }
-
-    private static void WinSiege(VisitingGame player)
-    {
-        player.Spin(SlotType.Campaign, bet: 1);
-        var campaign = player.Container.Resolve<CampaignModel>();
-        campaign.SetAvailableAttacks(campaign.AvailableAttacks + 1);
-    }
-
-    private static void Open(VisitingGame player, EnterPoint enterPoint)
-    {
-        player.Container.Resolve<CampaignStateHolder>().EnterPoint.Value = enterPoint;
-        player.Container.Resolve<SceneLoader>().Load(CampaignSceneController.SceneName);
-        player.Game.Until(() => player.Game.Stage.Scene is CampaignSceneController { Ready.CurrentValue: true }, what: "the map is there");
-        player.Game.Run(2);
-    }
-
-    private static void GoHome(VisitingGame player)
-    {
-        player.Game.Click(player.Game.Stage.Find<CampaignHud>()!.ButtonToMap.Button);
-        player.Game.AwaitScreens();
-    }
 }
