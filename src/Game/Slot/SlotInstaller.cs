@@ -10,14 +10,15 @@ public static class SlotInstaller
 {
     public static void Install(Container container)
     {
-        container.Bind<SlotMachineSettings>().FromInstance(new SlotMachineSettings());
+        container.Bind<SlotMachineLook>().FromInstance(new SlotMachineLook());
         container.Bind<BetButtons>().ToSelf();
         RegisterWindows(container.Resolve<WindowManager>());
     }
 
     private static void RegisterWindows(WindowManager windows)
     {
-        windows.RegisterWindow<NewShopWindow>();
+        // It stands in for the shop: whoever looks for that finds this window until there is one.
+        windows.RegisterWindow(static () => new EnergyOutWindow(), windowId: EnergyOutWindow.ID);
         windows.RegisterWindow<DuelHintWindow>();
         windows.RegisterWindow<DuelSoonWindow>();
     }

@@ -76,9 +76,9 @@ public sealed class StartupWindowsManager(
     private async Task ShowInteractions()
     {
         await news.Load(data.Interactions);
-        if (news.Opponents.Length > 0)
+        if (news.Visitors.Length > 0)
         {
-            await Open(nameof(VillageInteractionsWindow), isUnique: false, [news.Opponents]);
+            await Open(nameof(VillageInteractionsWindow), isUnique: false, [news.Visitors]);
         }
     }
 
