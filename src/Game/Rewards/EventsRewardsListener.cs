@@ -1,12 +1,9 @@
 using System.Globalization;
-using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Storage;
 using HoardQuest.Game.Analytics;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Startup;
 using HoardQuest.Game.PetsCollections;
-using HoardQuest.Game.Player;
-using HoardQuest.Protocol.LiveEvents;
 using R3;
 
 namespace HoardQuest.Game.Rewards;
@@ -28,8 +25,6 @@ public interface IEventRewardsListener : IGameService
 
 public sealed class EventsRewardsListener(
     IEventsService eventsService,
-    Live<IPlayerController> playerController,
-    Live<IGlobalCollectionsController> collections,
     Purse purse,
     Log log) : LiveEventsService, IEventRewardsListener, IDisposable
 {
@@ -55,7 +50,7 @@ public sealed class EventsRewardsListener(
     {
         foreach (var (type, amount) in reward.GetResources())
         {
-            await Pay(type, amount);
+            await purse.Add(new RewardItem(type, amount), ZAnalyticsMovementReasonType.EventReward, ChestUnlockGamePlacement.Sales);
             log.Info(string.Create(CultureInfo.InvariantCulture, $"Received reward resource: {type} {amount}"));
         }
     }
@@ -94,36 +89,4 @@ public sealed class EventsRewardsListener(
             log.Warning($"Reward {reward.Id} has NOT been issued!");
         }
     }
-
-    private Task Pay(ResourceType type, long amount)
-    {
-        switch (type)
-        {
-            case ResourceType.Coins:
-                purse.Add(ZAnalyticsGoodsType.Coins, amount, ZAnalyticsMovementReasonType.EventReward);
-                break;
-            case ResourceType.Energy:
-                purse.Add(ZAnalyticsGoodsType.Energy, amount, ZAnalyticsMovementReasonType.EventReward);
-                break;
-            case ResourceType.Food:
-                purse.Add(ZAnalyticsGoodsType.PetFood, amount, ZAnalyticsMovementReasonType.EventReward);
-                break;
-            case ResourceType.Experience:
-                purse.Add(ZAnalyticsGoodsType.PetExp, amount, ZAnalyticsMovementReasonType.EventReward);
-                break;
-            case ResourceType.Rating:
-                playerController.Value.SetRatingValue(playerController.Value.Model.RaitingAmount.CurrentValue + amount);
-                break;
-            case ResourceType.WoodenChest:
-                return OpenChest("chest_1");
-            case ResourceType.SilverChest:
-                return OpenChest("chest_2");
-            case ResourceType.GoldenChest:
-                return OpenChest("chest_3");
-        }
-
-        return Task.CompletedTask;
-    }
-
-    private Task OpenChest(string id) => collections.Value.UnlockChest(id, ChestUnlockGamePlacement.Sales);
 }

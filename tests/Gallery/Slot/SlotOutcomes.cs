@@ -138,7 +138,7 @@ public sealed class SlotNoEnergy : SlotScene
     protected override void Show()
     {
         Player.EnergyAmount.Value = 0;
-        Windows.Show(new NewShopWindow());
+        Windows.Show(new EnergyOutWindow());
     }
 }
 
@@ -147,7 +147,7 @@ public sealed class SlotShortOfEnergy : SlotScene
 {
     public override IReadOnlyList<string> Languages => ["en-us", "ru-ru"];
 
-    protected override void Show() => Windows.Show(new NewShopWindow());
+    protected override void Show() => Windows.Show(new EnergyOutWindow());
 }
 
 /// <summary>The wheel's button explains when the wheel turns; the duel's button counts what it has no room for.</summary>

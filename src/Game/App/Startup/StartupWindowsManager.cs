@@ -76,9 +76,9 @@ public sealed class StartupWindowsManager(
     private async Task ShowInteractions()
     {
         await news.Load(data.Interactions);
-        if (news.Opponents.Length > 0)
+        if (news.Visitors.Length > 0)
         {
-            await Closed(windowManager.Show(new VillageInteractionsWindow(news.Opponents)));
+            await Closed(windowManager.Show(new VillageInteractionsWindow(news.Visitors)));
         }
     }
 

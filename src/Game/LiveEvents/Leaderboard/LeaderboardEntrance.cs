@@ -9,7 +9,7 @@ namespace HoardQuest.Game.LiveEvents.Leaderboard;
 
 /// <summary>Leads from a button to the ranking of all players.</summary>
 public sealed class LeaderboardEntrance(
-    IWindowManager windowManager, Live<ISlotGameController> slotMachine, Live<ITournamentController> tournament, GameLoop loop)
+    IWindowManager windowManager, Live<ISlotGameController> slotMachine, Live<ILeaderboardController> leaderboard, GameLoop loop)
 {
     /// <summary>An answer that comes sooner needs no excuse.</summary>
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(0.2);
@@ -26,7 +26,7 @@ public sealed class LeaderboardEntrance(
         IWindow? excuse = null;
         try
         {
-            var update = tournament.Value.Update();
+            var update = leaderboard.Value.Update();
             if (await Task.WhenAny(update, Task.Delay(Patience, loop.RealTime)) != update)
             {
                 excuse = windowManager.Show(new WaitLoaderWindow(Texts.LoadingScoreboardText));

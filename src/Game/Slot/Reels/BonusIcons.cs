@@ -12,17 +12,17 @@ namespace HoardQuest.Game.Slot.Reels;
 public sealed class BonusIcons : IDisposable
 {
     private readonly IReadOnlyList<SlotListContainerController> _reels;
-    private readonly SlotMachineSettings _settings;
+    private readonly SlotMachineLook _look;
     private readonly IGameEventsManager _events;
     private readonly Random _random;
     private readonly CompositeDisposable _subscriptions = [];
 
-    public BonusIcons(IReadOnlyList<SlotListContainerController> reels, SlotMachineSettings settings, IGameEventsManager events, Random random)
+    public BonusIcons(IReadOnlyList<SlotListContainerController> reels, SlotMachineLook look, IGameEventsManager events, Random random)
     {
-        (_reels, _settings, _events, _random) = (reels, settings, events, random);
-        _events.ActiveGameEvents.Subscribe(_ => ShowChip(_settings.DefaultChipIcon)).AddTo(_subscriptions);
+        (_reels, _look, _events, _random) = (reels, look, events, random);
+        _events.ActiveGameEvents.Subscribe(_ => ShowChip(_look.DefaultChipIcon)).AddTo(_subscriptions);
         _events.PrimaryGameEventStream.Where(_ => HasEvent)
-            .Subscribe(name => ShowChip(_settings.GetChipIconForGameEvent(name) ?? _settings.DefaultChipIcon))
+            .Subscribe(name => ShowChip(_look.GetChipIconForGameEvent(name) ?? _look.DefaultChipIcon))
             .AddTo(_subscriptions);
     }
 

@@ -6,14 +6,14 @@ using HoardQuest.Protocol.LiveEvents;
 namespace HoardQuest.Game.LiveEvents.Leaderboard;
 
 /// <summary>Keeps the ranking up to date.</summary>
-public interface ITournamentController
+public interface ILeaderboardController
 {
     /// <summary>Asks the server for the present ranking; without an answer the old one stays.</summary>
     Task Update();
 }
 
-public sealed class TournamentController(
-    TournamentModel model, IRESTService restService, UrlSpritesContainer spriteLoader, GuestProfileSettings faces) : ITournamentController
+public sealed class LeaderboardController(
+    TournamentModel model, IRESTService restService, UrlSpritesContainer spriteLoader, GuestProfileSettings faces) : ILeaderboardController
 {
     public async Task Update()
     {

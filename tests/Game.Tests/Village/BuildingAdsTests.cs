@@ -8,7 +8,7 @@ using HoardQuest.Protocol.Village;
 
 namespace HoardQuest.Game.Tests.Village;
 
-public sealed class AdsForBuildingsTests
+public sealed class BuildingAdsTests
 {
     private readonly Lessons _lessons = new();
     private readonly ADSModel _ads = new() { AdsIsEnabled = true };
@@ -20,28 +20,28 @@ public sealed class AdsForBuildingsTests
     [InlineData("town hall 1:1, home 1:1 broken 1, wall 1:1", null, null)]
     public void An_ad_is_offered_for_the_cheapest_building_of_the_right_stage(string houses, string? upgrade, string? fix)
     {
-        var village = Build(houses);
+        var ads = Build(houses);
 
-        Assert.Equal((upgrade, fix), (village.CurrentCheapestForUpgradeAds?.ToString(), village.CurrentCheapestForFixAds?.ToString()));
+        Assert.Equal((upgrade, fix), (ads.FindUpgrade()?.Bonus.ToString(), ads.FindFix()?.Bonus.ToString()));
     }
 
     [Fact]
     public void Nobody_is_offered_an_ad_in_a_lesson_or_beyond_the_limit_or_when_there_are_none()
     {
-        const string Houses = "town hall 4:900 broken 80, home 4:500, wall 4:500";
+        var ads = Build("town hall 4:900 broken 80, home 4:500, wall 4:500");
         _lessons.TutorialIsActive = true;
-        Assert.Null(Build(Houses).CurrentCheapestForUpgradeAds);
+        Assert.Null(ads.FindUpgrade());
 
         _lessons.TutorialIsActive = false;
         _ads.CountShowedAdsForBuildingUpgrade.Value = 3;
-        Assert.Equal((null, HouseBonus.TownHall), (Build(Houses).CurrentCheapestForUpgradeAds, Build(Houses).CurrentCheapestForFixAds));
+        Assert.Equal((null, HouseBonus.TownHall), (ads.FindUpgrade()?.Bonus, ads.FindFix()?.Bonus));
 
         _ads.AdsIsEnabled = false;
-        Assert.Null(Build(Houses).CurrentCheapestForFixAds);
+        Assert.Null(ads.FindFix());
     }
 
     // "home 4:500 broken 90" stands at stage 4; the next one costs 500, the repair 90.
-    private VillageModel Build(string houses)
+    private BuildingAds Build(string houses)
     {
         Container container = new();
         container.Bind<ITutorialManager>().FromInstance(_lessons);
@@ -58,7 +58,9 @@ public sealed class AdsForBuildingsTests
             buildingFixMaxStageAds = 4,
         }));
         var all = houses.Split(", ").Select(Read).ToArray();
-        return new VillageParametersToVillageModelAdapter(container, [new() { skin = "Default" }]).Convert(new VillageParameters { townHall = all[0], home = all[1], wall = all[2] });
+        VillageParametersToVillageModelAdapter adapter = new(container, [new() { skin = "Default" }]);
+        container.Rebind(adapter.Convert(new VillageParameters { townHall = all[0], home = all[1], wall = all[2] }));
+        return container.Create<BuildingAds>();
     }
 
     private static VillageBuildingParameters Read(string house)

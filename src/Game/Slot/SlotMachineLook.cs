@@ -1,6 +1,5 @@
 using HoardQuest.Engine.Drawing;
 using HoardQuest.Engine.Motion;
-using HoardQuest.Protocol.LiveEvents;
 
 namespace HoardQuest.Game.Slot;
 
@@ -12,7 +11,7 @@ public sealed record GameEventIconRecord(
 public sealed record TournamentRecord(string TournamentId, string RewardWindowId, string StartWindowId);
 
 /// <summary>How the reels move, and what events and tournaments show on the slot machine.</summary>
-public sealed record SlotMachineSettings
+public sealed record SlotMachineLook
 {
     private const string GetCoinsWindow = "GameEventGetCoinsWindow";
 
@@ -49,18 +48,6 @@ public sealed record SlotMachineSettings
     public IReadOnlyList<TournamentRecord> Tournaments { get; init; } =
         [new("PowerTournament", "PowerTournamentFullRewardWindow", "PowerTournamentStartWindow")];
 
-    public IReadOnlyDictionary<ResourceType, PictureId> RewardIcons { get; init; } = new Dictionary<ResourceType, PictureId>
-    {
-        [ResourceType.Coins] = Pictures.IconCoin,
-        [ResourceType.Energy] = Pictures.IconEnergy,
-        [ResourceType.Food] = Pictures.ResourceFood,
-        [ResourceType.Experience] = Pictures.ResourceExperience,
-        [ResourceType.Rating] = Pictures.IconTrophy,
-        [ResourceType.WoodenChest] = Pictures.ResourceWoodenChest,
-        [ResourceType.SilverChest] = Pictures.ResourceSilverChest,
-        [ResourceType.GoldenChest] = Pictures.ResourceGoldenChest,
-    };
-
     public PictureId? GetChipIconForGameEvent(string eventName) => Find(eventName)?.ChipIcon;
 
     public PictureId? GetTargetIconForGameEvent(string eventName) => Find(eventName)?.TargetIcon;
@@ -74,8 +61,6 @@ public sealed record SlotMachineSettings
     public string? GetWindowIdForTournamentReward(string tournamentId) => FindTournament(tournamentId)?.RewardWindowId;
 
     public string? GetWindowIdForTournamentStart(string tournamentId) => FindTournament(tournamentId)?.StartWindowId;
-
-    public PictureId? GetRewardIcon(ResourceType rewardType) => RewardIcons.TryGetValue(rewardType, out var icon) ? icon : (PictureId?)null;
 
     private GameEventIconRecord? Find(string eventName) => GameEventIcons.FirstOrDefault(record => record.EventName == eventName);
 

@@ -9,13 +9,15 @@ using HoardQuest.Game.Player;
 namespace HoardQuest.Game.Slot.Windows;
 
 /// <summary>Comes when a spin wants more energy than there is, and says when there will be more.</summary>
-public sealed class NewShopWindow : PanelWindow<NewShopWindow>
+public sealed class EnergyOutWindow : PanelWindow<EnergyOutWindow>
 {
+    public const string ID = "NewShopWindow";
+
     private readonly Figure _wisp = new(Figures.FxSleeper) { Width = 380, Height = 380, Clip = "sleep" };
     private readonly Label _text = Message(Texts.SlotAsleepText);
     [Inject] private readonly IPlayerModel _player = null!;
 
-    public NewShopWindow()
+    public EnergyOutWindow()
         : base(Texts.SlotAsleepTitle, heading: Pictures.WindowCushion, panel: Pictures.WindowLetter) =>
         Content.Children =
         [
@@ -24,6 +26,8 @@ public sealed class NewShopWindow : PanelWindow<NewShopWindow>
             new EnergyCountdown { Width = ContentWidth },
             new Button(Buttons.Green.Large(), Texts.CommonOk) { Width = 440, Height = 128, Pressed = () => Close() },
         ];
+
+    public override string WindowId => ID;
 
     protected override void Created()
     {
