@@ -1,3 +1,4 @@
+using HoardQuest.Game.Duel;
 using HoardQuest.Game.Slot.Effects;
 using HoardQuest.Protocol.Slot;
 
@@ -116,7 +117,7 @@ public sealed class SlotDuel : SlotScene
 
     protected override IReadOnlyList<SlotType> Reels => [SlotType.Duel, SlotType.Duel, SlotType.Duel];
 
-    protected override void Show() => View.Effects.FlyDuelToken(View.JoinDuel, View.JoinDuel.StartAnimation);
+    protected override void Show() => View.JoinDuel.TakeToken(View.Effects, View.JoinDuel.StartAnimation);
 }
 
 /// <summary>A sum that hardly fits.</summary>
@@ -158,7 +159,7 @@ public sealed class SlotHints : SlotScene
     {
         Player.DuelTokensAmount.Value = 1250;
         View.SlotGameSkin.AdsButton.ShowTooltip();
-        View.JoinDuel.ShowHint();
+        View.Find<DuelButtonController>()!.ShowHint();
     }
 }
 
