@@ -1,5 +1,4 @@
 using HoardQuest.Engine.Injection;
-using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Slot;
 
 namespace HoardQuest.Game.Duel;
