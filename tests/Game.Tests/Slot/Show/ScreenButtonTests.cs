@@ -8,7 +8,7 @@ namespace HoardQuest.Game.Tests.Slot.Show;
 public sealed class ScreenButtonTests
 {
     [Fact]
-    public Task ButtonsLeadAwayOnceTheReelsStandAndTheWheelOnlyFromLaterVillages() => PlayedGame.Play(game =>
+    public void ButtonsLeadAwayOnceTheReelsStandAndTheWheelOnlyFromLaterVillages() => PlayedGame.Play(game =>
     {
         var screens = ((MainScene)game.Stage.Scene!).Switcher;
         var machine = game.Stage.Scene!.World.Find<SlotGameView>()!;
