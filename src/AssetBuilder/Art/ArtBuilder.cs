@@ -36,15 +36,16 @@ public sealed class ArtBuilder(string source, string output, string salt, Produc
     private void BuildAtlas(string atlas, string[] pictures)
     {
         int pageSize = _plan.PageSizeOf(atlas);
+        bool staysWhole = _plan.Whole.Contains(atlas);
         var settings = pictures.Select(SettingsOf).Select(of => FormattableString.Invariant($"{string.Join(',', of.Margins ?? [])}/{of.Scale}/{of.Blur}"));
         string[] files = [.. pictures.Select(FileOf), .. pictures.Select(name => Path.ChangeExtension(FileOf(name), ".clips.json")).Where(File.Exists)];
-        string hash = ProductLog.Hash(source, files, $"{salt} {pageSize} {string.Join(' ', settings)}");
+        string hash = ProductLog.Hash(source, files, $"{salt} {pageSize} {staysWhole} {string.Join(' ', settings)}");
         try
         {
             products.Make($"art/{atlas}", hash, () =>
             {
                 string file = Path.Combine(output, atlas + ".atlas");
-                Draw(pictures).Write(file, pageSize);
+                Draw(pictures, staysWhole).Write(file, pageSize);
                 return [file];
             });
         }
@@ -65,12 +66,12 @@ public sealed class ArtBuilder(string source, string output, string salt, Produc
         }
     }
 
-    private Atlas Draw(string[] pictures)
+    private Atlas Draw(string[] pictures, bool staysWhole)
     {
         var drawn = new (Drawing Drawing, Raster[] Layers, Raster? Blurred)[pictures.Length];
         Parallel.For(0, pictures.Length, i => drawn[i] = Draw(pictures[i]));
 
-        var atlas = new Atlas();
+        var atlas = new Atlas(staysWhole);
         foreach (var (drawing, layers, blurred) in drawn)
         {
             AddPicture(atlas, drawing, layers);

@@ -9,11 +9,16 @@ namespace HoardQuest.AssetBuilder.Art;
 public sealed record AtlasSprite(string Name, int Width, int Height, Raster Raster, float[]? Margins, int[] Over);
 
 /// <summary>One file of pictures: a small index that the game reads at its start, then pages of pixels that it reads on demand.</summary>
-public sealed class Atlas
+/// <param name="staysWhole">Whether small windows, too, get all texels.</param>
+public sealed class Atlas(bool staysWhole)
 {
     /// <summary>Rows that are packed together; the game unpacks many such bands at a time.</summary>
     private const int BandRows = 64;
-    private const uint Magic = 0x31415148; // "HQA1"
+    private const uint Magic = 0x32415148; // "HQA2"
+
+    // One level more would take ten times as long.
+    private const int PackingQuality = 6;
+    private const int PackingWindow = 22;
 
     private readonly List<AtlasSprite> _sprites = [];
     private readonly List<(string Name, byte[] Data)> _figures = [];
@@ -65,24 +70,22 @@ public sealed class Atlas
         {
             int first = i * BandRows, rows = Math.Min(BandRows, page.Height - first);
             var pixels = MemoryMarshal.AsBytes(page.Texels.AsSpan(first * page.Width, rows * page.Width));
-            bands[i] = Deflate(pixels);
+            bands[i] = Pack(pixels);
         });
         return bands;
     }
 
-    private static byte[] Deflate(ReadOnlySpan<byte> pixels)
+    private static byte[] Pack(ReadOnlySpan<byte> pixels)
     {
-        var packed = new MemoryStream();
-        using (var stream = new DeflateStream(packed, CompressionLevel.Optimal, leaveOpen: true))
-        {
-            stream.Write(pixels);
-        }
-
-        return packed.ToArray();
+        byte[] packed = new byte[BrotliEncoder.GetMaxCompressedLength(pixels.Length)];
+        return BrotliEncoder.TryCompress(pixels, packed, out int length, PackingQuality, PackingWindow)
+            ? packed[..length]
+            : throw new InvalidOperationException("The pixels can't be packed.");
     }
 
-    private static void WritePages(BinaryWriter writer, List<Page> pages, byte[][][] bands)
+    private void WritePages(BinaryWriter writer, List<Page> pages, byte[][][] bands)
     {
+        writer.Write(staysWhole);
         writer.Write((byte)pages.Count);
         for (int i = 0; i < pages.Count; i++)
         {

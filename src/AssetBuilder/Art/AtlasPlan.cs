@@ -23,6 +23,9 @@ public sealed class AtlasPlan
     /// <summary>The longest side of a page, where it isn't the usual one: large atlases come faster and smoother in several pages.</summary>
     public Dictionary<string, int> PageSizes { get; init; } = [];
 
+    /// <summary>Atlases that small windows need with all their texels, too: their pictures are shown larger than drawn, or stored small.</summary>
+    public string[] Whole { get; init; } = [];
+
     /// <summary>Nine-slice margins by picture: left, top, right, bottom.</summary>
     public Dictionary<string, float[]> Margins { get; init; } = [];
 
@@ -85,6 +88,11 @@ public sealed class AtlasPlan
             {
                 yield return Fault(member, $"there is no folder and no picture '{member}'");
             }
+        }
+
+        foreach (string atlas in Whole.Where(atlas => pictures.All(picture => AtlasOf(picture) != atlas)))
+        {
+            yield return Fault(atlas, $"there is no atlas '{atlas}'");
         }
 
         foreach (var (name, _) in Margins.Where(entry => entry.Value.Length != 4))

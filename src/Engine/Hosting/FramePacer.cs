@@ -16,8 +16,13 @@ internal sealed class FramePacer(MainThread mainThread)
     private double _work;
     private int _hastyFrames;
 
-    /// <summary>Frames a second.</summary>
+    /// <summary>Frames a second that the game aims at.</summary>
     public double Rate { get; set; } = 60;
+
+    /// <summary>Frames a second that are enough while nobody looks closely. The screen has no say in them.</summary>
+    public double Limit { get; set; } = double.PositiveInfinity;
+
+    private bool IsLimited => Limit < Rate;
 
     /// <summary>Begins a frame and says how many seconds have passed since the last one began.</summary>
     public double Begin()
@@ -25,6 +30,11 @@ internal sealed class FramePacer(MainThread mainThread)
         long now = Stopwatch.GetTimestamp();
         double passed = Stopwatch.GetElapsedTime(_frameBegan, now).TotalSeconds;
         _frameBegan = now;
+
+        if (IsLimited)
+        {
+            return passed;
+        }
 
         // A hidden or virtual screen never makes anybody wait; then the clock has to.
         _hastyFrames = passed < 0.9 / Rate ? _hastyFrames + 1 : Math.Max(0, _hastyFrames - (_hastyFrames < HastyFramesToDoubt ? 1 : 0));
@@ -37,10 +47,10 @@ internal sealed class FramePacer(MainThread mainThread)
     /// <summary>Runs posted work until the next frame should begin.</summary>
     public void WaitForNext()
     {
-        double reserve = _hastyFrames >= HastyFramesToDoubt ? 0 : _work + Reserve;
+        double reserve = IsLimited || _hastyFrames >= HastyFramesToDoubt ? 0 : _work + Reserve;
         while (true)
         {
-            double left = 1 / Rate - reserve - Stopwatch.GetElapsedTime(_frameBegan).TotalSeconds;
+            double left = 1 / Math.Min(Rate, Limit) - reserve - Stopwatch.GetElapsedTime(_frameBegan).TotalSeconds;
             if (left <= 0)
             {
                 return;

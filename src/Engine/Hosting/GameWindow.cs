@@ -19,6 +19,9 @@ public sealed class GameWindow : Game, IFrameRate, IQuit
         on Linux the package libgl1-mesa-dri may be missing.
         """;
 
+    private const double FramesWithoutFocus = 30;
+    private const double FramesWhileMinimised = 10;
+
     private readonly GraphicsDeviceManager _graphics;
     private readonly Action<GameSystems> _start;
     private readonly string _dataFolder;
@@ -37,8 +40,6 @@ public sealed class GameWindow : Game, IFrameRate, IQuit
     /// <param name="firstAtlases">The pictures that it shows first.</param>
     public GameWindow(string title, string dataFolder, Action<GameSystems> start, params string[] firstAtlases)
     {
-        // Opening a window takes its time, which other threads can use.
-        _art = Task.Run(() => ArtFolder.Read(ContentFolder, firstAtlases));
         (_dataFolder, _start) = (dataFolder, start);
         _graphics = new GraphicsDeviceManager(this)
         {
@@ -47,6 +48,10 @@ public sealed class GameWindow : Game, IFrameRate, IQuit
             SynchronizeWithVerticalRetrace = true,
         };
         FitToScreen();
+
+        // Opening a window takes its time, which other threads can use.
+        float pixelsPerUnit = _graphics.PreferredBackBufferHeight / Stage.Height;
+        _art = Task.Run(() => ArtFolder.Read(ContentFolder, pixelsPerUnit, firstAtlases));
         Window.Title = title;
         Window.AllowUserResizing = true;
         IsMouseVisible = true;
@@ -122,6 +127,17 @@ public sealed class GameWindow : Game, IFrameRate, IQuit
         ReadMouse();
         ReadKeyboard();
         _systems.Loop.Step(_pacer.Begin());
+        if (_windowEvents.IsMinimised)
+        {
+            // Nobody sees it, but the game hears its server and comes back at once.
+            SuppressDraw();
+            _pacer.Limit = FramesWhileMinimised;
+            _pacer.WaitForNext();
+        }
+        else
+        {
+            _pacer.Limit = IsActive ? double.PositiveInfinity : FramesWithoutFocus;
+        }
     }
 
     protected override void Draw(GameTime gameTime)

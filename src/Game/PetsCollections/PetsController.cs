@@ -22,8 +22,8 @@ public sealed partial class PetsController(
     Live<IPlayerController> player,
     Live<ICombinedCollectionsModel> collections,
     IRESTService restService,
-    IInternetController internetController,
     IWindowManager windowManager,
+    FailureWindows failures,
     IPersistentManager persistentManager,
     IAnalyticsController analyticsController,
     ISyncDataManager syncDataManager,
@@ -114,10 +114,9 @@ public sealed partial class PetsController(
         log.Error("PetsSelectResponse: something went wrong.");
         _lastPetIdSelected = before;
         Repeat();
-        Action retry = () => Ask(pet, request).Forget();
-        if (windowManager.ShowWindow(InternetDialogueWindow.Id, [retry]) is InternetDialogueWindow window)
+        if (await failures.OfferRetry())
         {
-            window.Init(internetController);
+            await Ask(pet, request);
         }
     }
 

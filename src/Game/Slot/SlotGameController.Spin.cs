@@ -6,7 +6,6 @@ using HoardQuest.Game.Foundation.Audio;
 using HoardQuest.Game.LiveEvents;
 using HoardQuest.Game.PetsCollections;
 using HoardQuest.Game.Server;
-using HoardQuest.Game.Server.Windows;
 using HoardQuest.Game.Slot.Reels;
 using HoardQuest.Game.Village.Visits;
 using HoardQuest.Protocol.Server;
@@ -133,7 +132,7 @@ public partial class SlotGameController
         if (response is null)
         {
             SetAutoSpin(false);
-            _windows.ShowWindow(InternetDialogueWindow.Id);
+            _failures.OfferRetry().Forget();
         }
 
         _gameEvents.SetNextPrimaryGameEventStream(turn.primaryGameEvent);

@@ -7,6 +7,7 @@ using HoardQuest.Game.Foundation.Audio;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Server;
+using HoardQuest.Game.Server.Windows;
 using HoardQuest.Game.Slot.Outcomes;
 using HoardQuest.Game.Slot.Reels;
 using HoardQuest.Game.Tutorials;
@@ -29,6 +30,7 @@ public partial class SlotGameController : ISlotGameController, IDisposable
     [Inject] private readonly ISyncDataManager _sync = null!;
     [Inject] private readonly ISettingsRepository _settings = null!;
     [Inject] private readonly IWindowManagerExt _windows = null!;
+    [Inject] private readonly FailureWindows _failures = null!;
     [Inject] private readonly IAudioManager _audio = null!;
     [Inject] private readonly ITutorialManager _tutorials = null!;
     [Inject] private readonly IAnalyticsController _analytics = null!;

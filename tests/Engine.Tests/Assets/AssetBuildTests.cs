@@ -65,6 +65,7 @@ public sealed class AssetBuildTests : IDisposable
     [InlineData("texts/en-us.json", "{\"common.ok\": \"OK\",\n\"wheel.free.text\": }", "en-us.json(2)", "invalid start")]
     [InlineData("art/tile/plain.svg", "<svg width=\"9\" height=\"9\">\n<rect></svg>", "plain.svg(2)", "rect")]
     [InlineData("art/toy/bear.clips.json", "{\"clips\": {\n\"nod\": {\"length\": 1,\n\"parts\": {\"tail\": {}}}}}", "bear.clips.json(3)", "there is no part 'tail'")]
+    [InlineData("art/atlases.json", "{\"whole\":\n[\"tiles\"]}", "atlases.json(2)", "there is no atlas 'tiles'")]
     [InlineData("art/atlases.json", "{\"margins\": {\n\"tile/plane\": [1, 1, 1, 1]}}", "atlases.json(2)", "there is no picture 'tile/plane'")]
     [InlineData("sounds/tick.sound", "kind click\nlength 0.05\nwood at 0 C5", "tick.sound(3)", "'wood' is neither a setting nor a voice")]
     public void A_fault_is_named_with_its_place(string file, string content, string place, string problem)

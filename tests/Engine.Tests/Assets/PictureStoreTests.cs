@@ -21,7 +21,7 @@ public sealed class PictureStoreTests : IDisposable
         Assert.Equal(new Vector2(64, 64), sprite.Size);
         Assert.Equal(new Rectangle(9, 19, 32, 14), sprite.Trim);
 
-        uint[] texels = sprite.Page.Pixels!.Read()[0];
+        uint[] texels = sprite.Page.Read(forSmallWindow: false)!.Levels[0];
         uint At(float x, float y)
         {
             float u = MathHelper.Lerp(sprite.Uv.X, sprite.Uv.Z, (x - sprite.Trim.X) / sprite.Trim.Width);
@@ -30,6 +30,23 @@ public sealed class PictureStoreTests : IDisposable
         }
 
         Assert.Equal((0u, Red, Red, 0u), (At(9.75f, 20.25f), At(10.25f, 20.25f), At(39.75f, 31.75f), At(39.75f, 32.25f)));
+    }
+
+    [Theory]
+    [InlineData("{}", 2)]
+    [InlineData("""{"whole": ["tile"]}""", 1)]
+    public void A_small_window_reads_half_of_each_page_unless_it_needs_all(string plan, int share)
+    {
+        _assets.Write("art/atlases.json", plan);
+        _assets.Build();
+        var page = _assets.Open().Get("tile/plain").Page;
+
+        PageTexels all = page.Read(forSmallWindow: false)!, small = page.Read(forSmallWindow: true)!;
+
+        Assert.Equal((page.Width, page.Height), (all.Width, all.Height));
+        Assert.Equal((page.Width / share, page.Height / share), (small.Width, small.Height));
+        Assert.Equal(all.Levels[share - 1], small.Levels[0]);
+        Assert.Single(small.Levels[^1]);
     }
 
     [Fact]

@@ -3,14 +3,18 @@ namespace HoardQuest.Engine.Drawing;
 /// <summary>The built pictures as they lie on the disk. Another thread can read them while there is nothing to draw on yet.</summary>
 public sealed class ArtFolder
 {
-    private ArtFolder(AtlasFile[] atlases) => Atlases = atlases;
+    private ArtFolder(AtlasFile[] atlases, float pixelsPerUnit) => (Atlases, PixelsPerUnit) = (atlases, pixelsPerUnit);
 
     internal IReadOnlyList<AtlasFile> Atlases { get; }
 
+    internal float PixelsPerUnit { get; }
+
     /// <param name="contentFolder">The folder that holds "art".</param>
+    /// <param name="pixelsPerUnit">How large the window will be.</param>
     /// <param name="first">Atlases that the first picture needs; their pixels are unpacked too.</param>
-    public static ArtFolder Read(string contentFolder, params string[] first)
+    public static ArtFolder Read(string contentFolder, float pixelsPerUnit = 1, params string[] first)
     {
+        bool isSmallWindow = PageLoader.IsSmall(pixelsPerUnit);
         string[] files = Directory.GetFiles(Path.Combine(contentFolder, "art"), "*.atlas");
         var atlases = new AtlasFile[files.Length];
 
@@ -21,9 +25,9 @@ public sealed class ArtFolder
             atlases[i] = AtlasFile.Read(files[i]);
             if (first.Contains(atlases[i].Name))
             {
-                Parallel.ForEach(atlases[i].Pages, static page => page.Unpack());
+                Parallel.ForEach(atlases[i].Pages, page => page.Unpack(isSmallWindow));
             }
         });
-        return new ArtFolder(atlases);
+        return new ArtFolder(atlases, pixelsPerUnit);
     }
 }

@@ -6,7 +6,7 @@ namespace HoardQuest.Engine.Drawing;
 /// <summary>The index of one atlas: everything but its pixels.</summary>
 internal sealed class AtlasFile
 {
-    private const uint Magic = 0x31415148; // "HQA1"
+    private const uint Magic = 0x32415148; // "HQA2"
     private const int HeaderBytes = 8;
 
     private AtlasFile(string name, SpritePage[] pages) => (Name, Pages) = (name, pages);
@@ -48,6 +48,7 @@ internal sealed class AtlasFile
 
     private static SpritePage[] ReadPages(BinaryReader reader, string path, long offset)
     {
+        bool staysWhole = reader.ReadBoolean();
         var pages = new SpritePage[reader.ReadByte()];
         for (int i = 0; i < pages.Length; i++)
         {
@@ -61,7 +62,7 @@ internal sealed class AtlasFile
                 offset += length;
             }
 
-            pages[i] = new SpritePage(width, height, new PagePixels(path, width, height, bandRows, bands));
+            pages[i] = new SpritePage(width, height, new PagePixels(path, width, height, bandRows, bands), staysWhole);
         }
 
         return pages;

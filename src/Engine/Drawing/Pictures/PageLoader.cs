@@ -10,16 +10,21 @@ internal sealed class PageLoader : IDisposable
     /// <summary>How much graphics memory the pages may take before any has to go.</summary>
     private const long MemoryBudget = 256L << 20;
 
+    /// <summary>Below so many pixels a unit the screen reads no more than every other texel.</summary>
+    private const float SmallWindow = 0.53f;
+
     private const double SecondsKept = 20;
     private const double SecondsPerFrame = 0.008;
 
     private readonly GraphicsDevice? _device;
     private readonly Action<string> _log;
-    private readonly ConcurrentQueue<(SpritePage Page, uint[][]? Levels, string? Fault)> _read = [];
+    private readonly ConcurrentQueue<(SpritePage Page, PageTexels? Texels, string? Fault)> _read = [];
     private readonly List<SpritePage> _loaded = [];
     private PageUpload? _upload;
     private double _now;
     private int _wanted;
+    private bool _isSmallWindow;
+    private bool _cannotResize;
     private bool _hasGarbage;
 
     public PageLoader(GraphicsDevice? device, Action<string> log)
@@ -38,11 +43,17 @@ internal sealed class PageLoader : IDisposable
     /// <summary>Whether all that lies on the page can be drawn.</summary>
     public bool IsReady(SpritePage page) => _device == null || (page.Texture != null && !IsBroken(page));
 
+    /// <summary>Whether pages for a window of this size leave out what it can't show.</summary>
+    public static bool IsSmall(float pixelsPerUnit) => pixelsPerUnit < SmallWindow;
+
+    /// <summary>The window has another size now. Whatever is drawn gets the texels that go with it, and keeps those that it has until then.</summary>
+    public void FitTo(float pixelsPerUnit) => _isSmallWindow = IsSmall(pixelsPerUnit);
+
     /// <summary>Null until the page is loaded, which the first call begins.</summary>
     public Texture2D? TextureOf(SpritePage page)
     {
         page.LastUsed = _now;
-        if (page.Texture == null)
+        if (!HasTexture(page))
         {
             Want(page);
         }
@@ -53,7 +64,7 @@ internal sealed class PageLoader : IDisposable
     /// <summary>Done when the page can be drawn, or when it is known that it can't be read.</summary>
     public Task Want(SpritePage page)
     {
-        if (page.Texture != null || _device == null || page.Pixels is not { } pixels)
+        if (HasTexture(page) || _device == null || page.Pixels == null)
         {
             return Task.CompletedTask;
         }
@@ -66,20 +77,20 @@ internal sealed class PageLoader : IDisposable
         _wanted++;
         page.LastUsed = _now;
         page.Loading = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
-        ThreadPool.QueueUserWorkItem(work => Read(work.page, work.pixels), (page, pixels), preferLocal: false);
+        ThreadPool.QueueUserWorkItem(work => Read(work.page, work.isSmall), (page, isSmall: _isSmallWindow), preferLocal: false);
         return page.Loading.Task;
     }
 
     /// <summary>Takes what was read ahead to the graphics card at once.</summary>
     public void UploadUnpacked(SpritePage page)
     {
-        if (_device is null || page.Unpacked is not { } levels)
+        if (_device is null || page.Unpacked is not { } texels)
         {
             return;
         }
 
         page.Unpacked = null;
-        using var upload = new PageUpload(page, levels);
+        using var upload = new PageUpload(page, texels);
         while (!upload.Continue(_device))
         {
         }
@@ -106,7 +117,11 @@ internal sealed class PageLoader : IDisposable
             }
 
             _upload = null;
-            _loaded.Add(upload.Page);
+            if (!_loaded.Contains(upload.Page))
+            {
+                _loaded.Add(upload.Page);
+            }
+
             Finish(upload.Page);
             _hasGarbage = true;
         }
@@ -129,11 +144,14 @@ internal sealed class PageLoader : IDisposable
         }
     }
 
-    private void Read(SpritePage page, IPagePixels pixels)
+    private bool HasTexture(SpritePage page) =>
+        page.Texture is { } texture && (texture.Width == page.WidthIn(_isSmallWindow) || texture == Checker.Texture || _cannotResize);
+
+    private void Read(SpritePage page, bool forSmallWindow)
     {
         try
         {
-            _read.Enqueue((page, pixels.Read(), null));
+            _read.Enqueue((page, page.Read(forSmallWindow), null));
         }
         catch (Exception fault)
         {
@@ -145,14 +163,15 @@ internal sealed class PageLoader : IDisposable
     {
         while (_read.TryDequeue(out var read))
         {
-            if (read.Levels != null)
+            if (read.Texels != null)
             {
-                return new PageUpload(read.Page, read.Levels);
+                return new PageUpload(read.Page, read.Texels);
             }
 
-            // The game goes on, with a picture that shows what is wrong.
+            // The game goes on, with the texels that it has or with a picture that shows what is wrong.
             _log($"Pictures cannot be read: {read.Fault}");
-            read.Page.Texture = Checker.Texture;
+            _cannotResize |= read.Page.Texture != null;
+            read.Page.Texture ??= Checker.Texture;
             Finish(read.Page);
         }
 

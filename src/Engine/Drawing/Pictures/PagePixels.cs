@@ -1,3 +1,4 @@
+using System.Buffers;
 using System.IO.Compression;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
@@ -8,59 +9,44 @@ namespace HoardQuest.Engine.Drawing;
 /// <summary>Where a page has its pixels from. Reading them is work for other threads than the main one.</summary>
 internal interface IPagePixels
 {
-    /// <summary>The page in full size, then each time halved down to a single texel, as small pictures need it.</summary>
-    uint[][] Read();
+    /// <param name="isHalved">Leaves out the full size, which a small window can't show anyway.</param>
+    PageTexels Read(bool isHalved);
 }
 
-/// <summary>Pixels that came after the game was built.</summary>
-internal sealed class MemoryPixels(uint[] texels, int width, int height) : IPagePixels
+/// <summary>A page as the graphics card gets it.</summary>
+/// <param name="Width">In texels.</param>
+/// <param name="Height">In texels.</param>
+/// <param name="Levels">The page in this size, then each time halved down to a single texel, as small pictures need it.</param>
+internal sealed record PageTexels(int Width, int Height, uint[][] Levels)
 {
-    public uint[][] Read() => PagePixels.WithSmallerOnes(texels, width, height);
-}
-
-/// <summary>Pixels that are stored in an atlas.</summary>
-internal sealed class PagePixels(string file, int width, int height, int bandRows, PagePixels.Band[] bands) : IPagePixels
-{
-    /// <summary>Some rows of the page, packed by themselves so that several threads can unpack it.</summary>
-    public readonly record struct Band(long Offset, int Length);
-
-    public uint[][] Read()
+    public static PageTexels From(uint[] texels, int width, int height)
     {
-        uint[] texels = GC.AllocateUninitializedArray<uint>(width * height);
-        using (var handle = File.OpenHandle(file))
-        {
-            Parallel.For(0, bands.Length, i => ReadBand(handle, i, texels));
-        }
-
-        return WithSmallerOnes(texels, width, height);
-    }
-
-    internal static uint[][] WithSmallerOnes(uint[] texels, int width, int height)
-    {
-        uint[][] levels = [texels];
+        List<uint[]> levels = [texels];
         var (w, h) = (width, height);
         while (w > 1 || h > 1)
         {
-            levels = [.. levels, Halve(levels[^1], w, h)];
+            levels.Add(Halve(levels[^1], w, h));
             (w, h) = (Math.Max(1, w / 2), Math.Max(1, h / 2));
         }
 
-        return levels;
+        return new PageTexels(width, height, [.. levels]);
     }
 
-    private void ReadBand(SafeFileHandle handle, int index, uint[] texels)
+    /// <summary>Makes one texel of four. The rows that are given lie one below the other, and so do those that are filled.</summary>
+    // The first pages come long before the runtime would find out by itself that this loop is worth optimising.
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    public static void Halve(ReadOnlySpan<uint> from, int width, Span<uint> to)
     {
-        var band = bands[index];
-        int first = index * bandRows, rows = Math.Min(bandRows, height - first);
-        var target = MemoryMarshal.AsBytes(texels.AsSpan(first * width, rows * width));
-        byte[] stored = GC.AllocateUninitializedArray<byte>(band.Length);
-        if (RandomAccess.Read(handle, stored, band.Offset) < band.Length)
+        int w = Math.Max(1, width / 2);
+        int right = width > 1 ? 1 : 0, below = from.Length > width ? width : 0;
+        for (int y = 0; y < to.Length / w; y++)
         {
-            throw new InvalidDataException($"{file} ends too early");
+            int at = 2 * y * width;
+            for (int x = 0; x < w; x++, at += 2)
+            {
+                to[y * w + x] = Mean(from[at], from[at + right], from[at + below], from[at + below + right]);
+            }
         }
-
-        using var stream = new DeflateStream(new MemoryStream(stored), CompressionMode.Decompress);
-        stream.ReadExactly(target);
     }
 
     private static uint[] Halve(uint[] from, int width, int height)
@@ -71,30 +57,16 @@ internal sealed class PagePixels(string file, int width, int height, int bandRow
         int bands = to.Length > WorthSharing ? Environment.ProcessorCount : 1;
         if (bands == 1)
         {
-            HalveRows(from, width, height, to, 0, h);
-        }
-        else
-        {
-            Parallel.For(0, bands, i => HalveRows(from, width, height, to, h * i / bands, h * (i + 1) / bands));
+            Halve(from, width, to);
+            return to;
         }
 
+        Parallel.For(0, bands, i =>
+        {
+            int first = h * i / bands, end = h * (i + 1) / bands;
+            Halve(from.AsSpan(2 * first * width, 2 * (end - first) * width), width, to.AsSpan(first * w, (end - first) * w));
+        });
         return to;
-    }
-
-    // The first pages come long before the runtime would find out by itself that this loop is worth optimising.
-    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    private static void HalveRows(uint[] from, int width, int height, uint[] to, int first, int end)
-    {
-        int w = Math.Max(1, width / 2);
-        int right = width > 1 ? 1 : 0, below = height > 1 ? width : 0;
-        for (int y = first; y < end; y++)
-        {
-            int at = 2 * y * width;
-            for (int x = 0; x < w; x++, at += 2)
-            {
-                to[y * w + x] = Mean(from[at], from[at + right], from[at + below], from[at + below + right]);
-            }
-        }
     }
 
     // Two colours at a time, with room above each for the carry.
@@ -105,5 +77,68 @@ internal sealed class PagePixels(string file, int width, int height, int bandRow
         uint low = (a & Even) + (b & Even) + (c & Even) + (d & Even) + Half;
         uint high = ((a >> 8) & Even) + ((b >> 8) & Even) + ((c >> 8) & Even) + ((d >> 8) & Even) + Half;
         return ((low >> 2) & Even) | (((high >> 2) & Even) << 8);
+    }
+}
+
+/// <summary>Pixels that came after the game was built; they are small, and always whole.</summary>
+internal sealed class MemoryPixels(uint[] texels, int width, int height) : IPagePixels
+{
+    public PageTexels Read(bool isHalved) => PageTexels.From(texels, width, height);
+}
+
+/// <summary>Pixels that are stored in an atlas.</summary>
+internal sealed class PagePixels(string file, int width, int height, int bandRows, PagePixels.Band[] bands) : IPagePixels
+{
+    /// <summary>Some rows of the page, packed by themselves so that several threads can unpack it.</summary>
+    public readonly record struct Band(long Offset, int Length);
+
+    public PageTexels Read(bool isHalved)
+    {
+        var (w, h) = isHalved ? (width / 2, height / 2) : (width, height);
+        uint[] texels = GC.AllocateUninitializedArray<uint>(w * h);
+        using (var handle = File.OpenHandle(file))
+        {
+            Parallel.For(0, bands.Length, i =>
+            {
+                int first = i * bandRows, rows = Math.Min(bandRows, height - first);
+                if (isHalved)
+                {
+                    ReadHalved(handle, bands[i], rows, texels.AsSpan(first / 2 * w, rows / 2 * w));
+                }
+                else
+                {
+                    ReadBand(handle, bands[i], texels.AsSpan(first * w, rows * w));
+                }
+            });
+        }
+
+        return PageTexels.From(texels, w, h);
+    }
+
+    // The page never exists in its full size, which saves most of the memory that reading takes.
+    private void ReadHalved(SafeFileHandle handle, Band band, int rows, Span<uint> halved)
+    {
+        uint[] full = ArrayPool<uint>.Shared.Rent(rows * width);
+        ReadBand(handle, band, full.AsSpan(0, rows * width));
+        PageTexels.Halve(full.AsSpan(0, rows * width), width, halved);
+        ArrayPool<uint>.Shared.Return(full);
+    }
+
+    private void ReadBand(SafeFileHandle handle, Band band, Span<uint> texels)
+    {
+        byte[] stored = ArrayPool<byte>.Shared.Rent(band.Length);
+        var packed = stored.AsSpan(0, band.Length);
+        var pixels = MemoryMarshal.AsBytes(texels);
+        if (RandomAccess.Read(handle, packed, band.Offset) < packed.Length)
+        {
+            throw new InvalidDataException($"{file} ends too early");
+        }
+
+        if (!BrotliDecoder.TryDecompress(packed, pixels, out int length) || length < pixels.Length)
+        {
+            throw new InvalidDataException($"{file} is damaged");
+        }
+
+        ArrayPool<byte>.Shared.Return(stored);
     }
 }

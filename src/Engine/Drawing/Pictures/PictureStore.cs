@@ -22,6 +22,7 @@ public sealed class PictureStore : IDisposable
     {
         _log = log ?? (_ => { });
         _pages = new PageLoader(device, _log);
+        FitTo(art.PixelsPerUnit);
         foreach (var atlas in art.Atlases)
         {
             Add(atlas);
@@ -95,6 +96,9 @@ public sealed class PictureStore : IDisposable
         await Task.WhenAll(file.Pages.Select(_pages.Want));
         return !file.Pages.Any(_pages.IsBroken);
     }
+
+    /// <summary>Tells how large the window is, which decides how much of each picture is worth loading.</summary>
+    public void FitTo(float pixelsPerUnit) => _pages.FitTo(pixelsPerUnit);
 
     /// <summary>Called once a frame: brings what was read meanwhile to the graphics card, as far as a frame allows.</summary>
     public void Update(double now) => _pages.Update(now);

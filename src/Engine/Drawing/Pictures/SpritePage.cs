@@ -5,12 +5,16 @@ namespace HoardQuest.Engine.Drawing;
 /// <summary>A page of an atlas; its texture is there once loaded.</summary>
 public sealed class SpritePage
 {
-    internal SpritePage(int width, int height, IPagePixels? pixels) => (Width, Height, Pixels) = (width, height, pixels);
+    private readonly bool _staysWhole;
+
+    internal SpritePage(int width, int height, IPagePixels? pixels, bool staysWhole = true) =>
+        (Width, Height, Pixels, _staysWhole) = (width, height, pixels, staysWhole);
 
     public int Width { get; }
 
     public int Height { get; }
 
+    /// <summary>In a small window it has half as many texels each way as the page has pixels.</summary>
     public Texture2D? Texture { get; internal set; }
 
     /// <summary>Where its pixels are stored; null for a page that was made in memory.</summary>
@@ -19,19 +23,25 @@ public sealed class SpritePage
     /// <summary>Done when the texture is there; null while nobody wants it.</summary>
     internal TaskCompletionSource? Loading { get; set; }
 
-    /// <summary>Pixels that were unpacked before anybody asked for them.</summary>
-    internal uint[][]? Unpacked { get; set; }
+    /// <summary>Texels that were unpacked before anybody asked for them.</summary>
+    internal PageTexels? Unpacked { get; set; }
 
     internal double LastUsed { get; set; }
 
-    internal long Bytes => Width * Height * 4L * 4 / 3;
+    /// <summary>What the texture takes, with its smaller copies.</summary>
+    internal long Bytes => Texture is { } texture ? texture.Width * texture.Height * 4L * 4 / 3 : 0;
+
+    /// <summary>How wide the texture is to be in a window of this size.</summary>
+    internal int WidthIn(bool smallWindow) => smallWindow && !_staysWhole ? Width / 2 : Width;
+
+    internal PageTexels? Read(bool forSmallWindow) => Pixels?.Read(forSmallWindow && !_staysWhole);
 
     // A fault shows again, and is told, when the page is wanted.
-    internal void Unpack()
+    internal void Unpack(bool forSmallWindow)
     {
         try
         {
-            Unpacked = Pixels?.Read();
+            Unpacked = Read(forSmallWindow);
         }
         catch (Exception fault) when (fault is IOException or InvalidDataException or UnauthorizedAccessException or AggregateException)
         {
