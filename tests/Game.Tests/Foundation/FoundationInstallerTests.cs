@@ -48,7 +48,7 @@ public sealed class FoundationInstallerTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void EveryServiceCanBeHadAndIsAlwaysTheSame()
+    public void Every_service_can_be_had_and_is_always_the_same()
     {
         foreach (var service in Services)
         {
@@ -63,7 +63,7 @@ public sealed class FoundationInstallerTests : IDisposable
     [InlineData(nameof(WaitLoaderWindow))]
     [InlineData(nameof(WaitBlockerWindow))]
     [InlineData(nameof(ZAgePopup))]
-    public void CommonWindowsAreKnown(string windowId)
+    public void Common_windows_are_known(string windowId)
     {
         object?[] args = windowId == nameof(TemplateWindow) ? [new TemplateWindowBuilder()] : [];
 
