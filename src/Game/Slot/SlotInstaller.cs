@@ -12,13 +12,6 @@ public static class SlotInstaller
     {
         container.Bind<SlotMachineSettings>().FromInstance(new SlotMachineSettings());
         container.Bind<BetButtons>().ToSelf();
-        RegisterWindows(container.Resolve<WindowManager>());
-    }
-
-    private static void RegisterWindows(WindowManager windows)
-    {
-        windows.RegisterWindow<NewShopWindow>();
-        windows.RegisterWindow<DuelHintWindow>();
-        windows.RegisterWindow<DuelSoonWindow>();
+        container.Resolve<WindowManager>().RegisterWindow<NewShopWindow>();
     }
 }

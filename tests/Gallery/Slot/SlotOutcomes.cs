@@ -1,4 +1,5 @@
 using HoardQuest.Game.Slot.Effects;
+using HoardQuest.Game.Slot.Windows;
 using HoardQuest.Protocol.Slot;
 
 namespace HoardQuest.Gallery.Slot;
@@ -137,7 +138,7 @@ public sealed class SlotNoEnergy : SlotScene
     protected override void Show()
     {
         Player.EnergyAmount.Value = 0;
-        Windows.ShowWindow("NewShopWindow");
+        Windows.Show(new NewShopWindow());
     }
 }
 
@@ -146,7 +147,7 @@ public sealed class SlotShortOfEnergy : SlotScene
 {
     public override IReadOnlyList<string> Languages => ["en-us", "ru-ru"];
 
-    protected override void Show() => Windows.ShowWindow("NewShopWindow");
+    protected override void Show() => Windows.Show(new NewShopWindow());
 }
 
 /// <summary>The wheel's button explains when the wheel turns; the duel's button counts what it has no room for.</summary>
@@ -167,7 +168,7 @@ public sealed class SlotDuelHint : SlotScene
 {
     public override IReadOnlyList<string> Languages => ["en-us", "ru-ru"];
 
-    protected override void Show() => Windows.ShowWindow("DuelHintWindow");
+    protected override void Show() => Windows.Show(new DuelHintWindow());
 }
 
 /// <summary>A press on the duel's button with a token.</summary>
@@ -175,7 +176,7 @@ public sealed class SlotDuelSoon : SlotScene
 {
     public override IReadOnlyList<string> Languages => ["en-us", "ru-ru"];
 
-    protected override void Show() => Windows.ShowWindow("DuelSoonWindow");
+    protected override void Show() => Windows.Show(new DuelSoonWindow());
 }
 
 /// <summary>Coins gush up for a reward.</summary>

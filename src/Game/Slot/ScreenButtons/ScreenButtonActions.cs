@@ -106,11 +106,11 @@ public sealed class ScreenButtonActions
     {
         if (!_view.JoinDuel.Opened)
         {
-            _windows.ShowWindow(nameof(DuelHintWindow));
+            _windows.Show(new DuelHintWindow());
         }
         else if (_machine.Value.DisableAutospin())
         {
-            _windows.ShowWindow(nameof(DuelSoonWindow));
+            _windows.Show(new DuelSoonWindow());
         }
         else
         {
