@@ -23,10 +23,13 @@ internal sealed class OnlineGame : IDisposable
 
     private readonly TemporaryFolder _folder = new();
     private readonly HeadlessGame _game;
+    private readonly string? _tuning;
     private GameServer _server;
 
-    public OnlineGame()
+    /// <param name="tuning">The folder of the amounts that the server plays with, if not the usual ones.</param>
+    public OnlineGame(string? tuning = null)
     {
+        _tuning = tuning;
         _server = StartServer(0);
         _game = new HeadlessGame(new Surroundings { Now = ServerTime.GetUtcNow(), WindowEvents = Window, Quit = Quit });
         GameInstaller.InstallLook(_game.Systems, Path.Combine(AppContext.BaseDirectory, "content"));
@@ -85,6 +88,9 @@ internal sealed class OnlineGame : IDisposable
         _folder.Dispose();
     }
 
-    private GameServer StartServer(int port) =>
-        GameServer.Start(new ServerOptions { DataFolder = _folder.Path, Port = port, TimeProvider = ServerTime, Random = new Random(1) }).GetAwaiter().GetResult();
+    private GameServer StartServer(int port)
+    {
+        ServerOptions options = new() { DataFolder = _folder.Path, Port = port, TimeProvider = ServerTime, Random = new Random(1) };
+        return GameServer.Start(_tuning is null ? options : options with { TuningFolder = _tuning }).GetAwaiter().GetResult();
+    }
 }
