@@ -1,3 +1,4 @@
+using HoardQuest.Game.Duel;
 using HoardQuest.Game.Slot.Effects;
 using HoardQuest.Game.Slot.Windows;
 using HoardQuest.Protocol.Slot;
@@ -117,7 +118,7 @@ public sealed class SlotDuel : SlotScene
 
     protected override IReadOnlyList<SlotType> Reels => [SlotType.Duel, SlotType.Duel, SlotType.Duel];
 
-    protected override void Show() => View.Effects.FlyDuelToken(View.JoinDuel, View.JoinDuel.StartAnimation);
+    protected override void Show() => View.JoinDuel.TakeToken(View.Effects, View.JoinDuel.StartAnimation);
 }
 
 /// <summary>A sum that hardly fits.</summary>
@@ -159,7 +160,7 @@ public sealed class SlotHints : SlotScene
     {
         Player.DuelTokensAmount.Value = 1250;
         View.SlotGameSkin.AdsButton.ShowTooltip();
-        View.JoinDuel.ShowHint();
+        View.Find<DuelButtonController>()!.ShowHint();
     }
 }
 

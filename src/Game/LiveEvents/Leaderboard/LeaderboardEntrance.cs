@@ -1,7 +1,6 @@
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Widgets;
-using HoardQuest.Game.Foundation.Widgets;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Slot;
 
@@ -16,9 +15,8 @@ public sealed class LeaderboardEntrance(
 
     public async Task Open(Button button)
     {
-        if (!slotMachine.Value.DisableAutospin())
+        if (!slotMachine.Value.LetsLeave(button))
         {
-            button.Refuse();
             return;
         }
 

@@ -1,9 +1,9 @@
 using HoardQuest.Engine.Figures;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Duel;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Slot.Effects;
-using HoardQuest.Game.Slot.ScreenButtons;
 
 namespace HoardQuest.Game.Tests.Slot.Show;
 
@@ -65,7 +65,7 @@ public sealed class PlayerStateTests : IDisposable
     [Fact]
     public void TheDuelOpensWithTheFirstTokenAndShutsWithTheLast()
     {
-        DuelButtonController duel = _stage.View.JoinDuel;
+        var duel = _stage.View.Find<DuelButtonController>()!;
         duel.Enabled = true;
         Label counter = duel.FindAll<Label>().First();
         Assert.False(duel.Opened);
@@ -91,7 +91,7 @@ public sealed class PlayerStateTests : IDisposable
     [InlineData(100, 0.3, true)]
     public void HoldingTheDuelButtonCountsWhatItHasNoRoomFor(long tokens, double seconds, bool counts)
     {
-        DuelButtonController duel = _stage.View.JoinDuel;
+        var duel = _stage.View.Find<DuelButtonController>()!;
         duel.Enabled = true;
         _stage.Player.DuelTokensAmount.Value = tokens;
         _stage.Game.Stage.Touches.Press(duel.ToWindow(duel.Rectangle.Center));

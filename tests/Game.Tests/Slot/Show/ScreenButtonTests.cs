@@ -22,7 +22,7 @@ public sealed class ScreenButtonTests
         Press(wheel);
         Assert.Equal("SlotGame", screens.CurrentSectorName);
         Assert.False(screens.IsInTransition);
-        Assert.Equal(1, wheel.Children[^1].Alpha);
+        Assert.Equal((true, 1), (wheel.Find<Button>()!.LooksDisabled, wheel.Children[^1].Alpha));
 
         game.Click(machine.SpinButtonViewController);
         Press(cards);

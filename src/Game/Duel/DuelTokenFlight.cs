@@ -5,7 +5,7 @@ using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Look;
 using Microsoft.Xna.Framework;
 
-namespace HoardQuest.Game.Slot.Effects;
+namespace HoardQuest.Game.Duel;
 
 /// <summary>A won duel token: it tumbles into sight, lies still for a moment and flies to the duel's button.</summary>
 public sealed class DuelTokenFlight : Node

@@ -1,6 +1,6 @@
 using HoardQuest.Game.Foundation.Windows;
 
-namespace HoardQuest.Game.Slot.Windows;
+namespace HoardQuest.Game.Duel;
 
 /// <summary>Says how to come by a duel token.</summary>
 public sealed class DuelHintWindow : DialogWindow<DuelHintWindow>

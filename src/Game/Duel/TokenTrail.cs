@@ -3,7 +3,7 @@ using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Nodes;
 using Microsoft.Xna.Framework;
 
-namespace HoardQuest.Game.Slot.Effects;
+namespace HoardQuest.Game.Duel;
 
 /// <summary>Sparks that stay behind where something flies along.</summary>
 public sealed class TokenTrail(Node leader) : Node

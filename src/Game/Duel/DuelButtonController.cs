@@ -6,14 +6,15 @@ using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Player;
+using HoardQuest.Game.Slot;
 using HoardQuest.Game.Tutorials;
 using Microsoft.Xna.Framework;
 using R3;
 
-namespace HoardQuest.Game.Slot.ScreenButtons;
+namespace HoardQuest.Game.Duel;
 
 /// <summary>Opens the duel. It is shut while the player has no token, and counts them otherwise.</summary>
-public sealed class DuelButtonController : Node, IDisposable
+public sealed class DuelButtonController : DuelDoor, IDisposable
 {
     private const int MostCounted = 99;
     private const float HoldTime = 0.2f;
@@ -31,6 +32,7 @@ public sealed class DuelButtonController : Node, IDisposable
     private readonly CompositeDisposable _disposables = [];
     [Inject] private readonly IPlayerModel _playerModel = null!;
     [Inject] private readonly ITutorialManager _tutorialManager = null!;
+    [Inject] private readonly Random _random = null!;
     private Action? _animation;
     private Motion? _press;
     private Motion? _sequence;
@@ -79,12 +81,14 @@ public sealed class DuelButtonController : Node, IDisposable
         }
     }
 
-    public void StartAnimation()
+    public override void StartAnimation()
     {
         var animation = _animation;
         _animation = null;
         animation?.Invoke();
     }
+
+    public override void TakeToken(Node over, Action arrived) => DuelTokenFlight.Show(over, this, _random, arrived);
 
     public void OnTokenClick()
     {
@@ -125,6 +129,8 @@ public sealed class DuelButtonController : Node, IDisposable
         {
             ForceOpen();
         }
+
+        Container!.Create<DuelEntrance>(this);
     }
 
     protected override void Destroyed() => Dispose();

@@ -2,7 +2,7 @@ using HoardQuest.Engine.Drawing;
 using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Widgets;
 
-namespace HoardQuest.Game.Slot.Effects;
+namespace HoardQuest.Game.Duel;
 
 /// <summary>A duel token that tumbles until it is told to lie still.</summary>
 public sealed class DuelTokenFXView : Picture
