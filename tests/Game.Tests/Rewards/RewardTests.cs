@@ -3,7 +3,6 @@ using HoardQuest.Game.Foundation.Startup;
 using HoardQuest.Game.PetsCollections;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Rewards;
-using HoardQuest.Game.Tests.Slot;
 using HoardQuest.Protocol.LiveEvents;
 using R3;
 
@@ -13,7 +12,7 @@ namespace HoardQuest.Game.Tests.Rewards;
 public sealed class RewardTests
 {
     [Fact]
-    public Task Each_reward_is_claimed_in_its_turn_and_paid_if_the_server_agrees() => PlayedGame.Play(game =>
+    public void Each_reward_is_claimed_in_its_turn_and_paid_if_the_server_agrees() => PlayedGame.Play(game =>
     {
         var player = game.Container.Resolve<IPlayerModel>();
         var pets = game.Container.Resolve<IPetsModel>();
@@ -33,7 +32,7 @@ public sealed class RewardTests
     });
 
     [Fact]
-    public Task A_screen_that_wants_to_show_a_reward_gets_it_once() => PlayedGame.Play(game =>
+    public void A_screen_that_wants_to_show_a_reward_gets_it_once() => PlayedGame.Play(game =>
     {
         Table table = new(("step", ResourceType.Coins, 10));
         using var listener = game.Container.Create<EventsRewardsListener>(table);

@@ -8,7 +8,7 @@ namespace HoardQuest.Game.Tests.Slot.Show;
 public sealed class ScreenButtonTests
 {
     [Fact]
-    public Task ButtonsLeadAwayOnceTheReelsStandAndTheWheelOnlyFromLaterVillages() => PlayedGame.Play(game =>
+    public void Buttons_lead_away_once_the_reels_stand_and_the_wheel_only_from_later_villages() => PlayedGame.Play(game =>
     {
         var screens = ((MainScene)game.Stage.Scene!).Switcher;
         var machine = game.Stage.Scene!.World.Find<SlotGameView>()!;

@@ -4,7 +4,7 @@ using System.Net.Sockets;
 using System.Text;
 using HoardQuest.Engine.Loop;
 
-namespace HoardQuest.Game.Tests.Server;
+namespace HoardQuest.Game.Tests.Playing;
 
 internal delegate Task<HttpResponseMessage> Passage(HttpRequestMessage request, CancellationToken cancellation);
 
