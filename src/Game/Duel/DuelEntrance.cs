@@ -57,11 +57,11 @@ public sealed class DuelEntrance
     {
         if (!_button.Opened)
         {
-            _windows.ShowWindow(nameof(DuelHintWindow));
+            _windows.Show(new DuelHintWindow());
         }
         else if (_machine.Value.LetsLeave(_button))
         {
-            _windows.ShowWindow(nameof(DuelSoonWindow));
+            _windows.Show(new DuelSoonWindow());
         }
     }
 }

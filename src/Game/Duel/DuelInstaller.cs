@@ -1,5 +1,4 @@
 using HoardQuest.Engine.Injection;
-using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Slot;
 
 namespace HoardQuest.Game.Duel;
@@ -12,12 +11,5 @@ public static class DuelInstaller
         container.Bind<DuelStateHolder>().ToSelf();
         container.Bind<FirstStartDuelStateHolder>().ToSelf();
         container.Bind<DuelDoor>().FromFactory(static _ => new DuelButtonController()).AsTransient();
-        RegisterWindows(container.Resolve<WindowManager>());
-    }
-
-    private static void RegisterWindows(WindowManager windows)
-    {
-        windows.RegisterWindow<DuelHintWindow>();
-        windows.RegisterWindow<DuelSoonWindow>();
     }
 }

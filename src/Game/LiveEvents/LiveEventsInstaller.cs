@@ -1,6 +1,4 @@
 using HoardQuest.Engine.Injection;
-using HoardQuest.Game.Foundation.Windows;
-using HoardQuest.Game.LiveEvents.Leaderboard;
 
 namespace HoardQuest.Game.LiveEvents;
 
@@ -15,6 +13,5 @@ public static class LiveEventsInstaller
         container.Bind<IEventsOffersManager>().To<EventsOffersManager>();
         container.Bind<IMarathonService>().To<MarathonService>();
         container.Bind<GreatVillageGameEventService>().ToSelf();
-        container.Resolve<WindowManager>().RegisterWindow<TournamentWindow>();
     }
 }

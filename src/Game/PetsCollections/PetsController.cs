@@ -31,8 +31,6 @@ public sealed partial class PetsController(
     GameLoop loop,
     Log log) : IPetsController, IDisposable
 {
-    private const int CheckMilliseconds = 100;
-
     private readonly CompositeDisposable _disposables = [];
     private ICameraMovementController? _cameraMovementController;
     private string? _lastPetIdSelected;
@@ -154,11 +152,9 @@ public sealed partial class PetsController(
             model.SelectedPetStatus.Value = PetStatus.Inactive;
         }
 
-        if (_cameraMovementController is { } camera
-            && windowManager.ShowWindow(nameof(PetWindow), [new PetWindowArguments(camera)]) is PetWindow window)
+        if (_cameraMovementController is { } camera)
         {
-            await AsyncHelper.WaitUntilAsync(() => !window.Exists || window.IsActive, CheckMilliseconds);
-            await AsyncHelper.WaitUntilAsync(() => !window.Exists || window.IsInactive, CheckMilliseconds);
+            await windowManager.Show(new PetWindow(camera)).Closed();
         }
     }
 }

@@ -14,8 +14,6 @@ namespace HoardQuest.Game.Rewards;
 /// <summary>Gives a new player something for the road.</summary>
 public sealed class StartAwardWindow : PanelWindow<StartAwardWindow>, IWindowAnalytics
 {
-    public const string ID = nameof(StartAwardWindow);
-
     private const string RewardId = "StartAwardReward";
     private const float PopTime = 0.5f;
 

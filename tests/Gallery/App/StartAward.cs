@@ -13,7 +13,7 @@ public sealed class StartAward : WindowScene
     protected override void Open(GameSystems systems)
     {
         systems.Container.Bind<IEventsService>().FromInstance(new Gifts([(ResourceType.Coins, 250_000), (ResourceType.Energy, 15)]));
-        Open<StartAwardWindow>();
+        Windows.Show(new StartAwardWindow());
     }
 }
 
@@ -24,7 +24,7 @@ public sealed class StartAwardLimits : WindowScene
     {
         systems.Container.Bind<IEventsService>().FromInstance(
             new Gifts([(ResourceType.Coins, 999_250_000), (ResourceType.Food, 3), (ResourceType.GoldenChest, 1)]));
-        Open<StartAwardWindow>();
+        Windows.Show(new StartAwardWindow());
     }
 }
 

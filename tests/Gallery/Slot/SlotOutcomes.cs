@@ -1,5 +1,6 @@
 using HoardQuest.Game.Duel;
 using HoardQuest.Game.Slot.Effects;
+using HoardQuest.Game.Slot.Windows;
 using HoardQuest.Protocol.Slot;
 
 namespace HoardQuest.Gallery.Slot;
@@ -138,7 +139,7 @@ public sealed class SlotNoEnergy : SlotScene
     protected override void Show()
     {
         Player.EnergyAmount.Value = 0;
-        Windows.ShowWindow("NewShopWindow");
+        Windows.Show(new NewShopWindow());
     }
 }
 
@@ -147,7 +148,7 @@ public sealed class SlotShortOfEnergy : SlotScene
 {
     public override IReadOnlyList<string> Languages => ["en-us", "ru-ru"];
 
-    protected override void Show() => Windows.ShowWindow("NewShopWindow");
+    protected override void Show() => Windows.Show(new NewShopWindow());
 }
 
 /// <summary>The wheel's button explains when the wheel turns; the duel's button counts what it has no room for.</summary>
@@ -168,7 +169,7 @@ public sealed class SlotDuelHint : SlotScene
 {
     public override IReadOnlyList<string> Languages => ["en-us", "ru-ru"];
 
-    protected override void Show() => Windows.ShowWindow("DuelHintWindow");
+    protected override void Show() => Windows.Show(new DuelHintWindow());
 }
 
 /// <summary>A press on the duel's button with a token.</summary>
@@ -176,7 +177,7 @@ public sealed class SlotDuelSoon : SlotScene
 {
     public override IReadOnlyList<string> Languages => ["en-us", "ru-ru"];
 
-    protected override void Show() => Windows.ShowWindow("DuelSoonWindow");
+    protected override void Show() => Windows.Show(new DuelSoonWindow());
 }
 
 /// <summary>Coins gush up for a reward.</summary>

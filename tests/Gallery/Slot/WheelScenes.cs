@@ -57,7 +57,7 @@ public sealed class WheelShort : WheelScene
 {
     protected override long TimeLeft => 28_752_000;
 
-    protected override void Begin(ShownWheel wheel) => Windows.ShowWindow(nameof(WheelEnergyWindow), [20L]);
+    protected override void Begin(ShownWheel wheel) => Windows.Show(new WheelEnergyWindow(price: 20));
 }
 
 /// <summary>The wheel of fortune without a server.</summary>

@@ -33,7 +33,7 @@ public sealed class LeaderboardTests
             new TournamentCharacter { Lists = country, CustomPositions = new Dictionary<TournamentState, int> { [TournamentState.Country] = 411 } },
         ];
 
-        game.Container.Resolve<IWindowManager>().ShowWindow(nameof(TournamentWindow), [TournamentState.Country]);
+        game.Container.Resolve<IWindowManager>().Show(new TournamentWindow(TournamentState.Country));
         game.Run(1);
 
         var rows = Rows(game);

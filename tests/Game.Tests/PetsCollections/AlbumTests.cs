@@ -58,7 +58,7 @@ public sealed class AlbumTests
     {
         game.Await(game.Container.Resolve<IGlobalCollectionsController>().GiveCards(0, 1, 2, 3, 4));
         var albums = game.Container.Resolve<ICombinedCollectionsModel>().Collections.Values.ToArray();
-        var window = (CollectionWindow)game.Container.Resolve<IWindowManager>().ShowWindow(nameof(CollectionWindow), [albums, 0])!;
+        var window = game.Container.Resolve<IWindowManager>().Show(new CollectionWindow(albums, 0));
         game.Run(1);
 
         Assert.Equal((false, true, true), (window.LeftButton.Enabled, window.RightButton.Enabled, window.CollectButton.Interactable));

@@ -27,7 +27,7 @@ public sealed class LeaderboardEntrance(
             var update = tournament.Value.Update();
             if (await Task.WhenAny(update, Task.Delay(Patience, loop.RealTime)) != update)
             {
-                excuse = windowManager.ShowWindow(WaitLoaderWindow.ID, [Texts.LoadingScoreboardText.Key]);
+                excuse = windowManager.Show(new WaitLoaderWindow(Texts.LoadingScoreboardText));
             }
 
             await update;
@@ -38,6 +38,6 @@ public sealed class LeaderboardEntrance(
             button.Interactable = true;
         }
 
-        windowManager.ShowWindow(nameof(TournamentWindow));
+        windowManager.Show(new TournamentWindow());
     }
 }

@@ -29,11 +29,7 @@ public sealed class FailureWindows(IWindowManager windows)
             return offer.Answer;
         }
 
-        var window = windows.GetWindow(RequestTimeoutWindow.ID) ?? Open(RequestTimeoutWindow.ID);
-        TaskCompletionSource closed = new();
-        window.CloseWindowEvent += _ => closed.TrySetResult();
-        window.DestroyWindowEvent += _ => closed.TrySetResult();
-        return closed.Task;
+        return (windows.GetWindow(RequestTimeoutWindow.ID) ?? Open(RequestTimeoutWindow.ID)).Closed();
     }
 
     /// <summary>The game goes on after all.</summary>

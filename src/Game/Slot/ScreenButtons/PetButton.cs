@@ -77,14 +77,14 @@ public sealed class PetButton : RoundButton
 
     private void Open()
     {
-        if (_windows.GetWindow(nameof(PetWindow)) is not null)
+        if (_windows.GetWindow(typeof(PetWindow)) is not null)
         {
             return;
         }
 
         if (_slotGameController.Value.LetsLeave(this))
         {
-            _windows.ShowWindow(nameof(PetWindow), [new PetWindowArguments(_cameraMovementController.Value)]);
+            _windows.Show(new PetWindow(_cameraMovementController.Value));
         }
     }
 }

@@ -102,13 +102,7 @@ public sealed class BuildVillageController(
         }
     }
 
-    private void OpenList()
-    {
-        if (windows.ShowWindow(container, nameof(VillageBuildingWindow)) is VillageBuildingWindow window)
-        {
-            window.Init();
-        }
-    }
+    private void OpenList() => windows.Show(new VillageBuildingWindow(), container);
 
     private void GoToSlotMachine()
     {

@@ -32,7 +32,7 @@ public sealed class NewVillageGreeting(
 
         // The chest brings it back before the player's eyes.
         player.SetEnergyValue(player.Model.EnergyAmount.CurrentValue - campaign.Energy);
-        windows.ShowWindow(container, nameof(NewLocationChestWindow), [campaign.Energy]);
+        windows.Show(new NewLocationChestWindow(campaign.Energy), container);
         greatVillage.ShowRewardWindow();
     }
 

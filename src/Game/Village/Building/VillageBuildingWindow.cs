@@ -29,9 +29,9 @@ public sealed class VillageBuildingWindow : PanelWindow<VillageBuildingWindow>
 
     protected override bool IsOpenAtOnce => true;
 
-    /// <summary>Fills the list, once.</summary>
-    public void Init()
+    protected override void Created()
     {
+        base.Created();
         _payment = _container.Create<HousePayment>();
         var record = _villageSettings.Find(_villageModel.Skin);
         foreach (var place in _villageModel.ContainerControllers.OrderBy(static place => place.Model.Bonus))

@@ -16,12 +16,15 @@ namespace HoardQuest.Game.Village.Visits;
 public sealed record Opponent(IEnemyModel Enemy, InteractionType Type, long Timestamp);
 
 /// <summary>Tells what others have done to the player's village while he was away.</summary>
-public sealed class VillageInteractionsWindow() : VisitListWindow<VillageInteractionsWindow>(Texts.NewsTitle, Texts.NewsEmptyText)
+public sealed class VillageInteractionsWindow(IReadOnlyList<Opponent> visitors) : VisitListWindow<VillageInteractionsWindow>(Texts.NewsTitle, Texts.NewsEmptyText)
 {
     [Inject] private readonly ScriptableVillageSettings _settings = null!;
 
-    /// <param name="args">The visitors, if there were any.</param>
-    public override void SetArgs(object?[] args) => Show([.. ((Opponent[]?)args.FirstOrDefault() ?? []).Select(Describe)]);
+    protected override void Created()
+    {
+        base.Created();
+        Show([.. visitors.Select(Describe)]);
+    }
 
     private Node Describe(Opponent visitor)
     {

@@ -43,8 +43,7 @@ public sealed class DynamicFramesTests : IDisposable
         settings.SetEnabledDynamicFrames(isEnabled);
         var windows = new WindowManager(_game.Stage, _game.Systems.Log);
         new DynamicFramesWindowListener(windows, new DynamicFrames(_rate, settings)).Initialize();
-        windows.RegisterWindow<Sample>();
-        return (Sample)windows.ShowWindow(nameof(Sample))!;
+        return windows.Show(new Sample());
     }
 
     private sealed class FrameRate : IFrameRate

@@ -73,8 +73,7 @@ public sealed class FailureWindowsTests : WindowTest
     {
         // Behind a window that stands alone, the question must not wait.
         Windows.RegisterWindow<ServerErrorWindow>();
-        Windows.RegisterWindow<WaitLoaderWindow>();
-        Windows.ShowWindow(WaitLoaderWindow.ID, isUnique: true);
+        Windows.Show(new WaitLoaderWindow(Texts.LoadingScoreboardText), isUnique: true);
         Queue<string?> answers = new([null, null, "a village"]);
         var loading = new ServerErrorWindowTaskController(Failures).Load(() => Task.FromResult(answers.Dequeue()));
         for (int left = 2; left > 0; left--)

@@ -13,7 +13,7 @@ public sealed class PanelWindowTests : WindowTest
     [Fact]
     public void TouchBesideThePanelClosesTheWindow()
     {
-        var window = Open<Sample>();
+        var window = Windows.Show(new Sample());
         Game.Run(0.5);
         Game.Click(OnThePanel);
         Assert.True(window.IsActive);
@@ -26,7 +26,7 @@ public sealed class PanelWindowTests : WindowTest
     [Fact]
     public void WindowThatIsStillComingInClosesOnceItIsThere()
     {
-        var window = Open<Sample>();
+        var window = Windows.Show(new Sample());
         int closed = 0;
         window.CloseWindowEvent += _ => closed++;
         Assert.True(window.Close());
@@ -39,7 +39,7 @@ public sealed class PanelWindowTests : WindowTest
     [Fact]
     public void SecondClickOnAButtonDoesNotCount()
     {
-        var window = Open<Sample>();
+        var window = Windows.Show(new Sample());
         Game.Run(0.5);
         Game.Click(window.Buy);
         Game.Click(window.Buy);
@@ -49,7 +49,7 @@ public sealed class PanelWindowTests : WindowTest
     [Fact]
     public void PanelIsAsHighAsItsContentWithinLimits()
     {
-        var window = Open<Sample>();
+        var window = Windows.Show(new Sample());
         float low = window.PanelHeight;
         window.Fill(500);
         float fitting = window.PanelHeight;
@@ -62,7 +62,6 @@ public sealed class PanelWindowTests : WindowTest
     public void TemplateWindowShowsWhatWasDescribed()
     {
         List<string> done = [];
-        Windows.RegisterWindow<TemplateWindow>();
         TemplateWindowBuilder builder = new TemplateWindowBuilder()
             .SetText("Are you having a good time?")
             .AddButton("YES", TemplateWindowBuilder.Style.Green, (button, _) =>
@@ -74,7 +73,7 @@ public sealed class PanelWindowTests : WindowTest
             .EnableCloseButton(() => done.Add("closed"));
         builder.ShowWindow(Windows);
 
-        var window = (TemplateWindow)Windows.GetWindow(TemplateWindow.ID)!;
+        var window = (TemplateWindow)Windows.GetWindow(typeof(TemplateWindow))!;
         Assert.True(window.IsActive);
         Game.Run(0.4);
         TemplateWindowButton[] buttons = [.. window.FindAll<TemplateWindowButton>()];
@@ -98,7 +97,7 @@ public sealed class PanelWindowTests : WindowTest
     [InlineData(1, -1, true)]
     public void AgeIsKeptOrThePlayerLeaves(int button, int age, bool quits)
     {
-        var window = Open<ZAgePopup>();
+        var window = Windows.Show(new ZAgePopup());
         Game.Run(0.5);
         Assert.True(Game.Stage.Touches.IsLocked);
         Game.Click(BesideThePanel);
@@ -111,7 +110,7 @@ public sealed class PanelWindowTests : WindowTest
     [Fact]
     public void WaitWindowCanBeClosedAtAnyMoment()
     {
-        var window = Open<WaitLoaderWindow>();
+        var window = Windows.Show(new WaitLoaderWindow(Texts.LoadingScoreboardText));
         Game.Step();
         Game.Click(BesideThePanel);
         Assert.True(window.IsActive);
