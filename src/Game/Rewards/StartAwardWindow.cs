@@ -44,7 +44,7 @@ public sealed class StartAwardWindow : PanelWindow<StartAwardWindow>, IWindowAna
             .ToArray();
         foreach (var (type, amount) in resources)
         {
-            _items.Add(new RewardItemView(type, amount));
+            _items.Add(new RewardItemView(new RewardItem(type, amount)));
         }
 
         var names = resources.Select(resource => new Translated(_texts, RewardItemView.NameOf(resource.Key)));

@@ -12,9 +12,9 @@ using HoardQuest.Game.Slot.Outcomes;
 using HoardQuest.Game.Slot.Reels;
 using HoardQuest.Game.Tutorials;
 using HoardQuest.Protocol.App;
+using HoardQuest.Protocol.Slot;
 using R3;
 using static HoardQuest.Game.Slot.SlotGameModel;
-using RemoteSettings = HoardQuest.Protocol.Slot;
 
 namespace HoardQuest.Game.Slot;
 
@@ -36,7 +36,7 @@ public partial class SlotGameController : ISlotGameController, IDisposable
     [Inject] private readonly IAnalyticsController _analytics = null!;
     [Inject] private readonly GlobalEventsModel _events = null!;
     private CompositeDisposable _initDisposables = [];
-    private RemoteSettings.SlotMachineSettings _slotMachineSettings = new();
+    private SlotMachineSettings _slotMachineSettings = new();
     private MechanicsUnlockSettings _mechanicsUnlockSettings = new();
     private bool _disposed;
 
@@ -73,7 +73,7 @@ public partial class SlotGameController : ISlotGameController, IDisposable
 
     private async Task DoInit(Action? readyCallback)
     {
-        _slotMachineSettings = await _settings.GetSettingsAsync<RemoteSettings.SlotMachineSettings>() ?? new();
+        _slotMachineSettings = await _settings.GetSettingsAsync<SlotMachineSettings>() ?? new();
         _mechanicsUnlockSettings = await _settings.GetSettingsAsync<MechanicsUnlockSettings>() ?? new();
         if (_disposed)
         {

@@ -9,6 +9,7 @@ public static class VillageInstaller
     {
         container.Bind<ScriptableVillageSettings>().ToSelf();
         container.Bind<VillageNews>().ToSelf();
+        container.Bind<BuildingAds>().ToSelf();
         container.Bind<ApplicationFocusManager>().ToSelf();
     }
 }

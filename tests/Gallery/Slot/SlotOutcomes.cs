@@ -1,3 +1,4 @@
+using HoardQuest.Game.Duel;
 using HoardQuest.Game.Slot.Effects;
 using HoardQuest.Game.Slot.Windows;
 using HoardQuest.Protocol.Slot;
@@ -117,7 +118,7 @@ public sealed class SlotDuel : SlotScene
 
     protected override IReadOnlyList<SlotType> Reels => [SlotType.Duel, SlotType.Duel, SlotType.Duel];
 
-    protected override void Show() => View.Effects.FlyDuelToken(View.JoinDuel, View.JoinDuel.StartAnimation);
+    protected override void Show() => View.JoinDuel.TakeToken(View.Effects, View.JoinDuel.StartAnimation);
 }
 
 /// <summary>A sum that hardly fits.</summary>
@@ -138,7 +139,7 @@ public sealed class SlotNoEnergy : SlotScene
     protected override void Show()
     {
         Player.EnergyAmount.Value = 0;
-        Windows.Show(new NewShopWindow());
+        Windows.Show(new EnergyOutWindow());
     }
 }
 
@@ -147,7 +148,7 @@ public sealed class SlotShortOfEnergy : SlotScene
 {
     public override IReadOnlyList<string> Languages => ["en-us", "ru-ru"];
 
-    protected override void Show() => Windows.Show(new NewShopWindow());
+    protected override void Show() => Windows.Show(new EnergyOutWindow());
 }
 
 /// <summary>The wheel's button explains when the wheel turns; the duel's button counts what it has no room for.</summary>
@@ -159,7 +160,7 @@ public sealed class SlotHints : SlotScene
     {
         Player.DuelTokensAmount.Value = 1250;
         View.SlotGameSkin.AdsButton.ShowTooltip();
-        View.JoinDuel.ShowHint();
+        View.Find<DuelButtonController>()!.ShowHint();
     }
 }
 

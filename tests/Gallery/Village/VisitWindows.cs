@@ -45,10 +45,10 @@ public sealed class VisitNews : VisitWindow
         News("Ada", 4, InteractionType.Raid, TimeSpan.FromDays(3)),
     ]);
 
-    private static Opponent News(string name, int face, InteractionType type, TimeSpan ago)
+    private static Visitor News(string name, int face, InteractionType type, TimeSpan ago)
     {
         EnemyModel visitor = new();
         (visitor.Name.Value, visitor.Icon.Value) = (name, new PictureId($"avatar/{face}"));
-        return new Opponent(visitor, type, (long)ago.TotalMilliseconds);
+        return new Visitor(visitor, type, (long)ago.TotalMilliseconds);
     }
 }

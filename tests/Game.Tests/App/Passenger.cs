@@ -1,5 +1,4 @@
-using HoardQuest.Backend;
-using HoardQuest.Engine.Hosting;
+using HoardQuest.Backend.Players;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.App;
 using HoardQuest.Game.Campaign;
@@ -10,14 +9,10 @@ using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Screens;
 using HoardQuest.Game.Server;
-using HoardQuest.Game.Server.Cloud;
 using HoardQuest.Game.Server.Windows;
 using HoardQuest.Game.Slot;
 using HoardQuest.Game.Slot.Wheel;
 using HoardQuest.Game.Tests.Campaign;
-using HoardQuest.Game.Tests.Server;
-using HoardQuest.Game.Tests.Slot;
-using HoardQuest.Game.Tests.Village;
 using HoardQuest.Game.Village;
 using HoardQuest.Game.Village.Attack;
 using HoardQuest.Game.Village.Raid;
@@ -38,20 +33,16 @@ internal sealed class Passenger
 {
     private const double Patience = 150;
 
-    private readonly GameServer _server;
-    private readonly Network _network = new();
-    private readonly HeadlessGame _game;
+    private readonly PlayedGame _game;
     private readonly Tunnel _tunnel;
     private readonly Random _random;
     private readonly double _longest;
     private int _presses;
 
-    private Passenger(GameServer server, int seed, double longest)
+    private Passenger(PlayedGame game, int seed, double longest)
     {
-        (_server, _random, _longest) = (server, new Random(seed), longest);
-        _game = new HeadlessGame(new Surroundings { Now = DateTimeOffset.UtcNow });
-        _tunnel = new Tunnel(_game, _random);
-        GameStart.Show(_game.Systems, () => Task.FromResult(ServerSettings.At(server.Address.ToString()) with { CreateHandler = _network.CreateHandler }));
+        (_game, _random, _longest) = (game, new Random(seed), longest);
+        _tunnel = new Tunnel(game.Game, _random);
     }
 
     /// <summary>What he may be doing.</summary>
@@ -62,45 +53,22 @@ internal sealed class Passenger
     /// <param name="moment">What he does when the tunnel comes.</param>
     /// <param name="seed">Decides where it begins, how long it is and what gets lost.</param>
     /// <param name="longest">The seconds of the longest tunnel.</param>
-    public static async Task Ride(string moment, int seed, double longest)
+    public static void Ride(string moment, int seed, double longest)
     {
-        string folder = Directory.CreateTempSubdirectory("hoardquest-train-").FullName;
-        ServerOptions options = new() { DataFolder = folder, Random = new Random(seed), IsForDevelopers = true, TuningFolder = OpenWheel(folder) };
-        await using (GameServer server = await GameServer.Start(options))
+        if (moment == "start")
         {
-            Passenger passenger = new(server, seed, longest);
-            using var game = passenger._game;
-            passenger.Play(moment);
-            passenger._network.Trouble = null;
+            using var title = PlayedGame.Open();
+            new Passenger(title, seed, longest).Start();
+            return;
         }
 
-        Directory.Delete(folder, recursive: true);
-    }
-
-    /// <summary>The usual amounts, but the wheel turns from the first village on.</summary>
-    private static string OpenWheel(string folder)
-    {
-        string tuning = Directory.CreateDirectory(Path.Combine(folder, "tuning")).FullName;
-        foreach (string file in Directory.EnumerateFiles(Path.Combine(AppContext.BaseDirectory, "tuning")))
-        {
-            string text = File.ReadAllText(file).Replace("\"unlockWheelNecessaryLevel\": 1", "\"unlockWheelNecessaryLevel\": 0", StringComparison.Ordinal);
-            File.WriteAllText(Path.Combine(tuning, Path.GetFileName(file)), text);
-        }
-
-        return tuning;
+        PlayedGame.Play(
+            game => new Passenger(game, seed, longest).Play(moment),
+            newcomer: player => player.State.Village = VillageState.Empty(moment == "wheel" ? 1 : 0));
     }
 
     private void Play(string moment)
     {
-        if (moment == "start")
-        {
-            Start();
-            return;
-        }
-
-        _game.SignIn();
-        _game.TakeGifts();
-        VisitingGame visit = new(_game, _network, _server);
         switch (moment)
         {
             case "spin":
@@ -110,10 +78,10 @@ internal sealed class Passenger
                 TurnTheWheel();
                 break;
             case "attack" or "raid":
-                Visit(visit, moment == "raid" ? VillageType.Raid : VillageType.Attack);
+                Visit(moment == "raid" ? VillageType.Raid : VillageType.Attack);
                 break;
             default:
-                PlayOnTheMap(visit, moment);
+                PlayOnTheMap(moment);
                 break;
         }
 
@@ -176,9 +144,9 @@ internal sealed class Passenger
         Assert.True(Booked().coins > coins);
     }
 
-    private void Visit(VisitingGame visit, VillageType type)
+    private void Visit(VillageType type)
     {
-        visit.Spin(type == VillageType.Raid ? SlotType.Raid : SlotType.Attack, bet: 1);
+        _game.Spin(type == VillageType.Raid ? SlotType.Raid : SlotType.Attack, bet: 1);
         EnterTunnel();
         var journey = _game.Stage.Scene!.Container.Create<VisitJourney>().SetOut(type);
         GoOn(() => journey.IsCompleted, untilLineIsBack: false);
@@ -189,39 +157,39 @@ internal sealed class Passenger
                 case AttackVillageController attack:
                     attack.OnHouseClicked(HouseBonus.TownHall);
                     break;
-                case RaidVillageController { UndiggedPits: [{ IsOn: true } pit, ..] } when visit.End is null:
+                case RaidVillageController { UndiggedPits: [{ IsOn: true } pit, ..] } when _game.End is null:
                     _game.Click(pit);
                     break;
             }
 
-            if (visit.End is { CloseButton.Interactable: true } end)
+            if (_game.End is { CloseButton.Interactable: true } end)
             {
                 end.CloseButton.Click();
             }
 
-            return visit.Screens is { CurrentSectorName: ChunksSettings.SlotGame, LockTransaction: false };
+            return _game.Screens is { CurrentSectorName: ChunksSettings.SlotGame, LockTransaction: false };
         });
         _game.Run(3);
     }
 
-    private void PlayOnTheMap(VisitingGame visit, string moment)
+    private void PlayOnTheMap(string moment)
     {
-        visit.FinishVillage();
+        _game.FinishVillage();
         for (int siege = 0; moment == "taxes" && siege < 3; siege++)
         {
-            visit.WinSiege();
-            _game.Await(visit.Rest.Get(new AttackRequest(0)));
+            _game.WinSiege();
+            _game.Await(_game.Rest.Get(new AttackRequest(0)));
         }
 
         if (moment == "siege")
         {
-            visit.WinSiege();
+            _game.WinSiege();
         }
 
         _game.Container.Resolve<ISyncDataManager>().Sync(coins: true, energy: true, energyRestoringTime: true, duelTokens: true);
         EnterTunnel();
-        visit.Container.Resolve<CampaignStateHolder>().EnterPoint.Value = moment == "siege" ? EnterPoint.SlotEnter : EnterPoint.UserEnter;
-        visit.Container.Resolve<SceneLoader>().Load(CampaignSceneController.SceneName);
+        _game.Container.Resolve<CampaignStateHolder>().EnterPoint.Value = moment == "siege" ? EnterPoint.SlotEnter : EnterPoint.UserEnter;
+        _game.Container.Resolve<SceneLoader>().Load(CampaignSceneController.SceneName);
         GoOn(static () => true, untilLineIsBack: false);
         GoOn(() => _game.Stage.Scene is CampaignSceneController { Ready.CurrentValue: true }, untilLineIsBack: false);
         _game.Run(2);
@@ -260,7 +228,7 @@ internal sealed class Passenger
     private void EnterTunnel()
     {
         _tunnel.Dig(_random.NextDouble() * 5, 0.2 * Math.Pow(_longest / 0.2, _random.NextDouble()));
-        _network.Trouble = _tunnel.Pass;
+        _game.Network.Trouble = _tunnel.Pass;
     }
 
     /// <summary>Plays on until it is done, and the tunnel is behind him. He presses whatever leads on, but behind the tunnel once at most.</summary>
@@ -306,8 +274,7 @@ internal sealed class Passenger
 
     private IWindow[] Windows() => _game.Container.Resolve<IWindowManager>().GetWindows();
 
-    private SyncPlayerModel Booked() =>
-        _game.Await(_game.Container.Resolve<IFirestoreProvider>().DefaultInstance.Get<SyncPlayerModel>($"users/{_game.Container.Resolve<IRESTService>().UserId.CurrentValue}"), _longest + Patience)!;
+    private SyncPlayerModel Booked() => _game.Await(_game.Documents.Get<SyncPlayerModel>(_game.PlayerDocument), _longest + Patience)!;
 
     private void Compare()
     {

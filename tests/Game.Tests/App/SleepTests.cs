@@ -1,4 +1,3 @@
-using HoardQuest.Engine.Hosting;
 using HoardQuest.Game.Campaign;
 using HoardQuest.Game.Foundation.Scenes;
 using HoardQuest.Game.Foundation.Windows;
@@ -7,7 +6,6 @@ using HoardQuest.Game.Screens;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Server.Windows;
 using HoardQuest.Game.Slot;
-using HoardQuest.Game.Tests.Slot;
 using HoardQuest.Game.Village;
 using HoardQuest.Game.Village.Visits;
 using HoardQuest.Protocol.Slot;
@@ -17,17 +15,11 @@ namespace HoardQuest.Game.Tests.App;
 /// <summary>Somebody closes his laptop and opens it in the morning. Nothing tells the game but its clock.</summary>
 public sealed class SleepTests : IDisposable
 {
-    private readonly StartedGame _started = new();
+    private readonly PlayedGame _game = PlayedGame.Open();
 
-    private HeadlessGame Game => _started.Game;
+    private IPlayerModel Player => _game.Container.Resolve<IPlayerModel>();
 
-    private IPlayerModel Player => Game.Container.Resolve<IPlayerModel>();
-
-    public void Dispose()
-    {
-        _started.Network.Trouble = null;
-        _started.Dispose();
-    }
+    public void Dispose() => _game.Dispose();
 
     [Theory]
     [InlineData(ChunksSettings.SlotGame)]
@@ -38,18 +30,18 @@ public sealed class SleepTests : IDisposable
     [InlineData("another village")]
     public void A_night_brings_energy_and_no_trouble(string place)
     {
-        Game.SignIn();
-        Game.TakeGifts();
+        _game.SignIn();
+        _game.TakeGifts();
         SpendEnergy();
         GoTo(place);
-        int sent = _started.Network.Sent.Count;
+        int sent = _game.Network.Sent.Count;
 
         SleepForANight();
-        Game.Run(8);
+        _game.Run(8);
 
         Assert.Equal(Player.MaxEnergy.CurrentValue, Player.EnergyAmount.CurrentValue);
         AssertNoFailure();
-        Assert.InRange(_started.Network.Sent.Count - sent, 1, 30);
+        Assert.InRange(_game.Network.Sent.Count - sent, 1, 30);
     }
 
     [Theory]
@@ -58,39 +50,39 @@ public sealed class SleepTests : IDisposable
     [InlineData(3)]
     public void The_load_goes_on_in_the_morning(double seconds)
     {
-        _started.Network.Trouble = async (request, pass, cancellation) =>
+        _game.Network.Trouble = async (request, pass, cancellation) =>
         {
             if (request.RequestUri!.AbsolutePath.Contains("guest/", StringComparison.Ordinal))
             {
-                using (Game.Loop.Pause())
+                using (_game.Game.Loop.Pause())
                 {
-                    await Task.Delay(TimeSpan.FromSeconds(0.1), Game.Loop.RealTime, cancellation);
+                    await Task.Delay(TimeSpan.FromSeconds(0.1), _game.Game.Loop.RealTime, cancellation);
                 }
             }
 
             return await pass(request, cancellation);
         };
-        Game.PressStart();
-        Game.Run(seconds);
+        _game.PressStart();
+        _game.Run(seconds);
 
         SleepForANight();
 
-        Game.AwaitScreens();
+        _game.AwaitScreens();
         AssertNoFailure();
     }
 
     [Fact]
     public void A_spin_stops_in_the_morning_on_what_it_won()
     {
-        Game.SignIn();
-        Game.TakeGifts();
+        _game.SignIn();
+        _game.TakeGifts();
         TaskCompletionSource morning = new(TaskCreationOptions.RunContinuationsAsynchronously);
-        _started.Network.Trouble = async (request, pass, cancellation) =>
+        _game.Network.Trouble = async (request, pass, cancellation) =>
         {
             var answer = await pass(request, cancellation);
             if (request.RequestUri!.AbsolutePath.Contains("guest/random", StringComparison.Ordinal))
             {
-                using (Game.Loop.Pause())
+                using (_game.Game.Loop.Pause())
                 {
                     await morning.Task.WaitAsync(cancellation);
                 }
@@ -98,59 +90,59 @@ public sealed class SleepTests : IDisposable
 
             return answer;
         };
-        var machine = Game.Container.Resolve<SlotGameModel>();
-        Game.Click(Game.Stage.Find<SlotGameView>()!.SpinButtonViewController);
-        Game.Run(2);
+        var machine = _game.Container.Resolve<SlotGameModel>();
+        _game.Click(_game.Stage.Find<SlotGameView>()!.SpinButtonViewController);
+        _game.Run(2);
 
         SleepForANight();
-        Game.Step();
+        _game.Step();
         morning.SetResult();
 
-        Game.Until(() => !machine.SpinIsRoll.Value, 5, "the reels have stopped");
+        _game.Until(() => !machine.SpinIsRoll.Value, 5, "the reels have stopped");
         AssertNoFailure();
-        Assert.Equal(1, _started.Network.Count("guest/random"));
+        Assert.Equal(1, _game.Network.Count("guest/random"));
     }
 
     private void GoTo(string place)
     {
-        var container = Game.Stage.Scene!.Container;
+        var container = _game.Stage.Scene!.Container;
         switch (place)
         {
             case CampaignSceneController.SceneName:
                 container.Resolve<SceneLoader>().Load(place);
-                Game.Until(() => Game.Stage.Scene is CampaignSceneController { Ready.CurrentValue: true }, what: "the map is there");
+                _game.Until(() => _game.Stage.Scene is CampaignSceneController { Ready.CurrentValue: true }, what: "the map is there");
                 break;
             case "another village":
-                Game.Await(container.Create<VisitJourney>().SetOut(VillageType.Attack));
+                _game.Await(container.Create<VisitJourney>().SetOut(VillageType.Attack));
                 break;
             default:
                 container.Resolve<ICameraMovementController>().MoveToSectorByName(place);
                 break;
         }
 
-        Game.Run(2);
+        _game.Run(2);
     }
 
     private void SpendEnergy()
     {
-        var rest = Game.Container.Resolve<IRESTService>();
+        var rest = _game.Container.Resolve<IRESTService>();
         for (int spin = 0; spin < 14; spin++)
         {
             SlotMachineTurnDebugRequest turn = new() { slotType = SlotType.Attack, multiplier = 3 };
-            Game.Await(rest.Post(turn));
+            _game.Await(rest.Post(turn));
         }
 
-        Game.Container.Resolve<ISyncDataManager>().Sync(coins: true, energy: true, energyRestoringTime: true, duelTokens: true);
+        _game.Container.Resolve<ISyncDataManager>().Sync(coins: true, energy: true, energyRestoringTime: true, duelTokens: true);
         Assert.True(Player.EnergyAmount.CurrentValue < Player.MaxEnergy.CurrentValue);
     }
 
     private void SleepForANight()
     {
         var night = TimeSpan.FromHours(8);
-        _started.ServerTime.Advance(night);
-        Game.Loop.Step(night.TotalSeconds);
+        _game.ServerTime.Advance(night);
+        _game.Game.Loop.Step(night.TotalSeconds);
     }
 
     private void AssertNoFailure() =>
-        Assert.DoesNotContain(Game.Container.Resolve<IWindowManager>().GetWindows(), static window => window is IRetryWindow or RequestTimeoutWindow);
+        Assert.DoesNotContain(_game.Container.Resolve<IWindowManager>().GetWindows(), static window => window is IRetryWindow or RequestTimeoutWindow);
 }

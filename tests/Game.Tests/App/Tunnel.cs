@@ -1,5 +1,4 @@
 using HoardQuest.Engine.Hosting;
-using HoardQuest.Game.Tests.Server;
 
 namespace HoardQuest.Game.Tests.App;
 

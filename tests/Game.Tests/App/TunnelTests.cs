@@ -8,25 +8,25 @@ public sealed class TunnelTests
 
     [Theory]
     [MemberData(nameof(Moments))]
-    public async Task The_game_goes_on_behind_the_tunnel(string moment)
+    public void The_game_goes_on_behind_the_tunnel(string moment)
     {
         for (int seed = 1; seed <= 2; seed++)
         {
-            await Passenger.Ride(moment, seed, longest: 20);
+            Passenger.Ride(moment, seed, longest: 20);
         }
     }
 
     /// <summary>The long run: HOARDQUEST_RIDES=200 rides of each kind, through tunnels of up to ten minutes.</summary>
     [Theory(Explicit = true)]
     [MemberData(nameof(Moments))]
-    public async Task It_goes_on_behind_every_tunnel(string moment)
+    public void It_goes_on_behind_every_tunnel(string moment)
     {
         int rides = int.Parse(Environment.GetEnvironmentVariable("HOARDQUEST_RIDES") ?? "20", CultureInfo.InvariantCulture);
         for (int seed = 1000; seed < 1000 + rides; seed++)
         {
             try
             {
-                await Passenger.Ride(moment, seed, longest: 600);
+                Passenger.Ride(moment, seed, longest: 600);
             }
             catch (Exception problem)
             {

@@ -2,8 +2,6 @@ using HoardQuest.Game.Campaign;
 using HoardQuest.Game.Campaign.Hud;
 using HoardQuest.Game.Foundation.Scenes;
 using HoardQuest.Game.Server;
-using HoardQuest.Game.Tests.Slot;
-using HoardQuest.Game.Tests.Village;
 using HoardQuest.Game.Village;
 using HoardQuest.Protocol.Slot;
 using HoardQuest.Protocol.Village;
@@ -13,31 +11,31 @@ namespace HoardQuest.Game.Tests.Campaign;
 /// <summary>The steps of a player on his way to the map and back.</summary>
 internal static class CampaignSteps
 {
-    public static void FinishVillage(this VisitingGame player)
+    public static void FinishVillage(this PlayedGame player)
     {
-        var built = player.Game.Await(player.Rest.Get(new VillageBuildRequest()))!;
+        var built = player.Await(player.Rest.Get(new VillageBuildRequest()))!;
         var levels = player.Container.Resolve<ISettingsRepository>().GetSettings<VillageSettings>().levelSettings;
         player.Container.Resolve<VillageModel>().UpdateHouseModels(new VillageParametersToVillageModelAdapter(player.Container, levels).Convert(built.village).HouseModels);
     }
 
-    public static void WinSiege(this VisitingGame player)
+    public static void WinSiege(this PlayedGame player)
     {
         player.Spin(SlotType.Campaign, bet: 1);
         var campaign = player.Container.Resolve<CampaignModel>();
         campaign.SetAvailableAttacks(campaign.AvailableAttacks + 1);
     }
 
-    public static void OpenMap(this VisitingGame player, EnterPoint enterPoint)
+    public static void OpenMap(this PlayedGame player, EnterPoint enterPoint)
     {
         player.Container.Resolve<CampaignStateHolder>().EnterPoint.Value = enterPoint;
         player.Container.Resolve<SceneLoader>().Load(CampaignSceneController.SceneName);
-        player.Game.Until(() => player.Game.Stage.Scene is CampaignSceneController { Ready.CurrentValue: true }, what: "the map is there");
-        player.Game.Run(2);
+        player.Until(() => player.Stage.Scene is CampaignSceneController { Ready.CurrentValue: true }, what: "the map is there");
+        player.Run(2);
     }
 
-    public static void LeaveMap(this VisitingGame player)
+    public static void LeaveMap(this PlayedGame player)
     {
-        player.Game.Click(player.Game.Stage.Find<CampaignHud>()!.ButtonToMap.Button);
-        player.Game.AwaitScreens();
+        player.Click(player.Stage.Find<CampaignHud>()!.ButtonToMap.Button);
+        player.AwaitScreens();
     }
 }

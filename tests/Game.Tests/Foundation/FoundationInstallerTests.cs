@@ -48,7 +48,7 @@ public sealed class FoundationInstallerTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void EveryServiceCanBeHadAndIsAlwaysTheSame()
+    public void Every_service_can_be_had_and_is_always_the_same()
     {
         foreach (var service in Services)
         {

@@ -6,7 +6,7 @@ namespace HoardQuest.Game.Tests.Server;
 
 public sealed class FaultTests : IDisposable
 {
-    private readonly OnlineGame _online = new();
+    private readonly PlayedGame _online = PlayedGame.OpenServices();
 
     public void Dispose() => _online.Dispose();
 
@@ -21,13 +21,13 @@ public sealed class FaultTests : IDisposable
 
         var asked = _online.Ask();
         _online.Press<ServerErrorWindow>();
-        _online.Game.Run(1);
+        _online.Run(1);
         Assert.Equal(2 * tries, _online.Network.Count("serverRoute/1") - before);
         _online.Network.Trouble = null;
         _online.Press<ServerErrorWindow>();
 
-        Assert.NotNull(_online.Game.Await(asked));
-        Assert.Null(_online.Find<RequestTimeoutWindow>());
+        Assert.NotNull(_online.Await(asked));
+        Assert.Null(_online.See<RequestTimeoutWindow>());
     }
 
     /// <summary>Even if the line breaks for a second or for an hour.</summary>
@@ -39,19 +39,19 @@ public sealed class FaultTests : IDisposable
     {
         var before = _online.ReadPlayer();
         _online.Network.Trouble = static (_, _, _) => Network.Refuse();
-        var spin = _online.Spin();
+        var spin = _online.SendSpin();
         for (double left = seconds; left > 0; left -= 10)
         {
-            _online.Game.Run(Math.Min(left, 10));
-            Assert.Equal(isTold ? 1 : 0, _online.Game.Stage.Foreground.FindAll<InternetDialogueWindow>().Count());
+            _online.Run(Math.Min(left, 10));
+            Assert.Equal(isTold ? 1 : 0, _online.Stage.Foreground.FindAll<InternetDialogueWindow>().Count());
         }
 
         _online.Network.Trouble = null;
-        Assert.NotNull(_online.Game.Await(spin, 5));
-        _online.Game.Run(1);
+        Assert.NotNull(_online.Await(spin, 5));
+        _online.Run(1);
 
         Assert.Equal(before.energy - 1, _online.ReadPlayer().energy);
-        Assert.Null(_online.Find<InternetDialogueWindow>());
+        Assert.Null(_online.See<InternetDialogueWindow>());
     }
 
     [Theory]
@@ -62,9 +62,9 @@ public sealed class FaultTests : IDisposable
         int failures = 2;
         _online.Network.Trouble = (request, pass, cancellation) => IsProbe(request) || failures-- <= 0 ? pass(request, cancellation) : Fail(trouble);
 
-        Assert.NotNull(_online.Game.Await(_online.Ask()));
+        Assert.NotNull(_online.Await(_online.Ask()));
 
-        Assert.Null(_online.Find<RequestTimeoutWindow>());
+        Assert.Null(_online.See<RequestTimeoutWindow>());
     }
 
     [Fact]
@@ -73,19 +73,19 @@ public sealed class FaultTests : IDisposable
         _online.Network.Trouble = (request, pass, cancellation) =>
             IsProbe(request) ? pass(request, cancellation) : Network.Answer(HttpStatusCode.InternalServerError);
         var asked = _online.Ask();
-        _online.Game.Until(() => _online.Find<ServerErrorWindow>() is not null);
+        _online.Until(() => _online.See<ServerErrorWindow>() is not null);
         int sent = _online.Network.Count("serverRoute/1");
-        _online.Game.Run(30);
+        _online.Run(30);
         Assert.Equal(sent, _online.Network.Count("serverRoute/1"));
 
         _online.Press<ServerErrorWindow>();
-        _online.Game.Run(2);
+        _online.Run(2);
         Assert.Equal(sent + 1, _online.Network.Count("serverRoute/1"));
         _online.Network.Trouble = null;
         _online.Press<ServerErrorWindow>();
 
-        Assert.NotNull(_online.Game.Await(asked));
-        Assert.Null(_online.Game.Await(AskInVain()));
+        Assert.NotNull(_online.Await(asked));
+        Assert.Null(_online.Await(AskInVain()));
     }
 
     [Fact]
@@ -118,10 +118,10 @@ public sealed class FaultTests : IDisposable
         };
 
         double began = _online.Game.Loop.RealTime.Seconds;
-        var spin = _online.Spin();
+        var spin = _online.SendSpin();
         _online.Press<ServerErrorWindow>();
 
-        Assert.NotNull(_online.Game.Await(spin));
+        Assert.NotNull(_online.Await(spin));
         Assert.Equal(before.energy - 1, _online.ReadPlayer().energy);
         Assert.Equal(2, _online.Network.Count("guest/random_debug"));
         Assert.InRange(_online.Game.Loop.RealTime.Seconds - began, 60, 63);
@@ -144,7 +144,7 @@ public sealed class FaultTests : IDisposable
             return await Network.Cut();
         };
 
-        Assert.NotNull(_online.Game.Await(_online.Spin()));
+        Assert.NotNull(_online.Await(_online.SendSpin()));
 
         Assert.Equal(before.energy - 1, _online.ReadPlayer().energy);
         Assert.Equal(2, _online.Network.Count("guest/random_debug"));
@@ -156,9 +156,9 @@ public sealed class FaultTests : IDisposable
         _online.ServerTime.Advance(TimeSpan.FromHours(2));
         int renewals = _online.Network.Count("accounts/refresh");
 
-        var spins = Enumerable.Range(0, 10).Select(_ => _online.Spin()).ToArray();
+        var spins = Enumerable.Range(0, 10).Select(_ => _online.SendSpin()).ToArray();
 
-        Assert.All(_online.Game.Await(Task.WhenAll(spins)), Assert.NotNull);
+        Assert.All(_online.Await(Task.WhenAll(spins)), Assert.NotNull);
         Assert.Equal(renewals + 1, _online.Network.Count("accounts/refresh"));
     }
 
@@ -169,10 +169,10 @@ public sealed class FaultTests : IDisposable
             ? Network.Answer(HttpStatusCode.OK, """{"errorMessage":"Firebase ID token expired at 12:00"}""")
             : pass(request, cancellation);
 
-        Assert.Null(_online.Game.Await(_online.Spin()));
+        Assert.Null(_online.Await(_online.SendSpin()));
 
         Assert.Equal(3, _online.Network.Count("guest/random_debug"));
-        Assert.NotNull(_online.Find<RequestTimeoutWindow>());
+        Assert.NotNull(_online.See<RequestTimeoutWindow>());
         AssertUsable();
     }
 
@@ -195,6 +195,6 @@ public sealed class FaultTests : IDisposable
     private void AssertUsable()
     {
         _online.Network.Trouble = null;
-        Assert.NotNull(_online.Game.Await(_online.Spin()));
+        Assert.NotNull(_online.Await(_online.SendSpin()));
     }
 }

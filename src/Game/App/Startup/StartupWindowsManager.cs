@@ -3,6 +3,8 @@ using HoardQuest.Engine.Storage;
 using HoardQuest.Game.Foundation.Startup;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.LiveEvents;
+using HoardQuest.Game.LiveEvents.Calendar;
+using HoardQuest.Game.LiveEvents.GreatVillage;
 using HoardQuest.Game.Monetisation;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Rewards;
@@ -76,9 +78,9 @@ public sealed class StartupWindowsManager(
     private async Task ShowInteractions()
     {
         await news.Load(data.Interactions);
-        if (news.Opponents.Length > 0)
+        if (news.Visitors.Length > 0)
         {
-            await Closed(windowManager.Show(new VillageInteractionsWindow(news.Opponents)));
+            await Closed(windowManager.Show(new VillageInteractionsWindow(news.Visitors)));
         }
     }
 

@@ -52,7 +52,7 @@ public sealed class FailureWindowsTests : WindowTest
     }
 
     [Fact]
-    public void WindowsWithoutAWayBackStay()
+    public void Windows_without_a_way_back_stay()
     {
         Game.Container.Bind<ServerSettings>().FromInstance(
             new ServerSettings { ProdRequestServerUrl = "", DevRequestServerUrl = "", LocalServerURL = "", StorePage = "https://example.org/game" });
@@ -69,7 +69,7 @@ public sealed class FailureWindowsTests : WindowTest
     }
 
     [Fact]
-    public void LoadingAsksThePlayerUntilItSucceeds()
+    public void Loading_asks_the_player_until_it_succeeds()
     {
         // Behind a window that stands alone, the question must not wait.
         Windows.RegisterWindow<ServerErrorWindow>();
@@ -88,7 +88,7 @@ public sealed class FailureWindowsTests : WindowTest
     }
 
     [Fact]
-    public void LoadingThatBreaksDoesNotAsk()
+    public void Loading_that_breaks_does_not_ask()
     {
         Windows.RegisterWindow<ServerErrorWindow>();
         ServerErrorWindowTaskController controller = new(Failures);
@@ -102,7 +102,7 @@ public sealed class FailureWindowsTests : WindowTest
     }
 
     [Fact]
-    public void WhoStartsTheGameTwiceIsToldSo()
+    public void Who_starts_the_game_twice_is_told_so()
     {
         Windows.RegisterWindow<ServerErrorWindow>();
         Queue<Exception> problems = new([new FolderInUseException("data", new IOException()), new IOException()]);

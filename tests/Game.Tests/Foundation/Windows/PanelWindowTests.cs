@@ -11,7 +11,7 @@ public sealed class PanelWindowTests : WindowTest
     private static readonly Vector2 OnThePanel = new(120, 974);
 
     [Fact]
-    public void TouchBesideThePanelClosesTheWindow()
+    public void Touch_beside_the_panel_closes_the_window()
     {
         var window = Windows.Show(new Sample());
         Game.Run(0.5);
@@ -24,7 +24,7 @@ public sealed class PanelWindowTests : WindowTest
     }
 
     [Fact]
-    public void WindowThatIsStillComingInClosesOnceItIsThere()
+    public void Window_that_is_still_coming_in_closes_once_it_is_there()
     {
         var window = Windows.Show(new Sample());
         int closed = 0;
@@ -37,7 +37,7 @@ public sealed class PanelWindowTests : WindowTest
     }
 
     [Fact]
-    public void SecondClickOnAButtonDoesNotCount()
+    public void Second_click_on_a_button_does_not_count()
     {
         var window = Windows.Show(new Sample());
         Game.Run(0.5);
@@ -47,7 +47,7 @@ public sealed class PanelWindowTests : WindowTest
     }
 
     [Fact]
-    public void PanelIsAsHighAsItsContentWithinLimits()
+    public void Panel_is_as_high_as_its_content_within_limits()
     {
         var window = Windows.Show(new Sample());
         float low = window.PanelHeight;
@@ -59,7 +59,7 @@ public sealed class PanelWindowTests : WindowTest
     }
 
     [Fact]
-    public void TemplateWindowShowsWhatWasDescribed()
+    public void Template_window_shows_what_was_described()
     {
         List<string> done = [];
         TemplateWindowBuilder builder = new TemplateWindowBuilder()
@@ -95,7 +95,7 @@ public sealed class PanelWindowTests : WindowTest
     [Theory]
     [InlineData(0, 0, false)]
     [InlineData(1, -1, true)]
-    public void AgeIsKeptOrThePlayerLeaves(int button, int age, bool quits)
+    public void Age_is_kept_or_the_player_leaves(int button, int age, bool quits)
     {
         var window = Windows.Show(new ZAgePopup());
         Game.Run(0.5);
@@ -108,7 +108,7 @@ public sealed class PanelWindowTests : WindowTest
     }
 
     [Fact]
-    public void WaitWindowCanBeClosedAtAnyMoment()
+    public void Wait_window_can_be_closed_at_any_moment()
     {
         var window = Windows.Show(new WaitLoaderWindow(Texts.LoadingScoreboardText));
         Game.Step();
