@@ -37,17 +37,23 @@ public sealed class InternetController : IInternetController, IDisposable
             Restart();
         }
 
-        await AsyncHelper.WaitUntilAsync(() => _internetIsAvailable is not null, 50);
+        await KnowStatus();
         long began = _loop.RealTime.GetTimestamp();
         Task? offer = null;
         while (!InternetIsAvailable)
         {
-            if (offer is not { IsCompleted: false } && _loop.RealTime.GetElapsedTime(began) > ShortBreak)
+            if (offer is { IsCompleted: true })
             {
-                offer = _failures.OfferRetry();
+                // The player may know better than the last check.
+                offer = null;
+                Restart();
+                await KnowStatus();
             }
-
-            await Task.Delay(TimeSpan.FromMilliseconds(100), _loop.RealTime);
+            else
+            {
+                offer ??= _loop.RealTime.GetElapsedTime(began) > ShortBreak ? _failures.OfferRetry() : null;
+                await Task.Delay(TimeSpan.FromMilliseconds(100), _loop.RealTime);
+            }
         }
 
         if (offer is { IsCompleted: false })
@@ -63,8 +69,15 @@ public sealed class InternetController : IInternetController, IDisposable
         _httpClient.Dispose();
     }
 
+    private Task KnowStatus() => AsyncHelper.WaitUntilAsync(() => _internetIsAvailable is not null, 50);
+
     private void Restart()
     {
+        if (_internetIsAvailable is null)
+        {
+            return;
+        }
+
         _checking.Cancel();
         _checking.Dispose();
         _checking = new CancellationTokenSource();
