@@ -33,12 +33,14 @@ public sealed class ProfileTests
         Assert.Equal("", window.Find<TextInput>()!.Text);
         Assert.Equal((0, guest), (game.Network.Count("profile/change"), Name()));
 
-        game.RefuseCalls(to: "profile/change");
+        game.Alter(to: "profile/change", """{"successful":false}""");
         game.Game.Type("Мира");
         game.Press(Texts.ProfileConfirm);
         game.Run(3);
-        Assert.Equal(guest, Name());
+        Assert.Equal((true, guest), (window.Exists, Name()));
+
         game.MendNetwork();
+        game.Press(Texts.ProfileConfirm);
         game.Until(() => !window.Exists, what: "the server has heard of it");
         Assert.Equal("Мира", Name());
 
