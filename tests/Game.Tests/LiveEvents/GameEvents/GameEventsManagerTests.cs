@@ -1,10 +1,7 @@
-using HoardQuest.Engine.Hosting;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.LiveEvents.GameEvents;
 using HoardQuest.Game.Rewards;
-using HoardQuest.Game.Server;
 using HoardQuest.Game.Server.Cloud;
-using HoardQuest.Protocol.App;
 using HoardQuest.Protocol.Slot;
 
 namespace HoardQuest.Game.Tests.LiveEvents.GameEvents;
@@ -14,75 +11,66 @@ public sealed class GameEventsManagerTests : IDisposable
 {
     private const string Tropical = "TropicalGameEvent";
 
-    private readonly ChangedTuning _tuning;
-    private readonly PlayedGame _online;
+    private readonly PlayedGame _game = PlayedGame.OpenServices();
     private readonly IGameEventsManager _events;
     private readonly IEventsService _service;
 
     public GameEventsManagerTests()
     {
-        _tuning = new ChangedTuning().Run(Tropical, DateTimeOffset.UtcNow, TimeSpan.FromMinutes(5));
-        _online = PlayedGame.OpenServices(options => options with { TuningFolder = _tuning.Folder });
-        (_events, _service) = (Game.Container.Resolve<IGameEventsManager>(), Game.Container.Resolve<IEventsService>());
+        (_events, _service) = (_game.Container.Resolve<IGameEventsManager>(), _game.Container.Resolve<IEventsService>());
         _service.Initialize("1");
-        Game.Until(() => _service.IsReady);
+        _game.Until(() => _service.IsReady);
         _events.Initialize("1");
-        Game.Await(_online.Rest.Get(new GameModelMainRequest()));
-        Game.Until(() => _events.ActiveGameEvents.Count > 0, what: "the event runs");
+        _game.Change(EventTimes.InSixthVillage);
+        _game.PassUntil("TropicalTime");
+        _game.Until(() => _events.ActiveGameEvents.Count > 0, what: "the event runs");
         _service.FollowPlayer();
     }
 
-    private HeadlessGame Game => _online.Game;
-
-    public void Dispose()
-    {
-        _online.Dispose();
-        _tuning.Dispose();
-    }
+    public void Dispose() => _game.Dispose();
 
     [Fact]
     public void An_event_counts_the_players_chips_and_its_own_time()
     {
         var running = Assert.Single(_events.ActiveGameEvents);
         Assert.Equal((Tropical, 0, 25), (running.Id, running.Progress.CurrentValue.CoinsForCurrentSteps, running.Progress.CurrentValue.Total));
-        Assert.InRange(running.EventTimesLeft.CurrentValue, TimeSpan.FromMinutes(4), TimeSpan.FromMinutes(5));
+        var left = running.EventTimesLeft.CurrentValue;
+        Assert.InRange(left, TimeSpan.FromSeconds(1), TimeSpan.FromDays(2));
 
-        Collect();
+        _game.Spin(SlotType.Bonus);
         Assert.Equal(15, running.Progress.CurrentValue.CoinsForCurrentSteps);
-        Collect();
-        Game.Until(() => _service.Rewards.Count > 0);
+        _game.Spin(SlotType.Bonus);
+        _game.Until(() => _service.Rewards.Count > 0);
 
         Assert.Equal((5, 40), (running.Progress.CurrentValue.CoinsForCurrentSteps, running.Progress.CurrentValue.Total));
         Assert.Equal("TropicalStep1", Assert.Single(_service.Rewards).Id);
-        Assert.True(Game.Await(_service.GetReward("TropicalStep1")));
-        Game.Until(() => _service.Rewards.Count == 0);
+        Assert.True(_game.Await(_service.GetReward("TropicalStep1")));
+        _game.Until(() => _service.Rewards.Count == 0);
 
-        Game.Run(300);
+        _game.Pass(left + TimeSpan.FromMinutes(1));
         Assert.Empty(_events.ActiveGameEvents);
     }
 
     [Fact]
     public void Nothing_of_one_player_is_left_to_the_next()
     {
-        Collect();
-        Collect();
-        Game.Until(() => _service.Rewards.Count > 0);
+        _game.Spin(SlotType.Bonus);
+        _game.Spin(SlotType.Bonus);
+        _game.Until(() => _service.Rewards.Count > 0);
         List<string> gone = [];
         using var events = _events.ActiveGameEvents.Follow(static _ => { }, game => gone.Add(game.Id));
         using var rewards = _service.Rewards.Follow(static _ => { }, reward => gone.Add(reward.Id));
 
-        Game.Await(Game.Container.Resolve<CloudAuth>().CreateUser("ann@players.example", "a secret of her own"));
-        Game.Await(_online.Rest.RefreshUserData());
+        _game.Await(_game.Container.Resolve<CloudAuth>().CreateUser("ann@players.example", "a secret of her own"));
+        _game.Await(_game.Rest.RefreshUserData());
 
         Assert.Equal([Tropical, "TropicalStep1"], gone.Order());
-        Assert.False(Game.Await(_service.GetReward("TropicalStep1")));
+        Assert.False(_game.Await(_service.GetReward("TropicalStep1")));
         _service.FollowPlayer();
-        Game.Await(_online.Rest.Get(new GameModelMainRequest()));
-        Game.Until(() => _events.ActiveGameEvents.Count > 0, what: "the event runs for her, too");
+        _game.Change(EventTimes.InSixthVillage);
+        _game.Change(static _ => { });
+        _game.Until(() => _events.ActiveGameEvents.Count > 0, what: "the event runs for her, too");
         Assert.Equal(0, _events.ActiveGameEvents[0].Progress.CurrentValue.CollectedChips);
         Assert.Empty(_service.Rewards);
     }
-
-    private void Collect() =>
-        Assert.NotNull(Game.Await(_online.Rest.Post(new SlotMachineTurnDebugRequest { slotType = SlotType.Bonus, multiplier = 1, activeGameEvents = [Tropical] })));
 }
