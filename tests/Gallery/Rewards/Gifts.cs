@@ -37,6 +37,10 @@ internal sealed class Gifts(IReadOnlyList<(ResourceType Type, long Amount)> gift
     {
     }
 
+    public void LeavePlayer()
+    {
+    }
+
     public void Initialize(params object[] args)
     {
     }
