@@ -1,6 +1,7 @@
 using HoardQuest.Engine.Injection;
 using HoardQuest.Gallery.Rewards;
 using HoardQuest.Gallery.Slot;
+using HoardQuest.Gallery.Village;
 using HoardQuest.Game;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.LiveEvents.GameEvents;
@@ -55,4 +56,11 @@ public class GreatVillage : SlotLive
 public sealed class GreatVillageReward : GreatVillage
 {
     protected override void Show() => Windows.Show(new GreatVillageGameEventRewardWindow());
+}
+
+/// <summary>What is on stands beside the village, too, and with it the promise for the next one.</summary>
+public sealed class VillageLive : OwnVillageScene
+{
+    protected override void Prepare(Container container) =>
+        container.Rebind<IGameEventsManager>(new SampleEvents.Manager(SampleEvents.Run("BarbarianGameEvent", 75), SampleEvents.Run("GreatVillageEvent", 0)));
 }
