@@ -282,6 +282,11 @@ public sealed class RestService : IRESTService, IDisposable
         _log.Error($"[RestService]: {problem.Message}");
         if (problem is OperationCanceledException)
         {
+            if (!exchange.ShowsErrors)
+            {
+                return false;
+            }
+
             await _failures.OfferRetry(ServerErrorWindow.ID);
             return true;
         }
