@@ -90,7 +90,7 @@ internal sealed class PagePixels(string file, int width, int height, int bandRow
     public readonly record struct Band(long Offset, int Length);
 
     // Rows that are unpacked before they are halved, so that the page never exists in its full size.
-    private const int StripeRows = 64;
+    private const int StripeRows = 16;
 
     public PageTexels Read(bool isHalved)
     {
