@@ -2,6 +2,7 @@ using HoardQuest.Backend.Accounts;
 using HoardQuest.Backend.App;
 using HoardQuest.Backend.Calls;
 using HoardQuest.Backend.Campaign;
+using HoardQuest.Backend.Duel;
 using HoardQuest.Backend.LiveEvents;
 using HoardQuest.Backend.Monetisation;
 using HoardQuest.Backend.PetsCollections;
@@ -42,5 +43,6 @@ internal static class Features
         CampaignCalls.Add(calls);
         CityCalls.Add(calls);
         MapChestCalls.Add(calls);
+        DuelCalls.Add(calls);
     }
 }

@@ -30,10 +30,10 @@ switch (args.FirstOrDefault())
         await Spins.Measure(int.Parse(args.ElementAtOrDefault(1) ?? "50000", CultureInfo.InvariantCulture));
         return 0;
     case "bot":
-        await BotPlayer.Measure(int.Parse(args.ElementAtOrDefault(1) ?? "10000", CultureInfo.InvariantCulture));
+        BotPlayer.Measure(int.Parse(args.ElementAtOrDefault(1) ?? "10000", CultureInfo.InvariantCulture));
         return 0;
     case "life":
-        await LongLife.Measure(int.Parse(args.ElementAtOrDefault(1) ?? "2000", CultureInfo.InvariantCulture), int.Parse(args.ElementAtOrDefault(2) ?? "1", CultureInfo.InvariantCulture));
+        LongLife.Measure(int.Parse(args.ElementAtOrDefault(1) ?? "2000", CultureInfo.InvariantCulture), int.Parse(args.ElementAtOrDefault(2) ?? "1", CultureInfo.InvariantCulture));
         return 0;
     case "journeys":
         await Journeys.Measure();
@@ -45,7 +45,7 @@ switch (args.FirstOrDefault())
         VillageFrames.Measure();
         return 0;
     case "screens":
-        await ScreenFrames.Measure(args.Contains("--frames"));
+        ScreenFrames.Measure(args.Contains("--frames"));
         return 0;
     case "cost":
         return GameCost.Measure();

@@ -36,7 +36,7 @@ public sealed class NodeTests : IDisposable
     }
 
     [Fact]
-    public void LifecycleRunsTopFirstAndInItsOrder()
+    public void Lifecycle_runs_top_first_and_in_its_order()
     {
         var child = new Witness("child", _log);
         var parent = new Witness("parent", _log) { Children = [child] };
@@ -54,7 +54,7 @@ public sealed class NodeTests : IDisposable
     }
 
     [Fact]
-    public void NodeThatIsOffNeitherStartsNorUpdatesUntilItIsSwitchedOn()
+    public void Node_that_is_off_neither_starts_nor_updates_until_it_is_switched_on()
     {
         var node = new Witness("node", _log);
         var group = _stage.Permanent.Add(new Node { Enabled = false, Children = [node] });
@@ -67,7 +67,7 @@ public sealed class NodeTests : IDisposable
     }
 
     [Fact]
-    public void BrokenHookStopsNothingElse()
+    public void Broken_hook_stops_nothing_else()
     {
         _stage.Permanent.Add(new Broken());
         _stage.Permanent.Add(new Witness("next", _log));
@@ -78,7 +78,7 @@ public sealed class NodeTests : IDisposable
     }
 
     [Fact]
-    public void WhatAClickOrATimerBreaksIsReportedAndTheFrameGoesOn()
+    public void What_a_click_or_a_timer_breaks_is_reported_and_the_frame_goes_on()
     {
         var area = new TouchArea { Width = 100, Height = 100, Anchor = Anchor.Center };
         area.Clicked += () => throw new InvalidOperationException("broken click");
@@ -93,7 +93,7 @@ public sealed class NodeTests : IDisposable
     }
 
     [Fact]
-    public void PlacesFollowEverythingAbove()
+    public void Places_follow_everything_above()
     {
         var inner = new Node { Anchor = Anchor.TopRight, X = -10, Y = -20 };
         var box = _stage.Permanent.Add(new Node { Place = (100, 200, 300, 400), Children = [inner] });
@@ -109,7 +109,7 @@ public sealed class NodeTests : IDisposable
     }
 
     [Fact]
-    public void StretchedNodesGrowWithTheirParent()
+    public void Stretched_nodes_grow_with_their_parent()
     {
         var inner = new Node { Anchor = Anchor.Stretch, Width = -20 };
         var box = _stage.Permanent.Add(new Node { Width = 100, Height = 50, Children = [inner] });
@@ -120,7 +120,7 @@ public sealed class NodeTests : IDisposable
     }
 
     [Fact]
-    public void FingerFindsTheTopmostNodeByOrderAndNotByPlaceInTheTree()
+    public void Finger_finds_the_topmost_node_by_order_and_not_by_place_in_the_tree()
     {
         var low = new Target { Width = 100, Height = 100 };
         var high = new Target { Width = 100, Height = 100, Order = 5 };
@@ -135,7 +135,7 @@ public sealed class NodeTests : IDisposable
     }
 
     [Fact]
-    public void BlockerLetsOnlyMarkedNodesThrough()
+    public void Blocker_lets_only_marked_nodes_through()
     {
         var plain = new Target { Width = 100, Height = 100, X = -200 };
         var marked = new Target { Width = 100, Height = 100, UsableUnderBlockers = true };
@@ -148,7 +148,7 @@ public sealed class NodeTests : IDisposable
     }
 
     [Fact]
-    public void NodeThatHasShrunkToNothingIsNotThereForTheFinger()
+    public void Node_that_has_shrunk_to_nothing_is_not_there_for_the_finger()
     {
         var below = new Target { Width = 100, Height = 100 };
         var inner = new Target { Width = 100, Height = 100 };
@@ -165,7 +165,7 @@ public sealed class NodeTests : IDisposable
     }
 
     [Fact]
-    public void FingerFindsWhatTheCameraShowsInTheWorld()
+    public void Finger_finds_what_the_camera_shows_in_the_world()
     {
         var scene = new Scene("map", new Container());
         _stage.Show(scene);
@@ -192,7 +192,7 @@ public sealed class NodeTests : IDisposable
     }
 
     [Fact]
-    public void PressAndReleaseWithinOneFrameAreBothSeen()
+    public void Press_and_release_within_one_frame_are_both_seen()
     {
         _stage.Touches.Press(new Vector2(1, 1));
         _stage.Touches.Release(new Vector2(1, 1));

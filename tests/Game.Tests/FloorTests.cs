@@ -12,7 +12,7 @@ public sealed class FloorTests
     private static readonly string[] Ground = ["Foundation", "Analytics", "Server", "Accounts", "Screens", "Player", "Tutorials", "Content"];
 
     [Fact]
-    public void RoomsKnowOnlyThoseBelow()
+    public void Rooms_know_only_those_below()
     {
         var game = typeof(GlobalEventsModel).Assembly;
         string[] rooms = [.. game.GetTypes().Select(type => type.Namespace ?? "").Where(name => name.StartsWith(Root, StringComparison.Ordinal)).Select(name => name.Split('.')[2]).Distinct()];

@@ -1,5 +1,6 @@
 using System.Text.Json.Nodes;
 using HoardQuest.Backend.Calls;
+using HoardQuest.Backend.Duel;
 using HoardQuest.Backend.Players;
 using HoardQuest.Protocol.Accounts;
 
@@ -27,11 +28,16 @@ internal static class MoveCalls
         // Only a guest signs in by password alone, and nobody's progress is written over.
         if (guest is null
             || call.Documents.Find<Account>(Account.PathOf(guest))?.Providers is not [{ ProviderId: AccountService.PasswordProvider }]
-            || Player.Find(call, guest) is null
+            || Player.Find(call, guest) is not { } player
             || Player.Find(call) is not null)
         {
             return false;
         }
+
+        // A duel knows its players by their accounts.
+        DuelEnd.Leave(player);
+        player.State.Duel = null;
+        player.Save();
 
         foreach (string collection in Belongings)
         {

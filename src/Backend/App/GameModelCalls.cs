@@ -1,5 +1,6 @@
 using HoardQuest.Backend.Accounts;
 using HoardQuest.Backend.Calls;
+using HoardQuest.Backend.Duel;
 using HoardQuest.Backend.Monetisation;
 using HoardQuest.Backend.PetsCollections;
 using HoardQuest.Backend.Players;
@@ -23,6 +24,7 @@ internal static class GameModelCalls
         Call call = player.Call;
         PlayerState state = player.State;
         Absence.End(player);
+        DuelEnd.Leave(player);
         Albums.Open(player);
         state.Counts.Sessions++;
         state.Victims.RaidIsNew = false;

@@ -8,21 +8,6 @@ internal static class ExpectedCalls
 {
     public static IReadOnlyList<string> Addresses { get; } =
     [
-        "guest/duel/add_seconds/{room}/{seconds}",
-        "guest/duel/check/{room}/{round}",
-        "guest/duel/check_tutorial/{room}/{round}/{result}",
-        "guest/duel/dice/{room}",
-        "guest/duel/dice_tutorial/{room}/{result}",
-        "guest/duel/exit/{room}",
-        "guest/duel/exitQueue/{room}",
-        "guest/duel/join/{serverVersion}",
-        "guest/duel/join_tutorial",
-        "guest/duel/move_bot/{room}",
-        "guest/duel/move_bot_tutorial/{room}/{result}",
-        "guest/duel/ready/{room}/{round}",
-        "guest/duel/repair/{room}",
-        "guest/duel/secondPlayer/{room}",
-        "guest/duelRewardForAds/{duel}",
         "guest/iap/coins/actual/{product}/{building}",
         "guest/iap/validate",
         "guest/invites/{friends?}",

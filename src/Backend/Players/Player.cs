@@ -105,6 +105,17 @@ internal sealed class Player
 
     public void AddDuelTokens(long tokens) => DuelTokens += tokens;
 
+    public bool TakeDuelTokens(long tokens)
+    {
+        if (tokens > DuelTokens)
+        {
+            return false;
+        }
+
+        DuelTokens -= tokens;
+        return true;
+    }
+
     /// <summary>Adds the energy of all steps that have passed.</summary>
     /// <returns>Whether there were any.</returns>
     public bool RestoreEnergy()

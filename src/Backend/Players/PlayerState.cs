@@ -47,7 +47,13 @@ internal sealed class PlayerState
 
     public VictimsState Victims { get; set; } = new();
 
+    /// <summary>The duel that he has joined last.</summary>
+    public DuelSeat? Duel { get; set; }
+
     public GiftsState Gifts { get; set; } = new();
+
+    /// <summary>Rewards that are laid ready once another one of their kind has been claimed.</summary>
+    public List<string> RewardsInTurn { get; set; } = [];
 
     /// <summary>What others have done to the village and the player hasn't heard of yet.</summary>
     public IReadOnlyList<NewsState> News { get; set; } = [];
@@ -119,6 +125,9 @@ internal sealed class VictimsState
     public bool RaidIsNew { get; set; }
 }
 
+/// <summary>A player's place in a duel: what he has paid for it, whether he has come, and how often in a row he has let his time run out.</summary>
+internal sealed record DuelSeat(string Room, int Tokens, bool HasArrived = false, int Missed = 0);
+
 /// <summary>Gifts that a player gets once, and those that wait for him.</summary>
 internal sealed class GiftsState
 {
@@ -132,6 +141,8 @@ internal sealed class GiftsState
     public bool ConnectRewardTaken { get; set; }
 
     public bool ReviewBonusTaken { get; set; }
+
+    public bool FirstDuelTaken { get; set; }
 
     public bool GreatVillageIsDue { get; set; }
 

@@ -111,7 +111,7 @@ public sealed partial class CampaignController(
 
         if (_attackReseted)
         {
-            windows.ShowWindow(container, nameof(VillageRepairedMessageWindow));
+            windows.Show(new VillageRepairedMessageWindow(), container);
         }
         else
         {

@@ -1,6 +1,5 @@
 using HoardQuest.Engine.Injection;
 using HoardQuest.Game.Foundation.Scenes;
-using HoardQuest.Game.Foundation.Windows;
 
 namespace HoardQuest.Game.Campaign;
 
@@ -12,7 +11,6 @@ public static class CampaignInstaller
         container.Bind<CampaignStateHolder>().ToSelf();
         container.Bind<CampaignDataService>().ToSelf();
         container.Bind<CampaignEntrance>().ToSelf();
-        container.Resolve<WindowManager>().RegisterWindow<VillageRepairedMessageWindow>();
         container.Resolve<SceneLoader>().Register<CampaignSceneController>(CampaignSceneController.SceneName);
     }
 }

@@ -1,4 +1,3 @@
-using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Motion;
 using HoardQuest.Game.Analytics;
@@ -6,8 +5,10 @@ using HoardQuest.Game.Campaign.Hud;
 using HoardQuest.Game.Campaign.Map;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.PetsCollections;
+using HoardQuest.Game.Rewards;
 using HoardQuest.Game.Server;
 using HoardQuest.Protocol.Campaign;
+using HoardQuest.Protocol.LiveEvents;
 
 namespace HoardQuest.Game.Campaign;
 
@@ -16,9 +17,7 @@ public sealed class MapChests(
     MapView map,
     CampaignHud hud,
     IRESTService restService,
-    IGlobalCollectionsController collections,
-    Live<IPetsController> petsController,
-    Live<IPetsModel> pets,
+    Purse purse,
     IAnalyticsController analytics)
 {
     private bool _isOpening;
@@ -62,47 +61,31 @@ public sealed class MapChests(
 
     private async Task Reveal(CampaignChestData? data)
     {
-        if (data is { reward: >= CampaignChestReward.Chest1 })
+        RewardItem? reward = data is null ? null : RewardItem.Of(data);
+        if (reward is { ChestId: not null } chest)
         {
             hud.ReleaseCoins();
-            await collections.UnlockChest($"chest_{data.reward - CampaignChestReward.Chest1 + 1}", ChestUnlockGamePlacement.Campaign);
+            await Take(chest);
             return;
         }
 
-        hud.Add(new ChestReward(data, () =>
+        hud.Add(new ChestReward(reward, () =>
         {
             hud.ReleaseCoins();
-            Take(data);
+            if (reward is { } goods)
+            {
+                Take(goods).Forget();
+            }
         }));
     }
 
-    // Coins and energy come with the balances.
-    private void Take(CampaignChestData? data)
+    private Task Take(RewardItem reward)
     {
-        if (data is null)
+        if (reward.Type == ResourceType.Coins)
         {
-            return;
+            analytics.LogAppEvent(AnalyticsAppEvent.CoinsChanged, ("value", reward.Amount), ("category", "campaign_chest"), ("item_id", ""));
         }
 
-        var goods = ZAnalyticsGoodsType.Coins;
-        switch (data.reward)
-        {
-            case CampaignChestReward.Food:
-                goods = ZAnalyticsGoodsType.PetFood;
-                petsController.Value.SetFood(pets.Value.CountFeed.CurrentValue + data.count);
-                break;
-            case CampaignChestReward.PetExp:
-                goods = ZAnalyticsGoodsType.PetExp;
-                petsController.Value.SetBoostExperience(pets.Value.CountBoosters.CurrentValue + data.count);
-                break;
-            case CampaignChestReward.Energy:
-                goods = ZAnalyticsGoodsType.Energy;
-                break;
-            default:
-                analytics.LogAppEvent(AnalyticsAppEvent.CoinsChanged, ("value", data.count), ("category", "campaign_chest"), ("item_id", ""));
-                break;
-        }
-
-        AnalyticsHelper.LogReceiveRewardGoodEvent(analytics, data.count, goods, ZAnalyticsMovementReasonType.MapChest);
+        return purse.AddBesideBalances(reward, ZAnalyticsMovementReasonType.MapChest, ChestUnlockGamePlacement.Campaign);
     }
 }

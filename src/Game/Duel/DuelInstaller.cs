@@ -1,13 +1,15 @@
 using HoardQuest.Engine.Injection;
+using HoardQuest.Game.Slot;
 
 namespace HoardQuest.Game.Duel;
 
-/// <summary>Says who remembers a duel between its scene and the slot machine.</summary>
+/// <summary>Binds the way to a duel, and who remembers one between its scene and the slot machine.</summary>
 public static class DuelInstaller
 {
     public static void Install(Container container)
     {
         container.Bind<DuelStateHolder>().ToSelf();
         container.Bind<FirstStartDuelStateHolder>().ToSelf();
+        container.Bind<DuelDoor>().FromFactory(static _ => new DuelButtonController()).AsTransient();
     }
 }

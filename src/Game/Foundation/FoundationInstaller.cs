@@ -79,10 +79,6 @@ public static class FoundationInstaller
     private static WindowManager CreateWindows(Container container)
     {
         var windows = container.Create<WindowManager>();
-        windows.RegisterWindow<TemplateWindow>();
-        windows.RegisterWindow<WaitLoaderWindow>();
-        windows.RegisterWindow<WaitBlockerWindow>();
-        windows.RegisterWindow<ZAgePopup>();
         return windows;
     }
 

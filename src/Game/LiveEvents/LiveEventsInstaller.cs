@@ -1,6 +1,8 @@
 using HoardQuest.Engine.Injection;
-using HoardQuest.Game.Foundation.Windows;
-using HoardQuest.Game.LiveEvents.Leaderboard;
+using HoardQuest.Game.LiveEvents.Calendar;
+using HoardQuest.Game.LiveEvents.GameEvents;
+using HoardQuest.Game.LiveEvents.GreatVillage;
+using HoardQuest.Game.LiveEvents.Tournaments;
 
 namespace HoardQuest.Game.LiveEvents;
 
@@ -15,6 +17,5 @@ public static class LiveEventsInstaller
         container.Bind<IEventsOffersManager>().To<EventsOffersManager>();
         container.Bind<IMarathonService>().To<MarathonService>();
         container.Bind<GreatVillageGameEventService>().ToSelf();
-        container.Resolve<WindowManager>().RegisterWindow<TournamentWindow>();
     }
 }

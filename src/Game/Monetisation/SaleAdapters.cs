@@ -5,7 +5,7 @@ namespace HoardQuest.Game.Monetisation;
 /// <summary>Makes a pack of what the server says of it.</summary>
 public static class SaleDataResponseToSalesModelAdapter
 {
-    public static SaleData Convert(Protocol.Monetisation.SaleData sale, long duration = 0) => new()
+    public static SaleData Convert(SaleParameters sale, long duration = 0) => new()
     {
         Id = sale.id, Type = sale.type, Items = [.. sale.items], ProductId = sale.productId, Duration = duration, CanBeShowed = { Value = sale.enabled },
     };

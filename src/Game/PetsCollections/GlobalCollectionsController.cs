@@ -125,21 +125,14 @@ public sealed class GlobalCollectionsController(
 
     private Task Pay(CollectionDataRewardParameters reward)
     {
-        ZAnalyticsGoodsType? goods = reward.type switch
+        // Chests by their own id, so that one that nobody knows is noticed.
+        if (reward.type == CollectionDataRewardType.Chest)
         {
-            CollectionDataRewardType.Coins => ZAnalyticsGoodsType.Coins,
-            CollectionDataRewardType.Energy => ZAnalyticsGoodsType.Energy,
-            CollectionDataRewardType.Food => ZAnalyticsGoodsType.PetFood,
-            CollectionDataRewardType.PetExperience => ZAnalyticsGoodsType.PetExp,
-            _ => null,
-        };
-        if (goods is { } known && long.TryParse(reward.value, CultureInfo.InvariantCulture, out long amount))
-        {
-            purse.Add(known, amount, ZAnalyticsMovementReasonType.CollectCollection);
+            return UnlockChest(reward.value, ChestUnlockGamePlacement.CollectionReward);
         }
 
-        return reward.type == CollectionDataRewardType.Chest
-            ? UnlockChest(reward.value, ChestUnlockGamePlacement.CollectionReward)
+        return RewardItem.Of(reward.type, reward.value) is { } goods
+            ? purse.Add(goods, ZAnalyticsMovementReasonType.CollectCollection, ChestUnlockGamePlacement.CollectionReward)
             : Task.CompletedTask;
     }
 }

@@ -22,8 +22,8 @@ public sealed partial class PetsController(
     Live<IPlayerController> player,
     Live<ICombinedCollectionsModel> collections,
     IRESTService restService,
-    IInternetController internetController,
     IWindowManager windowManager,
+    FailureWindows failures,
     IPersistentManager persistentManager,
     IAnalyticsController analyticsController,
     ISyncDataManager syncDataManager,
@@ -31,8 +31,6 @@ public sealed partial class PetsController(
     GameLoop loop,
     Log log) : IPetsController, IDisposable
 {
-    private const int CheckMilliseconds = 100;
-
     private readonly CompositeDisposable _disposables = [];
     private ICameraMovementController? _cameraMovementController;
     private string? _lastPetIdSelected;
@@ -114,10 +112,9 @@ public sealed partial class PetsController(
         log.Error("PetsSelectResponse: something went wrong.");
         _lastPetIdSelected = before;
         Repeat();
-        Action retry = () => Ask(pet, request).Forget();
-        if (windowManager.ShowWindow(InternetDialogueWindow.Id, [retry]) is InternetDialogueWindow window)
+        if (await failures.OfferRetry())
         {
-            window.Init(internetController);
+            await Ask(pet, request);
         }
     }
 
@@ -155,11 +152,9 @@ public sealed partial class PetsController(
             model.SelectedPetStatus.Value = PetStatus.Inactive;
         }
 
-        if (_cameraMovementController is { } camera
-            && windowManager.ShowWindow(nameof(PetWindow), [new PetWindowArguments(camera)]) is PetWindow window)
+        if (_cameraMovementController is { } camera)
         {
-            await AsyncHelper.WaitUntilAsync(() => !window.Exists || window.IsActive, CheckMilliseconds);
-            await AsyncHelper.WaitUntilAsync(() => !window.Exists || window.IsInactive, CheckMilliseconds);
+            await windowManager.Show(new PetWindow(camera)).Closed();
         }
     }
 }

@@ -2,35 +2,67 @@ using HoardQuest.Engine.Injection;
 using HoardQuest.Game.Analytics;
 using HoardQuest.Game.PetsCollections;
 using HoardQuest.Game.Player;
+using HoardQuest.Protocol.LiveEvents;
 
 namespace HoardQuest.Game.Rewards;
 
 /// <summary>Adds rewards to what the player has, and reports what they were for.</summary>
 public sealed class Purse(
-    Live<IPlayerController> playerController, Live<IPetsController> petsController, Live<IPetsModel> petsModel, IAnalyticsController analytics)
+    Live<IPlayerController> playerController,
+    Live<IPetsController> petsController,
+    Live<IPetsModel> petsModel,
+    Live<IGlobalCollectionsController> collections,
+    IAnalyticsController analytics)
 {
-    public void Add(ZAnalyticsGoodsType goods, long amount, ZAnalyticsMovementReasonType reason)
+    /// <summary>Pays a reward; done when its chest is open.</summary>
+    /// <param name="reward">What the player gets.</param>
+    /// <param name="reason">What he gets it for, as reports call it.</param>
+    /// <param name="placement">Where a chest comes from.</param>
+    public Task Add(RewardItem reward, ZAnalyticsMovementReasonType reason, ChestUnlockGamePlacement placement)
     {
         var player = playerController.Value;
-        switch (goods)
+        switch (reward.Type)
         {
-            case ZAnalyticsGoodsType.Coins:
-                player.SetCoinsValue(player.Model.MoneyAmount.CurrentValue + amount);
+            case ResourceType.Coins:
+                player.SetCoinsValue(player.Model.MoneyAmount.CurrentValue + reward.Amount);
                 break;
-            case ZAnalyticsGoodsType.Energy:
-                player.SetEnergyValue(player.Model.EnergyAmount.CurrentValue + amount);
+            case ResourceType.Energy:
+                player.SetEnergyValue(player.Model.EnergyAmount.CurrentValue + reward.Amount);
                 break;
-            case ZAnalyticsGoodsType.PetFood:
-                petsController.Value.SetFood(Sum(petsModel.Value.CountFeed.CurrentValue, amount));
-                break;
-            case ZAnalyticsGoodsType.PetExp:
-                petsController.Value.SetBoostExperience(Sum(petsModel.Value.CountBoosters.CurrentValue, amount));
-                break;
-            default:
-                throw new ArgumentException($"Nobody rewards with {goods}.", nameof(goods));
         }
 
-        AnalyticsHelper.LogReceiveRewardGoodEvent(analytics, amount, goods, reason);
+        return AddBesideBalances(reward, reason, placement);
+    }
+
+    /// <summary>The same for a reward whose coins and energy the server sends with the balances: they are only reported.</summary>
+    public Task AddBesideBalances(RewardItem reward, ZAnalyticsMovementReasonType reason, ChestUnlockGamePlacement placement)
+    {
+        switch (reward.Type)
+        {
+            case ResourceType.Coins:
+                Report(ZAnalyticsGoodsType.Coins);
+                break;
+            case ResourceType.Energy:
+                Report(ZAnalyticsGoodsType.Energy);
+                break;
+            case ResourceType.Food:
+                petsController.Value.SetFood(Sum(petsModel.Value.CountFeed.CurrentValue, reward.Amount));
+                Report(ZAnalyticsGoodsType.PetFood);
+                break;
+            case ResourceType.Experience:
+                petsController.Value.SetBoostExperience(Sum(petsModel.Value.CountBoosters.CurrentValue, reward.Amount));
+                Report(ZAnalyticsGoodsType.PetExp);
+                break;
+            case ResourceType.Rating:
+                playerController.Value.SetRatingValue(playerController.Value.Model.RaitingAmount.CurrentValue + reward.Amount);
+                break;
+            default:
+                return reward.ChestId is { } chest ? collections.Value.UnlockChest(chest, placement) : Task.CompletedTask;
+        }
+
+        return Task.CompletedTask;
+
+        void Report(ZAnalyticsGoodsType goods) => AnalyticsHelper.LogReceiveRewardGoodEvent(analytics, reward.Amount, goods, reason);
     }
 
     private static int Sum(int count, long amount) => (int)Math.Clamp(count + amount, 0, int.MaxValue);

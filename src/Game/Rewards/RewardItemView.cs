@@ -8,9 +8,14 @@ using HoardQuest.Protocol.LiveEvents;
 
 namespace HoardQuest.Game.Rewards;
 
-/// <summary>One thing that a gift holds, and how much of it.</summary>
+/// <summary>
+/// One thing that the player gets, and how much of it, on a plate of any size. Several stand in a <see cref="Row"/> or a <see cref="Grid"/>.
+/// </summary>
 public sealed class RewardItemView : Node
 {
+    /// <summary>The longest amounts that a wide plate and a narrow one show with all their digits.</summary>
+    private const long LongestAmount = 999_999_999, LongestShortAmount = 999_999;
+
     private static readonly Dictionary<ResourceType, (PictureId Picture, TextKey Name)> Looks = new()
     {
         [ResourceType.Coins] = (Pictures.IconCoinPile, Texts.CommonResourceTypeCoins),
@@ -23,17 +28,35 @@ public sealed class RewardItemView : Node
         [ResourceType.GoldenChest] = (Pictures.ResourceGoldenChest, Texts.CommonResourceTypeGolden),
     };
 
-    public RewardItemView(ResourceType type, long amount)
+    /// <param name="reward">What the player gets.</param>
+    /// <param name="width">At least 190, so that the amount can be read.</param>
+    /// <param name="height">At least 200, so that the picture can be seen.</param>
+    /// <param name="picture">Shown in place of the usual one, such as a heap that grows with the amount.</param>
+    public RewardItemView(RewardItem reward, float width = 250, float height = 238, PictureId? picture = null)
     {
-        (Width, Height) = (226, 250);
+        (Width, Height) = (width, height);
+
+        // As the art guide measures goods: small plates have a thinner frame.
+        float unit = width < 250 ? 0.8f : width < 280 ? 0.9f : 1;
+        float size = Math.Min(0.84f * width, height - (66 * unit)), foot = height - (96 * unit) + (0.07f * size);
         Children =
         [
-            new Picture(Pictures.WindowInset) { Anchor = Anchor.Stretch },
-            new Picture(Looks[type].Picture) { Place = (43, 24, 140, 140) },
-            new Label(StringFormatHelper.ConvertValueToThousedFormat(amount)) { Font = Fonts.Sum, Place = (14, 172, 198, 60) },
+            new Picture(Pictures.WindowGoods) { Anchor = Anchor.Stretch, Unit = unit },
+            new Picture(picture ?? PictureOf(reward.Type)) { Place = ((width - size) / 2, foot - size, size, size) },
+            new Label(TextOf(reward.Amount, width < 250 ? LongestShortAmount : LongestAmount))
+            {
+                Font = Fonts.Heading,
+                FontSize = 54 * unit,
+                Place = (42 * unit, height - (80 * unit), width - (84 * unit), 60 * unit),
+            },
         ];
     }
 
+    public static PictureId PictureOf(ResourceType type) => Looks[type].Picture;
+
     /// <summary>What the thing is called.</summary>
     public static TextKey NameOf(ResourceType type) => Looks[type].Name;
+
+    /// <summary>All digits of an amount up to the longest one, of any other those that count.</summary>
+    public static string TextOf(long amount, long longest = LongestAmount) => StringFormatHelper.ConvertValueToSuffixedFormat(amount, longest + 1, 1);
 }

@@ -1,5 +1,4 @@
 using HoardQuest.Engine.Injection;
-using HoardQuest.Game.Foundation.Windows;
 
 namespace HoardQuest.Game.Rewards;
 
@@ -12,6 +11,5 @@ public static class RewardsInstaller
         container.Bind<IEventRewardsListener>().To<EventsRewardsListener>();
         container.Bind<Purse>().ToSelf();
         container.Bind<StartAwardModel>().ToSelf();
-        container.Resolve<WindowManager>().RegisterWindow<StartAwardWindow>();
     }
 }

@@ -14,8 +14,6 @@ namespace HoardQuest.Game.Rewards;
 /// <summary>Gives a new player something for the road.</summary>
 public sealed class StartAwardWindow : PanelWindow<StartAwardWindow>, IWindowAnalytics
 {
-    public const string ID = nameof(StartAwardWindow);
-
     private const string RewardId = "StartAwardReward";
     private const float PopTime = 0.5f;
 
@@ -46,7 +44,7 @@ public sealed class StartAwardWindow : PanelWindow<StartAwardWindow>, IWindowAna
             .ToArray();
         foreach (var (type, amount) in resources)
         {
-            _items.Add(new RewardItemView(type, amount));
+            _items.Add(new RewardItemView(new RewardItem(type, amount)));
         }
 
         var names = resources.Select(resource => new Translated(_texts, RewardItemView.NameOf(resource.Key)));

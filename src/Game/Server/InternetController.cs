@@ -1,6 +1,5 @@
 using HoardQuest.Engine.Loop;
 using HoardQuest.Game.Foundation.Async;
-using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Server.Windows;
 
 namespace HoardQuest.Game.Server;
@@ -11,17 +10,16 @@ public sealed class InternetController : IInternetController, IDisposable
     private static readonly TimeSpan PauseAfterAnswer = TimeSpan.FromSeconds(3);
     private static readonly TimeSpan AnswerLimit = TimeSpan.FromSeconds(1);
 
-    private readonly IWindowManager _windowManager;
+    private readonly FailureWindows _failures;
     private readonly GameLoop _loop;
     private readonly HttpClient _httpClient;
     private readonly Uri _checkedAddress;
     private CancellationTokenSource _checking = new();
-    private InternetDialogueWindow? _dialogueWindow;
     private bool? _internetIsAvailable;
 
-    public InternetController(IWindowManager windowManager, ServerSettings settings, GameLoop loop)
+    public InternetController(FailureWindows failures, ServerSettings settings, GameLoop loop)
     {
-        (_windowManager, _loop) = (windowManager, loop);
+        (_failures, _loop) = (failures, loop);
         _httpClient = new HttpClient(settings.CreateHandler()) { Timeout = Timeout.InfiniteTimeSpan };
         _checkedAddress = new Uri(new Uri(settings.LocalServerURL), "anon/serverRoute");
         _ = KeepChecking(_checking.Token);
@@ -37,22 +35,15 @@ public sealed class InternetController : IInternetController, IDisposable
         }
 
         await AsyncHelper.WaitUntilAsync(() => _internetIsAvailable is not null, 50);
+        Task? offer = null;
         while (!InternetIsAvailable)
         {
-            if (_dialogueWindow is not { Exists: true })
-            {
-                ShowInternetErrorPopup();
-            }
-
+            offer = offer is { IsCompleted: false } ? offer : _failures.OfferRetry();
             await Task.Delay(TimeSpan.FromMilliseconds(100), _loop.RealTime);
         }
     }
 
-    public void ShowInternetErrorPopup()
-    {
-        _dialogueWindow = _windowManager.ForceShowWindow(InternetDialogueWindow.Id) as InternetDialogueWindow;
-        _dialogueWindow?.Init(this);
-    }
+    public void ShowInternetErrorPopup() => _failures.OfferRetry().Forget();
 
     public void Dispose()
     {

@@ -3,7 +3,6 @@ using System.Net.Sockets;
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Storage;
 using HoardQuest.Game.Foundation.Startup;
-using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Server.Cloud;
 using HoardQuest.Game.Server.Http;
 using HoardQuest.Game.Server.Windows;
@@ -30,7 +29,7 @@ public sealed class RestService : IRESTService, IDisposable
     private readonly HashSet<IRequest> _requests = [];
     private readonly Container _container;
     private readonly ServerSettings _serverSettings;
-    private readonly FailureWindows _windows;
+    private readonly FailureWindows _failures;
     private readonly ProjectBuildSettings _buildSettings;
     private readonly CloudAuth _auth;
     private readonly Preferences _preferences;
@@ -48,7 +47,7 @@ public sealed class RestService : IRESTService, IDisposable
     public RestService(
         Container container,
         ServerSettings serverSettings,
-        IWindowManagerExt windowManager,
+        FailureWindows failures,
         ProjectBuildSettings buildSettings,
         CloudAuth auth,
         Preferences preferences,
@@ -56,8 +55,7 @@ public sealed class RestService : IRESTService, IDisposable
         Live<IInternetController> internet,
         IFirestoreProvider documents)
     {
-        (_container, _serverSettings, _buildSettings) = (container, serverSettings, buildSettings);
-        _windows = new FailureWindows(windowManager);
+        (_container, _serverSettings, _failures, _buildSettings) = (container, serverSettings, failures, buildSettings);
         (_auth, _preferences, _log, _internet, _documents) = (auth, preferences, log, internet, documents);
         _unreceived = container.Create<UnreceivedRequests>();
     }
@@ -247,7 +245,7 @@ public sealed class RestService : IRESTService, IDisposable
             return await HandleTransportFailure(exchange, url, problem);
         }
 
-        _windows.Show(RequestTimeoutWindow.ID);
+        _ = _failures.ShowWayOut();
         return false;
     }
 
@@ -284,7 +282,7 @@ public sealed class RestService : IRESTService, IDisposable
         _log.Error($"[RestService]: {problem.Message}");
         if (problem is OperationCanceledException)
         {
-            await _windows.ShowAndWait(ServerErrorWindow.ID);
+            await _failures.OfferRetry(ServerErrorWindow.ID);
             return true;
         }
 
@@ -297,7 +295,7 @@ public sealed class RestService : IRESTService, IDisposable
         _log.Error(new RestServiceException(exchange.Method, url, problem).Message);
         if (exchange.ShowsErrors)
         {
-            _windows.Show(RequestTimeoutWindow.ID);
+            _ = _failures.ShowWayOut();
         }
 
         return false;
@@ -307,7 +305,7 @@ public sealed class RestService : IRESTService, IDisposable
     {
         _log.Error(new RestServiceException(method, url, (int)status, reason).Message);
         bool isUnavailable = status is HttpStatusCode.NotFound or HttpStatusCode.RequestTimeout;
-        await _windows.ShowAndWait(isUnavailable ? RequestTimeoutWindow.ID : ServerErrorWindow.ID);
+        await (isUnavailable ? _failures.ShowWayOut() : _failures.OfferRetry(ServerErrorWindow.ID));
         return true;
     }
 

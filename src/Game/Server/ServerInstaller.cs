@@ -13,6 +13,7 @@ public static class ServerInstaller
     /// <summary>What can be asked for before it is known where the server is.</summary>
     public static void InstallWindows(Container container)
     {
+        container.Bind<FailureWindows>().ToSelf();
         container.Bind<ServerErrorWindowTaskController>().ToSelf();
         container.Bind<SpritesCollection>().ToSelf();
         container.Bind<WebPictures>().ToSelf();

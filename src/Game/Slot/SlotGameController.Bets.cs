@@ -1,7 +1,6 @@
 using HoardQuest.Engine.Injection;
 using HoardQuest.Game.Analytics;
 using HoardQuest.Game.Foundation.Audio;
-using HoardQuest.Game.Foundation.Widgets;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Slot.Bets;
 using R3;
@@ -47,9 +46,8 @@ public partial class SlotGameController
     private void RaiseBet()
     {
         _audio.PlaySound(Sounds.ButtonOnclick);
-        if (!DisableAutospin())
+        if (!this.LetsLeave(View.ButtonRateIncrease))
         {
-            View.ButtonRateIncrease.Refuse();
             return;
         }
 

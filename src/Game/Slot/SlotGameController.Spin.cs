@@ -4,9 +4,9 @@ using HoardQuest.Game.Analytics;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Audio;
 using HoardQuest.Game.LiveEvents;
+using HoardQuest.Game.LiveEvents.GameEvents;
 using HoardQuest.Game.PetsCollections;
 using HoardQuest.Game.Server;
-using HoardQuest.Game.Server.Windows;
 using HoardQuest.Game.Slot.Reels;
 using HoardQuest.Game.Village.Visits;
 using HoardQuest.Protocol.Server;
@@ -133,7 +133,7 @@ public partial class SlotGameController
         if (response is null)
         {
             SetAutoSpin(false);
-            _windows.ShowWindow(InternetDialogueWindow.Id);
+            _failures.OfferRetry().Forget();
         }
 
         _gameEvents.SetNextPrimaryGameEventStream(turn.primaryGameEvent);

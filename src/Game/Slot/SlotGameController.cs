@@ -7,13 +7,14 @@ using HoardQuest.Game.Foundation.Audio;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Server;
+using HoardQuest.Game.Server.Windows;
 using HoardQuest.Game.Slot.Outcomes;
 using HoardQuest.Game.Slot.Reels;
 using HoardQuest.Game.Tutorials;
 using HoardQuest.Protocol.App;
+using HoardQuest.Protocol.Slot;
 using R3;
 using static HoardQuest.Game.Slot.SlotGameModel;
-using RemoteSettings = HoardQuest.Protocol.Slot;
 
 namespace HoardQuest.Game.Slot;
 
@@ -29,12 +30,13 @@ public partial class SlotGameController : ISlotGameController, IDisposable
     [Inject] private readonly ISyncDataManager _sync = null!;
     [Inject] private readonly ISettingsRepository _settings = null!;
     [Inject] private readonly IWindowManagerExt _windows = null!;
+    [Inject] private readonly FailureWindows _failures = null!;
     [Inject] private readonly IAudioManager _audio = null!;
     [Inject] private readonly ITutorialManager _tutorials = null!;
     [Inject] private readonly IAnalyticsController _analytics = null!;
     [Inject] private readonly GlobalEventsModel _events = null!;
     private CompositeDisposable _initDisposables = [];
-    private RemoteSettings.SlotMachineSettings _slotMachineSettings = new();
+    private SlotMachineSettings _slotMachineSettings = new();
     private MechanicsUnlockSettings _mechanicsUnlockSettings = new();
     private bool _disposed;
 
@@ -71,7 +73,7 @@ public partial class SlotGameController : ISlotGameController, IDisposable
 
     private async Task DoInit(Action? readyCallback)
     {
-        _slotMachineSettings = await _settings.GetSettingsAsync<RemoteSettings.SlotMachineSettings>() ?? new();
+        _slotMachineSettings = await _settings.GetSettingsAsync<SlotMachineSettings>() ?? new();
         _mechanicsUnlockSettings = await _settings.GetSettingsAsync<MechanicsUnlockSettings>() ?? new();
         if (_disposed)
         {

@@ -1,6 +1,5 @@
 using HoardQuest.Engine.Injection;
 using HoardQuest.Game.Foundation.Startup;
-using HoardQuest.Game.Foundation.Widgets;
 using HoardQuest.Game.Screens;
 using HoardQuest.Game.Server.UpdateNotice;
 using HoardQuest.Game.Slot.Debugging;
@@ -47,16 +46,11 @@ public sealed class SlotGameScreen : ChunkScreen
         }
     }
 
-    // A spin that is under way may have other plans for the player.
     private void GoToVillage()
     {
-        if (_controller!.DisableAutospin())
+        if (_controller!.LetsLeave(_toVillage!))
         {
             Container!.Resolve<ICameraMovementController>().MoveToSectorByName(ChunksSettings.PlayerVillage);
-        }
-        else
-        {
-            _toVillage!.Refuse();
         }
     }
 

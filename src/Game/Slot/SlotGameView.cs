@@ -30,7 +30,7 @@ public sealed class SlotGameView : Node
     {
         Anchor = Anchor.Stretch;
         Effects = new OutcomeEffects(SlotGameSkin, () => _panel ??= FindPanel());
-        Children = [Backdrop, SlotGameSkin, JoinDuel, Effects, CoinsSystem];
+        Children = [Backdrop, SlotGameSkin, Effects, CoinsSystem];
     }
 
     public SlotBackdrop Backdrop { get; } = new();
@@ -43,7 +43,7 @@ public sealed class SlotGameView : Node
     /// <summary>Coins for whoever hands over a reward on this screen.</summary>
     public CoinsSystem CoinsSystem { get; } = new();
 
-    public DuelButtonController JoinDuel { get; } = new();
+    public DuelDoor JoinDuel { get; private set; } = null!;
 
     public SlotContainerController ContainerController => SlotGameSkin.ContainerController;
 
@@ -58,6 +58,7 @@ public sealed class SlotGameView : Node
     protected override void Created()
     {
         Container!.Rebind(CoinsSystem);
+        JoinDuel = Insert(2, Container.Resolve<DuelDoor>());
         Container.Create<ScreenButtonActions>(this);
         Backdrop.VillageLevel = _village?.Level ?? 0;
         _machine.CurrentSlotWinCoins.Where(static coins => coins > 0).Subscribe(ShowWin).AddTo(Lifetime);

@@ -10,15 +10,10 @@ public static class SlotInstaller
 {
     public static void Install(Container container)
     {
-        container.Bind<SlotMachineSettings>().FromInstance(new SlotMachineSettings());
+        container.Bind<SlotMachineLook>().FromInstance(new SlotMachineLook());
         container.Bind<BetButtons>().ToSelf();
-        RegisterWindows(container.Resolve<WindowManager>());
-    }
 
-    private static void RegisterWindows(WindowManager windows)
-    {
-        windows.RegisterWindow<NewShopWindow>();
-        windows.RegisterWindow<DuelHintWindow>();
-        windows.RegisterWindow<DuelSoonWindow>();
+        // It stands in for the shop: whoever looks for that finds this window until there is one.
+        container.Resolve<WindowManager>().RegisterWindow(static () => new EnergyOutWindow(), windowId: EnergyOutWindow.ID);
     }
 }

@@ -3,7 +3,6 @@ using HoardQuest.Engine.Storage;
 using HoardQuest.Game.Analytics;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Audio;
-using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Server.Windows;
@@ -18,8 +17,7 @@ public sealed class HouseController(HouseModel model)
     [Inject] private readonly IRESTService _rest = null!;
     [Inject] private readonly IPlayerController _playerController = null!;
     [Inject] private readonly IAudioManager _audioManager = null!;
-    [Inject] private readonly IWindowManager _windowManager = null!;
-    [Inject] private readonly IInternetController _internetController = null!;
+    [Inject] private readonly FailureWindows _failures = null!;
     [Inject] private readonly ISyncDataManager _syncDataManager = null!;
     [Inject] private readonly IAnalyticsController _analyticsController = null!;
     [Inject] private readonly ISettingsRepository _settingsRepository = null!;
@@ -66,7 +64,7 @@ public sealed class HouseController(HouseModel model)
         catch (Exception problem)
         {
             _log.Error(problem, "VillageUpgradeResponse: something went wrong.");
-            GoBack(previousStatus, request);
+            await GoBack(previousStatus, request);
             return;
         }
 
@@ -93,22 +91,16 @@ public sealed class HouseController(HouseModel model)
     }
 
     // The same request again: if the step was taken and only its answer got lost, it isn't taken twice.
-    private void GoBack(HouseStatus previousStatus, VillageUpgradeRequest request)
+    private async Task GoBack(HouseStatus previousStatus, VillageUpgradeRequest request)
     {
         SetStatus(previousStatus);
         _news.Repeat();
         _syncDataManager.Sync(coins: true, energy: true, energyRestoringTime: true, duelTokens: true);
-        Action retry = () =>
+
+        // The balance is the server's by now: what was refused for want of coins isn't asked for again.
+        if (await _failures.OfferRetry() && _playerController.Model.MoneyAmount.CurrentValue >= model.Price && !model.IsComplete.CurrentValue)
         {
-            // The balance is the server's by now: what was refused for want of coins isn't asked for again.
-            if (_playerController.Model.MoneyAmount.CurrentValue >= model.Price && !model.IsComplete.CurrentValue)
-            {
-                Upgrade(request).Forget();
-            }
-        };
-        if (_windowManager.ShowWindow(InternetDialogueWindow.Id, [retry]) is InternetDialogueWindow window)
-        {
-            window.Init(_internetController);
+            await Upgrade(request);
         }
     }
 

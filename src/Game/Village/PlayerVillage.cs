@@ -11,7 +11,7 @@ public sealed class PlayerVillage : ChunkScreen
     private IDisposable? _news;
 
     // Only his own village can be left at any time.
-    public PlayerVillage() => Add(new VillageScreen()).Controls.BuildingUI.Add(NavigationButton.ToSlots(36, 1686));
+    public PlayerVillage() => Add(new VillageScreen()).Controls.BuildingUI.Add(NavigationButton.ToSlots(36, 1690));
 
     public override void Rebuild() => Build().Forget();
 

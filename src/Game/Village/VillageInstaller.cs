@@ -1,6 +1,4 @@
 using HoardQuest.Engine.Injection;
-using HoardQuest.Game.Foundation.Windows;
-using HoardQuest.Game.Village.Building;
 
 namespace HoardQuest.Game.Village;
 
@@ -11,12 +9,7 @@ public static class VillageInstaller
     {
         container.Bind<ScriptableVillageSettings>().ToSelf();
         container.Bind<VillageNews>().ToSelf();
+        container.Bind<BuildingAds>().ToSelf();
         container.Bind<ApplicationFocusManager>().ToSelf();
-        var windows = container.Resolve<WindowManager>();
-        windows.RegisterWindow<VillageBuildingWindow>();
-        windows.RegisterWindow<BuildingFixRewardForAdsWindow>();
-        windows.RegisterWindow<BuildingUpgradeRewardForAdsWindow>();
-        windows.RegisterWindow<VillageNotEnoughCoinsSaleWindow>();
-        windows.RegisterWindow<NewLocationChestWindow>();
     }
 }

@@ -3,24 +3,19 @@ using HoardQuest.Engine.Injection;
 using HoardQuest.Game.Analytics;
 using HoardQuest.Game.Monetisation;
 using HoardQuest.Game.Player;
-using HoardQuest.Game.Tutorials;
 using HoardQuest.Protocol.Village;
 using R3;
 
 namespace HoardQuest.Game.Village;
 
-/// <summary>The buildings for which an ad is offered, if there are such.</summary>
-public readonly record struct VillageChangesData(HouseBonus? CurrentCheapestForUpgradeAds, HouseBonus? CurrentCheapestForFixAds);
-
 /// <summary>A village with its five buildings: the player's own, or one that he visits.</summary>
 public sealed class VillageModel : IVillageModel
 {
     private readonly ReactiveProperty<bool> _showedCongrats = new();
-    private readonly Subject<VillageChangesData> _onVillageUpdated = new();
+    private readonly Subject<Unit> _onVillageUpdated = new();
     private readonly List<string> _skins = [];
     private OrderedDictionary<HouseBonus, HouseModel> _houseModels = [];
     [Inject(Optional = true)] private readonly IAnalyticsController? _analytics;
-    [Inject] private readonly Container _container = null!;
     private IDisposable? _houses;
 
     public event Action<int>? OnLevelUpdateEvent;
@@ -48,38 +43,15 @@ public sealed class VillageModel : IVillageModel
     /// <summary>The places of the village that is on screen, also while that is somebody else's.</summary>
     public IReadOnlyList<HouseContainerController> ContainerControllers { get; private set; } = [];
 
-    public HouseBonus? CurrentCheapestForUpgradeAds { get; private set; }
-
-    public HouseBonus? CurrentCheapestForFixAds { get; private set; }
-
-    /// <summary>The buildings with an offer have been chosen anew.</summary>
-    public Observable<VillageChangesData> OnVillageUpdated => _onVillageUpdated;
-
-    private bool IsUpgradeForAdsAvailable => IsAvailable(VillageHelper.IsUpgradeForAdsAvailable);
-
-    private bool IsFixForAdsAvailable => IsAvailable(VillageHelper.IsFixForAdsAvailable);
-
-    /// <summary>The cheapest building whose next stage an ad may pay now.</summary>
-    /// <param name="mustStand">Leaves out plots and damaged buildings.</param>
-    public HouseModel? FindUpgradeForAds(bool mustStand = false) => IsUpgradeForAdsAvailable
-        ? VillageHelper.GetCheapestUpgradeModel(
-            _houseModels.Values, house => MayUpgradeForAds(house) && (!mustStand || house.Status.CurrentValue == HouseStatus.Ok))
-        : null;
-
-    /// <summary>Whether an ad may pay for the next stage of this building now.</summary>
-    public bool OffersUpgradeForAds(HouseModel house) =>
-        house.Bonus == CurrentCheapestForUpgradeAds && IsUpgradeForAdsAvailable && MayUpgradeForAds(house);
-
-    /// <summary>Whether an ad may pay for the repair of this building now.</summary>
-    public bool OffersFixForAds(HouseModel house) =>
-        house.Bonus == CurrentCheapestForFixAds && IsFixForAdsAvailable && MayFixForAds(house);
+    /// <summary>A building has changed, or all are others now.</summary>
+    public Observable<Unit> OnVillageUpdated => _onVillageUpdated;
 
     public void SetHouseModels(IEnumerable<HouseModel> houses)
     {
         _houses?.Dispose();
         _houseModels = new(houses.Select(house => KeyValuePair.Create(house.Bonus, house)));
-        UpdateCheapestForUpdateAds();
-        _houses = _houseModels.Values.Select(house => house.IsChanged).Merge().Subscribe(_ => UpdateCheapestForUpdateAds());
+        _onVillageUpdated.OnNext(Unit.Default);
+        _houses = _houseModels.Values.Select(house => house.IsChanged).Merge().Subscribe(_ => _onVillageUpdated.OnNext(Unit.Default));
     }
 
     /// <summary>
@@ -139,25 +111,4 @@ public sealed class VillageModel : IVillageModel
 
     /// <summary>Sets the level that the village has had all along: nobody is told.</summary>
     internal void Begin(int level) => (Level, Skin) = (level, _skins[level]);
-
-    private void UpdateCheapestForUpdateAds()
-    {
-        CurrentCheapestForUpgradeAds = FindUpgradeForAds()?.Bonus;
-        CurrentCheapestForFixAds = IsFixForAdsAvailable ? VillageHelper.GetCheapestFixModel(_houseModels.Values, MayFixForAds)?.Bonus : null;
-        _onVillageUpdated.OnNext(new VillageChangesData(CurrentCheapestForUpgradeAds, CurrentCheapestForFixAds));
-    }
-
-    // Villages are made before everything that ads need.
-    private bool IsAvailable(Func<ITutorialManager, IVillageModel, IADSModel, AdsRewardParameters, bool> rule) =>
-        _container.TryResolve<AdsRewardParameters>(out var parameters)
-        && _container.TryResolve<IADSModel>(out var ads)
-        && _container.TryResolve<ITutorialManager>(out var tutorials)
-        && rule(tutorials, this, ads, parameters);
-
-    private bool MayUpgradeForAds(HouseModel house) =>
-        VillageHelper.Holds(_container.Resolve<AdsRewardParameters>().BuildingUpgradeRangeToShow, house.Stage.CurrentValue);
-
-    private bool MayFixForAds(HouseModel house) =>
-        house.Status.CurrentValue == HouseStatus.Broken
-        && VillageHelper.Holds(_container.Resolve<AdsRewardParameters>().BuildingFixRangeToShow, house.Stage.CurrentValue);
 }

@@ -47,6 +47,11 @@ public sealed record DuelSettings
     public IReadOnlyList<DuelRewardChance> Rewards { get; init => field = value ?? []; } = [];
     public long FirstTimeMoney { get; init; }
     public long FirstTimeEnergy { get; init; }
+
+    /// <summary>A share of what a player's town hall costs, in whole coins.</summary>
+    public static long Share(float share, long townHallCost) => (long)Math.Round(share * (double)townHallCost);
+
+    public long RepairPrice(long townHallCost) => Share(RestoreHPCost, townHallCost);
 }
 
 /// <summary>One of the rewards that a duel draws from.</summary>

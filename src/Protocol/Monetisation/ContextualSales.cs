@@ -9,7 +9,7 @@ public sealed class VillageNotEnoughCoinsSaleRequest() : Request<VillageNotEnoug
 /// <summary>The pack offered when coins run out.</summary>
 public sealed record VillageNotEnoughCoinsSaleResponse : IResponse
 {
-    public SaleData sale { get; init => field = value ?? new(); } = new();
+    public SaleParameters sale { get; init => field = value ?? new(); } = new();
 }
 
 /// <summary>Asks for the gift given when no city is left to attack.</summary>
@@ -18,7 +18,7 @@ public sealed class CampaignNoCitiesToAttackSaleRequest() : Request<CampaignNoCi
 /// <summary>The gift given when no city is left to attack.</summary>
 public sealed record CampaignNoCitiesToAttackSaleResponse : IResponse
 {
-    public SaleData sale { get; init => field = value ?? new(); } = new();
+    public SaleParameters sale { get; init => field = value ?? new(); } = new();
 }
 
 /// <summary>Asks how many coins a pack holds that pays for the next step of a building.</summary>

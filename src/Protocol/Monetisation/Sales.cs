@@ -16,14 +16,14 @@ public sealed record SalesDataResponse : IResponse
 /// <summary>A sale, and the time it has left.</summary>
 public sealed record SaleDataWithDuration
 {
-    public SaleData model { get; init => field = value ?? new(); } = new();
+    public SaleParameters model { get; init => field = value ?? new(); } = new();
 
     /// <summary>Milliseconds.</summary>
     public long duration { get; init; }
 }
 
 /// <summary>A pack of goods.</summary>
-public sealed record SaleData
+public sealed record SaleParameters
 {
     public string id { get; init => field = value ?? ""; } = "";
     public SaleType type { get; init; }

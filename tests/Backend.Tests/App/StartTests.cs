@@ -92,7 +92,7 @@ public sealed class StartTests
     {
         await using TestServer server = await TestServer.Start();
         TestPlayer player = await server.Join();
-        SaleData gift = (await player.Ask<CampaignNoCitiesToAttackSaleResponse>(new CampaignNoCitiesToAttackSaleRequest()))!.sale;
+        SaleParameters gift = (await player.Ask<CampaignNoCitiesToAttackSaleResponse>(new CampaignNoCitiesToAttackSaleRequest()))!.sale;
         Assert.Equal((SaleItemType.Energy, 10), (gift.items[0].type, (int)gift.items[0].value!));
         Assert.False((await player.Ask<SalesBuyResponse>(new SalesBuyRequest(gift.id)))!.successful);
         await server.Change(player, state => state.State.Gifts.SiegesWithoutCity = 1);

@@ -4,7 +4,6 @@ using HoardQuest.Engine.Drawing;
 using HoardQuest.Engine.Hosting;
 using HoardQuest.Game.App;
 using HoardQuest.Game.Screens;
-using HoardQuest.Game.Tests.Slot;
 
 namespace HoardQuest.Benchmarks.App;
 
@@ -19,18 +18,18 @@ internal static class ScreenFrames
     private static readonly string[] Tour = [ChunksSettings.PlayerVillage, ChunksSettings.SlotGame, ChunksSettings.Collection, ChunksSettings.SlotGame];
 
     /// <param name="tellsFrames">Says which frames of the first tour are the slowest.</param>
-    public static async Task Measure(bool tellsFrames)
+    public static void Measure(bool tellsFrames)
     {
         Workbench? bench = null;
-        await PlayedGame.Play(
+        PlayedGame.Play(
             game =>
             {
                 using (bench)
                 {
-                    Measure(game, bench!, tellsFrames);
+                    Measure(game.Game, bench!, tellsFrames);
                 }
             },
-            () => (bench = new Workbench()).GraphicsDevice);
+            around: surroundings => surroundings with { Device = (bench = new Workbench()).GraphicsDevice });
     }
 
     private static void Measure(HeadlessGame game, Workbench bench, bool tellsFrames)

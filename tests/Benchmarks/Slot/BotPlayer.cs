@@ -7,12 +7,12 @@ namespace HoardQuest.Benchmarks.Slot;
 /// <summary>A player who spins thousands of times, first on a good connection and then on a bad one.</summary>
 internal static class BotPlayer
 {
-    public static async Task Measure(int spins)
+    public static void Measure(int spins)
     {
         foreach (bool hasTrouble in (bool[])[false, true])
         {
             long start = Stopwatch.GetTimestamp();
-            var outcomes = await SpinBot.Play(spins, hasTrouble);
+            var outcomes = SpinBot.Play(spins, hasTrouble);
             TimeSpan time = Stopwatch.GetElapsedTime(start);
             Write($"{spins} spins{(hasTrouble ? ", every tenth answer lost or late" : "")}: {time.TotalSeconds:F0} s, always the balances of the server");
             foreach ((string outcome, int count) in outcomes.OrderByDescending(static outcome => outcome.Value))

@@ -12,7 +12,7 @@ public sealed class FigurePlayerTests
     public FigurePlayerTests() => _player.Heard += (name, value) => _heard.Add($"{name} {value}");
 
     [Fact]
-    public void PartsMoveWithTheirParentsRoundTheirPivots()
+    public void Parts_move_with_their_parents_round_their_pivots()
     {
         _player.Play("nod", blend: 0);
         _player.Update(1);
@@ -24,7 +24,7 @@ public sealed class FigurePlayerTests
     }
 
     [Fact]
-    public void HigherTrackReplacesOnlyWhatItSpeaksOf()
+    public void Higher_track_replaces_only_what_it_speaks_of()
     {
         _player.Play("nod", blend: 0);
         _player.Play("look", 1, 0);
@@ -36,7 +36,7 @@ public sealed class FigurePlayerTests
     }
 
     [Fact]
-    public void EventsComeOnceInEveryPassAlsoAcrossLongFrames()
+    public void Events_come_once_in_every_pass_also_across_long_frames()
     {
         _player.Play("beat", blend: 0);
         _player.Update(2.5f);
@@ -50,7 +50,7 @@ public sealed class FigurePlayerTests
     }
 
     [Fact]
-    public void BlendStartsFromWhatTheTrackShowed()
+    public void Blend_starts_from_what_the_track_showed()
     {
         _player.Play("nod", blend: 0);
         _player.Update(1);
@@ -62,7 +62,7 @@ public sealed class FigurePlayerTests
     }
 
     [Fact]
-    public void QueuedClipFollowsWhenTheLoopHasEnded()
+    public void Queued_clip_follows_when_the_loop_has_ended()
     {
         _player.Play("beat", blend: 0);
         _player.Queue("nod", blend: 0);

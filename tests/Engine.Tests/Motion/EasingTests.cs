@@ -5,7 +5,7 @@ namespace HoardQuest.Engine.Tests.Motion;
 public class EasingTests
 {
     [Fact]
-    public void EveryEasingBeginsAtTheStartAndEndsExactlyAtTheEnd() =>
+    public void Every_easing_begins_at_the_start_and_ends_exactly_at_the_end() =>
         Assert.All(Enum.GetValues<Ease>(), ease =>
         {
             Assert.Equal(0, Easing.At(ease, 0), 1e-6f);
@@ -20,7 +20,7 @@ public class EasingTests
     [InlineData(Ease.ExpoOut, 0.96875f)]
     [InlineData(Ease.BounceOut, 0.765625f)]
     [InlineData(Ease.Flash, 1)]
-    public void HalfTheTimeIsThisShareOfTheWay(Ease ease, float way) => Assert.Equal(way, Easing.At(ease, 0.5f), 1e-5f);
+    public void Half_the_time_is_this_share_of_the_way(Ease ease, float way) => Assert.Equal(way, Easing.At(ease, 0.5f), 1e-5f);
 
     [Theory]
     [InlineData(Ease.QuadIn, Ease.QuadOut, Ease.QuadInOut)]
@@ -29,7 +29,7 @@ public class EasingTests
     [InlineData(Ease.ExpoIn, Ease.ExpoOut, Ease.ExpoInOut)]
     [InlineData(Ease.BackIn, Ease.BackOut, Ease.BackInOut)]
     [InlineData(Ease.BounceIn, Ease.BounceOut, Ease.BounceInOut)]
-    public void OutMirrorsInAndInOutMirrorsItself(Ease into, Ease outOf, Ease both)
+    public void Out_mirrors_in_and_in_out_mirrors_itself(Ease into, Ease outOf, Ease both)
     {
         for (float t = 0; t <= 1; t += 0.05f)
         {
@@ -39,7 +39,7 @@ public class EasingTests
     }
 
     [Fact]
-    public void OnlyBackGoesTooFar() =>
+    public void Only_back_goes_too_far() =>
         Assert.All(Enum.GetValues<Ease>(), ease =>
         {
             float[] ways = [.. Enumerable.Range(0, 101).Select(i => Easing.At(ease, i / 100f))];
@@ -55,11 +55,11 @@ public class EasingTests
     [InlineData(1.5f, 1.5f)]
     [InlineData(2, 1)]
     [InlineData(9, 1)]
-    public void AFlatCurvePassesItsPointsAndIsLevelOutside(float time, float value) =>
+    public void A_flat_curve_passes_its_points_and_is_level_outside(float time, float value) =>
         Assert.Equal(value, Curve.Flat((2, 1), (0, 0), (1, 2)).Evaluate(time), 1e-5f);
 
     [Fact]
-    public void ACurveWithSlopesFollowsThem()
+    public void A_curve_with_slopes_follows_them()
     {
         Curve parabola = new(new CurvePoint(0, 0, 0, 0), new CurvePoint(2, 4, 4, 0));
 
@@ -68,7 +68,7 @@ public class EasingTests
     }
 
     [Fact]
-    public void AKeyTimeGivenTwiceIsAStep()
+    public void A_key_time_given_twice_is_a_step()
     {
         Curve step = Curve.Flat((0, 0), (1, 0), (1, 5), (2, 5));
 

@@ -9,7 +9,7 @@ public class PathTests
     private static readonly Vector3[] Corner = [Vector3.Zero, new(1, 0, 0), new(1, 9, 0)];
 
     [Fact]
-    public void ALineKeepsItsPaceHoweverFarApartItsPointsAre()
+    public void A_line_keeps_its_pace_however_far_apart_its_points_are()
     {
         IPath line = Paths.Line(Corner);
 
@@ -29,7 +29,7 @@ public class PathTests
 
     [Theory]
     [MemberData(nameof(AllKinds), DisableDiscoveryEnumeration = true)]
-    public void APathRunsEvenlyFromItsFirstPointToItsLast(IPath path, Vector3 first, Vector3 last)
+    public void A_path_runs_evenly_from_its_first_point_to_its_last(IPath path, Vector3 first, Vector3 last)
     {
         Assert.Equal(first, path.At(0));
         Assert.Equal(last, path.At(1));
@@ -40,7 +40,7 @@ public class PathTests
     }
 
     [Fact]
-    public void ASmoothPathPassesItsMiddlePoints()
+    public void A_smooth_path_passes_its_middle_points()
     {
         IPath path = Paths.CatmullRom([Vector3.Zero, new(3, 4, 0), new(6, 0, 0)]);
 
@@ -48,7 +48,7 @@ public class PathTests
     }
 
     [Fact]
-    public void AShakeStaysWithinItsStrengthFadesAndComesToRest()
+    public void A_shake_stays_within_its_strength_fades_and_comes_to_rest()
     {
         Motions motions = new();
         List<float> turns = [];
@@ -67,7 +67,7 @@ public class PathTests
     }
 
     [Fact]
-    public void ACurvedMoveBendsToTheLeftOfItsWay()
+    public void A_curved_move_bends_to_the_left_of_its_way()
     {
         Motions motions = new();
         Curve hill = Curve.Flat((0, 0), (0.5f, 1), (1, 0));

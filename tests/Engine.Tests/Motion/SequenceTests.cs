@@ -13,7 +13,7 @@ public class SequenceTests
     [InlineData(100f)]
     [InlineData(0.7f)]
     [InlineData(0.016f)]
-    public void EverythingHappensInItsOrderWhateverTheFrames(float frame)
+    public void Everything_happens_in_its_order_whatever_the_frames(float frame)
     {
         _motions.Sequence()
             .Append(Part("a", 1))
@@ -43,7 +43,7 @@ public class SequenceTests
     }
 
     [Fact]
-    public void AStartIsReadWhenItsTurnComes()
+    public void A_start_is_read_when_its_turn_comes()
     {
         float sum = 0;
         _value = 5;
@@ -64,7 +64,7 @@ public class SequenceTests
     [InlineData(LoopKind.BackAndForth, 3.5f, 5)]
     [InlineData(LoopKind.BackAndForth, 4.5f, 5)]
     [InlineData(LoopKind.Incremental, 2.5f, 15)]
-    public void ValuesFollowTheKindOfLoop(LoopKind kind, float seconds, float value)
+    public void Values_follow_the_kind_of_loop(LoopKind kind, float seconds, float value)
     {
         foreach (float frame in new[] { 100, 0.05f })
         {
@@ -83,7 +83,7 @@ public class SequenceTests
     [Theory]
     [InlineData(100f)]
     [InlineData(0.1f)]
-    public void CallsRunOnTheWayBackTooButOnceWhereTheSequenceTurns(float frame)
+    public void Calls_run_on_the_way_back_too_but_once_where_the_sequence_turns(float frame)
     {
         _motions.Sequence()
             .Call(Note("start")).Wait(1).Call(Note("1")).Wait(1).Call(Note("2")).Wait(1).Call(Note("end"))
@@ -95,7 +95,7 @@ public class SequenceTests
     }
 
     [Fact]
-    public void ALoopedSequenceInsideOneThatRunsBackwardsRunsBackwardsToo()
+    public void A_looped_sequence_inside_one_that_runs_backwards_runs_backwards_too()
     {
         _motions.Sequence()
             .Append(_motions.Sequence().Append(_motions.To(0, 10, 1, Set).SetEase(Ease.Linear)).Call(Note("pass")).SetLoops(3))
@@ -109,7 +109,7 @@ public class SequenceTests
     }
 
     [Fact]
-    public void TheSequenceWaitsWhereACallPausesIt()
+    public void The_sequence_waits_where_a_call_pauses_it()
     {
         Sequence sequence = _motions.Sequence();
         sequence.Wait(1).Call(sequence.Pause).Call(Note("after the pause")).Append(Part("part", 1));
@@ -128,7 +128,7 @@ public class SequenceTests
     }
 
     [Fact]
-    public void CompleteRunsAllThatIsLeftEvenBeforeTheFirstFrameOrWhilePaused()
+    public void Complete_runs_all_that_is_left_even_before_the_first_frame_or_while_paused()
     {
         Sequence sequence = _motions.Sequence().Append(Part("a", 1)).InsertCall(0, Note("start")).Call(Note("b")).OnComplete(Note("end"));
         sequence.Pause();
@@ -139,7 +139,7 @@ public class SequenceTests
     }
 
     [Fact]
-    public void KillingASequenceEndsItsPartsAndKillingAPartLeavesTheRest()
+    public void Killing_a_sequence_ends_its_parts_and_killing_a_part_leaves_the_rest()
     {
         Tween part = Part("part", 1).OnKill(Note("part killed"));
         Sequence sequence = _motions.Sequence().Append(part).Append(Part("next", 1)).Append(Part("last", 1).OnKill(Note("last killed")));
@@ -154,7 +154,7 @@ public class SequenceTests
     }
 
     [Fact]
-    public void ACallThatKillsOrFailsStopsTheSequenceThere()
+    public void A_call_that_kills_or_fails_stops_the_sequence_there()
     {
         List<Exception> problems = [];
         _motions.Failed = problems.Add;
@@ -169,7 +169,7 @@ public class SequenceTests
     }
 
     [Fact]
-    public void AnEndlessSequenceThatTakesNoTimeRunsOnceAFrameAndCanBeCompleted()
+    public void An_endless_sequence_that_takes_no_time_runs_once_a_frame_and_can_be_completed()
     {
         Sequence sequence = _motions.Sequence().Call(Note("call")).SetLoops(-1);
         Play(2, 1);
@@ -181,7 +181,7 @@ public class SequenceTests
     }
 
     [Fact]
-    public void WhatCannotBePartOfASequenceIsRefused()
+    public void What_cannot_be_part_of_a_sequence_is_refused()
     {
         Tween playing = Part("playing", 1).SetDelay(5);
         Sequence sequence = _motions.Sequence();

@@ -10,7 +10,7 @@ public class TweenTests
     private float _value = -1;
 
     [Fact]
-    public void ATweenShowsItsStartThenEasesAndLandsExactlyOnItsEnd()
+    public void A_tween_shows_its_start_then_eases_and_lands_exactly_on_its_end()
     {
         Tween tween = _motions.To(0.1f, 0.3f, 1, Set).OnComplete(() => _log.Add("done"));
         Assert.Equal(-1, _value);
@@ -29,7 +29,7 @@ public class TweenTests
     }
 
     [Fact]
-    public void VectorsAndColoursMoveToo()
+    public void Vectors_and_colours_move_too()
     {
         (Vector2 Flat, Vector3 Deep, Color Tint) now = default;
         _motions.To(Vector2.Zero, new Vector2(2, 4), 1, value => now.Flat = value).SetEase(Ease.Linear);
@@ -42,7 +42,7 @@ public class TweenTests
     }
 
     [Fact]
-    public void AStartGivenAsFunctionIsReadOnceWhenTheTweenBeginsAfterItsDelay()
+    public void A_start_given_as_function_is_read_once_when_the_tween_begins_after_its_delay()
     {
         _value = 5;
         _motions.To(() => _value, 15, 1, Set).SetEase(Ease.Linear).SetDelay(1);
@@ -63,7 +63,7 @@ public class TweenTests
     [InlineData(LoopKind.BackAndForth, -1, 1000.25f, 2.5f)]
     [InlineData(LoopKind.Incremental, 3, 1.25f, 12.5f)]
     [InlineData(LoopKind.Incremental, 3, 9, 30)]
-    public void LoopsRunAsTheirKindSays(LoopKind kind, int count, float seconds, float value)
+    public void Loops_run_as_their_kind_says(LoopKind kind, int count, float seconds, float value)
     {
         _motions.To(0, 10, 1, Set).SetEase(Ease.Linear).SetLoops(count, kind);
 
@@ -73,7 +73,7 @@ public class TweenTests
     }
 
     [Fact]
-    public void AMotionOfNoLengthEndsAtTheNextUpdate()
+    public void A_motion_of_no_length_ends_at_the_next_update()
     {
         _motions.To(0, 10, 0, Set);
         _motions.Wait(0, () => _log.Add("waited"));
@@ -85,7 +85,7 @@ public class TweenTests
     }
 
     [Fact]
-    public void SpeedPauseAndTheChosenClockDecideHowFarATweenGets()
+    public void Speed_pause_and_the_chosen_clock_decide_how_far_a_tween_gets()
     {
         float real = 0, paused = 0;
         _motions.To(0, 10, 1, Set).SetEase(Ease.Linear).SetSpeed(2);
@@ -103,7 +103,7 @@ public class TweenTests
     }
 
     [Fact]
-    public void HandlersAreAddedReplacedAndRemoved()
+    public void Handlers_are_added_replaced_and_removed()
     {
         void Second() => _log.Add("second");
         _motions.Wait(0, () => _log.Add("first")).OnComplete(Second).OnComplete(() => _log.Add("third")).RemoveComplete(Second);
@@ -118,7 +118,7 @@ public class TweenTests
     [Theory]
     [InlineData(false, 2.5f, "killed")]
     [InlineData(true, 10, "completed")]
-    public void KillLeavesTheValueOrCompletesIt(bool complete, float value, string heard)
+    public void Kill_leaves_the_value_or_completes_it(bool complete, float value, string heard)
     {
         Tween tween = _motions.To(0, 10, 1, Set).SetEase(Ease.Linear)
             .OnComplete(() => _log.Add("completed")).OnKill(() => _log.Add("killed"));
@@ -135,7 +135,7 @@ public class TweenTests
     [Theory]
     [InlineData(1.25f, 10)]
     [InlineData(0, 10)]
-    public void CompletingAnEndlessTweenFinishesItsPass(float seconds, float value)
+    public void Completing_an_endless_tween_finishes_its_pass(float seconds, float value)
     {
         Tween tween = _motions.To(0, 10, 1, Set).SetLoops(-1);
         Run(seconds);
@@ -147,7 +147,7 @@ public class TweenTests
     }
 
     [Fact]
-    public void AMotionEndsWithItsOwnerEvenWhileItIsPaused()
+    public void A_motion_ends_with_its_owner_even_while_it_is_paused()
     {
         Owner owner = new();
         Tween tween = _motions.To(0, 10, 1, Set).OwnedBy(owner).OnComplete(() => _log.Add("completed"));
@@ -164,7 +164,7 @@ public class TweenTests
     }
 
     [Fact]
-    public void CallbacksMayCreateKillAndCompleteMotionsTheirOwnToo()
+    public void Callbacks_may_create_kill_and_complete_motions_their_own_too()
     {
         Tween later = null!, self = null!, hasty = null!;
         float created = -1, hastened = -1;
@@ -186,7 +186,7 @@ public class TweenTests
     }
 
     [Fact]
-    public void AFailingCallbackEndsItsMotionAndNothingElse()
+    public void A_failing_callback_ends_its_motion_and_nothing_else()
     {
         List<string> problems = [];
         _motions.Failed = problem => problems.Add(problem.Message);
@@ -203,7 +203,7 @@ public class TweenTests
     }
 
     [Fact]
-    public void WithoutAnyoneToHearOfItAFailureLeavesTheUpdate()
+    public void Without_anyone_to_hear_of_it_a_failure_leaves_the_update()
     {
         _motions.Wait(0, () => throw new InvalidOperationException("then"));
 
@@ -213,7 +213,7 @@ public class TweenTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void AwaitGoesOnFromTheMainThreadsQueueWhenTheMotionIsOver(bool complete)
+    public void Await_goes_on_from_the_main_threads_queue_when_the_motion_is_over(bool complete)
     {
         async Task Follow(Tween tween)
         {
@@ -246,7 +246,7 @@ public class TweenTests
     }
 
     [Fact]
-    public void KillAllEndsWhatPlaysAndWhatWasAboutTo()
+    public void Kill_all_ends_what_plays_and_what_was_about_to()
     {
         _motions.To(0, 10, 1, Set);
         Run(0);
@@ -259,7 +259,7 @@ public class TweenTests
     }
 
     [Fact]
-    public void ThousandRunningTweensAllocateNothing()
+    public void Thousand_running_tweens_allocate_nothing()
     {
         for (int i = 0; i < 1000; i++)
         {

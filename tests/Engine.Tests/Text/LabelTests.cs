@@ -16,7 +16,7 @@ public sealed class LabelTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void TextIsAsLargeAsItsLettersUnlessItHasToFit()
+    public void Text_is_as_large_as_its_letters_unless_it_has_to_fit()
     {
         var free = Show(new Label("Treasure island") { Font = Style });
         float natural = free.Width;
@@ -31,7 +31,7 @@ public sealed class LabelTests : IDisposable
     }
 
     [Fact]
-    public void WrappedTextShrinksUntilItsBoxHoldsIt()
+    public void Wrapped_text_shrinks_until_its_box_holds_it()
     {
         string text = string.Join(' ', Enumerable.Repeat("Огоньки просыпаются", 8));
         var label = Show(new Label(text) { Font = Style, Wraps = true, Width = 600 });
@@ -39,7 +39,7 @@ public sealed class LabelTests : IDisposable
     }
 
     [Fact]
-    public void NoWordStandsAloneAtTheEndOfASentence()
+    public void No_word_stands_alone_at_the_end_of_a_sentence()
     {
         const string Sentence = "Twice the bet, twice the energy, twice the win. You set how brave you are.";
         float width = Show(new Label(Sentence) { Font = Style }).Width;
@@ -51,7 +51,7 @@ public sealed class LabelTests : IDisposable
     }
 
     [Fact]
-    public void LettersThatTheFontLacksComeFromTheSpareOne()
+    public void Letters_that_the_font_lacks_come_from_the_spare_one()
     {
         float unknown = Show(new Label("???") { Font = Style }).Width;
         Assert.NotEqual(unknown, Show(new Label("Ωδς") { Font = Style }).Width, 0.5);
@@ -59,7 +59,7 @@ public sealed class LabelTests : IDisposable
     }
 
     [Fact]
-    public void KeysFollowTheLanguageAndParametersBringNoTags()
+    public void Keys_follow_the_language_and_parameters_bring_no_tags()
     {
         var label = Show(new Label(new TextKey("greeting"), "<b>Bo</b>"));
         float english = label.Width;
@@ -73,7 +73,7 @@ public sealed class LabelTests : IDisposable
     }
 
     [Fact]
-    public void OnlyTheLinkedWordsAnswerAClick()
+    public void Only_the_linked_words_answer_a_click()
     {
         string? clicked = null;
         var label = Show(new Label(new TextKey("link")) { Font = Style });

@@ -22,7 +22,7 @@ public sealed class TextInputTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void OnlyAFieldThatWasPressedIsWrittenIn()
+    public void Only_a_field_that_was_pressed_is_written_in()
     {
         _game.Type("lost");
         _game.Click(_input);
@@ -36,7 +36,7 @@ public sealed class TextInputTests : IDisposable
     }
 
     [Fact]
-    public void LettersGoWhereTheCaretIs()
+    public void Letters_go_where_the_caret_is()
     {
         _input.Prefill("Captain");
         Assert.Empty(_heard);
@@ -59,7 +59,26 @@ public sealed class TextInputTests : IDisposable
     }
 
     [Fact]
-    public void PastedTextIsCutToWhatTheFieldHolds()
+    public void What_is_marked_gives_way_to_the_first_letter()
+    {
+        _input.Prefill("Guest12");
+        _input.FocusOnAll();
+        _game.Type("A");
+        _game.Type("nn");
+        Assert.Equal("Ann", _input.Text);
+
+        _input.FocusOnAll();
+        _game.Press(TypingKey.End);
+        _game.Press(TypingKey.Backspace);
+        Assert.Equal("An", _input.Text);
+
+        _input.FocusOnAll();
+        _game.Press(TypingKey.Backspace);
+        Assert.Equal("", _input.Text);
+    }
+
+    [Fact]
+    public void Pasted_text_is_cut_to_what_the_field_holds()
     {
         _input.Focus();
         _game.Container.Resolve<IClipboard>().Copy("one\ntwo 😀three four");
@@ -73,7 +92,7 @@ public sealed class TextInputTests : IDisposable
     }
 
     [Fact]
-    public void FieldThatGoesAwayLetsGoOfTheKeyboard()
+    public void Field_that_goes_away_lets_go_of_the_keyboard()
     {
         _input.Focus();
         _input.Enabled = false;

@@ -14,7 +14,7 @@ public sealed class WidgetTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void ReleaseOverTheButtonIsAClickAndElsewhereIsNot()
+    public void Release_over_the_button_is_a_click_and_elsewhere_is_not()
     {
         int clicks = 0;
         var button = _game.Stage.Permanent.Add(new Button(Style) { Pressed = () => clicks++ });
@@ -35,7 +35,7 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
-    public void ButtonMayVanishUnderTheFinger()
+    public void Button_may_vanish_under_the_finger()
     {
         int clicks = 0;
         var button = _game.Stage.Permanent.Add(new Button(Style) { Pressed = () => clicks++ });
@@ -48,7 +48,7 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
-    public void RowsFitWhatIsSwitchedOnInThem()
+    public void Rows_fit_what_is_switched_on_in_them()
     {
         var (a, b, c) = (Box(100, 40), Box(50, 60), Box(30, 30));
         var row = _game.Stage.Permanent.Add(new Row { Spacing = 10, Padding = 5, Children = [a, b, c] });
@@ -64,7 +64,7 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
-    public void ListFollowsTheFingerRollsOnAndComesToRestInsideItsEnds()
+    public void List_follows_the_finger_rolls_on_and_comes_to_rest_inside_its_ends()
     {
         int clicks = 0;
         var rows = new Column { Children = [.. Enumerable.Range(0, 500).Select(_ => new Button(Style) { Pressed = () => clicks++ })] };
@@ -88,7 +88,7 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
-    public void HoleInTheDimmerLetsTheFingerThrough()
+    public void Hole_in_the_dimmer_lets_the_finger_through()
     {
         int clicks = 0;
         var button = _game.Stage.Permanent.Add(new Button(Style) { Pressed = () => clicks++ });

@@ -28,6 +28,6 @@ public sealed class HallOfFame : WindowScene
                 }),
             ],
         });
-        Open<TournamentWindow>();
+        Windows.Show(new TournamentWindow());
     }
 }

@@ -14,7 +14,7 @@ public sealed class WindowServerError : WindowScene
 /// <summary>The game was started twice.</summary>
 public sealed class WindowServerTaken : WindowScene
 {
-    protected override void Open(GameSystems systems) => Open<ServerErrorWindow>(null, Texts.ErrorTakenText);
+    protected override void Open(GameSystems systems) => Open<ServerErrorWindow>(Texts.ErrorTakenText);
 }
 
 /// <summary>The server is out of reach for good.</summary>

@@ -8,24 +8,24 @@ namespace HoardQuest.Gallery.Foundation;
 public sealed class WindowMessage : WindowScene
 {
     protected override void Open(GameSystems systems) =>
-        Open<TemplateWindow>(
-            new TemplateWindowBuilder()
-                .SetText(Texts.RateusMessageSpreadword.Key)
-                .EnableCloseButton()
-                .AddButtonWithBonus(Texts.RateusButtonSure.Key, TemplateWindowBuilder.Style.Green, static (_, _) => { })
-                .AddButton(Texts.RateusButtonContactus.Key, TemplateWindowBuilder.Style.Purple, static (_, _) => { })
-                .AddButton(Texts.RateusButtonNo.Key, TemplateWindowBuilder.Style.Red, static (_, _) => { }));
+        new TemplateWindowBuilder()
+            .SetText(Texts.RateusMessageSpreadword.Key)
+            .EnableCloseButton()
+            .AddButtonWithBonus(Texts.RateusButtonSure.Key, TemplateWindowBuilder.Style.Green, static (_, _) => { })
+            .AddButton(Texts.RateusButtonContactus.Key, TemplateWindowBuilder.Style.Purple, static (_, _) => { })
+            .AddButton(Texts.RateusButtonNo.Key, TemplateWindowBuilder.Style.Red, static (_, _) => { })
+            .ShowWindow(Windows);
 }
 
 /// <summary>More text than any message has, a single button, and no way out but that.</summary>
 public sealed class WindowMessageLimits : WindowScene
 {
     protected override void Open(GameSystems systems) =>
-        Open<TemplateWindow>(
-            new TemplateWindowBuilder()
-                .SetText(Texts.TutorialBetText.Key)
-                .DisableCloseButton()
-                .AddButton(Texts.SettingsVibrationLabel.Key, TemplateWindowBuilder.Style.Green, static (_, _) => { }));
+        new TemplateWindowBuilder()
+            .SetText(Texts.TutorialBetText.Key)
+            .DisableCloseButton()
+            .AddButton(Texts.SettingsVibrationLabel.Key, TemplateWindowBuilder.Style.Green, static (_, _) => { })
+            .ShowWindow(Windows);
 }
 
 /// <summary>Two windows, the lower of which stays to be seen.</summary>
@@ -35,26 +35,26 @@ public sealed class WindowStack : WindowScene
 
     protected override void Open(GameSystems systems)
     {
-        Open<ZAgePopup>();
-        Open<TemplateWindow>(
-            new TemplateWindowBuilder()
-                .SetText(Texts.RateusMessageBonus.Key)
-                .EnableCloseButton()
-                .AddButton(Texts.AgeNo.Key, TemplateWindowBuilder.Style.Red, static (_, window) => window.Close())
-                .AddButton(Texts.AgeYes.Key, TemplateWindowBuilder.Style.Green, static (_, _) => { }));
+        Windows.Show(new ZAgePopup());
+        new TemplateWindowBuilder()
+            .SetText(Texts.RateusMessageBonus.Key)
+            .EnableCloseButton()
+            .AddButton(Texts.AgeNo.Key, TemplateWindowBuilder.Style.Red, static (_, window) => window.Close())
+            .AddButton(Texts.AgeYes.Key, TemplateWindowBuilder.Style.Green, static (_, _) => { })
+            .ShowWindow(Windows);
     }
 }
 
 /// <summary>The question about the player's age.</summary>
 public sealed class WindowAge : WindowScene
 {
-    protected override void Open(GameSystems systems) => Open<ZAgePopup>();
+    protected override void Open(GameSystems systems) => Windows.Show(new ZAgePopup());
 }
 
 /// <summary>A request is under way.</summary>
 public sealed class WindowWait : WindowScene
 {
-    protected override void Open(GameSystems systems) => Open<WaitLoaderWindow>(Texts.LoadingDailyRewardText.Key);
+    protected override void Open(GameSystems systems) => Windows.Show(new WaitLoaderWindow(Texts.LoadingDailyRewardText));
 }
 
 /// <summary>A long flow tells how far it is.</summary>
@@ -62,7 +62,7 @@ public sealed class WindowProgress : WindowScene
 {
     protected override void Open(GameSystems systems)
     {
-        var window = Open<WaitBlockerWindow>();
+        var window = Windows.Show(new WaitBlockerWindow());
         window.SetPrimaryText("Linking account...");
         window.SetSecondaryText("Fetching the other player's village (45.00%)");
     }

@@ -28,7 +28,7 @@ public abstract class WindowScene : Exhibit
 
     protected abstract void Open(GameSystems systems);
 
-    /// <summary>Opens a window that is known only here.</summary>
+    /// <summary>Opens one of the windows that the game opens by their id.</summary>
     protected T Open<T>(params object?[] args)
         where T : Node, IWindow, new()
     {

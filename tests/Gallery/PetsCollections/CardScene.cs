@@ -58,19 +58,19 @@ public sealed class Albums : CardScene
 /// <summary>An album that isn't full yet.</summary>
 public sealed class AlbumOpen : CardScene
 {
-    protected override void Open(GameSystems systems) => Windows.ShowWindow(nameof(CollectionWindow), [Albums.Collections.Values.ToArray(), 2]);
+    protected override void Open(GameSystems systems) => Windows.Show(new CollectionWindow([.. Albums.Collections.Values], 2));
 }
 
 /// <summary>A full album that pays.</summary>
 public sealed class AlbumFull : CardScene
 {
-    protected override void Open(GameSystems systems) => Windows.ShowWindow(nameof(CollectionWindow), [Albums.Collections.Values.ToArray(), 0]);
+    protected override void Open(GameSystems systems) => Windows.Show(new CollectionWindow([.. Albums.Collections.Values], 0));
 }
 
 /// <summary>A card from near by.</summary>
 public sealed class CardNear : CardScene
 {
-    protected override void Open(GameSystems systems) => Windows.ShowWindow(CollectionCardWindow.ID, [Draw(14)[0].Card]);
+    protected override void Open(GameSystems systems) => Windows.Show(new CollectionCardWindow(Draw(14)[0].Card));
 }
 
 /// <summary>The party for a full album.</summary>
@@ -78,7 +78,7 @@ public sealed class AlbumParty : CardScene
 {
     public override double At => 3;
 
-    protected override void Open(GameSystems systems) => Windows.ShowWindow(CollectionCompletedWindow.Id, [Albums.Collections[2]]);
+    protected override void Open(GameSystems systems) => Windows.Show(new CollectionCompletedWindow(Albums.Collections[2]));
 }
 
 /// <summary>A wooden chest with three cards.</summary>
@@ -86,7 +86,7 @@ public sealed class ChestWooden : CardScene
 {
     public override double At => 3;
 
-    protected override void Open(GameSystems systems) => Windows.ShowWindow(nameof(ChestWindow), [1, Draw(15, 12, 27), false]);
+    protected override void Open(GameSystems systems) => Windows.Show(new ChestWindow(1, Draw(15, 12, 27), unlockedCollection: false));
 }
 
 /// <summary>A golden chest with six cards, the last of which fills an album.</summary>
@@ -94,11 +94,11 @@ public sealed class ChestGolden : CardScene
 {
     public override double At => 4;
 
-    protected override void Open(GameSystems systems) => Windows.ShowWindow(nameof(ChestWindow), [3, Draw(15, 12, 27, 4, 22, 40), true]);
+    protected override void Open(GameSystems systems) => Windows.Show(new ChestWindow(3, Draw(15, 12, 27, 4, 22, 40), unlockedCollection: true));
 }
 
 /// <summary>The chest before it opens.</summary>
 public sealed class ChestShut : CardScene
 {
-    protected override void Open(GameSystems systems) => Windows.ShowWindow(TempChestWindow.ID, [2]);
+    protected override void Open(GameSystems systems) => Windows.Show(new TempChestWindow(2));
 }

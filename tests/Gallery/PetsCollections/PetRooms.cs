@@ -33,7 +33,7 @@ public abstract class PetScene(string selected, int level = 6) : Exhibit
         container.Rebind<ICombinedCollectionsModel>(new CombinedCollectionsModel(
             new Dictionary<int, CombinedCollectionModel> { [1] = new(new CollectionModelData(album, 3), [], null) }));
         Bind(container);
-        container.Resolve<IWindowManager>().ShowWindow(nameof(PetWindow), [new PetWindowArguments(container.Resolve<ICameraMovementController>())]);
+        container.Resolve<IWindowManager>().Show(new PetWindow(container.Resolve<ICameraMovementController>()));
     }
 
     protected virtual PetResponseParameters Change(PetResponseParameters pet) => pet;

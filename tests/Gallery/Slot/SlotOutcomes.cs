@@ -1,4 +1,6 @@
+using HoardQuest.Game.Duel;
 using HoardQuest.Game.Slot.Effects;
+using HoardQuest.Game.Slot.Windows;
 using HoardQuest.Protocol.Slot;
 
 namespace HoardQuest.Gallery.Slot;
@@ -116,7 +118,7 @@ public sealed class SlotDuel : SlotScene
 
     protected override IReadOnlyList<SlotType> Reels => [SlotType.Duel, SlotType.Duel, SlotType.Duel];
 
-    protected override void Show() => View.Effects.FlyDuelToken(View.JoinDuel, View.JoinDuel.StartAnimation);
+    protected override void Show() => View.JoinDuel.TakeToken(View.Effects, View.JoinDuel.StartAnimation);
 }
 
 /// <summary>A sum that hardly fits.</summary>
@@ -137,7 +139,7 @@ public sealed class SlotNoEnergy : SlotScene
     protected override void Show()
     {
         Player.EnergyAmount.Value = 0;
-        Windows.ShowWindow("NewShopWindow");
+        Windows.Show(new EnergyOutWindow());
     }
 }
 
@@ -146,7 +148,7 @@ public sealed class SlotShortOfEnergy : SlotScene
 {
     public override IReadOnlyList<string> Languages => ["en-us", "ru-ru"];
 
-    protected override void Show() => Windows.ShowWindow("NewShopWindow");
+    protected override void Show() => Windows.Show(new EnergyOutWindow());
 }
 
 /// <summary>The wheel's button explains when the wheel turns; the duel's button counts what it has no room for.</summary>
@@ -158,7 +160,7 @@ public sealed class SlotHints : SlotScene
     {
         Player.DuelTokensAmount.Value = 1250;
         View.SlotGameSkin.AdsButton.ShowTooltip();
-        View.JoinDuel.ShowHint();
+        View.Find<DuelButtonController>()!.ShowHint();
     }
 }
 
@@ -167,7 +169,7 @@ public sealed class SlotDuelHint : SlotScene
 {
     public override IReadOnlyList<string> Languages => ["en-us", "ru-ru"];
 
-    protected override void Show() => Windows.ShowWindow("DuelHintWindow");
+    protected override void Show() => Windows.Show(new DuelHintWindow());
 }
 
 /// <summary>A press on the duel's button with a token.</summary>
@@ -175,7 +177,7 @@ public sealed class SlotDuelSoon : SlotScene
 {
     public override IReadOnlyList<string> Languages => ["en-us", "ru-ru"];
 
-    protected override void Show() => Windows.ShowWindow("DuelSoonWindow");
+    protected override void Show() => Windows.Show(new DuelSoonWindow());
 }
 
 /// <summary>Coins gush up for a reward.</summary>

@@ -57,7 +57,7 @@ public sealed class WheelShort : WheelScene
 {
     protected override long TimeLeft => 28_752_000;
 
-    protected override void Begin(ShownWheel wheel) => Windows.ShowWindow(nameof(WheelEnergyWindow), [20L]);
+    protected override void Begin(ShownWheel wheel) => Windows.Show(new WheelEnergyWindow(price: 20));
 }
 
 /// <summary>The wheel of fortune without a server.</summary>
@@ -81,7 +81,7 @@ public abstract class WheelScene : SlotScene, ISettingsRepository
         model.Init(new WheelResponse { energyPrice = 20, eliteWheelWinFactor = 2, timeLeftUntilFreeSpin = TimeLeft }, 0);
         systems.Container.Rebind(model);
         systems.Stage.Permanent.Insert(0, _view);
-        _view.Controls.Add(NavigationButton.ToSlots(450, 1680));
+        _view.Controls.Add(NavigationButton.ToSlots(450, 1680, diameter: 180));
         var wheel = systems.Container.Create<ShownWheel>();
         wheel.Init(_view);
         Begin(wheel);

@@ -63,36 +63,29 @@ public sealed class OwnVillageList : OwnVillageScene
 {
     protected override VillageParameters Village => base.Village with { marketPlace = Ruin(3, 96_000) };
 
-    protected override void Play()
-    {
-        var window = Systems.Container.Resolve<IWindowManager>().ShowWindow(nameof(VillageBuildingWindow));
-        ((VillageBuildingWindow)window!).Init();
-    }
+    protected override void Play() => Systems.Container.Resolve<IWindowManager>().Show(new VillageBuildingWindow());
 }
 
 /// <summary>The story of a building.</summary>
 public sealed class OwnVillageStory : OwnVillageScene
 {
-    protected override void Play()
-    {
-        Systems.Container.Resolve<IWindowManager>().Show(new VillageHintWindow(HouseBonus.Statue));
-    }
+    protected override void Play() => Systems.Container.Resolve<IWindowManager>().Show(new VillageHintWindow(HouseBonus.Statue));
 }
 
 /// <summary>Too few coins.</summary>
 public sealed class OwnVillagePurse : OwnVillageScene
 {
-    protected override void Play() => Systems.Container.Resolve<IWindowManager>().ShowWindow(nameof(VillageNotEnoughCoinsSaleWindow), [HouseBonus.TownHall]);
+    protected override void Play() => Systems.Container.Resolve<IWindowManager>().Show(new VillageNotEnoughCoinsSaleWindow(HouseBonus.TownHall));
 }
 
 /// <summary>An ad or coins.</summary>
 public sealed class OwnVillageOffer : OwnVillageScene
 {
-    protected override void Play() => Systems.Container.Resolve<IWindowManager>().ShowWindow(nameof(BuildingFixRewardForAdsWindow), ["180,000"]);
+    protected override void Play() => Systems.Container.Resolve<IWindowManager>().Show(new BuildingFixRewardForAdsWindow("180,000"));
 }
 
 /// <summary>A gift in a new village.</summary>
 public sealed class OwnVillageWelcome : OwnVillageScene
 {
-    protected override void Play() => Systems.Container.Resolve<IWindowManager>().ShowWindow(nameof(NewLocationChestWindow), [30]);
+    protected override void Play() => Systems.Container.Resolve<IWindowManager>().Show(new NewLocationChestWindow(energy: 30));
 }

@@ -32,7 +32,7 @@ public abstract class OwnVillageScene : Exhibit
     {
         Systems = systems;
         Open(VillageStage.Set(systems, Server, Village, Coins)).Forget();
-        systems.Stage.Find<VillageScreen>()!.Controls.BuildingUI.Add(NavigationButton.ToSlots(36, 1686));
+        systems.Stage.Find<VillageScreen>()!.Controls.BuildingUI.Add(NavigationButton.ToSlots(36, 1690));
     }
 
     /// <summary>What the player does there.</summary>

@@ -8,46 +8,47 @@ using HoardQuest.Protocol.Village;
 namespace HoardQuest.Gallery.Village;
 
 /// <summary>A window about other players, over an attack.</summary>
-public abstract class VisitWindow(string id) : EnemyVillageAttack
+public abstract class VisitWindow : EnemyVillageAttack
 {
     public override IReadOnlyList<string> Languages => ["en-us", "ru-ru"];
 
-    protected abstract object Argument { get; }
+    protected abstract IWindow Window { get; }
 
-    protected override void Play() => Systems.Container.Resolve<IWindowManager>().ShowWindow(id, [Argument]);
+    protected override void Play() => Systems.Container.Resolve<IWindowManager>().Show(Window);
 }
 
 /// <summary>Friends to attack instead.</summary>
-public sealed class VisitFriends() : VisitWindow(nameof(VillageSelectFriendToAttackWindow))
+public sealed class VisitFriends : VisitWindow
 {
-    protected override object Argument => new[] { Friend("Tomasz", 2, 1240), Friend("Wilhelmina", 7, 310), Friend("Ada", 4, 88) };
+    protected override IWindow Window =>
+        new VillageSelectFriendToAttackWindow([Friend("Tomasz", 2, 1240), Friend("Wilhelmina", 7, 310), Friend("Ada", 4, 88)]);
 
     private EnemyVillage.Opponent Friend(string name, int face, long rating) =>
         new(Systems.Container.Resolve<ISpriteLoader>(), new OutputOpponent { Name = name, Avatar = $"{face}", Rating = rating });
 }
 
 /// <summary>No friend plays yet.</summary>
-public sealed class VisitNoFriends() : VisitWindow(nameof(VillageSelectFriendToAttackWindow))
+public sealed class VisitNoFriends : VisitWindow
 {
-    protected override object Argument => Array.Empty<EnemyVillage.Opponent>();
+    protected override IWindow Window => new VillageSelectFriendToAttackWindow([]);
 }
 
 /// <summary>What others have done to the player's village.</summary>
-public sealed class VisitNews() : VisitWindow(nameof(VillageInteractionsWindow))
+public sealed class VisitNews : VisitWindow
 {
-    protected override object Argument => new[]
-    {
+    protected override IWindow Window => new VillageInteractionsWindow(
+    [
         News("Mirabel", 5, InteractionType.AttackSuccessful, TimeSpan.FromMinutes(12)),
         News("Tomasz", 2, InteractionType.AttackFailed, TimeSpan.FromHours(3)),
         News("Wilhelmi...", 7, InteractionType.Raid, TimeSpan.FromHours(30)),
         News("Ada", 4, InteractionType.AttackSuccessful, TimeSpan.FromDays(3)),
         News("Ada", 4, InteractionType.Raid, TimeSpan.FromDays(3)),
-    };
+    ]);
 
-    private static Opponent News(string name, int face, InteractionType type, TimeSpan ago)
+    private static Visitor News(string name, int face, InteractionType type, TimeSpan ago)
     {
         EnemyModel visitor = new();
         (visitor.Name.Value, visitor.Icon.Value) = (name, new PictureId($"avatar/{face}"));
-        return new Opponent(visitor, type, (long)ago.TotalMilliseconds);
+        return new Visitor(visitor, type, (long)ago.TotalMilliseconds);
     }
 }

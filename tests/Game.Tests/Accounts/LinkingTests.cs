@@ -5,7 +5,6 @@ using HoardQuest.Game.Accounts;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Server.Cloud;
 using HoardQuest.Game.Server.Http;
-using HoardQuest.Game.Tests.Server;
 using HoardQuest.Protocol.App;
 
 namespace HoardQuest.Game.Tests.Accounts;
@@ -13,7 +12,7 @@ namespace HoardQuest.Game.Tests.Accounts;
 /// <summary>A guest who signs in with an account that he has elsewhere.</summary>
 public sealed class LinkingTests : IDisposable
 {
-    private readonly OnlineGame _online = new();
+    private readonly PlayedGame _online = PlayedGame.OpenServices();
     private readonly Elsewhere _elsewhere = new();
     private readonly List<string> _told = [];
     private readonly IAccountManager _accounts;
@@ -22,7 +21,7 @@ public sealed class LinkingTests : IDisposable
 
     public LinkingTests()
     {
-        var container = _online.Game.Container;
+        var container = _online.Container;
         container.Rebind<ILoginControllersRepository>(new Doors(container, _elsewhere));
         _accounts = container.Create<AccountManager>();
         _accounts.OnLinkFinished += result => _told.Add($"link {result.ErrorCode}");
@@ -38,7 +37,7 @@ public sealed class LinkingTests : IDisposable
     [Fact]
     public void He_takes_his_game_along_to_a_new_account()
     {
-        _online.Game.Await(_online.Spin());
+        _online.Await(_online.SendSpin());
         long energy = _online.ReadPlayer().energy;
 
         Login(LoginType.Facebook);
@@ -46,7 +45,7 @@ public sealed class LinkingTests : IDisposable
         Assert.Equal(["link None", "login None"], _told);
         Assert.NotEqual(_guest, Uid);
         Assert.Equal(Uid, _online.Rest.UserId.CurrentValue);
-        var game = _online.Game.Await(_online.Rest.Get(new GameModelMainRequest()))!;
+        var game = _online.Await(_online.Rest.Get(new GameModelMainRequest()))!;
         Assert.Equal(energy, game.playerModelResponse.playerModel.energy);
     }
 
@@ -96,7 +95,7 @@ public sealed class LinkingTests : IDisposable
                 ? await Network.Answer(HttpStatusCode.BadGateway)
                 : await pass(request, cancellation);
 
-        Assert.Equal(LoginErrorCode.Unexpected, _online.Game.Await(_accounts.Link(LoginType.Facebook)).ErrorCode);
+        Assert.Equal(LoginErrorCode.Unexpected, _online.Await(_accounts.Link(LoginType.Facebook)).ErrorCode);
 
         Assert.Equal(_guest, Uid);
     }
@@ -107,30 +106,30 @@ public sealed class LinkingTests : IDisposable
     public void An_account_elsewhere_opens_to_a_second_way_in_that_nobody_else_uses(bool isTaken, LoginErrorCode expected)
     {
         _elsewhere.Provider = AuthProviders.Apple;
-        _online.Game.Await(_elsewhere.SignIn(_auth));
+        _online.Await(_elsewhere.SignIn(_auth));
         string apple = Uid;
         _elsewhere.Provider = AuthProviders.Facebook;
         if (isTaken)
         {
             using var door = _auth.OpenAnother();
-            _online.Game.Await(_elsewhere.SignIn(door));
+            _online.Await(_elsewhere.SignIn(door));
         }
 
-        Assert.Equal(expected, _online.Game.Await(_accounts.Link(LoginType.Facebook)).ErrorCode);
+        Assert.Equal(expected, _online.Await(_accounts.Link(LoginType.Facebook)).ErrorCode);
 
         Assert.Equal((apple, !isTaken), (Uid, _auth.CurrentUser.IsLinkedWith(AuthProviders.Facebook)));
     }
 
-    private void Login(LoginType type) => _online.Game.Await(_accounts.Login(type));
+    private void Login(LoginType type) => _online.Await(_accounts.Login(type));
 
     /// <summary>Gives the other account a player of its own.</summary>
     private string PlayElsewhere()
     {
         using var door = _auth.OpenAnother();
-        _online.Game.Await(_elsewhere.SignIn(door));
+        _online.Await(_elsewhere.SignIn(door));
         using var client = _online.Rest.CreateRestClient();
-        client.SetAuthenticator(new FirestoreAuthenticator(_online.Game.Await(door.GetToken())));
-        Assert.NotNull(_online.Game.Await(_online.Rest.Get(new GameModelMainRequest(), client)));
+        client.SetAuthenticator(new FirestoreAuthenticator(_online.Await(door.GetToken())));
+        Assert.NotNull(_online.Await(_online.Rest.Get(new GameModelMainRequest(), client)));
         return door.CurrentUser!.Uid;
     }
 

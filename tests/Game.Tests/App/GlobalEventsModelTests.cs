@@ -6,7 +6,7 @@ namespace HoardQuest.Game.Tests.App;
 public sealed class GlobalEventsModelTests
 {
     [Fact]
-    public void FaultOfOneListenerIsReportedAndStopsNoOther()
+    public void Fault_of_one_listener_is_reported_and_stops_no_other()
     {
         using var game = new HeadlessGame { ToleratesProblems = true };
         using var events = new GlobalEventsModel();

@@ -1,4 +1,3 @@
-using HoardQuest.Engine.Hosting;
 using HoardQuest.Game.Analytics;
 using HoardQuest.Game.App;
 using HoardQuest.Game.App.Grid;
@@ -6,7 +5,6 @@ using HoardQuest.Game.Campaign;
 using HoardQuest.Game.Foundation.Scenes;
 using HoardQuest.Game.Screens;
 using HoardQuest.Game.Slot;
-using HoardQuest.Game.Tests.Slot;
 using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Tests.App;
@@ -16,7 +14,7 @@ public sealed class ScreenTests
     private const float Moving = ScreenSwitcher.SwitchDuration + 0.1f;
 
     [Fact]
-    public Task Swipes_lead_the_player_round_all_screens_that_he_may_see() => PlayedGame.Play(game =>
+    public void Swipes_lead_the_player_round_all_screens_that_he_may_see() => PlayedGame.Play(game =>
     {
         var screens = ((MainScene)game.Stage.Scene!).Switcher;
         Assert.Equal("SlotGame (2, 2)", Where(screens));
@@ -40,11 +38,11 @@ public sealed class ScreenTests
     [Fact]
     public void The_way_to_the_wheel_opens_with_a_later_village()
     {
-        using StartedGame started = new();
+        using PlayedGame started = PlayedGame.Open();
         started.Alter("guest/gameModel", """{"villageResponse":{"village":{"level":3}}}""");
-        started.Game.SignIn();
-        started.Game.TakeGifts();
-        var screens = ((MainScene)started.Game.Stage.Scene!).Switcher;
+        started.SignIn();
+        started.TakeGifts();
+        var screens = ((MainScene)started.Stage.Scene!).Switcher;
         (Vector2 From, Vector2 By, string Then)[] swipes =
         [
             (new(540, 900), new(0, -300), "Wheel (2, 4)"),
@@ -54,7 +52,7 @@ public sealed class ScreenTests
         ];
         foreach (var (from, by, then) in swipes)
         {
-            Swipe(started.Game, from, by);
+            Swipe(started, from, by);
             Assert.Equal(then, Where(screens));
         }
     }
@@ -62,7 +60,7 @@ public sealed class ScreenTests
     [Theory]
     [InlineData(0, 90)]
     [InlineData(200, 200)]
-    public Task A_short_or_slanting_move_of_the_finger_leads_nowhere(float x, float y) => PlayedGame.Play(game =>
+    public void A_short_or_slanting_move_of_the_finger_leads_nowhere(float x, float y) => PlayedGame.Play(game =>
     {
         Swipe(game, new(540, 400), new(x, y));
 
@@ -70,7 +68,7 @@ public sealed class ScreenTests
     });
 
     [Fact]
-    public Task The_reels_must_stand_before_the_player_leaves_them() => PlayedGame.Play(game =>
+    public void The_reels_must_stand_before_the_player_leaves_them() => PlayedGame.Play(game =>
     {
         var screens = ((MainScene)game.Stage.Scene!).Switcher;
         var machine = game.Stage.Scene!.World.Find<SlotGameView>()!;
@@ -85,7 +83,7 @@ public sealed class ScreenTests
     });
 
     [Fact]
-    public Task Whoever_has_won_a_city_comes_home_to_his_new_village() => PlayedGame.Play(game =>
+    public void Whoever_has_won_a_city_comes_home_to_his_new_village() => PlayedGame.Play(game =>
     {
         ((MainScene)game.Stage.Scene!).Switcher.MoveToSectorByDirection(new Point(2, 0));
         game.Run(Moving);
@@ -97,7 +95,7 @@ public sealed class ScreenTests
     });
 
     [Fact]
-    public Task A_locked_screen_gives_a_little_and_springs_back() => PlayedGame.Play(game =>
+    public void A_locked_screen_gives_a_little_and_springs_back() => PlayedGame.Play(game =>
     {
         var scene = (MainScene)game.Stage.Scene!;
         var rest = scene.Camera.Position;
@@ -114,7 +112,7 @@ public sealed class ScreenTests
     });
 
     [Fact]
-    public Task Every_visit_to_the_slot_machine_counts() => PlayedGame.Play(game =>
+    public void Every_visit_to_the_slot_machine_counts() => PlayedGame.Play(game =>
     {
         var screens = ((MainScene)game.Stage.Scene!).Switcher;
         var counts = game.Container.Resolve<ZAnalyticsModel>();
@@ -129,7 +127,7 @@ public sealed class ScreenTests
         Assert.Equal((2, 1), (counts.GameplayStarted, counts.GameplayFinished));
     });
 
-    private static string Return(HeadlessGame game)
+    private static string Return(PlayedGame game)
     {
         game.Container.Resolve<SceneLoader>().Load(MainScene.SceneName);
         game.AwaitScreens();
@@ -139,7 +137,7 @@ public sealed class ScreenTests
     private static string Where(ScreenSwitcher screens) =>
         $"{screens.CurrentSectorName} ({screens.CurrentSector.X}, {screens.CurrentSector.Y})";
 
-    private static void Swipe(HeadlessGame game, Vector2 from, Vector2 by, double seconds = Moving)
+    private static void Swipe(PlayedGame game, Vector2 from, Vector2 by, double seconds = Moving)
     {
         game.Drag(from, from + by);
         game.Run(seconds);

@@ -1,12 +1,10 @@
 using HoardQuest.Game.Campaign;
-using HoardQuest.Game.Tests.App;
-using HoardQuest.Game.Tests.Slot;
 
 namespace HoardQuest.Game.Tests.Campaign;
 
 public sealed class CampaignDataTests : IDisposable
 {
-    private readonly StartedGame _started = new();
+    private readonly PlayedGame _started = PlayedGame.Open();
 
     public void Dispose() => _started.Dispose();
 
@@ -15,12 +13,12 @@ public sealed class CampaignDataTests : IDisposable
     [InlineData("""{"TaxesCanBeGenerated":true}""", false)]
     public void The_way_to_the_map_is_marked_for_what_the_settings_count(string news, bool isMarked)
     {
-        _started.Game.SignIn();
-        var campaign = _started.Game.Container.Resolve<CampaignDataService>();
+        _started.SignIn();
+        var campaign = _started.Container.Resolve<CampaignDataService>();
         Assert.False(campaign.BadgeIsShowed.CurrentValue);
 
         _started.Alter("campaign/ReadyToBadge", news);
-        _started.Game.Run(6);
+        _started.Run(6);
 
         Assert.Equal(isMarked, campaign.BadgeIsShowed.CurrentValue);
     }
@@ -28,16 +26,16 @@ public sealed class CampaignDataTests : IDisposable
     [Fact]
     public void Nobody_asks_while_the_game_is_out_of_sight()
     {
-        _started.Game.SignIn();
-        _started.Game.Run(1);
+        _started.SignIn();
+        _started.Run(1);
         int before = Count();
 
         _started.Window.Minimise();
-        _started.Game.Run(30);
+        _started.Run(30);
         Assert.Equal(before, Count());
 
         _started.Window.Restore();
-        _started.Game.Run(6);
+        _started.Run(6);
         Assert.True(Count() > before);
 
         int Count() => _started.Network.Count("ReadyToBadge");

@@ -5,8 +5,6 @@ using HoardQuest.Game.Foundation.Scenes;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Screens;
 using HoardQuest.Game.Server;
-using HoardQuest.Game.Tests.Slot;
-using HoardQuest.Game.Tests.Village;
 using HoardQuest.Game.Village;
 using HoardQuest.Game.Village.Building;
 using HoardQuest.Protocol.Campaign;
@@ -18,22 +16,22 @@ namespace HoardQuest.Game.Tests.Campaign;
 public sealed class CampaignTests
 {
     [Fact]
-    public Task Three_sieges_take_the_city_and_lead_to_a_new_village() => VisitingGame.Play(player =>
+    public void Three_sieges_take_the_city_and_lead_to_a_new_village() => PlayedGame.Play(player =>
     {
         FinishVillage(player);
         for (int siege = 1; siege <= 3; siege++)
         {
             WinSiege(player);
             Open(player, EnterPoint.SlotEnter);
-            var city = player.Game.Stage.Find<MapView>()!.GetCity(0)!;
-            player.Game.Click(city);
-            player.Game.Until(() => city.Model.Health == 3 - siege || city.Model.State == CityState.Player, what: "the server has booked the hit");
-            player.Game.Until(() => !city.IsUnderFire, what: "the stone has landed");
-            player.Game.Run(0.5);
+            var city = player.Stage.Find<MapView>()!.GetCity(0)!;
+            player.Click(city);
+            player.Until(() => city.Model.Health == 3 - siege || city.Model.State == CityState.Player, what: "the server has booked the hit");
+            player.Until(() => !city.IsUnderFire, what: "the stone has landed");
+            player.Run(0.5);
             Assert.Equal(0, player.Container.Resolve<CampaignModel>().AvailableAttacks);
             if (siege == 3)
             {
-                player.Game.Until(() => player.Game.Stage.Find<ConquestBanner>()!.IsOn, what: "the city is celebrated");
+                player.Until(() => player.Stage.Find<ConquestBanner>()!.IsOn, what: "the city is celebrated");
             }
 
             GoHome(player);
@@ -42,103 +40,103 @@ public sealed class CampaignTests
         Assert.Equal(1, player.Container.Resolve<VillageModel>().Level);
         Assert.All(player.Container.Resolve<VillageModel>().HouseModels.Values, house => Assert.Equal(0, house.Stage.CurrentValue));
         Assert.Equal(ChunksSettings.PlayerVillage, player.Screens.CurrentSectorName);
-        player.Game.Until(() => player.Container.Resolve<IWindowManager>().GetWindow(nameof(NewLocationChestWindow)) is not null, what: "the neighbours bring a chest");
+        player.Until(() => player.Container.Resolve<IWindowManager>().GetWindow(nameof(NewLocationChestWindow)) is not null, what: "the neighbours bring a chest");
     });
 
     [Fact]
-    public Task Who_has_won_a_siege_stays_until_he_has_made_it() => VisitingGame.Play(player =>
+    public void Who_has_won_a_siege_stays_until_he_has_made_it() => PlayedGame.Play(player =>
     {
         FinishVillage(player);
         WinSiege(player);
         Open(player, EnterPoint.SlotEnter);
-        var hud = player.Game.Stage.Find<CampaignHud>()!;
+        var hud = player.Stage.Find<CampaignHud>()!;
 
-        player.Game.Click(hud.ButtonToMap.Button);
-        player.Game.Run(1);
+        player.Click(hud.ButtonToMap.Button);
+        player.Run(1);
 
         Assert.True(hud.Message.IsOn);
         Assert.Equal(Texts.CampaignAttackMessage, hud.Message.Message);
     });
 
     [Fact]
-    public Task An_unfinished_village_keeps_the_catapult_at_home_and_the_player_free() => VisitingGame.Play(player =>
+    public void An_unfinished_village_keeps_the_catapult_at_home_and_the_player_free() => PlayedGame.Play(player =>
     {
         player.Container.Resolve<CampaignModel>().SetAvailableAttacks(1);
         Open(player, EnterPoint.SlotEnter);
         player.Container.Resolve<CampaignModel>().SetAvailableAttacks(1);
-        player.Game.Click(player.Game.Stage.Find<MapView>()!.GetCity(0)!);
-        player.Game.Run(1);
+        player.Click(player.Stage.Find<MapView>()!.GetCity(0)!);
+        player.Run(1);
 
-        Assert.Equal(Texts.CampaignUpgradeMessage, player.Game.Stage.Find<CampaignMessage>()!.Message);
+        Assert.Equal(Texts.CampaignUpgradeMessage, player.Stage.Find<CampaignMessage>()!.Message);
         Assert.Equal(0, player.Network.Count("campaign/attack"));
         GoHome(player);
     });
 
     [Fact]
-    public Task Taxes_go_into_the_purse_once() => VisitingGame.Play(player =>
+    public void Taxes_go_into_the_purse_once() => PlayedGame.Play(player =>
     {
         FinishVillage(player);
         for (int siege = 0; siege < 3; siege++)
         {
             WinSiege(player);
-            player.Game.Await(player.Rest.Get(new AttackRequest(0)));
+            player.Await(player.Rest.Get(new AttackRequest(0)));
         }
 
         Open(player, EnterPoint.UserEnter);
-        var hud = player.Game.Stage.Find<CampaignHud>()!;
+        var hud = player.Stage.Find<CampaignHud>()!;
         long before = player.BookedCoins;
 
-        player.Game.Click(hud.Taxes);
-        player.Game.Click(hud.Taxes);
-        player.Game.Until(() => !hud.Taxes.CollectionStart, what: "the coins have arrived");
+        player.Click(hud.Taxes);
+        player.Click(hud.Taxes);
+        player.Until(() => !hud.Taxes.CollectionStart, what: "the coins have arrived");
 
         Assert.Equal((before + 100_000, before + 100_000), (player.BookedCoins, player.Coins));
         Assert.False(hud.Taxes.IsOn);
     });
 
     [Fact]
-    public Task A_chest_shows_what_the_server_has_booked() => VisitingGame.Play(player =>
+    public void A_chest_shows_what_the_server_has_booked() => PlayedGame.Play(player =>
     {
         Open(player, EnterPoint.UserEnter);
-        var chest = player.Game.Stage.FindAll<MapChest>().Single();
+        var chest = player.Stage.FindAll<MapChest>().Single();
         long coins = player.Coins;
 
-        player.Game.Click(chest);
-        player.Game.Until(() => player.Game.Stage.Find<ChestReward>() is not null, what: "the chest is here");
-        player.Game.Run(1);
-        player.Game.Click(player.Game.Stage.Find<ChestReward>()!);
-        player.Game.Until(() => player.Game.Stage.Find<ChestReward>() is null, what: "the reward has gone");
+        player.Click(chest);
+        player.Until(() => player.Stage.Find<ChestReward>() is not null, what: "the chest is here");
+        player.Run(1);
+        player.Click(player.Stage.Find<ChestReward>()!);
+        player.Until(() => player.Stage.Find<ChestReward>() is null, what: "the reward has gone");
 
         Assert.Equal(player.BookedCoins, player.Coins);
         Assert.True(player.Coins >= coins);
         Assert.Equal(0, chest.Scale);
     });
 
-    private static void FinishVillage(VisitingGame player)
+    private static void FinishVillage(PlayedGame player)
     {
-        var built = player.Game.Await(player.Rest.Get(new VillageBuildRequest()))!;
+        var built = player.Await(player.Rest.Get(new VillageBuildRequest()))!;
         var levels = player.Container.Resolve<ISettingsRepository>().GetSettings<VillageSettings>().levelSettings;
         player.Container.Resolve<VillageModel>().UpdateHouseModels(new VillageParametersToVillageModelAdapter(player.Container, levels).Convert(built.village).HouseModels);
     }
 
-    private static void WinSiege(VisitingGame player)
+    private static void WinSiege(PlayedGame player)
     {
         player.Spin(SlotType.Campaign, bet: 1);
         var campaign = player.Container.Resolve<CampaignModel>();
         campaign.SetAvailableAttacks(campaign.AvailableAttacks + 1);
     }
 
-    private static void Open(VisitingGame player, EnterPoint enterPoint)
+    private static void Open(PlayedGame player, EnterPoint enterPoint)
     {
         player.Container.Resolve<CampaignStateHolder>().EnterPoint.Value = enterPoint;
         player.Container.Resolve<SceneLoader>().Load(CampaignSceneController.SceneName);
-        player.Game.Until(() => player.Game.Stage.Scene is CampaignSceneController { Ready.CurrentValue: true }, what: "the map is there");
-        player.Game.Run(2);
+        player.Until(() => player.Stage.Scene is CampaignSceneController { Ready.CurrentValue: true }, what: "the map is there");
+        player.Run(2);
     }
 
-    private static void GoHome(VisitingGame player)
+    private static void GoHome(PlayedGame player)
     {
-        player.Game.Click(player.Game.Stage.Find<CampaignHud>()!.ButtonToMap.Button);
-        player.Game.AwaitScreens();
+        player.Click(player.Stage.Find<CampaignHud>()!.ButtonToMap.Button);
+        player.AwaitScreens();
     }
 }

@@ -41,7 +41,7 @@ public sealed class ContentTests : IDisposable
     [InlineData(0, "slot village-1 | slot village-2 slot village-3 guide", "")]
     [InlineData(3, "slot village-4 | slot village-5 slot village-2 guide", "village-1")]
     [InlineData(5, "slot village-2 | guide", "village-1 village-3")]
-    public void LevelComesFirstAndTheNextOnesFollow(int level, string downloaded, string cleared)
+    public void Level_comes_first_and_the_next_ones_follow(int level, string downloaded, string cleared)
     {
         _village.Level = level;
         _content.Slow.Add("village-" + (level == 5 ? 2 : level + 1));
@@ -62,7 +62,7 @@ public sealed class ContentTests : IDisposable
     }
 
     [Fact]
-    public void LevelThatCanNotBeHadLooksLikeTheFirst()
+    public void Level_that_can_not_be_had_looks_like_the_first()
     {
         _village.Level = 2;
         _content.Missing.Add("village-3");
@@ -81,7 +81,7 @@ public sealed class ContentTests : IDisposable
     }
 
     [Fact]
-    public void ProgressIsThatOfAllPartsOfTheLevel()
+    public void Progress_is_that_of_all_parts_of_the_level()
     {
         _content.Slow.UnionWith(["slot", "village-1"]);
         var preloader = _game.Container.Create<AddressableAssetsPreloader>();
@@ -92,7 +92,7 @@ public sealed class ContentTests : IDisposable
     }
 
     [Fact]
-    public void SkinWithoutContentIsNamed()
+    public void Skin_without_content_is_named()
     {
         Assert.False(_game.Await(_game.Container.Create<PreloadableVillageAsset>().PreDownload(6)));
         Assert.False(_game.Await(_game.Container.Create<PreloadableSlotAsset>().PreDownload(6)));
@@ -112,7 +112,7 @@ public sealed class ContentTests : IDisposable
     }
 
     [Fact]
-    public void BundleIsThereWhenEachPieceIs()
+    public void Bundle_is_there_when_each_piece_is()
     {
         var shared = new AssetReference("b");
         var bundle = new AddressablesBundleData("extras", [new("a"), shared], [new("B", new("b")), new("C", new("c"))]);
@@ -133,7 +133,7 @@ public sealed class ContentTests : IDisposable
     }
 
     [Fact]
-    public void AtlasIsHandedOverAsSoonAsSomebodyKnowsIt()
+    public void Atlas_is_handed_over_as_soon_as_somebody_knows_it()
     {
         List<string?> given = [];
         void Ask(string name) => _ = Atlases.RequestAtlas(name, atlas => given.Add(atlas?.Name));
@@ -165,7 +165,7 @@ public sealed class ContentTests : IDisposable
     }
 
     [Fact]
-    public void ContentIsLoadedOnceUnlessThatFailed()
+    public void Content_is_loaded_once_unless_that_failed()
     {
         var addressables = _game.Container.Resolve<AddressablesExt>();
         _content.Missing.Add("village-1");
@@ -178,7 +178,7 @@ public sealed class ContentTests : IDisposable
     }
 
     [Fact]
-    public void EverySkinOfTheGameHasItsContentWithIt()
+    public void Every_skin_of_the_game_has_its_content_with_it()
     {
         var packaged = _game.Container.Create<PackagedContent>();
         var skins = _game.Container.Resolve<ILevelSkins>();

@@ -24,7 +24,7 @@ public sealed class CloudsTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void CloudsCloseAndOpenAndTakeAllTouchesMeanwhile()
+    public void Clouds_close_and_open_and_take_all_touches_meanwhile()
     {
         Task closing = _clouds.Show();
         Assert.True(BlocksTouches);
@@ -42,7 +42,7 @@ public sealed class CloudsTests : IDisposable
     }
 
     [Fact]
-    public void AtOnceMeansWithinTheSameCall()
+    public void At_once_means_within_the_same_call()
     {
         Assert.True(_clouds.Show(immediately: true).IsCompleted);
         Assert.True(BlocksTouches);
@@ -51,7 +51,7 @@ public sealed class CloudsTests : IDisposable
     }
 
     [Fact]
-    public void CloudsThatAreStillClosingCanTurnBack()
+    public void Clouds_that_are_still_closing_can_turn_back()
     {
         _ = _clouds.Show();
         _game.Run(0.2);

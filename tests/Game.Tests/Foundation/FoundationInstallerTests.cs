@@ -48,7 +48,7 @@ public sealed class FoundationInstallerTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void EveryServiceCanBeHadAndIsAlwaysTheSame()
+    public void Every_service_can_be_had_and_is_always_the_same()
     {
         foreach (var service in Services)
         {
@@ -58,16 +58,16 @@ public sealed class FoundationInstallerTests : IDisposable
         _game.Run(1);
     }
 
-    [Theory]
-    [InlineData(nameof(TemplateWindow))]
-    [InlineData(nameof(WaitLoaderWindow))]
-    [InlineData(nameof(WaitBlockerWindow))]
-    [InlineData(nameof(ZAgePopup))]
-    public void CommonWindowsAreKnown(string windowId)
+    [Fact]
+    public void Common_windows_find_all_that_they_need()
     {
-        object?[] args = windowId == nameof(TemplateWindow) ? [new TemplateWindowBuilder()] : [];
+        IWindow[] windows = [new TemplateWindow(new TemplateWindowBuilder()), new WaitLoaderWindow(Texts.LoadingScoreboardText), new WaitBlockerWindow(), new ZAgePopup()];
+        foreach (var window in windows)
+        {
+            _game.Container.Resolve<IWindowManager>().Show(window);
+        }
 
-        Assert.NotNull(_game.Container.Resolve<IWindowManager>().ShowWindow(windowId, args));
         _game.Run(1);
+        Assert.All(windows, static window => Assert.True(window.IsActive));
     }
 }

@@ -1,16 +1,14 @@
-using HoardQuest.Engine.Hosting;
 using HoardQuest.Engine.Text;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.LiveEvents.Leaderboard;
 using HoardQuest.Game.Player.Hud;
-using HoardQuest.Game.Tests.Slot;
 
 namespace HoardQuest.Game.Tests.LiveEvents;
 
 public sealed class LeaderboardTests
 {
     [Fact]
-    public Task A_press_on_the_rating_shows_the_player_among_the_others() => PlayedGame.Play(game =>
+    public void A_press_on_the_rating_shows_the_player_among_the_others() => PlayedGame.Play(game =>
     {
         game.Click(game.Stage.Scene!.Interface.Find<RaitingValue>()!);
         game.Until(() => game.Container.Resolve<IWindowManager>().GetWindow(typeof(TournamentWindow)) is { IsActive: true });
@@ -23,7 +21,7 @@ public sealed class LeaderboardTests
     });
 
     [Fact]
-    public Task Far_down_only_those_are_shown_whose_place_is_known() => PlayedGame.Play(game =>
+    public void Far_down_only_those_are_shown_whose_place_is_known() => PlayedGame.Play(game =>
     {
         HashSet<TournamentState> country = [TournamentState.Country];
         var ranking = (TournamentModel)game.Container.Resolve<ITournamentModel>();
@@ -33,7 +31,7 @@ public sealed class LeaderboardTests
             new TournamentCharacter { Lists = country, CustomPositions = new Dictionary<TournamentState, int> { [TournamentState.Country] = 411 } },
         ];
 
-        game.Container.Resolve<IWindowManager>().ShowWindow(nameof(TournamentWindow), [TournamentState.Country]);
+        game.Container.Resolve<IWindowManager>().Show(new TournamentWindow(TournamentState.Country));
         game.Run(1);
 
         var rows = Rows(game);
@@ -42,5 +40,5 @@ public sealed class LeaderboardTests
         Assert.NotNull(rows[29].FindAll<Label>().FirstOrDefault(static label => label.Text == "412"));
     });
 
-    private static TournamentItemView[] Rows(HeadlessGame game) => [.. game.Stage.Foreground.FindAll<TournamentItemView>()];
+    private static TournamentItemView[] Rows(PlayedGame game) => [.. game.Stage.Foreground.FindAll<TournamentItemView>()];
 }

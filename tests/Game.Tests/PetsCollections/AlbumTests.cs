@@ -1,11 +1,9 @@
-using HoardQuest.Engine.Hosting;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.PetsCollections;
 using HoardQuest.Game.PetsCollections.Collections;
 using HoardQuest.Game.PetsCollections.Pets;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Server;
-using HoardQuest.Game.Tests.Slot;
 using HoardQuest.Protocol.PetsCollections;
 
 namespace HoardQuest.Game.Tests.PetsCollections;
@@ -15,7 +13,7 @@ public sealed class AlbumTests
     private const int LanternTrail = 1;
 
     [Fact]
-    public Task A_chest_from_a_raid_opens_by_itself_and_leaves_its_cards_in_the_albums() => Play(game =>
+    public void A_chest_from_a_raid_opens_by_itself_and_leaves_its_cards_in_the_albums() => Play(game =>
     {
         var opening = game.Container.Resolve<IGlobalCollectionsController>().UnlockChest("chest_1", ChestUnlockGamePlacement.Raid);
 
@@ -29,7 +27,7 @@ public sealed class AlbumTests
     });
 
     [Fact]
-    public Task The_last_card_brings_the_party_and_the_party_pays_once() => Play(game =>
+    public void The_last_card_brings_the_party_and_the_party_pays_once() => Play(game =>
     {
         var controller = game.Container.Resolve<IGlobalCollectionsController>();
         game.Await(controller.GiveCards(0, 1, 2, 3, 4));
@@ -54,11 +52,11 @@ public sealed class AlbumTests
     });
 
     [Fact]
-    public Task An_open_album_leads_to_its_neighbours_and_pays_when_it_is_full() => Play(game =>
+    public void An_open_album_leads_to_its_neighbours_and_pays_when_it_is_full() => Play(game =>
     {
         game.Await(game.Container.Resolve<IGlobalCollectionsController>().GiveCards(0, 1, 2, 3, 4));
         var albums = game.Container.Resolve<ICombinedCollectionsModel>().Collections.Values.ToArray();
-        var window = (CollectionWindow)game.Container.Resolve<IWindowManager>().ShowWindow(nameof(CollectionWindow), [albums, 0])!;
+        var window = game.Container.Resolve<IWindowManager>().Show(new CollectionWindow(albums, 0));
         game.Run(1);
 
         Assert.Equal((false, true, true), (window.LeftButton.Enabled, window.RightButton.Enabled, window.CollectButton.Interactable));
@@ -73,18 +71,16 @@ public sealed class AlbumTests
         Assert.False(window.CollectButton.Interactable);
     });
 
-    private static Task Play(Action<HeadlessGame> play) => PlayedGame.Play(
-        game =>
-        {
-            var rest = game.Container.Resolve<IRESTService>();
-            var answer = game.Await(rest.Get(new CollectionUnlockRequest(LanternTrail)))!;
-            game.Container.Resolve<IGlobalCollectionsController>().UnlockCollection(answer.collectionModel);
-            play(game);
-        },
-        isForDevelopers: true);
+    private static void Play(Action<PlayedGame> play) => PlayedGame.Play(game =>
+    {
+        var rest = game.Container.Resolve<IRESTService>();
+        var answer = game.Await(rest.Get(new CollectionUnlockRequest(LanternTrail)))!;
+        game.Container.Resolve<IGlobalCollectionsController>().UnlockCollection(answer.collectionModel);
+        play(game);
+    });
 
-    private static CombinedCollectionModel Album(HeadlessGame game) => game.Container.Resolve<ICombinedCollectionsModel>().Collections[LanternTrail];
+    private static CombinedCollectionModel Album(PlayedGame game) => game.Container.Resolve<ICombinedCollectionsModel>().Collections[LanternTrail];
 
-    private static T? Find<T>(HeadlessGame game)
+    private static T? Find<T>(PlayedGame game)
         where T : class, IWindow => (T?)game.Container.Resolve<IWindowManager>().GetWindow(typeof(T).Name);
 }

@@ -1,10 +1,7 @@
-using HoardQuest.Engine.Hosting;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.PetsCollections;
 using HoardQuest.Game.PetsCollections.Pets;
 using HoardQuest.Game.Slot.ScreenButtons;
-using HoardQuest.Game.Tests.App;
-using HoardQuest.Game.Tests.Slot;
 using HoardQuest.Protocol.PetsCollections;
 
 namespace HoardQuest.Game.Tests.PetsCollections;
@@ -12,9 +9,9 @@ namespace HoardQuest.Game.Tests.PetsCollections;
 /// <summary>A player whose first pet has just been set free.</summary>
 public sealed class PetWindowTests : IDisposable
 {
-    private readonly StartedGame _started = new();
+    private readonly PlayedGame _started = PlayedGame.Open();
 
-    private HeadlessGame Game => _started.Game;
+    private PlayedGame Game => _started;
 
     private PetWindow Window => (PetWindow)Game.Container.Resolve<IWindowManager>().GetWindow(nameof(PetWindow))!;
 

@@ -6,14 +6,13 @@ using HoardQuest.Game.Foundation.Widgets;
 using HoardQuest.Game.Player.Hud;
 using HoardQuest.Game.Player.Settings;
 using HoardQuest.Game.Screens;
-using HoardQuest.Game.Tests.Slot;
 
 namespace HoardQuest.Game.Tests.Player;
 
 public sealed class SettingPanelTests
 {
     [Fact]
-    public Task The_drawer_opens_with_all_that_lies_in_it_and_folds_when_the_player_leaves() => PlayedGame.Play(game =>
+    public void The_drawer_opens_with_all_that_lies_in_it_and_folds_when_the_player_leaves() => PlayedGame.Play(game =>
     {
         var settings = game.Stage.Find<SettingPanel>()!;
         var menu = game.Stage.Find<PlayerPanel>()!.Children.OfType<Button>().First();

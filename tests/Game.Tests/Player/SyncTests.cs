@@ -2,7 +2,6 @@ using System.IO.Pipelines;
 using System.Net;
 using System.Text;
 using HoardQuest.Game.Player;
-using HoardQuest.Game.Tests.Server;
 
 namespace HoardQuest.Game.Tests.Player;
 
@@ -11,7 +10,7 @@ public sealed class SyncTests : IDisposable
 {
     private const int Step = 300_000;
 
-    private readonly OnlineGame _online = new();
+    private readonly PlayedGame _online = PlayedGame.OpenServices();
     private readonly Pipe _stream = new();
     private readonly ISyncDataManager _sync;
     private readonly PlayerModel _player = new();
@@ -27,7 +26,7 @@ public sealed class SyncTests : IDisposable
             string path when path.StartsWith("/stream/", StringComparison.Ordinal) => Listen(),
             _ => pass(request, cancellation),
         };
-        _sync = _online.Game.Container.Resolve<ISyncDataManager>();
+        _sync = _online.Container.Resolve<ISyncDataManager>();
         _player.MaxEnergy.Value = 50;
     }
 
@@ -49,7 +48,7 @@ public sealed class SyncTests : IDisposable
         Assert.Equal((5, expected), (_player.MoneyAmount.CurrentValue, _player.EnergyAmount.CurrentValue));
         if (expected < 50)
         {
-            _online.Game.Run(0.1);
+            _online.Run(0.1);
             Assert.InRange(_player.RemainingTimeRestoreEnergy.CurrentValue.TotalSeconds, secondsToNext - 1, secondsToNext + 1);
         }
     }
@@ -76,9 +75,9 @@ public sealed class SyncTests : IDisposable
         Say(force: false, clockBehind: 10);
         Assert.Equal(10, (Now - _sync.GetServerTime()).TotalSeconds, 0.1);
 
-        _online.Game.Run(60);
+        _online.Run(60);
         Tell();
-        _online.Game.Run(0.5);
+        _online.Run(0.5);
 
         Assert.Equal(10, (Now - _sync.GetServerTime()).TotalSeconds, 0.1);
     }
@@ -95,29 +94,29 @@ public sealed class SyncTests : IDisposable
                 : pass(request, cancellation);
         int streams = _online.Network.Count("GET /stream");
 
-        var spin = _online.Spin();
+        var spin = _online.SendSpin();
         using (_online.Game.Loop.Pause())
         {
-            _online.Game.Until(() => spin.IsCompleted, 6);
+            _online.Until(() => spin.IsCompleted, 6);
         }
 
-        Assert.Equal(3, _online.Game.Await(spin)!.slotMachineTurn.coins);
-        _online.Game.Until(() => _online.Network.Count("GET /stream") > streams, OnlineGame.AnyTime, "a new stream is opened");
+        Assert.Equal(3, _online.Await(spin)!.slotMachineTurn.coins);
+        _online.Until(() => _online.Network.Count("GET /stream") > streams, PlayedGame.AnyTime, "a new stream is opened");
     }
 
     private void Start(int coins, int energy, int elapsed)
     {
         long updated = Now.ToUnixTimeMilliseconds() - elapsed;
         _document = $$$"""{"coins":{{{coins}}},"energy":{{{energy}}},"gameSlotModel":{"lastEnergyAutoUpdatedAt":{{{updated}}}}}""";
-        _sync.Initialize(new GameModel { EnergyRecover = 1, IncreaseEnergyTimeout = Step }, _online.Game.Container.Create<PlayerController>(_player));
-        _online.Game.Run(0.1);
+        _sync.Initialize(new GameModel { EnergyRecover = 1, IncreaseEnergyTimeout = Step }, _online.Container.Create<PlayerController>(_player));
+        _online.Run(0.1);
     }
 
     private void Say(bool force, int clockBehind = 0)
     {
         long time = Now.AddSeconds(-clockBehind).ToUnixTimeMilliseconds();
         _record = $$$"""{"synchorizeData":{"force":{{{(force ? "true" : "false")}}},"currentTime":{{{time}}}}}""";
-        Assert.NotNull(_online.Game.Await(_online.Ask()));
+        Assert.NotNull(_online.Await(_online.Ask()));
     }
 
     private async Task<HttpResponseMessage> Open()

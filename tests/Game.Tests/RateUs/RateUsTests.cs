@@ -1,5 +1,4 @@
 using HoardQuest.Engine.Desktop;
-using HoardQuest.Engine.Hosting;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Startup;
@@ -8,7 +7,6 @@ using HoardQuest.Game.Player;
 using HoardQuest.Game.RateUs;
 using HoardQuest.Game.Slot;
 using HoardQuest.Game.Slot.Bets;
-using HoardQuest.Game.Tests.Server;
 using HoardQuest.Game.Village;
 using R3;
 
@@ -17,7 +15,7 @@ namespace HoardQuest.Game.Tests.RateUs;
 /// <summary>When players are asked whether they like the game, and what comes of their answers.</summary>
 public sealed class RateUsTests : IDisposable
 {
-    private readonly OnlineGame _online = new();
+    private readonly PlayedGame _online = PlayedGame.OpenServices();
     private readonly WebPages _pages = new();
     private readonly RateUsController _rateUs;
     private readonly SlotGameModel _slot = new() { CurrentRate = { Value = new BetButtonState(3, 3) } };
@@ -40,7 +38,7 @@ public sealed class RateUsTests : IDisposable
         Game.Await(_rateUs.Init());
     }
 
-    private HeadlessGame Game => _online.Game;
+    private PlayedGame Game => _online;
 
     private GlobalEventsModel Events => Game.Container.Resolve<GlobalEventsModel>();
 

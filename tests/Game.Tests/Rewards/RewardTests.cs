@@ -1,8 +1,8 @@
+using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Startup;
 using HoardQuest.Game.PetsCollections;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Rewards;
-using HoardQuest.Game.Tests.Slot;
 using HoardQuest.Protocol.LiveEvents;
 using R3;
 
@@ -12,7 +12,7 @@ namespace HoardQuest.Game.Tests.Rewards;
 public sealed class RewardTests
 {
     [Fact]
-    public Task Each_reward_is_claimed_in_its_turn_and_paid_if_the_server_agrees() => PlayedGame.Play(game =>
+    public void Each_reward_is_claimed_in_its_turn_and_paid_if_the_server_agrees() => PlayedGame.Play(game =>
     {
         var player = game.Container.Resolve<IPlayerModel>();
         var pets = game.Container.Resolve<IPetsModel>();
@@ -32,7 +32,7 @@ public sealed class RewardTests
     });
 
     [Fact]
-    public Task A_screen_that_wants_to_show_a_reward_gets_it_once() => PlayedGame.Play(game =>
+    public void A_screen_that_wants_to_show_a_reward_gets_it_once() => PlayedGame.Play(game =>
     {
         Table table = new(("step", ResourceType.Coins, 10));
         using var listener = game.Container.Create<EventsRewardsListener>(table);
@@ -56,8 +56,7 @@ public sealed class RewardTests
     /// <summary>The rewards as the server would lay them out. It refuses one that is called so.</summary>
     private sealed class Table(params (string Id, ResourceType Type, long Amount)[] rewards) : IEventsService
     {
-        private readonly Subject<Reward> _added = new();
-        private readonly List<Reward> _waiting = [];
+        private readonly LiveList<Reward> _waiting = new();
 
         public event GameServiceReadyHandler? ReadyEvent
         {
@@ -72,15 +71,17 @@ public sealed class RewardTests
         public IReadOnlyList<IRewardSettings> RewardsSettings { get; } =
             [.. rewards.Select(static reward => new ResourceRewardModel { Id = reward.Id, ResourceType = reward.Type, Amount = reward.Amount })];
 
-        public IReadOnlyList<Reward> Rewards => _waiting;
+        public ILiveList<Reward> Rewards => _waiting;
 
-        public Observable<Reward> RewardAdded => _added;
+        public ILiveList<Offer> Offers { get; } = new LiveList<Offer>();
+
+        public ReadOnlyReactiveProperty<int> MaxOffersVisible { get; } = new ReactiveProperty<int>(0);
+
+        public Observable<DateTimeOffset> TimeSync { get; } = Observable.Never<DateTimeOffset>();
 
         public void Lay(string id, int times = 1)
         {
-            Reward reward = new(new RewardRecord { RewardId = id, Multiplier = times }, RewardsSettings.Single(settings => settings.Id == id), this);
-            _waiting.Add(reward);
-            _added.OnNext(reward);
+            _waiting.Add(new(new RewardRecord { RewardId = id, Multiplier = times }, RewardsSettings.Single(settings => settings.Id == id), this));
         }
 
         public async Task<bool> GetReward(string rewardId)

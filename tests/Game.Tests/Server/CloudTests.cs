@@ -5,7 +5,7 @@ namespace HoardQuest.Game.Tests.Server;
 
 public sealed class CloudTests : IDisposable
 {
-    private readonly OnlineGame _online = new();
+    private readonly PlayedGame _online = PlayedGame.OpenServices();
     private readonly List<SyncPlayerModel?> _heard = [];
 
     public void Dispose() => _online.Dispose();
@@ -14,10 +14,10 @@ public sealed class CloudTests : IDisposable
     public void An_answer_comes_after_the_documents_that_it_changed()
     {
         using var listener = Listen();
-        _online.Game.Until(() => _heard.Count > 0);
+        _online.Until(() => _heard.Count > 0);
         for (int call = 0; call < 30; call++)
         {
-            Assert.NotNull(_online.Game.Await(_online.Spin()));
+            Assert.NotNull(_online.Await(_online.SendSpin()));
             var heard = _heard[^1];
             Assert.Equal(_online.ReadPlayer(), heard);
         }
@@ -29,17 +29,17 @@ public sealed class CloudTests : IDisposable
     public void Listeners_hear_the_present_state_when_the_server_is_back()
     {
         using var listener = Listen();
-        _online.Game.Until(() => _heard.Count > 0);
+        _online.Until(() => _heard.Count > 0);
 
         _online.StopServer();
-        _online.Game.Until(() => _online.Network.Count("GET /stream") == 2, OnlineGame.AnyTime, "the break is noticed");
-        _online.Game.Run(20);
+        _online.Until(() => _online.Network.Count("GET /stream") == 2, PlayedGame.AnyTime, "the break is noticed");
+        _online.Run(20);
         Assert.Single(_heard);
         Assert.Equal(6, _online.Network.Count("GET /stream"));
         _online.RestartServer();
 
-        _online.Game.Until(() => _heard.Count > 1, 10, "the present state has come again");
-        Assert.NotNull(_online.Game.Await(_online.Spin()));
+        _online.Until(() => _heard.Count > 1, 10, "the present state has come again");
+        Assert.NotNull(_online.Await(_online.SendSpin()));
         Assert.Equal(_online.ReadPlayer(), _heard[^1]);
     }
 
@@ -52,8 +52,8 @@ public sealed class CloudTests : IDisposable
         }
 
         using var listener = Listen();
-        _online.Game.Run(0.1);
-        Assert.NotNull(_online.Game.Await(_online.Spin()));
+        _online.Run(0.1);
+        Assert.NotNull(_online.Await(_online.SendSpin()));
         Assert.Equal(_online.ReadPlayer(), _heard[^1]);
     }
 
@@ -63,9 +63,9 @@ public sealed class CloudTests : IDisposable
         _online.Game.ToleratesProblems = true;
         using var faulty = _online.Documents.Listen<SyncPlayerModel>(_online.PlayerDocument, static _ => throw new InvalidOperationException("No room for coins."));
         using var listener = Listen();
-        _online.Game.Until(() => _heard.Count > 0);
+        _online.Until(() => _heard.Count > 0);
 
-        Assert.NotNull(_online.Game.Await(_online.Spin()));
+        Assert.NotNull(_online.Await(_online.SendSpin()));
 
         Assert.Equal(_online.ReadPlayer(), _heard[^1]);
         Assert.All(_online.Game.Problems, static problem => Assert.Equal("No room for coins.", problem.Message));
@@ -76,15 +76,15 @@ public sealed class CloudTests : IDisposable
     public void After_a_change_of_player_the_new_one_is_listened_to()
     {
         using var first = Listen();
-        _online.Game.Until(() => _heard.Count > 0);
+        _online.Until(() => _heard.Count > 0);
         first.Dispose();
-        var newcomer = _online.Game.Await(_online.Game.Container.Resolve<CloudAuth>().CreateUser("other@guest.example", "a-device-of-its-own"));
-        _online.Game.Await(_online.Rest.RefreshUserData());
+        var newcomer = _online.Await(_online.Container.Resolve<CloudAuth>().CreateUser("other@guest.example", "a-device-of-its-own"));
+        _online.Await(_online.Rest.RefreshUserData());
         _heard.Clear();
 
         using var second = _online.Documents.Listen<SyncPlayerModel>($"users/{newcomer.Uid}", Hear);
-        Assert.NotNull(_online.Game.Await(_online.Spin()));
-        Assert.Equal(_online.Game.Await(_online.Documents.Get<SyncPlayerModel>($"users/{newcomer.Uid}")), _heard[^1]);
+        Assert.NotNull(_online.Await(_online.SendSpin()));
+        Assert.Equal(_online.Await(_online.Documents.Get<SyncPlayerModel>($"users/{newcomer.Uid}")), _heard[^1]);
     }
 
     private IDisposable Listen() => _online.Documents.Listen<SyncPlayerModel>(_online.PlayerDocument, Hear);

@@ -6,7 +6,7 @@ namespace HoardQuest.Game.Tests.Server;
 
 public sealed class FaultTests : IDisposable
 {
-    private readonly OnlineGame _online = new();
+    private readonly PlayedGame _online = PlayedGame.OpenServices();
 
     public void Dispose() => _online.Dispose();
 
@@ -19,10 +19,10 @@ public sealed class FaultTests : IDisposable
         _online.Network.Trouble = (request, pass, cancellation) => IsProbe(request) ? pass(request, cancellation) : Fail(trouble);
         int before = _online.Network.Count("serverRoute/1");
 
-        Assert.Null(_online.Game.Await(_online.Ask()));
+        Assert.Null(_online.Await(_online.Ask()));
 
         Assert.Equal(tries, _online.Network.Count("serverRoute/1") - before);
-        Assert.NotNull(_online.Find<RequestTimeoutWindow>());
+        Assert.NotNull(_online.See<RequestTimeoutWindow>());
         AssertUsable();
     }
 
@@ -34,9 +34,9 @@ public sealed class FaultTests : IDisposable
         int failures = 2;
         _online.Network.Trouble = (request, pass, cancellation) => IsProbe(request) || failures-- <= 0 ? pass(request, cancellation) : Fail(trouble);
 
-        Assert.NotNull(_online.Game.Await(_online.Ask()));
+        Assert.NotNull(_online.Await(_online.Ask()));
 
-        Assert.Null(_online.Find<RequestTimeoutWindow>());
+        Assert.Null(_online.See<RequestTimeoutWindow>());
     }
 
     [Fact]
@@ -45,19 +45,19 @@ public sealed class FaultTests : IDisposable
         _online.Network.Trouble = (request, pass, cancellation) =>
             IsProbe(request) ? pass(request, cancellation) : Network.Answer(HttpStatusCode.InternalServerError);
         var asked = _online.Ask();
-        _online.Game.Until(() => _online.Find<ServerErrorWindow>() is not null);
+        _online.Until(() => _online.See<ServerErrorWindow>() is not null);
         int sent = _online.Network.Count("serverRoute/1");
-        _online.Game.Run(30);
+        _online.Run(30);
         Assert.Equal(sent, _online.Network.Count("serverRoute/1"));
 
         _online.Press<ServerErrorWindow>();
-        _online.Game.Run(2);
+        _online.Run(2);
         Assert.Equal(sent + 1, _online.Network.Count("serverRoute/1"));
         _online.Network.Trouble = null;
         _online.Press<ServerErrorWindow>();
 
-        Assert.NotNull(_online.Game.Await(asked));
-        Assert.Null(_online.Game.Await(AskInVain()));
+        Assert.NotNull(_online.Await(asked));
+        Assert.Null(_online.Await(AskInVain()));
     }
 
     [Fact]
@@ -90,10 +90,10 @@ public sealed class FaultTests : IDisposable
         };
 
         double began = _online.Game.Loop.RealTime.Seconds;
-        var spin = _online.Spin();
+        var spin = _online.SendSpin();
         _online.Press<ServerErrorWindow>();
 
-        Assert.NotNull(_online.Game.Await(spin));
+        Assert.NotNull(_online.Await(spin));
         Assert.Equal(before.energy - 1, _online.ReadPlayer().energy);
         Assert.Equal(2, _online.Network.Count("guest/random_debug"));
         Assert.InRange(_online.Game.Loop.RealTime.Seconds - began, 60, 63);
@@ -116,7 +116,7 @@ public sealed class FaultTests : IDisposable
             return await Network.Cut();
         };
 
-        Assert.NotNull(_online.Game.Await(_online.Spin()));
+        Assert.NotNull(_online.Await(_online.SendSpin()));
 
         Assert.Equal(before.energy - 1, _online.ReadPlayer().energy);
         Assert.Equal(2, _online.Network.Count("guest/random_debug"));
@@ -128,9 +128,9 @@ public sealed class FaultTests : IDisposable
         _online.ServerTime.Advance(TimeSpan.FromHours(2));
         int renewals = _online.Network.Count("accounts/refresh");
 
-        var spins = Enumerable.Range(0, 10).Select(_ => _online.Spin()).ToArray();
+        var spins = Enumerable.Range(0, 10).Select(_ => _online.SendSpin()).ToArray();
 
-        Assert.All(_online.Game.Await(Task.WhenAll(spins)), Assert.NotNull);
+        Assert.All(_online.Await(Task.WhenAll(spins)), Assert.NotNull);
         Assert.Equal(renewals + 1, _online.Network.Count("accounts/refresh"));
     }
 
@@ -141,10 +141,10 @@ public sealed class FaultTests : IDisposable
             ? Network.Answer(HttpStatusCode.OK, """{"errorMessage":"Firebase ID token expired at 12:00"}""")
             : pass(request, cancellation);
 
-        Assert.Null(_online.Game.Await(_online.Spin()));
+        Assert.Null(_online.Await(_online.SendSpin()));
 
         Assert.Equal(3, _online.Network.Count("guest/random_debug"));
-        Assert.NotNull(_online.Find<RequestTimeoutWindow>());
+        Assert.NotNull(_online.See<RequestTimeoutWindow>());
         AssertUsable();
     }
 
@@ -167,6 +167,6 @@ public sealed class FaultTests : IDisposable
     private void AssertUsable()
     {
         _online.Network.Trouble = null;
-        Assert.NotNull(_online.Game.Await(_online.Spin()));
+        Assert.NotNull(_online.Await(_online.SendSpin()));
     }
 }

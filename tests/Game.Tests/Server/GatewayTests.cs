@@ -9,7 +9,7 @@ namespace HoardQuest.Game.Tests.Server;
 
 public sealed class GatewayTests : IDisposable
 {
-    private readonly OnlineGame _online = new();
+    private readonly PlayedGame _online = PlayedGame.OpenServices();
     private readonly TaskCompletionSource _gate = new(TaskCreationOptions.RunContinuationsAsynchronously);
 
     public void Dispose()
@@ -26,11 +26,11 @@ public sealed class GatewayTests : IDisposable
         List<int> answered = [];
 
         var all = Task.WhenAll(Enumerable.Range(1, 3).Select(AskInTurn).ToArray());
-        _online.Game.Run(2);
+        _online.Run(2);
         Assert.Equal(3, _online.Network.Count("serverRoute/") - before);
         Assert.Empty(answered);
         _gate.SetResult();
-        _online.Game.Await(all);
+        _online.Await(all);
 
         Assert.Equal([1, 2, 3], answered);
 
@@ -46,13 +46,13 @@ public sealed class GatewayTests : IDisposable
     {
         Hold("serverRoute/");
         Task[] asked = [_online.Ask(), _online.Rest.Get(new ServerDataRequest(2)), _online.Ask()];
-        _online.Game.Run(0.1);
+        _online.Run(0.1);
         var preferences = _online.Game.Systems.Preferences;
 
         _online.Window.Minimise();
         const string Noted = """{"Records":[{"Request":"anon/serverRoute/1","NumOfFails":2},{"Request":"anon/serverRoute/2","NumOfFails":1}]}""";
         Assert.Equal(Noted, preferences.GetString("unreceived_requests"));
-        using (var nextStart = _online.Game.Container.Create<UnreceivedRequests>())
+        using (var nextStart = _online.Container.Create<UnreceivedRequests>())
         {
             nextStart.Report("");
             Assert.True(preferences.HasKey("unreceived_requests"));
@@ -63,30 +63,30 @@ public sealed class GatewayTests : IDisposable
         _online.Window.Restore();
         Assert.False(preferences.HasKey("unreceived_requests"));
         _gate.SetResult();
-        _online.Game.Await(Task.WhenAll(asked));
+        _online.Await(Task.WhenAll(asked));
     }
 
     [Fact]
     public void A_server_out_of_reach_is_asked_once_a_second_and_the_player_told_once()
     {
         _online.Network.Trouble = static (_, _, _) => Network.Refuse();
-        var internet = _online.Game.Container.Resolve<IInternetController>();
-        _online.Game.Until(() => !internet.InternetIsAvailable);
+        var internet = _online.Container.Resolve<IInternetController>();
+        _online.Until(() => !internet.InternetIsAvailable);
         int before = Probes();
         Task[] waiting = [internet.RequireInternetAvailable(false), internet.RequireInternetAvailable(true)];
 
-        _online.Game.Run(10);
+        _online.Run(10);
         Assert.InRange(Probes() - before, 9, 11);
-        Assert.Single(_online.Game.Stage.Foreground.FindAll<InternetDialogueWindow>());
+        Assert.Single(_online.Stage.Foreground.FindAll<InternetDialogueWindow>());
         _online.Press<InternetDialogueWindow>();
-        _online.Game.Run(0.3);
-        Assert.Single(_online.Game.Stage.Foreground.FindAll<InternetDialogueWindow>());
+        _online.Run(0.3);
+        Assert.Single(_online.Stage.Foreground.FindAll<InternetDialogueWindow>());
 
         _online.Network.Trouble = null;
-        _online.Game.Await(Task.WhenAll(waiting), 3);
+        _online.Await(Task.WhenAll(waiting), 3);
         _online.Press<InternetDialogueWindow>();
-        _online.Game.Run(1);
-        Assert.Null(_online.Find<InternetDialogueWindow>());
+        _online.Run(1);
+        Assert.Null(_online.See<InternetDialogueWindow>());
 
         int Probes() => _online.Network.Sent.Count(static sent => sent == "GET /anon/serverRoute");
     }
@@ -94,22 +94,22 @@ public sealed class GatewayTests : IDisposable
     [Fact]
     public void Settings_are_read_once_however_many_ask_and_again_after_a_failure()
     {
-        var container = _online.Game.Container;
-        container.Resolve<ProjectBuildSettings>().SetServerVersion(_online.Game.Await(_online.Ask())!.serverVersion);
+        var container = _online.Container;
+        container.Resolve<ProjectBuildSettings>().SetServerVersion(_online.Await(_online.Ask())!.serverVersion);
         var settings = container.Resolve<ISettingsRepository>();
         Assert.Throws<SettingsRepositoryException>(settings.GetSettings<WheelSettings>);
         _online.Network.Trouble = static (_, _, _) => Network.Answer(HttpStatusCode.ServiceUnavailable);
-        Assert.Throws<HttpRequestException>(() => _online.Game.Await(settings.GetSettingsAsync<WheelSettings>()));
+        Assert.Throws<HttpRequestException>(() => _online.Await(settings.GetSettingsAsync<WheelSettings>()));
         _online.Network.Trouble = null;
         int before = _online.Network.Count("settings/wheel");
 
-        var both = _online.Game.Await(Task.WhenAll(settings.GetSettingsAsync<WheelSettings>(), settings.GetSettingsAsync<WheelSettings>()));
+        var both = _online.Await(Task.WhenAll(settings.GetSettingsAsync<WheelSettings>(), settings.GetSettingsAsync<WheelSettings>()));
 
         Assert.NotNull(both[0]);
         Assert.Same(both[0], both[1]);
         Assert.Same(both[0], settings.GetSettings<WheelSettings>());
         Assert.Equal(1, _online.Network.Count("settings/wheel") - before);
-        Assert.Null(_online.Game.Await(settings.GetSettingsAsync<string>()));
+        Assert.Null(_online.Await(settings.GetSettingsAsync<string>()));
     }
 
     private void Hold(string path) => _online.Network.Trouble = async (request, pass, cancellation) =>

@@ -32,7 +32,7 @@ public sealed class SpriteTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void OneFaceIsFetchedOnceForAll()
+    public void One_face_is_fetched_once_for_all()
     {
         var first = _faces.ConvertUriToSpriteAsync(Portrait);
         var second = _faces.ConvertUriToSpriteAsyncNullOnError(Portrait);
@@ -49,7 +49,7 @@ public sealed class SpriteTests : IDisposable
     [InlineData("https://example.org/gone.png", "avatar/unknown", "Error while loading avatar https://example.org/gone.png")]
     [InlineData("https://example.org/page.html", "avatar/unknown", "Something went wrong with avatar https://example.org/page.html")]
     [InlineData("file:///http/secret.png", "avatar/unknown", "Something went wrong with avatar file:///http/secret.png")]
-    public void FaceThatCanNotBeHadIsAnother(string url, string face, string? problem)
+    public void Face_that_can_not_be_had_is_another(string url, string face, string? problem)
     {
         var loader = _game.Container.Create<SpriteLoader>();
         Assert.Equal(face, _game.Await(loader.ConvertUriToSpriteAsync(url))?.Name);
@@ -61,7 +61,7 @@ public sealed class SpriteTests : IDisposable
     [Theory]
     [InlineData("https://graph.facebook.com/7/picture?width=50&height=50", "https://graph.facebook.com/7/picture?width=128&height=128")]
     [InlineData("https://example.org/a?width=50&height=50", "https://example.org/a?width=50&height=50")]
-    public void PortraitsAreAskedForInTheSizeTheyAreShown(string url, string asked)
+    public void Portraits_are_asked_for_in_the_size_they_are_shown(string url, string asked)
     {
         _game.Await(_faces.ConvertUriToSpriteAsync(url));
         Assert.Equal([asked], _web.Asked);
@@ -69,7 +69,7 @@ public sealed class SpriteTests : IDisposable
     }
 
     [Fact]
-    public void NewBoardForgetsThoseWhoLeft()
+    public void New_board_forgets_those_who_left()
     {
         var stays = _faces.ConvertUriToSpriteAsync("1");
         _faces.ConvertUriToSpriteAsync("2");
@@ -86,11 +86,11 @@ public sealed class SpriteTests : IDisposable
     [InlineData("card_old_lantern", "card/old-lantern")]
     [InlineData("icon/coin", "icon/coin")]
     [InlineData("card_of_nobody", null)]
-    public void PicturesAreFoundByTheNamesOfTheServer(string name, string? picture) =>
+    public void Pictures_are_found_by_the_names_of_the_server(string name, string? picture) =>
         Assert.Equal(picture, _game.Await(_faces.LoadByName(name))?.Name);
 
     [Fact]
-    public void ImageShowsAStrangerUntilTheFaceIsThere()
+    public void Image_shows_a_stranger_until_the_face_is_there()
     {
         var image = _game.Stage.Permanent.Add(new Picture(Pictures.IconCoin));
         var gone = _game.Stage.Permanent.Add(new Picture(Pictures.IconCoin));

@@ -10,7 +10,7 @@ namespace HoardQuest.Game.Tests.Slot;
 public sealed class FirstSpinTests
 {
     [Fact]
-    public Task A_new_player_comes_in_and_spins_for_the_energy_that_the_server_counts() => PlayedGame.Play(game =>
+    public void A_new_player_comes_in_and_spins_for_the_energy_that_the_server_counts() => PlayedGame.Play(game =>
     {
         IPlayerController player = game.Container.Resolve<IPlayerController>();
         ISlotGameModel machine = game.Container.Resolve<ISlotGameModel>();
@@ -28,7 +28,7 @@ public sealed class FirstSpinTests
     });
 
     [Fact]
-    public Task A_win_stays_secret_until_the_reels_stand_although_the_balances_are_told_meanwhile() => PlayedGame.Play(game =>
+    public void A_win_stays_secret_until_the_reels_stand_although_the_balances_are_told_meanwhile() => PlayedGame.Play(game =>
     {
         IPlayerModel player = game.Container.Resolve<IPlayerModel>();
         SlotGameModel machine = game.Container.Resolve<SlotGameModel>();

@@ -9,7 +9,6 @@ using HoardQuest.Game.Slot.Reels;
 using HoardQuest.Game.Tutorials;
 using HoardQuest.Protocol.Slot;
 using HoardQuest.Protocol.TutorialPages;
-using RemoteSettings = HoardQuest.Protocol.Slot;
 
 namespace HoardQuest.Game.Tests.Slot;
 
@@ -99,8 +98,8 @@ internal sealed class Machine : IDisposable, ISyncDataManager
     {
         public T GetSettings<T>()
             where T : class =>
-            typeof(T) == typeof(RemoteSettings.SlotMachineSettings)
-                ? (T)(object)new RemoteSettings.SlotMachineSettings { numSpinsForAutospinEnabled = 12 }
+            typeof(T) == typeof(SlotMachineSettings)
+                ? (T)(object)new SlotMachineSettings { numSpinsForAutospinEnabled = 12 }
                 : Activator.CreateInstance<T>();
 
         public Task<T?> GetSettingsAsync<T>()

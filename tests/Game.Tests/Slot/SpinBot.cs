@@ -1,6 +1,4 @@
 using System.Net;
-using HoardQuest.Backend;
-using HoardQuest.Engine.Hosting;
 using HoardQuest.Game.App;
 using HoardQuest.Game.Campaign;
 using HoardQuest.Game.Campaign.Hud;
@@ -8,18 +6,14 @@ using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Screens;
 using HoardQuest.Game.Server;
-using HoardQuest.Game.Server.Cloud;
 using HoardQuest.Game.Slot;
-using HoardQuest.Game.Tests.Server;
 using HoardQuest.Game.Village;
 using HoardQuest.Game.Village.Attack;
 using HoardQuest.Game.Village.Raid;
 using HoardQuest.Game.Village.Visits;
 using HoardQuest.Protocol.Campaign;
-using HoardQuest.Protocol.Server;
 using HoardQuest.Protocol.Slot;
 using HoardQuest.Protocol.Village;
-using Microsoft.Extensions.Time.Testing;
 using R3;
 
 namespace HoardQuest.Game.Tests.Slot;
@@ -28,30 +22,26 @@ namespace HoardQuest.Game.Tests.Slot;
 /// A player who does nothing but spin, in the real game with a server of its own. After each spin the game must show what the server has
 /// booked, whatever happens on the way between them.
 /// </summary>
-internal sealed class SpinBot : IDisposable
+internal sealed class SpinBot
 {
     private const int TroubleEvery = 10;
     private const int BetEvery = 7;
     private const int Patience = 15;
     private const int StepsOfTheLongestSpin = 60 * 60 * 5;
 
-    private readonly HeadlessGame _game;
-    private readonly FakeTimeProvider _serverTime;
-    private readonly Network _network;
+    private readonly PlayedGame _game;
     private readonly Dictionary<string, int> _outcomes = [];
     private Func<SpinBot, Action>? _betweenSpins;
     private string? _lost;
     private int _calls;
 
-    private SpinBot(HeadlessGame game, FakeTimeProvider serverTime, Network network)
+    private SpinBot(PlayedGame game)
     {
-        (_game, _serverTime, _network) = (game, serverTime, network);
+        _game = game;
         Machine.SlotGameResultFinishedSpin.Subscribe(Count);
     }
 
-    public HeadlessGame Game => _game;
-
-    public FakeTimeProvider ServerTime => _serverTime;
+    public PlayedGame Game => _game;
 
     /// <summary>How often each outcome came.</summary>
     public IReadOnlyDictionary<string, int> Outcomes => _outcomes;
@@ -60,34 +50,30 @@ internal sealed class SpinBot : IDisposable
 
     private IPlayerModel Player => _game.Container.Resolve<IPlayerModel>();
 
-    private CloudDatabase Documents => _game.Container.Resolve<IFirestoreProvider>().DefaultInstance;
-
     /// <summary>Lets a new player spin so many times.</summary>
     /// <param name="spins">How often he spins.</param>
     /// <param name="hasTrouble">Whether every tenth answer is lost or late.</param>
     /// <param name="seed">Decides what the server draws.</param>
     /// <param name="tuning">The amounts that the server plays with, if not the usual ones.</param>
     /// <param name="betweenSpins">What else he does; gives what there is to check afterwards, on a good connection.</param>
-    public static async Task<IReadOnlyDictionary<string, int>> Play(
+    public static IReadOnlyDictionary<string, int> Play(
         int spins, bool hasTrouble, int seed = 1, string? tuning = null, Func<SpinBot, Action>? betweenSpins = null)
     {
-        string folder = Directory.CreateTempSubdirectory("hoardquest-bot-").FullName;
-        FakeTimeProvider time = new(DateTimeOffset.UtcNow);
-        ServerOptions options = new() { DataFolder = folder, TimeProvider = time, Random = new Random(seed), TokenLifetime = TimeSpan.FromDays(36_500) };
-        await using (GameServer server = await GameServer.Start(tuning is null ? options : options with { TuningFolder = tuning }))
-        {
-            Network network = new();
-            using HeadlessGame game = new(new Surroundings { Now = time.GetUtcNow() });
-            GameStart.Show(game.Systems, () => Task.FromResult(ServerSettings.At(server.Address.ToString()) with { CreateHandler = network.CreateHandler }));
-            game.SignIn();
-            game.TakeGifts();
-            using SpinBot bot = new(game, time, network) { _betweenSpins = betweenSpins };
-            bot.Spin(spins, hasTrouble);
-            return bot.Outcomes;
-        }
+        SpinBot? bot = null;
+        PlayedGame.Play(
+            game =>
+            {
+                bot = new SpinBot(game) { _betweenSpins = betweenSpins };
+                bot.Spin(spins, hasTrouble);
+            },
+            server: options => options with
+            {
+                Random = new Random(seed),
+                TokenLifetime = TimeSpan.FromDays(36_500),
+                TuningFolder = tuning ?? options.TuningFolder,
+            });
+        return bot!.Outcomes;
     }
-
-    public void Dispose() => _network.Trouble = null;
 
     private void Spin(int spins, bool hasTrouble)
     {
@@ -103,7 +89,7 @@ internal sealed class SpinBot : IDisposable
                 Rest();
             }
 
-            _network.Trouble = hasTrouble ? MakeTrouble : null;
+            _game.Network.Trouble = hasTrouble ? MakeTrouble : null;
             // Now and then a window opens just where he wants to press.
             int steps = 0;
             while (_outcomes.Values.Sum() < spin)
@@ -120,7 +106,7 @@ internal sealed class SpinBot : IDisposable
             }
 
             var check = _betweenSpins?.Invoke(this);
-            _network.Trouble = null;
+            _game.Network.Trouble = null;
             check?.Invoke();
             Compare(spin);
         }
@@ -139,8 +125,8 @@ internal sealed class SpinBot : IDisposable
     // Comes back when the energy is full again.
     private void Rest()
     {
-        _serverTime.Advance(TimeSpan.FromHours(9));
-        _game.Await(_game.Container.Resolve<IRESTService>().Get(new RaidVictimRequest()));
+        _game.ServerTime.Advance(TimeSpan.FromHours(9));
+        _game.Await(_game.Rest.Get(new RaidVictimRequest()));
         _game.Container.Resolve<ISyncDataManager>().Sync(coins: true, energy: true, energyRestoringTime: true, duelTokens: true);
     }
 
@@ -231,7 +217,7 @@ internal sealed class SpinBot : IDisposable
     {
         for (int second = 0; ; second++)
         {
-            var booked = _game.Await(Documents.Get<SyncPlayerModel>($"users/{_game.Container.Resolve<IRESTService>().UserId.CurrentValue}"))!;
+            var booked = _game.ReadPlayer();
             var shown = (Player.MoneyAmount.CurrentValue, Player.EnergyAmount.CurrentValue, Player.DuelTokensAmount.CurrentValue);
             if (shown == (booked.coins, booked.energy, booked.duelTokens))
             {
@@ -281,9 +267,9 @@ internal sealed class SpinBot : IDisposable
                 (await pass(request, cancellation)).Dispose();
                 return await Network.Answer(HttpStatusCode.InternalServerError);
             default:
-                using (_game.Loop.Pause())
+                using (_game.Game.Loop.Pause())
                 {
-                    await Task.Delay(TimeSpan.FromSeconds(9), _game.Loop.RealTime, cancellation);
+                    await Task.Delay(TimeSpan.FromSeconds(9), _game.Game.Loop.RealTime, cancellation);
                 }
 
                 return await pass(request, cancellation);

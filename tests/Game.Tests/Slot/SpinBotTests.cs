@@ -3,9 +3,9 @@ namespace HoardQuest.Game.Tests.Slot;
 public sealed class SpinBotTests
 {
     [Fact]
-    public async Task After_each_of_many_spins_the_game_shows_what_the_server_has_booked_also_on_a_bad_connection()
+    public void After_each_of_many_spins_the_game_shows_what_the_server_has_booked_also_on_a_bad_connection()
     {
-        IReadOnlyDictionary<string, int> outcomes = await SpinBot.Play(300, hasTrouble: true);
+        IReadOnlyDictionary<string, int> outcomes = SpinBot.Play(300, hasTrouble: true);
 
         Assert.True(outcomes.Count >= 10, string.Join(", ", outcomes));
     }

@@ -37,7 +37,7 @@ public sealed class TutorialManagerTests : IDisposable
     }
 
     [Fact]
-    public void NothingWorksBeforeTheRecordsAreKnown()
+    public void Nothing_works_before_the_records_are_known()
     {
         Assert.Throws<InvalidOperationException>(() => _manager.SetCurrentPage(new TestPage("attack")));
         Assert.Throws<InvalidOperationException>(() => _manager.IsPageFinished("attack"));
@@ -52,7 +52,7 @@ public sealed class TutorialManagerTests : IDisposable
     }
 
     [Fact]
-    public void PageRunsFromItsStoredStepToItsLast()
+    public void Page_runs_from_its_stored_step_to_its_last()
     {
         Start(new CompletedTutorialPagesDataRecord("raid", 1, false));
         var page = new TestPage("raid", final: 3);
@@ -90,7 +90,7 @@ public sealed class TutorialManagerTests : IDisposable
     }
 
     [Fact]
-    public void NextPageEndsTheOneBefore()
+    public void Next_page_ends_the_one_before()
     {
         Start();
         var (first, second) = (new TestPage("attack"), new TestPage("raid"));
@@ -109,7 +109,7 @@ public sealed class TutorialManagerTests : IDisposable
     }
 
     [Fact]
-    public void PageThatIsOverAtOnceLeavesTheScreenUsable()
+    public void Page_that_is_over_at_once_leaves_the_screen_usable()
     {
         Start();
         Assert.True(_manager.SetCurrentPage(new TestPage("bet_x") { IsOverAtOnce = true }));
@@ -125,7 +125,7 @@ public sealed class TutorialManagerTests : IDisposable
     [InlineData("pet", "pet")]
     [InlineData("unlock_collections pet", "unlock_collections")]
     [InlineData("raid bet_x", "raid")]
-    public void BlockedTutorialGoesOnWithTheLatestPage(string pages, string expected)
+    public void Blocked_tutorial_goes_on_with_the_latest_page(string pages, string expected)
     {
         Start(new CompletedTutorialPagesDataRecord("bet_x", 1, true));
         _blocker.Activate();
@@ -144,7 +144,7 @@ public sealed class TutorialManagerTests : IDisposable
     }
 
     [Fact]
-    public void PageStaysHeldBackWhenTheBlockerReturnsAtOnce()
+    public void Page_stays_held_back_when_the_blocker_returns_at_once()
     {
         Start();
         _blocker.Activate();
@@ -160,7 +160,7 @@ public sealed class TutorialManagerTests : IDisposable
     }
 
     [Fact]
-    public void ErrorOfAPageThatWasHeldBackIsReported()
+    public void Error_of_a_page_that_was_held_back_is_reported()
     {
         Start();
         _game.ToleratesProblems = true;
@@ -172,7 +172,7 @@ public sealed class TutorialManagerTests : IDisposable
     }
 
     [Fact]
-    public void StepsReachedDuringASaveGoOutTogetherAfterIt()
+    public void Steps_reached_during_a_save_go_out_together_after_it()
     {
         Start();
         _rest.Answer = null;
@@ -194,7 +194,7 @@ public sealed class TutorialManagerTests : IDisposable
     }
 
     [Fact]
-    public void SaveWithoutAnAnswerFailsAndTheNextOneGoesOut()
+    public void Save_without_an_answer_fails_and_the_next_one_goes_out()
     {
         Start();
         _rest.Answer = () => null;
@@ -208,7 +208,7 @@ public sealed class TutorialManagerTests : IDisposable
     }
 
     [Fact]
-    public void RecordsCanBeRewound()
+    public void Records_can_be_rewound()
     {
         Start(new CompletedTutorialPagesDataRecord("raid", 1, true), new CompletedTutorialPagesDataRecord("attack", 1, true));
         List<bool> answers = [];

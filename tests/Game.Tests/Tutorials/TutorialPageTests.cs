@@ -27,7 +27,7 @@ public sealed class TutorialPageTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void ViewTellsOfEachStateOnce()
+    public void View_tells_of_each_state_once()
     {
         List<ActivatableState> states = [];
         _view.ActivatableStateChangedEvent += (_, state) => states.Add(state);
@@ -41,7 +41,7 @@ public sealed class TutorialPageTests : IDisposable
     }
 
     [Fact]
-    public void CopyStandsInForAControlOfAnyScreen()
+    public void Copy_stands_in_for_a_control_of_any_screen()
     {
         int clicks = 0, copyClicks = 0;
         var control = new TouchArea { Place = (500, 300, 200, 100) };
@@ -70,7 +70,7 @@ public sealed class TutorialPageTests : IDisposable
     }
 
     [Fact]
-    public void CopyOfAControlThatIsGoneTakesNoTouches()
+    public void Copy_of_a_control_that_is_gone_takes_no_touches()
     {
         var control = _game.Stage.Permanent.Add(new TouchArea { Width = 100, Height = 100 });
         var copy = _view.Copy(control);
@@ -80,7 +80,7 @@ public sealed class TutorialPageTests : IDisposable
     }
 
     [Fact]
-    public void PointersFadeInWhereTheyPointAndGoWithTheirOwnPageOnly()
+    public void Pointers_fade_in_where_they_point_and_go_with_their_own_page_only()
     {
         var target = _game.Stage.Permanent.Add(new Node { Place = (100, 100, 200, 100) });
         var pointer = _view.Point(target, new FingerPointer(), HorizontalPointerAlign.Right, VerticalPointerAlign.Bottom);
@@ -102,7 +102,7 @@ public sealed class TutorialPageTests : IDisposable
     [InlineData(800)]
     [InlineData(960)]
     [InlineData(1500)]
-    public void MessageLeavesItsSubjectFree(float top)
+    public void Message_leaves_its_subject_free(float top)
     {
         var control = _game.Stage.Permanent.Add(new Node { Place = (300, top, 400, 120) });
         _view.Say(new("a text"), about: control);
@@ -112,7 +112,7 @@ public sealed class TutorialPageTests : IDisposable
     }
 
     [Fact]
-    public void FrameFollowsItsTargetAndIsNeverTurnedInsideOut()
+    public void Frame_follows_its_target_and_is_never_turned_inside_out()
     {
         var target = _game.Stage.Permanent.Add(new Node { Place = (100, 1720, 100, 100) });
         _view.Blend.Frame(target, margin: 10);
@@ -126,7 +126,7 @@ public sealed class TutorialPageTests : IDisposable
     }
 
     [Fact]
-    public void OneVoiceAtATimeAndNoneWhenMuted()
+    public void One_voice_at_a_time_and_none_when_muted()
     {
         Audio.MuteSound = true;
         _view.PlaySound(Sounds.ButtonSpin);
@@ -148,7 +148,7 @@ public sealed class TutorialPageTests : IDisposable
     }
 
     [Fact]
-    public void ControlsAppearWhenTheirTimeHasCome()
+    public void Controls_appear_when_their_time_has_come()
     {
         var village = new TestVillage();
         _game.Container.Bind<IVillageModel>().FromInstance(village);

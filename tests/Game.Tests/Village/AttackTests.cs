@@ -1,5 +1,4 @@
 using HoardQuest.Game.Player;
-using HoardQuest.Game.Tests.Server;
 using HoardQuest.Game.Village;
 using HoardQuest.Game.Village.Visits;
 using HoardQuest.Protocol.Village;
@@ -9,7 +8,7 @@ namespace HoardQuest.Game.Tests.Village;
 public sealed class AttackTests
 {
     [Fact]
-    public Task Every_stone_pays_and_breaks_a_building_unless_a_shield_is_up() => VisitingGame.Play(visit =>
+    public void Every_stone_pays_and_breaks_a_building_unless_a_shield_is_up() => PlayedGame.Play(visit =>
     {
         HashSet<bool> guards = [];
         while (guards.Count < 2)
@@ -32,7 +31,7 @@ public sealed class AttackTests
     });
 
     [Fact]
-    public Task Coins_that_the_server_has_not_booked_go_back_until_a_second_try_succeeds() => VisitingGame.Play(visit =>
+    public void Coins_that_the_server_has_not_booked_go_back_until_a_second_try_succeeds() => PlayedGame.Play(visit =>
     {
         long before = visit.Coins;
         visit.SetOut(VillageType.Attack);
@@ -41,33 +40,33 @@ public sealed class AttackTests
             request.RequestUri!.AbsolutePath.Contains("village/attack/", StringComparison.Ordinal) ? Network.Refuse() : pass(request, cancellation);
 
         Strike(visit, HouseBonus.Home);
-        visit.Game.Run(3);
+        visit.Run(3);
         Assert.Equal(before, visit.Coins);
 
         visit.Network.Trouble = null;
         visit.TryAgain();
-        visit.Game.Run(1);
+        visit.Run(1);
         Assert.Equal(before + coins, visit.Coins);
         visit.GoHome();
         visit.AssertHome();
     });
 
     [Fact]
-    public Task Another_player_sees_at_once_how_his_shields_go_and_his_building_breaks() => VisitingGame.Play(attacker =>
+    public void Another_player_sees_at_once_how_his_shields_go_and_his_building_breaks() => PlayedGame.Play(attacker =>
     {
         using var victim = attacker.Join();
         victim.LearnToPlay();
         var player = victim.Container.Resolve<IPlayerModel>();
         var townHall = victim.Container.Resolve<VillageModel>().ContainerControllers.First(static place => place.Model.Bonus == HouseBonus.TownHall);
         townHall.Controller.Upgrade();
-        victim.Game.Until(() => townHall.Model.Status.CurrentValue == HouseStatus.Ok);
+        victim.Until(() => townHall.Model.Status.CurrentValue == HouseStatus.Ok);
         List<int> shields = [player.GuardAmount.CurrentValue];
         for (int visit = 0; visit < 40 && townHall.Model.Status.CurrentValue == HouseStatus.Ok; visit++)
         {
             attacker.SetOut(VillageType.Attack);
             Strike(attacker, HouseBonus.TownHall);
             attacker.GoHome();
-            victim.Game.Run(0.5);
+            victim.Run(0.5);
             shields.Add(player.GuardAmount.CurrentValue);
         }
 
@@ -76,25 +75,25 @@ public sealed class AttackTests
     });
 
     [Fact]
-    public Task A_friend_can_be_attacked_in_place_of_whom_the_reels_have_chosen() => VisitingGame.Play(attacker =>
+    public void A_friend_can_be_attacked_in_place_of_whom_the_reels_have_chosen() => PlayedGame.Play(attacker =>
     {
         using var friend = attacker.Join();
         friend.LearnToPlay();
         friend.Container.Resolve<VillageModel>().ContainerControllers.First(static place => place.Model.Bonus == HouseBonus.TownHall).Controller.Upgrade();
-        friend.Game.Run(3);
+        friend.Run(3);
         attacker.SetOut(VillageType.Attack);
         var chosen = Assert.Single(attacker.Enemy.AvailableFriends);
 
-        attacker.Game.Await(attacker.Container.Create<VisitJourney>().Turn(chosen));
+        attacker.Await(attacker.Container.Create<VisitJourney>().Turn(chosen));
         Assert.Equal([1, 0, 0, 0, 0], attacker.Enemy.Model.HouseModels.Values.Select(static house => house.Stage.CurrentValue));
         Strike(attacker, HouseBonus.TownHall);
         attacker.GoHome();
         attacker.AssertHome();
 
-        friend.Game.Run(1);
+        friend.Run(1);
         Assert.Equal(2, friend.Container.Resolve<IPlayerModel>().GuardAmount.CurrentValue);
     });
 
-    private static void Strike(VisitingGame visit, HouseBonus building) =>
-        visit.Game.Click(visit.Village.HouseContainerViews.First(plot => plot.Bonus == building).TargetTransform);
+    private static void Strike(PlayedGame visit, HouseBonus building) =>
+        visit.Click(visit.Village.HouseContainerViews.First(plot => plot.Bonus == building).TargetTransform);
 }

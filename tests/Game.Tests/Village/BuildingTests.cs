@@ -6,7 +6,6 @@ using HoardQuest.Game.Player;
 using HoardQuest.Game.Screens;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Server.Windows;
-using HoardQuest.Game.Tests.Server;
 using HoardQuest.Game.Village;
 using HoardQuest.Game.Village.Building;
 using HoardQuest.Protocol.Village;
@@ -16,7 +15,7 @@ namespace HoardQuest.Game.Tests.Village;
 public sealed class BuildingTests
 {
     [Fact]
-    public Task The_first_press_shows_the_price_and_the_second_one_builds() => VisitingGame.Play(player =>
+    public void The_first_press_shows_the_price_and_the_second_one_builds() => PlayedGame.Play(player =>
     {
         GoToVillage(player);
         var (game, house) = (player.Game, HouseOf(player, HouseBonus.TownHall));
@@ -38,7 +37,7 @@ public sealed class BuildingTests
     });
 
     [Fact]
-    public Task A_step_that_the_server_refuses_leaves_building_and_coins_as_they_were() => VisitingGame.Play(player =>
+    public void A_step_that_the_server_refuses_leaves_building_and_coins_as_they_were() => PlayedGame.Play(player =>
     {
         var house = HouseOf(player, HouseBonus.Wall);
         long coins = player.Coins;
@@ -48,23 +47,23 @@ public sealed class BuildingTests
 
         house.Controller.Upgrade();
         var windows = player.Container.Resolve<IWindowManager>();
-        player.Game.Until(() => windows.GetWindow(InternetDialogueWindow.Id) is not null, what: "the player hears of it");
+        player.Until(() => windows.GetWindow(InternetDialogueWindow.Id) is not null, what: "the player hears of it");
 
         Assert.Equal((HouseStatus.None, coins, coins), (house.Model.Status.CurrentValue, player.Coins, player.BookedCoins));
         windows.CloseAll();
-        player.Game.Until(() => !house.IsImproved.CurrentValue, what: "the builders are gone");
+        player.Until(() => !house.IsImproved.CurrentValue, what: "the builders are gone");
         Assert.Equal("village-1/wall-0", house.View.House!.CurrentIcon.Name);
     });
 
     [Fact]
-    public Task What_happens_to_the_village_elsewhere_is_seen_at_once() => VisitingGame.Play(player =>
+    public void What_happens_to_the_village_elsewhere_is_seen_at_once() => PlayedGame.Play(player =>
     {
         var house = HouseOf(player, HouseBonus.TownHall);
         player.Container.Resolve<IPlayerController>().SetGuardValue(2);
 
         // As from another window of the same player.
-        player.Game.Await(player.Rest.Get(new VillageUpgradeRequest(HouseBonus.TownHall)));
-        player.Game.Until(() => house.View.House!.CurrentIcon.Name == "village-1/town-hall-1", OnlineGame.AnyTime);
+        player.Await(player.Rest.Get(new VillageUpgradeRequest(HouseBonus.TownHall)));
+        player.Until(() => house.View.House!.CurrentIcon.Name == "village-1/town-hall-1", PlayedGame.AnyTime);
 
         Assert.Equal((1, 0), (house.Model.Stage.CurrentValue, player.Container.Resolve<IPlayerModel>().GuardAmount.CurrentValue));
     });
@@ -72,89 +71,89 @@ public sealed class BuildingTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public Task The_clouds_open_again_after_an_absence_whatever_became_of_the_news(bool areLost) => VisitingGame.Play(player =>
+    public void The_clouds_open_again_after_an_absence_whatever_became_of_the_news(bool areLost) => PlayedGame.Play(player =>
     {
         var window = (ImaginaryWindow)player.Container.Resolve<IWindowEvents>();
         var clouds = (IActivatable)player.Container.Resolve<IFocusCloudsOverlayController>();
         window.Minimise();
-        player.Game.Run(5);
+        player.Run(5);
         player.Network.Trouble = (request, pass, cancellation) => areLost && request.RequestUri!.AbsolutePath.Contains("documents/villages", StringComparison.Ordinal)
             ? Network.Refuse()
             : pass(request, cancellation);
 
         window.Restore();
         Assert.False(clouds.IsInactive);
-        player.Game.Until(() => clouds.IsInactive, what: "the sky is clear");
+        player.Until(() => clouds.IsInactive, what: "the sky is clear");
 
         Assert.Equal(1, player.Network.Count("documents/villages"));
     });
 
     [Fact]
-    public Task A_whole_village_is_celebrated_and_the_way_leads_back_to_the_reels() => VisitingGame.Play(player =>
+    public void A_whole_village_is_celebrated_and_the_way_leads_back_to_the_reels() => PlayedGame.Play(player =>
     {
         GoToVillage(player);
-        var party = player.Game.Stage.Find<VillageCompletePanel>()!;
+        var party = player.Stage.Find<VillageCompletePanel>()!;
         player.Container.Resolve<VillageModel>().SetShowedCongrats(true);
-        player.Game.Until(() => party.Enabled, 3);
-        player.Game.Run(3);
+        player.Until(() => party.Enabled, 3);
+        player.Run(3);
 
-        player.Game.Click(party.GoToSlotMachineButton);
-        player.Game.Until(() => !player.Screens.IsInTransition);
+        player.Click(party.GoToSlotMachineButton);
+        player.Until(() => !player.Screens.IsInTransition);
 
         Assert.Equal((ChunksSettings.SlotGame, false), (player.Screens.CurrentSectorName, party.Enabled));
     });
 
     [Fact]
-    public Task The_list_builds_what_can_be_paid_and_says_what_is_missing_for_the_rest() => VisitingGame.Play(player =>
+    public void The_list_builds_what_can_be_paid_and_says_what_is_missing_for_the_rest() => PlayedGame.Play(player =>
     {
         GoToVillage(player);
         var windows = player.Container.Resolve<IWindowManager>();
         var house = HouseOf(player, HouseBonus.Home);
-        player.Game.Click(house.View.TargetTransform);
-        player.Game.Run(0.5);
+        player.Click(house.View.TargetTransform);
+        player.Run(0.5);
         var list = (VillageBuildingWindow)windows.GetWindow(nameof(VillageBuildingWindow))!;
         Assert.Equal(Enum.GetValues<HouseBonus>(), list.BuildingViews.Select(static row => row.Model.Bonus));
-        player.Game.Click(list.BuildingViews[(int)HouseBonus.Home].UpgradeButton);
-        player.Game.Until(() => house.Model.Stage.CurrentValue == 1);
+        player.Click(list.BuildingViews[(int)HouseBonus.Home].UpgradeButton);
+        player.Until(() => house.Model.Stage.CurrentValue == 1);
 
         house.Model.SetUpgradeValue(player.Coins + 1);
-        player.Game.Run(2);
-        player.Game.Click(house.View.TargetTransform);
-        player.Game.Run(0.5);
+        player.Run(2);
+        player.Click(house.View.TargetTransform);
+        player.Run(0.5);
         list = (VillageBuildingWindow)windows.GetWindow(nameof(VillageBuildingWindow))!;
-        player.Game.Click(list.BuildingViews[(int)HouseBonus.Home].UpgradeButton);
+        player.Click(list.BuildingViews[(int)HouseBonus.Home].UpgradeButton);
 
         Assert.NotNull(windows.GetWindow(nameof(VillageNotEnoughCoinsSaleWindow)));
         Assert.Equal(1, player.Network.Count("village/upgrade"));
     });
 
     [Fact]
-    public Task A_new_village_brings_a_chest_whose_energy_pours_into_the_machine() => VisitingGame.Play(player =>
+    public void A_new_village_brings_a_chest_whose_energy_pours_into_the_machine() => PlayedGame.Play(player =>
     {
         var energy = player.Container.Resolve<IPlayerModel>().EnergyAmount;
         long before = energy.CurrentValue;
         GoToVillage(player);
         var campaign = player.Container.Resolve<CampaignStateHolder>();
         (campaign.State, campaign.Energy) = (CampaignExitState.CityCaptured, 20);
-        player.Game.Stage.Find<PlayerVillage>()!.Rebuild();
+        player.Stage.Find<PlayerVillage>()!.Rebuild();
         var windows = player.Container.Resolve<IWindowManager>();
-        player.Game.Until(() => windows.GetWindow(nameof(NewLocationChestWindow)) is not null);
+        player.Until(() => windows.GetWindow(nameof(NewLocationChestWindow)) is not null);
         Assert.Equal(before - 20, energy.CurrentValue);
 
-        player.Game.Until(() => windows.GetWindow(nameof(NewLocationChestWindow)) is null);
+        player.Until(() => windows.GetWindow(nameof(NewLocationChestWindow)) is null);
 
         Assert.Equal((ChunksSettings.SlotGame, before), (player.Screens.CurrentSectorName, energy.CurrentValue));
     });
 
-    private static void GoToVillage(VisitingGame player)
+    private static void GoToVillage(PlayedGame player)
     {
         player.Screens.MoveToSectorByName(ChunksSettings.PlayerVillage);
-        player.Game.Until(() => !player.Screens.IsInTransition);
+        player.Until(() => !player.Screens.IsInTransition);
     }
 
-    private static HouseContainerController HouseOf(VisitingGame player, HouseBonus building) =>
+    private static HouseContainerController HouseOf(PlayedGame player, HouseBonus building) =>
         player.Container.Resolve<VillageModel>().ContainerControllers.First(house => house.Model.Bonus == building);
 
-    private static OverlayBuildingViewController OverlayOf(VisitingGame player, HouseBonus building) =>
-        player.Game.Stage.Find<VillageBuildingUIView>()!.OverlayOf(building);
+    private static OverlayBuildingViewController OverlayOf(PlayedGame player, HouseBonus building) =>
+        player.Stage.Find<VillageBuildingUIView>()!.OverlayOf(building);
 }

@@ -1,5 +1,4 @@
 using System.Net;
-using HoardQuest.Game.Tests.Server;
 using HoardQuest.Game.Village;
 using R3;
 
@@ -15,7 +14,7 @@ public sealed class JourneyTests
     [InlineData(VillageType.Raid, "null")]
     [InlineData(VillageType.Attack, Unknown)]
     [InlineData(VillageType.Raid, Unknown)]
-    public Task A_village_that_cant_be_shown_leaves_the_player_at_the_slot_machine(VillageType type, string answer) => VisitingGame.Play(visit =>
+    public void A_village_that_cant_be_shown_leaves_the_player_at_the_slot_machine(VillageType type, string answer) => PlayedGame.Play(visit =>
     {
         visit.Network.Trouble = (request, pass, cancellation) =>
             request.RequestUri!.AbsolutePath.EndsWith($"village/{type}", StringComparison.OrdinalIgnoreCase)
@@ -33,7 +32,7 @@ public sealed class JourneyTests
     [Theory]
     [InlineData(VillageType.Attack)]
     [InlineData(VillageType.Raid)]
-    public Task A_village_without_buildings_is_replaced_by_one_that_pays(VillageType type) => VisitingGame.Play(visit =>
+    public void A_village_without_buildings_is_replaced_by_one_that_pays(VillageType type) => PlayedGame.Play(visit =>
     {
         long before = visit.Coins;
         visit.Network.Trouble = (request, pass, cancellation) =>
@@ -44,7 +43,7 @@ public sealed class JourneyTests
         Assert.True(visit.Enemy.IsFake);
         while (visit.End is null)
         {
-            visit.Play();
+            visit.Strike();
         }
 
         visit.GoHome();

@@ -1,7 +1,6 @@
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Server.Cloud;
 using HoardQuest.Game.Slot;
-using HoardQuest.Game.Tests.Server;
 using HoardQuest.Game.Village;
 using HoardQuest.Protocol.Slot;
 using HoardQuest.Protocol.Village;
@@ -11,7 +10,7 @@ namespace HoardQuest.Game.Tests.Village;
 public sealed class LostAnswerTests
 {
     [Fact]
-    public Task Shields_show_although_the_player_never_heard_that_he_won_them() => VisitingGame.Play(visit =>
+    public void Shields_show_although_the_player_never_heard_that_he_won_them() => PlayedGame.Play(visit =>
     {
         var player = visit.Container.Resolve<IPlayerModel>();
         int before = player.GuardAmount.CurrentValue;
@@ -22,38 +21,38 @@ public sealed class LostAnswerTests
         };
 
         ((SlotGameController)visit.Container.Resolve<ISlotGameController>()).Spin(new SlotMachineTurnDebugRequest { slotType = SlotType.Defence, multiplier = 1 });
-        visit.Game.Run(8);
+        visit.Run(8);
 
         Assert.Equal(before + 1, player.GuardAmount.CurrentValue);
     });
 
     [Fact]
-    public Task Coins_that_were_won_while_nobody_told_of_changes_show_once_somebody_does() => VisitingGame.Play(visit =>
+    public void Coins_that_were_won_while_nobody_told_of_changes_show_once_somebody_does() => PlayedGame.Play(visit =>
     {
         visit.SetOut(VillageType.Attack);
         visit.Network.Trouble = static (request, pass, cancellation) =>
             request.RequestUri!.AbsolutePath == "/stream" ? Network.Refuse() : pass(request, cancellation);
         visit.Container.Resolve<IFirestoreProvider>().DefaultInstance.Reconnect();
-        visit.Game.Run(1);
+        visit.Run(1);
         long before = visit.BookedCoins;
-        visit.Play();
+        visit.Strike();
         visit.Network.Trouble = null;
         visit.GoHome();
-        visit.Game.Run(10);
+        visit.Run(10);
 
         Assert.True(visit.BookedCoins > before);
         Assert.Equal(visit.BookedCoins, visit.Coins);
     });
 
     [Fact]
-    public Task A_building_that_took_the_last_coins_stands_although_the_answer_got_lost() => VisitingGame.Play(visit =>
+    public void A_building_that_took_the_last_coins_stands_although_the_answer_got_lost() => PlayedGame.Play(visit =>
     {
         var houses = visit.Container.Resolve<VillageModel>().ContainerControllers;
         HouseContainerController next;
         for (next = Cheapest(); visit.Coins >= 2 * next.Model.Price; next = Cheapest())
         {
             next.Controller.Upgrade();
-            visit.Game.Run(3);
+            visit.Run(3);
         }
 
         int stage = next.Model.Stage.CurrentValue;
@@ -63,10 +62,10 @@ public sealed class LostAnswerTests
             return request.RequestUri!.AbsolutePath.Contains("upgrade", StringComparison.Ordinal) ? await Network.Cut() : answer;
         };
         next.Controller.Upgrade();
-        visit.Game.Run(3);
+        visit.Run(3);
         visit.Network.Trouble = null;
         visit.TryAgain();
-        visit.Game.Run(3);
+        visit.Run(3);
 
         Assert.Equal((stage + 1, HouseStatus.Ok), (next.Model.Stage.CurrentValue, next.Model.Status.CurrentValue));
         Assert.Equal(visit.BookedCoins, visit.Coins);

@@ -1,4 +1,3 @@
-using HoardQuest.Game.Tests.Server;
 using HoardQuest.Game.Village;
 using HoardQuest.Game.Village.Raid;
 
@@ -9,7 +8,7 @@ public sealed class RaidTests
     [Theory]
     [InlineData(0.6)]
     [InlineData(0.1)]
-    public Task Each_dig_finds_the_next_treasure_and_a_hasty_player_finds_them_all_at_once(double pause) => VisitingGame.Play(visit =>
+    public void Each_dig_finds_the_next_treasure_and_a_hasty_player_finds_them_all_at_once(double pause) => PlayedGame.Play(visit =>
     {
         long before = visit.Coins;
         visit.SetOut(VillageType.Raid, bet: 2);
@@ -19,17 +18,17 @@ public sealed class RaidTests
         Assert.Equal(3, digs);
 
         // The last pit first: it holds the first treasure all the same.
-        visit.Game.Click(raid.UndiggedPits[^1]);
+        visit.Click(raid.UndiggedPits[^1]);
         Assert.Equal(before + (enemy.Pits[0].coins * 2), visit.Coins);
-        visit.Game.Run(pause);
-        visit.Game.Click(new Microsoft.Xna.Framework.Vector2(540, 700));
-        visit.Game.Run(3);
+        visit.Run(pause);
+        visit.Click(new Microsoft.Xna.Framework.Vector2(540, 700));
+        visit.Run(3);
         Assert.Equal(pause < 0.3 ? 0 : digs - 1, enemy.AvailableDigs);
 
         while (visit.End is null && raid.UndiggedPits is [var next, ..])
         {
-            visit.Game.Click(next);
-            visit.Game.Run(2.5);
+            visit.Click(next);
+            visit.Run(2.5);
         }
 
         visit.GoHome();
@@ -38,7 +37,7 @@ public sealed class RaidTests
     });
 
     [Fact]
-    public Task A_raid_that_the_server_has_not_booked_is_taken_back_once_and_paid_on_the_second_try() => VisitingGame.Play(visit =>
+    public void A_raid_that_the_server_has_not_booked_is_taken_back_once_and_paid_on_the_second_try() => PlayedGame.Play(visit =>
     {
         long before = visit.Coins;
         visit.SetOut(VillageType.Raid);
@@ -46,18 +45,18 @@ public sealed class RaidTests
             request.RequestUri!.AbsolutePath.Contains("raid/finish", StringComparison.Ordinal) ? Network.Refuse() : pass(request, cancellation);
         while (Raid(visit) is { UndiggedPits: [var pit, ..] } && visit.End is null)
         {
-            visit.Game.Click(pit);
-            visit.Game.Run(2.5);
+            visit.Click(pit);
+            visit.Run(2.5);
         }
 
         for (int attempt = 0; attempt < 2; attempt++)
         {
-            visit.Game.Run(1);
+            visit.Run(1);
             Assert.Equal(before, visit.Coins);
             visit.TryAgain();
         }
 
-        visit.Game.Run(1);
+        visit.Run(1);
         visit.Network.Trouble = null;
         visit.TryAgain();
         visit.GoHome();
@@ -65,5 +64,5 @@ public sealed class RaidTests
         visit.AssertHome();
     });
 
-    private static RaidVillageController Raid(VisitingGame visit) => (RaidVillageController)visit.Container.Resolve<IVillageController>();
+    private static RaidVillageController Raid(PlayedGame visit) => (RaidVillageController)visit.Container.Resolve<IVillageController>();
 }

@@ -1,5 +1,4 @@
 using System.Text.RegularExpressions;
-using HoardQuest.Engine.Hosting;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Player;
@@ -31,11 +30,11 @@ internal sealed partial class Villager
     public int Repaired { get; private set; }
 
     /// <summary>Lets him live for so many rounds.</summary>
-    public static async Task<Villager> Play(int rounds, bool hasTrouble, int seed = 1)
+    public static Villager Play(int rounds, bool hasTrouble, int seed = 1)
     {
         Villager villager = new();
         string tuning = CreateRoughTuning();
-        await SpinBot.Play(rounds, hasTrouble, seed, tuning, villager.Live);
+        SpinBot.Play(rounds, hasTrouble, seed, tuning, villager.Live);
         Directory.Delete(tuning, recursive: true);
         return villager;
     }
@@ -60,7 +59,7 @@ internal sealed partial class Villager
         var village = spinner.Game.Container.Resolve<VillageModel>();
         if (++_rounds % Absences == 0)
         {
-            spinner.ServerTime.Advance(TimeSpan.FromHours(9));
+            spinner.Game.ServerTime.Advance(TimeSpan.FromHours(9));
             ComeBack(spinner.Game, village);
         }
 
@@ -69,7 +68,7 @@ internal sealed partial class Villager
     }
 
     // What the game has told the server may still be on its way.
-    private void Compare(HeadlessGame game, VillageModel village)
+    private void Compare(PlayedGame game, VillageModel village)
     {
         for (int second = 0; Differences(game, village) is { Length: > 0 } differences; second++)
         {
@@ -77,7 +76,7 @@ internal sealed partial class Villager
         }
     }
 
-    private static void ComeBack(HeadlessGame game, VillageModel village)
+    private static void ComeBack(PlayedGame game, VillageModel village)
     {
         var loading = game.Container.Resolve<IRESTService>().Get(new GameModelMainRequest());
         game.Until(() => TryAgain(game) && loading.IsCompleted, 600, "he is back");
@@ -90,7 +89,7 @@ internal sealed partial class Villager
         }
     }
 
-    private void Build(HeadlessGame game, VillageModel village)
+    private void Build(PlayedGame game, VillageModel village)
     {
         long coins = game.Container.Resolve<IPlayerModel>().MoneyAmount.CurrentValue;
         var place = village.ContainerControllers
@@ -111,7 +110,7 @@ internal sealed partial class Villager
     }
 
     // Presses whatever button leads on.
-    private static bool TryAgain(HeadlessGame game)
+    private static bool TryAgain(PlayedGame game)
     {
         var windows = game.Container.Resolve<IWindowManager>().GetWindows();
         foreach (var window in windows.Where(static window => window.IsActive))
@@ -129,7 +128,7 @@ internal sealed partial class Villager
         return windows.Length == 0;
     }
 
-    private static string Differences(HeadlessGame game, VillageModel village)
+    private static string Differences(PlayedGame game, VillageModel village)
     {
         string path = $"villages/{game.Container.Resolve<IRESTService>().UserId.CurrentValue}";
         var booked = game.Await(game.Container.Resolve<IFirestoreProvider>().DefaultInstance.Get<FirestoreVillageModel>(path))!;

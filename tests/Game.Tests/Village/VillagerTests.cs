@@ -5,9 +5,9 @@ public sealed class VillagerTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public async Task Game_and_server_agree_on_the_village_after_every_round_of_a_players_life(bool hasTrouble)
+    public void Game_and_server_agree_on_the_village_after_every_round_of_a_players_life(bool hasTrouble)
     {
-        var villager = await Villager.Play(50, hasTrouble);
+        var villager = Villager.Play(50, hasTrouble);
 
         Assert.True(villager is { Built: > 5, Repaired: > 0 }, $"{villager.Built} built, {villager.Repaired} repaired");
     }

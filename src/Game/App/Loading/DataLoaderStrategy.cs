@@ -1,7 +1,6 @@
 using HoardQuest.Engine.Storage;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Loading;
-using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Server.Windows;
 using R3;
 
@@ -10,14 +9,14 @@ namespace HoardQuest.Game.App.Loading;
 /// <summary>Runs loaders once. One that fails is tried again at the player's word, as often as it takes.</summary>
 public abstract class DataLoaderStrategy : IDataLoaderStrategy
 {
-    private readonly IWindowManager _windowManager;
+    private readonly FailureWindows _failures;
     private readonly Log _log;
     private readonly DataLoaderQueue _queue;
     private bool _isInited;
 
-    protected DataLoaderStrategy(IWindowManager windowManager, Log log, IEnumerable<IDataLoader> loaders)
+    protected DataLoaderStrategy(FailureWindows failures, Log log, IEnumerable<IDataLoader> loaders)
     {
-        (_windowManager, _log, _queue) = (windowManager, log, new DataLoaderQueue(log));
+        (_failures, _log, _queue) = (failures, log, new DataLoaderQueue(log));
         foreach (var loader in loaders)
         {
             _queue.Add(loader);
@@ -72,6 +71,14 @@ public abstract class DataLoaderStrategy : IDataLoaderStrategy
     {
         IsHandledException = true;
         _log.Error(problem, $"[{GetType().Name}]: A loader has failed.");
-        _windowManager.ForceShowWindow(ServerErrorWindow.ID, [(Action)(() => Load().Forget())]);
+        LoadAtHisWord().Forget();
+    }
+
+    private async Task LoadAtHisWord()
+    {
+        if (await _failures.OfferRetry(ServerErrorWindow.ID))
+        {
+            await Load();
+        }
     }
 }

@@ -1,9 +1,9 @@
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Storage;
-using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.Server.Windows;
 
 namespace HoardQuest.Game.App.Loading;
 
 /// <summary>Loads everything when the game starts.</summary>
-public sealed class GameLoaderScreenDataLoaderStrategy(Container container, IWindowManager windowManager, Log log)
-    : DataLoaderStrategy(windowManager, log, GameLoaders.CreateForStart(container));
+public sealed class GameLoaderScreenDataLoaderStrategy(Container container, FailureWindows failures, Log log)
+    : DataLoaderStrategy(failures, log, GameLoaders.CreateForStart(container));

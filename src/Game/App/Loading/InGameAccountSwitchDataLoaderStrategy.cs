@@ -2,12 +2,12 @@ using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Storage;
-using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.LiveEvents;
 using HoardQuest.Game.Monetisation;
 using HoardQuest.Game.PetsCollections;
 using HoardQuest.Game.Rewards;
 using HoardQuest.Game.Server;
+using HoardQuest.Game.Server.Windows;
 using HoardQuest.Game.Tutorials;
 
 namespace HoardQuest.Game.App.Loading;
@@ -16,13 +16,13 @@ namespace HoardQuest.Game.App.Loading;
 public sealed class InGameAccountSwitchDataLoaderStrategy(
     Container container,
     IRESTService restService,
-    IWindowManager windowManager,
+    FailureWindows failures,
     EventsOffersBlocker eventsOffersBlocker,
     TutorialBlocker tutorialBlocker,
     Stage stage,
     GameLoop loop,
     Log log)
-    : DataLoaderStrategy(windowManager, log, GameLoaders.CreateForAccountSwitch(container))
+    : DataLoaderStrategy(failures, log, GameLoaders.CreateForAccountSwitch(container))
 {
     private static readonly TimeSpan LongestRebuild = TimeSpan.FromMinutes(2);
 

@@ -3,7 +3,6 @@ using HoardQuest.Engine.Storage;
 using HoardQuest.Game.Analytics;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Overlay;
-using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Server.Windows;
 
@@ -13,7 +12,7 @@ namespace HoardQuest.Game.App.Loading;
 public sealed class LoadingWatch(
     LoaderScreenManager loaderScreen,
     IAnalyticsController analyticsController,
-    IWindowManager windowManager,
+    FailureWindows failures,
     IRESTService restService,
     GameLoop loop,
     Log log)
@@ -27,7 +26,6 @@ public sealed class LoadingWatch(
     private readonly CancellationTokenSource _end = new();
     private readonly long _began = loop.RealTime.GetTimestamp();
     private string _lastStageId = "";
-    private IWindow? _timeoutWindow;
 
     /// <summary>What counts as too long in reports.</summary>
     public TimeSpan MaxLoadingTime { get; set; } = Patience;
@@ -70,7 +68,7 @@ public sealed class LoadingWatch(
     public void End()
     {
         _end.Cancel();
-        _timeoutWindow?.Close();
+        failures.CloseWayOut();
         loaderScreen.SetBarProgress(1);
     }
 
@@ -93,6 +91,6 @@ public sealed class LoadingWatch(
     private void GiveUp()
     {
         LogLoadingScreenEvent(_lastStageId);
-        _timeoutWindow = windowManager.ForceShowWindow(RequestTimeoutWindow.ID);
+        _ = failures.ShowWayOut();
     }
 }

@@ -3,6 +3,8 @@ using HoardQuest.Engine.Storage;
 using HoardQuest.Game.Foundation.Startup;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.LiveEvents;
+using HoardQuest.Game.LiveEvents.Calendar;
+using HoardQuest.Game.LiveEvents.GreatVillage;
 using HoardQuest.Game.Monetisation;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Rewards;
@@ -61,7 +63,7 @@ public sealed class StartupWindowsManager(
         log.Info("Ended showing startup windows");
     }
 
-    private Task ShowStartAward() => startAwardModel.IsAvailable ? Open(StartAwardWindow.ID, isUnique: true) : Task.CompletedTask;
+    private Task ShowStartAward() => startAwardModel.IsAvailable ? Closed(windowManager.Show(new StartAwardWindow(), isUnique: true)) : Task.CompletedTask;
 
     private Task OfferConnecting() =>
         projectBuildSettings.EnabledFacebook && playerModel.Profile.CurrentValue is { UserType: UserType.Guest }
@@ -76,9 +78,9 @@ public sealed class StartupWindowsManager(
     private async Task ShowInteractions()
     {
         await news.Load(data.Interactions);
-        if (news.Opponents.Length > 0)
+        if (news.Visitors.Length > 0)
         {
-            await Open(nameof(VillageInteractionsWindow), isUnique: false, [news.Opponents]);
+            await Closed(windowManager.Show(new VillageInteractionsWindow(news.Visitors)));
         }
     }
 
@@ -104,18 +106,8 @@ public sealed class StartupWindowsManager(
 
     private Task Open(string windowId, bool isUnique, params object?[] args) => Closed(windowManager.ShowWindow(windowId, args, isUnique));
 
-    // A window that nobody knows, or that has to wait behind another one, counts as closed.
-    private static Task Closed(IWindow? window)
-    {
-        if (window?.IsActiveOrActivated != true)
-        {
-            return Task.CompletedTask;
-        }
-
-        TaskCompletionSource closed = new();
-        window.DestroyWindowEvent += _ => closed.TrySetResult();
-        return closed.Task;
-    }
+    // One that has to wait behind another doesn't hold up the rest.
+    private static Task Closed(IWindow? window) => window?.IsActiveOrActivated == true ? window.Closed() : Task.CompletedTask;
 
     private async Task Try(Func<Task> show)
     {

@@ -1,10 +1,10 @@
-using HoardQuest.Engine.Drawing;
 using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Campaign.Map;
 using HoardQuest.Game.Foundation.Look;
+using HoardQuest.Game.Foundation.Widgets;
 using HoardQuest.Game.Player.Hud;
 using Microsoft.Xna.Framework;
 
@@ -17,7 +17,6 @@ public sealed class CampaignHud : Node
     public const float FootHeight = 208;
 
     private readonly Label _attacks = new("") { Font = Fonts.Counter, FontSize = 40, Place = (88, 14, 190, 64) };
-    private readonly PulsingButton _riot = new(Buttons.Round, Pictures.CampaignTorch, Texts.NavRiotCaption) { Place = (462, 1692, 156, 220), Enabled = false };
     private readonly Node _hints = new() { Anchor = Anchor.Stretch };
 
     public CampaignHud(IEnumerable<MapCloud> clouds)
@@ -38,7 +37,7 @@ public sealed class CampaignHud : Node
             },
             new Picture(Pictures.HudFoot) { Place = (0, Stage.Height - FootHeight, 1080, 232) },
             ButtonToMap,
-            _riot,
+            ButtonResist,
             Taxes,
             CityCapturedCongrats,
             Message,
@@ -46,10 +45,14 @@ public sealed class CampaignHud : Node
     }
 
     /// <summary>Leads back to the village.</summary>
-    public PulsingButton ButtonToMap { get; } = new(Buttons.RoundQuiet, Pictures.IconVillage, Texts.NavVillageCaption) { Place = (64, 1692, 156, 220) };
+    public RoundButton ButtonToMap { get; } = new(RoundStyle.OnFoot, new(64, 1692), Texts.NavVillageCaption, Pictures.IconVillage);
 
     /// <summary>Shows the city that riots.</summary>
-    public PulsingButton ButtonResist => _riot;
+    public RoundButton ButtonResist { get; } =
+        new(RoundStyle.Calling, new(456, 1680), Texts.NavRiotCaption, new Picture(Pictures.CampaignTorch) { Anchor = Anchor.Center, Width = 104, Height = 104 })
+        {
+            Badge = "!", Enabled = false,
+        };
 
     public TaxButton Taxes { get; } = new() { Place = (838, 1622, 200, 200) };
 
@@ -84,30 +87,5 @@ public sealed class CampaignHud : Node
             .Wait(0.2f)
             .Append(hint.FadeTo(0, 1, from: 1))
             .OwnedBy(hint).OnComplete(hint.Destroy);
-    }
-}
-
-/// <summary>A round button with a caption, which pulses when it wants to be pressed.</summary>
-public sealed class PulsingButton : Node
-{
-    private const float PulseTime = 0.55f;
-
-    private Motion? _pulse;
-
-    public PulsingButton(ButtonStyle style, PictureId icon, TextKey caption)
-    {
-        Button = new Button(style, new Picture(icon) { Place = (36, 34, 84, 84) }) { Place = (0, 0, 156, 156) };
-        Children = [Button, new Label(caption) { Font = Fonts.Caption, Place = (-32, 174, 220, 40) }];
-    }
-
-    public Button Button { get; }
-
-    public void Play() => _pulse ??= Button.ScaleTo(1.1f, PulseTime, from: 1).SetLoops(-1, LoopKind.BackAndForth).OwnedBy(this);
-
-    public void Stop()
-    {
-        _pulse?.Kill();
-        _pulse = null;
-        Button.Scale = 1;
     }
 }

@@ -1,4 +1,3 @@
-using HoardQuest.Engine.Drawing;
 using HoardQuest.Engine.Figures;
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Motion;
@@ -7,10 +6,9 @@ using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Touch;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Audio;
-using HoardQuest.Game.Foundation.Localisation;
 using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Foundation.Touch;
-using HoardQuest.Protocol.Campaign;
+using HoardQuest.Game.Rewards;
 
 namespace HoardQuest.Game.Campaign.Hud;
 
@@ -22,22 +20,22 @@ public sealed class ChestReward : Node, IControl
 
     private readonly Figure _chest = new(Figures.CampaignRewardChest) { Place = (348, 700, 384, 384) };
     private readonly Node _content = new() { Place = (340, 600, 400, 120), Scale = 0 };
-    private readonly CampaignChestData? _data;
+    private readonly RewardItem? _reward;
     private readonly Action _opened;
     [Inject] private readonly IAudioManager _audioManager = null!;
     private bool _canOpen;
 
-    /// <param name="data">What is in it.</param>
+    /// <param name="reward">What is in it.</param>
     /// <param name="opened">Called when the player sees it.</param>
-    public ChestReward(CampaignChestData? data, Action opened)
+    public ChestReward(RewardItem? reward, Action opened)
     {
-        (_data, _opened, Anchor, TakesTouch) = (data, opened, Anchor.Stretch, true);
-        _content.Children = data is null
+        (_reward, _opened, Anchor, TakesTouch) = (reward, opened, Anchor.Stretch, true);
+        _content.Children = reward is not { } goods
             ? [new Label(Texts.CampaignChestErrorLabel) { Font = Fonts.Button, Place = (-200, 20, 800, 90) }]
             :
             [
-                new Picture(IconOf(data.reward)) { Place = (20, 0, 120, 120) },
-                new Label(StringFormatHelper.ConvertValueToThousedFormat(data.count)) { Font = Fonts.Title, Place = (150, 10, 320, 100) },
+                new Picture(RewardItemView.PictureOf(goods.Type)) { Place = (20, 0, 120, 120) },
+                new Label(RewardItemView.TextOf(goods.Amount)) { Font = Fonts.Title, Place = (150, 10, 320, 100) },
             ];
         Children = [_chest, _content];
     }
@@ -56,7 +54,7 @@ public sealed class ChestReward : Node, IControl
         }
 
         (_canOpen, _chest.Player.IsFrozen) = (false, false);
-        if (_data is not null)
+        if (_reward is not null)
         {
             _audioManager.PlaySound(Sounds.ChestOpening);
         }
@@ -69,12 +67,4 @@ public sealed class ChestReward : Node, IControl
             .Append(this.FadeTo(0, 0.5f, from: 1))
             .OwnedBy(this).OnComplete(Destroy);
     }
-
-    private static PictureId IconOf(CampaignChestReward reward) => reward switch
-    {
-        CampaignChestReward.Food => Pictures.ResourceFood,
-        CampaignChestReward.Energy => Pictures.IconEnergy,
-        CampaignChestReward.PetExp => Pictures.ResourceExperience,
-        _ => Pictures.IconCoin,
-    };
 }

@@ -20,7 +20,7 @@ public static class Buttons
     public static readonly ButtonStyle Round = new(Pictures.ButtonRound, Pictures.ButtonRoundPressed, Pictures.ButtonRound) { Sinks = 7, FaceIsHigher = 4, Sound = Sounds.ButtonOnclick.Id() };
 
     /// <summary>A way to another room that doesn't call for attention.</summary>
-    public static readonly ButtonStyle RoundQuiet = Round with { Normal = Pictures.ButtonRoundQuiet, Pressed = Pictures.ButtonRoundQuietPressed, Disabled = Pictures.ButtonRoundQuiet };
+    public static readonly ButtonStyle RoundQuiet = Round with { Normal = Pictures.ButtonRoundQuiet, Pressed = Pictures.ButtonRoundQuietPressed, Disabled = Pictures.ButtonRoundLocked };
 
     public static readonly ButtonStyle Close = new(Pictures.ButtonClose, Pictures.ButtonClosePressed, Pictures.ButtonClose) { Sinks = 7, Sound = Sounds.ButtonOnclick.Id() };
 

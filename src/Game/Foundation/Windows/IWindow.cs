@@ -7,7 +7,7 @@ public delegate void WindowResultHandler(IWindowResult result);
 /// <summary>A window as the window manager sees it.</summary>
 public interface IWindow : IActivatable
 {
-    /// <summary>Its class name, by which it is opened.</summary>
+    /// <summary>Its class name, by which it is found, and opened where its class isn't known.</summary>
     string WindowId { get; }
 
     /// <summary>The node that carries the window, with its place among the others.</summary>
@@ -20,6 +20,7 @@ public interface IWindow : IActivatable
     /// <summary>Closes the window, or does so as soon as it has come in; false if it is closed already.</summary>
     bool Close(bool immediately = false);
 
+    /// <summary>Takes what comes with an id. A window that is opened as an object has its constructor for that.</summary>
     void SetArgs(object?[] args);
 }
 

@@ -8,26 +8,23 @@ public delegate void WindowCreatedHandler(IWindow window);
 
 public delegate void WindowClosedHandler(IWindowResult result);
 
-/// <summary>Opens windows by their id, one above the other.</summary>
+/// <summary>Opens windows, one above the other.</summary>
 public interface IWindowManager
 {
     event WindowOpenedHandler? WindowOpenedEvent;
 
     event WindowClosedHandler? WindowClosedEvent;
 
-    /// <summary>
-    /// Opens a window. A unique one waits until no other is open and keeps all others waiting; one that overlaps sends the window
-    /// below away while it is there. Null if nobody knows the id.
-    /// </summary>
-    IWindow? ShowWindow(string windowId, object?[]? args = null, bool isUnique = false, bool overlap = false);
-
-    /// <summary>The same, for a window that its opener has made and filled; it needn't be known by an id.</summary>
+    /// <summary>Opens a window that its opener has made and filled.</summary>
     /// <param name="window">The window.</param>
     /// <param name="container">Fills it; otherwise the scene's does.</param>
     /// <param name="isUnique">Waits until no other is open, and keeps all others waiting.</param>
     /// <param name="overlap">Sends the window below away while it is there.</param>
     T Show<T>(T window, Container? container = null, bool isUnique = false, bool overlap = false)
         where T : IWindow;
+
+    /// <summary>The same, for a window that its opener knows only by its id. Null if nobody has registered it.</summary>
+    IWindow? ShowWindow(string windowId, object?[]? args = null, bool isUnique = false, bool overlap = false);
 
     /// <summary>Opens a window at once, whatever else is open.</summary>
     IWindow? ForceShowWindow(string windowId, object?[]? args = null, bool isUnique = false, bool overlap = false);
@@ -43,7 +40,7 @@ public interface IWindowManager
 
 public interface IWindowManagerExt : IWindowManager
 {
-    /// <summary>The window is filled but has neither arguments nor a place yet.</summary>
+    /// <summary>The window is filled but has no place yet, nor the arguments that come with an id.</summary>
     event WindowCreatedHandler? WindowCreatedEvent;
 
     /// <summary>The same, with a window that is filled from this container.</summary>

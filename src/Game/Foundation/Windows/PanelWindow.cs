@@ -11,8 +11,9 @@ namespace HoardQuest.Game.Foundation.Windows;
 
 /// <summary>
 /// The look that the game's windows share: a dimmed screen and a panel, with a heading and a button to close it where there is one.
-/// The heading tells the mood, the panel what the thing is; the art guide says which go together. What lies in <see cref="Content"/> stands one below the other and decides how high the panel is; a window
-/// that is given a height places things on the panel itself, as the art guide measures them.
+/// The heading tells the mood, the panel what the thing is; <c>assets/guide/guide.md</c> says which go together.
+/// What lies in <see cref="Content"/> stands one below the other and decides how high the panel is. A window that is given a height
+/// places things on the panel itself.
 /// </summary>
 public abstract class PanelWindow<T> : WindowExt<T>
 {

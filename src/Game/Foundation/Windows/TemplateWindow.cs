@@ -9,18 +9,8 @@ namespace HoardQuest.Game.Foundation.Windows;
 /// <summary>Shows what a <see cref="TemplateWindowBuilder"/> describes. A button decides itself whether it closes the window.</summary>
 public sealed class TemplateWindow : PanelWindow<TemplateWindow>
 {
-    public const string ID = nameof(TemplateWindow);
-
-    protected override (float Scale, float Seconds, Ease Ease) Entrance => (0, 0.3f, Ease.QuadOut);
-
-    protected override (float Scale, float Seconds) Exit => (0, 0.3f);
-
-    protected override bool IsOpenAtOnce => true;
-
-    /// <param name="args">The <see cref="TemplateWindowBuilder"/>.</param>
-    public override void SetArgs(object?[] args)
+    public TemplateWindow(TemplateWindowBuilder builder)
     {
-        var builder = (TemplateWindowBuilder)args[0]!;
         CloseButton!.Enabled = builder.CloseButtonEnabled;
         CloseButton.Clicked += builder.OnCloseButtonClick;
         ButtonRow buttons = new();
@@ -32,6 +22,12 @@ public sealed class TemplateWindow : PanelWindow<TemplateWindow>
             buttons.Add(new TemplateWindowButton(button, this, builder.Buttons.Count));
         }
     }
+
+    protected override (float Scale, float Seconds, Ease Ease) Entrance => (0, 0.3f, Ease.QuadOut);
+
+    protected override (float Scale, float Seconds) Exit => (0, 0.3f);
+
+    protected override bool IsOpenAtOnce => true;
 }
 
 /// <summary>A button of a <see cref="TemplateWindow"/>, which may carry the mark of a present.</summary>

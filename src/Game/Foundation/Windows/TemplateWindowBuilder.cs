@@ -46,7 +46,7 @@ public sealed class TemplateWindowBuilder
     public TemplateWindowBuilder AddButtonWithBonus(string buttonText, Style style, Action<TemplateWindowButton, TemplateWindow> action) =>
         Add(new Button(buttonText, style, action, IsBonusButton: true));
 
-    public void ShowWindow(IWindowManager windowManager) => windowManager.ShowWindow(TemplateWindow.ID, [this]);
+    public void ShowWindow(IWindowManager windowManager) => windowManager.Show(new TemplateWindow(this));
 
     private TemplateWindowBuilder Add(Button button)
     {

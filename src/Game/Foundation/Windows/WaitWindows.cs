@@ -19,22 +19,16 @@ public abstract class WaitWindow<T>() : PanelWindow<T>(canClose: false), IWindow
 /// <summary>Asks for patience while a request runs.</summary>
 public sealed class WaitLoaderWindow : WaitWindow<WaitLoaderWindow>
 {
-    public const string ID = nameof(WaitLoaderWindow);
-
-    private readonly Label _text = new("") { Font = Fonts.Heading, Wraps = true, Width = ContentWidth };
-
-    public WaitLoaderWindow() => Content.Children = [new Spinner(Pictures.OverlaySpinner) { Width = 180, Height = 180 }, _text];
-
-    /// <param name="args">The key of what it says.</param>
-    public override void SetArgs(object?[] args) =>
-        _text.SetKey(args.FirstOrDefault() is string key ? new TextKey(key) : Texts.EmptyTextFieldParam1, "");
+    public WaitLoaderWindow(TextKey text) => Content.Children =
+    [
+        new Spinner(Pictures.OverlaySpinner) { Width = 180, Height = 180 },
+        new Label(text) { Font = Fonts.Heading, Wraps = true, Width = ContentWidth },
+    ];
 }
 
 /// <summary>Says in plain words how far a long flow is.</summary>
 public sealed class WaitBlockerWindow : WaitWindow<WaitBlockerWindow>
 {
-    public const string ID = nameof(WaitBlockerWindow);
-
     private readonly Label _waitBlockerText = new("") { Font = Fonts.Heading, Wraps = true, Width = ContentWidth };
     private readonly Label _waitBlockerStageText = new("") { Font = Fonts.Body, FontSize = 40, Wraps = true, Width = ContentWidth };
 

@@ -29,11 +29,11 @@ public sealed class WindowManager : IWindowManagerExt, IDisposable
 
     public event WindowCreatedHandler? WindowCreatedEvent;
 
-    /// <summary>Makes a kind of window known under its class name; false if there is one already and it is to stay.</summary>
-    public bool RegisterWindow<T>(Func<T> create, bool overrideExisting = false)
+    /// <summary>Makes a kind of window known under its class name, or under another id; false if there is one already and it is to stay.</summary>
+    public bool RegisterWindow<T>(Func<T> create, bool overrideExisting = false, string? windowId = null)
         where T : Node, IWindow
     {
-        string windowId = typeof(T).Name;
+        windowId ??= typeof(T).Name;
         if (_windowsMap.ContainsKey(windowId))
         {
             if (!overrideExisting)

@@ -1,7 +1,6 @@
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Widgets;
-using HoardQuest.Game.Foundation.Widgets;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Slot;
 
@@ -9,16 +8,15 @@ namespace HoardQuest.Game.LiveEvents.Leaderboard;
 
 /// <summary>Leads from a button to the ranking of all players.</summary>
 public sealed class LeaderboardEntrance(
-    IWindowManager windowManager, Live<ISlotGameController> slotMachine, Live<ITournamentController> tournament, GameLoop loop)
+    IWindowManager windowManager, Live<ISlotGameController> slotMachine, Live<ILeaderboardController> leaderboard, GameLoop loop)
 {
     /// <summary>An answer that comes sooner needs no excuse.</summary>
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(0.2);
 
     public async Task Open(Button button)
     {
-        if (!slotMachine.Value.DisableAutospin())
+        if (!slotMachine.Value.LetsLeave(button))
         {
-            button.Refuse();
             return;
         }
 
@@ -26,10 +24,10 @@ public sealed class LeaderboardEntrance(
         IWindow? excuse = null;
         try
         {
-            var update = tournament.Value.Update();
+            var update = leaderboard.Value.Update();
             if (await Task.WhenAny(update, Task.Delay(Patience, loop.RealTime)) != update)
             {
-                excuse = windowManager.ShowWindow(WaitLoaderWindow.ID, [Texts.LoadingScoreboardText.Key]);
+                excuse = windowManager.Show(new WaitLoaderWindow(Texts.LoadingScoreboardText));
             }
 
             await update;
@@ -40,6 +38,6 @@ public sealed class LeaderboardEntrance(
             button.Interactable = true;
         }
 
-        windowManager.ShowWindow(nameof(TournamentWindow));
+        windowManager.Show(new TournamentWindow());
     }
 }

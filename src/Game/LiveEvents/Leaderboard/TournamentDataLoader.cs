@@ -11,7 +11,7 @@ internal sealed class TournamentDataLoader(Container container) : BaseDataLoader
         TournamentModel model = new();
         container.Rebind(model);
         container.Rebind<ITournamentModel>(model);
-        container.Rebind<ITournamentController>(container.Create<TournamentController>());
+        container.Rebind<ILeaderboardController>(container.Create<LeaderboardController>());
         return Task.CompletedTask;
     }
 }

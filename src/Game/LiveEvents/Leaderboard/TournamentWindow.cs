@@ -23,18 +23,18 @@ public sealed class TournamentWindow : PanelWindow<TournamentWindow>
     private readonly Row _tabs = new() { Place = (66, 122, 828, TabHeight), Spacing = 14 };
     private readonly Column _rows = new() { Spacing = 10 };
     private readonly ScrollList _list;
+    private readonly TournamentState? _first;
     [Inject] private readonly ITournamentModel _model = null!;
     [Inject] private readonly ProjectBuildSettings _buildSettings = null!;
 
-    public TournamentWindow()
+    /// <param name="first">The list that is to be seen; without one the last is seen again.</param>
+    public TournamentWindow(TournamentState? first = null)
         : base(PanelHeight, Texts.LeaderboardTitle, heading: Pictures.WindowSign, panel: Pictures.WindowBoard)
     {
+        _first = first;
         _list = new ScrollList(_rows) { Place = (66, 122 + TabHeight + 14, 828, PanelHeight - TabHeight - 220) };
         Panel.Children = [_tabs, _list];
     }
-
-    /// <param name="args">The list that is to be seen; without one the last is seen again.</param>
-    public override void SetArgs(object?[] args) => Show(args.OfType<TournamentState>().FirstOrDefault(_model.State));
 
     protected override void Created()
     {
@@ -46,6 +46,7 @@ public sealed class TournamentWindow : PanelWindow<TournamentWindow>
 
         AddTab(TournamentState.Country, Texts.LeaderboardCountryLabel);
         AddTab(TournamentState.Global, Texts.LeaderboardWorldLabel);
+        Show(_first ?? _model.State);
     }
 
     private void AddTab(TournamentState list, TextKey caption) =>

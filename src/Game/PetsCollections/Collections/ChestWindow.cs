@@ -17,7 +17,7 @@ namespace HoardQuest.Game.PetsCollections.Collections;
 public sealed record NewCard(CombinedCollectionCardModel Card, bool IsFirst);
 
 /// <summary>Opens a chest: its cards fly out one by one and are uncovered.</summary>
-public sealed class ChestWindow() : SpotlightWindow<ChestWindow>(ChestHeight), IWindowAnalytics
+public sealed class ChestWindow : SpotlightWindow<ChestWindow>, IWindowAnalytics
 {
     /// <summary>Where the light round an open chest comes from.</summary>
     public const float ChestHeight = 1200;
@@ -34,11 +34,25 @@ public sealed class ChestWindow() : SpotlightWindow<ChestWindow>(ChestHeight), I
         (0.77491647f, 0.67714286f), (0.7885525f, 0.7745714f), (0.80218863f, 0.83537143f), (0.8158247f, 0.85531425f), (1, 1));
 
     private readonly Label _collectionUnlockedText = new(Texts.CardsReadyText) { Font = Fonts.SmallButton, Wraps = true, Place = (140, 1590, 800, 150), Scale = 0 };
+    private readonly Figure _chest;
+    private readonly IReadOnlyList<NewCard> _cards;
+    private readonly bool _unlockedCollection;
     [Inject] private readonly IAudioManager _audioManager = null!;
-    private Figure? _chest;
-    private IReadOnlyList<NewCard> _cards = [];
-    private bool _unlockedCollection;
     private bool _isClosingAllowed;
+
+    /// <param name="chest">Its number.</param>
+    /// <param name="cards">What is in it.</param>
+    /// <param name="unlockedCollection">The cards have filled an album.</param>
+    public ChestWindow(int chest, IReadOnlyList<NewCard> cards, bool unlockedCollection)
+        : base(ChestHeight)
+    {
+        _chest = FindChest(chest) ?? throw new ArgumentOutOfRangeException(nameof(chest), chest, "There is no such chest.");
+        (_cards, _unlockedCollection) = (cards, unlockedCollection);
+        Add(_chest);
+        Add(new Picture(Pictures.WindowRibbon) { Place = (200, 150, 680, 174) });
+        Add(new Label(Texts.CardsNewTitle) { Font = Fonts.Title, Place = (330, 176, 420, 94) });
+        Add(_collectionUnlockedText);
+    }
 
     /// <summary>An album is full, and the player wants to see which.</summary>
     public event Action? OnCollectButtonClicked;
@@ -59,20 +73,10 @@ public sealed class ChestWindow() : SpotlightWindow<ChestWindow>(ChestHeight), I
         static Figure Show(FigureId chest) => new(chest) { Place = (174, 880, 732, 732), Clip = "idle" };
     }
 
-    /// <param name="args">The chest's number, its <see cref="NewCard"/>s, and whether they have filled an album.</param>
-    public override void SetArgs(object?[] args)
-    {
-        (_chest, _cards, _unlockedCollection) = (FindChest((int)args[0]!), (IReadOnlyList<NewCard>)args[1]!, (bool)args[2]!);
-        Add(_chest!);
-        Add(new Picture(Pictures.WindowRibbon) { Place = (200, 150, 680, 174) });
-        Add(new Label(Texts.CardsNewTitle) { Font = Fonts.Title, Place = (330, 176, 420, 94) });
-        Add(_collectionUnlockedText);
-    }
-
     protected override void Begin()
     {
         _audioManager.PlaySound(Sounds.ChestOpening);
-        _chest!.Player.Heard += (what, _) =>
+        _chest.Player.Heard += (what, _) =>
         {
             if (what == "open")
             {
@@ -116,7 +120,7 @@ public sealed class ChestWindow() : SpotlightWindow<ChestWindow>(ChestHeight), I
         CardLight light = new(found.Card.Rarity);
         Node whole = Add(new Node { Anchor = Anchor.TopLeft, Position = place.Middle, Scale = 0, Children = [light, card] });
         whole.MoveTo(2);
-        var start = whole.PositionAt(_chest!.ToWindow(_chest.PointAt("cards")));
+        var start = whole.PositionAt(_chest.ToWindow(_chest.PointAt("cards")));
         light.DoIdle();
         sequence
             .Call(() => _audioManager.PlaySound(Sounds.ScrollAppear))

@@ -1,5 +1,6 @@
 using HoardQuest.Engine.Injection;
 using HoardQuest.Game.Foundation.Startup;
+using HoardQuest.Game.Foundation.Widgets;
 using HoardQuest.Game.Screens;
 using Microsoft.Xna.Framework;
 
@@ -16,7 +17,7 @@ public sealed class Collection : ChunkScreen
     public Collection()
     {
         _view = Add(new CollectionsView());
-        Add(new NavigationButton(450, 1747, Pictures.IconSlots, null, LeaveToTheLeft) { Scale = 0.8f });
+        Add(new NavigationButton(RoundStyle.OnPicture with { Diameter = 144 }, new(468, 1768), Pictures.IconSlots, null, LeaveToTheLeft));
     }
 
     public override void Rebuild()

@@ -10,29 +10,17 @@ namespace HoardQuest.Game.PetsCollections.Collections;
 /// <summary>Shows one card from near by.</summary>
 public sealed class CollectionCardWindow : SpotlightWindow<CollectionCardWindow>, IWindowAnalytics
 {
-    public const string ID = nameof(CollectionCardWindow);
-
     private const float CardScale = 2.3f;
     private const float SwayTime = 2.6f;
 
     private readonly Node _root = new() { Scale = CardScale };
 
-    public CollectionCardWindow()
+    public CollectionCardWindow(CombinedCollectionCardModel card)
         : base(lightHeight: 960)
     {
         Add(_root);
-        Add(new Button(Buttons.Close) { Place = (884, 250, 124, 124), Pressed = () => Close() });
-    }
-
-    /// <param name="args">The <see cref="CombinedCollectionCardModel"/>.</param>
-    public override void SetArgs(object?[] args)
-    {
-        if (args is not [CombinedCollectionCardModel card, ..])
-        {
-            throw new ArgumentException("Wrong arguments! First argument must be CombinedCollectionCardModel!", nameof(args));
-        }
-
         _root.Add(new CardView(card.Rarity, card.Title, card.Sprite)).Uncover(card.Count.CurrentValue > 0 ? 1 : 0);
+        Add(new Button(Buttons.Close) { Place = (884, 250, 124, 124), Pressed = () => Close() });
     }
 
     protected override void Begin()

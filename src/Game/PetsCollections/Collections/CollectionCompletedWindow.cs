@@ -19,8 +19,6 @@ namespace HoardQuest.Game.PetsCollections.Collections;
 /// <summary>Celebrates a full album, counts its rewards up and pays them.</summary>
 public sealed class CollectionCompletedWindow : SpotlightWindow<CollectionCompletedWindow>, IWindowAnalytics
 {
-    public const string Id = nameof(CollectionCompletedWindow);
-
     private const float StepTime = 0.25f;
     private const float CountTime = 0.75f;
     private const float TitleScale = 4;
@@ -33,6 +31,7 @@ public sealed class CollectionCompletedWindow : SpotlightWindow<CollectionComple
         Life = (1.6f, 2.8f), Size = (34, 62), EndSize = 1, Spin = (-360, 360),
     };
 
+    private readonly CombinedCollectionModel _currentCollection;
     private readonly Emitter _confetti = new(Confetti) { Place = (240, 1000, 600, 40) };
     private readonly Node _goodJobTitle;
     private readonly Picture _icon = new(Pictures.CollectionsAlbumLocked) { Place = (320, 480, 440, 440), Scale = 0 };
@@ -42,11 +41,12 @@ public sealed class CollectionCompletedWindow : SpotlightWindow<CollectionComple
     [Inject] private readonly ITextTable _texts = null!;
     [Inject] private readonly IAudioManager _audioManager = null!;
     [Inject] private readonly IGlobalCollectionsController _controller = null!;
-    private CombinedCollectionModel? _currentCollection;
 
-    public CollectionCompletedWindow()
+    public CollectionCompletedWindow(CombinedCollectionModel collection)
         : base(lightHeight: 700)
     {
+        _currentCollection = collection;
+        _icon.Id = collection.Sprite ?? _icon.Id;
         Add(_goodJobTitle = new Node
         {
             Place = (130, 210, 820, 186),
@@ -74,13 +74,8 @@ public sealed class CollectionCompletedWindow : SpotlightWindow<CollectionComple
         _ => Texts.CollectionWindowCompletedRewardChestLight,
     };
 
-    /// <param name="args">The full <see cref="CombinedCollectionModel"/>.</param>
-    public override void SetArgs(object?[] args)
-    {
-        _currentCollection = (CombinedCollectionModel)args[0]!;
+    protected override void Created() =>
         _titleText.SetKey(Texts.CollectionWindowCompletedText, new Translated(_texts, _currentCollection.Title));
-        _icon.Id = _currentCollection.Sprite ?? _icon.Id;
-    }
 
     protected override void Begin()
     {
@@ -92,7 +87,7 @@ public sealed class CollectionCompletedWindow : SpotlightWindow<CollectionComple
             .Call(() => _confetti.Burst(90))
             .Append(Pop(_rewards, StepTime))
             .Join(Pop(CollectButton, StepTime));
-        foreach (var (place, reward) in _currentCollection!.Rewards.Take(ShownRewards).Index())
+        foreach (var (place, reward) in _currentCollection.Rewards.Take(ShownRewards).Index())
         {
             var line = _rewards.Add(new Label("") { Font = Fonts.Button, FontSize = 52 });
             Write(line, reward.type, reward.value);
@@ -150,7 +145,7 @@ public sealed class CollectionCompletedWindow : SpotlightWindow<CollectionComple
     {
         try
         {
-            await _controller.Collect(_currentCollection!.Id);
+            await _controller.Collect(_currentCollection.Id);
         }
         finally
         {

@@ -20,6 +20,7 @@ public sealed class CollectionWindow : PanelWindow<CollectionWindow>, IWindowAna
     private const float ButtonTime = 0.5f;
     private const int MostCardsWithStory = 6;
 
+    private readonly IReadOnlyList<CombinedCollectionModel> _collections;
     private readonly Picture _icon = new(Pictures.CollectionsAlbumLocked) { Place = (62, 118, 130, 130) };
     private readonly Bar _bar = new(Pictures.BarFrame, Pictures.BarFillGold) { Place = (206, 142, 256, 88) };
     private readonly Label _count = new("") { Font = Fonts.Counter, Anchor = Anchor.Center };
@@ -30,13 +31,15 @@ public sealed class CollectionWindow : PanelWindow<CollectionWindow>, IWindowAna
     [Inject] private readonly IAudioManager _audioManager = null!;
     [Inject] private readonly IWindowManager _windowManager = null!;
     [Inject] private readonly IGlobalCollectionsController _controller = null!;
-    private IReadOnlyList<CombinedCollectionModel> _collections = [];
     private int _id;
     private Motion? _buttonMotion;
 
-    public CollectionWindow()
+    /// <param name="collections">The albums as they stand on the shelf.</param>
+    /// <param name="id">The number of the one to open.</param>
+    public CollectionWindow(IReadOnlyList<CombinedCollectionModel> collections, int id)
         : base(SheetHeight, Texts.CardsTitle)
     {
+        (_collections, _id) = (collections, id);
         _bar.Add(_count);
         Panel.Add(_icon);
         Panel.Add(_bar);
@@ -59,11 +62,10 @@ public sealed class CollectionWindow : PanelWindow<CollectionWindow>, IWindowAna
 
     private CombinedCollectionModel Current => _collections[_id];
 
-    /// <param name="args">The albums as they stand on the shelf, and the number of the one to open.</param>
-    public override void SetArgs(object?[] args)
+    protected override void Created()
     {
-        _collections = (IReadOnlyList<CombinedCollectionModel>)args[0]!;
-        Show((int)args[1]!);
+        base.Created();
+        Show(_id);
     }
 
     private Button Arrow(float left, bool isLeft) =>
@@ -111,7 +113,7 @@ public sealed class CollectionWindow : PanelWindow<CollectionWindow>, IWindowAna
         view.Add(new TouchArea { Anchor = Anchor.Stretch }).Clicked += () =>
         {
             _audioManager.PlaySound(Sounds.ButtonOnclick);
-            _windowManager.ShowWindow(CollectionCardWindow.ID, [card]);
+            _windowManager.Show(new CollectionCardWindow(card));
         };
         return view;
     }

@@ -30,7 +30,7 @@ public sealed class LocalCollectionsController(
         bool hasCards = village.Level >= settings.GetSettings<MechanicsUnlockSettings>().unlockCardCollectionsNecessaryLevel;
         CombinedCollectionModel[] ordered = [.. collections.Collections.Values.OrderBy(static collection => collection.IsLocked.Value)];
         view.Show(ordered.Select((collection, place) => hasCards && !collection.IsLocked.Value
-            ? new CollectionView(collection, () => windows.ShowWindow(nameof(CollectionWindow), [ordered, place]))
+            ? new CollectionView(collection, () => windows.Show(new CollectionWindow(ordered, place)))
             : (Node)new LockedCollectionView(collection)));
     }
 }

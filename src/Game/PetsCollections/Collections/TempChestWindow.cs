@@ -4,27 +4,26 @@ using HoardQuest.Engine.Motion;
 namespace HoardQuest.Game.PetsCollections.Collections;
 
 /// <summary>Shows the chest that the player has found, before it opens.</summary>
-public sealed class TempChestWindow() : SpotlightWindow<TempChestWindow>(ChestWindow.ChestHeight)
+public sealed class TempChestWindow : SpotlightWindow<TempChestWindow>
 {
-    public const string ID = nameof(TempChestWindow);
-
     private const float AnimationTimeFirst = 0.5f;
     private const float TimeToLook = 1;
 
-    private Figure? _chest;
+    private readonly Figure? _chest;
 
-    /// <summary>The player has seen the chest.</summary>
-    public event Action? OnShowingEndEvent;
-
-    /// <param name="args">The chest's number.</param>
-    public override void SetArgs(object?[] args)
+    /// <param name="chest">Its number.</param>
+    public TempChestWindow(int chest)
+        : base(ChestWindow.ChestHeight)
     {
-        _chest = ChestWindow.FindChest((int)args[0]!);
+        _chest = ChestWindow.FindChest(chest);
         if (_chest is not null)
         {
             Add(_chest).Scale = 0;
         }
     }
+
+    /// <summary>The player has seen the chest.</summary>
+    public event Action? OnShowingEndEvent;
 
     protected override void Begin()
     {

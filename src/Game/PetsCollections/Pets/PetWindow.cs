@@ -2,7 +2,6 @@ using HoardQuest.Engine.Desktop;
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
-using HoardQuest.Engine.Storage;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Analytics;
@@ -11,6 +10,7 @@ using HoardQuest.Game.Foundation.Clouds;
 using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Player;
+using HoardQuest.Game.Screens;
 using HoardQuest.Game.Server;
 using HoardQuest.Protocol.App;
 using HoardQuest.Protocol.PetsCollections;
@@ -23,6 +23,7 @@ public sealed partial class PetWindow : WindowExt<PetWindow>
 {
     private const float TimeChangePetAnimation = 0.5f;
 
+    private readonly ICameraMovementController _screens;
     private readonly Node _room;
     private readonly PetPodium _podium = new();
     private readonly PetHeader _header = new();
@@ -48,40 +49,43 @@ public sealed partial class PetWindow : WindowExt<PetWindow>
     [Inject] private readonly ITextTable _texts = null!;
     [Inject] private readonly IWindowEvents _windowEvents = null!;
     [Inject] private readonly IAnalyticsController _analytics = null!;
-    [Inject] private readonly Log _log = null!;
-    private PetWindowArguments? _petWindowArguments;
     private IPet? _currentPet;
     private bool _isPetTransaction;
 
-    public PetWindow() => Children =
-    [
-        _room = new Node
-        {
-            Anchor = Anchor.Stretch,
-            Enabled = false,
-            Children =
-            [
-                new Picture(Pictures.PetRoom) { Anchor = Anchor.Stretch },
-                _podium,
-                _header,
-                _panelBottom = new FadingPanel { Anchor = Anchor.Stretch, Children = [_description, _feedButton, _feedFreeButton, _addExpButton] },
-                _unlock = new FadingPanel
-                {
-                    Place = (90, 1270, 900, 190), Children = [new Picture(Pictures.WindowRow) { Anchor = Anchor.Stretch }, _unlockInCollectionText],
-                },
-                _previousPet = new Button(Buttons.Round, new Picture(Pictures.IconArrow) { Place = (36, 34, 76, 76), IsFlipped = true }) { Place = (30, 860, 148, 148) },
-                _nextPet = new Button(Buttons.Round, new Picture(Pictures.IconArrow) { Place = (36, 34, 76, 76) }) { Place = (902, 860, 148, 148) },
-                _opening,
-                _select = new FadingPanel
-                {
-                    Anchor = Anchor.Stretch,
-                    Children = [SelectButton = new Button(Buttons.Green.Large(), Texts.ScreenPetsSelect) { Place = (240, 1726, 600, 150) }],
-                },
-                CloseButton = new Button(Buttons.Close) { Place = (924, 30, 124, 124) },
-                _flyingIconsContainer,
-            ],
-        },
-    ];
+    /// <param name="screens">They stay where they are while the player is with his pets.</param>
+    public PetWindow(ICameraMovementController screens)
+    {
+        _screens = screens;
+        Children =
+        [
+            _room = new Node
+            {
+                Anchor = Anchor.Stretch,
+                Enabled = false,
+                Children =
+                [
+                    new Picture(Pictures.PetRoom) { Anchor = Anchor.Stretch },
+                    _podium,
+                    _header,
+                    _panelBottom = new FadingPanel { Anchor = Anchor.Stretch, Children = [_description, _feedButton, _feedFreeButton, _addExpButton] },
+                    _unlock = new FadingPanel
+                    {
+                        Place = (90, 1270, 900, 190), Children = [new Picture(Pictures.WindowRow) { Anchor = Anchor.Stretch }, _unlockInCollectionText],
+                    },
+                    _previousPet = new Button(Buttons.Round, new Picture(Pictures.IconArrow) { Place = (36, 34, 76, 76), IsFlipped = true }) { Place = (30, 860, 148, 148) },
+                    _nextPet = new Button(Buttons.Round, new Picture(Pictures.IconArrow) { Place = (36, 34, 76, 76) }) { Place = (902, 860, 148, 148) },
+                    _opening,
+                    _select = new FadingPanel
+                    {
+                        Anchor = Anchor.Stretch,
+                        Children = [SelectButton = new Button(Buttons.Green.Large(), Texts.ScreenPetsSelect) { Place = (240, 1726, 600, 150) }],
+                    },
+                    CloseButton = new Button(Buttons.Close) { Place = (924, 30, 124, 124) },
+                    _flyingIconsContainer,
+                ],
+            },
+        ];
+    }
 
     public Button SelectButton { get; }
 
@@ -102,15 +106,6 @@ public sealed partial class PetWindow : WindowExt<PetWindow>
     private int NecessaryLevel => _settings.GetSettings<MechanicsUnlockSettings>().unlockPetCollectionsNecessaryLevel;
 
     private bool IsUnlocked => _villageModel.Level >= NecessaryLevel;
-
-    public override void SetArgs(object?[] args)
-    {
-        _petWindowArguments = args.OfType<PetWindowArguments>().FirstOrDefault();
-        if (_petWindowArguments is null && args.Length > 0)
-        {
-            _log.Error("Opening a PetWindow with incorrect arguments (there must be only one argument of the PetWindowArguments type)");
-        }
-    }
 
     public override void Activate(bool immediately = false)
     {
@@ -153,13 +148,13 @@ public sealed partial class PetWindow : WindowExt<PetWindow>
     {
         _windowEvents.Restored -= CloseAfterAbsence;
         _watchers.Dispose();
-        _petWindowArguments?.CurrentCameraController.SetLockTransaction(false);
+        _screens.SetLockTransaction(false);
         base.Destroyed();
     }
 
     private async Task Open()
     {
-        _petWindowArguments?.CurrentCameraController.SetLockTransaction(true);
+        _screens.SetLockTransaction(true);
         await _cloudsOverlayController.Show();
         if (!Exists)
         {

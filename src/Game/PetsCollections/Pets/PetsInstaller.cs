@@ -1,14 +1,9 @@
 using HoardQuest.Engine.Injection;
-using HoardQuest.Game.Foundation.Windows;
 
 namespace HoardQuest.Game.PetsCollections.Pets;
 
-/// <summary>Makes the room of the pets known.</summary>
+/// <summary>Binds what shows the pets.</summary>
 public static class PetsInstaller
 {
-    public static void Install(Container container)
-    {
-        container.Bind<PetCameraRenderTextureManager>().ToSelf();
-        container.Resolve<WindowManager>().RegisterWindow<PetWindow>();
-    }
+    public static void Install(Container container) => container.Bind<PetCameraRenderTextureManager>().ToSelf();
 }

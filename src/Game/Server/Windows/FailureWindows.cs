@@ -1,21 +1,40 @@
+using HoardQuest.Engine.Text;
 using HoardQuest.Game.Foundation.Windows;
 
 namespace HoardQuest.Game.Server.Windows;
 
-/// <summary>Tells the player of failures. Requests that fail together share one window, and all go on when it closes.</summary>
-internal sealed class FailureWindows(IWindowManager windowManager)
+/// <summary>
+/// Tells the player of failures, with one window for all that fail in the same break. While a second try may help, none tells him to close
+/// the game.
+/// </summary>
+public sealed class FailureWindows(IWindowManager windows)
 {
-    public IWindow Show(string windowId) =>
-        windowManager.GetWindows(windowId).FirstOrDefault(static window => window.IsActiveOrActivated)
-        ?? windowManager.ForceShowWindow(windowId)
-        ?? throw new InvalidOperationException($"The player can't be told of the failure: {windowId} is unknown.");
+    private IRetryWindow? Offer => windows.GetWindows().OfType<IRetryWindow>().FirstOrDefault(static window => !window.Answer.IsCompleted);
 
-    public Task ShowAndWait(string windowId)
+    /// <summary>Offers to try again, at once and above everything. Goes on with the player's press, or without it if the window goes with its scene.</summary>
+    /// <param name="windowId">The window that says what has failed, if none is open yet.</param>
+    /// <param name="reason">What the player can do about it, if that is known.</param>
+    /// <returns>Whether the player wants it.</returns>
+    public Task<bool> OfferRetry(string windowId = InternetDialogueWindow.Id, TextKey? reason = null)
     {
-        var window = Show(windowId);
-        var closed = new TaskCompletionSource();
-        window.CloseWindowEvent += _ => closed.TrySetResult();
-        window.DestroyWindowEvent += _ => closed.TrySetResult();
-        return closed.Task;
+        CloseWayOut();
+        return (Offer ?? (IRetryWindow)Open(windowId, reason)).Answer;
     }
+
+    /// <summary>Leaves only the way out of the game, unless there is an offer to try again. Goes on when the player has taken that.</summary>
+    public Task ShowWayOut()
+    {
+        if (Offer is { } offer)
+        {
+            return offer.Answer;
+        }
+
+        return (windows.GetWindow(RequestTimeoutWindow.ID) ?? Open(RequestTimeoutWindow.ID)).Closed();
+    }
+
+    /// <summary>The game goes on after all.</summary>
+    public void CloseWayOut() => windows.CloseAll(RequestTimeoutWindow.ID);
+
+    private IWindow Open(string windowId, params object?[] args) =>
+        windows.ForceShowWindow(windowId, args) ?? throw new InvalidOperationException($"The player can't be told of the failure: {windowId} is unknown.");
 }

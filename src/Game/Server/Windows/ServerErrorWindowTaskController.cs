@@ -1,10 +1,9 @@
 using HoardQuest.Engine.Text;
-using HoardQuest.Game.Foundation.Windows;
 
 namespace HoardQuest.Game.Server.Windows;
 
 /// <summary>Loads something for as long as it takes: after each failure the player is told and decides when to try again.</summary>
-public sealed class ServerErrorWindowTaskController(IWindowManager windowManager)
+public sealed class ServerErrorWindowTaskController(FailureWindows failures)
 {
     /// <summary>Runs the operation until it gives something: anything but null or false.</summary>
     /// <param name="responseFunc">The operation.</param>
@@ -19,20 +18,9 @@ public sealed class ServerErrorWindowTaskController(IWindowManager windowManager
                 return response;
             }
 
-            await AskForRetry(reason?.Invoke());
+            await failures.OfferRetry(ServerErrorWindow.ID, reason?.Invoke());
         }
     }
 
     private static bool CheckResponseIsFound(object? response) => response is not (null or false);
-
-    // At once, since a window that waited behind another would leave the loading without a word. One that goes with its scene
-    // can't be answered any more, so that counts as an answer too.
-    private Task AskForRetry(TextKey? reason)
-    {
-        TaskCompletionSource asked = new();
-        var window = windowManager.ForceShowWindow(ServerErrorWindow.ID, [(Action)(() => asked.TrySetResult()), reason])
-            ?? throw new InvalidOperationException("There is no window to tell of the failure.");
-        window.DestroyWindowEvent += _ => asked.TrySetResult();
-        return asked.Task;
-    }
 }

@@ -99,9 +99,6 @@ public sealed class OutcomeEffects : Node
         PanelThreeDomes.Enabled = _night.Enabled = false;
     }
 
-    /// <summary>A won duel token on its way to the button that opens the duel; tells when it is there.</summary>
-    public Sequence FlyDuelToken(Node button, Action arrived) => DuelTokenFlight.Show(this, button, _random, arrived);
-
     /// <summary>Lets energy stream into the bar, then shows the balances as the server has them.</summary>
     /// <param name="energyToAdd">Only for the record: the energy itself comes from the server.</param>
     /// <param name="callback">Hears when the bar fills.</param>

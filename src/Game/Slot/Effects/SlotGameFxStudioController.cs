@@ -13,7 +13,6 @@ public sealed class SlotGameFxStudioController(IReadOnlyDictionary<SlotGameFxTyp
         [SlotGameFxType.CampaignFx] = static () => new OutcomeSign(Figures.BannerSiege, Texts.SlotSiege),
         [SlotGameFxType.EnergyFx] = static () => new LampPouring(),
         [SlotGameFxType.DefenceFx] = static () => new WingedShield(),
-        [SlotGameFxType.DuelTokenFX] = static () => new DuelTokenFXView(),
     });
 
     /// <summary>A new picture of this kind, alive from the moment it is added to something.</summary>

@@ -9,7 +9,7 @@ public sealed partial class OutcomeHandlers
     {
         HoldNextSpin();
         Announce(Texts.SlotDuel);
-        Effects.FlyDuelToken(View.JoinDuel, Arrive);
+        View.JoinDuel.TakeToken(Effects, Arrive);
     }
 
     private void Arrive()

@@ -58,7 +58,7 @@ public sealed partial class OutcomeHandlers
             show.Wait(Breath).Call(() =>
             {
                 blocker.Destroy();
-                GoOnAfter(NoCityWindow, _container.Resolve<CampaignModel>().NoCitiesToAttackSale).Forget();
+                OfferOtherThings().Forget();
             });
             show.Append(Effects.LeaveBanner());
             return;
@@ -67,10 +67,9 @@ public sealed partial class OutcomeHandlers
         show.Call(StartCampaign);
     }
 
-    private async Task GoOnAfter(string windowId, params object?[] args)
+    private async Task OfferOtherThings()
     {
-        var window = _windows.ShowWindow(_container, windowId, args);
-        await AsyncHelper.WaitUntilAsync(() => window is not { IsActiveOrActivated: true }, 100);
+        await _windows.ShowWindow(_container, NoCityWindow, [_container.Resolve<CampaignModel>().NoCitiesToAttackSale]).Closed();
         ReleaseNextSpin();
     }
 

@@ -1,5 +1,5 @@
 using HoardQuest.Engine.Drawing;
-using HoardQuest.Game.LiveEvents;
+using HoardQuest.Game.LiveEvents.GameEvents;
 using HoardQuest.Protocol.Slot;
 using R3;
 
@@ -12,21 +12,24 @@ namespace HoardQuest.Game.Slot.Reels;
 public sealed class BonusIcons : IDisposable
 {
     private readonly IReadOnlyList<SlotListContainerController> _reels;
-    private readonly SlotMachineSettings _settings;
+    private readonly SlotMachineLook _look;
     private readonly IGameEventsManager _events;
     private readonly Random _random;
     private readonly CompositeDisposable _subscriptions = [];
 
-    public BonusIcons(IReadOnlyList<SlotListContainerController> reels, SlotMachineSettings settings, IGameEventsManager events, Random random)
+    public BonusIcons(IReadOnlyList<SlotListContainerController> reels, SlotMachineLook look, IGameEventsManager events, Random random)
     {
-        (_reels, _settings, _events, _random) = (reels, settings, events, random);
-        _events.ActiveGameEvents.Subscribe(_ => ShowChip(_settings.DefaultChipIcon)).AddTo(_subscriptions);
+        (_reels, _look, _events, _random) = (reels, look, events, random);
+        ShowChip(_look.DefaultChipIcon);
+        _events.ActiveGameEvents.Added.Merge(_events.ActiveGameEvents.Removed)
+            .Subscribe(_ => ShowChip(_look.DefaultChipIcon))
+            .AddTo(_subscriptions);
         _events.PrimaryGameEventStream.Where(_ => HasEvent)
-            .Subscribe(name => ShowChip(_settings.GetChipIconForGameEvent(name) ?? _settings.DefaultChipIcon))
+            .Subscribe(name => ShowChip(_look.GetChipIconForGameEvent(name) ?? _look.DefaultChipIcon))
             .AddTo(_subscriptions);
     }
 
-    private bool HasEvent => _events.ActiveGameEvents.CurrentValue.Count > 0;
+    private bool HasEvent => _events.ActiveGameEvents.Count > 0;
 
     /// <summary>Prepares the symbols for the three on which the reels are going to stop.</summary>
     public void UpdateBonusIcons(params IReadOnlyList<SlotType> targets)

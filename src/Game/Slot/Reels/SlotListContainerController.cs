@@ -12,7 +12,7 @@ public sealed class SlotListContainerController(SlotListContainerView view) : No
 {
     private const float StepTime = 1f / GameLoop.FixedStepsPerSecond;
 
-    [Inject] private readonly SlotMachineSettings _settings = null!;
+    [Inject] private readonly SlotMachineLook _look = null!;
     private Phase _phase;
     private SlotType _target;
     private Action? _finishEvent;
@@ -51,8 +51,8 @@ public sealed class SlotListContainerController(SlotListContainerView view) : No
     /// <summary>Spins follow faster on one another while nobody has to press.</summary>
     public void OnAutoSpinEnable(bool enabled) =>
         (_rollTimeToMaxSpeed, _rollTimeToZeroSpeed) = enabled
-            ? (_settings.AutoSpinRollTimeToMaxSpeed, _settings.AutoSpinRollTimeToZeroSpeed)
-            : (_settings.RollTimeToMaxSpeed, _settings.RollTimeToZeroSpeed);
+            ? (_look.AutoSpinRollTimeToMaxSpeed, _look.AutoSpinRollTimeToZeroSpeed)
+            : (_look.RollTimeToMaxSpeed, _look.RollTimeToZeroSpeed);
 
     /// <summary>Stands on a symbol at once.</summary>
     public void Show(SlotType symbol) => view.StripPosition = -PlaceOf(symbol);
@@ -75,8 +75,8 @@ public sealed class SlotListContainerController(SlotListContainerView view) : No
 
     private void KeepRolling()
     {
-        _rollSpeed = Math.Min(_rollSpeed + (StepTime * _settings.RollSpeedMax / _rollTimeToMaxSpeed), _settings.RollSpeedMax);
-        view.BlurValue = _rollSpeed / _settings.RollSpeedMax;
+        _rollSpeed = Math.Min(_rollSpeed + (StepTime * _look.RollSpeedMax / _rollTimeToMaxSpeed), _look.RollSpeedMax);
+        view.BlurValue = _rollSpeed / _look.RollSpeedMax;
         view.StripPosition = (view.StripPosition - (_rollSpeed * StepTime)) % view.List.ListHeight;
         _time += StepTime;
         if (_time >= _rollTimeToMaxSpeed + _rollTime)
@@ -97,13 +97,13 @@ public sealed class SlotListContainerController(SlotListContainerView view) : No
     private void Brake()
     {
         _time += StepTime / _rollTimeToZeroSpeed;
-        if (_time > _settings.DefaultEffectEnd)
+        if (_time > _look.DefaultEffectEnd)
         {
             Finish();
             return;
         }
 
-        float way = _settings.DefaultEffect.Evaluate(_time);
+        float way = _look.DefaultEffect.Evaluate(_time);
         view.BlurValue = way;
         view.StripPosition = ((view.List.ListHeight + _beat) * way) - PlaceOf(_target);
     }

@@ -6,6 +6,7 @@ using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Localisation;
 using HoardQuest.Game.Foundation.Look;
+using HoardQuest.Game.Foundation.Widgets;
 using HoardQuest.Game.Server;
 using HoardQuest.Protocol.App;
 using HoardQuest.Protocol.Monetisation;
@@ -14,7 +15,7 @@ using Microsoft.Xna.Framework;
 namespace HoardQuest.Game.Slot.ScreenButtons;
 
 /// <summary>Leads to the wheel of fortune or, while energy is short, to an ad that pays some.</summary>
-public sealed class AdsButtonController : FootButton
+public sealed class AdsButtonController : RoundButton
 {
     private const float TooltipTurn = 75;
     private const float TooltipScale = 0.75f;
@@ -24,7 +25,7 @@ public sealed class AdsButtonController : FootButton
 
     private readonly Picture _wheelIcon;
     private readonly Node _lampIcon;
-    private readonly Label _lampText = new("") { Font = Fonts.CaptionOnPicture, Place = (30, 110, 120, 44) };
+    private readonly Label _lampText = new("") { Font = Fonts.CaptionOnPicture, Place = (18, 94, 120, 44) };
     private readonly Label _tooltipText = new("") { Font = Fonts.Body, FontSize = 32, Color = Color.White, Wraps = true, Place = (30, 14, 400, 112) };
     private readonly Node _tooltip;
     [Inject] private readonly ILocaleService _locale = null!;
@@ -32,12 +33,12 @@ public sealed class AdsButtonController : FootButton
     private bool _tooltipIsVisible;
 
     public AdsButtonController()
-        : this(Icon(Pictures.IconWheel), Icon(Pictures.IconEnergy))
+        : this(Icon(Pictures.IconWheel, RoundStyle.OnFoot), Icon(Pictures.IconEnergy, RoundStyle.OnFoot))
     {
     }
 
     private AdsButtonController(Picture wheel, Picture lamp)
-        : base(52, Texts.NavWheelCaption, wheel, lamp)
+        : base(RoundStyle.OnFoot, new(64, 1692), Texts.NavWheelCaption, wheel, lamp)
     {
         _wheelIcon = wheel;
         _lampIcon = lamp;
@@ -46,7 +47,7 @@ public sealed class AdsButtonController : FootButton
         {
             Anchor = Anchor.TopLeft,
             Pivot = new(0.14f, 0),
-            Position = new(90, -4),
+            Position = new(78, 8),
             Size = new(460, 172),
             Alpha = 0,
             Children = [_tooltipText],

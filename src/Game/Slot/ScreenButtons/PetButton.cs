@@ -12,7 +12,7 @@ using R3;
 namespace HoardQuest.Game.Slot.ScreenButtons;
 
 /// <summary>Shows the pet that comes along, says when it is hungry, and leads to all pets.</summary>
-public sealed class PetButton : FootButton
+public sealed class PetButton : RoundButton
 {
     private const float FloatHeight = 15;
     private const float FloatTime = 2;
@@ -27,17 +27,17 @@ public sealed class PetButton : FootButton
     [Inject(Optional = true)] private readonly IPetsController? _petsController;
 
     public PetButton()
-        : this(new Picture(new PictureId("pet/racoon-face")) { Place = (27, 22, 126, 126), Enabled = false }, Icon(Pictures.IconPet))
+        : this(new Picture(new PictureId("pet/racoon-face")) { Place = (23, 20, 110, 110), Enabled = false }, Icon(Pictures.IconPet, RoundStyle.OnFoot))
     {
     }
 
     private PetButton(Picture face, Picture prison)
-        : base(584, Texts.NavPetsCaption, face, prison)
+        : base(RoundStyle.OnFoot, new(596, 1692), Texts.NavPetsCaption, face, prison)
     {
         (_face, _prison) = (face, prison);
         Add(_labelInCloud = new FadingPanel
         {
-            Place = (104, -50, 118, 92),
+            Place = (92, -62, 118, 92),
             FadeIn = 0.5f,
             FadeOut = 0.25f,
             Children = [new Picture(Pictures.UiBubbleLeft) { Place = (0, 0, 118, 92) }, new Picture(Pictures.ResourceFood) { Place = (31, 6, 56, 56) }],
@@ -77,18 +77,14 @@ public sealed class PetButton : FootButton
 
     private void Open()
     {
-        if (_windows.GetWindow(nameof(PetWindow)) is not null)
+        if (_windows.GetWindow(typeof(PetWindow)) is not null)
         {
             return;
         }
 
-        if (_slotGameController.Value.DisableAutospin())
+        if (_slotGameController.Value.LetsLeave(this))
         {
-            _windows.ShowWindow(nameof(PetWindow), [new PetWindowArguments(_cameraMovementController.Value)]);
-        }
-        else
-        {
-            this.Refuse();
+            _windows.Show(new PetWindow(_cameraMovementController.Value));
         }
     }
 }

@@ -1,8 +1,10 @@
+using HoardQuest.Game.Foundation.Widgets;
+
 namespace HoardQuest.Game.Slot.ScreenButtons;
 
 /// <summary>Leads to the player's village.</summary>
-public sealed class VillageButton : FootButton
+public sealed class VillageButton : RoundButton
 {
     public VillageButton(Action leave)
-        : base(850, Texts.NavVillageCaption, Icon(Pictures.IconVillage)) => Button.Clicked += leave;
+        : base(RoundStyle.OnFoot, new(862, 1692), Texts.NavVillageCaption, Pictures.IconVillage) => Button.Clicked += leave;
 }

@@ -168,7 +168,7 @@ public partial class WheelController : IWheelController, IDisposable
         long price = isFree ? 0 : _model.StartupCostPerEnergy.Value;
         if (Energy < price)
         {
-            _windows.ShowWindow(nameof(WheelEnergyWindow), [price]);
+            _windows.Show(new WheelEnergyWindow(price));
             return;
         }
 

@@ -1,14 +1,9 @@
 using HoardQuest.Engine.Injection;
-using HoardQuest.Game.Foundation.Windows;
 
 namespace HoardQuest.Game.Slot.Wheel;
 
 /// <summary>Binds what the wheel of fortune is made of.</summary>
 public static class WheelInstaller
 {
-    public static void Install(Container container)
-    {
-        container.Bind<WheelSettings>().FromInstance(new WheelSettings());
-        container.Resolve<WindowManager>().RegisterWindow<WheelEnergyWindow>();
-    }
+    public static void Install(Container container) => container.Bind<WheelSettings>().FromInstance(new WheelSettings());
 }

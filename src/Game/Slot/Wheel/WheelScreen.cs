@@ -16,7 +16,7 @@ public sealed class WheelScreen : ChunkScreen
         _controller?.Dispose();
         _view?.Destroy();
         _view = Add(new WheelView());
-        _view.Controls.Add(NavigationButton.ToSlots(450, 1680));
+        _view.Controls.Add(NavigationButton.ToSlots(450, 1680, diameter: 180));
         _controller = _settings.DebugWheelButtons ? Container!.Create<WheelDebugController>() : Container!.Create<WheelController>();
         _controller.Init(_view);
         OnRebuildFinished(true);

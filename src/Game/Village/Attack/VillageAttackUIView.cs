@@ -95,11 +95,8 @@ public sealed class VillageAttackUIView : Node, IVillageUIView
 
     private void ShowFriendToAttack()
     {
-        if (_windowManager.ShowWindow(nameof(VillageSelectFriendToAttackWindow), [_enemyVillage.EnemyVillage?.AvailableFriends])
-            is VillageSelectFriendToAttackWindow window)
-        {
-            window.OnSelectedUserToAttack += friend => OnUserSelectedNewEnemy?.Invoke(friend);
-        }
+        var window = _windowManager.Show(new VillageSelectFriendToAttackWindow(_enemyVillage.EnemyVillage?.AvailableFriends ?? []));
+        window.OnSelectedUserToAttack += friend => OnUserSelectedNewEnemy?.Invoke(friend);
     }
 
     private void ChooseFinishTextMessage(long stolenCoins, bool guarded)

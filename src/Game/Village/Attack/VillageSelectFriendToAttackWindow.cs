@@ -8,13 +8,12 @@ using HoardQuest.Game.Village.Visits;
 namespace HoardQuest.Game.Village.Attack;
 
 /// <summary>Lets the player choose a friend to attack.</summary>
-public sealed class VillageSelectFriendToAttackWindow() : VisitListWindow<VillageSelectFriendToAttackWindow>(Texts.AttackFriendsTitle, Texts.AttackFriendsText)
+public sealed class VillageSelectFriendToAttackWindow : VisitListWindow<VillageSelectFriendToAttackWindow>
 {
-    public event Action<EnemyVillage.Opponent>? OnSelectedUserToAttack;
+    public VillageSelectFriendToAttackWindow(IReadOnlyList<EnemyVillage.Opponent> friends)
+        : base(Texts.AttackFriendsTitle, Texts.AttackFriendsText) => Show([.. friends.Select(Describe)]);
 
-    /// <param name="args">The friends, if there are any.</param>
-    public override void SetArgs(object?[] args) =>
-        Show([.. (args.FirstOrDefault() as IReadOnlyList<EnemyVillage.Opponent> ?? []).Select(Describe)]);
+    public event Action<EnemyVillage.Opponent>? OnSelectedUserToAttack;
 
     private Node Describe(EnemyVillage.Opponent friend) => Row(
         new Picture(friend.Avatar),

@@ -50,11 +50,11 @@ public sealed class BuildVillageController(
         _view.Campaign.Enabled = MapButtonAlgorithm.Execute(campaign, village, _disposables, () => _view.Campaign.Enabled = true);
         if (container.TryResolve<CampaignDataService>(out var campaignNews))
         {
-            Follow(campaignNews.BadgeIsShowed, isShowed => _view.RedMarker.Enabled = isShowed);
+            Follow(campaignNews.BadgeIsShowed, isShowed => _view.Campaign.Badge = isShowed ? "!" : null);
         }
 
         OnClick(_view.BuildingButton, OpenBuildingWindow);
-        OnClick(_view.GoToCampaignButton, () => container.Resolve<CampaignEntrance>().Open());
+        OnClick(_view.Campaign.Button, () => container.Resolve<CampaignEntrance>().Open());
         OnClick(_view.VillageCompleteUi.GoToSlotMachineButton, GoToSlotMachine);
         OfferCoins();
     }
@@ -102,13 +102,7 @@ public sealed class BuildVillageController(
         }
     }
 
-    private void OpenList()
-    {
-        if (windows.ShowWindow(container, nameof(VillageBuildingWindow)) is VillageBuildingWindow window)
-        {
-            window.Init();
-        }
-    }
+    private void OpenList() => windows.Show(new VillageBuildingWindow(), container);
 
     private void GoToSlotMachine()
     {

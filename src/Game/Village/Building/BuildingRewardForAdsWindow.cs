@@ -18,14 +18,12 @@ public abstract class BuildingRewardForAdsWindow<T> : PanelWindow<T>, IBuildingR
 {
     private const float ScaleTime = 0.5f;
 
-    private readonly Label _valueText = new("") { Font = Fonts.Sum, FontSize = 64 };
-
-    protected BuildingRewardForAdsWindow(TextKey title, TextKey text, TextKey free, TextKey pay)
+    protected BuildingRewardForAdsWindow(string price, TextKey title, TextKey text, TextKey free, TextKey pay)
         : base(title, panel: Pictures.WindowLetter) =>
         Content.Children =
         [
             Message(text),
-            new Row { Spacing = 14, Children = [new Picture(Pictures.IconCoin) { Width = 72, Height = 72 }, _valueText] },
+            new Row { Spacing = 14, Children = [new Picture(Pictures.IconCoin) { Width = 72, Height = 72 }, new Label(price) { Font = Fonts.Sum, FontSize = 64 }] },
             new ButtonRow
             {
                 Children =
@@ -44,9 +42,6 @@ public abstract class BuildingRewardForAdsWindow<T> : PanelWindow<T>, IBuildingR
 
     protected override (float Scale, float Seconds) Exit => (0, ScaleTime);
 
-    /// <param name="args">The price as it is to be shown.</param>
-    public override void SetArgs(object?[] args) => _valueText.Text = (string)args[0]!;
-
     private void Choose(Action? choice)
     {
         choice?.Invoke();
@@ -55,10 +50,12 @@ public abstract class BuildingRewardForAdsWindow<T> : PanelWindow<T>, IBuildingR
 }
 
 /// <summary>An ad or coins for the repair of a building.</summary>
-public sealed class BuildingFixRewardForAdsWindow()
-    : BuildingRewardForAdsWindow<BuildingFixRewardForAdsWindow>(Texts.WindowAdFixTitle, Texts.WindowAdFixText, Texts.WindowAdFixFree, Texts.WindowAdFixPay);
+/// <param name="price">The coins, as they are to be shown.</param>
+public sealed class BuildingFixRewardForAdsWindow(string price)
+    : BuildingRewardForAdsWindow<BuildingFixRewardForAdsWindow>(price, Texts.WindowAdFixTitle, Texts.WindowAdFixText, Texts.WindowAdFixFree, Texts.WindowAdFixPay);
 
 /// <summary>An ad or coins for the next stage of a building.</summary>
-public sealed class BuildingUpgradeRewardForAdsWindow()
+/// <param name="price">The coins, as they are to be shown.</param>
+public sealed class BuildingUpgradeRewardForAdsWindow(string price)
     : BuildingRewardForAdsWindow<BuildingUpgradeRewardForAdsWindow>(
-        Texts.WindowAdUpgradeTitle, Texts.WindowAdUpgradeText, Texts.WindowAdUpgradeFree, Texts.WindowAdUpgradePay);
+        price, Texts.WindowAdUpgradeTitle, Texts.WindowAdUpgradeText, Texts.WindowAdUpgradeFree, Texts.WindowAdUpgradePay);

@@ -27,7 +27,7 @@ public sealed class HousePayment(Container container, Live<IPlayerModel> player,
         }
         else
         {
-            windows.ShowWindow(container, nameof(VillageNotEnoughCoinsSaleWindow), [house.Model.Bonus]);
+            windows.Show(new VillageNotEnoughCoinsSaleWindow(house.Model.Bonus), container);
         }
     }
 
@@ -37,12 +37,9 @@ public sealed class HousePayment(Container container, Live<IPlayerModel> player,
     public void OfferAd(HouseController house, Action? adChosen = null)
     {
         bool isRepair = house.Model.Status.CurrentValue == HouseStatus.Broken;
-        string id = isRepair ? nameof(BuildingFixRewardForAdsWindow) : nameof(BuildingUpgradeRewardForAdsWindow);
-        if (windows.ShowWindow(container, id, [Format(house.Model.Price)]) is not IBuildingRewardForAdsWindow window)
-        {
-            return;
-        }
-
+        string price = Format(house.Model.Price);
+        var window = windows.Show<IBuildingRewardForAdsWindow>(
+            isRepair ? new BuildingFixRewardForAdsWindow(price) : new BuildingUpgradeRewardForAdsWindow(price), container);
         window.OnNotFreeButtonClick += () => PayWithCoins(house);
         window.OnFreeButtonClick += () =>
         {

@@ -23,6 +23,7 @@ public sealed class NewLocationChestWindow : WindowExt<NewLocationChestWindow>
     private const float RaysTurn = 15;
     private const int CameraCheckMilliseconds = 100;
 
+    private readonly int _energy;
     private readonly Picture _rays = new(Pictures.FxRays) { Place = (-410, 90, 1900, 1900) };
     private readonly Figure _chest = new(Figures.Chest1) { Place = (160, 700, 760, 760), Clip = "idle" };
     private readonly Node _words = new()
@@ -42,12 +43,13 @@ public sealed class NewLocationChestWindow : WindowExt<NewLocationChestWindow>
     [Inject] private readonly IAnalyticsController _analytics = null!;
     private Motion? _openRoutine;
     private bool _isOpening;
-    private int _energy;
 
-    public NewLocationChestWindow() => Children = [new Picture(Pictures.FxNight) { Anchor = Anchor.Stretch }, _rays, _chest, _words];
-
-    /// <param name="args">The energy that has come with the village.</param>
-    public override void SetArgs(object?[] args) => _energy = (int)args[0]!;
+    /// <param name="energy">What has come with the village.</param>
+    public NewLocationChestWindow(int energy)
+    {
+        _energy = energy;
+        Children = [new Picture(Pictures.FxNight) { Anchor = Anchor.Stretch }, _rays, _chest, _words];
+    }
 
     public override void Activate(bool immediately = false)
     {

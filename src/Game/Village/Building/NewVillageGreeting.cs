@@ -2,7 +2,7 @@ using HoardQuest.Engine.Injection;
 using HoardQuest.Game.Analytics;
 using HoardQuest.Game.Campaign;
 using HoardQuest.Game.Foundation.Windows;
-using HoardQuest.Game.LiveEvents;
+using HoardQuest.Game.LiveEvents.GreatVillage;
 using HoardQuest.Game.Player;
 
 namespace HoardQuest.Game.Village.Building;
@@ -32,7 +32,7 @@ public sealed class NewVillageGreeting(
 
         // The chest brings it back before the player's eyes.
         player.SetEnergyValue(player.Model.EnergyAmount.CurrentValue - campaign.Energy);
-        windows.ShowWindow(container, nameof(NewLocationChestWindow), [campaign.Energy]);
+        windows.Show(new NewLocationChestWindow(campaign.Energy), container);
         greatVillage.ShowRewardWindow();
     }
 

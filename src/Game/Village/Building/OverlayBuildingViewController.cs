@@ -34,9 +34,9 @@ public sealed class OverlayBuildingViewController : Node
     [Inject] private readonly IPlayerModel _playerModel = null!;
     [Inject] private readonly IWindowManagerExt _windowManager = null!;
     [Inject] private readonly Touches _touches = null!;
+    [Inject] private readonly BuildingAds _ads = null!;
     [Inject] private readonly Container _container = null!;
     private HousePayment _payment = null!;
-    private VillageModel _villageModel = null!;
     private HouseController _controller = null!;
 
     public OverlayBuildingViewController()
@@ -69,7 +69,7 @@ public sealed class OverlayBuildingViewController : Node
     public void Init(HouseController controller, VillageModel villageModel)
     {
         _disposables.Clear();
-        (_controller, _villageModel) = (controller, villageModel);
+        _controller = controller;
         _payment ??= _container.Create<HousePayment>();
         ShowStars(Model.Stage.CurrentValue, pops: false);
         Model.Stage.Skip(1).Subscribe(stage => ShowStars(stage, pops: true)).AddTo(_disposables);
@@ -80,7 +80,7 @@ public sealed class OverlayBuildingViewController : Node
                 Model.UpgradeValue.AsUnitObservable(),
                 Model.FixValue.AsUnitObservable(),
                 Model.IsIconsChanged,
-                villageModel.OnVillageUpdated.AsUnitObservable())
+                villageModel.OnVillageUpdated)
             .Subscribe(_ => ShowRequiredButton())
             .AddTo(_disposables);
         ChangeHintState(false);
@@ -110,7 +110,7 @@ public sealed class OverlayBuildingViewController : Node
         var status = Model.Status.CurrentValue;
         bool isBroken = status == HouseStatus.Broken;
         bool canGrow = status == HouseStatus.None || (status == HouseStatus.Ok && Model.Stage.CurrentValue < VillageSettingsRecord.Stages);
-        bool isFixFree = isBroken && _villageModel.OffersFixForAds(Model), isUpgradeFree = canGrow && _villageModel.OffersUpgradeForAds(Model);
+        bool isFixFree = isBroken && _ads.FindFix() == Model, isUpgradeFree = canGrow && _ads.FindUpgrade() == Model;
         (FixButton.Enabled, FixByAdsButton.Enabled) = (isBroken && !isFixFree, isFixFree);
         (UpgradeButton.Enabled, UpgradeByAdsButton.Enabled) = (canGrow && !isUpgradeFree, isUpgradeFree);
         UpgradeButton.SwitchCurrentState(_payment.CanPay(Model));

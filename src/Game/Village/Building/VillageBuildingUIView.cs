@@ -3,6 +3,7 @@ using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Localisation;
 using HoardQuest.Game.Foundation.Look;
+using HoardQuest.Game.Foundation.Widgets;
 using HoardQuest.Protocol.Village;
 using Microsoft.Xna.Framework;
 
@@ -27,7 +28,6 @@ public sealed class VillageBuildingUIView : Node, IVillageUIView
         {
             Place = (250, 1750, 580, 88),
         };
-        GoToCampaignButton = new Button(Buttons.Round.Heard(), new Picture(Pictures.IconMap) { Place = (38, 34, 92, 92) }) { Place = (0, 0, 168, 168) };
         AdsForMoneyButton = new Button(Buttons.Purple.Small().Heard(), new Picture(Pictures.IconCoinPile) { Place = (14, 8, 76, 76) }, _coinsForAds) { Place = (395, 1620, 290, 100) };
         Children =
         [
@@ -39,19 +39,13 @@ public sealed class VillageBuildingUIView : Node, IVillageUIView
             .. _overlays,
             VillageCompleteUi,
         ];
-        Campaign.Children = [GoToCampaignButton, new Label(Texts.NavCampaignCaption) { Font = Fonts.CaptionOnPicture, Place = (-26, 160, 220, 40) }, RedMarker];
     }
 
     /// <summary>Opens the list of all buildings.</summary>
     public Button BuildingButton { get; }
 
-    public Button GoToCampaignButton { get; }
-
-    /// <summary>The way to the campaign, with its caption.</summary>
-    public Node Campaign { get; } = new() { Place = (876, 1690, 168, 168), Enabled = false };
-
-    /// <summary>Something waits on the campaign map.</summary>
-    public Picture RedMarker { get; } = new(Pictures.HudBadge) { Place = (114, -4, 60, 60), Enabled = false };
+    /// <summary>The way to the campaign.</summary>
+    public RoundButton Campaign { get; } = new(RoundStyle.OnPicture, new(876, 1690), Texts.NavCampaignCaption, Pictures.IconMap) { Enabled = false };
 
     public Button AdsForMoneyButton { get; }
 

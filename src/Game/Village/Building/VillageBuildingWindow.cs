@@ -15,6 +15,7 @@ public sealed class VillageBuildingWindow : PanelWindow<VillageBuildingWindow>
     [Inject] private readonly Container _container = null!;
     [Inject] private readonly ScriptableVillageSettings _villageSettings = null!;
     [Inject] private readonly VillageModel _villageModel = null!;
+    [Inject] private readonly BuildingAds _ads = null!;
     [Inject] private readonly IWindowManagerExt _windowManager = null!;
     [Inject] private readonly IAudioManager _audioManager = null!;
     private HousePayment _payment = null!;
@@ -29,9 +30,9 @@ public sealed class VillageBuildingWindow : PanelWindow<VillageBuildingWindow>
 
     protected override bool IsOpenAtOnce => true;
 
-    /// <summary>Fills the list, once.</summary>
-    public void Init()
+    protected override void Created()
     {
+        base.Created();
         _payment = _container.Create<HousePayment>();
         var record = _villageSettings.Find(_villageModel.Skin);
         foreach (var place in _villageModel.ContainerControllers.OrderBy(static place => place.Model.Bonus))
@@ -39,10 +40,10 @@ public sealed class VillageBuildingWindow : PanelWindow<VillageBuildingWindow>
             var row = CreateRow(place.Controller, record);
             row.Place = (66, 132 + (206 * _views.Count), 828, 192);
             _views.Add(Panel.Add(row));
-            Observable.Merge(place.Model.IsChanged, place.Model.IsIconsChanged).Subscribe(_ => Show(_villageModel.FindUpgradeForAds())).AddTo(Lifetime);
+            Observable.Merge(place.Model.IsChanged, place.Model.IsIconsChanged).Subscribe(_ => Show(_ads.FindUpgrade())).AddTo(Lifetime);
         }
 
-        Show(_villageModel.FindUpgradeForAds(mustStand: true));
+        Show(_ads.FindUpgrade(mustStand: true));
     }
 
     private HouseBuildingView CreateRow(HouseController house, VillageSettingsRecord record)
@@ -63,10 +64,11 @@ public sealed class VillageBuildingWindow : PanelWindow<VillageBuildingWindow>
 
     private void Show(HouseModel? upgradeForAds)
     {
+        var fixForAds = _ads.FindFix();
         foreach (var row in _views)
         {
             bool isUpgradeFree = row.Model == upgradeForAds && row.Model.Status.CurrentValue == HouseStatus.Ok;
-            row.Show(_payment.CanPay(row.Model), _villageModel.OffersFixForAds(row.Model), isUpgradeFree);
+            row.Show(_payment.CanPay(row.Model), row.Model == fixForAds, isUpgradeFree);
         }
     }
 

@@ -12,23 +12,29 @@ namespace HoardQuest.Game.Village.Building;
 /// <summary>Tells how many coins are missing for a building, and leads to where they come from.</summary>
 public sealed class VillageNotEnoughCoinsSaleWindow : PanelWindow<VillageNotEnoughCoinsSaleWindow>
 {
+    private readonly HouseBonus _building;
     private readonly Label _missing = new("") { Font = Fonts.Sum, FontSize = 76 };
     [Inject] private readonly IPlayerModel _player = null!;
     [Inject] private readonly VillageModel _village = null!;
     [Inject] private readonly Live<ICameraMovementController> _screens = null!;
 
-    public VillageNotEnoughCoinsSaleWindow()
-        : base(Texts.ShopNotEnoughTitle, heading: Pictures.WindowCushion, panel: Pictures.WindowStall) =>
+    public VillageNotEnoughCoinsSaleWindow(HouseBonus building)
+        : base(Texts.ShopNotEnoughTitle, heading: Pictures.WindowCushion, panel: Pictures.WindowStall)
+    {
+        _building = building;
         Content.Children =
         [
             Message(Texts.ShopNotEnoughText),
             new Row { Spacing = 16, Children = [new Picture(Pictures.IconCoin) { Width = 92, Height = 92 }, _missing] },
             new ButtonRow { Children = [new Button(Buttons.Green.Large().Heard(), Texts.SlotSpin) { Pressed = GoToSlotMachine }] },
         ];
+    }
 
-    /// <param name="args">The building.</param>
-    public override void SetArgs(object?[] args) =>
-        _missing.Text = HousePayment.Format(Math.Max(0, _village.HouseModels[(HouseBonus)args[0]!].Price - _player.MoneyAmount.CurrentValue));
+    protected override void Created()
+    {
+        base.Created();
+        _missing.Text = HousePayment.Format(Math.Max(0, _village.HouseModels[_building].Price - _player.MoneyAmount.CurrentValue));
+    }
 
     private void GoToSlotMachine()
     {

@@ -13,17 +13,20 @@ namespace HoardQuest.Game.Village.Visits;
 /// <param name="Enemy">Who it was.</param>
 /// <param name="Type">What he did there.</param>
 /// <param name="Timestamp">Milliseconds that have passed since.</param>
-public sealed record Opponent(IEnemyModel Enemy, InteractionType Type, long Timestamp);
+public sealed record Visitor(IEnemyModel Enemy, InteractionType Type, long Timestamp);
 
 /// <summary>Tells what others have done to the player's village while he was away.</summary>
-public sealed class VillageInteractionsWindow() : VisitListWindow<VillageInteractionsWindow>(Texts.NewsTitle, Texts.NewsEmptyText)
+public sealed class VillageInteractionsWindow(IReadOnlyList<Visitor> visitors) : VisitListWindow<VillageInteractionsWindow>(Texts.NewsTitle, Texts.NewsEmptyText)
 {
     [Inject] private readonly ScriptableVillageSettings _settings = null!;
 
-    /// <param name="args">The visitors, if there were any.</param>
-    public override void SetArgs(object?[] args) => Show([.. ((Opponent[]?)args.FirstOrDefault() ?? []).Select(Describe)]);
+    protected override void Created()
+    {
+        base.Created();
+        Show([.. visitors.Select(Describe)]);
+    }
 
-    private Node Describe(Opponent visitor)
+    private Node Describe(Visitor visitor)
     {
         Picture face = new(GuestProfileSettings.Unknown);
         visitor.Enemy.Icon.Subscribe(icon => face.Id = icon ?? GuestProfileSettings.Unknown).AddTo(Lifetime);

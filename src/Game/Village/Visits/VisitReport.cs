@@ -1,7 +1,5 @@
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Storage;
-using HoardQuest.Game.Foundation.Async;
-using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Server.Windows;
@@ -24,7 +22,7 @@ public enum ReportAnswer
 /// last word, however late it comes.
 /// </summary>
 public sealed class VisitReport(
-    Container container, IRESTService rest, IPlayerController player, ISyncDataManager sync, IWindowManager windows, IInternetController internet, Log log)
+    Container container, IRESTService rest, IPlayerController player, ISyncDataManager sync, FailureWindows failures, Log log)
 {
     private bool _isAnswered;
     private bool _hasEarned;
@@ -80,13 +78,9 @@ public sealed class VisitReport(
             TakeServersWord();
         }
 
-        if (answer == ReportAnswer.None || (answer == ReportAnswer.Refused && !wasRefused))
+        if ((answer == ReportAnswer.None || (answer == ReportAnswer.Refused && !wasRefused)) && await failures.OfferRetry())
         {
-            Action retry = () => Send(send, answer == ReportAnswer.Refused).Forget();
-            if (windows.ShowWindow(InternetDialogueWindow.Id, [retry]) is InternetDialogueWindow window)
-            {
-                window.Init(internet);
-            }
+            await Send(send, answer == ReportAnswer.Refused);
         }
     }
 

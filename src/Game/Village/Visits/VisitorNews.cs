@@ -6,16 +6,16 @@ namespace HoardQuest.Game.Village.Visits;
 /// <summary>Keeps what others have done to the village since the player was here last.</summary>
 public sealed class VisitorNews(ISpriteLoader spriteLoader, GuestProfileSettings faces)
 {
-    public Opponent[] Opponents { get; private set; } = [];
+    public Visitor[] Visitors { get; private set; } = [];
 
     /// <summary>Finds out who was there. What this game has no words for is passed over.</summary>
     public async Task Load(IEnumerable<InteractionParameters> interactions) =>
-        Opponents = await Task.WhenAll(interactions.Where(static interaction => Enum.IsDefined(interaction.type)).Select(Introduce));
+        Visitors = await Task.WhenAll(interactions.Where(static interaction => Enum.IsDefined(interaction.type)).Select(Introduce));
 
-    private async Task<Opponent> Introduce(InteractionParameters interaction)
+    private async Task<Visitor> Introduce(InteractionParameters interaction)
     {
         var face = await spriteLoader.ConvertUriToSpriteAsync(interaction.avatar, faces);
         EnemyModel enemy = new() { Name = { Value = interaction.name }, Icon = { Value = face } };
-        return new Opponent(enemy, interaction.type, interaction.leftTime);
+        return new Visitor(enemy, interaction.type, interaction.leftTime);
     }
 }

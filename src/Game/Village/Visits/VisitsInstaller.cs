@@ -1,6 +1,4 @@
 using HoardQuest.Engine.Injection;
-using HoardQuest.Game.Foundation.Windows;
-using HoardQuest.Game.Village.Attack;
 
 namespace HoardQuest.Game.Village.Visits;
 
@@ -15,8 +13,5 @@ public static class VisitsInstaller
         container.Bind<AttackEnemyController>().ToSelf();
         container.Bind<RaidEnemyModel>().ToSelf();
         container.Bind<RaidEnemyController>().ToSelf();
-        var windows = container.Resolve<WindowManager>();
-        windows.RegisterWindow<VillageSelectFriendToAttackWindow>();
-        windows.RegisterWindow<VillageInteractionsWindow>();
     }
 }

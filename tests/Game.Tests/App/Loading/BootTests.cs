@@ -1,6 +1,5 @@
 using System.Globalization;
 using System.Net;
-using HoardQuest.Engine.Hosting;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
@@ -12,8 +11,6 @@ using HoardQuest.Game.Server;
 using HoardQuest.Game.Server.Cloud;
 using HoardQuest.Game.Server.Windows;
 using HoardQuest.Game.Slot;
-using HoardQuest.Game.Tests.Server;
-using HoardQuest.Game.Tests.Slot;
 using HoardQuest.Protocol.Slot;
 
 namespace HoardQuest.Game.Tests.App.Loading;
@@ -21,9 +18,9 @@ namespace HoardQuest.Game.Tests.App.Loading;
 /// <summary>From the first picture to the slot machine, with all that can happen on the way.</summary>
 public sealed class BootTests : IDisposable
 {
-    private readonly StartedGame _started = new();
+    private readonly PlayedGame _started = PlayedGame.Open();
 
-    private HeadlessGame Game => _started.Game;
+    private PlayedGame Game => _started;
 
     public void Dispose() => _started.Dispose();
 
@@ -65,7 +62,7 @@ public sealed class BootTests : IDisposable
 
         string[] loaders =
         [
-            .. Game.Systems.Log.Recent.Select(static line => line.Text)
+            .. Game.Game.Systems.Log.Recent.Select(static line => line.Text)
                 .Where(static text => text.StartsWith("[DataLoaderQueue]", StringComparison.Ordinal))
                 .Select(static text => text.Split(' ')[1]),
         ];
@@ -78,7 +75,7 @@ public sealed class BootTests : IDisposable
     public void A_loader_that_fails_twice_is_tried_again_at_the_players_word()
     {
         int failures = 0;
-        Game.ToleratesProblems = true;
+        Game.Game.ToleratesProblems = true;
         _started.Network.Trouble = (request, pass, cancellation) =>
             request.RequestUri!.AbsolutePath.EndsWith("settings/wheel", StringComparison.Ordinal) && failures++ < 2
                 ? Network.Answer(HttpStatusCode.InternalServerError)

@@ -1,7 +1,6 @@
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.LiveEvents;
 using HoardQuest.Game.Rewards;
-using HoardQuest.Game.Tests.Slot;
 using HoardQuest.Game.Tutorials;
 using HoardQuest.Game.Village.Visits;
 
@@ -12,7 +11,7 @@ public sealed class StartupWindowsTests : IDisposable
 {
     private const string Visits = """{"interactions":[{"type":2,"name":"Ann","avatar":"1"},{"type":1,"name":"Ben","avatar":"2"}]}""";
 
-    private readonly StartedGame _started = new();
+    private readonly PlayedGame _started = PlayedGame.Open();
 
     public void Dispose() => _started.Dispose();
 
@@ -25,10 +24,10 @@ public sealed class StartupWindowsTests : IDisposable
         _started.Alter("guest/gameModel", $$$"""{"tutorialData":{"completedPages":[{"PageId":"{{{finishedPage}}}","IsFinished":true}]}}""");
         _started.Alter("guest/interactions", interactions);
         List<string> opened = [];
-        _started.Game.Container.Resolve<IWindowManager>().WindowOpenedEvent += window => opened.Add(window.GetType().Name);
+        _started.Container.Resolve<IWindowManager>().WindowOpenedEvent += window => opened.Add(window.GetType().Name);
 
-        _started.Game.SignIn();
-        _started.Game.TakeGifts();
+        _started.SignIn();
+        _started.TakeGifts();
 
         Assert.Equal(expected, string.Join(' ', opened));
     }
@@ -36,15 +35,15 @@ public sealed class StartupWindowsTests : IDisposable
     [Fact]
     public void Offers_that_fail_dont_hold_up_the_game()
     {
-        var game = _started.Game;
+        var game = _started;
         game.PressStart();
-        game.Container.Rebind<IEventsOffersManager>(new Broken());
-        game.ToleratesProblems = true;
+        game.Game.Container.Rebind<IEventsOffersManager>(new Broken());
+        game.Game.ToleratesProblems = true;
 
         game.AwaitScreens();
         game.TakeGifts();
 
-        Assert.Single(game.Problems);
+        Assert.Single(game.Game.Problems);
         Assert.False(game.Container.Resolve<TutorialBlocker>().IsActive);
     }
 

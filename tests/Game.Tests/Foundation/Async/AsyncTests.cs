@@ -6,7 +6,7 @@ namespace HoardQuest.Game.Tests.Foundation.Async;
 public sealed class AsyncTests
 {
     [Fact]
-    public void ConditionIsAskedAtOnceAndThenAgainAndAgain()
+    public void Condition_is_asked_at_once_and_then_again_and_again()
     {
         using var game = new HeadlessGame();
         Assert.True(AsyncHelper.WaitUntilAsync(static () => true, 50).IsCompletedSuccessfully);
@@ -20,7 +20,7 @@ public sealed class AsyncTests
     }
 
     [Fact]
-    public async Task SubscribersTakeTurns()
+    public async Task Subscribers_take_turns()
     {
         var steps = new List<string>();
         var gate = new TaskCompletionSource();
@@ -45,7 +45,7 @@ public sealed class AsyncTests
     }
 
     [Fact]
-    public async Task FailureEndsTheTurnsOfAllLaterSubscribers()
+    public async Task Failure_ends_the_turns_of_all_later_subscribers()
     {
         var hub = new ObservableAsync<int>();
         bool isLaterCalled = false;
@@ -66,11 +66,11 @@ public sealed class AsyncTests
     [InlineData(new[] { 1 }, new[] { 1, 1 }, false, false)]
     [InlineData(new[] { 1 }, null, true, false)]
     [InlineData(null, null, true, true)]
-    public void ListsAreComparedWithOrWithoutTheirOrder(int[]? a, int[]? b, bool comparePosition, bool isEqual) =>
+    public void Lists_are_compared_with_or_without_their_order(int[]? a, int[]? b, bool comparePosition, bool isEqual) =>
         Assert.Equal(isEqual, CompareHelper.CompareList(a, b, comparePosition));
 
     [Fact]
-    public void DictionariesAreComparedByKeyAndValue()
+    public void Dictionaries_are_compared_by_key_and_value()
     {
         var one = new Dictionary<string, int> { ["a"] = 1 };
         Assert.True(CompareHelper.CompareDictionary(one, new Dictionary<string, int> { ["a"] = 1 }));

@@ -36,7 +36,7 @@ public sealed class AudioManagerTests : IDisposable
     }
 
     [Fact]
-    public void NinthSoundGivesWayUnlessAnotherIsMoreExpendable()
+    public void Ninth_sound_gives_way_unless_another_is_more_expendable()
     {
         for (int i = 0; i < 8; i++)
         {
@@ -57,7 +57,7 @@ public sealed class AudioManagerTests : IDisposable
     }
 
     [Fact]
-    public void SoundEndsAfterItsRoundsAndLetsAnotherUseItsSource()
+    public void Sound_ends_after_its_rounds_and_lets_another_use_its_source()
     {
         int once = _audio.PlaySound(Sounds.ButtonOnclick), twice = _audio.PlaySound(Sounds.WheelStop, loopCount: 2);
         float length = _speakers.Find(Sounds.WheelStop).Length;
@@ -72,7 +72,7 @@ public sealed class AudioManagerTests : IDisposable
     }
 
     [Fact]
-    public void VoiceLowersAllElseUntilItEnds()
+    public void Voice_lowers_all_else_until_it_ends()
     {
         _audio.PlayMusic(Music, 0);
         _audio.PlaySound(Wheel, loopCount: 0);
@@ -86,7 +86,7 @@ public sealed class AudioManagerTests : IDisposable
     }
 
     [Fact]
-    public void ExclusiveSoundIsHeardAloneUnlessSoundsAreMuted()
+    public void Exclusive_sound_is_heard_alone_unless_sounds_are_muted()
     {
         _audio.PlayMusic(Music, 0);
         _audio.PlaySound(Wheel, loopCount: 0);
@@ -115,7 +115,7 @@ public sealed class AudioManagerTests : IDisposable
     }
 
     [Fact]
-    public void MusicFadesFromOnePieceToTheNextWithoutJumps()
+    public void Music_fades_from_one_piece_to_the_next_without_jumps()
     {
         _audio.PlayMusic(Music, 0);
         Assert.Equal([(Music, 1)], _speakers.Heard);
@@ -146,7 +146,7 @@ public sealed class AudioManagerTests : IDisposable
     }
 
     [Fact]
-    public void MutedMusicChangesUnheardAndIsTheRightOneAfterwards()
+    public void Muted_music_changes_unheard_and_is_the_right_one_afterwards()
     {
         _audio.MuteMusic = true;
         _audio.PlayMusic(Raid);
@@ -158,7 +158,7 @@ public sealed class AudioManagerTests : IDisposable
     }
 
     [Fact]
-    public void ChoicesAreKept()
+    public void Choices_are_kept()
     {
         List<(float, float)> changes = [];
         _audio.MusicVolumeChangedEvent += (value, old) => changes.Add((value, old));
@@ -180,7 +180,7 @@ public sealed class AudioManagerTests : IDisposable
     }
 
     [Fact]
-    public void SoundsAreFoundInOtherLanguagesAndCanBeForgotten()
+    public void Sounds_are_found_in_other_languages_and_can_be_forgotten()
     {
         Assert.Equal(0, _audio.PlaySound("voice"));
         _audio.RegisterClips([new("voice", Fountain)], Language.English);
@@ -205,7 +205,7 @@ public sealed class AudioManagerTests : IDisposable
     }
 
     [Fact]
-    public void SceneTakesItsSoundsWithItButNotTheMusic()
+    public void Scene_takes_its_sounds_with_it_but_not_the_music()
     {
         _game.Stage.Show(new Scene("first", _game.Container.CreateChild("first")));
         _audio.PlayMusic(Music, 0);

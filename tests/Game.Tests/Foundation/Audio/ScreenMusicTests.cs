@@ -8,7 +8,7 @@ namespace HoardQuest.Game.Tests.Foundation.Audio;
 public sealed class ScreenMusicTests
 {
     [Fact]
-    public void EveryScreenHasItsMusic()
+    public void Every_screen_has_its_music()
     {
         TestSpeakers speakers = null!;
         using var game = new HeadlessGame(new Surroundings { Speakers = log => speakers = new TestSpeakers(log) });
@@ -38,7 +38,7 @@ public sealed class ScreenMusicTests
     [InlineData(0, true, false)]
     [InlineData(7, true, false)]
     [InlineData(1, false, false)]
-    public void DeviceTremblesWhereItCanAndMay(int? stored, bool allowed, bool trembles)
+    public void Device_trembles_where_it_can_and_may(int? stored, bool allowed, bool trembles)
     {
         var preferences = new Preferences();
         if (stored is { } value)

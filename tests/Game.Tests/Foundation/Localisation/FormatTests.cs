@@ -10,7 +10,7 @@ public sealed class FormatTests
     [InlineData(11, "11")]
     [InlineData(1000, "1,000")]
     [InlineData(1234567, "1,234,567")]
-    public void ThousandsAreSeparated(long value, string text) => Assert.Equal(text, StringFormatHelper.ConvertValueToThousedFormat(value));
+    public void Thousands_are_separated(long value, string text) => Assert.Equal(text, StringFormatHelper.ConvertValueToThousedFormat(value));
 
     [Theory]
     [InlineData(999, 1000, 1, "999")]
@@ -26,11 +26,11 @@ public sealed class FormatTests
     [InlineData(50000, 100000, 2, "50,000")]
     [InlineData(999999999999999, 1000, 1, "999.9T")]
     [InlineData(2500000000000000, 1000, 1, "2500T")]
-    public void LargeAmountsAreShortened(long value, long from, int digits, string text) =>
+    public void Large_amounts_are_shortened(long value, long from, int digits, string text) =>
         Assert.Equal(text, StringFormatHelper.ConvertValueToSuffixedFormat(value, from, digits));
 
     [Fact]
-    public void SmallestNumberIsAnAmountToo() =>
+    public void Smallest_number_is_an_amount_too() =>
         Assert.StartsWith("-", StringFormatHelper.ConvertValueToSuffixedFormat(long.MinValue, 1000, 1));
 
     [Theory]
@@ -43,7 +43,7 @@ public sealed class FormatTests
     [InlineData(123250, "123.2K")]
     [InlineData(123950, "124K")]
     [InlineData(999960, "1000K")]
-    public void ExperienceIsRoundedToHundreds(long value, string text) =>
+    public void Experience_is_rounded_to_hundreds(long value, string text) =>
         Assert.Equal(text, StringFormatHelper.ConvertValueToKPrefix(value));
 
     [Theory]
@@ -59,7 +59,7 @@ public sealed class FormatTests
     [InlineData(113, "113th", "113-ой")]
     [InlineData(121, "121st", "121-ой")]
     [InlineData(-1, "-1th", "-1-ой")]
-    public void OrdinalsEndAsTheLanguageAsks(int number, string english, string russian)
+    public void Ordinals_end_as_the_language_asks(int number, string english, string russian)
     {
         Assert.Equal(english, StringExtensions.AddNumeralEndingInGenitive(number, Language.English));
         Assert.Equal(russian, StringExtensions.AddNumeralEndingInGenitive(number, Language.Russian));
@@ -69,5 +69,5 @@ public sealed class FormatTests
     [InlineData("Marianne", "Marianne")]
     [InlineData("Маргарита", "Маргарит...")]
     [InlineData("Captain🦜", "Captain...")]
-    public void LongNamesAreCut(string name, string cut) => Assert.Equal(cut, name.CutNameToSize(8));
+    public void Long_names_are_cut(string name, string cut) => Assert.Equal(cut, name.CutNameToSize(8));
 }

@@ -30,14 +30,14 @@ public sealed class LocalServiceTests : IDisposable
     [InlineData("", "uk ru en", Language.Russian)]
     [InlineData("", "de en ru", Language.English)]
     [InlineData("de-de", "fr", Language.English)]
-    public void GameStartsInALanguageThatItSpeaks(string saved, string playersLanguages, Language language)
+    public void Game_starts_in_a_language_that_it_speaks(string saved, string playersLanguages, Language language)
     {
         Preferences.SetString("lang", saved);
         Assert.Equal(language, new LocalService(Preferences, _game.Systems.Log, Content, playersLanguages.Split(' ')).CurrentLanguage);
     }
 
     [Fact]
-    public void ChosenLanguageReachesTheScreenAndTheNextStart()
+    public void Chosen_language_reaches_the_screen_and_the_next_start()
     {
         var label = Show(Game.Texts.CommonResourceTypeCoins);
         string english = label.Text;
@@ -50,7 +50,7 @@ public sealed class LocalServiceTests : IDisposable
     }
 
     [Fact]
-    public void ParametersFollowTheLanguage()
+    public void Parameters_follow_the_language()
     {
         var coins = new Translated(_locale, new TextKey("collection.rewards.coins"), 500);
         var food = new Translated(_locale, Game.Texts.CommonResourceTypeFood);
@@ -67,7 +67,7 @@ public sealed class LocalServiceTests : IDisposable
     }
 
     [Fact]
-    public void ThousandsAreSetApartAsTheLanguageDoesIt()
+    public void Thousands_are_set_apart_as_the_language_does_it()
     {
         var sum = _game.Stage.Permanent.Add(new Label("+1,234,567"));
         var spaced = _game.Stage.Permanent.Add(new Label("+1\u00A0234\u00A0567"));
@@ -83,7 +83,7 @@ public sealed class LocalServiceTests : IDisposable
     }
 
     [Fact]
-    public void CaseChangesParametersAndLeavesTheirTagsLetters()
+    public void Case_changes_parameters_and_leaves_their_tags_letters()
     {
         var plain = Show(Any, "<b>Zoë");
         var upper = Show(Any, new Cased("<b>Zoë", isUpper: true));
@@ -91,7 +91,7 @@ public sealed class LocalServiceTests : IDisposable
     }
 
     [Fact]
-    public void ReadinessIsToldOnce()
+    public void Readiness_is_told_once()
     {
         int told = 0;
         _locale.ReadyEvent += _ => told++;

@@ -13,7 +13,7 @@ public sealed partial class TextTableTests
     private static readonly Dictionary<string, string> English = Read("en-us"), Russian = Read("ru-ru");
 
     [Fact]
-    public void BothLanguagesHaveEveryText()
+    public void Both_languages_have_every_text()
     {
         Assert.NotEmpty(English);
         Assert.Equal(English.Keys.Order(StringComparer.Ordinal), Russian.Keys.Order(StringComparer.Ordinal));
@@ -21,11 +21,11 @@ public sealed partial class TextTableTests
     }
 
     [Fact]
-    public void BothLanguagesUseTheSameParametersAndTags() =>
+    public void Both_languages_use_the_same_parameters_and_tags() =>
         Assert.All(English, static text => Assert.Equal(Marks(text.Value), Marks(Russian[text.Key])));
 
     [Fact]
-    public void EveryTextCanBeFilled()
+    public void Every_text_can_be_filled()
     {
         object[] parameters = [.. Enumerable.Range(100, 10)];
         Assert.All(
@@ -34,7 +34,7 @@ public sealed partial class TextTableTests
     }
 
     [Fact]
-    public void ResourcesAndRewardsHaveNames()
+    public void Resources_and_rewards_have_names()
     {
         Assert.All(Enum.GetValues<ResourceType>(), static resource => Assert.Contains(resource.GetResourceName().Key, English.Keys));
         Assert.All(

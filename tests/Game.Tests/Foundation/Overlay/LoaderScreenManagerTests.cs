@@ -19,7 +19,7 @@ public sealed class LoaderScreenManagerTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void SceneIsCoveredAndUncoveredInHalfASecondEach()
+    public void Scene_is_covered_and_uncovered_in_half_a_second_each()
     {
         Lock(ScreenType.SceneLoader, "covered");
         _game.Run(0.4);
@@ -37,7 +37,7 @@ public sealed class LoaderScreenManagerTests : IDisposable
     }
 
     [Fact]
-    public void ShortWaitCountsAtOnce()
+    public void Short_wait_counts_at_once()
     {
         Lock(ScreenType.WaitLoader, "waits");
         Assert.Equal(["waits"], _calls);
@@ -47,7 +47,7 @@ public sealed class LoaderScreenManagerTests : IDisposable
     }
 
     [Fact]
-    public void WhoeverComesNextCompletesWhatIsUnderWay()
+    public void Whoever_comes_next_completes_what_is_under_way()
     {
         Lock(ScreenType.SceneLoader, "first");
         _game.Run(0.2);
@@ -62,7 +62,7 @@ public sealed class LoaderScreenManagerTests : IDisposable
     }
 
     [Fact]
-    public void OverlayThatIsLiftedWhileItComesDoesNotStayLocked()
+    public void Overlay_that_is_lifted_while_it_comes_does_not_stay_locked()
     {
         _overlay.Lock(ScreenType.WaitLoader, () => _overlay.Unlock());
         Assert.False(_overlay.IsLocked);
@@ -70,7 +70,7 @@ public sealed class LoaderScreenManagerTests : IDisposable
     }
 
     [Fact]
-    public void UnknownKindLeavesTheScreenFree()
+    public void Unknown_kind_leaves_the_screen_free()
     {
         Lock(ScreenType.GameLoader, "goes on");
         Unlock("free");

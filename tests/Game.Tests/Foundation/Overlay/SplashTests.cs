@@ -15,7 +15,7 @@ public sealed class SplashTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void NameIsSeenThenAnnouncedThenGone()
+    public void Name_is_seen_then_announced_then_gone()
     {
         SeenAfter(new LogoController { AnimDuration = 1.5f }, 1.5);
         SeenAfter(new PlumoraLogoController(new Node(), new Node()) { AnimDuration = 0.5f }, 2);
@@ -25,7 +25,7 @@ public sealed class SplashTests : IDisposable
     [InlineData(0, 7)]
     [InlineData(2, 2)]
     [InlineData(1, 1)]
-    public void HintsChangeAsLongAsThereIsAnother(int remote, int different)
+    public void Hints_change_as_long_as_there_is_another(int remote, int different)
     {
         _game.Container.Bind<ISettingsRepository>().FromInstance(new Hints([.. Enumerable.Range(1, remote).Select(i => $"hint {i}")]));
         _game.Container.Bind<Random>().FromInstance(new Random(1));

@@ -10,11 +10,11 @@ public sealed class PublisherTests : IDisposable
     public void Dispose() => _log.Dispose();
 
     [Fact]
-    public void LogLineNamesItsSource()
+    public void Log_line_names_its_source()
     {
         new ZLog(_log, new ZLogConfig()).Message<PublisherTests>("Ahoy");
         Assert.Equal(
-            $"[HoardQuest.Game.PublisherTests] Ahoy\nSource: {typeof(PublisherTests).FullName}:{nameof(LogLineNamesItsSource)}",
+            $"[HoardQuest.Game.PublisherTests] Ahoy\nSource: {typeof(PublisherTests).FullName}:{nameof(Log_line_names_its_source)}",
             Assert.Single(_log.Recent).Text);
     }
 
@@ -24,7 +24,7 @@ public sealed class PublisherTests : IDisposable
     [InlineData("publisher", true, true, false)]
     [InlineData("Village", true, false, false)]
     [InlineData("Village", true, true, true)]
-    public void FilterChoosesMessagesButNeverErrors(string filter, bool ignoresCase, bool inverts, bool isWritten)
+    public void Filter_chooses_messages_but_never_errors(string filter, bool ignoresCase, bool inverts, bool isWritten)
     {
         var log = new ZLog(
             _log, new ZLogConfig { IsFilteringLogs = true, RegexFilter = filter, IgnoreCaseInRegex = ignoresCase, InvertFilter = inverts });
@@ -35,7 +35,7 @@ public sealed class PublisherTests : IDisposable
     }
 
     [Fact]
-    public void EventLeavesOutWhatHasNoValue()
+    public void Event_leaves_out_what_has_no_value()
     {
         var raid = AnalyticsEvent.Create("raid", _log)!
             .ST1("first").ST1("second").Value(5).Parameter("island", "").Parameter("pet", (string?)null);
@@ -46,7 +46,7 @@ public sealed class PublisherTests : IDisposable
     }
 
     [Fact]
-    public void AdIsShownByWhoeverHasOne()
+    public void Ad_is_shown_by_whoever_has_one()
     {
         var ads = new ZAdsManager();
         Assert.Equal(AdResult.Failed, Show(ads, "coins"));

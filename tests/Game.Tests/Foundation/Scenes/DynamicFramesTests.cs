@@ -13,7 +13,7 @@ public sealed class DynamicFramesTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void FramesFollowTheMotionsOfWindows()
+    public void Frames_follow_the_motions_of_windows()
     {
         var window = Open(isEnabled: true);
         ActivatableState[] states =
@@ -25,7 +25,7 @@ public sealed class DynamicFramesTests : IDisposable
     }
 
     [Fact]
-    public void SwitchedOffTheyStayAsTheyAre()
+    public void Switched_off_they_stay_as_they_are()
     {
         var window = Open(isEnabled: false);
         Assert.Equal(144, RateAfter(window, ActivatableState.ToActive));
@@ -43,8 +43,7 @@ public sealed class DynamicFramesTests : IDisposable
         settings.SetEnabledDynamicFrames(isEnabled);
         var windows = new WindowManager(_game.Stage, _game.Systems.Log);
         new DynamicFramesWindowListener(windows, new DynamicFrames(_rate, settings)).Initialize();
-        windows.RegisterWindow<Sample>();
-        return (Sample)windows.ShowWindow(nameof(Sample))!;
+        return windows.Show(new Sample());
     }
 
     private sealed class FrameRate : IFrameRate

@@ -27,7 +27,7 @@ public sealed class SceneTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void GameStartsThroughItsFirstSceneWhicheverIsAskedFor()
+    public void Game_starts_through_its_first_scene_whichever_is_asked_for()
     {
         _scenes.Load(Main);
         Assert.Equal(["boot starts", "main starts"], _steps);
@@ -38,7 +38,7 @@ public sealed class SceneTests : IDisposable
     }
 
     [Fact]
-    public void ContainerIsKnownAsLongAsItsSceneIsThere()
+    public void Container_is_known_as_long_as_its_scene_is_there()
     {
         _scenes.Load(SceneLoader.StartSceneName);
         _scenes.Load(Main);
@@ -51,7 +51,7 @@ public sealed class SceneTests : IDisposable
     }
 
     [Fact]
-    public void UnknownSceneLeavesThePresentOne()
+    public void Unknown_scene_leaves_the_present_one()
     {
         _scenes.Load(Main);
         Assert.Throws<ArgumentException>(() => _scenes.Load("Nowhere"));
@@ -59,7 +59,7 @@ public sealed class SceneTests : IDisposable
     }
 
     [Fact]
-    public void EveryScreenIsAnnouncedEvenIfItIsTheSame()
+    public void Every_screen_is_announced_even_if_it_is_the_same()
     {
         var holder = new ScreensStateHolder();
         var heard = new List<ScreenState>();

@@ -21,7 +21,7 @@ public sealed class ScrollCameraTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void MapFollowsTheFingerAndEndsAtItsEdge()
+    public void Map_follows_the_finger_and_ends_at_its_edge()
     {
         var camera = Add(new ScrollCameraController(new Camera { Zoom = 2 }));
         _game.Drag(Middle, Middle + new Vector2(100, 50));
@@ -49,7 +49,7 @@ public sealed class ScrollCameraTests : IDisposable
     [Theory]
     [InlineData(false, 1)]
     [InlineData(true, 1920 / 1422f)]
-    public void NarrowMapStaysInTheMiddleAndMayFillTheView(bool fits, float zoom)
+    public void Narrow_map_stays_in_the_middle_and_may_fill_the_view(bool fits, float zoom)
     {
         var camera = Add(new ScrollCameraController(new Camera()) { FitInScreen = fits });
         camera.SetFocusObjectBounds(new Bounds(0, 0, 800, 4000), rightBorder: 0);
@@ -63,7 +63,7 @@ public sealed class ScrollCameraTests : IDisposable
     [InlineData(200, 0, 1)]
     [InlineData(200, 244.949f, 2.5f)]
     [InlineData(800, 0, 3)]
-    public void GlideLastsByTheSquareOfItsWay(float x, float y, float seconds)
+    public void Glide_lasts_by_the_square_of_its_way(float x, float y, float seconds)
     {
         var camera = Add(new ScrollCameraController(new Camera()));
         camera.SetFocusObjectBounds(Map);
@@ -84,7 +84,7 @@ public sealed class ScrollCameraTests : IDisposable
     [InlineData(20, false, false, -20)]
     [InlineData(60, true, false, 400)]
     [InlineData(20, true, false, 0)]
-    public void OnlyAFlickGlidesToTheNextSector(float perFrame, bool isLocked, bool withoutGlides, float end)
+    public void Only_a_flick_glides_to_the_next_sector(float perFrame, bool isLocked, bool withoutGlides, float end)
     {
         var camera = Add(new ScrollCameraController(new Camera())
         {
@@ -105,7 +105,7 @@ public sealed class ScrollCameraTests : IDisposable
     }
 
     [Fact]
-    public void PairOfFingersZooms()
+    public void Pair_of_fingers_zooms()
     {
         var camera = Add(new ScrollCameraController(new Camera()));
         camera.SetFocusObjectBounds(Map);
@@ -124,7 +124,7 @@ public sealed class ScrollCameraTests : IDisposable
     }
 
     [Fact]
-    public void LockOfGlidesEndsOneAndOpensAgain()
+    public void Lock_of_glides_ends_one_and_opens_again()
     {
         var camera = Add(new ScrollCameraController(new Camera()));
         camera.SetFocusObjectBounds(Map);

@@ -22,7 +22,7 @@ public sealed class GameTaskTests : IDisposable
     }
 
     [Fact]
-    public void ServicesStartOneAfterTheOther()
+    public void Services_start_one_after_the_other()
     {
         Service first = new(), second = new();
         Add(first, second);
@@ -41,7 +41,7 @@ public sealed class GameTaskTests : IDisposable
     }
 
     [Fact]
-    public void ServicesThatAreReadyAtOnceKeepNobodyWaiting()
+    public void Services_that_are_ready_at_once_keep_nobody_waiting()
     {
         Add(new Service { IsQuick = true }, new Service { IsQuick = true });
         _queue.Start();
@@ -49,7 +49,7 @@ public sealed class GameTaskTests : IDisposable
     }
 
     [Fact]
-    public void WhatIsDoneAlreadyIsSkipped()
+    public void What_is_done_already_is_skipped()
     {
         var ready = new Service { IsQuick = true };
         ready.Initialize();
@@ -67,7 +67,7 @@ public sealed class GameTaskTests : IDisposable
     }
 
     [Fact]
-    public void EndedQueueStartsNothingMore()
+    public void Ended_queue_starts_nothing_more()
     {
         Service running = new(), waiting = new();
         var task = new GameTaskInitService(running, _log);

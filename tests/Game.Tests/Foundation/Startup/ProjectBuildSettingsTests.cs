@@ -16,7 +16,7 @@ public sealed class ProjectBuildSettingsTests : IDisposable
     }
 
     [Fact]
-    public void FilesBesideTheGameDecideAsSoonAsTheyAreThere()
+    public void Files_beside_the_game_decide_as_soon_as_they_are_there()
     {
         var settings = Create();
         Assert.Equal((1, false), (settings.ClientVersion, settings.UseProductionServer));
@@ -34,14 +34,14 @@ public sealed class ProjectBuildSettingsTests : IDisposable
     [InlineData("")]
     [InlineData("nine")]
     [InlineData("99999999999999999999")]
-    public void UnreadableFileCountsAsNone(string text)
+    public void Unreadable_file_counts_as_none(string text)
     {
         File.WriteAllText(_folder["temp_clientVersion.txt"], text);
         Assert.Equal(1, Create().ClientVersion);
     }
 
     [Fact]
-    public void ReleaseHasNoAidsForFindingFaults()
+    public void Release_has_no_aids_for_finding_faults()
     {
         var settings = new ProjectBuildSettings(_preferences, _log, _folder.Path) { DebugSlotMachineButtons = true, UseLocalServer = true };
         Assert.True(settings.DebugSlotMachineButtons && settings.UseLocalServer);
@@ -52,7 +52,7 @@ public sealed class ProjectBuildSettingsTests : IDisposable
     [Theory]
     [InlineData("True", "for real", "2")]
     [InlineData("False", "for trying out", "3")]
-    public void EachEnvironmentHasItsOwnAccounts(string isProduction, string cloud, string facebook)
+    public void Each_environment_has_its_own_accounts(string isProduction, string cloud, string facebook)
     {
         File.WriteAllText(_folder["temp_isProdServer.txt"], isProduction);
         var settings = new ProjectBuildSettings(_preferences, _log, _folder.Path)
@@ -68,7 +68,7 @@ public sealed class ProjectBuildSettingsTests : IDisposable
     [Theory]
     [InlineData(false, true)]
     [InlineData(true, false)]
-    public void OnlyPlayersAreWorthAReport(bool isForDevelopers, bool isReported)
+    public void Only_players_are_worth_a_report(bool isForDevelopers, bool isReported)
     {
         var settings = new ProjectBuildSettings(_preferences, _log, _folder.Path) { IsForDevelopers = isForDevelopers };
         Assert.False(settings.IsAnalyticsEnabled);
@@ -77,7 +77,7 @@ public sealed class ProjectBuildSettingsTests : IDisposable
     }
 
     [Fact]
-    public void DynamicFramesStayAsTheyWereSet()
+    public void Dynamic_frames_stay_as_they_were_set()
     {
         Assert.False(Create().EnabledDynamicFrames);
         Create().SetEnabledDynamicFrames(true);

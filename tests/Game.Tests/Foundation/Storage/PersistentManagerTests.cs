@@ -19,7 +19,7 @@ public sealed class PersistentManagerTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void RecordsOutliveTheGame(bool asPlayerPrefs)
+    public void Records_outlive_the_game(bool asPlayerPrefs)
     {
         var manager = Start();
         manager.Persist(new Treats { Count = 3 }, asPlayerPrefs);
@@ -34,7 +34,7 @@ public sealed class PersistentManagerTests : IDisposable
     }
 
     [Fact]
-    public void FileHoldsEachRecordAsATextOfItsOwn()
+    public void File_holds_each_record_as_a_text_of_its_own()
     {
         Start().Persist(new Treats { Count = 3 });
         using var file = JsonDocument.Parse(File.ReadAllText(_folder["savedata.json"]));
@@ -44,7 +44,7 @@ public sealed class PersistentManagerTests : IDisposable
     }
 
     [Fact]
-    public void LazyRecordIsWrittenWhenTheGameIsLeft()
+    public void Lazy_record_is_written_when_the_game_is_left()
     {
         var window = new ImaginaryWindow();
         var manager = Start(window);
@@ -58,7 +58,7 @@ public sealed class PersistentManagerTests : IDisposable
     [Theory]
     [InlineData("")]
     [InlineData("{\"rawData\":[{\"key\":\"tre")]
-    public void DamagedFileGivesWayToItsBackup(string remains)
+    public void Damaged_file_gives_way_to_its_backup(string remains)
     {
         var manager = Start();
         manager.Persist(new Treats { Count = 1 });
@@ -71,14 +71,14 @@ public sealed class PersistentManagerTests : IDisposable
     }
 
     [Fact]
-    public void DamagedRecordBeginsAnew()
+    public void Damaged_record_begins_anew()
     {
         File.WriteAllText(_folder["savedata.json"], """{"rawData":[{"key":"treats","value":"{\"Count\":\"many\"}"}]}""");
         Assert.Equal(0, Start().GetPersistentValue<Treats>().Count);
     }
 
     [Fact]
-    public void WhatTheDiskRefusesIsWrittenLater()
+    public void What_the_disk_refuses_is_written_later()
     {
         var window = new ImaginaryWindow();
         var manager = Start(window);
@@ -92,7 +92,7 @@ public sealed class PersistentManagerTests : IDisposable
     }
 
     [Fact]
-    public void FileIsAskedBeforeThePreferences()
+    public void File_is_asked_before_the_preferences()
     {
         var manager = Start();
         manager.Persist(new Treats { Count = 1 });

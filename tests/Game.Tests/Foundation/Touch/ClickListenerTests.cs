@@ -32,14 +32,14 @@ public sealed class ClickListenerTests : IDisposable
     [InlineData(0, 1)]
     [InlineData(8, 1)]
     [InlineData(9, 0)]
-    public void PressThatMovesTooFarIsNoClick(float travel, int clicks)
+    public void Press_that_moves_too_far_is_no_click(float travel, int clicks)
     {
         _game.Drag(Middle, Middle + new Vector2(travel, 0));
         Assert.Equal(clicks, _clicks);
     }
 
     [Fact]
-    public void LocksKeepTheFingerFromTheWorldUntilTheLastIsGone()
+    public void Locks_keep_the_finger_from_the_world_until_the_last_is_gone()
     {
         int first = _touches.Lock(), second = _touches.Lock();
         _touches.Unlock(first);
@@ -62,7 +62,7 @@ public sealed class ClickListenerTests : IDisposable
     }
 
     [Fact]
-    public void ControlAboveTheWorldTakesTheClick()
+    public void Control_above_the_world_takes_the_click()
     {
         _game.Stage.Touches.Move(Middle);
         Assert.False(_touches.IsPointerOverUiObject());

@@ -16,7 +16,7 @@ public sealed class AnimatedCounterTests : IDisposable
     [InlineData(10, 2, "8 6 4 2 2")]
     [InlineData(100, 1_000_100, "200,100 400,100 600,100 800,100 1,000,100")]
     [InlineData(7, 7, "7")]
-    public void NumberComesToItsValueInPulses(long from, long to, string shown)
+    public void Number_comes_to_its_value_in_pulses(long from, long to, string shown)
     {
         var counter = _game.Stage.Permanent.Add(new RecordingCounter { AnimateDecrement = true, Scale = 0.5f });
         counter.Value = from;
@@ -36,7 +36,7 @@ public sealed class AnimatedCounterTests : IDisposable
     }
 
     [Fact]
-    public void NewValueTakesOverFromTheNumberInSight()
+    public void New_value_takes_over_from_the_number_in_sight()
     {
         var plate = new Node { Scale = 2 };
         var counter = _game.Stage.Permanent.Add(new RecordingCounter { PulsingNode = plate, WaitBeforeAnimation = 1 });
@@ -56,7 +56,7 @@ public sealed class AnimatedCounterTests : IDisposable
     }
 
     [Fact]
-    public void NumberIsWrittenAsItsPlaceAsksFor()
+    public void Number_is_written_as_its_place_asks_for()
     {
         var counter = _game.Stage.Permanent.Add(new AnimatedCounter { ConvertToSuffixedFormat = true, FormatString = "+{0}!" });
         Assert.Equal("+0!", counter.Text);

@@ -17,7 +17,7 @@ public sealed class SmallWidgetTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void FollowerRidesOnTheEndOfTheFilling()
+    public void Follower_rides_on_the_end_of_the_filling()
     {
         var follower = new Node();
         var bar = _game.Stage.Permanent.Add(new FillFollower(Pictures.BarFillGold, follower) { Place = (100, 100, 436, 88) });
@@ -29,7 +29,7 @@ public sealed class SmallWidgetTests : IDisposable
     }
 
     [Fact]
-    public void OnlyLinksOpenAndOnlyWebPages()
+    public void Only_links_open_and_only_web_pages()
     {
         _game.Container.Bind<ITextTable>().FromInstance(new LinkTable());
         var text = _game.Stage.Permanent.Add(
@@ -47,7 +47,7 @@ public sealed class SmallWidgetTests : IDisposable
     }
 
     [Fact]
-    public void CoinsReachTheirCounterInTimeForWhatFollows()
+    public void Coins_reach_their_counter_in_time_for_what_follows()
     {
         var counter = _game.Stage.Permanent.Add(new Node { Place = (100, 100, 100, 100) });
         var coins = _game.Stage.Permanent.Add(new CoinAdsAnimation(2) { TargetPositionEnd = counter, Place = (500, 1000, 0, 0) });
@@ -66,7 +66,7 @@ public sealed class SmallWidgetTests : IDisposable
     [InlineData(300, 0.7f)]
     [InlineData(768, 0.85f)]
     [InlineData(2048, 2)]
-    public void WidthDecidesOnTheScale(float width, float scale)
+    public void Width_decides_on_the_scale(float width, float scale)
     {
         var content = new Node { Anchor = Anchor.Stretch };
         var scaler = _game.Stage.Permanent.Add(new HorizontalLerpScaler { Width = 1, Height = 100, Children = [content] });
@@ -81,7 +81,7 @@ public sealed class SmallWidgetTests : IDisposable
     [InlineData(AspectMode.HeightControlsWidth, 2, 1)]
     [InlineData(AspectMode.FitInParent, 1.5f, 1.5f)]
     [InlineData(AspectMode.EnvelopeParent, 4, 4)]
-    public void ContentKeepsItsForm(AspectMode mode, float x, float y)
+    public void Content_keeps_its_form(AspectMode mode, float x, float y)
     {
         var content = new Node { Width = 200, Height = 200 };
         _game.Stage.Permanent.Add(

@@ -21,7 +21,7 @@ public sealed class UidTests : IDisposable
     [InlineData(0.1, 2, false)]
     [InlineData(0.1, 3, true)]
     [InlineData(0.4, 6, false)]
-    public void ThreeQuickTapsShowTheNumber(double pause, int taps, bool isShown)
+    public void Three_quick_taps_show_the_number(double pause, int taps, bool isShown)
     {
         var view = AddView();
         for (int i = 0; i < taps; i++)
@@ -48,7 +48,7 @@ public sealed class UidTests : IDisposable
     }
 
     [Fact]
-    public void FifthQuickClickCopiesTheNumber()
+    public void Fifth_quick_click_copies_the_number()
     {
         var player = new PlayerModel();
         player.Profile.Value = new ProfileModel("Ann", "player-8", null, false);

@@ -11,32 +11,48 @@ namespace HoardQuest.Game.Tests.Foundation.Windows;
 
 public sealed class FailureWindowsTests : WindowTest
 {
+    private FailureWindows Failures => new(Windows);
+
     [Fact]
-    public void RetryBeginsAtOnceWhileTheWindowIsStillComingIn()
+    public void A_double_click_tries_again_once_and_at_once()
     {
+        Windows.RegisterWindow<ServerErrorWindow>();
         int retries = 0;
-        var window = Open<ServerErrorWindow>((Action)(() => retries++));
+        Failures.OfferRetry(ServerErrorWindow.ID).ContinueWith(_ => retries++, TaskContinuationOptions.ExecuteSynchronously);
+        var window = (ServerErrorWindow)Windows.GetWindow(ServerErrorWindow.ID)!;
         Game.Run(0.2);
+
+        Press(window);
         Press(window);
         Assert.Equal((ActivatableState.ToActive, 1), (window.ActivatableState, retries));
+        var next = Failures.OfferRetry(ServerErrorWindow.ID);
         Game.Run(0.5);
-        Assert.False(window.Exists);
-    }
 
-    [Theory]
-    [InlineData(true, 1)]
-    [InlineData(false, 0)]
-    public void ConnectionIsTriedAgainOnlyWhenTheServerIsBack(bool isBack, int expected)
-    {
-        int retries = 0;
-        var window = Open<InternetDialogueWindow>((Action)(() => retries++));
-        window.Init(new Connection(isBack));
-        Press(window);
-        Assert.Equal((false, expected), (window.Exists, retries));
+        Assert.Equal((false, false), (window.Exists, next.IsCompleted));
+        Assert.Single(Windows.GetWindows());
     }
 
     [Fact]
-    public void WindowsWithoutAWayBackStay()
+    public void One_break_shows_one_window_and_the_way_out_never_hides_the_way_on()
+    {
+        Windows.RegisterWindow<ServerErrorWindow>();
+        Windows.RegisterWindow<InternetDialogueWindow>();
+        Windows.RegisterWindow<RequestTimeoutWindow>();
+        var failures = Failures;
+        var gone = failures.ShowWayOut();
+        Assert.IsType<RequestTimeoutWindow>(Assert.Single(Windows.GetWindows()));
+        Game.Run(1);
+
+        Task[] waiting = [gone, failures.OfferRetry(ServerErrorWindow.ID), failures.OfferRetry(), failures.ShowWayOut()];
+        Game.Run(1);
+        Press((ServerErrorWindow)Assert.Single(Windows.GetWindows()));
+
+        Assert.All(waiting, static task => Assert.True(task.IsCompletedSuccessfully));
+        Assert.Empty(Windows.GetWindows());
+    }
+
+    [Fact]
+    public void Windows_without_a_way_back_stay()
     {
         Game.Container.Bind<ServerSettings>().FromInstance(
             new ServerSettings { ProdRequestServerUrl = "", DevRequestServerUrl = "", LocalServerURL = "", StorePage = "https://example.org/game" });
@@ -53,14 +69,13 @@ public sealed class FailureWindowsTests : WindowTest
     }
 
     [Fact]
-    public void LoadingAsksThePlayerUntilItSucceeds()
+    public void Loading_asks_the_player_until_it_succeeds()
     {
         // Behind a window that stands alone, the question must not wait.
         Windows.RegisterWindow<ServerErrorWindow>();
-        Windows.RegisterWindow<WaitLoaderWindow>();
-        Windows.ShowWindow(WaitLoaderWindow.ID, isUnique: true);
+        Windows.Show(new WaitLoaderWindow(Texts.LoadingScoreboardText), isUnique: true);
         Queue<string?> answers = new([null, null, "a village"]);
-        var loading = new ServerErrorWindowTaskController(Windows).Load(() => Task.FromResult(answers.Dequeue()));
+        var loading = new ServerErrorWindowTaskController(Failures).Load(() => Task.FromResult(answers.Dequeue()));
         for (int left = 2; left > 0; left--)
         {
             Game.Run(1);
@@ -73,10 +88,10 @@ public sealed class FailureWindowsTests : WindowTest
     }
 
     [Fact]
-    public void LoadingThatBreaksDoesNotAsk()
+    public void Loading_that_breaks_does_not_ask()
     {
         Windows.RegisterWindow<ServerErrorWindow>();
-        ServerErrorWindowTaskController controller = new(Windows);
+        ServerErrorWindowTaskController controller = new(Failures);
         Assert.Throws<TimeoutException>(() => Game.Await(controller.Load<bool>(() => throw new TimeoutException())));
         Assert.Empty(Windows.GetWindows());
 
@@ -87,12 +102,12 @@ public sealed class FailureWindowsTests : WindowTest
     }
 
     [Fact]
-    public void WhoStartsTheGameTwiceIsToldSo()
+    public void Who_starts_the_game_twice_is_told_so()
     {
         Windows.RegisterWindow<ServerErrorWindow>();
         Queue<Exception> problems = new([new FolderInUseException("data", new IOException()), new IOException()]);
         ServicesStarter services = new(
-            Game.Container, () => throw problems.Dequeue(), new ServerErrorWindowTaskController(Windows), new Log(TimeProvider.System));
+            Game.Container, () => throw problems.Dequeue(), new ServerErrorWindowTaskController(Failures), new Log(TimeProvider.System));
         _ = services.Start();
         foreach (var expected in new[] { Texts.ErrorTakenText, Texts.ErrorServerText })
         {
@@ -107,15 +122,4 @@ public sealed class FailureWindowsTests : WindowTest
     }
 
     private void Press(Engine.Nodes.Node window) => Game.Click(window.Find<Button>()!);
-
-    private sealed class Connection(bool isThere) : IInternetController
-    {
-        public bool InternetIsAvailable => isThere;
-
-        public Task RequireInternetAvailable(bool useNewestStatusOfInternetIsAvailable) => Task.CompletedTask;
-
-        public void ShowInternetErrorPopup()
-        {
-        }
-    }
 }

@@ -11,9 +11,9 @@ public sealed class PanelWindowTests : WindowTest
     private static readonly Vector2 OnThePanel = new(120, 974);
 
     [Fact]
-    public void TouchBesideThePanelClosesTheWindow()
+    public void Touch_beside_the_panel_closes_the_window()
     {
-        var window = Open<Sample>();
+        var window = Windows.Show(new Sample());
         Game.Run(0.5);
         Game.Click(OnThePanel);
         Assert.True(window.IsActive);
@@ -24,9 +24,9 @@ public sealed class PanelWindowTests : WindowTest
     }
 
     [Fact]
-    public void WindowThatIsStillComingInClosesOnceItIsThere()
+    public void Window_that_is_still_coming_in_closes_once_it_is_there()
     {
-        var window = Open<Sample>();
+        var window = Windows.Show(new Sample());
         int closed = 0;
         window.CloseWindowEvent += _ => closed++;
         Assert.True(window.Close());
@@ -37,9 +37,9 @@ public sealed class PanelWindowTests : WindowTest
     }
 
     [Fact]
-    public void SecondClickOnAButtonDoesNotCount()
+    public void Second_click_on_a_button_does_not_count()
     {
-        var window = Open<Sample>();
+        var window = Windows.Show(new Sample());
         Game.Run(0.5);
         Game.Click(window.Buy);
         Game.Click(window.Buy);
@@ -47,9 +47,9 @@ public sealed class PanelWindowTests : WindowTest
     }
 
     [Fact]
-    public void PanelIsAsHighAsItsContentWithinLimits()
+    public void Panel_is_as_high_as_its_content_within_limits()
     {
-        var window = Open<Sample>();
+        var window = Windows.Show(new Sample());
         float low = window.PanelHeight;
         window.Fill(500);
         float fitting = window.PanelHeight;
@@ -59,10 +59,9 @@ public sealed class PanelWindowTests : WindowTest
     }
 
     [Fact]
-    public void TemplateWindowShowsWhatWasDescribed()
+    public void Template_window_shows_what_was_described()
     {
         List<string> done = [];
-        Windows.RegisterWindow<TemplateWindow>();
         TemplateWindowBuilder builder = new TemplateWindowBuilder()
             .SetText("Are you having a good time?")
             .AddButton("YES", TemplateWindowBuilder.Style.Green, (button, _) =>
@@ -74,7 +73,7 @@ public sealed class PanelWindowTests : WindowTest
             .EnableCloseButton(() => done.Add("closed"));
         builder.ShowWindow(Windows);
 
-        var window = (TemplateWindow)Windows.GetWindow(TemplateWindow.ID)!;
+        var window = (TemplateWindow)Windows.GetWindow(typeof(TemplateWindow))!;
         Assert.True(window.IsActive);
         Game.Run(0.4);
         TemplateWindowButton[] buttons = [.. window.FindAll<TemplateWindowButton>()];
@@ -96,9 +95,9 @@ public sealed class PanelWindowTests : WindowTest
     [Theory]
     [InlineData(0, 0, false)]
     [InlineData(1, -1, true)]
-    public void AgeIsKeptOrThePlayerLeaves(int button, int age, bool quits)
+    public void Age_is_kept_or_the_player_leaves(int button, int age, bool quits)
     {
-        var window = Open<ZAgePopup>();
+        var window = Windows.Show(new ZAgePopup());
         Game.Run(0.5);
         Assert.True(Game.Stage.Touches.IsLocked);
         Game.Click(BesideThePanel);
@@ -109,9 +108,9 @@ public sealed class PanelWindowTests : WindowTest
     }
 
     [Fact]
-    public void WaitWindowCanBeClosedAtAnyMoment()
+    public void Wait_window_can_be_closed_at_any_moment()
     {
-        var window = Open<WaitLoaderWindow>();
+        var window = Windows.Show(new WaitLoaderWindow(Texts.LoadingScoreboardText));
         Game.Step();
         Game.Click(BesideThePanel);
         Assert.True(window.IsActive);

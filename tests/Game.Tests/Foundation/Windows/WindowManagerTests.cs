@@ -20,7 +20,7 @@ public sealed class WindowManagerTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void WindowIsFilledBeforeItOpensAndStartsAfterwards()
+    public void Window_is_filled_before_it_opens_and_starts_afterwards()
     {
         var container = _game.Container.CreateChild("test");
         container.Bind<string>().FromInstance("the raid");
@@ -35,7 +35,7 @@ public sealed class WindowManagerTests : IDisposable
     }
 
     [Fact]
-    public void UniqueWindowsStandAloneAndAllOthersFollowInTheirOrder()
+    public void Unique_windows_stand_alone_and_all_others_follow_in_their_order()
     {
         var (below, above) = (Show<Chest>(), Show<Chest>());
         var first = Show<Calendar>(isUnique: true);
@@ -57,7 +57,7 @@ public sealed class WindowManagerTests : IDisposable
     }
 
     [Fact]
-    public void ForcedWindowOpensWhateverIsThere()
+    public void Forced_window_opens_whatever_is_there()
     {
         Show<Calendar>(isUnique: true);
         var forced = _windows.ForceShowWindow(nameof(Chest))!;
@@ -66,7 +66,7 @@ public sealed class WindowManagerTests : IDisposable
     }
 
     [Fact]
-    public void OverlappedWindowComesBack()
+    public void Overlapped_window_comes_back()
     {
         var below = Show<Chest>();
         var above = (Calendar)_windows.ShowWindow(nameof(Calendar), overlap: true)!;
@@ -78,7 +78,7 @@ public sealed class WindowManagerTests : IDisposable
     }
 
     [Fact]
-    public void WindowThatIsDestroyedCountsAsClosed()
+    public void Window_that_is_destroyed_counts_as_closed()
     {
         List<IWindow> closed = [];
         _windows.WindowClosedEvent += result => closed.Add(result.Window);
@@ -91,7 +91,7 @@ public sealed class WindowManagerTests : IDisposable
     }
 
     [Fact]
-    public void WindowsGoWithTheirSceneAndLeaveNothingBehind()
+    public void Windows_go_with_their_scene_and_leave_nothing_behind()
     {
         int closed = 0;
         _windows.WindowClosedEvent += _ => closed++;
@@ -104,7 +104,7 @@ public sealed class WindowManagerTests : IDisposable
     }
 
     [Fact]
-    public void WindowFromBeforeTheFirstSceneOutlivesThatSceneAndCanBeClosed()
+    public void Window_from_before_the_first_scene_outlives_that_scene_and_can_be_closed()
     {
         using HeadlessGame game = new();
         WindowManager windows = new(game.Stage, game.Systems.Log);
@@ -122,7 +122,7 @@ public sealed class WindowManagerTests : IDisposable
     }
 
     [Fact]
-    public void WindowsAreFoundByIdAndByExactType()
+    public void Windows_are_found_by_id_and_by_exact_type()
     {
         var (chest, calendar) = (Show<Chest>(), Show<Calendar>());
         Assert.Equal([calendar, chest], _windows.GetWindows(typeof(Calendar), nameof(Chest), nameof(Calendar)));
@@ -137,7 +137,7 @@ public sealed class WindowManagerTests : IDisposable
     }
 
     [Fact]
-    public void KindsOfWindowsCanBeReplacedAndForgotten()
+    public void Kinds_of_windows_can_be_replaced_and_forgotten()
     {
         var old = Show<Chest>();
         Chest made = new();

@@ -11,7 +11,7 @@ public sealed class OutcomeEffectsTests : IDisposable
     public void Dispose() => _stage.Dispose();
 
     [Fact]
-    public void TheCounterWaitsForTheFirstCoinAndThenCountsThemAll()
+    public void The_counter_waits_for_the_first_coin_and_then_counts_them_all()
     {
         Label counter = _stage.Panel.CoinValue.Find<Label>()!;
         _stage.Player.MoneyAmount.Value = 5000;
@@ -30,7 +30,7 @@ public sealed class OutcomeEffectsTests : IDisposable
     }
 
     [Fact]
-    public void TwoHundredCoinsFlyWithoutNewMemory()
+    public void Two_hundred_coins_fly_without_new_memory()
     {
         // The game reads a sound in each of its first frames.
         _stage.Game.Run(2);
@@ -46,7 +46,7 @@ public sealed class OutcomeEffectsTests : IDisposable
     }
 
     [Fact]
-    public void WonShieldsJoinTheVillageOneByOne()
+    public void Won_shields_join_the_village_one_by_one()
     {
         _stage.Effects.PlayGuardAnimation(1, 0, 0, id: 2);
         _stage.Effects.PlayGuardAnimation(1, 0, 0.3f, id: 1);
@@ -63,7 +63,7 @@ public sealed class OutcomeEffectsTests : IDisposable
     [InlineData(3, "receive_as_reward 3")]
     [InlineData(-2, "buy -2")]
     [InlineData(0, null)]
-    public void EnergyIsReportedOnceItHasArrived(long energy, string? report)
+    public void Energy_is_reported_once_it_has_arrived(long energy, string? report)
     {
         int calls = 0;
         _stage.Effects.PlaySmokeEnergyAnimation(energy, () => calls++);
@@ -76,7 +76,7 @@ public sealed class OutcomeEffectsTests : IDisposable
     }
 
     [Fact]
-    public void ShieldsTooManyTurnIntoEnergy()
+    public void Shields_too_many_turn_into_energy()
     {
         bool isOver = false;
         _stage.Effects.PlayGuardAnimation(0, 2, 0, () => isOver = true);
@@ -87,14 +87,14 @@ public sealed class OutcomeEffectsTests : IDisposable
     }
 
     [Fact]
-    public void AnOutcomeWithoutAPictureIsNamed()
+    public void An_outcome_without_a_picture_is_named()
     {
         var problem = Assert.Throws<NotSupportedException>(() => SlotGameFxStudioController.OfSlotMachine.GetIconTexture(SlotGameFxType.DuelHealFx));
         Assert.Equal("There is no source for icon type DuelHealFx", problem.Message);
     }
 
     [Fact]
-    public void CoinsThatAreStartedAnewForgetWhoWaitedForTheFirst()
+    public void Coins_that_are_started_anew_forget_who_waited_for_the_first()
     {
         List<string> heard = [];
         CoinsSystem coins = _stage.Game.Stage.Permanent.Add(new CoinsSystem());

@@ -1,9 +1,9 @@
 using HoardQuest.Engine.Figures;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Duel;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Slot.Effects;
-using HoardQuest.Game.Slot.ScreenButtons;
 
 namespace HoardQuest.Game.Tests.Slot.Show;
 
@@ -18,7 +18,7 @@ public sealed class PlayerStateTests : IDisposable
     [InlineData(50, "Full up!")]
     [InlineData(51, "+1 spare")]
     [InlineData(350, "+300 spare")]
-    public void OneLabelSaysHowEnergyStands(long energy, string text)
+    public void One_label_says_how_energy_stands(long energy, string text)
     {
         _stage.Game.Container.Resolve<GameModel>().EnergyRecover = 5;
         _stage.Player.EnergyAmount.Value = energy;
@@ -30,7 +30,7 @@ public sealed class PlayerStateTests : IDisposable
     }
 
     [Fact]
-    public void TheWispSleepsOnlyWhileThereIsNoEnergy()
+    public void The_wisp_sleeps_only_while_there_is_no_energy()
     {
         var machine = _stage.View.Find<WinningDummySpineController>()!;
         Figure? Sleeper() => machine.Find<Figure>();
@@ -53,7 +53,7 @@ public sealed class PlayerStateTests : IDisposable
     [InlineData("Mirabel", 10, 3, "Mirabel|10|x3")]
     [InlineData("Bartholomew", 12_345, 100, "Bartholo...|12,345|x100")]
     [InlineData("Ann", 0, 0, "Ann|0")]
-    public void TheCardShowsWhomARaidWouldVisit(string name, long coins, int bet, string shown)
+    public void The_card_shows_whom_a_raid_would_visit(string name, long coins, int bet, string shown)
     {
         var card = _stage.View.SlotGameSkin.EnemyPlayerViewController;
         card.SetEnemyPlayerData(name, null, coins);
@@ -63,9 +63,9 @@ public sealed class PlayerStateTests : IDisposable
     }
 
     [Fact]
-    public void TheDuelOpensWithTheFirstTokenAndShutsWithTheLast()
+    public void The_duel_opens_with_the_first_token_and_shuts_with_the_last()
     {
-        DuelButtonController duel = _stage.View.JoinDuel;
+        var duel = _stage.View.Find<DuelButtonController>()!;
         duel.Enabled = true;
         Label counter = duel.FindAll<Label>().First();
         Assert.False(duel.Opened);
@@ -89,9 +89,9 @@ public sealed class PlayerStateTests : IDisposable
     [InlineData(99, 0.3, false)]
     [InlineData(100, 0.1, false)]
     [InlineData(100, 0.3, true)]
-    public void HoldingTheDuelButtonCountsWhatItHasNoRoomFor(long tokens, double seconds, bool counts)
+    public void Holding_the_duel_button_counts_what_it_has_no_room_for(long tokens, double seconds, bool counts)
     {
-        DuelButtonController duel = _stage.View.JoinDuel;
+        var duel = _stage.View.Find<DuelButtonController>()!;
         duel.Enabled = true;
         _stage.Player.DuelTokensAmount.Value = tokens;
         _stage.Game.Stage.Touches.Press(duel.ToWindow(duel.Rectangle.Center));

@@ -8,7 +8,7 @@ namespace HoardQuest.Game.Tests.Slot.Show;
 public sealed class ScreenButtonTests
 {
     [Fact]
-    public Task ButtonsLeadAwayOnceTheReelsStandAndTheWheelOnlyFromLaterVillages() => PlayedGame.Play(game =>
+    public void Buttons_lead_away_once_the_reels_stand_and_the_wheel_only_from_later_villages() => PlayedGame.Play(game =>
     {
         var screens = ((MainScene)game.Stage.Scene!).Switcher;
         var machine = game.Stage.Scene!.World.Find<SlotGameView>()!;
@@ -22,7 +22,7 @@ public sealed class ScreenButtonTests
         Press(wheel);
         Assert.Equal("SlotGame", screens.CurrentSectorName);
         Assert.False(screens.IsInTransition);
-        Assert.Equal(1, wheel.Children[^1].Alpha);
+        Assert.Equal((true, 1), (wheel.Find<Button>()!.LooksDisabled, wheel.Children[^1].Alpha));
 
         game.Click(machine.SpinButtonViewController);
         Press(cards);

@@ -1,0 +1,116 @@
+using HoardQuest.Backend.Players;
+using HoardQuest.Protocol.Duel;
+
+namespace HoardQuest.Backend.Duel;
+
+/// <summary>Decides when a duel is over, and pays for it.</summary>
+internal static class DuelEnd
+{
+    /// <summary>Ends the duel if a castle has fallen, or if this was the first throw after its time.</summary>
+    public static void Judge(DuelTable table)
+    {
+        if (!table.IsRunning || (table.Room.players.All(side => side.hp > 0) && table.Call.Now < table.Room.closeRoomTime))
+        {
+            return;
+        }
+
+        DuelPlayer[] standing = [.. table.Room.players.OrderByDescending(side => side.hp)];
+        End(table, standing[0].hp > standing[1].hp ? standing[0] : null);
+    }
+
+    /// <summary>Names the winner; null is a draw.</summary>
+    public static void End(DuelTable table, DuelPlayer? winner)
+    {
+        table.Room = table.Room with { sessionEnd = true, winnerUid = winner?.userId ?? "" };
+        foreach (DuelPlayer side in table.Room.players)
+        {
+            if (table.PlayerOf(side) is { } player)
+            {
+                Pay(table, player, hasWon: side.userId == winner?.userId);
+            }
+        }
+
+        table.Call.SynchroniseBalances();
+    }
+
+    /// <summary>Takes the player out of the duel that he has left open: also by closing the game, which he tells when it starts again.</summary>
+    public static void Leave(Player player)
+    {
+        if (DuelTable.Find(player) is { } table)
+        {
+            Leave(table);
+            table.Save();
+        }
+    }
+
+    /// <summary>Who leaves a duel loses it; who leaves before it has begun gets his tokens back.</summary>
+    public static void Leave(DuelTable table)
+    {
+        if (table.Room.sessionEnd)
+        {
+            return;
+        }
+
+        if (!table.Player.State.Duel!.HasArrived)
+        {
+            DuelSearch.Leave(table, table.Player);
+            return;
+        }
+
+        table.Change(table.Self with { result = DiceResult.NotDiced });
+        End(table, table.Other(table.Self));
+    }
+
+    /// <summary>The winner may watch one ad for each duel.</summary>
+    public static bool PayAd(DuelTable table)
+    {
+        if (table.Room.rewardReceived || !table.Room.sessionEnd || table.Room.winnerUid != table.Player.Uid)
+        {
+            return false;
+        }
+
+        table.Room = table.Room with { rewardReceived = true };
+        table.Player.AddEnergy(table.Call.Tuning.Server.Duel.AdEnergy);
+        return true;
+    }
+
+    private static void Pay(DuelTable table, Player player, bool hasWon)
+    {
+        player.State.Counts.Duels++;
+        if (hasWon)
+        {
+            PayPrize(table, player);
+        }
+
+        // Paid once, so that nobody repeats the lesson for it.
+        if (table.Room.isTutorial && !player.State.Gifts.FirstDuelTaken)
+        {
+            player.State.Gifts.FirstDuelTaken = true;
+            player.AddCoins(table.Rules.FirstTimeMoney);
+            player.AddEnergy(table.Rules.FirstTimeEnergy);
+        }
+    }
+
+    private static void PayPrize(DuelTable table, Player player)
+    {
+        foreach (DuelReward prize in table.Room.duelGameRewards)
+        {
+            int count = table.Rules.Rewards.First(row => row.reward == prize).Count;
+            switch (prize)
+            {
+                case DuelReward.Energy:
+                    player.AddEnergy(count);
+                    break;
+                case DuelReward.Food:
+                    player.State.Pets.Food += count;
+                    break;
+                case DuelReward.PetExp:
+                    player.State.Pets.Experience += count;
+                    break;
+                default:
+                    // The game opens chests itself.
+                    break;
+            }
+        }
+    }
+}

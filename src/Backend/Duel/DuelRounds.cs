@@ -1,0 +1,138 @@
+using HoardQuest.Backend.Players;
+using HoardQuest.Protocol.Duel;
+
+namespace HoardQuest.Backend.Duel;
+
+/// <summary>Both sides take turns: a round begins, its player throws or lets the time run out, and the next one follows.</summary>
+internal static class DuelRounds
+{
+    // Who is gone would otherwise keep the other one waiting in every second round.
+    private const int MostMissed = 2;
+
+    /// <summary>Begins the round if it is the next one and the last throw is done. Round 0 only says that the player is there.</summary>
+    public static void Begin(DuelTable table, long round)
+    {
+        DuelSearch.Close(table);
+        table.Player.State.Duel = table.Player.State.Duel! with { HasArrived = true };
+        DuelRoom room = table.Room;
+        if (round != room.round + 1 || room.sessionEnd || (room.round > 0 && table.Active.result == DiceResult.WaitingToDice))
+        {
+            return;
+        }
+
+        DuelSettings rules = table.Rules;
+        bool isFirst = round == 1;
+        DateTimeOffset begins = table.Call.Now.AddMilliseconds(isFirst ? rules.StartCountdownTime : 0);
+        table.Room = room with
+        {
+            round = (int)round,
+            activePlayerUid = isFirst ? room.players[0].userId : table.Other(table.Active).userId,
+            players = [.. room.players.Select(side => side with { result = DiceResult.WaitingToDice, gatesUsed = false })],
+            roundEndTimestamp = begins.AddMilliseconds(rules.roundTime),
+            closeRoomTime = isFirst ? begins.AddMilliseconds(rules.sessionTime) : room.closeRoomTime,
+        };
+    }
+
+    /// <summary>The caller throws. While his round is open he is never too late: only <see cref="EndIfOver"/> ends it.</summary>
+    public static DuelDiceResponse? Throw(DuelTable table, DiceResult? chosen = null)
+    {
+        if (!MayThrow(table) || table.Active.userId != table.Player.Uid)
+        {
+            return null;
+        }
+
+        table.Player.State.Duel = table.Player.State.Duel! with { Missed = 0 };
+        DiceResult face = DuelFaces.Throw(table, chosen);
+        DuelEnd.Judge(table);
+        table.Call.SynchroniseBalances();
+        return new()
+        {
+            Result = face,
+            timeToRoundEnd = (int)Math.Max(0, (table.Room.roundEndTimestamp - table.Call.Now).TotalMilliseconds),
+        };
+    }
+
+    /// <summary>The rival that the server plays throws.</summary>
+    public static DuelMoveBotResponse? ThrowForBot(DuelTable table, DiceResult? chosen = null)
+    {
+        if (!MayThrow(table) || !table.Active.isBot)
+        {
+            return null;
+        }
+
+        DiceResult face = DuelFaces.Throw(table, chosen);
+        DuelEnd.Judge(table);
+        table.Call.SynchroniseBalances();
+        return new() { Result = face };
+    }
+
+    /// <summary>Ends the round if its time is over and nobody has thrown. The server has no clock of its own for this: a guided duel stands still now and then.</summary>
+    public static void EndIfOver(DuelTable table, long round, DiceResult? botResult = null)
+    {
+        if (!MayThrow(table) || round != table.Room.round || table.Call.Now < table.Room.roundEndTimestamp)
+        {
+            return;
+        }
+
+        Player? late = table.PlayerOf(table.Active);
+        if (late?.State.Duel is { HasArrived: false })
+        {
+            DuelSearch.Leave(table, late);
+        }
+
+        // Nobody wins by holding back the throws of his rival.
+        if (ThrowForBot(table, botResult) is null)
+        {
+            Miss(table, late);
+        }
+    }
+
+    public static DuelCastleRepairResponse Repair(DuelTable table)
+    {
+        DuelSettings rules = table.Rules;
+        DuelPlayer self = table.Self;
+        Player player = table.Player;
+        long price = rules.RepairPrice(self.townHallCost);
+        bool isPossible = table.IsRunning && table.Active.userId == self.userId && self.hp < rules.playerHp;
+        // The lesson shows a repair, whatever the player has.
+        if (isPossible && player.TakeCoins(table.Room.isTutorial ? Math.Min(price, player.Coins) : price))
+        {
+            int hp = Math.Min(self.hp + rules.RestoreHPCount, rules.playerHp);
+            table.Change(self with { hp = hp, hpRestored = self.hpRestored + hp - self.hp });
+            player.Call.SynchroniseBalances();
+            return new() { success = true, coinsLeft = player.Coins };
+        }
+
+        return new() { coinsLeft = player.Coins };
+    }
+
+    /// <summary>A guided duel stood still for so long.</summary>
+    public static void AddTime(DuelTable table, long seconds)
+    {
+        if (table is { IsRunning: true, Room.isTutorial: true } && seconds is > 0 and <= 3600)
+        {
+            table.Room = table.Room with { roundEndTimestamp = table.Room.roundEndTimestamp.AddSeconds(seconds) };
+        }
+    }
+
+    private static bool MayThrow(DuelTable table) => table.IsRunning && table.Active.result == DiceResult.WaitingToDice;
+
+    private static void Miss(DuelTable table, Player? late)
+    {
+        table.Change(table.Active with { result = DiceResult.NotDiced, hp = Math.Max(0, table.Active.hp - table.Rules.DontDicePenalty) });
+        int missed = 0;
+        if (late?.State.Duel is { } seat)
+        {
+            missed = seat.Missed + 1;
+            late.State.Duel = seat with { Missed = missed };
+        }
+
+        if (missed >= MostMissed && !table.Room.isTutorial)
+        {
+            DuelEnd.End(table, table.Other(table.Active));
+            return;
+        }
+
+        DuelEnd.Judge(table);
+    }
+}

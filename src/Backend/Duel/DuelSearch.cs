@@ -1,0 +1,159 @@
+using System.Globalization;
+using HoardQuest.Backend.Calls;
+using HoardQuest.Backend.Players;
+using HoardQuest.Backend.Tuning;
+using HoardQuest.Protocol.Duel;
+
+namespace HoardQuest.Backend.Duel;
+
+/// <summary>
+/// Brings together who looks for a rival at the same time. Who has found nobody when the duel begins gets a rival that the server plays.
+/// </summary>
+internal static class DuelSearch
+{
+    // Everybody who searches joins the room that waits, so there is never more than one.
+    private const string WaitingPath = "duelSearch/waiting";
+    private const int Arenas = 3;
+
+    /// <summary>Takes the tokens and gives the player a side of a room; null where he hasn't enough of them.</summary>
+    public static JoinToDuelQueueResponse? Join(Player player, bool isGuided)
+    {
+        DuelEnd.Leave(player);
+        Clear(player);
+        DuelSettings rules = DuelTable.RulesOf(player.Call);
+        int price = isGuided ? 0 : rules.duelCost;
+        if (!player.TakeDuelTokens(price))
+        {
+            return null;
+        }
+
+        DuelTable table = new(player, (isGuided ? null : FindWaiting(player.Call)) ?? Open(player, rules, isGuided));
+        table.Room = table.Room with { players = [.. table.Room.players, SideOf(player, rules)] };
+        table.Save();
+        Wait(table, isWaiting: !isGuided && table.Room.players.Count == 1);
+        player.State.Duel = new DuelSeat(table.Room.id, price);
+        player.Call.SynchroniseBalances();
+        return new()
+        {
+            roomID = table.Room.id,
+            startTime = table.Room.beginDuelTimestamp,
+            settings = rules,
+            guaranteedReward = table.Room.duelGameRewards is [var prize, ..] ? prize : default,
+            IsTutorial = isGuided,
+        };
+    }
+
+    /// <summary>Takes a player out who has not come to the duel, and gives him his tokens back.</summary>
+    public static void Leave(DuelTable table, Player player)
+    {
+        player.AddDuelTokens(player.State.Duel!.Tokens);
+        player.State.Duel = null;
+        table.Call.SynchroniseBalances();
+        DuelPlayer side = table.Room.players.First(side => side.userId == player.Uid);
+        if (!table.Room.players.Any(other => other != side && table.PlayerOf(other) is not null))
+        {
+            Wait(table, isWaiting: false);
+            table.Delete();
+        }
+        else if (table.Room.beginDuelTimestamp > table.Call.Now)
+        {
+            table.Room = table.Room with { players = [.. table.Room.players.Where(other => other != side)] };
+            Wait(table, isWaiting: true);
+        }
+        else
+        {
+            // The other one has seen him, so somebody goes on under his name.
+            table.Change(side with { isBot = true });
+        }
+    }
+
+    /// <summary>Ends the search: from now on there are two.</summary>
+    public static void Close(DuelTable table)
+    {
+        if (table.Room.players.Count > 1)
+        {
+            return;
+        }
+
+        IReadOnlyList<BotTuning> bots = table.Call.Tuning.Server.Bots;
+        BotTuning bot = bots[table.Call.Random.Next(bots.Count)];
+        table.Room = table.Room with
+        {
+            players =
+            [
+                table.Self,
+                new()
+                {
+                    userId = bot.Uid,
+                    playerName = bot.Name,
+                    avatarUrl = bot.Avatar.ToString(CultureInfo.InvariantCulture),
+                    isBot = true,
+                    coins = (long)(table.Self.townHallCost * bot.Wealth),
+                    hp = table.Self.hp,
+                    townHallCost = table.Self.townHallCost,
+                },
+            ],
+        };
+        Wait(table, isWaiting: false);
+    }
+
+    private static DuelRoom Open(Player player, DuelSettings rules, bool isGuided)
+    {
+        Call call = player.Call;
+        return new()
+        {
+            id = Guid.NewGuid().ToString("N"),
+            ownerUid = player.Uid,
+            beginDuelTimestamp = call.Now.AddMilliseconds(rules.searchingTime),
+            villageLevel = player.Level,
+            // A lesson that is taken again has been paid already.
+            duelGameRewards = isGuided && player.State.Gifts.FirstDuelTaken ? [] : [call.Random.Draw(rules.Rewards, reward => reward.Chance).reward],
+            isTutorial = isGuided,
+            roomSkin = call.Random.Next(Arenas),
+            serverVersion = ServerRoute.ServerVersion.ToString(CultureInfo.InvariantCulture),
+        };
+    }
+
+    private static DuelPlayer SideOf(Player player, DuelSettings rules) => new()
+    {
+        userId = player.Uid,
+        playerName = player.State.Name,
+        avatarUrl = player.State.Avatar,
+        coins = player.Coins,
+        hp = rules.playerHp,
+        townHallCost = player.Call.Tuning.Server.Villages[player.Level].Costs.TownHall[player.Call.Tuning.Server.Duel.TownHallCostStage - 1],
+    };
+
+    private static DuelRoom? FindWaiting(Call call) =>
+        call.Documents.Find<WaitingRoom>(WaitingPath) is { } waiting
+        && DuelTable.FindRoom(call, waiting.Room) is { players.Count: 1 } room
+        && room.beginDuelTimestamp > call.Now
+            ? room
+            : null;
+
+    private static void Wait(DuelTable table, bool isWaiting)
+    {
+        if (isWaiting)
+        {
+            table.Call.Documents.Set(WaitingPath, new WaitingRoom(table.Room.id));
+        }
+        else if (table.Call.Documents.Find<WaitingRoom>(WaitingPath)?.Room == table.Room.id)
+        {
+            table.Call.Documents.Delete(WaitingPath);
+        }
+    }
+
+    // A duel that is over is kept until both have turned to something else.
+    private static void Clear(Player player)
+    {
+        DuelTable? last = DuelTable.Find(player);
+        player.State.Duel = null;
+        if (last?.Room.players.All(side => last.PlayerOf(side) is null or { State.Duel: null }) == true)
+        {
+            last.Delete();
+        }
+    }
+}
+
+/// <summary>The room whose player has no rival yet.</summary>
+internal sealed record WaitingRoom(string Room);

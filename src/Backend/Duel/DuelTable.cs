@@ -1,0 +1,84 @@
+using HoardQuest.Backend.Calls;
+using HoardQuest.Backend.Players;
+using HoardQuest.Protocol.Duel;
+
+namespace HoardQuest.Backend.Duel;
+
+/// <summary>The room of a duel, as a call of one of its two players sees and changes it.</summary>
+internal sealed class DuelTable(Player player, DuelRoom room)
+{
+    private readonly DuelRoom _stored = room;
+    private Player? _rival;
+    private bool _isDeleted;
+
+    /// <summary>Who calls.</summary>
+    public Player Player => player;
+
+    public DuelRoom Room { get; set; } = room;
+
+    public DuelSettings Rules => RulesOf(Call);
+
+    public Call Call => player.Call;
+
+    public bool IsRunning => Room is { round: > 0, sessionEnd: false };
+
+    /// <summary>The caller's side.</summary>
+    public DuelPlayer Self => Room.players.First(side => side.userId == player.Uid);
+
+    /// <summary>The side whose turn it is.</summary>
+    public DuelPlayer Active => Room.players.First(side => side.userId == Room.activePlayerUid);
+
+    public static DuelSettings RulesOf(Call call) => call.Tuning.Settings<DuelSettings>("duel");
+
+    /// <summary>The duel that the player has joined last, if it is still known.</summary>
+    public static DuelTable? Find(Player player) =>
+        player.State.Duel is { } seat && FindRoom(player.Call, seat.Room) is { } room ? new DuelTable(player, room) : null;
+
+    public static DuelRoom? FindRoom(Call call, string room) => call.Documents.Find<DuelRoom>(PathOf(room));
+
+    public DuelPlayer Other(DuelPlayer side) => Room.players.First(other => other.userId != side.userId);
+
+    /// <summary>Puts a side back that has changed.</summary>
+    public void Change(DuelPlayer changed) =>
+        Room = Room with { players = [.. Room.players.Select(side => side.userId == changed.userId ? changed : side)] };
+
+    /// <summary>The player of a side, as long as he sits there; null for one that the server plays.</summary>
+    public Player? PlayerOf(DuelPlayer side)
+    {
+        if (side.userId == player.Uid)
+        {
+            return player;
+        }
+
+        _rival ??= side.isBot ? null : Player.Find(Call, side.userId);
+        return _rival?.State.Duel?.Room == Room.id ? _rival : null;
+    }
+
+    public void Delete()
+    {
+        _isDeleted = true;
+        Call.Documents.Delete(PathOf(Room.id));
+    }
+
+    /// <summary>Keeps what has changed in the room and about the other player; the caller himself is kept with his call.</summary>
+    public void Save()
+    {
+        _rival?.Save();
+        if (_isDeleted)
+        {
+            return;
+        }
+
+        if (Room.players.FirstOrDefault(side => side.userId == player.Uid) is { isBot: false } self && self.coins != player.Coins)
+        {
+            Change(self with { coins = player.Coins });
+        }
+
+        if (Room != _stored)
+        {
+            Call.Documents.Set(PathOf(Room.id), Room with { serverTime = Call.NowMilliseconds });
+        }
+    }
+
+    private static string PathOf(string room) => $"duels/{room}";
+}

@@ -1,0 +1,172 @@
+using System.Globalization;
+using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Motion;
+using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Text;
+using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Foundation.Look;
+using HoardQuest.Game.Player;
+using HoardQuest.Game.Slot;
+using HoardQuest.Game.Tutorials;
+using Microsoft.Xna.Framework;
+using R3;
+
+namespace HoardQuest.Game.Duel;
+
+/// <summary>Opens the duel. It is shut while the player has no token, and counts them otherwise.</summary>
+public sealed class DuelButtonController : DuelDoor, IDisposable
+{
+    private const int MostCounted = 99;
+    private const float HoldTime = 0.2f;
+    private const string LearnedPage = "spin_until_duel";
+
+    private static readonly ButtonStyle Style = new(Pictures.SlotBet, Pictures.SlotBetPressed, Pictures.SlotBet) { Sinks = 7 };
+    private static readonly Color Shut = new(0x8A, 0x7E, 0xB0);
+
+    private readonly Picture _token = new(Pictures.SymbolDuel) { Place = (32, 0, 116, 116) };
+    private readonly Label _testText = new("") { Font = Fonts.Counter, FontSize = 64, Place = (136, 38, 72, 76) };
+    private readonly Label _hintText = new("") { Font = Fonts.Counter, Place = (20, 14, 180, 60) };
+    private readonly Node _hint;
+    private readonly Button _button;
+    private readonly ReactiveProperty<bool> _opened = new(false, null);
+    private readonly CompositeDisposable _disposables = [];
+    [Inject] private readonly IPlayerModel _playerModel = null!;
+    [Inject] private readonly ITutorialManager _tutorialManager = null!;
+    [Inject] private readonly Random _random = null!;
+    private Action? _animation;
+    private Motion? _press;
+    private Motion? _sequence;
+    private Motion? _lid;
+
+    public DuelButtonController()
+    {
+        Place = (816, 1376, 240, 190);
+        Children =
+        [
+            _button = new Button(Style, _token, _testText, new Label(Texts.NavDuelCaption) { Font = Fonts.MainButton, FontSize = 42, Place = (30, 110, 180, 54) })
+            {
+                Anchor = Anchor.Stretch,
+                Pressed = OnTokenClick,
+            },
+            _hint = new Picture(Pictures.UiTooltip) { Place = (10, -126, 220, 126), Unit = 0.7f, Alpha = 0, Enabled = false, Children = [_hintText] },
+        ];
+        _button.PointerDown += OnMouseDown;
+        _button.PointerUp += () => _press?.Kill();
+    }
+
+    public event Action<DuelButtonController>? OnClick;
+
+    /// <summary>The finger stayed on it for a moment.</summary>
+    public event Action<DuelButtonController>? OnPress;
+
+    public bool Opened => _opened.Value;
+
+    public void SetActive(bool isActive) => _button.Enabled = isActive;
+
+    /// <summary>Opens it at once, without a motion.</summary>
+    public void ForceOpen()
+    {
+        _opened.Value = true;
+        _lid?.Kill();
+        ShowLid(1);
+    }
+
+    /// <summary>Prepares to open or shut, as the player's tokens demand; <see cref="StartAnimation"/> does it.</summary>
+    public void CheckAnimation()
+    {
+        bool hasTokens = _playerModel.DuelTokensAmount.CurrentValue > 0;
+        if (hasTokens != Opened)
+        {
+            _animation = () => Turn(hasTokens);
+        }
+    }
+
+    public override void StartAnimation()
+    {
+        var animation = _animation;
+        _animation = null;
+        animation?.Invoke();
+    }
+
+    public override void TakeToken(Node over, Action arrived) => DuelTokenFlight.Show(over, this, _random, arrived);
+
+    public void OnTokenClick()
+    {
+        OnClick?.Invoke(this);
+        HintOff();
+    }
+
+    /// <summary>Says how many tokens there are, in full.</summary>
+    public void ShowHint()
+    {
+        _sequence?.Kill();
+        _hint.Enabled = true;
+        _sequence = _hint.FadeTo(1, 0.3f).OwnedBy(this);
+    }
+
+    public void HintOff()
+    {
+        _sequence?.Kill();
+        _sequence = _hint.FadeTo(0, 0.5f).OwnedBy(this).OnComplete(() => _hint.Enabled = false);
+    }
+
+    /// <summary>Lets go of the player and of everyone who listens; the button itself stays on the screen.</summary>
+    public void Dispose()
+    {
+        _sequence?.Kill();
+        _press?.Kill();
+        _disposables.Clear();
+        (OnClick, OnPress) = (null, null);
+    }
+
+    protected override void Created()
+    {
+        _opened.Subscribe(isOpen => _testText.Enabled = isOpen).AddTo(Lifetime);
+        _playerModel.DuelTokensAmount.Subscribe(Count).AddTo(_disposables);
+        ShowLid(0);
+        bool willBeTaught = _tutorialManager.IsReady && !_tutorialManager.IsPageFinished(LearnedPage);
+        if (!willBeTaught && _playerModel.DuelTokensAmount.CurrentValue > 0)
+        {
+            ForceOpen();
+        }
+
+        Container!.Create<DuelEntrance>(this);
+    }
+
+    protected override void Destroyed() => Dispose();
+
+    private void Count(long tokens)
+    {
+        _testText.Text = tokens > MostCounted ? "99+" : tokens.ToString(CultureInfo.InvariantCulture);
+        _hintText.Text = tokens.ToString(CultureInfo.InvariantCulture);
+        CheckAnimation();
+    }
+
+    private void OnMouseDown()
+    {
+        _press?.Kill();
+        _press = Motions.Wait(HoldTime, Hold).OwnedBy(this);
+    }
+
+    private void Hold()
+    {
+        OnPress?.Invoke(this);
+        if (_playerModel.DuelTokensAmount.CurrentValue > MostCounted)
+        {
+            ShowHint();
+        }
+    }
+
+    private void Turn(bool isOpen)
+    {
+        _opened.Value = isOpen;
+        _lid?.Kill();
+        _lid = Motions.To(isOpen ? 0 : 1, isOpen ? 1 : 0, 0.5f, ShowLid).SetEase(isOpen ? Ease.BackOut : Ease.QuadOut).OwnedBy(this);
+    }
+
+    private void ShowLid(float open)
+    {
+        _token.Scale = 0.8f + (0.2f * open);
+        _token.Color = Color.Lerp(Shut, Color.White, Math.Clamp(open, 0, 1));
+    }
+}

@@ -1,0 +1,67 @@
+using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Storage;
+using HoardQuest.Game.Foundation.Async;
+using HoardQuest.Game.Foundation.Startup;
+using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.Player;
+using HoardQuest.Game.Server.Cloud;
+using HoardQuest.Game.Slot;
+using HoardQuest.Protocol.Duel;
+
+namespace HoardQuest.Game.Duel;
+
+/// <summary>Shows the duel's button from a certain village on, and leads from it to the arena.</summary>
+public sealed class DuelEntrance
+{
+    private readonly DuelButtonController _button;
+    [Inject] private readonly Live<ISlotGameController> _machine = null!;
+    [Inject] private readonly IWindowManager _windows = null!;
+    [Inject] private readonly IFirestoreProvider _cloud = null!;
+    [Inject] private readonly ProjectBuildSettings _build = null!;
+    [Inject] private readonly Log _log = null!;
+    [Inject] private readonly FirstStartDuelStateHolder _firstDuel = null!;
+    [Inject(Optional = true)] private readonly IVillageModel? _village;
+
+    public DuelEntrance(DuelButtonController button)
+    {
+        _button = button;
+        button.Enabled = false;
+    }
+
+    public void Construct() => Prepare().Forget();
+
+    private async Task Prepare()
+    {
+        DuelSettings? settings = null;
+        try
+        {
+            settings = await _cloud.DefaultInstance.Get<DuelSettings>($"servers/{_build.ServerVersion}/settings/duel");
+        }
+        catch (Exception problem)
+        {
+            _log.Error(problem, "Can't load Duel settings.");
+        }
+
+        if (settings is null || (_village?.Level ?? 0) < settings.availableFromLevel || !_button.Exists)
+        {
+            return;
+        }
+
+        _firstDuel.Settings = settings;
+        _button.Enabled = true;
+        _button.OnClick += _ => Open();
+        _button.StartAnimation();
+    }
+
+    private void Open()
+    {
+        if (!_button.Opened)
+        {
+            _windows.Show(new DuelHintWindow());
+        }
+        else if (_machine.Value.LetsLeave(_button))
+        {
+            _windows.Show(new DuelSoonWindow());
+        }
+    }
+}

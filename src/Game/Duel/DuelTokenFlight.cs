@@ -1,0 +1,95 @@
+using HoardQuest.Engine.Motion;
+using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Text;
+using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Foundation.Look;
+using Microsoft.Xna.Framework;
+
+namespace HoardQuest.Game.Duel;
+
+/// <summary>A won duel token: it tumbles into sight, lies still for a moment and flies to the duel's button.</summary>
+public sealed class DuelTokenFlight : Node
+{
+    private const float GrowTime = 2;
+    private const float ShowTime = 1.3f;
+    private const float RestTime = 1;
+    private const float FlightTime = 1.4f;
+    private const float ShrinkTime = 0.84f;
+    private const float FadeTime = 0.2f;
+    private const float SmallScale = 0.45f;
+    private const float Stray = 200;
+    private const int WayPoints = 10;
+
+    private readonly DuelTokenFXView _token = new() { Width = 460, Height = 460, Scale = 0 };
+    private readonly Node _stage;
+    private readonly Random _random;
+
+    private DuelTokenFlight(Random random)
+    {
+        _random = random;
+        Anchor = Anchor.Stretch;
+        Children =
+        [
+            _stage = new Node
+            {
+                Anchor = Anchor.Stretch,
+                Alpha = 0,
+                Children =
+                [
+                    new Picture(Pictures.FxNight) { Anchor = Anchor.Stretch },
+                    new Spinner(Pictures.FxRays) { Width = 1900, Height = 1900, Y = 114, DegreesPerSecond = 15 },
+                    new Label(Texts.SlotDuel) { Font = Fonts.Spin, Y = -180 },
+                ],
+            },
+            _token,
+        ];
+        _token.Y = 114;
+    }
+
+    /// <summary>Shows one above everything else in a node; tells when it has reached the button.</summary>
+    public static Sequence Show(Node over, Node button, Random random, Action arrived)
+    {
+        DuelTokenFlight flight = new(random);
+        over.Add(flight);
+        return flight.Play(button, arrived);
+    }
+
+    private Sequence Play(Node button, Action arrived)
+    {
+        IPath? way = null;
+        return Motions.Sequence()
+            .Append(_token.ScaleTo(1, GrowTime, from: 0).SetEase(Ease.BackOut))
+            .Join(_token.FadeTo(1, ShowTime, from: 0))
+            .Join(_stage.FadeTo(1, FadeTime, from: 0))
+            .Call(Rest)
+            .Wait(RestTime)
+            .Append(_token.ScaleTo(SmallScale, ShrinkTime, from: 1))
+            .Join(Motions.To(0, 1, FlightTime, share => Follow(way ??= WayTo(button), share)).SetEase(Ease.QuadInOut))
+            .Join(_stage.FadeTo(0, FadeTime, from: 1))
+            .Call(arrived)
+            .Append(_token.FadeTo(0, FadeTime, from: 1))
+            .OwnedBy(this)
+            .OnComplete(Destroy);
+    }
+
+    private void Rest()
+    {
+        _token.Stop();
+        Insert(1, new TokenTrail(_token));
+    }
+
+    private void Follow(IPath way, float share)
+    {
+        var place = way.At(share);
+        _token.Position = new Vector2(place.X, place.Y);
+    }
+
+    // No two tokens take the same way.
+    private IPath WayTo(Node button)
+    {
+        var end = _token.PositionAt(button.ToWindow(button.Rectangle.Center));
+        var (sin, cos) = MathF.SinCos(_random.NextSingle() * MathF.Tau);
+        var bend = ((_token.Position + end) / 2) + (new Vector2(cos, sin) * (Stray * MathF.Sqrt(_random.NextSingle())));
+        return Paths.CatmullRom(Paths.BezierPoints(new(_token.Position, 0), new(bend, 0), new(bend, 0), new(end, 0), WayPoints));
+    }
+}

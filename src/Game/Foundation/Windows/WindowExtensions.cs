@@ -1,0 +1,24 @@
+namespace HoardQuest.Game.Foundation.Windows;
+
+public static class WindowExtensions
+{
+    extension(IWindow? window)
+    {
+        /// <summary>
+        /// Done when the window is gone from the screen, whether the player has closed it or it went with its scene, even while it still waited
+        /// for its turn. One that is gone already, or that could not be opened, keeps nobody waiting.
+        /// </summary>
+        public Task Closed()
+        {
+            if (window is not { Canvas.Exists: true })
+            {
+                return Task.CompletedTask;
+            }
+
+            // Whoever waits goes on in his own turn, not in the middle of the window's end.
+            TaskCompletionSource closed = new(TaskCreationOptions.RunContinuationsAsynchronously);
+            window.DestroyWindowEvent += _ => closed.TrySetResult();
+            return closed.Task;
+        }
+    }
+}

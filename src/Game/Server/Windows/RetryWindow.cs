@@ -1,0 +1,38 @@
+using HoardQuest.Engine.Drawing;
+using HoardQuest.Engine.Text;
+using HoardQuest.Game.Foundation.Windows;
+
+namespace HoardQuest.Game.Server.Windows;
+
+/// <summary>Tells of a failure that a second try may mend.</summary>
+public interface IRetryWindow : IWindow
+{
+    /// <summary>Whether the player wants the second try; not if the window has gone without his word.</summary>
+    Task<bool> Answer { get; }
+}
+
+/// <inheritdoc cref="IRetryWindow"/>
+public abstract class RetryWindow<T> : BlockingWindow<T>, IRetryWindow
+{
+    private readonly TaskCompletionSource<bool> _answer = new();
+
+    protected RetryWindow(int order, PictureId art, TextKey title, TextKey text, TextKey caption)
+        : base(order, art, title, text) => AddButton(caption, Retry);
+
+    public Task<bool> Answer => _answer.Task;
+
+    protected override void Destroyed()
+    {
+        base.Destroyed();
+        _answer.TrySetResult(false);
+    }
+
+    // Whoever waits goes on at once, while the window may still be coming in; it takes one press only.
+    private void Retry()
+    {
+        if (_answer.TrySetResult(true))
+        {
+            Close();
+        }
+    }
+}

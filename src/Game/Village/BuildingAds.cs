@@ -1,0 +1,34 @@
+using HoardQuest.Engine.Injection;
+using HoardQuest.Game.Monetisation;
+using HoardQuest.Game.Player;
+using HoardQuest.Game.Tutorials;
+using HoardQuest.Protocol.Village;
+
+namespace HoardQuest.Game.Village;
+
+/// <summary>Says which building of the player's village an ad may pay for now: the cheapest of those that are far enough.</summary>
+public sealed class BuildingAds(Live<VillageModel> village, Container container)
+{
+    /// <summary>The building whose next stage an ad may pay.</summary>
+    /// <param name="mustStand">Leaves out plots and damaged buildings.</param>
+    public HouseModel? FindUpgrade(bool mustStand = false) => Find(VillageHelper.IsUpgradeForAdsAvailable) is { } parameters
+        ? VillageHelper.GetCheapestUpgradeModel(
+            village.Value.HouseModels.Values,
+            house => VillageHelper.Holds(parameters.BuildingUpgradeRangeToShow, house.Stage.CurrentValue)
+                && (!mustStand || house.Status.CurrentValue == HouseStatus.Ok))
+        : null;
+
+    /// <summary>The building whose repair an ad may pay.</summary>
+    public HouseModel? FindFix() => Find(VillageHelper.IsFixForAdsAvailable) is { } parameters
+        ? VillageHelper.GetCheapestFixModel(
+            village.Value.HouseModels.Values,
+            house => house.Status.CurrentValue == HouseStatus.Broken && VillageHelper.Holds(parameters.BuildingFixRangeToShow, house.Stage.CurrentValue))
+        : null;
+
+    // The rules, if they allow an ad now. A village can be on screen before everything that ads need.
+    private AdsRewardParameters? Find(Func<ITutorialManager, IVillageModel, IADSModel, AdsRewardParameters, bool> isAvailable) =>
+        container.TryResolve<AdsRewardParameters>(out var parameters)
+        && container.TryResolve<IADSModel>(out var ads)
+        && container.TryResolve<ITutorialManager>(out var tutorials)
+        && isAvailable(tutorials, village.Value, ads, parameters) ? parameters : null;
+}

@@ -1,0 +1,97 @@
+using HoardQuest.Protocol.Duel;
+
+namespace HoardQuest.Backend.Tests.Duel;
+
+public sealed class DuelSearchTests
+{
+    private static readonly TimeSpan SearchTime = TimeSpan.FromSeconds(8);
+
+    [Fact]
+    public async Task Two_who_search_at_the_same_time_get_each_other()
+    {
+        await using TestServer server = await TestServer.Start();
+        Duelist first = await Duelist.Search(server);
+        server.Time.Advance(TimeSpan.FromSeconds(5));
+        Duelist second = await Duelist.Search(server);
+
+        Assert.Equal(
+            (first.Room, first.Joined.startTime, first.Joined.guaranteedReward),
+            (second.Room, second.Joined.startTime, second.Joined.guaranteedReward));
+        Assert.Equal(Duelist.Tokens - 1, (await second.Balances()).duelTokens);
+        server.Time.Advance(TimeSpan.FromSeconds(3));
+        DuelRoom room = await second.Look();
+        Assert.Equal([first.Uid, second.Uid], room.players.Select(side => side.userId));
+        Assert.Equal(second.In(room).playerName, (await first.FindRival()).name);
+        Assert.Equal(first.In(room).playerName, (await second.FindRival()).name);
+        Assert.Equal(first.Uid, (await second.Ready(1)).activePlayerUid);
+
+        Duelist third = await Duelist.Search(server);
+        Assert.NotEqual(first.Room, third.Room);
+    }
+
+    [Fact]
+    public async Task Who_finds_nobody_gets_a_rival_at_the_start()
+    {
+        await using TestServer server = await TestServer.Start();
+        Duelist player = await Duelist.Search(server);
+        server.Time.Advance(SearchTime);
+
+        SecondPlayerResponse rival = await player.FindRival();
+
+        DuelRoom room = await player.Ready(0);
+        Assert.Equal((rival.name, true), (room.players[1].playerName, room.players[1].isBot));
+        Assert.NotEmpty(rival.name);
+        Assert.Equal(player.Uid, (await player.Ready(1)).activePlayerUid);
+    }
+
+    [Fact]
+    public async Task Without_a_token_there_is_no_search()
+    {
+        await using TestServer server = await TestServer.Start();
+        TestPlayer player = await server.Join();
+
+        Assert.Null((await player.Get(new JoinToDuelQueueRequest("1").Address)).Body);
+    }
+
+    [Fact]
+    public async Task Who_stops_searching_keeps_his_token_and_the_other_one_goes_on()
+    {
+        await using TestServer server = await TestServer.Start();
+        (Duelist first, Duelist second) = await Duelist.SearchTogether(server);
+
+        await first.Ask(new ExitDuelQueueRequest(first.Room));
+
+        Assert.Equal(Duelist.Tokens, (await first.Balances()).duelTokens);
+        Duelist third = await Duelist.Search(server);
+        Assert.Equal(second.Room, third.Room);
+        Assert.Equal(second.Uid, (await third.Ready(1)).activePlayerUid);
+    }
+
+    [Fact]
+    public async Task Who_leaves_after_he_was_seen_is_played_by_the_server()
+    {
+        await using TestServer server = await TestServer.Start();
+        (Duelist first, Duelist second) = await Duelist.SearchTogether(server);
+        server.Time.Advance(SearchTime);
+        string name = (await second.FindRival()).name;
+
+        await first.Ask(new ExitDuelQueueRequest(first.Room));
+
+        Assert.Equal(Duelist.Tokens, (await first.Balances()).duelTokens);
+        DuelRoom room = await second.Ready(1);
+        Assert.Equal((name, true), (first.In(room).playerName, first.In(room).isBot));
+        Assert.NotNull(await second.Ask(new DuelMoveBotRequest(second.Room)));
+    }
+
+    [Fact]
+    public async Task Who_closes_the_game_while_searching_has_his_token_when_he_comes_back()
+    {
+        await using TestServer server = await TestServer.Start();
+        Duelist player = await Duelist.Search(server);
+        server.Time.Advance(TimeSpan.FromMinutes(1));
+
+        await player.StartGameAgain();
+
+        Assert.Equal(Duelist.Tokens, (await player.Balances()).duelTokens);
+    }
+}

@@ -1,0 +1,104 @@
+using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Text;
+using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.App;
+using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.Rewards;
+using R3;
+
+namespace HoardQuest.Game.Tests.Playing;
+
+/// <summary>What a player does with his hands: he finds his way in, waits for what he wants to see, and presses it.</summary>
+internal static class Hands
+{
+    /// <summary>How long he waits for something to appear.</summary>
+    private const double Patience = 120;
+
+    /// <summary>Begins the game as a guest, takes his gifts, and stands at the slot machine.</summary>
+    public static void Enter(this PlayedGame game)
+    {
+        game.SignIn();
+        game.TakeGifts();
+    }
+
+    /// <summary>Begins the game as a guest, and waits until its screens are up.</summary>
+    public static void SignIn(this PlayedGame game)
+    {
+        game.PressStart();
+        game.AwaitScreens();
+    }
+
+    public static void PressStart(this PlayedGame game)
+    {
+        var login = game.Stage.Permanent.Find<LoginScreen>()!;
+        game.Until(() => login.Guest is { IsOn: true, Parent.Scale: 1 }, what: "the way in is open");
+        game.Click(login.Guest);
+    }
+
+    public static void AwaitScreens(this PlayedGame game) =>
+        game.Until(() => game.Stage.Scene is MainScene { Ready.CurrentValue: true }, what: "the screens are up");
+
+    /// <summary>Takes what waits for the player, until nothing more stands between him and the game.</summary>
+    public static void TakeGifts(this PlayedGame game)
+    {
+        bool isGreeted = false;
+        using var greeting = game.Container.Resolve<GlobalEventsModel>().OnStartupWindowsShowed.Subscribe(_ => isGreeted = true);
+        game.Until(
+            () =>
+            {
+                game.Run(0.1);
+                game.CloseWindows();
+                return isGreeted;
+            },
+            what: "the player is greeted");
+        game.Run(0.5);
+    }
+
+    /// <summary>The first node of this kind that the player can see, also by its tag.</summary>
+    public static T? See<T>(this PlayedGame game, string? tag = null)
+        where T : Node => game.Stage.FindAll<T>(tag).FirstOrDefault(static node => node.IsOn);
+
+    /// <summary>Waits for a node, or for a window that has come in.</summary>
+    public static T WaitFor<T>(this PlayedGame game, string? tag = null)
+        where T : Node
+    {
+        game.Until(() => game.See<T>(tag) is { } node and not IWindow { IsActive: false }, Patience, $"{tag} {typeof(T).Name} is there");
+        return game.See<T>(tag)!;
+    }
+
+    /// <summary>Waits for a node and presses it, or the first button inside it, such as a window's.</summary>
+    public static void Press<T>(this PlayedGame game, string? tag = null)
+        where T : Node
+    {
+        Node node = game.WaitFor<T>(tag);
+        game.Run(1);
+        game.Click(node as Button ?? node.FindAll<Button>().FirstOrDefault(CanBePressed) ?? node);
+    }
+
+    /// <summary>Waits for a button with this caption and presses it.</summary>
+    public static void Press(this PlayedGame game, TextKey caption)
+    {
+        game.Until(() => Find() is not null, Patience, $"{caption} is there");
+        game.Run(0.5);
+        game.Click(Find()!);
+
+        Button? Find() => game.Stage.FindAll<Button>().FirstOrDefault(button => CanBePressed(button) && button.Caption?.Key == caption);
+    }
+
+    private static bool CanBePressed(Button button) => button is { IsOn: true, Interactable: true };
+
+    private static void CloseWindows(this PlayedGame game)
+    {
+        foreach (var window in game.Container.Resolve<IWindowManager>().GetWindows().Where(static window => window.IsActive))
+        {
+            if (window is StartAwardWindow gift)
+            {
+                game.Click(gift.Find<Button>()!);
+            }
+            else
+            {
+                window.Close();
+            }
+        }
+    }
+}

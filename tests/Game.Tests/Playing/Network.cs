@@ -1,0 +1,64 @@
+using System.Collections.Concurrent;
+using System.Net;
+using System.Net.Sockets;
+using System.Text;
+using HoardQuest.Engine.Loop;
+
+namespace HoardQuest.Game.Tests.Playing;
+
+internal delegate Task<HttpResponseMessage> Passage(HttpRequestMessage request, CancellationToken cancellation);
+
+/// <summary>The way from a game to its server, with whatever can happen on it.</summary>
+internal sealed class Network
+{
+    private readonly ConcurrentQueue<string> _sent = new();
+
+    /// <summary>What befalls a request; it may still let it pass.</summary>
+    public Func<HttpRequestMessage, Passage, CancellationToken, Task<HttpResponseMessage>>? Trouble { get; set; }
+
+    /// <summary>The paths of all requests so far, with their method.</summary>
+    public IReadOnlyCollection<string> Sent => _sent;
+
+    public static Task<HttpResponseMessage> Refuse() =>
+        Task.FromException<HttpResponseMessage>(new HttpRequestException("Connection refused", new SocketException((int)SocketError.ConnectionRefused)));
+
+    public static Task<HttpResponseMessage> Answer(HttpStatusCode status, string body = "") =>
+        Task.FromResult(new HttpResponseMessage(status) { Content = new StringContent(body) });
+
+    /// <summary>An answer that ends before it is complete.</summary>
+    public static Task<HttpResponseMessage> Cut() =>
+        Task.FromResult(new HttpResponseMessage(HttpStatusCode.OK) { Content = new StreamContent(new CutStream()) });
+
+    /// <summary>Says nothing for as long as anybody waits; the game's clock goes on meanwhile.</summary>
+    public static async Task<HttpResponseMessage> StaySilent(GameLoop loop, CancellationToken cancellation)
+    {
+        using (loop.Pause())
+        {
+            await Task.Delay(Timeout.InfiniteTimeSpan, cancellation);
+        }
+
+        throw new InvalidOperationException("Silence has no end.");
+    }
+
+    public int Count(string path) => _sent.Count(sent => sent.Contains(path, StringComparison.Ordinal));
+
+    public HttpMessageHandler CreateHandler() => new Wire(this);
+
+    private sealed class Wire(Network network) : DelegatingHandler(new SocketsHttpHandler { UseProxy = false })
+    {
+        protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken)
+        {
+            network._sent.Enqueue($"{request.Method} {request.RequestUri!.AbsolutePath}");
+            return network.Trouble is { } trouble ? trouble(request, base.SendAsync, cancellationToken) : base.SendAsync(request, cancellationToken);
+        }
+    }
+
+    private sealed class CutStream() : MemoryStream(Encoding.UTF8.GetBytes("""{"slotMachineTurn":{"coins":1"""))
+    {
+        public override ValueTask<int> ReadAsync(Memory<byte> buffer, CancellationToken cancellationToken = default) =>
+            Position < Length ? base.ReadAsync(buffer, cancellationToken) : throw new IOException("Connection reset by peer");
+
+        public override Task CopyToAsync(Stream destination, int bufferSize, CancellationToken cancellationToken) =>
+            throw new IOException("Connection reset by peer");
+    }
+}

@@ -1,0 +1,75 @@
+using HoardQuest.Backend;
+using HoardQuest.Backend.Calls;
+using HoardQuest.Backend.Players;
+using HoardQuest.Game.Server;
+using Microsoft.Extensions.Time.Testing;
+using ServerPlayer = HoardQuest.Backend.Players.Player;
+
+namespace HoardQuest.Game.Tests.Playing;
+
+/// <summary>A real game server with a folder and a clock of its own, for all games of one test.</summary>
+internal sealed class PlayedServer : IDisposable
+{
+    private readonly string _folder = Directory.CreateTempSubdirectory("hoardquest-").FullName;
+    private readonly ServerOptions _options;
+    private GameServer _server;
+    private Action<ServerPlayer>? _change;
+    private int _games;
+
+    public PlayedServer(Func<ServerOptions, ServerOptions>? adjust)
+    {
+        ServerOptions options = new() { DataFolder = Path.Combine(_folder, "server"), TimeProvider = Time, Random = new Random(1), IsForDevelopers = true };
+        _options = adjust?.Invoke(options) ?? options;
+        _server = Start(port: 0);
+    }
+
+    /// <summary>The server's clock. It stands still unless a test moves it.</summary>
+    public FakeTimeProvider Time { get; } = new(DateTimeOffset.UtcNow);
+
+    /// <summary>What befalls the next player who begins here.</summary>
+    public Action<ServerPlayer>? Newcomer { get; set; }
+
+    public ServerSettings Settings => ServerSettings.At(_server.Address.ToString());
+
+    /// <summary>A folder for one more game.</summary>
+    public string CreateGameFolder() => Directory.CreateDirectory(Path.Combine(_folder, $"game-{++_games}")).FullName;
+
+    /// <summary>Does this at the next <see cref="ChangeRequest"/>, to the player who sends it.</summary>
+    public void Prepare(Action<ServerPlayer> change) => _change = change;
+
+    public void Stop() => Task.Run(async () => await _server.DisposeAsync()).Wait();
+
+    /// <summary>Starts the server again at the same address, with all that it knew.</summary>
+    public void Restart() => _server = Start(_server.Address.Port);
+
+    public void Dispose()
+    {
+        Stop();
+        Directory.Delete(_folder, recursive: true);
+    }
+
+    private GameServer Start(int port) => GameServer.Start(_options with { Port = port }, AddCalls).GetAwaiter().GetResult();
+
+    private void AddCalls(CallMap calls)
+    {
+        Features.Add(calls);
+        calls.BeforeEachCall(Welcome);
+        calls.Play(ChangeRequest.Path, player =>
+        {
+            _change!(player);
+            player.Call.SynchroniseBalances();
+            return new object();
+        });
+    }
+
+    private void Welcome(Call call)
+    {
+        if (Newcomer is { } change && ServerPlayer.Find(call) is null)
+        {
+            Newcomer = null;
+            var player = ServerPlayer.Of(call);
+            change(player);
+            player.Save();
+        }
+    }
+}

@@ -1,0 +1,82 @@
+using System.Text.Json.Nodes;
+
+namespace HoardQuest.Game.Tests.Playing;
+
+/// <summary>
+/// What can go wrong between a game and its server. Each trouble befalls the calls whose address contains some words, or every n-th of
+/// them, on top of earlier ones, until the network is mended.
+/// </summary>
+internal static class Troubles
+{
+    /// <summary>All that a signed-in player asks for; whether there is a server at all is asked elsewhere.</summary>
+    private const string Calls = "guest/";
+
+    /// <summary>The server does what it is asked to, but the game never hears of it.</summary>
+    public static void LoseAnswers(this PlayedGame game, string to = Calls, int every = 1) => game.Befall(to, every, static async send =>
+    {
+        (await send()).Dispose();
+        return await Network.Cut();
+    });
+
+    /// <summary>The answers come so much later, by the game's clock.</summary>
+    public static void DelayAnswers(this PlayedGame game, TimeSpan delay, string to = Calls, int every = 1) => game.Befall(to, every, async send =>
+    {
+        var answer = await send();
+        using (game.Game.Loop.Pause())
+        {
+            await Task.Delay(delay, game.Game.Loop.RealTime);
+        }
+
+        return answer;
+    });
+
+    /// <summary>The calls never reach the server.</summary>
+    public static void RefuseCalls(this PlayedGame game, string to = Calls, int every = 1) => game.Befall(to, every, static _ => Network.Refuse());
+
+    /// <summary>The calls arrive twice, and the game hears the second answer.</summary>
+    public static void DoubleCalls(this PlayedGame game, string to = Calls, int every = 1) => game.Befall(to, every, static async send =>
+    {
+        (await send()).Dispose();
+        return await send();
+    });
+
+    /// <summary>The answers say something else in these of their fields.</summary>
+    public static void Alter(this PlayedGame game, string to, string changes) => game.Befall(to, every: 1, async send =>
+    {
+        var answer = await send();
+        var json = JsonNode.Parse(await answer.Content.ReadAsStringAsync())!.AsObject();
+        Merge(json, JsonNode.Parse(changes)!.AsObject());
+        answer.Content = new StringContent(json.ToJsonString());
+        return answer;
+    });
+
+    public static void MendNetwork(this PlayedGame game) => game.Network.Trouble = null;
+
+    private static void Befall(this PlayedGame game, string to, int every, Func<Func<Task<HttpResponseMessage>>, Task<HttpResponseMessage>> trouble)
+    {
+        int calls = 0;
+        var earlier = game.Network.Trouble;
+        game.Network.Trouble = (request, pass, cancellation) =>
+        {
+            bool isMeant = request.RequestUri!.AbsolutePath.Contains(to, StringComparison.Ordinal) && Interlocked.Increment(ref calls) % every == 0;
+            return isMeant ? trouble(Send) : Send();
+
+            Task<HttpResponseMessage> Send() => earlier is null ? pass(request, cancellation) : earlier(request, pass, cancellation);
+        };
+    }
+
+    private static void Merge(JsonObject into, JsonObject changes)
+    {
+        foreach (var (name, value) in changes)
+        {
+            if (value is JsonObject inner && into[name] is JsonObject old)
+            {
+                Merge(old, inner);
+            }
+            else
+            {
+                into[name] = value?.DeepClone();
+            }
+        }
+    }
+}
