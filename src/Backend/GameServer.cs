@@ -57,7 +57,7 @@ public sealed class GameServer : IAsyncDisposable
             TuningFiles tuning = await loading;
             CallServices services = new(tuning, accounts, options.TimeProvider, options.Random, options.IsForDevelopers);
 
-            MapCalls(host, features, calls => new CallPipeline(store, services, calls.Preparations, options.ClientVersion, logger));
+            MapCalls(host, features, calls => new CallPipeline(store, services, calls.Preparations, options.Build.ClientVersion, logger));
             MapDocuments(host, accounts, new DocumentReader(store, tuning), store);
             await host.StartAsync();
             return new GameServer(host, store, database.SetAside);

@@ -8,6 +8,7 @@ using HoardQuest.Game.RateUs;
 using HoardQuest.Game.Slot;
 using HoardQuest.Game.Slot.Bets;
 using HoardQuest.Game.Village;
+using HoardQuest.Protocol.App;
 using R3;
 
 namespace HoardQuest.Game.Tests.RateUs;
@@ -29,7 +30,10 @@ public sealed class RateUsTests : IDisposable
         container.Rebind<ISlotGameModel>(_slot);
         container.Rebind<IVillageModel>(_village);
         container.Rebind<IWebPages>(_pages);
-        container.Resolve<ProjectBuildSettings>().SetServerVersion("1");
+        ProjectBuildSettings build = new(
+            Game.Game.Systems.Preferences, new BuildFile { StorePage = "https://example.org/store", SupportPage = "https://example.org/help?who={uid}" });
+        build.SetServerVersion("1");
+        container.Rebind(build);
         _village.SetSkins(Enumerable.Repeat("", 30));
         _village.SetSkin(2);
         Events.OnRateUsStarted.Subscribe(_ => _begun++);
@@ -77,6 +81,17 @@ public sealed class RateUsTests : IDisposable
         Assert.Equal(1, _online.Network.Count("guest/receiveRewardBeforeReview"));
         Assert.Single(_pages.Opened);
         AssertIsLeftInPeace();
+    }
+
+    [Fact]
+    public void Who_has_something_to_say_is_led_to_those_who_listen()
+    {
+        Events.OnGreatVillageFinished.OnNext(Unit.Default);
+        Press(Texts.RateusButtonNo);
+        Press(Texts.RateusButtonContactus);
+
+        Assert.Equal($"https://example.org/help?who={_online.Rest.UserId.CurrentValue}", Assert.Single(_pages.Opened));
+        Assert.Equal((1, 1), (_begun, _ended));
     }
 
     [Fact]
