@@ -56,7 +56,7 @@ public sealed class RateUsController(
     private void Ask(string message)
     {
         int level = villageModel.Value.Level;
-        if (Showed || level < _settings.rateUsMinLevel || level > _settings.rateUsMaxLevel)
+        if (Showed || buildSettings.StorePage.Length == 0 || level < _settings.rateUsMinLevel || level > _settings.rateUsMaxLevel)
         {
             return;
         }
@@ -82,7 +82,7 @@ public sealed class RateUsController(
             {
                 analyticsController.LogAppEvent(AnalyticsAppEvent.OBSFinishPlayerWroteReviewCarelane);
                 supportDesk.Open();
-                globalEventsModel.OnRateUsFinished.OnNext(Unit.Default);
+                Finish();
             }))
             .ShowWindow(windowManager);
     }
@@ -100,12 +100,6 @@ public sealed class RateUsController(
     {
         await restService.Get(new ReceiveRewardBeforeReviewFacebookRequest());
         window.Close();
-        if (buildSettings.StorePage.Length == 0)
-        {
-            Finish();
-            return;
-        }
-
         new TemplateWindowBuilder().SetText(Texts.RateusMessageSpreadword.Key)
             .AddButton(Texts.RateusButtonLater.Key, TemplateWindowBuilder.Style.Green, Then(() =>
             {

@@ -105,6 +105,20 @@ public sealed class RateUsTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_is_asked_for_a_page_that_there_isnt()
+    {
+        Game.Container.Rebind(new ProjectBuildSettings(Game.Game.Systems.Preferences, new BuildFile()));
+        using var rateUs = Game.Container.Create<RateUsController>();
+        _rateUs.Dispose();
+        Game.Await(rateUs.Init());
+
+        Events.OnGreatVillageFinished.OnNext(Unit.Default);
+        Game.Run(1);
+
+        Assert.Null(Find());
+    }
+
+    [Fact]
     public void Who_wants_to_do_it_later_is_asked_again()
     {
         Events.OnGreatVillageFinished.OnNext(Unit.Default);
