@@ -1,4 +1,5 @@
 using System.Text.Json;
+using HoardQuest.Protocol.Server;
 
 namespace HoardQuest.Protocol.App;
 
@@ -14,27 +15,27 @@ public sealed record BuildFile
     public bool IsProduction { get; init; }
 
     /// <summary>Where all players meet; without it each game brings a server of its own.</summary>
-    public string Server { get; init; } = "";
+    public string Server { get; init => field = value ?? ""; } = "";
 
     /// <summary>Where a newer game is to be had, and where players leave a word about it.</summary>
-    public string StorePage { get; init; } = "";
+    public string StorePage { get; init => field = value ?? ""; } = "";
 
     /// <summary>The game's page in the web.</summary>
-    public string WebPage { get; init; } = "";
+    public string WebPage { get; init => field = value ?? ""; } = "";
 
     /// <summary>Where players write to the makers.</summary>
-    public string SupportPage { get; init; } = "";
+    public string SupportPage { get; init => field = value ?? ""; } = "";
 
     /// <summary>The address on the game's web server to which Facebook and Apple send players back.</summary>
-    public string SignInPages { get; init; } = "";
+    public string SignInPages { get; init => field = value ?? ""; } = "";
 
     /// <summary>How Facebook knows the game: the second entry when it is played for real, the third while it is made.</summary>
-    public IReadOnlyList<string> FacebookAppIds { get; init; } = [];
+    public IReadOnlyList<string> FacebookAppIds { get; init => field = value ?? []; } = [];
 
     public bool EnabledFacebookFriends { get; init; }
 
     /// <summary>How Apple knows the game.</summary>
-    public string AppleServicesId { get; init; } = "";
+    public string AppleServicesId { get; init => field = value ?? ""; } = "";
 
     /// <summary>Facebook's name for this environment; empty where nobody can sign in that way.</summary>
     public string FacebookAppId => SignInPages.Length > 0 ? FacebookAppIds.ElementAtOrDefault(IsProduction ? 1 : 2) ?? "" : "";
@@ -46,7 +47,7 @@ public sealed record BuildFile
         string file = Path.Combine(folder, Name);
         try
         {
-            return JsonSerializer.Deserialize<BuildFile>(File.ReadAllText(file), JsonSerializerOptions.Web) ?? new BuildFile();
+            return ProtocolJson.Read<BuildFile>(File.ReadAllText(file)) ?? new BuildFile();
         }
         catch (JsonException problem)
         {
