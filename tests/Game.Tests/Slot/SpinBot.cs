@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Net;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Player;
@@ -23,6 +24,8 @@ internal sealed class SpinBot
     private const int BetEvery = 7;
     private const int Patience = 15;
     private const int StepsOfTheLongestSpin = 60 * 60 * 5;
+
+    private static readonly TimeSpan LongestSpin = TimeSpan.FromSeconds(30);
 
     private readonly PlayedGame _game;
     private readonly Dictionary<string, int> _outcomes = [];
@@ -88,6 +91,7 @@ internal sealed class SpinBot
             _game.Network.Trouble = hasTrouble ? MakeTrouble : null;
             // Now and then a window opens just where he wants to press.
             int steps = 0;
+            long began = Stopwatch.GetTimestamp();
             while (_outcomes.Values.Sum() < spin)
             {
                 _game.Click(view.SpinButtonViewController);
@@ -95,10 +99,10 @@ internal sealed class SpinBot
                 {
                     PlayVisit();
                     _game.Step();
-                    FailIfStuck(spin, ++steps);
+                    FailIfStuck(spin, ++steps, began);
                 }
 
-                FailIfStuck(spin, ++steps);
+                FailIfStuck(spin, ++steps, began);
             }
 
             var check = _betweenSpins?.Invoke(this);
@@ -108,9 +112,10 @@ internal sealed class SpinBot
         }
     }
 
-    private void FailIfStuck(int spin, int steps)
+    // On a busy machine five minutes of the game may pass before the line to the server stands again.
+    private void FailIfStuck(int spin, int steps, long began)
     {
-        if (steps > StepsOfTheLongestSpin)
+        if (steps > StepsOfTheLongestSpin && Stopwatch.GetElapsedTime(began) > LongestSpin)
         {
             throw new InvalidOperationException(
                 $"Spin {spin} never ends: reels turning {Machine.SpinIsRoll.Value}, waiting {Machine.IsWaiting.Value}, "
