@@ -47,7 +47,8 @@ internal sealed class DuelGame(params PlayedGame[] games)
         {
             if (left < 0)
             {
-                throw new TimeoutException($"After {seconds} seconds still not: {what}.");
+                var open = games.SelectMany(static game => game.Container.Resolve<IWindowManager>().GetWindows()).Select(static window => window.WindowId);
+                throw new TimeoutException($"After {seconds} seconds still not: {what}. Open: {string.Join(", ", open)}.");
             }
 
             Step();
