@@ -16,7 +16,10 @@ public partial class SlotGameController
     private async Task ShowWindowsOnEmptyEnergy()
     {
         await Task.Delay(TimeToSeeTheEmptyBar, _loop.RealTime);
-        OfferEnergy();
+        if (!await View.JoinDuel.Invite())
+        {
+            OfferEnergy();
+        }
     }
 
     private void OfferEnergy()
