@@ -10,8 +10,8 @@ namespace HoardQuest.Game.Monetisation.Shop;
 /// <summary>How the shop and its offers show goods: the more there is of them, the larger the heap.</summary>
 public static class Goods
 {
-    /// <summary>Amounts below this are written with all their digits.</summary>
-    private const long ShortFrom = 10_000;
+    /// <summary>Amounts below these are written with all their digits.</summary>
+    private const long ShortFrom = 10_000, ShortExperienceFrom = 1_000;
 
     public static PictureId PictureOf(RewardItem goods) => goods.Type switch
     {
@@ -23,7 +23,8 @@ public static class Goods
     };
 
     /// <summary>Their amount on a small plate.</summary>
-    public static string TextOf(RewardItem goods) => StringFormatHelper.ConvertValueToSuffixedFormat(goods.Amount, ShortFrom, 2).ToUpperInvariant();
+    public static string TextOf(RewardItem goods) => StringFormatHelper
+        .ConvertValueToSuffixedFormat(goods.Amount, goods.Type == ResourceType.Experience ? ShortExperienceFrom : ShortFrom, 2).ToUpperInvariant();
 
     /// <summary>The same, where only the picture says what it is: treats are counted in pieces.</summary>
     public static string CountOf(RewardItem goods) => goods.Type == ResourceType.Food ? "x" + TextOf(goods) : TextOf(goods);
