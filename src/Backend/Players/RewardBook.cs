@@ -90,6 +90,9 @@ internal static class RewardBook
             case ResourceType.Rating:
                 player.State.Rating += amount;
                 break;
+            case ResourceType.WoodenChest or ResourceType.SilverChest or ResourceType.GoldenChest:
+                player.State.Cards.Owe($"chest_{resource - ResourceType.WoodenChest + 1}", (int)amount);
+                break;
         }
     }
 

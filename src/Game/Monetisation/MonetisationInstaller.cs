@@ -1,6 +1,8 @@
 using HoardQuest.Engine.Injection;
 using HoardQuest.Game.Foundation.Publisher;
+using HoardQuest.Game.LiveEvents;
 using HoardQuest.Game.Monetisation.Ads;
+using HoardQuest.Game.Monetisation.Offers;
 using HoardQuest.Game.Monetisation.Shop;
 using HoardQuest.Game.Monetisation.Store;
 
@@ -17,6 +19,8 @@ public static class MonetisationInstaller
         container.Bind<Deliveries>().ToSelf();
         container.Bind<ChestPurchase>().ToSelf();
         container.Bind<ShopEntrance>().ToSelf();
+        container.Bind<QuietMoments>().ToSelf();
+        container.Bind<IEventsOffersManager>().To<EventsOffersManager>();
         container.Resolve<ZConfigs>().Add(new PurchasesConfig([.. ProductCatalog.ShelfProducts.Select(static id => new ProductInfo(id))]));
     }
 }

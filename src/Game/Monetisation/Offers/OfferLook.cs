@@ -1,5 +1,6 @@
 using HoardQuest.Engine.Drawing;
 using HoardQuest.Engine.Text;
+using HoardQuest.Game.Foundation.Windows;
 using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Monetisation.Offers;
@@ -7,9 +8,8 @@ namespace HoardQuest.Game.Monetisation.Offers;
 /// <summary>What makes an offer's window its own: its name, picture and colours. The layout is the same for all.</summary>
 /// <param name="Pack">The offer's id, which is its product's, too.</param>
 /// <param name="WindowId">What its window is called in reports.</param>
-/// <param name="Light">The colour of the rays behind the window.</param>
-/// <param name="Deep">The colour of the screen behind it.</param>
-public sealed record OfferLook(string Pack, string WindowId, Color Light, Color Deep)
+/// <param name="Theme">Its picture and colours.</param>
+public sealed record OfferLook(string Pack, string WindowId, HeaderTheme Theme)
 {
     private static readonly OfferLook[] All =
     [
@@ -36,14 +36,13 @@ public sealed record OfferLook(string Pack, string WindowId, Color Light, Color 
 
     public TextKey Text => new($"offer.{Pack}.text");
 
-    public PictureId Header => new($"offer/{Pack.Replace('_', '-')}");
-
-    public PictureId Icon => new($"offer/{Pack.Replace('_', '-')}-icon");
+    public PictureId Icon => new($"{Theme.Header.Name}-icon");
 
     /// <summary>Null for an offer that this game has no picture of.</summary>
     public static OfferLook? Find(string pack) => Array.Find(All, look => look.Pack == pack);
 
-    private static OfferLook Make(string pack, string windowId, uint light, uint deep) => new(pack, windowId, ColorOf(light), ColorOf(deep));
+    private static OfferLook Make(string pack, string windowId, uint light, uint deep) =>
+        new(pack, windowId, new HeaderTheme(new PictureId($"offer/{pack.Replace('_', '-')}"), ColorOf(light), ColorOf(deep)));
 
     private static Color ColorOf(uint rgb) => new((byte)(rgb >> 16), (byte)(rgb >> 8), (byte)rgb);
 }

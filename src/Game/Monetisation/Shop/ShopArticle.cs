@@ -31,7 +31,7 @@ public sealed class ShopArticle : Node
     /// <summary>Goods for money.</summary>
     public static ShopArticle Of(RewardItem goods, string price) => new(
         GoodsHeight,
-        Goods.PictureOf(goods),
+        GoodsPictures.Of(goods),
         new Label(Goods.CountOf(goods)) { Font = Fonts.Heading, FontSize = 42, Place = (42, 208, 212, 52) },
         new Button(Money, new PriceTag(Pictures.ShopPlayMoney, price, PriceSize)));
 

@@ -40,14 +40,6 @@ internal static class ProductCatalog
             ? new RewardItem(found.Goods, product.Amount ?? 0)
             : null;
 
-    /// <summary>The place on its shelf, from 1, of the smallest product that holds as much.</summary>
-    public static int SizeOf(RewardItem goods)
-    {
-        long[] amounts = Array.Find(Shelves, shelf => shelf.Goods == goods.Type)?.Amounts ?? [];
-        int place = Array.FindIndex(amounts, amount => amount >= goods.Amount);
-        return place < 0 ? amounts.Length : place + 1;
-    }
-
     private sealed record Shelf(string Prefix, ResourceType Goods, long[] Amounts)
     {
         public IEnumerable<string> Products => Enumerable.Range(1, Amounts.Length).Select(place => $"{Prefix}{place}");

@@ -6,6 +6,7 @@ using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Foundation.Publisher;
 using HoardQuest.Game.Monetisation.Offers;
 using HoardQuest.Game.Monetisation.Shop;
+using HoardQuest.Game.Rewards;
 
 namespace HoardQuest.Game.Monetisation.Store;
 
@@ -62,7 +63,7 @@ public sealed class Till : Node
     }
 
     private static (Picture Picture, Label Name) Describe(ProductInfo product) =>
-        ProductCatalog.GoodsOf(product) is { } goods ? (new Picture(Goods.PictureOf(goods)), new Label(Goods.NameOf(goods.Type), Goods.TextOf(goods)))
+        ProductCatalog.GoodsOf(product) is { } goods ? (new Picture(GoodsPictures.Of(goods)), new Label(Goods.NameOf(goods.Type), Goods.TextOf(goods)))
         : OfferLook.Find(product.ProductId) is { } offer ? (new Picture(offer.Icon), new Label(offer.Name))
         : (new Picture(Pictures.ShopPlayMoney), new Label(product.ProductId));
 
