@@ -24,6 +24,7 @@ public abstract class MainScene(Container container) : SceneControllerBase(Scene
     {
         _panel.Destroy();
         _panel = AddPanel();
+        _panel.Follow(Switcher.CurrentSectorName);
         return Task.WhenAll(World.FindAll<ChunkScreen>().ToArray().Select(Rebuild));
     }
 
@@ -38,6 +39,7 @@ public abstract class MainScene(Container container) : SceneControllerBase(Scene
         grid.Initialization();
         Switcher.OnMovingBegin += (from, to) => Depart(grid.Clouds.FirstOrDefault(clouds => clouds.LiesBetween(from, to)), to);
         Switcher.Initialization(grid.ScreenPositionParameters, FirstScreen(grid));
+        _panel.Follow(Switcher.CurrentSectorName);
     }
 
     private PlayerPanel AddPanel()
@@ -69,7 +71,7 @@ public abstract class MainScene(Container container) : SceneControllerBase(Scene
 
     private void Depart(IntermediateScreen? clouds, ScreenPositionParameters to)
     {
-        _panel.Follow(to);
+        _panel.Follow(to.Name);
         if (!Switcher.IsHidden)
         {
             clouds?.FlyThrough(ScreenSwitcher.SwitchDuration);

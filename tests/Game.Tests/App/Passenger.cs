@@ -281,7 +281,9 @@ internal sealed class Passenger
         GoOn(static () => true);
         _game.Run(3);
         Assert.DoesNotContain(Windows(), static window => window is IRetryWindow);
+
+        // Whoever tells of changes tries again every eight seconds.
         var booked = Booked();
-        Assert.Equal((booked.coins, booked.energy), (Player.MoneyAmount.CurrentValue, Player.EnergyAmount.CurrentValue));
+        _game.Until(() => (booked.coins, booked.energy) == (Player.MoneyAmount.CurrentValue, Player.EnergyAmount.CurrentValue), 9, "the game shows what is booked");
     }
 }
