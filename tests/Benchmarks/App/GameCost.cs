@@ -60,7 +60,7 @@ internal sealed class GameCost(GameWindow window, GameSystems systems) : IFrameT
         GameStart.Show(systems, async () =>
         {
             await systems.Loop.Frames.Pass(2);
-            return ServerSettings.At(await server.Start());
+            return ServerSettings.At(await server.Start(clientVersion: 1));
         });
         var cost = new GameCost(window, systems);
         systems.Loop.Add(cost);
