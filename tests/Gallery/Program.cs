@@ -5,6 +5,7 @@ using HoardQuest.Gallery;
 // gallery                          lists what there is
 // gallery NAME                     opens it in a window
 // gallery NAME --png FILE          saves its picture; --at SECONDS, --language ru-ru, --scale 0.5
+//                                  with --film SECONDS ten pictures a second from there on, each with its number
 // gallery all FOLDER               draws everything and runs every exhibit's checks
 if (args.Length == 0)
 {
@@ -36,7 +37,8 @@ using (var studio = new Studio(scale))
         exhibit,
         options.GetValueOrDefault("--language", "en-us"),
         options.TryGetValue("--at", out string? at) ? double.Parse(at, CultureInfo.InvariantCulture) : exhibit.At,
-        file);
+        file,
+        double.Parse(options.GetValueOrDefault("--film", "0"), CultureInfo.InvariantCulture));
     Console.WriteLine($"{args[0]}: {calls} draw calls");
 }
 

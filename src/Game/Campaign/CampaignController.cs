@@ -7,9 +7,11 @@ using HoardQuest.Game.Analytics;
 using HoardQuest.Game.Campaign.Hud;
 using HoardQuest.Game.Campaign.Map;
 using HoardQuest.Game.Foundation.Async;
+using HoardQuest.Game.Foundation.Audio;
 using HoardQuest.Game.Foundation.Scenes;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Player;
+using HoardQuest.Game.Screens;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Village;
 using HoardQuest.Protocol.Campaign;
@@ -31,7 +33,9 @@ public sealed partial class CampaignController(
     ISyncDataManager sync,
     IWindowManagerExt windows,
     IScreensStateHolder screens,
+    MemCache memory,
     IAnalyticsController analytics,
+    IAudioManager audio,
     DynamicFrames frames,
     Preferences preferences,
     GameLoop loop,
@@ -41,6 +45,7 @@ public sealed partial class CampaignController(
     private const int Greetings = 5;
     private const string RiotReminderKey = "riot_reminder";
 
+    private EnemyUnitsController? _rivals;
     private bool _cityCaptured;
     private bool _attackReseted;
     private bool _enableStartZoom;
@@ -81,6 +86,14 @@ public sealed partial class CampaignController(
         hud.Taxes.Reinit(model.Coins);
         hud.ButtonToMap.Button.Clicked += Leave;
         hud.ButtonResist.Button.Clicked += LookAtRiot;
+        hud.Riot.Torch.Button.Clicked += FollowTorch;
+        hud.CityCapturedCongrats.MoveIn.Clicked += Leave;
+        hud.CityCapturedCongrats.Closed += GoOn;
+        if (memory.LastChunk is { Name: ChunksSettings.SlotGame })
+        {
+            hud.ButtonToMap.Show(Texts.SlotSpin, Pictures.IconSlots);
+        }
+
         ShowWays();
     }
 
@@ -88,20 +101,25 @@ public sealed partial class CampaignController(
     {
         camera.SetFocusObjectBounds(map.Map.Bounds);
         _enableStartZoom = state.EnterPoint.Value == EnterPoint.SlotEnter;
-        if ((_enableStartZoom ? FindTarget() : FindHome()) is { } city && map.GetCity(city.Id) is { } view)
+        bool isNewHere = !model.Cities.Any(static city => city.State is CityState.Player or CityState.Resistance);
+        if (!isNewHere && (_enableStartZoom ? FindTarget() : FindHome()) is { } city && map.GetCity(city.Id) is { } view)
         {
             camera.LookAt(view.Position);
+        }
+        else
+        {
+            camera.LookAt(map.Map.Camera.Position);
         }
     }
 
     public void ShowMap()
     {
         chests.Show().Forget();
+        _rivals = container.Create<EnemyUnitsController>(map);
+        _rivals.Clicked += Greet;
         if (village.Level > LastQuietVillage)
         {
-            var units = container.Create<EnemyUnitsController>(map);
-            units.Clicked += Greet;
-            units.Start();
+            _rivals.Start();
         }
 
         if (_enableStartZoom)
@@ -131,6 +149,8 @@ public sealed partial class CampaignController(
 
     public void Dispose()
     {
+        // A game that goes on elsewhere still knows what was won here.
+        _rivals = null;
         model.OnAttacksUpdatedEvent -= ShowAttacks;
         foreach (var city in model.Cities)
         {
@@ -138,11 +158,17 @@ public sealed partial class CampaignController(
         }
 
         _startRebelRoutine?.Kill();
+        TellNews();
     }
 
     private void ShowAttacks(int amount)
     {
         hud.ShowAttacks(amount);
+        ShowTargets(amount);
+    }
+
+    private void ShowTargets(int amount)
+    {
         foreach (var city in map.Cities)
         {
             city.IsTarget = amount > 0;
@@ -160,7 +186,7 @@ public sealed partial class CampaignController(
     // The buttons draw the eye to what can be done next.
     private void ShowWays()
     {
-        hud.ButtonResist.Enabled = HasRiot && model.AvailableAttacks > 0;
+        hud.ButtonResist.Enabled = map.Cities.Any(static city => city is { Model.State: CityState.Resistance, IsUnderFire: false });
         if (hud.ButtonResist.Enabled)
         {
             hud.ButtonResist.Play();
@@ -207,8 +233,14 @@ public sealed partial class CampaignController(
         if (isDue && HasRiot)
         {
             preferences.SetString(RiotReminderKey, now.ToString("O", System.Globalization.CultureInfo.InvariantCulture));
-            hud.Message.Show(Texts.CampaignRiot);
+            hud.Riot.Show(Texts.CampaignRiot);
         }
+    }
+
+    private void FollowTorch()
+    {
+        hud.Riot.Hide();
+        LookAtRiot();
     }
 
     private void LookAtRiot()
@@ -226,6 +258,7 @@ public sealed partial class CampaignController(
             return;
         }
 
+        TellNews();
         if (!MayLeave)
         {
             hud.Message.Show(Texts.CampaignAttackMessage);

@@ -64,7 +64,7 @@ public sealed class CampaignSiege : CampaignMapScene
 
     protected override EnterPoint EnterPoint => EnterPoint.SlotEnter;
 
-    protected override IResponse[] Answers => [.. base.Answers, new AttackResponse { campaign = Describe(0, 1) }];
+    protected override IResponse[] Answers => [.. base.Answers, new AttackResponse { campaign = Describe(0, 1) with { attacks = 0 } }];
 
     public override void Build(GameSystems systems)
     {
@@ -82,7 +82,7 @@ public sealed class CampaignConquest : CampaignMapScene
 
     protected override int Hits => 2;
 
-    protected override IResponse[] Answers => [.. base.Answers, new AttackResponse { campaign = Describe(1, 0) }];
+    protected override IResponse[] Answers => [.. base.Answers, new AttackResponse { campaign = Describe(1, 0) with { attacks = 0 } }];
 
     public override void Build(GameSystems systems)
     {

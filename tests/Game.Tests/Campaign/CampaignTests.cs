@@ -25,13 +25,21 @@ public sealed class CampaignTests
             Open(player, EnterPoint.SlotEnter);
             var city = player.Stage.Find<MapView>()!.GetCity(0)!;
             player.Click(city);
-            player.Until(() => city.Model.Health == 3 - siege || city.Model.State == CityState.Player, what: "the server has booked the hit");
+            player.Until(() => player.Network.Count("campaign/attack") == siege, what: "the server has booked the hit");
+            player.Run(0.2);
+            Assert.Equal((CityState.Enemy, 4 - siege), (city.Model.State, city.Model.Health));
+            Assert.All(player.Stage.Find<MapView>()!.Cities.Skip(1), static other => Assert.Equal(CityState.Closed, other.Model.State));
             player.Until(() => !city.IsUnderFire, what: "the stone has landed");
+            Assert.Equal((siege == 3, 3 - siege), (city.Model.State == CityState.Player, siege == 3 ? 0 : city.Model.Health));
             player.Run(0.5);
             Assert.Equal(0, player.Container.Resolve<CampaignModel>().AvailableAttacks);
             if (siege == 3)
             {
-                player.Until(() => player.Stage.Find<ConquestBanner>()!.IsOn, what: "the city is celebrated");
+                player.Until(() => player.Stage.Find<ConquestCelebration>()!.IsOn, what: "the city is celebrated");
+                player.Run(2);
+                player.Click(player.Stage.Find<ConquestCelebration>()!.MoveIn);
+                player.AwaitScreens();
+                break;
             }
 
             GoHome(player);
