@@ -52,6 +52,9 @@ internal sealed class PlayerState
 
     public GiftsState Gifts { get; set; } = new();
 
+    /// <summary>Rewards that are laid ready once another one of their kind has been claimed.</summary>
+    public List<string> RewardsInTurn { get; set; } = [];
+
     /// <summary>What others have done to the village and the player hasn't heard of yet.</summary>
     public IReadOnlyList<NewsState> News { get; set; } = [];
 

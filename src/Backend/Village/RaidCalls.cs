@@ -1,6 +1,6 @@
 using HoardQuest.Backend.Calls;
+using HoardQuest.Backend.LiveEvents;
 using HoardQuest.Backend.Players;
-using HoardQuest.Backend.Slot;
 using HoardQuest.Backend.Tuning;
 using HoardQuest.Protocol.App;
 using HoardQuest.Protocol.Slot;
@@ -109,7 +109,7 @@ internal static class RaidCalls
         }
 
         bool isPerfect = pits.All(coins => coins > 0);
-        RunningEvents.AddChips(player.Call, settings => isPerfect ? settings.ChipsForPerfectRaid : settings.ChipsForRaid);
+        new GameEventBook(player).AddChips(game => isPerfect ? game.ChipsForPerfectRaid : game.ChipsForRaid);
         Rivals.EndVisit(player, visit);
         return new();
     }

@@ -3,7 +3,6 @@ using HoardQuest.Game.Analytics;
 using HoardQuest.Game.PetsCollections;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Rewards;
-using HoardQuest.Game.Tests.Slot;
 using HoardQuest.Protocol.Campaign;
 using HoardQuest.Protocol.Duel;
 using HoardQuest.Protocol.LiveEvents;
@@ -16,7 +15,7 @@ namespace HoardQuest.Game.Tests.Rewards;
 public sealed class PurseTests
 {
     [Fact]
-    public Task What_comes_with_the_balances_is_not_added_twice_and_no_store_overflows() => PlayedGame.Play(game =>
+    public void What_comes_with_the_balances_is_not_added_twice_and_no_store_overflows() => PlayedGame.Play(game =>
     {
         var purse = game.Container.Resolve<Purse>();
         var player = game.Container.Resolve<IPlayerModel>();

@@ -4,6 +4,7 @@ using HoardQuest.Game.Campaign;
 using HoardQuest.Game.Content;
 using HoardQuest.Game.Foundation.Loading;
 using HoardQuest.Game.LiveEvents;
+using HoardQuest.Game.LiveEvents.GreatVillage;
 using HoardQuest.Game.LiveEvents.Leaderboard;
 using HoardQuest.Game.Monetisation;
 using HoardQuest.Game.PetsCollections;

@@ -5,7 +5,7 @@ using HoardQuest.Game.Analytics;
 using HoardQuest.Game.App.Startup;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Scenes;
-using HoardQuest.Game.LiveEvents;
+using HoardQuest.Game.LiveEvents.Calendar;
 using HoardQuest.Game.Monetisation;
 using HoardQuest.Game.PetsCollections;
 using HoardQuest.Game.Player;

@@ -3,6 +3,8 @@ using HoardQuest.Engine.Storage;
 using HoardQuest.Game.Foundation.Startup;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.LiveEvents;
+using HoardQuest.Game.LiveEvents.Calendar;
+using HoardQuest.Game.LiveEvents.GreatVillage;
 using HoardQuest.Game.Monetisation;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Rewards;

@@ -15,12 +15,13 @@ public sealed class CloudDatabase : IDisposable
     private readonly CloudAuth _auth;
     private readonly Uri _server;
     private readonly GameLoop _loop;
+    private readonly Log _log;
     private readonly HttpClient _httpClient;
     private readonly CloudStream _stream;
 
     public CloudDatabase(CloudAuth auth, ServerSettings settings, GameLoop loop, Log log)
     {
-        (_auth, _server, _loop) = (auth, new Uri(settings.CloudUrl), loop);
+        (_auth, _server, _loop, _log) = (auth, new Uri(settings.CloudUrl), loop, log);
         _httpClient = new HttpClient(settings.CreateHandler()) { Timeout = Timeout.InfiniteTimeSpan };
         _stream = new CloudStream(_httpClient, _server, auth, loop, log);
     }
@@ -42,6 +43,36 @@ public sealed class CloudDatabase : IDisposable
     public IDisposable Listen<T>(string path, Action<T?> changed)
         where T : class =>
         _stream.Listen(path, message => changed(Data<T>(message.GetProperty("data"))));
+
+    /// <summary>
+    /// Reads a document, and tells of its changes from then on. Goes on when it has been read once; if it can't be now, it comes later.
+    /// </summary>
+    public async Task<IDisposable> Follow<T>(string path, Action<T> changed)
+        where T : class
+    {
+        try
+        {
+            Take(await Get<T>(path));
+        }
+        catch (Exception problem) when (problem is HttpRequestException or OperationCanceledException or JsonException)
+        {
+            _log.Error(problem, $"[CloudDatabase]: The document {path} can't be read yet.");
+        }
+
+        return Listen<T>(path, Take);
+
+        void Take(T? data)
+        {
+            if (data is null)
+            {
+                _log.Error($"[CloudDatabase]: There is no document {path}.");
+            }
+            else
+            {
+                changed(data);
+            }
+        }
+    }
 
     /// <summary>Whether the listeners of a document know it as it is now. While the stream is broken they don't.</summary>
     public bool HasTold(string path) => _stream.HasTold(path);

@@ -1,7 +1,7 @@
 using HoardQuest.Game.Foundation.Loading;
 using HoardQuest.Protocol.App;
 
-namespace HoardQuest.Game.LiveEvents;
+namespace HoardQuest.Game.LiveEvents.GreatVillage;
 
 /// <summary>Notes whether the reward for a great village waits.</summary>
 internal sealed class GreatVillageDataLoader(GreatVillageGameEventService greatVillageService)

@@ -1,6 +1,6 @@
 using HoardQuest.Game.Foundation.Windows;
 
-namespace HoardQuest.Game.LiveEvents;
+namespace HoardQuest.Game.LiveEvents.GreatVillage;
 
 /// <summary>Hands out the reward for a great village.</summary>
 public sealed class GreatVillageGameEventService(IWindowManager windowManager)
