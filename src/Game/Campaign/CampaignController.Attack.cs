@@ -14,6 +14,7 @@ namespace HoardQuest.Game.Campaign;
 public sealed partial class CampaignController
 {
     private const float NightFallsAfter = 0.7f;
+    private const float TorchAfter = 0.8f;
     private const int HitsOfCatapult = 4;
 
     private bool _waitForAction;
@@ -304,7 +305,7 @@ public sealed partial class CampaignController
                 audio.PlaySound(Sounds.RiotBegins);
             }
 
-            ShowWays();
+            loop.Motions.Wait(TorchAfter, ShowWays).OwnedBy(hud);
         });
     }
 }

@@ -15,6 +15,7 @@ using HoardQuest.Game.Screens;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Village;
 using HoardQuest.Protocol.Campaign;
+using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Campaign;
 
@@ -49,9 +50,12 @@ public sealed partial class CampaignController(
     private bool _cityCaptured;
     private bool _attackReseted;
     private bool _enableStartZoom;
+    private Vector2 _startPlace;
     private Motion? _startRebelRoutine;
 
     public IReadOnlyList<CityView> Cities => map.Cities;
+
+    public FocusRiotButtonController FocusRiotButton => hud.ButtonResist;
 
     private bool IsVillageComplete => village.HouseModels.Values.All(static house => house.IsComplete.CurrentValue);
 
@@ -102,14 +106,9 @@ public sealed partial class CampaignController(
         camera.SetFocusObjectBounds(map.Map.Bounds);
         _enableStartZoom = state.EnterPoint.Value == EnterPoint.SlotEnter;
         bool isNewHere = !model.Cities.Any(static city => city.State is CityState.Player or CityState.Resistance);
-        if (!isNewHere && (_enableStartZoom ? FindTarget() : FindHome()) is { } city && map.GetCity(city.Id) is { } view)
-        {
-            camera.LookAt(view.Position);
-        }
-        else
-        {
-            camera.LookAt(map.Map.Camera.Position);
-        }
+        var city = isNewHere ? null : _enableStartZoom ? FindTarget() : FindHome();
+        _startPlace = city is not null && map.GetCity(city.Id) is { } view ? view.Position : map.Map.Camera.Position;
+        camera.LookAt(_startPlace);
     }
 
     public void ShowMap()
@@ -124,7 +123,7 @@ public sealed partial class CampaignController(
 
         if (_enableStartZoom)
         {
-            camera.ZoomTo(model.ZoomingPercentage, model.ZoomingDuration);
+            _ = camera.ZoomTo(_startPlace, model.ZoomingPercentage, model.ZoomingDuration);
         }
 
         if (_attackReseted)
@@ -245,7 +244,8 @@ public sealed partial class CampaignController(
 
     private void LookAtRiot()
     {
-        if (!hud.Taxes.CollectionStart && Any(model.Cities.Where(static city => city.State == CityState.Resistance)) is { } city)
+        var riots = model.Cities.Where(static city => city.State == CityState.Resistance).ToArray();
+        if (!hud.Taxes.CollectionStart && (riots.FirstOrDefault(city => city.Id == FocusRiotButton.TargetCity) ?? Any(riots)) is { } city)
         {
             camera.AutoScrollTo(map.GetCity(city.Id)!.Position, autoScrollingToNearestSector: false);
         }

@@ -72,7 +72,7 @@ public sealed class MapChests(
             return;
         }
 
-        hud.Add(new ChestReward(reward, () =>
+        hud.Prizes.Add(new ChestReward(reward, () =>
         {
             if (reward is not { } goods)
             {

@@ -3,6 +3,7 @@ using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Campaign.Map;
+using HoardQuest.Game.Foundation.Localisation;
 using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Foundation.Widgets;
 using HoardQuest.Game.Player.Hud;
@@ -22,6 +23,8 @@ public sealed class CampaignHud : Node
 
     private const float CloudsTime = 0.3f;
     private const float HintWidth = 620;
+
+    private static readonly Color Gold = new(0xFF, 0xE0, 0x66);
 
     private readonly Label _attacks = new("") { Font = Fonts.Counter, FontSize = 40, Place = (88, 14, 190, 64) };
     private readonly Picture _coin = new(Pictures.IconCoin) { Place = (40, 23, 84, 84) };
@@ -44,6 +47,7 @@ public sealed class CampaignHud : Node
             ButtonResist,
             Taxes,
             CityCapturedCongrats,
+            Prizes,
             new Picture(Pictures.HudPlate) { Place = (0, 0, 1080, PlateHeight) },
             new Picture(Pictures.HudCounter) { Place = (78, 19, 356, 92), Unit = 0.95f },
             _coin,
@@ -61,16 +65,14 @@ public sealed class CampaignHud : Node
     /// <summary>Leads back to where the player came from.</summary>
     public RoundButton ButtonToMap { get; } = new(RoundStyle.OnFoot, new(64, 1692), Texts.NavVillageCaption, Pictures.IconVillage);
 
-    /// <summary>Shows the city that riots.</summary>
-    public RoundButton ButtonResist { get; } =
-        new(RoundStyle.Calling, new(456, 1680), Texts.NavRiotCaption, new Picture(Pictures.CampaignTorch) { Anchor = Anchor.Center, Width = 104, Height = 104 })
-        {
-            Badge = "!", Enabled = false,
-        };
+    public FocusRiotButtonController ButtonResist { get; } = new();
 
     public TaxButton Taxes { get; } = new() { Place = (838, 1622, 200, 200) };
 
     public ConquestCelebration CityCapturedCongrats { get; } = new();
+
+    /// <summary>Where prizes are shown, below the counters that they fly to.</summary>
+    public Node Prizes { get; } = new() { Anchor = Anchor.Stretch };
 
     public RiotMessage Riot { get; } = new();
 
@@ -104,18 +106,36 @@ public sealed class CampaignHud : Node
     public void Deliver(RewardItem reward, Vector2 from, Action? arrived = null)
     {
         bool isMoney = reward.Type == Protocol.LiveEvents.ResourceType.Coins;
-        var target = isMoney ? (Node)_coin : ButtonToMap;
+        var target = isMoney ? (Node)_coin : ButtonToMap.Button;
         Add(new RewardDelivery(
             isMoney ? Pictures.IconCoin : RewardItemView.PictureOf(reward.Type),
             isMoney ? 15 : 1,
             from,
             target.ToWindow(target.Rectangle.Center),
-            ReleaseCoins,
+            () =>
+            {
+                ReleaseCoins();
+                if (isMoney)
+                {
+                    TellSum(reward.Amount);
+                }
+            },
             () =>
             {
                 target.Pop();
                 arrived?.Invoke();
             }));
+    }
+
+    // Below the counter, while that counts.
+    private void TellSum(long coins)
+    {
+        var sum = Add(new Label("+" + StringFormatHelper.ConvertValueToThousedFormat(coins)) { Font = Fonts.Button, Color = Gold, Place = (78, 160, 356, 80) });
+        Motions.Sequence()
+            .Append(sum.ScaleTo(1, 0.25f, from: 0).SetEase(Ease.BackOut))
+            .Wait(0.9f)
+            .Append(sum.FadeTo(0, 0.3f, from: 1))
+            .OwnedBy(sum).OnComplete(sum.Destroy);
     }
 
     /// <summary>Says something short over a place of the window, one thing at a time.</summary>

@@ -17,6 +17,7 @@ public sealed class ChestReward : Node, IControl
     private const float ClosedAt = 0.7f;
     private const float OpensAfter = 0.4f;
     private const float TimeToRead = 1.1f;
+    private const float GoodsLeave = 0.45f;
     private const float FadeTime = 0.3f;
 
     private readonly PrizeNight _night = new(892);
@@ -66,6 +67,7 @@ public sealed class ChestReward : Node, IControl
 
         show.Wait(TimeToRead)
             .Call(_opened)
+            .Wait(GoodsLeave)
             .Append(this.FadeTo(0, FadeTime, from: 1))
             .OwnedBy(this).OnComplete(Destroy);
     }

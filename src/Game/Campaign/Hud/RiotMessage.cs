@@ -2,6 +2,7 @@ using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Foundation.Touch;
 using HoardQuest.Game.Foundation.Widgets;
 using HoardQuest.Game.Tutorials;
@@ -28,7 +29,7 @@ public sealed class RiotMessage : Node, IControl
     {
         (Anchor, Enabled, TakesTouch) = (Anchor.Stretch, false, true);
         _message.ShowFace(Pictures.GuideWorryFace, (86, 170, 300, 300));
-        Torch = new(RoundStyle.Calling with { Diameter = TorchSize, CaptionTop = 194 }, new(448, 1672), Texts.NavRiotCaption, new Picture(Pictures.CampaignTorch) { Anchor = Anchor.Center, Width = 116, Height = 116 });
+        Torch = new(RoundStyle.Calling with { Diameter = TorchSize, CaptionTop = 194, Caption = Fonts.CaptionOnPicture }, new(448, 1672), Texts.NavRiotCaption, new Picture(Pictures.CampaignTorch) { Anchor = Anchor.Center, Width = 116, Height = 116 });
         Children = [new ColorRect(Night) { Anchor = Anchor.Stretch }, _ring, Torch, _message, _hand];
     }
 

@@ -50,12 +50,9 @@ public sealed class CampaignCamera : ScrollCameraController
     /// <summary>Shows a place at once.</summary>
     public void LookAt(Vector2 place) => Camera.Position = FitIntoScrollrect(place);
 
-    /// <summary>Comes nearer or goes back, to a part of the way from the nearest view to the farthest.</summary>
-    public Tween ZoomTo(float share, float seconds)
-    {
-        float size = MathHelper.Lerp(MinCameraSize, MaxCameraSize, share);
-        return Zoom(Stage.Height / 2 / size, seconds);
-    }
+    /// <summary>Comes nearer to a place or goes back from it, to a part of the way from the nearest view to the farthest.</summary>
+    public Tween ZoomTo(Vector2 place, float share, float seconds) =>
+        Zoom(Stage.Height / 2 / MathHelper.Lerp(MinCameraSize, MaxCameraSize, share), () => place, seconds);
 
     /// <summary>Goes nearer to a place than the player can, until <see cref="StepBack"/>.</summary>
     public void CloseUp(Vector2 place, float seconds)
@@ -73,7 +70,7 @@ public sealed class CampaignCamera : ScrollCameraController
     public void StepBack()
     {
         _closeUp?.Kill();
-        _closeUp = Zoom(_usualZoom, StepBackTime);
+        _closeUp = Zoom(_usualZoom, () => Camera.Position, StepBackTime);
     }
 
     protected override void LateUpdate()
@@ -88,10 +85,10 @@ public sealed class CampaignCamera : ScrollCameraController
         Camera.Position = isThere ? target : Vector2.Lerp(Camera.Position, target, Math.Clamp(GameLoop.Current.Delta / _followTime, 0, 1));
     }
 
-    private Tween Zoom(float zoom, float seconds) => Motions.To(1 / Camera.Zoom, 1 / zoom, seconds, size =>
+    private Tween Zoom(float zoom, Func<Vector2> place, float seconds) => Motions.To(1 / Camera.Zoom, 1 / zoom, seconds, size =>
     {
         Camera.Zoom = 1 / size;
-        LookAt(Camera.Position);
+        LookAt(IsScrolling ? Camera.Position : place());
     }).OwnedBy(this);
 
     // A straight line from each point to the next.

@@ -31,7 +31,7 @@ public sealed class CityView : Node
     private static readonly ParticleStyle Confetti = new(
         Pictures.FxConfetti1, Pictures.FxConfetti2, Pictures.FxConfetti3, Pictures.FxConfetti4, Pictures.FxConfetti5, Pictures.FxConfetti6)
     {
-        Life = (1.2f, 2.2f), Speed = (260, 620), Direction = (55, 125), Size = (20, 36), EndSize = 1, Spin = (-360, 360), Drag = 1, Gravity = new Vector2(0, -620),
+        Life = (1.4f, 2.4f), Speed = (500, 1150), Direction = (50, 130), Size = (44, 80), EndSize = 1, Spin = (-360, 360), Drag = 1, Gravity = new Vector2(0, -900),
     };
 
     private readonly Picture _buildings = new(Pictures.CampaignStakes) { Anchor = Anchor.Stretch };
@@ -151,7 +151,7 @@ public sealed class CityView : Node
         _body.ScaleTo(1, PopTime, from: 0.85f).SetEase(Ease.BackOut).OwnedBy(this);
         if (isReconciled)
         {
-            _confetti.Burst(36);
+            _confetti.Burst(40);
             _audio.PlaySound(Sounds.RiotEnds);
         }
     }

@@ -18,7 +18,6 @@ public sealed class EnemyUnitsController(MapView map, Random random, GuestProfil
     private const float ShareOfShortFights = 0.15f;
     private const float CallDistance = 10 * CampaignMap.Unit;
     private const float RunUp = 3 * CampaignMap.Unit;
-    private const int Directions = 8;
 
     private readonly RoutePlanner _routes = new(map.Map);
     private readonly List<EnemyUnit> _enemies = [];
@@ -77,7 +76,7 @@ public sealed class EnemyUnitsController(MapView map, Random random, GuestProfil
         unit.InAttack = true;
         unit.CityId = city.Model.Id;
         var start = unit.Catapult.Position;
-        var camp = city.Position + (Vector2.Normalize(start - city.Position) * city.Spot.CatapultRadius * CampaignMap.Unit);
+        var camp = city.Position + (new Vector2(start.X < city.Position.X ? -0.95f : 0.95f, -0.3f) * city.Spot.CatapultRadius * CampaignMap.Unit);
         unit.MoveAlong(_routes.GetFullPath(start, camp), () => unit.Catapult.Attack(city.Position, () =>
         {
             struck();
@@ -94,17 +93,12 @@ public sealed class EnemyUnitsController(MapView map, Random random, GuestProfil
         }));
     }
 
-    // On dry land, if there is any on some side of the city.
+    // To the left or right of the city, where nothing hides it, and on dry land if there is any.
     private Vector2 FindRunUp(CityView city)
     {
-        float distance = (city.Spot.CatapultRadius * CampaignMap.Unit) + RunUp;
-        int first = random.Next(Directions);
-        var places = Enumerable.Range(first, Directions).Select(direction =>
-        {
-            var (sin, cos) = MathF.SinCos(direction * MathF.Tau / Directions);
-            return city.Position + (new Vector2(cos, sin) * distance);
-        }).Where(place => map.Map.Bounds.Contains(place)).ToArray();
-        return places.FirstOrDefault(place => !map.Map.IsWater(place), places[0]);
+        var aside = new Vector2((city.Spot.CatapultRadius * CampaignMap.Unit) + RunUp, -CampaignMap.Unit);
+        Vector2 right = city.Position + aside, left = city.Position + (aside * new Vector2(-1, 1));
+        return map.Map.Bounds.Contains(left) && (map.Map.IsWater(right) || !map.Map.Bounds.Contains(right)) ? left : right;
     }
 
     private void CreateUnitAt(int cityId, float delay) => Motions.Wait(delay, () =>

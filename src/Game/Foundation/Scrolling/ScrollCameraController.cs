@@ -23,6 +23,7 @@ public class ScrollCameraController(Camera camera) : Node
     private AutoScroll? _autoScroll;
     private Pinch? _pinch;
     private bool _isScrolling;
+    private bool _beganOnControl;
     private Vector2 _startScrollingPoint;
     private Vector2 _startScrollingCameraPosition;
     private Vector2 _scrollAcceleration;
@@ -181,8 +182,10 @@ public class ScrollCameraController(Camera camera) : Node
             return;
         }
 
+        // Where a pull began counts until it ends, wherever the finger goes.
         var single = finger.IsThere ? finger : pair;
-        if (single.IsThere && !_touchHelper.IsPointerOverUiObject())
+        _beganOnControl = single.IsThere && (single.Pressed ? _touchHelper.IsPointerOverUiObject() : _beganOnControl);
+        if (single.IsThere && !_beganOnControl)
         {
             Pull(single);
         }

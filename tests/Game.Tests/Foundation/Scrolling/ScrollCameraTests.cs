@@ -3,6 +3,7 @@ using HoardQuest.Engine.Hosting;
 using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Touch;
+using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Scrolling;
 using HoardQuest.Game.Foundation.Touch;
 using Microsoft.Xna.Framework;
@@ -102,6 +103,19 @@ public sealed class ScrollCameraTests : IDisposable
         touches.Release(touches.Position);
         _game.Run(4);
         Assert.Equal(end, camera.Camera.Position.X, 0.01f);
+    }
+
+    [Fact]
+    public void A_pull_that_begins_on_a_button_leaves_the_map_alone()
+    {
+        var camera = Add(new ScrollCameraController(new Camera()) { AutoScrolling = new AutoScrollSettings { DeltaLevel = 4 } });
+        camera.SetFocusObjectBounds(Map);
+        _game.Stage.Foreground.Add(new Button(new ButtonStyle(default, default, default)) { Anchor = Anchor.BottomLeft, Position = Middle, Size = new Vector2(80, 80) });
+
+        _game.Drag(Middle, Middle + new Vector2(300, 0), 0.1);
+        _game.Run(1);
+
+        Assert.Equal(Vector2.Zero, camera.Camera.Position);
     }
 
     [Fact]
