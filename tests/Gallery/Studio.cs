@@ -9,8 +9,6 @@ namespace HoardQuest.Gallery;
 /// <summary>Draws exhibits without a screen and saves their pictures.</summary>
 internal sealed class Studio : IDisposable
 {
-    private const int PicturesPerSecond = 10;
-
     private readonly Host _host = new();
     private readonly RenderTarget2D _target;
 
@@ -21,12 +19,7 @@ internal sealed class Studio : IDisposable
     }
 
     /// <summary>Draws the exhibit after so many seconds, then lets it run its own checks. Gives the draw calls that its picture took.</summary>
-    /// <param name="exhibit">What is drawn.</param>
-    /// <param name="language">Which texts it shows.</param>
-    /// <param name="seconds">When its picture is taken.</param>
-    /// <param name="file">Where the picture goes.</param>
-    /// <param name="film">So many seconds more are filmed, in ten pictures each.</param>
-    public int Visit(Exhibit exhibit, string language, double seconds, string file, double film = 0)
+    public int Visit(Exhibit exhibit, string language, double seconds, string file)
     {
         // Textures that were given back go only with the next picture on the screen.
         _host.GraphicsDevice.Present();
@@ -41,15 +34,25 @@ internal sealed class Studio : IDisposable
         LoadPictures(game, canvas);
         Save(file);
         int calls = canvas.DrawCalls;
-        for (int picture = 1; picture <= film * PicturesPerSecond; picture++)
-        {
-            game.Run(1.0 / PicturesPerSecond);
-            LoadPictures(game, canvas);
-            Save(Path.ChangeExtension(file, $"{picture:000}.png"));
-        }
-
         exhibit.Play(game);
         return game.Problems.Count == 0 ? calls : throw new AggregateException("Something went wrong inside the game.", game.Problems);
+    }
+
+    /// <summary>Saves a row of pictures, to look at a motion: the first one after so many seconds, the others at equal distances.</summary>
+    public void Film(Exhibit exhibit, string language, double seconds, string file, int pictures, double every)
+    {
+        using var game = new HeadlessGame(new Surroundings { Device = _host.GraphicsDevice });
+        using var canvas = new Canvas(_host.GraphicsDevice, game.Systems.Pictures);
+        game.Systems.Preferences.SetString("language", language);
+        exhibit.Build(game.Systems);
+        game.Step();
+        LoadPictures(game, canvas);
+        for (int i = 0; i < pictures; i++)
+        {
+            game.Run(i == 0 ? seconds : every);
+            LoadPictures(game, canvas);
+            Save(Path.ChangeExtension(file, $".{i + 1:00}.png"));
+        }
     }
 
     public void Dispose()

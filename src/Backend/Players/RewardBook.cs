@@ -70,7 +70,8 @@ internal static class RewardBook
                 common.RewardId == rewardId && !common.IsIssued && !(last?.ReceivedAt >= common.ReceivedAt));
     }
 
-    private static void Pay(Player player, ResourceType resource, long amount)
+    /// <summary>Pays one resource; chests are opened by the game.</summary>
+    public static void Pay(Player player, ResourceType resource, long amount)
     {
         switch (resource)
         {
@@ -88,6 +89,9 @@ internal static class RewardBook
                 break;
             case ResourceType.Rating:
                 player.State.Rating += amount;
+                break;
+            case ResourceType.WoodenChest or ResourceType.SilverChest or ResourceType.GoldenChest:
+                player.State.Cards.Owe($"chest_{resource - ResourceType.WoodenChest + 1}", (int)amount);
                 break;
         }
     }

@@ -1,4 +1,5 @@
 using HoardQuest.Game.Analytics;
+using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.PetsCollections;
 using HoardQuest.Game.Rewards;
 using HoardQuest.Game.Server;
@@ -32,7 +33,7 @@ public sealed class SalesController(IRESTService restService, Purse purse) : ISa
         {
             sale.Timer.Value = sale.Duration;
             sale.Timer.Subscribe(left => sale.Enabled.Value = left > 0).AddTo(_disposable);
-            Observable.Interval(Second).Subscribe(_ => sale.Timer.Value -= (long)Second.TotalMilliseconds).AddTo(_disposable);
+            Clockwork.Every(Second).Subscribe(passed => sale.Timer.Value -= (long)passed.TotalMilliseconds).AddTo(_disposable);
         }
     }
 

@@ -11,7 +11,7 @@ public sealed class StartAward : WindowScene
 {
     protected override void Open(GameSystems systems)
     {
-        systems.Container.Bind<IEventsService>().FromInstance(new Gifts([(ResourceType.Coins, 250_000), (ResourceType.Energy, 15)]));
+        systems.Container.Bind<IEventsService>().FromInstance(Gifts.Of((ResourceType.Coins, 250_000), (ResourceType.Energy, 15)));
         Windows.Show(new StartAwardWindow());
     }
 }
@@ -22,7 +22,7 @@ public sealed class StartAwardLimits : WindowScene
     protected override void Open(GameSystems systems)
     {
         systems.Container.Bind<IEventsService>().FromInstance(
-            new Gifts([(ResourceType.Coins, 999_250_000), (ResourceType.Food, 3), (ResourceType.GoldenChest, 1)]));
+            Gifts.Of((ResourceType.Coins, 999_250_000), (ResourceType.Food, 3), (ResourceType.GoldenChest, 1)));
         Windows.Show(new StartAwardWindow());
     }
 }

@@ -1,3 +1,4 @@
+using HoardQuest.Gallery.LiveEvents;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Startup;
 using HoardQuest.Game.Rewards;
@@ -6,8 +7,8 @@ using R3;
 
 namespace HoardQuest.Gallery.Rewards;
 
-/// <summary>A gift that holds whatever a scene wants to show.</summary>
-internal sealed class Gifts(IReadOnlyList<(ResourceType Type, long Amount)> gifts) : IEventsService
+/// <summary>Knows rewards that nobody can claim.</summary>
+internal sealed class Gifts(IReadOnlyList<IRewardSettings> rewards) : IEventsService
 {
     public event GameServiceReadyHandler? ReadyEvent
     {
@@ -15,11 +16,10 @@ internal sealed class Gifts(IReadOnlyList<(ResourceType Type, long Amount)> gift
         remove { }
     }
 
-    public IReadOnlyList<IRewardSettings> RewardsSettings { get; } =
-    [
-        new RewardListModel { Id = "StartAwardReward", Rewards = [.. gifts.Select(static gift => $"{gift.Type}")] },
-        .. gifts.Select(static gift => new ResourceRewardModel { Id = $"{gift.Type}", ResourceType = gift.Type, Amount = gift.Amount }),
-    ];
+    /// <summary>All that the game pays.</summary>
+    public static Gifts Shipped => new([.. SampleEvents.Read<Protocol.LiveEvents.Rewards>("rewards").All()]);
+
+    public IReadOnlyList<IRewardSettings> RewardsSettings => rewards;
 
     public ILiveList<Reward> Rewards { get; } = new LiveList<Reward>();
 
@@ -31,9 +31,20 @@ internal sealed class Gifts(IReadOnlyList<(ResourceType Type, long Amount)> gift
 
     public bool IsReady => true;
 
+    /// <summary>A present for the start that holds whatever a scene wants to show.</summary>
+    public static Gifts Of(params IReadOnlyList<(ResourceType Type, long Amount)> gifts) => new(
+    [
+        new RewardListModel { Id = "StartAwardReward", Rewards = [.. gifts.Select(static gift => $"{gift.Type}")] },
+        .. gifts.Select(static gift => new ResourceRewardModel { Id = $"{gift.Type}", ResourceType = gift.Type, Amount = gift.Amount }),
+    ]);
+
     public Task<bool> GetReward(string rewardId) => Task.FromResult(false);
 
     public void FollowPlayer()
+    {
+    }
+
+    public void LeavePlayer()
     {
     }
 

@@ -59,6 +59,7 @@ public sealed class StartupWindowsManager(
             await Try(HelpOut);
         }
 
+        greatVillageService.Init();
         globalEventsModel.OnStartupWindowsShowed.OnNext(Unit.Default);
         log.Info("Ended showing startup windows");
     }

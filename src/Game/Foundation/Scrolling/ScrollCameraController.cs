@@ -182,9 +182,12 @@ public class ScrollCameraController(Camera camera) : Node
             return;
         }
 
-        // Where a pull began counts until it ends, wherever the finger goes.
         var single = finger.IsThere ? finger : pair;
-        _beganOnControl = single.IsThere && (single.Pressed ? _touchHelper.IsPointerOverUiObject() : _beganOnControl);
+        if (single.Pressed)
+        {
+            _beganOnControl = _touchHelper.IsPointerOverUiObject();
+        }
+
         if (single.IsThere && !_beganOnControl)
         {
             Pull(single);

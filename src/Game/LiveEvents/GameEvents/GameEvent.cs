@@ -15,13 +15,16 @@ public interface IGameEvent
 
     ReadOnlyReactiveProperty<GameEventProgress> Progress { get; }
 
+    /// <summary>How many of the chips have been shown to the player as his.</summary>
+    long SeenChips { get; set; }
+
     /// <summary>Until the event ends; told once a second.</summary>
     ReadOnlyReactiveProperty<TimeSpan> EventTimesLeft { get; }
 }
 
-public sealed class GameEvent(GameEventModel model, bool isTournament = false) : IGameEvent, IDisposable
+public sealed class GameEvent(GameEventModel model, long collectedChips = 0, bool isTournament = false) : IGameEvent, IDisposable
 {
-    private readonly ReactiveProperty<GameEventProgress> _progress = new(GameEventProgress.At(model, 0));
+    private readonly ReactiveProperty<GameEventProgress> _progress = new(GameEventProgress.At(model, collectedChips));
     private readonly ReactiveProperty<TimeSpan> _eventTimesLeft = new(TimeSpan.Zero);
 
     public string Id => model.Id;
@@ -32,13 +35,16 @@ public sealed class GameEvent(GameEventModel model, bool isTournament = false) :
 
     public ReadOnlyReactiveProperty<GameEventProgress> Progress => _progress;
 
+    public long SeenChips { get; set; } = collectedChips;
+
     public ReadOnlyReactiveProperty<TimeSpan> EventTimesLeft => _eventTimesLeft;
 
-    public void Update(long collectedChips, TimeSpan timeLeft)
+    public void Update(long chips, TimeSpan timeLeft)
     {
-        if (collectedChips != _progress.Value.CollectedChips)
+        if (chips != _progress.Value.CollectedChips)
         {
-            _progress.Value = GameEventProgress.At(model, collectedChips);
+            SeenChips = Math.Min(SeenChips, chips);
+            _progress.Value = GameEventProgress.At(model, chips);
         }
 
         _eventTimesLeft.Value = timeLeft > TimeSpan.Zero ? timeLeft : TimeSpan.Zero;

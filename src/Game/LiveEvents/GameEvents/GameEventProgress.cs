@@ -31,4 +31,10 @@ public sealed record GameEventProgress(
         long before = settings.Steps.TakeWhile(step => step.GroupId != next.GroupId).Sum(static step => step.Condition);
         return new(chips, bar, Math.Min(chips - before, bar.Sum(static step => step.Condition)), next);
     }
+
+    /// <summary>The same bar with more chips in it.</summary>
+    public GameEventProgress Plus(long chips) => this with { CoinsForCurrentSteps = CoinsForCurrentSteps + chips };
+
+    /// <summary>As the bar writes it.</summary>
+    public override string ToString() => $"{CoinsForCurrentSteps} / {Total}";
 }

@@ -103,7 +103,7 @@ public sealed class GameEventsManager(
             }
 
             var running = over.Find(game => game.Id == model.Id);
-            var game = running ?? new GameEvent(model, isTournament);
+            var game = running ?? new GameEvent(model, record.CollectedChips, isTournament);
             game.Update(record.CollectedChips, EndOf(record, model) - now);
             if (running is null)
             {

@@ -9,11 +9,7 @@ internal sealed class GreatVillageDataLoader(GreatVillageGameEventService greatV
 {
     protected override Task Load(RequiredData requiredData)
     {
-        if (requiredData.Get<GameModelMainResponse>().showGreatVillageReward)
-        {
-            greatVillageService.TurnOnReward();
-        }
-
+        greatVillageService.TurnOnReward(requiredData.Get<GameModelMainResponse>().showGreatVillageReward);
         return Task.CompletedTask;
     }
 }

@@ -25,7 +25,7 @@ public sealed class BonusIcons : IDisposable
             .Subscribe(_ => ShowChip(_look.DefaultChipIcon))
             .AddTo(_subscriptions);
         _events.PrimaryGameEventStream.Where(_ => HasEvent)
-            .Subscribe(name => ShowChip(_look.GetChipIconForGameEvent(name) ?? _look.DefaultChipIcon))
+            .Subscribe(name => ShowChip(GameEventLook.Of(name)?.Chip ?? _look.DefaultChipIcon))
             .AddTo(_subscriptions);
     }
 

@@ -5,6 +5,7 @@ using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Look;
+using HoardQuest.Game.LiveEvents.Icons;
 using HoardQuest.Protocol.Slot;
 using Microsoft.Xna.Framework;
 
@@ -35,7 +36,7 @@ public sealed class WheelView : Node
     {
         Anchor = Anchor.Stretch;
         _eliteSign = new Node { Place = (140, 158, 800, 100), Children = [_eliteText] };
-        Controls = new Node { Anchor = Anchor.Stretch, Children = [ButtonView, TimeToEnergyRecovery] };
+        Controls = new Node { Anchor = Anchor.Stretch, Children = [ButtonView, TimeToEnergyRecovery, new LiveIcons()] };
         Pointer = new WheelPointer(Wheel);
         Children =
         [
@@ -111,6 +112,8 @@ public sealed class WheelView : Node
     /// <param name="exchange">Takes the parts of the new wheel, when nobody can see it.</param>
     public async Task Transform(Action exchange)
     {
+        // The other wheel's pictures come while the prizes fade.
+        _pictures.Load("wheel").Forget();
         await FadePrizes(0);
         Pointer.Enabled = false;
         await Transformation.Play(() =>
@@ -123,8 +126,6 @@ public sealed class WheelView : Node
 
     protected override void Created()
     {
-        // Both wheels, so that one can take the other's place at any time.
-        _pictures.Load("wheel").Forget();
         _eliteText.ScaleTo(7f / 6, PulseTime, from: 1).SetEase(Ease.QuadInOut).SetLoops(-1, LoopKind.BackAndForth).OwnedBy(this);
     }
 

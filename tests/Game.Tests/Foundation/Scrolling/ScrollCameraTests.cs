@@ -4,6 +4,7 @@ using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Touch;
 using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Foundation.Scrolling;
 using HoardQuest.Game.Foundation.Touch;
 using Microsoft.Xna.Framework;
@@ -108,11 +109,11 @@ public sealed class ScrollCameraTests : IDisposable
     [Fact]
     public void A_pull_that_begins_on_a_button_leaves_the_map_alone()
     {
-        var camera = Add(new ScrollCameraController(new Camera()) { AutoScrolling = new AutoScrollSettings { DeltaLevel = 4 } });
+        var camera = Add(new ScrollCameraController(new Camera()));
         camera.SetFocusObjectBounds(Map);
-        _game.Stage.Foreground.Add(new Button(new ButtonStyle(default, default, default)) { Anchor = Anchor.BottomLeft, Position = Middle, Size = new Vector2(80, 80) });
+        _game.Stage.Permanent.Add(new Button(Buttons.Green) { Place = (440, 860, 200, 200) });
 
-        _game.Drag(Middle, Middle + new Vector2(300, 0), 0.1);
+        _game.Drag(Middle, Middle + new Vector2(0, 400));
         _game.Run(1);
 
         Assert.Equal(Vector2.Zero, camera.Camera.Position);

@@ -1,0 +1,45 @@
+using R3;
+
+namespace HoardQuest.Game.Monetisation.Ads;
+
+/// <summary>How many ads of each kind count against their limit now.</summary>
+public interface IADSModel
+{
+    /// <summary>There are ads to be seen. Without any, nobody offers one.</summary>
+    bool AdsIsEnabled { get; }
+
+    ReadOnlyReactiveProperty<int> CountShowedAdsForEnergy { get; }
+
+    ReadOnlyReactiveProperty<int> CountShowedAdsForCoin { get; }
+
+    ReadOnlyReactiveProperty<int> CountShowedAdsForBuildingFix { get; }
+
+    ReadOnlyReactiveProperty<int> CountShowedAdsForBuildingUpgrade { get; }
+
+    ReadOnlyReactiveProperty<int> CountShowedAdsForEnergyOnEmptyEnergy { get; }
+}
+
+public sealed class ADSModel : IADSModel
+{
+    public bool AdsIsEnabled { get; set; }
+
+    public ReactiveProperty<int> CountShowedAdsForEnergy { get; } = new(0, null);
+
+    public ReactiveProperty<int> CountShowedAdsForCoin { get; } = new(0, null);
+
+    public ReactiveProperty<int> CountShowedAdsForBuildingFix { get; } = new(0, null);
+
+    public ReactiveProperty<int> CountShowedAdsForBuildingUpgrade { get; } = new(0, null);
+
+    public ReactiveProperty<int> CountShowedAdsForEnergyOnEmptyEnergy { get; } = new(0, null);
+
+    ReadOnlyReactiveProperty<int> IADSModel.CountShowedAdsForEnergy => CountShowedAdsForEnergy;
+
+    ReadOnlyReactiveProperty<int> IADSModel.CountShowedAdsForCoin => CountShowedAdsForCoin;
+
+    ReadOnlyReactiveProperty<int> IADSModel.CountShowedAdsForBuildingFix => CountShowedAdsForBuildingFix;
+
+    ReadOnlyReactiveProperty<int> IADSModel.CountShowedAdsForBuildingUpgrade => CountShowedAdsForBuildingUpgrade;
+
+    ReadOnlyReactiveProperty<int> IADSModel.CountShowedAdsForEnergyOnEmptyEnergy => CountShowedAdsForEnergyOnEmptyEnergy;
+}
