@@ -9,6 +9,7 @@ using HoardQuest.Game.Village;
 using HoardQuest.Game.Village.Building;
 using HoardQuest.Game.Village.Catapult;
 using HoardQuest.Protocol.Campaign;
+using HoardQuest.Protocol.Slot;
 
 namespace HoardQuest.Game.Tests.Campaign;
 
@@ -53,19 +54,19 @@ public sealed class CampaignTests
     [Fact]
     public void Whoever_leaves_before_the_stone_lands_finds_his_new_village_all_the_same() => PlayedGame.Play(player =>
     {
-        FinishVillage(player);
+        player.FinishVillage();
         for (int siege = 1; siege <= 2; siege++)
         {
-            WinSiege(player);
+            player.WinSiege();
             player.Await(player.Rest.Get(new AttackRequest(0)));
         }
 
-        WinSiege(player);
-        Open(player, EnterPoint.SlotEnter);
+        player.WinSiege();
+        player.OpenMap(EnterPoint.SlotEnter);
         player.Click(player.Stage.Find<MapView>()!.GetCity(0)!.Signs.Attack);
         player.Until(() => player.Container.Resolve<VillageModel>().Level == 1, what: "the server has booked the last hit");
         Assert.False(player.Stage.Find<ConquestCelebration>()!.IsOn);
-        GoHome(player);
+        player.LeaveMap();
 
         player.Until(() => player.Container.Resolve<IWindowManager>().GetWindow(nameof(NewLocationChestWindow)) is not null, what: "the neighbours bring a chest");
         Assert.Equal(CityState.Player, player.Container.Resolve<CampaignModel>().Cities[0].State);
@@ -74,9 +75,9 @@ public sealed class CampaignTests
     [Fact]
     public void No_stone_flies_for_an_attack_that_the_server_refuses() => PlayedGame.Play(player =>
     {
-        FinishVillage(player);
+        player.FinishVillage();
         player.Container.Resolve<CampaignModel>().SetAvailableAttacks(1);
-        Open(player, EnterPoint.SlotEnter);
+        player.OpenMap(EnterPoint.SlotEnter);
         player.Container.Resolve<CampaignModel>().SetAvailableAttacks(1);
         var city = player.Stage.Find<MapView>()!.GetCity(0)!;
 
@@ -88,14 +89,14 @@ public sealed class CampaignTests
         }
 
         Assert.Equal((3, 0), (city.Model.Health, player.Container.Resolve<CampaignModel>().AvailableAttacks));
-        GoHome(player);
+        player.LeaveMap();
     });
 
     [Fact]
     public void A_city_rises_when_a_stone_has_hit_it_and_the_torch_leads_there_until_peace_is_made() => PlayedGame.Play(player =>
     {
         player.Change(static server => server.State.Campaign.Change(0, new CityRecord(CityState.Player)));
-        Open(player, EnterPoint.UserEnter);
+        player.OpenMap(EnterPoint.UserEnter);
         var (map, hud, model) = (player.Stage.Find<MapView>()!, player.Stage.Find<CampaignHud>()!, player.Container.Resolve<CampaignModel>());
         var city = map.GetCity(0)!;
         player.Change(static server => server.State.Campaign.Change(0, new CityRecord(CityState.Resistance)));
@@ -117,7 +118,7 @@ public sealed class CampaignTests
     [Fact]
     public void A_siege_without_a_city_pays_for_the_trouble() => PlayedGame.Play(player =>
     {
-        FinishVillage(player);
+        player.FinishVillage();
         player.Change(static server =>
         {
             for (int city = 0; city < server.State.Campaign.Cities.Count; city++)
