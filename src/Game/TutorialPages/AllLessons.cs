@@ -1,4 +1,3 @@
-using HoardQuest.Engine.Injection;
 using HoardQuest.Game.Campaign;
 using HoardQuest.Game.Duel;
 using HoardQuest.Game.Foundation.Scenes;

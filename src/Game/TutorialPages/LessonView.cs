@@ -25,6 +25,9 @@ public sealed class LessonView : TutorialPageView
     /// <summary>The window that the lesson is about; no other can be used.</summary>
     public IWindow? Window { get; set; }
 
+    /// <summary>What the player is shown to use now.</summary>
+    public Node? Pointed { get; private set; }
+
     /// <summary>Says something that the player has to answer, and goes on when he has.</summary>
     /// <param name="message">What there is to read.</param>
     /// <param name="about">What stays clear of the dimmed screen; without it nothing is dimmed.</param>
@@ -51,9 +54,11 @@ public sealed class LessonView : TutorialPageView
     public async Task Let(Task done, Node control, TextKey? message = null, LessonLook? look = null)
     {
         Free(control);
+        Pointed = control;
         var hand = look?.HasHand == false ? null : PointTap(control);
         Appear(message, look?.Dims == false ? null : control, look);
         await Wait(done);
+        Pointed = null;
         LockAgain();
         if (hand is not null)
         {

@@ -55,10 +55,9 @@ public class CampaignTutorialPage(string id = CampaignTutorialPage.TutorialPageK
     {
         var city = Target!.Model;
         var (state, health) = (city.State, city.Health);
-        TaskCompletionSource hit = new();
         await view.Let(
             view.Until(() => city.State != state || city.Health != health), Target!, message, new() { Dims = false, Top = 360 });
-        await view.Until(() => !_stage.FindAll<MapCatapult>().Any(static catapult => catapult.IsOn));
+        await view.Until(() => !_campaign.Value.IsBesieging);
     }
 }
 
@@ -83,7 +82,6 @@ public sealed class Campaign2TutorialPage() : CampaignTutorialPage(TutorialPageK
 
     protected override async Task AfterSiege(LessonView view)
     {
-        await view.Until(() => !Hud.CityCapturedCongrats.IsOn);
         Analytics.LogAppEvent(AnalyticsAppEvent.OBSStartCollectedTax);
         await view.Tell(Texts.TutorialCampaignTakenText, look: new() { Top = 360, Mood = Pictures.GuideWow });
         if (Model.Coins > 0 && Hud.Taxes.IsOn)

@@ -60,10 +60,10 @@ public sealed class PetTutorialPage() : Lesson(TutorialPageKey, steps: 3)
         }
 
         // Who has nothing to give, or a pet that has eaten, learns it another time by himself.
-        if (Step == 1 && _pets.CountFeed.CurrentValue > 0 && room.CurrentPet is { PetStatus.Value: PetStatus.Inactive })
+        if (Step == 1 && _pets.CountFeed.CurrentValue > 0 && room.CurrentPet is { PetStatus.CurrentValue: PetStatus.Inactive })
         {
             await view.Press(room.FeedButton, Texts.TutorialPetsFeedText, new() { Top = 850, Mood = Pictures.GuideWorry });
-            await view.Until(() => room.CurrentPet is not { PetStatus.Value: PetStatus.Inactive });
+            await view.Until(() => room.CurrentPet is not { PetStatus.CurrentValue: PetStatus.Inactive });
         }
 
         Advance();

@@ -121,8 +121,16 @@ public sealed class DuelTutorialPage() : Lesson(TutorialPageKey, steps: 8)
     private async Task Throw(LessonView view, DiceResult own, DiceResult rivals, TextKey? text = null)
     {
         TaskCompletionSource pressed = new();
-        using var _ = Duel.TakeOverDice(() => pressed.TrySetResult());
-        await view.Let(pressed.Task, Screen.DiceButton, text, new() { Dims = text is not null });
+        Duel.DicePressed = () => pressed.TrySetResult();
+        try
+        {
+            await view.Let(pressed.Task, Screen.DiceButton, text, new() { Dims = text is not null });
+        }
+        finally
+        {
+            Duel.DicePressed = null;
+        }
+
         Duel.DoDice(own, rivals);
         await view.Until(() => !Duel.DiceButtonShowed.CurrentValue);
     }

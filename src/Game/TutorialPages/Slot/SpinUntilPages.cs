@@ -1,7 +1,6 @@
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Text;
 using HoardQuest.Game.Analytics;
-using HoardQuest.Game.Campaign;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.TutorialPages.Campaign;
 using HoardQuest.Game.TutorialPages.Village;
@@ -98,7 +97,6 @@ public sealed class SpinUntilRiotTutorialPage() : SlotMachineTutorialPageBase(Tu
 {
     public const string TutorialPageKey = "spin_until_riot";
 
-    [Inject] private readonly CampaignModel _campaign = null!;
     [Inject] private readonly IRESTService _restService = null!;
 
     public override string LeadsTo => RiotTutorialPage.TutorialPageKey;
@@ -107,13 +105,8 @@ public sealed class SpinUntilRiotTutorialPage() : SlotMachineTutorialPageBase(Tu
 
     protected override async Task Teach(LessonView view)
     {
-        var riot = _restService.Get(new ProvokeRiotRequest());
-        await view.Wait(riot);
-        if (await riot is { } answer)
-        {
-            _campaign.UpdateCities(PlayerCampaignResponseToCampaignModelAdapter.Convert(answer.CampaignParameters).Cities);
-        }
-
+        // The map asks by itself how its cities stand.
+        await view.Wait(_restService.Get(new ProvokeRiotRequest()));
         await base.Teach(view);
     }
 }

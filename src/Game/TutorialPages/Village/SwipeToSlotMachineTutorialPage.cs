@@ -1,5 +1,4 @@
 using HoardQuest.Engine.Injection;
-using HoardQuest.Game.Accounts;
 using HoardQuest.Game.Analytics;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Menu.Profile;
