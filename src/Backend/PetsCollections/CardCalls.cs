@@ -44,6 +44,11 @@ internal static class CardCalls
             counts[(int)card.id] = counts.GetValueOrDefault((int)card.id) + 1;
         }
 
+        if (player.State.UnopenedChests.Count > 0)
+        {
+            player.State.UnopenedChests.RemoveAt(0);
+        }
+
         return new() { successful = true, cardModels = [.. cards.Distinct().Select(card => Describe(player, card))] };
     }
 

@@ -55,6 +55,9 @@ internal sealed class PlayerState
     /// <summary>Rewards that are laid ready once another one of their kind has been claimed.</summary>
     public List<string> RewardsInTurn { get; set; } = [];
 
+    /// <summary>Rewards whose chests the game was to open, and hasn't told of any cards yet.</summary>
+    public List<string> UnopenedChests { get; set; } = [];
+
     /// <summary>What others have done to the village and the player hasn't heard of yet.</summary>
     public IReadOnlyList<NewsState> News { get; set; } = [];
 

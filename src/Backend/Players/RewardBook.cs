@@ -11,7 +11,7 @@ internal static class RewardBook
     /// <summary>Pays all that the server keeps itself. Chests are opened by the game, which claims such rewards instead.</summary>
     public static void Pay(Player player, string rewardId, int times = 1)
     {
-        foreach (ResourceRewardModel reward in Resolve(player.Call.Tuning.Settings<Rewards>("rewards"), rewardId, []))
+        foreach (ResourceRewardModel reward in PartsOf(player.Call, rewardId))
         {
             Pay(player, reward.ResourceType, reward.Amount * times);
         }
@@ -28,6 +28,7 @@ internal static class RewardBook
         }
 
         Pay(player, rewardId, record.Multiplier);
+        player.State.UnopenedChests.AddRange(PartsOf(player.Call, rewardId).Where(IsChest).Select(static chest => chest.Id));
         records[rewardId] = record with { IsIssued = true, ReceivedAt = player.Call.Now };
         if (player.State.RewardsInTurn.Remove(rewardId))
         {
@@ -51,6 +52,20 @@ internal static class RewardBook
         records[rewardId] = Renew(player.Call, rewardId, records.GetValueOrDefault(rewardId));
         Write(player, records);
     }
+
+    /// <summary>A game that begins opens what the last one was kept from opening.</summary>
+    public static void ReturnUnopenedChests(Player player)
+    {
+        foreach (string chest in player.State.UnopenedChests)
+        {
+            Grant(player, chest);
+        }
+
+        player.State.UnopenedChests = [];
+    }
+
+    private static bool IsChest(ResourceRewardModel reward) =>
+        reward.ResourceType is ResourceType.WoodenChest or ResourceType.SilverChest or ResourceType.GoldenChest;
 
     private static RewardRecord Renew(Call call, string rewardId, RewardRecord? last) => new()
     {
@@ -97,6 +112,9 @@ internal static class RewardBook
 
     private static void Write(Player player, Dictionary<string, RewardRecord> records) =>
         player.Call.Documents.Set($"rewards/{player.Uid}", records);
+
+    private static IEnumerable<ResourceRewardModel> PartsOf(Call call, string rewardId) =>
+        Resolve(call.Tuning.Settings<Rewards>("rewards"), rewardId, []);
 
     // A list that names itself pays once.
     private static IEnumerable<ResourceRewardModel> Resolve(Rewards rewards, string id, HashSet<string> open) =>
