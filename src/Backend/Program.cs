@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Runtime.InteropServices;
 using HoardQuest.Backend;
 using HoardQuest.Backend.Tuning;
+using HoardQuest.Protocol.App;
 
 string? Option(string name) => Array.IndexOf(args, name) is >= 0 and var index && index + 1 < args.Length ? args[index + 1] : null;
 
@@ -19,7 +20,7 @@ using PosixSignalRegistration terminate = PosixSignalRegistration.Create(PosixSi
 
 try
 {
-    await using GameServer server = await GameServer.Start(new ServerOptions { DataFolder = folder, Port = port });
+    await using GameServer server = await GameServer.Start(new ServerOptions { DataFolder = folder, Port = port, Build = BuildFile.Read(AppContext.BaseDirectory) });
     if (server.DamagedDatabase is { } damaged)
     {
         await Console.Error.WriteLineAsync($"The database was damaged. It is kept as {damaged}; a new one begins.");
@@ -29,7 +30,7 @@ try
     await stop.Task;
     return 0;
 }
-catch (Exception error) when (error is IOException or UnauthorizedAccessException or TuningException)
+catch (Exception error) when (error is IOException or InvalidDataException or UnauthorizedAccessException or TuningException)
 {
     await Console.Error.WriteLineAsync(error.Message);
     return 1;

@@ -27,7 +27,7 @@ internal static class GameModelCalls
         DuelEnd.Leave(player);
         Albums.Open(player);
         state.Counts.Sessions++;
-        RewardBook.ReturnUnopenedChests(player);
+        RewardBook.ReturnClaimedChests(player);
         state.Victims.RaidIsNew = false;
         player.PublishVillage();
         // The game counts down to its next energy from the first balances that it is told to take.
@@ -43,6 +43,7 @@ internal static class GameModelCalls
             generateCampaignResponse = DescribeCampaign(player),
             wheelResponse = WheelCalls.Describe(player),
             adsResponse = player.DescribeAds(),
+            remoteFeaturesResponse = new() { Features = call.Services.Operator.Wishes.Features },
             tutorialData = new() { completedPages = SkippedPages.AddTo(state.TutorialPages) },
             startAwardIsAvailable = !state.Gifts.StartAwardTaken,
             showGreatVillageReward = state.Gifts.GreatVillageIsDue,

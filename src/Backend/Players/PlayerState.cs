@@ -55,8 +55,8 @@ internal sealed class PlayerState
     /// <summary>Rewards that are laid ready once another one of their kind has been claimed.</summary>
     public List<string> RewardsInTurn { get; set; } = [];
 
-    /// <summary>Rewards whose chests the game was to open, and hasn't told of any cards yet.</summary>
-    public List<string> UnopenedChests { get; set; } = [];
+    /// <summary>Chests out of claimed rewards that the game has yet to open.</summary>
+    public List<ClaimedChest> ClaimedChests { get; set; } = [];
 
     /// <summary>What others have done to the village and the player hasn't heard of yet.</summary>
     public IReadOnlyList<NewsState> News { get; set; } = [];
@@ -78,7 +78,24 @@ internal sealed class CardsState
 
     /// <summary>Under the id of each open collection: whether it has paid its reward.</summary>
     public Dictionary<int, bool> Collections { get; set; } = [];
+
+    /// <summary>Chests that the player has found, won or bought and not opened yet, under their ids.</summary>
+    public Dictionary<string, int> Chests { get; set; } = [];
+
+    /// <summary>Lets the player open a chest. Every rule that promises him one says so here.</summary>
+    public void Owe(string chest, int count = 1) => Chests[chest] = Chests.GetValueOrDefault(chest) + count;
+
+    public void Open(string chest)
+    {
+        if (--Chests[chest] == 0)
+        {
+            Chests.Remove(chest);
+        }
+    }
 }
+
+/// <summary>A chest, and the reward that holds nothing else.</summary>
+internal sealed record ClaimedChest(string Reward, string Chest);
 
 /// <summary>Spins made, and how often the guided steps have chosen each outcome.</summary>
 internal sealed class SpinsState

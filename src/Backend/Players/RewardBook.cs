@@ -28,7 +28,10 @@ internal static class RewardBook
         }
 
         Pay(player, rewardId, record.Multiplier);
-        player.State.UnopenedChests.AddRange(PartsOf(player.Call, rewardId).Where(IsChest).Select(static chest => chest.Id));
+        player.State.ClaimedChests.AddRange(
+            from part in PartsOf(player.Call, rewardId)
+            where ChestOf(part.ResourceType) is not null
+            select new ClaimedChest(part.Id, ChestOf(part.ResourceType)!));
         records[rewardId] = record with { IsIssued = true, ReceivedAt = player.Call.Now };
         if (player.State.RewardsInTurn.Remove(rewardId))
         {
@@ -53,19 +56,27 @@ internal static class RewardBook
         Write(player, records);
     }
 
-    /// <summary>A game that begins opens what the last one was kept from opening.</summary>
-    public static void ReturnUnopenedChests(Player player)
+    /// <summary>The game has opened a chest.</summary>
+    public static void NoteOpened(Player player, string chest)
     {
-        foreach (string chest in player.State.UnopenedChests)
+        int opened = player.State.ClaimedChests.FindIndex(claimed => claimed.Chest == chest);
+        if (opened >= 0)
         {
-            Grant(player, chest);
+            player.State.ClaimedChests.RemoveAt(opened);
         }
-
-        player.State.UnopenedChests = [];
     }
 
-    private static bool IsChest(ResourceRewardModel reward) =>
-        reward.ResourceType is ResourceType.WoodenChest or ResourceType.SilverChest or ResourceType.GoldenChest;
+    /// <summary>Lays ready again what the last game was kept from opening.</summary>
+    public static void ReturnClaimedChests(Player player)
+    {
+        ClaimedChest[] unopened = [.. player.State.ClaimedChests];
+        player.State.ClaimedChests = [];
+        foreach (ClaimedChest claimed in unopened)
+        {
+            player.State.Cards.Open(claimed.Chest);
+            Grant(player, claimed.Reward);
+        }
+    }
 
     private static RewardRecord Renew(Call call, string rewardId, RewardRecord? last) => new()
     {
@@ -104,8 +115,16 @@ internal static class RewardBook
             case ResourceType.Rating:
                 player.State.Rating += amount;
                 break;
+            default:
+                player.State.Cards.Owe(ChestOf(resource)!, (int)amount);
+                break;
         }
     }
+
+    private static string? ChestOf(ResourceType resource) =>
+        resource is ResourceType.WoodenChest or ResourceType.SilverChest or ResourceType.GoldenChest
+            ? $"chest_{resource - ResourceType.WoodenChest + 1}"
+            : null;
 
     private static Dictionary<string, RewardRecord> Read(Call call, string owner) =>
         call.Documents.Find<Dictionary<string, RewardRecord>>($"rewards/{owner}") ?? [];

@@ -67,6 +67,11 @@ internal static class RaidCalls
             pits.Add((long)(coins * racoon.Raid / 100));
         }
 
+        if (chest is not null)
+        {
+            player.State.Cards.Owe(chest.Id);
+        }
+
         return visit with { Offer = pits, Chest = chest };
     }
 

@@ -3,7 +3,9 @@ using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Storage;
 using HoardQuest.Game.Analytics;
 using HoardQuest.Game.Foundation.Async;
+using HoardQuest.Game.Foundation.Startup;
 using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.Menu.Help;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Slot;
@@ -24,7 +26,8 @@ public sealed class RateUsController(
     IWindowManager windowManager,
     IAnalyticsController analyticsController,
     GlobalEventsModel globalEventsModel,
-    ServerSettings serverSettings,
+    ProjectBuildSettings buildSettings,
+    SupportDesk supportDesk,
     IWebPages webPages,
     Preferences preferences) : IRateUsController, IDisposable
 {
@@ -53,7 +56,7 @@ public sealed class RateUsController(
     private void Ask(string message)
     {
         int level = villageModel.Value.Level;
-        if (Showed || level < _settings.rateUsMinLevel || level > _settings.rateUsMaxLevel)
+        if (Showed || buildSettings.StorePage.Length == 0 || level < _settings.rateUsMinLevel || level > _settings.rateUsMaxLevel)
         {
             return;
         }
@@ -66,15 +69,23 @@ public sealed class RateUsController(
             .ShowWindow(windowManager);
     }
 
-    private void AskWhatIsWrong() =>
+    private void AskWhatIsWrong()
+    {
+        if (!supportDesk.IsThere)
+        {
+            Finish();
+            return;
+        }
+
         new TemplateWindowBuilder().SetText(Texts.RateusMessageFeedback.Key).EnableCloseButton(Finish)
             .AddButton(Texts.RateusButtonContactus.Key, TemplateWindowBuilder.Style.Purple, Then(() =>
             {
                 analyticsController.LogAppEvent(AnalyticsAppEvent.OBSFinishPlayerWroteReviewCarelane);
-                new TemplateWindowBuilder().SetText(Texts.SupportText.Key).EnableCloseButton().ShowWindow(windowManager);
-                globalEventsModel.OnRateUsFinished.OnNext(Unit.Default);
+                supportDesk.Open();
+                Finish();
             }))
             .ShowWindow(windowManager);
+    }
 
     private void OfferPresent() =>
         new TemplateWindowBuilder().SetText(Texts.RateusMessageWantmore.Key).EnableCloseButton()
@@ -98,7 +109,7 @@ public sealed class RateUsController(
             .AddButton(Texts.RateusButtonYes.Key, TemplateWindowBuilder.Style.Purple, Then(() =>
             {
                 analyticsController.LogAppEvent(AnalyticsAppEvent.OBSFinishPlayerWroteReviewSure);
-                webPages.Open(serverSettings.StorePage);
+                webPages.Open(buildSettings.StorePage);
                 Finish();
             }))
             .ShowWindow(windowManager);

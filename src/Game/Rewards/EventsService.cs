@@ -27,10 +27,13 @@ public interface IEventsService : IGameService
     Observable<DateTimeOffset> TimeSync { get; }
 
     /// <summary>
-    /// Looks out for what waits for whoever is signed in now. Called when his balances are loaded: what is paid earlier would count twice,
-    /// or not at all.
+    /// Looks out for what waits for the player, also after his game has moved to another account. Called when his balances are loaded: what
+    /// is paid earlier would count twice, or not at all.
     /// </summary>
     void FollowPlayer();
+
+    /// <summary>Looks out for nobody, until the next player's balances are loaded.</summary>
+    void LeavePlayer();
 
     /// <summary>Claims a reward and tells whether the server agrees. What it holds is added by whoever claims it.</summary>
     Task<bool> GetReward(string rewardId);
@@ -46,6 +49,7 @@ public sealed class EventsService(IFirestoreProvider firestoreProvider, IRESTSer
     private readonly LiveList<Reward> _rewards = new();
     private readonly LiveList<Offer> _offers = new();
     private IReadOnlyList<IOfferSettings> _offersSettings = [];
+    private bool _isFollowing;
     private IReadOnlyCollection<RewardRecord> _commonRewards = [];
     private IReadOnlyCollection<RewardRecord>? _ownRewards;
     private IReadOnlyCollection<OfferRecordModel> _commonOffers = [];
@@ -64,11 +68,18 @@ public sealed class EventsService(IFirestoreProvider firestoreProvider, IRESTSer
     public void FollowPlayer()
     {
         Forget();
+        _isFollowing = true;
         string? user = restService.UserId.CurrentValue;
         Listen<RewardRecord>("rewards/game", records => _commonRewards = records);
         Listen<RewardRecord>($"rewards/{user}", records => _ownRewards = records);
         Listen<OfferRecordModel>("offers/game", records => _commonOffers = records);
         Listen<OfferRecordModel>($"offers/{user}", records => _ownOffers = records);
+    }
+
+    public void LeavePlayer()
+    {
+        _isFollowing = false;
+        Forget();
     }
 
     public async Task<bool> GetReward(string rewardId)
@@ -99,7 +110,7 @@ public sealed class EventsService(IFirestoreProvider firestoreProvider, IRESTSer
         (await firestoreProvider.DefaultInstance.Follow<Protocol.LiveEvents.Rewards>($"{settings}/rewards", TakeOver)).AddTo(_disposables);
         (await firestoreProvider.DefaultInstance.Follow<Offers>($"{settings}/offers", TakeOver)).AddTo(_disposables);
         Tick().Forget();
-        restService.UserId.DistinctUntilChanged().Skip(1).Subscribe(_ => Forget()).AddTo(_disposables);
+        restService.UserId.DistinctUntilChanged().Skip(1).Where(_ => _isFollowing).Subscribe(_ => FollowPlayer()).AddTo(_disposables);
     }
 
     // Seconds that the computer has slept through are not made up for.

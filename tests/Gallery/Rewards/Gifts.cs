@@ -44,6 +44,10 @@ internal sealed class Gifts(IReadOnlyList<IRewardSettings> rewards) : IEventsSer
     {
     }
 
+    public void LeavePlayer()
+    {
+    }
+
     public void Initialize(params object[] args)
     {
     }

@@ -30,7 +30,7 @@ public sealed class GreatVillageTests
             long coins = game.BookedCoins;
             game.Press<GreatVillageGameEventRewardWindow>();
             game.Until(() => !window.Exists, what: "the present is taken");
-            game.WaitFor<TempChestWindow>();
+            game.WaitFor<ChestWindow>();
 
             Assert.Equal(1, finished);
             Assert.Equal(coins + 5_000_000, game.BookedCoins);

@@ -8,6 +8,7 @@ using HoardQuest.Game.RateUs;
 using HoardQuest.Game.Slot;
 using HoardQuest.Game.Slot.Bets;
 using HoardQuest.Game.Village;
+using HoardQuest.Protocol.App;
 using R3;
 
 namespace HoardQuest.Game.Tests.RateUs;
@@ -29,7 +30,10 @@ public sealed class RateUsTests : IDisposable
         container.Rebind<ISlotGameModel>(_slot);
         container.Rebind<IVillageModel>(_village);
         container.Rebind<IWebPages>(_pages);
-        container.Resolve<ProjectBuildSettings>().SetServerVersion("1");
+        ProjectBuildSettings build = new(
+            Game.Game.Systems.Preferences, new BuildFile { StorePage = "https://example.org/store", SupportPage = "https://example.org/help?who={uid}" });
+        build.SetServerVersion("1");
+        container.Rebind(build);
         _village.SetSkins(Enumerable.Repeat("", 30));
         _village.SetSkin(2);
         Events.OnRateUsStarted.Subscribe(_ => _begun++);
@@ -80,6 +84,17 @@ public sealed class RateUsTests : IDisposable
     }
 
     [Fact]
+    public void Who_has_something_to_say_is_led_to_those_who_listen()
+    {
+        Events.OnGreatVillageFinished.OnNext(Unit.Default);
+        Press(Texts.RateusButtonNo);
+        Press(Texts.RateusButtonContactus);
+
+        Assert.Equal($"https://example.org/help?who={_online.Rest.UserId.CurrentValue}", Assert.Single(_pages.Opened));
+        Assert.Equal((1, 1), (_begun, _ended));
+    }
+
+    [Fact]
     public void Who_has_nothing_to_say_is_left_in_peace()
     {
         Events.OnGreatVillageFinished.OnNext(Unit.Default);
@@ -87,6 +102,20 @@ public sealed class RateUsTests : IDisposable
         Game.Click(Find()!.FindAll<Button>().Single(static button => button is not TemplateWindowButton));
 
         AssertIsLeftInPeace();
+    }
+
+    [Fact]
+    public void Nobody_is_asked_for_a_page_that_there_isnt()
+    {
+        Game.Container.Rebind(new ProjectBuildSettings(Game.Game.Systems.Preferences, new BuildFile()));
+        using var rateUs = Game.Container.Create<RateUsController>();
+        _rateUs.Dispose();
+        Game.Await(rateUs.Init());
+
+        Events.OnGreatVillageFinished.OnNext(Unit.Default);
+        Game.Run(1);
+
+        Assert.Null(Find());
     }
 
     [Fact]

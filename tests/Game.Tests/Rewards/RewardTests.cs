@@ -95,6 +95,10 @@ public sealed class RewardTests
         {
         }
 
+        public void LeavePlayer()
+        {
+        }
+
         public void Initialize(params object[] args)
         {
         }

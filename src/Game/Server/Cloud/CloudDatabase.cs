@@ -1,7 +1,9 @@
 using System.Globalization;
 using System.Text.Json;
+using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Storage;
+using HoardQuest.Game.Server.Http;
 using HoardQuest.Protocol.Server;
 using R3;
 
@@ -10,18 +12,21 @@ namespace HoardQuest.Game.Server.Cloud;
 /// <summary>Reads the server's documents, and listens to them through one stream that carries every change in order.</summary>
 public sealed class CloudDatabase : IDisposable
 {
+    private const int MostReconnections = 3;
+
     private static readonly TimeSpan AnswerLimit = TimeSpan.FromSeconds(30);
 
     private readonly CloudAuth _auth;
     private readonly Uri _server;
     private readonly GameLoop _loop;
     private readonly Log _log;
+    private readonly Live<IInternetController> _internet;
     private readonly HttpClient _httpClient;
     private readonly CloudStream _stream;
 
-    public CloudDatabase(CloudAuth auth, ServerSettings settings, GameLoop loop, Log log)
+    public CloudDatabase(CloudAuth auth, ServerSettings settings, GameLoop loop, Log log, Live<IInternetController> internet)
     {
-        (_auth, _server, _loop, _log) = (auth, new Uri(settings.CloudUrl), loop, log);
+        (_auth, _server, _loop, _log, _internet) = (auth, new Uri(settings.CloudUrl), loop, log, internet);
         _httpClient = new HttpClient(settings.CreateHandler()) { Timeout = Timeout.InfiniteTimeSpan };
         _stream = new CloudStream(_httpClient, _server, auth, loop, log);
     }
@@ -92,10 +97,26 @@ public sealed class CloudDatabase : IDisposable
     private static T? Data<T>(JsonElement data)
         where T : class => data.ValueKind == JsonValueKind.Null ? null : ProtocolJson.Read<T>(data.GetRawText());
 
+    // Reading changes nothing, so it simply goes on after a break.
     private async Task<JsonElement> Read(string address)
     {
+        for (int reconnections = 0; ; reconnections++)
+        {
+            try
+            {
+                return await ReadOnce(address);
+            }
+            catch (Exception problem) when (Connection.IsBroken(problem) && reconnections < MostReconnections)
+            {
+                await _internet.Value.RequireInternetAvailable(true);
+            }
+        }
+    }
+
+    private async Task<JsonElement> ReadOnce(string address)
+    {
         using var errand = _loop.Errand();
-        using var limit = new CancellationTokenSource(AnswerLimit, _loop.RealTime);
+        using var limit = new CancellationTokenSource(AnswerLimit, _loop.WakingTime);
         using var request = new HttpRequestMessage(HttpMethod.Get, new Uri(_server, address));
         request.Headers.TryAddWithoutValidation("Authorization", await _auth.GetToken());
         using var response = await _httpClient.SendAsync(request, limit.Token);
