@@ -124,6 +124,14 @@ public sealed class MonthTests
             {
                 game.Click(prize);
             }
+            else
+            {
+                // Offers and news come and go as well.
+                foreach (var other in game.Container.Resolve<IWindowManager>().GetWindows().Where(static window => window.IsActive))
+                {
+                    other.Close();
+                }
+            }
 
             return !game.Container.Resolve<IGameEventCoinsProcessor>().LockedByGetCoinsWindow.CurrentValue;
         },
