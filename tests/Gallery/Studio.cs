@@ -9,6 +9,8 @@ namespace HoardQuest.Gallery;
 /// <summary>Draws exhibits without a screen and saves their pictures.</summary>
 internal sealed class Studio : IDisposable
 {
+    private const double FilmStep = 0.1;
+
     private readonly Host _host = new();
     private readonly RenderTarget2D _target;
 
@@ -36,6 +38,24 @@ internal sealed class Studio : IDisposable
         int calls = canvas.DrawCalls;
         exhibit.Play(game);
         return game.Problems.Count == 0 ? calls : throw new AggregateException("Something went wrong inside the game.", game.Problems);
+    }
+
+    /// <summary>Saves a picture for every tenth of a second, so that a motion can be looked at.</summary>
+    public void Film(Exhibit exhibit, string language, double from, double to, string folder)
+    {
+        using var game = new HeadlessGame(new Surroundings { Device = _host.GraphicsDevice });
+        using var canvas = new Canvas(_host.GraphicsDevice, game.Systems.Pictures);
+        game.Systems.Preferences.SetString("language", language);
+        exhibit.Build(game.Systems);
+        game.Step();
+        LoadPictures(game, canvas);
+        game.Run(from);
+        for (double now = from; now <= to; now += FilmStep)
+        {
+            LoadPictures(game, canvas);
+            Save(Path.Combine(folder, FormattableString.Invariant($"{now:00.0}.png")));
+            game.Run(FilmStep);
+        }
     }
 
     public void Dispose()

@@ -14,7 +14,10 @@ namespace HoardQuest.Game.Village;
 public sealed class HouseContainerController(Container container, GameLoop loop, IAudioManager audioManager, TouchHelper touch, Log log) : IDisposable
 {
     private const float ShrinkTime = 0.75f;
-    private const float ExplosionTime = 0.5f;
+    private const float ExplosionTime = 0.06f;
+    private const float RecoveryTime = 0.3f;
+
+    private static readonly Vector2 Squashed = new(1.1f, 0.8f);
 
     private readonly ReactiveProperty<bool> _isImproved = new(false, null);
     private readonly CompositeDisposable _disposables = [];
@@ -23,6 +26,7 @@ public sealed class HouseContainerController(Container container, GameLoop loop,
     private Look _shown;
     private bool _isHouseHiding;
     private bool _isInDust;
+    private bool _isMauled;
 
     public HouseModel Model { get; private set; } = null!;
 
@@ -59,7 +63,7 @@ public sealed class HouseContainerController(Container container, GameLoop loop,
         }
 
         _shown = Wanted();
-        HouseView house = new(normal, stage > 0 ? _villageSettings.GetAsset(Model.Bonus, stage, isDamaged: true) : null)
+        HouseView house = new(normal, stage > 0 ? _villageSettings.GetAsset(Model.Bonus, stage, isDamaged: true) : null, _isMauled)
         {
             Type = Model.Bonus,
             NextIcon = _villageSettings.GetAsset(Model.Bonus, Model.NextStage.CurrentValue),
@@ -89,6 +93,7 @@ public sealed class HouseContainerController(Container container, GameLoop loop,
         StopImprovementEffect();
         if (currentStatus == HouseStatus.Ok || View.MuteAttackExplotion)
         {
+            _isMauled = View.MuteAttackExplotion && currentStatus == HouseStatus.Broken;
             View.MuteAttackExplotion &= currentStatus == HouseStatus.Ok;
             UpdateHouse();
         }
@@ -154,11 +159,14 @@ public sealed class HouseContainerController(Container container, GameLoop loop,
     {
         audioManager.PlaySound(Sounds.CatapultHitBuildingBall);
         View.DestroyedParticles.Play();
-        _isInDust = true;
+        (_isInDust, _isMauled) = (true, false);
+        SetSize(Squashed);
         loop.Motions.Wait(ExplosionTime, () =>
         {
             _isInDust = false;
             UpdateHouse();
+            View.House?.Strike();
+            loop.Motions.To(Squashed, Vector2.One, RecoveryTime, SetSize).SetEase(Ease.BackOut).OwnedBy(View);
         }).OwnedBy(View);
     }
 

@@ -1,9 +1,11 @@
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Particles;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Player.Settings;
 using HoardQuest.Game.Screens;
+using Microsoft.Xna.Framework;
 using R3;
 
 namespace HoardQuest.Game.Player.Hud;
@@ -14,6 +16,7 @@ public sealed class PlayerPanel : Node
     private readonly DefenceValueViewController _shields = new() { Place = (806, 22, 256, 84) };
     private readonly SettingPanel _settings = new();
     private readonly Node _energy;
+    private readonly Flight _coins = new(Pictures.FxCoin1, Pictures.FxCoin2, Pictures.FxCoin3, Pictures.FxCoin4) { Spread = 200 };
     [Inject] private readonly IPlayerModel _player = null!;
 
     public PlayerPanel()
@@ -32,6 +35,7 @@ public sealed class PlayerPanel : Node
             Rating,
             _energy,
             _shields,
+            _coins,
         ];
     }
 
@@ -44,6 +48,29 @@ public sealed class PlayerPanel : Node
     public RaitingValue Rating { get; } = new() { Place = (588, 19, 198, 92) };
 
     public DefenceValueViewController Shields => _shields;
+
+    /// <summary>The balance is about to change, and shows it when the coins arrive that <see cref="FlyCoins"/> sends.</summary>
+    public void AwaitCoins() => CoinValue.IsWaiting = true;
+
+    /// <summary>Lets coins fly from a point of the window into the counter, which runs as soon as the first has arrived.</summary>
+    public void FlyCoins(int count, Vector2 from)
+    {
+        AwaitCoins();
+        _coins.Fly(count, from, Coins, _ =>
+        {
+            ShowCoins();
+            Coins.Pop();
+        });
+    }
+
+    /// <summary>Shows the balance as it is.</summary>
+    public void ShowCoins()
+    {
+        if (CoinValue.IsWaiting)
+        {
+            CoinValue.IsWaiting = false;
+        }
+    }
 
     /// <summary>The player leaves for another screen, which may have no bar for his energy.</summary>
     public void Follow(ScreenPositionParameters screen)
