@@ -55,9 +55,10 @@ public sealed class GameServer : IAsyncDisposable
             store = new DocumentStore(database.Open());
             AccountService accounts = new(store, IdTokens.Open(store, options.TimeProvider, options.TokenLifetime));
             TuningFiles tuning = await loading;
-            CallServices services = new(tuning, accounts, options.TimeProvider, options.Random, options.IsForDevelopers);
+            OperatorFile operatorFile = new(options.DataFolder, options.ClientVersion, options.TimeProvider, logger);
+            CallServices services = new(tuning, accounts, options.TimeProvider, options.Random, operatorFile, options.IsForDevelopers);
 
-            MapCalls(host, features, calls => new CallPipeline(store, services, calls.Preparations, options.ClientVersion, logger));
+            MapCalls(host, features, calls => new CallPipeline(store, services, calls.Preparations, logger));
             MapDocuments(host, accounts, new DocumentReader(store, tuning), store);
             await host.StartAsync();
             return new GameServer(host, store, database.SetAside);

@@ -3,11 +3,19 @@ using System.Runtime.InteropServices;
 using HoardQuest.Backend;
 using HoardQuest.Backend.Tuning;
 
+const string Usage = "Usage: --port 0..65535 --data FOLDER --client-version NUMBER";
+
 string? Option(string name) => Array.IndexOf(args, name) is >= 0 and var index && index + 1 < args.Length ? args[index + 1] : null;
 
 if (!int.TryParse(Option("--port") ?? "5080", NumberStyles.None, CultureInfo.InvariantCulture, out int port) || port > ushort.MaxValue)
 {
-    await Console.Error.WriteLineAsync("Usage: --port 0..65535 --data FOLDER");
+    await Console.Error.WriteLineAsync(Usage);
+    return 2;
+}
+
+if (!long.TryParse(Option("--client-version") ?? "1", NumberStyles.None, CultureInfo.InvariantCulture, out long clientVersion))
+{
+    await Console.Error.WriteLineAsync(Usage);
     return 2;
 }
 
@@ -19,7 +27,7 @@ using PosixSignalRegistration terminate = PosixSignalRegistration.Create(PosixSi
 
 try
 {
-    await using GameServer server = await GameServer.Start(new ServerOptions { DataFolder = folder, Port = port });
+    await using GameServer server = await GameServer.Start(new ServerOptions { DataFolder = folder, Port = port, ClientVersion = clientVersion });
     if (server.DamagedDatabase is { } damaged)
     {
         await Console.Error.WriteLineAsync($"The database was damaged. It is kept as {damaged}; a new one begins.");

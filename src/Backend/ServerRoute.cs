@@ -10,5 +10,5 @@ internal static class ServerRoute
     public static void Add(CallMap calls) =>
         calls.Get(
             "anon/serverRoute/{clientVersion?}",
-            call => new { url = call.ServerAddress, analytics = false, serverVersion = ServerVersion });
+            call => new { url = call.ServerAddress, analytics = call.Services.Operator.Wishes.Analytics, serverVersion = ServerVersion });
 }

@@ -1,6 +1,7 @@
 using HoardQuest.Backend;
 using HoardQuest.Engine.Hosting;
 using HoardQuest.Game.App;
+using HoardQuest.Game.Foundation.Startup;
 using HoardQuest.Game.Server;
 
 if (LaunchOptions.Read(args) is not { } options)
@@ -27,5 +28,5 @@ async Task<ServerSettings> FindServer(GameSystems systems)
 {
     // A starting server keeps all processors busy, so the first picture goes before it.
     await systems.Loop.Frames.Pass(2);
-    return ServerSettings.At(options.Server?.AbsoluteUri ?? await server.Start());
+    return ServerSettings.At(options.Server?.AbsoluteUri ?? await server.Start(systems.Container.Resolve<ProjectBuildSettings>().ClientVersion));
 }

@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Text.RegularExpressions;
 using HoardQuest.Backend.Calls;
 using HoardQuest.Backend.Players;
 using HoardQuest.Protocol.Accounts;
@@ -7,10 +6,8 @@ using HoardQuest.Protocol.Accounts;
 namespace HoardQuest.Backend.Accounts;
 
 /// <summary>The name and the picture by which others know a player.</summary>
-internal static partial class ProfileCalls
+internal static class ProfileCalls
 {
-    private const int LongestName = 32;
-
     public static void Add(CallMap calls)
     {
         calls.Play("guest/profile/load", Describe);
@@ -32,7 +29,7 @@ internal static partial class ProfileCalls
     {
         string name = player.Call.Text("name");
         long avatar = player.Call.Number("avatar");
-        if (name.Length > LongestName || !AllowedName().IsMatch(name) || avatar is < 0 or >= NewPlayer.Avatars)
+        if (!GuestName.IsAllowed(name) || avatar is < 0 or >= NewPlayer.Avatars)
         {
             return new();
         }
@@ -41,7 +38,4 @@ internal static partial class ProfileCalls
         player.State.Avatar = avatar.ToString(CultureInfo.InvariantCulture);
         return new() { successful = true };
     }
-
-    [GeneratedRegex(@"\A[a-zA-ZА-Яа-я0-9]+\z")]
-    private static partial Regex AllowedName();
 }

@@ -42,6 +42,7 @@ internal static class GameModelCalls
             generateCampaignResponse = DescribeCampaign(player),
             wheelResponse = WheelCalls.Describe(player),
             adsResponse = player.DescribeAds(),
+            remoteFeaturesResponse = new() { Features = call.Services.Operator.Wishes.Features },
             tutorialData = new() { completedPages = SkippedPages.AddTo(state.TutorialPages) },
             startAwardIsAvailable = !state.Gifts.StartAwardTaken,
             showGreatVillageReward = state.Gifts.GreatVillageIsDue,

@@ -10,7 +10,6 @@ internal sealed class CallPipeline(
     DocumentStore store,
     CallServices services,
     IReadOnlyList<Action<Call>> preparations,
-    long clientVersion,
     ILogger logger)
 {
     public async Task Answer(HttpContext context, CallRoute route)
@@ -90,14 +89,7 @@ internal sealed class CallPipeline(
             ["force"] = stored.SynchronisesBalances,
             ["currentTime"] = services.Time.GetUtcNow().ToUnixTimeMilliseconds(),
         };
-        answer["currentServerData"] = new JsonObject
-        {
-            ["clientVersion"] = clientVersion,
-            ["turnedOnNotification"] = false,
-            ["untilNewVersionTimeMillis"] = 0,
-            ["message"] = "",
-            ["timestamp"] = 0,
-        };
+        answer["currentServerData"] = JsonSerializer.SerializeToNode(services.Operator.Describe(), WireJson.Options);
         return answer.ToJsonString(WireJson.Options);
     }
 }

@@ -1,7 +1,8 @@
 using HoardQuest.Backend.Accounts;
+using HoardQuest.Backend.Hosting;
 using HoardQuest.Backend.Tuning;
 
 namespace HoardQuest.Backend.Calls;
 
 /// <summary>What all calls of one server share.</summary>
-internal sealed record CallServices(TuningFiles Tuning, AccountService Accounts, TimeProvider Time, Random Random, bool IsForDevelopers);
+internal sealed record CallServices(TuningFiles Tuning, AccountService Accounts, TimeProvider Time, Random Random, OperatorFile Operator, bool IsForDevelopers);

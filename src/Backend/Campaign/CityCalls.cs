@@ -1,4 +1,5 @@
 using HoardQuest.Backend.Calls;
+using HoardQuest.Backend.LiveEvents;
 using HoardQuest.Backend.Monetisation;
 using HoardQuest.Backend.Players;
 using HoardQuest.Backend.Slot;
@@ -46,12 +47,15 @@ internal static class CityCalls
         int energy = player.Call.Tuning.Server.Campaign.ConquestEnergy;
         player.AddEnergy(energy);
         player.Call.SynchroniseBalances();
+        new GameEventBook(player).AddChips(static game => game.ChipsForConquerCity);
+        bool isPresentDue = GreatVillage.Keep(player);
         int last = player.Call.Tuning.Server.Villages.Count - 1;
         player.State.Village = VillageState.Empty(Math.Min(player.Level + 1, last));
         return Describe(player) with
         {
             isVillageUpdated = true,
             energy = energy,
+            showGreatVillageReward = isPresentDue,
             unlockedCollections = OpenCollections(player, conquest.unlockCollections),
         };
     }

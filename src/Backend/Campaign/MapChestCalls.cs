@@ -67,6 +67,9 @@ internal static class MapChestCalls
             case CampaignChestReward.PetExp:
                 player.State.Pets.Experience += reward.count;
                 break;
+            default:
+                player.State.Cards.Owe($"chest_{reward.reward - CampaignChestReward.Chest1 + 1}");
+                break;
         }
     }
 }

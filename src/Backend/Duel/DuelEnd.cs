@@ -108,7 +108,7 @@ internal static class DuelEnd
                     player.State.Pets.Experience += count;
                     break;
                 default:
-                    // The game opens chests itself.
+                    player.State.Cards.Owe($"chest_{prize - DuelReward.Chest1 + 1}");
                     break;
             }
         }

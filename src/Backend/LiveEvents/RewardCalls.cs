@@ -29,7 +29,7 @@ internal static class RewardCalls
         }
 
         player.State.Gifts.GreatVillageIsDue = false;
-        RewardBook.Grant(player.Call, "GreatVillageReward");
+        RewardBook.Grant(player, GreatVillage.RewardId);
         return new() { successful = true };
     }
 }

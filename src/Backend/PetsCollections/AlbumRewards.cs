@@ -28,9 +28,12 @@ internal static class AlbumRewards
             case CollectionDataRewardType.PetExperience:
                 player.State.Pets.Experience += Amount(reward);
                 break;
+            case CollectionDataRewardType.Chest:
+                player.State.Cards.Owe(reward.value);
+                break;
         }
 
-        // The game opens chests itself, and cities open on the map.
+        // Cities open on the map.
         return told;
     }
 

@@ -19,7 +19,10 @@ internal static class CardCalls
     {
         CollectionsSettings settings = SettingsOf(player);
         string[] names = player.Call.Text("cards").Split(',', StringSplitOptions.RemoveEmptyEntries);
-        if (names.Length > settings.chests.Values.Max(static chest => chest.cardCount) && !player.Call.IsForDevelopers)
+        string? chest = player.State.Cards.Chests.Keys
+            .Where(id => settings.chests[id].cardCount >= names.Length)
+            .MinBy(id => settings.chests[id].cardCount);
+        if (chest is null && !player.Call.IsForDevelopers)
         {
             return new();
         }
@@ -44,8 +47,17 @@ internal static class CardCalls
             counts[(int)card.id] = counts.GetValueOrDefault((int)card.id) + 1;
         }
 
+        if (chest is not null)
+        {
+            player.State.Cards.Open(chest);
+            player.State.Visit = Empty(player.State.Visit, chest);
+        }
+
         return new() { successful = true, cardModels = [.. cards.Distinct().Select(card => Describe(player, card))] };
     }
+
+    // Who comes back to a raid that he has left doesn't find the same chest again.
+    private static VisitState? Empty(VisitState? visit, string chest) => visit?.Chest?.Id == chest ? visit with { Chest = null } : visit;
 
     private static CollectResponse Collect(Player player)
     {

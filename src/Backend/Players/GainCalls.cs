@@ -37,7 +37,13 @@ internal static class GainCalls
         IReadOnlyDictionary<string, DynamicIapProduct> chests =
             player.Call.Tuning.Settings<DynamicIapSettings>("dynamicIapSettings").shopSettings.chests[player.Level];
         int level = player.Call.Tuning.Settings<MechanicsUnlockSettings>("mechanicsUnlockSettings").unlockChestsInShopNecessaryLevel;
-        return player.Level >= level && chests.Values.Any(chest => chest.value == price) && player.TakeCoins(price);
+        if (player.Level < level || chests.Values.FirstOrDefault(chest => chest.value == price) is not { } bought || !player.TakeCoins(price))
+        {
+            return false;
+        }
+
+        player.State.Cards.Owe(bought.id);
+        return true;
     }
 
     private static bool PayVisit(Player player, long coins)

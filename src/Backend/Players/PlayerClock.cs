@@ -3,14 +3,20 @@ using HoardQuest.Backend.LiveEvents;
 
 namespace HoardQuest.Backend.Players;
 
-/// <summary>Gives the players who call what time has brought them: energy, and a new day of the calendar.</summary>
+/// <summary>Gives the players who call what time has brought them: energy, a new day of the calendar, events.</summary>
 internal static class PlayerClock
 {
     public static void Add(CallMap calls) => calls.BeforeEachCall(Advance);
 
     private static void Advance(Call call)
     {
-        if (Player.Find(call) is { } player && (player.RestoreEnergy() | Calendar.Advance(player)))
+        if (Player.Find(call) is not { } player)
+        {
+            return;
+        }
+
+        EventSchedule.Advance(player);
+        if (player.RestoreEnergy() | Calendar.Advance(player))
         {
             player.Save();
         }

@@ -52,6 +52,9 @@ internal sealed class PlayerState
 
     public GiftsState Gifts { get; set; } = new();
 
+    /// <summary>Rewards that are laid ready once another one of their kind has been claimed.</summary>
+    public List<string> RewardsInTurn { get; set; } = [];
+
     /// <summary>What others have done to the village and the player hasn't heard of yet.</summary>
     public IReadOnlyList<NewsState> News { get; set; } = [];
 
@@ -72,6 +75,20 @@ internal sealed class CardsState
 
     /// <summary>Under the id of each open collection: whether it has paid its reward.</summary>
     public Dictionary<int, bool> Collections { get; set; } = [];
+
+    /// <summary>Chests that the player has found, won or bought and not opened yet, under their ids.</summary>
+    public Dictionary<string, int> Chests { get; set; } = [];
+
+    /// <summary>Lets the player open a chest. Every rule that promises him one says so here.</summary>
+    public void Owe(string chest, int count = 1) => Chests[chest] = Chests.GetValueOrDefault(chest) + count;
+
+    public void Open(string chest)
+    {
+        if (--Chests[chest] == 0)
+        {
+            Chests.Remove(chest);
+        }
+    }
 }
 
 /// <summary>Spins made, and how often the guided steps have chosen each outcome.</summary>

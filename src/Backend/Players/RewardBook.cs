@@ -6,6 +6,8 @@ namespace HoardQuest.Backend.Players;
 /// <summary>The rewards that the tuning defines: paid at once, or laid ready for the player to claim.</summary>
 internal static class RewardBook
 {
+    private const string ForAll = "game";
+
     /// <summary>Pays all that the server keeps itself. Chests are opened by the game, which claims such rewards instead.</summary>
     public static void Pay(Player player, string rewardId, int times = 1)
     {
@@ -15,41 +17,57 @@ internal static class RewardBook
         }
     }
 
-    /// <summary>Pays a reward that was laid ready.</summary>
+    /// <summary>Pays a reward that was laid ready, for the player or for everybody.</summary>
     /// <returns>Whether it was there.</returns>
     public static bool Claim(Player player, string rewardId)
     {
-        string path = PathOf(player.Call);
-        Dictionary<string, RewardRecord> records = player.Call.Documents.Find<Dictionary<string, RewardRecord>>(path) ?? [];
-        if (records.GetValueOrDefault(rewardId) is not { IsIssued: false } record)
+        Dictionary<string, RewardRecord> records = Read(player.Call, player.Uid);
+        if (FindWaiting(player.Call, records, rewardId) is not { } record)
         {
             return false;
         }
 
         Pay(player, rewardId, record.Multiplier);
         records[rewardId] = record with { IsIssued = true, ReceivedAt = player.Call.Now };
-        player.Call.Documents.Set(path, records);
+        if (player.State.RewardsInTurn.Remove(rewardId))
+        {
+            records[rewardId] = Renew(player.Call, rewardId, records[rewardId]);
+        }
+
+        Write(player, records);
         return true;
     }
 
-    /// <summary>Lays a reward ready. One that still waits for its claim stays as it is.</summary>
-    public static void Grant(Call call, string rewardId)
+    /// <summary>Lays a reward ready, for the game to claim and to show. One that still waits for its claim comes first.</summary>
+    public static void Grant(Player player, string rewardId)
     {
-        string path = PathOf(call);
-        Dictionary<string, RewardRecord> records = call.Documents.Find<Dictionary<string, RewardRecord>>(path) ?? [];
+        Dictionary<string, RewardRecord> records = Read(player.Call, player.Uid);
         if (records.GetValueOrDefault(rewardId) is { IsIssued: false })
         {
+            player.State.RewardsInTurn.Add(rewardId);
             return;
         }
 
-        records[rewardId] = new()
-        {
-            RewardId = rewardId,
-            Multiplier = 1,
-            ReceivedAt = call.Now,
-            RewardReceivedCounter = (records.GetValueOrDefault(rewardId)?.RewardReceivedCounter ?? 0) + 1,
-        };
-        call.Documents.Set(path, records);
+        records[rewardId] = Renew(player.Call, rewardId, records.GetValueOrDefault(rewardId));
+        Write(player, records);
+    }
+
+    private static RewardRecord Renew(Call call, string rewardId, RewardRecord? last) => new()
+    {
+        RewardId = rewardId,
+        Multiplier = 1,
+        ReceivedAt = call.Now,
+        RewardReceivedCounter = (last?.RewardReceivedCounter ?? 0) + 1,
+    };
+
+    // What was laid ready for everybody waits for those who haven't been paid since.
+    private static RewardRecord? FindWaiting(Call call, Dictionary<string, RewardRecord> own, string rewardId)
+    {
+        RewardRecord? last = own.GetValueOrDefault(rewardId);
+        return last is { IsIssued: false }
+            ? last
+            : Read(call, ForAll).Values.FirstOrDefault(common =>
+                common.RewardId == rewardId && !common.IsIssued && !(last?.ReceivedAt >= common.ReceivedAt));
     }
 
     private static void Pay(Player player, ResourceType resource, long amount)
@@ -71,10 +89,17 @@ internal static class RewardBook
             case ResourceType.Rating:
                 player.State.Rating += amount;
                 break;
+            case ResourceType.WoodenChest or ResourceType.SilverChest or ResourceType.GoldenChest:
+                player.State.Cards.Owe($"chest_{resource - ResourceType.WoodenChest + 1}", (int)amount);
+                break;
         }
     }
 
-    private static string PathOf(Call call) => $"rewards/{call.PlayerId}";
+    private static Dictionary<string, RewardRecord> Read(Call call, string owner) =>
+        call.Documents.Find<Dictionary<string, RewardRecord>>($"rewards/{owner}") ?? [];
+
+    private static void Write(Player player, Dictionary<string, RewardRecord> records) =>
+        player.Call.Documents.Set($"rewards/{player.Uid}", records);
 
     // A list that names itself pays once.
     private static IEnumerable<ResourceRewardModel> Resolve(Rewards rewards, string id, HashSet<string> open) =>

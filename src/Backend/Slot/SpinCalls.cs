@@ -1,4 +1,5 @@
 using HoardQuest.Backend.Calls;
+using HoardQuest.Backend.LiveEvents;
 using HoardQuest.Backend.Players;
 using HoardQuest.Backend.Tuning;
 using HoardQuest.Protocol.App;
@@ -83,7 +84,7 @@ internal static class SpinCalls
                 petLevel = pet.Level,
                 petBoosters = (int)Math.Min(player.State.Pets.Experience, int.MaxValue),
                 raidVictimIsChanged = player.State.Victims.RaidIsNew,
-                primaryGameEvent = RunningEvents.ChoosePrimary(player.Call, events),
+                primaryGameEvent = new GameEventBook(player).ChoosePrimary(events),
             },
         };
     }

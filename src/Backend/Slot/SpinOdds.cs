@@ -1,4 +1,5 @@
 using HoardQuest.Backend.Calls;
+using HoardQuest.Backend.LiveEvents;
 using HoardQuest.Backend.Players;
 using HoardQuest.Backend.Tuning;
 using HoardQuest.Protocol.Duel;
@@ -17,7 +18,7 @@ internal static class SpinOdds
     public static SlotType? Admit(Player player, SlotType? outcome) => outcome switch
     {
         SlotType.Duel when player.Level < player.Call.Tuning.Settings<DuelSettings>("duel").availableFromLevel => null,
-        SlotType.Bonus when !RunningEvents.PayForThreeSymbols(player.Call) => null,
+        SlotType.Bonus when !new GameEventBook(player).PaysForThreeSymbols => null,
         _ => outcome,
     };
 

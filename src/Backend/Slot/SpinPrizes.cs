@@ -1,3 +1,4 @@
+using HoardQuest.Backend.LiveEvents;
 using HoardQuest.Backend.Players;
 using HoardQuest.Backend.Tuning;
 using HoardQuest.Protocol.Slot;
@@ -83,7 +84,7 @@ internal sealed class SpinPrizes(Player player, int bet)
 
     private SlotMachineTurnParameters CollectChips()
     {
-        RunningEvents.AddChips(player.Call, settings => settings.ChipsForHit3Symbols);
+        new GameEventBook(player).AddChips(static game => game.ChipsForHit3Symbols);
         return new();
     }
 }

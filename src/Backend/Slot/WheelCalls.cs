@@ -5,9 +5,11 @@ using HoardQuest.Protocol.Slot;
 
 namespace HoardQuest.Backend.Slot;
 
-/// <summary>The wheel of fortune: free now and then, for energy at any time. A turn that is refused gets no answer.</summary>
+/// <summary>The wheel of fortune: free now and then, for energy at any time. A turn that is refused stops at no sector.</summary>
 internal static class WheelCalls
 {
+    private const int NoSector = -1;
+
     public static void Add(CallMap calls)
     {
         calls.Play("guest/wheel/random/free", TurnForFree);
@@ -21,21 +23,21 @@ internal static class WheelCalls
         timeLeftUntilFreeSpin = TimeLeft(player),
     };
 
-    private static WheelFreeSpinResponse? TurnForFree(Player player)
+    private static WheelFreeSpinResponse TurnForFree(Player player)
     {
         if (!IsOpen(player) || TimeLeft(player) > 0)
         {
-            return null;
+            return Tell(player, new WheelFreeSpinResponse());
         }
 
         player.State.FreeWheelTurnAt = player.Call.NowMilliseconds + SettingsOf(player).freeSpinCooldownInMilliseconds;
         return Turn(player, new WheelFreeSpinResponse(), factor: 1);
     }
 
-    private static WheelSpinForEnergyResponse? TurnForEnergy(Player player) =>
+    private static WheelSpinForEnergyResponse TurnForEnergy(Player player) =>
         IsOpen(player) && player.TakeEnergy(SettingsOf(player).energyPrice)
             ? Turn(player, new WheelSpinForEnergyResponse(), player.Call.Tuning.Server.Wheel.EliteWinFactor)
-            : null;
+            : Tell(player, new WheelSpinForEnergyResponse());
 
     private static T Turn<T>(Player player, T answer, int factor)
         where T : WheelSpinResponse
@@ -45,15 +47,19 @@ internal static class WheelCalls
             sector => sector.possibility);
         long coins = sector.reward * factor;
         player.AddCoins(coins);
-        return answer with
+        return Tell(player, answer) with { sector = sector.item, winAmount = coins };
+    }
+
+    // Also after a refusal the game must know when to ask again, and for how much.
+    private static T Tell<T>(Player player, T answer)
+        where T : WheelSpinResponse =>
+        answer with
         {
-            sector = sector.item,
-            winAmount = coins,
+            sector = NoSector,
             timeLeftUntilFreeSpin = TimeLeft(player),
             energy = player.Energy,
             startupCostPerEnergy = SettingsOf(player).energyPrice,
         };
-    }
 
     private static bool IsOpen(Player player) =>
         player.Level >= player.Call.Tuning.Settings<MechanicsUnlockSettings>("mechanicsUnlockSettings").unlockWheelNecessaryLevel;

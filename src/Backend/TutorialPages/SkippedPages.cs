@@ -14,9 +14,10 @@ internal static class SkippedPages
     ];
 
     /// <summary>What the player has done, and all that he can't do.</summary>
-    public static IReadOnlyList<CompletedTutorialPagesDataRecord> AddTo(IReadOnlyList<CompletedTutorialPagesDataRecord> done)
-    {
-        var kept = done.Where(static page => page.IsFinished || !Ids.Contains(page.PageId)).ToList();
-        return [.. kept, .. Ids.Except(kept.Select(static page => page.PageId)).Select(static id => new CompletedTutorialPagesDataRecord(id, 1, IsFinished: true))];
-    }
+    public static IReadOnlyList<CompletedTutorialPagesDataRecord> AddTo(IReadOnlyList<CompletedTutorialPagesDataRecord> done) =>
+        [.. LeaveOut(done), .. Ids.Select(static id => new CompletedTutorialPagesDataRecord(id, 1, IsFinished: true))];
+
+    /// <summary>What the player has really done. The game sends everything back, and a page that comes later must still be new to him.</summary>
+    public static IReadOnlyList<CompletedTutorialPagesDataRecord> LeaveOut(IReadOnlyList<CompletedTutorialPagesDataRecord> pages) =>
+        [.. pages.Where(static page => !Ids.Contains(page.PageId))];
 }

@@ -25,7 +25,7 @@ internal static class TutorialCalls
             return new();
         }
 
-        player.State.TutorialPages = pages;
+        player.State.TutorialPages = SkippedPages.LeaveOut(pages);
         return new() { success = true };
     }
 

@@ -1,6 +1,6 @@
 using HoardQuest.Backend.Calls;
+using HoardQuest.Backend.LiveEvents;
 using HoardQuest.Backend.Players;
-using HoardQuest.Backend.Slot;
 using HoardQuest.Backend.Tuning;
 using HoardQuest.Protocol.Slot;
 using HoardQuest.Protocol.Village;
@@ -92,7 +92,7 @@ internal static class AttackCalls
             Damage(victim, player, building, visit);
         }
 
-        RunningEvents.AddChips(player.Call, settings => visit.IsBlocked() ? settings.ChipsForBlockedAttack : settings.ChipsForAttack);
+        new GameEventBook(player).AddChips(game => visit.IsBlocked() ? game.ChipsForBlockedAttack : game.ChipsForAttack);
         Rivals.EndVisit(player, visit);
         return new() { coins = coins, rating = (int)player.State.Rating };
     }

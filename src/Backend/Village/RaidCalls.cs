@@ -1,6 +1,6 @@
 using HoardQuest.Backend.Calls;
+using HoardQuest.Backend.LiveEvents;
 using HoardQuest.Backend.Players;
-using HoardQuest.Backend.Slot;
 using HoardQuest.Backend.Tuning;
 using HoardQuest.Protocol.App;
 using HoardQuest.Protocol.Slot;
@@ -67,6 +67,11 @@ internal static class RaidCalls
             pits.Add((long)(coins * racoon.Raid / 100));
         }
 
+        if (chest is not null)
+        {
+            player.State.Cards.Owe(chest.Id);
+        }
+
         return visit with { Offer = pits, Chest = chest };
     }
 
@@ -109,7 +114,7 @@ internal static class RaidCalls
         }
 
         bool isPerfect = pits.All(coins => coins > 0);
-        RunningEvents.AddChips(player.Call, settings => isPerfect ? settings.ChipsForPerfectRaid : settings.ChipsForRaid);
+        new GameEventBook(player).AddChips(game => isPerfect ? game.ChipsForPerfectRaid : game.ChipsForRaid);
         Rivals.EndVisit(player, visit);
         return new();
     }

@@ -11,8 +11,10 @@ internal sealed class FramePacer(MainThread mainThread)
 {
     private const double Reserve = 0.003;
     private const int HastyFramesToDoubt = 4;
+    private const double ShortestSleep = 2;
 
     private long _frameBegan = Stopwatch.GetTimestamp();
+    private DateTimeOffset _frameBeganAt = TimeProvider.System.GetUtcNow();
     private double _work;
     private int _hastyFrames;
 
@@ -38,7 +40,7 @@ internal sealed class FramePacer(MainThread mainThread)
 
         // A hidden or virtual screen never makes anybody wait; then the clock has to.
         _hastyFrames = passed < 0.9 / Rate ? _hastyFrames + 1 : Math.Max(0, _hastyFrames - (_hastyFrames < HastyFramesToDoubt ? 1 : 0));
-        return passed;
+        return passed + Sleep(passed);
     }
 
     /// <summary>The frame is computed and only waits for the screen.</summary>
@@ -61,5 +63,14 @@ internal sealed class FramePacer(MainThread mainThread)
                 mainThread.RunPosted();
             }
         }
+    }
+
+    // The stopwatches of some systems stand still while the computer sleeps; its calendar doesn't.
+    private double Sleep(double passed)
+    {
+        var now = TimeProvider.System.GetUtcNow();
+        double missing = (now - _frameBeganAt).TotalSeconds - passed;
+        _frameBeganAt = now;
+        return missing > ShortestSleep ? missing : 0;
     }
 }

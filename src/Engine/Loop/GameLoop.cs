@@ -13,6 +13,8 @@ public sealed class GameLoop : IDisposable
 
     private const double FixedStep = 1.0 / FixedStepsPerSecond;
     private const double LongestFrame = 0.25;
+    private const double LongestWakingFrame = 1;
+    private const double ShortestSleep = 30;
 
     [ThreadStatic]
     private static GameLoop? _current;
@@ -35,6 +37,7 @@ public sealed class GameLoop : IDisposable
         _current = this;
         GameTime = new LoopClock(now);
         RealTime = new LoopClock(now);
+        WakingTime = new LoopClock(now);
         SynchronizationContext.SetSynchronizationContext(MainThread);
         MainThread.Failed = problem => Report(problem);
         Motions.Failed = problem => Report(problem);
@@ -50,6 +53,9 @@ public sealed class GameLoop : IDisposable
 
     /// <summary>Never stops and never changes its pace.</summary>
     public LoopClock RealTime { get; }
+
+    /// <summary>Real time without what the computer slept. Whoever waits for somebody counts his patience by it.</summary>
+    public LoopClock WakingTime { get; }
 
     public LoopFrames Frames { get; } = new();
 
@@ -68,6 +74,9 @@ public sealed class GameLoop : IDisposable
 
     /// <summary>Hears of every unexpected error that reached the loop.</summary>
     public event Action<Exception>? Failed;
+
+    /// <summary>The computer has slept, or something else has held the game up for long.</summary>
+    public event Action? Woke;
 
     /// <summary>Work under way outside the process or on other threads. Clocks of tests stand still meanwhile.</summary>
     public bool IsOnErrand => Volatile.Read(ref _errands) > 0;
@@ -104,8 +113,14 @@ public sealed class GameLoop : IDisposable
         StepFixed(gameSeconds);
         MainThread.RunPosted();
         RealTime.Advance(TimeSpan.FromSeconds(seconds));
+        WakingTime.Advance(TimeSpan.FromSeconds(Math.Min(seconds, LongestWakingFrame)));
         GameTime.Advance(TimeSpan.FromSeconds(gameSeconds));
         MainThread.RunPosted();
+        if (seconds > ShortestSleep)
+        {
+            Woke?.Invoke();
+        }
+
         Frames.Run();
         Each(static task => task.Update());
         Motions.Update(Delta, RealDelta);

@@ -6,6 +6,9 @@ namespace HoardQuest.Engine.Loop;
 /// </summary>
 public sealed class LoopClock(DateTimeOffset start) : TimeProvider
 {
+    /// <summary>A longer leap means that the computer slept.</summary>
+    private static readonly TimeSpan LongestFrame = TimeSpan.FromSeconds(1);
+
     private readonly PriorityQueue<Timer, (long Due, long Number)> _timers = new();
     private readonly Lock _lock = new();
     private long _ticks;
@@ -27,10 +30,18 @@ public sealed class LoopClock(DateTimeOffset start) : TimeProvider
         return timer;
     }
 
-    /// <summary>Moves the clock on and fires what has become due, in order, each at its own time.</summary>
+    /// <summary>
+    /// Moves the clock on and fires what has become due, in order, each at its own time. After a sleep it is late for everything: each timer
+    /// fires once, and what is set then counts from now.
+    /// </summary>
     internal void Advance(TimeSpan by)
     {
         long until = _ticks + by.Ticks;
+        if (by > LongestFrame)
+        {
+            Interlocked.Exchange(ref _ticks, until);
+        }
+
         while (NextDue(until) is { } timer)
         {
             // One broken timer must not stop the others.

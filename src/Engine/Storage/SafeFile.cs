@@ -3,7 +3,7 @@ using System.Text.Json;
 
 namespace HoardQuest.Engine.Storage;
 
-/// <summary>A text file that is whole at any moment, even if the game or the machine dies while it is written.</summary>
+/// <summary>A text file that is whole at any moment, even if the game or the machine dies while it is written. Only its owner can read it.</summary>
 public sealed class SafeFile(string path, Log log)
 {
     private static readonly UTF8Encoding Utf8WithMark = new(encoderShouldEmitUTF8Identifier: true);
@@ -21,7 +21,14 @@ public sealed class SafeFile(string path, Log log)
             File.Move(_fresh, path);
         }
 
-        using (var stream = new FileStream(_fresh, FileMode.Create, FileAccess.Write))
+        File.Delete(_fresh);
+        FileStreamOptions options = new() { Mode = FileMode.CreateNew, Access = FileAccess.Write };
+        if (!OperatingSystem.IsWindows())
+        {
+            options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        }
+
+        using (var stream = new FileStream(_fresh, options))
         {
             stream.Write(Utf8WithMark.Preamble);
             stream.Write(Utf8WithMark.GetBytes(text));

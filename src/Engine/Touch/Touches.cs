@@ -62,6 +62,9 @@ public sealed class Touches(Stage stage)
         return _hits;
     }
 
+    /// <summary>The present press leads to no click any more: it has become something else.</summary>
+    public void Cancel() => End(TouchPhase.Cancelled);
+
     internal void Read()
     {
         bool? left = null, right = null;

@@ -11,18 +11,27 @@ internal sealed class EditedLine
 
     public int Caret { get; private set; }
 
+    /// <summary>All of it is marked: the next letter takes its place.</summary>
+    public bool IsSelected { get; private set; }
+
     public string Text => _letters.ToString();
 
     public void Replace(string text)
     {
-        _letters.Clear();
-        Caret = 0;
+        Clear();
         Write(text);
     }
+
+    public void Select() => IsSelected = _letters.Length > 0;
 
     /// <summary>Writes at the caret what the game's fonts can show, as far as there is room.</summary>
     public void Write(string text)
     {
+        if (IsSelected)
+        {
+            Clear();
+        }
+
         foreach (char letter in text)
         {
             if (_letters.Length < MaxLength && !char.IsControl(letter) && !char.IsSurrogate(letter))
@@ -32,11 +41,17 @@ internal sealed class EditedLine
         }
     }
 
-    public void MoveTo(int caret) => Caret = Math.Clamp(caret, 0, _letters.Length);
+    public void MoveTo(int caret) => (Caret, IsSelected) = (Math.Clamp(caret, 0, _letters.Length), false);
 
-    /// <summary>Deletes the letter before or behind the caret, if there is one.</summary>
+    /// <summary>Deletes what is marked, otherwise the letter before or behind the caret, if there is one.</summary>
     public void Delete(bool before)
     {
+        if (IsSelected)
+        {
+            Clear();
+            return;
+        }
+
         int at = before ? Caret - 1 : Caret;
         if (at < 0 || at >= _letters.Length)
         {
@@ -45,5 +60,11 @@ internal sealed class EditedLine
 
         _letters.Remove(at, 1);
         Caret = at;
+    }
+
+    private void Clear()
+    {
+        _letters.Clear();
+        (Caret, IsSelected) = (0, false);
     }
 }

@@ -7,8 +7,6 @@ namespace HoardQuest.Engine.Widgets;
 /// <summary>A frame that fills from the left, with something riding on the end of the filling.</summary>
 public class Bar : Node
 {
-    private const float Inset = 18;
-
     private readonly Picture _fill;
     private readonly Node? _marker;
     private float _value;
@@ -18,14 +16,15 @@ public class Bar : Node
     /// <param name="fill">What fills it.</param>
     /// <param name="marker">What rides on the end of the filling.</param>
     /// <param name="unit">The size of the pictures' margins.</param>
-    public Bar(PictureId frame, PictureId fill, Node? marker = null, float unit = 1)
+    /// <param name="inset">From the frame's edge to the filling, in the same measure.</param>
+    public Bar(PictureId frame, PictureId fill, Node? marker = null, float unit = 1, float inset = 18)
     {
         _marker = marker;
-        _fill = new Picture(fill) { Anchor = Anchor.Stretch, Width = -2 * Inset * unit, Height = -2 * Inset * unit, Unit = unit };
+        _fill = new Picture(fill) { Anchor = Anchor.Stretch, Width = -2 * inset * unit, Height = -2 * inset * unit, Unit = unit };
         Children = [new Picture(frame) { Anchor = Anchor.Stretch, Unit = unit }, _fill];
         if (marker is not null)
         {
-            Add(new Node { Anchor = Anchor.Stretch, Width = -2 * Inset * unit, Children = [marker] });
+            Add(new Node { Anchor = Anchor.Stretch, Width = -2 * inset * unit, Children = [marker] });
         }
 
         Value = 0;

@@ -16,6 +16,7 @@ public class TextInput : Node, ITypist
     private const float CaretWidth = 4;
     private const float CaretShare = 1.1f;
     private const float BlinkTime = 1;
+    private const float SelectionAlpha = 0.25f;
 
     private readonly PictureId _field;
     private readonly PictureId _activeField;
@@ -24,6 +25,7 @@ public class TextInput : Node, ITypist
     private readonly Node _opening;
     private readonly Label _label;
     private readonly ColorRect _caret = new(Color.Black) { Anchor = Anchor.Left, Width = CaretWidth, Visible = false };
+    private readonly ColorRect _selection = new(Color.Black) { Anchor = Anchor.Left, Pivot = new Vector2(0, 0.5f), Alpha = SelectionAlpha, Visible = false };
     [Inject] private readonly Keyboard _keyboard = null!;
     [Inject] private readonly IClipboard _clipboard = null!;
     [Inject] private readonly FontStore? _fonts;
@@ -38,7 +40,7 @@ public class TextInput : Node, ITypist
         (_field, _activeField) = (field, activeField);
         _picture = new Picture(field) { Anchor = Anchor.Stretch };
         _label = new Label { Anchor = Anchor.Left, Pivot = new Vector2(0, 0.5f) };
-        _opening = new Node { Anchor = Anchor.Stretch, Clips = true, Children = [_label, _caret] };
+        _opening = new Node { Anchor = Anchor.Stretch, Clips = true, Children = [_selection, _label, _caret] };
         Children = [_picture, _opening];
         (Padding, Font, TakesTouch) = (36, _label.Font, true);
     }
@@ -73,7 +75,8 @@ public class TextInput : Node, ITypist
         init
         {
             _label.Font = value;
-            (_caret.Color, _caret.Height) = (value.Color, value.Size * CaretShare);
+            (_caret.Color, _selection.Color) = (value.Color, value.Color);
+            _caret.Height = _selection.Height = value.Size * CaretShare;
         }
     }
 
@@ -100,6 +103,14 @@ public class TextInput : Node, ITypist
 
     /// <summary>Lets the player write at once.</summary>
     public void Focus() => _keyboard.Focus = this;
+
+    /// <summary>Lets the player write at once, and in place of all that stands there.</summary>
+    public void FocusOnAll()
+    {
+        Focus();
+        _line.Select();
+        ShowLine();
+    }
 
     protected override void Created() => ShowLine();
 
@@ -134,6 +145,7 @@ public class TextInput : Node, ITypist
     {
         _picture.Id = hasFocus ? _activeField : _field;
         _caret.Visible = hasFocus;
+        _line.MoveTo(_line.Caret);
         ShowLine();
     }
 
@@ -205,6 +217,7 @@ public class TextInput : Node, ITypist
         float spare = Math.Max(0, room - length);
         _label.X = (Align == TextAlign.Left ? 0 : Align == TextAlign.Right ? spare : spare / 2) - _scroll;
         _caret.X = _label.X + pen + CaretWidth / 2;
+        (_selection.Visible, _selection.X, _selection.Width) = (_line.IsSelected, _label.X, length);
     }
 
     private float WidthOf(int letters) => (_fonts?.Measure(_text.AsSpan(0, letters), Font.Family) ?? 0) * Font.Size;

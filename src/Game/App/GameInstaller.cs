@@ -10,6 +10,7 @@ using HoardQuest.Game.Foundation;
 using HoardQuest.Game.Foundation.Startup;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.LiveEvents;
+using HoardQuest.Game.Menu;
 using HoardQuest.Game.Monetisation;
 using HoardQuest.Game.PetsCollections.Collections;
 using HoardQuest.Game.PetsCollections.Pets;
@@ -62,6 +63,7 @@ public static class GameInstaller
         PetsInstaller.Install(container);
         CampaignInstaller.Install(container);
         WheelInstaller.Install(container);
+        MenuInstaller.Install(container);
         FoundationInstaller.Start(container);
     }
 

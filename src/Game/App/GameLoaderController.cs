@@ -83,7 +83,7 @@ public sealed class GameLoaderController : LoaderNode, IHaveBarProgress
         _touchLock = _touch.Lock();
         _screen.Guest.Clicked += () => SignIn(LoginType.Guest, "as_guest").Forget();
         _screen.Facebook.Clicked += () => SignIn(LoginType.Facebook, "via_facebook").Forget();
-        _screen.Facebook.Interactable = _projectBuildSettings.EnabledFacebook;
+        _screen.Facebook.Enabled = _projectBuildSettings.EnabledFacebook;
         if (_projectBuildSettings.IsForDevelopers)
         {
             Add(new DebugLoaderScreen());

@@ -2,7 +2,7 @@ using HoardQuest.Engine.Injection;
 using HoardQuest.Game.Analytics;
 using HoardQuest.Game.Content;
 using HoardQuest.Game.Foundation.Async;
-using HoardQuest.Game.LiveEvents;
+using HoardQuest.Game.LiveEvents.GreatVillage;
 using HoardQuest.Game.Monetisation;
 using HoardQuest.Game.PetsCollections;
 using HoardQuest.Game.Server;

@@ -1,4 +1,5 @@
 using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Text;
 using HoardQuest.Game.Foundation.Loading;
 using HoardQuest.Game.Server.Windows;
 using R3;
@@ -9,11 +10,14 @@ namespace HoardQuest.Game.Content;
 internal sealed class AddressablesDataLoader(Container container, ServerErrorWindowTaskController retry)
     : BaseDataLoader("started_downloading_bundles", "finished_downloading_bundles")
 {
+    // They lie beside the game, so no server can help.
+    private static readonly Func<TextKey?> DamagedFiles = static () => Texts.ErrorFilesText;
+
     protected override async Task Load(RequiredData requiredData)
     {
         var preloader = container.Create<AddressableAssetsPreloader>();
         using var progress = preloader.DownloadProgress.Subscribe(SetProgress);
-        await retry.Load(preloader.PreDownload);
-        await retry.Load(preloader.LoadInMemory);
+        await retry.Load(preloader.PreDownload, DamagedFiles);
+        await retry.Load(preloader.LoadInMemory, DamagedFiles);
     }
 }

@@ -1,5 +1,7 @@
 using HoardQuest.Game.Foundation.Loading;
 using HoardQuest.Game.Foundation.Startup;
+using HoardQuest.Game.LiveEvents.GameEvents;
+using HoardQuest.Game.LiveEvents.Tournaments;
 using HoardQuest.Game.Rewards;
 
 namespace HoardQuest.Game.LiveEvents;

@@ -1,4 +1,8 @@
 using HoardQuest.Engine.Injection;
+using HoardQuest.Game.LiveEvents.Calendar;
+using HoardQuest.Game.LiveEvents.GameEvents;
+using HoardQuest.Game.LiveEvents.GreatVillage;
+using HoardQuest.Game.LiveEvents.Tournaments;
 
 namespace HoardQuest.Game.LiveEvents;
 

@@ -1,3 +1,4 @@
+using HoardQuest.Game.Foundation.Async;
 using R3;
 
 namespace HoardQuest.Game.Monetisation;
@@ -21,7 +22,7 @@ public sealed class SalesController : ISalesController, IDisposable
         {
             sale.Timer.Value = sale.Duration;
             sale.Timer.Subscribe(left => sale.Enabled.Value = left > 0).AddTo(_disposable);
-            Observable.Interval(Second).Subscribe(_ => sale.Timer.Value -= (long)Second.TotalMilliseconds).AddTo(_disposable);
+            Clockwork.Every(Second).Subscribe(passed => sale.Timer.Value -= (long)passed.TotalMilliseconds).AddTo(_disposable);
         }
     }
 

@@ -1,4 +1,5 @@
 using HoardQuest.Game.Analytics;
+using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Server;
 using HoardQuest.Protocol.PetsCollections;
@@ -139,9 +140,9 @@ public sealed partial class PetsController
             windowEvents.Minimised -= LoseFocus;
             windowEvents.Restored -= RegainFocus;
         }).AddTo(_disposables);
-        Observable.Interval(MillisecondDecrement)
+        Clockwork.Every(MillisecondDecrement)
             .Where(_ => _isFocused)
-            .Subscribe(_ => RemainingActivationTimeDecrement((long)MillisecondDecrement.TotalMilliseconds))
+            .Subscribe(passed => RemainingActivationTimeDecrement((long)passed.TotalMilliseconds))
             .AddTo(_disposables);
     }
 

@@ -53,7 +53,7 @@ public sealed class RateUsController(
     private void Ask(string message)
     {
         int level = villageModel.Value.Level;
-        if (Showed || level < _settings.rateUsMinLevel || level > _settings.rateUsMaxLevel)
+        if (Showed || serverSettings.StorePage.Length == 0 || level < _settings.rateUsMinLevel || level > _settings.rateUsMaxLevel)
         {
             return;
         }
@@ -66,15 +66,23 @@ public sealed class RateUsController(
             .ShowWindow(windowManager);
     }
 
-    private void AskWhatIsWrong() =>
+    private void AskWhatIsWrong()
+    {
+        if (serverSettings.SupportPage.Length == 0)
+        {
+            Finish();
+            return;
+        }
+
         new TemplateWindowBuilder().SetText(Texts.RateusMessageFeedback.Key).EnableCloseButton(Finish)
             .AddButton(Texts.RateusButtonContactus.Key, TemplateWindowBuilder.Style.Purple, Then(() =>
             {
                 analyticsController.LogAppEvent(AnalyticsAppEvent.OBSFinishPlayerWroteReviewCarelane);
-                new TemplateWindowBuilder().SetText(Texts.SupportText.Key).EnableCloseButton().ShowWindow(windowManager);
-                globalEventsModel.OnRateUsFinished.OnNext(Unit.Default);
+                webPages.Open(serverSettings.SupportPage);
+                Finish();
             }))
             .ShowWindow(windowManager);
+    }
 
     private void OfferPresent() =>
         new TemplateWindowBuilder().SetText(Texts.RateusMessageWantmore.Key).EnableCloseButton()

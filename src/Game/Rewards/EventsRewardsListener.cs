@@ -3,8 +3,9 @@ using HoardQuest.Engine.Storage;
 using HoardQuest.Game.Analytics;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Startup;
+using HoardQuest.Game.LiveEvents.GameEvents;
+using HoardQuest.Game.LiveEvents.Tournaments;
 using HoardQuest.Game.PetsCollections;
-using R3;
 
 namespace HoardQuest.Game.Rewards;
 
@@ -14,7 +15,7 @@ public delegate bool RewardListener(Reward reward);
 /// <summary>Sees to it that each reward is paid, by the feature that wants to show it or at once.</summary>
 public interface IEventRewardsListener : IGameService
 {
-    /// <summary>Rewards with this id go to the listener from now on, which claims them itself.</summary>
+    /// <summary>Rewards with this id go to the listener, which claims them itself. One that waits already comes at once.</summary>
     void AddRewardListener(string rewardId, RewardListener listener);
 
     void RemoveRewardListener(string rewardId, RewardListener listener);
@@ -25,6 +26,8 @@ public interface IEventRewardsListener : IGameService
 
 public sealed class EventsRewardsListener(
     IEventsService eventsService,
+    ITournamentsManager tournamentsManager,
+    IGameEventsManager gameEventsManager,
     Purse purse,
     Log log) : LiveEventsService, IEventRewardsListener, IDisposable
 {
@@ -32,7 +35,14 @@ public sealed class EventsRewardsListener(
     private Task _lastClaim = Task.CompletedTask;
     private IDisposable? _rewards;
 
-    public void AddRewardListener(string rewardId, RewardListener listener) => _rewardListeners[rewardId] = listener;
+    public void AddRewardListener(string rewardId, RewardListener listener)
+    {
+        _rewardListeners[rewardId] = listener;
+        if (eventsService.Rewards.FirstOrDefault(reward => reward.Id == rewardId && !reward.IsClaimed) is { } waiting)
+        {
+            Route(waiting);
+        }
+    }
 
     public void RemoveRewardListener(string rewardId, RewardListener listener)
     {
@@ -57,18 +67,22 @@ public sealed class EventsRewardsListener(
 
     public void Dispose() => _rewards?.Dispose();
 
-    protected override void Start(string serverVersion)
+    protected override Task Start(string serverVersion)
     {
-        _rewards = eventsService.Rewards.ToObservable().Concat(eventsService.RewardAdded).Subscribe(Route);
-        BeReady();
+        _rewards = eventsService.Rewards.Follow(Route);
+        return Task.CompletedTask;
     }
 
     private void Route(Reward reward)
     {
         if (!_rewardListeners.TryGetValue(reward.Id, out var listener))
         {
-            _lastClaim = Claim(reward, _lastClaim);
-            _lastClaim.Forget();
+            if (!IsForSlotMachine(reward.Id))
+            {
+                reward.IsClaimed = true;
+                _lastClaim = Claim(reward, _lastClaim);
+                _lastClaim.Forget();
+            }
         }
         else if (listener(reward))
         {
@@ -76,10 +90,20 @@ public sealed class EventsRewardsListener(
         }
     }
 
-    // One after the other, whatever became of the one before.
+    // What events and tournaments pay is shown there first, and waits until the player comes by.
+    private bool IsForSlotMachine(string rewardId) =>
+        tournamentsManager.TournamentsSettings.Any(tournament => tournament.RewardIds.Contains(rewardId))
+        || gameEventsManager.Events.gameEvents.Any(game => game.Steps.Any(step => step.RewardId == rewardId));
+
+    // One after the other, whatever became of the one before. Meanwhile somebody else may have signed in.
     private async Task Claim(Reward reward, Task earlier)
     {
         await earlier.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing | ConfigureAwaitOptions.ContinueOnCapturedContext);
+        if (!eventsService.Rewards.Contains(reward))
+        {
+            return;
+        }
+
         if (await eventsService.GetReward(reward.Id))
         {
             ApplyReward(reward).Forget();

@@ -1,6 +1,7 @@
 using HoardQuest.Engine.Loop;
-using HoardQuest.Engine.Storage;
+using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Startup;
+using HoardQuest.Game.Player;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Server.Cloud;
 using HoardQuest.Protocol.LiveEvents;
@@ -14,93 +15,179 @@ public interface IEventsService : IGameService
     IReadOnlyList<IRewardSettings> RewardsSettings { get; }
 
     /// <summary>The rewards that wait for the player.</summary>
-    IReadOnlyList<Reward> Rewards { get; }
+    ILiveList<Reward> Rewards { get; }
 
-    Observable<Reward> RewardAdded { get; }
+    /// <summary>The offers that the server has opened to the player; some may be closed at the moment.</summary>
+    ILiveList<Offer> Offers { get; }
+
+    /// <summary>How many offers are shown at the same time.</summary>
+    ReadOnlyReactiveProperty<int> MaxOffersVisible { get; }
+
+    /// <summary>The server's time, once a second.</summary>
+    Observable<DateTimeOffset> TimeSync { get; }
 
     /// <summary>
-    /// Looks out for the rewards of whoever is signed in now. Called when his balances are loaded: what is paid earlier would count twice,
-    /// or not at all.
+    /// Looks out for what waits for the player, also after his game has moved to another account. Called when his balances are loaded: what
+    /// is paid earlier would count twice, or not at all.
     /// </summary>
     void FollowPlayer();
+
+    /// <summary>Looks out for nobody, until the next player's balances are loaded.</summary>
+    void LeavePlayer();
 
     /// <summary>Claims a reward and tells whether the server agrees. What it holds is added by whoever claims it.</summary>
     Task<bool> GetReward(string rewardId);
 }
 
-public sealed class EventsService(IFirestoreProvider firestoreProvider, IRESTService restService, GameLoop loop, Log log)
+public sealed class EventsService(IFirestoreProvider firestoreProvider, IRESTService restService, ISyncDataManager clock, GameLoop loop)
     : LiveEventsService, IEventsService, IDisposable
 {
-    private readonly Subject<Reward> _rewardAdded = new();
-    private readonly SerialDisposable _records = new();
-    private readonly List<Reward> _rewards = [];
+    private readonly CompositeDisposable _disposables = [];
+    private readonly CompositeDisposable _records = [];
+    private readonly Subject<DateTimeOffset> _timeSync = new();
+    private readonly ReactiveProperty<int> _maxOffersVisible = new(0);
+    private readonly LiveList<Reward> _rewards = new();
+    private readonly LiveList<Offer> _offers = new();
+    private IReadOnlyList<IOfferSettings> _offersSettings = [];
+    private bool _isFollowing;
+    private IReadOnlyCollection<RewardRecord> _commonRewards = [];
+    private IReadOnlyCollection<RewardRecord>? _ownRewards;
+    private IReadOnlyCollection<OfferRecordModel> _commonOffers = [];
+    private IReadOnlyCollection<OfferRecordModel> _ownOffers = [];
 
     public IReadOnlyList<IRewardSettings> RewardsSettings { get; private set; } = [];
 
-    public IReadOnlyList<Reward> Rewards => _rewards;
+    public ILiveList<Reward> Rewards => _rewards;
 
-    public Observable<Reward> RewardAdded => _rewardAdded;
+    public ILiveList<Offer> Offers => _offers;
+
+    public ReadOnlyReactiveProperty<int> MaxOffersVisible => _maxOffersVisible;
+
+    public Observable<DateTimeOffset> TimeSync => _timeSync;
 
     public void FollowPlayer()
     {
-        _rewards.Clear();
-        _records.Disposable = firestoreProvider.DefaultInstance.Listen<Dictionary<string, RewardRecord>>(
-            $"rewards/{restService.UserId.CurrentValue}", TakeOver);
+        Forget();
+        _isFollowing = true;
+        string? user = restService.UserId.CurrentValue;
+        Listen<RewardRecord>("rewards/game", records => _commonRewards = records);
+        Listen<RewardRecord>($"rewards/{user}", records => _ownRewards = records);
+        Listen<OfferRecordModel>("offers/game", records => _commonOffers = records);
+        Listen<OfferRecordModel>($"offers/{user}", records => _ownOffers = records);
+    }
+
+    public void LeavePlayer()
+    {
+        _isFollowing = false;
+        Forget();
     }
 
     public async Task<bool> GetReward(string rewardId)
     {
+        string? user = restService.UserId.CurrentValue;
+        foreach (var reward in _rewards.Where(reward => reward.Id == rewardId))
+        {
+            reward.IsClaimed = true;
+        }
+
         restService.HoldBalancesBack();
-        return await restService.Get(new GetRewardRequest(rewardId)) is { success: true };
+        return await restService.Get(new GetRewardRequest(rewardId)) is { success: true } && restService.UserId.CurrentValue == user;
     }
 
     public void Dispose()
     {
-        _records.Dispose();
-        _rewardAdded.Dispose();
+        _disposables.Dispose();
+        Forget();
+        _rewards.Dispose();
+        _offers.Dispose();
+        _maxOffersVisible.Dispose();
+        _timeSync.Dispose();
     }
 
-    protected override void Start(string serverVersion) => _ = Load(serverVersion);
-
-    // Nobody has to wait for gifts: without them the game goes on.
-    private async Task Load(string serverVersion)
+    protected override async Task Start(string serverVersion)
     {
-        try
-        {
-            if (await firestoreProvider.DefaultInstance.Get<Protocol.LiveEvents.Rewards>($"servers/{serverVersion}/settings/rewards") is { } rewards)
-            {
-                RewardsSettings = [.. rewards.All()];
-            }
-            else
-            {
-                log.Error("Failed to get Events Rewards settings.");
-            }
-        }
-        catch (Exception problem)
-        {
-            loop.Report(problem);
-        }
+        string settings = $"servers/{serverVersion}/settings";
+        (await firestoreProvider.DefaultInstance.Follow<Protocol.LiveEvents.Rewards>($"{settings}/rewards", TakeOver)).AddTo(_disposables);
+        (await firestoreProvider.DefaultInstance.Follow<Offers>($"{settings}/offers", TakeOver)).AddTo(_disposables);
+        Observable.Interval(TimeSpan.FromSeconds(1), loop.RealTime).Subscribe(_ => _timeSync.OnNext(clock.GetServerTime())).AddTo(_disposables);
+        restService.UserId.DistinctUntilChanged().Skip(1).Where(_ => _isFollowing).Subscribe(_ => FollowPlayer()).AddTo(_disposables);
+    }
 
-        BeReady();
+    private void TakeOver(Protocol.LiveEvents.Rewards rewards)
+    {
+        RewardsSettings = [.. rewards.All()];
+        Refresh();
+    }
+
+    private void TakeOver(Offers offers)
+    {
+        _offersSettings = offers.offers;
+        _maxOffersVisible.Value = offers.maxOffersVisible;
+        Refresh();
+    }
+
+    private void Listen<T>(string path, Action<IReadOnlyCollection<T>> takeOver) =>
+        firestoreProvider.DefaultInstance.Listen<Dictionary<string, T>>(path, records =>
+        {
+            takeOver(records?.Values ?? (IReadOnlyCollection<T>)[]);
+            Refresh();
+        }).AddTo(_records);
+
+    // Nothing of one player may be left when the next one comes.
+    private void Forget()
+    {
+        _records.Clear();
+        (_commonRewards, _ownRewards, _commonOffers, _ownOffers) = ([], null, [], []);
+        Refresh();
+    }
+
+    private void Refresh()
+    {
+        RefreshRewards();
+        RefreshOffers();
     }
 
     // A reward that goes on waiting stays the same object, since it may be on its way to the player already.
-    private void TakeOver(Dictionary<string, RewardRecord>? records)
+    private void RefreshRewards()
     {
-        if (records is null)
-        {
-            return;
-        }
-
-        var waiting = records.Values.Where(static record => !record.IsIssued).ToDictionary(static record => record.RewardId);
-        _rewards.RemoveAll(reward => !waiting.ContainsKey(reward.Id));
-        foreach (var record in waiting.Values.Where(record => !_rewards.Exists(reward => reward.Id == record.RewardId)).ToArray())
+        RewardRecord[] waiting = [.. FindWaitingRewards()];
+        _rewards.RemoveAll(reward => !Array.Exists(waiting, reward.Holds));
+        foreach (var record in waiting.Where(record => !_rewards.Any(reward => reward.Holds(record))))
         {
             if (RewardsSettings.FirstOrDefault(settings => settings.Id == record.RewardId) is { } settings)
             {
-                Reward reward = new(record, settings, this);
-                _rewards.Add(reward);
-                _rewardAdded.OnNext(reward);
+                _rewards.Add(new Reward(record, settings, this));
+            }
+        }
+    }
+
+    // Whether the player has had what waits for everybody is written in his own records.
+    private IEnumerable<RewardRecord> FindWaitingRewards() =>
+        _ownRewards is not { } own
+            ? []
+            : _commonRewards.Where(common => !own.Any(record => record.RewardId == common.RewardId && (!record.IsIssued || record.ReceivedAt >= common.ReceivedAt)))
+                .Concat(own)
+                .Where(static record => !record.IsIssued);
+
+    private void RefreshOffers()
+    {
+        DateTimeOffset now = clock.GetServerTime();
+        OfferRecordModel[] opened = [.. _ownOffers, .. _commonOffers];
+        foreach (var gone in _offers.Where(offer => !Array.Exists(opened, record => record.OfferId == offer.Id)).ToArray())
+        {
+            _offers.Remove(gone);
+            gone.Dispose();
+        }
+
+        foreach (var record in opened.DistinctBy(static record => record.OfferId))
+        {
+            if (_offers.FirstOrDefault(offer => offer.Id == record.OfferId) is { } known)
+            {
+                known.UpdateRecord(record, now);
+            }
+            else if (_offersSettings.FirstOrDefault(settings => settings.Id == record.OfferId) is { } settings)
+            {
+                _offers.Add(new Offer(this, settings, record, now));
             }
         }
     }

@@ -1,3 +1,4 @@
+using HoardQuest.Engine.Loop;
 using HoardQuest.Game.Foundation.Startup;
 
 namespace HoardQuest.Game.Rewards;
@@ -20,13 +21,24 @@ public abstract class LiveEventsService : IGameService
         }
 
         _isInitialized = true;
-        Start(args.FirstOrDefault() as string ?? "");
+        _ = BecomeReady(args.FirstOrDefault() as string ?? "");
     }
 
-    protected abstract void Start(string serverVersion);
+    /// <summary>The service is ready when this is done.</summary>
+    protected abstract Task Start(string serverVersion);
 
-    protected void BeReady()
+    // Nobody has to wait for gifts and events: without them the game goes on.
+    private async Task BecomeReady(string serverVersion)
     {
+        try
+        {
+            await Start(serverVersion);
+        }
+        catch (Exception problem)
+        {
+            GameLoop.Current.Report(problem);
+        }
+
         IsReady = true;
         ReadyEvent?.Invoke(this);
     }

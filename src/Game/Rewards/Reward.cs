@@ -9,5 +9,11 @@ public sealed class Reward(RewardRecord record, IRewardSettings settings, IEvent
 
     public DateTimeOffset ReceivedAt => record.ReceivedAt;
 
+    /// <summary>Its claim is on the way, so nobody needs to show it any more.</summary>
+    public bool IsClaimed { get; internal set; }
+
+    /// <summary>Whether this is the reward that the record lays ready. Another one of the same kind is counted on.</summary>
+    public bool Holds(RewardRecord other) => (other.RewardId, other.RewardReceivedCounter) == (record.RewardId, record.RewardReceivedCounter);
+
     public IReadOnlyDictionary<ResourceType, long> GetResources() => RewardHelper.GetResources(settings, record, eventsService);
 }

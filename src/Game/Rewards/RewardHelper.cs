@@ -13,6 +13,13 @@ public static class RewardHelper
         return resources;
     }
 
+    /// <summary>What a reward shows where there is room for one thing only; null if nobody knows it.</summary>
+    public static RewardItem? GetFirst(string? rewardId, IEventsService eventsService)
+    {
+        var reward = eventsService.RewardsSettings.FirstOrDefault(reward => reward.Id == rewardId);
+        return GetResources(reward, null, eventsService).Select(static entry => (RewardItem?)new RewardItem(entry.Key, entry.Value)).FirstOrDefault();
+    }
+
     private static void Add(IRewardSettings? reward, int multiplier, IEventsService eventsService, Dictionary<ResourceType, long> resources)
     {
         switch (reward)

@@ -26,5 +26,9 @@ internal sealed class Exchange<TResponse>(string method, IRequest request, Func<
 
     public int TokenRefreshes { get; set; }
 
+    /// <summary>How often the connection has broken since the player last had it sent.</summary>
     public int Reconnections { get; set; }
+
+    /// <summary>How often the player has had it sent again because nothing sensible came back.</summary>
+    public int Riddles { get; set; }
 }

@@ -7,6 +7,4 @@ public interface IInternetController
 
     /// <summary>Goes on once the server can be reached; meanwhile a window says what is wrong.</summary>
     Task RequireInternetAvailable(bool useNewestStatusOfInternetIsAvailable);
-
-    void ShowInternetErrorPopup();
 }

@@ -10,6 +10,9 @@ public sealed class InternetController : IInternetController, IDisposable
     private static readonly TimeSpan PauseAfterAnswer = TimeSpan.FromSeconds(3);
     private static readonly TimeSpan AnswerLimit = TimeSpan.FromSeconds(1);
 
+    /// <summary>The player hears of longer breaks only.</summary>
+    private static readonly TimeSpan ShortBreak = TimeSpan.FromSeconds(2.5);
+
     private readonly FailureWindows _failures;
     private readonly GameLoop _loop;
     private readonly HttpClient _httpClient;
@@ -34,16 +37,30 @@ public sealed class InternetController : IInternetController, IDisposable
             Restart();
         }
 
-        await AsyncHelper.WaitUntilAsync(() => _internetIsAvailable is not null, 50);
+        await KnowStatus();
+        long began = _loop.RealTime.GetTimestamp();
         Task? offer = null;
         while (!InternetIsAvailable)
         {
-            offer = offer is { IsCompleted: false } ? offer : _failures.OfferRetry();
-            await Task.Delay(TimeSpan.FromMilliseconds(100), _loop.RealTime);
+            if (offer is { IsCompleted: true })
+            {
+                // The player may know better than the last check.
+                offer = null;
+                Restart();
+                await KnowStatus();
+            }
+            else
+            {
+                offer ??= _loop.RealTime.GetElapsedTime(began) > ShortBreak ? _failures.OfferRetry() : null;
+                await Task.Delay(TimeSpan.FromMilliseconds(100), _loop.RealTime);
+            }
+        }
+
+        if (offer is { IsCompleted: false })
+        {
+            _failures.EndBreak();
         }
     }
-
-    public void ShowInternetErrorPopup() => _failures.OfferRetry().Forget();
 
     public void Dispose()
     {
@@ -52,8 +69,15 @@ public sealed class InternetController : IInternetController, IDisposable
         _httpClient.Dispose();
     }
 
+    private Task KnowStatus() => AsyncHelper.WaitUntilAsync(() => _internetIsAvailable is not null, 50);
+
     private void Restart()
     {
+        if (_internetIsAvailable is null)
+        {
+            return;
+        }
+
         _checking.Cancel();
         _checking.Dispose();
         _checking = new CancellationTokenSource();
@@ -101,7 +125,7 @@ public sealed class InternetController : IInternetController, IDisposable
         try
         {
             using var errand = _loop.Errand();
-            using var limit = new CancellationTokenSource(AnswerLimit, _loop.RealTime);
+            using var limit = new CancellationTokenSource(AnswerLimit, _loop.WakingTime);
             using var either = CancellationTokenSource.CreateLinkedTokenSource(limit.Token, cancellation);
             using var answer = await _httpClient.GetAsync(_checkedAddress, either.Token);
             return true;

@@ -1,5 +1,5 @@
 using System.Net;
-using System.Net.Sockets;
+using System.Text.Json;
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Storage;
 using HoardQuest.Game.Foundation.Startup;
@@ -79,6 +79,7 @@ public sealed class RestService : IRESTService, IDisposable
             return true;
         }
 
+        await _internet.Value.RequireInternetAvailable(true);
         await RefreshToken();
         _unreceived.Report(_userId.CurrentValue);
         _unreceived.Watch(_requests);
@@ -155,7 +156,7 @@ public sealed class RestService : IRESTService, IDisposable
         {
             while (true)
             {
-                if (exchange.ChecksInternet)
+                if (exchange.ChecksInternet || exchange.IsReconnecting)
                 {
                     // After a break the last word on the connection may be older than the break.
                     await _internet.Value.RequireInternetAvailable(exchange.IsReconnecting);
@@ -226,7 +227,7 @@ public sealed class RestService : IRESTService, IDisposable
         _log.Warning("Firebase Token is expired, requesting a new one.");
         try
         {
-            if (++exchange.TokenRefreshes < MostTries)
+            if (exchange.TokenRefreshes < MostTries - 1)
             {
                 // The answer may be later than the renewal that another one brought about.
                 if (exchange.SentAfterRefresh == _refreshes)
@@ -234,6 +235,7 @@ public sealed class RestService : IRESTService, IDisposable
                     await RefreshToken();
                 }
 
+                exchange.TokenRefreshes++;
                 exchange.Client = null;
                 return true;
             }
@@ -269,7 +271,7 @@ public sealed class RestService : IRESTService, IDisposable
     private IRestClient SignedClient(string token)
     {
         var client = CreateRestClient();
-        client.Timeout = AnswerLimit;
+        (client.Timeout, client.FollowsChanges) = (AnswerLimit, true);
         client.SetAuthenticator(new FirestoreAuthenticator(token));
         _log.Info($"User id = {_userId.CurrentValue}.");
         return client;
@@ -282,23 +284,42 @@ public sealed class RestService : IRESTService, IDisposable
         _log.Error($"[RestService]: {problem.Message}");
         if (problem is OperationCanceledException)
         {
-            await _failures.OfferRetry(ServerErrorWindow.ID);
-            return true;
+            return await AskForRetry();
         }
 
-        if (IsDropped(problem) && exchange.Reconnections++ < MostTries)
+        if (Connection.IsBroken(problem))
         {
-            _log.Warning(new RestServiceException(exchange.Method, url, problem, "Resending request with new RestClient.").Message);
-            return exchange.IsReconnecting = true;
+            exchange.IsReconnecting = true;
+            if (exchange.Reconnections++ < MostTries)
+            {
+                _log.Warning(new RestServiceException(exchange.Method, url, problem, "Resending request with new RestClient.").Message);
+                return true;
+            }
+
+            exchange.Reconnections = 0;
+            return exchange.ShowsErrors && await AskForRetry();
         }
 
         _log.Error(new RestServiceException(exchange.Method, url, problem).Message);
-        if (exchange.ShowsErrors)
+        if (!exchange.ShowsErrors)
         {
-            _ = _failures.ShowWayOut();
+            return false;
         }
 
+        // The network of a hotel answers everything with a page of its own, until somebody has signed in there.
+        if (problem is JsonException or HttpRequestException && exchange.Riddles++ < MostTries)
+        {
+            return await AskForRetry();
+        }
+
+        _ = _failures.ShowWayOut();
         return false;
+    }
+
+    private async Task<bool> AskForRetry()
+    {
+        await _failures.OfferRetry(ServerErrorWindow.ID);
+        return true;
     }
 
     private async Task<bool> HandleFailedStatus(string method, string url, HttpStatusCode status, string? reason)
@@ -308,7 +329,4 @@ public sealed class RestService : IRESTService, IDisposable
         await (isUnavailable ? _failures.ShowWayOut() : _failures.OfferRetry(ServerErrorWindow.ID));
         return true;
     }
-
-    private static bool IsDropped(Exception problem) =>
-        problem is HttpRequestException or IOException && (problem.GetBaseException() is SocketException or IOException || problem.InnerException is IOException);
 }

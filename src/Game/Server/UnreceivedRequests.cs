@@ -47,7 +47,12 @@ public sealed class UnreceivedRequests(Preferences preferences, IWindowEvents wi
 
         var records = _requests.GroupBy(request => request.Address).Select(group => new { Request = group.Key, NumOfFails = group.Count() });
         preferences.SetString(Key, JsonSerializer.Serialize(new { Records = records }));
+        preferences.Save();
     }
 
-    private void Forget() => preferences.Delete(Key);
+    private void Forget()
+    {
+        preferences.Delete(Key);
+        preferences.Save();
+    }
 }

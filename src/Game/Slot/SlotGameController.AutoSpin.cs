@@ -19,7 +19,7 @@ public partial class SlotGameController
     private Action? _externalAutoSpinProcessor;
     private IDisposable? _rewardWindowsWait;
 
-    private string[] ActiveGameEventIds => [.. _gameEvents.ActiveGameEvents.CurrentValue.Select(static gameEvent => gameEvent.Id)];
+    private string[] ActiveGameEventIds => [.. _gameEvents.ActiveGameEvents.Select(static gameEvent => gameEvent.Id)];
 
     public void SetProcessors(Action? spinProcessor, Action? autoSpinProcessor) =>
         (_externalSpinProcessor, _externalAutoSpinProcessor) = (spinProcessor, autoSpinProcessor);

@@ -4,6 +4,7 @@ using HoardQuest.Game.Analytics;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Audio;
 using HoardQuest.Game.LiveEvents;
+using HoardQuest.Game.LiveEvents.GameEvents;
 using HoardQuest.Game.PetsCollections;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Slot.Reels;

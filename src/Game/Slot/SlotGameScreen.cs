@@ -1,5 +1,6 @@
 using HoardQuest.Engine.Injection;
 using HoardQuest.Game.Foundation.Startup;
+using HoardQuest.Game.LiveEvents.GameEvents;
 using HoardQuest.Game.Screens;
 using HoardQuest.Game.Server.UpdateNotice;
 using HoardQuest.Game.Slot.Debugging;
@@ -15,6 +16,7 @@ public sealed class SlotGameScreen : ChunkScreen
     private SlotGameView? _view;
     private VillageButton? _toVillage;
     private SlotGameController? _controller;
+    private GameEventCoinsProcessor? _eventCoins;
 
     public override void Rebuild()
     {
@@ -26,6 +28,8 @@ public sealed class SlotGameScreen : ChunkScreen
         _controller?.Dispose();
         _controller = _settings.DebugSlotMachineButtons ? Container.Create<SlotGameDebugController>() : Container.Create<SlotGameController>();
         _controller.Init(_view, BeReady);
+        _eventCoins?.Dispose();
+        Container.Rebind<IGameEventCoinsProcessor>(_eventCoins = Container.Create<GameEventCoinsProcessor>(_view));
     }
 
     protected override void Created()
@@ -36,7 +40,11 @@ public sealed class SlotGameScreen : ChunkScreen
         }
     }
 
-    protected override void Destroyed() => _controller?.Dispose();
+    protected override void Destroyed()
+    {
+        _controller?.Dispose();
+        _eventCoins?.Dispose();
+    }
 
     private void ExplainLock(ScreenPositionParameters target)
     {

@@ -2,6 +2,8 @@ using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Look;
+using HoardQuest.Game.LiveEvents.GameEvents;
+using HoardQuest.Game.LiveEvents.Icons;
 using HoardQuest.Game.Player.Hud;
 using HoardQuest.Game.Slot.Bets;
 using HoardQuest.Game.Slot.Effects;
@@ -29,7 +31,10 @@ public sealed class SlotGameSkin : Node
             ContainerController,
             .. Columns(static column => new Picture(Pictures.SlotReelShade) { Place = SlotContainerController.WindowOf(column) }),
             ReelShade,
+            new Picture(Pictures.SlotSpinLight) { Place = (160, 1232, 760, 480) },
+            EventProgress,
             new Picture(Pictures.SlotFrame) { Place = (0, 330, 1080, 960) },
+            EventProgress.Hooks,
             new Picture(Pictures.SlotPointer) { Place = (20, 788, 100, 118) },
             new Picture(Pictures.SlotPointer) { Place = (960, 788, 100, 118), Rotation = 180 },
             new TitleLights(CurrentWinCoins) { Place = (250, 474, 580, 66) },
@@ -40,7 +45,7 @@ public sealed class SlotGameSkin : Node
             new EnergyTimer { Bar = EnergyBar, Place = (430, 1194, 220, 54) },
             new WinningDummySpineController(),
             EnemyPlayerViewController,
-            new Picture(Pictures.SlotSpinLight) { Place = (160, 1232, 760, 480) },
+            new LiveIcons(),
             SpinButtonViewController,
             ButtonRateIncrease,
             BetInfoContainer,
@@ -61,6 +66,9 @@ public sealed class SlotGameSkin : Node
     public Label CurrentWinCoins { get; } = new("") { Font = TitleStyle, FontSize = 54, Place = (250, 474, 580, 66) };
 
     public Picture EnergyBar { get; } = new(Pictures.BarFillEnergy) { Place = (126, 1198, 828, 46) };
+
+    /// <summary>Hangs below the energy tray while an event runs.</summary>
+    public ViewControllerEventProgress EventProgress { get; } = new();
 
     public SlotEnemyPlayerViewController EnemyPlayerViewController { get; } = new();
 

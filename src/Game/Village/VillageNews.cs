@@ -27,20 +27,20 @@ public sealed class VillageNews(
         }
     }
 
-    /// <summary>Takes over each change as it happens, until the result is disposed.</summary>
-    public IDisposable? Follow()
+    /// <summary>Takes over each change as it happens, until the result is disposed. The village may move to another account meanwhile.</summary>
+    public IDisposable Follow()
     {
-        if (!HasPlayer)
+        SerialDisposable document = new();
+        var account = restService.UserId.DistinctUntilChanged().Subscribe(_ =>
         {
-            return null;
-        }
-
-        _last = null;
+            _last = null;
+            document.Disposable = HasPlayer ? firestoreProvider.DefaultInstance.Listen<FirestoreVillageModel>(Path, Apply) : null;
+        });
 
         // A spin whose answer got lost may have won shields that the reels can't tell of.
         var spins = machine.Value.SlotGameResultFinishedSpin.Where(static result => result.ShieldToAdd == 0)
             .Subscribe(_ => SetShields(Math.Max(_last?.defenceLevel ?? 0, player.Value.Model.GuardAmount.CurrentValue)));
-        return Disposable.Combine(spins, firestoreProvider.DefaultInstance.Listen<FirestoreVillageModel>(Path, Apply));
+        return Disposable.Combine(spins, account, document);
     }
 
     /// <summary>Takes over the last change once more, for a building that has waited for an answer in vain.</summary>

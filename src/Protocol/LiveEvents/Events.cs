@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization;
+
 namespace HoardQuest.Protocol.LiveEvents;
 
 /// <summary>The settings document "events": the events in which players collect chips.</summary>
@@ -43,6 +45,21 @@ public sealed record GameEventModel
     public float Probability { get; init; }
     public IReadOnlyList<GameEventStep> Steps { get; init => field = value ?? []; } = [];
     public bool IsListenerOnlyRewards { get; init; }
+
+    /// <summary>The steps that somebody with so many chips has behind him.</summary>
+    public IEnumerable<GameEventStep> StepsReached(long chips)
+    {
+        foreach (var step in Steps)
+        {
+            chips -= step.Condition;
+            if (chips < 0)
+            {
+                yield break;
+            }
+
+            yield return step;
+        }
+    }
 }
 
 /// <summary>An event that another one opens.</summary>
@@ -73,4 +90,12 @@ public sealed record GameEventRecord
 
     public long CollectedChips { get; init; }
     public TimeSpan StartDelay { get; init; }
+
+    [JsonIgnore]
+    public bool IsOpen => InitialTime > FinishTime;
+
+    [JsonIgnore]
+    public DateTimeOffset Start => InitialTime + StartDelay;
+
+    public bool IsInTime(GameEventModel settings, DateTimeOffset now) => Start <= now && now < Start + settings.LifeTime;
 }

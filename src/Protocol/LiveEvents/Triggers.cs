@@ -71,7 +71,43 @@ public sealed record TimeTriggerModel
     public int Repeat { get; init; }
 
     public IReadOnlyList<TimeSpan> Intervals { get; init => field = value ?? []; } = [];
+
+    /// <summary>Finds the interval that a moment belongs to. The last moment of one isn't yet the first of the next.</summary>
+    public TriggerPhase PhaseAt(DateTimeOffset now)
+    {
+        if (now < InitialTime)
+        {
+            return new(IsActive: false, DateTimeOffset.MinValue, InitialTime);
+        }
+
+        var cycle = Intervals.Aggregate(TimeSpan.Zero, static (sum, interval) => sum + interval);
+        if (cycle <= TimeSpan.Zero)
+        {
+            return new(IsActive: true, InitialTime, DateTimeOffset.MaxValue);
+        }
+
+        long cycles = (now - InitialTime).Ticks / cycle.Ticks;
+        if (Repeat > 0 && cycles >= Repeat)
+        {
+            return new(IsActive: false, InitialTime + TimeSpan.FromTicks(cycle.Ticks * Repeat), DateTimeOffset.MaxValue);
+        }
+
+        TriggerPhase phase = new(IsActive: false, InitialTime, InitialTime + TimeSpan.FromTicks(cycle.Ticks * cycles));
+        foreach (var interval in Intervals)
+        {
+            phase = new(!phase.IsActive, phase.End, phase.End + interval);
+            if (now <= phase.End)
+            {
+                break;
+            }
+        }
+
+        return phase;
+    }
 }
+
+/// <summary>An interval of a time trigger.</summary>
+public readonly record struct TriggerPhase(bool IsActive, DateTimeOffset Start, DateTimeOffset End);
 
 /// <summary>What a player can do.</summary>
 [JsonConverter(typeof(EnumByName<ActionType>))]

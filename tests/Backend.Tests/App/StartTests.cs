@@ -66,7 +66,7 @@ public sealed class StartTests
     [Fact]
     public async Task What_the_game_reports_comes_back_at_the_next_start()
     {
-        CompletedTutorialPagesDataRecord page = new("spin_until_raid", 4, IsFinished: true);
+        CompletedTutorialPagesDataRecord page = new("the_first_page_of_all", 4, IsFinished: true);
         await using TestServer server = await TestServer.Start();
         TestPlayer player = await server.Join();
 
@@ -85,6 +85,18 @@ public sealed class StartTests
         Assert.Equal((9, 8), (model.analyticsResponse.gameplayStarted, model.analyticsResponse.gameplayFinished));
         Assert.Equal(("Фекла7", "9"), (model.playerModelResponse.playerModel.name, model.playerModelResponse.playerModel.avatarUrl));
         Assert.Equal("Фекла7", (await player.Ask<ProfileDataResponse>(new ProfileDataRequest()))!.name);
+    }
+
+    [Fact]
+    public async Task Pages_that_dont_exist_yet_are_still_new_when_they_come()
+    {
+        await using TestServer server = await TestServer.Start();
+        TestPlayer player = await server.Join();
+        GameModelMainResponse model = (await player.Ask<GameModelMainResponse>(new GameModelMainRequest()))!;
+
+        await player.Ask<TutorialSetDataResponse>(new TutorialSetDataRequest(new() { CompletedPages = model.tutorialData.completedPages }));
+
+        await server.Change(player, static state => Assert.Empty(state.State.TutorialPages));
     }
 
     [Fact]

@@ -28,6 +28,7 @@ public sealed class CardTests
     {
         await using TestServer server = await TestServer.Start();
         TestPlayer player = await Join(server, village: 2);
+        await server.Change(player, static state => state.State.Cards.Owe("chest_3"));
 
         CardsGiveResponse answer = (await player.Ask<CardsGiveResponse>(new GiveText(cards)))!;
 
@@ -38,10 +39,28 @@ public sealed class CardTests
     }
 
     [Fact]
+    public async Task A_chest_opens_once_and_gives_no_more_than_it_holds()
+    {
+        await using TestServer server = await TestServer.Start();
+        TestPlayer player = await Join(server, village: 3);
+        Assert.False(await IsGiven(0));
+
+        await server.Change(player, static state => state.State.Cards.Owe("chest_1"));
+        Assert.False(await IsGiven(0, 1, 2, 3, 0, 1));
+        Assert.True(await IsGiven(0, 1));
+        Assert.False(await IsGiven(0, 1));
+
+        Assert.Equal(1, (await ReadCards(player)).cards["0"].count);
+
+        async Task<bool> IsGiven(params int[] cards) => (await player.Ask<CardsGiveResponse>(new CardsGiveRequest(cards)))!.successful;
+    }
+
+    [Fact]
     public async Task A_full_album_pays_once()
     {
         await using TestServer server = await TestServer.Start();
         TestPlayer player = await Join(server, village: 3);
+        await server.Change(player, static state => state.State.Cards.Owe("chest_3", 2));
         await player.Ask<CardsGiveResponse>(new CardsGiveRequest([0, 1, 2, 3]));
         Assert.False((await player.Ask<CollectResponse>(new CollectRequest(1)))!.successful);
         await player.Ask<CardsGiveResponse>(new CardsGiveRequest([4]));

@@ -127,17 +127,16 @@ public sealed class SpinTests
         const string running = "TropicalGameEvent";
         long price = ShippedTuning.Files["events"]["gameEvents"].Items
             .Single(entry => entry["Id"].Text == running)["ChipsForHit3Symbols"].Number;
-        await using TestServer server = await TestServer.Start();
+        await using TestServer server = await TestServer.Start(TimeSpan.FromDays(100));
         TestPlayer player = await server.Join();
+        await server.Change(player, state => state.State.Village = VillageState.Empty(5));
         Assert.Null(Symbols.Read(await Spin(player, 1, SlotType.Bonus, running)));
 
-        await server.Change(player, state => state.Call.Documents.Set(
-            $"events/{player.Uid}",
-            new Dictionary<string, GameEventRecord> { ["1"] = new() { EventId = running, InitialTime = state.Call.Now } }));
+        server.Time.Advance(TimeSpan.FromDays(9));
         SlotMachineTurnParameters turn = await Spin(player, 3, SlotType.Bonus, "SomeOther", running);
 
         Assert.Equal((SlotType.Bonus, running), (Symbols.Read(turn), turn.primaryGameEvent));
-        Assert.Equal(price, (await player.Look<Dictionary<string, GameEventRecord>>("events"))!["1"].CollectedChips);
+        Assert.Equal(price, (await player.Look<Dictionary<string, GameEventRecord>>("events"))![running].CollectedChips);
     }
 
     [Fact]

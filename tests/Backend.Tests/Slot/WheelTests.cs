@@ -16,7 +16,7 @@ public sealed class WheelTests
         SyncPlayerModel before = await player.Balances();
 
         WheelFreeSpinResponse turn = (await player.Ask<WheelFreeSpinResponse>(new WheelFreeSpinRequest()))!;
-        Assert.Null(await player.Ask<WheelFreeSpinResponse>(new WheelFreeSpinRequest()));
+        Assert.Equal(-1, (await player.Ask<WheelFreeSpinResponse>(new WheelFreeSpinRequest()))!.sector);
 
         TimeSpan pause = TimeSpan.FromHours(6);
         Assert.Equal(((long)pause.TotalMilliseconds, before.energy, 20), (turn.timeLeftUntilFreeSpin, turn.energy, turn.startupCostPerEnergy));
@@ -36,7 +36,7 @@ public sealed class WheelTests
 
         WheelSpinForEnergyResponse turn = (await player.Ask<WheelSpinForEnergyResponse>(new WheelSpinForEnergyRequest()))!;
         WheelSpinForEnergyResponse next = (await player.Ask<WheelSpinForEnergyResponse>(new WheelSpinForEnergyRequest()))!;
-        Assert.Null(await player.Ask<WheelSpinForEnergyResponse>(new WheelSpinForEnergyRequest()));
+        Assert.Equal(-1, (await player.Ask<WheelSpinForEnergyResponse>(new WheelSpinForEnergyRequest()))!.sector);
 
         Assert.Equal((30, 10, -1), (turn.energy, next.energy, next.timeLeftUntilFreeSpin));
         Assert.Equal(2 * await RewardOf(server, player, turn.sector), turn.winAmount);
@@ -50,8 +50,8 @@ public sealed class WheelTests
         await using TestServer server = await TestServer.Start();
         TestPlayer player = await server.Join();
 
-        Assert.Null(await player.Ask<WheelFreeSpinResponse>(new WheelFreeSpinRequest()));
-        Assert.Null(await player.Ask<WheelSpinForEnergyResponse>(new WheelSpinForEnergyRequest()));
+        Assert.Equal(-1, (await player.Ask<WheelFreeSpinResponse>(new WheelFreeSpinRequest()))!.sector);
+        Assert.Equal(-1, (await player.Ask<WheelSpinForEnergyResponse>(new WheelSpinForEnergyRequest()))!.sector);
     }
 
     private static async Task<TestPlayer> Join(TestServer server)

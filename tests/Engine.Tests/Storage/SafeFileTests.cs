@@ -27,6 +27,20 @@ public sealed class SafeFileTests : IDisposable
         Assert.Equal(2, Directory.GetFiles(_folder["new"]).Length);
     }
 
+    [Fact]
+    public void Nobody_else_on_the_computer_can_read_it()
+    {
+        if (OperatingSystem.IsWindows())
+        {
+            Assert.Skip("His folder is his own there.");
+            return;
+        }
+
+        new SafeFile(_folder["save"], _log).Write("[a secret]");
+
+        Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(_folder["save"]));
+    }
+
     /// <summary>The files as a kill leaves them: null is a missing file, a text without its bracket a damaged one.</summary>
     [Theory]
     [InlineData(null, null, null, null)]

@@ -59,6 +59,25 @@ public sealed class TextInputTests : IDisposable
     }
 
     [Fact]
+    public void What_is_marked_gives_way_to_the_first_letter()
+    {
+        _input.Prefill("Guest12");
+        _input.FocusOnAll();
+        _game.Type("A");
+        _game.Type("nn");
+        Assert.Equal("Ann", _input.Text);
+
+        _input.FocusOnAll();
+        _game.Press(TypingKey.End);
+        _game.Press(TypingKey.Backspace);
+        Assert.Equal("An", _input.Text);
+
+        _input.FocusOnAll();
+        _game.Press(TypingKey.Backspace);
+        Assert.Equal("", _input.Text);
+    }
+
+    [Fact]
     public void Pasted_text_is_cut_to_what_the_field_holds()
     {
         _input.Focus();

@@ -1,4 +1,5 @@
 using HoardQuest.Engine.Hosting;
+using HoardQuest.Engine.Injection;
 using HoardQuest.Game;
 using HoardQuest.Game.App;
 using HoardQuest.Game.Foundation.Localisation;
@@ -41,11 +42,17 @@ public abstract class SlotScene : Exhibit
         (Player.EnergyAmount.Value, Player.DynamicEnergyAmount.Value, Player.MaxEnergy.Value, Player.DuelTokensAmount.Value) = (42, 42, 50, 7);
         (Player.MoneyAmount.Value, Player.RaitingAmount.Value, Player.GuardAmount.Value) = (1_284_500, 1240, 1);
         Player.RemainingTimeRestoreEnergy.Value = new TimeSpan(0, 12, 40);
+        Prepare(container);
         View.SlotGameSkin.Add(new VillageButton(static () => { }));
         systems.Stage.Permanent.Add(View);
         systems.Stage.Permanent.Add(new PlayerPanel());
         Dress(container.Resolve<SlotGameModel>());
         Show();
+    }
+
+    /// <summary>Puts other things in place of what the machine would find.</summary>
+    protected virtual void Prepare(Container container)
+    {
     }
 
     /// <summary>Starts what is to be seen.</summary>

@@ -1,4 +1,5 @@
 using HoardQuest.Engine.Hosting;
+using HoardQuest.Engine.Injection;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Screens;
 using HoardQuest.Game.Village;
@@ -31,8 +32,13 @@ public abstract class OwnVillageScene : Exhibit
     public override void Build(GameSystems systems)
     {
         Systems = systems;
-        Open(VillageStage.Set(systems, Server, Village, Coins)).Forget();
+        Open(VillageStage.Set(systems, Server, Village, Coins, Prepare)).Forget();
         systems.Stage.Find<VillageScreen>()!.Controls.BuildingUI.Add(NavigationButton.ToSlots(36, 1690));
+    }
+
+    /// <summary>Puts other things in place of what the village would find.</summary>
+    protected virtual void Prepare(Container container)
+    {
     }
 
     /// <summary>What the player does there.</summary>

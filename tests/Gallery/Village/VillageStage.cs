@@ -1,4 +1,5 @@
 using HoardQuest.Engine.Hosting;
+using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Game.App;
 using HoardQuest.Game.App.Grid;
@@ -15,7 +16,7 @@ namespace HoardQuest.Gallery.Village;
 /// <summary>The village screen as it stands in the game, with a server on paper behind it.</summary>
 internal static class VillageStage
 {
-    public static VillageController Set(GameSystems systems, PaperServer server, VillageParameters own, long coins)
+    public static VillageController Set(GameSystems systems, PaperServer server, VillageParameters own, long coins, Action<Container>? prepare = null)
     {
         var container = systems.Container;
         GameInstaller.InstallLook(systems, Path.Combine(AppContext.BaseDirectory, "content"));
@@ -32,6 +33,7 @@ internal static class VillageStage
         container.Rebind<IVillageModel>(village);
         player.MoneyAmount.Value = coins;
         player.GuardAmount.Value = 2;
+        prepare?.Invoke(container);
         systems.Stage.Permanent.Children = [new VillageScreen(), new PlayerPanel()];
         var controller = container.Create<VillageController>();
         container.Rebind(controller);

@@ -43,6 +43,7 @@ public sealed class LinkingTests : IDisposable
         Login(LoginType.Facebook);
 
         Assert.Equal(["link None", "login None"], _told);
+        Assert.DoesNotContain(_online.Game.Systems.Log.Recent, static line => line.Text.Contains("fallen silent", StringComparison.Ordinal));
         Assert.NotEqual(_guest, Uid);
         Assert.Equal(Uid, _online.Rest.UserId.CurrentValue);
         var game = _online.Await(_online.Rest.Get(new GameModelMainRequest()))!;

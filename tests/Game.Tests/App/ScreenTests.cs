@@ -36,6 +36,19 @@ public sealed class ScreenTests
     });
 
     [Fact]
+    public void A_swipe_presses_no_button_on_its_way() => PlayedGame.Play(game =>
+    {
+        var view = game.Stage.Find<SlotGameView>()!;
+        var bet = game.Container.Resolve<SlotGameModel>().CurrentRate;
+        var before = bet.Value;
+
+        var button = view.ButtonRateIncrease;
+        Swipe(game, button.ToWindow(button.Rectangle.Center), new(0, 300));
+
+        Assert.Equal(("PlayerVillage (2, 0)", before), (Where(((MainScene)game.Stage.Scene!).Switcher), bet.Value));
+    });
+
+    [Fact]
     public void The_way_to_the_wheel_opens_with_a_later_village()
     {
         using PlayedGame started = PlayedGame.Open();

@@ -1,15 +1,12 @@
 using HoardQuest.Game.Campaign;
 using HoardQuest.Game.Campaign.Hud;
 using HoardQuest.Game.Campaign.Map;
-using HoardQuest.Game.Foundation.Scenes;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Screens;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Village;
 using HoardQuest.Game.Village.Building;
 using HoardQuest.Protocol.Campaign;
-using HoardQuest.Protocol.Slot;
-using HoardQuest.Protocol.Village;
 
 namespace HoardQuest.Game.Tests.Campaign;
 
@@ -18,11 +15,11 @@ public sealed class CampaignTests
     [Fact]
     public void Three_sieges_take_the_city_and_lead_to_a_new_village() => PlayedGame.Play(player =>
     {
-        FinishVillage(player);
+        player.FinishVillage();
         for (int siege = 1; siege <= 3; siege++)
         {
-            WinSiege(player);
-            Open(player, EnterPoint.SlotEnter);
+            player.WinSiege();
+            player.OpenMap(EnterPoint.SlotEnter);
             var city = player.Stage.Find<MapView>()!.GetCity(0)!;
             player.Click(city);
             player.Until(() => city.Model.Health == 3 - siege || city.Model.State == CityState.Player, what: "the server has booked the hit");
@@ -34,7 +31,7 @@ public sealed class CampaignTests
                 player.Until(() => player.Stage.Find<ConquestBanner>()!.IsOn, what: "the city is celebrated");
             }
 
-            GoHome(player);
+            player.LeaveMap();
         }
 
         Assert.Equal(1, player.Container.Resolve<VillageModel>().Level);
@@ -46,9 +43,9 @@ public sealed class CampaignTests
     [Fact]
     public void Who_has_won_a_siege_stays_until_he_has_made_it() => PlayedGame.Play(player =>
     {
-        FinishVillage(player);
-        WinSiege(player);
-        Open(player, EnterPoint.SlotEnter);
+        player.FinishVillage();
+        player.WinSiege();
+        player.OpenMap(EnterPoint.SlotEnter);
         var hud = player.Stage.Find<CampaignHud>()!;
 
         player.Click(hud.ButtonToMap.Button);
@@ -62,27 +59,27 @@ public sealed class CampaignTests
     public void An_unfinished_village_keeps_the_catapult_at_home_and_the_player_free() => PlayedGame.Play(player =>
     {
         player.Container.Resolve<CampaignModel>().SetAvailableAttacks(1);
-        Open(player, EnterPoint.SlotEnter);
+        player.OpenMap(EnterPoint.SlotEnter);
         player.Container.Resolve<CampaignModel>().SetAvailableAttacks(1);
         player.Click(player.Stage.Find<MapView>()!.GetCity(0)!);
         player.Run(1);
 
         Assert.Equal(Texts.CampaignUpgradeMessage, player.Stage.Find<CampaignMessage>()!.Message);
         Assert.Equal(0, player.Network.Count("campaign/attack"));
-        GoHome(player);
+        player.LeaveMap();
     });
 
     [Fact]
     public void Taxes_go_into_the_purse_once() => PlayedGame.Play(player =>
     {
-        FinishVillage(player);
+        player.FinishVillage();
         for (int siege = 0; siege < 3; siege++)
         {
-            WinSiege(player);
+            player.WinSiege();
             player.Await(player.Rest.Get(new AttackRequest(0)));
         }
 
-        Open(player, EnterPoint.UserEnter);
+        player.OpenMap(EnterPoint.UserEnter);
         var hud = player.Stage.Find<CampaignHud>()!;
         long before = player.BookedCoins;
 
@@ -97,7 +94,7 @@ public sealed class CampaignTests
     [Fact]
     public void A_chest_shows_what_the_server_has_booked() => PlayedGame.Play(player =>
     {
-        Open(player, EnterPoint.UserEnter);
+        player.OpenMap(EnterPoint.UserEnter);
         var chest = player.Stage.FindAll<MapChest>().Single();
         long coins = player.Coins;
 
@@ -111,32 +108,4 @@ public sealed class CampaignTests
         Assert.True(player.Coins >= coins);
         Assert.Equal(0, chest.Scale);
     });
-
-    private static void FinishVillage(PlayedGame player)
-    {
-        var built = player.Await(player.Rest.Get(new VillageBuildRequest()))!;
-        var levels = player.Container.Resolve<ISettingsRepository>().GetSettings<VillageSettings>().levelSettings;
-        player.Container.Resolve<VillageModel>().UpdateHouseModels(new VillageParametersToVillageModelAdapter(player.Container, levels).Convert(built.village).HouseModels);
-    }
-
-    private static void WinSiege(PlayedGame player)
-    {
-        player.Spin(SlotType.Campaign, bet: 1);
-        var campaign = player.Container.Resolve<CampaignModel>();
-        campaign.SetAvailableAttacks(campaign.AvailableAttacks + 1);
-    }
-
-    private static void Open(PlayedGame player, EnterPoint enterPoint)
-    {
-        player.Container.Resolve<CampaignStateHolder>().EnterPoint.Value = enterPoint;
-        player.Container.Resolve<SceneLoader>().Load(CampaignSceneController.SceneName);
-        player.Until(() => player.Stage.Scene is CampaignSceneController { Ready.CurrentValue: true }, what: "the map is there");
-        player.Run(2);
-    }
-
-    private static void GoHome(PlayedGame player)
-    {
-        player.Click(player.Stage.Find<CampaignHud>()!.ButtonToMap.Button);
-        player.AwaitScreens();
-    }
 }

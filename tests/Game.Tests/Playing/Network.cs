@@ -25,6 +25,9 @@ internal sealed class Network
     public static Task<HttpResponseMessage> Answer(HttpStatusCode status, string body = "") =>
         Task.FromResult(new HttpResponseMessage(status) { Content = new StringContent(body) });
 
+    /// <summary>No token is good enough: the one failure after which the game gives a call up.</summary>
+    public static Task<HttpResponseMessage> RefuseToken() => Answer(HttpStatusCode.OK, """{"errorMessage":"Firebase ID token expired at 12:00"}""");
+
     /// <summary>An answer that ends before it is complete.</summary>
     public static Task<HttpResponseMessage> Cut() =>
         Task.FromResult(new HttpResponseMessage(HttpStatusCode.OK) { Content = new StreamContent(new CutStream()) });

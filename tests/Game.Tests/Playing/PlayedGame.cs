@@ -72,7 +72,8 @@ internal sealed class PlayedGame : IDisposable
     public static PlayedGame Open() => new(new PlayedServer(null), ShowTitle);
 
     /// <summary>A game without screens, whose player has signed in: for what needs no more than the server.</summary>
-    public static PlayedGame OpenServices() => new(new PlayedServer(null), Connect);
+    /// <param name="server">Changes how the server runs.</param>
+    public static PlayedGame OpenServices(Func<ServerOptions, ServerOptions>? server = null) => new(new PlayedServer(server), Connect);
 
     /// <summary>Another player on the same server, in a game of his own.</summary>
     public PlayedGame Join(Action<ServerPlayer>? newcomer = null)

@@ -62,17 +62,18 @@ internal static class Visits
             game.Run(2.5);
         }
 
-        /// <summary>Presses the button of the window that offers to send a report again.</summary>
+        /// <summary>Presses the button of the window that offers a second try.</summary>
         public void TryAgain()
         {
             var windows = game.Container.Resolve<IWindowManager>();
-            game.Until(() => windows.GetWindow(InternetDialogueWindow.Id) is not null, what: "a second try is offered");
-            foreach (var other in windows.GetWindows().Where(static window => window is not InternetDialogueWindow))
+            game.Until(() => windows.GetWindows().OfType<IRetryWindow>().Any(), what: "a second try is offered");
+            foreach (var other in windows.GetWindows().Where(static window => window is not IRetryWindow))
             {
                 other.Close(immediately: true);
             }
 
-            game.Click(((InternetDialogueWindow)windows.GetWindow(InternetDialogueWindow.Id)!).Find<Button>()!);
+            game.Run(0.5);
+            game.Click(windows.GetWindows().OfType<IRetryWindow>().Single().Canvas.Find<Button>()!);
         }
 
         public void GoHome()

@@ -5,6 +5,7 @@ using HoardQuest.Game.Foundation.Startup;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.RateUs;
+using HoardQuest.Game.Server;
 using HoardQuest.Game.Slot;
 using HoardQuest.Game.Slot.Bets;
 using HoardQuest.Game.Village;
@@ -29,6 +30,7 @@ public sealed class RateUsTests : IDisposable
         container.Rebind<ISlotGameModel>(_slot);
         container.Rebind<IVillageModel>(_village);
         container.Rebind<IWebPages>(_pages);
+        container.Rebind(container.Resolve<ServerSettings>() with { StorePage = "https://example.org/game", SupportPage = "https://example.org/letters" });
         container.Resolve<ProjectBuildSettings>().SetServerVersion("1");
         _village.SetSkins(Enumerable.Repeat("", 30));
         _village.SetSkin(2);
@@ -87,6 +89,20 @@ public sealed class RateUsTests : IDisposable
         Game.Click(Find()!.FindAll<Button>().Single(static button => button is not TemplateWindowButton));
 
         AssertIsLeftInPeace();
+    }
+
+    [Fact]
+    public void Nobody_is_asked_for_a_page_that_there_isnt()
+    {
+        Game.Container.Rebind(Game.Container.Resolve<ServerSettings>() with { StorePage = "" });
+        using var rateUs = Game.Container.Create<RateUsController>();
+        _rateUs.Dispose();
+        Game.Await(rateUs.Init());
+
+        Events.OnGreatVillageFinished.OnNext(Unit.Default);
+        Game.Run(1);
+
+        Assert.Null(Find());
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Startup;
 using HoardQuest.Game.PetsCollections;
 using HoardQuest.Game.Player;
@@ -55,8 +56,7 @@ public sealed class RewardTests
     /// <summary>The rewards as the server would lay them out. It refuses one that is called so.</summary>
     private sealed class Table(params (string Id, ResourceType Type, long Amount)[] rewards) : IEventsService
     {
-        private readonly Subject<Reward> _added = new();
-        private readonly List<Reward> _waiting = [];
+        private readonly LiveList<Reward> _waiting = new();
 
         public event GameServiceReadyHandler? ReadyEvent
         {
@@ -71,15 +71,17 @@ public sealed class RewardTests
         public IReadOnlyList<IRewardSettings> RewardsSettings { get; } =
             [.. rewards.Select(static reward => new ResourceRewardModel { Id = reward.Id, ResourceType = reward.Type, Amount = reward.Amount })];
 
-        public IReadOnlyList<Reward> Rewards => _waiting;
+        public ILiveList<Reward> Rewards => _waiting;
 
-        public Observable<Reward> RewardAdded => _added;
+        public ILiveList<Offer> Offers { get; } = new LiveList<Offer>();
+
+        public ReadOnlyReactiveProperty<int> MaxOffersVisible { get; } = new ReactiveProperty<int>(0);
+
+        public Observable<DateTimeOffset> TimeSync { get; } = Observable.Never<DateTimeOffset>();
 
         public void Lay(string id, int times = 1)
         {
-            Reward reward = new(new RewardRecord { RewardId = id, Multiplier = times }, RewardsSettings.Single(settings => settings.Id == id), this);
-            _waiting.Add(reward);
-            _added.OnNext(reward);
+            _waiting.Add(new(new RewardRecord { RewardId = id, Multiplier = times }, RewardsSettings.Single(settings => settings.Id == id), this));
         }
 
         public async Task<bool> GetReward(string rewardId)
@@ -90,6 +92,10 @@ public sealed class RewardTests
         }
 
         public void FollowPlayer()
+        {
+        }
+
+        public void LeavePlayer()
         {
         }
 

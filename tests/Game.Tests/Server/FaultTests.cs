@@ -14,16 +14,44 @@ public sealed class FaultTests : IDisposable
     [InlineData("refused", 4)]
     [InlineData("cut", 4)]
     [InlineData("unreadable", 1)]
-    public void A_question_that_fails_for_good_gives_nothing_and_says_so(string trouble, int tries)
+    public void A_question_that_nothing_helps_is_asked_again_at_the_players_word(string trouble, int tries)
     {
         _online.Network.Trouble = (request, pass, cancellation) => IsProbe(request) ? pass(request, cancellation) : Fail(trouble);
         int before = _online.Network.Count("serverRoute/1");
 
-        Assert.Null(_online.Await(_online.Ask()));
+        var asked = _online.Ask();
+        _online.Press<ServerErrorWindow>();
+        _online.Run(1);
+        Assert.Equal(2 * tries, _online.Network.Count("serverRoute/1") - before);
+        _online.Network.Trouble = null;
+        _online.Press<ServerErrorWindow>();
 
-        Assert.Equal(tries, _online.Network.Count("serverRoute/1") - before);
-        Assert.NotNull(_online.See<RequestTimeoutWindow>());
-        AssertUsable();
+        Assert.NotNull(_online.Await(asked));
+        Assert.Null(_online.See<RequestTimeoutWindow>());
+    }
+
+    /// <summary>Even if the line breaks for a second or for an hour.</summary>
+    [Theory]
+    [InlineData(0.2, false)]
+    [InlineData(1, false)]
+    [InlineData(600, true)]
+    public void A_spin_goes_on_by_itself_when_the_line_is_back(double seconds, bool isTold)
+    {
+        var before = _online.ReadPlayer();
+        _online.Network.Trouble = static (_, _, _) => Network.Refuse();
+        var spin = _online.SendSpin();
+        for (double left = seconds; left > 0; left -= 10)
+        {
+            _online.Run(Math.Min(left, 10));
+            Assert.Equal(isTold ? 1 : 0, _online.Stage.Foreground.FindAll<InternetDialogueWindow>().Count());
+        }
+
+        _online.Network.Trouble = null;
+        Assert.NotNull(_online.Await(spin, 5));
+        _online.Run(1);
+
+        Assert.Equal(before.energy - 1, _online.ReadPlayer().energy);
+        Assert.Null(_online.See<InternetDialogueWindow>());
     }
 
     [Theory]

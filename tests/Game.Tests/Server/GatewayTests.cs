@@ -1,7 +1,10 @@
 using System.Net;
+using HoardQuest.Engine.Desktop;
+using HoardQuest.Engine.Storage;
 using HoardQuest.Game.Foundation.Startup;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Server.Windows;
+using HoardQuest.Game.Tests.Foundation;
 using HoardQuest.Protocol.Server;
 using HoardQuest.Protocol.Slot;
 
@@ -67,6 +70,20 @@ public sealed class GatewayTests : IDisposable
     }
 
     [Fact]
+    public void What_got_no_answer_before_the_game_died_is_known_at_the_next_start()
+    {
+        using TemporaryFolder folder = new();
+        var log = _online.Game.Systems.Log;
+        ImaginaryWindow window = new();
+        using UnreceivedRequests requests = new(new Preferences(folder.Path, log), window, log);
+        requests.Watch([new ServerDataRequest(1)]);
+
+        window.Minimise();
+
+        Assert.True(new Preferences(folder.Path, log).HasKey("unreceived_requests"));
+    }
+
+    [Fact]
     public void A_server_out_of_reach_is_asked_once_a_second_and_the_player_told_once()
     {
         _online.Network.Trouble = static (_, _, _) => Network.Refuse();
@@ -84,8 +101,7 @@ public sealed class GatewayTests : IDisposable
 
         _online.Network.Trouble = null;
         _online.Await(Task.WhenAll(waiting), 3);
-        _online.Press<InternetDialogueWindow>();
-        _online.Run(1);
+        _online.Run(0.1);
         Assert.Null(_online.See<InternetDialogueWindow>());
 
         int Probes() => _online.Network.Sent.Count(static sent => sent == "GET /anon/serverRoute");

@@ -71,6 +71,16 @@ public sealed class UpdateNoticeTests : IDisposable
         Assert.Equal(Texts.UpdateSoonLabel, Badge.Find<Label>()!.Key);
     }
 
+    [Fact]
+    public void It_names_the_time_on_the_players_own_clock()
+    {
+        DateTimeOffset update = new(2027, 1, 15, 15, 30, 0, TimeProvider.System.LocalTimeZone.GetUtcOffset(new DateTime(2027, 1, 15)));
+        _server.LastData.Value = new() { turnedOnNotification = true, untilNewVersionTimeMillis = Hour, message = "On {0}!", timestamp = update.ToUnixTimeMilliseconds() };
+        Show();
+
+        Assert.Contains(Panel.FindAll<Label>(), static label => label.Text == "On 15-Jan 15:30!");
+    }
+
     private UpdateInfoMessagePanelView Panel => _game.Stage.Find<UpdateInfoMessagePanelView>()!;
 
     private UpdateInfoMessageTimerView Badge => _game.Stage.Find<UpdateInfoMessageTimerView>()!;

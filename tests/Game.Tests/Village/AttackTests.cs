@@ -37,7 +37,7 @@ public sealed class AttackTests
         visit.SetOut(VillageType.Attack);
         long coins = visit.Enemy.CoinsFor(HouseBonus.Home);
         visit.Network.Trouble = static (request, pass, cancellation) =>
-            request.RequestUri!.AbsolutePath.Contains("village/attack/", StringComparison.Ordinal) ? Network.Refuse() : pass(request, cancellation);
+            request.RequestUri!.AbsolutePath.Contains("village/attack/", StringComparison.Ordinal) ? Network.RefuseToken() : pass(request, cancellation);
 
         Strike(visit, HouseBonus.Home);
         visit.Run(3);

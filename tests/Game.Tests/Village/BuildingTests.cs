@@ -1,10 +1,12 @@
 using HoardQuest.Engine.Desktop;
+using HoardQuest.Game.Accounts;
 using HoardQuest.Game.Campaign;
 using HoardQuest.Game.Foundation.Clouds;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Screens;
 using HoardQuest.Game.Server;
+using HoardQuest.Game.Server.Cloud;
 using HoardQuest.Game.Server.Windows;
 using HoardQuest.Game.Village;
 using HoardQuest.Game.Village.Building;
@@ -55,9 +57,16 @@ public sealed class BuildingTests
         Assert.Equal("village-1/wall-0", house.View.House!.CurrentIcon.Name);
     });
 
-    [Fact]
-    public void What_happens_to_the_village_elsewhere_is_seen_at_once() => PlayedGame.Play(player =>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_happens_to_the_village_elsewhere_is_seen_at_once(bool hasMovedToAnotherAccount) => PlayedGame.Play(player =>
     {
+        if (hasMovedToAnotherAccount)
+        {
+            MoveToAnotherAccount(player);
+        }
+
         var house = HouseOf(player, HouseBonus.TownHall);
         player.Container.Resolve<IPlayerController>().SetGuardValue(2);
 
@@ -85,7 +94,7 @@ public sealed class BuildingTests
         Assert.False(clouds.IsInactive);
         player.Until(() => clouds.IsInactive, what: "the sky is clear");
 
-        Assert.Equal(1, player.Network.Count("documents/villages"));
+        Assert.Equal(areLost ? 4 : 1, player.Network.Count("documents/villages"));
     });
 
     [Fact]
@@ -144,6 +153,17 @@ public sealed class BuildingTests
 
         Assert.Equal((ChunksSettings.SlotGame, before), (player.Screens.CurrentSectorName, energy.CurrentValue));
     });
+
+    private static void MoveToAnotherAccount(PlayedGame player)
+    {
+        var auth = player.Container.Resolve<CloudAuth>();
+        string guest = player.Await(auth.GetToken());
+        player.Await(auth.SignInWith(AuthProviders.Facebook, "a secret that only he knows", "Ann", ""));
+        string token = player.Await(auth.GetToken());
+        Assert.True(player.Await(player.Container.Create<GuestToUserLinker>().Link(token, guest)));
+        player.Await(player.Rest.RefreshUserData());
+        player.Run(1);
+    }
 
     private static void GoToVillage(PlayedGame player)
     {

@@ -17,7 +17,7 @@ public sealed class LostAnswerTests
         visit.Network.Trouble = static async (request, pass, cancellation) =>
         {
             var answer = await pass(request, cancellation);
-            return request.RequestUri!.AbsolutePath.Contains("random", StringComparison.Ordinal) ? await Network.Cut() : answer;
+            return request.RequestUri!.AbsolutePath.Contains("random", StringComparison.Ordinal) ? await Network.RefuseToken() : answer;
         };
 
         ((SlotGameController)visit.Container.Resolve<ISlotGameController>()).Spin(new SlotMachineTurnDebugRequest { slotType = SlotType.Defence, multiplier = 1 });

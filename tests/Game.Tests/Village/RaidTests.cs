@@ -1,3 +1,5 @@
+using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.Server.Windows;
 using HoardQuest.Game.Village;
 using HoardQuest.Game.Village.Raid;
 
@@ -37,12 +39,29 @@ public sealed class RaidTests
     });
 
     [Fact]
+    public void Impatient_clicks_in_a_window_dig_nothing_up_behind_it() => PlayedGame.Play(visit =>
+    {
+        visit.SetOut(VillageType.Raid);
+        int digs = visit.Enemy is RaidEnemyVillage enemy ? enemy.AvailableDigs : 0;
+        visit.Container.Resolve<IWindowManager>().ForceShowWindow(ServerErrorWindow.ID);
+        visit.Run(1);
+
+        for (int click = 0; click < 3; click++)
+        {
+            visit.Click(new Microsoft.Xna.Framework.Vector2(540, 1100));
+        }
+
+        visit.Run(3);
+        Assert.Equal(digs, ((RaidEnemyVillage)visit.Enemy).AvailableDigs);
+    });
+
+    [Fact]
     public void A_raid_that_the_server_has_not_booked_is_taken_back_once_and_paid_on_the_second_try() => PlayedGame.Play(visit =>
     {
         long before = visit.Coins;
         visit.SetOut(VillageType.Raid);
         visit.Network.Trouble = static (request, pass, cancellation) =>
-            request.RequestUri!.AbsolutePath.Contains("raid/finish", StringComparison.Ordinal) ? Network.Refuse() : pass(request, cancellation);
+            request.RequestUri!.AbsolutePath.Contains("raid/finish", StringComparison.Ordinal) ? Network.RefuseToken() : pass(request, cancellation);
         while (Raid(visit) is { UndiggedPits: [var pit, ..] } && visit.End is null)
         {
             visit.Click(pit);

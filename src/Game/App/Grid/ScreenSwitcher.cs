@@ -177,6 +177,7 @@ public sealed class ScreenSwitcher(Camera camera) : Node, ICameraMovementControl
         }
 
         _refusal?.Kill();
+        _touches.Cancel();
         OnMovingBegin?.Invoke(left, target);
         IsInTransition = true;
         _frames.TargetFrameRate = DynamicFrames.Moving;

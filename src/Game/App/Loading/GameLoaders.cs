@@ -4,6 +4,7 @@ using HoardQuest.Game.Campaign;
 using HoardQuest.Game.Content;
 using HoardQuest.Game.Foundation.Loading;
 using HoardQuest.Game.LiveEvents;
+using HoardQuest.Game.LiveEvents.GreatVillage;
 using HoardQuest.Game.LiveEvents.Leaderboard;
 using HoardQuest.Game.Monetisation;
 using HoardQuest.Game.PetsCollections;
@@ -55,7 +56,7 @@ internal static class GameLoaders
         Load<TournamentDataLoader>(start: 270, accountSwitch: 220),
         Load<NoCitiesSaleDataLoader>(start: 280, accountSwitch: 240),
         LoadOnlyAt<StartAwardDataLoader>(start: 290),
-        LoadOnlyAt<GreatVillageDataLoader>(start: 300),
+        Load<GreatVillageDataLoader>(start: 300, accountSwitch: 245),
         Load<PetCameraRenderTextureDataLoader>(start: 310, accountSwitch: 230),
         Load<AddressablesDataLoader>(start: 320, accountSwitch: 250),
     ];

@@ -1,11 +1,12 @@
 using HoardQuest.Engine.Desktop;
 using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Storage;
 using HoardQuest.Game.Analytics;
 using HoardQuest.Game.App.Startup;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Scenes;
-using HoardQuest.Game.LiveEvents;
+using HoardQuest.Game.LiveEvents.Calendar;
 using HoardQuest.Game.Monetisation;
 using HoardQuest.Game.PetsCollections;
 using HoardQuest.Game.Player;
@@ -35,6 +36,7 @@ public sealed class GameModelController(
     CloudAuth auth,
     DynamicFrames frames,
     IWindowEvents window,
+    GameLoop loop,
     Preferences preferences) : IDisposable
 {
     private readonly CompositeDisposable _disposables = [];
@@ -74,6 +76,7 @@ public sealed class GameModelController(
         analyticsController.LogAppEvent(AnalyticsAppEvent.ZLaunch, (ZAnalyticsEventConstants.NameField, ZAnalyticsEventNames.LaunchOpened));
         frames.TargetFrameRate = DynamicFrames.Resting;
         window.Restored += RefreshBalances;
+        loop.Woke += RefreshBalances;
         container.Resolve<IEventsService>().FollowPlayer();
         events.OnMainLoaderDeactivated.Take(1).Subscribe(slotMachine => Greet(news, slotMachine).Forget()).AddTo(_disposables);
         restService.UserId.DistinctUntilChanged().Skip(1).Subscribe(_ => marathonService.Init().Forget()).AddTo(_disposables);
@@ -83,6 +86,7 @@ public sealed class GameModelController(
     public void Dispose()
     {
         window.Restored -= RefreshBalances;
+        loop.Woke -= RefreshBalances;
         _disposables.Dispose();
     }
 

@@ -26,7 +26,11 @@ public sealed class InGameAccountSwitchDataLoaderStrategy(
 {
     private static readonly TimeSpan LongestRebuild = TimeSpan.FromMinutes(2);
 
-    protected override Task Prepare() => restService.RefreshUserData();
+    protected override Task Prepare()
+    {
+        container.Resolve<IEventsService>().LeavePlayer();
+        return restService.RefreshUserData();
+    }
 
     protected override async Task Complete()
     {
@@ -36,6 +40,6 @@ public sealed class InGameAccountSwitchDataLoaderStrategy(
         eventsOffersBlocker.Deactivate();
         var screens = (stage.Scene as MainScene)?.RebuildScreens() ?? Task.CompletedTask;
         container.Resolve<IIAPController>().Initialize();
-        await Task.WhenAny(screens, Task.Delay(LongestRebuild, loop.RealTime));
+        await Task.WhenAny(screens, Task.Delay(LongestRebuild, loop.WakingTime));
     }
 }

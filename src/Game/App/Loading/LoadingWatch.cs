@@ -80,7 +80,7 @@ public sealed class LoadingWatch(
 
     private async Task After(TimeSpan time, Action act)
     {
-        await Task.Delay(time, loop.RealTime, _end.Token)
+        await Task.Delay(time, loop.WakingTime, _end.Token)
             .ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing | ConfigureAwaitOptions.ContinueOnCapturedContext);
         if (!_end.IsCancellationRequested)
         {

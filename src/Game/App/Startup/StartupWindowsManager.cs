@@ -3,6 +3,8 @@ using HoardQuest.Engine.Storage;
 using HoardQuest.Game.Foundation.Startup;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.LiveEvents;
+using HoardQuest.Game.LiveEvents.Calendar;
+using HoardQuest.Game.LiveEvents.GreatVillage;
 using HoardQuest.Game.Monetisation;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Rewards;
@@ -57,6 +59,7 @@ public sealed class StartupWindowsManager(
             await Try(HelpOut);
         }
 
+        greatVillageService.Init();
         globalEventsModel.OnStartupWindowsShowed.OnNext(Unit.Default);
         log.Info("Ended showing startup windows");
     }

@@ -40,5 +40,9 @@ public static class StringFormatHelper
             ? Plain(value)
             : Math.Round(value / 1000m, 1, MidpointRounding.ToEven).ToString("0.#", CultureInfo.InvariantCulture) + "K";
 
+    /// <summary>Two days and three hours are 51:00:00.</summary>
+    public static string ConvertTimeToCountdown(TimeSpan left) =>
+        string.Create(CultureInfo.InvariantCulture, $"{(long)left.TotalHours}:{left:mm\\:ss}");
+
     private static string Plain(long value) => value.ToString(CultureInfo.InvariantCulture);
 }

@@ -14,6 +14,9 @@ public static class Inks
     /// <summary>Sums on paper.</summary>
     public static readonly Color Sum = new(0xB0, 0x48, 0x0A);
 
+    /// <summary>What the player did wrong, on paper.</summary>
+    public static readonly Color Mistake = new(0xC2, 0x1F, 0x3A);
+
     /// <summary>What lies over the screen behind a window.</summary>
     public static readonly Color Dim = new(0x18, 0x0B, 0x3C, 0xCC);
 }

@@ -23,6 +23,7 @@ public class ScrollCameraController(Camera camera) : Node
     private AutoScroll? _autoScroll;
     private Pinch? _pinch;
     private bool _isScrolling;
+    private bool _beganOnControl;
     private Vector2 _startScrollingPoint;
     private Vector2 _startScrollingCameraPosition;
     private Vector2 _scrollAcceleration;
@@ -182,7 +183,12 @@ public class ScrollCameraController(Camera camera) : Node
         }
 
         var single = finger.IsThere ? finger : pair;
-        if (single.IsThere && !_touchHelper.IsPointerOverUiObject())
+        if (single.Pressed)
+        {
+            _beganOnControl = _touchHelper.IsPointerOverUiObject();
+        }
+
+        if (single.IsThere && !_beganOnControl)
         {
             Pull(single);
         }

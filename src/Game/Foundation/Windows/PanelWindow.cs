@@ -54,6 +54,9 @@ public abstract class PanelWindow<T> : WindowExt<T>
         }
     }
 
+    /// <summary>What lies over the screen behind the panel; what is put on it comes and goes with it.</summary>
+    protected Node Backdrop => _dim;
+
     /// <summary>The sheet that everything lies on.</summary>
     protected Node Panel { get; }
 

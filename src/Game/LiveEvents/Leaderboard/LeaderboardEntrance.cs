@@ -25,7 +25,7 @@ public sealed class LeaderboardEntrance(
         try
         {
             var update = leaderboard.Value.Update();
-            if (await Task.WhenAny(update, Task.Delay(Patience, loop.RealTime)) != update)
+            if (await Task.WhenAny(update, Task.Delay(Patience, loop.WakingTime)) != update)
             {
                 excuse = windowManager.Show(new WaitLoaderWindow(Texts.LoadingScoreboardText));
             }

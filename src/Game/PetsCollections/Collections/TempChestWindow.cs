@@ -1,5 +1,6 @@
 using HoardQuest.Engine.Figures;
 using HoardQuest.Engine.Motion;
+using HoardQuest.Game.Foundation.Windows;
 
 namespace HoardQuest.Game.PetsCollections.Collections;
 

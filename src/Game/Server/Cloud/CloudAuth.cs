@@ -119,7 +119,7 @@ public sealed class CloudAuth(ServerSettings settings, Preferences preferences, 
     private async Task<SignInAnswer> Ask(string address, object question, string? token)
     {
         using var errand = loop.Errand();
-        using var limit = new CancellationTokenSource(AnswerLimit, loop.RealTime);
+        using var limit = new CancellationTokenSource(AnswerLimit, loop.WakingTime);
         using var request = new HttpRequestMessage(HttpMethod.Post, new Uri(new Uri(settings.CloudUrl), address)) { Content = JsonContent.Create(question) };
         if (token is not null)
         {

@@ -1,7 +1,9 @@
 using System.Globalization;
 using System.Text.Json;
+using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Storage;
+using HoardQuest.Game.Server.Http;
 using HoardQuest.Protocol.Server;
 using R3;
 
@@ -10,17 +12,21 @@ namespace HoardQuest.Game.Server.Cloud;
 /// <summary>Reads the server's documents, and listens to them through one stream that carries every change in order.</summary>
 public sealed class CloudDatabase : IDisposable
 {
+    private const int MostReconnections = 3;
+
     private static readonly TimeSpan AnswerLimit = TimeSpan.FromSeconds(30);
 
     private readonly CloudAuth _auth;
     private readonly Uri _server;
     private readonly GameLoop _loop;
+    private readonly Log _log;
+    private readonly Live<IInternetController> _internet;
     private readonly HttpClient _httpClient;
     private readonly CloudStream _stream;
 
-    public CloudDatabase(CloudAuth auth, ServerSettings settings, GameLoop loop, Log log)
+    public CloudDatabase(CloudAuth auth, ServerSettings settings, GameLoop loop, Log log, Live<IInternetController> internet)
     {
-        (_auth, _server, _loop) = (auth, new Uri(settings.CloudUrl), loop);
+        (_auth, _server, _loop, _log, _internet) = (auth, new Uri(settings.CloudUrl), loop, log, internet);
         _httpClient = new HttpClient(settings.CreateHandler()) { Timeout = Timeout.InfiniteTimeSpan };
         _stream = new CloudStream(_httpClient, _server, auth, loop, log);
     }
@@ -43,6 +49,36 @@ public sealed class CloudDatabase : IDisposable
         where T : class =>
         _stream.Listen(path, message => changed(Data<T>(message.GetProperty("data"))));
 
+    /// <summary>
+    /// Reads a document, and tells of its changes from then on. Goes on when it has been read once; if it can't be now, it comes later.
+    /// </summary>
+    public async Task<IDisposable> Follow<T>(string path, Action<T> changed)
+        where T : class
+    {
+        try
+        {
+            Take(await Get<T>(path));
+        }
+        catch (Exception problem) when (problem is HttpRequestException or OperationCanceledException or JsonException)
+        {
+            _log.Error(problem, $"[CloudDatabase]: The document {path} can't be read yet.");
+        }
+
+        return Listen<T>(path, Take);
+
+        void Take(T? data)
+        {
+            if (data is null)
+            {
+                _log.Error($"[CloudDatabase]: There is no document {path}.");
+            }
+            else
+            {
+                changed(data);
+            }
+        }
+    }
+
     /// <summary>Whether the listeners of a document know it as it is now. While the stream is broken they don't.</summary>
     public bool HasTold(string path) => _stream.HasTold(path);
 
@@ -61,10 +97,26 @@ public sealed class CloudDatabase : IDisposable
     private static T? Data<T>(JsonElement data)
         where T : class => data.ValueKind == JsonValueKind.Null ? null : ProtocolJson.Read<T>(data.GetRawText());
 
+    // Reading changes nothing, so it simply goes on after a break.
     private async Task<JsonElement> Read(string address)
     {
+        for (int reconnections = 0; ; reconnections++)
+        {
+            try
+            {
+                return await ReadOnce(address);
+            }
+            catch (Exception problem) when (Connection.IsBroken(problem) && reconnections < MostReconnections)
+            {
+                await _internet.Value.RequireInternetAvailable(true);
+            }
+        }
+    }
+
+    private async Task<JsonElement> ReadOnce(string address)
+    {
         using var errand = _loop.Errand();
-        using var limit = new CancellationTokenSource(AnswerLimit, _loop.RealTime);
+        using var limit = new CancellationTokenSource(AnswerLimit, _loop.WakingTime);
         using var request = new HttpRequestMessage(HttpMethod.Get, new Uri(_server, address));
         request.Headers.TryAddWithoutValidation("Authorization", await _auth.GetToken());
         using var response = await _httpClient.SendAsync(request, limit.Token);

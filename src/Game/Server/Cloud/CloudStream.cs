@@ -59,7 +59,7 @@ internal sealed class CloudStream(HttpClient httpClient, Uri server, CloudAuth a
         _waiting.Add((revision, reached));
         try
         {
-            await reached.Task.WaitAsync(LongestSilence, loop.RealTime);
+            await reached.Task.WaitAsync(LongestSilence, loop.WakingTime);
         }
         catch (TimeoutException)
         {
@@ -88,7 +88,7 @@ internal sealed class CloudStream(HttpClient httpClient, Uri server, CloudAuth a
         var pause = ShortestPause;
         while (!_isDisposed)
         {
-            using (var connection = new CancellationTokenSource(AnswerLimit, loop.RealTime))
+            using (var connection = new CancellationTokenSource(AnswerLimit, loop.WakingTime))
             {
                 _connection = connection;
                 try
@@ -226,7 +226,7 @@ internal sealed class CloudStream(HttpClient httpClient, Uri server, CloudAuth a
         try
         {
             using var errand = loop.Errand();
-            using var limit = new CancellationTokenSource(AnswerLimit, loop.RealTime);
+            using var limit = new CancellationTokenSource(AnswerLimit, loop.WakingTime);
             var method = isHeard ? HttpMethod.Post : HttpMethod.Delete;
             using var request = new HttpRequestMessage(method, new Uri(server, $"stream/{id}/{listener.Path}"));
             request.Headers.TryAddWithoutValidation("Authorization", await auth.GetToken());

@@ -1,3 +1,7 @@
+using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Loop;
+using HoardQuest.Engine.Storage;
+
 namespace HoardQuest.Game.Server.Cloud;
 
 /// <summary>Gives the one instance of the cloud's documents.</summary>
@@ -6,11 +10,12 @@ public interface IFirestoreProvider
     CloudDatabase DefaultInstance { get; }
 }
 
-public sealed class FirestoreProvider(CloudAuth auth, ServerSettings settings, Engine.Loop.GameLoop loop, Engine.Storage.Log log) : IFirestoreProvider, IDisposable
+public sealed class FirestoreProvider(CloudAuth auth, ServerSettings settings, GameLoop loop, Log log, Live<IInternetController> internet)
+    : IFirestoreProvider, IDisposable
 {
     private CloudDatabase? _defaultInstance;
 
-    public CloudDatabase DefaultInstance => _defaultInstance ??= new CloudDatabase(auth, settings, loop, log);
+    public CloudDatabase DefaultInstance => _defaultInstance ??= new CloudDatabase(auth, settings, loop, log, internet);
 
     public void Dispose() => _defaultInstance?.Dispose();
 }

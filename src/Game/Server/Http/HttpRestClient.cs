@@ -23,6 +23,8 @@ public sealed class HttpRestClient(
 
     public TimeSpan Timeout { get; set; } = TimeSpan.FromSeconds(100);
 
+    public bool FollowsChanges { get; set; }
+
     public void SetAuthenticator(IRestAuthenticator authenticator) =>
         _authenticator = authenticator ?? throw new NotSupportedException("A client needs an authenticator that it can apply.");
 
@@ -46,7 +48,7 @@ public sealed class HttpRestClient(
     {
         using var errand = loop.Errand();
         using var sent = message;
-        using var limit = new CancellationTokenSource(Timeout, loop.RealTime);
+        using var limit = new CancellationTokenSource(Timeout, loop.WakingTime);
         _authenticator?.Authenticate(message);
         message.Headers.Add("Request-Id", RequestIds.GetValue(request, static _ => Guid.NewGuid().ToString("N")));
         if (buildSettings.DebugRestResponses)
@@ -66,8 +68,7 @@ public sealed class HttpRestClient(
             log.Info(body);
         }
 
-        // Only the signed-in player's calls are followed by word on his stream.
-        if (_authenticator is not null
+        if (FollowsChanges
             && answer.Headers.TryGetValues("Revision", out var revisions)
             && long.TryParse(revisions.First(), CultureInfo.InvariantCulture, out long revision))
         {

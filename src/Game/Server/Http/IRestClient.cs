@@ -7,6 +7,9 @@ public interface IRestClient : IDisposable
 {
     TimeSpan Timeout { get; set; }
 
+    /// <summary>It speaks for the player whose changes the game follows, so an answer waits until they have arrived.</summary>
+    bool FollowsChanges { get; set; }
+
     void SetAuthenticator(IRestAuthenticator authenticator);
 
     Task<RestResponse<TResponse>> GetAsync<TRequest, TResponse>(string url, TRequest request)

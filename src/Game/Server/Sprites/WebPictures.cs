@@ -36,7 +36,7 @@ public sealed class WebPictures : IDisposable
         }
 
         using var errand = _loop.Errand();
-        using var limit = new CancellationTokenSource(Patience, _loop.RealTime);
+        using var limit = new CancellationTokenSource(Patience, _loop.WakingTime);
         byte[] file = await _httpClient.GetByteArrayAsync(address, limit.Token);
         var (width, height, texels) = await Task.Run(() => Decode(file), limit.Token);
         _pictures.Add(url, width, height, texels);

@@ -46,7 +46,7 @@ public sealed class UpdateInfoMessagePanelView : UpdateInfoView
     public override void DataUpdateHandler(ServerDataModel data)
     {
         base.DataUpdateHandler(data);
-        string time = DateTimeOffset.FromUnixTimeMilliseconds(data.timestamp).ToString("dd-MMM hh:mm", CultureInfo.InvariantCulture);
+        string time = DateTimeOffset.FromUnixTimeMilliseconds(data.timestamp).ToLocalTime().ToString("dd-MMM HH:mm", CultureInfo.InvariantCulture);
         _message.Text = data.message.Replace("{0}", time, StringComparison.Ordinal).Replace("</br>", "\n", StringComparison.Ordinal);
     }
 

@@ -1,6 +1,7 @@
 using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
+using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Protocol.Server;
 using R3;
 
@@ -41,9 +42,9 @@ public abstract class UpdateInfoView : Node
     {
         var left = TimeSpan.FromMilliseconds(data.untilNewVersionTimeMillis);
         Write(left);
-        _countdown.Disposable = Observable.Interval(Second).Subscribe(_ =>
+        _countdown.Disposable = Clockwork.Every(Second).Subscribe(passed =>
         {
-            left -= Second;
+            left -= passed;
             Write(left);
             if (left < Second)
             {

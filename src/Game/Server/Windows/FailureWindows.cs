@@ -21,6 +21,15 @@ public sealed class FailureWindows(IWindowManager windows)
         return (Offer ?? (IRetryWindow)Open(windowId, reason)).Answer;
     }
 
+    /// <summary>The server can be reached again: nobody has to press for that.</summary>
+    public void EndBreak()
+    {
+        foreach (var window in windows.GetWindows(InternetDialogueWindow.Id))
+        {
+            ((IRetryWindow)window).TryAgain();
+        }
+    }
+
     /// <summary>Leaves only the way out of the game, unless there is an offer to try again. Goes on when the player has taken that.</summary>
     public Task ShowWayOut()
     {

@@ -4,7 +4,7 @@ using HoardQuest.Engine.Storage;
 
 namespace HoardQuest.Game.Server.Windows;
 
-/// <summary>The server wants a newer game. The window stays, and its button leads to the page that has it.</summary>
+/// <summary>The server wants a newer game. The window stays, and its button leads to the page that has it, if there is one.</summary>
 public sealed class NotActualVersionWindow : BlockingWindow<NotActualVersionWindow>
 {
     public const string ID = nameof(NotActualVersionWindow);
@@ -14,7 +14,18 @@ public sealed class NotActualVersionWindow : BlockingWindow<NotActualVersionWind
     [Inject] private readonly Log _log = null!;
 
     public NotActualVersionWindow()
-        : base(32000, Pictures.OverlayUpdate, Texts.ErrorVersionTitle, Texts.ErrorVersionText) => AddButton(Texts.ErrorVersionUpdate, OpenStore);
+        : base(32000, Pictures.OverlayUpdate, Texts.ErrorVersionTitle, Texts.ErrorVersionText)
+    {
+    }
+
+    protected override void Created()
+    {
+        base.Created();
+        if (_settings.StorePage.Length > 0)
+        {
+            AddButton(Texts.ErrorVersionUpdate, OpenStore);
+        }
+    }
 
     private void OpenStore()
     {

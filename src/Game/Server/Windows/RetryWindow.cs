@@ -9,6 +9,9 @@ public interface IRetryWindow : IWindow
 {
     /// <summary>Whether the player wants the second try; not if the window has gone without his word.</summary>
     Task<bool> Answer { get; }
+
+    /// <summary>Takes the second try as wanted. Whoever waits goes on at once, while the window may still be coming in.</summary>
+    void TryAgain();
 }
 
 /// <inheritdoc cref="IRetryWindow"/>
@@ -17,22 +20,22 @@ public abstract class RetryWindow<T> : BlockingWindow<T>, IRetryWindow
     private readonly TaskCompletionSource<bool> _answer = new();
 
     protected RetryWindow(int order, PictureId art, TextKey title, TextKey text, TextKey caption)
-        : base(order, art, title, text) => AddButton(caption, Retry);
+        : base(order, art, title, text) => AddButton(caption, TryAgain);
 
     public Task<bool> Answer => _answer.Task;
+
+    public void TryAgain()
+    {
+        // A double click is one press.
+        if (_answer.TrySetResult(true))
+        {
+            Close();
+        }
+    }
 
     protected override void Destroyed()
     {
         base.Destroyed();
         _answer.TrySetResult(false);
-    }
-
-    // Whoever waits goes on at once, while the window may still be coming in; it takes one press only.
-    private void Retry()
-    {
-        if (_answer.TrySetResult(true))
-        {
-            Close();
-        }
     }
 }

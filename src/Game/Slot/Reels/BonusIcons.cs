@@ -1,5 +1,5 @@
 using HoardQuest.Engine.Drawing;
-using HoardQuest.Game.LiveEvents;
+using HoardQuest.Game.LiveEvents.GameEvents;
 using HoardQuest.Protocol.Slot;
 using R3;
 
@@ -20,13 +20,16 @@ public sealed class BonusIcons : IDisposable
     public BonusIcons(IReadOnlyList<SlotListContainerController> reels, SlotMachineLook look, IGameEventsManager events, Random random)
     {
         (_reels, _look, _events, _random) = (reels, look, events, random);
-        _events.ActiveGameEvents.Subscribe(_ => ShowChip(_look.DefaultChipIcon)).AddTo(_subscriptions);
+        ShowChip(_look.DefaultChipIcon);
+        _events.ActiveGameEvents.Added.Merge(_events.ActiveGameEvents.Removed)
+            .Subscribe(_ => ShowChip(_look.DefaultChipIcon))
+            .AddTo(_subscriptions);
         _events.PrimaryGameEventStream.Where(_ => HasEvent)
-            .Subscribe(name => ShowChip(_look.GetChipIconForGameEvent(name) ?? _look.DefaultChipIcon))
+            .Subscribe(name => ShowChip(GameEventLook.Of(name)?.Chip ?? _look.DefaultChipIcon))
             .AddTo(_subscriptions);
     }
 
-    private bool HasEvent => _events.ActiveGameEvents.CurrentValue.Count > 0;
+    private bool HasEvent => _events.ActiveGameEvents.Count > 0;
 
     /// <summary>Prepares the symbols for the three on which the reels are going to stop.</summary>
     public void UpdateBonusIcons(params IReadOnlyList<SlotType> targets)

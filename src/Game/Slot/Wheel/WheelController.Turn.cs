@@ -6,6 +6,7 @@ using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Audio;
 using HoardQuest.Game.Foundation.Scenes;
 using HoardQuest.Game.Server;
+using HoardQuest.Game.Server.Windows;
 using HoardQuest.Protocol.Slot;
 
 namespace HoardQuest.Game.Slot.Wheel;
@@ -19,6 +20,10 @@ public partial class WheelController
     private const float BetweenSectors = SectorAngle / 2;
 
     [Inject] private readonly GameLoop _loop = null!;
+    [Inject] private readonly FailureWindows _failures = null!;
+
+    // A turn whose prize the player hasn't seen. Asked again, the server gives the same prize.
+    private (bool IsElite, Func<Task<WheelSpinResponse?>> Ask)? _unseen;
     private int _spinSound;
     private int _winSound;
     private int _fountainSound;
@@ -28,6 +33,7 @@ public partial class WheelController
     {
         _frames.TargetFrameRate = DynamicFrames.Moving;
         _model.WheelIsSpinning.Value = true;
+        _unseen = (_isElite, ask);
         _server.HoldBalancesBack();
         _sync.PauseForSync();
         _spinSound = _audio.PlaySound(Sounds.WheelSpin);
@@ -36,30 +42,19 @@ public partial class WheelController
 
         var answer = Ask(ask);
         await AsyncHelper.WaitUntilAsync(() => _disposed || HasRunEnough(answer.IsCompleted), 20);
-        if (_disposed)
+        if (_disposed || !answer.IsCompleted || await answer is not { sector: >= 0 and < WheelModel.NumberOfSectors } prize)
         {
+            HearLate(answer).Forget();
+            await GiveUp(answer);
             return;
         }
 
-        bool isAnswered = answer.IsCompleted;
-        var prize = isAnswered ? await answer : null;
+        _unseen = null;
         View.Glow.Turn(false);
-        if (prize is { sector: >= 0 and < WheelModel.NumberOfSectors })
-        {
-            var freeSpinAt = _model.TimeAfter(prize.timeLeftUntilFreeSpin);
-            await View.Wheel.StopAt(prize.sector * SectorAngle);
-            await HandOver(prize.winAmount);
-            await TakeOver(prize, freeSpinAt);
-        }
-        else
-        {
-            await View.Wheel.StopAt(BetweenSectors);
-            GiveUp();
-            if (!isAnswered)
-            {
-                await HearLate(answer);
-            }
-        }
+        var freeSpinAt = _model.TimeAfter(prize.timeLeftUntilFreeSpin);
+        await View.Wheel.StopAt(prize.sector * SectorAngle);
+        await HandOver(prize.winAmount);
+        await TakeOver(prize, freeSpinAt);
     }
 
     /// <summary>Shows a prize until the player has taken it, and pays it.</summary>
@@ -110,14 +105,14 @@ public partial class WheelController
 
     private async Task TakeOver(WheelSpinResponse prize, DateTimeOffset freeSpinAt)
     {
+        _model.StartupCostPerEnergy.Value = prize.startupCostPerEnergy;
+        _model.WaitUntil(freeSpinAt);
         if (_disposed)
         {
             return;
         }
 
         _player.SetEnergyValue(prize.energy);
-        _model.StartupCostPerEnergy.Value = prize.startupCostPerEnergy;
-        _model.WaitUntil(freeSpinAt);
         AnalyticsHelper.LogReceiveRewardGoodEvent(_analytics, prize.winAmount, ZAnalyticsGoodsType.Coins, ZAnalyticsMovementReasonType.Wheel);
         if (prize is WheelFreeSpinResponse)
         {
@@ -129,22 +124,41 @@ public partial class WheelController
         }
     }
 
-    private void GiveUp()
+    private async Task GiveUp(Task<WheelSpinResponse?> answer)
     {
+        if (_disposed)
+        {
+            return;
+        }
+
+        View.Glow.Turn(false);
+        await View.Wheel.StopAt(BetweenSectors);
         Silence(ref _spinSound);
         _frames.TargetFrameRate = DynamicFrames.Resting;
         Finish();
         TakeBalancesOver();
-        _internet.ShowInternetErrorPopup();
+        bool isRefused = answer.IsCompleted && await answer is not null;
+        if (!isRefused && await _failures.OfferRetry() && !_disposed && !_model.WheelIsSpinning.Value)
+        {
+            TurnOrExplain();
+        }
     }
 
-    // The server may have booked a turn that the wheel no longer waits for.
+    // The server may have booked a turn that the wheel no longer waits for, and says in any case when the next one is due.
     private async Task HearLate(Task<WheelSpinResponse?> answer)
     {
-        if (await answer is { } prize && !_disposed && !_model.WheelIsSpinning.Value)
+        if (await answer is not { } news)
         {
-            _model.StartupCostPerEnergy.Value = prize.startupCostPerEnergy;
-            _model.WaitUntil(_model.TimeAfter(prize.timeLeftUntilFreeSpin));
+            return;
+        }
+
+        var freeSpinAt = _model.TimeAfter(news.timeLeftUntilFreeSpin);
+        await AsyncHelper.WaitUntilAsync(() => _disposed || !_model.WheelIsSpinning.Value, 100);
+        _unseen = news.sector < 0 ? null : _unseen;
+        _model.StartupCostPerEnergy.Value = news.startupCostPerEnergy;
+        _model.WaitUntil(freeSpinAt);
+        if (!_disposed)
+        {
             SwitchTo(elite: !_model.FreeSpinIsReady);
             TakeBalancesOver();
         }

@@ -9,6 +9,7 @@ using HoardQuest.Game.Foundation.Touch;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Server;
+using HoardQuest.Protocol.Server;
 using HoardQuest.Protocol.Slot;
 using R3;
 
@@ -33,6 +34,7 @@ public partial class WheelController : IWheelController, IDisposable
     private readonly CompositeDisposable _disposables = [];
     private int? _touchLock;
     private bool _isBlocked;
+    private bool _isElite;
     private bool _disposed;
 
     protected WheelView View { get; private set; } = null!;
@@ -86,6 +88,7 @@ public partial class WheelController : IWheelController, IDisposable
 
     protected void SwitchTo(bool elite)
     {
+        _isElite = elite;
         View.SwitchTo(elite);
         View.ShowPrizes(_model.SectorSettings, elite ? _model.EliteWheelWinFactor : 1);
     }
@@ -164,6 +167,13 @@ public partial class WheelController : IWheelController, IDisposable
 
     private void TurnOrExplain()
     {
+        if (_unseen is { } unseen)
+        {
+            SwitchTo(unseen.IsElite);
+            Turn(unseen.Ask).Forget();
+            return;
+        }
+
         bool isFree = _model.FreeSpinIsReady;
         long price = isFree ? 0 : _model.StartupCostPerEnergy.Value;
         if (Energy < price)
@@ -173,14 +183,11 @@ public partial class WheelController : IWheelController, IDisposable
         }
 
         AnalyticsHelper.LogSpentGoodEvent(_analytics, price, ZAnalyticsGoodsType.Energy, ZAnalyticsMovementReasonType.Wheel);
-        Turn(isFree ? AskForFreeTurn : AskForTurn).Forget();
+        Turn(isFree ? AskFor(new WheelFreeSpinRequest()) : AskFor(new WheelSpinForEnergyRequest())).Forget();
     }
 
-    private async Task<WheelSpinResponse?> AskForFreeTurn() =>
-        await _server.Get(new WheelFreeSpinRequest(), checkInternet: false);
-
-    private async Task<WheelSpinResponse?> AskForTurn() =>
-        await _server.Get(new WheelSpinForEnergyRequest(), checkInternet: false);
+    private Func<Task<WheelSpinResponse?>> AskFor<T>(IRequest<T> request)
+        where T : WheelSpinResponse => async () => await _server.Get(request, checkInternet: false);
 
     private void TakeBalancesOver()
     {

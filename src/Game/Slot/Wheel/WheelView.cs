@@ -5,6 +5,7 @@ using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Look;
+using HoardQuest.Game.LiveEvents.Icons;
 using HoardQuest.Protocol.Slot;
 using Microsoft.Xna.Framework;
 
@@ -35,7 +36,7 @@ public sealed class WheelView : Node
     {
         Anchor = Anchor.Stretch;
         _eliteSign = new Node { Place = (140, 158, 800, 100), Children = [_eliteText] };
-        Controls = new Node { Anchor = Anchor.Stretch, Children = [ButtonView, TimeToEnergyRecovery] };
+        Controls = new Node { Anchor = Anchor.Stretch, Children = [ButtonView, TimeToEnergyRecovery, new LiveIcons()] };
         Pointer = new WheelPointer(Wheel);
         Children =
         [

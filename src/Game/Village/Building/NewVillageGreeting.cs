@@ -2,7 +2,7 @@ using HoardQuest.Engine.Injection;
 using HoardQuest.Game.Analytics;
 using HoardQuest.Game.Campaign;
 using HoardQuest.Game.Foundation.Windows;
-using HoardQuest.Game.LiveEvents;
+using HoardQuest.Game.LiveEvents.GreatVillage;
 using HoardQuest.Game.Player;
 
 namespace HoardQuest.Game.Village.Building;

@@ -4,6 +4,7 @@ using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Localisation;
 using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Foundation.Widgets;
+using HoardQuest.Game.LiveEvents.Icons;
 using HoardQuest.Protocol.Village;
 using Microsoft.Xna.Framework;
 
@@ -37,6 +38,7 @@ public sealed class VillageBuildingUIView : Node, IVillageUIView
             Campaign,
             AdsForMoneyButton,
             .. _overlays,
+            new LiveIcons { IsInVillage = true },
             VillageCompleteUi,
         ];
     }

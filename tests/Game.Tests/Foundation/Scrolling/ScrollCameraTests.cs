@@ -3,6 +3,8 @@ using HoardQuest.Engine.Hosting;
 using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Touch;
+using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Foundation.Scrolling;
 using HoardQuest.Game.Foundation.Touch;
 using Microsoft.Xna.Framework;
@@ -105,7 +107,20 @@ public sealed class ScrollCameraTests : IDisposable
     }
 
     [Fact]
-    public void Pair_of_fingers_zooms()
+    public void A_pull_that_begins_on_a_button_leaves_the_map_alone()
+    {
+        var camera = Add(new ScrollCameraController(new Camera()));
+        camera.SetFocusObjectBounds(Map);
+        _game.Stage.Permanent.Add(new Button(Buttons.Green) { Place = (440, 860, 200, 200) });
+
+        _game.Drag(Middle, Middle + new Vector2(0, 400));
+        _game.Run(1);
+
+        Assert.Equal(Vector2.Zero, camera.Camera.Position);
+    }
+
+    [Fact]
+    public void PairOfFingersZooms()
     {
         var camera = Add(new ScrollCameraController(new Camera()));
         camera.SetFocusObjectBounds(Map);

@@ -5,6 +5,7 @@ using HoardQuest.Game.Foundation.Touch;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Server;
+using HoardQuest.Game.Server.Windows;
 using HoardQuest.Game.Slot;
 using HoardQuest.Game.Slot.Wheel;
 using HoardQuest.Protocol.Slot;
@@ -57,7 +58,8 @@ internal sealed class Fairground : IDisposable, ISyncDataManager, IInternetContr
 
     public int Syncs { get; private set; }
 
-    public int Complaints { get; private set; }
+    /// <summary>The offer of a second try, if there is one.</summary>
+    public IRetryWindow? Complaint => Game.Container.Resolve<IWindowManager>().GetWindows().OfType<IRetryWindow>().SingleOrDefault();
 
     public bool InternetIsAvailable => true;
 
@@ -93,8 +95,6 @@ internal sealed class Fairground : IDisposable, ISyncDataManager, IInternetContr
         where T : class => Task.FromResult<T?>(GetSettings<T>());
 
     public Task RequireInternetAvailable(bool useNewestStatusOfInternetIsAvailable) => Task.CompletedTask;
-
-    public void ShowInternetErrorPopup() => Complaints++;
 
     public void Initialize(IGameModel gameModel, IPlayerController playerController)
     {

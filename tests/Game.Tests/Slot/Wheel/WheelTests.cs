@@ -70,45 +70,75 @@ public sealed class WheelTests
     [Theory]
     [InlineData("nothing")]
     [InlineData("an error")]
-    [InlineData("a sector that there isn't")]
     [InlineData("silence")]
-    public void A_turn_without_an_answer_stops_between_the_prizes_and_the_next_one_works(string answer)
+    public void A_turn_without_an_answer_stops_between_the_prizes_and_a_second_try_shows_the_same_turn(string answer)
     {
         using Fairground fair = new();
         fair.Server.Answers = _ => answer switch
         {
             "nothing" => Task.FromResult<IResponse?>(null),
             "an error" => Task.FromException<IResponse?>(new HttpRequestException("Connection refused")),
-            "silence" => new TaskCompletionSource<IResponse?>().Task,
-            _ => Task.FromResult<IResponse?>(new WheelFreeSpinResponse { sector = -1 }),
+            _ => new TaskCompletionSource<IResponse?>().Task,
         };
 
         fair.Press();
         fair.AwaitRest();
         Assert.Equal(22.5f, fair.View.Wheel.Rotation, 0.01f);
-        Assert.Equal((0, 1, 1, false), (fair.Player.MoneyAmount.Value, fair.Complaints, fair.Syncs, fair.IsSyncPaused));
+        Assert.Equal((0, 1, false), (fair.Player.MoneyAmount.Value, fair.Syncs, fair.IsSyncPaused));
 
         fair.Server.Answers = Say(new WheelFreeSpinResponse { sector = 1, winAmount = 2000, timeLeftUntilFreeSpin = Fairground.Pause });
         fair.Game.Run(0.5);
-        fair.Press();
+        fair.Complaint!.TryAgain();
         fair.Collect();
         fair.AwaitRest();
         Assert.Equal(2000, fair.Player.MoneyAmount.Value);
+        Assert.Equal(2, fair.Server.Requests.Count);
+        Assert.Same(fair.Server.Requests[0], fair.Server.Requests[1]);
     }
 
     [Fact]
-    public void What_the_server_books_after_all_counts()
+    public void A_refusal_says_when_the_wheel_turns_again_and_for_how_much()
+    {
+        using Fairground fair = new();
+        fair.Server.Answers = Say(new WheelFreeSpinResponse { sector = -1, timeLeftUntilFreeSpin = Fairground.Pause, startupCostPerEnergy = 25 });
+
+        fair.Press();
+        fair.AwaitRest();
+        fair.Game.Run(0.5);
+
+        Assert.Null(fair.Complaint);
+        Assert.Equal((false, 25, "4k"), (fair.Model.FreeSpinIsReady, fair.Model.StartupCostPerEnergy.Value, fair.PrizeOn(1)));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_the_server_books_after_all_is_shown_at_the_next_press(bool isLateForThatToo)
     {
         using Fairground fair = new();
         TaskCompletionSource<IResponse?> late = new();
         fair.Server.Answers = _ => late.Task;
         fair.Press();
         fair.AwaitRest();
+        fair.Game.Run(0.5);
+        if (isLateForThatToo)
+        {
+            fair.Complaint!.TryAgain();
+            fair.Game.Run(1);
+        }
 
         late.SetResult(new WheelFreeSpinResponse { sector = 1, winAmount = 2000, timeLeftUntilFreeSpin = Fairground.Pause });
-        fair.Game.Run(0.1);
+        fair.Game.Run(0.2);
+        if (!isLateForThatToo)
+        {
+            Assert.Equal((false, "4k"), (fair.Model.FreeSpinIsReady, fair.PrizeOn(1)));
+            fair.Complaint!.TryAgain();
+        }
 
-        Assert.Equal((false, 2, "4k"), (fair.Model.FreeSpinIsReady, fair.Syncs, fair.PrizeOn(1)));
+        fair.Collect();
+        fair.AwaitRest();
+        fair.Game.Run(0.2);
+        Assert.Equal((false, 2000, "4k"), (fair.Model.FreeSpinIsReady, fair.Player.MoneyAmount.Value, fair.PrizeOn(1)));
     }
 
     [Fact]

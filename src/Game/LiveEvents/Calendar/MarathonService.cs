@@ -5,7 +5,7 @@ using HoardQuest.Game.Server.Cloud;
 using HoardQuest.Protocol.LiveEvents;
 using R3;
 
-namespace HoardQuest.Game.LiveEvents;
+namespace HoardQuest.Game.LiveEvents.Calendar;
 
 /// <summary>The calendar that rewards every day.</summary>
 public interface IMarathonService

@@ -1,10 +1,9 @@
 using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Widgets;
-using HoardQuest.Game.Foundation.Windows;
 using Microsoft.Xna.Framework;
 
-namespace HoardQuest.Game.PetsCollections.Collections;
+namespace HoardQuest.Game.Foundation.Windows;
 
 /// <summary>Night falls over the screen, and something shines there, without a sheet of paper.</summary>
 public abstract class SpotlightWindow<T> : WindowExt<T>

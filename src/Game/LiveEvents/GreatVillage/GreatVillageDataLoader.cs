@@ -1,7 +1,7 @@
 using HoardQuest.Game.Foundation.Loading;
 using HoardQuest.Protocol.App;
 
-namespace HoardQuest.Game.LiveEvents;
+namespace HoardQuest.Game.LiveEvents.GreatVillage;
 
 /// <summary>Notes whether the reward for a great village waits.</summary>
 internal sealed class GreatVillageDataLoader(GreatVillageGameEventService greatVillageService)
@@ -9,11 +9,7 @@ internal sealed class GreatVillageDataLoader(GreatVillageGameEventService greatV
 {
     protected override Task Load(RequiredData requiredData)
     {
-        if (requiredData.Get<GameModelMainResponse>().showGreatVillageReward)
-        {
-            greatVillageService.TurnOnReward();
-        }
-
+        greatVillageService.TurnOnReward(requiredData.Get<GameModelMainResponse>().showGreatVillageReward);
         return Task.CompletedTask;
     }
 }

@@ -1,0 +1,88 @@
+using System.Text.Json;
+using System.Text.Json.Nodes;
+using HoardQuest.Protocol.Server;
+
+namespace HoardQuest.Backend.Hosting;
+
+/// <summary>What the operator of a server tells all games.</summary>
+internal sealed record OperatorWishes
+{
+    /// <summary>The version that games must have; otherwise that of the server's options.</summary>
+    public long? ClientVersion { get; init; }
+
+    /// <summary>Games report how new players get on.</summary>
+    public bool Analytics { get; init; }
+
+    /// <summary>When the next version comes. Games warn their players of it until the wish is taken back.</summary>
+    public DateTimeOffset? UpdateAt { get; init; }
+
+    /// <summary>What the warning says; {0} becomes the time, as the player's own clock shows it.</summary>
+    public string UpdateMessage { get; init; } = "";
+
+    /// <summary>Features by name, with settings such as "Enabled".</summary>
+    public IReadOnlyDictionary<string, IReadOnlyDictionary<string, JsonNode?>> Features { get; init; } =
+        new Dictionary<string, IReadOnlyDictionary<string, JsonNode?>>();
+}
+
+/// <summary>Reads the operator's wishes from operator.json beside the players' data. A change counts without a restart.</summary>
+internal sealed class OperatorFile(string folder, long clientVersion, TimeProvider time, ILogger logger)
+{
+    private static readonly TimeSpan Pause = TimeSpan.FromSeconds(1);
+
+    private readonly string _path = Path.Combine(folder, "operator.json");
+    private readonly Lock _gate = new();
+    private OperatorWishes _wishes = new();
+    private DateTime _writtenAt;
+    private long _lookedAt;
+
+    public OperatorWishes Wishes
+    {
+        get
+        {
+            lock (_gate)
+            {
+                if (_lookedAt == 0 || time.GetElapsedTime(_lookedAt) >= Pause)
+                {
+                    _lookedAt = time.GetTimestamp();
+                    Look();
+                }
+
+                return _wishes;
+            }
+        }
+    }
+
+    /// <summary>The wishes as every answer carries them.</summary>
+    public ServerDataModel Describe()
+    {
+        OperatorWishes wishes = Wishes;
+        ServerDataModel data = new() { clientVersion = wishes.ClientVersion ?? clientVersion };
+        return wishes.UpdateAt is not { } update ? data : data with
+        {
+            turnedOnNotification = true,
+            untilNewVersionTimeMillis = Math.Max(0, (long)(update - time.GetUtcNow()).TotalMilliseconds),
+            message = wishes.UpdateMessage,
+            timestamp = update.ToUnixTimeMilliseconds(),
+        };
+    }
+
+    private void Look()
+    {
+        DateTime writtenAt = File.GetLastWriteTimeUtc(_path);
+        if (writtenAt == _writtenAt)
+        {
+            return;
+        }
+
+        _writtenAt = writtenAt;
+        try
+        {
+            _wishes = File.Exists(_path) ? JsonSerializer.Deserialize<OperatorWishes>(File.ReadAllText(_path), JsonSerializerOptions.Web) ?? new() : new();
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or JsonException)
+        {
+            // Half written, most likely: the former wishes hold until it can be read.
+            logger.LogWarning("{Path} can't be read: {Reason}", _path, error.Message);
+        }
+    }
+}

@@ -1,0 +1,85 @@
+using HoardQuest.Backend.Calls;
+using HoardQuest.Backend.Players;
+using HoardQuest.Protocol.LiveEvents;
+
+namespace HoardQuest.Backend.LiveEvents;
+
+/// <summary>The events in which a player collects chips: which of them run for him, and how far he has come.</summary>
+internal sealed class GameEventBook
+{
+    private readonly Player _player;
+    private readonly Dictionary<string, GameEventRecord> _records;
+
+    public GameEventBook(Player player)
+    {
+        _player = player;
+        _records = Call.Documents.Find<Dictionary<string, GameEventRecord>>(Path) ?? [];
+    }
+
+    public bool PaysForThreeSymbols => Running.Any(static game => game.ChipsForHit3Symbols > 0);
+
+    private Call Call => _player.Call;
+
+    private string Path => $"events/{_player.Uid}";
+
+    private IEnumerable<GameEventModel> Running => Call.Tuning.Settings<Events>("events").gameEvents.Where(IsRunning);
+
+    /// <summary>Chooses the event whose chips the reels show: of those that the game knows to run, rather one that pays for them.</summary>
+    public string ChoosePrimary(IReadOnlyList<string> known) =>
+        Running.Where(game => known.Contains(game.Id)).MaxBy(static game => game.ChipsForHit3Symbols > 0)?.Id ?? "";
+
+    /// <summary>Whether the event belongs to a tournament, and lasts as long as that.</summary>
+    public bool IsOfTournament(string id) =>
+        Call.Tuning.Settings<Dictionary<string, TournamentModel>>("tournaments").Values.Any(tournament => tournament.GameEventId == id);
+
+    /// <summary>Whether the event has ever been opened.</summary>
+    public bool Knows(string id) => _records.ContainsKey(id);
+
+    /// <summary>Opens an event that began at this time, without chips. If it is the one that the player has already, he keeps his.</summary>
+    public void Open(string id, DateTimeOffset start)
+    {
+        if (_records.GetValueOrDefault(id)?.InitialTime != start)
+        {
+            _records[id] = new() { EventId = id, InitialTime = start };
+            Save();
+        }
+    }
+
+    /// <returns>Whether it was open.</returns>
+    public bool Close(string id)
+    {
+        if (_records.GetValueOrDefault(id) is not { IsOpen: true } record)
+        {
+            return false;
+        }
+
+        _records[id] = record with { FinishTime = Call.Now > record.InitialTime ? Call.Now : record.InitialTime };
+        Save();
+        return true;
+    }
+
+    /// <summary>Adds to each running event the chips that it pays for something, and lays ready what the steps reached with them pay.</summary>
+    public void AddChips(Func<GameEventModel, long> price)
+    {
+        List<string> rewards = [];
+        foreach (GameEventModel game in Running)
+        {
+            long before = _records[game.Id].CollectedChips;
+            long now = before + price(game);
+            _records[game.Id] = _records[game.Id] with { CollectedChips = now };
+            rewards.AddRange(game.StepsReached(now).Skip(game.StepsReached(before).Count()).Select(static step => step.RewardId));
+        }
+
+        // The game shows the steps before it looks for their rewards.
+        Save();
+        foreach (string reward in rewards)
+        {
+            RewardBook.Grant(_player, reward);
+        }
+    }
+
+    private bool IsRunning(GameEventModel game) =>
+        _records.GetValueOrDefault(game.Id) is { IsOpen: true } record && (record.IsInTime(game, Call.Now) || IsOfTournament(game.Id));
+
+    private void Save() => Call.Documents.Set(Path, _records);
+}

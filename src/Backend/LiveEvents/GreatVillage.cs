@@ -1,0 +1,28 @@
+using HoardQuest.Backend.Players;
+
+namespace HoardQuest.Backend.LiveEvents;
+
+/// <summary>Promises a player who has come far a present for his next village, once.</summary>
+internal static class GreatVillage
+{
+    public const string RewardId = "GreatVillageReward";
+
+    private const string EventId = "GreatVillageEvent";
+
+    public static void Promise(Player player, GameEventBook events)
+    {
+        if (player.Level >= player.Call.Tuning.Server.Events.GreatVillageLevel && !events.Knows(EventId))
+        {
+            events.Open(EventId, player.Call.Now);
+        }
+    }
+
+    /// <summary>Keeps the promise, now that the player moves on.</summary>
+    /// <returns>Whether there was one.</returns>
+    public static bool Keep(Player player)
+    {
+        bool isDue = new GameEventBook(player).Close(EventId);
+        player.State.Gifts.GreatVillageIsDue |= isDue;
+        return isDue;
+    }
+}

@@ -1,0 +1,75 @@
+using System.Collections;
+using R3;
+
+namespace HoardQuest.Game.Foundation.Async;
+
+/// <summary>A list that tells of each thing that comes and of each that goes.</summary>
+public interface ILiveList<T> : IReadOnlyList<T>
+{
+    Observable<T> Added { get; }
+
+    Observable<T> Removed { get; }
+}
+
+public sealed class LiveList<T> : ILiveList<T>, IDisposable
+{
+    private readonly Subject<T> _added = new();
+    private readonly Subject<T> _removed = new();
+    private readonly List<T> _items = [];
+
+    public Observable<T> Added => _added;
+
+    public Observable<T> Removed => _removed;
+
+    public int Count => _items.Count;
+
+    public T this[int index] => _items[index];
+
+    public void Add(T item)
+    {
+        _items.Add(item);
+        _added.OnNext(item);
+    }
+
+    public void Remove(T item)
+    {
+        if (_items.Remove(item))
+        {
+            _removed.OnNext(item);
+        }
+    }
+
+    /// <summary>Takes out all that the condition holds for, one by one.</summary>
+    public void RemoveAll(Predicate<T> condition)
+    {
+        foreach (var item in _items.FindAll(condition))
+        {
+            Remove(item);
+        }
+    }
+
+    public IEnumerator<T> GetEnumerator() => _items.GetEnumerator();
+
+    IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
+
+    public void Dispose()
+    {
+        _added.Dispose();
+        _removed.Dispose();
+    }
+}
+
+public static class LiveListExtensions
+{
+    /// <summary>Welcomes all that is in the list now and all that comes later, and says farewell to what goes.</summary>
+    public static IDisposable Follow<T>(this ILiveList<T> list, Action<T> added, Action<T>? removed = null)
+    {
+        var subscription = Disposable.Combine(list.Added.Subscribe(added), removed is null ? Disposable.Empty : list.Removed.Subscribe(removed));
+        foreach (var item in list.ToArray())
+        {
+            added(item);
+        }
+
+        return subscription;
+    }
+}

@@ -1,0 +1,46 @@
+using HoardQuest.Engine.Drawing;
+using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Text;
+using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Foundation.Look;
+using Microsoft.Xna.Framework;
+
+namespace HoardQuest.Game.Foundation.Windows;
+
+/// <summary>What an event or an offer is recognised by.</summary>
+/// <param name="Header">The picture at the head of its windows.</param>
+/// <param name="Light">The colour of the rays behind them.</param>
+/// <param name="Deep">The colour that the screen takes meanwhile.</param>
+public sealed record HeaderTheme(PictureId Header, Color Light, Color Deep);
+
+/// <summary>
+/// The look of events and offers: a picture at the head of the panel, and light of its own colour behind. Things are placed on the panel,
+/// whose upper edge lies at 700.
+/// </summary>
+public abstract class HeaderWindow<T> : PanelWindow<T>
+{
+    private const float DeepShare = 0.55f;
+    private const float RaysAlpha = 0.4f;
+
+    protected HeaderWindow(
+        HeaderTheme theme, TextKey title, float height, PictureId? panel = null, PictureId? heading = null, bool canClose = true)
+        : base(height, canClose: false, panel: panel ?? Pictures.WindowLetter)
+    {
+        Panel.Place = (60, 700, PanelWidth, height);
+        Backdrop.Children =
+        [
+            new ColorRect(new Color(theme.Deep, DeepShare)) { Anchor = Anchor.Stretch },
+            new Picture(Pictures.OfferRays) { Place = (-60, -40, 1200, 1200), Color = theme.Light, Alpha = RaysAlpha },
+        ];
+        Panel.Children =
+        [
+            new Picture(theme.Header) { Place = (-30, -370, 1020, 531) },
+            new Picture(heading ?? Pictures.WindowSign) { Place = (70, -470, 820, 186), Unit = 1.094f },
+            new Label(title) { Font = Fonts.Title, FontSize = 68, Place = (240, -442, 480, 100) },
+        ];
+        if (canClose)
+        {
+            Panel.Add(new Button(Buttons.Close) { Place = (868, -408, 124, 124), Pressed = () => Close() });
+        }
+    }
+}

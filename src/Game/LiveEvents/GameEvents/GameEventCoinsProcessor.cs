@@ -1,0 +1,222 @@
+using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Loop;
+using HoardQuest.Engine.Storage;
+using HoardQuest.Game.Foundation.Async;
+using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.Rewards;
+using HoardQuest.Game.Screens;
+using HoardQuest.Game.Slot;
+using HoardQuest.Game.Tutorials;
+using HoardQuest.Protocol.LiveEvents;
+using R3;
+
+namespace HoardQuest.Game.LiveEvents.GameEvents;
+
+/// <summary>
+/// Shows on the slot machine what events have brought. The books are ahead: the bar follows them once the player sees it, in one flight
+/// for all chips since then, and hands out the prize of each bar that it fills. No spin begins meanwhile.
+/// </summary>
+public sealed class GameEventCoinsProcessor(SlotGameView view) : IGameEventCoinsProcessor, IDisposable
+{
+    private const int MostChips = 5;
+    private const int CheckMilliseconds = 50;
+    private const float CoinsTime = 3;
+
+    private static readonly TimeSpan TimeToSeeTheFullBar = TimeSpan.FromSeconds(0.25);
+    private static readonly TimeSpan LongestWaitForReward = TimeSpan.FromSeconds(3);
+
+    private readonly ReactiveProperty<bool> _lockedByGetCoinsWindow = new(false);
+    private readonly CompositeDisposable _disposables = [];
+    private readonly SerialDisposable _progress = new();
+    private readonly ChipFlight _flight = view.Add(new ChipFlight());
+    [Inject] private readonly IGameEventsManager _events = null!;
+    [Inject] private readonly IEventsService _eventsService = null!;
+    [Inject] private readonly IEventRewardsListener _payer = null!;
+    [Inject] private readonly IWindowManager _windows = null!;
+    [Inject] private readonly ITutorialManager _tutorials = null!;
+    [Inject] private readonly ICameraMovementController _screens = null!;
+    [Inject] private readonly SlotGameModel _machine = null!;
+    [Inject] private readonly GameLoop _loop = null!;
+    [Inject] private readonly Log _log = null!;
+    private IGameEvent? _current;
+    private bool _isAtWork;
+    private bool _isDisposed;
+
+    public ReadOnlyReactiveProperty<bool> LockedByGetCoinsWindow => _lockedByGetCoinsWindow;
+
+    private ViewControllerEventProgress Bar => view.SlotGameSkin.EventProgress;
+
+    /// <summary>The player hasn't seen all of his chips yet.</summary>
+    private bool IsBehind => _current is { } game && game.SeenChips < game.Progress.CurrentValue.CollectedChips;
+
+    public void Construct()
+    {
+        _events.ActiveGameEvents.Follow(_ => ChooseEvent(), _ => ChooseEvent()).AddTo(_disposables);
+        _eventsService.Rewards.Follow(_ => TellNews()).AddTo(_disposables);
+    }
+
+    public void Dispose()
+    {
+        _isDisposed = true;
+        _disposables.Dispose();
+        _progress.Dispose();
+        _lockedByGetCoinsWindow.Dispose();
+    }
+
+    private void ChooseEvent()
+    {
+        var chosen = _events.ActiveGameEvents.FirstOrDefault(static game => game is { IsTournament: false, Model.ShowBar: true } && GameEventLook.Of(game.Id) is not null);
+        if (chosen == _current)
+        {
+            return;
+        }
+
+        _current = chosen;
+        Bar.Hang(chosen is null ? null : GameEventLook.Of(chosen.Id));
+        if (chosen is not null)
+        {
+            Bar.Show(GameEventProgress.At(chosen.Model, chosen.SeenChips));
+        }
+
+        _progress.Disposable = chosen?.Progress.Subscribe(_ => TellNews());
+    }
+
+    private void TellNews()
+    {
+        if (!_isAtWork && (IsBehind || FindReward() is not null))
+        {
+            TellAll().Forget();
+        }
+    }
+
+    private async Task TellAll()
+    {
+        _isAtWork = true;
+        try
+        {
+            while (!_isDisposed && (IsBehind || FindReward() is not null))
+            {
+                await AsyncHelper.WaitUntilAsync(IsMyTurn, CheckMilliseconds);
+                if (!_isDisposed && IsBehind)
+                {
+                    await CatchUp(_current!);
+                }
+                else if (!_isDisposed && FindReward() is { } reward)
+                {
+                    await HandOver(reward);
+                }
+            }
+        }
+        finally
+        {
+            _isAtWork = false;
+            if (!_isDisposed)
+            {
+                _lockedByGetCoinsWindow.Value = false;
+            }
+        }
+    }
+
+    // Lessons go first, and nobody is to wait for a spin that they ask for.
+    private bool IsMyTurn()
+    {
+        if (_isDisposed)
+        {
+            return true;
+        }
+
+        _lockedByGetCoinsWindow.Value = !_tutorials.TutorialIsActive;
+        return _lockedByGetCoinsWindow.Value
+            && _machine is { SpinIsRoll.Value: false, IsWaiting.Value: SlotGameModel.WaitingType.None }
+            && _screens is { IsInTransition: false, CurrentSectorName: ChunksSettings.SlotGame };
+    }
+
+    private async Task CatchUp(IGameEvent game)
+    {
+        for (bool isFirst = true; !_isDisposed && game == _current && IsBehind; isFirst = false)
+        {
+            var bar = GameEventProgress.At(game.Model, game.SeenChips);
+            long collected = game.Progress.CurrentValue.CollectedChips;
+            if (bar.MissingChips == 0)
+            {
+                game.SeenChips = collected;
+                return;
+            }
+
+            long gain = Math.Min(collected - game.SeenChips, bar.MissingChips);
+            await Fill(game, bar, gain, isFirst);
+            game.SeenChips += gain;
+            if (gain == bar.MissingChips && await AwaitReward(bar.CurrentSteps[^1].RewardId) is { } reward)
+            {
+                await HandOver(reward);
+            }
+
+            if (!_isDisposed && game == _current)
+            {
+                Bar.Show(GameEventProgress.At(game.Model, game.SeenChips));
+            }
+        }
+    }
+
+    // What is left over from a full bar needs no second flight.
+    private async Task Fill(IGameEvent game, GameEventProgress bar, long gain, bool flies)
+    {
+        int chips = (int)Math.Min(gain, MostChips);
+        if (flies)
+        {
+            await _flight.Fly(GameEventLook.Of(game.Id)!.Chip, chips, Bar.Chip, landed => Bar.Fill(bar.Plus(gain * landed / chips)));
+        }
+        else
+        {
+            Bar.Fill(bar.Plus(gain));
+        }
+
+        await Task.Delay(TimeToSeeTheFullBar, _loop.GameTime);
+    }
+
+    // The server writes the reward right after the chips.
+    private async Task<Reward?> AwaitReward(string id)
+    {
+        var end = _loop.RealTime.GetUtcNow() + LongestWaitForReward;
+        await AsyncHelper.WaitUntilAsync(() => _isDisposed || FindReward(id) is not null || _loop.RealTime.GetUtcNow() > end, CheckMilliseconds);
+        return FindReward(id);
+    }
+
+    /// <summary>A prize that was won and not taken yet, also one of an event that is over.</summary>
+    private Reward? FindReward(string? id = null) =>
+        _eventsService.Rewards.FirstOrDefault(reward => !reward.IsClaimed && (id is null ? FindEvent(reward.Id) is not null : reward.Id == id));
+
+    private GameEventModel? FindEvent(string rewardId) =>
+        _events.Events.gameEvents.FirstOrDefault(game => GameEventLook.Of(game.Id) is not null && game.Steps.Any(step => step.RewardId == rewardId));
+
+    private async Task HandOver(Reward reward)
+    {
+        foreach (var (type, amount) in reward.GetResources().Take(1))
+        {
+            var look = GameEventLook.Of(FindEvent(reward.Id)!.Id)!;
+            await _windows.Show(new GameEventRewardWindow(look.Chip, new RewardItem(type, amount), FindPrize()), isUnique: true).Closed();
+        }
+
+        // If the player was kept from taking it, it waits for him.
+        if (_isDisposed || !_eventsService.Rewards.Contains(reward))
+        {
+            return;
+        }
+
+        if (!await _eventsService.GetReward(reward.Id))
+        {
+            _log.Error($"Failed to get reward {reward.Id}.");
+            return;
+        }
+
+        if (!_isDisposed && reward.GetResources().ContainsKey(ResourceType.Coins))
+        {
+            view.CoinsSystem.Play(CoinsTime);
+        }
+
+        await _payer.ApplyReward(reward);
+    }
+
+    private Func<Microsoft.Xna.Framework.Vector2>? FindPrize() =>
+        Bar.Prize.IsOn ? () => Bar.Prize.ToWindow(Bar.Prize.Rectangle.Center) : null;
+}

@@ -1,0 +1,33 @@
+using HoardQuest.Engine.Drawing;
+using HoardQuest.Engine.Text;
+using HoardQuest.Game.Foundation.Windows;
+using Microsoft.Xna.Framework;
+
+namespace HoardQuest.Game.LiveEvents.GameEvents;
+
+/// <summary>What an event is recognised by, wherever it shows.</summary>
+/// <param name="Chip">What is collected.</param>
+/// <param name="Icon">What stands beside the reels and the village while it runs.</param>
+/// <param name="Title">Its name.</param>
+/// <param name="Theme">The look of its windows.</param>
+public sealed record GameEventLook(PictureId Chip, PictureId Icon, TextKey Title, HeaderTheme Theme)
+{
+    private static readonly Dictionary<string, GameEventLook> Looks = new()
+    {
+        ["BarbarianGameEvent"] = new(
+            Pictures.EventBarbarianChip, Pictures.EventBarbarianIcon, Texts.EventBarbarianTitle,
+            new HeaderTheme(Pictures.EventBarbarianHeader, new Color(0xFF, 0xB2, 0x7A), new Color(0xA8, 0x30, 0x3C))),
+        ["AncientGameEvent"] = new(
+            Pictures.EventAncientChip, Pictures.EventAncientIcon, Texts.EventAncientTitle,
+            new HeaderTheme(Pictures.EventAncientHeader, new Color(0xFF, 0xE0, 0xA0), new Color(0xB5, 0x62, 0x2A))),
+        ["TropicalGameEvent"] = new(
+            Pictures.EventTropicalChip, Pictures.EventTropicalIcon, Texts.EventTropicalTitle,
+            new HeaderTheme(Pictures.EventTropicalHeader, new Color(0x9F, 0xF5, 0xD0), new Color(0x0F, 0x8F, 0x9C))),
+        ["PowerTournamentGameEvent"] = new(
+            Pictures.EventTournamentChip, Pictures.EventTournamentIcon, Texts.TournamentTitle,
+            new HeaderTheme(Pictures.EventTournamentHeader, new Color(0xE6, 0xA0, 0xFF), new Color(0x4A, 0x1C, 0x9C))),
+    };
+
+    /// <summary>Null for an event that collects nothing, and for one that this game doesn't know yet.</summary>
+    public static GameEventLook? Of(string eventId) => Looks.GetValueOrDefault(eventId);
+}

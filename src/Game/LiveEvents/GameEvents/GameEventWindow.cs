@@ -1,0 +1,98 @@
+using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Text;
+using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Foundation.Localisation;
+using HoardQuest.Game.Foundation.Look;
+using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.Rewards;
+using HoardQuest.Protocol.LiveEvents;
+using Microsoft.Xna.Framework;
+using R3;
+
+namespace HoardQuest.Game.LiveEvents.GameEvents;
+
+/// <summary>Tells of a running event: how long it lasts, how far the next prize is, and what brings chips.</summary>
+public sealed class GameEventWindow : HeaderWindow<GameEventWindow>
+{
+    private const float PanelWithoutLines = 534;
+    private const float LinesTop = 452;
+    private const float LineStep = 132;
+
+    private static readonly Color Pale = new(0xFF, 0xF3, 0xC9);
+
+    private readonly IGameEvent _gameEvent;
+    private readonly Label _time = new("") { Font = Fonts.Counter, FontSize = 42, Place = (414, 138, 196, 60) };
+    private readonly Label _toGo = new("") { Font = Fonts.Heading with { Color = Pale }, Place = (80, 230, 800, 64) };
+    private readonly Bar _bar = new(Pictures.EventStrip, Pictures.EventStripFill, unit: 1.2f, inset: 16) { Place = (130, 312, 600, 96) };
+    private readonly Label _chips = new("") { Font = Fonts.Counter, FontSize = 48, Place = (260, 328, 360, 64) };
+    private readonly Picture _prize = new(Pictures.IconCoin) { Place = (696, 294, 124, 124) };
+    private readonly Label _amount = new("") { Font = Fonts.Counter, FontSize = 54, Align = TextAlign.Left, Place = (814, 322, 100, 76) };
+    [Inject] private readonly IEventsService _eventsService = null!;
+
+    public GameEventWindow(IGameEvent gameEvent, GameEventLook look)
+        : this(gameEvent, look, LinesOf(gameEvent.Model))
+    {
+    }
+
+    private GameEventWindow(IGameEvent gameEvent, GameEventLook look, EventLine[] lines)
+        : base(look.Theme, look.Title, PanelWithoutLines + (lines.Length * LineStep), Pictures.WindowBoard)
+    {
+        _gameEvent = gameEvent;
+        Panel.Children =
+        [
+            new Picture(Pictures.OfferTime) { Place = (330, 126, 300, 84) },
+            _time,
+            _toGo,
+            _bar,
+            _chips,
+            new Picture(look.Chip) { Place = (52, 288, 144, 144) },
+            _prize,
+            _amount,
+            .. lines.Select((line, i) => new EventLineView(line, look.Chip) { Place = (66, LinesTop + (i * LineStep), 828, 122) }),
+        ];
+    }
+
+    /// <summary>Where only attacks count, the number that is missing says it all.</summary>
+    private static bool OnlyAttacksCount(GameEventModel model) =>
+        model is { ChipsForAttack: > 0, ChipsForRaid: 0, ChipsForPerfectRaid: 0, ChipsForHit3Symbols: 0, ChipsForConquerCity: 0 };
+
+    protected override void Created()
+    {
+        base.Created();
+        _gameEvent.EventTimesLeft.Subscribe(left => _time.Text = StringFormatHelper.ConvertTimeToCountdown(left)).AddTo(Lifetime);
+        _gameEvent.Progress.Subscribe(Show).AddTo(Lifetime);
+    }
+
+    private static EventLine[] LinesOf(GameEventModel model) => OnlyAttacksCount(model)
+        ? []
+        : [.. new EventLine[]
+        {
+            new(Pictures.SymbolAttack, Texts.EventWindowLineAttack, (model.ChipsForAttack, Texts.EventHitLabel), (model.ChipsForBlockedAttack, Texts.EventBlockedLabel)),
+            new(Pictures.SymbolRaid, Texts.EventWindowLineRaid, (model.ChipsForRaid, Texts.EventRaidLabel), (model.ChipsForPerfectRaid, Texts.EventPerfectLabel)),
+            new(Pictures.SymbolBonus, Texts.EventWindowLineSymbol, (model.ChipsForHit3Symbols, null)),
+            new(Pictures.SymbolSiege, Texts.EventWindowLineCity, (model.ChipsForConquerCity, null)),
+        }.Where(static line => line.Prices.Length > 0)];
+
+    private void Show(GameEventProgress progress)
+    {
+        _bar.Value = progress.Share;
+        _chips.Text = progress.ToString();
+        var model = _gameEvent.Model;
+        if (OnlyAttacksCount(model))
+        {
+            _toGo.SetKey(Texts.EventWindowTitleAttack, (progress.MissingChips + model.ChipsForAttack - 1) / model.ChipsForAttack);
+        }
+        else
+        {
+            _toGo.SetKey(Texts.EventWindowTitle, progress.MissingChips);
+        }
+
+        var prize = RewardHelper.GetFirst(progress.NextStep?.RewardId, _eventsService);
+        (_prize.Enabled, _amount.Enabled) = (prize is not null, prize is not null);
+        if (prize is { } item)
+        {
+            _prize.Id = RewardItemView.PictureOf(item.Type);
+            _amount.Text = StringFormatHelper.ConvertValueToSuffixedFormat(item.Amount, 1000, 1);
+        }
+    }
+}

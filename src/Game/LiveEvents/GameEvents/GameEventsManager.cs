@@ -1,0 +1,131 @@
+using HoardQuest.Game.Foundation.Async;
+using HoardQuest.Game.Foundation.Startup;
+using HoardQuest.Game.LiveEvents.Tournaments;
+using HoardQuest.Game.Player;
+using HoardQuest.Game.Rewards;
+using HoardQuest.Game.Server;
+using HoardQuest.Game.Server.Cloud;
+using HoardQuest.Protocol.LiveEvents;
+using R3;
+
+namespace HoardQuest.Game.LiveEvents.GameEvents;
+
+/// <summary>Knows the events in which the player collects chips.</summary>
+public interface IGameEventsManager : IGameService
+{
+    /// <summary>The running events, in the order in which they began.</summary>
+    ILiveList<IGameEvent> ActiveGameEvents { get; }
+
+    /// <summary>The event that each spin has fed; empty if it fed none.</summary>
+    Observable<string> PrimaryGameEventStream { get; }
+
+    /// <summary>All events that there are, running or not.</summary>
+    Events Events { get; }
+
+    void SetNextPrimaryGameEventStream(string primaryGameEvent);
+}
+
+/// <summary>Follows the records in which the server opens events, counts chips and closes them, and the clock between.</summary>
+public sealed class GameEventsManager(
+    IFirestoreProvider firestoreProvider,
+    IRESTService restService,
+    IEventsService eventsService,
+    ITournamentsManager tournamentsManager,
+    ISyncDataManager clock) : LiveEventsService, IGameEventsManager, IDisposable
+{
+    private readonly LiveList<IGameEvent> _activeGameEvents = new();
+    private readonly Subject<string> _primaryGameEventStream = new();
+    private readonly CompositeDisposable _disposables = [];
+    private readonly SerialDisposable _recordsListener = new();
+    private GameEventRecord[] _records = [];
+
+    public ILiveList<IGameEvent> ActiveGameEvents => _activeGameEvents;
+
+    public Observable<string> PrimaryGameEventStream => _primaryGameEventStream;
+
+    public Events Events { get; private set; } = new();
+
+    public void SetNextPrimaryGameEventStream(string primaryGameEvent) => _primaryGameEventStream.OnNext(primaryGameEvent);
+
+    public void Dispose()
+    {
+        _disposables.Dispose();
+        _recordsListener.Dispose();
+        TakeOver([]);
+        _activeGameEvents.Dispose();
+        _primaryGameEventStream.Dispose();
+    }
+
+    protected override async Task Start(string serverVersion)
+    {
+        (await firestoreProvider.DefaultInstance.Follow<Events>($"servers/{serverVersion}/settings/events", TakeOver)).AddTo(_disposables);
+        eventsService.TimeSync.Subscribe(_ => Refresh()).AddTo(_disposables);
+        restService.UserId.DistinctUntilChanged().Subscribe(FollowPlayer).AddTo(_disposables);
+    }
+
+    private void TakeOver(Events events)
+    {
+        Events = events;
+        Refresh();
+    }
+
+    // Nothing of one player may be left when the next one comes.
+    private void FollowPlayer(string? userId)
+    {
+        TakeOver([]);
+        _recordsListener.Disposable = string.IsNullOrEmpty(userId)
+            ? null
+            : firestoreProvider.DefaultInstance.Listen<Dictionary<string, GameEventRecord>>($"events/{userId}", records => TakeOver(records ?? []));
+    }
+
+    private void TakeOver(Dictionary<string, GameEventRecord> records)
+    {
+        _records = [.. records.Values.Where(static record => record.IsOpen)];
+        Refresh();
+    }
+
+    private void Refresh()
+    {
+        if (_records.Length == 0 && _activeGameEvents.Count == 0)
+        {
+            return;
+        }
+
+        DateTimeOffset now = clock.GetServerTime();
+        List<GameEvent> over = [.. _activeGameEvents.Cast<GameEvent>()];
+        foreach (var record in _records)
+        {
+            var model = Events.gameEvents.FirstOrDefault(known => known.Id == record.EventId);
+            bool isTournament = tournamentsManager.TournamentsSettings.Any(tournament => tournament.GameEventId == record.EventId);
+            if (model is null || (!isTournament && !record.IsInTime(model, now)))
+            {
+                continue;
+            }
+
+            var running = over.Find(game => game.Id == model.Id);
+            var game = running ?? new GameEvent(model, record.CollectedChips, isTournament);
+            game.Update(record.CollectedChips, EndOf(record, model) - now);
+            if (running is null)
+            {
+                _activeGameEvents.Add(game);
+            }
+            else
+            {
+                over.Remove(running);
+            }
+        }
+
+        over.ForEach(End);
+    }
+
+    private DateTimeOffset EndOf(GameEventRecord record, GameEventModel model) =>
+        tournamentsManager.ActiveTournaments.FirstOrDefault(tournament => tournament.Model.GameEventId == model.Id) is { } tournament
+            ? tournament.EstimatedFinishTime.CurrentValue
+            : record.Start + model.LifeTime;
+
+    private void End(GameEvent game)
+    {
+        _activeGameEvents.Remove(game);
+        game.Dispose();
+    }
+}

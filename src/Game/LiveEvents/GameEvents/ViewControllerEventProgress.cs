@@ -1,0 +1,110 @@
+using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Motion;
+using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Text;
+using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Foundation.Localisation;
+using HoardQuest.Game.Foundation.Look;
+using HoardQuest.Game.Rewards;
+
+namespace HoardQuest.Game.LiveEvents.GameEvents;
+
+/// <summary>The bar that hangs below the energy tray while an event runs: how many chips there are, and what the full bar pays.</summary>
+public sealed class ViewControllerEventProgress : Node
+{
+    private const float SlideWay = 70;
+    private const float SlideTime = 0.3f;
+    private const float GlideTime = 0.12f;
+    private const float HopTime = 0.2f;
+    private const float PopTime = 0.4f;
+
+    private readonly Node _body;
+    private readonly Bar _bar = new(Pictures.EventStrip, Pictures.EventStripFill, unit: 0.875f, inset: 16) { Place = (206, 24, 590, 70) };
+    private readonly Label _chips = new("") { Font = Fonts.Counter, FontSize = 42, Place = (351, 32, 300, 56) };
+    private readonly Label _amount = new("") { Font = Fonts.Counter, FontSize = 48, Align = TextAlign.Left, Place = (852, 28, 110, 64) };
+    private readonly Picture _ring = new(Pictures.FxRing) { Place = (131, -21, 160, 160), Alpha = 0 };
+    [Inject] private readonly IEventsService _eventsService = null!;
+    private Motion? _slide;
+
+    public ViewControllerEventProgress()
+    {
+        (Place, Enabled) = ((0, 1244, Stage.Width, 120), false);
+        Children =
+        [
+            _body = new Node
+            {
+                Anchor = Anchor.Stretch,
+                Children =
+                [
+                    _bar,
+                    _chips,
+                    _ring,
+                    Chip,
+                    Prize,
+                    _amount,
+                ],
+            },
+        ];
+    }
+
+    /// <summary>They hold the bar on the machine, and so lie before it.</summary>
+    public Node Hooks { get; } = new()
+    {
+        Place = (0, 1244, Stage.Width, 47),
+        Enabled = false,
+        Children = [new Picture(Pictures.EventHook) { Place = (318, 0, 40, 47) }, new Picture(Pictures.EventHook) { Place = (722, 0, 40, 47) }],
+    };
+
+    /// <summary>Where chips land.</summary>
+    public Picture Chip { get; } = new(Pictures.SymbolBonus) { Place = (154, 2, 114, 114) };
+
+    /// <summary>What the full bar pays.</summary>
+    public Picture Prize { get; } = new(Pictures.IconCoin) { Place = (740, 0, 112, 112) };
+
+    /// <summary>Hangs the bar out for an event, or takes it in.</summary>
+    public void Hang(GameEventLook? look)
+    {
+        _slide?.Kill();
+        Hooks.Enabled = look is not null;
+        if (look is null)
+        {
+            _slide = Slide(SlideWay, Ease.BackIn).OnComplete(() => Enabled = false);
+            return;
+        }
+
+        Chip.Id = look.Chip;
+        if (!Enabled)
+        {
+            (_body.Y, Enabled) = (SlideWay, true);
+        }
+
+        _slide = Slide(0, Ease.BackOut);
+    }
+
+    /// <summary>Shows a new bar, with the prize that beckons next.</summary>
+    public void Show(GameEventProgress progress)
+    {
+        _bar.Value = progress.Share;
+        _chips.Text = progress.ToString();
+        var prize = RewardHelper.GetFirst(progress.NextStep?.RewardId, _eventsService);
+        (Prize.Enabled, _amount.Enabled) = (prize is not null, prize is not null);
+        if (prize is { } item)
+        {
+            Prize.Id = RewardItemView.PictureOf(item.Type);
+            Prize.ScaleTo(1, PopTime, from: 0).SetEase(Ease.BackOut).OwnedBy(this);
+            _amount.Text = StringFormatHelper.ConvertValueToSuffixedFormat(item.Amount, 1000, 1);
+        }
+    }
+
+    /// <summary>More chips are in the bar, and the prize hops with joy.</summary>
+    public void Fill(GameEventProgress progress)
+    {
+        _chips.Text = progress.ToString();
+        _bar.Glide(progress.Share, GlideTime);
+        _ring.ScaleTo(1.2f, HopTime, from: 0.6f).OwnedBy(this);
+        _ring.FadeTo(0, HopTime, from: 1).OwnedBy(this);
+        Motions.To(0, 1, HopTime, share => Prize.Scale = 1 + (0.16f * MathF.Sin(share * MathF.PI))).OwnedBy(this);
+    }
+
+    private Tween Slide(float height, Ease ease) => Motions.To(_body.Y, height, SlideTime, y => _body.Y = y).SetEase(ease).OwnedBy(this);
+}

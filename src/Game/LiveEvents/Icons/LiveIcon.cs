@@ -1,0 +1,62 @@
+using HoardQuest.Engine.Drawing;
+using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Motion;
+using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Text;
+using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Foundation.Localisation;
+using HoardQuest.Game.Foundation.Look;
+using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.Slot;
+using Microsoft.Xna.Framework;
+using R3;
+
+namespace HoardQuest.Game.LiveEvents.Icons;
+
+/// <summary>Something that is on at the moment: a picture that opens its window, and the time that it lasts.</summary>
+public sealed class LiveIcon : Node
+{
+    public const float Side = 132;
+
+    private const float PopTime = 0.3f;
+    private const float NodTime = 0.7f;
+    private const float NodAngle = 6;
+
+    private readonly Func<IWindow> _createWindow;
+    private readonly Node _plate;
+    private readonly Label _time = new("") { Font = Fonts.Caption, FontSize = 31, Place = (12, 2, 116, 38) };
+    [Inject] private readonly Live<ISlotGameController> _machine = null!;
+    [Inject] private readonly IWindowManager _windows = null!;
+    private IWindow? _window;
+
+    /// <param name="picture">What it looks like.</param>
+    /// <param name="createWindow">Makes the window that a click opens.</param>
+    /// <param name="timeLeft">Counts down below it.</param>
+    public LiveIcon(PictureId picture, Func<IWindow> createWindow, Observable<TimeSpan>? timeLeft = null)
+    {
+        _createWindow = createWindow;
+        Size = new Vector2(Side, Side);
+        Children =
+        [
+            new Button(new ButtonStyle(picture, picture, picture).Heard()) { Anchor = Anchor.Stretch, Pressed = Open },
+            _plate = new Picture(Pictures.EventCountdown) { Place = (-4, 112, 140, 42), Unit = 0.8f, Enabled = timeLeft is not null, Children = [_time] },
+        ];
+        timeLeft?.Subscribe(left => _time.Text = StringFormatHelper.ConvertTimeToCountdown(left)).AddTo(Lifetime);
+    }
+
+    /// <summary>Its place among its neighbours: the lowest stands at the top.</summary>
+    public int Rank { get; init; }
+
+    /// <summary>Says hello with its head.</summary>
+    public void Nod() => Motions.To(0, 1, NodTime, share => Rotation = NodAngle * MathF.Sin(share * MathF.Tau)).SetEase(Ease.Linear).OwnedBy(this);
+
+    protected override void Created() => this.ScaleTo(1, PopTime, from: 0.3f).SetEase(Ease.BackOut).OwnedBy(this);
+
+    private void Open()
+    {
+        if (_window is not { Canvas.Exists: true } && _machine.Value.LetsLeave(this))
+        {
+            _window = _windows.Show(_createWindow());
+        }
+    }
+}

@@ -1,0 +1,10 @@
+using HoardQuest.Engine.Injection;
+using HoardQuest.Game.Menu.Profile;
+
+namespace HoardQuest.Game.Menu;
+
+/// <summary>Says who does what the player asks for beside the game itself.</summary>
+public static class MenuInstaller
+{
+    public static void Install(Container container) => container.Bind<IGuestProfileController>().To<GuestProfileController>();
+}

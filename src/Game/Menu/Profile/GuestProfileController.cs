@@ -1,0 +1,32 @@
+using HoardQuest.Engine.Injection;
+using HoardQuest.Game.Accounts;
+using HoardQuest.Game.Player;
+using HoardQuest.Game.Server;
+using HoardQuest.Game.Server.Sprites;
+using HoardQuest.Protocol.Accounts;
+
+namespace HoardQuest.Game.Menu.Profile;
+
+/// <summary>Gives a guest the name and the face that he has chosen.</summary>
+public interface IGuestProfileController
+{
+    /// <summary>True once the server has taken them over; otherwise he is who he was.</summary>
+    Task<bool> ChooseProfileData(string name, int avatarId);
+}
+
+public sealed class GuestProfileController(IRESTService restService, GuestProfileSettings faces, Live<IPlayerController> player)
+    : IGuestProfileController
+{
+    public async Task<bool> ChooseProfileData(string name, int avatarId)
+    {
+        if (!GuestName.IsAllowed(name)
+            || await restService.Get(new GuestChangeProfileDataRequest(name, avatarId)) is not { successful: true })
+        {
+            return false;
+        }
+
+        string uid = player.Value.Model.Profile.CurrentValue?.Uid ?? restService.UserId.CurrentValue ?? "";
+        player.Value.SetProfile(new ProfileModel(name, uid, faces.Avatars[avatarId], receivedConnectReward: false));
+        return true;
+    }
+}

@@ -1,0 +1,59 @@
+using HoardQuest.Protocol.LiveEvents;
+using R3;
+
+namespace HoardQuest.Game.Rewards;
+
+/// <summary>An offer that the server has opened to the player. From then on it closes and comes back by the clock.</summary>
+public sealed class Offer : IDisposable
+{
+    private readonly IEventsService _eventsService;
+    private readonly IOfferSettings _model;
+    private readonly ReactiveProperty<bool> _isOpened = new(false);
+    private readonly ReactiveProperty<TimeSpan> _timesToNextStateLeft = new(TimeSpan.Zero, null);
+    private readonly IDisposable _clock;
+    private OfferRecordModel _record;
+
+    public Offer(IEventsService eventsService, IOfferSettings model, OfferRecordModel record, DateTimeOffset now)
+    {
+        (_eventsService, _model, _record) = (eventsService, model, record);
+        _clock = eventsService.TimeSync.Subscribe(UpdateTimer);
+        UpdateTimer(now);
+    }
+
+    public string Id => _record.OfferId;
+
+    public int Priority => _model.Priority;
+
+    public DateTimeOffset OpenTime => _record.OpenTime;
+
+    public ReadOnlyReactiveProperty<bool> IsOpened => _isOpened;
+
+    /// <summary>Until the offer closes or comes back; told once a second.</summary>
+    public ReadOnlyReactiveProperty<TimeSpan> TimesToNextStateLeft => _timesToNextStateLeft;
+
+    /// <summary>What one gets for the price.</summary>
+    public IReadOnlyDictionary<ResourceType, long> GetRewardResources() => RewardHelper.GetResources(Reward, null, _eventsService);
+
+    /// <summary>The product of the store that is sold; null if the offer is none of the store's.</summary>
+    public string? GetStorePackId() => (Reward as PurchaseRewardModel)?.StorePackId;
+
+    public void UpdateRecord(OfferRecordModel record, DateTimeOffset now)
+    {
+        _record = record;
+        UpdateTimer(now);
+    }
+
+    public void Dispose()
+    {
+        _clock.Dispose();
+        _isOpened.Dispose();
+        _timesToNextStateLeft.Dispose();
+    }
+
+    private IRewardSettings? Reward => _eventsService.RewardsSettings.FirstOrDefault(reward => reward.Id == _model.RewardId);
+
+    private void UpdateTimer(DateTimeOffset now)
+    {
+        (_isOpened.Value, _timesToNextStateLeft.Value) = _model.GetCurrentState(_record, now);
+    }
+}

@@ -1,0 +1,35 @@
+using HoardQuest.Backend.Tests.Players;
+using HoardQuest.Protocol.Accounts;
+using HoardQuest.Protocol.App;
+using HoardQuest.Protocol.Server;
+
+namespace HoardQuest.Backend.Tests.App;
+
+public sealed class OperatorTests
+{
+    [Fact]
+    public async Task What_the_operator_writes_reaches_the_games_without_a_restart()
+    {
+        await using TestServer server = await TestServer.Start();
+        TestPlayer player = await server.Join();
+        Assert.False((await player.Ask<ServerDataResponse>(new ServerDataRequest(1)))!.analytics);
+
+        string update = $"{server.Time.GetUtcNow().AddHours(2):O}";
+        await Write($$$$"""{"clientVersion":7,"analytics":true,"updateAt":"{{{{update}}}}","updateMessage":"At {0}.","features":{"DebugLogger":{"Enabled":true}}}""");
+
+        Assert.True((await player.Ask<ServerDataResponse>(new ServerDataRequest(1)))!.analytics);
+        ServerDataModel told = (await player.Ask<CommonResponse>(new ProfileDataRequest()))!.currentServerData!;
+        Assert.Equal((7, true, 7_200_000 - 2000, "At {0}."), (told.clientVersion, told.turnedOnNotification, told.untilNewVersionTimeMillis, told.message));
+        GameModelMainResponse model = (await player.Ask<GameModelMainResponse>(new GameModelMainRequest()))!;
+        Assert.True(model.remoteFeaturesResponse.Features["DebugLogger"]["Enabled"]!.GetValue<bool>());
+
+        await Write("""{"clientVersion":""");
+        Assert.Equal(7, (await player.Ask<CommonResponse>(new ProfileDataRequest()))!.currentServerData!.clientVersion);
+
+        async Task Write(string text)
+        {
+            await File.WriteAllTextAsync(Path.Combine(server.Folder, "operator.json"), text, TestContext.Current.CancellationToken);
+            server.Time.Advance(TimeSpan.FromSeconds(2));
+        }
+    }
+}

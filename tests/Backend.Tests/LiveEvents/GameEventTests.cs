@@ -1,0 +1,137 @@
+using HoardQuest.Backend.LiveEvents;
+using HoardQuest.Backend.Players;
+using HoardQuest.Backend.Tests.Players;
+using HoardQuest.Protocol.Campaign;
+using HoardQuest.Protocol.LiveEvents;
+
+namespace HoardQuest.Backend.Tests.LiveEvents;
+
+/// <summary>Events that open and close by the clock, and what their chips bring. The server's clock begins on a Monday.</summary>
+public sealed class GameEventTests
+{
+    private const string Barbarians = "BarbarianGameEvent";
+    private const string GreatVillage = "GreatVillageEvent";
+
+    [Fact]
+    public async Task Something_new_is_on_every_few_days_once_the_player_has_come_far_enough()
+    {
+        await using TestServer server = await TestServer.Start(TimeSpan.FromDays(100));
+        TestPlayer player = await server.Join();
+        await server.Change(player, state => state.State.Village = VillageState.Empty(4));
+        Assert.Empty(await Running(server, player));
+        await server.Change(player, state => state.State.Village = VillageState.Empty(5));
+
+        List<string> days = [];
+        for (int day = 0; day < 14; day++)
+        {
+            days.Add(string.Join(' ', await Running(server, player)).Replace("GameEvent", ""));
+            server.Time.Advance(TimeSpan.FromDays(1));
+        }
+
+        string[] weeks = ["Barbarian", "Barbarian", "Ancient", "Ancient", "", "", "", "Barbarian", "Barbarian", "Tropical", "Tropical", "", "", ""];
+        Assert.Equal(weeks, days);
+    }
+
+    [Fact]
+    public async Task A_step_is_paid_once_each_time_the_event_is_on()
+    {
+        await using TestServer server = await TestServer.Start(TimeSpan.FromDays(100));
+        TestPlayer player = await server.Join();
+        await server.Change(player, state => state.State.Village = VillageState.Empty(5));
+
+        await Collect(29);
+        Assert.Empty(await Rewards(player));
+        await Collect(1);
+        await Collect(59);
+        Assert.Equal(["BarbarianStep1"], await Rewards(player));
+        await Collect(1000);
+        Assert.Equal(Enumerable.Range(1, 6).Select(static step => $"BarbarianStep{step}"), await Rewards(player));
+        Assert.True(await Claim(player, "BarbarianStep1"));
+        Assert.False(await Claim(player, "BarbarianStep1"));
+
+        server.Time.Advance(TimeSpan.FromDays(7));
+        await Collect(30 + 60);
+        Assert.Equal(90, (await Records(player))[Barbarians].CollectedChips);
+        Assert.Contains("BarbarianStep1", await Rewards(player));
+
+        // The second step still waits from last week.
+        Assert.True(await Claim(player, "BarbarianStep2"));
+        Assert.True(await Claim(player, "BarbarianStep2"));
+        Assert.False(await Claim(player, "BarbarianStep2"));
+
+        Task Collect(int chips) => server.Change(player, state => new GameEventBook(state).AddChips(_ => chips));
+    }
+
+    [Fact]
+    public async Task A_present_for_everybody_is_claimed_once_by_each()
+    {
+        await using TestServer server = await TestServer.Start();
+        TestPlayer[] players = [await server.Join(), await server.Join()];
+        await Lay();
+
+        foreach (TestPlayer player in players)
+        {
+            await player.Get("guest/gameModel");
+            long coins = (await player.Balances()).coins;
+            Assert.True(await Claim(player, "StartAwardReward"));
+            Assert.False(await Claim(player, "StartAwardReward"));
+            Assert.True((await player.Balances()).coins > coins);
+        }
+
+        server.Time.Advance(TimeSpan.FromMinutes(1));
+        await Lay();
+        Assert.True(await Claim(players[0], "StartAwardReward"));
+
+        Task Lay() => server.Change(players[0], state => state.Call.Documents.Set(
+            "rewards/game",
+            new Dictionary<string, RewardRecord> { ["gift"] = new() { RewardId = "StartAwardReward", Multiplier = 1, ReceivedAt = state.Call.Now } }));
+    }
+
+    [Fact]
+    public async Task The_great_village_is_promised_once_and_its_present_is_due_with_the_next_city()
+    {
+        await using TestServer server = await TestServer.Start();
+        TestPlayer player = await server.Join();
+        await server.Change(player, state => state.State.Village = VillageState.Empty(7));
+        await player.Get("guest/profile/load");
+        Assert.True((await Records(player))[GreatVillage].IsOpen);
+
+        Assert.True((await Conquer()).showGreatVillageReward);
+        Assert.False((await Records(player))[GreatVillage].IsOpen);
+        Assert.True(await Collect());
+        Assert.False(await Collect());
+        Assert.Equal(["GreatVillageReward"], await Rewards(player));
+        Assert.False((await Conquer()).showGreatVillageReward);
+
+        async Task<AttackResponse> Conquer()
+        {
+            int city = 0;
+            await server.Change(player, state =>
+            {
+                CampaignState campaign = state.State.Campaign;
+                city = campaign.Cities.ToList().FindIndex(static known => known.Status == CityState.Enemy);
+                campaign.Change(city, campaign.Cities[city] with { Hits = 100 });
+                campaign.Attacks = 1;
+                state.State.Village = VillageState.Empty(state.Level) with { Buildings = [.. Enumerable.Repeat(new BuildingState(5), 5)] };
+            });
+            return (await player.Ask<AttackResponse>(new AttackRequest(city)))!;
+        }
+
+        async Task<bool> Collect() => (await player.Ask<GreatVillageCollectResponse>(new GreatVillageCollectRequest()))!.successful;
+    }
+
+    private static async Task<IEnumerable<string>> Running(TestServer server, TestPlayer player)
+    {
+        await player.Get("guest/profile/load");
+        return (await Records(player)).Values.Where(static record => record.IsOpen && record.EventId != GreatVillage).Select(static record => record.EventId);
+    }
+
+    private static async Task<Dictionary<string, GameEventRecord>> Records(TestPlayer player) =>
+        (await player.Look<Dictionary<string, GameEventRecord>>("events"))!;
+
+    private static async Task<IEnumerable<string>> Rewards(TestPlayer player) =>
+        (await player.Look<Dictionary<string, RewardRecord>>("rewards"))!.Values.Where(static record => !record.IsIssued).Select(static record => record.RewardId);
+
+    private static async Task<bool> Claim(TestPlayer player, string reward) =>
+        (await player.Ask<GetRewardResponse>(new GetRewardRequest(reward)))!.success;
+}

@@ -1,0 +1,66 @@
+using HoardQuest.Engine.Injection;
+using HoardQuest.Gallery.Rewards;
+using HoardQuest.Gallery.Slot;
+using HoardQuest.Gallery.Village;
+using HoardQuest.Game;
+using HoardQuest.Game.Foundation.Async;
+using HoardQuest.Game.LiveEvents.GameEvents;
+using HoardQuest.Game.LiveEvents.GreatVillage;
+using HoardQuest.Game.Rewards;
+
+namespace HoardQuest.Gallery.LiveEvents;
+
+/// <summary>An event runs: its icon, and its bar on the machine.</summary>
+public class SlotLive : SlotScene
+{
+    protected const string EventId = "BarbarianGameEvent";
+
+    protected virtual long Chips => 30 + 45;
+
+    protected override void Prepare(Container container)
+    {
+        container.Rebind<IGameEventsManager>(new SampleEvents.Manager(SampleEvents.Run(EventId, Chips)));
+        container.Rebind<IEventsService>(Gifts.Shipped);
+    }
+
+    protected override void Show()
+    {
+        View.SlotGameSkin.EventProgress.Hang(GameEventLook.Of(EventId));
+        View.SlotGameSkin.EventProgress.Show(SampleEvents.Run(EventId, Chips).Progress.CurrentValue);
+    }
+}
+
+/// <summary>Chips on their way into the bar.</summary>
+public sealed class EventChips : SlotLive
+{
+    public override double At => 0.78;
+
+    protected override void Show()
+    {
+        base.Show();
+        var bar = View.SlotGameSkin.EventProgress;
+        var shown = SampleEvents.Run(EventId, Chips).Progress.CurrentValue;
+        View.Add(new ChipFlight()).Fly(Pictures.EventBarbarianChip, 5, bar.Chip, landed => bar.Fill(shown.Plus(landed * 2))).Forget();
+    }
+}
+
+/// <summary>A present is promised for the next village.</summary>
+public class GreatVillage : SlotLive
+{
+    public override IReadOnlyList<string> Languages => ["en-us", "ru-ru"];
+
+    protected override void Show() => Windows.Show(new GreatVillageGameEventWindow());
+}
+
+/// <summary>The promise is kept.</summary>
+public sealed class GreatVillageReward : GreatVillage
+{
+    protected override void Show() => Windows.Show(new GreatVillageGameEventRewardWindow());
+}
+
+/// <summary>What is on stands beside the village, too, and with it the promise for the next one.</summary>
+public sealed class VillageLive : OwnVillageScene
+{
+    protected override void Prepare(Container container) =>
+        container.Rebind<IGameEventsManager>(new SampleEvents.Manager(SampleEvents.Run("BarbarianGameEvent", 75), SampleEvents.Run("GreatVillageEvent", 0)));
+}

@@ -1,0 +1,37 @@
+using System.Globalization;
+
+namespace HoardQuest.Game.Tests.App;
+
+public sealed class TunnelTests
+{
+    public static TheoryData<string> Moments => [.. Passenger.Moments];
+
+    [Theory]
+    [MemberData(nameof(Moments))]
+    public void The_game_goes_on_behind_the_tunnel(string moment)
+    {
+        for (int seed = 1; seed <= 2; seed++)
+        {
+            Passenger.Ride(moment, seed, longest: 20);
+        }
+    }
+
+    /// <summary>The long run: HOARDQUEST_RIDES=200 rides of each kind, through tunnels of up to ten minutes.</summary>
+    [Theory(Explicit = true)]
+    [MemberData(nameof(Moments))]
+    public void It_goes_on_behind_every_tunnel(string moment)
+    {
+        int rides = int.Parse(Environment.GetEnvironmentVariable("HOARDQUEST_RIDES") ?? "20", CultureInfo.InvariantCulture);
+        for (int seed = 1000; seed < 1000 + rides; seed++)
+        {
+            try
+            {
+                Passenger.Ride(moment, seed, longest: 600);
+            }
+            catch (Exception problem)
+            {
+                throw new InvalidOperationException($"Ride {seed} through a {moment} ended badly.", problem);
+            }
+        }
+    }
+}

@@ -1,0 +1,41 @@
+using HoardQuest.Game.Campaign;
+using HoardQuest.Game.Campaign.Hud;
+using HoardQuest.Game.Foundation.Scenes;
+using HoardQuest.Game.Server;
+using HoardQuest.Game.Village;
+using HoardQuest.Protocol.Slot;
+using HoardQuest.Protocol.Village;
+
+namespace HoardQuest.Game.Tests.Campaign;
+
+/// <summary>The steps of a player on his way to the map and back.</summary>
+internal static class CampaignSteps
+{
+    public static void FinishVillage(this PlayedGame player)
+    {
+        var built = player.Await(player.Rest.Get(new VillageBuildRequest()))!;
+        var levels = player.Container.Resolve<ISettingsRepository>().GetSettings<VillageSettings>().levelSettings;
+        player.Container.Resolve<VillageModel>().UpdateHouseModels(new VillageParametersToVillageModelAdapter(player.Container, levels).Convert(built.village).HouseModels);
+    }
+
+    public static void WinSiege(this PlayedGame player)
+    {
+        player.Spin(SlotType.Campaign, bet: 1);
+        var campaign = player.Container.Resolve<CampaignModel>();
+        campaign.SetAvailableAttacks(campaign.AvailableAttacks + 1);
+    }
+
+    public static void OpenMap(this PlayedGame player, EnterPoint enterPoint)
+    {
+        player.Container.Resolve<CampaignStateHolder>().EnterPoint.Value = enterPoint;
+        player.Container.Resolve<SceneLoader>().Load(CampaignSceneController.SceneName);
+        player.Until(() => player.Stage.Scene is CampaignSceneController { Ready.CurrentValue: true }, what: "the map is there");
+        player.Run(2);
+    }
+
+    public static void LeaveMap(this PlayedGame player)
+    {
+        player.Click(player.Stage.Find<CampaignHud>()!.ButtonToMap.Button);
+        player.AwaitScreens();
+    }
+}

@@ -1,0 +1,25 @@
+using HoardQuest.Backend.LiveEvents;
+using HoardQuest.Backend.Players;
+using ServerPlayer = HoardQuest.Backend.Players.Player;
+
+namespace HoardQuest.Game.Tests.LiveEvents;
+
+/// <summary>Brings a player to the moments at which something is on.</summary>
+internal static class EventTimes
+{
+    /// <summary>The first village in which there are events.</summary>
+    public static void InSixthVillage(ServerPlayer player) => player.State.Village = VillageState.Empty(5);
+
+    /// <summary>Lets time pass until the trigger of an event is active; not at all if it is now.</summary>
+    public static void PassUntil(this PlayedGame game, string trigger)
+    {
+        var wait = TimeSpan.Zero;
+        game.Change(player =>
+        {
+            var phase = EventSchedule.PhaseOf(player.Call, trigger);
+            wait = phase.IsActive ? TimeSpan.Zero : phase.End - player.Call.Now + TimeSpan.FromMinutes(1);
+        });
+        game.Pass(wait);
+        game.Change(static _ => { });
+    }
+}

@@ -1,0 +1,115 @@
+using HoardQuest.Backend.LiveEvents;
+using HoardQuest.Game.LiveEvents.GameEvents;
+using HoardQuest.Game.Slot;
+
+namespace HoardQuest.Game.Tests.LiveEvents.GameEvents;
+
+/// <summary>What a player sees of his chips, and what they bring him. The first bar of the event takes 25, and pays energy.</summary>
+public sealed class ChipTests
+{
+    [Fact]
+    public void Chips_fly_into_the_bar_and_a_full_bar_pays_before_the_next_spin() => Play(game =>
+    {
+        Earn(game, 10);
+        Earn(game, 10);
+        game.Until(() => Running(game).SeenChips == 20, what: "the chips are in the bar");
+        game.Run(0.5);
+        Assert.False(IsLocked(game));
+
+        long energy = game.ReadPlayer().energy;
+        Earn(game, 10);
+        var window = game.WaitFor<GameEventRewardWindow>();
+        Assert.True(IsLocked(game));
+        Assert.Equal(energy, game.ReadPlayer().energy);
+        TakePrize(game, window);
+
+        game.Until(() => !IsLocked(game), what: "the machine may spin again");
+        Assert.Equal(30, Running(game).SeenChips);
+        Assert.True(game.ReadPlayer().energy > energy);
+        AssertBooksAgree(game);
+    });
+
+    [Fact]
+    public void Several_full_bars_pay_one_after_the_other() => Play(game =>
+    {
+        Earn(game, 25 + 40 + 60 + 10);
+        for (int prize = 0; prize < 3; prize++)
+        {
+            TakePrize(game, game.WaitFor<GameEventRewardWindow>());
+        }
+
+        game.Until(() => !IsLocked(game) && Running(game).SeenChips == 135);
+        game.Run(5);
+        Assert.Null(game.See<GameEventRewardWindow>());
+        AssertBooksAgree(game);
+    });
+
+    [Fact]
+    public void Who_closes_the_game_before_he_takes_his_prize_finds_it_at_the_next_start_once() => Play(game =>
+    {
+        Earn(game, 25);
+        game.WaitFor<GameEventRewardWindow>();
+        long energy = game.ReadPlayer().energy;
+        game.StartAgain();
+        game.SignIn();
+        TakePrize(game, game.WaitFor<GameEventRewardWindow>());
+        game.Until(() => !IsLocked(game));
+        Assert.True(game.ReadPlayer().energy > energy);
+        AssertBooksAgree(game);
+
+        game.StartAgain();
+        game.Enter();
+        game.Run(10);
+        Assert.Null(game.See<GameEventRewardWindow>());
+    });
+
+    [Fact]
+    public void A_prize_is_paid_once_whatever_befalls_its_claim() => Play(game =>
+    {
+        foreach (var (trouble, chips) in (IReadOnlyList<(Action Trouble, int Chips)>)
+            [
+                (() => game.LoseAnswers(to: "GetReward", every: 2), 25),
+                (() => game.DelayAnswers(TimeSpan.FromSeconds(9), to: "GetReward"), 40),
+                (() => game.DoubleCalls(to: "GetReward"), 60),
+            ])
+        {
+            trouble();
+            Earn(game, chips);
+            TakePrize(game, game.WaitFor<GameEventRewardWindow>());
+            game.Until(() => !IsLocked(game), 120, "the prize is paid");
+            game.MendNetwork();
+            AssertBooksAgree(game);
+        }
+    });
+
+    private static void Play(Action<PlayedGame> play) => PlayedGame.Play(
+        game =>
+        {
+            game.PassUntil("TropicalTime");
+            game.Until(() => game.Container.Resolve<IGameEventsManager>().ActiveGameEvents.Any(static running => running.Id == "TropicalGameEvent"), what: "the event runs");
+            game.Run(1);
+            play(game);
+        },
+        newcomer: EventTimes.InSixthVillage);
+
+    private static IGameEvent Running(PlayedGame game) => game.Container.Resolve<IGameEventsManager>().ActiveGameEvents.Single(static running => running.Id == "TropicalGameEvent");
+
+    private static bool IsLocked(PlayedGame game) => game.Container.Resolve<IGameEventCoinsProcessor>().LockedByGetCoinsWindow.CurrentValue;
+
+    private static void Earn(PlayedGame game, long chips) => game.Change(player => new GameEventBook(player).AddChips(_ => chips));
+
+    private static void TakePrize(PlayedGame game, GameEventRewardWindow window)
+    {
+        game.Run(1);
+        game.Click(window);
+        game.Until(() => !window.Exists, what: "the window is closed");
+    }
+
+    private static void AssertBooksAgree(PlayedGame game)
+    {
+        game.Run(1);
+        var player = game.Container.Resolve<Game.Player.IPlayerModel>();
+        var booked = game.ReadPlayer();
+        Assert.Equal((booked.coins, booked.energy), (player.MoneyAmount.CurrentValue, player.EnergyAmount.CurrentValue));
+    }
+}
