@@ -17,6 +17,7 @@ public sealed class PlayerPanel : Node
     private readonly SettingPanel _settings = new();
     private readonly Node _energy;
     private readonly Flight _coins = new(Pictures.FxCoin1, Pictures.FxCoin2, Pictures.FxCoin3, Pictures.FxCoin4) { Spread = 200 };
+    private readonly Flight _payment = new(Pictures.FxCoin1, Pictures.FxCoin2, Pictures.FxCoin3, Pictures.FxCoin4) { BurstTime = 0.08f, FlightTime = 0.42f, Spread = 40, PictureWidth = 56 };
     [Inject] private readonly IPlayerModel _player = null!;
 
     public PlayerPanel()
@@ -36,6 +37,7 @@ public sealed class PlayerPanel : Node
             _energy,
             _shields,
             _coins,
+            _payment,
         ];
     }
 
@@ -62,6 +64,9 @@ public sealed class PlayerPanel : Node
             Coins.Pop();
         });
     }
+
+    /// <summary>Lets coins fly out of the counter to where they are needed.</summary>
+    public void PayCoins(int count, Node target) => _payment.Fly(count, Coins.ToWindow(Coins.Rectangle.Center), target);
 
     /// <summary>Shows the balance as it is.</summary>
     public void ShowCoins()
