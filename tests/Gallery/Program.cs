@@ -5,7 +5,7 @@ using HoardQuest.Gallery;
 // gallery                          lists what there is
 // gallery NAME                     opens it in a window
 // gallery NAME --png FILE          saves its picture; --at SECONDS, --language ru-ru, --scale 0.5
-// gallery NAME --film FOLDER       saves ten pictures a second; --from SECONDS, --to SECONDS
+//                                  --film 12 saves so many of them, --every SECONDS apart
 // gallery all FOLDER               draws everything and runs every exhibit's checks
 if (args.Length == 0)
 {
@@ -25,37 +25,31 @@ if (args[0] == "all")
 }
 
 var exhibit = Exhibit.Create(args[0]);
-if (options.GetValueOrDefault("--film") is { } reel)
-{
-    HideScreen();
-    using Studio camera = new(scale);
-    camera.Film(exhibit, options.GetValueOrDefault("--language", "en-us"), Seconds("--from", 0), Seconds("--to", exhibit.At), reel);
-    return 0;
-}
-
 if (options.GetValueOrDefault("--png") is not { } file)
 {
     return Open(exhibit);
 }
 
 HideScreen();
+string language = options.GetValueOrDefault("--language", "en-us");
+double seconds = options.TryGetValue("--at", out string? at) ? double.Parse(at, CultureInfo.InvariantCulture) : exhibit.At;
 using (var studio = new Studio(scale))
 {
-    int calls = studio.Visit(
-        exhibit,
-        options.GetValueOrDefault("--language", "en-us"),
-        Seconds("--at", exhibit.At),
-        file);
-    Console.WriteLine($"{args[0]}: {calls} draw calls");
+    if (options.TryGetValue("--film", out string? pictures))
+    {
+        double every = double.Parse(options.GetValueOrDefault("--every", "0.1"), CultureInfo.InvariantCulture);
+        studio.Film(exhibit, language, seconds, file, int.Parse(pictures, CultureInfo.InvariantCulture), every);
+    }
+    else
+    {
+        Console.WriteLine($"{args[0]}: {studio.Visit(exhibit, language, seconds, file)} draw calls");
+    }
 }
 
 return 0;
 
 static Dictionary<string, string> Options(string[] rest) =>
     rest.Chunk(2).ToDictionary(pair => pair[0], pair => pair.Length > 1 ? pair[1] : throw new ArgumentException($"{pair[0]} wants a value."));
-
-double Seconds(string option, double usual) =>
-    options.TryGetValue(option, out string? seconds) ? double.Parse(seconds, CultureInfo.InvariantCulture) : usual;
 
 static int Open(Exhibit exhibit)
 {

@@ -9,8 +9,6 @@ namespace HoardQuest.Gallery;
 /// <summary>Draws exhibits without a screen and saves their pictures.</summary>
 internal sealed class Studio : IDisposable
 {
-    private const double FilmStep = 0.1;
-
     private readonly Host _host = new();
     private readonly RenderTarget2D _target;
 
@@ -40,8 +38,8 @@ internal sealed class Studio : IDisposable
         return game.Problems.Count == 0 ? calls : throw new AggregateException("Something went wrong inside the game.", game.Problems);
     }
 
-    /// <summary>Saves a picture for every tenth of a second, so that a motion can be looked at.</summary>
-    public void Film(Exhibit exhibit, string language, double from, double to, string folder)
+    /// <summary>Saves a row of pictures, to look at a motion: the first one after so many seconds, the others at equal distances.</summary>
+    public void Film(Exhibit exhibit, string language, double seconds, string file, int pictures, double every)
     {
         using var game = new HeadlessGame(new Surroundings { Device = _host.GraphicsDevice });
         using var canvas = new Canvas(_host.GraphicsDevice, game.Systems.Pictures);
@@ -49,12 +47,11 @@ internal sealed class Studio : IDisposable
         exhibit.Build(game.Systems);
         game.Step();
         LoadPictures(game, canvas);
-        game.Run(from);
-        for (double now = from; now <= to; now += FilmStep)
+        for (int i = 0; i < pictures; i++)
         {
+            game.Run(i == 0 ? seconds : every);
             LoadPictures(game, canvas);
-            Save(Path.Combine(folder, FormattableString.Invariant($"{now:00.0}.png")));
-            game.Run(FilmStep);
+            Save(Path.ChangeExtension(file, $".{i + 1:00}.png"));
         }
     }
 

@@ -131,6 +131,7 @@ public sealed class DuelButtonController : DuelDoor, IDisposable
         }
 
         Container!.Create<DuelEntrance>(this);
+        Container.Create<DuelHomecoming>(this);
     }
 
     protected override void Destroyed() => Dispose();
