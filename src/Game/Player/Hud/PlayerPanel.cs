@@ -17,13 +17,16 @@ public sealed class PlayerPanel : Node
     private readonly SettingPanel _settings = new();
     private readonly Node _energy;
     private readonly Flight _coins = new(Pictures.FxCoin1, Pictures.FxCoin2, Pictures.FxCoin3, Pictures.FxCoin4) { Spread = 200 };
+    private readonly EnergyValue _energyValue = new();
+    private readonly Flight _drops = new(Pictures.IconEnergy) { Spread = 200 };
     private readonly Flight _payment = new(Pictures.FxCoin1, Pictures.FxCoin2, Pictures.FxCoin3, Pictures.FxCoin4) { BurstTime = 0.08f, FlightTime = 0.42f, Spread = 40, PictureWidth = 56 };
     [Inject] private readonly IPlayerModel _player = null!;
+    private bool _isOnWheel;
 
     public PlayerPanel()
     {
         Anchor = Anchor.Stretch;
-        _energy = SecondCounter(Pictures.IconEnergy, new EnergyValue());
+        _energy = SecondCounter(Pictures.IconEnergy, _energyValue);
         _energy.Enabled = false;
         Children =
         [
@@ -38,6 +41,7 @@ public sealed class PlayerPanel : Node
             _shields,
             _coins,
             _payment,
+            _drops,
         ];
     }
 
@@ -77,19 +81,59 @@ public sealed class PlayerPanel : Node
         }
     }
 
+    /// <summary>Coins and energy are about to come, and are shown when they arrive.</summary>
+    public void AwaitGoods()
+    {
+        AwaitCoins();
+        _energyValue.IsWaiting = true;
+    }
+
+    /// <summary>Lets drops of energy fly from a point of the window into their counter.</summary>
+    public void FlyEnergy(int count, Vector2 from) => _drops.Fly(count, from, _energy.Children[1], _ =>
+    {
+        _energyValue.IsWaiting = false;
+        _energy.Children[1].Pop();
+    });
+
+    /// <summary>Shows the counters above a window that pays, until <see cref="SinkBack"/>.</summary>
+    /// <param name="order">The order of what lies above the window.</param>
+    /// <param name="withEnergy">Whether energy is to be seen in place of the rating.</param>
+    public void RiseAbove(int order, bool withEnergy)
+    {
+        (Order, Touchable) = (order, false);
+        if (withEnergy)
+        {
+            ShowEnergy(true);
+        }
+    }
+
+    /// <summary>Everything has arrived.</summary>
+    public void SinkBack()
+    {
+        (Order, Touchable) = (null, true);
+        ShowCoins();
+        _energyValue.IsWaiting = false;
+        ShowEnergy(_isOnWheel);
+    }
+
     /// <summary>The player leaves for another screen, which may have no bar for his energy.</summary>
     public void Follow(ScreenPositionParameters screen)
     {
         _settings.Fold();
-        bool showsEnergy = screen.Name == ChunksSettings.Wheel;
+        _isOnWheel = screen.Name == ChunksSettings.Wheel;
+        ShowEnergy(_isOnWheel);
+    }
+
+    protected override void Created() => _player.GuardAmount.Subscribe(_shields.SetNewValueOfFields).AddTo(Lifetime);
+
+    private void ShowEnergy(bool showsEnergy)
+    {
         if (_energy.Enabled != showsEnergy)
         {
             (_energy.Enabled, Rating.Enabled) = (showsEnergy, !showsEnergy);
             (showsEnergy ? _energy : Rating).Pop(0.6f);
         }
     }
-
-    protected override void Created() => _player.GuardAmount.Subscribe(_shields.SetNewValueOfFields).AddTo(Lifetime);
 
     private static Node SecondCounter(Engine.Drawing.PictureId icon, Node value)
     {
