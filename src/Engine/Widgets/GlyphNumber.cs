@@ -79,13 +79,13 @@ public class GlyphNumber : Node
             {
                 if (_row.Children[count] is Picture glyph)
                 {
-                    glyph.Id = PictureOf(char.ToLowerInvariant(sign));
+                    glyph.Id = Look(sign);
                 }
             }
             else
             {
                 Shorten(count);
-                _row.Add(isGap ? new Node { Width = Gap } : new Picture(PictureOf(char.ToLowerInvariant(sign))));
+                _row.Add(isGap ? new Node { Width = Gap } : new Picture(Look(sign)));
             }
 
             count++;
@@ -93,6 +93,8 @@ public class GlyphNumber : Node
 
         Shorten(count);
     }
+
+    private PictureId Look(char sign) => PictureOf(sign == '.' ? _texts?.DecimalSign ?? sign : char.ToLowerInvariant(sign));
 
     private void Shorten(int count)
     {

@@ -5,6 +5,7 @@ using HoardQuest.Engine.Text;
 using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Server;
 using HoardQuest.Protocol.App;
+using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.App;
 

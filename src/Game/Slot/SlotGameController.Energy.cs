@@ -1,6 +1,8 @@
 using HoardQuest.Engine.Drawing;
+using HoardQuest.Engine.Injection;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.Monetisation.Shop;
 using HoardQuest.Game.Screens;
 using HoardQuest.Game.Slot.Windows;
 
@@ -9,12 +11,13 @@ namespace HoardQuest.Game.Slot;
 // What happens to the player's energy besides spinning.
 public partial class SlotGameController
 {
-    private const string ShopWindow = "NewShopWindow";
-    private const int EnergyTab = 1;
-
     private static readonly TimeSpan TimeToSeeTheWin = TimeSpan.FromMilliseconds(900);
 
-    private bool HasLeft => _container.TryResolve<ICameraMovementController>(out var screens) && screens.CurrentSectorName != ChunksSettings.SlotGame;
+    [Inject] private readonly ShopEntrance _shop = null!;
+
+    // The player may have gone elsewhere, or have got some energy meanwhile.
+    private bool IsOutOfEnergyHere => !_disposed && _player.Model.EnergyAmount.CurrentValue <= 0
+        && (!_container.TryResolve<ICameraMovementController>(out var screens) || screens.CurrentSectorName == ChunksSettings.SlotGame);
 
     public void PlaySmokeEnergyAnimation(long energyToAdd, Action? callback = null, PictureId? iconTexture = null) =>
         View.Effects.PlaySmokeEnergyAnimation(energyToAdd, callback, withIcon: iconTexture is not null);
@@ -24,7 +27,7 @@ public partial class SlotGameController
         // What the last energy has won comes first.
         await AsyncHelper.WaitUntilAsync(() => _disposed || !View.Effects.CoinWinEffect.IsPlaying, 50);
         await Task.Delay(TimeToSeeTheWin, _loop.RealTime);
-        if (_disposed || HasLeft || _player.Model.EnergyAmount.CurrentValue > 0)
+        if (!IsOutOfEnergyHere || await View.JoinDuel.Invite())
         {
             return;
         }
@@ -34,7 +37,7 @@ public partial class SlotGameController
             await _windows.Show(new ZeroEnergyRewardWindow()).Closed();
         }
 
-        if (!_disposed && !HasLeft && _player.Model.EnergyAmount.CurrentValue <= 0)
+        if (IsOutOfEnergyHere)
         {
             OfferEnergy();
         }
@@ -42,9 +45,9 @@ public partial class SlotGameController
 
     private void OfferEnergy()
     {
-        if (_windows.GetWindow(ShopWindow) is null)
+        if (!_shop.Open(TypeProduct.Energy) && _windows.GetWindow(typeof(EnergyOutWindow)) is null)
         {
-            _windows.ShowWindow(ShopWindow, [EnergyTab]);
+            _windows.Show(new EnergyOutWindow(), _container);
         }
     }
 }

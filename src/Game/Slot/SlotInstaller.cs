@@ -12,10 +12,6 @@ public static class SlotInstaller
     {
         container.Bind<SlotMachineLook>().FromInstance(new SlotMachineLook());
         container.Bind<BetButtons>().ToSelf();
-
         container.Resolve<WindowManager>().RegisterWindow<ZeroEnergyRewardWindow>();
-
-        // It stands in for the shop: whoever looks for that finds this window until there is one.
-        container.Resolve<WindowManager>().RegisterWindow(static () => new EnergyOutWindow(), windowId: EnergyOutWindow.ID);
     }
 }

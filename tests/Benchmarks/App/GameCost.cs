@@ -34,18 +34,18 @@ internal sealed class GameCost(GameWindow window, GameSystems systems) : IFrameT
     public static int Measure()
     {
         string folder = Directory.CreateTempSubdirectory("hoardquest-cost-").FullName;
-        using (var server = new Disposer(new LocalServer(new ServerOptions { DataFolder = folder })))
+        Task<GameServer>? server = null;
+        GameWindow? window = null;
+        using (window = new GameWindow("Hoard Quest", folder, systems => Start(window!, systems, StartServer), "login", "common"))
         {
-            GameWindow? window = null;
-            window = new GameWindow("Hoard Quest", folder, systems => Start(window!, systems, server.Server), "login", "common");
-            using (window)
-            {
-                window.TryRun();
-            }
+            window.TryRun();
         }
 
+        server?.GetAwaiter().GetResult().DisposeAsync().AsTask().Wait();
         Directory.Delete(folder, recursive: true);
         return 0;
+
+        Task<GameServer> StartServer() => server ??= GameServer.Start(new ServerOptions { DataFolder = folder });
     }
 
     void IFrameTask.ReadInput()
@@ -55,12 +55,12 @@ internal sealed class GameCost(GameWindow window, GameSystems systems) : IFrameT
         _frameBegan = now;
     }
 
-    private static void Start(GameWindow window, GameSystems systems, LocalServer server)
+    private static void Start(GameWindow window, GameSystems systems, Func<Task<GameServer>> startServer)
     {
         GameStart.Show(systems, async () =>
         {
             await systems.Loop.Frames.Pass(2);
-            return ServerSettings.At(await server.Start());
+            return ServerSettings.At((await startServer()).Address.ToString());
         });
         var cost = new GameCost(window, systems);
         systems.Loop.Add(cost);
@@ -191,13 +191,6 @@ internal sealed class GameCost(GameWindow window, GameSystems systems) : IFrameT
     private static double Status(string field) => double.Parse(
         File.ReadLines("/proc/self/status").First(line => line.StartsWith(field, StringComparison.Ordinal)).Split(' ', StringSplitOptions.RemoveEmptyEntries)[^2],
         CultureInfo.InvariantCulture) / 1024;
-
-    private sealed class Disposer(LocalServer server) : IDisposable
-    {
-        public LocalServer Server => server;
-
-        public void Dispose() => server.DisposeAsync().AsTask().GetAwaiter().GetResult();
-    }
 
     private static class Sdl
     {

@@ -5,7 +5,6 @@ using HoardQuest.Engine.Particles;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Look;
-using HoardQuest.Game.Foundation.Widgets;
 using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.PetsCollections.Collections;

@@ -3,6 +3,7 @@ using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Look;
+using Microsoft.Xna.Framework;
 using R3;
 
 namespace HoardQuest.Game.PetsCollections.Pets;

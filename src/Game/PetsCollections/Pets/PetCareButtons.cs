@@ -5,6 +5,7 @@ using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Localisation;
 using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Player;
+using Microsoft.Xna.Framework;
 using R3;
 
 namespace HoardQuest.Game.PetsCollections.Pets;
@@ -50,7 +51,7 @@ public sealed class PetFeedButtonController(bool feedFree) : PetCareButton(feedF
         {
             _petsModel.CountFeed.Subscribe(count =>
             {
-                Count.SetKey(Texts.EmptyTextFieldParam1, StringFormatHelper.ConvertValueToKPrefix(count));
+                Count.Text = "x" + StringFormatHelper.ConvertValueToKPrefix(count);
                 LooksDisabled = count <= 0;
             }).AddTo(Lifetime);
             return;

@@ -116,11 +116,11 @@ public sealed class PlayerPanel : Node
         ShowEnergy(_isOnWheel);
     }
 
-    /// <summary>The player leaves for another screen, which may have no bar for his energy.</summary>
-    public void Follow(ScreenPositionParameters screen)
+    /// <summary>The player comes to a screen, which may have no bar for his energy.</summary>
+    public void Follow(string screen)
     {
         _settings.Fold();
-        _isOnWheel = screen.Name == ChunksSettings.Wheel;
+        _isOnWheel = screen == ChunksSettings.Wheel;
         ShowEnergy(_isOnWheel);
     }
 

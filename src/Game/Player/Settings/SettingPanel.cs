@@ -3,6 +3,7 @@ using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Storage;
+using HoardQuest.Engine.Touch;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Audio;
 using HoardQuest.Game.Foundation.Startup;
@@ -32,6 +33,7 @@ public sealed class SettingPanel : Node
     [Inject] private readonly IWebPages _webPages = null!;
     [Inject] private readonly Live<IRESTService> _server = null!;
     [Inject] private readonly Live<UidView> _uidView = null!;
+    [Inject] private readonly Touches _touches = null!;
     [Inject] private readonly Log _log = null!;
     private Motion? _fall;
 
@@ -71,6 +73,15 @@ public sealed class SettingPanel : Node
         }
     }
 
+    // A press beside it puts the drawer away; its own button does so by itself.
+    protected override void Update()
+    {
+        if (IsOpen && _touches.Left.Pressed && !_touches.HitsAt(_touches.Position).Any(hit => hit == this || hit.FindAbove<Hud.PlayerPanel>() is not null))
+        {
+            Fold();
+        }
+    }
+
     protected override void Created()
     {
         _buttonSound.Clicked += () => _audio.MuteSound = !_audio.MuteSound;
@@ -80,7 +91,7 @@ public sealed class SettingPanel : Node
         _audio.MuteMusicChangedEvent += _buttonMusic.SetState;
         _buttonSound.SetState(_audio.MuteSound);
         _buttonMusic.SetState(_audio.MuteMusic);
-        Button[] buttons = _build.WebPage is null ? [_buttonSound, _buttonMusic] : [_buttonSound, _buttonMusic, _buttonWebPage];
+        Button[] buttons = _build.WebPage.Length == 0 ? [_buttonSound, _buttonMusic] : [_buttonSound, _buttonMusic, _buttonWebPage];
         for (int i = 0; i < buttons.Length; i++)
         {
             float left = ((Width - (Step * (buttons.Length - 1)) - ButtonSize) / 2) + (Step * i);
@@ -117,7 +128,7 @@ public sealed class SettingPanel : Node
 
     private void OpenWebPage()
     {
-        if (!_webPages.Open(_build.WebPage!))
+        if (!_webPages.Open(_build.WebPage))
         {
             _log.Warning($"[SettingPanel]: No browser opened {_build.WebPage}.");
         }

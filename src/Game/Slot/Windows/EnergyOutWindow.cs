@@ -16,8 +16,6 @@ namespace HoardQuest.Game.Slot.Windows;
 /// <summary>Comes when a spin wants more energy than there is: says when there will be more, and where the coins are welcome meanwhile.</summary>
 public sealed class EnergyOutWindow : SpotlightWindow<EnergyOutWindow>
 {
-    public const string ID = "NewShopWindow";
-
     private const float PopTime = 0.3f;
 
     private readonly Node _sheet;
@@ -61,8 +59,6 @@ public sealed class EnergyOutWindow : SpotlightWindow<EnergyOutWindow>
                 ],
             },
         ];
-
-    public override string WindowId => ID;
 
     protected override void Created()
     {
