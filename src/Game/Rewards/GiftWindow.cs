@@ -17,12 +17,12 @@ public abstract class GiftWindow<T> : SpotlightWindow<T>
     private const float GoodsApart = 0.15f;
     private const float GoodsTime = 0.25f;
     private const float TimeToFly = 0.7f;
-    private const float TimeToCount = 0.9f;
     private const float BreathTime = 0.8f;
     private const int FewestThings = 8, MostThings = 16;
 
     private readonly List<(RewardItem Reward, RewardItemView View)> _goods = [];
     [Inject] private readonly Stage _stage = null!;
+    private PlayerPanel? _risen;
 
     /// <param name="lightHeight">How far below the upper edge the light comes from.</param>
     /// <param name="caption">What the button says.</param>
@@ -62,6 +62,12 @@ public abstract class GiftWindow<T> : SpotlightWindow<T>
         }
 
         CollectButton.ScaleTo(1.04f, BreathTime, from: 1).SetEase(Ease.SineInOut).SetLoops(-1, LoopKind.BackAndForth).OwnedBy(CollectButton);
+    }
+
+    protected override void Destroyed()
+    {
+        _risen?.SinkBack();
+        base.Destroyed();
     }
 
     // The balances may be known before the goods are on their way; the counters wait for them.
@@ -108,7 +114,7 @@ public abstract class GiftWindow<T> : SpotlightWindow<T>
             }
         }
 
+        _risen = panel;
         Motions.Wait(TimeToFly, () => Close()).OwnedBy(this);
-        Motions.Wait(TimeToFly + TimeToCount, panel.SinkBack).OwnedBy(panel);
     }
 }
