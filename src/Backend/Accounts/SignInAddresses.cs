@@ -3,7 +3,7 @@ using HoardQuest.Backend.Calls;
 
 namespace HoardQuest.Backend.Accounts;
 
-/// <summary>Where clients get their first ID token.</summary>
+/// <summary>Where clients get their first ID token, and where they open their account to another way in.</summary>
 internal sealed class SignInAddresses(AccountService accounts)
 {
     public void Map(IEndpointRouteBuilder routes)
@@ -11,9 +11,20 @@ internal sealed class SignInAddresses(AccountService accounts)
         routes.MapPost("/accounts/create", context => Answer<SignInRequest>(context, accounts.Create));
         routes.MapPost("/accounts/signIn", context => Answer<SignInRequest>(context, accounts.SignIn));
         routes.MapPost("/accounts/refresh", context => Answer<RefreshRequest>(context, request => accounts.Refresh(request.RefreshToken)));
+        routes.MapPost("/accounts/link", Link);
     }
 
-    private static async Task Answer<TRequest>(HttpContext context, Func<TRequest, SignInAnswer> answer)
+    // The provider's keys may have to be fetched, and a call is a transaction, which must not wait.
+    private Task Link(HttpContext context)
+    {
+        TokenReading caller = accounts.Read(context.Request.Headers.Authorization);
+        return caller.Uid is { } uid ? Answer<SignInRequest>(context, request => accounts.Link(uid, request)) : context.RefuseToken(caller);
+    }
+
+    private static Task Answer<TRequest>(HttpContext context, Func<TRequest, SignInAnswer> answer)
+        where TRequest : class => Answer<TRequest>(context, async request => await ValueTask.FromResult(answer(request)));
+
+    private static async Task Answer<TRequest>(HttpContext context, Func<TRequest, Task<SignInAnswer>> answer)
         where TRequest : class
     {
         try
@@ -22,7 +33,7 @@ internal sealed class SignInAddresses(AccountService accounts)
                 await JsonSerializer.DeserializeAsync<TRequest>(context.Request.Body, WireJson.Options, context.RequestAborted);
             if (request is not null)
             {
-                await context.Respond(JsonSerializer.Serialize(answer(request), WireJson.Options));
+                await context.Respond(JsonSerializer.Serialize(await answer(request), WireJson.Options));
                 return;
             }
         }

@@ -10,9 +10,5 @@ internal static class ExpectedCalls
     [
         "guest/iap/coins/actual/{product}/{building}",
         "guest/iap/validate",
-        "guest/invites/{friends?}",
-        "user/friends/update",
-        "user/friends/{friends}",
-        "user/profile/update",
     ];
 }

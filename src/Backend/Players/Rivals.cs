@@ -1,4 +1,5 @@
 using System.Globalization;
+using HoardQuest.Backend.Accounts;
 using HoardQuest.Backend.Calls;
 using HoardQuest.Backend.Storage;
 using HoardQuest.Backend.Tuning;
@@ -78,6 +79,13 @@ internal static class Rivals
         // Nobody is hit twice in a row.
         string[] bots = [.. player.Call.Tuning.Server.Bots.Select(bot => bot.Uid).Where(uid => uid != last)];
         return bots.Length > 0 ? bots[random.Next(bots.Length)] : last;
+    }
+
+    /// <summary>The friends whom a player can choose to visit.</summary>
+    public static IReadOnlyList<Found<Neighbour>> FindFriends(Player player)
+    {
+        IReadOnlyDictionary<string, string> friends = Friends.Of(player.Call, player.Uid);
+        return friends.Count == 0 ? [] : [.. FindNeighbours(player).Where(neighbour => friends.ContainsKey(neighbour.Id))];
     }
 
     /// <summary>The others who play here and can be visited. Who still learns to play the reels is left in peace.</summary>
