@@ -87,11 +87,6 @@ public sealed class GameServer : IAsyncDisposable
             host.MapMethods("/" + route.Address, [route.Method], context => pipeline.Answer(context, route));
         }
 
-        foreach (string address in ExpectedCalls.Addresses)
-        {
-            host.MapFallback("/" + address, context => context.Respond("{}"));
-        }
-
         host.MapFallback("{*address}", context => WebHost.AnswerUnknown(context, host.Logger));
     }
 

@@ -6,6 +6,9 @@ namespace HoardQuest.Backend.Accounts;
 /// <summary>Where clients get their first ID token, and where they open their account to another way in.</summary>
 internal sealed class SignInAddresses(AccountService accounts)
 {
+    // Checking a password is slow on purpose. Whoever guesses many waits in a line of his own, and the others play on.
+    private readonly SemaphoreSlim _checking = new(Math.Max(1, Environment.ProcessorCount / 4));
+
     public void Map(IEndpointRouteBuilder routes)
     {
         routes.MapPost("/accounts/create", context => Answer<SignInRequest>(context, accounts.Create));
@@ -21,10 +24,10 @@ internal sealed class SignInAddresses(AccountService accounts)
         return caller.Uid is { } uid ? Answer<SignInRequest>(context, request => accounts.Link(uid, request)) : context.RefuseToken(caller);
     }
 
-    private static Task Answer<TRequest>(HttpContext context, Func<TRequest, SignInAnswer> answer)
+    private Task Answer<TRequest>(HttpContext context, Func<TRequest, SignInAnswer> answer)
         where TRequest : class => Answer<TRequest>(context, async request => await ValueTask.FromResult(answer(request)));
 
-    private static async Task Answer<TRequest>(HttpContext context, Func<TRequest, Task<SignInAnswer>> answer)
+    private async Task Answer<TRequest>(HttpContext context, Func<TRequest, Task<SignInAnswer>> answer)
         where TRequest : class
     {
         try
@@ -33,7 +36,7 @@ internal sealed class SignInAddresses(AccountService accounts)
                 await JsonSerializer.DeserializeAsync<TRequest>(context.Request.Body, WireJson.Options, context.RequestAborted);
             if (request is not null)
             {
-                await context.Respond(JsonSerializer.Serialize(await answer(request), WireJson.Options));
+                await context.Respond(JsonSerializer.Serialize(await Check(request, answer, context.RequestAborted), WireJson.Options));
                 return;
             }
         }
@@ -43,5 +46,23 @@ internal sealed class SignInAddresses(AccountService accounts)
         }
 
         await context.RespondError(StatusCodes.Status400BadRequest, "The body of the call can't be read.");
+    }
+
+    private async Task<SignInAnswer> Check<TRequest>(TRequest request, Func<TRequest, Task<SignInAnswer>> answer, CancellationToken cancellation)
+    {
+        if (request is not SignInRequest { ProviderId: null or AccountService.PasswordProvider })
+        {
+            return await answer(request);
+        }
+
+        await _checking.WaitAsync(cancellation);
+        try
+        {
+            return await answer(request);
+        }
+        finally
+        {
+            _checking.Release();
+        }
     }
 }

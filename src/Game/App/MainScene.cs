@@ -73,6 +73,7 @@ public abstract class MainScene(Container container) : SceneControllerBase(Scene
     private void Depart(IntermediateScreen? clouds, ScreenPositionParameters to)
     {
         _panel.Follow(to);
+        World.FindAll<ChunkScreen>().FirstOrDefault(screen => screen.GridPosition == to.GridPosition)?.FetchPictures();
         if (!Switcher.IsHidden)
         {
             clouds?.FlyThrough(ScreenSwitcher.SwitchDuration);

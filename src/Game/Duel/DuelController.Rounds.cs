@@ -147,7 +147,7 @@ public sealed partial class DuelController
                 await Wait(AfterHit);
                 break;
             default:
-                await _screen.BringCoins(isRivals, active.coins - (isRivals ? _rivalCoins : _screen.Coins.Value), active.coins);
+                await _screen.BringCoins(isRivals, active.coins - (isRivals ? _rivalCoins : _screen.Coins.Value), active.coins, active.result == DiceResult.Money);
                 await Wait(AfterGain);
                 break;
         }
@@ -189,7 +189,7 @@ public sealed partial class DuelController
     private void ShowResultWindow(DuelRoom room, DuelGameResult result)
     {
         _reports.Finish(ZAnalyticsGameplayType.Duel);
-        var (self, rival) = (Describe(Self(room)), Describe(Rival(room)));
+        var (self, rival) = (Duellist.Of(Self(room)), Duellist.Of(Rival(room)));
         _stateHolder.DuelRewards = result == DuelGameResult.Win ? room.duelGameRewards : [];
         _stateHolder.Result = result;
         (_stateHolder.Winner, _stateHolder.Loser) = result == DuelGameResult.Lose ? (rival, self) : (self, rival);
@@ -203,8 +203,6 @@ public sealed partial class DuelController
 
         _entrance.GoHome();
     }
-
-    private static Duellist Describe(DuelPlayer player) => new(player.avatarUrl, player.playerName);
 
     private static DuelPlayer Active(DuelRoom room) => room.players.First(side => side.userId == room.activePlayerUid);
 

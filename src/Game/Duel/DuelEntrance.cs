@@ -50,15 +50,29 @@ public sealed class DuelEntrance
             _log.Error(problem, "Can't load Duel settings.");
         }
 
+        _firstDuel.Settings = settings;
         if (settings is null || VillageLevel < settings.availableFromLevel || !_button.Exists)
         {
             return;
         }
 
-        _firstDuel.Settings = settings;
         _button.Enabled = true;
         _button.OnClick += _ => Open();
         _button.StartAnimation();
+    }
+
+    /// <summary>Invites whoever has never duelled, when he has nothing else to do.</summary>
+    /// <returns>Whether he wants to duel.</returns>
+    public async Task<bool> Invite()
+    {
+        if (_tutorials.IsPageFinished(DuelPage) || VillageLevel < FirstDuelLevel || _firstDuel.Settings is null)
+        {
+            return false;
+        }
+
+        var invitation = _windows.Show(new DuelFirstWindow());
+        await invitation.Closed();
+        return invitation.IsAccepted;
     }
 
     private void Open()

@@ -11,7 +11,10 @@ public enum DuelGameResult
 }
 
 /// <summary>Somebody's face and name, for the result.</summary>
-public readonly record struct Duellist(string Avatar, string Name);
+public readonly record struct Duellist(string Avatar, string Name)
+{
+    public static Duellist Of(DuelPlayer player) => new(player.avatarUrl, player.playerName);
+}
 
 /// <summary>Keeps how a duel has ended until the slot machine is back on screen.</summary>
 public sealed class DuelStateHolder

@@ -98,6 +98,7 @@ namespace HoardQuest.Protocol.Server;
 [JsonSerializable(typeof(ParametersOfRewardForAdsResponse))]
 [JsonSerializable(typeof(PurchaseRequest))]
 [JsonSerializable(typeof(PurchaseResponse))]
+[JsonSerializable(typeof(StorePricesResponse))]
 [JsonSerializable(typeof(RewardForAdsResponse))]
 [JsonSerializable(typeof(SalesBuyResponse))]
 [JsonSerializable(typeof(SalesDataResponse))]

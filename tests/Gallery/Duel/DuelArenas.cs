@@ -2,8 +2,10 @@ using HoardQuest.Engine.Hosting;
 using HoardQuest.Game;
 using HoardQuest.Game.App;
 using HoardQuest.Game.Duel.Arena;
+using HoardQuest.Game.Duel.Windows;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Localisation;
+using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Server;
 using HoardQuest.Protocol.Duel;
 
@@ -72,4 +74,115 @@ public sealed class DuelWarriorAttack : DuelArenaScene
     public override double At => 1.6;
 
     protected override Task Act() => Throw(DiceResult.Warrior, 65);
+}
+
+/// <summary>A gate falls before the castle.</summary>
+public sealed class DuelGate : DuelArenaScene
+{
+    public override double At => 0.5;
+
+    protected override int Skin => 1;
+
+    protected override Task Act() => Screen.Arena.Player1.RaiseGate();
+}
+
+/// <summary>A gate swallows a boulder.</summary>
+public sealed class DuelGateHit : DuelArenaScene
+{
+    public override double At => 2;
+
+    protected override int Skin => 1;
+
+    protected override DuelPlayer Rival => base.Rival with { hasGates = true };
+
+    protected override Task Act() => Throw(DiceResult.Catapults, 85);
+}
+
+/// <summary>The lamp pours its light over a ruin.</summary>
+public sealed class DuelLamp : DuelArenaScene
+{
+    public override double At => 1.5;
+
+    protected override int Skin => 2;
+
+    protected override DuelPlayer Self => base.Self with { hp = 24 };
+
+    protected override Task Act() => Screen.Arena.Player1.Pour(() =>
+    {
+        Screen.Arena.Player1.Heal(Sounds.DuelLamp);
+        Screen.Arena.Player1.ChangeHP(34);
+        Screen.Player1.HpBar.ChangeHP(34);
+    });
+}
+
+/// <summary>Both dice show money.</summary>
+public sealed class DuelMoney : DuelArenaScene
+{
+    public override double At => 0.7;
+
+    protected override Task Act() => Screen.BringCoins(isRivals: false, 120_000, 1_404_500, isTreasure: true);
+}
+
+/// <summary>The last seconds of the player's turn.</summary>
+public sealed class DuelLastSeconds : DuelArenaScene
+{
+    public override double At => 0.5;
+
+    protected override int Skin => 2;
+
+    protected override DuelPlayer Self => base.Self with { hp = 62 };
+
+    protected override DuelPlayer Rival => base.Rival with { hp = 24 };
+
+    protected override async Task Act()
+    {
+        Screen.ShowSeconds(3);
+        Screen.Press();
+        await base.Act();
+    }
+}
+
+/// <summary>The rival's castle falls.</summary>
+public sealed class DuelTriumph : DuelArenaScene
+{
+    public override double At => 1;
+
+    protected override DuelPlayer Rival => base.Rival with { hp = 20 };
+
+    protected override Task Act()
+    {
+        Screen.Arena.Player2.Fall();
+        Screen.Arena.Player1.Cheer();
+        return Task.CompletedTask;
+    }
+}
+
+/// <summary>The duel begins in three seconds.</summary>
+public sealed class DuelCountdown : DuelArenaScene
+{
+    public override double At => 0.6;
+
+    protected override Task Act() => Screen.Add(new StartCounter()).Count(3);
+}
+
+/// <summary>A repair costs more than the player has.</summary>
+public sealed class DuelTooExpensive : DuelArenaScene
+{
+    protected override Task Act()
+    {
+        Screen.ShowNotEnoughMoney();
+        return base.Act();
+    }
+}
+
+/// <summary>Asks whether the player really wants to leave.</summary>
+public sealed class DuelLeaving : DuelArenaScene
+{
+    public override IReadOnlyList<string> Languages => ["en-us", "ru-ru"];
+
+    public override void Build(GameSystems systems)
+    {
+        base.Build(systems);
+        systems.Container.Resolve<IWindowManager>().Show(new DuelExitWindow(static () => { }));
+    }
 }

@@ -3,6 +3,7 @@ using HoardQuest.Game.Duel;
 using HoardQuest.Game.Duel.Arena;
 using HoardQuest.Game.Duel.Windows;
 using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Protocol.Duel;
 using ServerPlayer = HoardQuest.Backend.Players.Player;
 
 namespace HoardQuest.Game.Tests.Duel;
@@ -19,6 +20,13 @@ internal sealed class DuelGame(params PlayedGame[] games)
         player.State.Village = VillageState.Empty(3);
         player.AddCoins(500_000_000);
         player.AddDuelTokens(20);
+    }
+
+    /// <summary>Ends the player's duel as if he had won it.</summary>
+    public static void Win(ServerPlayer player, DuelReward prize)
+    {
+        var room = player.Call.Documents.Get<DuelRoom>($"duels/{player.State.Duel!.Room}");
+        player.Call.Documents.Set($"duels/{room.id}", room with { sessionEnd = true, winnerUid = player.Uid, duelGameRewards = [prize] });
     }
 
     public static DuelScreen? ScreenOf(PlayedGame game) => game.See<DuelScreen>();
@@ -39,7 +47,8 @@ internal sealed class DuelGame(params PlayedGame[] games)
         {
             if (left < 0)
             {
-                throw new TimeoutException($"After {seconds} seconds still not: {what}.");
+                var open = games.SelectMany(static game => game.Container.Resolve<IWindowManager>().GetWindows()).Select(static window => window.WindowId);
+                throw new TimeoutException($"After {seconds} seconds still not: {what}. Open: {string.Join(", ", open)}.");
             }
 
             Step();
@@ -58,12 +67,14 @@ internal sealed class DuelGame(params PlayedGame[] games)
     }
 
     /// <summary>Throws and repairs until all are home again.</summary>
-    public void Play()
+    /// <param name="each">Happens in every frame.</param>
+    public void Play(Action? each = null)
     {
         Until(() => games.Any(game => ScreenOf(game) is not null), 30, "the duel begins");
         Until(
             () =>
             {
+                each?.Invoke();
                 foreach (var game in games)
                 {
                     Move(game);
@@ -75,14 +86,30 @@ internal sealed class DuelGame(params PlayedGame[] games)
             "everybody knows how it has ended");
     }
 
-    // The thread belongs to the game that moved last.
-    private static void In(PlayedGame game, Action action)
+    /// <summary>Closes the result, and opens the chest if there is one.</summary>
+    public void Collect(PlayedGame game)
+    {
+        var windows = game.Container.Resolve<IWindowManager>();
+        double quiet = 0;
+        Until(
+            () =>
+            {
+                var open = windows.GetWindows();
+                In(game, () => open.FirstOrDefault(static window => window.IsActive)?.Close());
+                return (quiet = open.Length == 0 ? quiet + Frame : 0) > 1;
+            },
+            60,
+            "the player has taken what he has won");
+    }
+
+    /// <summary>Does something in one of the games; the thread belongs to the one that moved last.</summary>
+    public void In(PlayedGame game, Action action)
     {
         game.Step();
         action();
     }
 
-    private static void Move(PlayedGame game)
+    private void Move(PlayedGame game)
     {
         if (ScreenOf(game) is not { } screen)
         {

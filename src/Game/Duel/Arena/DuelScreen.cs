@@ -2,6 +2,7 @@ using System.Globalization;
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Particles;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Audio;
@@ -23,6 +24,11 @@ public sealed class DuelScreen : Node
 
     private static readonly ButtonStyle ThrowStyle = new(Pictures.DuelThrow, Pictures.DuelThrowPressed, Pictures.DuelThrow) { FaceIsHigher = 2 };
 
+    private static readonly ParticleStyle Treasure = new(Pictures.FxCoin1, Pictures.FxCoin2, Pictures.FxCoin3, Pictures.FxCoin4)
+    {
+        Life = (0.9f, 1.3f), Speed = (900, 1700), Direction = (55, 125), Size = (60, 104), EndSize = 0.9f, Gravity = new Vector2(0, -3000), Spin = (-300, 300), FadeOut = 0.15f,
+    };
+
     private readonly Picture _lastSeconds = new(Pictures.DuelLastSeconds) { Anchor = Anchor.Stretch, Alpha = 0 };
     private readonly Node _turn;
     private readonly Label _turnText = new("") { Font = Fonts.MainButton, FontSize = 42, Place = (70, 18, 300, 66) };
@@ -31,6 +37,7 @@ public sealed class DuelScreen : Node
     private readonly Label _price = new("") { Font = Fonts.SmallButton, FontSize = 42, Place = (100, 34, 120, 60) };
     private readonly Label _healed = new("") { Font = Fonts.CaptionOnPicture, Place = (-20, 148, 280, 50) };
     private readonly Label _tokens = new("") { Font = Fonts.Counter, FontSize = 60, Align = TextAlign.Left, Place = (984, 1670, 90, 80) };
+    private readonly Emitter _treasure = new(Treasure) { Place = (390, 1280, 300, 60) };
     private readonly Node _notEnoughMoney;
     private readonly Label _won = new("") { Font = Fonts.Spin with { BottomColor = new Color(0xFF, 0xD0, 0x36) }, FontSize = 104, Place = (240, 1080, 600, 130), Alpha = 0 };
     [Inject] private readonly IAudioManager _audio = null!;
@@ -74,6 +81,7 @@ public sealed class DuelScreen : Node
             new Picture(Pictures.DuelToken1) { Place = (836, 1630, 150, 150) },
             _tokens,
             _notEnoughMoney,
+            _treasure,
             _won,
             Arena.Coins,
         ];
@@ -116,7 +124,7 @@ public sealed class DuelScreen : Node
 
     public void ShowRepair(long price, int healed)
     {
-        _price.Text = StringFormatHelper.ConvertValueToSuffixedFormat(price, 100_000, 1).ToUpperInvariant();
+        _price.Text = Short(price);
         _healed.SetKey(Texts.DuelRepair);
         _healed.Text += string.Create(CultureInfo.InvariantCulture, $" +{healed}");
     }
@@ -175,19 +183,25 @@ public sealed class DuelScreen : Node
     /// <param name="isRivals">They belong to the rival.</param>
     /// <param name="amount">How many are won.</param>
     /// <param name="total">How many the winner then has.</param>
-    public async Task BringCoins(bool isRivals, long amount, long total)
+    /// <param name="isTreasure">Both dice have shown money, and not only one.</param>
+    public async Task BringCoins(bool isRivals, long amount, long total, bool isTreasure)
     {
+        if (isTreasure)
+        {
+            _treasure.Burst(34);
+        }
+
         TaskCompletionSource arrived = new();
         Lifetime.Add(R3.Disposable.Create(() => arrived.TrySetResult()));
         _audio.PlaySound(Sounds.CoinsFountain);
-        _won.Text = "+" + StringFormatHelper.ConvertValueToSuffixedFormat(amount, 100_000, 1);
+        _won.Text = "+" + Short(amount);
         _ = Motions.Sequence()
             .Append(Motions.To(0, 1, 0.3f, share => (_won.Alpha, _won.Scale) = (1, 0.3f + (0.7f * share))).SetEase(Ease.BackOut))
             .Wait(0.8f)
             .Append(_won.FadeTo(0, 0.3f, from: 1))
             .OwnedBy(this);
         var target = isRivals ? Player2.Avatar : CoinIcon;
-        Arena.Coins.Fly((int)Math.Clamp(amount / 8000, 6, 20), Arena.Dice.ToWindow(Vector2.Zero), target, isLast =>
+        Arena.Coins.Fly(isTreasure ? 20 : 7, Arena.Dice.ToWindow(Vector2.Zero), target, isLast =>
         {
             if (!isLast)
             {
@@ -215,6 +229,8 @@ public sealed class DuelScreen : Node
             .Append(_notEnoughMoney.FadeTo(0, 0.25f, from: 1))
             .OwnedBy(this);
     }
+
+    private static string Short(long coins) => StringFormatHelper.ConvertValueToSuffixedFormat(coins, 100_000, 1).ToUpperInvariant();
 
     // The art guide's place, and how far above it.
     private static float ShownAt(float above) => above - 1592 - 123;

@@ -90,6 +90,7 @@ public sealed class DuelFindingWindow(DateTimeOffset startTime, DuelReward guara
         {
             // The place isn't needed any more, and the token comes back.
             _restService.Get(new ExitDuelQueueRequest(room), showError: false).Forget();
+            _data.RoomId = "";
         }
 
         _roomId = null;
@@ -125,7 +126,7 @@ public sealed class DuelFindingWindow(DateTimeOffset startTime, DuelReward guara
 
     private Node Show(DuelReward reward)
     {
-        int count = _data.Settings.Rewards.FirstOrDefault(row => row.reward == reward)?.Count ?? 1;
+        int count = _data.CountOf(reward);
         var item = RewardItem.Of(reward, count);
         return new Picture(RewardItemView.PictureOf(item.Type))
         {
