@@ -82,10 +82,10 @@ internal sealed class PlayedGame : IDisposable
         new(new PlayedServer(server), (game, settings) => Connect(game, settings, isForDevelopers: browser is not null), browser: browser);
 
     /// <summary>Another player on the same server, in a game of his own.</summary>
-    public PlayedGame Join(Action<ServerPlayer>? newcomer = null)
+    public PlayedGame Join(Action<ServerPlayer>? newcomer = null, Browser? browser = null)
     {
         _server.Newcomer = newcomer;
-        var game = OpenAnother();
+        var game = OpenAnother(browser);
         game.Enter();
         return game;
     }

@@ -67,6 +67,9 @@ public sealed class EventsOffersManager : IEventsOffersManager, IDisposable
             watch.Dispose();
         }
 
+        // It has ended for good, and nobody can follow it any more.
+        _visibleOffers.Remove(offer);
+        _windowsQueue.Remove(offer);
         _updateVisible.OnNext(false);
     }
 
