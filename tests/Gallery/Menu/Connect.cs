@@ -1,8 +1,8 @@
+using HoardQuest.Gallery.Village;
 using HoardQuest.Game.Accounts;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Menu.Connect;
 using HoardQuest.Game.Server;
-using HoardQuest.Gallery.Village;
 using HoardQuest.Game.Slot;
 using HoardQuest.Protocol.Accounts;
 
