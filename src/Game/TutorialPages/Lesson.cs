@@ -50,7 +50,7 @@ public abstract class Lesson(string id, int steps = 1) : ITutorialPage
     }
 
     /// <summary>What it was about is gone.</summary>
-    public void BreakOff() => TerminateTutorialPageEvent?.Invoke(false);
+    public void BreakOff() => End();
 
     protected abstract Task Teach(LessonView view);
 
@@ -77,12 +77,15 @@ public abstract class Lesson(string id, int steps = 1) : ITutorialPage
         }
         catch (OperationCanceledException)
         {
-            TerminateTutorialPageEvent?.Invoke(false);
+            End();
         }
         catch (Exception problem)
         {
             _log.Error(problem, $"[Tutorial]: The page '{id}' broke off.");
-            TerminateTutorialPageEvent?.Invoke(false);
+            End();
         }
     }
+
+    // With one step left the player has seen what there was to learn.
+    private void End() => TerminateTutorialPageEvent?.Invoke(Step > 0 && Step == steps - 1);
 }

@@ -89,7 +89,7 @@ public sealed class TutorialGuide : Node
         var container = _scene!.Container;
         return _windows.GetWindows().Length == 0
             && !(container.TryResolve<ICameraMovementController>(out var screens) && screens.IsInTransition)
-            && !(container.TryResolve<SlotGameModel>(out var machine)
+            && !(_scene.Name == SceneLoader.MainSceneName && container.TryResolve<SlotGameModel>(out var machine)
                 && (machine.SpinIsRoll.Value || machine.IsAutoSpin.Value || machine.IsWaiting.Value != SlotGameModel.WaitingType.None));
     }
 

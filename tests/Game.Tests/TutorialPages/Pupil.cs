@@ -1,5 +1,9 @@
 using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.App;
+using HoardQuest.Game.Campaign.Hud;
+using HoardQuest.Game.Duel.Windows;
 using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.Screens;
 using HoardQuest.Game.TutorialPages;
 using HoardQuest.Game.Tutorials;
 using HoardQuest.Game.Village.Raid;
@@ -13,7 +17,10 @@ internal sealed class Pupil(PlayedGame game)
 {
     private const double Glance = 0.25;
 
+    private const int Patience = 12;
+
     private readonly HashSet<string> _seen = [];
+    private int _idle;
 
     /// <summary>The pages that were shown to him.</summary>
     public IReadOnlyCollection<string> Seen => _seen;
@@ -28,7 +35,7 @@ internal sealed class Pupil(PlayedGame game)
             if (passed > seconds)
             {
                 var windows = game.Container.Resolve<IWindowManager>().GetWindows().Select(static window => window.WindowId);
-                Assert.Fail($"After {seconds} seconds '{page}' isn't over. Now: {Tutorials.CurrentPageId}, {game.See<LessonView>()?.Pointed}, {string.Join(", ", windows)}.");
+                Assert.Fail($"After {seconds} seconds '{page}' isn't over. Now: {Tutorials.CurrentPageId}, {game.See<LessonView>()?.Pointed}, {string.Join(", ", windows)}. Seen: {string.Join(", ", _seen)}; in {game.Stage.Scene?.Name}.");
             }
 
             Act();
@@ -41,11 +48,16 @@ internal sealed class Pupil(PlayedGame game)
         if (Tutorials.CurrentPageId is { } page)
         {
             _seen.Add(page);
+            _idle = 0;
         }
 
         if (game.Container.Resolve<IWindowManager>().GetWindows() is [.., { IsActive: true } window] && game.See<LessonView>()?.Pointed is not { IsOn: true })
         {
             Answer(window);
+        }
+        else if (game.See<ConquestCelebration>() is { } conquest)
+        {
+            game.Click(conquest.MoveIn);
         }
         else if (game.See<LessonView>() is { } view)
         {
@@ -59,10 +71,20 @@ internal sealed class Pupil(PlayedGame game)
         {
             game.Click(end.CloseButton);
         }
+        else if (++_idle > Patience && game.Stage.Scene is MainScene { Switcher: { IsInTransition: false } screens } && screens.CurrentSectorName != ChunksSettings.SlotGame)
+        {
+            // He knows by now where the reels are.
+            screens.MoveToSectorByName(ChunksSettings.SlotGame);
+        }
     }
 
     private void Answer(IWindow window)
     {
+        if (window is DuelFindingWindow)
+        {
+            return;
+        }
+
         var button = window.Canvas.FindAll<Button>().LastOrDefault(static button => button is { IsOn: true, Interactable: true });
         if (button is not null)
         {

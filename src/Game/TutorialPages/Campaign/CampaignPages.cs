@@ -42,7 +42,6 @@ public class CampaignTutorialPage(string id = CampaignTutorialPage.TutorialPageK
         if (Step == 0)
         {
             await Besiege(view, Message);
-            Advance();
         }
 
         await AfterSiege(view);
@@ -55,8 +54,10 @@ public class CampaignTutorialPage(string id = CampaignTutorialPage.TutorialPageK
     {
         var city = Target!.Model;
         var (state, health) = (city.State, city.Health);
-        await view.Let(
-            view.Until(() => city.State != state || city.Health != health), Target!, message, new() { Dims = false, Top = 360 });
+        await view.Let(view.Until(() => _campaign.Value.IsBesieging), Target!, message, new() { Dims = false, Top = 360 });
+        await view.Until(() => city.State != state || city.Health != health || !_campaign.Value.IsBesieging);
+        Advance();
+        view.Free(Hud.CityCapturedCongrats);
         await view.Until(() => !_campaign.Value.IsBesieging);
     }
 }
@@ -107,7 +108,6 @@ public sealed class RiotTutorialPage() : CampaignTutorialPage(TutorialPageKey)
         {
             await view.Press(Hud.ButtonResist.Button, Texts.TutorialRiotText, new() { Top = 330, Mood = Pictures.GuideWorry });
             await Besiege(view, message: null);
-            Advance();
         }
 
         Analytics.LogAppEvent(AnalyticsAppEvent.OBSStartRiot);

@@ -4,7 +4,9 @@ using HoardQuest.Engine.Text;
 using HoardQuest.Game.Duel;
 using HoardQuest.Game.Duel.Arena;
 using HoardQuest.Game.Duel.Windows;
+using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.Slot;
 using HoardQuest.Game.TutorialPages.Slot;
 using HoardQuest.Game.Tutorials;
 using HoardQuest.Protocol.Duel;
@@ -20,8 +22,16 @@ public sealed class SpinUntilDuelTutorialPage() : SlotMachineTutorialPageBase(Tu
     [Inject] private readonly FirstStartDuelStateHolder _first = null!;
     [Inject] private readonly Player.IVillageModel _village = null!;
 
+    [Inject] private readonly Live<ISlotGameController> _machine = null!;
+
     protected override bool IsNext =>
         IsOver(Collections.CollectionsTutorialPage.TutorialPageKey) && _first.Settings is { } settings && _village.Level >= settings.availableFromLevel;
+
+    protected override async Task Teach(LessonView view)
+    {
+        await base.Teach(view);
+        _machine.Value.View.JoinDuel.Invite().Forget();
+    }
 }
 
 /// <summary>The way to the first duel, whose dice the lesson throws.</summary>

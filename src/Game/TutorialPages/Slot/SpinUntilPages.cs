@@ -18,7 +18,8 @@ public sealed class SpinUntilAttack1TutorialPage() : SlotMachineTutorialPageBase
 
     public override string LeadsTo => AttackTutorialPage.TutorialPageKey;
 
-    protected override bool IsNext => IsOver(SwipeToSlotMachineTutorialPage.TutorialPageKey);
+    // Whoever has come here knows the way.
+    protected override bool IsNext => IsOver(VillageBuildingUiTutorialPage.TutorialPageKey);
 
     protected override TextKey? Greeting => Texts.TutorialSpinText;
 

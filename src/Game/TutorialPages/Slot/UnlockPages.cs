@@ -7,6 +7,7 @@ using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Analytics;
 using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.PetsCollections;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Screens;
 using HoardQuest.Game.Server;
@@ -147,7 +148,10 @@ public sealed class UnlockPetTutorialPage() : UnlockPage(TutorialPageKey, Texts.
 {
     public const string TutorialPageKey = "unlock_pet";
 
-    public override string LeadsTo => PetTutorialPage.TutorialPageKey;
+    [Inject] private readonly IPetsModel _pets = null!;
+
+    // The room has something to teach once somebody lives there.
+    public override string? LeadsTo => _pets.Pets.Any(static pet => pet.IsOpen) ? PetTutorialPage.TutorialPageKey : null;
 
     protected override bool IsNext =>
         IsOver(UnlockCollectionsTutorialPage.TutorialPageKey) && VillageLevel >= Settings.GetSettings<MechanicsUnlockSettings>().unlockPetCollectionsNecessaryLevel;
