@@ -1,3 +1,4 @@
+using HoardQuest.Game.Monetisation.Sales;
 using HoardQuest.Engine.Injection;
 using HoardQuest.Game.Foundation.Publisher;
 using HoardQuest.Game.LiveEvents;
@@ -15,6 +16,9 @@ public static class MonetisationInstaller
     {
         container.Bind<ISalesController>().To<SalesController>();
         container.Bind<IADSController>().To<ZAdsController>();
+        container.Bind<PromisedReward>().ToSelf();
+        container.Bind<EnergyBreaks>().ToSelf();
+        container.Resolve<ZAdsManager>().Register(container.Create<TeaBreak>());
         container.Bind<ZPurchases>().To<PlayMoneyStore>();
         container.Bind<Deliveries>().ToSelf();
         container.Bind<ChestPurchase>().ToSelf();

@@ -14,7 +14,7 @@ namespace HoardQuest.Game.Rewards;
 public sealed class RewardItemView : Node
 {
     /// <summary>The longest amounts that a wide plate and a narrow one show with all their digits.</summary>
-    private const long LongestAmount = 999_999_999, LongestShortAmount = 999_999;
+    private const long LongestAmount = 999_999_999, LongestShortAmount = 999_999, LongestExactAmount = 9_999;
 
     private static readonly Dictionary<ResourceType, (PictureId Picture, TextKey Name)> Looks = new()
     {
@@ -32,7 +32,8 @@ public sealed class RewardItemView : Node
     /// <param name="width">At least 190, so that the amount can be read.</param>
     /// <param name="height">At least 200, so that the picture can be seen.</param>
     /// <param name="picture">Shown in place of the usual one, such as a heap that grows with the amount.</param>
-    public RewardItemView(RewardItem reward, float width = 250, float height = 238, PictureId? picture = null)
+    /// <param name="isShort">Writes 60M in place of all digits.</param>
+    public RewardItemView(RewardItem reward, float width = 250, float height = 238, PictureId? picture = null, bool isShort = false)
     {
         (Width, Height) = (width, height);
 
@@ -43,7 +44,7 @@ public sealed class RewardItemView : Node
         [
             new Picture(Pictures.WindowGoods) { Anchor = Anchor.Stretch, Unit = unit },
             new Picture(picture ?? PictureOf(reward.Type)) { Place = ((width - size) / 2, foot - size, size, size) },
-            new Label(TextOf(reward.Amount, width < 250 ? LongestShortAmount : LongestAmount))
+            new Label(TextOf(reward.Amount, isShort ? LongestExactAmount : width < 250 ? LongestShortAmount : LongestAmount))
             {
                 Font = Fonts.Heading,
                 FontSize = 54 * unit,

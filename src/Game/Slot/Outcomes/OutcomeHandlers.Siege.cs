@@ -6,6 +6,7 @@ using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Overlay;
 using HoardQuest.Game.Foundation.Scenes;
 using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.Monetisation.Sales;
 using HoardQuest.Game.Slot.Effects;
 
 namespace HoardQuest.Game.Slot.Outcomes;
@@ -14,7 +15,6 @@ namespace HoardQuest.Game.Slot.Outcomes;
 public sealed partial class OutcomeHandlers
 {
     private const string CampaignScene = "Campaign";
-    private const string NoCityWindow = "CampaignCityNotFoundWindow";
     private const float Breath = 0.5f;
 
     [Inject] private readonly IWindowManagerExt _windows = null!;
@@ -69,7 +69,11 @@ public sealed partial class OutcomeHandlers
 
     private async Task OfferOtherThings()
     {
-        await _windows.ShowWindow(_container, NoCityWindow, [_container.Resolve<CampaignModel>().NoCitiesToAttackSale]).Closed();
+        if (_container.Resolve<CampaignModel>().NoCitiesToAttackSale is { } present)
+        {
+            await _windows.Show(new CampaignCityNotFoundWindow(present), _container).Closed();
+        }
+
         ReleaseNextSpin();
     }
 
