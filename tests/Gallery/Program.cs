@@ -5,6 +5,7 @@ using HoardQuest.Gallery;
 // gallery                          lists what there is
 // gallery NAME                     opens it in a window
 // gallery NAME --png FILE          saves its picture; --at SECONDS, --language ru-ru, --scale 0.5
+//                                  --film 12 saves so many of them, --every SECONDS apart
 // gallery all FOLDER               draws everything and runs every exhibit's checks
 if (args.Length == 0)
 {
@@ -30,14 +31,19 @@ if (options.GetValueOrDefault("--png") is not { } file)
 }
 
 HideScreen();
+string language = options.GetValueOrDefault("--language", "en-us");
+double seconds = options.TryGetValue("--at", out string? at) ? double.Parse(at, CultureInfo.InvariantCulture) : exhibit.At;
 using (var studio = new Studio(scale))
 {
-    int calls = studio.Visit(
-        exhibit,
-        options.GetValueOrDefault("--language", "en-us"),
-        options.TryGetValue("--at", out string? at) ? double.Parse(at, CultureInfo.InvariantCulture) : exhibit.At,
-        file);
-    Console.WriteLine($"{args[0]}: {calls} draw calls");
+    if (options.TryGetValue("--film", out string? pictures))
+    {
+        double every = double.Parse(options.GetValueOrDefault("--every", "0.1"), CultureInfo.InvariantCulture);
+        studio.Film(exhibit, language, seconds, file, int.Parse(pictures, CultureInfo.InvariantCulture), every);
+    }
+    else
+    {
+        Console.WriteLine($"{args[0]}: {studio.Visit(exhibit, language, seconds, file)} draw calls");
+    }
 }
 
 return 0;

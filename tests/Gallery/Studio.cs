@@ -38,6 +38,23 @@ internal sealed class Studio : IDisposable
         return game.Problems.Count == 0 ? calls : throw new AggregateException("Something went wrong inside the game.", game.Problems);
     }
 
+    /// <summary>Saves a row of pictures, to look at a motion: the first one after so many seconds, the others at equal distances.</summary>
+    public void Film(Exhibit exhibit, string language, double seconds, string file, int pictures, double every)
+    {
+        using var game = new HeadlessGame(new Surroundings { Device = _host.GraphicsDevice });
+        using var canvas = new Canvas(_host.GraphicsDevice, game.Systems.Pictures);
+        game.Systems.Preferences.SetString("language", language);
+        exhibit.Build(game.Systems);
+        game.Step();
+        LoadPictures(game, canvas);
+        for (int i = 0; i < pictures; i++)
+        {
+            game.Run(i == 0 ? seconds : every);
+            LoadPictures(game, canvas);
+            Save(Path.ChangeExtension(file, $".{i + 1:00}.png"));
+        }
+    }
+
     public void Dispose()
     {
         _target.Dispose();

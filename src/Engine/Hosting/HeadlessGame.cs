@@ -139,6 +139,8 @@ public sealed class HeadlessGame : IDisposable
     /// <summary>Waits for the server, as every step does first.</summary>
     public void FinishErrands()
     {
+        // Several games may take turns on one thread.
+        Loop.TakeThread();
         long began = Stopwatch.GetTimestamp();
         while (Loop.IsOnErrand)
         {

@@ -99,11 +99,17 @@ public sealed class GameLoop : IDisposable
         return Disposable.Create(this, static loop => Interlocked.Increment(ref loop._errands));
     }
 
-    /// <summary>Runs one frame that stands for so many seconds.</summary>
-    public void Step(double seconds)
+    /// <summary>From now on the calling thread belongs to this loop, and what is awaited there comes back to it.</summary>
+    public void TakeThread()
     {
         SynchronizationContext.SetSynchronizationContext(MainThread);
         _current = this;
+    }
+
+    /// <summary>Runs one frame that stands for so many seconds.</summary>
+    public void Step(double seconds)
+    {
+        TakeThread();
         seconds = Smooth(seconds);
         RealDelta = (float)seconds;
         double gameSeconds = IsPaused ? 0 : Math.Min(seconds, LongestFrame) * TimeScale;

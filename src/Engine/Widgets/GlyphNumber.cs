@@ -72,7 +72,7 @@ public class GlyphNumber : Node
             }
             else if (sign != ' ')
             {
-                _row.Add(new Picture(PictureOf(char.ToLowerInvariant(sign))));
+                _row.Add(new Picture(PictureOf(sign == '.' ? _texts?.DecimalSign ?? sign : char.ToLowerInvariant(sign))));
             }
         }
     }

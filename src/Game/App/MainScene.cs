@@ -7,6 +7,7 @@ using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Foundation.Scenes;
 using HoardQuest.Game.Foundation.Widgets;
 using HoardQuest.Game.LiveEvents.Leaderboard;
+using HoardQuest.Game.Menu.Drawer;
 using HoardQuest.Game.Monetisation.Shop;
 using HoardQuest.Game.Player.Hud;
 using HoardQuest.Game.Screens;
@@ -20,6 +21,7 @@ public abstract class MainScene(Container container) : SceneControllerBase(Scene
     public const string SceneName = SceneLoader.MainSceneName;
 
     private PlayerPanel _panel = null!;
+    private MenuViewController _menu = null!;
 
     /// <summary>Leads the player from screen to screen.</summary>
     public ScreenSwitcher Switcher { get; private set; } = null!;
@@ -28,7 +30,9 @@ public abstract class MainScene(Container container) : SceneControllerBase(Scene
     public Task RebuildScreens()
     {
         _panel.Destroy();
-        _panel = AddPanel();
+        _menu.Destroy();
+        AddPanels();
+        _panel.Follow(Switcher.CurrentSectorName);
         return Task.WhenAll(World.FindAll<ChunkScreen>().ToArray().Select(Rebuild));
     }
 
@@ -37,20 +41,21 @@ public abstract class MainScene(Container container) : SceneControllerBase(Scene
     {
         var grid = Container.Create<ChunkController>(this, Container);
         Switcher = Interface.Add(new ScreenSwitcher(Camera));
-        _panel = AddPanel();
         Container.Rebind<IChunkController>(grid);
         Container.Rebind<ICameraMovementController>(Switcher);
+        AddPanels();
         grid.Initialization();
         Switcher.OnMovingBegin += (from, to) => Depart(grid.Clouds.FirstOrDefault(clouds => clouds.LiesBetween(from, to)), to);
         Switcher.Initialization(grid.ScreenPositionParameters, FirstScreen(grid));
+        _panel.Follow(Switcher.CurrentSectorName);
     }
 
-    private PlayerPanel AddPanel()
+    private void AddPanels()
     {
-        var panel = Interface.Add(new PlayerPanel());
+        var panel = _panel = Interface.Add(new PlayerPanel());
         panel.Rating.Clicked += () => Container.Create<LeaderboardEntrance>().Open(panel.Rating).Forget();
         panel.Add(CoinShopButton());
-        return panel;
+        _menu = Interface.Add(new MenuViewController());
     }
 
     private Button CoinShopButton()
@@ -88,7 +93,8 @@ public abstract class MainScene(Container container) : SceneControllerBase(Scene
 
     private void Depart(IntermediateScreen? clouds, ScreenPositionParameters to)
     {
-        _panel.Follow(to);
+        _panel.Follow(to.Name);
+        World.FindAll<ChunkScreen>().FirstOrDefault(screen => screen.GridPosition == to.GridPosition)?.FetchPictures();
         if (!Switcher.IsHidden)
         {
             clouds?.FlyThrough(ScreenSwitcher.SwitchDuration);

@@ -33,6 +33,7 @@ public sealed class DuelButtonController : DuelDoor, IDisposable
     [Inject] private readonly IPlayerModel _playerModel = null!;
     [Inject] private readonly ITutorialManager _tutorialManager = null!;
     [Inject] private readonly Random _random = null!;
+    private DuelEntrance _entrance = null!;
     private Action? _animation;
     private Motion? _press;
     private Motion? _sequence;
@@ -90,6 +91,8 @@ public sealed class DuelButtonController : DuelDoor, IDisposable
 
     public override void TakeToken(Node over, Action arrived) => DuelTokenFlight.Show(over, this, _random, arrived);
 
+    public override Task<bool> Invite() => _entrance.Invite();
+
     public void OnTokenClick()
     {
         OnClick?.Invoke(this);
@@ -130,7 +133,8 @@ public sealed class DuelButtonController : DuelDoor, IDisposable
             ForceOpen();
         }
 
-        Container!.Create<DuelEntrance>(this);
+        _entrance = Container!.Create<DuelEntrance>(this);
+        Container.Create<DuelHomecoming>(this);
     }
 
     protected override void Destroyed() => Dispose();

@@ -1,11 +1,13 @@
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Storage;
+using HoardQuest.Game.Duel.Windows;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Startup;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Server.Cloud;
 using HoardQuest.Game.Slot;
+using HoardQuest.Game.Tutorials;
 using HoardQuest.Protocol.Duel;
 
 namespace HoardQuest.Game.Duel;
@@ -13,6 +15,9 @@ namespace HoardQuest.Game.Duel;
 /// <summary>Shows the duel's button from a certain village on, and leads from it to the arena.</summary>
 public sealed class DuelEntrance
 {
+    private const string DuelPage = "duel";
+    private const int FirstDuelLevel = 3;
+
     private readonly DuelButtonController _button;
     [Inject] private readonly Live<ISlotGameController> _machine = null!;
     [Inject] private readonly IWindowManager _windows = null!;
@@ -20,6 +25,7 @@ public sealed class DuelEntrance
     [Inject] private readonly ProjectBuildSettings _build = null!;
     [Inject] private readonly Log _log = null!;
     [Inject] private readonly FirstStartDuelStateHolder _firstDuel = null!;
+    [Inject] private readonly ITutorialManager _tutorials = null!;
     [Inject(Optional = true)] private readonly IVillageModel? _village;
 
     public DuelEntrance(DuelButtonController button)
@@ -27,6 +33,8 @@ public sealed class DuelEntrance
         _button = button;
         button.Enabled = false;
     }
+
+    private int VillageLevel => _village?.Level ?? 0;
 
     public void Construct() => Prepare().Forget();
 
@@ -42,15 +50,29 @@ public sealed class DuelEntrance
             _log.Error(problem, "Can't load Duel settings.");
         }
 
-        if (settings is null || (_village?.Level ?? 0) < settings.availableFromLevel || !_button.Exists)
+        _firstDuel.Settings = settings;
+        if (settings is null || VillageLevel < settings.availableFromLevel || !_button.Exists)
         {
             return;
         }
 
-        _firstDuel.Settings = settings;
         _button.Enabled = true;
         _button.OnClick += _ => Open();
         _button.StartAnimation();
+    }
+
+    /// <summary>Invites whoever has never duelled, when he has nothing else to do.</summary>
+    /// <returns>Whether he wants to duel.</returns>
+    public async Task<bool> Invite()
+    {
+        if (_tutorials.IsPageFinished(DuelPage) || VillageLevel < FirstDuelLevel || _firstDuel.Settings is null)
+        {
+            return false;
+        }
+
+        var invitation = _windows.Show(new DuelFirstWindow());
+        await invitation.Closed();
+        return invitation.IsAccepted;
     }
 
     private void Open()
@@ -61,7 +83,14 @@ public sealed class DuelEntrance
         }
         else if (_machine.Value.LetsLeave(_button))
         {
-            _windows.Show(new DuelSoonWindow());
+            if (_tutorials.IsPageFinished(DuelPage) || VillageLevel < FirstDuelLevel)
+            {
+                _windows.Show(new DuelWindow(_firstDuel.Settings));
+            }
+            else
+            {
+                _windows.Show(new DuelFirstWindow());
+            }
         }
     }
 }

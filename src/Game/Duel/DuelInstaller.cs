@@ -1,4 +1,5 @@
 using HoardQuest.Engine.Injection;
+using HoardQuest.Game.Foundation.Scenes;
 using HoardQuest.Game.Slot;
 
 namespace HoardQuest.Game.Duel;
@@ -8,8 +9,10 @@ public static class DuelInstaller
 {
     public static void Install(Container container)
     {
+        container.Bind<DuelData>().ToSelf();
         container.Bind<DuelStateHolder>().ToSelf();
         container.Bind<FirstStartDuelStateHolder>().ToSelf();
         container.Bind<DuelDoor>().FromFactory(static _ => new DuelButtonController()).AsTransient();
+        container.Resolve<SceneLoader>().Register<DuelSceneController>(DuelSceneController.SceneName);
     }
 }

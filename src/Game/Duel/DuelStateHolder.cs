@@ -2,16 +2,39 @@ using HoardQuest.Protocol.Duel;
 
 namespace HoardQuest.Game.Duel;
 
-/// <summary>Keeps what a duel has won until the slot machine is back on screen.</summary>
+/// <summary>How a duel has ended for the player.</summary>
+public enum DuelGameResult
+{
+    Win = 0,
+    Lose = 1,
+    Draw = 2,
+}
+
+/// <summary>Somebody's face and name, for the result.</summary>
+public readonly record struct Duellist(string Avatar, string Name)
+{
+    public static Duellist Of(DuelPlayer player) => new(player.avatarUrl, player.playerName);
+}
+
+/// <summary>Keeps how a duel has ended until the slot machine is back on screen.</summary>
 public sealed class DuelStateHolder
 {
-    /// <summary>None when there is nothing to hand out.</summary>
-    public IReadOnlyList<int>? DuelRewards { get; set; }
+    /// <summary>None when there is nothing to tell; empty when there is nothing to hand out.</summary>
+    public IReadOnlyList<DuelReward>? DuelRewards { get; set; }
+
+    public DuelGameResult Result { get; set; }
+
+    public Duellist Winner { get; set; }
+
+    public Duellist Loser { get; set; }
 
     public string RoomId { get; set; } = "";
 
-    /// <summary>The rewards come from the duel that teaches.</summary>
+    /// <summary>It was the duel that teaches.</summary>
     public bool IsTutorial { get; set; }
+
+    /// <summary>The duel couldn't be played: nobody waited for the player.</summary>
+    public bool IsMissed { get; set; }
 }
 
 /// <summary>Keeps the duel's rules from the slot machine for the first duel.</summary>

@@ -284,7 +284,7 @@ public sealed class RestService : IRESTService, IDisposable
         _log.Error($"[RestService]: {problem.Message}");
         if (problem is OperationCanceledException)
         {
-            return await AskForRetry();
+            return exchange.ShowsErrors && await AskForRetry();
         }
 
         if (Connection.IsBroken(problem))

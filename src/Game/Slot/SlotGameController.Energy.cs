@@ -22,7 +22,7 @@ public partial class SlotGameController
     private async Task ShowWindowsOnEmptyEnergy()
     {
         await Task.Delay(TimeToSeeTheEmptyBar, _loop.RealTime);
-        if (!await OfferBreak())
+        if (!await OfferBreak() && !await View.JoinDuel.Invite())
         {
             OfferEnergy();
         }

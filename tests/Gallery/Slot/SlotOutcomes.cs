@@ -164,22 +164,6 @@ public sealed class SlotHints : SlotScene
     }
 }
 
-/// <summary>A press on the duel's button without a token.</summary>
-public sealed class SlotDuelHint : SlotScene
-{
-    public override IReadOnlyList<string> Languages => ["en-us", "ru-ru"];
-
-    protected override void Show() => Windows.Show(new DuelHintWindow());
-}
-
-/// <summary>A press on the duel's button with a token.</summary>
-public sealed class SlotDuelSoon : SlotScene
-{
-    public override IReadOnlyList<string> Languages => ["en-us", "ru-ru"];
-
-    protected override void Show() => Windows.Show(new DuelSoonWindow());
-}
-
 /// <summary>Coins gush up for a reward.</summary>
 public sealed class SlotFountain : SlotScene
 {

@@ -45,8 +45,13 @@ public sealed class OfferTests
                 game.Pass(TimeSpan.FromHours(12));
             }
 
-            // The first one greeted him at the start.
+            // The first one greeted him at the start, and the last one doesn't ask again.
             Assert.Equal(["CommonSaleWindow", "GamerPackSaleWindow"], windows.Where(static id => id.Contains("Sale", StringComparison.Ordinal)));
+            game.StartAgain();
+            game.SignIn();
+            game.Run(10);
+            Assert.Single(game.Container.Resolve<IEventsOffersManager>().VisibleOffers);
+            Assert.Null(game.See<SaleWindow>());
         },
         newcomer: static player => player.State.Village = VillageState.Empty(level: 3));
 

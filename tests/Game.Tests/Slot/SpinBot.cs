@@ -1,12 +1,18 @@
+using System.Diagnostics;
 using System.Net;
+using HoardQuest.Game.App;
+using HoardQuest.Game.Campaign;
+using HoardQuest.Game.Campaign.Hud;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Player;
+using HoardQuest.Game.Screens;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Slot;
 using HoardQuest.Game.Village;
 using HoardQuest.Game.Village.Attack;
 using HoardQuest.Game.Village.Raid;
 using HoardQuest.Game.Village.Visits;
+using HoardQuest.Protocol.Campaign;
 using HoardQuest.Protocol.Slot;
 using HoardQuest.Protocol.Village;
 using R3;
@@ -20,14 +26,18 @@ namespace HoardQuest.Game.Tests.Slot;
 internal sealed class SpinBot
 {
     private const int TroubleEvery = 10;
+    private const int LossesInARow = 8;
     private const int BetEvery = 7;
     private const int Patience = 15;
     private const int StepsOfTheLongestSpin = 60 * 60 * 5;
+
+    private static readonly TimeSpan LongestSpin = TimeSpan.FromSeconds(30);
 
     private readonly PlayedGame _game;
     private readonly Dictionary<string, int> _outcomes = [];
     private Func<SpinBot, Action>? _betweenSpins;
     private string? _lost;
+    private int _losses;
     private int _calls;
 
     private SpinBot(PlayedGame game)
@@ -72,12 +82,11 @@ internal sealed class SpinBot
 
     private void Spin(int spins, bool hasTrouble)
     {
-        var view = _game.Stage.Find<SlotGameView>()!;
         for (int spin = 1; spin <= spins; spin++)
         {
             if (spin % BetEvery == 0)
             {
-                _game.Click(view.ButtonRateIncrease);
+                _game.Click(_game.Stage.Find<SlotGameView>()!.ButtonRateIncrease);
             }
 
             if (Player.EnergyAmount.CurrentValue < Machine.CurrentRate.Value.BetValue)
@@ -88,17 +97,18 @@ internal sealed class SpinBot
             _game.Network.Trouble = hasTrouble ? MakeTrouble : null;
             // Now and then a window opens just where he wants to press.
             int steps = 0;
+            long began = Stopwatch.GetTimestamp();
             while (_outcomes.Values.Sum() < spin)
             {
-                _game.Click(view.SpinButtonViewController);
+                _game.Click(_game.Stage.Find<SlotGameView>()!.SpinButtonViewController);
                 while (!IsOver())
                 {
                     PlayVisit();
                     _game.Step();
-                    FailIfStuck(spin, ++steps);
+                    FailIfStuck(spin, ++steps, began);
                 }
 
-                FailIfStuck(spin, ++steps);
+                FailIfStuck(spin, ++steps, began);
             }
 
             var check = _betweenSpins?.Invoke(this);
@@ -108,12 +118,13 @@ internal sealed class SpinBot
         }
     }
 
-    private void FailIfStuck(int spin, int steps)
+    // On a busy machine five minutes of the game may pass before the line to the server stands again.
+    private void FailIfStuck(int spin, int steps, long began)
     {
-        if (steps > StepsOfTheLongestSpin)
+        if (steps > StepsOfTheLongestSpin && Stopwatch.GetElapsedTime(began) > LongestSpin)
         {
             throw new InvalidOperationException(
-                $"Spin {spin} never ends: reels turning {Machine.SpinIsRoll.Value}, waiting {Machine.IsWaiting.Value}, "
+                $"Spin {spin} never ends: {string.Join(", ", _game.Container.Resolve<IWindowManager>().GetWindows().Select(static window => window.WindowId))} open, reels turning {Machine.SpinIsRoll.Value}, waiting {Machine.IsWaiting.Value}, "
                 + $"energy {Player.EnergyAmount.CurrentValue}, bet {Machine.CurrentRate.Value.BetValue}.");
         }
     }
@@ -134,12 +145,18 @@ internal sealed class SpinBot
             window.Close();
         }
 
-        return windows.Length == 0 && !Machine.SpinIsRoll.Value && Machine.IsWaiting.Value == SlotGameModel.WaitingType.None;
+        return windows.Length == 0 && !Machine.SpinIsRoll.Value && Machine.IsWaiting.Value == SlotGameModel.WaitingType.None && IsAtMachine();
     }
 
     // Strikes a building, or digs wherever he can, and goes home.
     private void PlayVisit()
     {
+        if (_game.Stage.Scene is not MainScene)
+        {
+            PlaySiege();
+            return;
+        }
+
         if (Machine.IsWaiting.Value == SlotGameModel.WaitingType.None)
         {
             return;
@@ -159,6 +176,47 @@ internal sealed class SpinBot
         {
             end.CloseButton.Click();
         }
+    }
+
+    // After a conquest he finds himself in his new village.
+    private bool IsAtMachine()
+    {
+        if (_game.Stage.Scene is not MainScene { Ready.CurrentValue: true, Switcher: var screens })
+        {
+            return false;
+        }
+
+        if (screens.CurrentSectorName != ChunksSettings.SlotGame)
+        {
+            screens.MoveToSectorByName(ChunksSettings.SlotGame);
+        }
+
+        return !screens.IsInTransition;
+    }
+
+    // Throws a stone or puts out a fire, if he can, and goes home as soon as he may.
+    private void PlaySiege()
+    {
+        if (_game.Stage.Scene is not CampaignSceneController { Ready.CurrentValue: true } map)
+        {
+            return;
+        }
+
+        var campaign = map.Container.Resolve<ICampaignController>();
+        foreach (var city in campaign.Cities.Select(static city => city.Model).ToArray())
+        {
+            switch (city.State)
+            {
+                case CityState.Enemy:
+                    campaign.Attack(city.Id);
+                    break;
+                case CityState.Resistance:
+                    campaign.Defeat(city.Id);
+                    break;
+            }
+        }
+
+        _game.Stage.Find<CampaignHud>()!.ButtonToMap.Button.Click();
     }
 
     // What the game has told the server may still be on its way.
@@ -191,7 +249,7 @@ internal sealed class SpinBot
     private async Task<HttpResponseMessage> MakeTrouble(HttpRequestMessage request, Passage pass, CancellationToken cancellation)
     {
         string? id = request.Headers.TryGetValues("Request-Id", out var ids) ? ids.First() : null;
-        if (id is not null && id == _lost)
+        if (id is not null && id == _lost && Interlocked.Decrement(ref _losses) > 0)
         {
             return await Lose(request, pass, cancellation);
         }
@@ -209,7 +267,8 @@ internal sealed class SpinBot
             case 1:
                 return await Lose(request, pass, cancellation);
             case 2:
-                // The game gives this one up.
+                // The game doesn't get through by itself, and has to ask the player.
+                _losses = LossesInARow;
                 _lost = request.RequestUri!.AbsolutePath.Contains("guest/random", StringComparison.Ordinal) ? id : null;
                 return await Lose(request, pass, cancellation);
             case 3:

@@ -43,6 +43,11 @@ public sealed class AnalyticsEventFactory(AnalyticsEventFactoryUtils utils, Log 
                 made.ST1("iap_purchase").ST2(Text(parameters, IapProductId)).Parameter("offer_id", Text(parameters, IapProductId));
                 AddIfKnown(made, "st3", Text(parameters, IapPlacement));
                 AddIfKnown(made, "store_iap_id", Text(parameters, IapTransactionId));
+                if (parameters.GetValueOrDefault(ValueField) is int cents)
+                {
+                    made.Value(cents);
+                }
+
                 AddPlay(made, utils.FunnelInstanceId(FunnelIapKey));
                 break;
             case GameplayStarted or GameplayFinished:

@@ -45,11 +45,11 @@ public sealed class PlayerPanel : Node
 
     public DefenceValueViewController Shields => _shields;
 
-    /// <summary>The player leaves for another screen, which may have no bar for his energy.</summary>
-    public void Follow(ScreenPositionParameters screen)
+    /// <summary>The player comes to a screen, which may have no bar for his energy.</summary>
+    public void Follow(string screen)
     {
         _settings.Fold();
-        bool showsEnergy = screen.Name == ChunksSettings.Wheel;
+        bool showsEnergy = screen == ChunksSettings.Wheel;
         if (_energy.Enabled != showsEnergy)
         {
             (_energy.Enabled, Rating.Enabled) = (showsEnergy, !showsEnergy);

@@ -1,16 +1,22 @@
+using HoardQuest.Engine.Drawing;
 using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Village.Catapult;
 
-/// <summary>An arrow: it points where it flies.</summary>
+/// <summary>An arrow, or whatever else points where it flies.</summary>
 public sealed class ArcherArrowView : CatapultStoneView
 {
     public ArcherArrowView()
-        : base(Pictures.BattleArrow)
+        : this(Pictures.BattleArrow, new Vector2(128, 40))
     {
-        Size = new Vector2(128, 40);
+    }
+
+    public ArcherArrowView(PictureId picture, Vector2 size)
+        : base(picture)
+    {
+        Size = size;
         Add(Tip);
     }
 

@@ -1,0 +1,160 @@
+using HoardQuest.Engine.Drawing;
+using HoardQuest.Engine.Loop;
+using HoardQuest.Engine.Motion;
+using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Particles;
+using HoardQuest.Engine.Widgets;
+using Microsoft.Xna.Framework;
+
+namespace HoardQuest.Game.Duel.Arena;
+
+/// <summary>A castle that wears down: it cracks, smokes and burns, and shakes when it is hit.</summary>
+public sealed class CastleView : Node
+{
+    public const int DamagedBelow = 70;
+    public const int RuinedBelow = 30;
+
+    private const int SmokesBelow = 90;
+    private const float FadeTime = 0.45f;
+    private const float ShakeTime = 0.45f;
+    private const float FlashTime = 0.3f;
+    private const float FlickerTime = 0.14f;
+
+    private static readonly ParticleStyle Smoke = new(Pictures.FxSmoke)
+    {
+        Life = (1.8f, 2.6f), Speed = (40, 80), Direction = (70, 110), Size = (60, 110), EndSize = 1.8f, FadeIn = 0.2f, FadeOut = 0.7f, Color = new Color(255, 255, 255, 170),
+    };
+
+    private static readonly ParticleStyle Embers = new(Pictures.FxEmber)
+    {
+        Life = (0.7f, 1.4f), Speed = (60, 150), Direction = (60, 120), Size = (12, 22), Light = 0.6f,
+    };
+
+    // Whole, damaged and ruined.
+    private static readonly PictureId[] Blue = [Pictures.DuelCastleBlue, Pictures.DuelCastleBlueDamaged, Pictures.DuelCastleBlueRuined];
+    private static readonly PictureId[] Red = [Pictures.DuelCastleRed, Pictures.DuelCastleRedDamaged, Pictures.DuelCastleRedRuined];
+
+    // Feet and widths of what burns on a ruin.
+    private static readonly (float X, float Y, float Width)[] Flames = [(130, 500, 96), (372, 480, 78), (258, 430, 64)];
+
+    private readonly PictureId[] _states;
+    private readonly Picture _castle;
+    private readonly Picture _castleTemp;
+    private readonly Picture _flash;
+    private readonly Picture[] _flames;
+    private readonly Emitter _smoke;
+    private readonly Emitter _embers;
+    private readonly Node _body;
+    private readonly Random _random = new(3);
+    private Motion? _fade;
+    private Motion? _shake;
+    private float _untilFlicker;
+    private int _flickers;
+
+    public CastleView(bool isFirst)
+    {
+        _states = isFirst ? Blue : Red;
+        _castle = new Picture(_states[0]) { Anchor = Anchor.Stretch };
+        _castleTemp = new Picture(_states[0]) { Anchor = Anchor.Stretch, Alpha = 0 };
+        _flash = new Picture(_states[0]) { Anchor = Anchor.Stretch, Alpha = 0, Light = 1 };
+        _smoke = new Emitter(Smoke) { Place = isFirst ? (120, 250, 300, 60) : (130, 250, 280, 60) };
+        _embers = new Emitter(Embers) { Place = (150, 430, 260, 60) };
+        _flames = [.. Flames.Select(static flame => new Picture(Pictures.BattleFire1)
+        {
+            Place = (flame.X - (flame.Width / 2), flame.Y - flame.Width, flame.Width, flame.Width * 1.25f), Enabled = false,
+        })];
+        _body = new Node { Anchor = Anchor.Stretch, Pivot = new Vector2(0.5f, 0.07f), Children = [_castle, _castleTemp, _flash, .. _flames] };
+        Children = [_smoke, _body, _embers];
+    }
+
+    /// <summary>0 is whole, 1 damaged, 2 ruined.</summary>
+    public int State { get; private set; }
+
+    public static int StateOf(int hp) => hp > DamagedBelow ? 0 : hp <= RuinedBelow ? 2 : 1;
+
+    public void Show(int hp)
+    {
+        State = StateOf(hp);
+        _castle.Id = _states[State];
+        Burn(hp);
+    }
+
+    public void ChangeHP(int hp)
+    {
+        Burn(hp);
+        int state = StateOf(hp);
+        if (state == State)
+        {
+            return;
+        }
+
+        State = state;
+        _fade?.Kill();
+        _castleTemp.Id = _states[state];
+        _fade = Motions.To(0, 1, FadeTime, share => (_castle.Alpha, _castleTemp.Alpha) = (1 - (share * share), MathF.Min(1, share * 2)))
+            .SetEase(Ease.Linear).OwnedBy(this).OnComplete(() =>
+            {
+                _castle.Id = _states[State];
+                (_castle.Alpha, _castleTemp.Alpha) = (1, 0);
+            });
+    }
+
+    /// <summary>It takes a blow: it is pressed together, flashes and shakes.</summary>
+    public void Shake(float strength)
+    {
+        _shake?.Kill();
+        _flash.Id = _states[State];
+        var shaking = Motions.Shake(ShakeTime, new Vector3(strength, 0, 0), way => _body.X = way.X, _random, vibrato: 22, randomness: 10);
+        _shake = Motions.Sequence()
+            .Append(shaking)
+            .Join(Motions.To(0, 1, ShakeTime, share =>
+            {
+                float squash = 0.004f * strength * MathF.Cos(share * 9) * (1 - share);
+                _body.Stretching = new Vector2(1 + squash, 1 / (1 + squash));
+            }).SetEase(Ease.Linear))
+            .Join(_flash.FadeTo(0, FlashTime, from: 0.9f))
+            .OwnedBy(this);
+    }
+
+    protected override void Update()
+    {
+        _untilFlicker -= GameLoop.Current.Delta;
+        if (!_flames[0].Enabled || _untilFlicker > 0)
+        {
+            return;
+        }
+
+        _untilFlicker = FlickerTime;
+        _flickers++;
+        for (int i = 0; i < _flames.Length; i++)
+        {
+            int look = _flickers + i;
+            _flames[i].Id = look % 2 == 0 ? Pictures.BattleFire1 : Pictures.BattleFire2;
+            _flames[i].IsFlipped = look / 2 % 2 == 0;
+        }
+    }
+
+    private void Burn(int hp)
+    {
+        bool isBurning = hp is <= RuinedBelow and > 0;
+        foreach (var flame in _flames)
+        {
+            flame.Enabled = isBurning;
+        }
+
+        Emit(_embers, isBurning ? 5 : 0);
+        Emit(_smoke, hp >= SmokesBelow ? 0 : hp > DamagedBelow ? 0.8f : hp > RuinedBelow ? 1.5f : 2.6f);
+    }
+
+    private static void Emit(Emitter emitter, float perSecond)
+    {
+        if (perSecond > 0)
+        {
+            emitter.Stream(perSecond);
+        }
+        else
+        {
+            emitter.Stop();
+        }
+    }
+}

@@ -1,0 +1,58 @@
+using HoardQuest.Engine.Drawing;
+using HoardQuest.Engine.Motion;
+using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Particles;
+using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Duel.Dice;
+using Microsoft.Xna.Framework;
+
+namespace HoardQuest.Game.Duel.Arena;
+
+/// <summary>The ground with both castles and the table for the dice. It trembles when something heavy falls.</summary>
+public sealed class DuelArena : Node
+{
+    private const float Tremor = 26;
+    private const float TremorTime = 0.4f;
+
+    // The picture is a little larger than the window, so that no edge shows while it trembles.
+    private const float Margin = 30;
+
+    private static readonly PictureId[] Skins = [Pictures.DuelArenaNoon, Pictures.DuelArenaDusk, Pictures.DuelArenaFrost];
+
+    private readonly Random _random;
+    private readonly Picture _background = new(Skins[0]) { Anchor = Anchor.Stretch, Width = 2 * Margin, Height = 2 * Margin };
+    private readonly Node _ground = new() { Anchor = Anchor.Stretch };
+    private Motion? _tremor;
+
+    public DuelArena(Random random)
+    {
+        _random = random;
+        Anchor = Anchor.Stretch;
+        Dice = new DiceAnimation(random) { Y = 960 - 1318 };
+        Coins = new Flight(Pictures.FxCoin1, Pictures.FxCoin2, Pictures.FxCoin3, Pictures.FxCoin4) { PictureWidth = 84, Spread = 190, Random = random };
+        _ground.Children = [_background, Player2, Player1, Dice, Player2.Above, Player1.Above];
+        Children = [_ground];
+        Player1.Struck += Tremble;
+        Player2.Struck += Tremble;
+    }
+
+    /// <summary>Always the player himself.</summary>
+    public DuelPlayerView Player1 { get; } = new(isFirst: true);
+
+    public DuelPlayerView Player2 { get; } = new(isFirst: false);
+
+    public DiceAnimation Dice { get; }
+
+    /// <summary>Coins on their way to a purse; they lie above everything.</summary>
+    public Flight Coins { get; }
+
+    /// <summary>The arena of this number; the first one if there is none.</summary>
+    public void SetSkin(int index) => _background.Id = Skins[index >= 0 && index < Skins.Length ? index : 0];
+
+    private void Tremble(float strength)
+    {
+        _tremor?.Kill();
+        _tremor = Motions.Shake(TremorTime, new Vector3(Tremor * strength, Tremor * strength, 0), way => _ground.Position = new Vector2(way.X, way.Y), _random, vibrato: 26)
+            .OwnedBy(this);
+    }
+}

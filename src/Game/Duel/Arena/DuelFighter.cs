@@ -1,0 +1,85 @@
+using HoardQuest.Engine.Drawing;
+using HoardQuest.Engine.Figures;
+using HoardQuest.Engine.Motion;
+using HoardQuest.Engine.Nodes;
+using HoardQuest.Game.Foundation.Audio;
+using HoardQuest.Game.Village.Catapult;
+using Microsoft.Xna.Framework;
+
+namespace HoardQuest.Game.Duel.Arena;
+
+/// <summary>What a fighter looks like, and what he lets fly from which point of his figure.</summary>
+public sealed record FighterStyle(FigureId Figure, string Point, PictureId Missile, Vector2 MissileSize, Sounds Sound)
+{
+    public static readonly FighterStyle Rider = new(Figures.DuelRider, "spear", Pictures.DuelSpear, new Vector2(270, 81), Sounds.DuelRider) { Hops = 3 };
+
+    public static readonly FighterStyle Warrior = new(Figures.DuelWarrior, "arrow", Pictures.BattleArrow, new Vector2(170, 53), Sounds.DuelArcher) { Hops = 2, Lift = 0.24f };
+
+    public int Hops { get; init; }
+
+    /// <summary>How high the missile's arc is.</summary>
+    public float Lift { get; init; } = 0.05f;
+}
+
+/// <summary>Comes in hops, and throws or shoots something that stays in the wall for a while.</summary>
+public sealed class DuelFighter : DuelUnit
+{
+    private const float MissileSpeed = 44;
+    private const float QuiverTime = 0.5f;
+    private const float StickTime = 1.1f;
+
+    private readonly FighterStyle _style;
+    private readonly Figure _figure;
+    private Action? _release;
+
+    public DuelFighter(FighterStyle style, bool isFirst)
+        : base(isFirst)
+    {
+        _style = style;
+        Body.Add(_figure = new Figure(style.Figure) { Anchor = Anchor.Stretch, Clip = "idle", IsMirrored = !isFirst });
+    }
+
+    protected override int Hops => _style.Hops;
+
+    protected override void Created() => _figure.Player.Heard += (name, _) =>
+    {
+        if (name == "release")
+        {
+            var release = _release;
+            _release = null;
+            release?.Invoke();
+        }
+        else if (name == "end")
+        {
+            _figure.Player.Play("idle");
+        }
+    };
+
+    protected override void Strike(Vector2 target, Action hit)
+    {
+        _release = () => LetFly(target, hit);
+        Audio.PlaySound(_style.Sound);
+        _figure.Player.Play("attack", 0, 0);
+    }
+
+    private void LetFly(Vector2 target, Action hit)
+    {
+        var missile = Parent!.Add(new ArcherArrowView(_style.Missile, _style.MissileSize) { Lift = _style.Lift, Pivot = new Vector2(0.9f, 0.5f) });
+        missile.Position = missile.PositionAt(_figure.ToWindow(_figure.PointAt(_style.Point)));
+        missile.MoveTo(target, MissileSpeed, () =>
+        {
+            Stick(missile);
+            hit();
+        });
+    }
+
+    private void Stick(ArcherArrowView missile)
+    {
+        float rest = missile.Rotation;
+        Motions.Sequence()
+            .Append(Motions.To(1, 0, QuiverTime, share => missile.Rotation = rest + (9 * share * MathF.Sin(share * 40))).SetEase(Ease.Linear))
+            .Wait(StickTime - QuiverTime)
+            .Append(missile.FadeTo(0, 0.25f))
+            .OwnedBy(missile).OnComplete(missile.Destroy);
+    }
+}

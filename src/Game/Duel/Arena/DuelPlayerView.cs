@@ -1,0 +1,244 @@
+using System.Globalization;
+using HoardQuest.Engine.Drawing;
+using HoardQuest.Engine.Figures;
+using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Motion;
+using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Particles;
+using HoardQuest.Engine.Text;
+using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Foundation.Audio;
+using HoardQuest.Game.Foundation.Look;
+using HoardQuest.Game.Village.Effects;
+using HoardQuest.Protocol.Duel;
+using Microsoft.Xna.Framework;
+
+namespace HoardQuest.Game.Duel.Arena;
+
+/// <summary>One side of the arena: a castle, its gate and lamp, and those who attack from there.</summary>
+public sealed class DuelPlayerView : Node
+{
+    private const float GateFall = 150;
+    private const float GateFallTime = 0.25f;
+    private const float GateSinkTime = 0.5f;
+    private const float HealTime = 1.5f;
+    private const float PourTime = 2.3f;
+    private const float FillingTime = 1.05f;
+
+    private const float BlastsApart = 0.28f;
+    private const float RocketsApart = 0.3f;
+
+    private static readonly Vector2[] Blasts = [new(-90, -40), new(80, 60), new(0, 150), new(-40, 0)];
+
+    private static readonly (PictureId Burst, Vector2 Place)[] Rockets =
+        [(Pictures.FxFirework1, new(-80, 380)), (Pictures.FxFirework2, new(130, 300)), (Pictures.FxFirework3, new(0, 480)), (Pictures.FxFirework1, new(170, 520))];
+
+    private static readonly FontStyle Damage = Fonts.Spin with { Size = 110, BottomColor = new Color(0xFF, 0xA0, 0x88) };
+    private static readonly FontStyle Gain = Fonts.Spin with { Size = 110, BottomColor = new Color(0x7F, 0xF0, 0xD8) };
+
+    private static readonly ParticleStyle Motes = new(Pictures.FxMoteEnergy, Pictures.FxSpark)
+    {
+        Life = (0.8f, 1.4f), Speed = (90, 220), Direction = (75, 105), Size = (24, 60), Light = 0.5f, FadeIn = 0.2f,
+    };
+
+    private readonly CastleView _castle;
+    private readonly Picture _gate = new(Pictures.DuelGate) { Enabled = false };
+    private readonly Picture _heal = new(Pictures.DuelHeal) { Alpha = 0 };
+    private readonly Emitter _motes = new(Motes);
+    private readonly Impact _impact = new();
+    private readonly Label _change = new("") { Alpha = 0 };
+    private readonly DuelCatapult _catapult;
+    private readonly DuelFighter _rider;
+    private readonly DuelFighter _warrior;
+    private readonly Vector2 _middle;
+    private readonly float _gateY;
+    [Inject] private readonly IAudioManager _audio = null!;
+    private Motion? _changing;
+    private Motion? _gateMotion;
+    private int _hp = 100;
+
+    public DuelPlayerView(bool isFirst)
+    {
+        Anchor = Anchor.Stretch;
+        _castle = new CastleView(isFirst) { Place = isFirst ? (4, 402, 540, 675) : (536, 402, 540, 675) };
+        _gate.Place = isFirst ? (84, 848, 380, 253) : (616, 848, 380, 253);
+        _gateY = _gate.Y;
+        _heal.Place = isFirst ? (20, 560, 480, 480) : (580, 560, 480, 480);
+        _motes.Place = isFirst ? (60, 900, 400, 100) : (620, 900, 400, 100);
+        _middle = new Vector2(isFirst ? -265 : 265, 155);
+        _catapult = new DuelCatapult(isFirst);
+        _rider = new DuelFighter(FighterStyle.Rider, isFirst);
+        _warrior = new DuelFighter(FighterStyle.Warrior, isFirst);
+        Children = [_castle, _gate, _motes, _heal, _catapult, _rider, _warrior];
+        Above = new Node { Anchor = Anchor.Stretch, Children = [_impact, _change] };
+    }
+
+    /// <summary>Something heavy has struck; tells how hard, from 0 to 1.</summary>
+    public event Action<float>? Struck;
+
+    /// <summary>What lies above both sides.</summary>
+    public Node Above { get; }
+
+    public bool HasGate { get; private set; }
+
+    /// <summary>The health that the side shows.</summary>
+    public int HP => _hp;
+
+    public bool IsDamaged => _hp < 100;
+
+    /// <summary>Where missiles that come from the other side end, in the window.</summary>
+    public Vector2 Target => ToWindow(_middle + new Vector2(_middle.X > 0 ? -70 : 70, 0));
+
+    /// <summary>Where coins that this side wins start.</summary>
+    public Vector2 Middle => ToWindow(_middle);
+
+    /// <summary>Shows the side as it is, without a motion.</summary>
+    public void Show(DuelPlayer player)
+    {
+        _hp = player.hp;
+        _castle.Show(player.hp);
+        ShowGate(player.hasGates);
+    }
+
+    /// <summary>Puts the gate there or takes it away, if that hasn't been seen yet.</summary>
+    public void ShowGate(bool hasGate)
+    {
+        if (hasGate != HasGate)
+        {
+            HasGate = hasGate;
+            _gateMotion?.Kill();
+            (_gate.Enabled, _gate.Alpha, _gate.Y) = (hasGate, 1, _gateY);
+        }
+    }
+
+    /// <summary>Sends somebody to the other castle. Ends when he strikes.</summary>
+    public Task Attack(DiceResult result, DuelPlayerView victim) => result switch
+    {
+        DiceResult.Catapults => _catapult.Attack(victim.Target),
+        DiceResult.Rider => _rider.Attack(victim.Target),
+        _ => _warrior.Attack(victim.Target),
+    };
+
+    /// <summary>Takes a blow of the other side, with its wall or its gate.</summary>
+    public void TakeHit(DiceResult by, int hp)
+    {
+        float weight = by switch { DiceResult.Catapults => 1, DiceResult.Rider => 0.6f, _ => 0.3f };
+        if (HasGate && hp >= _hp)
+        {
+            _audio.PlaySound(Sounds.DuelGateHit);
+            _impact.Play(_middle + new Vector2(0, -150), weight * 0.5f);
+            Struck?.Invoke(weight * 0.5f);
+            SinkGate();
+            return;
+        }
+
+        _audio.PlaySound(by switch { DiceResult.Catapults => Sounds.CatapultHitBuildingBall, DiceResult.Rider => Sounds.DuelSpearHit, _ => Sounds.DuelArrowHit });
+        _impact.Play(_middle + new Vector2(_middle.X > 0 ? -40 : 40, 0), weight);
+        _castle.Shake(8 + (16 * weight));
+        Struck?.Invoke(weight);
+        ChangeHP(hp);
+    }
+
+    /// <summary>Shows how much has gone or come back.</summary>
+    public void ChangeHP(int hp)
+    {
+        if (hp == _hp)
+        {
+            return;
+        }
+
+        int change = hp - _hp;
+        _hp = hp;
+        _castle.ChangeHP(hp);
+        _change.Font = change < 0 ? Damage : Gain;
+        _change.Text = change.ToString("+0;-0", CultureInfo.InvariantCulture);
+        Rise(_change);
+    }
+
+    /// <summary>Lets a gate fall before the castle.</summary>
+    public async Task RaiseGate()
+    {
+        HasGate = true;
+        _gateMotion?.Kill();
+        _audio.PlaySound(Sounds.DuelGate);
+        (_gate.Enabled, _gate.Alpha) = (true, 1);
+        _gateMotion = Motions.To(1, 0, GateFallTime, share => _gate.Y = _gateY + (GateFall * share)).SetEase(Ease.QuadIn).OwnedBy(this);
+        await _gateMotion;
+        Struck?.Invoke(0.25f);
+        _gateMotion = Motions.To(1, 0, 0.3f, share => _gate.Stretching = new Vector2(1 + (0.06f * share), 1 - (0.1f * share))).OwnedBy(this);
+        await _gateMotion;
+    }
+
+    /// <summary>Pours the light of the lamp over the castle, which then heals.</summary>
+    public async Task Pour(Action heal)
+    {
+        var lamp = Above.Add(new Figure(Figures.FxLamp) { Width = 330, Height = 330, Position = _middle + new Vector2(0, 330), Clip = "pour" });
+        _ = lamp.ScaleTo(1, 0.25f, from: 0.3f).SetEase(Ease.BackOut).OwnedBy(lamp);
+        _ = Motions.Wait(PourTime - 0.25f, () => lamp.FadeTo(0, 0.25f).OwnedBy(lamp).OnComplete(lamp.Destroy)).OwnedBy(lamp);
+        await Motions.Wait(FillingTime, heal).OwnedBy(this);
+    }
+
+    /// <summary>Light and plasters mend the castle.</summary>
+    public void Heal(Sounds sound)
+    {
+        _audio.PlaySound(sound);
+        _motes.Stream(22, HealTime * 0.7f);
+        float y = _heal.Y;
+        Motions.To(0, 1, HealTime, share =>
+        {
+            _heal.Y = y + (40 * share);
+            _heal.Scale = 0.7f + (0.3f * MathF.Min(1, share * 5));
+            _heal.Alpha = MathF.Min(1, MathF.Min(share * 8, (1 - share) * 3));
+        }).SetEase(Ease.Linear).OwnedBy(this).OnComplete(() => _heal.Y = y);
+    }
+
+    /// <summary>The duel is lost: the castle falls down in a row of blasts.</summary>
+    public void Fall()
+    {
+        for (int i = 0; i < Blasts.Length; i++)
+        {
+            var place = _middle + Blasts[i];
+            Motions.Wait(i * BlastsApart, () =>
+            {
+                _audio.PlaySound(Sounds.CatapultHitBuildingBall);
+                _impact.Play(place, 0.8f);
+                _castle.Shake(22);
+                Struck?.Invoke(0.8f);
+            }).OwnedBy(this);
+        }
+
+        Motions.Wait(BlastsApart, () => _castle.ChangeHP(0)).OwnedBy(this);
+    }
+
+    /// <summary>The duel is won: rockets rise from the castle.</summary>
+    public void Cheer()
+    {
+        for (int i = 0; i < Rockets.Length; i++)
+        {
+            var (burst, place) = Rockets[i];
+            var rocket = Above.Add(new FireworkFx(burst) { Width = 420, Height = 420, Position = _middle + place });
+            Motions.Wait(i * RocketsApart, rocket.Play).OwnedBy(rocket);
+        }
+    }
+
+    private void SinkGate()
+    {
+        HasGate = false;
+        _gateMotion?.Kill();
+        float x = _gate.X;
+        _gateMotion = Motions.Sequence()
+            .Append(Motions.To(1, 0, 0.3f, share => _gate.X = x + (14 * share * MathF.Sin(share * 50))).SetEase(Ease.Linear))
+            .Append(Motions.To(0, 1, GateSinkTime, share => (_gate.Y, _gate.Alpha) = (_gateY - (110 * share), 1 - share)).SetEase(Ease.QuadIn))
+            .OwnedBy(this).OnComplete(() => _gate.Enabled = false);
+    }
+
+    private void Rise(Label number)
+    {
+        _changing?.Kill();
+        _changing = Motions.Sequence()
+            .Append(Motions.To(0, 1, 0.3f, share => (number.Scale, number.Alpha, number.Position) = (0.3f + (0.7f * share), 1, _middle + new Vector2(0, 200 + (60 * share)))).SetEase(Ease.BackOut))
+            .Wait(0.7f)
+            .Append(Motions.To(0, 1, 0.4f, share => (number.Alpha, number.Position) = (1 - share, _middle + new Vector2(0, 260 + (50 * share)))))
+            .OwnedBy(this);
+    }
+}

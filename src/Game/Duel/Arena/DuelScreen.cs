@@ -1,0 +1,237 @@
+using System.Globalization;
+using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Motion;
+using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Particles;
+using HoardQuest.Engine.Text;
+using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Foundation.Audio;
+using HoardQuest.Game.Foundation.Localisation;
+using HoardQuest.Game.Foundation.Look;
+using HoardQuest.Game.Foundation.Widgets;
+using HoardQuest.Game.Server.Sprites;
+using HoardQuest.Protocol.Duel;
+using Microsoft.Xna.Framework;
+
+namespace HoardQuest.Game.Duel.Arena;
+
+/// <summary>The duel as the player sees it: the arena, both names and bars above it, and below what he can do.</summary>
+public sealed class DuelScreen : Node
+{
+    private const float DiceButtonHidden = -420;
+    private const float SlideTime = 0.4f;
+    private const int PressingSeconds = 5;
+
+    private static readonly ButtonStyle ThrowStyle = new(Pictures.DuelThrow, Pictures.DuelThrowPressed, Pictures.DuelThrow) { FaceIsHigher = 2 };
+
+    private static readonly ParticleStyle Treasure = new(Pictures.FxCoin1, Pictures.FxCoin2, Pictures.FxCoin3, Pictures.FxCoin4)
+    {
+        Life = (0.9f, 1.3f), Speed = (900, 1700), Direction = (55, 125), Size = (60, 104), EndSize = 0.9f, Gravity = new Vector2(0, -3000), Spin = (-300, 300), FadeOut = 0.15f,
+    };
+
+    private readonly Picture _lastSeconds = new(Pictures.DuelLastSeconds) { Anchor = Anchor.Stretch, Alpha = 0 };
+    private readonly Node _turn;
+    private readonly Label _turnText = new("") { Font = Fonts.MainButton, FontSize = 42, Place = (70, 18, 300, 66) };
+    private readonly Label _timer = new("") { Font = Fonts.MainButton, FontSize = 66, Place = (20, 48, 120, 96) };
+    private readonly Node _clock;
+    private readonly Label _price = new("") { Font = Fonts.SmallButton, FontSize = 42, Place = (100, 34, 120, 60) };
+    private readonly Label _healed = new("") { Font = Fonts.CaptionOnPicture, Place = (-20, 148, 280, 50) };
+    private readonly Label _tokens = new("") { Font = Fonts.Counter, FontSize = 60, Align = TextAlign.Left, Place = (984, 1670, 90, 80) };
+    private readonly Emitter _treasure = new(Treasure) { Place = (390, 1280, 300, 60) };
+    private readonly Node _notEnoughMoney;
+    private readonly Label _won = new("") { Font = Fonts.Spin with { BottomColor = new Color(0xFF, 0xD0, 0x36) }, FontSize = 104, Place = (240, 1080, 600, 130), Alpha = 0 };
+    [Inject] private readonly IAudioManager _audio = null!;
+    [Inject] private readonly ISpriteLoader _sprites = null!;
+    private Motion? _turnMotion;
+    private Motion? _notice;
+    private Motion? _slide;
+    private Motion? _breath;
+
+    public DuelScreen(Random random)
+    {
+        Anchor = Anchor.Stretch;
+        Arena = new DuelArena(random);
+        DiceButton = new Button(ThrowStyle, new Label(Texts.DuelDice) { Font = Fonts.Spin, FontSize = 92, Place = (60, 58, 330, 126) }) { Anchor = Anchor.Stretch };
+        DiceButtonContainer = new Node { Place = (315, 1592, 450, 246), Children = [DiceButton] };
+        HealButton = new Button(Buttons.Blue, new Picture(Pictures.DuelRepair) { Place = (20, 30, 72, 72) }, _price) { Place = (40, 1640, 240, 140) };
+        HealButton.Add(_healed);
+        ExitButton = new Button(Buttons.Round, new Picture(Pictures.IconArrow) { Rotation = 180, Place = (27, 26, 58, 58) }) { Place = (14, 10, 112, 112) };
+        _clock = new Node { Place = (460, 168, 160, 172), Children = [new Picture(Pictures.DuelTimer) { Anchor = Anchor.Stretch }, _timer] };
+        _turn = new Node { Place = (320, 338, 440, 116), Alpha = 0, Children = [new Picture(Pictures.WindowHead) { Anchor = Anchor.Stretch, Unit = 0.682f }, _turnText] };
+        _notEnoughMoney = new Picture(Pictures.UiTooltip)
+        {
+            Place = (40, 1492, 500, 150), Alpha = 0,
+            Children = [new Picture(Pictures.IconCoin) { Place = (30, 24, 76, 76) }, new Label(Texts.DuelCoinsLabel) { Font = Fonts.Counter, FontSize = 42, Place = (112, 30, 364, 64) }],
+        };
+        Children =
+        [
+            Arena,
+            _lastSeconds,
+            new Picture(Pictures.HudPlate) { Place = (0, 0, 1080, 150) },
+            new Picture(Pictures.HudCounter) { Place = (379, 19, 356, 92), Unit = 0.95f },
+            CoinIcon,
+            Coins,
+            ExitButton,
+            Player1,
+            Player2,
+            _clock,
+            _turn,
+            DiceButtonContainer,
+            HealButton,
+            new Picture(Pictures.DuelToken1) { Place = (836, 1630, 150, 150) },
+            _tokens,
+            _notEnoughMoney,
+            _treasure,
+            _won,
+            Arena.Coins,
+        ];
+        HideDiceButton(atOnce: true);
+    }
+
+    public DuelArena Arena { get; }
+
+    public DuelSideHud Player1 { get; } = new(isFirst: true);
+
+    public DuelSideHud Player2 { get; } = new(isFirst: false);
+
+    public Button DiceButton { get; }
+
+    public Node DiceButtonContainer { get; }
+
+    public Button HealButton { get; }
+
+    public Button ExitButton { get; }
+
+    /// <summary>The player's coins as they are during the duel.</summary>
+    public AnimatedCounter Coins { get; } = new() { Font = Fonts.Counter, Place = (436, 33, 266, 64), NeedPulseCount = 4, AnimateDecrement = true };
+
+    public Node CoinIcon { get; } = new Picture(Pictures.IconCoin) { Place = (341, 23, 84, 84) };
+
+    /// <summary>The seconds that are left, for whoever points at them.</summary>
+    public Node Timer => _clock;
+
+    /// <summary>Shows both sides as they are, without a motion.</summary>
+    public void Show(DuelPlayer self, DuelPlayer rival)
+    {
+        Arena.Player1.Show(self);
+        Arena.Player2.Show(rival);
+        Player1.Show(self, _sprites);
+        Player2.Show(rival, _sprites);
+        Coins.Value = self.coins;
+    }
+
+    public void ShowTokens(long tokens) => _tokens.Text = Math.Min(99, tokens).ToString(CultureInfo.InvariantCulture);
+
+    public void ShowRepair(long price, int healed)
+    {
+        _price.Text = Short(price);
+        _healed.SetKey(Texts.DuelRepair);
+        _healed.Text += string.Create(CultureInfo.InvariantCulture, $" +{healed}");
+    }
+
+    /// <summary>Brings the dice button in; ends when it can be pressed.</summary>
+    public async Task ShowDiceButton()
+    {
+        _slide?.Kill();
+        DiceButton.Interactable = true;
+        _slide = Motions.To(DiceButtonContainer.Y, ShownAt(0), SlideTime, y => DiceButtonContainer.Y = y).SetEase(Ease.BackOut).OwnedBy(this);
+        await _slide;
+        _breath?.Kill();
+        _breath = DiceButtonContainer.ScaleTo(1.05f, 0.5f, from: 1).SetEase(Ease.SineInOut).SetLoops(-1, LoopKind.BackAndForth).OwnedBy(this);
+    }
+
+    public void HideDiceButton(bool atOnce = false)
+    {
+        DiceButton.Interactable = false;
+        _breath?.Kill();
+        _slide?.Kill();
+        DiceButtonContainer.Scale = 1;
+        if (atOnce)
+        {
+            DiceButtonContainer.Y = ShownAt(DiceButtonHidden);
+            return;
+        }
+
+        _slide = Motions.To(DiceButtonContainer.Y, ShownAt(DiceButtonHidden), SlideTime, y => DiceButtonContainer.Y = y).SetEase(Ease.BackIn).OwnedBy(this);
+    }
+
+    /// <summary>Says whose turn it is.</summary>
+    public void ShowTurn(TextKey text)
+    {
+        _turnText.SetKey(text);
+        _turnMotion?.Kill();
+        _turnMotion = Motions.To(0, 1, 0.35f, share => (_turn.Alpha, _turn.Scale) = (MathF.Min(1, share * 3), 0.6f + (0.4f * share))).SetEase(Ease.BackOut).OwnedBy(this);
+    }
+
+    public void ShowSeconds(int seconds)
+    {
+        _timer.Text = seconds.ToString("00", CultureInfo.InvariantCulture);
+        _timer.Color = seconds <= PressingSeconds ? new Color(0xFF, 0x8A, 0x66) : Color.White;
+    }
+
+    /// <summary>The last seconds press.</summary>
+    public void Press()
+    {
+        _audio.PlaySound(Sounds.DuelSeconds);
+        Motions.To(1, 0.25f, 0.9f, alpha => _lastSeconds.Alpha = alpha).OwnedBy(_lastSeconds);
+        _clock.ScaleTo(1, 0.35f, from: 1.25f).OwnedBy(this);
+    }
+
+    public void EndPressing() => _lastSeconds.FadeTo(0, 0.25f).OwnedBy(this);
+
+    /// <summary>Coins burst out of the table and fly to whoever has won them. Ends when they have arrived.</summary>
+    /// <param name="isRivals">They belong to the rival.</param>
+    /// <param name="amount">How many are won.</param>
+    /// <param name="total">How many the winner then has.</param>
+    /// <param name="isTreasure">Both dice have shown money, and not only one.</param>
+    public async Task BringCoins(bool isRivals, long amount, long total, bool isTreasure)
+    {
+        if (isTreasure)
+        {
+            _treasure.Burst(34);
+        }
+
+        TaskCompletionSource arrived = new();
+        Lifetime.Add(R3.Disposable.Create(() => arrived.TrySetResult()));
+        _audio.PlaySound(Sounds.CoinsFountain);
+        _won.Text = "+" + Short(amount);
+        _ = Motions.Sequence()
+            .Append(Motions.To(0, 1, 0.3f, share => (_won.Alpha, _won.Scale) = (1, 0.3f + (0.7f * share))).SetEase(Ease.BackOut))
+            .Wait(0.8f)
+            .Append(_won.FadeTo(0, 0.3f, from: 1))
+            .OwnedBy(this);
+        var target = isRivals ? Player2.Avatar : CoinIcon;
+        Arena.Coins.Fly(isTreasure ? 20 : 7, Arena.Dice.ToWindow(Vector2.Zero), target, isLast =>
+        {
+            if (!isLast)
+            {
+                return;
+            }
+
+            target.ScaleTo(1, 0.2f, from: 1.2f).OwnedBy(this);
+            if (!isRivals)
+            {
+                Coins.Value = total;
+            }
+
+            arrived.TrySetResult();
+        });
+        await arrived.Task;
+    }
+
+    public void ShowNotEnoughMoney()
+    {
+        _audio.PlaySound(Sounds.Refuse);
+        _notice?.Kill();
+        _notice = Motions.Sequence()
+            .Append(Motions.To(0, 1, 0.2f, share => (_notEnoughMoney.Alpha, _notEnoughMoney.Scale) = (share, 0.8f + (0.2f * share))).SetEase(Ease.BackOut))
+            .Wait(2)
+            .Append(_notEnoughMoney.FadeTo(0, 0.25f, from: 1))
+            .OwnedBy(this);
+    }
+
+    private static string Short(long coins) => StringFormatHelper.ConvertValueToSuffixedFormat(coins, 100_000, 1).ToUpperInvariant();
+
+    // The art guide's place, and how far above it.
+    private static float ShownAt(float above) => above - 1592 - 123;
+}

@@ -1,0 +1,44 @@
+using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Text;
+using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Foundation.Async;
+using HoardQuest.Game.Foundation.Look;
+using HoardQuest.Game.Server.Sprites;
+using HoardQuest.Protocol.Duel;
+
+namespace HoardQuest.Game.Duel.Arena;
+
+/// <summary>Who a side belongs to, and how much of his castle still stands.</summary>
+public sealed class DuelSideHud : Node
+{
+    private readonly Picture _icon = new(GuestProfileSettings.Unknown) { IsRound = true };
+    private readonly Label _name = new("") { Font = Fonts.CaptionOnPicture with { Capitals = false }, FontSize = 34 };
+
+    public DuelSideHud(bool isFirst)
+    {
+        Anchor = Anchor.Stretch;
+        HpBar = new DuelHpBar(isFirst) { Place = isFirst ? (130, 214, 330, 74) : (620, 214, 330, 74) };
+        _icon.Place = isFirst ? (20, 172, 160, 160) : (900, 172, 160, 160);
+        _name.Place = isFirst ? (196, 164, 250, 50) : (634, 164, 250, 50);
+        Children =
+        [
+            HpBar,
+            _icon,
+            new Picture(Pictures.AvatarFrame) { Place = isFirst ? (12, 164, 176, 176) : (892, 164, 176, 176) },
+            new Picture(Pictures.DuelHeart) { Place = isFirst ? (128, 266, 70, 70) : (884, 266, 70, 70) },
+            _name,
+        ];
+    }
+
+    public DuelHpBar HpBar { get; }
+
+    /// <summary>The face, where coins fly that its owner wins.</summary>
+    public Node Avatar => _icon;
+
+    public void Show(DuelPlayer player, ISpriteLoader sprites)
+    {
+        _name.Text = player.playerName;
+        HpBar.Show(player.hp);
+        sprites.LoadSpriteInto(_icon, player.avatarUrl).Forget();
+    }
+}

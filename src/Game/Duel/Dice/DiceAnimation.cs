@@ -1,0 +1,163 @@
+using HoardQuest.Engine.Drawing;
+using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Motion;
+using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Particles;
+using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Foundation.Audio;
+using HoardQuest.Protocol.Duel;
+using Microsoft.Xna.Framework;
+
+namespace HoardQuest.Game.Duel.Dice;
+
+/// <summary>The table with both dice: they are thrown, tumble, and lie there with what the server has drawn on top.</summary>
+public sealed class DiceAnimation : Node
+{
+    private const int LandingVibration = 500;
+    private const float LeaveTime = 0.18f;
+    private const float ShowTime = 0.5f;
+    private const float HopTime = 0.3f;
+
+    // The dice sound as if they bounced at this time.
+    private const float HeardLanding = 0.375f;
+
+    private static readonly DiceResult[] Blanks = [DiceResult.Catapults, DiceResult.Gates, DiceResult.Warrior, DiceResult.Lamp, DiceResult.Rider];
+
+    private static readonly ParticleStyle Dust = new(Pictures.FxPuff)
+    {
+        Life = (0.35f, 0.7f), Speed = (60, 240), Size = (46, 96), EndSize = 1.3f, Drag = 3, FadeOut = 0.7f, Color = new Color(255, 255, 255, 190),
+    };
+
+    private readonly CubeView[] _cubes = [new(), new()];
+    private readonly Picture[] _rings = [NewRing(), NewRing()];
+    private readonly Emitter _dust = new(Dust) { Size = new Vector2(60, 16) };
+    private readonly CubesAnimationList _throws;
+    private readonly Random _random;
+    [Inject] private readonly PictureStore _pictures = null!;
+    [Inject] private readonly IAudioManager _audio = null!;
+    [Inject] private readonly VibrationManager _vibration = null!;
+    private Motion? _sequence;
+    private Sprite _edge = null!;
+    private Sprite _shadow = null!;
+
+    public DiceAnimation(Random random)
+    {
+        (_random, _throws) = (random, new CubesAnimationList(random));
+        Children = [_dust, .. _rings];
+        LayDown(_throws.Next(), DiceResult.Rider, DiceResult.Catapults);
+    }
+
+    protected override Engine.Drawing.Bounds PaintBounds => new(-1000, -1000, 1000, 1000);
+
+    /// <summary>Somebody picks the dice up for his throw.</summary>
+    public void TakeUp()
+    {
+        _sequence?.Kill();
+        _sequence = Motions.To(1, 0, LeaveTime, share =>
+        {
+            foreach (var cube in _cubes)
+            {
+                (cube.Alpha, cube.Scale) = (share, 0.7f + (0.3f * share));
+            }
+        }).OwnedBy(this);
+    }
+
+    /// <summary>Throws the dice, and ends when the result has been seen.</summary>
+    /// <param name="result">What lies on top in the end.</param>
+    /// <param name="isRivals">They come from the other side of the table.</param>
+    public async Task Play(DiceResult result, bool isRivals)
+    {
+        _sequence?.Kill();
+        var (left, right) = FacesOf(result);
+        var thrown = _throws.Next();
+        var table = isRivals ? Quaternion.CreateFromAxisAngle(Vector3.UnitZ, MathHelper.Pi) : Quaternion.Identity;
+        _cubes[0].Faces = thrown.Left.Correct(left, table);
+        _cubes[1].Faces = thrown.Right.Correct(right, table);
+        foreach (var cube in _cubes)
+        {
+            (cube.Alpha, cube.Scale) = (1, 1);
+        }
+
+        _audio.PlaySound(Sounds.DiceThrow);
+        var sequence = Motions.Sequence()
+            .Append(Motions.To(0, thrown.Length, thrown.Length, seconds => PutAt(thrown, table, seconds)).SetEase(Ease.Linear))
+            .InsertCall(HeardLanding, () => _audio.PlaySound(Sounds.DiceBounce))
+            .InsertCall(thrown.Landing, () => Land(0))
+            .InsertCall(thrown.Right.Landing, () => Land(1))
+            .Insert(thrown.Left.Length, Show(0))
+            .Insert(thrown.Right.Length, Show(1))
+            .Wait(ShowTime)
+            .OwnedBy(this);
+        _sequence = sequence;
+        await sequence;
+    }
+
+    protected override void Created()
+    {
+        _edge = _pictures.Get(Pictures.DuelDiceEdge);
+        _shadow = _pictures.Get(Pictures.DuelDiceShadow);
+    }
+
+    protected override void Paint(Canvas canvas)
+    {
+        foreach (var cube in _cubes)
+        {
+            cube.PaintShadow(canvas, _shadow);
+        }
+
+        // The nearer one covers the other.
+        int far = _cubes[0].Pose.Place.Y > _cubes[1].Pose.Place.Y ? 0 : 1;
+        _cubes[far].Paint(canvas, _edge);
+        _cubes[1 - far].Paint(canvas, _edge);
+    }
+
+    private static Picture NewRing() => new(Pictures.FxRing) { Width = 300, Height = 210, Alpha = 0, Light = 0.5f };
+
+    private (CubeSide Left, CubeSide Right) FacesOf(DiceResult result)
+    {
+        if (result != DiceResult.Nothing)
+        {
+            return (CubeSides.Of(result), CubeSides.Of(result));
+        }
+
+        var blank = CubeSides.Of(Blanks[_random.Next(Blanks.Length)]);
+        var money = CubeSides.Of(DiceResult.Money);
+        return _random.Next(2) == 0 ? (money, blank) : (blank, money);
+    }
+
+    private void LayDown(DiceThrow thrown, DiceResult left, DiceResult right)
+    {
+        _cubes[0].Faces = thrown.Left.Correct(CubeSides.Of(left), Quaternion.Identity);
+        _cubes[1].Faces = thrown.Right.Correct(CubeSides.Of(right), Quaternion.Identity);
+        PutAt(thrown, Quaternion.Identity, thrown.Length);
+    }
+
+    private void PutAt(DiceThrow thrown, Quaternion table, float seconds)
+    {
+        _cubes[0].Pose = thrown.Left.At(seconds).On(table, DiceThrow.LeftPlace);
+        _cubes[1].Pose = thrown.Right.At(seconds).On(table, DiceThrow.RightPlace);
+    }
+
+    private void Land(int index)
+    {
+        _dust.Position = CubeView.Project(_cubes[index].Pose.Place with { Z = 0 });
+        _dust.Burst(7);
+        if (index == 0)
+        {
+            _vibration.Vibrate(LandingVibration);
+        }
+    }
+
+    /// <summary>The die has decided: it hops a little, and a ring of light runs away from it.</summary>
+    private Tween Show(int index)
+    {
+        var (cube, ring) = (_cubes[index], _rings[index]);
+        return Motions.To(0, 1, HopTime, share =>
+        {
+            cube.Scale = 1 + (0.12f * MathF.Sin(share * MathF.PI));
+            ring.Position = CubeView.Project(cube.Pose.Place);
+            ring.Scale = 0.8f + share;
+            ring.Alpha = share < 1 ? 1 - share : 0;
+        }).SetEase(Ease.Linear);
+    }
+}

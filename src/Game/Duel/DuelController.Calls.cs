@@ -1,0 +1,118 @@
+using HoardQuest.Game.Foundation.Async;
+using HoardQuest.Game.Server;
+using HoardQuest.Protocol.Duel;
+using HoardQuest.Protocol.Server;
+using R3;
+
+namespace HoardQuest.Game.Duel;
+
+// What the server waits for from this side. It is asked for until the room shows it, so no lost answer makes the duel stand still.
+public sealed partial class DuelController
+{
+    private const double AskAgainAfter = 2.5;
+
+    private readonly ReactiveProperty<int> _curtime = new(0);
+    private (Duty Duty, int Round) _asked;
+    private Func<Task>? _ask;
+    private double _askAgainAt;
+    private double _readyAt;
+    private double _moveBotAt;
+    private bool _hasStarted;
+    private bool _isTimerShown;
+
+    private enum Duty
+    {
+        None,
+        Ready,
+        Throw,
+        MoveBot,
+        Check,
+    }
+
+    /// <summary>The seconds that are left of a round.</summary>
+    public ReadOnlyReactiveProperty<int> CurrentTime => _curtime;
+
+    private void Attend()
+    {
+        if (_isOver || !_hasStarted || TimerIsPaused || _room is not { } room)
+        {
+            return;
+        }
+
+        var left = room.roundEndTimestamp.UtcDateTime - _syncDataManager.GetServerTime();
+        ShowTime(room, left);
+        if (DutyIn(room, left) is not Duty.None and var duty)
+        {
+            Insist(duty, room);
+        }
+    }
+
+    private Duty DutyIn(DuelRoom room, TimeSpan left)
+    {
+        double now = _loop.RealTime.Seconds;
+        if (room.sessionEnd)
+        {
+            return Duty.None;
+        }
+
+        if (room.round == 0 || Active(room).result != DiceResult.WaitingToDice)
+        {
+            return _lastAnimatedRound == room.round && now >= _readyAt ? Duty.Ready : Duty.None;
+        }
+
+        return left <= TimeSpan.Zero ? Duty.Check
+            : Active(room).isBot ? (_currentRound == room.round && now >= _moveBotAt ? Duty.MoveBot : Duty.None)
+            : _thrownRound == room.round ? Duty.Throw : Duty.None;
+    }
+
+    private void Insist(Duty duty, DuelRoom room)
+    {
+        double now = _loop.RealTime.Seconds;
+        if (_asked != (duty, room.round))
+        {
+            (_asked, _askAgainAt) = ((duty, room.round), 0);
+            _ask = duty switch
+            {
+                Duty.Ready => Repeat(new DuelReadyRequest(room.id, room.round + 1)),
+                Duty.Throw => Repeat(new DuelDiceRequest(room.id, _definedResult)),
+                Duty.MoveBot => Repeat(new DuelMoveBotRequest(room.id, _definedBotResult)),
+                _ => Repeat(new DuelRoundCheckRequest(room.id, room.round)),
+            };
+        }
+
+        if (now >= _askAgainAt)
+        {
+            _askAgainAt = now + AskAgainAfter;
+            _ask!().Forget();
+        }
+    }
+
+    // The same request each time, so that the server knows it again.
+    private Func<Task> Repeat<TResponse>(Request<TResponse> request)
+        where TResponse : class, IResponse =>
+        () => _restService.Get(request, showError: false);
+
+    // The first player asks for the next round a moment earlier, so that they don't both do it.
+    private double RequestDelayTime(DuelRoom room) => room.players[0].userId == Uid ? 0 : 1;
+
+    private void ShowTime(DuelRoom room, TimeSpan left)
+    {
+        if (!_isTimerShown || _currentRound != room.round)
+        {
+            return;
+        }
+
+        int seconds = Math.Max(0, (int)Math.Ceiling(left.TotalSeconds));
+        if (seconds == _curtime.Value)
+        {
+            return;
+        }
+
+        _curtime.Value = seconds;
+        _screen.ShowSeconds(seconds);
+        if (seconds <= PressingSeconds && IsPlayersMove)
+        {
+            _screen.Press();
+        }
+    }
+}

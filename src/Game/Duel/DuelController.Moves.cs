@@ -1,0 +1,101 @@
+using HoardQuest.Game.Analytics;
+using HoardQuest.Game.Duel.Windows;
+using HoardQuest.Game.Foundation.Async;
+using HoardQuest.Game.Foundation.Widgets;
+using HoardQuest.Game.Server;
+using HoardQuest.Protocol.Duel;
+
+namespace HoardQuest.Game.Duel;
+
+// What the player himself does.
+public sealed partial class DuelController
+{
+    private const int PressingSeconds = 5;
+    private const int ThrowVibration = 100;
+
+    private int _thrownRound;
+    private DiceResult? _definedResult;
+    private DiceResult? _definedBotResult;
+    private double? _pausedAt;
+
+    public bool TimerIsPaused => _pausedAt is not null;
+
+    /// <summary>Throws the dice, once in a round. The lesson says what both sides throw.</summary>
+    public void DoDice(DiceResult? definedResult = null, DiceResult? definedBotResult = null)
+    {
+        if (!IsPlayersMove || _thrownRound == _currentRound || _isOver)
+        {
+            return;
+        }
+
+        (_thrownRound, _definedResult, _definedBotResult) = (_currentRound, definedResult, definedBotResult);
+        _vibrationManager.Vibrate(ThrowVibration);
+        _screen.Arena.Dice.TakeUp();
+        EndMove();
+    }
+
+    public async Task Repair()
+    {
+        if (_room is not { } room || !IsPlayersMove)
+        {
+            return;
+        }
+
+        var self = Self(room);
+        if (self.hp >= _duelSettings.playerHp)
+        {
+            _screen.HealButton.Refuse();
+            return;
+        }
+
+        if (!_stateHolder.IsTutorial && _duelSettings.RepairPrice(self.townHallCost) >= self.coins)
+        {
+            _screen.ShowNotEnoughMoney();
+            return;
+        }
+
+        _screen.HealButton.Interactable = false;
+        var answer = await _restService.Get(new DuelCastleRepairRequest(room.id), showError: false);
+        _screen.HealButton.Interactable = IsPlayersMove && _thrownRound < _currentRound;
+        if (answer is { success: true })
+        {
+            AnalyticsHelper.LogSpentGoodEvent(_analyticsController, self.coins - answer.coinsLeft, ZAnalyticsGoodsType.Coins, ZAnalyticsMovementReasonType.DuelRepair);
+        }
+    }
+
+    /// <summary>Stops the clocks while the lesson explains something; the server gives the time back.</summary>
+    public async Task PauseTimer(bool pause)
+    {
+        if (pause == TimerIsPaused)
+        {
+            return;
+        }
+
+        double now = _loop.RealTime.Seconds;
+        if (pause)
+        {
+            _pausedAt = now;
+            return;
+        }
+
+        double seconds = now - _pausedAt!.Value;
+        _moveBotAt += seconds;
+        await _restService.Post(new DuelAddTimerSecondsRequest(_duelData.RoomId, (int)Math.Ceiling(seconds)));
+        _pausedAt = null;
+    }
+
+    private void AskToLeave() => _windowManager.Show(new DuelExitWindow(Exit));
+
+    private void Exit()
+    {
+        if (_isOver || _room is not { } room)
+        {
+            return;
+        }
+
+        _isOver = true;
+        EndMove();
+        _restService.Get(new DuelExitRequest(_duelData.RoomId), showError: false).Forget();
+        ShowResultWindow(room, DuelGameResult.Lose);
+    }
+}

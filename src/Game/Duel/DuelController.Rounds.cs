@@ -1,0 +1,210 @@
+using HoardQuest.Game.Analytics;
+using HoardQuest.Game.Duel.Arena;
+using HoardQuest.Game.Foundation.Async;
+using HoardQuest.Protocol.Duel;
+using R3;
+
+namespace HoardQuest.Game.Duel;
+
+// What the player sees of each round.
+public sealed partial class DuelController
+{
+    private const float AfterHit = 0.9f;
+    private const float AfterGain = 0.6f;
+    private const float AfterEnd = 1.9f;
+
+    private readonly Subject<DuelRoom> _duelRoundCheckStream = new();
+    private readonly ReactiveProperty<bool> _diceButtonShowed = new(false, null);
+
+    private int _currentRound;
+    private int _lastAnimatedRound;
+    private long _rivalCoins;
+
+    /// <summary>Tells of each new round.</summary>
+    public Observable<DuelRoom> DuelRoundCheckStream => _duelRoundCheckStream;
+
+    /// <summary>The dice can be thrown.</summary>
+    public ReadOnlyReactiveProperty<bool> DiceButtonShowed => _diceButtonShowed;
+
+    public bool IsPlayersMove { get; private set; }
+
+    /// <summary>How much of the player's castle stands, from 0 to 1.</summary>
+    public float HP => _room is { } room ? Math.Clamp(Self(room).hp / 100f, 0, 1) : 1;
+
+    private async Task Show(DuelRoom room)
+    {
+        if (room.round > _currentRound)
+        {
+            await BeginRound(room);
+        }
+
+        if (room.round > 0 && Active(room).result != DiceResult.WaitingToDice && _lastAnimatedRound < room.round)
+        {
+            EndMove();
+            // Who was away for a while sees where things stand, not all that he has missed.
+            if (_room!.round <= room.round + 1)
+            {
+                await ShowThrow(room, Active(room));
+            }
+        }
+
+        Settle(_screen.Arena.Player1, _screen.Player1, Self(room));
+        Settle(_screen.Arena.Player2, _screen.Player2, Rival(room));
+        _screen.Coins.Value = Self(room).coins;
+        _rivalCoins = Rival(room).coins;
+        if (_lastAnimatedRound < room.round && Active(room).result != DiceResult.WaitingToDice)
+        {
+            _lastAnimatedRound = room.round;
+            _readyAt = _loop.RealTime.Seconds + RequestDelayTime(room);
+        }
+
+        if (room.sessionEnd)
+        {
+            await Finish(room);
+        }
+    }
+
+    private async Task BeginRound(DuelRoom room)
+    {
+        bool isFirst = _currentRound == 0;
+        _currentRound = room.round;
+        if (isFirst)
+        {
+            await CountDown(room);
+        }
+
+        IsPlayersMove = room.activePlayerUid == Uid;
+        _isTimerShown = true;
+        _moveBotAt = _loop.RealTime.Seconds + (_duelSettings.roundTime / 3000.0 * (1 + _random.NextDouble()));
+        _duelRoundCheckStream.OnNext(room);
+        _screen.ShowTurn(IsPlayersMove ? Texts.DuelTurnYour : Texts.DuelTurnEnemy);
+        _screen.HealButton.Interactable = IsPlayersMove;
+        if (IsPlayersMove)
+        {
+            ShowDiceButton(room.round).Forget();
+        }
+    }
+
+    // Whoever comes later begins at a smaller number.
+    private async Task CountDown(DuelRoom room)
+    {
+        var begin = room.roundEndTimestamp.UtcDateTime - TimeSpan.FromMilliseconds(_duelSettings.roundTime);
+        int seconds = (int)Math.Round((begin - _syncDataManager.GetServerTime()).TotalSeconds);
+        if (seconds <= 0)
+        {
+            return;
+        }
+
+        var counter = _screen.Add(new StartCounter());
+        await counter.Count(seconds);
+        counter.End();
+    }
+
+    private async Task ShowDiceButton(int round)
+    {
+        await _screen.ShowDiceButton();
+        _diceButtonShowed.Value = IsPlayersMove && _currentRound == round;
+    }
+
+    private void EndMove()
+    {
+        _isTimerShown = false;
+        _diceButtonShowed.Value = false;
+        _screen.EndPressing();
+        _screen.HideDiceButton();
+        _screen.HealButton.Interactable = false;
+    }
+
+    private async Task ShowThrow(DuelRoom room, DuelPlayer active)
+    {
+        if (active.result == DiceResult.NotDiced)
+        {
+            return;
+        }
+
+        bool isRivals = active.userId != Uid;
+        var (attacker, victim) = isRivals ? (_screen.Arena.Player2, _screen.Arena.Player1) : (_screen.Arena.Player1, _screen.Arena.Player2);
+        await _screen.Arena.Dice.Play(active.result, isRivals);
+        switch (active.result)
+        {
+            case DiceResult.Catapults or DiceResult.Rider or DiceResult.Warrior:
+                int hp = (isRivals ? Self(room) : Rival(room)).hp;
+                await attacker.Attack(active.result, victim);
+                victim.TakeHit(active.result, hp);
+                (isRivals ? _screen.Player1 : _screen.Player2).HpBar.ChangeHP(hp);
+                await Wait(AfterHit);
+                break;
+            case DiceResult.Gates when !attacker.HasGate:
+                await attacker.RaiseGate();
+                break;
+            case DiceResult.Lamp when attacker.IsDamaged:
+                await attacker.Pour(() =>
+                {
+                    attacker.Heal(Sounds.DuelLamp);
+                    attacker.ChangeHP(active.hp);
+                    (isRivals ? _screen.Player2 : _screen.Player1).HpBar.ChangeHP(active.hp);
+                });
+                await Wait(AfterHit);
+                break;
+            default:
+                await _screen.BringCoins(isRivals, active.coins - (isRivals ? _rivalCoins : _screen.Coins.Value), active.coins, active.result == DiceResult.Money);
+                await Wait(AfterGain);
+                break;
+        }
+    }
+
+    /// <summary>Brings a side to where the server sees it. What has grown without a throw was repaired.</summary>
+    private static void Settle(DuelPlayerView view, DuelSideHud hud, DuelPlayer player)
+    {
+        if (player.hp != view.HP)
+        {
+            if (player.hp > view.HP)
+            {
+                view.Heal(Sounds.DuelRepair);
+            }
+
+            view.ChangeHP(player.hp);
+            hud.HpBar.ChangeHP(player.hp);
+        }
+
+        view.ShowGate(player.hasGates);
+    }
+
+    private async Task Finish(DuelRoom room)
+    {
+        _isOver = true;
+        EndMove();
+        var result = room.winnerUid.Length == 0 ? DuelGameResult.Draw : room.winnerUid == Uid ? DuelGameResult.Win : DuelGameResult.Lose;
+        if (result != DuelGameResult.Draw)
+        {
+            (result == DuelGameResult.Win ? _screen.Arena.Player2 : _screen.Arena.Player1).Fall();
+            (result == DuelGameResult.Win ? _screen.Arena.Player1 : _screen.Arena.Player2).Cheer();
+        }
+
+        await Wait(AfterEnd);
+        ShowResultWindow(room, result);
+    }
+
+    /// <summary>Goes home, where the result is shown.</summary>
+    private void ShowResultWindow(DuelRoom room, DuelGameResult result)
+    {
+        _reports.Finish(ZAnalyticsGameplayType.Duel);
+        var (self, rival) = (Duellist.Of(Self(room)), Duellist.Of(Rival(room)));
+        _stateHolder.DuelRewards = result == DuelGameResult.Win ? room.duelGameRewards : [];
+        _stateHolder.Result = result;
+        (_stateHolder.Winner, _stateHolder.Loser) = result == DuelGameResult.Lose ? (rival, self) : (self, rival);
+        _stateHolder.RoomId = room.id;
+        if (_stateHolder.IsTutorial)
+        {
+            // The server has paid for the first duel already; at home the player sees it arrive.
+            _playerController.SetCoinsValue(Math.Max(0, _playerModel.MoneyAmount.CurrentValue - _duelSettings.FirstTimeMoney));
+            _playerController.SetEnergyValue(Math.Max(0, _playerModel.EnergyAmount.CurrentValue - _duelSettings.FirstTimeEnergy));
+        }
+
+        _entrance.GoHome();
+    }
+
+    private static DuelPlayer Active(DuelRoom room) => room.players.First(side => side.userId == room.activePlayerUid);
+
+    private Task Wait(float seconds) => AsyncHelper.WaitEndTween(_loop.Motions.Wait(seconds, static () => { }));
+}

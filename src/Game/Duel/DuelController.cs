@@ -1,0 +1,156 @@
+using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Loop;
+using HoardQuest.Engine.Storage;
+using HoardQuest.Game.Analytics;
+using HoardQuest.Game.Campaign;
+using HoardQuest.Game.Duel.Arena;
+using HoardQuest.Game.Foundation.Async;
+using HoardQuest.Game.Foundation.Audio;
+using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.Player;
+using HoardQuest.Game.Server;
+using HoardQuest.Game.Server.Cloud;
+using HoardQuest.Game.Village.Visits;
+using HoardQuest.Protocol.Duel;
+using R3;
+
+namespace HoardQuest.Game.Duel;
+
+/// <summary>
+/// Follows the room on the server: whatever happens there is shown here, one thing after the other. The server alone decides; what the
+/// player does are wishes, and the room tells whether they came true.
+/// </summary>
+public sealed partial class DuelController : IDuelController, IDisposable
+{
+    private static readonly TimeSpan LongestWait = TimeSpan.FromSeconds(15);
+
+    private readonly DuelScreen _screen;
+    private readonly VisitAnalytics _reports;
+    private readonly Queue<DuelRoom> _news = new();
+    private readonly TaskCompletionSource<bool> _initTaskCompletion = new();
+    private readonly CompositeDisposable _disposables = [];
+    [Inject] private readonly IPlayerModel _playerModel = null!;
+    [Inject] private readonly IPlayerController _playerController = null!;
+    [Inject] private readonly IWindowManager _windowManager = null!;
+    [Inject] private readonly DuelData _duelData = null!;
+    [Inject] private readonly DuelSettings _duelSettings = null!;
+    [Inject] private readonly DuelStateHolder _stateHolder = null!;
+    [Inject] private readonly IRESTService _restService = null!;
+    [Inject] private readonly IFirestoreProvider _firestoreProvider = null!;
+    [Inject] private readonly ISyncDataManager _syncDataManager = null!;
+    [Inject] private readonly IAnalyticsController _analyticsController = null!;
+    [Inject] private readonly VibrationManager _vibrationManager = null!;
+    [Inject] private readonly CampaignEntrance _entrance = null!;
+    [Inject] private readonly GameLoop _loop = null!;
+    [Inject] private readonly Log _log = null!;
+    [Inject] private readonly Random _random = null!;
+
+    // The room as the server has told it last; what the player sees may be a few moments behind.
+    private DuelRoom? _room;
+    private bool _isShowing;
+    private bool _isOver;
+
+    public DuelController(Container container, DuelScreen screen)
+    {
+        (_screen, _reports) = (screen, container.Create<VisitAnalytics>());
+        _screen.DiceButton.Clicked += () => DoDice();
+        _screen.HealButton.Clicked += () => Repair().Forget();
+        _screen.ExitButton.Clicked += AskToLeave;
+    }
+
+    private string Uid => _restService.UserId.CurrentValue ?? "";
+
+    public async Task<bool> Initialize()
+    {
+        _screen.ShowTokens(_playerModel.DuelTokensAmount.CurrentValue);
+        await _restService.Get(new DuelReadyRequest(_duelData.RoomId, 0));
+        _firestoreProvider.DefaultInstance.Listen<DuelRoom>($"duels/{_duelData.RoomId}", OnDuelChanged).AddTo(_disposables);
+        return await Task.WhenAny(_initTaskCompletion.Task, Task.Delay(LongestWait, _loop.RealTime)) == _initTaskCompletion.Task && await _initTaskCompletion.Task;
+    }
+
+    public void StartDuel()
+    {
+        _log.Info("[DUEL] start...");
+        _reports.Start(ZAnalyticsGameplayType.Duel);
+        _hasStarted = true;
+        Observable.EveryUpdate().Subscribe(_ => Attend()).AddTo(_disposables);
+    }
+
+    /// <summary>Goes home without a duel, and says so there.</summary>
+    public void Miss()
+    {
+        if (!_isOver)
+        {
+            _isOver = true;
+            _stateHolder.IsMissed = true;
+            _entrance.GoHome();
+        }
+    }
+
+    public void Dispose()
+    {
+        _isOver = true;
+        _disposables.Dispose();
+        _duelRoundCheckStream.OnCompleted();
+    }
+
+    private void OnDuelChanged(DuelRoom? room)
+    {
+        if (_isOver)
+        {
+            return;
+        }
+
+        bool isFirst = !_initTaskCompletion.Task.IsCompleted;
+        if (room is null || !IsComplete(room))
+        {
+            _log.Error("Wrong Duel Room data received.");
+            _initTaskCompletion.TrySetResult(false);
+            if (!isFirst)
+            {
+                Miss();
+            }
+
+            return;
+        }
+
+        _room = room;
+        _askAgainAt = 0;
+        if (isFirst)
+        {
+            _screen.Arena.SetSkin(room.roomSkin);
+            _screen.Show(Self(room), Rival(room));
+            _screen.ShowRepair(_duelSettings.RepairPrice(Self(room).townHallCost), _duelSettings.RestoreHPCount);
+            _initTaskCompletion.SetResult(true);
+        }
+
+        _news.Enqueue(room);
+        if (!_isShowing)
+        {
+            ShowNews().Forget();
+        }
+    }
+
+    // Who comes too late finds the server playing for him.
+    private bool IsComplete(DuelRoom room) => room.players.Count == 2 && room.players.Any(side => side.userId == Uid && !side.isBot);
+
+    private async Task ShowNews()
+    {
+        _isShowing = true;
+        try
+        {
+            while (!_isOver && _news.TryDequeue(out var room))
+            {
+                await Show(room);
+            }
+        }
+        finally
+        {
+            _isShowing = false;
+        }
+    }
+
+    private DuelPlayer Self(DuelRoom room) => room.players.First(side => side.userId == Uid);
+
+    private DuelPlayer Rival(DuelRoom room) => room.players.First(side => side.userId != Uid);
+}

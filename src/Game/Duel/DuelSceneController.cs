@@ -1,0 +1,69 @@
+using HoardQuest.Engine.Drawing;
+using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Loop;
+using HoardQuest.Game.Duel.Arena;
+using HoardQuest.Game.Foundation.Async;
+using HoardQuest.Game.Foundation.Overlay;
+using HoardQuest.Game.Foundation.Scenes;
+using HoardQuest.Game.Foundation.Windows;
+using R3;
+
+namespace HoardQuest.Game.Duel;
+
+/// <summary>The scene of a duel. Where there is nobody to duel, it leads home again.</summary>
+public sealed class DuelSceneController(Container container) : SceneControllerBase(SceneName, container), IDisposable
+{
+    public const string SceneName = "Duel";
+
+    private const string Atlas = "duel";
+
+    private readonly ReactiveProperty<bool> _ready = new(false, null);
+    [Inject] private readonly LoaderScreenManager _loaderScreen = null!;
+    [Inject] private readonly IWindowManager _windows = null!;
+    [Inject] private readonly PictureStore _pictures = null!;
+    [Inject] private readonly DuelData _data = null!;
+    [Inject] private readonly Random _random = null!;
+    private DuelController? _controller;
+
+    public override ReadOnlyReactiveProperty<bool> Ready => _ready;
+
+    public override void InstallBindings()
+    {
+        base.InstallBindings();
+        Container.Bind<Protocol.Duel.DuelSettings>().FromInstance(_data.Settings);
+    }
+
+    public void Dispose()
+    {
+        _controller?.Dispose();
+        _ready.Value = false;
+    }
+
+    protected override void InitScene() => Start().Forget();
+
+    private async Task Start()
+    {
+        _controller = Container.Create<DuelController>(Interface.Add(new DuelScreen(_random)));
+        Container.Bind<IDuelController>().FromInstance(_controller);
+        try
+        {
+            await _pictures.Load(Atlas);
+            if (await _controller.Initialize())
+            {
+                _windows.CloseAll();
+                _loaderScreen.Unlock(() =>
+                {
+                    _controller.StartDuel();
+                    _ready.Value = true;
+                });
+                return;
+            }
+        }
+        catch (Exception problem)
+        {
+            GameLoop.Current.Report(problem);
+        }
+
+        _controller.Miss();
+    }
+}

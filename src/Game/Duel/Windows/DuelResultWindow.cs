@@ -1,0 +1,147 @@
+using HoardQuest.Engine.Drawing;
+using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Motion;
+using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Text;
+using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Foundation.Async;
+using HoardQuest.Game.Foundation.Audio;
+using HoardQuest.Game.Foundation.Look;
+using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.Monetisation.Ads;
+using HoardQuest.Game.Rewards;
+using HoardQuest.Game.Server.Sprites;
+
+namespace HoardQuest.Game.Duel.Windows;
+
+/// <summary>Tells how a duel has ended, and hands out what was won.</summary>
+public sealed class DuelResultWindow : PanelWindow<DuelResultWindow>
+{
+    private const float CrownFall = 60;
+    private const float CrownLands = 1.58f;
+    private const float RewardsApart = 0.12f;
+
+    private static readonly Dictionary<DuelGameResult, (PictureId Sign, TextKey Title, Sounds Sound)> Looks = new()
+    {
+        [DuelGameResult.Win] = (Pictures.DuelWin, Texts.DuelWinTitle, Sounds.DuelWin),
+        [DuelGameResult.Lose] = (Pictures.DuelLose, Texts.DuelLoseTitle, Sounds.DuelLose),
+        [DuelGameResult.Draw] = (Pictures.DuelDraw, Texts.DuelDrawTitle, Sounds.DuelDraw),
+    };
+
+    private readonly Duellist _winner;
+    private readonly Duellist _loser;
+    private readonly Node _sign;
+    private readonly Picture _player1Icon = NewFace();
+    private readonly Picture _player2Icon = NewFace();
+    private readonly Picture? _crown;
+    private readonly Row _rewards;
+    private readonly Button _collect;
+    private readonly string _roomId;
+    [Inject] private readonly ISpriteLoader _spriteLoader = null!;
+    [Inject] private readonly IAudioManager _audio = null!;
+    [Inject] private readonly Container _container = null!;
+
+    /// <param name="result">How it has ended for the player.</param>
+    /// <param name="rewards">What he has won.</param>
+    /// <param name="winner">Stands on the left.</param>
+    /// <param name="loser">Stands on the right.</param>
+    /// <param name="roomId">Where he has won, if a short break may add to his prize.</param>
+    public DuelResultWindow(DuelGameResult result, IReadOnlyList<RewardItem> rewards, Duellist winner, Duellist loser, string roomId = "")
+        : base(rewards.Count > 0 ? 960 : 760, canClose: false)
+    {
+        (Outcome, _winner, _loser, _roomId) = (result, winner, loser, roomId);
+        bool isDraw = result == DuelGameResult.Draw, hasRewards = rewards.Count > 0;
+        Panel.Y = (Stage.Height / 2) - (hasRewards ? 600 + 480 : 690 + 380);
+        _player1Icon.Place = isDraw ? (175, 236, 190, 190) : (165, 206, 210, 210);
+        _player2Icon.Place = isDraw ? (595, 236, 190, 190) : (605, 226, 170, 170);
+        _rewards = new Row { Spacing = 20, Anchor = Anchor.Top, Y = -512 - 103 };
+        _sign = new Node
+        {
+            Place = (70, -330, 820, 496),
+            Children = [new Picture(Looks[result].Sign) { Anchor = Anchor.Stretch }, new Label(Looks[result].Title) { Font = Fonts.Title, FontSize = 82, Place = (160, 352, 500, 100) }],
+        };
+        if (result == DuelGameResult.Win)
+        {
+            Insert(1, new Spinner(Pictures.FxRays) { Width = 1500, Height = 1500, Y = 360, DegreesPerSecond = 15 });
+        }
+
+        Panel.Children = [_sign, _player1Icon];
+        if (!isDraw)
+        {
+            _player2Icon.Alpha = 0.75f;
+            Panel.Add(new Picture(Pictures.AvatarFrame) { Place = (154, 195, 232, 232) });
+            Panel.Add(_crown = new Picture(Pictures.DuelCrown) { Place = (212, 132, 116, 92), Alpha = 0 });
+        }
+
+        Panel.Children =
+        [
+            _player2Icon,
+            new Picture(Pictures.DuelVersus) { Place = (406, 248, 160, 125) },
+            NewName(winner.Name, 90),
+            NewName(loser.Name, 510),
+            _rewards,
+            _collect = new Button(Buttons.Green.Large(), hasRewards ? Texts.CommonCollect : Texts.CommonOk) { Place = (280, hasRewards ? 748 : 542, 400, 140), Pressed = () => Close() },
+        ];
+        foreach (var reward in rewards)
+        {
+            _rewards.Add(new RewardItemView(reward, 190, 206));
+        }
+    }
+
+    /// <summary>How it has ended for the player.</summary>
+    public DuelGameResult Outcome { get; }
+
+    protected override void Created()
+    {
+        _spriteLoader.LoadSpriteInto(_player1Icon, _winner.Avatar).Forget();
+        _spriteLoader.LoadSpriteInto(_player2Icon, _loser.Avatar).Forget();
+        _audio.PlaySound(Looks[Outcome].Sound);
+        OfferMore();
+        _sign.ScaleTo(1, 0.4f, from: 0.6f).SetEase(Ease.BackOut).OwnedBy(this);
+        if (_crown is { } crown)
+        {
+            float y = crown.Y;
+            Motions.To(1, 0, 0.35f, share => (crown.Alpha, crown.Y, crown.Rotation) = (1, y + (CrownFall * share), 8 * share)).SetEase(Ease.BounceOut)
+                .SetDelay(CrownLands - 0.35f).OwnedBy(this);
+        }
+
+        for (int i = 0; i < _rewards.Children.Count; i++)
+        {
+            var reward = _rewards.Children[i];
+            reward.Scale = 0;
+            reward.ScaleTo(1, 0.35f, from: 0).SetEase(Ease.BackOut).SetDelay(0.5f + (i * RewardsApart)).OwnedBy(reward);
+        }
+    }
+
+    // Whoever has won may add some energy to his prize with a short break.
+    private void OfferMore()
+    {
+        if (_roomId.Length == 0 || Outcome != DuelGameResult.Win || !_container.TryResolve<AdsRewardParameters>(out var parameters))
+        {
+            return;
+        }
+
+        int energy = parameters.EnergyRewardOnEmptyEnergy;
+        Button more = new(Buttons.Purple, Texts.DuelResultAd, energy) { Place = (66, 748, 424, 140) };
+        more.Caption!.Place = (110, 14, 290, 112);
+        more.Face.Add(new Picture(Pictures.IconEnergy) { Place = (22, 20, 88, 88) });
+        more.Clicked += () => TakeMore(more).Forget();
+        _collect.Place = (510, 748, 384, 140);
+        Panel.Add(more);
+    }
+
+    private async Task TakeMore(Button more)
+    {
+        more.Interactable = false;
+        if (await _container.Resolve<IADSController>().ShowAdsForDuelReward(_roomId))
+        {
+            Close();
+        }
+
+        more.Interactable = true;
+    }
+
+    private static Picture NewFace() => new(GuestProfileSettings.Unknown) { IsRound = true };
+
+    private static Label NewName(string name, float x) => new(name) { Font = Fonts.Heading, FontSize = 44, Place = (x, 424, 360, 60) };
+}

@@ -1,0 +1,123 @@
+using System.Globalization;
+using HoardQuest.Engine.Drawing;
+using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Storage;
+using HoardQuest.Engine.Text;
+using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Analytics;
+using HoardQuest.Game.Foundation.Async;
+using HoardQuest.Game.Foundation.Look;
+using HoardQuest.Game.Foundation.Startup;
+using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.Player;
+using HoardQuest.Game.Server;
+using HoardQuest.Game.Server.Cloud;
+using HoardQuest.Game.Tutorials;
+using HoardQuest.Protocol.Duel;
+
+namespace HoardQuest.Game.Duel.Windows;
+
+/// <summary>Offers to spend a token and look for a rival.</summary>
+public sealed class DuelWindow : ArenaWindow<DuelWindow>
+{
+    public const string ID = "start_duel_window";
+
+    private const string DuelPage = "duel";
+
+    private readonly Label _tokens = new("") { Font = Fonts.Counter, FontSize = 48, Place = (482, 310, 110, 70) };
+    private readonly Button _findButton;
+    [Inject] private readonly IRESTService _restService = null!;
+    [Inject] private readonly IWindowManager _windowManager = null!;
+    [Inject] private readonly IPlayerModel _playerModel = null!;
+    [Inject] private readonly IFirestoreProvider _cloud = null!;
+    [Inject] private readonly ProjectBuildSettings _build = null!;
+    [Inject] private readonly DuelData _data = null!;
+    [Inject] private readonly DuelStateHolder _stateHolder = null!;
+    [Inject] private readonly ITutorialManager _tutorialManager = null!;
+    [Inject] private readonly IAnalyticsController _analyticsController = null!;
+    [Inject] private readonly PictureStore _pictures = null!;
+    [Inject] private readonly Log _log = null!;
+    private DuelSettings? _duelSettings;
+
+    public DuelWindow(DuelSettings? settings)
+        : base(810, 650, Texts.DuelStartTitle)
+    {
+        _duelSettings = settings;
+        _findButton = new Button(Buttons.Green.Large(), Texts.DuelStartFind) { Place = (160, 436, 640, 150), Interactable = false };
+        _findButton.Clicked += () => OnStartRandomDuel(!_tutorialManager.IsPageFinished(DuelPage));
+        Panel.Children =
+        [
+            new Label(Texts.DuelStartText) { Font = Fonts.Body, FontSize = 36, Wraps = true, Place = (90, 180, 780, 110) },
+            new Picture(Pictures.HudCounter) { Place = (392, 302, 218, 92), Unit = 0.95f },
+            new Picture(Pictures.DuelToken1) { Place = (340, 288, 120, 120) },
+            _tokens,
+            _findButton,
+        ];
+    }
+
+    public override string WindowId => ID;
+
+    /// <summary>Leads to a rival, for whoever points at it.</summary>
+    public Button FindButton => _findButton;
+
+    /// <summary>Looks for a rival, or begins the duel that teaches.</summary>
+    public void OnStartRandomDuel(bool isTutorial) => Join(isTutorial).Forget();
+
+    protected override void Created()
+    {
+        _tokens.Text = _playerModel.DuelTokensAmount.CurrentValue.ToString(CultureInfo.InvariantCulture);
+        // The next window and the arena are full of large pictures.
+        _pictures.Load("duel").Forget();
+        Prepare().Forget();
+    }
+
+    private async Task Prepare()
+    {
+        try
+        {
+            _duelSettings ??= await _cloud.DefaultInstance.Get<DuelSettings>($"servers/{_build.ServerVersion}/settings/duel");
+        }
+        catch (Exception problem)
+        {
+            _log.Error(problem, "Can't load Duel settings.");
+        }
+
+        _findButton.Interactable = _duelSettings is not null;
+    }
+
+    private async Task Join(bool isTutorial)
+    {
+        _findButton.Interactable = false;
+        if (!isTutorial && _playerModel.DuelTokensAmount.CurrentValue < _duelSettings!.duelCost)
+        {
+            Close();
+            return;
+        }
+
+        _stateHolder.IsTutorial = isTutorial;
+        Protocol.Server.Request<JoinToDuelQueueResponse> request = isTutorial
+            ? new JoinToTutorialDuelQueueRequest()
+            : new JoinToDuelQueueRequest(_build.ServerVersion);
+        var room = await _restService.Get(request);
+        if (room?.settings is { } settings)
+        {
+            (_data.Settings, _data.RoomId) = (settings, room.roomID);
+            if (!isTutorial)
+            {
+                AnalyticsHelper.LogSpentGoodEvent(_analyticsController, settings.duelCost, ZAnalyticsGoodsType.DuelToken, ZAnalyticsMovementReasonType.Duel);
+            }
+
+            if (this.IsActiveOrActivated)
+            {
+                _windowManager.CloseAll();
+                _windowManager.Show(new DuelFindingWindow(room.startTime, room.guaranteedReward));
+                return;
+            }
+
+            // The player has changed his mind while the server answered.
+            _restService.Get(new ExitDuelQueueRequest(room.roomID)).Forget();
+        }
+
+        _findButton.Interactable = true;
+    }
+}

@@ -1,0 +1,188 @@
+using HoardQuest.Engine.Hosting;
+using HoardQuest.Game;
+using HoardQuest.Game.App;
+using HoardQuest.Game.Duel.Arena;
+using HoardQuest.Game.Duel.Windows;
+using HoardQuest.Game.Foundation.Async;
+using HoardQuest.Game.Foundation.Localisation;
+using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.Server;
+using HoardQuest.Protocol.Duel;
+
+namespace HoardQuest.Gallery.Duel;
+
+/// <summary>The duel's screen with two players whose castles have seen better days.</summary>
+public abstract class DuelArenaScene : Exhibit
+{
+    protected virtual int Skin => 0;
+
+    protected virtual DuelPlayer Self => new() { playerName = "Marina", avatarUrl = "0", hp = 85, coins = 1_284_500, townHallCost = 2_400_000 };
+
+    protected virtual DuelPlayer Rival => new() { playerName = "Mirabel", avatarUrl = "5", hp = 85 };
+
+    protected DuelScreen Screen { get; private set; } = null!;
+
+    public override void Build(GameSystems systems)
+    {
+        var container = systems.Container;
+        GameInstaller.InstallLook(systems, Path.Combine(AppContext.BaseDirectory, "content"));
+        container.Resolve<ILocaleService>().SetLanguage(systems.Preferences.GetString("language") == "ru-ru" ? Language.Russian : Language.English);
+        GameInstaller.InstallServices(container, ServerSettings.At("http://127.0.0.1:9"));
+        Screen = systems.Stage.Permanent.Add(new DuelScreen(new Random(3)));
+        Screen.Arena.SetSkin(Skin);
+        Screen.Show(Self, Rival);
+        Screen.ShowRepair(240_000, 15);
+        Screen.ShowTokens(7);
+        Screen.ShowSeconds(7);
+        Act().Forget();
+    }
+
+    protected virtual async Task Act()
+    {
+        Screen.ShowTurn(Texts.DuelTurnYour);
+        await Screen.ShowDiceButton();
+    }
+
+    /// <summary>The player throws this, and it hits the rival's castle.</summary>
+    protected async Task Throw(DiceResult result, int hp)
+    {
+        Screen.ShowTurn(Texts.DuelTurnYour);
+        await Screen.Arena.Player1.Attack(result, Screen.Arena.Player2);
+        Screen.Arena.Player2.TakeHit(result, hp);
+        Screen.Player2.HpBar.ChangeHP(hp);
+    }
+}
+
+public sealed class DuelNoon : DuelArenaScene;
+
+public sealed class DuelCatapultAttack : DuelArenaScene
+{
+    public override double At => 2;
+
+    protected override Task Act() => Throw(DiceResult.Catapults, 35);
+}
+
+public sealed class DuelRiderAttack : DuelArenaScene
+{
+    public override double At => 1.45;
+
+    protected override Task Act() => Throw(DiceResult.Rider, 50);
+}
+
+public sealed class DuelWarriorAttack : DuelArenaScene
+{
+    public override double At => 1.6;
+
+    protected override Task Act() => Throw(DiceResult.Warrior, 65);
+}
+
+/// <summary>A gate falls before the castle.</summary>
+public sealed class DuelGate : DuelArenaScene
+{
+    public override double At => 0.5;
+
+    protected override int Skin => 1;
+
+    protected override Task Act() => Screen.Arena.Player1.RaiseGate();
+}
+
+/// <summary>A gate swallows a boulder.</summary>
+public sealed class DuelGateHit : DuelArenaScene
+{
+    public override double At => 2;
+
+    protected override int Skin => 1;
+
+    protected override DuelPlayer Rival => base.Rival with { hasGates = true };
+
+    protected override Task Act() => Throw(DiceResult.Catapults, 85);
+}
+
+/// <summary>The lamp pours its light over a ruin.</summary>
+public sealed class DuelLamp : DuelArenaScene
+{
+    public override double At => 1.5;
+
+    protected override int Skin => 2;
+
+    protected override DuelPlayer Self => base.Self with { hp = 24 };
+
+    protected override Task Act() => Screen.Arena.Player1.Pour(() =>
+    {
+        Screen.Arena.Player1.Heal(Sounds.DuelLamp);
+        Screen.Arena.Player1.ChangeHP(34);
+        Screen.Player1.HpBar.ChangeHP(34);
+    });
+}
+
+/// <summary>Both dice show money.</summary>
+public sealed class DuelMoney : DuelArenaScene
+{
+    public override double At => 0.7;
+
+    protected override Task Act() => Screen.BringCoins(isRivals: false, 120_000, 1_404_500, isTreasure: true);
+}
+
+/// <summary>The last seconds of the player's turn.</summary>
+public sealed class DuelLastSeconds : DuelArenaScene
+{
+    public override double At => 0.5;
+
+    protected override int Skin => 2;
+
+    protected override DuelPlayer Self => base.Self with { hp = 62 };
+
+    protected override DuelPlayer Rival => base.Rival with { hp = 24 };
+
+    protected override async Task Act()
+    {
+        Screen.ShowSeconds(3);
+        Screen.Press();
+        await base.Act();
+    }
+}
+
+/// <summary>The rival's castle falls.</summary>
+public sealed class DuelTriumph : DuelArenaScene
+{
+    public override double At => 1;
+
+    protected override DuelPlayer Rival => base.Rival with { hp = 20 };
+
+    protected override Task Act()
+    {
+        Screen.Arena.Player2.Fall();
+        Screen.Arena.Player1.Cheer();
+        return Task.CompletedTask;
+    }
+}
+
+/// <summary>The duel begins in three seconds.</summary>
+public sealed class DuelCountdown : DuelArenaScene
+{
+    public override double At => 0.6;
+
+    protected override Task Act() => Screen.Add(new StartCounter()).Count(3);
+}
+
+/// <summary>A repair costs more than the player has.</summary>
+public sealed class DuelTooExpensive : DuelArenaScene
+{
+    protected override Task Act()
+    {
+        Screen.ShowNotEnoughMoney();
+        return base.Act();
+    }
+}
+
+/// <summary>Asks whether the player really wants to leave.</summary>
+public sealed class DuelLeaving : DuelArenaScene
+{
+    public override IReadOnlyList<string> Languages => ["en-us", "ru-ru"];
+
+    public override void Build(GameSystems systems)
+    {
+        base.Build(systems);
+        systems.Container.Resolve<IWindowManager>().Show(new DuelExitWindow(static () => { }));
+    }
+}

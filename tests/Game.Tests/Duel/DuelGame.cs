@@ -1,0 +1,128 @@
+using HoardQuest.Backend.Players;
+using HoardQuest.Game.Duel;
+using HoardQuest.Game.Duel.Arena;
+using HoardQuest.Game.Duel.Windows;
+using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Protocol.Duel;
+using ServerPlayer = HoardQuest.Backend.Players.Player;
+
+namespace HoardQuest.Game.Tests.Duel;
+
+/// <summary>Plays duels as a player does, in one game or in several at once. The server's clock goes with the games'.</summary>
+internal sealed class DuelGame(params PlayedGame[] games)
+{
+    private const double Frame = 1.0 / 60;
+    private const double LongestDuel = 400;
+
+    /// <summary>Far enough to duel, and rich enough to repair.</summary>
+    public static void Prepare(ServerPlayer player)
+    {
+        player.State.Village = VillageState.Empty(3);
+        player.AddCoins(500_000_000);
+        player.AddDuelTokens(20);
+    }
+
+    /// <summary>Ends the player's duel as if he had won it.</summary>
+    public static void Win(ServerPlayer player, DuelReward prize)
+    {
+        var room = player.Call.Documents.Get<DuelRoom>($"duels/{player.State.Duel!.Room}");
+        player.Call.Documents.Set($"duels/{room.id}", room with { sessionEnd = true, winnerUid = player.Uid, duelGameRewards = [prize] });
+    }
+
+    public static DuelScreen? ScreenOf(PlayedGame game) => game.See<DuelScreen>();
+
+    /// <summary>One frame in each game.</summary>
+    public void Step()
+    {
+        games[0].ServerTime.Advance(TimeSpan.FromSeconds(Frame));
+        foreach (var game in games)
+        {
+            game.Step();
+        }
+    }
+
+    public void Until(Func<bool> condition, double seconds, string what)
+    {
+        for (double left = seconds; !condition(); left -= Frame)
+        {
+            if (left < 0)
+            {
+                var open = games.SelectMany(static game => game.Container.Resolve<IWindowManager>().GetWindows()).Select(static window => window.WindowId);
+                throw new TimeoutException($"After {seconds} seconds still not: {what}. Open: {string.Join(", ", open)}.");
+            }
+
+            Step();
+        }
+    }
+
+    /// <summary>Opens the duel's window and looks for a rival.</summary>
+    public void Search(PlayedGame game)
+    {
+        var button = game.Stage.Find<DuelButtonController>()!;
+        Until(() => button.Enabled, 10, "the way to a duel is open");
+        In(game, button.OnTokenClick);
+        Until(() => game.See<DuelWindow>() is { FindButton.Interactable: true }, 10, "a rival can be looked for");
+        In(game, game.See<DuelWindow>()!.FindButton.Click);
+        Until(() => game.See<DuelFindingWindow>() is not null, 10, "the search is on");
+    }
+
+    /// <summary>Throws and repairs until all are home again.</summary>
+    /// <param name="each">Happens in every frame.</param>
+    public void Play(Action? each = null)
+    {
+        Until(() => games.Any(game => ScreenOf(game) is not null), 30, "the duel begins");
+        Until(
+            () =>
+            {
+                each?.Invoke();
+                foreach (var game in games)
+                {
+                    Move(game);
+                }
+
+                return games.All(game => game.See<DuelResultWindow>() is { ActivatableState: ActivatableState.Active });
+            },
+            LongestDuel,
+            "everybody knows how it has ended");
+    }
+
+    /// <summary>Closes the result, and opens the chest if there is one.</summary>
+    public void Collect(PlayedGame game)
+    {
+        var windows = game.Container.Resolve<IWindowManager>();
+        double quiet = 0;
+        Until(
+            () =>
+            {
+                var open = windows.GetWindows();
+                In(game, () => open.FirstOrDefault(static window => window.IsActive)?.Close());
+                return (quiet = open.Length == 0 ? quiet + Frame : 0) > 1;
+            },
+            60,
+            "the player has taken what he has won");
+    }
+
+    /// <summary>Does something in one of the games; the thread belongs to the one that moved last.</summary>
+    public void In(PlayedGame game, Action action)
+    {
+        game.Step();
+        action();
+    }
+
+    private void Move(PlayedGame game)
+    {
+        if (ScreenOf(game) is not { } screen)
+        {
+            return;
+        }
+
+        if (screen is { HealButton.Interactable: true, Arena.Player1.HP: < 40 })
+        {
+            In(game, screen.HealButton.Click);
+        }
+        else if (screen.DiceButton.Interactable)
+        {
+            In(game, screen.DiceButton.Click);
+        }
+    }
+}

@@ -1,0 +1,133 @@
+using HoardQuest.Game.Duel;
+using HoardQuest.Game.Duel.Windows;
+using HoardQuest.Game.Player;
+using HoardQuest.Protocol.Duel;
+
+namespace HoardQuest.Game.Tests.Duel;
+
+public sealed class DuelTests
+{
+    [Fact]
+    public void Duels_with_the_server_end_though_calls_and_documents_are_lost_and_late() => DuelTheServer(duels: 3);
+
+    [Fact]
+    public void Two_players_duel_each_other_to_one_end() => DuelEachOther(duels: 2);
+
+    [Fact(Explicit = true)]
+    public void Five_hundred_duels_with_the_server() => DuelTheServer(500);
+
+    [Fact(Explicit = true)]
+    public void Two_hundred_duels_of_two_players() => DuelEachOther(200);
+
+    [Fact]
+    public void Who_closes_the_game_has_lost_and_keeps_nobody_waiting() => PlayedGame.Play(
+        static first =>
+        {
+            var second = first.Join(DuelGame.Prepare);
+            DuelGame both = new(first, second);
+            both.Search(first);
+            both.Search(second);
+            both.Until(() => DuelGame.ScreenOf(first) is { DiceButton.Interactable: true }, 60, "the duel has begun");
+            second.Dispose();
+            DuelGame alone = new(first);
+
+            alone.Play();
+
+            Assert.Equal(DuelGameResult.Win, first.See<DuelResultWindow>()!.Outcome);
+            alone.Collect(first);
+            AssertBooked(first);
+        },
+        DuelGame.Prepare);
+
+    [Fact]
+    public void Who_leaves_has_lost_and_the_other_one_hears_of_it_at_once() => PlayedGame.Play(
+        static first =>
+        {
+            using var second = first.Join(DuelGame.Prepare);
+            DuelGame duel = new(first, second);
+            duel.Search(first);
+            duel.Search(second);
+            duel.Until(() => DuelGame.ScreenOf(first) is { DiceButton.Interactable: true }, 60, "the duel has begun");
+            duel.In(second, DuelGame.ScreenOf(second)!.ExitButton.Click);
+            duel.Until(() => second.See<DuelExitWindow>() is not null, 1, "he is asked");
+            duel.In(second, () => second.Press(Texts.CommonYes));
+
+            duel.Until(() => first.See<DuelResultWindow>() is not null && second.See<DuelResultWindow>() is not null, 8, "both are home");
+
+            Assert.Equal((DuelGameResult.Win, DuelGameResult.Lose), (first.See<DuelResultWindow>()!.Outcome, second.See<DuelResultWindow>()!.Outcome));
+        },
+        DuelGame.Prepare);
+
+    [Fact]
+    public void A_prize_waits_for_a_winner_who_has_closed_the_game() => PlayedGame.Play(
+        static game =>
+        {
+            DuelGame duel = new(game);
+            duel.Search(game);
+            duel.Until(() => DuelGame.ScreenOf(game) is { DiceButton.Interactable: true }, 60, "the duel has begun");
+            game.Change(static player => DuelGame.Win(player, DuelReward.Chest2));
+
+            game.StartAgain();
+            game.Enter();
+            duel.Until(() => game.See<DuelResultWindow>() is not null, 60, "he gets to know it");
+        },
+        DuelGame.Prepare);
+
+    private static void DuelTheServer(int duels) => PlayedGame.Play(
+        game =>
+        {
+            game.LoseAnswers(to: "guest/duel/", every: 10);
+            game.DelayAnswers(TimeSpan.FromSeconds(4), to: "guest/duel/", every: 7);
+            DuelGame duel = new(game);
+            PlayAgainAndAgain(duel, duels, game);
+        },
+        DuelGame.Prepare);
+
+    private static void DuelEachOther(int duels) => PlayedGame.Play(
+        first =>
+        {
+            using var second = first.Join(DuelGame.Prepare);
+            first.LoseAnswers(to: "guest/duel/", every: 10);
+            second.DelayAnswers(TimeSpan.FromSeconds(3), to: "guest/duel/", every: 10);
+            PlayAgainAndAgain(new DuelGame(first, second), duels, first, second);
+        },
+        DuelGame.Prepare);
+
+    private static void PlayAgainAndAgain(DuelGame duel, int duels, params PlayedGame[] games)
+    {
+        Random random = new(5);
+        for (int i = 0; i < duels; i++)
+        {
+            foreach (var game in games)
+            {
+                duel.In(game, () => game.Change(static player => player.AddDuelTokens(1)));
+                duel.Search(game);
+            }
+
+            duel.Play(() =>
+            {
+                // A stream that breaks loses documents, until it is open again.
+                if (random.Next(2000) == 0)
+                {
+                    var unlucky = games[random.Next(games.Length)];
+                    duel.In(unlucky, unlucky.Documents.Reconnect);
+                }
+            });
+            DuelGameResult[] results = [.. games.Select(static game => game.See<DuelResultWindow>()!.Outcome).Order()];
+            Assert.True(results is [_] or [DuelGameResult.Win, DuelGameResult.Lose] or [DuelGameResult.Draw, DuelGameResult.Draw], string.Join(", ", results));
+            foreach (var game in games)
+            {
+                duel.Collect(game);
+                AssertBooked(game);
+            }
+        }
+    }
+
+    private static void AssertBooked(PlayedGame game)
+    {
+        game.Run(1);
+        var booked = game.ReadPlayer();
+        var shown = game.Container.Resolve<IPlayerModel>();
+        Assert.Equal((booked.coins, booked.energy, booked.duelTokens), (shown.MoneyAmount.CurrentValue, shown.EnergyAmount.CurrentValue, shown.DuelTokensAmount.CurrentValue));
+    }
+}
