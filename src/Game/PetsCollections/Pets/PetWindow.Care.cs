@@ -138,7 +138,7 @@ public sealed partial class PetWindow
             return;
         }
 
-        if (button.LooksDisabled || !await _petsController.FeedThePet(pet.ID, feedForFree))
+        if ((feedForFree && button.LooksDisabled) || !await _petsController.FeedThePet(pet.ID, feedForFree))
         {
             button.Refuse();
             return;
@@ -161,7 +161,7 @@ public sealed partial class PetWindow
             return;
         }
 
-        var lesson = _addExpButton.LooksDisabled ? default : await _petsController.AddExpFromPetWindowFor(pet.ID);
+        var lesson = _addExpButton.LooksDisabled && _petsModel.CountBoosters.CurrentValue > 0 ? default : await _petsController.AddExpFromPetWindowFor(pet.ID);
         if (!lesson.IsSuccessful)
         {
             _addExpButton.Refuse();
