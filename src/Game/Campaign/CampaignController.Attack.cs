@@ -23,6 +23,8 @@ public sealed partial class CampaignController
     private CampaignModel? _news;
     private CityView? _opened;
 
+    public bool IsBesieging => _isBesieging || _waitForAction;
+
     private bool CanAct => !_waitForAction && !_isBesieging && !hud.Taxes.CollectionStart && model.AvailableAttacks > 0;
 
     public void Attack(int cityId)
