@@ -70,8 +70,20 @@ public sealed class CampaignSiege : CampaignMapScene
     }
 }
 
+/// <summary>The city is celebrated, and the fog gives way to the next one.</summary>
+public sealed class CampaignGoesOn : CampaignConquest
+{
+    public override double At => 11;
+
+    public override void Build(GameSystems systems)
+    {
+        base.Build(systems);
+        Later(7, () => Press(Systems.Stage.Find<CampaignHud>()!.CityCapturedCongrats)).Forget();
+    }
+}
+
 /// <summary>The last hit takes the city.</summary>
-public sealed class CampaignConquest : CampaignMapScene
+public class CampaignConquest : CampaignMapScene
 {
     public override double At => 8;
 
