@@ -27,6 +27,7 @@ public abstract class MainScene(Container container) : SceneControllerBase(Scene
         _panel.Destroy();
         _menu.Destroy();
         AddPanels();
+        _panel.Follow(Switcher.CurrentSectorName);
         return Task.WhenAll(World.FindAll<ChunkScreen>().ToArray().Select(Rebuild));
     }
 
@@ -41,6 +42,7 @@ public abstract class MainScene(Container container) : SceneControllerBase(Scene
         grid.Initialization();
         Switcher.OnMovingBegin += (from, to) => Depart(grid.Clouds.FirstOrDefault(clouds => clouds.LiesBetween(from, to)), to);
         Switcher.Initialization(grid.ScreenPositionParameters, FirstScreen(grid));
+        _panel.Follow(Switcher.CurrentSectorName);
     }
 
     private void AddPanels()
@@ -72,7 +74,7 @@ public abstract class MainScene(Container container) : SceneControllerBase(Scene
 
     private void Depart(IntermediateScreen? clouds, ScreenPositionParameters to)
     {
-        _panel.Follow(to);
+        _panel.Follow(to.Name);
         World.FindAll<ChunkScreen>().FirstOrDefault(screen => screen.GridPosition == to.GridPosition)?.FetchPictures();
         if (!Switcher.IsHidden)
         {

@@ -170,6 +170,16 @@ public sealed class SlotNoEnergy : SlotScene
     }
 }
 
+/// <summary>Help for whoever has run out of energy for the first time.</summary>
+public sealed class SlotGift : SlotScene
+{
+    public override IReadOnlyList<string> Languages => ["en-us", "ru-ru"];
+
+    public override double At => 1.5;
+
+    protected override void Show() => Windows.Show(new ZeroEnergyRewardWindow());
+}
+
 /// <summary>A bet that is higher than what there is.</summary>
 public sealed class SlotShortOfEnergy : SlotScene
 {

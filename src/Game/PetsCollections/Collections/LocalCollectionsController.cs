@@ -1,5 +1,6 @@
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.Monetisation.Shop;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Server;
 using HoardQuest.Protocol.App;
@@ -13,7 +14,8 @@ public sealed class LocalCollectionsController(
     ICombinedCollectionsModel collections,
     IVillageModel village,
     ISettingsRepository settings,
-    IWindowManager windows) : IDisposable
+    IWindowManager windows,
+    ShopEntrance shop) : IDisposable
 {
     private IDisposable? _updates;
 
@@ -29,8 +31,9 @@ public sealed class LocalCollectionsController(
     {
         bool hasCards = village.Level >= settings.GetSettings<MechanicsUnlockSettings>().unlockCardCollectionsNecessaryLevel;
         CombinedCollectionModel[] ordered = [.. collections.Collections.Values.OrderBy(static collection => collection.IsLocked.Value)];
-        view.Show(ordered.Select((collection, place) => hasCards && !collection.IsLocked.Value
+        var albums = ordered.Select((collection, place) => hasCards && !collection.IsLocked.Value
             ? new CollectionView(collection, () => windows.Show(new CollectionWindow(ordered, place)))
-            : (Node)new LockedCollectionView(collection)));
+            : (Node)new LockedCollectionView(collection));
+        view.Show(hasCards ? albums.Append(new ChestsView(() => shop.Open(TypeProduct.Chest))) : albums);
     }
 }
