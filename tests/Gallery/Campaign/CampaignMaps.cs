@@ -42,7 +42,12 @@ public sealed class CampaignRivals : CampaignMapScene
     public override void Build(GameSystems systems)
     {
         base.Build(systems);
-        systems.Loop.Motions.Wait(5, () => Press(systems.Stage.FindAll<MapCatapult>().First(IsInView).Find<ClickListener>()!));
+        systems.Loop.Motions.Wait(5, () =>
+        {
+            var rival = systems.Stage.FindAll<MapCatapult>().First();
+            systems.Stage.Find<CampaignCamera>()!.LookAt(rival.Position);
+            Press(rival.Find<ClickListener>()!);
+        });
     }
 }
 
