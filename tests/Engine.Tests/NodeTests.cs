@@ -3,7 +3,6 @@ using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Touch;
 using HoardQuest.Engine.Widgets;
-using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Engine.Tests;
 
@@ -51,6 +50,23 @@ public sealed class NodeTests : IDisposable
             _log.Where(line => line.StartsWith("child", StringComparison.Ordinal)).Select(line => line.Split(' ')[1]).Skip(1));
         Assert.False(child.Exists);
         Assert.Empty(_stage.Permanent.Children);
+    }
+
+    [Fact]
+    public void Those_who_remain_start_when_many_have_gone_before_their_first_frame()
+    {
+        Witness[] nodes = [.. Enumerable.Range(0, 40).Select(number => new Witness($"{number}", _log))];
+        _stage.Permanent.Add(new Node { Children = nodes });
+        foreach (var node in nodes[..30])
+        {
+            node.Enabled = false;
+        }
+
+        _log.Clear();
+        _loop.Step(1.0 / 60);
+
+        Assert.Equal(nodes[30..].Length, _log.Count(static line => line.EndsWith("started", StringComparison.Ordinal)));
+        Assert.DoesNotContain(_log, static line => line.Contains("range", StringComparison.Ordinal));
     }
 
     [Fact]

@@ -68,7 +68,7 @@ public sealed class DuelTests
             game.Change(static player => DuelGame.Win(player, DuelReward.Chest2));
 
             game.StartAgain();
-            game.SignIn();
+            game.Enter();
             duel.Until(() => game.See<DuelResultWindow>() is not null, 60, "he gets to know it");
         },
         DuelGame.Prepare);

@@ -1,4 +1,5 @@
 using HoardQuest.Engine.Desktop;
+using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Accounts;
 using HoardQuest.Game.Campaign;
 using HoardQuest.Game.Foundation.Clouds;
@@ -10,6 +11,7 @@ using HoardQuest.Game.Server.Cloud;
 using HoardQuest.Game.Server.Windows;
 using HoardQuest.Game.Village;
 using HoardQuest.Game.Village.Building;
+using HoardQuest.Game.Village.Sandbox;
 using HoardQuest.Protocol.Village;
 
 namespace HoardQuest.Game.Tests.Village;
@@ -153,6 +155,29 @@ public sealed class BuildingTests
 
         Assert.Equal((ChunksSettings.SlotGame, before), (player.Screens.CurrentSectorName, energy.CurrentValue));
     });
+
+    [Theory]
+    [InlineData("true")]
+    [InlineData("false")]
+    public void Where_the_server_lets_him_a_player_can_try_all_villages(string isEnabled)
+    {
+        using var player = PlayedGame.Open();
+        player.Alter("guest/gameModel", "{\"remoteFeaturesResponse\":{\"Features\":{\"TestVillageScene\":{\"Enabled\":" + isEnabled + "}}}}");
+        player.Enter();
+        GoToVillage(player);
+        var button = player.Stage.Find<VillageBuildingUIView>()!.DebugTestSceneButton;
+        Assert.Equal(isEnabled == "true", button.Enabled);
+        if (!button.Enabled)
+        {
+            return;
+        }
+
+        player.Click(button);
+        player.Until(() => player.Stage.Scene is VillagesTestSceneController { Ready.CurrentValue: true }, what: "the villages are there");
+        player.Run(1);
+        player.Click(player.Stage.FindAll<Button>().First(static button => button.Caption?.Text == "home"));
+        player.AwaitScreens();
+    }
 
     private static void MoveToAnotherAccount(PlayedGame player)
     {

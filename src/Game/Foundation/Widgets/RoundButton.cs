@@ -87,6 +87,13 @@ public class RoundButton : Node
         }
     }
 
+    /// <summary>Leads somewhere else from now on, and says so.</summary>
+    public void Show(TextKey caption, PictureId icon)
+    {
+        _caption.SetKey(caption);
+        _icons.Find<Picture>()!.Id = icon;
+    }
+
     /// <summary>Shuts it, and says in place of its name what opens it. It can be pressed all the same, to explain more.</summary>
     public void Lock(TextKey reason, params object?[] parameters)
     {

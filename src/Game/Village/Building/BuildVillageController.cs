@@ -4,11 +4,15 @@ using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Analytics;
 using HoardQuest.Game.Campaign;
 using HoardQuest.Game.Foundation.Async;
+using HoardQuest.Game.Foundation.Overlay;
+using HoardQuest.Game.Foundation.Scenes;
+using HoardQuest.Game.Foundation.Startup;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Monetisation.Ads;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Screens;
 using HoardQuest.Game.Tutorials;
+using HoardQuest.Game.Village.Sandbox;
 using HoardQuest.Protocol.Village;
 using Microsoft.Xna.Framework;
 using R3;
@@ -57,6 +61,8 @@ public sealed class BuildVillageController(
 
         OnClick(_view.BuildingButton, OpenBuildingWindow);
         OnClick(_view.Campaign.Button, () => container.Resolve<CampaignEntrance>().Open());
+        _view.DebugTestSceneButton.Enabled = container.TryResolve<RemoteFeaturesModel>(out var features) && features.TestVillageScene == true;
+        OnClick(_view.DebugTestSceneButton, OpenTestScene);
         OnClick(_view.VillageCompleteUi.GoToSlotMachineButton, GoToSlotMachine);
         OfferCoins();
     }
@@ -112,6 +118,12 @@ public sealed class BuildVillageController(
     }
 
     private void OpenList() => windows.Show(new VillageBuildingWindow(), container);
+
+    private void OpenTestScene() => container.Resolve<LoaderScreenManager>().Lock(ScreenType.SceneLoader, () =>
+    {
+        container.Resolve<SceneLoader>().Load(VillagesTestSceneController.SceneName);
+        windows.CloseAll();
+    });
 
     private void GoToSlotMachine()
     {

@@ -39,6 +39,7 @@ public sealed class VillageBuildingUIView : Node, IVillageUIView
             BuildingButton,
             Campaign,
             AdsForMoneyButton,
+            DebugTestSceneButton,
             new Node { Anchor = Anchor.Stretch, Children = _overlays },
             new LiveIcons { IsInVillage = true },
             VillageCompleteUi,
@@ -56,6 +57,9 @@ public sealed class VillageBuildingUIView : Node, IVillageUIView
     public RoundButton Campaign { get; } = new(RoundStyle.OnPicture, new(876, 1690), Texts.NavCampaignCaption, Pictures.IconMap) { Enabled = false };
 
     public Button AdsForMoneyButton { get; }
+
+    /// <summary>Leads to the scene in which all villages can be tried, where the server lets it.</summary>
+    public Button DebugTestSceneButton { get; } = new(Buttons.Purple.Small(), "Villages") { Place = (24, 320, 230, 92), Enabled = false };
 
     public VillageCompletePanel VillageCompleteUi { get; } = new();
 
