@@ -77,6 +77,47 @@ public sealed class SignInTests
     }
 
     [Theory]
+    [InlineData("accounts/signIn")]
+    [InlineData("account/exists")]
+    [InlineData("account/move")]
+    [InlineData("guest/receiveReward")]
+    public void Nothing_is_lost_if_the_game_is_closed_in_the_middle(string moment) => PlayedGame.Play(
+        game =>
+        {
+            long coins = game.Coins;
+            bool hasCome = false;
+            game.Network.Trouble = async (request, pass, cancellation) =>
+            {
+                var answer = await pass(request, cancellation);
+                if (hasCome || !request.RequestUri!.AbsolutePath.EndsWith(moment, StringComparison.Ordinal))
+                {
+                    return answer;
+                }
+
+                hasCome = true;
+                return await Network.StaySilent(game.Game.Loop, cancellation);
+            };
+            OpenMenu(game);
+            game.Until(() => hasCome, what: moment);
+            game.Step();
+
+            game.MendNetwork();
+            game.StartAgain();
+            var login = game.Stage.Permanent.Find<LoginScreen>()!;
+            game.Until(() => login.Guest is { IsOn: true, Parent.Scale: 1 } || game.Stage.Scene is MainScene { Ready.CurrentValue: true }, what: "he is in, or may choose");
+            if (game.Stage.Scene is not MainScene)
+            {
+                game.Click(login.Guest);
+                game.AwaitScreens();
+            }
+
+            Assert.Equal(3, Describe(game).Level);
+            Assert.True(game.Coins >= coins);
+        },
+        newcomer: Settle,
+        browser: new Browser());
+
+    [Theory]
     [InlineData(true)]
     [InlineData(false)]
     public void Who_has_two_games_chooses(bool goesOnThere) => PlayedGame.Play(
