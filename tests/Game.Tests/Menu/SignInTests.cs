@@ -143,6 +143,20 @@ public sealed class SignInTests
         newcomer: Settle,
         browser: new Browser());
 
+    [Fact]
+    public void Who_changes_his_mind_on_the_title_has_his_buttons_back() => PlayedGame.Play(
+        static game =>
+        {
+            using var elsewhere = game.OpenAnother(new Browser(null));
+            var login = elsewhere.Stage.Permanent.Find<LoginScreen>()!;
+            elsewhere.Until(() => login.Facebook is { IsOn: true, Parent.Scale: 1 }, what: "the way in is open");
+            elsewhere.Click(login.Facebook);
+            elsewhere.Press(Texts.AccountBrowserAgain);
+            elsewhere.Press(Texts.AccountBrowserCancel);
+            elsewhere.Until(() => login.Facebook is { IsOn: true, Parent.Scale: 1 }, what: "he can choose again");
+        },
+        browser: new Browser());
+
     private static void Settle(ServerPlayer player)
     {
         player.State.Village = VillageState.Empty(3);
