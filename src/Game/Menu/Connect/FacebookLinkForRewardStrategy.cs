@@ -29,7 +29,11 @@ public sealed class FacebookLinkForRewardStrategy(
             var login = await accounts.Login(LoginType.Facebook);
             if (link is { Successful: true })
             {
-                await GetReward();
+                if (await GetReward())
+                {
+                    windows.Show(new FacebookReceiveFreeRewardsWindow());
+                }
+
                 player.Value.SetProfile(await accounts.GetProfile());
                 await accounts.GetFriends();
             }
