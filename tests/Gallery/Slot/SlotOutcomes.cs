@@ -1,6 +1,6 @@
 using HoardQuest.Game.Campaign;
 using HoardQuest.Game.Duel;
-using HoardQuest.Game.Monetisation;
+using HoardQuest.Game.Monetisation.Sales;
 using HoardQuest.Game.Slot.Effects;
 using HoardQuest.Game.Slot.Windows;
 using HoardQuest.Protocol.Monetisation;
@@ -168,6 +168,16 @@ public sealed class SlotNoEnergy : SlotScene
         Player.EnergyAmount.Value = 0;
         Windows.Show(new EnergyOutWindow());
     }
+}
+
+/// <summary>Help for whoever has run out of energy for the first time.</summary>
+public sealed class SlotGift : SlotScene
+{
+    public override IReadOnlyList<string> Languages => ["en-us", "ru-ru"];
+
+    public override double At => 1.5;
+
+    protected override void Show() => Windows.Show(new ZeroEnergyRewardWindow());
 }
 
 /// <summary>A bet that is higher than what there is.</summary>

@@ -6,7 +6,7 @@ using HoardQuest.Game.LiveEvents;
 using HoardQuest.Game.LiveEvents.Calendar;
 using HoardQuest.Game.LiveEvents.GreatVillage;
 using HoardQuest.Game.Menu.Connect;
-using HoardQuest.Game.Monetisation;
+using HoardQuest.Game.Monetisation.Sales;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Rewards;
 using HoardQuest.Game.Slot;

@@ -49,7 +49,9 @@ public sealed class BuildVillageController(
         _view = (VillageBuildingUIView)view;
         _view.SetName(villageSettings.Find(village.Skin).Name);
         CreateOverlayButtons();
-        Follow(Observable.Merge(village.HouseModels.Values.Select(static house => house.Stage)), _ => ShowProgress());
+        ShowProgress();
+        Follow(Observable.Merge(village.HouseModels.Values.Select(static house => house.Stage.AsUnitObservable())), _ => ShowProgress());
+        Follow(Observable.Merge(village.ContainerControllers.Select(static house => house.IsImproved.AsUnitObservable())), _ => ShowProgress());
         container.TryResolve<CampaignModel>(out var campaign);
         _view.Campaign.Enabled = MapButtonAlgorithm.Execute(campaign, village, _disposables, () => _view.Campaign.Enabled = true);
         if (container.TryResolve<CampaignDataService>(out var campaignNews))
@@ -94,11 +96,18 @@ public sealed class BuildVillageController(
         foreach (var place in village.ContainerControllers)
         {
             _view.Follow(place.View);
-            _view.OverlayOf(place.Model.Bonus).Init(place.Controller, village);
+            _view.OverlayOf(place.Model.Bonus).Init(place, village);
         }
     }
 
-    private void ShowProgress() => _view.SetProgress(village.HouseModels.Values.Sum(static house => house.Stage.CurrentValue));
+    // What the builders are still at work on doesn't count yet.
+    private void ShowProgress()
+    {
+        if (!village.ContainerControllers.Any(static house => house.IsImproved.CurrentValue))
+        {
+            _view.SetProgress(village.HouseModels.Values.Sum(static house => house.Stage.CurrentValue));
+        }
+    }
 
     private void OpenBuildingWindow()
     {

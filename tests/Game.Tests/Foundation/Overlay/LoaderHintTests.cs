@@ -29,10 +29,10 @@ public sealed class LoaderHintTests : IDisposable
         List<string> seen = [];
         for (int i = 0; i < 60; i++)
         {
-            _game.Run(3.25);
+            _game.Run(2);
             Assert.Equal(1, screen.Alpha);
             seen.Add(screen.Find<Label>()!.Key!.Value.Key);
-            _game.Run(3.25);
+            _game.Run(2);
         }
 
         Assert.Equal(different, seen.Distinct().Count());
