@@ -38,6 +38,7 @@ internal static class Features
         RewardCalls.Add(calls);
         StandingCalls.Add(calls);
         SaleCalls.Add(calls);
+        PurchaseCalls.Add(calls);
         AdCalls.Add(calls);
         CardCalls.Add(calls);
         CampaignCalls.Add(calls);

@@ -55,7 +55,7 @@ public sealed class GameServer : IAsyncDisposable
             store = new DocumentStore(database.Open());
             AccountService accounts = new(store, IdTokens.Open(store, options.TimeProvider, options.TokenLifetime));
             TuningFiles tuning = await loading;
-            OperatorFile operatorFile = new(options.DataFolder, options.ClientVersion, options.TimeProvider, logger);
+            OperatorFile operatorFile = new(options.DataFolder, options.Build.ClientVersion, options.TimeProvider, logger);
             CallServices services = new(tuning, accounts, options.TimeProvider, options.Random, operatorFile, options.IsForDevelopers);
 
             MapCalls(host, features, calls => new CallPipeline(store, services, calls.Preparations, logger));

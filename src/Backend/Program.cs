@@ -2,20 +2,13 @@ using System.Globalization;
 using System.Runtime.InteropServices;
 using HoardQuest.Backend;
 using HoardQuest.Backend.Tuning;
-
-const string Usage = "Usage: --port 0..65535 --data FOLDER --client-version NUMBER";
+using HoardQuest.Protocol.App;
 
 string? Option(string name) => Array.IndexOf(args, name) is >= 0 and var index && index + 1 < args.Length ? args[index + 1] : null;
 
 if (!int.TryParse(Option("--port") ?? "5080", NumberStyles.None, CultureInfo.InvariantCulture, out int port) || port > ushort.MaxValue)
 {
-    await Console.Error.WriteLineAsync(Usage);
-    return 2;
-}
-
-if (!long.TryParse(Option("--client-version") ?? "1", NumberStyles.None, CultureInfo.InvariantCulture, out long clientVersion))
-{
-    await Console.Error.WriteLineAsync(Usage);
+    await Console.Error.WriteLineAsync("Usage: --port 0..65535 --data FOLDER");
     return 2;
 }
 
@@ -27,7 +20,7 @@ using PosixSignalRegistration terminate = PosixSignalRegistration.Create(PosixSi
 
 try
 {
-    await using GameServer server = await GameServer.Start(new ServerOptions { DataFolder = folder, Port = port, ClientVersion = clientVersion });
+    await using GameServer server = await GameServer.Start(new ServerOptions { DataFolder = folder, Port = port, Build = BuildFile.Read(AppContext.BaseDirectory) });
     if (server.DamagedDatabase is { } damaged)
     {
         await Console.Error.WriteLineAsync($"The database was damaged. It is kept as {damaged}; a new one begins.");
@@ -37,7 +30,7 @@ try
     await stop.Task;
     return 0;
 }
-catch (Exception error) when (error is IOException or UnauthorizedAccessException or TuningException)
+catch (Exception error) when (error is IOException or InvalidDataException or UnauthorizedAccessException or TuningException)
 {
     await Console.Error.WriteLineAsync(error.Message);
     return 1;

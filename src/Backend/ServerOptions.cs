@@ -1,4 +1,5 @@
 using System.Security.Cryptography;
+using HoardQuest.Protocol.App;
 
 namespace HoardQuest.Backend;
 
@@ -28,6 +29,6 @@ public sealed record ServerOptions
     /// <summary>Lets development builds choose what spins bring, as often as they like, and finish villages at once.</summary>
     public bool IsForDevelopers { get; init; }
 
-    /// <summary>The client version that answers ask for; another client tells its player to update.</summary>
-    public long ClientVersion { get; init; } = 1;
+    /// <summary>The build that this server belongs to. A client of another version tells its player to update.</summary>
+    public BuildFile Build { get; init; } = new();
 }

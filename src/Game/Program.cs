@@ -1,8 +1,8 @@
 using HoardQuest.Backend;
 using HoardQuest.Engine.Hosting;
 using HoardQuest.Game.App;
-using HoardQuest.Game.Foundation.Startup;
 using HoardQuest.Game.Server;
+using HoardQuest.Protocol.App;
 
 if (LaunchOptions.Read(args) is not { } options)
 {
@@ -16,11 +16,12 @@ const bool IsForDevelopers = true;
 const bool IsForDevelopers = false;
 #endif
 
-await using var server = new LocalServer(new ServerOptions { DataFolder = options.DataFolder, IsForDevelopers = IsForDevelopers });
+var build = BuildFile.Read(AppContext.BaseDirectory);
+await using var server = new LocalServer(new ServerOptions { DataFolder = options.DataFolder, IsForDevelopers = IsForDevelopers, Build = build });
 using var window = new GameWindow(
     "Hoard Quest",
     options.DataFolder,
-    systems => GameStart.Show(systems, () => FindServer(systems), isForDevelopers: IsForDevelopers),
+    systems => GameStart.Show(systems, () => FindServer(systems), options.FitToServer(build), IsForDevelopers),
     "login", "common");
 return window.TryRun() ? 0 : 1;
 
@@ -28,5 +29,6 @@ async Task<ServerSettings> FindServer(GameSystems systems)
 {
     // A starting server keeps all processors busy, so the first picture goes before it.
     await systems.Loop.Frames.Pass(2);
-    return ServerSettings.At(options.Server?.AbsoluteUri ?? await server.Start(systems.Container.Resolve<ProjectBuildSettings>().ClientVersion));
+    string common = options.Server?.AbsoluteUri ?? build.Server;
+    return ServerSettings.At(common.Length > 0 ? common : await server.Start());
 }

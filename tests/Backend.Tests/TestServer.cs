@@ -2,6 +2,7 @@ using System.Net;
 using System.Net.Http.Json;
 using System.Text.Json.Nodes;
 using HoardQuest.Backend.Players;
+using HoardQuest.Protocol.App;
 using Microsoft.Extensions.Time.Testing;
 
 namespace HoardQuest.Backend.Tests;
@@ -51,7 +52,7 @@ internal sealed class TestServer : IAsyncDisposable
                 DataFolder = Folder,
                 TimeProvider = Time,
                 Random = new Random(1),
-                ClientVersion = 7,
+                Build = new BuildFile { ClientVersion = 7 },
                 TokenLifetime = _tokenLifetime,
                 IsForDevelopers = IsForDevelopers,
             },

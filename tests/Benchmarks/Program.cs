@@ -47,6 +47,8 @@ switch (args.FirstOrDefault())
     case "screens":
         ScreenFrames.Measure(args.Contains("--frames"));
         return 0;
+    case "cost":
+        return GameCost.Measure();
     case "kills":
         int kills = int.Parse(args.ElementAtOrDefault(1) ?? "200", CultureInfo.InvariantCulture);
         Console.WriteLine($"{await Kills.Play(kills)} spins were answered around {kills} kills, and none is missing.");
@@ -55,7 +57,8 @@ switch (args.FirstOrDefault())
         Console.WriteLine("drawing [FOLDER]   moving sprites and labels against bare SpriteBatch calls; saves both pictures");
         Console.WriteLine("idle               what nodes cost that have nothing to do");
         Console.WriteLine("panning            what screens cost that the window moves past");
-        Console.WriteLine("bare-window        milliseconds to the first frame of an empty window; start.sh compares the game with it");
+        Console.WriteLine("bare-window        milliseconds to the first frame of an empty window; cost.sh compares the game with it");
+        Console.WriteLine("cost               memory, frames and processor time of the game in its real window; cost.sh compares them with another build");
         Console.WriteLine("spins [COUNT]      how fast the server answers players who spin; checks their sums and shares");
         Console.WriteLine("bot [COUNT]        a player who spins in the real game; compares what he sees with what the server has booked");
         Console.WriteLine("life [ROUNDS [SEED]]  a player who also builds, attacks, raids and repairs; compares his village, too");

@@ -12,8 +12,8 @@ public sealed record AtlasSprite(string Name, int Width, int Height, Raster Rast
 /// <param name="staysWhole">Whether small windows, too, get all texels.</param>
 public sealed class Atlas(bool staysWhole)
 {
-    /// <summary>Rows that are packed together; the game unpacks many such bands at a time.</summary>
-    private const int BandRows = 64;
+    /// <summary>Rows that are packed together. Pictures of one thing are alike, so large bands pack better, but the game unpacks several at a time.</summary>
+    private const int BandRows = 1024;
     private const uint Magic = 0x32415148; // "HQA2"
 
     // One level more would take ten times as long.

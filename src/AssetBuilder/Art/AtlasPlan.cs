@@ -15,7 +15,7 @@ public sealed class AtlasPlan
     };
 
     public const string FileName = "atlases.json";
-    private const int UsualPageSize = 4096;
+    private const int UsualPageSize = 2048;
 
     /// <summary>Folders, and single pictures of other folders, by the name of their atlas. A folder that none of them names is an atlas of its own.</summary>
     public Dictionary<string, string[]> Atlases { get; init; } = [];

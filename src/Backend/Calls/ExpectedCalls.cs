@@ -8,8 +8,6 @@ internal static class ExpectedCalls
 {
     public static IReadOnlyList<string> Addresses { get; } =
     [
-        "guest/iap/coins/actual/{product}/{building}",
-        "guest/iap/validate",
         "guest/invites/{friends?}",
         "user/friends/update",
         "user/friends/{friends}",

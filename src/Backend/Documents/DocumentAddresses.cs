@@ -32,7 +32,7 @@ internal sealed class DocumentAddresses(AccountService accounts, DocumentReader 
 
     private async Task Stream(HttpContext context, string player)
     {
-        EventStream stream = streams.Open(player);
+        EventStream stream = streams.Open(player, context.Abort);
         try
         {
             await TypedResults.ServerSentEvents(stream.Read(context.RequestAborted)).ExecuteAsync(context);

@@ -1,13 +1,19 @@
 using System.Net.ServerSentEvents;
+using System.Runtime.CompilerServices;
 using System.Threading.Channels;
 
 namespace HoardQuest.Backend.Documents;
 
 /// <summary>Carries everything that one client listens to, in the order in which it happened.</summary>
-internal sealed class EventStream(string id, string playerId)
+/// <param name="cut">Ends the connection of a client that doesn't read. If it lives, it opens another stream and begins anew.</param>
+internal sealed class EventStream(string id, string playerId, Action cut)
 {
+    /// <summary>How many letters may wait for a client.</summary>
+    private const long MostWaiting = 4 * 1024 * 1024;
+
     private readonly Channel<SseItem<string>> _events = Channel.CreateUnbounded<SseItem<string>>(new() { SingleReader = true });
     private long _revisionTold = -1;
+    private long _waiting;
 
     public string Id => id;
 
@@ -16,9 +22,23 @@ internal sealed class EventStream(string id, string playerId)
     /// <summary>What the client listens to, by its own words.</summary>
     public Dictionary<string, DocumentAddress> Listened { get; } = [];
 
-    public IAsyncEnumerable<SseItem<string>> Read(CancellationToken cancellation) => _events.Reader.ReadAllAsync(cancellation);
+    public async IAsyncEnumerable<SseItem<string>> Read([EnumeratorCancellation] CancellationToken cancellation)
+    {
+        await foreach (SseItem<string> item in _events.Reader.ReadAllAsync(cancellation))
+        {
+            Interlocked.Add(ref _waiting, -item.Data.Length);
+            yield return item;
+        }
+    }
 
-    public void Send(string kind, string json) => _events.Writer.TryWrite(new SseItem<string>(json, kind));
+    public void Send(string kind, string json)
+    {
+        if (_events.Writer.TryWrite(new SseItem<string>(json, kind)) && Interlocked.Add(ref _waiting, json.Length) > MostWaiting)
+        {
+            Close();
+            cut();
+        }
+    }
 
     /// <summary>Tells the client that it has seen all changes up to a revision.</summary>
     public void SendRevision(long revision)

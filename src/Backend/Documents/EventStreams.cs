@@ -21,9 +21,11 @@ internal sealed class EventStreams
         store.Committed += Publish;
     }
 
-    public EventStream Open(string playerId) => _store.Read(_ =>
+    /// <param name="playerId">Who listens.</param>
+    /// <param name="cut">Ends his connection.</param>
+    public EventStream Open(string playerId, Action cut) => _store.Read(_ =>
     {
-        EventStream stream = new(RandomNumberGenerator.GetHexString(32, lowercase: true), playerId);
+        EventStream stream = new(RandomNumberGenerator.GetHexString(32, lowercase: true), playerId, cut);
         stream.Send("opened", $$"""{"stream":"{{stream.Id}}"}""");
         stream.SendRevision(_store.Revision);
         if (_isClosed)

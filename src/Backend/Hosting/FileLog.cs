@@ -1,31 +1,18 @@
 using System.Globalization;
+using System.Text;
 
 namespace HoardQuest.Backend.Hosting;
 
-/// <summary>Writes the server's log to a file; the file of before stays beside it once it has grown.</summary>
-internal sealed class FileLog : ILoggerProvider
+/// <summary>Writes the server's log to a file. Once it has grown, a new one begins, and only the one before stays beside it.</summary>
+internal sealed class FileLog(string folder, TimeProvider time) : ILoggerProvider
 {
     private const long Large = 1024 * 1024;
+    private const int LongestEntry = 8 * 1024;
 
     private readonly Lock _gate = new();
-    private readonly StreamWriter _file;
-    private readonly TimeProvider _time;
-
-    public FileLog(string folder, TimeProvider time)
-    {
-        _time = time;
-        Directory.CreateDirectory(folder);
-        FileInfo file = new(Path.Combine(folder, "server.log"));
-        if (file is { Exists: true, Length: > Large })
-        {
-            File.Move(file.FullName, Path.Combine(folder, "server.previous.log"), overwrite: true);
-        }
-
-        _file = new StreamWriter(new FileStream(Path.Combine(folder, "server.log"), FileMode.Append, FileAccess.Write, FileShare.ReadWrite))
-        {
-            AutoFlush = true,
-        };
-    }
+    private readonly string _path = Path.Combine(folder, "server.log");
+    private FileStream? _file;
+    private bool _isClosed;
 
     public ILogger CreateLogger(string categoryName) => new Category(this, categoryName);
 
@@ -33,19 +20,53 @@ internal sealed class FileLog : ILoggerProvider
     {
         lock (_gate)
         {
-            _file.Dispose();
+            _isClosed = true;
+            Close();
         }
     }
 
-    private void Write(string line)
+    private void Write(string entry)
     {
         lock (_gate)
         {
-            if (_file.BaseStream.CanWrite)
+            if (_isClosed)
             {
-                _file.WriteLine(line);
+                return;
+            }
+
+            try
+            {
+                _file ??= Open();
+                _file.Write(Encoding.UTF8.GetBytes((entry.Length > LongestEntry ? entry[..LongestEntry] + "..." : entry) + Environment.NewLine));
+                if (_file.Length > Large)
+                {
+                    Close();
+                }
+            }
+            catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
+            {
+                // A full disk must not end the game. The next entry tries again.
+                Close();
             }
         }
+    }
+
+    private FileStream Open()
+    {
+        Directory.CreateDirectory(folder);
+        if (File.Exists(_path) && new FileInfo(_path).Length > Large)
+        {
+            File.Move(_path, Path.Combine(folder, "server.previous.log"), overwrite: true);
+        }
+
+        // Without a buffer nothing is left over that closing would have to write.
+        return new FileStream(_path, FileMode.Append, FileAccess.Write, FileShare.ReadWrite, bufferSize: 0);
+    }
+
+    private void Close()
+    {
+        _file?.Dispose();
+        _file = null;
     }
 
     private sealed class Category(FileLog log, string name) : ILogger
@@ -60,11 +81,13 @@ internal sealed class FileLog : ILoggerProvider
             EventId eventId,
             TState state,
             Exception? exception,
-            Func<TState, Exception?, string> formatter)
-        {
-            string time = log._time.GetUtcNow().ToString("yyyy-MM-dd HH:mm:ss.fff", CultureInfo.InvariantCulture);
-            string details = exception is null ? "" : Environment.NewLine + exception;
-            log.Write($"{time} {logLevel} {name}: {formatter(state, exception)}{details}");
-        }
+            Func<TState, Exception?, string> formatter) =>
+            log.Write(log.Describe($"{logLevel} {name}: {formatter(state, exception)}", exception));
+    }
+
+    private string Describe(string text, Exception? exception)
+    {
+        string now = time.GetUtcNow().ToString("yyyy-MM-dd HH:mm:ss.fff", CultureInfo.InvariantCulture);
+        return $"{now} {text}{(exception is null ? "" : Environment.NewLine + exception)}";
     }
 }

@@ -10,6 +10,8 @@ namespace HoardQuest.Backend.Players;
 /// <summary>Amounts that the game names itself: the coins of a visit that it had to make up, and the price of a chest.</summary>
 internal static class GainCalls
 {
+    private const string ChestReward = "shop.";
+
     public static void Add(CallMap calls) => calls.Play<GainRequest>("guest/gain", Book);
 
     // No answer is the refusal that the game understands: it then opens no chest.
@@ -37,12 +39,13 @@ internal static class GainCalls
         IReadOnlyDictionary<string, DynamicIapProduct> chests =
             player.Call.Tuning.Settings<DynamicIapSettings>("dynamicIapSettings").shopSettings.chests[player.Level];
         int level = player.Call.Tuning.Settings<MechanicsUnlockSettings>("mechanicsUnlockSettings").unlockChestsInShopNecessaryLevel;
-        if (player.Level < level || chests.Values.FirstOrDefault(chest => chest.value == price) is not { } bought || !player.TakeCoins(price))
+        if (player.Level < level || chests.Values.FirstOrDefault(chest => chest.value == price) is not { } chest || !player.TakeCoins(price))
         {
             return false;
         }
 
-        player.State.Cards.Owe(bought.id);
+        // The game opens it as soon as it hears of it, and at its next start if it is closed before.
+        RewardBook.Grant(player, ChestReward + chest.id);
         return true;
     }
 

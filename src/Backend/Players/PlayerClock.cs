@@ -1,5 +1,6 @@
 using HoardQuest.Backend.Calls;
 using HoardQuest.Backend.LiveEvents;
+using HoardQuest.Backend.Monetisation;
 
 namespace HoardQuest.Backend.Players;
 
@@ -16,6 +17,7 @@ internal static class PlayerClock
         }
 
         EventSchedule.Advance(player);
+        new OfferBook(player).Open();
         if (player.RestoreEnergy() | Calendar.Advance(player))
         {
             player.Save();

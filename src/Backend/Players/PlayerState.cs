@@ -52,6 +52,9 @@ internal sealed class PlayerState
 
     public GiftsState Gifts { get; set; } = new();
 
+    /// <summary>The coins that packs for a building were last offered with, by product.</summary>
+    public Dictionary<string, long> CoinOffers { get; set; } = [];
+
     /// <summary>Rewards that are laid ready once another one of their kind has been claimed.</summary>
     public List<string> RewardsInTurn { get; set; } = [];
 

@@ -70,7 +70,8 @@ internal static class RewardBook
                 common.RewardId == rewardId && !common.IsIssued && !(last?.ReceivedAt >= common.ReceivedAt));
     }
 
-    private static void Pay(Player player, ResourceType resource, long amount)
+    /// <summary>Pays one resource; chests are opened by the game.</summary>
+    public static void Pay(Player player, ResourceType resource, long amount)
     {
         switch (resource)
         {

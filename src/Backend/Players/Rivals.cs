@@ -80,13 +80,13 @@ internal static class Rivals
         return bots.Length > 0 ? bots[random.Next(bots.Length)] : last;
     }
 
-    /// <summary>The others who play here and can be visited. Who still learns to play the reels is left in peace.</summary>
+    /// <summary>The others who have played here lately and can be visited. Who still learns to play the reels is left in peace.</summary>
     public static IReadOnlyList<Found<Neighbour>> FindNeighbours(Player player)
     {
         int lessons = player.Call.Tuning.Settings<SlotMachineSettings>("slot").numSpinsForAutospinEnabled;
         return
         [
-            .. player.Call.Documents.Query<Neighbour>(new DocumentQuery("players"))
+            .. player.Call.Documents.Query<Neighbour>(new DocumentQuery("players", LatestFirst: true))
                 .Where(found => found.Id != player.Uid)
                 .Where(found => found.Document.Spins.Count >= lessons && found.Document.Village.HasTargets()),
         ];

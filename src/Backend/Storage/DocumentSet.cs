@@ -8,6 +8,7 @@ public sealed class DocumentSet
     private readonly DocumentTable _table;
     private readonly long _revision;
     private readonly List<StoredDocument> _changes = [];
+    private readonly Dictionary<string, StoredDocument> _known = [];
     private bool _isWriting;
 
     internal DocumentSet(DocumentTable table, long revision) => (_table, _revision) = (table, revision);
@@ -19,7 +20,7 @@ public sealed class DocumentSet
     /// <summary>Reads a document, or gives null where there is none.</summary>
     public T? Find<T>(string path)
         where T : class =>
-        _table.Find(path).Json is { } json ? Parse<T>(json) : null;
+        FindStored(path).Json is { } json ? Parse<T>(json) : null;
 
     /// <summary>Reads a document that must exist.</summary>
     public T Get<T>(string path)
@@ -37,11 +38,17 @@ public sealed class DocumentSet
 
     public void Delete(string path) => Write(path, null);
 
-    internal StoredDocument FindStored(string path) => _table.Find(path);
+    /// <summary>A document as it is now. Several steps of one call ask for the same ones.</summary>
+    internal StoredDocument FindStored(string path) =>
+        _known.TryGetValue(path, out StoredDocument? known) ? known : _known[path] = _table.Find(path);
 
     internal IReadOnlyList<StoredDocument> QueryStored(DocumentQuery query) => _table.Query(query);
 
-    internal void Trim(string collection, int count) => _table.Trim(collection, count);
+    internal void Trim(string collection, int count)
+    {
+        _table.Trim(collection, count);
+        _known.Clear();
+    }
 
     internal void Commit()
     {
@@ -65,7 +72,7 @@ public sealed class DocumentSet
 
     private void Write(string path, string? json)
     {
-        if (_table.Find(path).Json == json)
+        if (FindStored(path).Json == json)
         {
             return;
         }
@@ -78,6 +85,7 @@ public sealed class DocumentSet
         _isWriting = true;
         StoredDocument document = new(path, _revision, json);
         _table.Write(document);
+        _known[path] = document;
         Writes++;
         _changes.RemoveAll(change => change.Path == path);
         _changes.Add(document);

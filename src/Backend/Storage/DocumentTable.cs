@@ -94,9 +94,12 @@ internal sealed class DocumentTable : IDisposable
     {
         using SqliteCommand command = _connection.CreateCommand();
         string direction = query.Descending ? "DESC" : "ASC";
+        string order = query.LatestFirst
+            ? "revision DESC"
+            : $"{(query.OrderBy is null ? "" : $"json_extract(json, $member) {direction},")} path {direction}";
         command.CommandText = $"""
             SELECT path, revision, json FROM documents WHERE collection = $collection AND json IS NOT NULL
-            ORDER BY {(query.OrderBy is null ? "" : $"json_extract(json, $member) {direction},")} path {direction} LIMIT $limit
+            ORDER BY {order} LIMIT $limit
             """;
         command.Parameters.AddWithValue("$collection", query.Collection);
         command.Parameters.AddWithValue("$limit", query.Limit);

@@ -10,4 +10,5 @@ internal sealed record Commit(long Revision, string? PlayerId, IReadOnlyList<Sto
 public sealed record Found<T>(string Id, T Document);
 
 /// <summary>Asks for the documents of one collection, ordered by one of their members or by path.</summary>
-public sealed record DocumentQuery(string Collection, string? OrderBy = null, bool Descending = false, int Limit = 128);
+/// <param name="LatestFirst">Those that were written last come first, and no others have to be looked at, however many there are.</param>
+public sealed record DocumentQuery(string Collection, string? OrderBy = null, bool Descending = false, int Limit = 128, bool LatestFirst = false);

@@ -13,11 +13,18 @@ public sealed class MouseClicks : IMouseClicks, IDisposable
     private const byte LeftButton = 1;
     private const byte RightButton = 3;
 
+    private const string ClickThrough = "SDL_MOUSE_FOCUS_CLICKTHROUGH";
+
     private readonly ClickQueue _queue = new();
     private readonly SdlEventWatch _watch;
     private long _position;
 
-    public MouseClicks() => _watch = new SdlEventWatch(See);
+    public MouseClicks()
+    {
+        // The click that brings the window to the front is meant for the button under it, too.
+        Sdl.SetHint(ClickThrough, "1");
+        _watch = new SdlEventWatch(See);
+    }
 
     /// <summary>Where the pointer was last seen, from the window's upper left corner.</summary>
     public (int X, int Y) Position

@@ -24,6 +24,7 @@ internal static class Sdl
     public static readonly GetCurrentVideoDriverCall GetCurrentVideoDriver = Find<GetCurrentVideoDriverCall>("SDL_GetCurrentVideoDriver");
     public static readonly ShowSimpleMessageBoxCall ShowSimpleMessageBox = Find<ShowSimpleMessageBoxCall>("SDL_ShowSimpleMessageBox");
     public static readonly FreeCall Free = Find<FreeCall>("SDL_free");
+    public static readonly SetHintCall SetHint = Find<SetHintCall>("SDL_SetHint");
     public static readonly EventWatchCall AddEventWatch = Find<EventWatchCall>("SDL_AddEventWatch");
     public static readonly EventWatchCall RemoveEventWatch = Find<EventWatchCall>("SDL_DelEventWatch");
 
@@ -54,6 +55,9 @@ internal static class Sdl
 
     [UnmanagedFunctionPointer(CallingConvention.Cdecl)]
     public delegate void FreeCall(nint memory);
+
+    [UnmanagedFunctionPointer(CallingConvention.Cdecl)]
+    public delegate int SetHintCall([MarshalAs(UnmanagedType.LPUTF8Str)] string name, [MarshalAs(UnmanagedType.LPUTF8Str)] string value);
 
     [UnmanagedFunctionPointer(CallingConvention.Cdecl)]
     public delegate void EventWatchCall(nint watch, nint data);

@@ -49,7 +49,7 @@ public sealed class Canvas : IDisposable
     public void Draw(Stage stage)
     {
         _composition.Begin();
-        Pictures.FitTo(_composition.PixelScale);
+        Pictures.Begin(_composition.PixelScale);
         stage.Draw(this);
         _composition.Send();
     }

@@ -29,8 +29,16 @@ public sealed class GameSystems : IFrameTask, IDisposable
         _speakers = around.Speakers?.Invoke(Log) ?? Speakers.Silent(Path.Combine(around.ContentFolder, "sounds"), Log.Warning);
         _windowEvents = around.WindowEvents;
         around.Screen.StaysOn = true;
-        _windowEvents.Minimised += () => (Loop.IsPaused, around.Screen.StaysOn) = (true, false);
-        _windowEvents.Restored += () => (Loop.IsPaused, around.Screen.StaysOn) = (false, true);
+        _windowEvents.Minimised += () =>
+        {
+            (Loop.IsPaused, around.Screen.StaysOn) = (true, false);
+            _speakers.Pause();
+        };
+        _windowEvents.Restored += () =>
+        {
+            (Loop.IsPaused, around.Screen.StaysOn) = (false, true);
+            _speakers.Resume();
+        };
         Stage = new Stage(Container);
         Loop.Add(this);
         Loop.Add(Stage);

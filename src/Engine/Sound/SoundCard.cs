@@ -88,8 +88,8 @@ internal sealed class SoundCard : ISoundCard
 
         try
         {
-            using var stream = File.OpenRead(file.Path);
-            samples.Effect = SoundEffect.FromStream(stream);
+            var (pcm, rate, channels) = file.Load();
+            samples.Effect = new SoundEffect(pcm, rate, (AudioChannels)channels);
         }
         catch (NoAudioHardwareException e)
         {

@@ -3,6 +3,9 @@ namespace HoardQuest.Engine.Sound;
 /// <summary>Plays the sounds of one folder, and keeps their time when there is no sound card or it is lost.</summary>
 public sealed class Speakers : ISpeakers
 {
+    // Music fades in and can wait for the disk; all of it together would take 20 MB.
+    private const float LongestPreloaded = 15;
+
     private readonly SoundShelf _shelf;
     private readonly Action<string> _log;
     private readonly List<Source> _sources = [];
@@ -36,7 +39,7 @@ public sealed class Speakers : ISpeakers
     {
         foreach (var sound in sounds)
         {
-            foreach (var file in _shelf.All(sound))
+            foreach (var file in _shelf.All(sound).Where(static file => file.Seconds <= LongestPreloaded))
             {
                 _card?.Load(file);
             }

@@ -64,6 +64,8 @@ public class ScrollList : Node
     /// <summary>Glides until a child of the content stands at the beginning, or as near to it as there is content.</summary>
     public void ScrollTo(Node child, float seconds = 0.4f)
     {
+        // Children get their places when somebody asks for them.
+        _ = child.Matrix;
         var from = Content.Rectangle;
         float at = _isHorizontal
             ? child.SlotCenter.X - child.Width / 2 - from.Left

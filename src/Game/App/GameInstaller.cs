@@ -23,6 +23,7 @@ using HoardQuest.Game.Slot.Wheel;
 using HoardQuest.Game.Tutorials;
 using HoardQuest.Game.Village;
 using HoardQuest.Game.Village.Visits;
+using HoardQuest.Protocol.App;
 
 namespace HoardQuest.Game.App;
 
@@ -33,11 +34,11 @@ public static class GameInstaller
     private const string DebugAids = "HOARDQUEST_AIDS";
 
     /// <summary>What the first picture needs.</summary>
-    public static void InstallLook(GameSystems systems, string contentFolder, bool isForDevelopers = false)
+    public static void InstallLook(GameSystems systems, string contentFolder, bool isForDevelopers = false, BuildFile? build = null)
     {
         var container = systems.Container;
         FoundationInstaller.Install(systems, contentFolder);
-        InstallBuild(systems, contentFolder, isForDevelopers);
+        InstallBuild(systems, isForDevelopers, build ?? new BuildFile());
         AnalyticsInstaller.Install(container);
         ServerInstaller.InstallWindows(container);
         TutorialsInstaller.Install(container);
@@ -67,10 +68,10 @@ public static class GameInstaller
         FoundationInstaller.Start(container);
     }
 
-    private static void InstallBuild(GameSystems systems, string contentFolder, bool isForDevelopers)
+    private static void InstallBuild(GameSystems systems, bool isForDevelopers, BuildFile file)
     {
         string aids = Environment.GetEnvironmentVariable(DebugAids) ?? "";
-        ProjectBuildSettings build = new(systems.Preferences, systems.Log, contentFolder)
+        ProjectBuildSettings build = new(systems.Preferences, file)
         {
             IsForDevelopers = isForDevelopers,
             EnabledDebugLogger = true,

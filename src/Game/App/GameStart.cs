@@ -3,6 +3,7 @@ using HoardQuest.Game.App.Loading;
 using HoardQuest.Game.Foundation.Overlay;
 using HoardQuest.Game.Foundation.Scenes;
 using HoardQuest.Game.Server;
+using HoardQuest.Protocol.App;
 
 namespace HoardQuest.Game.App;
 
@@ -10,10 +11,10 @@ namespace HoardQuest.Game.App;
 public static class GameStart
 {
     public static void Show(
-        GameSystems systems, Func<Task<ServerSettings>> findServer, string? contentFolder = null, bool isForDevelopers = false)
+        GameSystems systems, Func<Task<ServerSettings>> findServer, BuildFile? build = null, bool isForDevelopers = false)
     {
         var container = systems.Container;
-        GameInstaller.InstallLook(systems, contentFolder ?? Path.Combine(AppContext.BaseDirectory, "content"), isForDevelopers);
+        GameInstaller.InstallLook(systems, Path.Combine(AppContext.BaseDirectory, "content"), isForDevelopers, build);
         container.Bind<ServicesStarter>().FromInstance(container.Create<ServicesStarter>(findServer));
         var overlay = container.Resolve<LoaderScreenManager>();
         overlay.SetScreenTemplate(ScreenType.GameLoader, static () => new GameLoaderController());

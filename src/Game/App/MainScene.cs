@@ -4,6 +4,7 @@ using HoardQuest.Game.Campaign;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Scenes;
 using HoardQuest.Game.LiveEvents.Leaderboard;
+using HoardQuest.Game.Menu.Drawer;
 using HoardQuest.Game.Player.Hud;
 using HoardQuest.Game.Screens;
 
@@ -15,6 +16,7 @@ public abstract class MainScene(Container container) : SceneControllerBase(Scene
     public const string SceneName = SceneLoader.MainSceneName;
 
     private PlayerPanel _panel = null!;
+    private MenuViewController _menu = null!;
 
     /// <summary>Leads the player from screen to screen.</summary>
     public ScreenSwitcher Switcher { get; private set; } = null!;
@@ -23,7 +25,8 @@ public abstract class MainScene(Container container) : SceneControllerBase(Scene
     public Task RebuildScreens()
     {
         _panel.Destroy();
-        _panel = AddPanel();
+        _menu.Destroy();
+        AddPanels();
         return Task.WhenAll(World.FindAll<ChunkScreen>().ToArray().Select(Rebuild));
     }
 
@@ -32,19 +35,19 @@ public abstract class MainScene(Container container) : SceneControllerBase(Scene
     {
         var grid = Container.Create<ChunkController>(this, Container);
         Switcher = Interface.Add(new ScreenSwitcher(Camera));
-        _panel = AddPanel();
         Container.Rebind<IChunkController>(grid);
         Container.Rebind<ICameraMovementController>(Switcher);
+        AddPanels();
         grid.Initialization();
         Switcher.OnMovingBegin += (from, to) => Depart(grid.Clouds.FirstOrDefault(clouds => clouds.LiesBetween(from, to)), to);
         Switcher.Initialization(grid.ScreenPositionParameters, FirstScreen(grid));
     }
 
-    private PlayerPanel AddPanel()
+    private void AddPanels()
     {
-        var panel = Interface.Add(new PlayerPanel());
+        var panel = _panel = Interface.Add(new PlayerPanel());
         panel.Rating.Clicked += () => Container.Create<LeaderboardEntrance>().Open(panel.Rating).Forget();
-        return panel;
+        _menu = Interface.Add(new MenuViewController());
     }
 
     // Whoever has won a city wants to see his new village, wherever he was before.
@@ -70,6 +73,7 @@ public abstract class MainScene(Container container) : SceneControllerBase(Scene
     private void Depart(IntermediateScreen? clouds, ScreenPositionParameters to)
     {
         _panel.Follow(to);
+        World.FindAll<ChunkScreen>().FirstOrDefault(screen => screen.GridPosition == to.GridPosition)?.FetchPictures();
         if (!Switcher.IsHidden)
         {
             clouds?.FlyThrough(ScreenSwitcher.SwitchDuration);

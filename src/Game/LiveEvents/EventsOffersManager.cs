@@ -1,18 +1,17 @@
+using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.Rewards;
 
 namespace HoardQuest.Game.LiveEvents;
 
 /// <summary>Shows the offers of the live events.</summary>
 public interface IEventsOffersManager
 {
+    /// <summary>The offers that the player is shown at the moment, in the order in which they came.</summary>
+    ILiveList<Offer> VisibleOffers { get; }
+
     /// <summary>Shows the offers that wait, one after the other; done when the last one is closed.</summary>
     Task<bool> CheckForNewOffers();
-}
-
-/// <summary>The server makes no offers yet, so none ever waits.</summary>
-public sealed class EventsOffersManager : IEventsOffersManager
-{
-    public Task<bool> CheckForNewOffers() => Task.FromResult(true);
 }
 
 /// <summary>Holds offers back while it is active, as during a spin.</summary>

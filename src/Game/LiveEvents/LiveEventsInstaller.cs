@@ -14,7 +14,6 @@ public static class LiveEventsInstaller
         container.Bind<IGameEventsManager>().To<GameEventsManager>();
         container.Bind<ITournamentsManager>().To<TournamentsManager>();
         container.Bind<EventsOffersBlocker>().ToSelf();
-        container.Bind<IEventsOffersManager>().To<EventsOffersManager>();
         container.Bind<IMarathonService>().To<MarathonService>();
         container.Bind<GreatVillageGameEventService>().ToSelf();
     }

@@ -1,4 +1,5 @@
 using HoardQuest.Engine.Injection;
+using HoardQuest.Game.Menu.Help;
 using HoardQuest.Game.Menu.Profile;
 
 namespace HoardQuest.Game.Menu;
@@ -6,5 +7,9 @@ namespace HoardQuest.Game.Menu;
 /// <summary>Says who does what the player asks for beside the game itself.</summary>
 public static class MenuInstaller
 {
-    public static void Install(Container container) => container.Bind<IGuestProfileController>().To<GuestProfileController>();
+    public static void Install(Container container)
+    {
+        container.Bind<IGuestProfileController>().To<GuestProfileController>();
+        container.Bind<SupportDesk>().ToSelf();
+    }
 }

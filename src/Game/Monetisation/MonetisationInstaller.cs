@@ -1,5 +1,10 @@
 using HoardQuest.Engine.Injection;
 using HoardQuest.Game.Foundation.Publisher;
+using HoardQuest.Game.LiveEvents;
+using HoardQuest.Game.Monetisation.Ads;
+using HoardQuest.Game.Monetisation.Offers;
+using HoardQuest.Game.Monetisation.Shop;
+using HoardQuest.Game.Monetisation.Store;
 
 namespace HoardQuest.Game.Monetisation;
 
@@ -10,6 +15,12 @@ public static class MonetisationInstaller
     {
         container.Bind<ISalesController>().To<SalesController>();
         container.Bind<IADSController>().To<ZAdsController>();
-        container.Resolve<ZConfigs>().Add(new PurchasesConfig([.. ProductCatalog.Create().Keys.Select(static id => new ProductInfo(id))]));
+        container.Bind<ZPurchases>().To<PlayMoneyStore>();
+        container.Bind<Deliveries>().ToSelf();
+        container.Bind<ChestPurchase>().ToSelf();
+        container.Bind<ShopEntrance>().ToSelf();
+        container.Bind<QuietMoments>().ToSelf();
+        container.Bind<IEventsOffersManager>().To<EventsOffersManager>();
+        container.Resolve<ZConfigs>().Add(new PurchasesConfig([.. ProductCatalog.ShelfProducts.Select(static id => new ProductInfo(id))]));
     }
 }

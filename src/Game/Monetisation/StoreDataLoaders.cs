@@ -1,5 +1,7 @@
 using HoardQuest.Engine.Injection;
 using HoardQuest.Game.Foundation.Loading;
+using HoardQuest.Game.Monetisation.Ads;
+using HoardQuest.Game.Monetisation.Store;
 using HoardQuest.Protocol.App;
 
 namespace HoardQuest.Game.Monetisation;
@@ -18,13 +20,19 @@ internal sealed class AdsDataLoader(Container container, IADSController adsContr
 }
 
 /// <summary>Sets up what the store's products are worth to this player.</summary>
-internal sealed class IapDataLoader(Container container) : BaseDataLoader("iap_init", "iap_inited")
+internal sealed class IapDataLoader(Container container, Deliveries deliveries) : BaseDataLoader("iap_init", "iap_inited")
 {
     protected override Task Load(RequiredData requiredData)
     {
+        if (container.TryResolve<IIAPController>(out var previous))
+        {
+            (previous as IDisposable)?.Dispose();
+        }
+
         var model = container.Create<IAPModel>();
         container.Rebind<IIAPModel>(model);
-        container.Rebind<IIAPController>(new ZInAppController(model));
+        container.Rebind<IIAPController>(container.Create<ZInAppController>(model));
+        deliveries.Expect();
         model.UpdateProductsParameters();
         return Task.CompletedTask;
     }

@@ -3,7 +3,9 @@ using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Storage;
 using HoardQuest.Game.Analytics;
 using HoardQuest.Game.Foundation.Async;
+using HoardQuest.Game.Foundation.Startup;
 using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.Menu.Help;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Slot;
@@ -24,7 +26,8 @@ public sealed class RateUsController(
     IWindowManager windowManager,
     IAnalyticsController analyticsController,
     GlobalEventsModel globalEventsModel,
-    ServerSettings serverSettings,
+    ProjectBuildSettings buildSettings,
+    SupportDesk supportDesk,
     IWebPages webPages,
     Preferences preferences) : IRateUsController, IDisposable
 {
@@ -53,7 +56,7 @@ public sealed class RateUsController(
     private void Ask(string message)
     {
         int level = villageModel.Value.Level;
-        if (Showed || serverSettings.StorePage.Length == 0 || level < _settings.rateUsMinLevel || level > _settings.rateUsMaxLevel)
+        if (Showed || buildSettings.StorePage.Length == 0 || level < _settings.rateUsMinLevel || level > _settings.rateUsMaxLevel)
         {
             return;
         }
@@ -68,7 +71,7 @@ public sealed class RateUsController(
 
     private void AskWhatIsWrong()
     {
-        if (serverSettings.SupportPage.Length == 0)
+        if (!supportDesk.IsThere)
         {
             Finish();
             return;
@@ -78,7 +81,7 @@ public sealed class RateUsController(
             .AddButton(Texts.RateusButtonContactus.Key, TemplateWindowBuilder.Style.Purple, Then(() =>
             {
                 analyticsController.LogAppEvent(AnalyticsAppEvent.OBSFinishPlayerWroteReviewCarelane);
-                webPages.Open(serverSettings.SupportPage);
+                supportDesk.Open();
                 Finish();
             }))
             .ShowWindow(windowManager);
@@ -106,7 +109,7 @@ public sealed class RateUsController(
             .AddButton(Texts.RateusButtonYes.Key, TemplateWindowBuilder.Style.Purple, Then(() =>
             {
                 analyticsController.LogAppEvent(AnalyticsAppEvent.OBSFinishPlayerWroteReviewSure);
-                webPages.Open(serverSettings.StorePage);
+                webPages.Open(buildSettings.StorePage);
                 Finish();
             }))
             .ShowWindow(windowManager);

@@ -26,19 +26,18 @@ public abstract class ChunkScreen : Node
     /// <summary>Builds the feature anew, for instance because somebody else has signed in.</summary>
     public abstract void Rebuild();
 
-    protected void OnRebuildFinished(bool successful)
-    {
-        IsInit |= successful;
-        FetchPictures();
-        OnFinishedRebuild?.Invoke(successful);
-    }
-
-    // Nothing may be missing when the player comes here for the first time.
-    private void FetchPictures()
+    /// <summary>The player is on his way here: nothing may be missing when he arrives.</summary>
+    public void FetchPictures()
     {
         foreach (var picture in FindAll<Picture>())
         {
             _pictures.TextureFor(_pictures.Get(picture.Id));
         }
+    }
+
+    protected void OnRebuildFinished(bool successful)
+    {
+        IsInit |= successful;
+        OnFinishedRebuild?.Invoke(successful);
     }
 }

@@ -1,3 +1,5 @@
+using HoardQuest.Protocol.App;
+
 namespace HoardQuest.Game.Server;
 
 /// <summary>What can be said behind the game's name when it starts: another server, another folder for its data.</summary>
@@ -24,6 +26,10 @@ public sealed record LaunchOptions
 
         return options;
     }
+
+    /// <summary>The build as it may behave there: a stranger's server could use what a player shows it to sign in elsewhere.</summary>
+    public BuildFile FitToServer(BuildFile build) =>
+        Server is null || Server.AbsoluteUri == build.Server ? build : build with { SignInPages = "" };
 
     private LaunchOptions? With(string name, string value) => name switch
     {

@@ -8,13 +8,12 @@ public sealed class LocalServer(ServerOptions options) : IAsyncDisposable
     private Task<GameServer>? _server;
 
     /// <summary>Starts it, if it wasn't, and tells where it is.</summary>
-    /// <param name="clientVersion">The version of the game that plays on it.</param>
-    public async Task<string> Start(long clientVersion)
+    public async Task<string> Start()
     {
         // What hindered the last start, such as another game that was still closing, may be over.
         if (_server is null or { IsFaulted: true })
         {
-            _server = GameServer.Start(options with { ClientVersion = clientVersion });
+            _server = GameServer.Start(options);
         }
 
         return (await _server).Address.ToString();

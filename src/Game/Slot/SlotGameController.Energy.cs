@@ -1,14 +1,16 @@
 using HoardQuest.Engine.Drawing;
+using HoardQuest.Engine.Injection;
+using HoardQuest.Game.Monetisation.Shop;
+using HoardQuest.Game.Slot.Windows;
 
 namespace HoardQuest.Game.Slot;
 
 // What happens to the player's energy besides spinning.
 public partial class SlotGameController
 {
-    private const string ShopWindow = "NewShopWindow";
-    private const int EnergyTab = 1;
-
     private static readonly TimeSpan TimeToSeeTheEmptyBar = TimeSpan.FromMilliseconds(300);
+
+    [Inject] private readonly ShopEntrance _shop = null!;
 
     public void PlaySmokeEnergyAnimation(long energyToAdd, Action? callback = null, PictureId? iconTexture = null) =>
         View.Effects.PlaySmokeEnergyAnimation(energyToAdd, callback, withIcon: iconTexture is not null);
@@ -24,9 +26,9 @@ public partial class SlotGameController
 
     private void OfferEnergy()
     {
-        if (_windows.GetWindow(ShopWindow) is null)
+        if (!_shop.Open(TypeProduct.Energy) && _windows.GetWindow(typeof(EnergyOutWindow)) is null)
         {
-            _windows.ShowWindow(ShopWindow, [EnergyTab]);
+            _windows.Show(new EnergyOutWindow(), _container);
         }
     }
 }

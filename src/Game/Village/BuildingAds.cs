@@ -1,5 +1,5 @@
 using HoardQuest.Engine.Injection;
-using HoardQuest.Game.Monetisation;
+using HoardQuest.Game.Monetisation.Ads;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Tutorials;
 using HoardQuest.Protocol.Village;

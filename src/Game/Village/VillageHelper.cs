@@ -1,4 +1,4 @@
-using HoardQuest.Game.Monetisation;
+using HoardQuest.Game.Monetisation.Ads;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Tutorials;
 

@@ -2,6 +2,15 @@ using HoardQuest.Protocol.Server;
 
 namespace HoardQuest.Protocol.Monetisation;
 
+/// <summary>Asks what the products of the store cost.</summary>
+public sealed class StorePricesRequest() : Request<StorePricesResponse>($"guest/iap/prices");
+
+/// <summary>The price of each product, in hundredths.</summary>
+public sealed record StorePricesResponse : IResponse
+{
+    public IReadOnlyDictionary<string, int> cents { get; init => field = value ?? new Dictionary<string, int>(); } = new Dictionary<string, int>();
+}
+
 /// <summary>Credits what the player has bought in the store; a transaction counts once.</summary>
 public sealed class PurchaseRequest(string productId, string transactionId) : Request<PurchaseResponse>($"guest/iap/purchase")
 {

@@ -18,6 +18,7 @@ namespace HoardQuest.Protocol.Server;
     PropertyNameCaseInsensitive = true,
     DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingNull,
     Converters = [typeof(Int32Converter), typeof(Int64Converter), typeof(MomentConverter), typeof(DurationConverter)])]
+[JsonSerializable(typeof(BuildFile))]
 [JsonSerializable(typeof(FacebookAppInviteResponse))]
 [JsonSerializable(typeof(FacebookChangeProfileDataRequest))]
 [JsonSerializable(typeof(FacebookChangeProfileDataResponse))]
@@ -96,6 +97,7 @@ namespace HoardQuest.Protocol.Server;
 [JsonSerializable(typeof(ParametersOfRewardForAdsResponse))]
 [JsonSerializable(typeof(PurchaseRequest))]
 [JsonSerializable(typeof(PurchaseResponse))]
+[JsonSerializable(typeof(StorePricesResponse))]
 [JsonSerializable(typeof(RewardForAdsResponse))]
 [JsonSerializable(typeof(SalesBuyResponse))]
 [JsonSerializable(typeof(SalesDataResponse))]

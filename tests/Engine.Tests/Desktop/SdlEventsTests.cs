@@ -16,8 +16,14 @@ public sealed class SdlEventsTests
     private static readonly PushEventCall PushEvent =
         Marshal.GetDelegateForFunctionPointer<PushEventCall>(NativeLibrary.GetExport(Sdl.Library, "SDL_PushEvent"));
 
+    private static readonly GetHintCall GetHint =
+        Marshal.GetDelegateForFunctionPointer<GetHintCall>(NativeLibrary.GetExport(Sdl.Library, "SDL_GetHint"));
+
     [UnmanagedFunctionPointer(CallingConvention.Cdecl)]
     private delegate int PushEventCall(byte[] message);
+
+    [UnmanagedFunctionPointer(CallingConvention.Cdecl)]
+    private delegate nint GetHintCall([MarshalAs(UnmanagedType.LPUTF8Str)] string name);
 
     [Fact]
     public void A_click_shorter_than_a_frame_is_seen_whole_and_once()
@@ -36,6 +42,14 @@ public sealed class SdlEventsTests
             ],
             mouse.Take().ToArray());
         Assert.Equal(0, mouse.Take().Length);
+    }
+
+    [Fact]
+    public void The_click_that_gives_the_window_its_focus_counts()
+    {
+        using var mouse = new MouseClicks();
+
+        Assert.Equal("1", Marshal.PtrToStringUTF8(GetHint("SDL_MOUSE_FOCUS_CLICKTHROUGH")));
     }
 
     [Fact]

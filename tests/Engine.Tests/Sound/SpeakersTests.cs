@@ -1,3 +1,5 @@
+using HoardQuest.Engine.Desktop;
+using HoardQuest.Engine.Hosting;
 using HoardQuest.Engine.Sound;
 
 namespace HoardQuest.Engine.Tests.Sound;
@@ -29,6 +31,20 @@ public sealed class SpeakersTests : IDisposable
         _source.Play("coin");
         other.Play("coin");
         Assert.Equal(["coin.wav", "coin.2.wav", "bell.wav", "coin.3.wav", "coin.wav"], _card.Voices.Select(voice => voice.File));
+    }
+
+    [Fact]
+    public void A_minimised_game_is_silent()
+    {
+        ImaginaryWindow window = new();
+        using HeadlessGame game = TestGame.Create(new Surroundings { WindowEvents = window, Speakers = _ => _speakers });
+        _source.Play("bell");
+
+        window.Minimise();
+        Assert.True(_card.Voices.Single().IsPaused);
+
+        window.Restore();
+        Assert.False(_card.Voices.Single().IsPaused);
     }
 
     [Fact]

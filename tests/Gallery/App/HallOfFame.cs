@@ -3,6 +3,7 @@ using HoardQuest.Engine.Hosting;
 using HoardQuest.Gallery.Foundation;
 using HoardQuest.Game.Foundation.Startup;
 using HoardQuest.Game.LiveEvents.Leaderboard;
+using HoardQuest.Protocol.App;
 
 namespace HoardQuest.Gallery.App;
 
@@ -13,7 +14,7 @@ public sealed class HallOfFame : WindowScene
 
     protected override void Open(GameSystems systems)
     {
-        systems.Container.Bind<ProjectBuildSettings>().FromInstance(new ProjectBuildSettings(systems.Preferences, systems.Log, "") { EnabledFacebookFriends = true });
+        systems.Container.Bind<ProjectBuildSettings>().FromInstance(new ProjectBuildSettings(systems.Preferences, new BuildFile()) { IsForDevelopers = true });
         systems.Container.Bind<ITournamentModel>().FromInstance(new TournamentModel
         {
             Characters =

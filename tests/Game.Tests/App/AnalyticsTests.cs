@@ -1,4 +1,3 @@
-using System.Globalization;
 using HoardQuest.Engine.Desktop;
 using HoardQuest.Engine.Hosting;
 using HoardQuest.Game.Analytics;
@@ -6,14 +5,13 @@ using HoardQuest.Game.App.Reports;
 using HoardQuest.Game.Foundation.Publisher;
 using HoardQuest.Game.Foundation.Startup;
 using HoardQuest.Game.Player;
-using HoardQuest.Game.Tests.Foundation;
+using HoardQuest.Protocol.App;
 
 namespace HoardQuest.Game.Tests.App;
 
 /// <summary>What leaves the game, as those outside would hear it.</summary>
 public sealed class AnalyticsTests : IDisposable
 {
-    private readonly TemporaryFolder _content = new();
     private readonly ImaginaryWindow _window = new();
     private readonly HeadlessGame _game;
     private readonly Listener _appsFlyer = new(ZAnalytics.AppsFlyer);
@@ -25,7 +23,6 @@ public sealed class AnalyticsTests : IDisposable
     public void Dispose()
     {
         _game.Dispose();
-        _content.Dispose();
     }
 
     [Fact]
@@ -119,10 +116,9 @@ public sealed class AnalyticsTests : IDisposable
 
     private IAnalyticsController Start(bool isForReal)
     {
-        File.WriteAllText(_content["temp_isProdServer.txt"], isForReal.ToString(CultureInfo.InvariantCulture));
         var container = _game.Container;
         container.Bind<ProjectBuildSettings>()
-            .FromInstance(new ProjectBuildSettings(_game.Systems.Preferences, _game.Systems.Log, _content.Path));
+            .FromInstance(new ProjectBuildSettings(_game.Systems.Preferences, new BuildFile { IsProduction = isForReal }));
         container.Bind<ZInitializationPipeline>().ToSelf();
         container.Bind<ZPolicyGuard>().ToSelf();
         ZAnalytics services = new(_game.Systems.Log);

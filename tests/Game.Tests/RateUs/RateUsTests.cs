@@ -5,10 +5,10 @@ using HoardQuest.Game.Foundation.Startup;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.RateUs;
-using HoardQuest.Game.Server;
 using HoardQuest.Game.Slot;
 using HoardQuest.Game.Slot.Bets;
 using HoardQuest.Game.Village;
+using HoardQuest.Protocol.App;
 using R3;
 
 namespace HoardQuest.Game.Tests.RateUs;
@@ -30,8 +30,10 @@ public sealed class RateUsTests : IDisposable
         container.Rebind<ISlotGameModel>(_slot);
         container.Rebind<IVillageModel>(_village);
         container.Rebind<IWebPages>(_pages);
-        container.Rebind(container.Resolve<ServerSettings>() with { StorePage = "https://example.org/game", SupportPage = "https://example.org/letters" });
-        container.Resolve<ProjectBuildSettings>().SetServerVersion("1");
+        ProjectBuildSettings build = new(
+            Game.Game.Systems.Preferences, new BuildFile { StorePage = "https://example.org/store", SupportPage = "https://example.org/help?who={uid}" });
+        build.SetServerVersion("1");
+        container.Rebind(build);
         _village.SetSkins(Enumerable.Repeat("", 30));
         _village.SetSkin(2);
         Events.OnRateUsStarted.Subscribe(_ => _begun++);
@@ -82,6 +84,17 @@ public sealed class RateUsTests : IDisposable
     }
 
     [Fact]
+    public void Who_has_something_to_say_is_led_to_those_who_listen()
+    {
+        Events.OnGreatVillageFinished.OnNext(Unit.Default);
+        Press(Texts.RateusButtonNo);
+        Press(Texts.RateusButtonContactus);
+
+        Assert.Equal($"https://example.org/help?who={_online.Rest.UserId.CurrentValue}", Assert.Single(_pages.Opened));
+        Assert.Equal((1, 1), (_begun, _ended));
+    }
+
+    [Fact]
     public void Who_has_nothing_to_say_is_left_in_peace()
     {
         Events.OnGreatVillageFinished.OnNext(Unit.Default);
@@ -94,7 +107,7 @@ public sealed class RateUsTests : IDisposable
     [Fact]
     public void Nobody_is_asked_for_a_page_that_there_isnt()
     {
-        Game.Container.Rebind(Game.Container.Resolve<ServerSettings>() with { StorePage = "" });
+        Game.Container.Rebind(new ProjectBuildSettings(Game.Game.Systems.Preferences, new BuildFile()));
         using var rateUs = Game.Container.Create<RateUsController>();
         _rateUs.Dispose();
         Game.Await(rateUs.Init());

@@ -2,6 +2,7 @@ using HoardQuest.Backend;
 using HoardQuest.Backend.Storage;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Tests.Foundation;
+using HoardQuest.Protocol.App;
 
 namespace HoardQuest.Game.Tests.Server;
 
@@ -15,20 +16,20 @@ public sealed class LocalServerTests
         await using LocalServer server = new(options);
         await using (await GameServer.Start(options))
         {
-            await Assert.ThrowsAsync<FolderInUseException>(() => server.Start(1));
+            await Assert.ThrowsAsync<FolderInUseException>(server.Start);
         }
 
-        Assert.StartsWith("http://127.0.0.1:", await server.Start(1), StringComparison.Ordinal);
+        Assert.StartsWith("http://127.0.0.1:", await server.Start(), StringComparison.Ordinal);
     }
 
     [Fact]
     public async Task It_asks_for_the_version_of_the_game_that_starts_it()
     {
         using TemporaryFolder folder = new();
-        await using LocalServer server = new(new ServerOptions { DataFolder = folder.Path });
+        await using LocalServer server = new(new ServerOptions { DataFolder = folder.Path, Build = new BuildFile { ClientVersion = 911 } });
         using HttpClient client = new();
 
-        string answer = await client.GetStringAsync(new Uri($"{await server.Start(911)}anon/serverRoute/911"), TestContext.Current.CancellationToken);
+        string answer = await client.GetStringAsync(new Uri($"{await server.Start()}anon/serverRoute/911"), TestContext.Current.CancellationToken);
 
         Assert.Contains("\"clientVersion\":911", answer, StringComparison.Ordinal);
     }

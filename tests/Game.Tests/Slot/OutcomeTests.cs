@@ -2,6 +2,7 @@ using HoardQuest.Engine.Injection;
 using HoardQuest.Game.Campaign;
 using HoardQuest.Game.Foundation.Scenes;
 using HoardQuest.Game.Slot;
+using HoardQuest.Game.Slot.Windows;
 using HoardQuest.Protocol.Slot;
 using R3;
 
@@ -110,19 +111,19 @@ public sealed class OutcomeTests
     }
 
     [Fact]
-    public void The_last_energy_opens_the_shop_unless_the_spin_has_won_some()
+    public void Without_a_shop_the_last_energy_says_when_more_comes_unless_the_spin_has_won_some()
     {
         using Machine machine = new(energy: 1);
         machine.ServerEnergy = 5;
         Play(machine, SlotType.Energy, energy: 5);
         machine.Game.Run(4);
-        Assert.Null(machine.Window("NewShopWindow"));
+        Assert.Null(machine.Window(nameof(EnergyOutWindow)));
 
         (machine.Player.EnergyAmount.Value, machine.ServerEnergy) = (1, 0);
         Play(machine, SlotType.Coins, coins: 5);
         machine.Game.Run(1);
 
-        Assert.NotNull(machine.Window("NewShopWindow"));
+        Assert.NotNull(machine.Window(nameof(EnergyOutWindow)));
     }
 
     private static void Play(Machine machine, SlotType symbol, long coins = 0, int energy = 0, int shield = 0)

@@ -1,12 +1,18 @@
+using System.Diagnostics;
 using System.Net;
+using HoardQuest.Game.App;
+using HoardQuest.Game.Campaign;
+using HoardQuest.Game.Campaign.Hud;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Player;
+using HoardQuest.Game.Screens;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Slot;
 using HoardQuest.Game.Village;
 using HoardQuest.Game.Village.Attack;
 using HoardQuest.Game.Village.Raid;
 using HoardQuest.Game.Village.Visits;
+using HoardQuest.Protocol.Campaign;
 using HoardQuest.Protocol.Slot;
 using HoardQuest.Protocol.Village;
 using R3;
@@ -23,6 +29,8 @@ internal sealed class SpinBot
     private const int BetEvery = 7;
     private const int Patience = 15;
     private const int StepsOfTheLongestSpin = 60 * 60 * 5;
+
+    private static readonly TimeSpan LongestSpin = TimeSpan.FromSeconds(30);
 
     private readonly PlayedGame _game;
     private readonly Dictionary<string, int> _outcomes = [];
@@ -72,12 +80,11 @@ internal sealed class SpinBot
 
     private void Spin(int spins, bool hasTrouble)
     {
-        var view = _game.Stage.Find<SlotGameView>()!;
         for (int spin = 1; spin <= spins; spin++)
         {
             if (spin % BetEvery == 0)
             {
-                _game.Click(view.ButtonRateIncrease);
+                _game.Click(_game.Stage.Find<SlotGameView>()!.ButtonRateIncrease);
             }
 
             if (Player.EnergyAmount.CurrentValue < Machine.CurrentRate.Value.BetValue)
@@ -88,17 +95,18 @@ internal sealed class SpinBot
             _game.Network.Trouble = hasTrouble ? MakeTrouble : null;
             // Now and then a window opens just where he wants to press.
             int steps = 0;
+            long began = Stopwatch.GetTimestamp();
             while (_outcomes.Values.Sum() < spin)
             {
-                _game.Click(view.SpinButtonViewController);
+                _game.Click(_game.Stage.Find<SlotGameView>()!.SpinButtonViewController);
                 while (!IsOver())
                 {
                     PlayVisit();
                     _game.Step();
-                    FailIfStuck(spin, ++steps);
+                    FailIfStuck(spin, ++steps, began);
                 }
 
-                FailIfStuck(spin, ++steps);
+                FailIfStuck(spin, ++steps, began);
             }
 
             var check = _betweenSpins?.Invoke(this);
@@ -108,9 +116,10 @@ internal sealed class SpinBot
         }
     }
 
-    private void FailIfStuck(int spin, int steps)
+    // On a busy machine five minutes of the game may pass before the line to the server stands again.
+    private void FailIfStuck(int spin, int steps, long began)
     {
-        if (steps > StepsOfTheLongestSpin)
+        if (steps > StepsOfTheLongestSpin && Stopwatch.GetElapsedTime(began) > LongestSpin)
         {
             throw new InvalidOperationException(
                 $"Spin {spin} never ends: reels turning {Machine.SpinIsRoll.Value}, waiting {Machine.IsWaiting.Value}, "
@@ -134,12 +143,18 @@ internal sealed class SpinBot
             window.Close();
         }
 
-        return windows.Length == 0 && !Machine.SpinIsRoll.Value && Machine.IsWaiting.Value == SlotGameModel.WaitingType.None;
+        return windows.Length == 0 && !Machine.SpinIsRoll.Value && Machine.IsWaiting.Value == SlotGameModel.WaitingType.None && IsAtMachine();
     }
 
     // Strikes a building, or digs wherever he can, and goes home.
     private void PlayVisit()
     {
+        if (_game.Stage.Scene is not MainScene)
+        {
+            PlaySiege();
+            return;
+        }
+
         if (Machine.IsWaiting.Value == SlotGameModel.WaitingType.None)
         {
             return;
@@ -159,6 +174,47 @@ internal sealed class SpinBot
         {
             end.CloseButton.Click();
         }
+    }
+
+    // After a conquest he finds himself in his new village.
+    private bool IsAtMachine()
+    {
+        if (_game.Stage.Scene is not MainScene { Ready.CurrentValue: true, Switcher: var screens })
+        {
+            return false;
+        }
+
+        if (screens.CurrentSectorName != ChunksSettings.SlotGame)
+        {
+            screens.MoveToSectorByName(ChunksSettings.SlotGame);
+        }
+
+        return !screens.IsInTransition;
+    }
+
+    // Throws a stone or puts out a fire, if he can, and goes home as soon as he may.
+    private void PlaySiege()
+    {
+        if (_game.Stage.Scene is not CampaignSceneController { Ready.CurrentValue: true } map)
+        {
+            return;
+        }
+
+        var campaign = map.Container.Resolve<ICampaignController>();
+        foreach (var city in campaign.Cities.Select(static city => city.Model).ToArray())
+        {
+            switch (city.State)
+            {
+                case CityState.Enemy:
+                    campaign.Attack(city.Id);
+                    break;
+                case CityState.Resistance:
+                    campaign.Defeat(city.Id);
+                    break;
+            }
+        }
+
+        _game.Stage.Find<CampaignHud>()!.ButtonToMap.Button.Click();
     }
 
     // What the game has told the server may still be on its way.

@@ -1,6 +1,6 @@
 using HoardQuest.Engine.Injection;
 using HoardQuest.Game.Foundation.Startup;
-using HoardQuest.Game.Monetisation;
+using HoardQuest.Game.Monetisation.Ads;
 using HoardQuest.Game.Tutorials;
 using HoardQuest.Game.Village;
 using HoardQuest.Protocol.Monetisation;

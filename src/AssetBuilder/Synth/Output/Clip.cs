@@ -2,11 +2,9 @@ using System.Text;
 
 namespace HoardQuest.AssetBuilder.Synth.Output;
 
-/// <summary>A finished sound, ready to be written as a WAV file of 16 bits.</summary>
+/// <summary>A finished sound, ready to be written as a WAV file of 16 bits, with its samples packed in a chunk of their own.</summary>
 public sealed record Clip(string Name, Kind Kind, bool Loop, float[][] Channels)
 {
-    private const int HeaderBytes = 44;
-
     public double Seconds => (double)Channels[0].Length / Kind.Rate;
 
     public double Peak => 20 * Math.Log10(Channels.Max(channel => channel.Max(Math.Abs)));
@@ -17,10 +15,11 @@ public sealed record Clip(string Name, Kind Kind, bool Loop, float[][] Channels)
     {
         var frameBytes = 2 * Channels.Length;
         var dataBytes = frameBytes * Channels[0].Length;
-        var stream = new MemoryStream(HeaderBytes + dataBytes);
+        var packed = SamplePacker.Pack(Samples(), Channels.Length);
+        var stream = new MemoryStream();
         using var writer = new BinaryWriter(stream);
         writer.Write(Encoding.ASCII.GetBytes("RIFF"));
-        writer.Write(HeaderBytes - 8 + dataBytes);
+        writer.Write(40 + packed.Length);
         writer.Write(Encoding.ASCII.GetBytes("WAVEfmt "));
         writer.Write(16);
         writer.Write((short)1);
@@ -29,15 +28,21 @@ public sealed record Clip(string Name, Kind Kind, bool Loop, float[][] Channels)
         writer.Write(Kind.Rate * frameBytes);
         writer.Write((short)frameBytes);
         writer.Write((short)16);
-        writer.Write(Encoding.ASCII.GetBytes("data"));
+        writer.Write(Encoding.ASCII.GetBytes("pack"));
+        writer.Write(4 + packed.Length);
         writer.Write(dataBytes);
-        for (var i = 0; i < Channels[0].Length; i++)
-        {
-            foreach (var channel in Channels)
-            {
-                writer.Write((short)Math.Clamp(Math.Round(channel[i] * 32767), -32768, 32767));
-            }
-        }
+        writer.Write(packed);
         return stream.ToArray();
+    }
+
+    /// <summary>The channels' samples in turn.</summary>
+    public short[] Samples()
+    {
+        var samples = new short[Channels.Length * Channels[0].Length];
+        for (var i = 0; i < samples.Length; i++)
+        {
+            samples[i] = (short)Math.Clamp(Math.Round(Channels[i % Channels.Length][i / Channels.Length] * 32767), -32768, 32767);
+        }
+        return samples;
     }
 }

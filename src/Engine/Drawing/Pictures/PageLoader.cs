@@ -4,16 +4,24 @@ using Microsoft.Xna.Framework.Graphics;
 
 namespace HoardQuest.Engine.Drawing;
 
-/// <summary>Brings the pages of atlases to the graphics card when they are wanted, and takes away those that nobody used lately.</summary>
+/// <summary>
+/// Brings the pages of atlases to the graphics card when they are first drawn, and takes away those that are out of use: after a while,
+/// and at once where others need their room. Whoever draws pictures has nothing to do for it.
+/// </summary>
 internal sealed class PageLoader : IDisposable
 {
-    /// <summary>How much graphics memory the pages may take before any has to go.</summary>
+    /// <summary>How much graphics memory the pages may take. Only what is on the screen together may take more.</summary>
     private const long MemoryBudget = 256L << 20;
+
+    /// <summary>How long a page stays that nobody draws.</summary>
+    private const double SecondsKept = 120;
+
+    /// <summary>What was drawn so lately counts as on the screen: it may only blink.</summary>
+    private const double SecondsInView = 1;
 
     /// <summary>Below so many pixels a unit the screen reads no more than every other texel.</summary>
     private const float SmallWindow = 0.53f;
 
-    private const double SecondsKept = 20;
     private const double SecondsPerFrame = 0.008;
 
     private readonly GraphicsDevice? _device;
@@ -21,7 +29,9 @@ internal sealed class PageLoader : IDisposable
     private readonly ConcurrentQueue<(SpritePage Page, PageTexels? Texels, string? Fault)> _read = [];
     private readonly List<SpritePage> _loaded = [];
     private PageUpload? _upload;
+    private double _time;
     private double _now;
+    private bool _isDrawn;
     private int _wanted;
     private bool _isSmallWindow;
     private bool _cannotResize;
@@ -48,6 +58,13 @@ internal sealed class PageLoader : IDisposable
 
     /// <summary>The window has another size now. Whatever is drawn gets the texels that go with it, and keeps those that it has until then.</summary>
     public void FitTo(float pixelsPerUnit) => _isSmallWindow = IsSmall(pixelsPerUnit);
+
+    /// <summary>A picture of the whole window begins.</summary>
+    public void Begin(float pixelsPerUnit)
+    {
+        FitTo(pixelsPerUnit);
+        _isDrawn = true;
+    }
 
     /// <summary>Null until the page is loaded, which the first call begins.</summary>
     public Texture2D? TextureOf(SpritePage page)
@@ -100,9 +117,11 @@ internal sealed class PageLoader : IDisposable
     }
 
     /// <summary>Takes what was read meanwhile to the graphics card, as far as a frame allows.</summary>
-    public void Update(double now)
+    public void Update(double time)
     {
-        _now = now;
+        // While the window is minimised nothing is drawn, and yet it shall be back at once.
+        _now += _isDrawn ? time - _time : 0;
+        (_time, _isDrawn) = (time, false);
         if (_device == null)
         {
             return;
@@ -131,7 +150,7 @@ internal sealed class PageLoader : IDisposable
             ForgetPixels();
         }
 
-        DropUnused();
+        DropUnused(0);
     }
 
     public void Dispose()
@@ -165,6 +184,7 @@ internal sealed class PageLoader : IDisposable
         {
             if (read.Texels != null)
             {
+                DropUnused(SpritePage.BytesOf(read.Texels.Width, read.Texels.Height));
                 return new PageUpload(read.Page, read.Texels);
             }
 
@@ -192,15 +212,16 @@ internal sealed class PageLoader : IDisposable
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
     }
 
-    private void DropUnused()
+    /// <param name="coming">The bytes for which there must be room.</param>
+    private void DropUnused(long coming)
     {
-        long taken = 0;
+        long taken = coming;
         foreach (var page in _loaded)
         {
             taken += page.Bytes;
         }
 
-        while (taken > MemoryBudget && Oldest() is { } oldest)
+        while (FindOldest() is { } oldest && _now - oldest.LastUsed > (taken > MemoryBudget ? SecondsInView : SecondsKept))
         {
             taken -= oldest.Bytes;
             oldest.Texture?.Dispose();
@@ -209,12 +230,12 @@ internal sealed class PageLoader : IDisposable
         }
     }
 
-    private SpritePage? Oldest()
+    private SpritePage? FindOldest()
     {
         SpritePage? oldest = null;
         foreach (var page in _loaded)
         {
-            if (page.LastUsed < _now - SecondsKept && page.LastUsed < (oldest?.LastUsed ?? double.MaxValue))
+            if (oldest is null || page.LastUsed < oldest.LastUsed)
             {
                 oldest = page;
             }

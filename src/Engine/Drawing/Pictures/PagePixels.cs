@@ -1,8 +1,5 @@
 using System.Buffers;
-using System.IO.Compression;
 using System.Runtime.CompilerServices;
-using System.Runtime.InteropServices;
-using Microsoft.Win32.SafeHandles;
 
 namespace HoardQuest.Engine.Drawing;
 
@@ -92,6 +89,9 @@ internal sealed class PagePixels(string file, int width, int height, int bandRow
     /// <summary>Some rows of the page, packed by themselves so that several threads can unpack it.</summary>
     public readonly record struct Band(long Offset, int Length);
 
+    // Rows that are unpacked before they are halved, so that the page never exists in its full size.
+    private const int StripeRows = 16;
+
     public PageTexels Read(bool isHalved)
     {
         var (w, h) = isHalved ? (width / 2, height / 2) : (width, height);
@@ -100,14 +100,15 @@ internal sealed class PagePixels(string file, int width, int height, int bandRow
         {
             Parallel.For(0, bands.Length, i =>
             {
+                using var band = new BandReader(file, handle, bands[i].Offset, bands[i].Length);
                 int first = i * bandRows, rows = Math.Min(bandRows, height - first);
                 if (isHalved)
                 {
-                    ReadHalved(handle, bands[i], rows, texels.AsSpan(first / 2 * w, rows / 2 * w));
+                    ReadHalved(band, rows, texels.AsSpan(first / 2 * w, rows / 2 * w));
                 }
                 else
                 {
-                    ReadBand(handle, bands[i], texels.AsSpan(first * w, rows * w));
+                    band.Read(texels.AsSpan(first * w, rows * w));
                 }
             });
         }
@@ -115,30 +116,17 @@ internal sealed class PagePixels(string file, int width, int height, int bandRow
         return PageTexels.From(texels, w, h);
     }
 
-    // The page never exists in its full size, which saves most of the memory that reading takes.
-    private void ReadHalved(SafeFileHandle handle, Band band, int rows, Span<uint> halved)
+    private void ReadHalved(BandReader band, int rows, Span<uint> halved)
     {
-        uint[] full = ArrayPool<uint>.Shared.Rent(rows * width);
-        ReadBand(handle, band, full.AsSpan(0, rows * width));
-        PageTexels.Halve(full.AsSpan(0, rows * width), width, halved);
-        ArrayPool<uint>.Shared.Return(full);
-    }
-
-    private void ReadBand(SafeFileHandle handle, Band band, Span<uint> texels)
-    {
-        byte[] stored = ArrayPool<byte>.Shared.Rent(band.Length);
-        var packed = stored.AsSpan(0, band.Length);
-        var pixels = MemoryMarshal.AsBytes(texels);
-        if (RandomAccess.Read(handle, packed, band.Offset) < packed.Length)
+        uint[] rented = ArrayPool<uint>.Shared.Rent(StripeRows * width);
+        for (int row = 0; row < rows; row += StripeRows)
         {
-            throw new InvalidDataException($"{file} ends too early");
+            int count = Math.Min(StripeRows, rows - row);
+            var stripe = rented.AsSpan(0, count * width);
+            band.Read(stripe);
+            PageTexels.Halve(stripe, width, halved.Slice(row / 2 * (width / 2), count / 2 * (width / 2)));
         }
 
-        if (!BrotliDecoder.TryDecompress(packed, pixels, out int length) || length < pixels.Length)
-        {
-            throw new InvalidDataException($"{file} is damaged");
-        }
-
-        ArrayPool<byte>.Shared.Return(stored);
+        ArrayPool<uint>.Shared.Return(rented);
     }
 }

@@ -22,7 +22,7 @@ public sealed class PictureStore : IDisposable
     {
         _log = log ?? (_ => { });
         _pages = new PageLoader(device, _log);
-        FitTo(art.PixelsPerUnit);
+        _pages.FitTo(art.PixelsPerUnit);
         foreach (var atlas in art.Atlases)
         {
             Add(atlas);
@@ -97,8 +97,8 @@ public sealed class PictureStore : IDisposable
         return !file.Pages.Any(_pages.IsBroken);
     }
 
-    /// <summary>Tells how large the window is, which decides how much of each picture is worth loading.</summary>
-    public void FitTo(float pixelsPerUnit) => _pages.FitTo(pixelsPerUnit);
+    /// <summary>Called before anything is drawn: the size of the window decides how much of each picture is worth loading.</summary>
+    public void Begin(float pixelsPerUnit) => _pages.Begin(pixelsPerUnit);
 
     /// <summary>Called once a frame: brings what was read meanwhile to the graphics card, as far as a frame allows.</summary>
     public void Update(double now) => _pages.Update(now);

@@ -29,7 +29,9 @@ public sealed class SpritePage
     internal double LastUsed { get; set; }
 
     /// <summary>What the texture takes, with its smaller copies.</summary>
-    internal long Bytes => Texture is { } texture ? texture.Width * texture.Height * 4L * 4 / 3 : 0;
+    internal long Bytes => Texture is { } texture ? BytesOf(texture.Width, texture.Height) : 0;
+
+    internal static long BytesOf(int width, int height) => width * height * 4L * 4 / 3;
 
     /// <summary>How wide the texture is to be in a window of this size.</summary>
     internal int WidthIn(bool smallWindow) => smallWindow && !_staysWhole ? Width / 2 : Width;

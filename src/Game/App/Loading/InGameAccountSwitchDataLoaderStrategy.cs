@@ -3,7 +3,7 @@ using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Storage;
 using HoardQuest.Game.LiveEvents;
-using HoardQuest.Game.Monetisation;
+using HoardQuest.Game.Monetisation.Store;
 using HoardQuest.Game.PetsCollections;
 using HoardQuest.Game.Rewards;
 using HoardQuest.Game.Server;

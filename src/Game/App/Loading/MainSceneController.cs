@@ -3,7 +3,7 @@ using HoardQuest.Engine.Storage;
 using HoardQuest.Game.Campaign;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Overlay;
-using HoardQuest.Game.Monetisation;
+using HoardQuest.Game.Monetisation.Store;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Server.Windows;
 using HoardQuest.Game.Slot;

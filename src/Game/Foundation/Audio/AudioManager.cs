@@ -157,7 +157,7 @@ public sealed class AudioManager : IAudioManager, IClickSound, IFrameTask, IDisp
             Source = audioSource ?? _sounds.TakeSource(),
             IsOnForeignSource = audioSource is not null,
         };
-        if (!_sounds.Start(sound, clip, SoundVolume, loopCount, _loop.GameTime.Seconds))
+        if (!_sounds.Start(sound, clip, SoundVolume, MuteSound, loopCount, _loop.GameTime.Seconds))
         {
             return 0;
         }

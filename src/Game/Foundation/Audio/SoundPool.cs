@@ -36,9 +36,10 @@ internal sealed class SoundPool(ISpeakers speakers) : IDisposable
         return _sounds.Count >= SoundsLimit && surplus is null;
     }
 
-    /// <summary>Lets a sound be heard; false if it has no file.</summary>
-    public bool Start(SoundItem sound, string file, float volume, int loopCount, double now)
+    /// <summary>Lets a sound be heard, unless all are mute; false if it has no file.</summary>
+    public bool Start(SoundItem sound, string file, float volume, bool isMuted, int loopCount, double now)
     {
+        sound.Source.IsMuted = isMuted || HasExclusive;
         sound.Source.Play(file, volume, loopCount != 1);
         if (sound.Source.Length <= 0)
         {

@@ -1,27 +1,19 @@
-using System.Globalization;
 using HoardQuest.Engine.Storage;
+using HoardQuest.Protocol.App;
 
 namespace HoardQuest.Game.Foundation.Startup;
 
-/// <summary>How this build behaves. Two small files beside the game can say that it is another version or plays for real.</summary>
-public sealed class ProjectBuildSettings(Preferences preferences, Log log, string contentFolder)
+/// <summary>How this build behaves.</summary>
+public sealed class ProjectBuildSettings(Preferences preferences, BuildFile build)
 {
     private const string DynamicFramesKey = "hoardquest_enabledDynamicFrames";
-    private const string ClientVersionFile = "temp_clientVersion.txt";
-    private const string ProductionServerFile = "temp_isProdServer.txt";
-    private const long DefaultClientVersion = 1;
 
-    private long? _clientVersion;
-    private bool? _useProductionServer;
     private bool _hidesDebugAids;
     private bool _analyticsEnabled;
 
-    /// <summary>The version that the server expects of this client.</summary>
-    public long ClientVersion =>
-        (_clientVersion ??= ReadFile<long>(ClientVersionFile, "[ProjectBuildSettings] Temp Client Version: {0}")) ?? DefaultClientVersion;
+    public long ClientVersion => build.ClientVersion;
 
-    public bool UseProductionServer =>
-        (_useProductionServer ??= ReadFile<bool>(ProductionServerFile, "[ProjectBuildSettings] Is Production Server: {0}")) ?? false;
+    public bool UseProductionServer => build.IsProduction;
 
     /// <summary>Made by a developer for himself, not for players.</summary>
     public bool IsForDevelopers { get; init; }
@@ -39,21 +31,23 @@ public sealed class ProjectBuildSettings(Preferences preferences, Log log, strin
 
     public bool DebugCollectionsButtons { get => field && !_hidesDebugAids; init; }
 
-    /// <summary>The game's page in the web; without one there is no button for it.</summary>
-    public string? WebPage { get; init; }
+    /// <summary>The build's own pages in the web; where there is none, nothing leads there.</summary>
+    public string WebPage => build.WebPage;
+
+    public string StorePage => build.StorePage;
+
+    public string SupportPage => build.SupportPage;
+
+    /// <summary>Players can sign in with Facebook. Developers ask test people in its place.</summary>
+    public bool EnabledFacebook => IsForDevelopers || build.FacebookAppId.Length > 0;
+
+    public bool EnabledFacebookFriends => EnabledFacebook && (IsForDevelopers || build.EnabledFacebookFriends);
+
+    public bool EnabledApple => IsForDevelopers || build is { AppleServicesId.Length: > 0, SignInPages.Length: > 0 };
 
     public CloudOptions ProductionCloud { get; init; } = new();
 
     public CloudOptions DevelopmentCloud { get; init; } = new();
-
-    /// <summary>How Facebook knows the game: the second entry when it is played for real, the third while it is made.</summary>
-    public IReadOnlyList<string> FacebookAppIds { get; init; } = [];
-
-    public string FacebookAppId => FacebookAppIds[UseProductionServer ? 1 : 2];
-
-    public bool EnabledFacebook { get; init; }
-
-    public bool EnabledFacebookFriends { get; init; }
 
     public bool EnabledFacebookShare { get; init; }
 
@@ -100,24 +94,4 @@ public sealed class ProjectBuildSettings(Preferences preferences, Log log, strin
 
     /// <summary>Puts everything away that only helps to find faults, whatever the build says.</summary>
     public void ToReleaseConfiguration() => _hidesDebugAids = true;
-
-    // A file that is missing now may be there the next time.
-    private T? ReadFile<T>(string name, string message)
-        where T : struct, IParsable<T>
-    {
-        string file = Path.Combine(contentFolder, name);
-        if (!File.Exists(file))
-        {
-            return null;
-        }
-
-        if (!T.TryParse(File.ReadAllText(file).Trim(), CultureInfo.InvariantCulture, out var value))
-        {
-            log.LogOnce(file, $"[ProjectBuildSettings] {name} can't be read.");
-            return null;
-        }
-
-        log.Info(string.Format(CultureInfo.InvariantCulture, message, value));
-        return value;
-    }
 }

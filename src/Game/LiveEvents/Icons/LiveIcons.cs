@@ -3,6 +3,7 @@ using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Game.LiveEvents.GameEvents;
 using HoardQuest.Game.LiveEvents.GreatVillage;
+using HoardQuest.Game.Monetisation.Offers;
 using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.LiveEvents.Icons;
@@ -21,6 +22,7 @@ public sealed class LiveIcons : Node
     [
         GameEventIcons.Fill,
         GreatVillageIcon.Fill,
+        OfferIcons.Fill,
     ];
 
     /// <summary>The upper left corners on the left side; those on the right mirror them.</summary>

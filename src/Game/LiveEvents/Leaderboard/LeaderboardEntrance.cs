@@ -13,7 +13,9 @@ public sealed class LeaderboardEntrance(
     /// <summary>An answer that comes sooner needs no excuse.</summary>
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(0.2);
 
-    public async Task Open(Button button)
+    /// <param name="button">Waits for it.</param>
+    /// <param name="first">The list that is to be seen; without one the last is seen again.</param>
+    public async Task Open(Button button, TournamentState? first = null)
     {
         if (!slotMachine.Value.LetsLeave(button))
         {
@@ -38,6 +40,6 @@ public sealed class LeaderboardEntrance(
             button.Interactable = true;
         }
 
-        windowManager.Show(new TournamentWindow());
+        windowManager.Show(new TournamentWindow(first));
     }
 }

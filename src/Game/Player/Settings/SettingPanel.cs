@@ -80,7 +80,7 @@ public sealed class SettingPanel : Node
         _audio.MuteMusicChangedEvent += _buttonMusic.SetState;
         _buttonSound.SetState(_audio.MuteSound);
         _buttonMusic.SetState(_audio.MuteMusic);
-        Button[] buttons = _build.WebPage is null ? [_buttonSound, _buttonMusic] : [_buttonSound, _buttonMusic, _buttonWebPage];
+        Button[] buttons = _build.WebPage.Length == 0 ? [_buttonSound, _buttonMusic] : [_buttonSound, _buttonMusic, _buttonWebPage];
         for (int i = 0; i < buttons.Length; i++)
         {
             float left = ((Width - (Step * (buttons.Length - 1)) - ButtonSize) / 2) + (Step * i);
@@ -117,7 +117,7 @@ public sealed class SettingPanel : Node
 
     private void OpenWebPage()
     {
-        if (!_webPages.Open(_build.WebPage!))
+        if (!_webPages.Open(_build.WebPage))
         {
             _log.Warning($"[SettingPanel]: No browser opened {_build.WebPage}.");
         }

@@ -1,6 +1,7 @@
 using HoardQuest.Engine.Desktop;
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Storage;
+using HoardQuest.Game.Foundation.Startup;
 
 namespace HoardQuest.Game.Server.Windows;
 
@@ -10,7 +11,7 @@ public sealed class NotActualVersionWindow : BlockingWindow<NotActualVersionWind
     public const string ID = nameof(NotActualVersionWindow);
 
     [Inject] private readonly IWebPages _webPages = null!;
-    [Inject] private readonly ServerSettings _settings = null!;
+    [Inject] private readonly ProjectBuildSettings _build = null!;
     [Inject] private readonly Log _log = null!;
 
     public NotActualVersionWindow()
@@ -21,7 +22,7 @@ public sealed class NotActualVersionWindow : BlockingWindow<NotActualVersionWind
     protected override void Created()
     {
         base.Created();
-        if (_settings.StorePage.Length > 0)
+        if (_build.StorePage.Length > 0)
         {
             AddButton(Texts.ErrorVersionUpdate, OpenStore);
         }
@@ -30,6 +31,6 @@ public sealed class NotActualVersionWindow : BlockingWindow<NotActualVersionWind
     private void OpenStore()
     {
         _log.Info("Quiting...");
-        _webPages.Open(_settings.StorePage);
+        _webPages.Open(_build.StorePage);
     }
 }

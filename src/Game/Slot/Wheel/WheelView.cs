@@ -112,6 +112,8 @@ public sealed class WheelView : Node
     /// <param name="exchange">Takes the parts of the new wheel, when nobody can see it.</param>
     public async Task Transform(Action exchange)
     {
+        // The other wheel's pictures come while the prizes fade.
+        _pictures.Load("wheel").Forget();
         await FadePrizes(0);
         Pointer.Enabled = false;
         await Transformation.Play(() =>
@@ -124,8 +126,6 @@ public sealed class WheelView : Node
 
     protected override void Created()
     {
-        // Both wheels, so that one can take the other's place at any time.
-        _pictures.Load("wheel").Forget();
         _eliteText.ScaleTo(7f / 6, PulseTime, from: 1).SetEase(Ease.QuadInOut).SetLoops(-1, LoopKind.BackAndForth).OwnedBy(this);
     }
 

@@ -11,8 +11,6 @@ namespace HoardQuest.Game.Slot.Windows;
 /// <summary>Comes when a spin wants more energy than there is, and says when there will be more.</summary>
 public sealed class EnergyOutWindow : PanelWindow<EnergyOutWindow>
 {
-    public const string ID = "NewShopWindow";
-
     private readonly Figure _wisp = new(Figures.FxSleeper) { Width = 380, Height = 380, Clip = "sleep" };
     private readonly Label _text = Message(Texts.SlotAsleepText);
     [Inject] private readonly IPlayerModel _player = null!;
@@ -26,8 +24,6 @@ public sealed class EnergyOutWindow : PanelWindow<EnergyOutWindow>
             new EnergyCountdown { Width = ContentWidth },
             new Button(Buttons.Green.Large(), Texts.CommonOk) { Width = 440, Height = 128, Pressed = () => Close() },
         ];
-
-    public override string WindowId => ID;
 
     protected override void Created()
     {

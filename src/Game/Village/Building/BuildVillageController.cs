@@ -5,7 +5,7 @@ using HoardQuest.Game.Analytics;
 using HoardQuest.Game.Campaign;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Windows;
-using HoardQuest.Game.Monetisation;
+using HoardQuest.Game.Monetisation.Ads;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Screens;
 using HoardQuest.Game.Tutorials;

@@ -2,7 +2,7 @@ using HoardQuest.Engine.Injection;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Localisation;
 using HoardQuest.Game.Foundation.Windows;
-using HoardQuest.Game.Monetisation;
+using HoardQuest.Game.Monetisation.Ads;
 using HoardQuest.Game.Player;
 using HoardQuest.Protocol.Village;
 

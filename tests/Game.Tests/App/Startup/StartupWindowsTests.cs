@@ -1,3 +1,4 @@
+using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.LiveEvents;
 using HoardQuest.Game.Rewards;
@@ -49,6 +50,8 @@ public sealed class StartupWindowsTests : IDisposable
 
     private sealed class Broken : IEventsOffersManager
     {
+        public ILiveList<Offer> VisibleOffers { get; } = new LiveList<Offer>();
+
         public Task<bool> CheckForNewOffers() => throw new InvalidOperationException("No offers today.");
     }
 }

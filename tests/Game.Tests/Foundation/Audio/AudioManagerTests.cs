@@ -103,6 +103,18 @@ public sealed class AudioManagerTests : IDisposable
     }
 
     [Fact]
+    public void What_is_mute_is_not_heard_for_a_moment()
+    {
+        _audio.MuteSound = true;
+        _audio.PlaySound(Wheel);
+        Assert.Empty(_speakers.Started);
+
+        _audio.MuteSound = false;
+        _audio.PlaySound(Wheel);
+        Assert.Equal([Wheel], _speakers.Started);
+    }
+
+    [Fact]
     public void Music_fades_from_one_piece_to_the_next_without_jumps()
     {
         _audio.PlayMusic(Music, 0);

@@ -2,6 +2,7 @@ using HoardQuest.Engine.Hosting;
 using HoardQuest.Game.Foundation.Scenes;
 using HoardQuest.Game.Foundation.Startup;
 using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Protocol.App;
 
 namespace HoardQuest.Game.Tests.Foundation.Scenes;
 
@@ -39,7 +40,7 @@ public sealed class DynamicFramesTests : IDisposable
 
     private Sample Open(bool isEnabled)
     {
-        var settings = new ProjectBuildSettings(_game.Systems.Preferences, _game.Systems.Log, "");
+        var settings = new ProjectBuildSettings(_game.Systems.Preferences, new BuildFile());
         settings.SetEnabledDynamicFrames(isEnabled);
         var windows = new WindowManager(_game.Stage, _game.Systems.Log);
         new DynamicFramesWindowListener(windows, new DynamicFrames(_rate, settings)).Initialize();

@@ -1,76 +1,64 @@
 using HoardQuest.Engine.Storage;
 using HoardQuest.Game.Foundation.Startup;
+using HoardQuest.Game.Server;
+using HoardQuest.Protocol.App;
 
 namespace HoardQuest.Game.Tests.Foundation.Startup;
 
-public sealed class ProjectBuildSettingsTests : IDisposable
+public sealed class ProjectBuildSettingsTests
 {
-    private readonly TemporaryFolder _folder = new();
-    private readonly Log _log = new(TimeProvider.System);
     private readonly Preferences _preferences = new();
 
-    public void Dispose()
+    [Fact]
+    public void What_lies_beside_the_game_says_which_build_it_is()
     {
-        _log.Dispose();
-        _folder.Dispose();
+        using TemporaryFolder folder = new();
+        File.WriteAllText(folder[BuildFile.Name], """{ "clientVersion": 912, "isProduction": true, "storePage": "https://example.org/game" }""");
+        ProjectBuildSettings settings = new(_preferences, BuildFile.Read(folder.Path));
+        Assert.Equal((912, true, "https://example.org/game"), (settings.ClientVersion, settings.UseProductionServer, settings.StorePage));
+
+        File.WriteAllText(folder[BuildFile.Name], """{ "clientVersion": "nine" }""");
+        Assert.Contains(BuildFile.Name, Assert.Throws<InvalidDataException>(() => BuildFile.Read(folder.Path)).Message, StringComparison.Ordinal);
     }
 
     [Fact]
-    public void Files_beside_the_game_decide_as_soon_as_they_are_there()
-    {
-        var settings = Create();
-        Assert.Equal((1, false), (settings.ClientVersion, settings.UseProductionServer));
-
-        File.WriteAllText(_folder["temp_clientVersion.txt"], "911");
-        File.WriteAllText(_folder["temp_isProdServer.txt"], " True\n");
-        Assert.Equal((911, true), (settings.ClientVersion, settings.UseProductionServer));
-
-        // What was read once stays for as long as the game runs.
-        File.WriteAllText(_folder["temp_clientVersion.txt"], "912");
-        Assert.Equal(911, settings.ClientVersion);
-    }
-
-    [Theory]
-    [InlineData("")]
-    [InlineData("nine")]
-    [InlineData("99999999999999999999")]
-    public void Unreadable_file_counts_as_none(string text)
-    {
-        File.WriteAllText(_folder["temp_clientVersion.txt"], text);
-        Assert.Equal(1, Create().ClientVersion);
-    }
+    public void The_games_own_file_can_be_read() => Assert.Equal(1, BuildFile.Read(AppContext.BaseDirectory).ClientVersion);
 
     [Fact]
     public void Release_has_no_aids_for_finding_faults()
     {
-        var settings = new ProjectBuildSettings(_preferences, _log, _folder.Path) { DebugSlotMachineButtons = true, UseLocalServer = true };
+        ProjectBuildSettings settings = new(_preferences, new BuildFile()) { DebugSlotMachineButtons = true, UseLocalServer = true };
         Assert.True(settings.DebugSlotMachineButtons && settings.UseLocalServer);
         settings.ToReleaseConfiguration();
         Assert.False(settings.DebugSlotMachineButtons || settings.UseLocalServer);
     }
 
     [Theory]
-    [InlineData("True", "for real", "2")]
-    [InlineData("False", "for trying out", "3")]
-    public void Each_environment_has_its_own_accounts(string isProduction, string cloud, string facebook)
+    [InlineData("", "", false, false, false)]
+    [InlineData("https://example.org/signIn/", "", true, false, false)]
+    [InlineData("https://example.org/signIn/", "https://example.org/", true, false, false)]
+    [InlineData("https://example.org/signIn/", "https://elsewhere.example/", false, false, false)]
+    [InlineData("", "https://elsewhere.example/", true, true, true)]
+    public void Players_sign_in_elsewhere_only_where_the_build_knows_the_way(string pages, string server, bool facebook, bool apple, bool isForDevelopers)
     {
-        File.WriteAllText(_folder["temp_isProdServer.txt"], isProduction);
-        var settings = new ProjectBuildSettings(_preferences, _log, _folder.Path)
-        {
-            ProductionCloud = new() { ProjectId = "for real" },
-            DevelopmentCloud = new() { ProjectId = "for trying out" },
-            FacebookAppIds = ["1", "2", "3"],
-        };
-
-        Assert.Equal((cloud, facebook), (settings.GetFirebaseAppOptions().ProjectId, settings.FacebookAppId));
+        BuildFile build = new() { FacebookAppIds = ["1", "2", "3"], SignInPages = pages, Server = "https://example.org/" };
+        var options = LaunchOptions.Read(server.Length > 0 ? ["--server", server] : [])!;
+        ProjectBuildSettings settings = new(_preferences, options.FitToServer(build)) { IsForDevelopers = isForDevelopers };
+        Assert.Equal((facebook, apple), (settings.EnabledFacebook, settings.EnabledApple));
     }
+
+    [Theory]
+    [InlineData(true, "2")]
+    [InlineData(false, "3")]
+    public void Each_environment_has_its_own_accounts(bool isProduction, string facebook) =>
+        Assert.Equal(facebook, new BuildFile { IsProduction = isProduction, SignInPages = "x", FacebookAppIds = ["1", "2", "3"] }.FacebookAppId);
 
     [Theory]
     [InlineData(false, true)]
     [InlineData(true, false)]
     public void Only_players_are_worth_a_report(bool isForDevelopers, bool isReported)
     {
-        var settings = new ProjectBuildSettings(_preferences, _log, _folder.Path) { IsForDevelopers = isForDevelopers };
+        ProjectBuildSettings settings = new(_preferences, new BuildFile()) { IsForDevelopers = isForDevelopers };
         Assert.False(settings.IsAnalyticsEnabled);
         settings.SetAnalyticsEnabled(true);
         Assert.Equal(isReported, settings.IsAnalyticsEnabled);
@@ -84,5 +72,5 @@ public sealed class ProjectBuildSettingsTests : IDisposable
         Assert.True(Create().EnabledDynamicFrames);
     }
 
-    private ProjectBuildSettings Create() => new(_preferences, _log, _folder.Path);
+    private ProjectBuildSettings Create() => new(_preferences, new BuildFile());
 }

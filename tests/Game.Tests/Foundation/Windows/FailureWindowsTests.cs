@@ -3,9 +3,10 @@ using HoardQuest.Engine.Storage;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.App.Loading;
+using HoardQuest.Game.Foundation.Startup;
 using HoardQuest.Game.Foundation.Windows;
-using HoardQuest.Game.Server;
 using HoardQuest.Game.Server.Windows;
+using HoardQuest.Protocol.App;
 
 namespace HoardQuest.Game.Tests.Foundation.Windows;
 
@@ -54,8 +55,8 @@ public sealed class FailureWindowsTests : WindowTest
     [Fact]
     public void Windows_without_a_way_back_stay()
     {
-        Game.Container.Bind<ServerSettings>().FromInstance(
-            new ServerSettings { ProdRequestServerUrl = "", DevRequestServerUrl = "", LocalServerURL = "", StorePage = "https://example.org/game" });
+        Game.Container.Bind<ProjectBuildSettings>().FromInstance(
+            new ProjectBuildSettings(Game.Systems.Preferences, new BuildFile { StorePage = "https://example.org/game" }));
         var version = Open<NotActualVersionWindow>();
         Game.Run(0.6);
         Press(version);

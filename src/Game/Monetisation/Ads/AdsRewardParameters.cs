@@ -1,7 +1,7 @@
 using HoardQuest.Protocol.Monetisation;
 using R3;
 
-namespace HoardQuest.Game.Monetisation;
+namespace HoardQuest.Game.Monetisation.Ads;
 
 /// <summary>When a reward for an ad is offered, and what it pays, as the server decides for this player.</summary>
 public sealed class AdsRewardParameters(ParametersOfRewardForAdsResponse response)

@@ -1,6 +1,6 @@
 using R3;
 
-namespace HoardQuest.Game.Monetisation;
+namespace HoardQuest.Game.Monetisation.Ads;
 
 /// <summary>How many ads of each kind count against their limit now.</summary>
 public interface IADSModel

@@ -1,10 +1,11 @@
 using HoardQuest.Engine.Injection;
 using HoardQuest.Game.Player;
+using HoardQuest.Game.Rewards;
 using HoardQuest.Game.Server;
 using HoardQuest.Protocol.Monetisation;
 using R3;
 
-namespace HoardQuest.Game.Monetisation;
+namespace HoardQuest.Game.Monetisation.Store;
 
 /// <summary>Knows what each product of the store brings, and what the shop of the present village sells.</summary>
 public sealed class IAPModel(ISettingsRepository settingsRepository, Live<IVillageModel> villageModel) : IIAPModel, IDisposable
@@ -21,6 +22,8 @@ public sealed class IAPModel(ISettingsRepository settingsRepository, Live<IVilla
 
     public Observable<string> SuccessPurchase => _successPurchase;
 
+    public void Announce(string productId) => _successPurchase.OnNext(productId);
+
     public void UpdateProductsParameters()
     {
         int level = villageModel.Value.Level;
@@ -28,7 +31,7 @@ public sealed class IAPModel(ISettingsRepository settingsRepository, Live<IVilla
         foreach (var product in ((IReadOnlyList<IReadOnlyDictionary<string, DynamicIapProduct>>[])[shop.food, shop.coins, shop.energy, shop.experience])
             .SelectMany(shelf => Products(shelf, level)))
         {
-            _purchaseSuccesAddParameters[product.id] = AddParameters(product);
+            _purchaseSuccesAddParameters[product.id] = RewardItem.Of(product) is { } goods ? PurchaseSuccessAddParameters.Of(goods) : default;
             _dynamicProducts[product.id] = new DynamicProduct(product.id, product.value);
         }
 
@@ -43,13 +46,4 @@ public sealed class IAPModel(ISettingsRepository settingsRepository, Live<IVilla
     // Beyond the last village that the shop knows, it goes on selling what it sold there.
     private static IEnumerable<DynamicIapProduct> Products(IReadOnlyList<IReadOnlyDictionary<string, DynamicIapProduct>> shelf, int level) =>
         shelf.Count == 0 ? [] : shelf[Math.Clamp(level, 0, shelf.Count - 1)].Values;
-
-    private static PurchaseSuccessAddParameters AddParameters(DynamicIapProduct product) => product.type switch
-    {
-        ProductType.Coins => new(AddCoin: product.value),
-        ProductType.Energy => new(AddEnergy: product.value),
-        ProductType.Food => new(AddFood: product.value),
-        ProductType.Experience => new(AddExperience: product.value),
-        _ => default,
-    };
 }

@@ -1,7 +1,7 @@
 using HoardQuest.Engine.Injection;
 using HoardQuest.Protocol.Village;
 
-namespace HoardQuest.Game.Monetisation;
+namespace HoardQuest.Game.Monetisation.Ads;
 
 /// <summary>Shows ads that pay.</summary>
 public interface IADSController

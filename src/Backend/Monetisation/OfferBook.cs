@@ -1,0 +1,80 @@
+using HoardQuest.Backend.Calls;
+using HoardQuest.Backend.Players;
+using HoardQuest.Backend.Tuning;
+using HoardQuest.Protocol.LiveEvents;
+
+namespace HoardQuest.Backend.Monetisation;
+
+/// <summary>The packs that are offered to a player for a while. Only their first opening is noted; they come back by the clock.</summary>
+internal sealed class OfferBook(Player player)
+{
+    private const string ForAll = "offers/game";
+
+    private static readonly TimeSpan Shortest = TimeSpan.FromMilliseconds(1);
+
+    private Call Call => player.Call;
+
+    private string Path => $"offers/{player.Uid}";
+
+    /// <summary>Opens the offers whose time has come for the first time.</summary>
+    public void Open()
+    {
+        FirstOpeningTuning[] due = [.. Call.Tuning.Server.Offers.FirstOpenings.Where(IsDue)];
+        if (due.Length == 0)
+        {
+            return;
+        }
+
+        Dictionary<string, OfferRecordModel> records = Read(Path);
+        FirstOpeningTuning[] unknown = [.. due.Where(opening => !records.ContainsKey(opening.Offer))];
+        foreach (FirstOpeningTuning opening in unknown)
+        {
+            records[opening.Offer] = new() { OfferId = opening.Offer, RepeatCount = 1, OpenTime = Call.Now };
+        }
+
+        if (unknown.Length > 0)
+        {
+            Call.Documents.Set(Path, records);
+        }
+    }
+
+    /// <summary>Lays the goods of a paid pack ready and ends its offer. What was paid for in time is handed out later, too.</summary>
+    /// <returns>Whether the pack has ever been offered to the player.</returns>
+    public bool Sell(string product)
+    {
+        if (Call.Tuning.Settings<Rewards>("rewards").purchaseRewards.FirstOrDefault(pack => pack.StorePackId == product) is not { } goods
+            || Call.Tuning.Settings<Offers>("offers").offers.FirstOrDefault(offer => offer.RewardId == goods.Id) is not { } offer)
+        {
+            return false;
+        }
+
+        Dictionary<string, OfferRecordModel> records = Read(Path);
+        if ((records.GetValueOrDefault(offer.Id) ?? Read(ForAll).GetValueOrDefault(offer.Id)) is not { } record)
+        {
+            return false;
+        }
+
+        (bool isOpened, TimeSpan left) = offer.GetCurrentState(record, Call.Now);
+        if (isOpened)
+        {
+            // An end counts only when it is later than the opening.
+            TimeSpan soFar = offer.LifeTime - left;
+            records[offer.Id] = new()
+            {
+                OfferId = offer.Id,
+                RepeatCount = offer.GetRepeatCount(record, Call.Now),
+                OpenTime = Call.Now - (soFar > Shortest ? soFar : Shortest),
+                CloseTime = Call.Now,
+            };
+            Call.Documents.Set(Path, records);
+        }
+
+        RewardBook.Grant(player, goods.GoodsRewardId);
+        return true;
+    }
+
+    private bool IsDue(FirstOpeningTuning opening) =>
+        player.Level >= opening.FromLevel && Call.Now >= player.State.Began + TimeSpan.FromDays(opening.AfterDays);
+
+    private Dictionary<string, OfferRecordModel> Read(string path) => Call.Documents.Find<Dictionary<string, OfferRecordModel>>(path) ?? [];
+}

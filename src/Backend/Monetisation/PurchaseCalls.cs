@@ -1,0 +1,111 @@
+using HoardQuest.Backend.Calls;
+using HoardQuest.Backend.Players;
+using HoardQuest.Backend.Tuning;
+using HoardQuest.Protocol.LiveEvents;
+using HoardQuest.Protocol.Monetisation;
+using HoardQuest.Protocol.Village;
+
+namespace HoardQuest.Backend.Monetisation;
+
+/// <summary>Credits what the store has sold, once for each of its transactions.</summary>
+internal static class PurchaseCalls
+{
+    private const string MissingCoins = "not_enough_coins";
+    private const long CoinsInAStep = 100_000;
+    private const int LongestTransaction = 64;
+
+    public static void Add(CallMap calls)
+    {
+        calls.Get("guest/iap/prices", call => new StorePricesResponse { cents = call.Tuning.Server.Store.PricesInCents });
+        calls.Play<PurchaseRequest>("guest/iap/purchase", Credit);
+        calls.Play("guest/iap/coins/actual/{product}/{building}", OfferCoins);
+    }
+
+    // The game may ask again after days, because it never heard the answer.
+    private static PurchaseResponse Credit(Player player, PurchaseRequest purchase)
+    {
+        Receipt receipt = new(player.Uid, purchase.productId);
+        string path = PathOf(purchase.transactionId);
+        bool isCredited;
+        if (player.Call.Documents.Find<Receipt>(path) is { } earlier)
+        {
+            isCredited = earlier == receipt;
+        }
+        else if (isCredited = Pay(player, purchase.productId))
+        {
+            player.State.IsPayer = true;
+            player.Call.Documents.Set(path, receipt);
+        }
+
+        player.Call.SynchroniseBalances();
+        return new()
+        {
+            successful = isCredited,
+            coins = player.Coins,
+            energy = player.Energy,
+            food = player.State.Pets.Food,
+            experience = player.State.Pets.Experience,
+        };
+    }
+
+    private static string PathOf(string? transaction) =>
+        transaction is { Length: > 0 and <= LongestTransaction } && transaction.All(static sign => char.IsAsciiLetterOrDigit(sign) || sign == '-')
+            ? $"purchases/{transaction}"
+            : throw new BadCallException("A transaction's id has letters, digits and hyphens.");
+
+    private static bool Pay(Player player, string product)
+    {
+        if (FindOnShelf(player, product) is { } goods)
+        {
+            RewardBook.Pay(player, ResourceOf(goods.type), goods.value);
+            return true;
+        }
+
+        if (player.State.CoinOffers.TryGetValue(product, out long coins))
+        {
+            player.AddCoins(coins);
+            return true;
+        }
+
+        return new OfferBook(player).Sell(product);
+    }
+
+    private static DynamicIapProduct? FindOnShelf(Player player, string product)
+    {
+        ShopSettings shop = player.Call.Tuning.Settings<DynamicIapSettings>("dynamicIapSettings").shopSettings;
+        return ((IReadOnlyList<IReadOnlyDictionary<string, DynamicIapProduct>>[])[shop.coins, shop.energy, shop.food, shop.experience])
+            .Select(shelf => shelf[player.Level].GetValueOrDefault(product))
+            .FirstOrDefault(static found => found is not null);
+    }
+
+    private static ResourceType ResourceOf(ProductType type) => type switch
+    {
+        ProductType.Coins => ResourceType.Coins,
+        ProductType.Energy => ResourceType.Energy,
+        ProductType.Food => ResourceType.Food,
+        ProductType.Experience => ResourceType.Experience,
+        _ => throw new ArgumentOutOfRangeException(nameof(type), type, "The store sells no such goods."),
+    };
+
+    // What is shown now is what a purchase brings, whatever the building costs by then.
+    private static ActualCoinsResponse? OfferCoins(Player player)
+    {
+        if (player.Call.Text("product") != MissingCoins)
+        {
+            return null;
+        }
+
+        HouseBonus building = player.Call.Choice<HouseBonus>("building");
+        VillageRecords records = new(player.Call.Tuning);
+        VillageState village = player.State.Village;
+        long price = village[building].IsBroken ? records.FixCost(village, building) : records.UpgradeCost(village, building);
+        long coins = Math.Max(1, (price - player.Coins + CoinsInAStep - 1) / CoinsInAStep) * CoinsInAStep;
+        IReadOnlyList<CoinOfferTuning> packs = player.Call.Tuning.Server.Store.NotEnoughCoins;
+        string product = (packs.FirstOrDefault(pack => pack.CoinsUpTo >= coins) ?? packs[^1]).Product;
+        player.State.CoinOffers[product] = coins;
+        return new() { coins = coins, productId = product };
+    }
+
+    /// <summary>Who has paid, and for what.</summary>
+    private sealed record Receipt(string Player, string Product);
+}

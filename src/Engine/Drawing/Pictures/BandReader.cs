@@ -1,0 +1,55 @@
+using System.Buffers;
+using System.IO.Compression;
+using System.Runtime.InteropServices;
+using Microsoft.Win32.SafeHandles;
+
+namespace HoardQuest.Engine.Drawing;
+
+/// <summary>Unpacks some rows of a page that were packed together, a few at a time, so that neither side ever lies in memory as a whole.</summary>
+internal sealed class BandReader(string file, SafeFileHandle handle, long offset, int length) : IDisposable
+{
+    private const int BufferBytes = 1 << 16;
+
+    private readonly byte[] _buffer = ArrayPool<byte>.Shared.Rent(BufferBytes);
+    private readonly long _end = offset + length;
+    private long _next = offset;
+    private Range _packed;
+    private BrotliDecoder _decoder;
+
+    /// <summary>Fills all of it with the texels that follow.</summary>
+    public void Read(Span<uint> texels)
+    {
+        for (var pixels = MemoryMarshal.AsBytes(texels); pixels.Length > 0;)
+        {
+            var status = _decoder.Decompress(_buffer.AsSpan(_packed), pixels, out int read, out int written);
+            pixels = pixels[written..];
+            _packed = (_packed.Start.Value + read).._packed.End;
+            if (status == OperationStatus.NeedMoreData)
+            {
+                Refill();
+            }
+            else if (status == OperationStatus.InvalidData || (status == OperationStatus.Done && pixels.Length > 0))
+            {
+                throw new InvalidDataException($"{file} is damaged");
+            }
+        }
+    }
+
+    public void Dispose()
+    {
+        _decoder.Dispose();
+        ArrayPool<byte>.Shared.Return(_buffer);
+    }
+
+    private void Refill()
+    {
+        int read = RandomAccess.Read(handle, _buffer.AsSpan(0, (int)Math.Min(_buffer.Length, _end - _next)), _next);
+        if (read == 0)
+        {
+            throw new InvalidDataException($"{file} ends too early");
+        }
+
+        _next += read;
+        _packed = ..read;
+    }
+}

@@ -1,0 +1,58 @@
+namespace HoardQuest.Game.Foundation.Publisher;
+
+public enum TransactionType
+{
+    Purchase = 0,
+
+    /// <summary>Paid for earlier, and not handed over then.</summary>
+    Restore = 1,
+}
+
+public enum PurchaseFailureType
+{
+    Unknown = 0,
+    UserCancelled = 1,
+}
+
+/// <summary>A product of the store, and how much of its goods it holds where that isn't always the same.</summary>
+public sealed record ProductInfo(string ProductId, long? Amount = null);
+
+/// <summary>What the store knows of a payment.</summary>
+public sealed record PurchaseReceiptData(string TransactionId, int Cents);
+
+/// <summary>
+/// The store that takes the player's money. It tells of everything in events, and of a payment again and again, also after a restart, until
+/// it hears that the goods are handed over.
+/// </summary>
+public abstract class ZPurchases
+{
+    /// <summary>The store can be used; raised after each <see cref="Init"/>.</summary>
+    public event Action? OnInitialized;
+
+    /// <summary>The player is asked for his money.</summary>
+    public event Action<ProductInfo>? OnPurchaseInit;
+
+    public event Action<ProductInfo, TransactionType, PurchaseReceiptData>? OnPurchaseSuccess;
+
+    public event Action<ProductInfo, PurchaseFailureType>? OnPurchaseFailure;
+
+    /// <summary>Opens the store for this player.</summary>
+    public abstract void Init(string? player);
+
+    public abstract void BuyProduct(ProductInfo product);
+
+    /// <summary>The price as the store writes it; null for what it doesn't sell.</summary>
+    public abstract string? GetLocalizedPrice(string productId);
+
+    /// <summary>The goods of a payment are handed over.</summary>
+    public abstract void Finish(string transactionId);
+
+    protected void TellInitialized() => OnInitialized?.Invoke();
+
+    protected void TellPurchaseInit(ProductInfo product) => OnPurchaseInit?.Invoke(product);
+
+    protected void TellPurchaseSuccess(ProductInfo product, TransactionType type, PurchaseReceiptData receipt) =>
+        OnPurchaseSuccess?.Invoke(product, type, receipt);
+
+    protected void TellPurchaseFailure(ProductInfo product, PurchaseFailureType reason) => OnPurchaseFailure?.Invoke(product, reason);
+}

@@ -1,0 +1,96 @@
+using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Campaign;
+using HoardQuest.Game.Foundation.Async;
+using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.LiveEvents.Calendar;
+using HoardQuest.Game.LiveEvents.Leaderboard;
+using HoardQuest.Game.Menu.Help;
+using HoardQuest.Game.Player.Settings;
+using HoardQuest.Game.Screens;
+using HoardQuest.Game.Village.Building;
+using HoardQuest.Game.Village.Visits;
+using Microsoft.Xna.Framework;
+
+namespace HoardQuest.Game.Menu.Drawer;
+
+/// <summary>Where the ways of the menu lead.</summary>
+/// <param name="handle">Where the player has pressed last.</param>
+internal sealed class MenuActions(
+    Button handle,
+    IWindowManagerExt windows,
+    ICameraMovementController screens,
+    IMarathonService calendar,
+    CampaignEntrance campaign,
+    VisitorNews news,
+    SupportDesk supportDesk,
+    Container container)
+{
+    private const int Glance = 50;
+
+    private static readonly Point ToCollections = new(2, 0);
+
+    public Task GoToTheSlotMachine() => GoTo(ChunksSettings.SlotGame);
+
+    public Task GoToTheVillage() => GoTo(ChunksSettings.PlayerVillage);
+
+    public Task GoToTheWheel() => GoTo(ChunksSettings.Wheel);
+
+    /// <summary>The list of buildings, with the village behind it.</summary>
+    public async Task GoToTheVillageShop()
+    {
+        await GoTo(ChunksSettings.PlayerVillage);
+        await Arrive();
+        windows.Show(new VillageBuildingWindow(), container, isUnique: true);
+    }
+
+    public Task ShowVillageNews() => Show(new VillageInteractionsWindow(news.Visitors));
+
+    public async Task GoToCollections()
+    {
+        await Arrive();
+        screens.MoveToSectorByDirection(ToCollections);
+    }
+
+    public Task GoToMap()
+    {
+        windows.CloseAll();
+        campaign.Open();
+        return Task.CompletedTask;
+    }
+
+    public Task ShowLeaderboard() => container.Create<LeaderboardEntrance>().Open(handle);
+
+    public Task ShowFriends() => container.Create<LeaderboardEntrance>().Open(handle, TournamentState.Friends);
+
+    public Task ShowMarathons()
+    {
+        calendar.ShowWindow();
+        return Task.CompletedTask;
+    }
+
+    public Task ShowSettings() => Show(new SettingsWindow());
+
+    public Task OnSupportClicked()
+    {
+        supportDesk.Open();
+        return Task.CompletedTask;
+    }
+
+    public Task OnFaqClicked() => Show(new FaqWindow());
+
+    private async Task GoTo(string screen)
+    {
+        await Arrive();
+        screens.MoveToSectorByName(screen);
+    }
+
+    // On his way to one screen the player can't turn to another.
+    private Task Arrive() => AsyncHelper.WaitUntilAsync(() => !screens.IsInTransition, Glance);
+
+    private Task Show(IWindow window)
+    {
+        windows.Show(window, container, isUnique: true);
+        return Task.CompletedTask;
+    }
+}

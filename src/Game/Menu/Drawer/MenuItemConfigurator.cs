@@ -1,0 +1,87 @@
+using HoardQuest.Engine.Injection;
+using HoardQuest.Game.Accounts;
+using HoardQuest.Game.Campaign;
+using HoardQuest.Game.Foundation.Startup;
+using HoardQuest.Game.LiveEvents.Calendar;
+using HoardQuest.Game.Menu.Help;
+using HoardQuest.Game.Server;
+using HoardQuest.Game.Slot;
+using HoardQuest.Game.Village;
+using HoardQuest.Game.Village.Building;
+using HoardQuest.Protocol.App;
+using R3;
+
+namespace HoardQuest.Game.Menu.Drawer;
+
+/// <summary>Knows which ways the menu has for this player at this moment.</summary>
+internal sealed class MenuItemConfigurator(
+    ISettingsRepository settings,
+    ProjectBuildSettings build,
+    IFacebookModel facebook,
+    IMarathonService calendar,
+    SupportDesk supportDesk,
+    CampaignDataService campaignNews,
+    Container container) : IDisposable
+{
+    private readonly CompositeDisposable _waiting = [];
+
+    /// <param name="actions">Where they lead.</param>
+    /// <param name="changed">Hears when another way opens while the player looks at them.</param>
+    public IReadOnlyList<MenuItemData> CreateItems(MenuActions actions, Action changed)
+    {
+        _waiting.Clear();
+        container.TryResolve<VillageModel>(out var village);
+        container.TryResolve<CampaignModel>(out var campaign);
+        container.TryResolve<IWheelModel>(out var wheel);
+        var levels = settings.GetSettings<MechanicsUnlockSettings>();
+        var switches = settings.GetSettings<InitialSettings>();
+        int level = village?.Level ?? 0;
+        List<MenuItemData> items =
+        [
+            new(Pictures.IconSlots, Texts.MenuSlotLabel, actions.GoToTheSlotMachine),
+            new(Pictures.IconVillage, Texts.MenuVillageLabel, actions.GoToTheVillage),
+            new(Pictures.IconWheel, Texts.MenuWheelLabel, actions.GoToTheWheel)
+            {
+                IsUnlocked = level >= levels.unlockWheelNecessaryLevel, HasNews = wheel is { TimeLeftUntilFreeSpin.Value: < 0 },
+            },
+            new(Pictures.MenuBuild, Texts.MenuBuildLabel, actions.GoToTheVillageShop),
+            new(Pictures.MenuNews, Texts.MenuNewsLabel, actions.ShowVillageNews),
+            new(Pictures.IconCollections, Texts.MenuAlbumsLabel, actions.GoToCollections)
+            {
+                IsUnlocked = level >= levels.unlockCardCollectionsNecessaryLevel,
+            },
+            new(Pictures.IconMap, Texts.MenuMapLabel, actions.GoToMap)
+            {
+                IsUnlocked = MapButtonAlgorithm.Execute(campaign, village, _waiting, changed), HasNews = campaignNews.BadgeIsShowed.CurrentValue,
+            },
+            new(Pictures.IconTrophy, Texts.MenuLeaderboardLabel, actions.ShowLeaderboard),
+        ];
+        if (build.EnabledFacebookFriends && facebook.Friends.Count > 0)
+        {
+            items.Add(new(Pictures.MenuFriends, Texts.MenuFriendsLabel, actions.ShowFriends));
+        }
+
+        if (calendar.Enabled.CurrentValue)
+        {
+            items.Add(new(Pictures.MenuCalendar, Texts.MenuCalendarLabel, actions.ShowMarathons) { HasNews = HasPresent(calendar) });
+        }
+
+        items.Add(new(Pictures.IconSettings, Texts.MenuSettingsLabel, actions.ShowSettings));
+        if (switches.carelaneEnabled && supportDesk.IsThere)
+        {
+            items.Add(new(Pictures.MenuSupport, Texts.MenuSupportLabel, actions.OnSupportClicked) { KeepsMenuOpen = true });
+        }
+
+        if (switches.carelaneFaqEnabled)
+        {
+            items.Add(new(Pictures.MenuFaq, Texts.MenuFaqLabel, actions.OnFaqClicked) { KeepsMenuOpen = true });
+        }
+
+        return items;
+    }
+
+    public void Dispose() => _waiting.Dispose();
+
+    private static bool HasPresent(IMarathonService calendar) =>
+        calendar.ShortRewards.Concat(calendar.LongRewards).Any(static day => day.Value.State == MarathonRewardState.Rewarded);
+}

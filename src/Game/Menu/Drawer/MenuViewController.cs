@@ -1,0 +1,181 @@
+using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Motion;
+using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Text;
+using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Foundation.Async;
+using HoardQuest.Game.Foundation.Audio;
+using HoardQuest.Game.Foundation.Look;
+using HoardQuest.Game.Foundation.Scenes;
+using HoardQuest.Game.Foundation.Widgets;
+using HoardQuest.Game.Player;
+using HoardQuest.Game.Slot;
+
+namespace HoardQuest.Game.Menu.Drawer;
+
+/// <summary>All ways of the game in a drawer that slides in from the left of every screen.</summary>
+public sealed class MenuViewController : Node
+{
+    private const float ToggleAnimDuration = 0.3f;
+    private const float PanelWidth = 484;
+    private const float PanelBottom = 1908;
+    private const float HandleWay = 460;
+    private const float RoomAbove = 34;
+    private const float RoomBelow = 38;
+    private const float ItemHeight = 124;
+    private const float LowItemHeight = 108;
+    private const int ItemsForLowRows = 12;
+    private const float NoteFadeTime = 0.5f;
+    private const float NoteTime = 2;
+
+    private static readonly ButtonStyle HandleStyle =
+        new(Pictures.MenuHandle, Pictures.MenuHandle, Pictures.MenuHandle) { Sinks = 0, FaceIsHigher = 0 };
+
+    private readonly TouchArea _background = new() { Anchor = Anchor.Stretch, Enabled = false, Alpha = 0, Children = [new ColorRect(Inks.Dim) { Anchor = Anchor.Stretch }] };
+    private readonly Picture _arrow = new(Pictures.IconArrow) { Width = 54, Height = 54 };
+    private readonly Button _handle;
+    private readonly Picture _panel = new(Pictures.MenuPanel) { Enabled = false, TakesTouch = true };
+    private readonly Column _items = new() { Anchor = Anchor.TopLeft, Pivot = new(0, 1), Y = -RoomAbove };
+    private readonly Node _copied;
+    private readonly float _handleX;
+    [Inject] private readonly IAudioManager _audio = null!;
+    [Inject] private readonly CopyUIDHelper _copyHelper = null!;
+    [Inject] private readonly DynamicFrames _frames = null!;
+    private MenuItemConfigurator _configurator = null!;
+    private MenuActions? _actions;
+    private Motion? _slide;
+    private Motion? _note;
+    private float _share;
+
+    public MenuViewController()
+    {
+        Anchor = Anchor.Stretch;
+        _handle = new Button(HandleStyle, _arrow) { Place = (-14, 1558, 93, 127), Pressed = () => Toggle() };
+        _handleX = _handle.X;
+        _copied = new Picture(Pictures.HudCounter)
+        {
+            Place = (112, 1582, 400, 92),
+            Unit = 0.95f,
+            Alpha = 0,
+            Children =
+            [
+                new Picture(Pictures.IconCheck) { Place = (26, 18, 54, 54) },
+                new Label(Texts.MenuCopiedLabel) { Font = Fonts.Counter, FontSize = 38, Place = (92, 18, 280, 56) },
+            ],
+        };
+        _panel.Add(_items);
+        Children = [_copied, _background, _handle, _panel];
+        _background.Clicked += () => Toggle();
+    }
+
+    public bool IsOpened { get; private set; }
+
+    /// <summary>Slides the drawer in or out, unless reels or wheel are turning; then the handle shakes its head.</summary>
+    public bool Toggle()
+    {
+        if (!MayLeave())
+        {
+            _audio.PlaySound(Sounds.Refuse);
+            return false;
+        }
+
+        if (IsOpened)
+        {
+            _copyHelper.Click();
+        }
+        else
+        {
+            ShowItems();
+        }
+
+        IsOpened = !IsOpened;
+        _audio.PlaySound(Sounds.DrawerSlide);
+        _frames.TargetFrameRate = DynamicFrames.Moving;
+        (_background.Enabled, _panel.Enabled) = (true, true);
+        _slide?.Kill();
+        _slide = Motions.To(_share, IsOpened ? 1 : 0, ToggleAnimDuration, Slide).OwnedBy(this).OnComplete(Rest);
+        return true;
+    }
+
+    protected override void Created()
+    {
+        _configurator = Container!.Create<MenuItemConfigurator>();
+        _copyHelper.UIDCopiedCallback = ShowNote;
+    }
+
+    protected override void Destroyed() => _configurator.Dispose();
+
+    private bool MayLeave()
+    {
+        if (Container!.TryResolve<IWheelModel>(out var wheel) && wheel.WheelIsSpinning.Value)
+        {
+            _handle.Refuse();
+            return false;
+        }
+
+        return Container.TryResolve<ISlotGameController>(out var machine) && machine.LetsLeave(_handle);
+    }
+
+    private void ShowItems()
+    {
+        foreach (var old in _items.Children.ToArray())
+        {
+            old.Destroy();
+        }
+
+        _actions ??= Container!.Create<MenuActions>(_handle);
+        var items = _configurator.CreateItems(_actions, ShowItems);
+        float rowHeight = items.Count < ItemsForLowRows ? ItemHeight : LowItemHeight;
+        foreach (var item in items)
+        {
+            _items.Add(new MenuItemView(item, rowHeight, isLast: item == items[^1])).Chosen += chosen => Follow(chosen).Forget();
+        }
+
+        float height = (rowHeight * items.Count) + RoomAbove + RoomBelow;
+        _panel.Place = (0, PanelBottom - height, PanelWidth, height);
+        Slide(_share);
+    }
+
+    private async Task Follow(MenuItemData item)
+    {
+        if (!item.KeepsMenuOpen)
+        {
+            if (!Toggle())
+            {
+                return;
+            }
+
+            await _slide!;
+        }
+
+        if (item.KeepsMenuOpen || !IsOpened)
+        {
+            await item.OnButtonClick();
+        }
+    }
+
+    private void Slide(float share)
+    {
+        _share = share;
+        _panel.X = (PanelWidth / 2) - (PanelWidth * (1 - share));
+        _handle.X = _handleX + (HandleWay * share);
+        _arrow.Rotation = 180 * share;
+        _background.Alpha = share;
+    }
+
+    private void Rest()
+    {
+        (_background.Enabled, _panel.Enabled) = (IsOpened, IsOpened);
+        _frames.TargetFrameRate = IsOpened ? DynamicFrames.Moving : DynamicFrames.Resting;
+    }
+
+    private void ShowNote()
+    {
+        _note?.Kill();
+        _note = Motions.Sequence()
+            .Append(_copied.FadeTo(1, NoteFadeTime))
+            .Wait(NoteTime)
+            .Append(_copied.FadeTo(0, NoteFadeTime, from: 1))
+            .OwnedBy(this);
+    }
+}

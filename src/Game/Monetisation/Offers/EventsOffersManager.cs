@@ -1,0 +1,134 @@
+using HoardQuest.Engine.Loop;
+using HoardQuest.Game.Foundation.Async;
+using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.LiveEvents;
+using HoardQuest.Game.Rewards;
+using R3;
+
+namespace HoardQuest.Game.Monetisation.Offers;
+
+/// <summary>
+/// Chooses the few offers that the player sees, and opens the window of each new one once, one after the other, when nothing else is going on.
+/// </summary>
+public sealed class EventsOffersManager : IEventsOffersManager, IDisposable
+{
+    private static readonly TimeSpan TimeToSettle = TimeSpan.FromSeconds(0.3);
+
+    private readonly IEventsService _eventsService;
+    private readonly IWindowManagerExt _windowManager;
+    private readonly EventsOffersBlocker _eventsOffersBlocker;
+    private readonly QuietMoments _quietMoments;
+    private readonly CompositeDisposable _disposables = [];
+    private readonly Dictionary<Offer, IDisposable> _watches = [];
+    private readonly LiveList<Offer> _visibleOffers = new();
+    private readonly List<Offer> _windowsQueue = [];
+    private readonly Subject<bool> _updateVisible = new();
+    private readonly Queue<bool> _heldUpdates = [];
+    private Task<bool>? _showing;
+    private bool _mayShow;
+
+    public EventsOffersManager(
+        IEventsService eventsService, IWindowManagerExt windowManager, EventsOffersBlocker eventsOffersBlocker, QuietMoments quietMoments, GameLoop loop)
+    {
+        (_eventsService, _windowManager, _eventsOffersBlocker, _quietMoments) = (eventsService, windowManager, eventsOffersBlocker, quietMoments);
+        _updateVisible.Debounce(TimeToSettle, loop.RealTime).Subscribe(Update).AddTo(_disposables);
+        _eventsOffersBlocker.ActivatableStateChangedEvent += CatchUp;
+        eventsService.Offers.Follow(Watch, Forget).AddTo(_disposables);
+        eventsService.MaxOffersVisible.Subscribe(_ => _updateVisible.OnNext(true)).AddTo(_disposables);
+    }
+
+    public ILiveList<Offer> VisibleOffers => _visibleOffers;
+
+    public Task<bool> CheckForNewOffers()
+    {
+        _mayShow = true;
+        return _showing is { IsCompleted: false } running ? running : _windowsQueue.Count == 0 ? Task.FromResult(true) : _showing = ShowAll();
+    }
+
+    public void Dispose()
+    {
+        _eventsOffersBlocker.ActivatableStateChangedEvent -= CatchUp;
+        _disposables.Dispose();
+        foreach (var watch in _watches.Values)
+        {
+            watch.Dispose();
+        }
+
+        _updateVisible.Dispose();
+        _visibleOffers.Dispose();
+    }
+
+    private void Watch(Offer offer) => _watches[offer] = offer.IsOpened.Subscribe(_ => _updateVisible.OnNext(false));
+
+    private void Forget(Offer offer)
+    {
+        if (_watches.Remove(offer, out var watch))
+        {
+            watch.Dispose();
+        }
+
+        _updateVisible.OnNext(false);
+    }
+
+    /// <param name="silent">New offers come without their windows, because only the room for them has grown.</param>
+    private void Update(bool silent)
+    {
+        if (_eventsOffersBlocker.IsActive)
+        {
+            _heldUpdates.Enqueue(silent);
+            return;
+        }
+
+        Offer[] wanted =
+        [
+            .. _eventsService.Offers.Where(static offer => offer.IsOpened.CurrentValue)
+                .OrderByDescending(static offer => offer.Priority).ThenBy(static offer => offer.OpenTime)
+                .Take(_eventsService.MaxOffersVisible.CurrentValue),
+        ];
+        _visibleOffers.RemoveAll(offer => !wanted.Contains(offer));
+        _windowsQueue.RemoveAll(offer => !wanted.Contains(offer));
+        foreach (var offer in wanted.Where(offer => !_visibleOffers.Contains(offer)))
+        {
+            _visibleOffers.Add(offer);
+            if (!silent)
+            {
+                _windowsQueue.Add(offer);
+            }
+        }
+
+        if (_mayShow)
+        {
+            CheckForNewOffers().Forget();
+        }
+    }
+
+    private void CatchUp(IActivatable blocker, ActivatableState state)
+    {
+        if (state != ActivatableState.Active && _heldUpdates.TryDequeue(out bool silent))
+        {
+            _heldUpdates.Clear();
+            _updateVisible.OnNext(silent);
+        }
+    }
+
+    private async Task<bool> ShowAll()
+    {
+        while (_windowsQueue.Count > 0)
+        {
+            await _quietMoments.Next();
+            if (_windowsQueue.Count == 0)
+            {
+                break;
+            }
+
+            var offer = _windowsQueue[0];
+            _windowsQueue.RemoveAt(0);
+            if (OfferLook.Find(offer.Id) is { } look)
+            {
+                await _windowManager.Show(new SaleWindow(offer, look), isUnique: true).Closed();
+            }
+        }
+
+        return true;
+    }
+}

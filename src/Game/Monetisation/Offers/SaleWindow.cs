@@ -1,0 +1,127 @@
+using System.Globalization;
+using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Motion;
+using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Storage;
+using HoardQuest.Engine.Text;
+using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Analytics;
+using HoardQuest.Game.Foundation.Async;
+using HoardQuest.Game.Foundation.Audio;
+using HoardQuest.Game.Foundation.Localisation;
+using HoardQuest.Game.Foundation.Look;
+using HoardQuest.Game.Foundation.Publisher;
+using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.Monetisation.Shop;
+using HoardQuest.Game.Monetisation.Store;
+using HoardQuest.Game.Rewards;
+using HoardQuest.Protocol.LiveEvents;
+using R3;
+
+namespace HoardQuest.Game.Monetisation.Offers;
+
+/// <summary>A pack that can be had for a while. All offers have this window, each with a picture and colours of its own.</summary>
+public sealed class SaleWindow : HeaderWindow<SaleWindow>, IWindowAnalytics
+{
+    private const string Placement = "special_offer";
+    private const string FirstPack = "first_time_sale_pack";
+    private const float GoodsHeight = 320;
+    private const float PriceSize = 84;
+    private const float HopApart = 0.08f;
+
+    private static readonly float[] GoodsWidths = [420, 360, 264];
+    private static readonly ButtonStyle BuyStyle = Buttons.Green with { Normal = Pictures.ButtonBuy, Pressed = Pictures.ButtonBuyPressed, Unit = 1.375f };
+
+    private readonly Offer _offer;
+    private readonly OfferLook _look;
+    private readonly string _productId;
+    private readonly Label _timerText = new("") { Font = Fonts.Counter, FontSize = 42, Place = (80, 12, 196, 60) };
+    private readonly Label _discount = new("") { Font = Fonts.Counter, FontSize = 58, Place = (20, 56, 150, 76) };
+    private readonly Picture _seal;
+    private readonly Button _buy;
+    [Inject] private readonly IIAPController _iapController = null!;
+    [Inject] private readonly IEventsService _eventsService = null!;
+    [Inject] private readonly ZPurchases _purchases = null!;
+    [Inject] private readonly IAnalyticsController _analytics = null!;
+    [Inject] private readonly IAudioManager _audioManager = null!;
+    [Inject] private readonly Log _log = null!;
+    private bool _waitForPurchase;
+
+    public SaleWindow(Offer offer, OfferLook look)
+        : base(look.Theme, look.Name, height: 980, panel: Pictures.WindowStall, heading: Pictures.WindowAwning, isWide: true)
+    {
+        (_offer, _look, _productId) = (offer, look, offer.GetStorePackId() ?? look.Pack);
+        Panel.Children =
+        [
+            _seal = new Picture(Pictures.ShopSale) { Place = (-24, -344, 190, 190), Rotation = 10, Children = [_discount] },
+            new Picture(Pictures.OfferTime) { Place = (330, 126, 300, 84), Children = [_timerText] },
+            new Label(look.Text) { Font = Fonts.Body, FontSize = 36, Wraps = true, Place = (70, 218, 820, 96) },
+            _buy = new Button(BuyStyle) { Place = (230, 666, 500, 176), Pressed = () => Buy().Forget() },
+            new Label(Texts.ShopMoneyLabel) { Font = Fonts.Heading, FontSize = 36, Place = (70, 852, 820, 52) },
+        ];
+    }
+
+    public override string WindowId => _look.WindowId;
+
+    protected override void Created()
+    {
+        base.Created();
+        _buy.Face.Add(new PriceTag(Pictures.ShopPlayMoney, _purchases.GetLocalizedPrice(_productId) ?? "–", PriceSize));
+        ShowDiscount();
+        ShowGoods();
+        _offer.TimesToNextStateLeft.Subscribe(left => _timerText.Text = StringFormatHelper.ConvertTimeToCountdown(left)).AddTo(Lifetime);
+        _offer.IsOpened.Where(static isOpened => !isOpened).Subscribe(_ => Close()).AddTo(Lifetime);
+        _audioManager.PlaySound(Sounds.OfferOpens);
+        _analytics.LogAppEvent(AnalyticsAppEvent.OfferShowed, ("inapp_id", _productId));
+        if (_look.Pack == FirstPack)
+        {
+            _analytics.LogAppEvent(AnalyticsAppEvent.OBSStartPlayerBuyFirstTimerPack);
+        }
+    }
+
+    private void ShowDiscount()
+    {
+        double discount = _eventsService.RewardsSettings.OfType<PurchaseRewardModel>().FirstOrDefault(pack => pack.StorePackId == _productId)?.Discount ?? 0;
+        _seal.Enabled = discount > 0;
+        _discount.Text = string.Create(CultureInfo.InvariantCulture, $"-{discount * 100:0}%");
+    }
+
+    private void ShowGoods()
+    {
+        RewardItem[] goods = [.. _offer.GetRewardResources().Where(static item => item.Value > 0).OrderBy(static item => item.Key).Take(GoodsWidths.Length).Select(static item => new RewardItem(item.Key, item.Value))];
+        Row row = new() { Spacing = goods.Length == GoodsWidths.Length ? 18 : 30, Place = (0, 320, PanelWidth, GoodsHeight) };
+        foreach (var (i, item) in goods.Index())
+        {
+            var plate = row.Add(new RewardItemView(item, GoodsWidths[goods.Length - 1], GoodsHeight, GoodsPictures.Of(item)) { Scale = 0 });
+            plate.ScaleTo(1, 0.3f, from: 0.4f).SetEase(Ease.BackOut).SetDelay(0.14f + (i * HopApart)).OwnedBy(plate).SetRealTime();
+        }
+
+        Panel.Add(row);
+    }
+
+    private async Task Buy()
+    {
+        if (_waitForPurchase || !this.IsActive)
+        {
+            return;
+        }
+
+        _waitForPurchase = true;
+        if (await _iapController.Buy(_productId, Placement, InAppType.Offer) == Store.Result.Succes)
+        {
+            _analytics.LogAppEvent(AnalyticsAppEvent.OfferPurchased, ("inapp_id", _productId));
+            if (_look.Pack == FirstPack)
+            {
+                _analytics.LogAppEvent(AnalyticsAppEvent.OBSFinishPlayerBuyFirstTimerPack);
+            }
+
+            Close();
+        }
+        else
+        {
+            _log.Error($"{_productId}: Purchase fault");
+        }
+
+        _waitForPurchase = false;
+    }
+}

@@ -1,0 +1,27 @@
+using HoardQuest.Game.Analytics;
+using HoardQuest.Game.Foundation.Overlay;
+using HoardQuest.Game.Monetisation.Store;
+using HoardQuest.Game.Server;
+using HoardQuest.Protocol.Village;
+
+namespace HoardQuest.Game.Monetisation.Shop;
+
+/// <summary>Buys chests with coins.</summary>
+public sealed class ChestPurchase(IRESTService restService, LoaderScreenManager loader, Deliveries deliveries, IAnalyticsController analytics)
+{
+    /// <summary>Done when the player has seen what was in it, or when he can't have it.</summary>
+    public async Task Buy(string chestId, long price)
+    {
+        loader.Lock(ScreenType.WaitLoader);
+        var balances = await restService.Post(new GainRequest { addCoins = -price });
+        loader.Unlock();
+        if (balances is null)
+        {
+            return;
+        }
+
+        analytics.LogAppEvent(AnalyticsAppEvent.CoinsChanged, ("value", -price), ("category", "purchase_chest"), ("item_id", chestId));
+        AnalyticsHelper.LogSpentGoodEvent(analytics, -price, ZAnalyticsGoodsType.Coins, ZAnalyticsMovementReasonType.CollectionChest);
+        await deliveries.Last;
+    }
+}

@@ -1,0 +1,30 @@
+using HoardQuest.Engine.Text;
+using HoardQuest.Game.Foundation.Localisation;
+using HoardQuest.Game.Rewards;
+using HoardQuest.Protocol.LiveEvents;
+
+namespace HoardQuest.Game.Monetisation.Shop;
+
+/// <summary>How the shop and its offers write goods.</summary>
+public static class Goods
+{
+    /// <summary>Amounts below these are written with all their digits.</summary>
+    private const long ShortFrom = 10_000, ShortExperienceFrom = 1_000;
+
+    /// <summary>Their amount on a small plate.</summary>
+    public static string TextOf(RewardItem goods) => StringFormatHelper
+        .ConvertValueToSuffixedFormat(goods.Amount, goods.Type == ResourceType.Experience ? ShortExperienceFrom : ShortFrom, 2).ToUpperInvariant();
+
+    /// <summary>The same, where only the picture says what it is: treats are counted in pieces.</summary>
+    public static string CountOf(RewardItem goods) => goods.Type == ResourceType.Food ? "x" + TextOf(goods) : TextOf(goods);
+
+    /// <summary>The amount with its unit, such as "60M coins"; {0} is <see cref="TextOf"/>.</summary>
+    public static TextKey NameOf(ResourceType type) => type switch
+    {
+        ResourceType.Coins => Texts.OfferCoinsLabel,
+        ResourceType.Energy => Texts.OfferEnergyLabel,
+        ResourceType.Food => Texts.ShopFoodLabel,
+        ResourceType.Experience => Texts.ShopExperienceLabel,
+        _ => RewardItemView.NameOf(type),
+    };
+}

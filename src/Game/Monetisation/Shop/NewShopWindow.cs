@@ -1,0 +1,232 @@
+using HoardQuest.Engine.Drawing;
+using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Motion;
+using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Storage;
+using HoardQuest.Engine.Text;
+using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Analytics;
+using HoardQuest.Game.Foundation.Async;
+using HoardQuest.Game.Foundation.Localisation;
+using HoardQuest.Game.Foundation.Look;
+using HoardQuest.Game.Foundation.Publisher;
+using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.Monetisation.Store;
+using HoardQuest.Game.Player;
+using HoardQuest.Game.Rewards;
+using HoardQuest.Game.Server;
+using HoardQuest.Protocol.App;
+using HoardQuest.Protocol.LiveEvents;
+using HoardQuest.Protocol.Monetisation;
+using R3;
+
+namespace HoardQuest.Game.Monetisation.Shop;
+
+/// <summary>The shop: one long row of shelves that opens at what the player lacks.</summary>
+public sealed class NewShopWindow : WindowExt<NewShopWindow>, IWindowAnalytics
+{
+    private const float FadeTime = 0.25f;
+    private const float ListTop = 326;
+    private const long LongestPrice = 1_000;
+    private const string Placement = "store";
+
+    private static readonly (string Id, TextKey Text)[] Chests =
+        [("chest_1", Texts.ShopChest1Label), ("chest_2", Texts.ShopChest2Label), ("chest_3", Texts.ShopChest3Label)];
+
+    private readonly Column _shelves = new() { Width = Stage.Width };
+    private readonly ScrollList _list;
+    private readonly ShopPlate _plate;
+    private readonly Dictionary<TypeProduct, ShopShelf> _groups = [];
+    private readonly TypeProduct _first;
+    [Inject] private readonly IIAPModel _iapModel = null!;
+    [Inject] private readonly IIAPController _iapController = null!;
+    [Inject] private readonly ZPurchases _purchases = null!;
+    [Inject] private readonly ZConfigs _configs = null!;
+    [Inject] private readonly IPlayerModel _player = null!;
+    [Inject] private readonly IVillageModel _village = null!;
+    [Inject] private readonly ISettingsRepository _settings = null!;
+    [Inject] private readonly IAnalyticsController _analytics = null!;
+    [Inject] private readonly IFunnelController _funnels = null!;
+    [Inject] private readonly Live<ChestPurchase> _chestPurchase = null!;
+    [Inject] private readonly Log _log = null!;
+    private Motion? _fade;
+    private bool _uiIsBlocked;
+
+    /// <param name="group">What the player lacks.</param>
+    public NewShopWindow(TypeProduct group)
+    {
+        _first = group;
+        Alpha = 0;
+        FadesAsOne = true;
+        _list = new ScrollList(_shelves) { Place = (0, ListTop, Stage.Width, Stage.Height - ListTop) };
+        _plate = new ShopPlate(ResourceType.Energy, () => Close());
+        Children =
+        [
+            new Picture(Pictures.ShopBackground) { Anchor = Anchor.Stretch },
+            _list,
+            new Picture(Pictures.ShopValance) { Place = (0, 118, 1080, 250) },
+            new Picture(Pictures.WindowSign) { Place = (190, 160, 700, 186), Unit = 1.094f },
+            new Label(Texts.ShopTitle) { Font = Fonts.Title, Place = (330, 190, 420, 100) },
+            _plate,
+        ];
+    }
+
+    public override void Activate(bool immediately = false)
+    {
+        if (this.IsActiveOrActivated)
+        {
+            return;
+        }
+
+        _fade = this.FadeTo(1, immediately ? 0 : FadeTime).OwnedBy(this).SetRealTime();
+        ActivatableState = ActivatableState.Active;
+        _log.Info("NewShopWindow is Activate");
+    }
+
+    public override void Deactivate(bool immediately = false)
+    {
+        if (this.IsInactiveOrDeactivated)
+        {
+            return;
+        }
+
+        _funnels.Close(ZAnalyticsEventConstants.FunnelIapKey);
+        _fade?.Kill();
+        Touchable = false;
+        if (immediately)
+        {
+            ActivatableState = ActivatableState.Inactive;
+            return;
+        }
+
+        ActivatableState = ActivatableState.ToInactive;
+        this.FadeTo(0, FadeTime).OwnedBy(this).SetRealTime().OnComplete(() => ActivatableState = ActivatableState.Inactive);
+    }
+
+    protected override void Created()
+    {
+        _funnels.GetOrCreate(ZAnalyticsEventConstants.FunnelIapKey);
+        var unlocks = _settings.GetSettings<MechanicsUnlockSettings>();
+        Fill(TypeProduct.Gold, Pictures.ShopShelfCoins, Texts.ShopCoinsLabel);
+        Fill(TypeProduct.Energy, Pictures.ShopShelfEnergy, Texts.ShopEnergyLabel);
+        if (_village.Level >= unlocks.unlockPetCollectionsNecessaryLevel)
+        {
+            Fill(TypeProduct.Pet, Pictures.ShopShelfPets, Texts.ShopPetsLabel);
+        }
+
+        if (_village.Level >= unlocks.unlockChestsInShopNecessaryLevel)
+        {
+            Put(TypeProduct.Chest, Pictures.ShopShelfChests, Texts.ShopChestsLabel, [.. Chests.Select(chest => CreateChest(chest.Id, chest.Text)).OfType<ShopArticle>()]);
+        }
+
+        // Room below the last row.
+        _shelves.Add(new Node { Width = 10, Height = 46 });
+        ShowGroup(_first, 0);
+    }
+
+    private void ShowGroup(TypeProduct group, float seconds = 0.4f) =>
+        _list.ScrollTo(_groups.TryGetValue(group, out var shelf) ? shelf : _shelves.Children[0], seconds);
+
+    private void Fill(TypeProduct group, PictureId sign, TextKey name) => Put(
+        group, sign, name, [.. (_configs.GetConfig<PurchasesConfig>()?.Products ?? []).Where(product => GroupOf(product.ProductId) == group).Select(CreateArticle).OfType<ShopArticle>()]);
+
+    private void Put(TypeProduct group, PictureId sign, TextKey name, ShopArticle[] articles)
+    {
+        if (articles.Length == 0)
+        {
+            return;
+        }
+
+        _shelves.Add(_groups[group] = new ShopShelf(sign, name, articles));
+        if (group == TypeProduct.Gold)
+        {
+            _groups[group].Praise(articles[^1]);
+        }
+    }
+
+    private static TypeProduct GroupOf(string productId) =>
+        Array.Find(Enum.GetValues<TypeProduct>(), group => productId.StartsWith(group.ToString(), StringComparison.OrdinalIgnoreCase));
+
+    private ShopArticle? CreateArticle(ProductInfo product)
+    {
+        string id = product.ProductId;
+        if (FindValue(id) is not { } value || ProductCatalog.GoodsOf(product with { Amount = value }) is not { } goods)
+        {
+            return null;
+        }
+
+        var article = ShopArticle.Of(goods, _purchases.GetLocalizedPrice(id) ?? "–");
+        article.Buy.Clicked += () => Buy(id, goods.Type).Forget();
+        return article;
+    }
+
+    private ShopArticle? CreateChest(string id, TextKey text)
+    {
+        if (FindValue(id) is not { } price || RewardItem.Of(new DynamicIapProduct { id = id, type = ProductType.Chest }) is not { } chest)
+        {
+            return null;
+        }
+
+        var article = ShopArticle.Of(chest, text, StringFormatHelper.ConvertValueToSuffixedFormat(price, LongestPrice, 2));
+        article.Buy.Clicked += () => BuyChest(id, price).Forget();
+        _player.MoneyAmount.Subscribe(coins => article.Buy.LooksDisabled = coins < price).AddTo(Lifetime);
+        return article;
+    }
+
+    private long? FindValue(string id)
+    {
+        if (_iapModel.DynamicProducts.TryGetValue(id, out var product))
+        {
+            return product.Value;
+        }
+
+        _log.Info($"The key {id} was not present in the dictionary.");
+        return null;
+    }
+
+    private async Task Buy(string id, ResourceType goods)
+    {
+        if (_uiIsBlocked)
+        {
+            return;
+        }
+
+        _uiIsBlocked = true;
+        _analytics.LogAppEvent(AnalyticsAppEvent.ShopBuyButtonOnClick, ("id", id));
+        _plate.IsWaiting = true;
+        await _iapController.Buy(id, Placement, goods switch
+        {
+            ResourceType.Coins => InAppType.Coins,
+            ResourceType.Energy => InAppType.Energy,
+            ResourceType.Food => InAppType.Food,
+            _ => InAppType.PetExp,
+        });
+
+        // What has been bought covers the counters while it arrives.
+        await Task.Delay(TimeSpan.FromSeconds(FadeTime), Engine.Loop.GameLoop.Current.RealTime);
+        _uiIsBlocked = false;
+        if (Exists)
+        {
+            _plate.IsWaiting = false;
+        }
+    }
+
+    private async Task BuyChest(string id, long price)
+    {
+        if (_uiIsBlocked)
+        {
+            return;
+        }
+
+        if (_player.MoneyAmount.CurrentValue < price)
+        {
+            _analytics.LogAppEvent(AnalyticsAppEvent.ShopSwitchTypeProducts, ("type", "gold"));
+            ShowGroup(TypeProduct.Gold);
+            return;
+        }
+
+        _uiIsBlocked = true;
+        await _chestPurchase.Value.Buy(id, price);
+        _uiIsBlocked = false;
+    }
+}

@@ -1,0 +1,84 @@
+using HoardQuest.Engine.Injection;
+using HoardQuest.Game.Analytics;
+using HoardQuest.Game.Foundation.Async;
+using HoardQuest.Game.Foundation.Overlay;
+using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.Monetisation.Shop;
+using HoardQuest.Game.PetsCollections;
+using HoardQuest.Game.Rewards;
+using HoardQuest.Protocol.LiveEvents;
+
+namespace HoardQuest.Game.Monetisation.Store;
+
+/// <summary>
+/// Hands over what the player has bought. Packs and chests wait for him on the server, so that he also gets them when the game was closed in
+/// the middle.
+/// </summary>
+public sealed class Deliveries(
+    IEventsService eventsService,
+    IEventRewardsListener rewards,
+    Purse purse,
+    IWindowManagerExt windows,
+    LoaderScreenManager overlay,
+    Live<IGlobalCollectionsController> collections)
+{
+    private const string ChestPrefix = "shop.";
+    private const int LookPause = 100;
+
+    private readonly HashSet<string> _expected = [];
+
+    /// <summary>Done when everything that has arrived so far is handed over.</summary>
+    public Task Last { get; private set; } = Task.CompletedTask;
+
+    /// <summary>Takes charge of all that the shop and its offers sell.</summary>
+    public void Expect()
+    {
+        foreach (string id in eventsService.RewardsSettings
+            .Select(static reward => reward is PurchaseRewardModel pack ? pack.GoodsRewardId : reward.Id.StartsWith(ChestPrefix, StringComparison.Ordinal) ? reward.Id : "")
+            .Where(id => id.Length > 0 && _expected.Add(id)))
+        {
+            rewards.AddRewardListener(id, Take);
+        }
+    }
+
+    /// <summary>Shows goods that are in the player's balances already; done when they have reached their counters.</summary>
+    public async Task Show(params RewardItem[] goods)
+    {
+        await AsyncHelper.WaitUntilAsync(() => !overlay.IsLocked, LookPause);
+        await windows.Show(new PackReceivedWindow(goods)).Closed();
+    }
+
+    private bool Take(Reward reward)
+    {
+        Last = Deliver(reward, Last);
+        Last.Forget();
+        return false;
+    }
+
+    private async Task Deliver(Reward reward, Task earlier)
+    {
+        await earlier.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing | ConfigureAwaitOptions.ContinueOnCapturedContext);
+        if (!eventsService.Rewards.Contains(reward) || !await eventsService.GetReward(reward.Id))
+        {
+            return;
+        }
+
+        RewardItem[] goods = [.. reward.GetResources().OrderBy(static resource => resource.Key).Select(static resource => new RewardItem(resource.Key, resource.Value))];
+        RewardItem[] sums = [.. goods.Where(static item => item.ChestId is null)];
+        foreach (var item in sums)
+        {
+            await purse.Add(item, ZAnalyticsMovementReasonType.BuyInApp, ChestUnlockGamePlacement.Sales);
+        }
+
+        if (sums.Length > 0)
+        {
+            await Show(goods);
+        }
+
+        var placement = sums.Length > 0 ? ChestUnlockGamePlacement.Sales : ChestUnlockGamePlacement.Shop;
+        foreach (string chest in goods.Select(static item => item.ChestId).OfType<string>())
+        {
+            await collections.Value.UnlockChest(chest, placement);
+        }
+    }
+}

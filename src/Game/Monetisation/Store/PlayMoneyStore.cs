@@ -1,0 +1,103 @@
+using System.Text.Json;
+using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Storage;
+using HoardQuest.Game.Foundation.Async;
+using HoardQuest.Game.Foundation.Publisher;
+using HoardQuest.Game.Server;
+using HoardQuest.Protocol.Monetisation;
+
+namespace HoardQuest.Game.Monetisation.Store;
+
+/// <summary>
+/// A store that takes play money: its till writes a receipt and charges nothing. Like any store it remembers what was paid for until it is
+/// handed over, whatever happens to the game meanwhile.
+/// </summary>
+public sealed class PlayMoneyStore(IRESTService restService, Preferences preferences, Stage stage, Log log) : ZPurchases
+{
+    private const string Key = "unfinished_purchases";
+
+    private IReadOnlyDictionary<string, int> _cents = new Dictionary<string, int>();
+    private string _player = "";
+
+    public override void Init(string? player)
+    {
+        _player = player ?? "";
+        Open(_player).Forget();
+    }
+
+    public override void BuyProduct(ProductInfo product)
+    {
+        if (!_cents.TryGetValue(product.ProductId, out int cents))
+        {
+            log.Error($"[PlayMoneyStore]: Nobody sells '{product.ProductId}'.");
+            TellPurchaseFailure(product, PurchaseFailureType.Unknown);
+            return;
+        }
+
+        TellPurchaseInit(product);
+        Till till = new(product, PriceOf(cents));
+        till.Answered += isBought =>
+        {
+            if (isBought)
+            {
+                Take(product, cents);
+            }
+            else
+            {
+                TellPurchaseFailure(product, PurchaseFailureType.UserCancelled);
+            }
+        };
+        stage.Permanent.Add(till);
+    }
+
+    public override string? GetLocalizedPrice(string productId) => _cents.TryGetValue(productId, out int cents) ? PriceOf(cents) : null;
+
+    public override void Finish(string transactionId) => Keep([.. ReadUnfinished().Where(payment => payment.Transaction != transactionId)]);
+
+    private static string PriceOf(int cents) => (cents / 100m).ToString("0.00", System.Globalization.CultureInfo.InvariantCulture);
+
+    private async Task Open(string player)
+    {
+        if (await restService.Get(new StorePricesRequest()) is not { } prices || player != _player)
+        {
+            return;
+        }
+
+        _cents = prices.cents;
+        TellInitialized();
+        foreach (var payment in ReadUnfinished().Where(payment => payment.Player == player).ToArray())
+        {
+            Tell(payment, TransactionType.Restore);
+        }
+    }
+
+    // Written down before anybody hears of it: from here on the player has paid.
+    private void Take(ProductInfo product, int cents)
+    {
+        Payment payment = new(_player, Guid.NewGuid().ToString(), product.ProductId, product.Amount, cents);
+        Keep([.. ReadUnfinished(), payment]);
+        Tell(payment, TransactionType.Purchase);
+    }
+
+    private void Tell(Payment payment, TransactionType type) =>
+        TellPurchaseSuccess(new(payment.Product, payment.Amount), type, new(payment.Transaction, payment.Cents));
+
+    private Payment[] ReadUnfinished()
+    {
+        try
+        {
+            return JsonSerializer.Deserialize(preferences.GetString(Key, "[]"), PaymentTypes.Default.PaymentArray) ?? [];
+        }
+        catch (JsonException problem)
+        {
+            log.Error(problem, "[PlayMoneyStore]: The list of payments can't be read.");
+            return [];
+        }
+    }
+
+    private void Keep(Payment[] payments)
+    {
+        preferences.SetString(Key, JsonSerializer.Serialize(payments, PaymentTypes.Default.PaymentArray));
+        preferences.Save();
+    }
+}

@@ -1,0 +1,227 @@
+using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Loop;
+using HoardQuest.Engine.Storage;
+using HoardQuest.Game.Analytics;
+using HoardQuest.Game.Foundation.Async;
+using HoardQuest.Game.Foundation.Overlay;
+using HoardQuest.Game.Foundation.Publisher;
+using HoardQuest.Game.PetsCollections;
+using HoardQuest.Game.Player;
+using HoardQuest.Game.Server;
+using HoardQuest.Protocol.LiveEvents;
+using HoardQuest.Protocol.Monetisation;
+
+namespace HoardQuest.Game.Monetisation.Store;
+
+/// <summary>
+/// Brings together the store, which takes the money, and the game server, which credits the goods. It serves one player; for the next one
+/// there is a new one.
+/// </summary>
+public sealed class ZInAppController : IIAPController, IDisposable
+{
+    private static readonly TimeSpan PauseBetweenTries = TimeSpan.FromSeconds(30);
+
+    private readonly Dictionary<string, ProcessData> _processesMap = [];
+    private readonly IAPModel _iapModel;
+    private readonly ZPurchases _purchases;
+    private readonly IRESTService _restService;
+    private readonly LoaderScreenManager _loader;
+    private readonly IAnalyticsController _analytics;
+    private readonly IFunnelController _funnelController;
+    private readonly Deliveries _deliveries;
+    private readonly Live<IPlayerController> _playerController;
+    private readonly Live<IPetsController> _petsController;
+    private readonly GameLoop _loop;
+    private readonly Log _log;
+    private bool _closeFunnelOnFinished;
+    private bool _isDisposed;
+
+    public ZInAppController(
+        IAPModel iapModel,
+        ZPurchases purchases,
+        IRESTService restService,
+        LoaderScreenManager loader,
+        IAnalyticsController analytics,
+        IFunnelController funnelController,
+        Deliveries deliveries,
+        Live<IPlayerController> playerController,
+        Live<IPetsController> petsController,
+        GameLoop loop,
+        Log log)
+    {
+        (_iapModel, _purchases, _restService, _loader, _analytics) = (iapModel, purchases, restService, loader, analytics);
+        (_funnelController, _deliveries, _playerController, _petsController) = (funnelController, deliveries, playerController, petsController);
+        (_loop, _log) = (loop, log);
+        _purchases.OnInitialized += OnInitialized;
+        _purchases.OnPurchaseInit += OnPurchaseInit;
+        _purchases.OnPurchaseSuccess += OnPurchaseSuccess;
+        _purchases.OnPurchaseFailure += OnPurchaseFailure;
+    }
+
+    public void Initialize()
+    {
+        _iapModel.UpdateProductsParameters();
+        if (!_iapModel.IsInit)
+        {
+            _purchases.Init(_restService.UserId.CurrentValue);
+        }
+    }
+
+    public Task<Result> Buy(string productId, string placement, InAppType type, PurchaseSuccessAddParameters? goods = null)
+    {
+        if (!_iapModel.IsInit || _processesMap.ContainsKey(productId))
+        {
+            return Task.FromResult(Result.Fail);
+        }
+
+        ProcessData process = new(placement, type, goods ?? _iapModel.PurchaseSuccesAddParameters.GetValueOrDefault(productId));
+        _processesMap[productId] = process;
+        _purchases.BuyProduct(new ProductInfo(productId, process.Goods.Goods.FirstOrDefault() is { Amount: > 0 } only ? only.Amount : null));
+        return process.Done.Task;
+    }
+
+    public void Dispose()
+    {
+        _isDisposed = true;
+        _purchases.OnInitialized -= OnInitialized;
+        _purchases.OnPurchaseInit -= OnPurchaseInit;
+        _purchases.OnPurchaseSuccess -= OnPurchaseSuccess;
+        _purchases.OnPurchaseFailure -= OnPurchaseFailure;
+    }
+
+    private void OnInitialized()
+    {
+        _log.Info("ZPurchases Initialized");
+        _iapModel.IsInit = true;
+    }
+
+    private void OnPurchaseInit(ProductInfo product)
+    {
+        _log.Info("ZPurchases OnPurchaseInit");
+        _loader.Lock(ScreenType.WaitLoader);
+        _closeFunnelOnFinished = _funnelController.Get(ZAnalyticsEventConstants.FunnelIapKey) is null;
+        _funnelController.GetOrCreate(ZAnalyticsEventConstants.FunnelIapKey);
+        Report(ZAnalyticsEventNames.IapAttempt, product, _processesMap.GetValueOrDefault(product.ProductId));
+        _analytics.LogAppEvent(AnalyticsAppEvent.OBSStartPlayerBuyInApp);
+    }
+
+    private void OnPurchaseSuccess(ProductInfo product, TransactionType type, PurchaseReceiptData receipt)
+    {
+        _log.Info($"ZPurchases OnPurchaseSuccess \n{product.ProductId} \nTransactionType: {type}");
+        Credit(product, receipt).Forget();
+    }
+
+    // After a restart nobody waits for the purchase any more, but it is paid.
+    private async Task Credit(ProductInfo product, PurchaseReceiptData receipt)
+    {
+        PurchaseRequest request = new(product.ProductId, receipt.TransactionId);
+        PurchaseResponse? balances;
+        while ((balances = await _restService.Post(request)) is null)
+        {
+            End(product, Result.Fail);
+            await Task.Delay(PauseBetweenTries, _loop.RealTime);
+            if (_isDisposed)
+            {
+                return;
+            }
+        }
+
+        _purchases.Finish(receipt.TransactionId);
+        if (_isDisposed)
+        {
+            return;
+        }
+
+        var process = _processesMap.GetValueOrDefault(product.ProductId);
+        if (!balances.successful)
+        {
+            _log.Error($"[ZInAppController]: The server doesn't know the purchase of '{product.ProductId}'.");
+            Report(ZAnalyticsEventNames.IapFailed, product, process);
+            _analytics.LogAppEvent(AnalyticsAppEvent.OBSFinishPlayerBuyInAppFailed);
+            End(product, Result.Fail);
+            return;
+        }
+
+        TakeOver(balances);
+        ReportSuccess(product, process, receipt);
+        End(product, Result.Succes);
+        _iapModel.Announce(product.ProductId);
+        if (ProductCatalog.GoodsOf(product) is { } goods)
+        {
+            _deliveries.Show(goods).Forget();
+        }
+    }
+
+    private void OnPurchaseFailure(ProductInfo product, PurchaseFailureType reason)
+    {
+        bool isCancelled = reason == PurchaseFailureType.UserCancelled;
+        Report(isCancelled ? ZAnalyticsEventNames.IapCancelled : ZAnalyticsEventNames.IapFailed, product, _processesMap.GetValueOrDefault(product.ProductId));
+        _analytics.LogAppEvent(isCancelled ? AnalyticsAppEvent.OBSFinishPlayerBuyInAppCancelled : AnalyticsAppEvent.OBSFinishPlayerBuyInAppFailed);
+        End(product, Result.Fail);
+    }
+
+    // Coins come with the server's balances.
+    private void TakeOver(PurchaseResponse balances)
+    {
+        var player = _playerController.Value;
+        player.SetEnergyValue(balances.energy);
+        player.SetPayer(true);
+        _petsController.Value.SetFood((int)Math.Min(balances.food, int.MaxValue));
+        _petsController.Value.SetBoostExperience((int)Math.Min(balances.experience, int.MaxValue));
+    }
+
+    private void ReportSuccess(ProductInfo product, ProcessData? process, PurchaseReceiptData receipt)
+    {
+        _analytics.LogAppEvent(
+            AnalyticsAppEvent.IapValidatedSuccessfulPurchase,
+            ("id", product.ProductId),
+            ("transaction", receipt.TransactionId),
+            ("inAppType", process?.InAppType ?? InAppType.Undefined));
+        Report(ZAnalyticsEventNames.IapCompleted, product, process, receipt);
+        _analytics.LogAppEvent(AnalyticsAppEvent.OBSFinishPlayerBuyInAppCompleted);
+        if (ProductCatalog.GoodsOf(product) is { } goods)
+        {
+            AnalyticsHelper.LogReceiveFromPaymentGoodEvent(_analytics, goods.Amount, GoodsTypeOf(goods.Type), ZAnalyticsMovementReasonType.BuyInApp);
+        }
+    }
+
+    private void Report(string name, ProductInfo product, ProcessData? process, PurchaseReceiptData? receipt = null) =>
+        _analytics.LogAppEvent(
+            AnalyticsAppEvent.ZIAP,
+            (ZAnalyticsEventConstants.NameField, name),
+            (ZAnalyticsEventConstants.IapProductId, product.ProductId),
+            (ZAnalyticsEventConstants.IapPlacement, process?.Placement),
+            (ZAnalyticsEventConstants.IapTransactionId, receipt?.TransactionId),
+            (ZAnalyticsEventConstants.ValueField, receipt?.Cents));
+
+    private static ZAnalyticsGoodsType GoodsTypeOf(ResourceType type) => type switch
+    {
+        ResourceType.Coins => ZAnalyticsGoodsType.Coins,
+        ResourceType.Energy => ZAnalyticsGoodsType.Energy,
+        ResourceType.Food => ZAnalyticsGoodsType.PetFood,
+        _ => ZAnalyticsGoodsType.PetExp,
+    };
+
+    private void End(ProductInfo product, Result result)
+    {
+        if (!_processesMap.Remove(product.ProductId, out var process))
+        {
+            return;
+        }
+
+        _loader.Unlock();
+        if (_closeFunnelOnFinished)
+        {
+            _funnelController.Close(ZAnalyticsEventConstants.FunnelIapKey);
+            _closeFunnelOnFinished = false;
+        }
+
+        process.Done.TrySetResult(result);
+    }
+
+    /// <summary>A purchase under way.</summary>
+    private sealed record ProcessData(string Placement, InAppType InAppType, PurchaseSuccessAddParameters Goods)
+    {
+        public TaskCompletionSource<Result> Done { get; } = new(TaskCreationOptions.RunContinuationsAsynchronously);
+    }
+}

@@ -1,0 +1,89 @@
+using System.Net;
+using HoardQuest.Backend.Documents;
+using HoardQuest.Backend.Players;
+using HoardQuest.Protocol.Village;
+
+namespace HoardQuest.Backend.Tests.Hosting;
+
+/// <summary>What would bring a server down that has much to do: a full disk, a flood of calls, clients that have fallen silent, and many players.</summary>
+public sealed class BurdenTests
+{
+    [Fact]
+    public async Task A_full_disk_leaves_the_log_behind_and_the_players_in_the_game()
+    {
+        Assert.SkipUnless(File.Exists("/dev/full"), "Only Linux has a disk that is always full.");
+        await using TestServer server = await TestServer.Start();
+        await server.Close();
+        File.Delete(Path.Combine(server.Folder, "server.log"));
+        File.CreateSymbolicLink(Path.Combine(server.Folder, "server.log"), "/dev/full");
+        await server.Open();
+
+        TestPlayer player = await server.Join();
+
+        Assert.Equal(HttpStatusCode.InternalServerError, (await player.Get("guest/nowhere")).Status);
+        Assert.Equal(HttpStatusCode.OK, (await player.Get("guest/purse")).Status);
+    }
+
+    [Fact]
+    public async Task The_log_of_a_running_server_stays_small()
+    {
+        await using TestServer server = await TestServer.Start();
+        TestPlayer player = await server.Join();
+        string address = $"guest/{new string('x', 200_000)}";
+
+        for (int call = 0; call < 30; call++)
+        {
+            await player.Get(address);
+        }
+
+        Assert.InRange(Directory.GetFiles(server.Folder, "server*.log").Sum(file => new FileInfo(file).Length), 1, 1_000_000);
+    }
+
+    [Fact]
+    public void A_stream_that_nobody_reads_is_cut()
+    {
+        int cuts = 0;
+        EventStream stream = new("stream", "player", () => cuts++);
+        string document = new('x', 100_000);
+        for (int i = 0; i < 1000; i++)
+        {
+            stream.Send("document", document);
+        }
+
+        Assert.Equal(1, cuts);
+    }
+
+    [Fact]
+    public async Task Guessed_passwords_keep_nobody_else_waiting()
+    {
+        const int Guesses = 60;
+        await using TestServer server = await TestServer.Start();
+        await server.Post("accounts/create", new { Email = "mira@players.test", Password = "a good one" });
+        TestPlayer player = await server.Join();
+
+        Task[] guesses = [.. Enumerable.Range(0, Guesses).Select(i => server.Post("accounts/signIn", new { Email = "mira@players.test", Password = $"{i}" }))];
+        await Task.WhenAny(guesses);
+        await player.Get("guest/purse");
+
+        Assert.InRange(guesses.Count(guess => guess.IsCompleted), 1, Guesses / 2);
+        await Task.WhenAll(guesses);
+    }
+
+    [Fact]
+    public async Task Who_plays_now_is_met_however_many_have_played_before()
+    {
+        await using TestServer server = await TestServer.Start();
+        TestPlayer player = await server.Join(), friend = await server.Join();
+        VillageState village = VillageState.Empty(0).With(HouseBonus.Home, new BuildingState(1));
+        await server.Change(player, state =>
+        {
+            for (int i = 0; i < 200; i++)
+            {
+                state.Call.Documents.Set($"players/!{i:000}", new Neighbour("Long gone", "1", 0, new SpinsState { Count = 12 }, village));
+            }
+        });
+        await server.Change(friend, state => (state.State.Spins.Count, state.State.Village) = (12, village));
+
+        await server.Change(player, state => Assert.Contains(Rivals.FindNeighbours(state), neighbour => neighbour.Id == friend.Uid));
+    }
+}

@@ -1,0 +1,119 @@
+using HoardQuest.Backend.Players;
+using HoardQuest.Backend.Tests.Players;
+using HoardQuest.Protocol.App;
+using HoardQuest.Protocol.LiveEvents;
+using HoardQuest.Protocol.Monetisation;
+using HoardQuest.Protocol.Server;
+using HoardQuest.Protocol.Village;
+
+namespace HoardQuest.Backend.Tests.Monetisation;
+
+public sealed class PurchaseTests
+{
+    private const string FirstPack = "first_time_sale_pack";
+
+    [Fact]
+    public async Task A_transaction_is_credited_once_and_only_to_the_player_who_has_paid_for_it()
+    {
+        await using TestServer server = await TestServer.Start();
+        TestPlayer player = await Join(server), other = await Join(server);
+        SyncPlayerModel before = await player.Balances();
+
+        PurchaseResponse bought = await Buy(player, "gold_1", "a-1");
+        PurchaseResponse repeated = await Buy(player, "gold_1", "a-1");
+        PurchaseResponse exchanged = await Buy(player, "gold_6", "a-1");
+        PurchaseResponse stolen = await Buy(other, "gold_1", "a-1");
+
+        Assert.Equal([true, true, false, false], new[] { bought, repeated, exchanged, stolen }.Select(answer => answer.successful));
+        Assert.Equal(before.coins + 3_500_000, (await player.Balances()).coins);
+        Assert.Equal(before.coins, (await other.Balances()).coins);
+    }
+
+    [Fact]
+    public async Task What_the_shelf_says_is_what_arrives()
+    {
+        await using TestServer server = await TestServer.Start();
+        TestPlayer player = await Join(server);
+        PurchaseResponse before = await Buy(player, "nothing", "a-0");
+
+        await Buy(player, "energy_2", "a-1");
+        await Buy(player, "pet_food_3", "a-2");
+        PurchaseResponse after = await Buy(player, "pet_experience_4", "a-3");
+
+        Assert.False(before.successful);
+        Assert.Equal(
+            (before.coins, before.energy + 90, before.food + 15, before.experience + 60_000), (after.coins, after.energy, after.food, after.experience));
+    }
+
+    [Fact]
+    public async Task Coins_for_a_building_are_those_that_were_offered()
+    {
+        await using TestServer server = await TestServer.Start();
+        TestPlayer player = await Join(server);
+        await server.Change(player, state => state.TakeCoins(state.Coins));
+        Assert.False((await Buy(player, "not_enough_coins_offer_small", "a-1")).successful);
+
+        ActualCoinsResponse offer = (await player.Ask<ActualCoinsResponse>(new HouseActualCoinsRequest("not_enough_coins", HouseBonus.TownHall)))!;
+        PurchaseResponse bought = await Buy(player, offer.productId, "a-2");
+
+        Assert.Equal("not_enough_coins_offer_small", offer.productId);
+        Assert.Equal((true, offer.coins), (bought.successful, bought.coins));
+        await server.Change(player, state => Assert.True(state.TakeCoins(new VillageRecords(state.Call.Tuning).UpgradeCost(state.State.Village, HouseBonus.TownHall))));
+    }
+
+    [Fact]
+    public async Task An_offer_opens_when_its_time_has_come_and_ends_with_its_purchase()
+    {
+        await using TestServer server = await TestServer.Start(TimeSpan.FromDays(40));
+        TestPlayer player = await Join(server);
+        Assert.False((await Buy(player, FirstPack, "a-1")).successful);
+        await server.Change(player, state => state.State.Village = VillageState.Empty(2));
+        await player.Balances();
+        await server.Change(player, state => Assert.True(IsOpen(state, FirstPack)));
+
+        Assert.True((await Buy(player, FirstPack, "a-2")).successful);
+
+        await server.Change(player, state =>
+        {
+            Assert.False(IsOpen(state, FirstPack));
+            Assert.False(IsOpen(state, "common_sale_pack"));
+            Assert.Contains(state.Call.Documents.Get<Dictionary<string, RewardRecord>>($"rewards/{state.Uid}").Values, reward => reward is { RewardId: $"{FirstPack}.goods", IsIssued: false });
+        });
+        server.Time.Advance(TimeSpan.FromDays(4));
+        await server.Change(player, state => Assert.True(IsOpen(state, "common_sale_pack")));
+        await Buy(player, "common_sale_pack", "a-3");
+        server.Time.Advance(TimeSpan.FromDays(11));
+        await server.Change(player, state => Assert.False(IsOpen(state, "common_sale_pack")));
+        server.Time.Advance(TimeSpan.FromDays(2));
+        await server.Change(player, state => Assert.True(IsOpen(state, "common_sale_pack")));
+    }
+
+    [Fact]
+    public async Task A_chest_costs_its_price_and_waits_until_it_is_opened()
+    {
+        await using TestServer server = await TestServer.Start();
+        TestPlayer player = await Join(server);
+        await server.Change(player, state => (state.State.Village, _) = (VillageState.Empty(3), state.TakeCoins(state.Coins)));
+        Assert.Null(await player.Send<GainResponse>(new GainRequest { addCoins = -1_300_000 }));
+        await server.Change(player, state => state.AddCoins(1_300_001));
+
+        Assert.Equal(1, (await player.Send<GainResponse>(new GainRequest { addCoins = -1_300_000 }))!.nextValueOfCoins);
+
+        Assert.True((await player.Ask<GetRewardResponse>(new GetRewardRequest("shop.chest_1")))!.success);
+        Assert.False((await player.Ask<GetRewardResponse>(new GetRewardRequest("shop.chest_1")))!.success);
+    }
+
+    private static bool IsOpen(Player player, string id) =>
+        player.Call.Documents.Get<Dictionary<string, OfferRecordModel>>($"offers/{player.Uid}").TryGetValue(id, out OfferRecordModel? record)
+        && player.Call.Tuning.Settings<Offers>("offers").offers.Single(offer => offer.Id == id).IsOpened(record, player.Call.Now);
+
+    private static async Task<TestPlayer> Join(TestServer server)
+    {
+        TestPlayer player = await server.Join();
+        await player.Ask<GameModelMainResponse>(new GameModelMainRequest());
+        return player;
+    }
+
+    private static async Task<PurchaseResponse> Buy(TestPlayer player, string product, string transaction) =>
+        (await player.Send<PurchaseResponse>(new PurchaseRequest(product, transaction)))!;
+}

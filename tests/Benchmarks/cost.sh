@@ -1,0 +1,87 @@
+#!/usr/bin/env bash
+# cost.sh FOLDER [ROUNDS]: what the game costs a player's machine, against the build in another checkout (git worktree add FOLDER COMMIT).
+# Both are published in the same way and measured in turns, on a virtual 1080p screen with the software renderer.
+# Needs Xvfb and openbox (xvfb, openbox).
+set -euo pipefail
+other=$(cd "$1" && pwd)
+rounds=${2:-3}
+cd "$(dirname "$0")/../.."
+out=$(mktemp -d)
+started=()
+trap '[ ${#started[@]} -eq 0 ] || kill "${started[@]}" 2>/dev/null || true; rm -rf "$out"' EXIT
+
+publish() {
+    (cd "$1" && dotnet publish "$2" -c Release --use-current-runtime --self-contained false -p:PublishReadyToRun=true -o "$3") >"$out/publish.log" \
+        || { cat "$out/publish.log"; exit 1; }
+}
+
+publish "$other" src/Game "$out/before"
+publish . src/Game "$out/now"
+publish . tests/Benchmarks "$out/bench-now"
+# The same measuring on the other game's code and pictures.
+cp -r "$out/bench-now" "$out/bench-before"
+rm -rf "$out/bench-before/content"
+cp -r "$out/before/." "$out/bench-before"
+
+# A screen that nobody else uses, and a window manager, without which no window can be minimised.
+exec 3<>"$out/display"
+Xvfb -displayfd 3 -screen 0 1920x1080x24 >/dev/null 2>&1 &
+started+=($!)
+until [ -s "$out/display" ]; do sleep 0.1; done
+DISPLAY=:$(head -n 1 "$out/display")
+export DISPLAY ALSOFT_DRIVERS=null XDG_DATA_HOME="$out/data"
+openbox >/dev/null 2>&1 &
+started+=($!)
+sleep 1
+
+# Milliseconds from the process' start to the first picture, as the game notes them in its log.
+start_game() {
+    local log=$XDG_DATA_HOME/HoardQuest/game.log
+    rm -rf "$XDG_DATA_HOME"
+    "$out/$1/HoardQuest.Game" >"$out/game.out" 2>&1 &
+    local game=$!
+    until grep -qs 'after [0-9]* ms' "$log"; do
+        kill -0 "$game" 2>/dev/null || { echo "The game ended before its first picture:"; cat "$out/game.out"; exit 1; }
+        sleep 0.05
+    done
+    kill "$game"
+    wait "$game" || true
+    echo "start $(sed -n 's/.*after \([0-9]*\) ms.*/\1/p' "$log")" >>"$out/$1.txt"
+}
+
+for build in before now; do
+    echo "size $(du -sm "$out/$build" | cut -f 1)" >"$out/$build.txt"
+done
+for _ in $(seq $((rounds * 3))); do
+    start_game before
+    start_game now
+    echo "start $("$out/bench-now/HoardQuest.Benchmarks" bare-window 2>/dev/null)" >>"$out/bare.txt"
+done
+for _ in $(seq "$rounds"); do
+    for build in before now; do
+        "$out/bench-$build/HoardQuest.Benchmarks" cost >>"$out/$build.txt"
+    done
+done
+
+median() {
+    sed -n "s/^$2 //p" "$out/$1.txt" | sort -n | awk '{ values[NR] = $1 } END { print values[int((NR + 1) / 2)] }'
+}
+
+compare() {
+    awk -v what="$1" -v before="$(median before "$2")" -v now="$(median now "$2")" -v limit="$3" -v unit="$4" \
+        'BEGIN { printf "%-42s %7.1f -> %6.1f %-3s %5.2f%s\n", what, before, now, unit, now / before, limit == "" ? "" : " (at most " limit ")" }'
+}
+
+compare "memory at the login" memory-login "" MB
+compare "memory at the slot machine" memory-slot-machine 0.65 MB
+compare "peak of a tour over all screens" memory-peak 0.65 MB
+compare "start to the first picture" start 0.9 ms
+awk -v now="$(median now start)" -v bare="$(median bare start)" \
+    'BEGIN { printf "%-42s %7.1f -> %6.1f ms  %5.2f (at most 2)\n", "  against an empty window", bare, now, now / bare }'
+compare "worst frame behind the logo" worst-frame-logo "" ms
+compare "worst frame while the game loads" worst-frame-loading 0.5 ms
+compare "worst frame on the way to the campaign" worst-frame-campaign "" ms
+compare "processor while playing" processor-playing "" %
+compare "processor while minimised" processor-minimised 0.05 %
+compare "processor without the focus" processor-without-focus 0.6 %
+compare "size of the published game" size 0.75 MB

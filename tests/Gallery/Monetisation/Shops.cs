@@ -1,0 +1,65 @@
+using HoardQuest.Engine.Nodes;
+using HoardQuest.Game.Foundation.Publisher;
+using HoardQuest.Game.Monetisation.Shop;
+using HoardQuest.Game.Monetisation.Store;
+using HoardQuest.Game.Rewards;
+using HoardQuest.Protocol.LiveEvents;
+
+namespace HoardQuest.Gallery.Monetisation;
+
+/// <summary>The shop as it opens when coins run out.</summary>
+public class Shop(TypeProduct group) : ShopScene
+{
+    public Shop()
+        : this(TypeProduct.Gold)
+    {
+    }
+
+    protected override void Open() => Windows.Show(new NewShopWindow(group));
+}
+
+/// <summary>The same, when energy runs out.</summary>
+public sealed class ShopEnergy() : Shop(TypeProduct.Energy);
+
+/// <summary>The same, when the pets are hungry.</summary>
+public sealed class ShopPets() : Shop(TypeProduct.Pet);
+
+/// <summary>Its last shelf. One chest is too expensive.</summary>
+public sealed class ShopChests() : Shop(TypeProduct.Chest);
+
+/// <summary>The till asks before anything is bought.</summary>
+public sealed class ShopTill : ShopScene
+{
+    protected override void Open()
+    {
+        Windows.Show(new NewShopWindow(TypeProduct.Gold));
+        Container.Resolve<Stage>().Permanent.Add(new Till(new ProductInfo("gold_4", 60_000_000), "19.99"));
+    }
+}
+
+/// <summary>The same, for a pack with a long name.</summary>
+public sealed class ShopTillPack : ShopScene
+{
+    protected override void Open() => Container.Resolve<Stage>().Permanent.Add(new Till(new ProductInfo("gamer_sale_pack2"), "9.99"));
+}
+
+/// <summary>Bought coins are about to fly.</summary>
+public class PackReceived(params RewardItem[] goods) : ShopScene
+{
+    public PackReceived()
+        : this(new RewardItem(ResourceType.Coins, 60_000_000))
+    {
+    }
+
+    public override double At => 0.95;
+
+    protected override long Coins => 61_284_500;
+
+    protected override void Open() => Windows.Show(new PackReceivedWindow(goods));
+}
+
+/// <summary>The goods of an offer.</summary>
+public sealed class PackReceivedMixed() : PackReceived(new(ResourceType.Coins, 15_000_000), new(ResourceType.Energy, 150), new(ResourceType.WoodenChest, 1));
+
+/// <summary>Something for the pets.</summary>
+public sealed class PackReceivedFood() : PackReceived(new RewardItem(ResourceType.Food, 15));

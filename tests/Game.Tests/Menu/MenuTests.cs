@@ -1,0 +1,101 @@
+using HoardQuest.Backend.Players;
+using HoardQuest.Engine.Desktop;
+using HoardQuest.Engine.Text;
+using HoardQuest.Game.App;
+using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.LiveEvents.Leaderboard;
+using HoardQuest.Game.Menu.Drawer;
+using HoardQuest.Game.Menu.Help;
+using HoardQuest.Game.Player.Settings;
+using HoardQuest.Game.Screens;
+using HoardQuest.Game.Slot.SpinButton;
+using HoardQuest.Game.Village.Building;
+using HoardQuest.Game.Village.Visits;
+
+namespace HoardQuest.Game.Tests.Menu;
+
+/// <summary>The drawer with all ways of the game.</summary>
+public sealed class MenuTests
+{
+    [Fact]
+    public void It_leads_everywhere_and_back() => PlayedGame.Play(
+        game =>
+        {
+            (TextKey Way, string Screen)[] screens =
+            [
+                (Texts.MenuVillageLabel, ChunksSettings.PlayerVillage),
+                (Texts.MenuAlbumsLabel, ChunksSettings.Collection),
+                (Texts.MenuWheelLabel, ChunksSettings.Wheel),
+                (Texts.MenuSlotLabel, ChunksSettings.SlotGame),
+            ];
+            foreach (var (way, screen) in screens)
+            {
+                Choose(game, way);
+                game.Until(() => game.Screens is { IsInTransition: false } view && view.CurrentSectorName == screen, what: screen);
+            }
+
+            AssertOpens<SettingsWindow>(game, Texts.MenuSettingsLabel);
+            AssertOpens<VillageInteractionsWindow>(game, Texts.MenuNewsLabel);
+            AssertOpens<TournamentWindow>(game, Texts.MenuLeaderboardLabel);
+            AssertOpens<VillageBuildingWindow>(game, Texts.MenuBuildLabel);
+            AssertOpens<FaqWindow>(game, Texts.MenuFaqLabel);
+            Assert.True(Menu(game).IsOpened);
+        },
+        newcomer: static player => player.State.Village = VillageState.Empty(5));
+
+    [Fact]
+    public void What_is_locked_stays_so() => PlayedGame.Play(game =>
+    {
+        Choose(game, Texts.MenuMapLabel);
+        Choose(game, Texts.MenuWheelLabel);
+
+        Assert.True(Menu(game).IsOpened);
+        Assert.IsAssignableFrom<MainScene>(game.Stage.Scene);
+        Assert.Equal(ChunksSettings.SlotGame, game.Screens.CurrentSectorName);
+    });
+
+    [Fact]
+    public void It_waits_for_the_reels() => PlayedGame.Play(game =>
+    {
+        game.Click(game.See<SpinButtonViewController>()!);
+        game.Run(0.3);
+        game.Click(Menu(game).Find<Engine.Widgets.Button>()!);
+        game.Run(0.5);
+        Assert.False(Menu(game).IsOpened);
+    });
+
+    [Fact]
+    public void Quick_hands_copy_the_players_number() => PlayedGame.Play(game =>
+    {
+        game.Run(2);
+        for (int i = 0; i < 10; i++)
+        {
+            game.Click(Menu(game).Find<Engine.Widgets.Button>()!);
+            game.Run(0.35);
+        }
+
+        Assert.Equal(game.Rest.UserId.CurrentValue, game.Game.Container.Resolve<IClipboard>().Paste());
+    });
+
+    private static MenuViewController Menu(PlayedGame game) => game.Stage.Find<MenuViewController>()!;
+
+    private static void Choose(PlayedGame game, TextKey way)
+    {
+        if (!Menu(game).IsOpened)
+        {
+            game.Click(Menu(game).Find<Engine.Widgets.Button>()!);
+        }
+
+        game.Run(0.5);
+        game.Click(Menu(game).FindAll<MenuItemView>().Single(item => item.Data.Text == way));
+        game.Run(0.5);
+    }
+
+    private static void AssertOpens<T>(PlayedGame game, TextKey way)
+        where T : Engine.Nodes.Node, IWindow
+    {
+        Choose(game, way);
+        game.WaitFor<T>().Close(immediately: true);
+        game.Run(0.1);
+    }
+}

@@ -1,0 +1,128 @@
+using HoardQuest.Backend.Players;
+using HoardQuest.Game.Foundation.Publisher;
+using HoardQuest.Game.Monetisation.Shop;
+using HoardQuest.Game.Monetisation.Store;
+using HoardQuest.Game.PetsCollections;
+using HoardQuest.Game.PetsCollections.Collections;
+using HoardQuest.Game.Player;
+using ServerPlayer = HoardQuest.Backend.Players.Player;
+
+namespace HoardQuest.Game.Tests.Monetisation;
+
+/// <summary>The shop with the real server behind it.</summary>
+public sealed class PurchaseTests
+{
+    [Fact]
+    public void Every_product_brings_what_its_shelf_says() => PlayedGame.Play(
+        game =>
+        {
+            foreach (var (product, value) in game.Container.Resolve<IIAPModel>().DynamicProducts.Where(static product => !product.Key.StartsWith("chest", StringComparison.Ordinal)))
+            {
+                var before = Stock(game);
+
+                Assert.Equal(Result.Succes, game.Buy(product));
+
+                var goods = ProductCatalog.GoodsOf(new ProductInfo(product, value.Value))!.Value;
+                Assert.Equal((product, before[(int)goods.Type] + goods.Amount), (product, Stock(game)[(int)goods.Type]));
+                AssertBooked(game);
+            }
+        },
+        newcomer: Rich);
+
+    [Fact]
+    public void A_chest_is_paid_for_once_and_opened() => PlayedGame.Play(
+        game =>
+        {
+            long coins = game.Coins;
+            game.Open(TypeProduct.Chest);
+            var buy = game.See<NewShopWindow>()!.FindAll<ShopArticle>().Last().Buy;
+            game.Click(buy);
+            game.Click(buy);
+            game.WaitFor<ChestWindow>();
+
+            Assert.Equal(coins - 7_200_000, game.Coins);
+            AssertBooked(game);
+            Assert.Equal(1, game.Network.Count("guest/gain"));
+        },
+        newcomer: Rich);
+
+    [Theory]
+    [InlineData("lost")]
+    [InlineData("late")]
+    [InlineData("refused")]
+    [InlineData("doubled")]
+    public void A_purchase_is_credited_once_whatever_befalls_it(string trouble) => PlayedGame.Play(game =>
+    {
+        long coins = game.Coins;
+        const string Call = "guest/iap/purchase";
+        (trouble switch
+        {
+            "lost" => () => game.LoseAnswers(Call, every: 2),
+            "late" => () => game.DelayAnswers(TimeSpan.FromSeconds(9), Call),
+            "refused" => () => game.RefuseCalls(Call, every: 2),
+            _ => (Action)(() => game.DoubleCalls(Call)),
+        })();
+
+        Assert.Equal(Result.Succes, game.Buy("gold_1"));
+        Assert.Equal(Result.Succes, game.Buy("gold_1"));
+
+        Assert.Equal(coins + 7_000_000, game.Coins);
+        AssertBooked(game);
+    });
+
+    [Fact]
+    public void What_was_paid_for_before_the_game_was_closed_comes_at_the_next_start() => PlayedGame.Play(game =>
+    {
+        long coins = game.Coins;
+        game.LoseAnswers("guest/iap/purchase");
+        _ = game.Container.Resolve<IIAPController>().Buy("gold_1", "store", InAppType.Coins);
+        game.AnswerTill(true);
+        game.Until(() => game.Network.Count("guest/iap/purchase") > 0, what: "the purchase is sent");
+        game.MendNetwork();
+
+        game.StartAgain();
+        game.Enter();
+
+        game.Until(() => game.Coins == coins + 3_500_000, what: "the coins are there");
+        game.Run(5);
+        AssertBooked(game);
+        int sent = game.Network.Count("guest/iap/purchase");
+        game.StartAgain();
+        game.Enter();
+        game.Run(5);
+        Assert.Equal((coins + 3_500_000, sent), (game.Coins, game.Network.Count("guest/iap/purchase")));
+    });
+
+    [Fact]
+    public void Nobody_pays_who_says_no_and_nobody_twice_for_one_press() => PlayedGame.Play(game =>
+    {
+        long coins = game.Coins;
+        var store = game.Container.Resolve<IIAPController>();
+        var first = store.Buy("gold_1", "store", InAppType.Coins);
+        Assert.Equal(Result.Fail, game.Await(store.Buy("gold_1", "store", InAppType.Coins)));
+
+        game.AnswerTill(false);
+
+        Assert.Equal(Result.Fail, game.Await(first));
+        Assert.Equal((coins, 0), (game.Coins, game.Network.Count("guest/iap/purchase")));
+    });
+
+    private static void Rich(ServerPlayer player)
+    {
+        player.AddCoins(100_000_000);
+        player.State.Village = VillageState.Empty(level: 4);
+        player.State.Cards.Collections[1] = false;
+    }
+
+    private static long[] Stock(PlayedGame game)
+    {
+        var pets = game.Container.Resolve<IPetsModel>();
+        return [game.Coins, game.Container.Resolve<IPlayerModel>().EnergyAmount.CurrentValue, pets.CountFeed.CurrentValue, pets.CountBoosters.CurrentValue];
+    }
+
+    private static void AssertBooked(PlayedGame game)
+    {
+        var booked = game.ReadPlayer();
+        Assert.Equal((booked.coins, booked.energy), (game.Coins, Stock(game)[1]));
+    }
+}
