@@ -9,5 +9,8 @@ public interface ITextTable
     /// <summary>What stands between the thousands of a number.</summary>
     char DigitGroupSign => ',';
 
+    /// <summary>What stands before the fraction of a number.</summary>
+    char DecimalSign => '.';
+
     string Get(string key);
 }

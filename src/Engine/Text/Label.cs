@@ -198,13 +198,26 @@ public partial class Label : Node
         LayoutChanged();
     }
 
-    // The game writes 1,234,567 everywhere; here the number gets the sign that the player's language has for it.
+    // The game writes 1,234,567 and 1.2M everywhere; here the number gets the signs that the player's language has for it.
     private void GroupDigits()
     {
+        WriteFractions();
         char sign = _texts?.DigitGroupSign ?? Grouping.Comma;
         for (int i = 1; i < _letters.Count - 3; i++)
         {
             if (Grouping.IsSign(_letters[i].Char) && Grouping.Separates(_letters, i))
+            {
+                _letters[i] = _letters[i] with { Char = sign };
+            }
+        }
+    }
+
+    private void WriteFractions()
+    {
+        char sign = _texts?.DecimalSign ?? Grouping.Point;
+        for (int i = 1; i < _letters.Count - 2; i++)
+        {
+            if (Grouping.IsDecimalSign(_letters[i].Char) && Grouping.ShortensAfter(_letters, i))
             {
                 _letters[i] = _letters[i] with { Char = sign };
             }
@@ -220,7 +233,9 @@ public partial class Label : Node
 
         for (int i = 0; i < text.Length; i++)
         {
-            if (_letters[i].Char != text[i] && !(text[i] == Grouping.Comma && Grouping.IsSign(_letters[i].Char)))
+            if (_letters[i].Char != text[i]
+                && !(text[i] == Grouping.Comma && Grouping.IsSign(_letters[i].Char))
+                && !(text[i] == Grouping.Point && Grouping.IsDecimalSign(_letters[i].Char)))
             {
                 return false;
             }

@@ -51,7 +51,8 @@ public sealed class InternetController : IInternetController, IDisposable
             }
             else
             {
-                offer ??= _loop.RealTime.GetElapsedTime(began) > ShortBreak ? _failures.OfferRetry() : null;
+                bool isLong = _internetIsAvailable == false && _loop.RealTime.GetElapsedTime(began) > ShortBreak;
+                offer ??= isLong ? _failures.OfferRetry() : null;
                 await Task.Delay(TimeSpan.FromMilliseconds(100), _loop.RealTime);
             }
         }

@@ -51,7 +51,7 @@ public sealed class Albums : CardScene
         View.Enabled = false;
         var view = systems.Stage.Permanent.Insert(0, new CollectionsView());
         view.Show(Albums.Collections.Values.Select(static album =>
-            album.IsLocked.Value ? new LockedCollectionView(album) : (Node)new CollectionView(album, static () => { })));
+            album.IsLocked.Value ? new LockedCollectionView(album) : (Node)new CollectionView(album, static () => { })).Append(new ChestsView(static () => { })));
     }
 }
 

@@ -35,9 +35,9 @@ internal sealed class Passenger
 
     private readonly PlayedGame _game;
     private readonly Tunnel _tunnel;
+    private readonly List<string> _presses = [];
     private readonly Random _random;
     private readonly double _longest;
-    private int _presses;
 
     private Passenger(PlayedGame game, int seed, double longest)
     {
@@ -269,8 +269,14 @@ internal sealed class Passenger
         }
     }
 
-    private void CountPress(string what) =>
-        Assert.True(!_tunnel.IsBehind || ++_presses <= 1, $"{what} wants another press although the line holds.");
+    private void CountPress(string what)
+    {
+        if (_tunnel.IsBehind)
+        {
+            _presses.Add(FormattableString.Invariant($"{what} after {_tunnel.Behind:0.0} s"));
+            Assert.True(_presses.Count == 1, $"Although the line holds he has to press again and again: {string.Join(", ", _presses)}.");
+        }
+    }
 
     private IWindow[] Windows() => _game.Container.Resolve<IWindowManager>().GetWindows();
 
@@ -281,7 +287,9 @@ internal sealed class Passenger
         GoOn(static () => true);
         _game.Run(3);
         Assert.DoesNotContain(Windows(), static window => window is IRetryWindow);
+
+        // Whoever tells of changes tries again every eight seconds.
         var booked = Booked();
-        Assert.Equal((booked.coins, booked.energy), (Player.MoneyAmount.CurrentValue, Player.EnergyAmount.CurrentValue));
+        _game.Until(() => (booked.coins, booked.energy) == (Player.MoneyAmount.CurrentValue, Player.EnergyAmount.CurrentValue), 9, "the game shows what is booked");
     }
 }

@@ -1,8 +1,10 @@
+using HoardQuest.Backend.Players;
 using HoardQuest.Game.Analytics;
 using HoardQuest.Game.App;
 using HoardQuest.Game.App.Grid;
 using HoardQuest.Game.Campaign;
 using HoardQuest.Game.Foundation.Scenes;
+using HoardQuest.Game.Player.Hud;
 using HoardQuest.Game.Screens;
 using HoardQuest.Game.Slot;
 using Microsoft.Xna.Framework;
@@ -34,6 +36,19 @@ public sealed class ScreenTests
             Assert.Equal(then, Where(screens));
         }
     });
+
+    [Fact]
+    public void The_wheel_shows_what_turns_cost_also_after_its_screen_was_built_anew() => PlayedGame.Play(
+        game =>
+        {
+            game.Screens.MoveToSectorByName(ChunksSettings.Wheel);
+            game.Run(Moving);
+
+            game.Await(((MainScene)game.Stage.Scene!).RebuildScreens());
+
+            Assert.True(game.Stage.Find<PlayerPanel>()!.Find<EnergyValue>()!.IsOn);
+        },
+        newcomer: static player => player.State.Village = VillageState.Empty(1));
 
     [Fact]
     public void A_swipe_presses_no_button_on_its_way() => PlayedGame.Play(game =>

@@ -8,7 +8,10 @@ internal sealed class Tunnel(HeadlessGame game, Random random)
     private double _begin = double.PositiveInfinity;
     private double _end = double.PositiveInfinity;
 
-    public bool IsBehind => Now >= _end;
+    public bool IsBehind => Behind >= 0;
+
+    /// <summary>The seconds since it ended.</summary>
+    public double Behind => Now - _end;
 
     public bool IsInside => Now >= _begin && Now < _end;
 

@@ -22,7 +22,8 @@ public sealed class TunnelTests
     public void It_goes_on_behind_every_tunnel(string moment)
     {
         int rides = int.Parse(Environment.GetEnvironmentVariable("HOARDQUEST_RIDES") ?? "20", CultureInfo.InvariantCulture);
-        for (int seed = 1000; seed < 1000 + rides; seed++)
+        int first = int.Parse(Environment.GetEnvironmentVariable("HOARDQUEST_RIDE") ?? "1000", CultureInfo.InvariantCulture);
+        for (int seed = first; seed < first + rides; seed++)
         {
             try
             {

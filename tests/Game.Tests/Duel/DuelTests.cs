@@ -68,8 +68,8 @@ public sealed class DuelTests
             game.Change(static player => DuelGame.Win(player, DuelReward.Chest2));
 
             game.StartAgain();
-            game.SignIn();
-            duel.Until(() => game.See<DuelResultWindow>() is not null, 60, "he gets to know it");
+            game.Enter();
+            duel.Until(() => game.See<DuelResultWindow>() is not null || duel.CloseWindow(game), 60, "he gets to know it");
         },
         DuelGame.Prepare);
 

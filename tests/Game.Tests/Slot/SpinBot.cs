@@ -26,6 +26,7 @@ namespace HoardQuest.Game.Tests.Slot;
 internal sealed class SpinBot
 {
     private const int TroubleEvery = 10;
+    private const int LossesInARow = 8;
     private const int BetEvery = 7;
     private const int Patience = 15;
     private const int StepsOfTheLongestSpin = 60 * 60 * 5;
@@ -36,6 +37,7 @@ internal sealed class SpinBot
     private readonly Dictionary<string, int> _outcomes = [];
     private Func<SpinBot, Action>? _betweenSpins;
     private string? _lost;
+    private int _losses;
     private int _calls;
 
     private SpinBot(PlayedGame game)
@@ -122,7 +124,7 @@ internal sealed class SpinBot
         if (steps > StepsOfTheLongestSpin && Stopwatch.GetElapsedTime(began) > LongestSpin)
         {
             throw new InvalidOperationException(
-                $"Spin {spin} never ends: reels turning {Machine.SpinIsRoll.Value}, waiting {Machine.IsWaiting.Value}, "
+                $"Spin {spin} never ends: {string.Join(", ", _game.Container.Resolve<IWindowManager>().GetWindows().Select(static window => window.WindowId))} open, reels turning {Machine.SpinIsRoll.Value}, waiting {Machine.IsWaiting.Value}, "
                 + $"energy {Player.EnergyAmount.CurrentValue}, bet {Machine.CurrentRate.Value.BetValue}.");
         }
     }
@@ -247,7 +249,7 @@ internal sealed class SpinBot
     private async Task<HttpResponseMessage> MakeTrouble(HttpRequestMessage request, Passage pass, CancellationToken cancellation)
     {
         string? id = request.Headers.TryGetValues("Request-Id", out var ids) ? ids.First() : null;
-        if (id is not null && id == _lost)
+        if (id is not null && id == _lost && Interlocked.Decrement(ref _losses) > 0)
         {
             return await Lose(request, pass, cancellation);
         }
@@ -265,7 +267,8 @@ internal sealed class SpinBot
             case 1:
                 return await Lose(request, pass, cancellation);
             case 2:
-                // The game gives this one up.
+                // The game doesn't get through by itself, and has to ask the player.
+                _losses = LossesInARow;
                 _lost = request.RequestUri!.AbsolutePath.Contains("guest/random", StringComparison.Ordinal) ? id : null;
                 return await Lose(request, pass, cancellation);
             case 3:

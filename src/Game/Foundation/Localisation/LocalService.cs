@@ -43,6 +43,8 @@ public sealed class LocalService : ILocaleService
     /// <summary>A space that keeps the number on one line, or a comma.</summary>
     public char DigitGroupSign => CurrentLanguage == Language.Russian ? '\u00A0' : ',';
 
+    public char DecimalSign => CurrentLanguage == Language.Russian ? ',' : '.';
+
     private string Code => CurrentLanguage == Language.Russian ? RussianCode : EnglishCode;
 
     public void Initialize(params object[] args)

@@ -6,7 +6,7 @@ namespace HoardQuest.Game.Foundation.Localisation;
 public static class StringFormatHelper
 {
     private static readonly (long From, string Suffix)[] Suffixes =
-        [(1_000, "k"), (1_000_000, "M"), (1_000_000_000, "B"), (1_000_000_000_000, "T")];
+        [(1_000, "K"), (1_000_000, "M"), (1_000_000_000, "B"), (1_000_000_000_000, "T")];
 
     /// <summary>1234567 is 1,234,567.</summary>
     public static string ConvertValueToThousedFormat(long value) =>
@@ -15,7 +15,7 @@ public static class StringFormatHelper
     public static string ConvertValueToThousedFormat(long value, long convertFromValue) =>
         value < convertFromValue ? Plain(value) : ConvertValueToThousedFormat(value);
 
-    /// <summary>1999 is 1.9k: digits that don't fit are cut, never rounded, so nobody seems richer than he is.</summary>
+    /// <summary>1999 is 1.9K: digits that don't fit are cut, never rounded, so nobody seems richer than he is.</summary>
     public static string ConvertValueToSuffixedFormat(long value, long convertFromValue, int floatingDigits)
     {
         if (value < 0 && value > long.MinValue)
@@ -34,10 +34,10 @@ public static class StringFormatHelper
         return shown.ToString("0.###", CultureInfo.InvariantCulture) + suffix;
     }
 
-    /// <summary>123456 is 123.5K; anything below 100000 keeps its digits.</summary>
+    /// <summary>123456 is 123.5K; anything below 100,000 keeps its digits.</summary>
     public static string ConvertValueToKPrefix(long value) =>
         value <= 99_999
-            ? Plain(value)
+            ? ConvertValueToThousedFormat(value)
             : Math.Round(value / 1000m, 1, MidpointRounding.ToEven).ToString("0.#", CultureInfo.InvariantCulture) + "K";
 
     /// <summary>Two days and three hours are 51:00:00.</summary>

@@ -15,12 +15,6 @@ public sealed class TranslatedList(params IReadOnlyList<Translated> texts)
     public override string ToString() => string.Join(", ", texts);
 }
 
-/// <summary>A number with its ordinal ending in the player's language.</summary>
-public sealed class Ordinal(ILocaleService locale, int number)
-{
-    public override string ToString() => StringExtensions.AddNumeralEndingInGenitive(number, locale.CurrentLanguage);
-}
-
 /// <summary>The letters of a parameter in another case.</summary>
 public sealed class Cased(object parameter, bool isUpper)
 {

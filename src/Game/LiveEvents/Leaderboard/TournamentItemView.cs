@@ -35,7 +35,7 @@ public sealed class TournamentItemView : Node
                 Place = (262, 30, 300, 64),
             },
             new Picture(Pictures.IconTrophy) { Place = (574, 28, 68, 68) },
-            new Label(character.PointOfRaiting.ToString(CultureInfo.InvariantCulture)) { Font = Fonts.Counter, Place = (644, 30, 160, 64) },
+            new Label(StringFormatHelper.ConvertValueToThousedFormat(character.PointOfRaiting)) { Font = Fonts.Counter, Place = (644, 30, 160, 64) },
         ];
     }
 

@@ -1,5 +1,6 @@
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.Monetisation.Shop;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Server;
 using HoardQuest.Protocol.App;
@@ -13,7 +14,8 @@ public sealed class LocalCollectionsController(
     ICombinedCollectionsModel collections,
     IVillageModel village,
     ISettingsRepository settings,
-    IWindowManager windows) : IDisposable
+    IWindowManager windows,
+    ShopEntrance shop) : IDisposable
 {
     private IDisposable? _updates;
 
@@ -27,10 +29,15 @@ public sealed class LocalCollectionsController(
 
     private void Show()
     {
-        bool hasCards = village.Level >= settings.GetSettings<MechanicsUnlockSettings>().unlockCardCollectionsNecessaryLevel;
+        var unlocks = settings.GetSettings<MechanicsUnlockSettings>();
+        bool hasCards = village.Level >= unlocks.unlockCardCollectionsNecessaryLevel;
         CombinedCollectionModel[] ordered = [.. collections.Collections.Values.OrderBy(static collection => collection.IsLocked.Value)];
-        view.Show(ordered.Select((collection, place) => hasCards && !collection.IsLocked.Value
-            ? new CollectionView(collection, () => windows.Show(new CollectionWindow(ordered, place)))
-            : (Node)new LockedCollectionView(collection)));
+        view.Show(
+        [
+            .. ordered.Select((collection, place) => hasCards && !collection.IsLocked.Value
+                ? new CollectionView(collection, () => windows.Show(new CollectionWindow(ordered, place)))
+                : (Node)new LockedCollectionView(collection)),
+            .. village.Level >= unlocks.unlockChestsInShopNecessaryLevel ? (Node[])[new ChestsView(() => shop.Open(TypeProduct.Chest))] : [],
+        ]);
     }
 }

@@ -1,7 +1,7 @@
-using System.Globalization;
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Foundation.Localisation;
 using HoardQuest.Game.Foundation.Look;
 using R3;
 
@@ -23,7 +23,7 @@ public sealed class RaitingValue : Button
     protected override void Created()
     {
         base.Created();
-        _player.RaitingAmount.Subscribe(rating => _text.Text = rating.ToString(CultureInfo.InvariantCulture)).AddTo(Lifetime);
+        _player.RaitingAmount.Subscribe(rating => _text.Text = StringFormatHelper.ConvertValueToThousedFormat(rating)).AddTo(Lifetime);
         _player.RaitingAmount.Skip(1).Subscribe(_ => _text.Pop()).AddTo(Lifetime);
     }
 }

@@ -14,8 +14,8 @@ namespace HoardQuest.Game.Slot.Outcomes;
 public sealed partial class OutcomeHandlers
 {
     private const string CampaignScene = "Campaign";
-    private const string NoCityWindow = "CampaignCityNotFoundWindow";
     private const float Breath = 0.5f;
+    private const float TimeToReadSign = 0.9f;
 
     [Inject] private readonly IWindowManagerExt _windows = null!;
     [Inject] private readonly LoaderScreenManager _overlay = null!;
@@ -31,6 +31,11 @@ public sealed partial class OutcomeHandlers
         var show = Effects.ShowBanner(SlotGameFxType.CampaignFx);
         if (energy > 0)
         {
+            if (!opensMap)
+            {
+                show.InsertCall(TimeToReadSign, () => Effects.Add(new SiegeConsolation(energy)));
+            }
+
             show.Call(() => Effects.PlaySmokeEnergyAnimation(energy, opensMap ? null : ReleaseNextSpin)).Wait(Breath);
         }
         else
@@ -69,8 +74,8 @@ public sealed partial class OutcomeHandlers
 
     private async Task OfferOtherThings()
     {
-        await _windows.ShowWindow(_container, NoCityWindow, [_container.Resolve<CampaignModel>().NoCitiesToAttackSale]).Closed();
-        ReleaseNextSpin();
+        await _windows.Show(new CampaignCityNotFoundWindow(_container.Resolve<CampaignModel>().NoCitiesToAttackSale), _container).Closed();
+        Effects.PlaySmokeEnergyAnimation(0, ReleaseNextSpin);
     }
 
     private void StartCampaign()

@@ -4,7 +4,6 @@ using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
-using HoardQuest.Game.Foundation.Localisation;
 using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Foundation.Widgets;
 using HoardQuest.Game.Server;
@@ -28,7 +27,6 @@ public sealed class AdsButtonController : RoundButton
     private readonly Label _lampText = new("") { Font = Fonts.CaptionOnPicture, Place = (18, 94, 120, 44) };
     private readonly Label _tooltipText = new("") { Font = Fonts.Body, FontSize = 32, Color = Color.White, Wraps = true, Place = (30, 14, 400, 112) };
     private readonly Node _tooltip;
-    [Inject] private readonly ILocaleService _locale = null!;
     [Inject] private readonly ISettingsRepository _settings = null!;
     private bool _tooltipIsVisible;
 
@@ -84,7 +82,7 @@ public sealed class AdsButtonController : RoundButton
         }
 
         _tooltipIsVisible = true;
-        _tooltipText.SetKey(Texts.WheelLockedText, new Ordinal(_locale, _settings.GetSettings<MechanicsUnlockSettings>().unlockWheelNecessaryLevel + 1));
+        _tooltipText.SetKey(Texts.WheelLockedText, _settings.GetSettings<MechanicsUnlockSettings>().unlockWheelNecessaryLevel + 1);
         Motions.Sequence()
             .Append(Motions.To(TooltipTurn, 0, TooltipTime, turn => _tooltip.Rotation = turn).SetEase(Ease.BackOut))
             .Join(_tooltip.ScaleTo(1, TooltipTime, from: TooltipScale).SetEase(Ease.BackOut))

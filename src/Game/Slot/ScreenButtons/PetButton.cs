@@ -65,14 +65,14 @@ public sealed class PetButton : RoundButton
 
     private void Show(IPet? pet)
     {
-        bool isOpen = pet is { IsOpen: true };
+        bool isOpen = pet is { IsOpen: true }, isAwake = pet?.RemainingActivationTime.CurrentValue > 0;
         (_face.Enabled, _prison.Enabled) = (isOpen, !isOpen);
         if (isOpen)
         {
-            _face.Id = new PictureId($"pet/{pet!.ID}-face");
+            _face.Id = new PictureId($"pet/{pet!.ID}-face{(isAwake ? "" : "-asleep")}");
         }
 
-        _labelInCloud.Show(isOpen && pet!.RemainingActivationTime.CurrentValue <= 0);
+        _labelInCloud.Show(isOpen && !isAwake);
     }
 
     private void Open()

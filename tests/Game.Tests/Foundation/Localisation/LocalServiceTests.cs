@@ -55,15 +55,25 @@ public sealed class LocalServiceTests : IDisposable
         var coins = new Translated(_locale, new TextKey("collection.rewards.coins"), 500);
         var food = new Translated(_locale, Game.Texts.CommonResourceTypeFood);
         var list = Show(Any, new TranslatedList(coins, food));
-        var place = Show(Any, new Ordinal(_locale, 3));
         Assert.Equal($"{coins}, {_locale.Get("common.resource_type.food")}", list.Text);
         Assert.Contains("500", list.Text, StringComparison.Ordinal);
-        Assert.Equal("3rd", place.Text);
 
         _locale.SetLanguage(Language.Russian);
 
         Assert.EndsWith(", " + _locale.Get("common.resource_type.food"), list.Text, StringComparison.Ordinal);
-        Assert.Equal("3-ей", place.Text);
+    }
+
+    [Fact]
+    public void Fractions_are_written_as_the_language_does_it()
+    {
+        var sum = _game.Stage.Permanent.Add(new Label("1.7M"));
+        var written = _game.Stage.Permanent.Add(new Label("1,7M"));
+        Assert.Equal(sum.Width, written.Width);
+
+        _locale.SetLanguage(Language.Russian);
+
+        Assert.Equal(sum.Width, written.Width);
+        Assert.Equal("1.7M", sum.Text);
     }
 
     [Fact]

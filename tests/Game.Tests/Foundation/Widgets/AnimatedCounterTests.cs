@@ -61,7 +61,7 @@ public sealed class AnimatedCounterTests : IDisposable
         var counter = _game.Stage.Permanent.Add(new AnimatedCounter { ConvertToSuffixedFormat = true, FormatString = "+{0}!" });
         Assert.Equal("+0!", counter.Text);
         counter.Value = 12_990;
-        Assert.Equal("+12.9k!", counter.Text);
+        Assert.Equal("+12.9K!", counter.Text);
     }
 
     private sealed class RecordingCounter : AnimatedCounter

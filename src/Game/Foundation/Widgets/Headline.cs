@@ -1,0 +1,58 @@
+using HoardQuest.Engine.Drawing;
+using HoardQuest.Engine.Figures;
+using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Text;
+using HoardQuest.Game.Foundation.Look;
+using Microsoft.Xna.Framework;
+
+namespace HoardQuest.Game.Foundation.Widgets;
+
+/// <summary>A picture that builds itself up, and the word on that part of it which is called "title".</summary>
+public sealed class Headline : Node
+{
+    private const string TitlePart = "title";
+    private const string LandedEvent = "landed";
+
+    private readonly Figure _figure;
+    private readonly Label _title;
+    private int _titlePart;
+
+    /// <param name="figure">A figure with the clips "show" and "idle".</param>
+    /// <param name="title">Its word.</param>
+    /// <param name="fontSize">How large the letters are.</param>
+    /// <param name="width">The room that they have.</param>
+    public Headline(FigureId figure, TextKey title, float fontSize, float width)
+    {
+        _figure = new Figure(figure) { Anchor = Anchor.Stretch };
+        _title = new Label(title) { Font = Fonts.Spin, FontSize = fontSize, Width = width, Height = fontSize * 1.3f, Alpha = 0 };
+        Children = [_figure, _title];
+    }
+
+    /// <summary>The heaviest part has come down.</summary>
+    public event Action? Landed;
+
+    protected override void Created()
+    {
+        _figure.Player.Heard += (what, _) =>
+        {
+            if (what == LandedEvent)
+            {
+                Landed?.Invoke();
+            }
+        };
+        _titlePart = _figure.Player.Part(TitlePart);
+        _figure.Player.Play("show", blend: 0);
+        _figure.Player.Queue("idle");
+    }
+
+    // The letters lie on a part of the picture and go wherever it goes.
+    protected override void LateUpdate()
+    {
+        var canvas = _figure.Player.Figure.Size;
+        bool shows = _figure.Player.TryPlace(_titlePart, out var place, out float alpha);
+        var middle = place.Map(_figure.Player.Figure.Parts[_titlePart].Pivot);
+        _title.Position = new Vector2(middle.X - (canvas.X / 2), (canvas.Y / 2) - middle.Y) * Size / canvas;
+        _title.Stretching = new Vector2(place.M11, place.M22);
+        _title.Alpha = shows ? alpha : 0;
+    }
+}

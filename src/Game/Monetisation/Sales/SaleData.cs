@@ -1,0 +1,33 @@
+using HoardQuest.Protocol.Monetisation;
+using R3;
+
+namespace HoardQuest.Game.Monetisation.Sales;
+
+/// <summary>A pack of goods that the store offers for a while.</summary>
+public sealed class SaleData
+{
+    public required string Id { get; init; }
+
+    public SaleType Type { get; init; }
+
+    public IReadOnlyList<SaleItemData> Items { get; init; } = [];
+
+    /// <summary>The price as the store writes it.</summary>
+    public string Cost { get; set; } = "";
+
+    public string ProductId { get; init; } = "";
+
+    /// <summary>Milliseconds that were left when the server was asked.</summary>
+    public long Duration { get; init; }
+
+    /// <summary>Milliseconds that are left now.</summary>
+    public ReactiveProperty<long> Timer { get; } = new(0, null);
+
+    /// <summary>The pack can still be had.</summary>
+    public ReactiveProperty<bool> Enabled { get; } = new(false, null);
+
+    public ReactiveProperty<bool> CanBeShowed { get; } = new(false, null);
+}
+
+/// <summary>The packs that are on offer.</summary>
+public sealed record SalesModel(IReadOnlyList<SaleData> Sales);
