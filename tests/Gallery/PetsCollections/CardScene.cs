@@ -1,6 +1,7 @@
 using HoardQuest.Engine.Hosting;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Gallery.Slot;
+using HoardQuest.Game.Monetisation.Shop;
 using HoardQuest.Game.PetsCollections;
 using HoardQuest.Game.PetsCollections.Collections;
 using HoardQuest.Game.Server.Sprites;
@@ -50,8 +51,11 @@ public sealed class Albums : CardScene
     {
         View.Enabled = false;
         var view = systems.Stage.Permanent.Insert(0, new CollectionsView());
-        view.Show(Albums.Collections.Values.Select(static album =>
-            album.IsLocked.Value ? new LockedCollectionView(album) : (Node)new CollectionView(album, static () => { })));
+        view.Show(
+        [
+            .. Albums.Collections.Values.Select(static album => album.IsLocked.Value ? new LockedCollectionView(album) : (Node)new CollectionView(album, static () => { })),
+            new ChestShopView(systems.Container.Resolve<ShopEntrance>()),
+        ]);
     }
 }
 
