@@ -54,6 +54,23 @@ public sealed class NodeTests : IDisposable
     }
 
     [Fact]
+    public void Those_who_remain_start_when_many_have_gone_before_their_first_frame()
+    {
+        Witness[] nodes = [.. Enumerable.Range(0, 40).Select(number => new Witness($"{number}", _log))];
+        _stage.Permanent.Add(new Node { Children = nodes });
+        foreach (var node in nodes[..30])
+        {
+            node.Enabled = false;
+        }
+
+        _log.Clear();
+        _loop.Step(1.0 / 60);
+
+        Assert.Equal(nodes[30..].Length, _log.Count(static line => line.EndsWith("started", StringComparison.Ordinal)));
+        Assert.DoesNotContain(_log, static line => line.Contains("range", StringComparison.Ordinal));
+    }
+
+    [Fact]
     public void Node_that_is_off_neither_starts_nor_updates_until_it_is_switched_on()
     {
         var node = new Witness("node", _log);

@@ -28,6 +28,7 @@ public sealed class GameWindow : Game, IFrameRate, IQuit
     private readonly Task<ArtFolder> _art;
     private GameSystems _systems = null!;
     private Canvas _canvas = null!;
+    private WideWindow _picture = null!;
     private FramePacer _pacer = null!;
     private MouseClicks _clicks = null!;
     private Keystrokes _keystrokes = null!;
@@ -118,6 +119,7 @@ public sealed class GameWindow : Game, IFrameRate, IQuit
         });
         _pacer = new FramePacer(_systems.Loop.MainThread);
         _canvas = new Canvas(GraphicsDevice, _systems.Pictures);
+        _picture = new WideWindow(GraphicsDevice);
         _start(_systems);
         base.Initialize();
     }
@@ -142,7 +144,7 @@ public sealed class GameWindow : Game, IFrameRate, IQuit
 
     protected override void Draw(GameTime gameTime)
     {
-        _canvas.Draw(_systems.Stage);
+        _picture.Draw(_canvas, _systems.Stage);
         _pacer.Computed();
         if (!_isShown && !_systems.Pictures.IsLoading)
         {
@@ -162,6 +164,7 @@ public sealed class GameWindow : Game, IFrameRate, IQuit
         {
             _systems.Dispose();
             _canvas.Dispose();
+            _picture.Dispose();
             _clicks.Dispose();
             _keystrokes.Dispose();
             _windowEvents.Dispose();

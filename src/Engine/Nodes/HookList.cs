@@ -62,6 +62,8 @@ internal sealed class HookList(Action<Node> run)
             return;
         }
 
+        // Nobody may change his place while the others are visited.
+        CloseGaps();
         int count = _nodes.Count;
         Run();
         for (int i = 0; i < count; i++)

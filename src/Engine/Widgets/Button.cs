@@ -15,7 +15,7 @@ public class Button : Node
     private const float PressTime = 0.06f;
     private const float ReleaseTime = 0.16f;
 
-    private readonly ButtonStyle _style;
+    private ButtonStyle _style;
     private readonly Node _body;
     private readonly Picture _picture;
     [Inject(Optional = true)] private readonly IClickSound? _sound;
@@ -62,6 +62,17 @@ public class Button : Node
     public Label? Caption => Face.Find<Label>();
 
     public bool IsDown { get; private set; }
+
+    /// <summary>What it looks and sounds like. Its size stays.</summary>
+    public ButtonStyle Look
+    {
+        get => _style;
+        set
+        {
+            _style = value;
+            ShowState();
+        }
+    }
 
     /// <summary>Off, it looks disabled and nothing happens.</summary>
     public bool Interactable

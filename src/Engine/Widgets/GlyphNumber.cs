@@ -59,21 +59,48 @@ public class GlyphNumber : Node
 
     protected override void Created() => Write();
 
+    protected override void ChildrenChanged() => SizeChanged();
+
     protected override Microsoft.Xna.Framework.Vector2 ContentSize => _row.Size * _row.Scale;
 
+    // A number that runs keeps the pictures that it has.
     private void Write()
     {
-        _row.DestroyChildren();
+        int count = 0;
         foreach (char sign in _text)
         {
-            if (sign == ',' && _texts is { DigitGroupSign: not ',' })
+            if (sign == ' ')
             {
-                _row.Add(new Node { Width = Gap });
+                continue;
             }
-            else if (sign != ' ')
+
+            bool isGap = sign == ',' && _texts is { DigitGroupSign: not ',' };
+            if (count < _row.Children.Count && _row.Children[count] is Picture != isGap)
             {
-                _row.Add(new Picture(PictureOf(sign == '.' ? _texts?.DecimalSign ?? sign : char.ToLowerInvariant(sign))));
+                if (_row.Children[count] is Picture glyph)
+                {
+                    glyph.Id = Look(sign);
+                }
             }
+            else
+            {
+                Shorten(count);
+                _row.Add(isGap ? new Node { Width = Gap } : new Picture(Look(sign)));
+            }
+
+            count++;
+        }
+
+        Shorten(count);
+    }
+
+    private PictureId Look(char sign) => PictureOf(sign == '.' ? _texts?.DecimalSign ?? sign : char.ToLowerInvariant(sign));
+
+    private void Shorten(int count)
+    {
+        while (_row.Children.Count > count)
+        {
+            _row.Children[^1].Destroy();
         }
     }
 

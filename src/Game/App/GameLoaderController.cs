@@ -63,6 +63,7 @@ public sealed class GameLoaderController : LoaderNode, IHaveBarProgress
         }
 
         ActivatableState = ActivatableState.ToInactive;
+        _screen.FillUp();
         FadeTo(this, 0, FadeDuration, () =>
         {
             Container!.Unbind<LoaderHintScreen>();

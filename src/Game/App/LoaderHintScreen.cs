@@ -5,16 +5,20 @@ using HoardQuest.Engine.Text;
 using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Server;
 using HoardQuest.Protocol.App;
+using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.App;
 
 /// <summary>Tells something useful while the game loads, one line after the other.</summary>
 public sealed class LoaderHintScreen : Node
 {
-    private const float FadeTime = 0.75f;
-    private const float HoldTime = 5;
+    private const float FadeTime = 0.2f;
+    private const float HoldTime = 3.6f;
 
-    private readonly Label _text = new("") { Font = Fonts.Hint, Anchor = Anchor.Stretch };
+    /// <summary>The letters of what is read while the game loads.</summary>
+    public static readonly FontStyle Words = Fonts.Hint with { Size = 42, Color = new Color(0xFF, 0xFD, 0xF2) };
+
+    private readonly Label _text = new("") { Font = Words, Wraps = true, Place = (40, 12, 840, 148) };
     [Inject] private readonly Lazy<ISettingsRepository> _settingsRepository = null!;
     [Inject] private readonly Random _random = null!;
     private IReadOnlyList<string> _texts = [.. Enumerable.Range(1, 7).Select(number => $"loader.hint.{number}")];

@@ -12,15 +12,16 @@ public sealed class LoginScreen : Node
 {
     private const float FadeTime = 0.5f;
     private const float FillTime = 1;
+    private const float LastFillTime = 0.25f;
     private const float Shrunk = 0.15f;
 
     private readonly LoginBackdrop _backdrop = new();
     private readonly Spinner _spinner = new(Pictures.OverlaySpinner) { Place = (450, 1450, 180, 180), Alpha = 0, Scale = Shrunk };
     private readonly Node _buttons = new() { Anchor = Anchor.Stretch, Enabled = false };
     private readonly Node _progress = new() { Anchor = Anchor.Stretch, Alpha = 0 };
-    private readonly FillFollower _bar = new() { Place = (170, 1788, 740, 72) };
+    private readonly FillFollower _bar = new() { Place = (170, 1466, 740, 88) };
     private readonly Label _firstDownload =
-        new(Texts.LoginFirstStartHint) { Font = Fonts.Hint, Place = (60, 1864, 960, 48), Enabled = false };
+        new(Texts.LoginFirstStartHint) { Font = LoaderHintScreen.Words, Wraps = true, Place = (120, 1612, 840, 148), Enabled = false };
     private Motion? _change;
     private Motion? _filling;
 
@@ -28,15 +29,15 @@ public sealed class LoginScreen : Node
     {
         Anchor = Anchor.Stretch;
         _buttons.Children = [Guest, Facebook];
-        _progress.Children = [_bar, _firstDownload, Hints];
+        _progress.Children = [_bar, new Picture(Pictures.LoginHint) { Place = (80, 1600, 920, 172) }, _firstDownload, Hints];
         Children = [_backdrop, _buttons, _spinner, _progress];
     }
 
-    public Button Guest { get; } = new(Buttons.Green.Large(), Texts.LoginStart) { Place = (190, 1464, 700, 150) };
+    public Button Guest { get; } = new(Buttons.Green.Large(), Texts.LoginStart) { Place = (230, 1464, 620, 150) };
 
     public Button Facebook { get; } = new(Buttons.Blue.Small(), Texts.LoginSignIn) { Place = (290, 1636, 500, 122) };
 
-    public LoaderHintScreen Hints { get; } = new() { Place = (60, 1864, 960, 48) };
+    public LoaderHintScreen Hints { get; } = new() { Place = (80, 1600, 920, 172) };
 
     /// <summary>Explains the first start, in place of the hints.</summary>
     public bool ShowsFirstDownload
@@ -95,6 +96,13 @@ public sealed class LoginScreen : Node
     {
         _filling?.Kill();
         _filling = Motions.To(_bar.Fill, Math.Clamp(progress, 0, 1), FillTime, fill => _bar.Fill = fill).SetEase(Ease.Linear).OwnedBy(this);
+    }
+
+    /// <summary>Everything is there: the bar runs to its end.</summary>
+    public void FillUp()
+    {
+        _filling?.Kill();
+        _filling = Motions.To(_bar.Fill, 1, LastFillTime, fill => _bar.Fill = fill).OwnedBy(this);
     }
 
     public void FillAtOnce(float progress)

@@ -2,25 +2,32 @@ using HoardQuest.Engine.Motion;
 using HoardQuest.Game.Analytics;
 using HoardQuest.Game.Campaign.Map;
 using HoardQuest.Game.Foundation.Async;
+using HoardQuest.Game.Foundation.Audio;
+using HoardQuest.Game.Rewards;
 using HoardQuest.Game.Server;
 using HoardQuest.Protocol.Campaign;
+using HoardQuest.Protocol.LiveEvents;
 
 namespace HoardQuest.Game.Campaign;
 
-// What the player does on the map, and what the server answers. The catapult doesn't wait for it, but the city shows nothing before the stone lands.
+// What the player does on the map, and what the server answers. The books run ahead: the map learns of a siege when its stone lands.
 public sealed partial class CampaignController
 {
-    private const float BannerPause = 0.7f;
+    private const float NightFallsAfter = 0.7f;
+    private const float TorchAfter = 0.8f;
     private const int HitsOfCatapult = 4;
 
     private bool _waitForAction;
+    private bool _isBesieging;
+    private int _risings;
+    private CampaignModel? _news;
+    private CityView? _opened;
 
-    private bool CanAct => !_waitForAction && !hud.Taxes.CollectionStart && model.AvailableAttacks > 0;
+    private bool CanAct => !_waitForAction && !_isBesieging && !hud.Taxes.CollectionStart && model.AvailableAttacks > 0;
 
     public void Attack(int cityId)
     {
-        var city = map.GetCity(cityId)!;
-        if (!CanAct || city.IsUnderFire)
+        if (!CanAct)
         {
             return;
         }
@@ -31,12 +38,12 @@ public sealed partial class CampaignController
             return;
         }
 
-        _waitForAction = true;
+        var city = map.GetCity(cityId)!;
+        _waitForAction = _isBesieging = true;
         analytics.LogAppEvent(AnalyticsAppEvent.MapAttackCity, ("city_id", cityId), ("number_of_attack", HitsOfCatapult - city.Model.Health));
-        city.IsTarget = false;
+        ShowTargets(0);
         city.VisualAttackState(true);
-        Besiege(city);
-        SendAttack(cityId).Forget();
+        Besiege(city).Forget();
     }
 
     public void Defeat(int cityId)
@@ -62,47 +69,112 @@ public sealed partial class CampaignController
         }
     }
 
-    private void Besiege(CityView city)
+    // The catapult drives while the server books the hit. If nothing comes of it, the stone stays in the basket.
+    private async Task Besiege(CityView city)
     {
         var road = map.GetWaypointTo(city.Model.Id);
-        if (road.PreparedToAttack)
+        var camp = MoveIntoCamp(road);
+        bool isHit = await Book(city.Model);
+        await camp;
+        if (isHit)
         {
-            Throw(city, road);
+            await Throw(city, road);
+            map.Tremble();
+        }
+
+        if (!city.Exists)
+        {
             return;
         }
 
+        camera.StopFollowing();
+        if (_news?.Cities.FirstOrDefault(news => news.Id == city.Model.Id) is { State: CityState.Player } conquest)
+        {
+            Conquer(city, conquest, _news.AvailableAttacks);
+            return;
+        }
+
+        _isBesieging = false;
+        TellNews();
+        city.VisualAttackState(false);
+        ShowTargets(model.AvailableAttacks);
+        ShowWays();
+    }
+
+    private Task MoveIntoCamp(SiegeRoad road)
+    {
+        if (road.PreparedToAttack)
+        {
+            return Task.CompletedTask;
+        }
+
+        TaskCompletionSource arrived = new();
         camera.StartFollowing(() => road.Start);
-        road.SetOut(map.Units, catapult => camera.StartFollowing(() => catapult.Position), () => Throw(city, road));
+        road.SetOut(map.Units, catapult => camera.StartFollowing(() => catapult.Position), arrived.SetResult);
+        return arrived.Task;
     }
 
-    private void Throw(CityView city, SiegeRoad road)
+    private Task Throw(CityView city, SiegeRoad road)
     {
+        TaskCompletionSource landed = new();
         camera.StartFollowing(() => (city.Position + road.Camp) / 2);
-        road.Catapult!.Attack(city.Position, () =>
-        {
-            camera.StopFollowing();
-            city.VisualAttackState(false);
-            ShowAttacks(model.AvailableAttacks);
-        });
+        road.Catapult!.Attack(city.Position, landed.SetResult);
+        return landed.Task;
     }
 
-    private async Task SendAttack(int cityId)
+    private async Task<bool> Book(CityModel city)
     {
-        var answer = await restService.Get(new AttackRequest(cityId));
-        _waitForAction = false;
-
-        // The attack stays in the player's hand if it came to nothing, and he may go home with it.
-        state.EnterPoint.Value = EnterPoint.ReadyToExit;
-        if (answer is { campaign.cities.Count: > 0 })
+        try
         {
+            // The attack stays in the player's hand if it came to nothing, and he may go home with it.
+            var answer = await restService.Get(new AttackRequest(city.Id));
+            state.EnterPoint.Value = EnterPoint.ReadyToExit;
+            if (answer is not { campaign.cities.Count: > 0 })
+            {
+                return false;
+            }
+
             state.Energy = answer.energy;
-            TakeOver(PlayerCampaignResponseToCampaignModelAdapter.Convert(answer.campaign, loop.RealTime.GetUtcNow()));
+            _news = PlayerCampaignResponseToCampaignModelAdapter.Convert(answer.campaign, loop.RealTime.GetUtcNow());
             if (answer.isVillageUpdated)
             {
                 await newVillage.Begin(answer);
             }
 
-            Report(answer.isVillageUpdated ? "conquer" : "attack", cityId);
+            Report(answer.isVillageUpdated ? "conquer" : "attack", city.Id, _news);
+            return _news.Cities.Any(news => news.Id == city.Id && (news.State, news.Health) != (city.State, city.Health));
+        }
+        finally
+        {
+            _waitForAction = false;
+        }
+    }
+
+    // The last heart breaks, dust hides what becomes of the city, and then it has the night to itself. The rest of the news waits.
+    private void Conquer(CityView city, CityModel conquest, int attacks)
+    {
+        city.Model.SetValue(conquest);
+        city.VisualAttackState(false);
+        model.SetAvailableAttacks(attacks);
+        hud.ClearSky(true);
+        camera.CloseUp(city.Position, NightFallsAfter);
+        map.GetWaypointTo(city.Model.Id).End();
+        map.OpenBorders(city.Model.Id);
+        loop.Motions.Wait(NightFallsAfter, () => hud.CityCapturedCongrats.Show(city.Model.Id, camera.Camera.ToWindow(city.Position), city.Width * camera.Camera.Zoom)).OwnedBy(hud);
+    }
+
+    // The player looks at the map once more: the fog gives way to the next city.
+    private void GoOn()
+    {
+        _isBesieging = false;
+        hud.ClearSky(false);
+        hud.ShowNewVillage();
+        camera.StepBack();
+        _opened = null;
+        TellNews();
+        if (_opened is { } city)
+        {
+            camera.AutoScrollTo(city.Position, autoScrollingToNearestSector: false);
         }
 
         ShowWays();
@@ -116,10 +188,21 @@ public sealed partial class CampaignController
         if (answer is { cities.Count: > 0 })
         {
             TakeOver(CampaignDefeatResponseToCampaignModelAdapter.Convert(answer, loop.RealTime.GetUtcNow()));
-            Report("defeat", cityId);
+            Report("defeat", cityId, model);
         }
 
         ShowWays();
+    }
+
+    /// <summary>Shows what the player hasn't seen yet.</summary>
+    private void TellNews()
+    {
+        var news = _news;
+        _news = null;
+        if (news is not null)
+        {
+            TakeOver(news);
+        }
     }
 
     private void TakeOver(CampaignModel news)
@@ -130,11 +213,11 @@ public sealed partial class CampaignController
         hud.Taxes.Reinit(model.Coins);
     }
 
-    private void Report(string action, int cityId) => analytics.LogAppEvent(
+    private void Report(string action, int cityId, CampaignModel now) => analytics.LogAppEvent(
         AnalyticsAppEvent.MapCityAttacked,
         ("action_type", action),
         ("city_id", cityId),
-        ("owner", model.Cities.Any(city => city.Id == cityId && city.State == CityState.Player) ? "true" : "false"));
+        ("owner", now.Cities.Any(city => city.Id == cityId && city.State == CityState.Player) ? "true" : "false"));
 
     /// <summary>Asks whether walls were mended or cities have risen, and asks again when the next may rise.</summary>
     private async Task UpdateCities()
@@ -144,8 +227,12 @@ public sealed partial class CampaignController
             return;
         }
 
-        var news = PlayerCampaignResponseToCampaignModelAdapter.Convert(answer.campaign, loop.RealTime.GetUtcNow());
-        TakeOver(news);
+        _news = PlayerCampaignResponseToCampaignModelAdapter.Convert(answer.campaign, loop.RealTime.GetUtcNow());
+        if (!_isBesieging)
+        {
+            TellNews();
+        }
+
         _attackReseted = answer.reset;
         if (answer.timeToRebel > 0)
         {
@@ -163,18 +250,23 @@ public sealed partial class CampaignController
 
         // The coins are counted when they arrive.
         hud.Taxes.Collect();
+        hud.HoldCoins();
         sync.PauseForSync();
         var answer = await restService.Get(new CollectTaxesRequest());
         if (answer is not { successful: true })
         {
             sync.RestoreSyncing();
+            hud.ReleaseCoins();
             hud.Taxes.End(model.Coins);
             return;
         }
 
-        analytics.LogAppEvent(AnalyticsAppEvent.MapTakeTaxes, ("taxes_count", model.Coins));
+        long taxes = model.Coins;
+        analytics.LogAppEvent(AnalyticsAppEvent.MapTakeTaxes, ("taxes_count", taxes));
         model.SetCoins(0);
-        hud.DeliverCoins(() => hud.Taxes.End(model.Coins));
+        audio.PlaySound(Sounds.TaxesCollected);
+        hud.Taxes.Empty();
+        hud.Deliver(new RewardItem(ResourceType.Coins, taxes), hud.Taxes.Top, () => hud.Taxes.End(model.Coins));
         sync.RestoreSyncing();
     }
 
@@ -188,21 +280,32 @@ public sealed partial class CampaignController
         if (previous == CityState.Closed)
         {
             map.Reveal(view);
+            _opened = view;
         }
         else if (previous == CityState.Enemy && city.State == CityState.Player)
         {
             _cityCaptured = true;
-            Celebrate(view).Forget();
+        }
+        else if (city.State == CityState.Resistance && _rivals is not null)
+        {
+            Rise(view, _rivals);
         }
     }
 
-    private async Task Celebrate(CityView city)
+    // Somebody has stirred it up: first he is seen, then the city burns, and then it shows its torch.
+    private void Rise(CityView city, EnemyUnitsController rivals)
     {
-        await AsyncHelper.WaitUntilAsync(() => !city.IsUnderFire, 100);
-        map.GetWaypointTo(city.Model.Id).End(() => loop.Motions.Wait(BannerPause, () =>
+        _risings++;
+        city.VisualAttackState(true);
+        rivals.Rebel(city, () =>
         {
-            map.OpenBorders(city.Model.Id);
-            hud.CityCapturedCongrats.Show();
-        }).OwnedBy(hud));
+            city.VisualAttackState(false);
+            if (--_risings == 0)
+            {
+                audio.PlaySound(Sounds.RiotBegins);
+            }
+
+            loop.Motions.Wait(TorchAfter, ShowWays).OwnedBy(hud);
+        });
     }
 }

@@ -7,12 +7,15 @@ using HoardQuest.Game.Analytics;
 using HoardQuest.Game.Campaign.Hud;
 using HoardQuest.Game.Campaign.Map;
 using HoardQuest.Game.Foundation.Async;
+using HoardQuest.Game.Foundation.Audio;
 using HoardQuest.Game.Foundation.Scenes;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Player;
+using HoardQuest.Game.Screens;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Village;
 using HoardQuest.Protocol.Campaign;
+using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Campaign;
 
@@ -31,7 +34,9 @@ public sealed partial class CampaignController(
     ISyncDataManager sync,
     IWindowManagerExt windows,
     IScreensStateHolder screens,
+    MemCache memory,
     IAnalyticsController analytics,
+    IAudioManager audio,
     DynamicFrames frames,
     Preferences preferences,
     GameLoop loop,
@@ -41,12 +46,16 @@ public sealed partial class CampaignController(
     private const int Greetings = 5;
     private const string RiotReminderKey = "riot_reminder";
 
+    private EnemyUnitsController? _rivals;
     private bool _cityCaptured;
     private bool _attackReseted;
     private bool _enableStartZoom;
+    private Vector2 _startPlace;
     private Motion? _startRebelRoutine;
 
     public IReadOnlyList<CityView> Cities => map.Cities;
+
+    public FocusRiotButtonController FocusRiotButton => hud.ButtonResist;
 
     private bool IsVillageComplete => village.HouseModels.Values.All(static house => house.IsComplete.CurrentValue);
 
@@ -81,6 +90,14 @@ public sealed partial class CampaignController(
         hud.Taxes.Reinit(model.Coins);
         hud.ButtonToMap.Button.Clicked += Leave;
         hud.ButtonResist.Button.Clicked += LookAtRiot;
+        hud.Riot.Torch.Button.Clicked += FollowTorch;
+        hud.CityCapturedCongrats.MoveIn.Clicked += Leave;
+        hud.CityCapturedCongrats.Closed += GoOn;
+        if (memory.LastChunk is { Name: ChunksSettings.SlotGame })
+        {
+            hud.ButtonToMap.Show(Texts.SlotSpin, Pictures.IconSlots);
+        }
+
         ShowWays();
     }
 
@@ -88,25 +105,25 @@ public sealed partial class CampaignController(
     {
         camera.SetFocusObjectBounds(map.Map.Bounds);
         _enableStartZoom = state.EnterPoint.Value == EnterPoint.SlotEnter;
-        if ((_enableStartZoom ? FindTarget() : FindHome()) is { } city && map.GetCity(city.Id) is { } view)
-        {
-            camera.LookAt(view.Position);
-        }
+        bool isNewHere = !model.Cities.Any(static city => city.State is CityState.Player or CityState.Resistance);
+        var city = isNewHere ? null : _enableStartZoom ? FindTarget() : FindHome();
+        _startPlace = city is not null && map.GetCity(city.Id) is { } view ? view.Position : map.Map.Camera.Position;
+        camera.LookAt(_startPlace);
     }
 
     public void ShowMap()
     {
         chests.Show().Forget();
+        _rivals = container.Create<EnemyUnitsController>(map);
+        _rivals.Clicked += Greet;
         if (village.Level > LastQuietVillage)
         {
-            var units = container.Create<EnemyUnitsController>(map);
-            units.Clicked += Greet;
-            units.Start();
+            _rivals.Start();
         }
 
         if (_enableStartZoom)
         {
-            camera.ZoomTo(model.ZoomingPercentage, model.ZoomingDuration);
+            _ = camera.ZoomTo(_startPlace, model.ZoomingPercentage, model.ZoomingDuration);
         }
 
         if (_attackReseted)
@@ -131,6 +148,8 @@ public sealed partial class CampaignController(
 
     public void Dispose()
     {
+        // A game that goes on elsewhere still knows what was won here.
+        _rivals = null;
         model.OnAttacksUpdatedEvent -= ShowAttacks;
         foreach (var city in model.Cities)
         {
@@ -138,11 +157,17 @@ public sealed partial class CampaignController(
         }
 
         _startRebelRoutine?.Kill();
+        TellNews();
     }
 
     private void ShowAttacks(int amount)
     {
         hud.ShowAttacks(amount);
+        ShowTargets(amount);
+    }
+
+    private void ShowTargets(int amount)
+    {
         foreach (var city in map.Cities)
         {
             city.IsTarget = amount > 0;
@@ -160,7 +185,7 @@ public sealed partial class CampaignController(
     // The buttons draw the eye to what can be done next.
     private void ShowWays()
     {
-        hud.ButtonResist.Enabled = HasRiot && model.AvailableAttacks > 0;
+        hud.ButtonResist.Enabled = map.Cities.Any(static city => city is { Model.State: CityState.Resistance, IsUnderFire: false });
         if (hud.ButtonResist.Enabled)
         {
             hud.ButtonResist.Play();
@@ -207,13 +232,20 @@ public sealed partial class CampaignController(
         if (isDue && HasRiot)
         {
             preferences.SetString(RiotReminderKey, now.ToString("O", System.Globalization.CultureInfo.InvariantCulture));
-            hud.Message.Show(Texts.CampaignRiot);
+            hud.Riot.Show(Texts.CampaignRiot);
         }
+    }
+
+    private void FollowTorch()
+    {
+        hud.Riot.Hide();
+        LookAtRiot();
     }
 
     private void LookAtRiot()
     {
-        if (!hud.Taxes.CollectionStart && Any(model.Cities.Where(static city => city.State == CityState.Resistance)) is { } city)
+        var riots = model.Cities.Where(static city => city.State == CityState.Resistance).ToArray();
+        if (!hud.Taxes.CollectionStart && (riots.FirstOrDefault(city => city.Id == FocusRiotButton.TargetCity) ?? Any(riots)) is { } city)
         {
             camera.AutoScrollTo(map.GetCity(city.Id)!.Position, autoScrollingToNearestSector: false);
         }
@@ -226,6 +258,7 @@ public sealed partial class CampaignController(
             return;
         }
 
+        TellNews();
         if (!MayLeave)
         {
             hud.Message.Show(Texts.CampaignAttackMessage);

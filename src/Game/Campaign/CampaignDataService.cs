@@ -1,4 +1,6 @@
 using HoardQuest.Engine.Desktop;
+using HoardQuest.Engine.Injection;
+using HoardQuest.Game.Campaign.Map;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Server;
 using HoardQuest.Protocol.App;
@@ -8,22 +10,32 @@ using R3;
 namespace HoardQuest.Game.Campaign;
 
 /// <summary>Asks every few seconds whether something on the campaign map waits for the player, as long as he looks at the game.</summary>
-public sealed class CampaignDataService(IRESTService restService, ISettingsRepository settingsRepository, IWindowEvents window) : IDisposable
+public sealed class CampaignDataService(
+    IRESTService restService, ISettingsRepository settingsRepository, IWindowEvents window, Live<CampaignModel> campaign) : IDisposable
 {
     private static readonly TimeSpan Pause = TimeSpan.FromSeconds(5);
 
+    /// <summary>How many times he is asked for news until he is asked for chests again.</summary>
+    private const int ChestsEvery = 12;
+
+    private readonly Lazy<IReadOnlyList<MapQuad>> _quads = new(static () => CampaignMap.Load().Quads);
     private readonly ReactiveProperty<bool> _badgeIsShowed = new(false, null);
     private readonly SerialDisposable _asking = new();
     private bool _isAsking;
+    private bool _hasChest;
+    private int _asked;
 
     /// <summary>The way to the map wears a red mark.</summary>
     public ReadOnlyReactiveProperty<bool> BadgeIsShowed => _badgeIsShowed;
 
     /// <summary>Called whenever the main screen opens.</summary>
-    public void StartService() =>
+    public void StartService()
+    {
+        _asked = 0;
         _asking.Disposable = Observable.Timer(TimeSpan.Zero, Pause)
             .Where(_ => !_isAsking && !window.IsMinimised)
             .Subscribe(_ => UpdateBadge().Forget());
+    }
 
     public void Dispose()
     {
@@ -36,9 +48,15 @@ public sealed class CampaignDataService(IRESTService restService, ISettingsRepos
         _isAsking = true;
         try
         {
+            if (_asked++ % ChestsEvery == 0 && await restService.Get(new GetCampaignChestsRequest(), showError: false) is { } answer)
+            {
+                _hasChest = answer.chests.Contains(true) && _quads.Value.Any(quad => answer.chests.ElementAtOrDefault(quad.QuadID) && quad.CityID.Any(IsOwn));
+            }
+
             if (await restService.Get(new ReadyToBadgeRequest(), showError: false) is { } news)
             {
-                _badgeIsShowed.Value = IsWorthABadge(news, settingsRepository.GetSettings<InitialSettings>());
+                var settings = settingsRepository.GetSettings<InitialSettings>();
+                _badgeIsShowed.Value = (_hasChest && settings.chestMayBeOpen) || IsWorthABadge(news, settings);
             }
         }
         finally
@@ -46,6 +64,8 @@ public sealed class CampaignDataService(IRESTService restService, ISettingsRepos
             _isAsking = false;
         }
     }
+
+    private bool IsOwn(int city) => campaign.Value.Cities.Any(known => known.Id == city && known.State is CityState.Player or CityState.Resistance);
 
     private static bool IsWorthABadge(ReadyToBadgeResponse news, InitialSettings settings) =>
         (news.TaxesCanBeGenerated && settings.taxMayBeCreate)

@@ -11,7 +11,7 @@ using R3;
 
 namespace HoardQuest.Game.Campaign;
 
-/// <summary>The scene of the campaign map. If it can't be put up, the player finds himself at home again.</summary>
+/// <summary>The scene of the campaign map. If it can't be put up, the player reads so and goes home.</summary>
 public sealed class CampaignSceneController(Container container) : SceneControllerBase(SceneName, container), IDisposable
 {
     public const string SceneName = "Campaign";
@@ -44,7 +44,8 @@ public sealed class CampaignSceneController(Container container) : SceneControll
         catch (Exception problem)
         {
             GameLoop.Current.Report(problem);
-            Container.Resolve<CampaignEntrance>().GoHome();
+            Interface.Add(new CampaignSoon(() => Container.Resolve<CampaignEntrance>().GoHome()));
+            _loaderScreen.Unlock();
         }
     }
 
@@ -52,7 +53,7 @@ public sealed class CampaignSceneController(Container container) : SceneControll
     {
         var drawn = CampaignMap.Load();
         var map = World.Add(new MapView(drawn, Camera));
-        var camera = Interface.Add(new CampaignCamera(Camera));
+        var camera = Interface.Add(new CampaignCamera(Camera, drawn.Camera));
         var hud = Interface.Add(new CampaignHud(drawn.Clouds));
         _controller = Container.Create<CampaignController>(map, hud, camera, Container.Create<NewVillage>(), Container.Create<MapChests>(map, hud));
         Container.Bind<ICampaignController>().FromInstance(_controller);

@@ -1,3 +1,4 @@
+using HoardQuest.Game.Campaign.Hud;
 using HoardQuest.Game.Campaign.Map;
 
 namespace HoardQuest.Game.Campaign;
@@ -6,6 +7,9 @@ namespace HoardQuest.Game.Campaign;
 public interface ICampaignController
 {
     IReadOnlyList<CityView> Cities { get; }
+
+    /// <summary>The way to a city that riots.</summary>
+    FocusRiotButtonController FocusRiotButton { get; }
 
     /// <summary>Asks how the map stands now and puts everything up.</summary>
     Task Initialization();

@@ -9,6 +9,7 @@ using HoardQuest.Game.Rewards;
 using HoardQuest.Game.Server;
 using HoardQuest.Protocol.Campaign;
 using HoardQuest.Protocol.LiveEvents;
+using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Campaign;
 
@@ -20,6 +21,8 @@ public sealed class MapChests(
     Purse purse,
     IAnalyticsController analytics)
 {
+    private static readonly Vector2 ChestPlace = new(540, 1040);
+
     private bool _isOpening;
 
     public async Task Show()
@@ -69,13 +72,16 @@ public sealed class MapChests(
             return;
         }
 
-        hud.Add(new ChestReward(reward, () =>
+        hud.Prizes.Add(new ChestReward(reward, () =>
         {
-            hud.ReleaseCoins();
-            if (reward is { } goods)
+            if (reward is not { } goods)
             {
-                Take(goods).Forget();
+                hud.ReleaseCoins();
+                return;
             }
+
+            hud.Deliver(goods, ChestPlace);
+            Take(goods).Forget();
         }));
     }
 

@@ -1,9 +1,11 @@
 using HoardQuest.Engine.Drawing;
+using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Localisation;
 using HoardQuest.Game.Foundation.Look;
+using HoardQuest.Game.Foundation.Widgets;
 using HoardQuest.Protocol.LiveEvents;
 
 namespace HoardQuest.Game.Rewards;
@@ -16,6 +18,8 @@ public sealed class RewardItemView : Node
     /// <summary>The longest amounts that a wide plate and a narrow one show with all their digits.</summary>
     private const long LongestAmount = 999_999_999, LongestShortAmount = 999_999, LongestExactAmount = 9_999;
 
+    private const float CountTime = 0.75f;
+
     private static readonly Dictionary<ResourceType, (PictureId Picture, TextKey Name)> Looks = new()
     {
         [ResourceType.Coins] = (Pictures.IconCoinPile, Texts.CommonResourceTypeCoins),
@@ -27,6 +31,10 @@ public sealed class RewardItemView : Node
         [ResourceType.SilverChest] = (Pictures.ResourceSilverChest, Texts.CommonResourceTypeSilver),
         [ResourceType.GoldenChest] = (Pictures.ResourceGoldenChest, Texts.CommonResourceTypeGolden),
     };
+
+    private readonly Label _amount;
+    private readonly long _sum;
+    private readonly long _longest;
 
     /// <param name="reward">What the player gets.</param>
     /// <param name="width">At least 190, so that the amount can be read.</param>
@@ -44,14 +52,15 @@ public sealed class RewardItemView : Node
         [
             new Picture(Pictures.WindowGoods) { Anchor = Anchor.Stretch, Unit = unit },
             new Picture(picture ?? PictureOf(reward.Type)) { Place = ((width - size) / 2, foot - size, size, size) },
-            new Label(TextOf(reward.Amount, isShort ? LongestExactAmount : width < 250 ? LongestShortAmount : LongestAmount))
-            {
-                Font = Fonts.Heading,
-                FontSize = 54 * unit,
-                Place = (42 * unit, height - (80 * unit), width - (84 * unit), 60 * unit),
-            },
+            _amount = new Label("") { Font = Fonts.Heading, FontSize = 54 * unit, Place = (42 * unit, height - (80 * unit), width - (84 * unit), 60 * unit) },
         ];
+        _sum = reward.Amount;
+        _longest = isShort ? LongestExactAmount : width < 250 ? LongestShortAmount : LongestAmount;
+        Write(_sum);
     }
+
+    /// <summary>Lets the amount grow before the player's eyes.</summary>
+    public void CountUp() => Motions.Count(0, _sum, Write, CountTime).OwnedBy(this);
 
     public static PictureId PictureOf(ResourceType type) => Looks[type].Picture;
 
@@ -60,4 +69,6 @@ public sealed class RewardItemView : Node
 
     /// <summary>All digits of an amount up to the longest one, of any other those that count.</summary>
     public static string TextOf(long amount, long longest = LongestAmount) => StringFormatHelper.ConvertValueToSuffixedFormat(amount, longest + 1, 1);
+
+    private void Write(long amount) => _amount.Text = TextOf(amount, _longest);
 }

@@ -2,7 +2,6 @@ using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
-using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Localisation;
 using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Foundation.Windows;
@@ -12,28 +11,32 @@ using HoardQuest.Protocol.App;
 namespace HoardQuest.Game.Rewards;
 
 /// <summary>Gives a new player something for the road.</summary>
-public sealed class StartAwardWindow : PanelWindow<StartAwardWindow>, IWindowAnalytics
+public sealed class StartAwardWindow : GiftWindow<StartAwardWindow>, IWindowAnalytics
 {
     private const string RewardId = "StartAwardReward";
-    private const float PopTime = 0.5f;
+    private const float PopTime = 0.4f;
 
-    private readonly Label _text = Message(Texts.GiftStartText);
-    private readonly Row _items = new() { Spacing = 30 };
-    private readonly Button _collect = new(Buttons.Green.Large(), Texts.CommonCollect) { Width = 440, Height = 128 };
+    private readonly Picture _bag = new(Pictures.OfferBag) { Place = (260, 400, 560, 560) };
+    private readonly Label _text = new("") { Font = Fonts.Heading, FontSize = 38, Wraps = true, Place = (150, 962, 780, 112) };
     [Inject] private readonly IEventsService _eventsService = null!;
     [Inject] private readonly Lazy<IRESTService> _restService = null!;
     [Inject] private readonly ITextTable _texts = null!;
 
     public StartAwardWindow()
-        : base(Texts.GiftStartTitle, canClose: false, heading: Pictures.WindowRibbon, panel: Pictures.WindowLetter)
+        : base(740, Texts.CommonCollect, (300, 1366, 480, 154))
     {
-        Content.Children = [_text, _items, _collect];
-        _collect.Clicked += () => Claim().Forget();
+        Goods.Place = (120, 1084, 840, 224);
+        Children =
+        [
+            new Picture(Pictures.SymbolGlow) { Place = (190, 400, 700, 700) },
+            new Picture(Pictures.WindowLetter) { Place = (90, 790, 900, 800) },
+            _bag,
+            Ribbon(Texts.GiftStartTitle, (130, 250, 820, 218), 80),
+            _text,
+            Goods,
+            CollectButton,
+        ];
     }
-
-    protected override (float Scale, float Seconds, Ease Ease) Entrance => (0, PopTime, Ease.BackOut);
-
-    protected override (float Scale, float Seconds) Exit => (0, PopTime);
 
     protected override void Created()
     {
@@ -44,22 +47,19 @@ public sealed class StartAwardWindow : PanelWindow<StartAwardWindow>, IWindowAna
             .ToArray();
         foreach (var (type, amount) in resources)
         {
-            _items.Add(new RewardItemView(new RewardItem(type, amount)));
+            Offer(new RewardItem(type, amount), resources.Length > 2 ? 250 : 356, 224);
         }
 
         var names = resources.Select(resource => new Translated(_texts, RewardItemView.NameOf(resource.Key)));
         _text.SetKey(Texts.GiftStartText, new TranslatedList([.. names]));
     }
 
-    protected override void OnBlendClick()
+    protected override void Begin()
     {
+        base.Begin();
+        Pop(_bag, PopTime).OwnedBy(this);
     }
 
     // A gift that couldn't be had now is offered again at the next start.
-    private async Task Claim()
-    {
-        _collect.Interactable = false;
-        await _restService.Value.Get(new StartAwardCollectRequest());
-        Close();
-    }
+    protected override Task Claim() => _restService.Value.Get(new StartAwardCollectRequest());
 }

@@ -1,8 +1,10 @@
 using HoardQuest.Engine.Drawing;
 using HoardQuest.Engine.Injection;
+using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Monetisation.Ads;
 using HoardQuest.Game.Monetisation.Shop;
+using HoardQuest.Game.Screens;
 using HoardQuest.Game.Slot.Windows;
 
 namespace HoardQuest.Game.Slot;
@@ -10,10 +12,14 @@ namespace HoardQuest.Game.Slot;
 // What happens to the player's energy besides spinning.
 public partial class SlotGameController
 {
-    private static readonly TimeSpan TimeToSeeTheEmptyBar = TimeSpan.FromMilliseconds(300);
+    private static readonly TimeSpan TimeToSeeTheWin = TimeSpan.FromMilliseconds(900);
 
     [Inject] private readonly ShopEntrance _shop = null!;
     [Inject] private readonly EnergyBreaks _breaks = null!;
+
+    // The player may have gone elsewhere, or have got some energy meanwhile.
+    private bool IsOutOfEnergyHere => !_disposed && _player.Model.EnergyAmount.CurrentValue <= 0
+        && (!_container.TryResolve<ICameraMovementController>(out var screens) || screens.CurrentSectorName == ChunksSettings.SlotGame);
 
     public void PlaySmokeEnergyAnimation(long energyToAdd, Action? callback = null, PictureId? iconTexture = null) =>
         View.Effects.PlaySmokeEnergyAnimation(energyToAdd, callback, withIcon: iconTexture is not null);
@@ -21,8 +27,20 @@ public partial class SlotGameController
     // One offer after the other, until the player has energy again: what costs nothing comes first, the shop last.
     private async Task ShowWindowsOnEmptyEnergy()
     {
-        await Task.Delay(TimeToSeeTheEmptyBar, _loop.RealTime);
-        if (!await OfferBreak() && !await View.JoinDuel.Invite())
+        // What the last energy has won comes first.
+        await AsyncHelper.WaitUntilAsync(() => _disposed || !View.Effects.CoinWinEffect.IsPlaying, 50);
+        await Task.Delay(TimeToSeeTheWin, _loop.RealTime);
+        if (!IsOutOfEnergyHere || await OfferBreak() || await View.JoinDuel.Invite())
+        {
+            return;
+        }
+
+        if (_tutorials.IsPageFinished(RaidPage) && !_player.Model.IsZeroEnergyRewardReceived)
+        {
+            await _windows.Show(new ZeroEnergyRewardWindow()).Closed();
+        }
+
+        if (IsOutOfEnergyHere)
         {
             OfferEnergy();
         }

@@ -31,7 +31,7 @@ public sealed class SlotGameSkin : Node
             ContainerController,
             .. Columns(static column => new Picture(Pictures.SlotReelShade) { Place = SlotContainerController.WindowOf(column) }),
             ReelShade,
-            new Picture(Pictures.SlotSpinLight) { Place = (160, 1232, 760, 480) },
+            new SpinLight { Place = (160, 1232, 760, 480) },
             EventProgress,
             new Picture(Pictures.SlotFrame) { Place = (0, 330, 1080, 960) },
             EventProgress.Hooks,

@@ -60,8 +60,9 @@ public sealed class SlotGameView : Node
         Container!.Rebind(CoinsSystem);
         JoinDuel = Insert(2, Container.Resolve<DuelDoor>());
         Container.Create<ScreenButtonActions>(this);
+        Container.Create<ScreenButtonNews>(this);
         Backdrop.VillageLevel = _village?.Level ?? 0;
-        _machine.CurrentSlotWinCoins.Where(static coins => coins > 0).Subscribe(ShowWin).AddTo(Lifetime);
+        _machine.CurrentSlotWinCoins.Skip(1).Where(static coins => coins > 0).Subscribe(ShowWin).AddTo(Lifetime);
         _machine.CurrentRate.Subscribe(rate => SlotGameSkin.EnemyPlayerViewController.SetWinFactor(rate.BetValue)).AddTo(Lifetime);
         _machine.SlotGameResultFinishedSpin.Subscribe(SlotGameSkin.WinGlows.Show).AddTo(Lifetime);
         _machine.SpinIsRoll.Where(static rolls => rolls).Subscribe(_ => Clear()).AddTo(Lifetime);

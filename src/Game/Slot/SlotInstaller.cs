@@ -1,5 +1,7 @@
 using HoardQuest.Engine.Injection;
+using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Slot.Bets;
+using HoardQuest.Game.Slot.Windows;
 
 namespace HoardQuest.Game.Slot;
 
@@ -10,5 +12,6 @@ public static class SlotInstaller
     {
         container.Bind<SlotMachineLook>().FromInstance(new SlotMachineLook());
         container.Bind<BetButtons>().ToSelf();
+        container.Resolve<WindowManager>().RegisterWindow<ZeroEnergyRewardWindow>();
     }
 }

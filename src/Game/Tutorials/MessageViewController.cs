@@ -90,6 +90,9 @@ public class MessageViewController : Node
         }
     }
 
+    /// <summary>Shows only her face, where there is no room for all of her.</summary>
+    public void ShowFace(PictureId face, Place place) => (_guide.Id, _guide.Place) = (face, place);
+
     /// <summary>What is written in the bubble, one below the other.</summary>
     protected Column Content { get; }
 

@@ -13,8 +13,11 @@ namespace HoardQuest.Game.Village;
 /// <summary>Keeps a building on its plot as its model says, and lets be seen how it changes.</summary>
 public sealed class HouseContainerController(Container container, GameLoop loop, IAudioManager audioManager, TouchHelper touch, Log log) : IDisposable
 {
-    private const float ShrinkTime = 0.75f;
-    private const float ExplosionTime = 0.5f;
+    private const float BuildTime = 1.25f;
+    private const float ExplosionTime = 0.06f;
+    private const float RecoveryTime = 0.3f;
+
+    private static readonly Vector2 Squashed = new(1.1f, 0.8f);
 
     private readonly ReactiveProperty<bool> _isImproved = new(false, null);
     private readonly CompositeDisposable _disposables = [];
@@ -23,6 +26,7 @@ public sealed class HouseContainerController(Container container, GameLoop loop,
     private Look _shown;
     private bool _isHouseHiding;
     private bool _isInDust;
+    private bool _isMauled;
 
     public HouseModel Model { get; private set; } = null!;
 
@@ -49,7 +53,7 @@ public sealed class HouseContainerController(Container container, GameLoop loop,
     }
 
     /// <summary>Puts the building of the present stage on its plot; false if there is no picture of it.</summary>
-    public bool SpawnHouse(bool spawnWithZeroScale = false)
+    public bool SpawnHouse()
     {
         int stage = Model.Stage.CurrentValue;
         if (_villageSettings?.GetAsset(Model.Bonus, stage) is not { } normal)
@@ -59,11 +63,10 @@ public sealed class HouseContainerController(Container container, GameLoop loop,
         }
 
         _shown = Wanted();
-        HouseView house = new(normal, stage > 0 ? _villageSettings.GetAsset(Model.Bonus, stage, isDamaged: true) : null)
+        HouseView house = new(normal, stage > 0 ? _villageSettings.GetAsset(Model.Bonus, stage, isDamaged: true) : null, _isMauled)
         {
             Type = Model.Bonus,
             NextIcon = _villageSettings.GetAsset(Model.Bonus, Model.NextStage.CurrentValue),
-            Scale = spawnWithZeroScale ? 0 : 1,
         };
         house.Clicked += OnViewClickListener;
         View.Put(house);
@@ -89,6 +92,7 @@ public sealed class HouseContainerController(Container container, GameLoop loop,
         StopImprovementEffect();
         if (currentStatus == HouseStatus.Ok || View.MuteAttackExplotion)
         {
+            _isMauled = View.MuteAttackExplotion && currentStatus == HouseStatus.Broken;
             View.MuteAttackExplotion &= currentStatus == HouseStatus.Ok;
             UpdateHouse();
         }
@@ -110,9 +114,9 @@ public sealed class HouseContainerController(Container container, GameLoop loop,
     {
         _construction?.Kill();
         _isHouseHiding = _isImproved.Value = true;
+        View.ImprovmentParticles.IsPlotEmpty = _shown.Stage == 0;
         View.ImprovmentParticles.Play();
-        _construction = loop.Motions.To(View.House?.Stretching ?? default, Vector2.Zero, ShrinkTime, SetSize).OwnedBy(View)
-            .OnComplete(() => _isHouseHiding = false);
+        _construction = loop.Motions.Wait(BuildTime, () => _isHouseHiding = false).OwnedBy(View);
     }
 
     private void StopImprovementEffect()
@@ -127,38 +131,48 @@ public sealed class HouseContainerController(Container container, GameLoop loop,
         }
     }
 
+    // The old building gives way, and the new one shoots up from there, lands heavily, and settles.
     private void Appear()
     {
         bool isBetter = Wanted() != _shown;
         _isHouseHiding = false;
-        SpawnHouse(spawnWithZeroScale: true);
-        _construction = Grow().OwnedBy(View).OnComplete(() =>
-        {
-            View.ImprovmentParticles.Stop();
-            _isImproved.Value = false;
-            UpdateHouse();
-            if (isBetter)
+        View.ImprovmentParticles.Stop();
+        _construction = loop.Motions.Sequence()
+            .Append(loop.Motions.To(Vector2.One, Squashed, 0.2f, SetSize))
+            .Call(() => Replace(isBetter))
+            .Append(loop.Motions.To(Squashed, new Vector2(0.92f, 1.16f), 0.2f, SetSize))
+            .Append(loop.Motions.To(new Vector2(0.92f, 1.16f), Vector2.One, 0.3f, SetSize).SetEase(Ease.BackOut))
+            .OwnedBy(View)
+            .OnComplete(() =>
             {
-                View.LevelUpParticles.Play();
-            }
-        });
+                _isImproved.Value = false;
+                UpdateHouse();
+            });
     }
 
-    // Shoots up, lands heavily, and settles.
-    private Sequence Grow() => loop.Motions.Sequence()
-        .Append(loop.Motions.To(Vector2.Zero, new Vector2(1.1f, 0.8f), 0.3f, SetSize))
-        .Append(loop.Motions.To(new Vector2(1.1f, 0.8f), new Vector2(0.95f, 1.1f), 0.2f, SetSize))
-        .Append(loop.Motions.To(new Vector2(0.95f, 1.1f), Vector2.One, 0.25f, SetSize));
+    private void Replace(bool isBetter)
+    {
+        SpawnHouse();
+        SetSize(Squashed);
+        if (isBetter)
+        {
+            audioManager.PlaySound(Sounds.BuildingLevelUp);
+            View.LevelUpParticles.Play();
+        }
+    }
 
     private void PlayDestroyEffect()
     {
         audioManager.PlaySound(Sounds.CatapultHitBuildingBall);
         View.DestroyedParticles.Play();
-        _isInDust = true;
+        (_isInDust, _isMauled) = (true, false);
+        SetSize(Squashed);
         loop.Motions.Wait(ExplosionTime, () =>
         {
             _isInDust = false;
             UpdateHouse();
+            View.House?.Strike();
+            loop.Motions.To(Squashed, Vector2.One, RecoveryTime, SetSize).SetEase(Ease.BackOut).OwnedBy(View);
         }).OwnedBy(View);
     }
 

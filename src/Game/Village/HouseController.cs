@@ -83,7 +83,6 @@ public sealed class HouseController(HouseModel model)
         own.SetShowedCongrats(answer.village.showedCongrats);
         _syncDataManager.Sync(coins: true, energy: true, energyRestoringTime: true, duelTokens: true);
         _playerController.SetRatingValue(answer.rating);
-        _audioManager.PlaySound(Sounds.BuildingLevelUp);
         if (_playerController.Model is PlayerModel player)
         {
             player.MaxEnergy.Value = answer.maxEnergy;

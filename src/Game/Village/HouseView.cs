@@ -23,7 +23,8 @@ public sealed class HouseView : ClickListener
 
     /// <param name="normal">The intact look.</param>
     /// <param name="destroyed">The damaged look, if there is one.</param>
-    public HouseView(PictureId normal, PictureId? destroyed)
+    /// <param name="hasNoStone">It wasn't a stone that has damaged it.</param>
+    public HouseView(PictureId normal, PictureId? destroyed, bool hasNoStone = false)
     {
         CurrentIcon = normal;
         (Anchor, Pivot, IgnoreLockers, TouchMargin) = (Anchor.Stretch, Foot, true, Slimmer);
@@ -31,7 +32,7 @@ public sealed class HouseView : ClickListener
         if (destroyed is { } ruin)
         {
             Add(_destroyed = new LivingPicture(ruin) { Anchor = Anchor.Stretch, Enabled = false });
-            Add(_fire = new BuildingBurnFx(ruin) { Anchor = Anchor.Stretch, Enabled = false });
+            Add(_fire = new BuildingBurnFx(ruin) { HasNoStone = hasNoStone, Anchor = Anchor.Stretch, Enabled = false });
         }
     }
 
@@ -42,6 +43,9 @@ public sealed class HouseView : ClickListener
 
     /// <summary>Shown in lists for the next stage.</summary>
     public PictureId? NextIcon { get; init; }
+
+    /// <summary>Where a stone hits it; null for an empty plot.</summary>
+    public Node? HitPoint => _fire?.HitPoint;
 
     public ReadOnlyReactiveProperty<bool> BuildingIsDestroyed => _buildingIsDestroyed;
 
@@ -63,6 +67,9 @@ public sealed class HouseView : ClickListener
 
         _buildingIsDestroyed.Value = isDestroyed;
     }
+
+    /// <summary>The building has been damaged this very moment.</summary>
+    public void Strike() => _fire?.Strike();
 
     protected override void Destroyed() => _buildingIsDestroyed.Dispose();
 }

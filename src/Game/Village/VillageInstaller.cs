@@ -1,4 +1,6 @@
 using HoardQuest.Engine.Injection;
+using HoardQuest.Game.Foundation.Scenes;
+using HoardQuest.Game.Village.Sandbox;
 
 namespace HoardQuest.Game.Village;
 
@@ -11,5 +13,6 @@ public static class VillageInstaller
         container.Bind<VillageNews>().ToSelf();
         container.Bind<BuildingAds>().ToSelf();
         container.Bind<ApplicationFocusManager>().ToSelf();
+        container.Resolve<SceneLoader>().Register<VillagesTestSceneController>(VillagesTestSceneController.SceneName);
     }
 }

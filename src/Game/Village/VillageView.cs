@@ -17,8 +17,11 @@ public sealed class VillageView : Node
         PitWorldTransforms = [.. plots.PitPoints.Select(static point => Pit(point.X, point.Y))];
         CatapultView = new CatapultView { Place = VillagePlots.PlaceAt(plots.Catapult), Enabled = false };
         DefencePetContainer = new Node { Place = VillagePlots.PlaceAt(plots.Pet) };
-        Children = [new LivingPicture(record.Ground) { Anchor = Anchor.Stretch }, .. HouseContainerViews, .. PitWorldTransforms, DefencePetContainer, CatapultView];
+        Children = [new LivingPicture(record.Ground) { Anchor = Anchor.Stretch }, Sky, .. HouseContainerViews, .. PitWorldTransforms, DefencePetContainer, CatapultView];
     }
+
+    /// <summary>For what is to be seen behind the buildings.</summary>
+    public Node Sky { get; } = new() { Anchor = Anchor.Stretch };
 
     /// <summary>The five plots, from the back to the front.</summary>
     public IReadOnlyList<HouseContainerView> HouseContainerViews { get; }

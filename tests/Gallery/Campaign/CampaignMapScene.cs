@@ -1,5 +1,6 @@
 using HoardQuest.Engine.Drawing;
 using HoardQuest.Engine.Hosting;
+using HoardQuest.Engine.Nodes;
 using HoardQuest.Gallery.Village;
 using HoardQuest.Game.Accounts;
 using HoardQuest.Game.App;
@@ -68,11 +69,22 @@ public abstract class CampaignMapScene : Exhibit
     }
 
     /// <summary>Besieges a city a second after the map is there; its pictures come from other threads, in their own time.</summary>
-    protected async Task Attack(int city)
+    protected Task Attack(int city) => Later(1, () => Systems.Stage.Scene!.Container.Resolve<ICampaignController>().Attack(city));
+
+    /// <summary>Does something so many seconds after the map is there.</summary>
+    protected async Task Later(float seconds, Action action)
     {
-        var scene = Systems.Stage.Scene!.Container;
-        await AsyncHelper.WaitUntilAsync(() => scene.IsBound<ICampaignController>(), 50);
-        await Systems.Loop.Motions.Wait(1, () => scene.Resolve<ICampaignController>().Attack(city));
+        await AsyncHelper.WaitUntilAsync(() => Systems.Stage.Scene!.Container.IsBound<ICampaignController>(), 50);
+        await Systems.Loop.Motions.Wait(seconds, action);
+    }
+
+    protected static bool IsInView(Node thing) => thing.ToWindow(default) is { X: > 60 and < 1020, Y: > 300 and < 1700 };
+
+    protected void Press(Node control)
+    {
+        var place = control.ToWindow(control.Rectangle.Center);
+        Systems.Stage.Touches.Press(place);
+        Systems.Stage.Touches.Release(place);
     }
 
     protected CampaignParameters Describe(int own, int hits) => new()

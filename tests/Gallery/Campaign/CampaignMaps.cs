@@ -1,8 +1,10 @@
 using HoardQuest.Engine.Hosting;
 using HoardQuest.Game.Campaign;
+using HoardQuest.Game.Campaign.Hud;
 using HoardQuest.Game.Campaign.Map;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Touch;
+using HoardQuest.Game.Player;
 using HoardQuest.Protocol.Campaign;
 using HoardQuest.Protocol.Server;
 
@@ -40,12 +42,7 @@ public sealed class CampaignRivals : CampaignMapScene
     public override void Build(GameSystems systems)
     {
         base.Build(systems);
-        systems.Loop.Motions.Wait(5, () =>
-        {
-            var rival = systems.Stage.FindAll<MapCatapult>().Last().Find<ClickListener>()!;
-            systems.Stage.Touches.Press(rival.ToWindow(default));
-            systems.Stage.Touches.Release(rival.ToWindow(default));
-        });
+        systems.Loop.Motions.Wait(5, () => Press(systems.Stage.FindAll<MapCatapult>().First(IsInView).Find<ClickListener>()!));
     }
 }
 
@@ -64,7 +61,7 @@ public sealed class CampaignSiege : CampaignMapScene
 
     protected override EnterPoint EnterPoint => EnterPoint.SlotEnter;
 
-    protected override IResponse[] Answers => [.. base.Answers, new AttackResponse { campaign = Describe(0, 1) }];
+    protected override IResponse[] Answers => [.. base.Answers, new AttackResponse { campaign = Describe(0, 1) with { attacks = 0 } }];
 
     public override void Build(GameSystems systems)
     {
@@ -82,11 +79,100 @@ public sealed class CampaignConquest : CampaignMapScene
 
     protected override int Hits => 2;
 
-    protected override IResponse[] Answers => [.. base.Answers, new AttackResponse { campaign = Describe(1, 0) }];
+    protected override IResponse[] Answers => [.. base.Answers, new AttackResponse { campaign = Describe(1, 0) with { attacks = 0 } }];
 
     public override void Build(GameSystems systems)
     {
         base.Build(systems);
         Attack(0).Forget();
+    }
+}
+
+/// <summary>A city that was calm rises before the player's eyes.</summary>
+public sealed class CampaignRiotBegins : CampaignMapScene
+{
+    public override double At => 8;
+
+    protected override int Own => 2;
+
+    public override void Build(GameSystems systems)
+    {
+        base.Build(systems);
+        Later(2, () => Systems.Stage.Scene!.Container.Resolve<CampaignModel>().UpdateCities([new CityModel(0, CityState.Resistance)])).Forget();
+    }
+}
+
+/// <summary>The player makes peace with a city that riots.</summary>
+public sealed class CampaignRiotEnds : CampaignMapScene
+{
+    public override double At => 3.4;
+
+    protected override EnterPoint EnterPoint => EnterPoint.SlotEnter;
+
+    protected override int Own => 2;
+
+    protected override int? Riot => 1;
+
+    protected override IResponse[] Answers => [.. base.Answers, new DefeatResponse { cities = [new() { id = 1, status = CityState.Player, health = 3 }] }];
+
+    public override void Build(GameSystems systems)
+    {
+        base.Build(systems);
+        systems.Preferences.SetString("riot_reminder", systems.Loop.RealTime.GetUtcNow().ToString("O"));
+        Later(2, () => Systems.Stage.Scene!.Container.Resolve<ICampaignController>().Defeat(1)).Forget();
+    }
+}
+
+/// <summary>A chest from the map has something in it.</summary>
+public sealed class CampaignChest : CampaignMapScene
+{
+    public override double At => 5.2;
+
+    protected override int Own => 2;
+
+    protected override IResponse[] Answers =>
+    [
+        .. base.Answers,
+        new GetCampaignChestsResponse { chests = [.. Enumerable.Repeat(true, 36)] },
+        new OpenCampaignChestsResponse { reward = new() { count = 12_500 }, timeToNext = 60 },
+    ];
+
+    public override void Build(GameSystems systems)
+    {
+        base.Build(systems);
+        Later(2.5f, () => Press(Systems.Stage.FindAll<MapChest>().First(IsInView))).Forget();
+        Later(4, () => Press(Systems.Stage.Find<ChestReward>()!)).Forget();
+    }
+}
+
+/// <summary>Coins leave the tower for the player's purse.</summary>
+public sealed class CampaignTaxes : CampaignMapScene
+{
+    public override double At => 3.3;
+
+    protected override int Own => 5;
+
+    protected override long Taxes => 84_000;
+
+    protected override IResponse[] Answers => [.. base.Answers, new CollectTaxesResponse { successful = true }];
+
+    public override void Build(GameSystems systems)
+    {
+        base.Build(systems);
+        Later(2, () =>
+        {
+            Press(Systems.Stage.Find<TaxButton>()!);
+            Systems.Container.Resolve<IPlayerController>().SetCoinsValue(1_368_500);
+        }).Forget();
+    }
+}
+
+/// <summary>The map can't be shown.</summary>
+public sealed class CampaignNotYet : CampaignMapScene
+{
+    public override void Build(GameSystems systems)
+    {
+        base.Build(systems);
+        Later(0.5f, () => Systems.Stage.Scene!.Interface.Add(new CampaignSoon(static () => { }))).Forget();
     }
 }

@@ -4,18 +4,9 @@ using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game;
 using HoardQuest.Game.App;
-using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Foundation.Overlay;
 
 namespace HoardQuest.Gallery.Foundation;
-
-/// <summary>The game's name before everything else.</summary>
-public sealed class OverlayLogo : Exhibit
-{
-    public override double At => 1.2;
-
-    public override void Build(GameSystems systems) => systems.Stage.Permanent.Add(new LogoController()).Launch();
-}
 
 /// <summary>Dims the screen while a single answer is awaited.</summary>
 public sealed class OverlayWait : WindowScene
@@ -27,19 +18,6 @@ public sealed class OverlayWait : WindowScene
 public sealed class OverlayScene : WindowScene
 {
     protected override void Open(GameSystems systems) => systems.Stage.Permanent.Add(new SceneLoaderController()).Activate();
-}
-
-/// <summary>The publisher's name, with an emblem that comes first.</summary>
-public sealed class OverlayPublisher : Exhibit
-{
-    public override double At => 2.4;
-
-    public override void Build(GameSystems systems)
-    {
-        var emblem = new Picture(Pictures.IconEnergy) { Y = 130, Width = 300, Height = 300 };
-        var name = new Label("Lantern Company") { Font = Fonts.Title, Y = -130 };
-        systems.Stage.Permanent.Add(new PlumoraLogoController(name, emblem)).Launch();
-    }
 }
 
 /// <summary>Every line that there is to read while the game loads, each where it would stand alone.</summary>

@@ -1,6 +1,5 @@
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Game.Monetisation.Ads;
-using HoardQuest.Game.Monetisation.Sales;
 using HoardQuest.Game.Rewards;
 using HoardQuest.Game.Village.Building;
 using HoardQuest.Protocol.LiveEvents;
@@ -38,11 +37,4 @@ public class CoinsShort : ShopScene
 public sealed class CoinsShortWithoutStore : CoinsShort
 {
     protected override IResponse[] Answers => [new ActualCoinsResponse()];
-}
-
-/// <summary>A siege with nothing to besiege.</summary>
-public sealed class CampaignNoCity : ShopScene
-{
-    protected override void Open() =>
-        Windows.Show(new CampaignCityNotFoundWindow(new SaleData { Id = "gift", Items = [new() { type = SaleItemType.Energy, value = 20 }] }));
 }

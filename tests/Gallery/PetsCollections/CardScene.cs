@@ -1,7 +1,6 @@
 using HoardQuest.Engine.Hosting;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Gallery.Slot;
-using HoardQuest.Game.Monetisation.Shop;
 using HoardQuest.Game.PetsCollections;
 using HoardQuest.Game.PetsCollections.Collections;
 using HoardQuest.Game.Server.Sprites;
@@ -51,11 +50,8 @@ public sealed class Albums : CardScene
     {
         View.Enabled = false;
         var view = systems.Stage.Permanent.Insert(0, new CollectionsView());
-        view.Show(
-        [
-            .. Albums.Collections.Values.Select(static album => album.IsLocked.Value ? new LockedCollectionView(album) : (Node)new CollectionView(album, static () => { })),
-            new ChestShopView(systems.Container.Resolve<ShopEntrance>()),
-        ]);
+        view.Show(Albums.Collections.Values.Select(static album =>
+            album.IsLocked.Value ? new LockedCollectionView(album) : (Node)new CollectionView(album, static () => { })).Append(new ChestsView(static () => { })));
     }
 }
 

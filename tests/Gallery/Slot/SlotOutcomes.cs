@@ -1,6 +1,9 @@
+using HoardQuest.Game.Campaign;
 using HoardQuest.Game.Duel;
+using HoardQuest.Game.Monetisation.Sales;
 using HoardQuest.Game.Slot.Effects;
 using HoardQuest.Game.Slot.Windows;
+using HoardQuest.Protocol.Monetisation;
 using HoardQuest.Protocol.Slot;
 
 namespace HoardQuest.Gallery.Slot;
@@ -49,6 +52,30 @@ public sealed class SlotSiege : SlotScene
     protected override IReadOnlyList<SlotType> Reels => [SlotType.Campaign, SlotType.Campaign, SlotType.Campaign];
 
     protected override void Show() => View.Effects.ShowBanner(SlotGameFxType.CampaignFx);
+}
+
+/// <summary>Three castles before the village is finished.</summary>
+public sealed class SlotSiegeTooEarly : SlotScene
+{
+    public override double At => 2.2;
+
+    public override IReadOnlyList<string> Languages => ["en-us", "ru-ru"];
+
+    protected override IReadOnlyList<SlotType> Reels => [SlotType.Campaign, SlotType.Campaign, SlotType.Campaign];
+
+    protected override void Show() =>
+        View.Effects.ShowBanner(SlotGameFxType.CampaignFx).InsertCall(0.9f, () => View.Effects.Add(new SiegeConsolation(10)));
+}
+
+/// <summary>A siege was won, and all cities are the player's.</summary>
+public sealed class SlotSiegeWithoutCity : SlotScene
+{
+    public override IReadOnlyList<string> Languages => ["en-us", "ru-ru"];
+
+    protected override IReadOnlyList<SlotType> Reels => [SlotType.Campaign, SlotType.Campaign, SlotType.Campaign];
+
+    protected override void Show() =>
+        Windows.Show(new CampaignCityNotFoundWindow(new SaleData { Id = "gift", Items = [new() { type = SaleItemType.Energy, value = 20 }] }));
 }
 
 /// <summary>Three piles of coins burst.</summary>
@@ -141,6 +168,16 @@ public sealed class SlotNoEnergy : SlotScene
         Player.EnergyAmount.Value = 0;
         Windows.Show(new EnergyOutWindow());
     }
+}
+
+/// <summary>Help for whoever has run out of energy for the first time.</summary>
+public sealed class SlotGift : SlotScene
+{
+    public override IReadOnlyList<string> Languages => ["en-us", "ru-ru"];
+
+    public override double At => 1.5;
+
+    protected override void Show() => Windows.Show(new ZeroEnergyRewardWindow());
 }
 
 /// <summary>A bet that is higher than what there is.</summary>

@@ -34,6 +34,7 @@ public abstract class SlotScene : Exhibit
         container.Rebind<ISettingsRepository>(new Settings());
         container.Resolve<ILocaleService>().SetLanguage(systems.Preferences.GetString("language") == "ru-ru" ? Language.Russian : Language.English);
         container.Resolve<GameModel>().EnergyRecover = 5;
+        container.Resolve<GameModel>().IncreaseEnergyTimeout = 1_800_000;
         Windows = container.Resolve<IWindowManager>();
         container.Bind<PlayerModel>().WithInterfaces();
         container.Bind<PlayerController>().WithInterfaces();

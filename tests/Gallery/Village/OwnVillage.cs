@@ -1,3 +1,4 @@
+using HoardQuest.Engine.Text;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Village;
 using HoardQuest.Game.Village.Building;
@@ -87,5 +88,5 @@ public sealed class OwnVillageOffer : OwnVillageScene
 /// <summary>A gift in a new village.</summary>
 public sealed class OwnVillageWelcome : OwnVillageScene
 {
-    protected override void Play() => Systems.Container.Resolve<IWindowManager>().Show(new NewLocationChestWindow(energy: 30));
+    protected override void Play() => Systems.Container.Resolve<IWindowManager>().Show(new NewLocationChestWindow(new TextKey("village.name.1"), energy: 20));
 }

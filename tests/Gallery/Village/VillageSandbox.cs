@@ -1,208 +1,46 @@
 using HoardQuest.Engine.Hosting;
-using HoardQuest.Engine.Nodes;
-using HoardQuest.Engine.Text;
-using HoardQuest.Engine.Widgets;
-using HoardQuest.Game.Foundation.Async;
-using HoardQuest.Game.Foundation.Look;
-using HoardQuest.Game.Village;
-using HoardQuest.Game.Village.Raid;
 using HoardQuest.Protocol.Village;
+using Sandbox = HoardQuest.Game.Village.Sandbox.VillageSandbox;
 
 namespace HoardQuest.Gallery.Village;
 
-/// <summary>
-/// Any village to play with, without a server: press a building to choose it, then raise, lower, hit or mend it, and let each effect
-/// play. Pits can be dug again and again, and the pets come to where a visit needs them.
-/// </summary>
+/// <summary>The game's own scene for trying all villages.</summary>
 public sealed class VillageSandbox : Exhibit
 {
-    private readonly Dictionary<HouseBonus, HouseContainerController> _houses = [];
-    private readonly List<RaidPitView> _pits = [];
-    private readonly VillageContainer _place = new();
-    private readonly Label _chosenName = new("") { Font = Fonts.SmallButton, Place = (290, 24, 500, 60) };
-    private GameSystems _systems = null!;
-    private HouseBonus _chosen = HouseBonus.TownHall;
-    private int _people;
-
-    private VillageView Village => _place.Village!;
+    private readonly Sandbox _sandbox = new();
 
     public override void Build(GameSystems systems)
     {
-        _systems = systems;
         VillageStage.Set(systems, new PaperServer(), new VillageParameters(), 0);
         systems.Stage.Permanent.DestroyChildren();
-        systems.Stage.Permanent.Add(_place);
-        (string Name, Action Act)[] controls =
-        [
-            ("<", () => Show(_people - 1)),
-            (">", () => Show(_people + 1)),
-            ("+", () => Raise(1)),
-            ("-", () => Raise(-1)),
-            ("hit", Damage),
-            ("mend", Mend),
-            ("target", () => Effects(place => place.AttackParticles.Play())),
-            ("builders", () => Effects(place => place.ImprovmentParticles.Play())),
-            ("grown", () => Effects(place => place.LevelUpParticles.Play())),
-            ("bang", () => Effects(place => place.DestroyedParticles.Play())),
-            ("catapult", ToggleCatapult),
-            ("pits", TogglePits),
-            ("corgi", () => Call("corgi", [Village.DefencePetContainer])),
-            ("leo", () => Call("leo", Village.HouseContainerViews.Select(place => place.AttackPetContainer))),
-            ("racoon", () => Call("racoon", Village.PitWorldTransforms)),
-        ];
-        systems.Stage.Permanent.Add(new Grid(5, 200, 96)
-        {
-            Anchor = Anchor.Bottom,
-            Y = 170,
-            Spacing = 8,
-            Children = [.. controls.Select(control => new Button(Buttons.Blue.Small(), control.Name) { Width = 200, Height = 92, Pressed = control.Act })],
-        });
-        systems.Stage.Permanent.Add(_chosenName);
-        Show(0);
-        foreach (var building in _houses.Keys)
-        {
-            _chosen = building;
-            Raise(3);
-        }
+        systems.Stage.Permanent.Add(_sandbox);
     }
 
     public override void Play(HeadlessGame game)
     {
-        Raise(5);
+        _sandbox.Raise(5);
         Expect(5, HouseStatus.Ok);
-        Damage();
+        _sandbox.Damage();
         Expect(5, HouseStatus.Broken);
-        Damage();
+        _sandbox.Damage();
         Expect(4, HouseStatus.Ok);
-        Raise(-9);
+        _sandbox.Raise(-9);
         Expect(0, HouseStatus.None);
-        Damage();
+        _sandbox.Damage();
         Expect(0, HouseStatus.None);
         for (int people = 0; people < 20; people++)
         {
-            Show(_people + 1);
+            _sandbox.Show(_sandbox.People + 1);
             game.Run(0.1);
         }
     }
 
     private void Expect(int stage, HouseStatus status)
     {
-        var house = _houses[_chosen].Model;
+        var house = _sandbox.Chosen;
         if ((house.Stage.CurrentValue, house.Status.CurrentValue) != (stage, status))
         {
-            throw new InvalidOperationException($"{_chosen} is at {house.Stage.CurrentValue} and {house.Status.CurrentValue}, not at {stage} and {status}.");
-        }
-    }
-
-    private void Show(int people)
-    {
-        var villages = _systems.Container.Resolve<ScriptableVillageSettings>().Villages;
-        _people = (people + villages.Count) % villages.Count;
-        var record = villages[_people];
-        foreach (var house in _houses.Values)
-        {
-            house.Dispose();
-        }
-
-        _pits.Clear();
-        _place.Show(new VillageView(record));
-        foreach (var plot in Village.HouseContainerViews)
-        {
-            HouseModel model = new(plot.Bonus);
-            model.SetSkin(record.LocationSkin);
-            model.OnClick += () => Choose(plot.Bonus);
-            var house = _houses[plot.Bonus] = _systems.Container.Create<HouseContainerController>();
-            house.Init(record, plot, model);
-            house.SpawnHouse();
-        }
-
-        Choose(_chosen);
-    }
-
-    private void Choose(HouseBonus building)
-    {
-        _chosen = building;
-        _chosenName.Text = $"{_people + 1}: {building}";
-    }
-
-    private void Raise(int stages)
-    {
-        int stage = Math.Clamp(_houses[_chosen].Model.Stage.CurrentValue + stages, 0, VillageSettingsRecord.Stages);
-        Set(stage, stage == 0 ? HouseStatus.None : HouseStatus.Ok);
-    }
-
-    // What is hit while it is broken loses a stage.
-    private void Damage()
-    {
-        var house = _houses[_chosen].Model;
-        if (house.Status.CurrentValue == HouseStatus.Broken)
-        {
-            Raise(-1);
-        }
-        else if (house.Stage.CurrentValue > 0)
-        {
-            Set(house.Stage.CurrentValue, HouseStatus.Broken);
-        }
-    }
-
-    private void Mend() => Raise(0);
-
-    private void Set(int stage, HouseStatus status)
-    {
-        var house = _houses[_chosen].Model;
-        house.SetStage(stage);
-        house.SetLevel(stage);
-        house.SetStatus(status);
-    }
-
-    private void Effects(Action<HouseContainerView> play)
-    {
-        var place = _houses[_chosen].View;
-        place.AttackParticles.Stop();
-        place.ImprovmentParticles.Stop();
-        place.LevelUpParticles.Stop();
-        place.DestroyedParticles.Stop();
-        play(place);
-    }
-
-    private void ToggleCatapult()
-    {
-        Village.CatapultView.Enabled = !Village.CatapultView.Enabled;
-        Village.CatapultView.Restart();
-    }
-
-    private void TogglePits()
-    {
-        if (_pits.Count > 0)
-        {
-            _pits.ForEach(static pit => pit.Destroy());
-            _pits.Clear();
-            return;
-        }
-
-        foreach (var place in Village.PitWorldTransforms)
-        {
-            RaidPitView pit = place.Add(new RaidPitView(_pits.Count) { Anchor = Anchor.Stretch });
-            pit.OnClickedEvent += () => Dig(pit).Forget();
-            _pits.Add(pit);
-        }
-    }
-
-    private async Task Dig(RaidPitView pit)
-    {
-        pit.ShowsHand = false;
-        await pit.Dig(hasCoins: true, quick: false);
-        await pit.ShowCoins(999_999_999, _systems.Stage.Permanent);
-    }
-
-    private static void Call(string pet, IEnumerable<Node> places)
-    {
-        foreach (var place in places)
-        {
-            RaidPetView view = place.Add(new RaidPetView());
-            view.Init(pet);
-            view.Action(_ => view.Hide(view.Destroy));
-            view.Show();
+            throw new InvalidOperationException($"{house.Bonus} is at {house.Stage.CurrentValue} and {house.Status.CurrentValue}, not at {stage} and {status}.");
         }
     }
 }

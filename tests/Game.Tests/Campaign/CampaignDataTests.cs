@@ -1,4 +1,5 @@
 using HoardQuest.Game.Campaign;
+using HoardQuest.Protocol.Campaign;
 
 namespace HoardQuest.Game.Tests.Campaign;
 
@@ -21,6 +22,18 @@ public sealed class CampaignDataTests : IDisposable
         _started.Run(6);
 
         Assert.Equal(isMarked, campaign.BadgeIsShowed.CurrentValue);
+    }
+
+    [Theory]
+    [InlineData(CityState.Enemy, false)]
+    [InlineData(CityState.Player, true)]
+    public void A_chest_beside_a_city_of_the_player_is_worth_the_way(CityState state, bool isMarked)
+    {
+        _started.SignIn();
+        _started.Container.Resolve<CampaignModel>().UpdateCities([new CityModel(0, state)]);
+        _started.Run(70);
+
+        Assert.Equal(isMarked, _started.Container.Resolve<CampaignDataService>().BadgeIsShowed.CurrentValue);
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using HoardQuest.Backend.Players;
 using HoardQuest.Game.Campaign;
 using HoardQuest.Game.Campaign.Hud;
 using HoardQuest.Game.Campaign.Map;
@@ -6,7 +7,9 @@ using HoardQuest.Game.Screens;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Village;
 using HoardQuest.Game.Village.Building;
+using HoardQuest.Game.Village.Catapult;
 using HoardQuest.Protocol.Campaign;
+using HoardQuest.Protocol.Slot;
 
 namespace HoardQuest.Game.Tests.Campaign;
 
@@ -22,13 +25,21 @@ public sealed class CampaignTests
             player.OpenMap(EnterPoint.SlotEnter);
             var city = player.Stage.Find<MapView>()!.GetCity(0)!;
             player.Click(city);
-            player.Until(() => city.Model.Health == 3 - siege || city.Model.State == CityState.Player, what: "the server has booked the hit");
+            player.Until(() => player.Network.Count("campaign/attack") == siege, what: "the server has booked the hit");
+            player.Run(0.2);
+            Assert.Equal((CityState.Enemy, 4 - siege), (city.Model.State, city.Model.Health));
+            Assert.All(player.Stage.Find<MapView>()!.Cities.Skip(1), static other => Assert.Equal(CityState.Closed, other.Model.State));
             player.Until(() => !city.IsUnderFire, what: "the stone has landed");
+            Assert.Equal((siege == 3, 3 - siege), (city.Model.State == CityState.Player, siege == 3 ? 0 : city.Model.Health));
             player.Run(0.5);
             Assert.Equal(0, player.Container.Resolve<CampaignModel>().AvailableAttacks);
             if (siege == 3)
             {
-                player.Until(() => player.Stage.Find<ConquestBanner>()!.IsOn, what: "the city is celebrated");
+                player.Until(() => player.Stage.Find<ConquestCelebration>()!.IsOn, what: "the city is celebrated");
+                player.Run(2);
+                player.Click(player.Stage.Find<ConquestCelebration>()!.MoveIn);
+                player.AwaitScreens();
+                break;
             }
 
             player.LeaveMap();
@@ -38,6 +49,91 @@ public sealed class CampaignTests
         Assert.All(player.Container.Resolve<VillageModel>().HouseModels.Values, house => Assert.Equal(0, house.Stage.CurrentValue));
         Assert.Equal(ChunksSettings.PlayerVillage, player.Screens.CurrentSectorName);
         player.Until(() => player.Container.Resolve<IWindowManager>().GetWindow(nameof(NewLocationChestWindow)) is not null, what: "the neighbours bring a chest");
+    });
+
+    [Fact]
+    public void Whoever_leaves_before_the_stone_lands_finds_his_new_village_all_the_same() => PlayedGame.Play(player =>
+    {
+        player.FinishVillage();
+        for (int siege = 1; siege <= 2; siege++)
+        {
+            player.WinSiege();
+            player.Await(player.Rest.Get(new AttackRequest(0)));
+        }
+
+        player.WinSiege();
+        player.OpenMap(EnterPoint.SlotEnter);
+        player.Click(player.Stage.Find<MapView>()!.GetCity(0)!.Signs.Attack);
+        player.Until(() => player.Container.Resolve<VillageModel>().Level == 1, what: "the server has booked the last hit");
+        Assert.False(player.Stage.Find<ConquestCelebration>()!.IsOn);
+        player.LeaveMap();
+
+        player.Until(() => player.Container.Resolve<IWindowManager>().GetWindow(nameof(NewLocationChestWindow)) is not null, what: "the neighbours bring a chest");
+        Assert.Equal(CityState.Player, player.Container.Resolve<CampaignModel>().Cities[0].State);
+    });
+
+    [Fact]
+    public void No_stone_flies_for_an_attack_that_the_server_refuses() => PlayedGame.Play(player =>
+    {
+        player.FinishVillage();
+        player.Container.Resolve<CampaignModel>().SetAvailableAttacks(1);
+        player.OpenMap(EnterPoint.SlotEnter);
+        player.Container.Resolve<CampaignModel>().SetAvailableAttacks(1);
+        var city = player.Stage.Find<MapView>()!.GetCity(0)!;
+
+        player.Click(city);
+        while (city.IsUnderFire)
+        {
+            Assert.Null(player.Stage.Find<CatapultStoneView>());
+            player.Run(0.1);
+        }
+
+        Assert.Equal((3, 0), (city.Model.Health, player.Container.Resolve<CampaignModel>().AvailableAttacks));
+        player.LeaveMap();
+    });
+
+    [Fact]
+    public void A_city_rises_when_a_stone_has_hit_it_and_the_torch_leads_there_until_peace_is_made() => PlayedGame.Play(player =>
+    {
+        player.Change(static server => server.State.Campaign.Change(0, new CityRecord(CityState.Player)));
+        player.OpenMap(EnterPoint.UserEnter);
+        var (map, hud, model) = (player.Stage.Find<MapView>()!, player.Stage.Find<CampaignHud>()!, player.Container.Resolve<CampaignModel>());
+        var city = map.GetCity(0)!;
+        player.Change(static server => server.State.Campaign.Change(0, new CityRecord(CityState.Resistance)));
+        model.UpdateCities([new CityModel(0, CityState.Resistance)]);
+        player.Run(1);
+        Assert.False(city.Signs.Riot.Enabled || hud.ButtonResist.Enabled);
+
+        player.Until(() => hud.ButtonResist.Enabled, what: "the torch is there");
+        Assert.True(city.Signs.Riot.Enabled);
+        player.Change(static server => server.State.Campaign.Attacks = 1);
+        model.SetAvailableAttacks(1);
+        player.Click(city.Signs.Riot);
+        player.Until(() => model.Cities[0].State == CityState.Player, what: "the city has calmed down");
+        player.Run(1);
+
+        Assert.False(city.Signs.Riot.Enabled || hud.ButtonResist.Enabled);
+    });
+
+    [Fact]
+    public void A_siege_without_a_city_pays_for_the_trouble() => PlayedGame.Play(player =>
+    {
+        player.FinishVillage();
+        player.Change(static server =>
+        {
+            for (int city = 0; city < server.State.Campaign.Cities.Count; city++)
+            {
+                server.State.Campaign.Change(city, new CityRecord(CityState.Player));
+            }
+        });
+        player.Spin(SlotType.Campaign);
+        long energy = player.ReadPlayer().energy;
+
+        player.Container.Resolve<IWindowManagerExt>().Show(new CampaignCityNotFoundWindow(player.Container.Resolve<CampaignModel>().NoCitiesToAttackSale), player.Container);
+        player.Press<CampaignCityNotFoundWindow>();
+        player.Until(() => player.See<CampaignCityNotFoundWindow>() is null, what: "the gift is taken");
+
+        Assert.True(player.ReadPlayer().energy > energy);
     });
 
     [Fact]

@@ -122,7 +122,13 @@ public sealed class OutcomeTests
         (machine.Player.EnergyAmount.Value, machine.ServerEnergy) = (1, 0);
         Play(machine, SlotType.Coins, coins: 5);
         machine.Game.Run(1);
+        Assert.Null(machine.Window(nameof(EnergyOutWindow)));
+        machine.Game.Run(3);
 
+        // The first time somebody helps.
+        Assert.Null(machine.Window(nameof(EnergyOutWindow)));
+        machine.Window(nameof(ZeroEnergyRewardWindow))!.Close();
+        machine.Game.Run(1);
         Assert.NotNull(machine.Window(nameof(EnergyOutWindow)));
     }
 

@@ -1,4 +1,5 @@
 using HoardQuest.Engine.Desktop;
+using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Accounts;
 using HoardQuest.Game.Campaign;
 using HoardQuest.Game.Foundation.Clouds;
@@ -6,10 +7,10 @@ using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Screens;
 using HoardQuest.Game.Server;
-using HoardQuest.Game.Server.Cloud;
 using HoardQuest.Game.Server.Windows;
 using HoardQuest.Game.Village;
 using HoardQuest.Game.Village.Building;
+using HoardQuest.Game.Village.Sandbox;
 using HoardQuest.Protocol.Village;
 
 namespace HoardQuest.Game.Tests.Village;
@@ -75,7 +76,7 @@ public sealed class BuildingTests
         player.Until(() => house.View.House!.CurrentIcon.Name == "village-1/town-hall-1", PlayedGame.AnyTime);
 
         Assert.Equal((1, 0), (house.Model.Stage.CurrentValue, player.Container.Resolve<IPlayerModel>().GuardAmount.CurrentValue));
-    });
+    }, browser: new Browser());
 
     [Theory]
     [InlineData(false)]
@@ -154,14 +155,32 @@ public sealed class BuildingTests
         Assert.Equal((ChunksSettings.SlotGame, before), (player.Screens.CurrentSectorName, energy.CurrentValue));
     });
 
+    [Theory]
+    [InlineData("true")]
+    [InlineData("false")]
+    public void Where_the_server_lets_him_a_player_can_try_all_villages(string isEnabled)
+    {
+        using var player = PlayedGame.Open();
+        player.Alter("guest/gameModel", "{\"remoteFeaturesResponse\":{\"Features\":{\"TestVillageScene\":{\"Enabled\":" + isEnabled + "}}}}");
+        player.Enter();
+        GoToVillage(player);
+        var button = player.Stage.Find<VillageBuildingUIView>()!.DebugTestSceneButton;
+        Assert.Equal(isEnabled == "true", button.Enabled);
+        if (!button.Enabled)
+        {
+            return;
+        }
+
+        player.Click(button);
+        player.Until(() => player.Stage.Scene is VillagesTestSceneController { Ready.CurrentValue: true }, what: "the villages are there");
+        player.Run(1);
+        player.Click(player.Stage.FindAll<Button>().First(static button => button.Caption?.Text == "home"));
+        player.AwaitScreens();
+    }
+
     private static void MoveToAnotherAccount(PlayedGame player)
     {
-        var auth = player.Container.Resolve<CloudAuth>();
-        string guest = player.Await(auth.GetToken());
-        player.Await(auth.SignInWith(AuthProviders.Facebook, "a secret that only he knows", "Ann", ""));
-        string token = player.Await(auth.GetToken());
-        Assert.True(player.Await(player.Container.Create<GuestToUserLinker>().Link(token, guest)));
-        player.Await(player.Rest.RefreshUserData());
+        Assert.True(player.Await(player.Container.Resolve<IAccountManager>().Login(LoginType.Facebook)).Successful);
         player.Run(1);
     }
 

@@ -1,5 +1,6 @@
 using HoardQuest.Engine.Injection;
 using HoardQuest.Game.Foundation.Loading;
+using HoardQuest.Game.Foundation.Startup;
 using HoardQuest.Protocol.App;
 
 namespace HoardQuest.Game.App.Loading;

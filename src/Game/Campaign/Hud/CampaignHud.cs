@@ -3,9 +3,11 @@ using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Campaign.Map;
+using HoardQuest.Game.Foundation.Localisation;
 using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Foundation.Widgets;
 using HoardQuest.Game.Player.Hud;
+using HoardQuest.Game.Rewards;
 using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Campaign.Hud;
@@ -16,71 +18,135 @@ public sealed class CampaignHud : Node
     /// <summary>How much of the map lies behind the bar at the foot.</summary>
     public const float FootHeight = 208;
 
+    /// <summary>How much of it lies behind the counters.</summary>
+    public const float PlateHeight = 150;
+
+    private const float CloudsTime = 0.3f;
+    private const float HintWidth = 620;
+
+    private static readonly Color Gold = new(0xFF, 0xE0, 0x66);
+
     private readonly Label _attacks = new("") { Font = Fonts.Counter, FontSize = 40, Place = (88, 14, 190, 64) };
+    private readonly Picture _coin = new(Pictures.IconCoin) { Place = (40, 23, 84, 84) };
+    private readonly CoinValue _coins = new() { Place = (130, 33, 286, 64) };
+    private readonly Node _clouds;
     private readonly Node _hints = new() { Anchor = Anchor.Stretch };
+    private readonly Picture _wayHome = new(Pictures.SymbolGlow) { Place = (-8, 1620, 300, 300), Enabled = false };
+    private Motion? _cloudsFade;
 
     public CampaignHud(IEnumerable<MapCloud> clouds)
     {
         Anchor = Anchor.Stretch;
         Children =
         [
-            .. clouds.Select(static cloud => new CloudAnimation(cloud)),
+            _clouds = new Node { Anchor = Anchor.Stretch, Children = [.. clouds.Select(static cloud => new CloudAnimation(cloud))] },
             _hints,
-            new Picture(Pictures.HudPlate) { Place = (0, 0, 1080, 150) },
+            new Picture(Pictures.HudFoot) { Place = (0, Stage.Height - FootHeight, 1080, 232) },
+            _wayHome,
+            ButtonToMap,
+            ButtonResist,
+            Taxes,
+            CityCapturedCongrats,
+            Prizes,
+            new Picture(Pictures.HudPlate) { Place = (0, 0, 1080, PlateHeight) },
             new Picture(Pictures.HudCounter) { Place = (78, 19, 356, 92), Unit = 0.95f },
-            new Picture(Pictures.IconCoin) { Place = (40, 23, 84, 84) },
-            Coins,
+            _coin,
+            _coins,
             new Node
             {
                 Place = (640, 19, 300, 92),
                 Children = [new Picture(Pictures.HudCounter) { Anchor = Anchor.Stretch, Unit = 0.95f }, new Picture(Pictures.SymbolSiege) { Place = (-40, -14, 124, 124) }, _attacks],
             },
-            new Picture(Pictures.HudFoot) { Place = (0, Stage.Height - FootHeight, 1080, 232) },
-            ButtonToMap,
-            ButtonResist,
-            Taxes,
-            CityCapturedCongrats,
+            Riot,
             Message,
         ];
     }
 
-    /// <summary>Leads back to the village.</summary>
+    /// <summary>Leads back to where the player came from.</summary>
     public RoundButton ButtonToMap { get; } = new(RoundStyle.OnFoot, new(64, 1692), Texts.NavVillageCaption, Pictures.IconVillage);
 
-    /// <summary>Shows the city that riots.</summary>
-    public RoundButton ButtonResist { get; } =
-        new(RoundStyle.Calling, new(456, 1680), Texts.NavRiotCaption, new Picture(Pictures.CampaignTorch) { Anchor = Anchor.Center, Width = 104, Height = 104 })
-        {
-            Badge = "!", Enabled = false,
-        };
+    public FocusRiotButtonController ButtonResist { get; } = new();
 
     public TaxButton Taxes { get; } = new() { Place = (838, 1622, 200, 200) };
 
-    public ConquestBanner CityCapturedCongrats { get; } = new() { Place = (60, 520, 960, 480) };
+    public ConquestCelebration CityCapturedCongrats { get; } = new();
+
+    /// <summary>Where prizes are shown, below the counters that they fly to.</summary>
+    public Node Prizes { get; } = new() { Anchor = Anchor.Stretch };
+
+    public RiotMessage Riot { get; } = new();
 
     public CampaignMessage Message { get; } = new() { Place = (0, 900, 1080, 620) };
 
-    private CoinValue Coins { get; } = new() { Place = (130, 33, 286, 64) };
-
     /// <summary>Keeps the number of coins until the player has seen where more come from.</summary>
-    public void HoldCoins() => Coins.IsWaiting = true;
+    public void HoldCoins() => _coins.IsWaiting = true;
 
-    public void ReleaseCoins() => Coins.IsWaiting = false;
+    public void ReleaseCoins() => _coins.IsWaiting = false;
 
     public void ShowAttacks(int amount) => _attacks.SetKey(Texts.CampaignAttacksLabel, amount);
 
-    /// <summary>Lets the coins of the taxes fly to the others.</summary>
-    public void DeliverCoins(Action arrived)
+    /// <summary>The way home leads into a village that the player has never seen, and shines until he takes it.</summary>
+    public void ShowNewVillage()
     {
-        HoldCoins();
-        Add(new RewardDelivery(Pictures.IconCoin, 15, new Vector2(950, 170), new Vector2(82, 1855), ReleaseCoins, arrived));
+        ButtonToMap.Show(Texts.NavVillageCaption, Pictures.IconVillage);
+        _wayHome.Enabled = true;
+    }
+
+    /// <summary>Nothing drifts before the eyes of somebody who has something great to see.</summary>
+    public void ClearSky(bool isClear)
+    {
+        _cloudsFade?.Kill();
+        _cloudsFade = _clouds.FadeTo(isClear ? 0 : 1, CloudsTime).OwnedBy(this);
+    }
+
+    /// <summary>Lets a reward fly out of somewhere to where the player keeps such things; coins are counted when the first is there.</summary>
+    /// <param name="reward">What it is.</param>
+    /// <param name="from">A place of the window.</param>
+    /// <param name="arrived">Called when all of it is there.</param>
+    public void Deliver(RewardItem reward, Vector2 from, Action? arrived = null)
+    {
+        bool isMoney = reward.Type == Protocol.LiveEvents.ResourceType.Coins;
+        var target = isMoney ? (Node)_coin : ButtonToMap.Button;
+        Add(new RewardDelivery(
+            isMoney ? Pictures.IconCoin : RewardItemView.PictureOf(reward.Type),
+            isMoney ? 15 : 1,
+            from,
+            target.ToWindow(target.Rectangle.Center),
+            () =>
+            {
+                ReleaseCoins();
+                if (isMoney)
+                {
+                    TellSum(reward.Amount);
+                }
+            },
+            () =>
+            {
+                target.Pop();
+                arrived?.Invoke();
+            }));
+    }
+
+    // Below the counter, while that counts.
+    private void TellSum(long coins)
+    {
+        var sum = Add(new Label("+" + StringFormatHelper.ConvertValueToThousedFormat(coins)) { Font = Fonts.Button, Color = Gold, Place = (78, 160, 356, 80) });
+        Motions.Sequence()
+            .Append(sum.ScaleTo(1, 0.25f, from: 0).SetEase(Ease.BackOut))
+            .Wait(0.9f)
+            .Append(sum.FadeTo(0, 0.3f, from: 1))
+            .OwnedBy(sum).OnComplete(sum.Destroy);
     }
 
     /// <summary>Says something short over a place of the window, one thing at a time.</summary>
     public void ShowHint(TextKey text, Vector2 window)
     {
+        const float Border = 16;
         _hints.DestroyChildren();
-        var hint = _hints.Add(new Label(text) { Font = Fonts.Button, Anchor = Anchor.BottomLeft, Position = window, Scale = 0 });
+        var hint = _hints.Add(new Label(text) { Font = Fonts.Button, Anchor = Anchor.BottomLeft });
+        float half = Math.Min(hint.Width, HintWidth) / 2 + Border, top = Stage.Height - PlateHeight - 160;
+        hint.Position = window = new Vector2(Math.Clamp(window.X, half, Stage.Width - half), Math.Clamp(window.Y, FootHeight + 60, top));
+        hint.Scale = 0;
         Motions.Sequence()
             .Append(Motions.To(0, 100, 1.5f, y => hint.Y = window.Y + y))
             .Join(hint.ScaleTo(1, 0.5f, from: 0))

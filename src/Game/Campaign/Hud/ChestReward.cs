@@ -4,7 +4,6 @@ using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Touch;
-using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Audio;
 using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Foundation.Touch;
@@ -16,32 +15,32 @@ namespace HoardQuest.Game.Campaign.Hud;
 public sealed class ChestReward : Node, IControl
 {
     private const float ClosedAt = 0.7f;
-    private const float TimeToSee = 2.3f;
+    private const float OpensAfter = 0.4f;
+    private const float TimeToRead = 1.1f;
+    private const float GoodsLeave = 0.45f;
+    private const float FadeTime = 0.3f;
 
-    private readonly Figure _chest = new(Figures.CampaignRewardChest) { Place = (348, 700, 384, 384) };
-    private readonly Node _content = new() { Place = (340, 600, 400, 120), Scale = 0 };
-    private readonly RewardItem? _reward;
+    private readonly PrizeNight _night = new(892);
+    private readonly Figure _chest = new(Figures.CampaignRewardChest) { Place = (300, 640, 480, 480) };
+    private readonly Node _content;
     private readonly Action _opened;
     [Inject] private readonly IAudioManager _audioManager = null!;
     private bool _canOpen;
 
     /// <param name="reward">What is in it.</param>
-    /// <param name="opened">Called when the player sees it.</param>
+    /// <param name="opened">Called when the player has seen it, and it may fly to the rest of what he has.</param>
     public ChestReward(RewardItem? reward, Action opened)
     {
-        (_reward, _opened, Anchor, TakesTouch) = (reward, opened, Anchor.Stretch, true);
-        _content.Children = reward is not { } goods
-            ? [new Label(Texts.CampaignChestErrorLabel) { Font = Fonts.Button, Place = (-200, 20, 800, 90) }]
-            :
-            [
-                new Picture(RewardItemView.PictureOf(goods.Type)) { Place = (20, 0, 120, 120) },
-                new Label(RewardItemView.TextOf(goods.Amount)) { Font = Fonts.Title, Place = (150, 10, 320, 100) },
-            ];
-        Children = [_chest, _content];
+        (_opened, Anchor, TakesTouch, FadesAsOne) = (opened, Anchor.Stretch, true, true);
+        _content = reward is { } goods
+            ? new SumPlate(RewardItemView.PictureOf(goods.Type), goods.Amount) { Place = (540, 1300, 0, 0) }
+            : new Label(Texts.CampaignChestErrorLabel) { Font = Fonts.Button, Place = (140, 1190, 800, 90), Scale = 0 };
+        Children = [_night, _chest, _content];
     }
 
     protected override void Created()
     {
+        _night.Fall();
         _chest.Player.Play("active", 0, 0);
         Motions.Wait(ClosedAt, () => (_chest.Player.IsFrozen, _canOpen) = (true, true)).OwnedBy(this);
     }
@@ -53,18 +52,23 @@ public sealed class ChestReward : Node, IControl
             return;
         }
 
-        (_canOpen, _chest.Player.IsFrozen) = (false, false);
-        if (_reward is not null)
+        _canOpen = false;
+        var show = Motions.Sequence();
+        if (_content is SumPlate sum)
         {
+            _chest.Player.IsFrozen = false;
             _audioManager.PlaySound(Sounds.ChestOpening);
+            show.Wait(OpensAfter).Call(() => sum.Pop());
+        }
+        else
+        {
+            show.Append(_content.ScaleTo(1, OpensAfter, from: 0).SetEase(Ease.BackOut));
         }
 
-        _opened();
-        Motions.Sequence()
-            .Wait(ClosedAt / 2)
-            .Append(_content.ScaleTo(1, 0.5f, from: 0).SetEase(Ease.BackOut))
-            .Wait(TimeToSee)
-            .Append(this.FadeTo(0, 0.5f, from: 1))
+        show.Wait(TimeToRead)
+            .Call(_opened)
+            .Wait(GoodsLeave)
+            .Append(this.FadeTo(0, FadeTime, from: 1))
             .OwnedBy(this).OnComplete(Destroy);
     }
 }

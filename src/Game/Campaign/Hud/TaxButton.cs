@@ -39,11 +39,17 @@ public sealed class TaxButton : ClickListener, IControl
         _amount.Text = StringFormatHelper.ConvertValueToThousedFormat(taxes);
     }
 
+    /// <summary>Where the coins leave it, in the window.</summary>
+    public Microsoft.Xna.Framework.Vector2 Top => ToWindow(new(0, Height * 0.3f));
+
     public void Collect()
     {
         CollectionStart = true;
         _tower.Player.Play("active");
     }
+
+    /// <summary>The coins are on their way.</summary>
+    public void Empty() => _amount.Text = "0";
 
     /// <summary>Everything is out, and so many taxes have come meanwhile.</summary>
     public void End(long taxes)

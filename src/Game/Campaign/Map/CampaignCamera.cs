@@ -5,22 +5,41 @@ using HoardQuest.Engine.Nodes;
 using HoardQuest.Game.Campaign.Hud;
 using HoardQuest.Game.Foundation.Scrolling;
 using Microsoft.Xna.Framework;
+using Curve = HoardQuest.Engine.Motion.Curve;
 
 namespace HoardQuest.Game.Campaign.Map;
 
 /// <summary>The map's camera: the player pulls it about, and it can follow what happens on the map.</summary>
 public sealed class CampaignCamera : ScrollCameraController
 {
-    private const float FollowTime = 0.5f;
     private const float NearEnough = 0.1f * CampaignMap.Unit;
 
-    private Func<Vector2>? _followed;
+    // An inch of flick in a frame carries far, and never for long.
+    private const float FlickCarries = 60;
+    private const float WeakestFlick = 1.5f;
+    private const float LongestGlide = 0.8f;
+    private const float CloseUpZoom = 1.35f;
+    private const float StepBackTime = 0.6f;
 
-    public CampaignCamera(Camera camera)
+    private readonly float _followTime;
+    private Func<Vector2>? _followed;
+    private Motion? _closeUp;
+    private float _usualZoom = 1;
+
+    public CampaignCamera(Camera camera, MapCamera look)
         : base(camera)
     {
-        (MinCameraSize, MaxCameraSize, LockAutoScrollingToNearestSector) = (15 * CampaignMap.Unit, 26 * CampaignMap.Unit, true);
-        Borders = new Margins(0, 0, 0, CampaignHud.FootHeight / (Stage.Height / 2) * MinCameraSize);
+        (MinCameraSize, MaxCameraSize) = (look.MinCameraSize * CampaignMap.Unit, look.MaxCameraSize * CampaignMap.Unit);
+        (FitInScreen, LockAutoScrollingToNearestSector, _followTime) = (look.FitInScreen, look.LockAutoScrollingToNearestSector, look.FollowTime);
+
+        // What the bar at the foot hides can be pulled up from behind it.
+        float foot = CampaignHud.FootHeight / (Stage.Height / 2) * MinCameraSize;
+        Borders = new Margins(
+            look.LeftBorder * CampaignMap.Unit, look.TopBorder * CampaignMap.Unit, look.RightBorder * CampaignMap.Unit, (look.BottomBorder * CampaignMap.Unit) + foot);
+        AutoScrolling = new AutoScrollSettings
+        {
+            AccelerationFactor = FlickCarries, DeltaLevel = WeakestFlick, MaxLengthTime = LongestGlide, Curve = Slopes(look.Curve).Evaluate,
+        };
     }
 
     /// <summary>Goes with something that moves, until <see cref="StopFollowing"/>.</summary>
@@ -31,15 +50,27 @@ public sealed class CampaignCamera : ScrollCameraController
     /// <summary>Shows a place at once.</summary>
     public void LookAt(Vector2 place) => Camera.Position = FitIntoScrollrect(place);
 
-    /// <summary>Comes nearer or goes back, to a part of the way from the nearest view to the farthest.</summary>
-    public Tween ZoomTo(float share, float seconds)
+    /// <summary>Comes nearer to a place or goes back from it, to a part of the way from the nearest view to the farthest.</summary>
+    public Tween ZoomTo(Vector2 place, float share, float seconds) =>
+        Zoom(Stage.Height / 2 / MathHelper.Lerp(MinCameraSize, MaxCameraSize, share), () => place, seconds);
+
+    /// <summary>Goes nearer to a place than the player can, until <see cref="StepBack"/>.</summary>
+    public void CloseUp(Vector2 place, float seconds)
     {
-        float size = MathHelper.Lerp(MinCameraSize, MaxCameraSize, share);
-        return Motions.To(Stage.Height / 2 / Camera.Zoom, size, seconds, half =>
+        float zoom = _usualZoom = Camera.Zoom;
+        var from = Camera.Position;
+        _closeUp?.Kill();
+        _closeUp = Motions.To(0, 1, seconds, share =>
         {
-            Camera.Zoom = Stage.Height / 2 / half;
-            LookAt(Camera.Position);
-        }).OwnedBy(this);
+            Camera.Zoom = MathHelper.Lerp(zoom, CloseUpZoom, share);
+            Camera.Position = Vector2.Lerp(from, place, share);
+        }).SetEase(Ease.QuadInOut).OwnedBy(this);
+    }
+
+    public void StepBack()
+    {
+        _closeUp?.Kill();
+        _closeUp = Zoom(_usualZoom, () => Camera.Position, StepBackTime);
     }
 
     protected override void LateUpdate()
@@ -51,6 +82,19 @@ public sealed class CampaignCamera : ScrollCameraController
 
         var target = FitIntoScrollrect(_followed());
         bool isThere = Vector2.Distance(target, Camera.Position) < NearEnough;
-        Camera.Position = isThere ? target : Vector2.Lerp(Camera.Position, target, Math.Clamp(GameLoop.Current.Delta / FollowTime, 0, 1));
+        Camera.Position = isThere ? target : Vector2.Lerp(Camera.Position, target, Math.Clamp(GameLoop.Current.Delta / _followTime, 0, 1));
     }
+
+    private Tween Zoom(float zoom, Func<Vector2> place, float seconds) => Motions.To(1 / Camera.Zoom, 1 / zoom, seconds, size =>
+    {
+        Camera.Zoom = 1 / size;
+        LookAt(IsScrolling ? Camera.Position : place());
+    }).OwnedBy(this);
+
+    // A straight line from each point to the next.
+    private static Curve Slopes(IReadOnlyList<IReadOnlyList<float>> points) => new(points.Select((point, number) => new CurvePoint(
+        point[0], point[1], Slope(points, number - 1), Slope(points, number))));
+
+    private static float Slope(IReadOnlyList<IReadOnlyList<float>> points, int number) =>
+        number < 0 || number + 1 >= points.Count ? 0 : (points[number + 1][1] - points[number][1]) / (points[number + 1][0] - points[number][0]);
 }

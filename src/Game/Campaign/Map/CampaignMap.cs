@@ -9,6 +9,9 @@ namespace HoardQuest.Game.Campaign.Map;
 public sealed record CampaignMap(
     Vector2 Size,
     MapGeometry Geometry,
+    MapCamera Camera,
+    Vector2 MaskRadius,
+    MapRoadLook Road,
     IReadOnlyList<MapCloud> Clouds,
     IReadOnlyList<MapCity> Cities,
     IReadOnlyList<MapRoad> Waypoints,
@@ -48,6 +51,23 @@ public sealed record CampaignMap(
 
 /// <summary>How cities take up room: the offset from a city's place to its picture, the picture's side, and the ring round it in which others drive.</summary>
 public sealed record MapGeometry(Vector2 Offset, float CitySize, float CityRadius, float RadiusOverCity);
+
+/// <summary>How the map is looked at: from where at the first visit, how near and how far, and how a glide comes to its end.</summary>
+public sealed record MapCamera(
+    Vector2 Position,
+    float MinCameraSize,
+    float MaxCameraSize,
+    float LeftBorder,
+    float TopBorder,
+    float RightBorder,
+    float BottomBorder,
+    bool FitInScreen,
+    float FollowTime,
+    bool LockAutoScrollingToNearestSector,
+    IReadOnlyList<IReadOnlyList<float>> Curve);
+
+/// <summary>How a road is paved, and how fast its paving runs below a catapult that drives on it.</summary>
+public sealed record MapRoadLook(float TextureLength, float Width, float Speed);
 
 /// <summary>A cloud that swings round a point of the window, at the end of a long arm.</summary>
 public sealed record MapCloud(string Picture, IReadOnlyList<float> Pivot, float Reach, bool IsRevers, float AbsAngle, float TimeAnimation);

@@ -1,59 +1,60 @@
-using HoardQuest.Engine.Drawing;
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Particles;
-using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
-using HoardQuest.Game.Foundation.Look;
+using HoardQuest.Game.Foundation.Audio;
 using HoardQuest.Game.Foundation.Touch;
-using HoardQuest.Game.Player;
-using HoardQuest.Game.Server.Sprites;
 using HoardQuest.Protocol.Campaign;
 using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Campaign.Map;
 
-/// <summary>A city on the map: who holds it, and what its walls can still take. What an attack changes shows once the stone has landed.</summary>
+/// <summary>A city on the map, as the player has last seen it. What an attack changes shows once the stone has landed.</summary>
 public sealed class CityView : Node
 {
     private const float Unit = CampaignMap.Unit;
     private const float Breath = 0.25f;
-    private const float PulseTime = 0.55f;
-    private const int HeartsOfEnemy = 3;
+    private const float DustTime = 0.4f;
+    private const float PopTime = 0.4f;
 
     private static readonly ParticleStyle Smoke = new(Pictures.FxPuff)
     {
         Life = (1.2f, 2), Speed = (30, 70), Direction = (70, 110), Size = (40, 70), EndSize = 1.8f, Spin = (-30, 30), FadeOut = 0.7f, Color = new Color(0x6A, 0x5A, 0x78, 0xB0),
     };
 
+    private static readonly ParticleStyle Dust = new(Pictures.FxPuff)
+    {
+        Life = (0.6f, 1.1f), Speed = (90, 330), Direction = (-20, 200), Size = (110, 190), EndSize = 1.5f, Spin = (-60, 60), Drag = 2.5f, FadeOut = 0.6f,
+    };
+
+    private static readonly ParticleStyle Confetti = new(
+        Pictures.FxConfetti1, Pictures.FxConfetti2, Pictures.FxConfetti3, Pictures.FxConfetti4, Pictures.FxConfetti5, Pictures.FxConfetti6)
+    {
+        Life = (1.4f, 2.4f), Speed = (500, 1150), Direction = (50, 130), Size = (44, 80), EndSize = 1, Spin = (-360, 360), Drag = 1, Gravity = new Vector2(0, -900),
+    };
+
     private readonly Picture _buildings = new(Pictures.CampaignStakes) { Anchor = Anchor.Stretch };
     private readonly Picture _stakes = new(Pictures.CampaignStakes) { Anchor = Anchor.Stretch, Enabled = false };
-    private readonly Node _hearts = new() { Y = -4.35f * Unit };
     private readonly Emitter _smoke = new(Smoke) { Size = new Vector2(2.6f * Unit, Unit), Y = 0.7f * Unit };
-    private readonly Picture _plate = new(Pictures.CampaignName) { Height = 1.4f * Unit };
-    private readonly Label _name;
-    private readonly Picture _avatar = new(GuestProfileSettings.Unknown) { Size = new Vector2(2.25f * Unit, 2.25f * Unit), Y = 0.33f * Unit, IsRound = true };
-    private readonly Picture _owner;
-    private readonly Picture _attack = Marker(Pictures.CampaignAttack);
-    private readonly Picture _riot = Marker(Pictures.CampaignRiot);
+    private readonly Emitter _dust = new(Dust) { Size = new Vector2(4 * Unit, Unit), Y = -Unit };
+    private readonly Emitter _confetti = new(Confetti) { Size = new Vector2(2 * Unit, Unit) };
+    private readonly Node _body;
     private readonly ClickListener _touch = new() { Anchor = Anchor.Stretch };
-    [Inject] private readonly IPlayerModel _player = null!;
+    [Inject] private readonly IAudioManager _audio = null!;
+    private CityState _shown;
     private bool _isOutOfDate;
 
     public CityView(CityModel model, MapCity place, MapGeometry geometry)
     {
         float side = geometry.CitySize * Unit;
         (Model, Spot, Position, Size) = (model, place, place.Position + geometry.Offset, new Vector2(side, side));
-        _name = new Label(new TextKey(place.NameKey)) { Font = Fonts.Counter, FontSize = 0.84f * Unit };
-        _owner = new Picture(Pictures.CampaignOwner)
-        {
-            Position = new Vector2(-3.2f, 2.5f) * Unit, Size = new Vector2(3, 3.56f) * Unit, Children = [_avatar],
-        };
         Closed = new Picture($"campaign/city-{model.Id}-closed") { Position = Position, Size = Size };
-        Body = new Node { Anchor = Anchor.Stretch, Children = [_buildings, _stakes, _smoke] };
-        Signs = new Node { Position = Position, Children = [new Node { Y = -3.4f * Unit, Children = [_plate, _name] }, _hearts, _owner, _attack, _riot] };
-        Children = [Body, _touch];
+        Signs = new CitySigns(place.NameKey) { Position = Position };
+        _body = new Node { Anchor = Anchor.Stretch, Children = [_buildings, _stakes, _smoke] };
+        Children = [_body, _dust, _confetti, _touch];
+        _touch.Clicked += Tap;
+        Signs.Tapped += Tap;
     }
 
     public event Action<CityView>? Tapped;
@@ -64,20 +65,18 @@ public sealed class CityView : Node
     public Picture Closed { get; }
 
     /// <summary>Name, hearts and pins; they belong above all that drives.</summary>
-    public Node Signs { get; }
+    public CitySigns Signs { get; }
 
     public MapCity Spot { get; }
 
     /// <summary>A stone is on its way.</summary>
     public bool IsUnderFire { get; private set; }
 
-    private Node Body { get; }
-
     /// <summary>Points at a city that waits for the attack in hand.</summary>
     public bool IsTarget
     {
-        get => _attack.Enabled;
-        set => _attack.Enabled = value && Model.State == CityState.Enemy;
+        get => Signs.Attack.Enabled;
+        set => Signs.Attack.Enabled = value && Model.State == CityState.Enemy;
     }
 
     /// <summary>While a stone is on its way, the city stays as it was.</summary>
@@ -92,19 +91,10 @@ public sealed class CityView : Node
 
     protected override void Created()
     {
-        _touch.Clicked += () => Tapped?.Invoke(this);
         Model.OnStateChangedEvent += OnStateChanged;
         Model.OnHealthChangedEvent += OnHealthChanged;
-        foreach (var marker in (Picture[])[_attack, _riot])
-        {
-            marker.ScaleTo(1.1f, PulseTime, from: 1).SetLoops(-1, LoopKind.BackAndForth).OwnedBy(this);
-        }
-
         Show();
     }
-
-    // Now the name has its letters.
-    protected override void Started() => _plate.Width = _name.Width + 0.9f * Unit;
 
     protected override void Destroyed()
     {
@@ -112,7 +102,7 @@ public sealed class CityView : Node
         Model.OnHealthChangedEvent -= OnHealthChanged;
     }
 
-    private static Picture Marker(PictureId id) => new(id) { Y = 4.6f * Unit, Size = new Vector2(2.7f, 3.2f) * Unit, Enabled = false };
+    private void Tap() => Tapped?.Invoke(this);
 
     private void OnStateChanged(CityModel city, CityState previous) => Renew();
 
@@ -128,39 +118,58 @@ public sealed class CityView : Node
         }
     }
 
-    private void ShowSoon() => Motions.Wait(Breath, () =>
+    // Walls that fall hide behind dust, and when it settles the city flies other flags.
+    private void ShowSoon()
     {
-        if (!IsUnderFire)
+        bool isPeace = Model.State == CityState.Player && _shown is CityState.Enemy or CityState.Resistance;
+        if (isPeace)
         {
-            Show();
-            Body.ScaleTo(1, 0.4f, from: 0.85f).SetEase(Ease.BackOut).OwnedBy(this);
+            Signs.ShowHearts(_shown, 0);
         }
-    }).OwnedBy(this);
+
+        Motions.Sequence()
+            .Wait(isPeace ? DustTime : Breath)
+            .Call(() =>
+            {
+                if (!IsUnderFire)
+                {
+                    Change(isPeace);
+                }
+            })
+            .OwnedBy(this);
+    }
+
+    private void Change(bool isPeace)
+    {
+        bool isReconciled = isPeace && _shown == CityState.Resistance;
+        if (Model.State != _shown)
+        {
+            _dust.Burst(16);
+        }
+
+        Show();
+        _body.ScaleTo(1, PopTime, from: 0.85f).SetEase(Ease.BackOut).OwnedBy(this);
+        if (isReconciled)
+        {
+            _confetti.Burst(40);
+            _audio.PlaySound(Sounds.RiotEnds);
+        }
+    }
 
     private void Show()
     {
         _isOutOfDate = false;
-        var state = Model.State;
-        Body.Enabled = Signs.Enabled = state != CityState.Closed;
-        Closed.Enabled = state == CityState.Closed;
-        if (state == CityState.Closed)
+        _shown = Model.State;
+        bool isOpen = _shown != CityState.Closed;
+        (_body.Enabled, Signs.Enabled, Closed.Enabled) = (isOpen, isOpen, !isOpen);
+        if (!isOpen)
         {
             return;
         }
 
-        _buildings.Id = $"campaign/city-{Model.Id}-{(state == CityState.Enemy ? "enemy" : state == CityState.Player ? "own" : "riot")}";
-        _owner.Enabled = state is CityState.Player or CityState.Resistance;
-        _avatar.Id = _player.Profile.CurrentValue?.Avatar ?? GuestProfileSettings.Unknown;
-        _riot.Enabled = state == CityState.Resistance;
-        _attack.Enabled &= state == CityState.Enemy;
-        ShowWalls(state);
-    }
-
-    private void ShowWalls(CityState state)
-    {
-        bool isShaken = state == CityState.Enemy && Model.Health is 1 or 2;
-        _stakes.Enabled = isShaken;
-        if (isShaken || state == CityState.Resistance)
+        _buildings.Id = $"campaign/city-{Model.Id}-{(_shown == CityState.Enemy ? "enemy" : _shown == CityState.Player ? "own" : "riot")}";
+        _stakes.Enabled = _shown == CityState.Enemy && Model.Health is 1 or 2;
+        if (_stakes.Enabled || _shown == CityState.Resistance)
         {
             _smoke.Stream(4);
         }
@@ -169,14 +178,6 @@ public sealed class CityView : Node
             _smoke.Stop();
         }
 
-        int hearts = state switch { CityState.Enemy => Math.Max(HeartsOfEnemy, Model.Health), CityState.Resistance => Model.Health, _ => 0 };
-        _hearts.DestroyChildren();
-        _hearts.Children =
-        [
-            .. Enumerable.Range(0, hearts).Select(number => new Picture(number < Model.Health ? Pictures.CampaignPip : Pictures.CampaignPipLost)
-            {
-                X = (number - (hearts - 1) / 2f) * Unit, Size = new Vector2(1.1f * Unit, 1.1f * Unit),
-            }),
-        ];
+        Signs.Show(_shown, Model.Health);
     }
 }

@@ -11,6 +11,7 @@ namespace HoardQuest.Game.Campaign.Map;
 public sealed class EnemyUnit
 {
     private const float Speed = CampaignMap.Unit / 2;
+    private const float SpeedInAnger = CampaignMap.Unit * 2;
 
     private readonly CampaignMap _map;
     private Motion? _move;
@@ -47,7 +48,7 @@ public sealed class EnemyUnit
         RoadLine line = new(path);
         _move?.Kill();
         Catapult.IsMoving = true;
-        _move = GameLoop.Current.Motions.To(0, line.Length, line.Length / Speed, way => Drive(line, way)).SetEase(Ease.Linear)
+        _move = GameLoop.Current.Motions.To(0, line.Length, line.Length / (InAttack ? SpeedInAnger : Speed), way => Drive(line, way)).SetEase(Ease.Linear)
             .OwnedBy(Catapult).OnComplete(() =>
             {
                 Catapult.IsMoving = false;

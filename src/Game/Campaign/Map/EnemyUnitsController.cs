@@ -16,9 +16,12 @@ public sealed class EnemyUnitsController(MapView map, Random random, GuestProfil
     private const float MeetingDistance = 2 * CampaignMap.Unit;
     private const float SecondShotPause = 1.5f;
     private const float ShareOfShortFights = 0.15f;
+    private const float CallDistance = 10 * CampaignMap.Unit;
+    private const float RunUp = 3 * CampaignMap.Unit;
 
     private readonly RoutePlanner _routes = new(map.Map);
     private readonly List<EnemyUnit> _enemies = [];
+    private bool _roams;
 
     /// <summary>The player has tapped a unit.</summary>
     public event Action<EnemyUnit>? Clicked;
@@ -29,6 +32,7 @@ public sealed class EnemyUnitsController(MapView map, Random random, GuestProfil
 
     public void Start()
     {
+        _roams = true;
         foreach (var city in map.Cities.Where(static city => city.Model is { State: CityState.Enemy, Health: 3 }))
         {
             CreateUnitAt(city.Model.Id, ReturnTime);
@@ -44,19 +48,78 @@ public sealed class EnemyUnitsController(MapView map, Random random, GuestProfil
         Motions.Sequence().Wait(CheckTime).Call(CheckMeetings).SetLoops(-1).OwnedBy(Layer);
     }
 
+    /// <summary>Stirs up a riot: somebody drives up to the city and throws a stone at it. Where nobody is near, somebody comes.</summary>
+    /// <param name="city">The city that rises.</param>
+    /// <param name="struck">Called when the stone lands.</param>
+    public void Rebel(CityView city, Action struck)
+    {
+        var near = _enemies.Where(unit => !unit.InAttack && Vector2.Distance(unit.Catapult.Position, city.Position) < CallDistance)
+            .MinBy(unit => Vector2.Distance(unit.Catapult.Position, city.Position));
+        if (near is not null)
+        {
+            near.Stop();
+            Strike(near, city, struck);
+            return;
+        }
+
+        var unit = CreateUnit(city.Model.Id, FindRunUp(city));
+        unit.Catapult.RotateToDirection(city.Position - unit.Catapult.Position);
+        unit.Catapult.Show().OnComplete(() =>
+        {
+            _enemies.Add(unit);
+            Strike(unit, city, struck);
+        });
+    }
+
+    private void Strike(EnemyUnit unit, CityView city, Action struck)
+    {
+        unit.InAttack = true;
+        unit.CityId = city.Model.Id;
+        var start = unit.Catapult.Position;
+        var camp = city.Position + (new Vector2(start.X < city.Position.X ? -0.95f : 0.95f, -0.3f) * city.Spot.CatapultRadius * CampaignMap.Unit);
+        unit.MoveAlong(_routes.GetFullPath(start, camp), () => unit.Catapult.Attack(city.Position, () =>
+        {
+            struck();
+            unit.InAttack = false;
+            if (_roams)
+            {
+                MoveToNext(unit);
+            }
+            else
+            {
+                _enemies.Remove(unit);
+                unit.Catapult.Hide().OnComplete(unit.Catapult.Destroy);
+            }
+        }));
+    }
+
+    // To the left or right of the city, where nothing hides it, and on dry land if there is any.
+    private Vector2 FindRunUp(CityView city)
+    {
+        var aside = new Vector2((city.Spot.CatapultRadius * CampaignMap.Unit) + RunUp, -CampaignMap.Unit);
+        Vector2 right = city.Position + aside, left = city.Position + (aside * new Vector2(-1, 1));
+        return map.Map.Bounds.Contains(left) && (map.Map.IsWater(right) || !map.Map.Bounds.Contains(right)) ? left : right;
+    }
+
     private void CreateUnitAt(int cityId, float delay) => Motions.Wait(delay, () =>
     {
-        EnemyUnit unit = new(map.Map, cityId, faces.Avatars[random.Next(faces.Avatars.Count)]);
-        unit.Clicked += tapped => Clicked?.Invoke(tapped);
-        Layer.Add(unit.Catapult);
-        unit.Catapult.Position = _routes.GetRandomPointOverCity(cityId, random);
-        unit.Catapult.IsAfloat = map.Map.IsWater(unit.Catapult.Position);
+        var unit = CreateUnit(cityId, _routes.GetRandomPointOverCity(cityId, random));
         unit.Catapult.Show().OnComplete(() =>
         {
             _enemies.Add(unit);
             MoveToNext(unit);
         });
     }).OwnedBy(Layer);
+
+    private EnemyUnit CreateUnit(int cityId, Vector2 place)
+    {
+        EnemyUnit unit = new(map.Map, cityId, faces.Avatars[random.Next(faces.Avatars.Count)]);
+        unit.Clicked += tapped => Clicked?.Invoke(tapped);
+        Layer.Add(unit.Catapult);
+        unit.Catapult.Position = place;
+        unit.Catapult.IsAfloat = map.Map.IsWater(place);
+        return unit;
+    }
 
     // Only cities that are open and near are worth the way.
     private void MoveToNext(EnemyUnit unit)

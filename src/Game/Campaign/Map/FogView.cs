@@ -13,8 +13,6 @@ public sealed class FogView : Node
     private const float TileSize = 20.48f * CampaignMap.Unit;
     private const int CellsInTile = 32;
     private const float CellSize = TileSize / CellsInTile;
-    private const float ClearRadius = 3.8f * CampaignMap.Unit;
-    private const float MaskRadius = 4.9f * CampaignMap.Unit;
     private const float Bumps = 0.07f;
     private const float BlowTime = 1.2f;
     private const float PuffGap = 1.3f * CampaignMap.Unit;
@@ -26,15 +24,18 @@ public sealed class FogView : Node
 
     private readonly Camera _camera;
     private readonly Vector2 _corner;
+    private readonly float _clearRadius;
+    private readonly float _maskRadius;
     private readonly int _columns;
     private readonly int _rows;
     private readonly float[] _density;
     [Inject] private readonly PictureStore _pictures = null!;
 
-    public FogView(Camera camera, Vector2 size)
+    public FogView(Camera camera, CampaignMap map)
     {
-        (_camera, Size, _corner) = (camera, size, -size / 2);
-        (_columns, _rows) = ((int)MathF.Ceiling(size.X / CellSize), (int)MathF.Ceiling(size.Y / CellSize));
+        (_camera, Size, _corner) = (camera, map.Size, -map.Size / 2);
+        (_clearRadius, _maskRadius) = (map.MaskRadius.X, map.MaskRadius.Y);
+        (_columns, _rows) = ((int)MathF.Ceiling(map.Size.X / CellSize), (int)MathF.Ceiling(map.Size.Y / CellSize));
         _density = new float[(_columns + 1) * (_rows + 1)];
         Array.Fill(_density, 1);
     }
@@ -136,7 +137,7 @@ public sealed class FogView : Node
         foreach (var mask in places)
         {
             var center = mask.Position - _corner;
-            float reach = MaskRadius * (1 + Bumps) * growth;
+            float reach = _maskRadius * (1 + Bumps) * growth;
             for (int row = Math.Max(0, (int)((center.Y - reach) / CellSize)); row <= Math.Min(_rows, (center.Y + reach) / CellSize); row++)
             {
                 for (int column = Math.Max(0, (int)((center.X - reach) / CellSize)); column <= Math.Min(_columns, (center.X + reach) / CellSize); column++)
@@ -149,9 +150,9 @@ public sealed class FogView : Node
     }
 
     // The rim is soft, and bumpy like a cloud's.
-    private static float DensityAt(Vector2 fromCenter, float growth)
+    private float DensityAt(Vector2 fromCenter, float growth)
     {
         float bump = 1 + Bumps * MathF.Sin(7 * MathF.Atan2(fromCenter.Y, fromCenter.X));
-        return MathHelper.SmoothStep(0, 1, Math.Clamp((fromCenter.Length() / (bump * Math.Max(growth, 0.01f)) - ClearRadius) / (MaskRadius - ClearRadius), 0, 1));
+        return MathHelper.SmoothStep(0, 1, Math.Clamp((fromCenter.Length() / (bump * Math.Max(growth, 0.01f)) - _clearRadius) / (_maskRadius - _clearRadius), 0, 1));
     }
 }

@@ -1,12 +1,17 @@
+using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Protocol.Campaign;
+using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Campaign.Map;
 
 /// <summary>The land of the campaign: from the ground up its borders, roads, cities and those who travel, and the fog over the rest.</summary>
 public sealed class MapView : Node
 {
+    private const float TrembleTime = 0.25f;
+
     private readonly BordersView _borders;
     private readonly Node _roads = new();
     private readonly Node _cityLayer = new();
@@ -15,12 +20,13 @@ public sealed class MapView : Node
     private readonly Node _aboveFog = new();
     private readonly Dictionary<int, SiegeRoad> _siegeRoads = [];
     private readonly List<CityView> _cities = [];
+    [Inject] private readonly Random _random = null!;
 
     public MapView(CampaignMap map, Camera camera)
     {
         Map = map;
         _borders = new BordersView(map);
-        _fog = new FogView(camera, map.Size);
+        _fog = new FogView(camera, map);
         Children = [new Picture(Pictures.CampaignGround) { Size = map.Size }, _roads, _borders, _cityLayer, Chests, Units, _signs, _fog, _aboveFog];
     }
 
@@ -52,6 +58,9 @@ public sealed class MapView : Node
         }
     }
 
+    /// <summary>The ground trembles where a stone has landed.</summary>
+    public void Tremble() => Motions.Shake(TrembleTime, new Vector3(10, 18, 0), swing => Position = new Vector2(swing.X, swing.Y), _random, vibrato: 22).OwnedBy(this);
+
     /// <summary>Blows the fog away round a city that has just opened.</summary>
     public void Reveal(CityView city) => _fog.Clear(city.Spot.Masks, atOnce: false);
 
@@ -60,14 +69,15 @@ public sealed class MapView : Node
     private void Add(CityView city)
     {
         _cities.Add(city);
-        _cityLayer.Add(city);
         _signs.Add(city.Signs);
+        _cityLayer.Add(city);
         _aboveFog.Add(city.Closed);
         city.Tapped += view => CityTapped?.Invoke(view);
         var road = new SiegeRoad(
             city.Spot,
             Map.Waypoints.First(road => road.CityID == city.Model.Id),
-            [.. Map.Rafts.Where(raft => raft.CityID == city.Model.Id)]);
+            [.. Map.Rafts.Where(raft => raft.CityID == city.Model.Id)],
+            Map.Road);
         _siegeRoads.Add(city.Model.Id, road);
         _roads.Add(road.View);
         if (city.Model.State != CityState.Closed)

@@ -10,18 +10,18 @@ public sealed class SiegeRoad
     private const float Speed = 1.5f * CampaignMap.Unit;
     private const float CatapultScale = 1.5f;
     private const float TimeToLook = 1;
-    private const float CityAppearsAfter = 0.7f;
+    private const float RestOfRoadTime = 0.7f;
 
     private readonly IReadOnlyList<MapRaft> _rafts;
     private readonly RoadLine _line;
     private readonly RoadLine _siegeLine;
 
-    public SiegeRoad(MapCity city, MapRoad road, IReadOnlyList<MapRaft> rafts)
+    public SiegeRoad(MapCity city, MapRoad road, IReadOnlyList<MapRaft> rafts, MapRoadLook look)
     {
         _rafts = rafts;
         _line = RoadLine.Along(road);
         _siegeLine = _line.Until(city.Position, city.CatapultRadius * CampaignMap.Unit);
-        View = new RoadView(_line, rafts);
+        View = new RoadView(_line, rafts, look);
     }
 
     public RoadView View { get; }
@@ -64,36 +64,28 @@ public sealed class SiegeRoad
             .Append(catapult.Show())
             .Call(() =>
             {
-                catapult.IsMoving = true;
+                catapult.IsMoving = View.IsDrivenOn = true;
                 hasGrown(catapult);
             })
             .Append(motions.To(0, _siegeLine.Length, _siegeLine.Length / Speed, Drive).SetEase(Ease.Linear))
             .OwnedBy(catapult)
             .OnComplete(() =>
             {
-                (catapult.IsMoving, PreparedToAttack) = (false, true);
+                (catapult.IsMoving, View.IsDrivenOn, PreparedToAttack) = (false, false, true);
                 arrived();
             });
     }
 
     /// <summary>The city has fallen: the catapult leaves, and the rest of the road is built.</summary>
-    public void End(Action left)
+    public void End()
     {
         float from = View.Shown;
-        var motions = Engine.Loop.GameLoop.Current.Motions;
-        motions.To(from, _line.Length, CityAppearsAfter, way => View.Shown = way).OwnedBy(View);
-        if (Catapult is not { } catapult)
+        Engine.Loop.GameLoop.Current.Motions.To(from, _line.Length, RestOfRoadTime, way => View.Shown = way).OwnedBy(View);
+        if (Catapult is { } catapult)
         {
-            left();
-            return;
+            Catapult = null;
+            catapult.Hide().OnComplete(catapult.Destroy);
         }
-
-        Catapult = null;
-        catapult.Hide().OnComplete(() =>
-        {
-            catapult.Destroy();
-            left();
-        });
     }
 
     private void Place(Node layer, float way)

@@ -19,6 +19,8 @@ public class RoundButton : Node
 
     private static readonly Color LockedCaption = new(0xA9, 0x9B, 0xD0);
 
+    private readonly RoundStyle _style;
+    private readonly Picture _glow;
     private readonly Node _icons;
     private readonly Label _caption;
     private readonly Picture _lock;
@@ -34,10 +36,12 @@ public class RoundButton : Node
     public RoundButton(RoundStyle style, Vector2 place, TextKey? caption, params Node[] icons)
     {
         float size = style.Diameter;
+        _style = style;
         Place = (place.X, place.Y, size, size);
         _icons = new Node { Anchor = Anchor.Stretch, Children = icons };
         Children =
         [
+            _glow = new Picture(Pictures.SymbolGlow) { Anchor = Anchor.Center, Size = new Vector2(2 * size), Enabled = false },
             Button = new Button(style.Button, _icons) { Anchor = Anchor.Stretch },
             _caption = new Label("") { Font = style.Caption, Place = ((size - CaptionWidth) / 2, style.CaptionTop, CaptionWidth, 40) },
             _lock = new Picture(Pictures.IconLock) { Place = (size - 58, size - 74, 72, 72), Enabled = false },
@@ -83,12 +87,41 @@ public class RoundButton : Node
         }
     }
 
+    /// <summary>Leads somewhere else from now on, and says so.</summary>
+    public void Show(TextKey caption, PictureId icon)
+    {
+        _caption.SetKey(caption);
+        _icons.Find<Picture>()!.Id = icon;
+    }
+
     /// <summary>Shuts it, and says in place of its name what opens it. It can be pressed all the same, to explain more.</summary>
     public void Lock(TextKey reason, params object?[] parameters)
     {
         (_lock.Enabled, Button.LooksDisabled, _icons.Alpha) = (true, true, LockedAlpha);
         _caption.Color = LockedCaption;
         _caption.SetKey(reason, parameters);
+    }
+
+    public bool IsLocked => _lock.Enabled;
+
+    /// <summary>Lets it shine among its quiet neighbours, or not any more.</summary>
+    public void Call(bool calls)
+    {
+        if (_glow.Enabled == calls)
+        {
+            return;
+        }
+
+        _glow.Enabled = calls;
+        Button.Look = calls ? Buttons.Round : _style.Button;
+        if (calls)
+        {
+            Play();
+        }
+        else
+        {
+            Stop();
+        }
     }
 
     /// <summary>Draws the eye to it until it is told to stop.</summary>

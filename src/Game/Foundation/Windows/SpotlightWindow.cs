@@ -13,13 +13,14 @@ public abstract class SpotlightWindow<T> : WindowExt<T>
     private readonly Picture _rays;
     private Motion? _fade;
 
-    protected SpotlightWindow(float lightHeight)
+    /// <param name="lightHeight">How far below the upper edge rays come from; without it there are none.</param>
+    protected SpotlightWindow(float? lightHeight)
     {
         Alpha = 0;
         Children =
         [
             new Picture(Pictures.FxNight) { Anchor = Anchor.Stretch },
-            _rays = new Picture(Pictures.FxRays) { Place = (-410, lightHeight - 950, 1900, 1900) },
+            _rays = new Picture(Pictures.FxRays) { Place = (-410, (lightHeight ?? 0) - 950, 1900, 1900), Enabled = lightHeight is not null },
         ];
     }
 

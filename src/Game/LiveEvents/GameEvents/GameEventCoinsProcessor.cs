@@ -8,6 +8,7 @@ using HoardQuest.Game.Screens;
 using HoardQuest.Game.Slot;
 using HoardQuest.Game.Tutorials;
 using HoardQuest.Protocol.LiveEvents;
+using Microsoft.Xna.Framework;
 using R3;
 
 namespace HoardQuest.Game.LiveEvents.GameEvents;
@@ -217,6 +218,7 @@ public sealed class GameEventCoinsProcessor(SlotGameView view) : IGameEventCoins
         await _payer.ApplyReward(reward);
     }
 
-    private Func<Microsoft.Xna.Framework.Vector2>? FindPrize() =>
+    // It grows out of the bar, if that still hangs there.
+    private Func<Vector2>? FindPrize() =>
         Bar.Prize.IsOn ? () => Bar.Prize.ToWindow(Bar.Prize.Rectangle.Center) : null;
 }

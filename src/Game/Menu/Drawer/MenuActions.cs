@@ -2,7 +2,6 @@ using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Campaign;
 using HoardQuest.Game.Foundation.Async;
-using HoardQuest.Game.Foundation.Widgets;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.LiveEvents.Calendar;
 using HoardQuest.Game.LiveEvents.Leaderboard;
@@ -24,6 +23,7 @@ internal sealed class MenuActions(
     ICameraMovementController screens,
     IMarathonService calendar,
     CampaignEntrance campaign,
+    ShopEntrance shop,
     VisitorNews news,
     SupportDesk supportDesk,
     Container container)
@@ -48,11 +48,7 @@ internal sealed class MenuActions(
 
     public Task GoToTheShop()
     {
-        if (!container.Resolve<ShopEntrance>().Open(TypeProduct.Gold))
-        {
-            handle.Refuse();
-        }
-
+        shop.Open(TypeProduct.Gold);
         return Task.CompletedTask;
     }
 

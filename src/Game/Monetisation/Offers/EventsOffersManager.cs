@@ -69,6 +69,9 @@ public sealed class EventsOffersManager : IEventsOffersManager, IDisposable
             watch.Dispose();
         }
 
+        // One of another player's has ended for good.
+        _visibleOffers.Remove(offer);
+        _windowsQueue.Remove(offer);
         _updateVisible.OnNext(false);
     }
 

@@ -1,70 +1,63 @@
-using System.Globalization;
+using HoardQuest.Engine.Drawing;
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
-using HoardQuest.Engine.Particles;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Touch;
 using HoardQuest.Engine.Widgets;
-using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Audio;
 using HoardQuest.Game.Foundation.Localisation;
 using HoardQuest.Game.Foundation.Look;
+using HoardQuest.Game.Foundation.Widgets;
 using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.Rewards;
 using HoardQuest.Protocol.PetsCollections;
-using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.PetsCollections.Collections;
 
 /// <summary>Celebrates a full album, counts its rewards up and pays them.</summary>
-public sealed class CollectionCompletedWindow : SpotlightWindow<CollectionCompletedWindow>, IWindowAnalytics
+public sealed class CollectionCompletedWindow : GiftWindow<CollectionCompletedWindow>, IWindowAnalytics
 {
-    private const float StepTime = 0.25f;
-    private const float CountTime = 0.75f;
-    private const float TitleScale = 4;
+    private const float PopTime = 0.35f;
+    private const float RibbonTime = 0.25f;
+    private const float PartyTime = 0.9f;
+    private const float PartyStays = 4;
     private const int ShownRewards = 3;
 
-    private static readonly ParticleStyle Confetti = new(
-        Pictures.FxConfetti1, Pictures.FxConfetti2, Pictures.FxConfetti3, Pictures.FxConfetti4, Pictures.FxConfetti5, Pictures.FxConfetti6)
-    {
-        Speed = (700, 1700), Direction = (50, 130), Gravity = new Vector2(0, -1500), Drag = 0.6f,
-        Life = (1.6f, 2.8f), Size = (34, 62), EndSize = 1, Spin = (-360, 360),
-    };
-
     private readonly CombinedCollectionModel _currentCollection;
-    private readonly Emitter _confetti = new(Confetti) { Place = (240, 1000, 600, 40) };
-    private readonly Node _goodJobTitle;
-    private readonly Picture _icon = new(Pictures.CollectionsAlbumLocked) { Place = (320, 480, 440, 440), Scale = 0 };
-    private readonly Label _titleText = new("") { Font = Fonts.Button, Wraps = true, Place = (100, 950, 880, 90) };
-    private readonly Label _youWonText = new(Texts.CollectionWindowCompletedWonLabel) { Font = Fonts.SmallButton, Place = (240, 1060, 600, 70), Scale = 0 };
-    private readonly Column _rewards = new() { Place = (140, 1140, 800, 300), Spacing = 14, Scale = 0 };
+    private readonly Node _ribbon = Ribbon(Texts.CollectionWindowCompletedTitle, (110, 190, 860, 229), 88);
+    private readonly Node _album;
+    private readonly Party _party = new() { Place = (0, 0, 1080, 1080) };
+    private readonly Label _titleText = new("") { Font = Fonts.Spin, FontSize = 54, Place = (90, 966, 900, 76) };
     [Inject] private readonly ITextTable _texts = null!;
     [Inject] private readonly IAudioManager _audioManager = null!;
     [Inject] private readonly IGlobalCollectionsController _controller = null!;
 
     public CollectionCompletedWindow(CombinedCollectionModel collection)
-        : base(lightHeight: 700)
+        : base(720, Texts.CommonCollect, (280, 1470, 520, 164))
     {
         _currentCollection = collection;
-        _icon.Id = collection.Sprite ?? _icon.Id;
-        Add(_goodJobTitle = new Node
+        Goods.Place = (60, 1080, 960, 300);
+        _album = new Node
         {
-            Place = (130, 210, 820, 186),
+            Place = (340, 452, 400, 500),
             Children =
             [
-                new Picture(Pictures.WindowRibbon) { Anchor = Anchor.Stretch },
-                new Label(Texts.CollectionWindowCompletedTitle) { Font = Fonts.Title, Place = (165, 30, 490, 100) },
+                new Picture(Pictures.CollectionsAlbumFull) { Anchor = Anchor.Stretch },
+                new Label($"{collection.CompletedCount}/{collection.NeedCount}") { Font = Fonts.Heading, FontSize = 50, Place = (90, 356, 214, 66) },
             ],
-        });
-        Add(_icon);
-        Add(_titleText);
-        Add(_youWonText);
-        Add(_rewards);
-        Add(_confetti);
-        Add(CollectButton = new Button(Buttons.Green.Large(), Texts.CommonCollect) { Place = (320, 1520, 440, 140), Scale = 0, Pressed = OnCollect });
-    }
+        };
+        if (collection.Sprite is { } emblem)
+        {
+            _album.Insert(1, new Picture(emblem) { Place = (107, 108, 210, 210) });
+        }
 
-    public Button CollectButton { get; }
+        Children = [new Picture(Pictures.SymbolGlow) { Place = (140, 320, 800, 800) }, _party, _ribbon, _album, _titleText, Goods, CollectButton];
+        foreach (var reward in collection.Rewards.Take(ShownRewards))
+        {
+            Show(reward);
+        }
+    }
 
     /// <summary>What a chest is called that comes with an album.</summary>
     public static TextKey NameOfChest(string chest) => chest switch
@@ -79,77 +72,41 @@ public sealed class CollectionCompletedWindow : SpotlightWindow<CollectionComple
 
     protected override void Begin()
     {
-        _audioManager.PlaySound(Sounds.BuildingLevelUp);
-        var sequence = Motions.Sequence().OwnedBy(this)
-            .Append(_goodJobTitle.ScaleTo(1, StepTime, from: TitleScale))
-            .Join(Pop(_youWonText, StepTime))
-            .Append(Pop(_icon, StepTime))
-            .Call(() => _confetti.Burst(90))
-            .Append(Pop(_rewards, StepTime))
-            .Join(Pop(CollectButton, StepTime));
-        foreach (var (place, reward) in _currentCollection.Rewards.Take(ShownRewards).Index())
-        {
-            var line = _rewards.Add(new Label("") { Font = Fonts.Button, FontSize = 52 });
-            Write(line, reward.type, reward.value);
-            if (!IsCounted(reward.type) || !long.TryParse(reward.value, NumberStyles.None, CultureInfo.InvariantCulture, out long amount))
-            {
-                continue;
-            }
-
-            Write(line, reward.type, "0");
-            var counting = Motions.To(0, 1, CountTime, share => Write(line, reward.type, RewardText.Short((long)(amount * (double)share))));
-            sequence = place == 0 ? sequence.Join(counting) : sequence.Append(counting);
-        }
+        base.Begin();
+        _audioManager.PlaySound(Sounds.AlbumFilled);
+        _ribbon.ScaleTo(1, RibbonTime, from: 2.5f).OwnedBy(this);
+        Pop(_album, PopTime).OwnedBy(this);
+        Motions.Wait(0.5f, () => _party.Fall(PartyTime, PartyStays)).OwnedBy(this);
     }
+
+    protected override Task Claim() => _controller.Collect(_currentCollection.Id);
 
     protected override void Touched(in TouchEvent touch)
     {
         if (touch.IsClick)
         {
-            OnCollect();
+            CollectButton.Click();
         }
     }
 
-    private static bool IsCounted(CollectionDataRewardType type) => type
-        is CollectionDataRewardType.Coins or CollectionDataRewardType.Energy or CollectionDataRewardType.Food or CollectionDataRewardType.PetExperience;
-
-    private static void Write(Label line, CollectionDataRewardType type, string value)
+    private void Show(CollectionRewardSettings reward)
     {
-        TextKey? key = type switch
+        if (RewardItem.Of(reward.type, reward.value) is { } goods)
         {
-            CollectionDataRewardType.UnlockPet => Texts.CollectionWindowCompletedRewardPet,
-            CollectionDataRewardType.Coins => Texts.CollectionWindowCompletedRewardCoins,
-            CollectionDataRewardType.Energy => Texts.CollectionWindowCompletedRewardSpins,
-            CollectionDataRewardType.Food => Texts.CollectionWindowCompletedRewardFood,
-            CollectionDataRewardType.PetExperience => Texts.CollectionWindowCompletedRewardPetExp,
-            CollectionDataRewardType.Chest => NameOfChest(value),
-            _ => null,
-        };
-        if (key is { } known)
-        {
-            line.SetKey(known, value);
+            Offer(goods, 284, 300);
         }
-    }
-
-    private void OnCollect()
-    {
-        // One click is enough: the second would ask for the same reward again.
-        if (CollectButton.Interactable)
+        else if (reward.type == CollectionDataRewardType.UnlockPet)
         {
-            CollectButton.Interactable = false;
-            Collect().Forget();
-        }
-    }
-
-    private async Task Collect()
-    {
-        try
-        {
-            await _controller.Collect(_currentCollection.Id);
-        }
-        finally
-        {
-            Close();
+            Goods.Add(new Picture(Pictures.WindowGoods)
+            {
+                Width = 284,
+                Height = 300,
+                Children =
+                [
+                    new Picture(new PictureId($"pet/{reward.value}-face")) { Place = (35, 0, 214, 214) },
+                    new Label(Texts.CollectionWindowCompletedRewardPet) { Font = Fonts.Heading, FontSize = 38, Place = (36, 220, 212, 60) },
+                ],
+            });
         }
     }
 }

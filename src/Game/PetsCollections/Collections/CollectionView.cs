@@ -1,6 +1,7 @@
 using HoardQuest.Engine.Drawing;
 using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Particles;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Look;
@@ -8,57 +9,85 @@ using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.PetsCollections.Collections;
 
-/// <summary>An album on the shelf, with how full it is.</summary>
+/// <summary>An album on the shelf. Its cards stand out at the top, the higher the fuller it is; a full one that waits to pay shines.</summary>
 public sealed class CollectionView : Node
 {
+    private const float SparkTime = 1.5f;
+
     private static readonly PictureId[] Bindings =
         [Pictures.CollectionsAlbum1, Pictures.CollectionsAlbum2, Pictures.CollectionsAlbum3, Pictures.CollectionsAlbum4];
 
-    private readonly Picture _fullBackground = new(Pictures.FxRays) { Place = (-98, -65, 460, 460), Light = 0.6f };
+    private static readonly ParticleStyle Spark = new(Pictures.FxSpark)
+    {
+        Speed = 0, Life = (0.6f, 0.9f), Size = (56, 80), EndSize = 0.5f, FadeIn = 0.3f, FadeOut = 0.5f, Spin = 60,
+    };
+
+    private readonly Emitter _sparks = new(Spark) { Place = (10, 10, 244, 260) };
+    private readonly bool _waits;
 
     public CollectionView(CombinedCollectionModel collection, Action open)
     {
         Size = new Vector2(264, 330);
-        _fullBackground.Enabled = collection.CompletedCount == collection.NeedCount;
-        Button button = new(new ButtonStyle(Cover(collection.Id), Cover(collection.Id), Cover(collection.Id)) { Sinks = 4, FaceIsHigher = 0, Sound = Sounds.ButtonOnclick.Id() })
+        _waits = collection.CanBeCollected;
+        bool isFull = collection.CompletedCount >= collection.NeedCount;
+        var cover = isFull ? Pictures.CollectionsAlbumFull : CoverOf(collection.Id);
+        Button button = new(new ButtonStyle(cover, cover, cover) { Sinks = 4, FaceIsHigher = 0, Sound = Sounds.ButtonOnclick.Id() }, [.. Cover(collection)])
         {
             Place = (0, 0, 264, 330), Pressed = open,
         };
-        if (collection.Sprite is { } picture)
+        if (_waits)
         {
-            button.Face.Add(new Picture(picture) { Place = (84, 81, 112, 112) });
+            Children = [new Spinner(Pictures.FxRays) { Place = (-130, -90, 520, 520), DegreesPerSecond = 15 }, new Picture(Pictures.SymbolGlow) { Place = (-80, -50, 420, 420) }];
+        }
+        else if (collection.CompletedCount > 0 && !isFull)
+        {
+            float share = (float)collection.CompletedCount / collection.NeedCount;
+            Add(new Picture(Pictures.CollectionsCards) { Place = (14, -6 - (30 * share), 227, 85) });
         }
 
-        Bar bar = new(Pictures.BarFrame, Pictures.BarFillGold, unit: 0.6f) { Place = (42, 224, 196, 56), Value = (float)collection.CompletedCount / collection.NeedCount };
-        bar.Add(new Label($"{collection.CompletedCount}/{collection.NeedCount}") { Font = Fonts.CaptionOnPicture, FontSize = 34, Anchor = Anchor.Center, Y = 1 });
-        button.Face.Add(bar);
-        Children = [_fullBackground, button, Plate(Pictures.CollectionsLabel, Fonts.Caption with { Color = Inks.Paper }, new Label(collection.Title))];
+        Add(button);
+        Add(Plate(Pictures.CollectionsLabel, Inks.Paper, new Label(collection.Title)));
+        if (_waits)
+        {
+            Add(_sparks);
+            Add(new Picture(Pictures.HudBadge) { Place = (196, -14, 84, 84), Children = [new Label("!") { Font = Fonts.Counter with { HasOutline = false }, FontSize = 48, Anchor = Anchor.Center, Y = 2 }] });
+        }
     }
 
-    /// <summary>The plate below an album.</summary>
-    public static Picture Plate(PictureId plate, FontStyle font, Label text)
+    /// <summary>The emblem of an album, and how many of its cards are there.</summary>
+    public static IEnumerable<Node> Cover(CombinedCollectionModel collection)
     {
-        (text.Font, text.FontSize, text.Wraps, text.Place) = (font, 36, true, (18, 6, 256, 62));
+        if (collection.Sprite is { } emblem)
+        {
+            yield return new Picture(emblem) { Place = (73, 71, 132, 132) };
+        }
+
+        yield return new Label($"{collection.CompletedCount}/{collection.NeedCount}") { Font = Fonts.Heading, FontSize = 36, Place = (60, 232, 160, 48) };
+    }
+
+    public static PictureId CoverOf(int id) => Bindings[Math.Abs(id - 1) % Bindings.Length];
+
+    /// <summary>The plate below an album.</summary>
+    public static Picture Plate(PictureId plate, Color color, Label text)
+    {
+        (text.Font, text.FontSize, text.Color, text.Wraps, text.Place) = (Fonts.Heading, 36, color, true, (18, 4, 256, 66));
         return new Picture(plate) { Place = (-14, 326, 292, 74), Children = [text] };
     }
 
     protected override void Created()
     {
-        if (_fullBackground.Enabled)
+        if (_waits)
         {
-            Motions.Sequence()
-                .Append(_fullBackground.FadeTo(0.3f, 0.5f, from: 1))
-                .Append(_fullBackground.FadeTo(1, 1, from: 0.3f))
-                .SetLoops(-1).OwnedBy(this);
+            Motions.Wait(SparkTime, () => _sparks.Burst(2)).SetLoops(-1).OwnedBy(this);
         }
     }
-
-    private static PictureId Cover(int id) => Bindings[Math.Abs(id - 1) % Bindings.Length];
 }
 
 /// <summary>An album that another village opens.</summary>
 public sealed class LockedCollectionView : Node
 {
+    private static readonly Color Shut = new(0x3B, 0x2A, 0x5C);
+
     public LockedCollectionView(CombinedCollectionModel collection)
     {
         Id = collection.Id;
@@ -66,9 +95,26 @@ public sealed class LockedCollectionView : Node
         Children =
         [
             new Picture(Pictures.CollectionsAlbumLocked) { Place = (0, 0, 264, 330) },
-            CollectionView.Plate(Pictures.CollectionsLabelLocked, Fonts.CaptionOnPicture, new Label(Texts.CollectionLock, $" {collection.VillageLevel + 1}")),
+            CollectionView.Plate(Pictures.CollectionsLabelLocked, Shut, new Label(Texts.CollectionLock, $" {collection.VillageLevel + 1}")),
         ];
     }
 
     public int Id { get; }
+}
+
+/// <summary>After the last album: the way to the chests, which hold the cards.</summary>
+public sealed class ChestsView : Node
+{
+    public ChestsView(Action open)
+    {
+        Size = new Vector2(264, 330);
+        Children =
+        [
+            new Button(new ButtonStyle(Pictures.ResourceGoldenChest, Pictures.ResourceGoldenChest, Pictures.ResourceGoldenChest) { Sinks = 4, FaceIsHigher = 0, Sound = Sounds.ButtonOnclick.Id() })
+            {
+                Place = (12, 92, 240, 240), Pressed = open,
+            },
+            CollectionView.Plate(Pictures.CollectionsLabel, Inks.Paper, new Label(Texts.ShopChestsLabel)),
+        ];
+    }
 }

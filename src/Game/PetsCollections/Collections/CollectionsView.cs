@@ -16,8 +16,8 @@ public sealed class CollectionsView : Node
         Children =
         [
             new Picture(Pictures.CollectionsBackground) { Anchor = Anchor.Stretch },
-            new Picture(Pictures.WindowSign) { Place = (200, 400, 680, 150), Unit = 0.88f },
-            new Label(Texts.CardsTitle) { Font = Fonts.Title, FontSize = 64, Place = (330, 420, 420, 84) },
+            new Picture(Pictures.WindowSign) { Place = (190, 340, 700, 186), Unit = 1.094f },
+            new Label(Texts.CardsTitle) { Font = Fonts.Title, FontSize = 70, Place = (320, 376, 440, 94) },
             ItemsRoot,
         ];
     }

@@ -14,8 +14,8 @@ public sealed class LocalCollectionsController(
     ICombinedCollectionsModel collections,
     IVillageModel village,
     ISettingsRepository settings,
-    ShopEntrance shop,
-    IWindowManager windows) : IDisposable
+    IWindowManager windows,
+    ShopEntrance shop) : IDisposable
 {
     private IDisposable? _updates;
 
@@ -29,15 +29,11 @@ public sealed class LocalCollectionsController(
 
     private void Show()
     {
-        var unlocks = settings.GetSettings<MechanicsUnlockSettings>();
-        bool hasCards = village.Level >= unlocks.unlockCardCollectionsNecessaryLevel;
+        bool hasCards = village.Level >= settings.GetSettings<MechanicsUnlockSettings>().unlockCardCollectionsNecessaryLevel;
         CombinedCollectionModel[] ordered = [.. collections.Collections.Values.OrderBy(static collection => collection.IsLocked.Value)];
-        view.Show(
-        [
-            .. ordered.Select((collection, place) => hasCards && !collection.IsLocked.Value
-                ? new CollectionView(collection, () => windows.Show(new CollectionWindow(ordered, place)))
-                : (Node)new LockedCollectionView(collection)),
-            .. village.Level >= unlocks.unlockChestsInShopNecessaryLevel ? (Node[])[new ChestShopView(shop)] : [],
-        ]);
+        var albums = ordered.Select((collection, place) => hasCards && !collection.IsLocked.Value
+            ? new CollectionView(collection, () => windows.Show(new CollectionWindow(ordered, place)))
+            : (Node)new LockedCollectionView(collection));
+        view.Show(hasCards ? albums.Append(new ChestsView(() => shop.Open(TypeProduct.Chest))) : albums);
     }
 }

@@ -3,6 +3,7 @@ using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Look;
+using Microsoft.Xna.Framework;
 using R3;
 
 namespace HoardQuest.Game.PetsCollections.Pets;
@@ -15,7 +16,7 @@ public sealed class PetHeader : FadingPanel
 
     private readonly Label _name = new("") { Font = Fonts.Heading with { Size = 54, Capitals = true, Color = new(0x7A, 0x34, 0x10) }, Place = (305, 208, 470, 90) };
     private readonly Label _level = new("") { Font = Fonts.Counter, FontSize = 56, Anchor = Anchor.Center, Y = -4 };
-    private readonly Label _timeLeftActivate = new("") { Font = Fonts.Counter, FontSize = 40, Place = (56, 4, 190, 52) };
+    private readonly Label _timeLeftActivate = new("") { Font = Fonts.Counter, FontSize = 50, Place = (112, 24, 240, 66) };
     private readonly Node _awake;
     private Motion? _levelUpTween;
 
@@ -32,14 +33,23 @@ public sealed class PetHeader : FadingPanel
                 Children =
                 [
                     Exp,
-                    new Picture(Pictures.IconStar) { Place = (196, 334, 130, 130), Children = [_level] },
-                    _awake = new Node { Place = (417, 446, 246, 60), Children = [new Picture(Pictures.ResourceFood) { Place = (0, 0, 60, 60) }, _timeLeftActivate] },
+                    new Picture(Pictures.IconStar) { Place = (190, 348, 136, 136), Children = [_level] },
+                    _awake = new Node
+                    {
+                        Place = (350, 1180, 380, 112),
+                        Children =
+                        [
+                            new Picture(Pictures.HudCounter) { Place = (50, 16, 330, 84), Unit = 0.875f },
+                            new Picture(Pictures.ResourceFood) { Place = (0, 0, 112, 112) },
+                            _timeLeftActivate,
+                        ],
+                    },
                 ],
             },
         ];
     }
 
-    public ProgressBarController Exp { get; } = new() { Place = (260, 362, 580, 76) };
+    public ProgressBarController Exp { get; } = new() { Place = (250, 376, 600, 84) };
 
     public Node PanelLevelAndExp { get; }
 
@@ -51,7 +61,7 @@ public sealed class PetHeader : FadingPanel
         return pet.RemainingActivationTime.Subscribe(remaining =>
         {
             _awake.Enabled = remaining > 0;
-            _timeLeftActivate.Text = TimeSpan.FromMilliseconds(Math.Max(0, remaining)).ToString(@"hh\:mm\:ss", System.Globalization.CultureInfo.InvariantCulture);
+            _timeLeftActivate.Text = TimeSpan.FromMilliseconds(Math.Max(0, remaining)).ToString(@"h\:mm\:ss", System.Globalization.CultureInfo.InvariantCulture);
         });
     }
 
@@ -72,9 +82,11 @@ public sealed class PetHeader : FadingPanel
 /// <summary>What a pet is good at, now and on its next level.</summary>
 public sealed class PetDescription : Node
 {
-    private readonly Label _descriptionTitle = new("") { Font = Fonts.Heading, Place = (40, 20, 820, 60) };
-    private readonly Label _descriptionLabel = new("") { Font = Fonts.Body, FontSize = 40, Place = (40, 84, 820, 60) };
-    private readonly Label _descriptionNextLevel = new("") { Font = Fonts.Body, Color = Inks.Sum, Place = (40, 146, 820, 50) };
+    private static readonly Color Better = new(0x22, 0x91, 0x3A);
+
+    private readonly Label _descriptionTitle = new("") { Font = Fonts.Heading, FontSize = 50, Place = (40, 12, 820, 66) };
+    private readonly Label _descriptionLabel = new("") { Font = Fonts.Body, FontSize = 38, Place = (40, 78, 820, 56) };
+    private readonly Label _descriptionNextLevel = new("") { Font = Fonts.Body, FontSize = 36, Color = Better, Place = (40, 134, 820, 50) };
 
     public PetDescription() =>
         Children = [new Picture(Pictures.WindowRow) { Anchor = Anchor.Stretch }, _descriptionTitle, _descriptionLabel, _descriptionNextLevel];

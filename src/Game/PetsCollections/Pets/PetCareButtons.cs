@@ -5,6 +5,7 @@ using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Localisation;
 using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Player;
+using Microsoft.Xna.Framework;
 using R3;
 
 namespace HoardQuest.Game.PetsCollections.Pets;
@@ -12,20 +13,31 @@ namespace HoardQuest.Game.PetsCollections.Pets;
 /// <summary>A button that gives a pet something, with what there is of it.</summary>
 public abstract class PetCareButton : Button
 {
-    protected PetCareButton(ButtonStyle style, PictureId icon, TextKey caption)
-        : base(style.Small()) =>
+    private static readonly Color Gold = new(0xFF, 0xF3, 0xB0);
+
+    /// <param name="style">Its colour.</param>
+    /// <param name="icon">What the pet gets.</param>
+    /// <param name="caption">What is done with it.</param>
+    /// <param name="countsOnPicture">Whether the stock stands on the picture, or below the caption.</param>
+    protected PetCareButton(ButtonStyle style, PictureId icon, TextKey caption, bool countsOnPicture)
+        : base(style)
+    {
+        Count = countsOnPicture
+            ? new Label("") { Font = Fonts.Counter, Place = (22, 112, 140, 56) }
+            : new Label("") { Font = Fonts.Counter, FontSize = 46, Color = Gold, Place = (130, 98, 142, 62) };
         Face.Children =
         [
-            new Picture(icon) { Place = (12, 32, 104, 104) },
-            new Label(caption) { Font = Fonts.SmallButton, FontSize = 38, Place = (122, 30, 148, 52) },
+            new Picture(icon) { Place = (14, 46, 110, 110) },
+            new Label(caption) { Font = Fonts.SmallButton, Place = countsOnPicture ? (132, 74, 140, 64) : (130, 44, 142, 56) },
             Count,
         ];
+    }
 
-    protected Label Count { get; } = new("") { Font = Fonts.Counter, FontSize = 36, Place = (122, 86, 148, 52) };
+    protected Label Count { get; }
 }
 
 /// <summary>Feeds the pet from the stock, or with the meal of the day, which says when it is ready again.</summary>
-public sealed class PetFeedButtonController(bool feedFree) : PetCareButton(feedFree ? Buttons.Green : Buttons.Blue, feedFree ? Pictures.PetMeal : Pictures.ResourceFood, Texts.ScreenPetsFeed)
+public sealed class PetFeedButtonController(bool feedFree) : PetCareButton(feedFree ? Buttons.Green : Buttons.Blue, feedFree ? Pictures.PetMeal : Pictures.ResourceFood, Texts.ScreenPetsFeed, countsOnPicture: !feedFree)
 {
     private static readonly TimeSpan Second = TimeSpan.FromSeconds(1);
 
@@ -39,7 +51,7 @@ public sealed class PetFeedButtonController(bool feedFree) : PetCareButton(feedF
         {
             _petsModel.CountFeed.Subscribe(count =>
             {
-                Count.SetKey(Texts.EmptyTextFieldParam1, StringFormatHelper.ConvertValueToKPrefix(count));
+                Count.Text = "x" + StringFormatHelper.ConvertValueToKPrefix(count);
                 LooksDisabled = count <= 0;
             }).AddTo(Lifetime);
             return;
@@ -66,7 +78,7 @@ public sealed class PetFeedButtonController(bool feedFree) : PetCareButton(feedF
 }
 
 /// <summary>Trains the pet with the experience in stock.</summary>
-public sealed class PetExpButtonController() : PetCareButton(Buttons.Purple, Pictures.ResourceExperience, Texts.ScreenPetsTrain)
+public sealed class PetExpButtonController() : PetCareButton(Buttons.Purple, Pictures.ResourceExperience, Texts.ScreenPetsTrain, countsOnPicture: false)
 {
     private readonly SerialDisposable _handler = new();
     [Inject] private readonly IPetsModel _petsModel = null!;

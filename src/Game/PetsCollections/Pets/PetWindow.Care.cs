@@ -95,18 +95,18 @@ public sealed partial class PetWindow
 
     private void ShowPanels(IPet pet)
     {
-        _header.Show(pet.OpeningAnimationPassed || !IsUnlocked);
-        _header.PanelLevelAndExp.Enabled = IsUnlocked;
+        _header.Show(true);
+        _header.PanelLevelAndExp.Enabled = IsUnlocked && pet.OpeningAnimationPassed;
         _panelBottom.Show(pet.OpeningAnimationPassed && IsUnlocked);
         ShowSelectButton();
         bool isLocked = pet.PetStatus.CurrentValue == PetStatus.None;
         if (!IsUnlocked)
         {
-            _unlockInCollectionText.SetKey(Texts.ScreenPetsUnlockAt, NecessaryLevel + 1);
+            _cagedCard.Say(Texts.ScreenPetsUnlockAt, NecessaryLevel + 1);
         }
         else if (isLocked && AlbumOf(pet) is { } album)
         {
-            _unlockInCollectionText.SetKey(Texts.ScreenPetsUnlockWith, new Translated(_texts, album.Title));
+            _cagedCard.Show(album, pet, Texts.ScreenPetsUnlockWith, new Translated(_texts, album.Title));
         }
 
         _unlock.Show(isLocked || !IsUnlocked);

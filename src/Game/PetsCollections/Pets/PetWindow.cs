@@ -27,14 +27,14 @@ public sealed partial class PetWindow : WindowExt<PetWindow>
     private readonly Node _room;
     private readonly PetPodium _podium = new();
     private readonly PetHeader _header = new();
-    private readonly PetDescription _description = new() { Place = (90, 1270, 900, 212) };
+    private readonly PetDescription _description = new() { Place = (90, 1322, 900, 214) };
     private readonly FadingPanel _panelBottom;
     private readonly FadingPanel _select;
     private readonly FadingPanel _unlock;
-    private readonly Label _unlockInCollectionText = new("") { Font = Fonts.Heading, Wraps = true, Place = (50, 20, 800, 150) };
-    private readonly PetFeedButtonController _feedButton = new(feedFree: false) { Place = (90, 1516, 288, 172) };
-    private readonly PetFeedButtonController _feedFreeButton = new(feedFree: true) { Place = (396, 1516, 288, 172) };
-    private readonly PetExpButtonController _addExpButton = new() { Place = (702, 1516, 288, 172) };
+    private readonly CagedPetCard _cagedCard = new();
+    private readonly PetFeedButtonController _feedButton = new(feedFree: false) { Place = (90, 1570, 286, 210) };
+    private readonly PetFeedButtonController _feedFreeButton = new(feedFree: true) { Place = (397, 1570, 286, 210) };
+    private readonly PetExpButtonController _addExpButton = new() { Place = (704, 1570, 286, 210) };
     private readonly Button _previousPet;
     private readonly Button _nextPet;
     private readonly PetOpening _opening = new();
@@ -68,17 +68,14 @@ public sealed partial class PetWindow : WindowExt<PetWindow>
                     _podium,
                     _header,
                     _panelBottom = new FadingPanel { Anchor = Anchor.Stretch, Children = [_description, _feedButton, _feedFreeButton, _addExpButton] },
-                    _unlock = new FadingPanel
-                    {
-                        Place = (90, 1270, 900, 190), Children = [new Picture(Pictures.WindowRow) { Anchor = Anchor.Stretch }, _unlockInCollectionText],
-                    },
+                    _unlock = new FadingPanel { Anchor = Anchor.Stretch, Children = [_cagedCard] },
                     _previousPet = new Button(Buttons.Round, new Picture(Pictures.IconArrow) { Place = (36, 34, 76, 76), IsFlipped = true }) { Place = (30, 860, 148, 148) },
                     _nextPet = new Button(Buttons.Round, new Picture(Pictures.IconArrow) { Place = (36, 34, 76, 76) }) { Place = (902, 860, 148, 148) },
                     _opening,
                     _select = new FadingPanel
                     {
                         Anchor = Anchor.Stretch,
-                        Children = [SelectButton = new Button(Buttons.Green.Large(), Texts.ScreenPetsSelect) { Place = (240, 1726, 600, 150) }],
+                        Children = [SelectButton = new Button(Buttons.Green.Large() with { Unit = 0.85f }, Texts.ScreenPetsSelect) { Place = (280, 1792, 520, 116) }],
                     },
                     CloseButton = new Button(Buttons.Close) { Place = (924, 30, 124, 124) },
                     _flyingIconsContainer,

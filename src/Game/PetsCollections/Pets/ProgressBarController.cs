@@ -13,7 +13,7 @@ public sealed class ProgressBarController : Bar
     /// <summary>A change that would be over sooner than this isn't worth a motion.</summary>
     private const float ShortestFillTime = 0.15f;
 
-    private readonly Label _text = new("") { Font = Fonts.Counter, FontSize = 36, Anchor = Engine.Nodes.Anchor.Center, Y = 1 };
+    private readonly Label _text = new("") { Font = Fonts.Counter, FontSize = 42, Anchor = Engine.Nodes.Anchor.Center, Y = 1 };
     private Motion? _tween;
     private float _maxValue = 1;
 
@@ -46,6 +46,6 @@ public sealed class ProgressBarController : Bar
     private void Show(float value)
     {
         Value = value / _maxValue;
-        _text.SetText($"{MathF.Round(value):0}/{_maxValue:0}");
+        _text.SetText(string.Create(System.Globalization.CultureInfo.InvariantCulture, $"{MathF.Round(value):#,0} / {_maxValue:#,0}"));
     }
 }

@@ -4,6 +4,7 @@ using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
 using HoardQuest.Game.Foundation.Localisation;
 using HoardQuest.Game.Foundation.Look;
+using HoardQuest.Game.Foundation.Widgets;
 using R3;
 
 namespace HoardQuest.Game.Player.Hud;
@@ -11,8 +12,6 @@ namespace HoardQuest.Game.Player.Hud;
 /// <summary>The player's coins, counted up or down to every new value.</summary>
 public sealed class CoinValue : Node
 {
-    private const float CountTime = 0.6f;
-
     private readonly Label _text = new("") { Font = Fonts.Counter, Anchor = Anchor.Stretch };
     [Inject] private readonly IPlayerModel _player = null!;
     private Motion? _counting;
@@ -55,7 +54,7 @@ public sealed class CoinValue : Node
         }
 
         _counting?.Kill();
-        _counting = Motions.To(0, 1, CountTime, share => Show(from + (long)((coins - from) * (double)share))).SetEase(Ease.QuadOut).OwnedBy(this);
+        _counting = Motions.Count(from, coins, Show).OwnedBy(this);
     }
 
     private void Show(long coins)

@@ -22,6 +22,17 @@ public sealed class EnergyValue : Node
         Children = [_text];
     }
 
+    /// <summary>While energy is on its way to it, the number waits for the first drop.</summary>
+    public bool IsWaiting
+    {
+        get;
+        set
+        {
+            field = value;
+            Follow(_player.DynamicEnergyAmount.CurrentValue);
+        }
+    }
+
     /// <summary>The picture that fills up.</summary>
     public Picture? Progress { get; init; }
 
@@ -34,6 +45,11 @@ public sealed class EnergyValue : Node
 
     private void Follow(float energy)
     {
+        if (IsWaiting)
+        {
+            return;
+        }
+
         if (_shown.Energy < _player.EnergyAmount.CurrentValue || _shown.Most != _player.MaxEnergy.CurrentValue)
         {
             Write((long)energy);

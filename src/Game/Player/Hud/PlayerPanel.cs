@@ -1,9 +1,11 @@
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Particles;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Player.Settings;
 using HoardQuest.Game.Screens;
+using Microsoft.Xna.Framework;
 using R3;
 
 namespace HoardQuest.Game.Player.Hud;
@@ -14,12 +16,17 @@ public sealed class PlayerPanel : Node
     private readonly DefenceValueViewController _shields = new() { Place = (806, 22, 256, 84) };
     private readonly SettingPanel _settings = new();
     private readonly Node _energy;
+    private readonly Flight _coins = new(Pictures.FxCoin1, Pictures.FxCoin2, Pictures.FxCoin3, Pictures.FxCoin4) { Spread = 200 };
+    private readonly EnergyValue _energyValue = new();
+    private readonly Flight _drops = new(Pictures.IconEnergy) { Spread = 200 };
+    private readonly Flight _payment = new(Pictures.FxCoin1, Pictures.FxCoin2, Pictures.FxCoin3, Pictures.FxCoin4) { BurstTime = 0.08f, FlightTime = 0.42f, Spread = 40, PictureWidth = 56 };
     [Inject] private readonly IPlayerModel _player = null!;
+    private bool _isOnWheel;
 
     public PlayerPanel()
     {
         Anchor = Anchor.Stretch;
-        _energy = SecondCounter(Pictures.IconEnergy, new EnergyValue());
+        _energy = SecondCounter(Pictures.IconEnergy, _energyValue);
         _energy.Enabled = false;
         Children =
         [
@@ -32,6 +39,9 @@ public sealed class PlayerPanel : Node
             Rating,
             _energy,
             _shields,
+            _coins,
+            _payment,
+            _drops,
         ];
     }
 
@@ -45,19 +55,85 @@ public sealed class PlayerPanel : Node
 
     public DefenceValueViewController Shields => _shields;
 
+    /// <summary>The balance is about to change, and shows it when the coins arrive that <see cref="FlyCoins"/> sends.</summary>
+    public void AwaitCoins() => CoinValue.IsWaiting = true;
+
+    /// <summary>Lets coins fly from a point of the window into the counter, which runs as soon as the first has arrived.</summary>
+    public void FlyCoins(int count, Vector2 from)
+    {
+        AwaitCoins();
+        _coins.Fly(count, from, Coins, _ =>
+        {
+            ShowCoins();
+            Coins.Pop();
+        });
+    }
+
+    /// <summary>Lets coins fly out of the counter to where they are needed.</summary>
+    public void PayCoins(int count, Node target) => _payment.Fly(count, Coins.ToWindow(Coins.Rectangle.Center), target);
+
+    /// <summary>Shows the balance as it is.</summary>
+    public void ShowCoins()
+    {
+        if (CoinValue.IsWaiting)
+        {
+            CoinValue.IsWaiting = false;
+        }
+    }
+
+    /// <summary>Coins and energy are about to come, and are shown when they arrive.</summary>
+    public void AwaitGoods()
+    {
+        AwaitCoins();
+        _energyValue.IsWaiting = true;
+    }
+
+    /// <summary>Lets drops of energy fly from a point of the window into their counter.</summary>
+    public void FlyEnergy(int count, Vector2 from) => _drops.Fly(count, from, _energy.Children[1], _ =>
+    {
+        _energyValue.IsWaiting = false;
+        _energy.Children[1].Pop();
+    });
+
+    /// <summary>Shows the counters above a window that pays, until <see cref="SinkBack"/>.</summary>
+    /// <param name="order">The order of what lies above the window.</param>
+    /// <param name="withEnergy">Whether energy is to be seen in place of the rating.</param>
+    public void RiseAbove(int order, bool withEnergy)
+    {
+        (Order, Touchable) = (order, false);
+        if (withEnergy)
+        {
+            ShowEnergy(true);
+        }
+    }
+
+    /// <summary>Everything has arrived.</summary>
+    public void SinkBack()
+    {
+        (Order, Touchable) = (null, true);
+        ShowCoins();
+        _energyValue.IsWaiting = false;
+        ShowEnergy(_isOnWheel);
+    }
+
     /// <summary>The player comes to a screen, which may have no bar for his energy.</summary>
     public void Follow(string screen)
     {
         _settings.Fold();
-        bool showsEnergy = screen == ChunksSettings.Wheel;
+        _isOnWheel = screen == ChunksSettings.Wheel;
+        ShowEnergy(_isOnWheel);
+    }
+
+    protected override void Created() => _player.GuardAmount.Subscribe(_shields.SetNewValueOfFields).AddTo(Lifetime);
+
+    private void ShowEnergy(bool showsEnergy)
+    {
         if (_energy.Enabled != showsEnergy)
         {
             (_energy.Enabled, Rating.Enabled) = (showsEnergy, !showsEnergy);
             (showsEnergy ? _energy : Rating).Pop(0.6f);
         }
     }
-
-    protected override void Created() => _player.GuardAmount.Subscribe(_shields.SetNewValueOfFields).AddTo(Lifetime);
 
     private static Node SecondCounter(Engine.Drawing.PictureId icon, Node value)
     {

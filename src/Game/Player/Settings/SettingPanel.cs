@@ -3,6 +3,7 @@ using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Storage;
+using HoardQuest.Engine.Touch;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Audio;
 using HoardQuest.Game.Foundation.Startup;
@@ -32,6 +33,7 @@ public sealed class SettingPanel : Node
     [Inject] private readonly IWebPages _webPages = null!;
     [Inject] private readonly Live<IRESTService> _server = null!;
     [Inject] private readonly Live<UidView> _uidView = null!;
+    [Inject] private readonly Touches _touches = null!;
     [Inject] private readonly Log _log = null!;
     private Motion? _fall;
 
@@ -68,6 +70,15 @@ public sealed class SettingPanel : Node
         if (IsOpen)
         {
             Toggle();
+        }
+    }
+
+    // A press beside it puts the drawer away; its own button does so by itself.
+    protected override void Update()
+    {
+        if (IsOpen && _touches.Left.Pressed && !_touches.HitsAt(_touches.Position).Any(hit => hit == this || hit.FindAbove<Hud.PlayerPanel>() is not null))
+        {
+            Fold();
         }
     }
 

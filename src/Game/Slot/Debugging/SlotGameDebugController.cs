@@ -1,4 +1,5 @@
 using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Storage;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Server;
@@ -13,6 +14,7 @@ public sealed class SlotGameDebugController : SlotGameController
 {
     [Inject] private readonly IRESTService _server = null!;
     [Inject] private readonly Live<VillageModel> _village = null!;
+    [Inject] private readonly Stage _stage = null!;
     [Inject] private readonly Log _log = null!;
 
     protected override void ConfigDebug()
@@ -25,6 +27,15 @@ public sealed class SlotGameDebugController : SlotGameController
         }
 
         buttons.Add("Build village", () => BuildVillage().Forget());
+        buttons.Add("Destroyed", ShowRuins);
+    }
+
+    private void ShowRuins()
+    {
+        foreach (var house in _stage.FindAll<HouseView>())
+        {
+            house.SetBuildingDestroyed(true);
+        }
     }
 
     private async Task BuildVillage()

@@ -66,6 +66,9 @@ public sealed class CoinWinEffect : Node
 
     public Node Coins => _coins;
 
+    /// <summary>Coins are in the air, or their sum is still to be seen.</summary>
+    public bool IsPlaying => _coins.IsPlaying || _show is { IsOver: false };
+
     /// <summary>Counts the coins that arrive.</summary>
     public required Func<PlayerPanel?> Panel { get; init; }
 

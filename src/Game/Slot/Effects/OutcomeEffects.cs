@@ -3,6 +3,7 @@ using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Analytics;
+using HoardQuest.Game.Foundation.Widgets;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Player.Hud;
 using Microsoft.Xna.Framework;
@@ -74,7 +75,7 @@ public sealed class OutcomeEffects : Node
         PanelThreeDomes.IconTexture = _studio.GetIconTexture(type);
         PanelThreeDomes.Set(OutcomeMood.Of(type));
         (PanelThreeDomes.Enabled, _night.Enabled) = (true, true);
-        if (PanelThreeDomes.IconTexture is OutcomeSign sign)
+        if (PanelThreeDomes.IconTexture is Headline sign)
         {
             sign.Landed += Shake;
         }

@@ -1,4 +1,8 @@
+using HoardQuest.Engine.Drawing;
 using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Text;
+using HoardQuest.Game.Foundation.Widgets;
+using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Slot.Effects;
 
@@ -8,9 +12,9 @@ public sealed class SlotGameFxStudioController(IReadOnlyDictionary<SlotGameFxTyp
     /// <summary>The pictures of the slot machine's own outcomes.</summary>
     public static SlotGameFxStudioController OfSlotMachine { get; } = new(new Dictionary<SlotGameFxType, Func<Node>>
     {
-        [SlotGameFxType.AttackFx] = static () => new OutcomeSign(Figures.BannerAttack, Texts.SlotAttak),
-        [SlotGameFxType.RaidFx] = static () => new OutcomeSign(Figures.BannerRaid, Texts.SlotRaid),
-        [SlotGameFxType.CampaignFx] = static () => new OutcomeSign(Figures.BannerSiege, Texts.SlotSiege),
+        [SlotGameFxType.AttackFx] = static () => Banner(Figures.BannerAttack, Texts.SlotAttak),
+        [SlotGameFxType.RaidFx] = static () => Banner(Figures.BannerRaid, Texts.SlotRaid),
+        [SlotGameFxType.CampaignFx] = static () => Banner(Figures.BannerSiege, Texts.SlotSiege),
         [SlotGameFxType.EnergyFx] = static () => new LampPouring(),
         [SlotGameFxType.DefenceFx] = static () => new WingedShield(),
     });
@@ -18,4 +22,6 @@ public sealed class SlotGameFxStudioController(IReadOnlyDictionary<SlotGameFxTyp
     /// <summary>A new picture of this kind, alive from the moment it is added to something.</summary>
     public Node GetIconTexture(SlotGameFxType type) =>
         templates.TryGetValue(type, out var template) ? template() : throw new NotSupportedException($"There is no source for icon type {type}");
+
+    private static Headline Banner(FigureId figure, TextKey title) => new(figure, title, fontSize: 150, width: 720) { Size = new Vector2(1080, 800) };
 }

@@ -6,7 +6,6 @@ using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Overlay;
 using HoardQuest.Game.Foundation.Scenes;
 using HoardQuest.Game.Foundation.Windows;
-using HoardQuest.Game.Monetisation.Sales;
 using HoardQuest.Game.Slot.Effects;
 
 namespace HoardQuest.Game.Slot.Outcomes;
@@ -16,6 +15,7 @@ public sealed partial class OutcomeHandlers
 {
     private const string CampaignScene = "Campaign";
     private const float Breath = 0.5f;
+    private const float TimeToReadSign = 0.9f;
 
     [Inject] private readonly IWindowManagerExt _windows = null!;
     [Inject] private readonly LoaderScreenManager _overlay = null!;
@@ -31,6 +31,11 @@ public sealed partial class OutcomeHandlers
         var show = Effects.ShowBanner(SlotGameFxType.CampaignFx);
         if (energy > 0)
         {
+            if (!opensMap)
+            {
+                show.InsertCall(TimeToReadSign, () => Effects.Add(new SiegeConsolation(energy)));
+            }
+
             show.Call(() => Effects.PlaySmokeEnergyAnimation(energy, opensMap ? null : ReleaseNextSpin)).Wait(Breath);
         }
         else
@@ -69,12 +74,8 @@ public sealed partial class OutcomeHandlers
 
     private async Task OfferOtherThings()
     {
-        if (_container.Resolve<CampaignModel>().NoCitiesToAttackSale is { } present)
-        {
-            await _windows.Show(new CampaignCityNotFoundWindow(present), _container).Closed();
-        }
-
-        ReleaseNextSpin();
+        await _windows.Show(new CampaignCityNotFoundWindow(_container.Resolve<CampaignModel>().NoCitiesToAttackSale), _container).Closed();
+        Effects.PlaySmokeEnergyAnimation(0, ReleaseNextSpin);
     }
 
     private void StartCampaign()

@@ -14,7 +14,7 @@ public sealed class EnergyCountdown : Label
     [Inject] private readonly IGameModel _gameModel = null!;
 
     public EnergyCountdown()
-        : base("") => (Font, FontSize) = (Fonts.Sum, 64);
+        : base("") => (Font, FontSize) = (Fonts.Counter, 58);
 
     protected override void Created()
     {

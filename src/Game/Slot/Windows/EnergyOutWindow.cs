@@ -1,38 +1,94 @@
 using HoardQuest.Engine.Figures;
 using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Motion;
+using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
+using HoardQuest.Engine.Touch;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Player;
+using HoardQuest.Game.Screens;
+using R3;
 
 namespace HoardQuest.Game.Slot.Windows;
 
-/// <summary>Comes when a spin wants more energy than there is, and says when there will be more.</summary>
-public sealed class EnergyOutWindow : PanelWindow<EnergyOutWindow>
+/// <summary>Comes when a spin wants more energy than there is: says when there will be more, and where the coins are welcome meanwhile.</summary>
+public sealed class EnergyOutWindow : SpotlightWindow<EnergyOutWindow>
 {
-    private readonly Figure _wisp = new(Figures.FxSleeper) { Width = 380, Height = 380, Clip = "sleep" };
-    private readonly Label _text = Message(Texts.SlotAsleepText);
+    private const float PopTime = 0.3f;
+
+    private readonly Node _sheet;
+    private readonly Label _title = new(Texts.SlotAsleepTitle) { Font = Fonts.Title, FontSize = 74, Place = (195, 210, 510, 100) };
+    private readonly Label _text = Words(Texts.SlotAsleepText, 384, 110);
+    private readonly Picture _fill = new(Pictures.BarFillEnergy) { Place = (151, 545, 598, 62), Unit = 62f / 52 };
     [Inject] private readonly IPlayerModel _player = null!;
+    [Inject] private readonly IGameModel _gameModel = null!;
+    [Inject(Optional = true)] private readonly Live<ICameraMovementController>? _screens;
 
     public EnergyOutWindow()
-        : base(Texts.SlotAsleepTitle, heading: Pictures.WindowCushion, panel: Pictures.WindowLetter) =>
-        Content.Children =
+        : base(lightHeight: null) =>
+        Children =
         [
-            _wisp,
-            _text,
-            new EnergyCountdown { Width = ContentWidth },
-            new Button(Buttons.Green.Large(), Texts.CommonOk) { Width = 440, Height = 128, Pressed = () => Close() },
+            new Picture(Pictures.SymbolGlow) { Place = (240, 330, 600, 600), Alpha = 0.35f },
+            _sheet = new Node
+            {
+                Place = (90, 640, 900, 980),
+                TakesTouch = true,
+                Children =
+                [
+                    new Picture(Pictures.WindowLetter) { Anchor = Anchor.Stretch },
+                    new Figure(Figures.FxSleeper) { Place = (200, -310, 500, 500), Clip = "sleep" },
+                    new Picture(Pictures.WindowCushion) { Place = (60, 150, 780, 207), Unit = 207f / 170 },
+                    _title,
+                    _text,
+                    new Picture(Pictures.BarFrame) { Place = (130, 524, 640, 104), Unit = 104f / 88 },
+                    _fill,
+                    new Picture(Pictures.IconEnergy) { Place = (68, 506, 140, 140) },
+                    new EnergyCountdown { Place = (220, 530, 520, 90) },
+                    Words(Texts.SlotAsleepCoinsText, 656, 60),
+                    new Button(Buttons.Green.Large(), new Row
+                    {
+                        Spacing = 18,
+                        Children = [new Picture(Pictures.IconVillage) { Width = 86, Height = 86 }, new Label(Texts.BuildingsBuild) { Font = Fonts.MainButton with { Size = 62 } }],
+                    })
+                    {
+                        Place = (200, 736, 500, 158), Pressed = GoToVillage,
+                    },
+                    new Button(Buttons.Close) { Place = (810, -56, 124, 124), Pressed = () => Close() },
+                ],
+            },
         ];
 
     protected override void Created()
     {
         if (_player.EnergyAmount.CurrentValue > 0)
         {
-            Title!.SetKey(Texts.ShopNotEnoughTitle);
+            _title.SetKey(Texts.ShopNotEnoughTitle);
             _text.SetKey(Texts.SlotShortText);
-            _wisp.Enabled = false;
-            Content.Insert(0, new Picture(Pictures.SymbolEnergy));
         }
+
+        _player.RemainingTimeRestoreEnergy.Subscribe(ShowProgress).AddTo(Lifetime);
+    }
+
+    protected override void Begin() => Pop(_sheet, PopTime).OwnedBy(this);
+
+    protected override void Touched(in TouchEvent touch)
+    {
+        if (touch.IsClick)
+        {
+            Close();
+        }
+    }
+
+    private static Label Words(TextKey key, float top, float height) => new(key) { Font = Fonts.Heading, FontSize = 38, Wraps = true, Place = (70, top, 760, height) };
+
+    private void ShowProgress(TimeSpan remaining) =>
+        _fill.Fill = 1 - (float)Math.Clamp(remaining.TotalMilliseconds / Math.Max(1, _gameModel.IncreaseEnergyTimeout), 0, 1);
+
+    private void GoToVillage()
+    {
+        Close();
+        _screens?.Value.MoveToSectorByName(ChunksSettings.PlayerVillage);
     }
 }

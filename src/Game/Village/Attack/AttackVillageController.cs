@@ -102,6 +102,7 @@ public sealed class AttackVillageController(
     // A stopped shot pays all the same.
     private void Block(long coins)
     {
+        _view.AwaitCoins();
         if (_enemyVillage.IsDefenceCalledByDefencePet)
         {
             CallDefencePet(coins);
@@ -153,7 +154,7 @@ public sealed class AttackVillageController(
         var catapult = _village.CatapultView;
         catapult.LooksRight = plot.TargetTransform.ToRoot(default).X > catapult.ToRoot(default).X;
         audioManager.PlaySound(Sounds.CatapultThrowingBall);
-        catapult.PlayAnimation(isDefendedByPet: false, () => _stone!.MoveTo(plot.TargetTransform, () =>
+        catapult.PlayAnimation(isDefendedByPet: false, () => _stone!.MoveTo(plot.House?.HitPoint ?? plot.TargetTransform, () =>
         {
             _stone.Destroy();
             DamageBuilding(plot);
@@ -171,10 +172,10 @@ public sealed class AttackVillageController(
             ("item_id", FormattableString.Invariant($"{house.Bonus}_{house.Skin.CurrentValue}_{house.Stage.CurrentValue}")));
         villageSettings.TryGetVillageBySkin(house.Skin.CurrentValue, out var record);
         house.Damage(_enemyVillage.RewardFor(plot.Bonus).nextLevel, record?.GetBuildingAssetsCount(plot.Bonus) ?? 0);
+        _view.AwaitCoins();
         _report.Earn(coins);
-        _view.FlyCoins(plot);
+        _view.ShowHit(plot.TargetTransform, _village, coins);
         Finish();
-        _view.ShowEndPanel(coins, guarded: false);
     }
 
     private void Finish()

@@ -1,11 +1,11 @@
 using HoardQuest.Engine.Desktop;
+using HoardQuest.Engine.Drawing;
 using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
-using HoardQuest.Engine.Particles;
-using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Audio;
-using HoardQuest.Game.Foundation.Localisation;
 using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Foundation.Startup;
 using HoardQuest.Game.Foundation.Windows;
@@ -13,6 +13,7 @@ using HoardQuest.Game.Player;
 using HoardQuest.Game.Player.Hud;
 using HoardQuest.Game.Village.Visits;
 using HoardQuest.Protocol.App;
+using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Village.Attack;
 
@@ -20,10 +21,14 @@ namespace HoardQuest.Game.Village.Attack;
 public sealed class VillageAttackUIView : Node, IVillageUIView
 {
     private const int Coins = 16;
+    private const int CoinsFromShield = 6;
+    private const float CoinsBurst = 0.2f;
+    private const float PanelComes = 1.2f;
+    private const float CardFades = 0.2f;
+    private const float ShakeTime = 0.25f;
 
     private readonly VillageEnemyUIView _enemyView = new();
     private readonly AttackEndPanel _endPanel = new();
-    private readonly Flight _coins = new(Pictures.FxCoin1, Pictures.FxCoin2, Pictures.FxCoin3, Pictures.FxCoin4) { Spread = 200 };
     private readonly Button _revengeButton;
     private readonly Button _friendsButton;
     [Inject] private readonly IAudioManager _audioManager = null!;
@@ -34,6 +39,7 @@ public sealed class VillageAttackUIView : Node, IVillageUIView
     [Inject] private readonly Live<IPlayerModel> _player = null!;
     [Inject] private readonly IClipboard _clipboard = null!;
     [Inject] private readonly Stage _stage = null!;
+    [Inject] private readonly PictureStore _pictures = null!;
     private GuardEffect _guard = null!;
 
     public VillageAttackUIView()
@@ -42,7 +48,7 @@ public sealed class VillageAttackUIView : Node, IVillageUIView
         _revengeButton = new Button(Buttons.Red.Small(), Texts.AttackRevenge) { Place = (40, 1760, 300, 112), Pressed = ShowFriendToAttack };
         _friendsButton = new Button(Buttons.Blue.Small(), Texts.AttackFriends) { Place = (740, 1760, 300, 112), Pressed = ShowFriendToAttack };
         _endPanel.ShareButton.Clicked += Share;
-        Children = [_enemyView, _revengeButton, _friendsButton, _endPanel, _coins];
+        Children = [_enemyView, _revengeButton, _friendsButton, _endPanel];
     }
 
     /// <summary>The player would rather attack this friend.</summary>
@@ -50,42 +56,60 @@ public sealed class VillageAttackUIView : Node, IVillageUIView
 
     public Button CloseButton => _endPanel.CloseButton;
 
+    private PlayerPanel? Panel => _stage.Find<PlayerPanel>();
+
     /// <summary>Begins anew, for the village that is attacked now.</summary>
     public void Init()
     {
         var enemy = _enemy.Value;
-        _enemyView.Show(enemy, StringFormatHelper.ConvertValueToThousedFormat(enemy.Coin.CurrentValue));
+        _enemyView.Show(enemy, enemy.Coin.CurrentValue);
+        _pictures.Load("raid").Forget();
+        _pictures.Load("fx").Forget();
         ShowRevengeAndFriendsButtons();
         HideEndPanel();
     }
 
     public void HideRevengeAndFriendsButtons() => _revengeButton.Enabled = _friendsButton.Enabled = false;
 
-    /// <summary>Lets a shield stop the stone, and says what rolled out all the same.</summary>
-    public void PlayGuardEffect(long stolenCoins) => _guard.Play(() => ShowEndPanel(stolenCoins, guarded: true));
+    /// <summary>The balance is about to change, and waits to be shown until the coins have arrived.</summary>
+    public void AwaitCoins() => Panel?.AwaitCoins();
+
+    /// <summary>Lets a shield stop the stone, and what rolls out all the same fly to the player.</summary>
+    public void PlayGuardEffect(long stolenCoins) => _guard.Play(() =>
+    {
+        Panel?.FlyCoins(CoinsFromShield, ToWindow(default));
+        EndLater(stolenCoins, guarded: true);
+    });
+
+    /// <summary>The world shakes, coins burst out of the building and fly to the player, and then it is told what came of it.</summary>
+    public void ShowHit(Node building, Node village, long stolenCoins)
+    {
+        Motions.Shake(ShakeTime, new Vector3(12, 18, 0), swing => village.Position = new Vector2(swing.X, swing.Y), new Random(1), vibrato: 24).OwnedBy(village);
+        Motions.Wait(CoinsBurst, () => Panel?.FlyCoins(Coins, building.ToWindow(building.Rectangle.Center))).OwnedBy(this);
+        EndLater(stolenCoins, guarded: false);
+    }
 
     public void HideEndPanel() => _endPanel.Hide();
 
     public void ShowEndPanel(long stolenCoins, bool guarded)
     {
+        Panel?.ShowCoins();
         _endPanel.ShareButton.Enabled = !guarded && _projectBuildSettings.EnabledFacebookShare;
-        ChooseFinishTextMessage(stolenCoins, guarded);
-        _endPanel.Show();
-    }
-
-    /// <summary>Lets coins fly from a building to the player's own.</summary>
-    public void FlyCoins(Node building)
-    {
-        if (_stage.Find<PlayerPanel>() is { } panel)
-        {
-            _coins.Fly(Coins, building.ToWindow(building.Rectangle.Center), panel.Coins);
-        }
+        _enemyView.FadeTo(0, CardFades, from: 1).OwnedBy(this);
+        _stage.Find<VillageContainer>()?.Village?.CatapultView.FadeTo(0, CardFades).OwnedBy(this);
+        bool byPet = guarded && _enemyVillage.EnemyVillage is { IsDefenceCalledByDefencePet: true };
+        _endPanel.Text.SetKey(byPet ? Texts.AttackBlocked1 : guarded ? Texts.AttackShieldedText : Texts.AttackWonText, _enemyView.EnemyName);
+        _endPanel.Show(byPet ? Texts.AttackCaughtTitle : guarded ? Texts.AttackShieldedTitle : Texts.AttackWonTitle, stolenCoins);
     }
 
     /// <summary>Forgets the owner of the village, who is no longer visited.</summary>
-    public void Dispose() => OnUserSelectedNewEnemy = null;
+    public void Dispose()
+    {
+        OnUserSelectedNewEnemy = null;
+        Panel?.ShowCoins();
+    }
 
-    protected override void Created() => _guard = Insert(Children.Count - 2, new GuardEffect(_audioManager));
+    protected override void Created() => _guard = Insert(Children.Count - 1, new GuardEffect(_audioManager));
 
     private void ShowRevengeAndFriendsButtons()
     {
@@ -99,23 +123,8 @@ public sealed class VillageAttackUIView : Node, IVillageUIView
         window.OnSelectedUserToAttack += friend => OnUserSelectedNewEnemy?.Invoke(friend);
     }
 
-    private void ChooseFinishTextMessage(long stolenCoins, bool guarded)
-    {
-        Markup coins = new($"<color=#FFFF00>{StringFormatHelper.ConvertValueToThousedFormat(stolenCoins)}</color>");
-        string enemy = _enemyView.EnemyName;
-        if (!guarded)
-        {
-            _endPanel.Text.SetKey(Texts.AttackVillageWon1, coins);
-        }
-        else if (_enemyVillage.EnemyVillage is { IsDefenceCalledByDefencePet: true })
-        {
-            _endPanel.Text.SetKey(Texts.AttackBlocked1, enemy);
-        }
-        else
-        {
-            _endPanel.Text.SetKey(Texts.AttackBlocked, enemy, coins);
-        }
-    }
+    private void EndLater(long stolenCoins, bool guarded) =>
+        Motions.Wait(PanelComes, () => ShowEndPanel(stolenCoins, guarded)).OwnedBy(this);
 
     // There is nobody to show it to but through the player himself.
     private void Share() => _clipboard.Copy(_endPanel.Text.Text);

@@ -4,11 +4,15 @@ using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Analytics;
 using HoardQuest.Game.Campaign;
 using HoardQuest.Game.Foundation.Async;
+using HoardQuest.Game.Foundation.Overlay;
+using HoardQuest.Game.Foundation.Scenes;
+using HoardQuest.Game.Foundation.Startup;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Monetisation.Ads;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Screens;
 using HoardQuest.Game.Tutorials;
+using HoardQuest.Game.Village.Sandbox;
 using HoardQuest.Protocol.Village;
 using Microsoft.Xna.Framework;
 using R3;
@@ -45,7 +49,9 @@ public sealed class BuildVillageController(
         _view = (VillageBuildingUIView)view;
         _view.SetName(villageSettings.Find(village.Skin).Name);
         CreateOverlayButtons();
-        Follow(Observable.Merge(village.HouseModels.Values.Select(static house => house.Stage)), _ => ShowProgress());
+        ShowProgress();
+        Follow(Observable.Merge(village.HouseModels.Values.Select(static house => house.Stage.AsUnitObservable())), _ => ShowProgress());
+        Follow(Observable.Merge(village.ContainerControllers.Select(static house => house.IsImproved.AsUnitObservable())), _ => ShowProgress());
         container.TryResolve<CampaignModel>(out var campaign);
         _view.Campaign.Enabled = MapButtonAlgorithm.Execute(campaign, village, _disposables, () => _view.Campaign.Enabled = true);
         if (container.TryResolve<CampaignDataService>(out var campaignNews))
@@ -55,6 +61,8 @@ public sealed class BuildVillageController(
 
         OnClick(_view.BuildingButton, OpenBuildingWindow);
         OnClick(_view.Campaign.Button, () => container.Resolve<CampaignEntrance>().Open());
+        _view.DebugTestSceneButton.Enabled = container.TryResolve<RemoteFeaturesModel>(out var features) && features.TestVillageScene == true;
+        OnClick(_view.DebugTestSceneButton, OpenTestScene);
         OnClick(_view.VillageCompleteUi.GoToSlotMachineButton, GoToSlotMachine);
         OfferCoins();
     }
@@ -88,11 +96,18 @@ public sealed class BuildVillageController(
         foreach (var place in village.ContainerControllers)
         {
             _view.Follow(place.View);
-            _view.OverlayOf(place.Model.Bonus).Init(place.Controller, village);
+            _view.OverlayOf(place.Model.Bonus).Init(place, village);
         }
     }
 
-    private void ShowProgress() => _view.SetProgress(village.HouseModels.Values.Sum(static house => house.Stage.CurrentValue));
+    // What the builders are still at work on doesn't count yet.
+    private void ShowProgress()
+    {
+        if (!village.ContainerControllers.Any(static house => house.IsImproved.CurrentValue))
+        {
+            _view.SetProgress(village.HouseModels.Values.Sum(static house => house.Stage.CurrentValue));
+        }
+    }
 
     private void OpenBuildingWindow()
     {
@@ -103,6 +118,12 @@ public sealed class BuildVillageController(
     }
 
     private void OpenList() => windows.Show(new VillageBuildingWindow(), container);
+
+    private void OpenTestScene() => container.Resolve<LoaderScreenManager>().Lock(ScreenType.SceneLoader, () =>
+    {
+        container.Resolve<SceneLoader>().Load(VillagesTestSceneController.SceneName);
+        windows.CloseAll();
+    });
 
     private void GoToSlotMachine()
     {

@@ -1,4 +1,3 @@
-using HoardQuest.Engine.Figures;
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
@@ -8,54 +7,65 @@ using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Analytics;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Audio;
+using HoardQuest.Game.Foundation.Clouds;
 using HoardQuest.Game.Foundation.Look;
+using HoardQuest.Game.Foundation.Overlay;
 using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.Player;
+using HoardQuest.Game.Rewards;
 using HoardQuest.Game.Screens;
-using HoardQuest.Game.Slot;
+using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Village.Building;
 
-/// <summary>The neighbours' welcome in a new village: a chest that opens by itself, with energy for the reels.</summary>
+/// <summary>The neighbours' welcome in a new village: a chest that opens by itself, with energy that comes along to the reels.</summary>
 public sealed class NewLocationChestWindow : WindowExt<NewLocationChestWindow>
 {
     private const float TimeToLook = 2;
+    private const float SignTime = 0.45f;
+    private const float ChestFalls = 0.25f;
+    private const float ChestLandsAt = 0.4f;
+    private const float SumAfter = 0.3f;
+    private const float TimeToRead = 1.4f;
     private const float VanishTime = 0.7f;
-    private const float RaysTurn = 15;
-    private const int CameraCheckMilliseconds = 100;
+    private const float NightEnds = 0.4f;
+    private const int CheckMilliseconds = 50;
 
     private readonly int _energy;
-    private readonly Picture _rays = new(Pictures.FxRays) { Place = (-410, 90, 1900, 1900) };
-    private readonly Figure _chest = new(Figures.Chest1) { Place = (160, 700, 760, 760), Clip = "idle" };
-    private readonly Node _words = new()
-    {
-        Anchor = Anchor.Stretch,
-        Children =
-        [
-            new Picture(Pictures.WindowRibbon) { Place = (130, 250, 820, 186) },
-            new Label(Texts.VillageNewTitle) { Font = Fonts.Title, Place = (300, 282, 480, 96) },
-            new Label(Texts.VillageNewText) { Font = Fonts.SmallButton, Wraps = true, Place = (190, 470, 700, 170) },
-        ],
-    };
+    private readonly PrizeNight _night = new(1040);
+    private readonly CloudsOverlayView _clouds = new();
+    private readonly GiftChest _chest = new() { Place = (160, 700, 760, 760) };
+    private readonly EnergySwarm _swarm = new();
+    private readonly SumPlate _sum;
+    private readonly Node _sign;
 
-    [Inject] private readonly Container _container = null!;
     [Inject] private readonly IAudioManager _audioManager = null!;
     [Inject] private readonly ICameraMovementController _screenSwitcher = null!;
+    [Inject] private readonly ISyncDataManager _sync = null!;
     [Inject] private readonly IAnalyticsController _analytics = null!;
+    [Inject] private readonly LoaderScreenManager _overlay = null!;
     private Motion? _openRoutine;
-    private bool _isOpening;
 
-    /// <param name="energy">What has come with the village.</param>
-    public NewLocationChestWindow(int energy)
+    /// <param name="village">What the village is called.</param>
+    /// <param name="energy">What has come with it.</param>
+    public NewLocationChestWindow(TextKey village, int energy)
     {
         _energy = energy;
-        Children = [new Picture(Pictures.FxNight) { Anchor = Anchor.Stretch }, _rays, _chest, _words];
+        _sum = new SumPlate(Pictures.IconEnergy, energy) { Place = (540, 1515, 0, 0) };
+        _sign = new Node
+        {
+            Place = (130, 236, 820, 186),
+            Children = [new Picture(Pictures.WindowSign) { Anchor = Anchor.Stretch, Unit = 1.094f }, new Label(village) { Font = Fonts.Title, FontSize = 72, Place = (130, 34, 560, 96) }],
+        };
+        Children = [_night, _chest, _swarm, _sum, _sign, _clouds];
     }
 
     public override void Activate(bool immediately = false)
     {
         ActivatableState = ActivatableState.Active;
-        Motions.To(0, 360, 360 / RaysTurn, turn => _rays.Rotation = -turn).SetEase(Ease.Linear).SetLoops(-1).OwnedBy(this);
-        _openRoutine = Motions.Wait(TimeToLook, OpenChest).OwnedBy(this);
+        _clouds.HoldClosed();
+        _sign.Alpha = _chest.Alpha = 0;
+        Welcome().Forget();
     }
 
     public override void Deactivate(bool immediately = false) => ActivatableState = ActivatableState.Inactive;
@@ -68,36 +78,59 @@ public sealed class NewLocationChestWindow : WindowExt<NewLocationChestWindow>
         }
     }
 
-    private void OpenChest()
+    // Nobody sees the clouds part while the game is still on its way here.
+    private async Task Welcome()
     {
-        if (_isOpening)
+        await AsyncHelper.WaitUntilAsync(() => !_overlay.IsLocked, CheckMilliseconds);
+        if (!Exists)
         {
             return;
         }
 
-        _isOpening = true;
-        _openRoutine?.Kill();
-        _audioManager.PlaySound(Sounds.ChestOpening);
-        _chest.Player.Heard += (what, _) =>
-        {
-            if (what == "end")
-            {
-                Vanish();
-            }
-        };
-        _chest.Player.Play("open");
-        _chest.Player.Queue("loop");
+        _audioManager.PlaySound(Sounds.VillageArrival);
+        _clouds.Open(static () => { });
+        _ = Motions.To(900, 0, SignTime, height => (_sign.Position, _sign.Alpha) = (new Vector2(540, height - 329), 1)).SetEase(Ease.BackOut).OwnedBy(this);
+        _ = Motions.To(1400, 0, ChestFalls, height => (_chest.Position, _chest.Alpha) = (new Vector2(540, height - 1080), 1))
+            .SetEase(Ease.QuadIn).SetDelay(ChestLandsAt - ChestFalls).OwnedBy(this).OnComplete(_chest.Land);
+        _openRoutine = Motions.Wait(TimeToLook, OpenChest).OwnedBy(this);
     }
 
-    private void Vanish() =>
-        Motions.To(1, 0, VanishTime, share => (_chest.Scale, Alpha) = (share, share)).OwnedBy(this).OnComplete(() => BringEnergy().Forget());
+    private void OpenChest()
+    {
+        if (_openRoutine is not { } routine)
+        {
+            return;
+        }
+
+        _openRoutine = null;
+        routine.Kill();
+        _audioManager.PlaySound(Sounds.ChestOpening);
+        _chest.Open(() =>
+        {
+            _swarm.FlyOut();
+            Motions.Sequence()
+                .Wait(SumAfter)
+                .Call(() => _sum.Pop())
+                .Wait(TimeToRead)
+                .Append(_chest.ScaleTo(0, VanishTime, from: 1).SetEase(Ease.BackIn))
+                .Join(_sign.FadeTo(0, VanishTime, from: 1))
+                .OwnedBy(this).OnComplete(() => BringEnergy().Forget());
+        });
+    }
 
     private async Task BringEnergy()
     {
         _screenSwitcher.MoveToSectorByName(ChunksSettings.SlotGame);
-        await AsyncHelper.WaitUntilAsync(() => !_screenSwitcher.IsInTransition, CameraCheckMilliseconds);
-        _container.Resolve<ISlotGameController>().PlaySmokeEnergyAnimation(_energy, Leave);
+        _sum.Bare(NightEnds);
+        _ = _night.FadeTo(0, NightEnds).OwnedBy(this);
+        await AsyncHelper.WaitUntilAsync(() => !_screenSwitcher.IsInTransition, CheckMilliseconds);
+        if (Exists)
+        {
+            _swarm.Sink(_sum, FillTray, Leave);
+        }
     }
+
+    private void FillTray() => _sync.Sync(coins: true, energy: true, energyRestoringTime: true, duelTokens: true);
 
     private void Leave()
     {

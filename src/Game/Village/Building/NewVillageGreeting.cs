@@ -11,7 +11,8 @@ namespace HoardQuest.Game.Village.Building;
 public sealed class NewVillageGreeting(
     Container container,
     CampaignStateHolder campaign,
-    IVillageModel village,
+    VillageModel village,
+    ScriptableVillageSettings villages,
     IPlayerController player,
     IWindowManagerExt windows,
     GreatVillageGameEventService greatVillage,
@@ -32,7 +33,7 @@ public sealed class NewVillageGreeting(
 
         // The chest brings it back before the player's eyes.
         player.SetEnergyValue(player.Model.EnergyAmount.CurrentValue - campaign.Energy);
-        windows.Show(new NewLocationChestWindow(campaign.Energy), container);
+        windows.Show(new NewLocationChestWindow(villages.Find(village.Skin).Name, campaign.Energy), container);
         greatVillage.ShowRewardWindow();
     }
 

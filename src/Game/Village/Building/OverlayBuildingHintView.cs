@@ -8,46 +8,77 @@ using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Village.Building;
 
-/// <summary>What the next step of a building brings, and what it costs.</summary>
+/// <summary>The card of a building: what its next step brings. It hangs from the building's foot by its tail.</summary>
 public sealed class OverlayBuildingHintView : Node
 {
-    /// <summary>No wider, or those at the sides of the village would leave the screen.</summary>
-    public const float HintWidth = 404;
+    private const float AppearTime = 0.18f;
+    private const float CardWidth = 620;
+    private const float Border = 20;
+    private const float StarSize = 48;
+    private const float NewStarSize = 60;
 
-    private const float AppearTime = 0.22f;
+    private static readonly Vector2 ButtonOnCard = new(110, -38);
 
-    private readonly HouseIcon _next = new() { Place = (22, 18, 152, 152) };
-    private readonly Label _action = new("") { Font = Fonts.Heading, FontSize = 42, Place = (184, 32, 148, 56) };
+    private readonly HouseIcon _next = new() { Place = (24, 24, 198, 198) };
+    private readonly Row _stars = new() { Spacing = -4, Position = new Vector2(110, 78) };
+    private readonly Node _card;
 
     public OverlayBuildingHintView()
     {
-        (Width, Height, Pivot, TakesTouch, Enabled) = (HintWidth, 196, new Vector2(0.5f, 0), true, false);
+        Enabled = false;
+        _card = new Node
+        {
+            Size = new Vector2(CardWidth, 250),
+            Y = -211,
+            TakesTouch = true,
+            Children =
+            [
+                new Picture(Pictures.WindowRow) { Anchor = Anchor.Stretch },
+                new Picture(Pictures.WindowInset) { Place = (20, 20, 206, 206) },
+                _next,
+                _stars,
+                HintButton,
+            ],
+        };
         Children =
         [
-            new Picture(Pictures.WindowRow) { Anchor = Anchor.Stretch },
-            _next,
-            _action,
-            new Picture(Pictures.IconCoin) { Place = (184, 96, 50, 50) },
-            PriceText,
-            HintButton,
+            new Picture(Pictures.SymbolGlow) { Size = new Vector2(780, 480), Y = -216, Alpha = 0.75f },
+            _card,
+            new Picture(Pictures.UiTailUp) { Size = new Vector2(72, 44), Y = -73 },
         ];
     }
 
-    public Label PriceText { get; } = new("") { Font = Fonts.Sum, FontSize = 40, Align = TextAlign.Left, Place = (240, 94, 150, 56) };
-
     /// <summary>Leads to the story of the building.</summary>
-    public Button HintButton { get; } = new(Buttons.Round.Heard(), new Label("?") { Font = Fonts.SmallButton }) { Place = (342, -14, 76, 76) };
+    public Button HintButton { get; } = new(Buttons.Round.Heard(), new Label("?") { Font = Fonts.SmallButton }) { Place = (576, -26, 72, 72) };
 
-    /// <summary>Shows what the building will look like, and the word for that step.</summary>
-    public void Preview(PictureId? next, TextKey action)
+    /// <summary>Where the button for the step lies, seen from the building's foot.</summary>
+    public Vector2 ButtonPlace => _card.Position + ButtonOnCard;
+
+    /// <summary>Shows what the building will look like, and its stars.</summary>
+    /// <param name="next">The building after the step.</param>
+    /// <param name="stage">Its stars now.</param>
+    /// <param name="brings">Whether the step brings another one.</param>
+    public void Preview(PictureId? next, int stage, bool brings)
     {
-        if (next is { } picture)
+        _next.Id = next ?? _next.Id;
+        _stars.DestroyChildren();
+        for (int star = 0; star < VillageSettingsRecord.Stages; star++)
         {
-            _next.Id = picture;
+            _stars.Add(star == stage && brings ? NewStar() : new Picture(star < stage ? Pictures.IconStar : Pictures.IconStarEmpty) { Size = new Vector2(StarSize) });
         }
-
-        _action.SetKey(action);
     }
 
-    public void Appear() => this.ScaleTo(1, AppearTime, from: 0.5f).SetEase(Ease.BackOut).OwnedBy(this);
+    /// <summary>Pops out of its tail, and keeps within the screen.</summary>
+    public void Appear(Node screen)
+    {
+        float middle = screen.FromRoot(Parent!.ToRoot(default)).X, room = ((screen.Width - CardWidth) / 2) - Border;
+        _card.X = Math.Clamp(middle, -room, room) - middle;
+        this.ScaleTo(1, AppearTime, from: 0.4f).SetEase(Ease.BackOut).OwnedBy(this);
+    }
+
+    private static Node NewStar() => new()
+    {
+        Size = new Vector2(NewStarSize),
+        Children = [new Picture(Pictures.SymbolGlow) { Size = new Vector2(92) }, new Picture(Pictures.IconStar) { Anchor = Anchor.Stretch }],
+    };
 }

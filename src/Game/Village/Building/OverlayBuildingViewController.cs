@@ -1,14 +1,12 @@
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
-using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Touch;
 using HoardQuest.Engine.Widgets;
-using HoardQuest.Game.Foundation.Localisation;
 using HoardQuest.Game.Foundation.Look;
-using HoardQuest.Game.Foundation.Widgets;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Player;
+using HoardQuest.Game.Player.Hud;
 using HoardQuest.Protocol.Village;
 using R3;
 
@@ -19,60 +17,58 @@ namespace HoardQuest.Game.Village.Building;
 /// </summary>
 public sealed class OverlayBuildingViewController : Node
 {
-    private const float StarSize = 42;
-    private const float StarStep = 38;
-    private const float PopTime = 0.35f;
+    private const int PaidCoins = 10;
+    private const float BuildTime = 1.1f;
+    private const float WaitsAt = 0.9f;
+    private const float FinishTime = 0.15f;
 
-    private readonly Picture[] _stageImageObjects =
-    [
-        .. Enumerable.Range(0, VillageSettingsRecord.Stages)
-            .Select(star => new Picture(Pictures.IconStarEmpty) { Width = StarSize, Height = StarSize, X = (star - 2) * StarStep }),
-    ];
-
-    private readonly Label _price = new("") { Font = Fonts.SmallButton with { Capitals = true }, Place = (76, 12, 138, 60) };
+    private readonly StageStars _stars = new() { Y = -35 };
+    private readonly Bar _progress = new(Pictures.BarFrame, Pictures.BarFillGold, unit: 64f / 88) { Width = 250, Height = 64, Y = -43, Enabled = false };
     private readonly CompositeDisposable _disposables = [];
     [Inject] private readonly IPlayerModel _playerModel = null!;
     [Inject] private readonly IWindowManagerExt _windowManager = null!;
     [Inject] private readonly Touches _touches = null!;
     [Inject] private readonly BuildingAds _ads = null!;
     [Inject] private readonly Container _container = null!;
+    [Inject] private readonly Stage _stage = null!;
     private HousePayment _payment = null!;
-    private HouseController _controller = null!;
+    private HouseContainerController _place = null!;
 
     public OverlayBuildingViewController()
     {
-        UpgradeButton = AsStep(new ButtonExt(Style(Buttons.Green), new Picture(Pictures.IconCoin) { Place = (18, 14, 50, 50) }, _price));
-        FixButton = AsStep(new ButtonExt(Style(Buttons.Blue), Texts.WindowAdFixFix));
-        UpgradeByAdsButton = AsStep(new ButtonExt(Style(Buttons.Purple), Texts.BuildingsFree));
-        FixByAdsButton = AsStep(new ButtonExt(Style(Buttons.Purple), Texts.BuildingsFree));
-        Children = [.. _stageImageObjects, UpgradeButton, FixButton, UpgradeByAdsButton, FixByAdsButton, Hint];
-        UpgradeButton.Clicked += () => OnButtonClick(() => _payment.PayWithCoins(_controller));
-        FixButton.Clicked += () => OnButtonClick(() => _payment.PayWithCoins(_controller));
-        UpgradeByAdsButton.Clicked += () => OnButtonClick(() => _payment.OfferAd(_controller));
-        FixByAdsButton.Clicked += () => OnButtonClick(() => _payment.OfferAd(_controller));
+        Children = [_stars, _progress, Hint, .. Steps];
+        UpgradeButton.Clicked += () => OnButtonClick(() => _payment.PayWithCoins(_place.Controller));
+        FixButton.Clicked += () => OnButtonClick(() => _payment.PayWithCoins(_place.Controller));
+        UpgradeByAdsButton.Clicked += () => OnButtonClick(() => _payment.OfferAd(_place.Controller));
+        FixByAdsButton.Clicked += () => OnButtonClick(() => _payment.OfferAd(_place.Controller));
         Hint.HintButton.Clicked += ShowHint;
     }
 
-    public ButtonExt UpgradeButton { get; }
+    /// <summary>The card has been opened or put away.</summary>
+    public event Action<bool>? HintChanged;
 
-    public ButtonExt FixButton { get; }
+    public StepButton UpgradeButton { get; } = new(Buttons.Green, Texts.BuildingsUpgratde);
 
-    public ButtonExt UpgradeByAdsButton { get; }
+    public StepButton FixButton { get; } = new(Buttons.Blue, Texts.WindowAdFixFix);
 
-    public ButtonExt FixByAdsButton { get; }
+    public StepButton UpgradeByAdsButton { get; } = new(Buttons.Purple, Texts.BuildingsUpgratde, isFree: true);
 
-    public OverlayBuildingHintView Hint { get; } = new() { Y = 28 };
+    public StepButton FixByAdsButton { get; } = new(Buttons.Purple, Texts.WindowAdFixFix, isFree: true);
 
-    private HouseModel Model => _controller.Model;
+    public OverlayBuildingHintView Hint { get; } = new();
+
+    private HouseModel Model => _place.Model;
+
+    private IReadOnlyList<StepButton> Steps => [UpgradeButton, FixButton, UpgradeByAdsButton, FixByAdsButton];
 
     /// <summary>Belongs to this building from now on.</summary>
-    public void Init(HouseController controller, VillageModel villageModel)
+    public void Init(HouseContainerController place, VillageModel villageModel)
     {
         _disposables.Clear();
-        _controller = controller;
+        _place = place;
         _payment ??= _container.Create<HousePayment>();
-        ShowStars(Model.Stage.CurrentValue, pops: false);
-        Model.Stage.Skip(1).Subscribe(stage => ShowStars(stage, pops: true)).AddTo(_disposables);
+        _stars.Show(Model.Stage.CurrentValue, pops: false);
+        place.IsImproved.Skip(1).Subscribe(ShowBuilders).AddTo(_disposables);
         Observable.Merge(
                 _playerModel.MoneyAmount.AsUnitObservable(),
                 Model.Stage.AsUnitObservable(),
@@ -80,6 +76,7 @@ public sealed class OverlayBuildingViewController : Node
                 Model.UpgradeValue.AsUnitObservable(),
                 Model.FixValue.AsUnitObservable(),
                 Model.IsIconsChanged,
+                place.IsImproved.AsUnitObservable(),
                 villageModel.OnVillageUpdated)
             .Subscribe(_ => ShowRequiredButton())
             .AddTo(_disposables);
@@ -97,28 +94,22 @@ public sealed class OverlayBuildingViewController : Node
 
     protected override void Destroyed() => _disposables.Dispose();
 
-    private static ButtonStyle Style(ButtonStyle color) => color.Small().Heard() with { Unit = 0.7f };
-
-    private static ButtonExt AsStep(ButtonExt button)
-    {
-        (button.Width, button.Height, button.Y) = (230, 92, -65);
-        return button;
-    }
-
     private void ShowRequiredButton()
     {
         var status = Model.Status.CurrentValue;
-        bool isBroken = status == HouseStatus.Broken;
-        bool canGrow = status == HouseStatus.None || (status == HouseStatus.Ok && Model.Stage.CurrentValue < VillageSettingsRecord.Stages);
+        bool isAtWork = status == HouseStatus.WaitOk || _place.IsImproved.CurrentValue, isBroken = status == HouseStatus.Broken && !isAtWork;
+        bool canGrow = !isAtWork && (status == HouseStatus.None || (status == HouseStatus.Ok && Model.Stage.CurrentValue < VillageSettingsRecord.Stages));
         bool isFixFree = isBroken && _ads.FindFix() == Model, isUpgradeFree = canGrow && _ads.FindUpgrade() == Model;
         (FixButton.Enabled, FixByAdsButton.Enabled) = (isBroken && !isFixFree, isFixFree);
         (UpgradeButton.Enabled, UpgradeByAdsButton.Enabled) = (canGrow && !isUpgradeFree, isUpgradeFree);
-        UpgradeButton.SwitchCurrentState(_payment.CanPay(Model));
-        if (status != HouseStatus.WaitOk)
+        if (isAtWork)
         {
-            ShowPrice(isBroken);
+            ChangeHintState(false);
+            return;
         }
 
+        _stars.Show(Model.Stage.CurrentValue, pops: true);
+        ShowPrice(isBroken);
         if (!isBroken && !canGrow)
         {
             ChangeHintState(false);
@@ -127,29 +118,27 @@ public sealed class OverlayBuildingViewController : Node
 
     private void ShowPrice(bool isBroken)
     {
-        _price.Text = StringFormatHelper.ConvertValueToSuffixedFormat(Model.Price, 1000, 2);
-        Hint.PriceText.Text = HousePayment.Format(Model.Price);
-        Hint.Preview(
-            isBroken ? Model.CurrentIcon : Model.NextIcon,
-            isBroken ? Texts.WindowAdFixFix : Model.Stage.CurrentValue == 0 ? Texts.BuildingsBuild : Texts.BuildingsUpgratde);
+        var word = isBroken ? Texts.WindowAdFixFix : Model.Stage.CurrentValue == 0 ? Texts.BuildingsBuild : Texts.BuildingsUpgratde;
+        foreach (var step in Steps)
+        {
+            step.Show(word, Model.Price, _payment.CanPay(Model));
+        }
+
+        Hint.Preview(isBroken ? Model.CurrentIcon : Model.NextIcon, Model.Stage.CurrentValue, brings: !isBroken);
     }
 
-    private void ShowStars(int stage, bool pops)
+    // The coins go to the plot, and a bar says how far the builders are. It waits for the server's word near its end.
+    private void ShowBuilders(bool areAtWork)
     {
-        for (int star = 0; star < _stageImageObjects.Length; star++)
+        (_progress.Enabled, _stars.Enabled) = (areAtWork, !areAtWork);
+        if (areAtWork)
         {
-            var picture = _stageImageObjects[star];
-            var look = star < stage ? Pictures.IconStar : Pictures.IconStarEmpty;
-            if (picture.Id == look)
-            {
-                continue;
-            }
-
-            picture.Id = look;
-            if (pops)
-            {
-                picture.ScaleTo(1, PopTime, from: 1.8f).SetEase(Ease.BackOut).OwnedBy(picture);
-            }
+            _progress.Value = 0;
+            _progress.Glide(WaitsAt, BuildTime);
+            _stage.Find<PlayerPanel>()?.PayCoins(PaidCoins, _place.View.TargetTransform);
+            Model.Status.Where(static status => status != HouseStatus.WaitOk).Take(1)
+                .Subscribe(_ => Motions.Wait(Math.Max(0, BuildTime * (WaitsAt - _progress.Value)), () => _progress.Glide(1, FinishTime)).OwnedBy(this))
+                .AddTo(_disposables);
         }
     }
 
@@ -174,8 +163,22 @@ public sealed class OverlayBuildingViewController : Node
         if (state)
         {
             MoveToTop();
-            Hint.Appear();
+            Hint.Appear(Parent!);
         }
+
+        foreach (var step in Steps)
+        {
+            if (state)
+            {
+                step.GoTo(Hint.ButtonPlace);
+            }
+            else
+            {
+                step.GoBack();
+            }
+        }
+
+        HintChanged?.Invoke(state);
     }
 
     private void ShowHint() => _windowManager.Show(new VillageHintWindow(Model.Bonus), _container);

@@ -1,3 +1,4 @@
+using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
@@ -15,6 +16,7 @@ public sealed class VillageBuildingUIView : Node, IVillageUIView
 {
     private const int Steps = 5 * VillageSettingsRecord.Stages;
     private const float GlideTime = 0.6f;
+    private const float FadeTime = 0.12f;
 
     private readonly Label _name = new("") { Font = Fonts.MainButton, FontSize = 46, Place = (375, 186, 330, 64) };
     private readonly Bar _progress = new(Pictures.BarFrame, Pictures.BarFillGold) { Anchor = Anchor.Stretch };
@@ -37,10 +39,15 @@ public sealed class VillageBuildingUIView : Node, IVillageUIView
             BuildingButton,
             Campaign,
             AdsForMoneyButton,
-            .. _overlays,
+            DebugTestSceneButton,
+            new Node { Anchor = Anchor.Stretch, Children = _overlays },
             new LiveIcons { IsInVillage = true },
             VillageCompleteUi,
         ];
+        foreach (var overlay in _overlays)
+        {
+            overlay.HintChanged += isOpen => StepBack(overlay, isOpen);
+        }
     }
 
     /// <summary>Opens the list of all buildings.</summary>
@@ -50,6 +57,9 @@ public sealed class VillageBuildingUIView : Node, IVillageUIView
     public RoundButton Campaign { get; } = new(RoundStyle.OnPicture, new(876, 1690), Texts.NavCampaignCaption, Pictures.IconMap) { Enabled = false };
 
     public Button AdsForMoneyButton { get; }
+
+    /// <summary>Leads to the scene in which all villages can be tried, where the server lets it.</summary>
+    public Button DebugTestSceneButton { get; } = new(Buttons.Purple.Small(), "Villages") { Place = (24, 320, 230, 92), Enabled = false };
 
     public VillageCompletePanel VillageCompleteUi { get; } = new();
 
@@ -66,14 +76,27 @@ public sealed class VillageBuildingUIView : Node, IVillageUIView
         _steps.SetKey(Texts.VillageProgressLabel, built, Steps);
     }
 
-    /// <summary>Puts what belongs to a building below its middle.</summary>
+    /// <summary>Puts what belongs to a building below its foot.</summary>
     public void Follow(HouseContainerView place)
     {
-        const float Below = 200, Border = 8;
-        var overlay = OverlayOf(place.Bonus);
-        var at = FromRoot(place.TargetTransform.ToRoot(Vector2.Zero));
-        float room = (Width - OverlayBuildingHintView.HintWidth) / 2 - Border;
-        overlay.Position = new Vector2(Math.Clamp(at.X, -room, room), at.Y - Below);
+        var area = place.Rectangle;
+        OverlayOf(place.Bonus).Position = FromRoot(place.ToRoot(new Vector2(area.Center.X, area.Bottom + (HouseView.Foot.Y * area.Height))));
+    }
+
+    // One building at a time: the others' stars and prices step back.
+    private void StepBack(OverlayBuildingViewController chosen, bool isChosen)
+    {
+        foreach (var other in _overlays)
+        {
+            if (other != chosen)
+            {
+                other.FadeTo(isChosen ? 0 : 1, FadeTime).OwnedBy(other);
+            }
+            else
+            {
+                other.Alpha = 1;
+            }
+        }
     }
 
     public void ShowVillageCompleteUi(bool show)

@@ -1,6 +1,7 @@
 using HoardQuest.Engine.Drawing;
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Loop;
+using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Particles;
 using HoardQuest.Engine.Widgets;
@@ -8,16 +9,17 @@ using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Village.Effects;
 
-/// <summary>A damaged building burns: small flames on its roof, and smoke above.</summary>
-/// <param name="ruin">The picture of the damaged building, which says how high it is.</param>
+/// <summary>A damaged building: a hot stone sticks in it, a flame and smoke above, rubble at its foot.</summary>
+/// <param name="ruin">The picture of the damaged building, which says how large it is.</param>
 public sealed class BuildingBurnFx(PictureId ruin) : VillageBuildingFx
 {
     private const float FlickerTime = 0.14f;
-    private const float SmokePerSecond = 1.1f;
+    private const float SmokePerSecond = 2;
+    private const float RubbleWidth = 0.84f;
 
     private static readonly ParticleStyle Smoke = new(Pictures.FxSmoke)
     {
-        Life = (1.8f, 2.6f), Speed = (34, 60), Direction = (76, 104), Size = (40, 66), EndSize = 1.7f, FadeIn = 0.2f, FadeOut = 0.7f, Color = new Color(255, 255, 255, 150),
+        Life = 1.8f, Speed = (90, 130), Direction = (38, 66), EndSize = 1.7f, FadeIn = 0.1f, FadeOut = 0.9f, Spin = (40, 90),
     };
 
     private static readonly ParticleStyle Embers = new(Pictures.FxEmber)
@@ -25,39 +27,61 @@ public sealed class BuildingBurnFx(PictureId ruin) : VillageBuildingFx
         Life = (0.7f, 1.3f), Speed = (50, 120), Direction = (60, 120), Size = (10, 18), Light = 0.6f,
     };
 
-    // Where on the building it burns, and how high, in shares of what is to be seen of it.
-    private static readonly (float X, float Y, float Size)[] Places = [(0.63f, 0.5f, 0.34f), (0.3f, 0.36f, 0.26f)];
-
-    private readonly List<Picture> _flames = [];
-    private readonly List<Emitter> _emitters = [];
+    private readonly Picture _heat = new(Pictures.FxHeat);
+    private readonly Picture _flame = new(Pictures.BattleFire1) { Pivot = new Vector2(0.5f, 0.1f) };
+    private readonly Picture _stone = new(Pictures.FxHitStone);
+    private readonly Picture _rubble = new(Pictures.FxRubble) { Pivot = new Vector2(0.5f, 0.2f) };
     [Inject] private readonly PictureStore _pictures = null!;
+    private readonly Node _hitPoint = new();
+    private Emitter _smoke = null!;
+    private Emitter _embers = null!;
     private float _untilFlicker;
     private int _flickers;
+
+    /// <summary>Something else than a stone has done the damage.</summary>
+    public bool HasNoStone { get; init; }
+
+    /// <summary>Where the stone sticks.</summary>
+    public Node HitPoint => _hitPoint;
 
     public override void Play()
     {
         Enabled = true;
-        foreach (var emitter in _emitters)
-        {
-            emitter.Stream(SmokePerSecond);
-        }
+        _smoke.Stream(SmokePerSecond);
+        _embers.Stream(SmokePerSecond);
     }
 
     public override void Stop() => Enabled = false;
+
+    /// <summary>It has just happened: the heat flares up, and the walls come down.</summary>
+    public void Strike()
+    {
+        _heat.ScaleTo(1, 0.35f, from: 1.4f).OwnedBy(this);
+        _rubble.Alpha = 0;
+        Motions.Sequence()
+            .Wait(0.24f)
+            .Append(Motions.To(0.2f, 1, 0.25f, grown => (_rubble.Alpha, _rubble.Stretching) = (1, new Vector2(0.7f + (0.3f * grown), grown))).SetEase(Ease.BackOut))
+            .OwnedBy(this);
+    }
 
     protected override void Created()
     {
         var sprite = _pictures.Get(ruin);
         var (size, seen) = (sprite.Size, sprite.Trim);
-        foreach (var (x, y, share) in Places)
-        {
-            var at = new Vector2(seen.Left + (seen.Width * x), size.Y - seen.Bottom + (seen.Height * y)) / size;
-            float width = Math.Clamp(seen.Width * share / size.X, 0.12f, 0.22f) * Width;
-            Node place = Add(new Node { Anchor = Anchor.At(at.X, at.Y) });
-            _emitters.Add(place.Add(new Emitter(Smoke) { Y = width * 0.8f, Random = new Random(_emitters.Count) }));
-            _flames.Add(place.Add(new Picture(Pictures.BattleFire1) { Width = width, Height = width * 1.25f, Pivot = new Vector2(0.5f, 0.1f) }));
-            _emitters.Add(place.Add(new Emitter(Embers) { Width = width * 0.6f, Y = width * 0.5f, Random = new Random(_emitters.Count) }));
-        }
+        float unit = Width / size.X, stone = Math.Clamp(0.46f * seen.Width * unit, 120, 190);
+        var middle = new Vector2(seen.Left + (seen.Width * 0.68f), size.Y - seen.Bottom + (seen.Height * 0.66f)) / size;
+        _heat.Size = new Vector2(2 * stone);
+        _flame.Size = new Vector2(0.9f, 1.12f) * stone;
+        _flame.Y = 0.05f * stone;
+        _stone.Size = new Vector2(stone);
+        _stone.Enabled = !HasNoStone;
+        _rubble.Size = new Vector2(1, 150f / 420) * (RubbleWidth * seen.Width * unit);
+        _rubble.Anchor = Anchor.At((seen.Left + (seen.Width / 2)) / size.X, HouseView.Foot.Y - 0.07f);
+        _smoke = new Emitter(Smoke with { Size = (0.5f * stone, 0.85f * stone) }) { Y = 0.95f * stone, Size = new Vector2(10, 10) };
+        _embers = new Emitter(Embers) { Width = stone * 0.6f, Y = stone * 0.5f };
+        _hitPoint.Anchor = Anchor.At(middle.X, middle.Y);
+        _hitPoint.Children = [_heat, _flame, _smoke, _stone, _embers];
+        Children = [_hitPoint, _rubble];
     }
 
     protected override void Update()
@@ -71,11 +95,7 @@ public sealed class BuildingBurnFx(PictureId ruin) : VillageBuildingFx
         // Two pictures and their mirror images make four.
         _untilFlicker = FlickerTime;
         _flickers++;
-        for (int i = 0; i < _flames.Count; i++)
-        {
-            int look = _flickers + i;
-            _flames[i].Id = look % 2 == 0 ? Pictures.BattleFire1 : Pictures.BattleFire2;
-            _flames[i].IsFlipped = look / 2 % 2 == 0;
-        }
+        _flame.Id = _flickers % 2 == 0 ? Pictures.BattleFire1 : Pictures.BattleFire2;
+        _flame.IsFlipped = _flickers / 2 % 2 == 1;
     }
 }

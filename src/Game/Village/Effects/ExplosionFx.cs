@@ -1,3 +1,5 @@
+using HoardQuest.Engine.Drawing;
+using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Particles;
@@ -6,42 +8,113 @@ using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Village.Effects;
 
-/// <summary>A building is hit: a flash, flying stones, and dust that hides the moment in which it breaks.</summary>
+/// <summary>A building is hit: a flash, dust, and pieces of its walls that fly, fall, bounce once and lie there for a while.</summary>
 public sealed class ExplosionFx : VillageBuildingFx
 {
-    private const float FlashTime = 0.3f;
+    private const float FlashTime = 0.12f;
+    private const float Gravity = -2600;
+    private const float Bounce = 0.35f;
+    private const float Lies = 2.5f;
+    private const float Fades = 0.5f;
 
     private static readonly ParticleStyle Dust = new(Pictures.FxPuff)
     {
-        Life = (0.6f, 1.1f), Speed = (60, 300), Size = (90, 170), EndSize = 1.3f, Drag = 2.4f, Spin = (-60, 60), FadeOut = 0.6f,
+        Life = (0.4f, 0.9f), Speed = (120, 420), Size = (90, 170), EndSize = 1.3f, Drag = 2.4f, Spin = (-60, 60), FadeOut = 0.6f,
     };
 
-    private static readonly ParticleStyle Stones = new(Pictures.BattleStone)
-    {
-        Life = (0.6f, 1), Speed = (320, 640), Direction = (30, 150), Size = (16, 34), EndSize = 0.8f, Gravity = new Vector2(0, -1500), Spin = (-400, 400),
-    };
+    private static readonly PictureId[] Looks = [Pictures.FxBlock1, Pictures.FxBlock2, Pictures.FxBlock3, Pictures.FxBlock4];
 
-    private readonly Picture _flash = new(Pictures.FxHit) { Anchor = Anchor.At(0.5f, 0.42f), Alpha = 0 };
-    private readonly Emitter _dust = new(Dust) { Anchor = Anchor.At(0.5f, 0.36f) };
-    private readonly Emitter _stones = new(Stones) { Anchor = Anchor.At(0.5f, 0.4f) };
+    private readonly Picture _flash = new(Pictures.FxHit) { Anchor = Anchor.At(0.62f, 0.55f), Alpha = 0 };
+    private readonly Emitter _dust = new(Dust) { Anchor = Anchor.At(0.5f, 0.4f) };
+    private readonly Picture[] _blocks = [.. Enumerable.Range(0, 8).Select(static number => new Picture(Looks[number % Looks.Length]) { Enabled = false })];
+    private readonly Flying[] _flying = new Flying[8];
+    private readonly Random _random = new(4);
+    private float _age = float.PositiveInfinity;
 
-    public ExplosionFx() => Children = [_stones, _dust, _flash];
+    public ExplosionFx() => Children = [_dust, .. _blocks, _flash];
 
     public override void Play()
     {
         _dust.Size = new Vector2(Width * 0.5f, Height * 0.35f);
         _dust.Burst(14);
-        _stones.Burst(10);
-        Motions.To(0, 1, FlashTime, share =>
+        for (int i = 0; i < _blocks.Length; i++)
         {
-            _flash.Scale = 0.4f + (0.8f * share);
-            _flash.Alpha = 1 - share;
-        }).OwnedBy(this);
+            Throw(i);
+        }
+
+        _age = 0;
+        Motions.Sequence()
+            .Append(Motions.To(0.7f, 1.15f, FlashTime, scale => (_flash.Scale, _flash.Alpha) = (scale, 1)))
+            .Append(_flash.FadeTo(0, 0.08f, from: 1))
+            .OwnedBy(this);
     }
 
     public override void Stop()
     {
         _dust.Stop();
-        _stones.Stop();
+        _age = float.PositiveInfinity;
+        foreach (var block in _blocks)
+        {
+            block.Enabled = false;
+        }
     }
+
+    protected override void Update()
+    {
+        if (float.IsPositiveInfinity(_age))
+        {
+            return;
+        }
+
+        float seconds = GameLoop.Current.Delta;
+        _age += seconds;
+        for (int i = 0; i < _blocks.Length; i++)
+        {
+            Move(_blocks[i], ref _flying[i], seconds);
+            _blocks[i].Alpha = Math.Clamp((Lies + Fades - _age) / Fades, 0, 1);
+        }
+
+        if (_age > Lies + Fades)
+        {
+            Stop();
+        }
+    }
+
+    // To one side after the other, and as far as its place in the row says.
+    private void Throw(int number)
+    {
+        float side = number % 2 == 0 ? -1 : 1, far = (200 + (300 * _random.NextSingle())) * Width / 420;
+        _blocks[number].Size = new Vector2(40 + (40 * _random.NextSingle()));
+        _blocks[number].Position = new Vector2(0, Height * 0.1f);
+        _blocks[number].Enabled = true;
+        _flying[number] = new Flying(
+            new Vector2(side * far * 0.8f, 500 + (500 * _random.NextSingle())),
+            (-0.38f + (0.16f * _random.NextSingle())) * Height,
+            side * -500);
+    }
+
+    private static void Move(Picture block, ref Flying flying, float seconds)
+    {
+        if (flying.Speed == default)
+        {
+            return;
+        }
+
+        var speed = flying.Speed + new Vector2(0, Gravity * seconds);
+        block.Position += speed * seconds;
+        block.Rotation += flying.Spin * seconds;
+        if (block.Y > flying.Ground || speed.Y > 0)
+        {
+            flying = flying with { Speed = speed };
+            return;
+        }
+
+        block.Y = flying.Ground;
+        flying = flying.HasBounced
+            ? flying with { Speed = default }
+            : flying with { Speed = new Vector2(speed.X / 2, -speed.Y * Bounce), Spin = flying.Spin / 2, HasBounced = true };
+    }
+
+    /// <summary>How a piece moves, and how high the ground is on which it will lie.</summary>
+    private readonly record struct Flying(Vector2 Speed, float Ground, float Spin, bool HasBounced = false);
 }

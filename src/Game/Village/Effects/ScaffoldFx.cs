@@ -28,9 +28,13 @@ public sealed class ScaffoldFx : VillageBuildingFx
         Children = [_scaffold, _dust];
     }
 
+    /// <summary>There is nothing yet to put a scaffold round, so a crane comes.</summary>
+    public bool IsPlotEmpty { get; set; }
+
     public override void Play()
     {
         Enabled = true;
+        _scaffold.Id = IsPlotEmpty ? Pictures.BattleCrane : Pictures.BattleScaffold;
         _dust.Width = Width * 0.7f;
         _dust.Burst(10);
         _dust.Stream(9);

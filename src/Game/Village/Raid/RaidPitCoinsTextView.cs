@@ -1,47 +1,42 @@
 using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
-using HoardQuest.Engine.Text;
+using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Localisation;
-using HoardQuest.Game.Foundation.Look;
-using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Village.Raid;
 
-/// <summary>The sum that rises out of a pit.</summary>
-public sealed class RaidPitCoinsTextView : Label
+/// <summary>The sum that pops out of a pit.</summary>
+public sealed class RaidPitCoinsTextView : GlyphNumber
 {
-    private const float MoveTime = 0.2f;
-    private const float HoldTime = 0.5f;
-    private const float Step = 130;
+    private const float Digits = 118;
+    private const float Above = 134 - (Digits / 2);
+    private const float Margin = 40;
+    private const float Rise = 60;
 
     public RaidPitCoinsTextView()
-    {
-        Font = Fonts.Spin;
-        FontSize = 84;
-        Alpha = 0;
-    }
+        : base(Digits) => Visible = false;
 
-    /// <summary>Shows the coins on their way up, all of them within the screen.</summary>
+    /// <summary>Shows the coins, all of them within the screen, and lets them fade.</summary>
     /// <param name="coins">The sum.</param>
-    /// <param name="screen">What the text must not stick out of.</param>
+    /// <param name="screen">What the number must not stick out of.</param>
     public void Fly(long coins, Node screen)
     {
         Text = "+" + StringFormatHelper.ConvertValueToThousedFormat(coins);
-        Position = Vector2.Zero;
-        float x = -Overflow(screen);
+        (X, Y, Visible, Alpha) = (0, Above, true, 1);
+        X = -Overflow(screen);
         Motions.Sequence()
-            .Append(Motions.To(Vector2.Zero, new Vector2(x, Step), MoveTime, at => Position = at))
-            .Join(this.FadeTo(1, MoveTime, from: 0))
-            .Wait(HoldTime)
-            .Append(Motions.To(new Vector2(x, Step), new Vector2(x, 2 * Step), MoveTime, at => Position = at))
-            .Join(this.FadeTo(0, MoveTime, from: 1))
+            .Append(this.ScaleTo(1.15f, 0.15f, from: 0))
+            .Append(this.ScaleTo(1, 0.1f, from: 1.15f))
+            .Wait(0.45f)
+            .Append(this.FadeTo(0, 0.2f, from: 1))
+            .Join(Motions.To(Above, Above + Rise, 0.2f, y => Y = y))
             .OwnedBy(this);
     }
 
-    /// <summary>How far it sticks out of the screen: to the right if the number is positive, to the left if it is negative.</summary>
+    /// <summary>How far it comes too near to the edge of the screen: to the right if the number is positive, to the left if it is negative.</summary>
     public float Overflow(Node screen)
     {
-        float middle = screen.FromRoot(ToRoot(Vector2.Zero)).X, half = Width / 2;
+        float middle = screen.FromRoot(ToRoot(default)).X, half = (Width / 2) + Margin;
         var edges = screen.Rectangle;
         return middle + half > edges.Right ? middle + half - edges.Right : Math.Min(0, middle - half - edges.Left);
     }

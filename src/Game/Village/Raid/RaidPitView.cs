@@ -2,8 +2,10 @@ using HoardQuest.Engine.Drawing;
 using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Particles;
+using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Touch;
 using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Foundation.Look;
 using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Village.Raid;
@@ -11,27 +13,37 @@ namespace HoardQuest.Game.Village.Raid;
 /// <summary>A place in the ground where something may be buried.</summary>
 public sealed class RaidPitView : Node
 {
-    private const float ClickImageAnimationDuration = 0.5f;
+    private const float ClickImageAnimationDuration = 0.6f;
     private const float DigTime = 0.75f;
-    private const float CoinTime = 0.8f;
+    private const float FindTime = 0.25f;
     private const int EarthPerSecond = 40;
-    private const int Coins = 14;
+    private const int Coins = 8;
+    private const float ShovelSize = 150;
 
     private static readonly ParticleStyle Earth = new(Pictures.FxDust)
     {
         Life = (0.3f, 0.6f), Speed = (160, 420), Direction = (50, 130), Size = (40, 80), Gravity = new Vector2(0, -1100),
     };
 
-    private static readonly ParticleStyle CoinBurst = new(Pictures.FxCoin1, Pictures.FxCoin2, Pictures.FxCoin3, Pictures.FxCoin4)
+    private static readonly ParticleStyle Puff = new(Pictures.FxPuff)
     {
-        Life = (0.5f, CoinTime), Speed = (420, 900), Direction = (60, 120), Size = (44, 66), EndSize = 0.8f, Gravity = new Vector2(0, -1900),
+        Life = (0.2f, 0.45f), Speed = (120, 320), Size = (50, 90), EndSize = 1.3f, Drag = 2, FadeOut = 0.7f,
     };
 
-    private readonly Picture _pit = new(Pictures.RaidPitClosed) { Size = new Vector2(216, 180) };
-    private readonly Picture _chest = new(Pictures.ResourceWoodenChest) { Size = new Vector2(132, 132), Y = 16, Enabled = false };
-    private readonly Picture _clickImage = new(Pictures.RaidHand) { Size = new Vector2(110, 121), Position = new Vector2(20, 104) };
-    private readonly Emitter _earth = new(Earth) { Size = new Vector2(120, 20) };
+    private static readonly ParticleStyle CoinBurst = new(Pictures.FxCoin1, Pictures.FxCoin2, Pictures.FxCoin3, Pictures.FxCoin4)
+    {
+        Life = (0.4f, 0.6f), Speed = (380, 720), Direction = (60, 120), Size = (44, 60), EndSize = 0.8f, Gravity = new Vector2(0, -2100),
+    };
+
+    private readonly Picture _clickImage = new(Pictures.RaidHere) { Size = new Vector2(280, 180), Y = -12 };
+    private readonly Picture _glow = new(Pictures.SymbolGlow) { Size = new Vector2(320, 320), Alpha = 0 };
+    private readonly Picture _pit = new(Pictures.RaidPitClosed) { Size = new Vector2(180, 150), Y = 5 };
+    private readonly Picture _chest = new(Pictures.ResourceWoodenChest) { Size = new Vector2(132, 132), Y = 26, Enabled = false };
+    private readonly Picture _shovel = new(Pictures.RaidDig) { Size = new Vector2(ShovelSize), Pivot = new Vector2(0.2f, 0.1f), Position = new Vector2(-10, 10), Enabled = false };
+    private readonly Emitter _earth = new(Earth) { Size = new Vector2(100, 20) };
+    private readonly Emitter _puff = new(Puff) { Size = new Vector2(120, 40) };
     private readonly Emitter _coinParticles = new(CoinBurst) { Size = new Vector2(90, 20) };
+    private readonly Label _emptyText = new(Texts.RaidEmptyLabel) { Font = Fonts.Spin, FontSize = 72, Width = 520, Height = 96, Y = 110, Visible = false };
     private readonly RaidPitCoinsTextView _coinsText = new();
 
     /// <param name="id">The number of its place.</param>
@@ -39,7 +51,7 @@ public sealed class RaidPitView : Node
     {
         Id = id;
         (TakesTouch, TouchMargin) = (true, 40);
-        Children = [_pit, _chest, _earth, _coinParticles, _clickImage, _coinsText];
+        Children = [_clickImage, _glow, _pit, _chest, _earth, _shovel, _puff, _coinParticles, _emptyText, _coinsText];
     }
 
     /// <summary>The player has chosen this pit.</summary>
@@ -47,7 +59,7 @@ public sealed class RaidPitView : Node
 
     public int Id { get; }
 
-    /// <summary>A hand points at the pit for as long as it can be dug up.</summary>
+    /// <summary>A ring calls to the pit for as long as it can be dug up.</summary>
     public bool ShowsHand
     {
         get => _clickImage.Enabled;
@@ -62,25 +74,42 @@ public sealed class RaidPitView : Node
         if (!quick)
         {
             _pit.Id = Pictures.RaidPitDigging;
+            _shovel.Enabled = true;
             _earth.Stream(EarthPerSecond, DigTime);
-            await Motions.To(0, DigTime * 6 * MathF.Tau, DigTime, swing => _pit.Rotation = 4 * MathF.Sin(swing)).SetEase(Ease.Linear).OwnedBy(this);
+            await Motions.To(0, DigTime * 4 * MathF.Tau, DigTime, Shovel).SetEase(Ease.Linear).OwnedBy(this);
         }
 
+        if (!Exists)
+        {
+            return;
+        }
+
+        _shovel.Enabled = false;
         _pit.Rotation = 0;
         _pit.Id = hasCoins ? Pictures.RaidPitCoins : Pictures.RaidPitDug;
-        if (Exists)
-        {
-            ShowChest(chest);
-            _ = Motions.To(new Vector2(1.25f, 0.8f), Vector2.One, 0.3f, size => _pit.Stretching = size).SetEase(Ease.BackOut).OwnedBy(this);
-        }
+        _puff.Burst(8);
+        ShowChest(chest);
+        _ = Motions.To(new Vector2(1.25f, 0.8f), Vector2.One, 0.3f, size => _pit.Stretching = size).SetEase(Ease.BackOut).OwnedBy(this);
     }
 
-    /// <summary>Lets coins jump out, and their sum rise above them.</summary>
+    /// <summary>Lets the sum pop out of the pit, with some of the coins; done when the others can be taken.</summary>
     public async Task ShowCoins(long coins, Node screen)
     {
         _coinParticles.Burst(Coins);
         _coinsText.Fly(coins, screen);
-        await Motions.Wait(CoinTime, static () => { }).OwnedBy(this);
+        _ = _glow.FadeTo(0, 0.9f, from: 0.8f).SetEase(Ease.QuadIn).OwnedBy(this);
+        await Motions.Wait(FindTime, static () => { }).OwnedBy(this);
+    }
+
+    /// <summary>Says that there was nothing here.</summary>
+    public void ShowNothing()
+    {
+        _emptyText.Visible = true;
+        Motions.Sequence()
+            .Append(_emptyText.ScaleTo(1, FindTime, from: 0).SetEase(Ease.BackOut))
+            .Wait(0.8f)
+            .Append(_emptyText.FadeTo(0, 0.25f, from: 1))
+            .OwnedBy(_emptyText);
     }
 
     protected override void Touched(in TouchEvent touch)
@@ -92,7 +121,14 @@ public sealed class RaidPitView : Node
     }
 
     protected override void Created() =>
-        _clickImage.ScaleTo(0.8f, ClickImageAnimationDuration, from: 1).SetLoops(-1, LoopKind.BackAndForth).OwnedBy(this);
+        _clickImage.ScaleTo(1.08f, ClickImageAnimationDuration, from: 0.96f).SetLoops(-1, LoopKind.BackAndForth).OwnedBy(this);
+
+    private void Shovel(float swing)
+    {
+        _shovel.Rotation = 24 * MathF.Sin(swing);
+        _shovel.Y = 10 + (16 * MathF.Cos(swing));
+        _pit.Rotation = 3 * MathF.Sin(swing);
+    }
 
     private void ShowChest(PictureId? chest)
     {

@@ -1,3 +1,4 @@
+using HoardQuest.Engine.Drawing;
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Motion;
@@ -38,6 +39,7 @@ public sealed class RaidVillageController(
     private int _pitsAmount;
     private int _lastId;
     private long _foundCoins;
+    private int _digging;
     private bool _isPerfect = true;
     private bool _isOver;
     private bool _isFinished;
@@ -53,7 +55,7 @@ public sealed class RaidVillageController(
         var village = stage.Find<VillageContainer>()!.Village!;
         _view = (VillageRaidUIView)view;
         _model = (RaidEnemyVillage)enemyVillageContainer.EnemyVillage!;
-        _undiggedPits.AddRange(_view.Init(_model, village.PitWorldTransforms));
+        _undiggedPits.AddRange(_view.Init(_model, village));
         foreach (var pit in _undiggedPits)
         {
             pit.OnClickedEvent += () => OnPitClicked(pit, quick: false).Forget();
@@ -61,6 +63,7 @@ public sealed class RaidVillageController(
         }
 
         _pitsAmount = Math.Min(_model.AvailableDigs, _undiggedPits.Count);
+        PointAtPit();
         _view.CloseButton.Interactable = false;
         _view.CloseButton.Clicked += Close;
         _view.OnDoubleClick += OnDoubleClick;
@@ -95,10 +98,11 @@ public sealed class RaidVillageController(
 
         log.Info("Pit is clicked!");
         _model.AvailableDigs = --_pitsAmount;
+        _digging++;
         await DigPit(pit, quick);
 
-        // The last digs may end at the same time, but they end the raid only once.
-        if (_pitsAmount > 0 || _isOver || !pit.Exists)
+        // Digs may overlap. The one that ends last ends the raid.
+        if (--_digging > 0 || _pitsAmount > 0 || _isOver || !pit.Exists)
         {
             return;
         }
@@ -118,31 +122,30 @@ public sealed class RaidVillageController(
     private async Task DigPit(RaidPitView pit, bool quick)
     {
         _undiggedPits.Remove(pit);
+        PointAtPit();
         var find = _lastId < _model.Pits.Count ? _model.Pits[_lastId++] : new PitParameters();
         long coins = find.gameObject.Length > 0 ? 0 : find.coins * _model.Multiplier;
-        _view.UpdateTriesCounter(_pitsAmount);
         if (coins > 0)
         {
             log.Info(FormattableString.Invariant($"You have found {find.coins} coins."));
             _foundCoins += coins;
+            _view.AwaitCoins();
             _report.Earn(coins);
-            _view.UpdateFoundCoins(_foundCoins);
         }
         else
         {
             _isPerfect = false;
-            if (!quick && find.gameObject.Length == 0)
-            {
-                _view.ShowNoCoins();
-            }
         }
 
-        await _view.ShowDigging(pit, find, coins, quick);
+        await _view.ShowDigging(pit, new DigFind(coins, PictureOf(find.gameObject), _foundCoins, _pitsAmount), quick);
         if (find.gameObject.Length > 0)
         {
             await OpenChest(find.gameObject);
         }
     }
+
+    // The lowest one is nearest to the player.
+    private void PointAtPit() => _view.PointAt(_pitsAmount > 0 ? _undiggedPits.MinBy(static pit => pit.Y) : null);
 
     // A chest that stays shut doesn't keep the player from digging on.
     private async Task OpenChest(string id)
@@ -216,4 +219,12 @@ public sealed class RaidVillageController(
         _analytics.Finish(ZAnalyticsGameplayType.VillageRaid);
         _journey.GoHome(VillageType.Raid).Forget();
     }
+
+    private static PictureId? PictureOf(string chest) => chest switch
+    {
+        "" => (PictureId?)null,
+        "chest_3" => Pictures.ResourceGoldenChest,
+        "chest_2" => Pictures.ResourceSilverChest,
+        _ => Pictures.ResourceWoodenChest,
+    };
 }

@@ -1,5 +1,8 @@
 using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Foundation.Look;
+using HoardQuest.Game.Player.Hud;
 using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Village.Raid;
@@ -7,11 +10,18 @@ namespace HoardQuest.Game.Village.Raid;
 /// <summary>A shovel for every dig; used ones fade.</summary>
 public sealed class VillageRaidTriesCounter : Node
 {
-    private const float IconSize = 104;
+    private const float IconSize = 80;
 
-    private readonly Row _shovels = new() { Spacing = 8 };
+    private readonly Row _shovels = new() { Spacing = 4 };
+    private readonly Row _content;
 
-    public VillageRaidTriesCounter() => Children = [_shovels];
+    public VillageRaidTriesCounter()
+    {
+        _content = new Row { Spacing = 26, Padding = 18, Children = [new Label(Texts.RaidDigsLabel) { Font = Fonts.Counter with { Size = 40, Capitals = true } }, _shovels] };
+        Children = [new Picture(Pictures.HudCounter) { Anchor = Anchor.Stretch, Unit = 116f / 96 }, _content];
+    }
+
+    protected override Vector2 ContentSize => new(_content.Width + 68, _content.Height);
 
     /// <summary>Begins with so many digs.</summary>
     public void Fill(int digs)
@@ -27,7 +37,15 @@ public sealed class VillageRaidTriesCounter : Node
     {
         for (int i = 0; i < _shovels.Children.Count; i++)
         {
-            ((Picture)_shovels.Children[i]).Id = i < left ? Pictures.RaidDig : Pictures.RaidDigUsed;
+            var shovel = (Picture)_shovels.Children[i];
+            var look = i < left ? Pictures.RaidDig : Pictures.RaidDigUsed;
+            if (shovel.Id != look)
+            {
+                shovel.Id = look;
+                shovel.Pop();
+            }
         }
     }
+
+    protected override void ChildrenChanged() => SizeChanged();
 }

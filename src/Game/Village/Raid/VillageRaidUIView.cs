@@ -2,13 +2,13 @@ using HoardQuest.Engine.Drawing;
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
-using HoardQuest.Engine.Text;
+using HoardQuest.Engine.Particles;
 using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Audio;
-using HoardQuest.Game.Foundation.Localisation;
-using HoardQuest.Game.Foundation.Look;
+using HoardQuest.Game.Foundation.Widgets;
+using HoardQuest.Game.Player.Hud;
 using HoardQuest.Game.Village.Visits;
-using HoardQuest.Protocol.Village;
 using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Village.Raid;
@@ -16,38 +16,38 @@ namespace HoardQuest.Game.Village.Raid;
 /// <summary>What lies over a village that is raided: its pits, what has been found so far, and how it has ended.</summary>
 public sealed class VillageRaidUIView : Node, IVillageUIView
 {
-    private const float TitleTime = 0.3f;
+    private const int FlyingCoins = 8;
+    private const float CardFades = 0.2f;
+    private const float PartyStarts = 0.7f;
+    private const float PartyEnds = 3.5f;
 
     private static readonly Vector2 PetBesidePit = new(-104, -40);
 
     private readonly Node _pitsRoot = new() { Anchor = Anchor.Stretch };
     private readonly TouchArea _uiBlocker = new() { Anchor = Anchor.Stretch, Enabled = false };
     private readonly VillageEnemyUIView _enemyView = new();
-    private readonly GlyphNumber _foundCoinsText = new(92) { Anchor = Anchor.Top, Y = -384 };
-    private readonly VillageRaidTriesCounter _triesCounter = new() { Anchor = Anchor.Bottom, Y = 110 };
-    private readonly Node _endCongrat;
+    private readonly RaidHaul _haul = new();
+    private readonly VillageRaidTriesCounter _triesCounter = new() { Anchor = Anchor.Bottom, Y = 118 };
+    private readonly Party _party = new() { Place = (0, 120, 1080, 1080) };
     private readonly RaidEndPanel _endPanel = new();
     private readonly PressBursts _presses = new();
-    private readonly Label _noCoinsPopup = new(Texts.RaidEmptyLabel) { Font = Fonts.Spin, Place = (140, 560, 800, 120), Scale = 0 };
+    private readonly DigHand _hand = new();
+    private readonly Flight _coins = new(Pictures.FxCoin1, Pictures.FxCoin2, Pictures.FxCoin3, Pictures.FxCoin4)
+    {
+        BurstTime = 0.12f, FlightTime = 0.38f, Spread = 90, PictureWidth = 56,
+    };
+
     [Inject] private readonly Live<RaidEnemyModel> _enemy = null!;
     [Inject] private readonly IAudioManager _audioManager = null!;
-    private Motion? _noCoinsSequence;
+    [Inject] private readonly PictureStore _pictures = null!;
+    [Inject] private readonly Stage _stage = null!;
+    private Party? _farParty;
+    private int _awaited;
 
     public VillageRaidUIView()
     {
         Anchor = Anchor.Stretch;
-        _endCongrat = new Node
-        {
-            Place = (90, 620, 900, 220),
-            Scale = 0,
-            Children =
-            [
-                new Picture(Pictures.FxParty) { Place = (-90, -500, 1080, 1080) },
-                new Picture(Pictures.WindowRibbon) { Anchor = Anchor.Stretch },
-                new Label(Texts.RaidPerfectTitle) { Font = Fonts.Title, Place = (180, 32, 540, 110) },
-            ],
-        };
-        Children = [_pitsRoot, _uiBlocker, _endCongrat, _enemyView, _foundCoinsText, _triesCounter, _noCoinsPopup, _endPanel, _presses];
+        Children = [_pitsRoot, _hand, _uiBlocker, _enemyView, _haul, _coins, _triesCounter, _party, _endPanel, _presses];
     }
 
     /// <summary>The player has pressed several times in a row.</summary>
@@ -59,38 +59,58 @@ public sealed class VillageRaidUIView : Node, IVillageUIView
 
     public Button CloseButton => _endPanel.CloseButton;
 
+    private PlayerPanel? Panel => _stage.Find<PlayerPanel>();
+
     /// <summary>Begins anew with a pit at each of these places.</summary>
-    public IReadOnlyList<RaidPitView> Init(RaidEnemyVillage village, IReadOnlyList<Node> places)
+    public IReadOnlyList<RaidPitView> Init(RaidEnemyVillage village, VillageView view)
     {
+        _pictures.Load("raid").Forget();
+        _pictures.Load("fx").Forget();
         var enemy = _enemy.Value;
-        _enemyView.Show(enemy, StringFormatHelper.ConvertValueToSuffixedFormat(enemy.Coin.CurrentValue * village.Multiplier, 1_000_000_000, 2));
+        _enemyView.Show(enemy, enemy.Coin.CurrentValue * village.Multiplier);
         _triesCounter.Fill(village.AvailableDigs);
-        _triesCounter.Enabled = true;
-        _foundCoinsText.Text = "";
+        (_triesCounter.Enabled, _uiBlocker.Enabled) = (true, false);
+        _haul.Clear();
         _endPanel.Hide();
-        _endCongrat.Scale = _noCoinsPopup.Scale = 0;
-        _uiBlocker.Enabled = false;
+        _party.Stop();
+        _farParty = view.Sky.Add(new Party { Place = (0, 900, 1080, 1080), Rotation = 180 });
         _pitsRoot.DestroyChildren();
-        return [.. places.Select((place, id) => _pitsRoot.Add(new RaidPitView(id) { Anchor = place.Anchor, Position = place.Position, Size = place.Size }))];
+        _hand.Begin();
+        return [.. view.PitWorldTransforms.Select((place, id) => _pitsRoot.Add(new RaidPitView(id) { Anchor = place.Anchor, Position = place.Position, Size = place.Size }))];
     }
 
-    public void UpdateFoundCoins(long coins) => _foundCoinsText.Text = coins == 0 ? "" : "+" + StringFormatHelper.ConvertValueToSuffixedFormat(coins, 1_000_000_000, 0);
+    /// <summary>Says which pit a hesitating player is shown.</summary>
+    public void PointAt(RaidPitView? pit) => _hand.Pit = pit;
 
-    public void UpdateTriesCounter(int left) => _triesCounter.Show(left);
+    /// <summary>The balance is about to change, and waits to be shown until the coins have arrived.</summary>
+    public void AwaitCoins()
+    {
+        _awaited++;
+        Panel?.AwaitCoins();
+    }
 
-    /// <summary>Digs a pit up and shows what was in it. Meanwhile no other can be chosen.</summary>
-    public async Task ShowDigging(RaidPitView pit, PitParameters find, long coins, bool quick)
+    /// <summary>Digs a pit up and shows what was in it; done when the coins have arrived. Meanwhile no other can be chosen.</summary>
+    public async Task ShowDigging(RaidPitView pit, DigFind find, bool quick)
     {
         _uiBlocker.Enabled = true;
         pit.ShowsHand = false;
-        await pit.Dig(coins > 0, quick, PictureOf(find.gameObject));
-        if (coins > 0 && !quick)
+        pit.MoveToTop();
+        _hand.Wait();
+        await pit.Dig(find.Coins > 0, quick, find.Chest);
+        if (find.Coins > 0 && !quick)
         {
             _audioManager.PlaySound(Sounds.CoinsFountain);
-            await pit.ShowCoins(coins, this);
+            await pit.ShowCoins(find.Coins, this);
+            await Carry(pit, find);
+            return;
         }
 
-        _uiBlocker.Enabled = false;
+        if (find is { Coins: 0, Chest: null } && !quick)
+        {
+            pit.ShowNothing();
+        }
+
+        Count(find);
     }
 
     /// <summary>Brings the player's pet to a pit, where it digs.</summary>
@@ -103,46 +123,77 @@ public sealed class VillageRaidUIView : Node, IVillageUIView
         return pet;
     }
 
-    /// <summary>Says that there was nothing in the ground.</summary>
-    public void ShowNoCoins()
-    {
-        _noCoinsSequence?.Kill();
-        _noCoinsSequence = Motions.Sequence()
-            .Wait(1)
-            .Append(_noCoinsPopup.ScaleTo(1, 0.5f, from: 0).SetEase(Ease.BackOut))
-            .Wait(0.5f)
-            .Append(_noCoinsPopup.ScaleTo(0, 0.5f, from: 1))
-            .OwnedBy(this);
-    }
-
     /// <summary>Tells what was dug up, the pet's part apart.</summary>
     public void ShowEndPanel(long found, long additional, bool isPerfect)
     {
-        string clear = StringFormatHelper.ConvertValueToThousedFormat(additional > 0 ? found - additional : found);
-        string extra = additional > 0 ? $"(+{StringFormatHelper.ConvertValueToThousedFormat(additional)})" : "";
-        _endPanel.Text.SetKey(Texts.RaidEndText, new Markup($"<color=#FFFF00>{clear}</color> {extra}".TrimEnd()), _enemyView.EnemyName);
+        _endPanel.Text.SetKey(Texts.RaidSleepText, _enemyView.EnemyName);
+        _endPanel.Show(isPerfect ? Texts.RaidPerfectTitle : Texts.RaidEndTitle, found - additional, additional);
         _triesCounter.Enabled = false;
-        _endPanel.Show();
+        _enemyView.FadeTo(0, CardFades, from: 1).OwnedBy(this);
+        _haul.FadeTo(0, CardFades, from: 1).OwnedBy(this);
         if (isPerfect)
         {
-            _endCongrat.ScaleTo(1, TitleTime, from: 0).SetEase(Ease.BackOut).OwnedBy(this);
+            Motions.Wait(PartyStarts, Celebrate).OwnedBy(this);
         }
     }
 
-    public void HideTitle() => _endCongrat.Scale = 0;
+    public void HideTitle() => _endPanel.Hide();
 
     public void Dispose()
     {
-        _noCoinsSequence?.Kill();
-        _noCoinsPopup.Scale = 0;
+        _awaited = Math.Min(_awaited, 1);
+        ShowBalance();
+        _hand.Pit = null;
+        _party.Stop();
         _pitsRoot.DestroyChildren();
     }
 
-    private static PictureId? PictureOf(string chest) => chest switch
+    // The counters run with the first coin, and it is over with the last.
+    private Task Carry(RaidPitView pit, DigFind find)
     {
-        "" => (PictureId?)null,
-        "chest_3" => Pictures.ResourceGoldenChest,
-        "chest_2" => Pictures.ResourceSilverChest,
-        _ => Pictures.ResourceWoodenChest,
-    };
+        TaskCompletionSource landed = new();
+        int coins = 0;
+        _haul.Appear();
+        _coins.Fly(FlyingCoins, pit.ToWindow(default), _haul.Icon, isLast =>
+        {
+            if (coins++ == 0)
+            {
+                Count(find);
+            }
+
+            if (isLast)
+            {
+                landed.SetResult();
+            }
+        });
+        return landed.Task;
+    }
+
+    private void Count(DigFind find)
+    {
+        _triesCounter.Show(find.DigsLeft);
+        if (find.Coins > 0)
+        {
+            _haul.Show(find.Haul);
+            _enemyView.Lose(find.Coins);
+            ShowBalance();
+        }
+
+        _hand.Wait();
+        _uiBlocker.Enabled = false;
+    }
+
+    private void ShowBalance()
+    {
+        if (_awaited > 0 && --_awaited == 0)
+        {
+            Panel?.ShowCoins();
+        }
+    }
+
+    private void Celebrate()
+    {
+        _party.Fall(0.9f, PartyEnds - PartyStarts - 0.9f);
+        _farParty?.Fall(1.3f, PartyEnds - PartyStarts - 1.3f);
+    }
 }

@@ -1,7 +1,10 @@
+using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Foundation.Localisation;
 using HoardQuest.Game.Foundation.Look;
+using HoardQuest.Game.Foundation.Widgets;
 using HoardQuest.Game.Server.Sprites;
 using R3;
 
@@ -10,37 +13,50 @@ namespace HoardQuest.Game.Village.Visits;
 /// <summary>Whose village the player has come to, and what there is to be had.</summary>
 public sealed class VillageEnemyUIView : Node
 {
+    private const long LongestSum = 1_000_000_000;
+
     private readonly SerialDisposable _face = new();
+    private long _coins;
 
     public VillageEnemyUIView()
     {
-        Place = (240, 168, 600, 140);
+        Place = (262, 176, 556, 128);
         Children =
         [
             new Picture(Pictures.WindowRow) { Anchor = Anchor.Stretch },
             Avatar,
             Name,
-            new Picture(Pictures.IconCoin) { Place = (186, 74, 52, 52) },
+            new Picture(Pictures.IconCoin) { Place = (162, 64, 46, 46) },
             Coins,
         ];
     }
 
-    public Picture Avatar { get; } = new(GuestProfileSettings.Unknown) { Place = (10, -8, 156, 156) };
+    public Picture Avatar { get; } = new(GuestProfileSettings.Unknown) { Place = (10, -8, 140, 140) };
 
-    public Label Name { get; } = new("") { Font = Fonts.Heading, Align = TextAlign.Left, Place = (190, 14, 386, 60) };
+    public Label Name { get; } = new("") { Font = Fonts.Heading, FontSize = 38, Align = TextAlign.Left, Place = (168, 12, 366, 52) };
 
-    public Label Coins { get; } = new("") { Font = Fonts.Sum, Align = TextAlign.Left, Place = (246, 70, 330, 60) };
+    public Label Coins { get; } = new("") { Font = Fonts.Sum, FontSize = 38, Align = TextAlign.Left, Place = (216, 62, 318, 52) };
 
     /// <summary>The name as it is shown.</summary>
     public string EnemyName { get; private set; } = "";
 
     /// <summary>Shows this player as he is now. Only his face may come later, and not that of the next one who takes his place.</summary>
-    public void Show(IEnemyModel enemy, string coins)
+    public void Show(IEnemyModel enemy, long coins)
     {
+        (Enabled, Alpha) = (true, 1);
         Name.Text = EnemyName = enemy.Name.CurrentValue;
-        Coins.Text = coins;
+        Write(coins);
         _face.Disposable = enemy.Icon.TakeUntil(enemy.Name.Skip(1)).Subscribe(icon => Avatar.Id = icon ?? GuestProfileSettings.Unknown);
     }
 
+    /// <summary>He has lost some of his coins, before the player's eyes.</summary>
+    public void Lose(long coins) => Motions.Count(_coins, Math.Max(0, _coins - coins), Write).OwnedBy(this);
+
     protected override void Destroyed() => _face.Dispose();
+
+    private void Write(long coins)
+    {
+        _coins = coins;
+        Coins.Text = StringFormatHelper.ConvertValueToSuffixedFormat(coins, LongestSum, 2);
+    }
 }

@@ -2,59 +2,108 @@ using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Foundation.Localisation;
 using HoardQuest.Game.Foundation.Look;
+using HoardQuest.Game.Foundation.Widgets;
 using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Village.Visits;
 
-/// <summary>Says how a visit has ended, and leads home. It slides in from below.</summary>
+/// <summary>Says how a visit has ended, and leads home: a panel rises from below, a sack drops on its edge, the sum is counted, and a headline praises it.</summary>
 public abstract class VisitEndPanel : Node
 {
-    private const float PanelWidth = 960;
-    private const float PanelHeight = 380;
-    private const float ShownY = 216;
-    private const float HiddenY = -240;
-    private const float SlideTime = 0.3f;
+    private const float RiseTime = 0.3f;
+    private const float DropTime = 0.16f;
+    private const float SquashTime = 0.22f;
+    private const float SackDrop = 420;
+    private const float SackFoot = -58;
+    private const float Risen = -1696;
+    private const float Hidden = -2400;
+    private const float WidestSum = 720;
 
-    private Motion? _slide;
+    private readonly Node _panel;
+    private readonly Picture _sack = new(Pictures.ShopCoins3) { Size = new Vector2(240, 240), Anchor = Anchor.Top, Pivot = new Vector2(0.5f, 0) };
+    private readonly GlyphNumber _sum = new(122);
+    private readonly GlyphNumber _extra = new(61);
+    private readonly Row _sums;
+    private readonly Node _headline = new() { Place = (90, 164, 900, 324), Touchable = false };
+    private Motion? _show;
 
     protected VisitEndPanel()
     {
-        Anchor = Anchor.Bottom;
-        Size = new Vector2(PanelWidth, PanelHeight);
-        Y = HiddenY;
-        TakesTouch = true;
+        Anchor = Anchor.Stretch;
         Enabled = false;
-        Children = [new Picture(Pictures.HudCounter) { Anchor = Anchor.Stretch, Unit = 1.3f }, Text, Buttons];
+        _sums = new Row { Spacing = 20, Across = 0.9f, Anchor = Anchor.Top, Y = -113, Children = [_sum, _extra] };
+        _panel = new Node
+        {
+            Place = (120, 1500, 840, 392),
+            TakesTouch = true,
+            Children =
+            [
+                new Picture(Pictures.SymbolGlow) { Place = (210, -260, 420, 420), Alpha = 0.5f },
+                new Picture(Pictures.WindowPanel) { Anchor = Anchor.Stretch },
+                _sack,
+                _sums,
+                Text,
+                Buttons,
+            ],
+        };
         Buttons.Add(CloseButton);
+        Children = [_headline, _panel];
     }
 
-    public Label Text { get; } = new("") { Font = Fonts.SmallButton, FontSize = 48, Wraps = true, Place = (45, 46, PanelWidth - 90, 160) };
+    public Label Text { get; } = new("") { Font = Fonts.Heading, FontSize = 38, Place = (70, 172, 700, 54) };
 
-    public Button CloseButton { get; } = new(Foundation.Look.Buttons.Green.Large(), Texts.CommonNext) { Size = new Vector2(380, 132) };
+    public Button CloseButton { get; } = new(Foundation.Look.Buttons.Green.Large() with { Unit = 0.9f }, Texts.CommonNext) { Size = new Vector2(400, 116) };
 
     /// <summary>The buttons, side by side.</summary>
-    protected Row Buttons { get; } = new() { Spacing = 36, Anchor = Anchor.Bottom, Y = 100 };
+    protected Row Buttons { get; } = new() { Spacing = 30, Anchor = Anchor.Bottom, Y = 98 };
 
-    public void Show()
+    /// <summary>Tells how it went.</summary>
+    /// <param name="title">What the headline says.</param>
+    /// <param name="coins">The sum, which is counted up.</param>
+    /// <param name="extra">What came on top of it.</param>
+    public void Show(TextKey title, long coins, long extra = 0)
     {
-        Enabled = true;
-        Slide(ShownY, Ease.BackOut);
+        (Enabled, _panel.Y, _sack.Alpha, Text.Alpha) = (true, Hidden, 0, 0);
+        _headline.DestroyChildren();
+        Write(_sum, 0);
+        _sum.Visible = false;
+        _extra.Enabled = extra > 0;
+        Write(_extra, extra);
+        _extra.Alpha = 0;
+        _sums.Scale = 1;
+        _show?.Kill();
+        _show = Motions.Sequence()
+            .Insert(0.1f, Motions.To(Hidden, Risen, RiseTime, y => _panel.Y = y).SetEase(Ease.BackOut))
+            .Insert(0.4f, Motions.To(1, 0, DropTime, Drop).SetEase(Ease.QuadIn))
+            .Insert(0.4f + DropTime, Motions.To(new Vector2(1.1f, 0.9f), Vector2.One, SquashTime, size => _sack.Stretching = size).SetEase(Ease.BackOut))
+            .InsertCall(0.5f, () => _headline.Add(new Headline(Figures.RaidTriumph, title, fontSize: 90, width: 604) { Anchor = Anchor.Stretch }))
+            .InsertCall(0.5f, () => _sum.Visible = true)
+            .Insert(0.5f, Motions.Count(0, coins, sum => Write(_sum, sum)))
+            .Insert(1.1f, _extra.FadeTo(1, 0.15f, from: 0))
+            .Insert(1.1f, Text.FadeTo(1, 0.15f, from: 0))
+            .Insert(1.1f, Motions.To(1.12f, 1, 0.25f, scale => Buttons.Scale = scale))
+            .OwnedBy(this);
     }
 
-    public void Hide() => Slide(HiddenY, Ease.QuadIn)?.OnComplete(() => Enabled = false);
-
-    private Tween? Slide(float y, Ease ease)
+    public void Hide()
     {
-        _slide?.Kill();
-        if (Y.Equals(y))
-        {
-            Enabled = y > HiddenY;
-            return null;
-        }
+        _show?.Kill();
+        _headline.DestroyChildren();
+        Enabled = false;
+    }
 
-        var slide = Motions.To(Y, y, SlideTime, value => Y = value).SetEase(ease).OwnedBy(this);
-        _slide = slide;
-        return slide;
+    private void Drop(float height)
+    {
+        _sack.Alpha = 1;
+        _sack.Y = SackFoot + (height * SackDrop);
+    }
+
+    // Long sums keep clear of the frame.
+    private void Write(GlyphNumber number, long coins)
+    {
+        number.Text = "+" + StringFormatHelper.ConvertValueToThousedFormat(coins);
+        _sums.Scale = Math.Min(1, WidestSum / Math.Max(1, _sums.Width));
     }
 }

@@ -120,7 +120,7 @@ public sealed class ScrollCameraTests : IDisposable
     }
 
     [Fact]
-    public void PairOfFingersZooms()
+    public void Pair_of_fingers_zooms()
     {
         var camera = Add(new ScrollCameraController(new Camera()));
         camera.SetFocusObjectBounds(Map);

@@ -5,25 +5,26 @@ using HoardQuest.Engine.Text;
 using HoardQuest.Game.Foundation.Look;
 using Microsoft.Xna.Framework;
 
-namespace HoardQuest.Game.Slot.Effects;
+namespace HoardQuest.Game.Foundation.Widgets;
 
-/// <summary>Announces a fight: a picture that builds itself up, and what it is called.</summary>
-public sealed class OutcomeSign : Node
+/// <summary>A picture that builds itself up, and the word on that part of it which is called "title".</summary>
+public sealed class Headline : Node
 {
     private const string TitlePart = "title";
     private const string LandedEvent = "landed";
-    private const float TitleSize = 150;
-    private const float TitleWidth = 720;
 
     private readonly Figure _figure;
     private readonly Label _title;
     private int _titlePart;
 
-    public OutcomeSign(FigureId figure, TextKey title)
+    /// <param name="figure">A figure with the clips "show" and "idle".</param>
+    /// <param name="title">Its word.</param>
+    /// <param name="fontSize">How large the letters are.</param>
+    /// <param name="width">The room that they have.</param>
+    public Headline(FigureId figure, TextKey title, float fontSize, float width)
     {
-        Size = new Vector2(1080, 800);
         _figure = new Figure(figure) { Anchor = Anchor.Stretch };
-        _title = new Label(title) { Font = Fonts.Spin, FontSize = TitleSize, Width = TitleWidth, Height = TitleSize * 1.3f, Alpha = 0 };
+        _title = new Label(title) { Font = Fonts.Spin, FontSize = fontSize, Width = width, Height = fontSize * 1.3f, Alpha = 0 };
         Children = [_figure, _title];
     }
 
@@ -50,7 +51,7 @@ public sealed class OutcomeSign : Node
         var canvas = _figure.Player.Figure.Size;
         bool shows = _figure.Player.TryPlace(_titlePart, out var place, out float alpha);
         var middle = place.Map(_figure.Player.Figure.Parts[_titlePart].Pivot);
-        _title.Position = new Vector2(middle.X - (canvas.X / 2), (canvas.Y / 2) - middle.Y);
+        _title.Position = new Vector2(middle.X - (canvas.X / 2), (canvas.Y / 2) - middle.Y) * Size / canvas;
         _title.Stretching = new Vector2(place.M11, place.M22);
         _title.Alpha = shows ? alpha : 0;
     }

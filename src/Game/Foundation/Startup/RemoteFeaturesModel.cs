@@ -1,7 +1,7 @@
 using System.Text.Json;
 using HoardQuest.Protocol.App;
 
-namespace HoardQuest.Game.App.Loading;
+namespace HoardQuest.Game.Foundation.Startup;
 
 /// <summary>What the server switches on or off for this player.</summary>
 public sealed class RemoteFeaturesModel(RemoteFeaturesResponse response)

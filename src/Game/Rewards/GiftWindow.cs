@@ -1,0 +1,120 @@
+using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Motion;
+using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Text;
+using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Foundation.Async;
+using HoardQuest.Game.Foundation.Look;
+using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.Player.Hud;
+using HoardQuest.Protocol.LiveEvents;
+
+namespace HoardQuest.Game.Rewards;
+
+/// <summary>A gift that shines in the night. Its goods pop up one after the other, and what is taken flies to the player's counters.</summary>
+public abstract class GiftWindow<T> : SpotlightWindow<T>
+{
+    private const float GoodsApart = 0.15f;
+    private const float GoodsTime = 0.25f;
+    private const float TimeToFly = 0.7f;
+    private const float BreathTime = 0.8f;
+    private const int FewestThings = 8, MostThings = 16;
+
+    private readonly List<(RewardItem Reward, RewardItemView View)> _goods = [];
+    [Inject] private readonly Stage _stage = null!;
+    private PlayerPanel? _risen;
+
+    /// <param name="lightHeight">How far below the upper edge the light comes from.</param>
+    /// <param name="caption">What the button says.</param>
+    /// <param name="button">Where it is.</param>
+    protected GiftWindow(float lightHeight, TextKey caption, Place button)
+        : base(lightHeight) =>
+        CollectButton = new Button(Buttons.Green.Large() with { Font = Fonts.MainButton with { Size = 64 } }, caption) { Place = button, Pressed = () => Collect().Forget() };
+
+    public Button CollectButton { get; }
+
+    /// <summary>The goods, side by side.</summary>
+    protected Row Goods { get; } = new() { Spacing = 24 };
+
+    /// <summary>What the player gets is decided elsewhere; this asks for it.</summary>
+    protected abstract Task Claim();
+
+    /// <summary>A heading for wins, with its word.</summary>
+    protected static Node Ribbon(TextKey title, Place place, float fontSize)
+    {
+        Label word = new(title) { Font = Fonts.Title, FontSize = fontSize, Width = 0.61f * place.Width, Height = fontSize * 1.3f, Y = 0.05f * place.Height };
+        return new Picture(Pictures.WindowRibbon) { Place = place, Unit = place.Height / 170, Children = [word] };
+    }
+
+    protected void Offer(RewardItem reward, float width, float height)
+    {
+        RewardItemView view = new(reward, width, height, GoodsPictures.Of(reward));
+        _goods.Add((reward, view));
+        Goods.Add(view);
+    }
+
+    protected override void Begin()
+    {
+        foreach (var (place, (_, view)) in _goods.Index())
+        {
+            view.Scale = 0;
+            Motions.Sequence().Wait(GoodsApart * (place + 1)).Call(view.CountUp).Append(Pop(view, GoodsTime)).OwnedBy(view);
+        }
+
+        CollectButton.ScaleTo(1.04f, BreathTime, from: 1).SetEase(Ease.SineInOut).SetLoops(-1, LoopKind.BackAndForth).OwnedBy(CollectButton);
+    }
+
+    protected override void Destroyed()
+    {
+        _risen?.SinkBack();
+        base.Destroyed();
+    }
+
+    // The balances may be known before the goods are on their way; the counters wait for them.
+    private async Task Collect()
+    {
+        if (!CollectButton.Interactable)
+        {
+            return;
+        }
+
+        CollectButton.Interactable = false;
+        var panel = _stage.Find<PlayerPanel>();
+        panel?.AwaitGoods();
+        try
+        {
+            await Claim();
+        }
+        finally
+        {
+            Carry(panel);
+        }
+    }
+
+    private void Carry(PlayerPanel? panel)
+    {
+        if (panel is not { Exists: true } || !Exists)
+        {
+            Close();
+            return;
+        }
+
+        panel.RiseAbove((Order ?? 0) + 1, _goods.Exists(static goods => goods.Reward.Type == ResourceType.Energy));
+        foreach (var (reward, view) in _goods)
+        {
+            int count = (int)Math.Clamp(reward.Amount, FewestThings, MostThings);
+            var from = view.ToWindow(view.Rectangle.Center);
+            if (reward.Type == ResourceType.Coins)
+            {
+                panel.FlyCoins(count, from);
+            }
+            else if (reward.Type == ResourceType.Energy)
+            {
+                panel.FlyEnergy(count, from);
+            }
+        }
+
+        _risen = panel;
+        Motions.Wait(TimeToFly, () => Close()).OwnedBy(this);
+    }
+}

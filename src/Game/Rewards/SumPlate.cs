@@ -1,0 +1,53 @@
+using HoardQuest.Engine.Drawing;
+using HoardQuest.Engine.Motion;
+using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Foundation.Localisation;
+
+namespace HoardQuest.Game.Rewards;
+
+/// <summary>What a great prize has brought, in picture digits on a dark plate.</summary>
+public sealed class SumPlate : Node
+{
+    private const float PopTime = 0.25f;
+    private const float GlyphHeight = 166;
+    private const float LeastWidth = 540;
+    private const float WidestSum = 560;
+    private const float Margins = 130;
+
+    private readonly Picture _plate = new(Pictures.RaidSum) { Height = 230 };
+    private readonly Picture _goods;
+    private readonly GlyphNumber _sum = new(GlyphHeight);
+    private readonly Node _row;
+
+    public SumPlate(PictureId goods, long amount)
+    {
+        (_goods, _sum.Text) = (new Picture(goods) { Width = 170, Height = 170 }, "+" + StringFormatHelper.ConvertValueToThousedFormat(amount));
+        _row = new Row { Y = 6, Spacing = 4, Children = [_goods, _sum] };
+        (Scale, Children) = (0, [_plate, _row]);
+    }
+
+    /// <summary>Plate and sum appear at once, the digits one by one.</summary>
+    public Sequence Pop()
+    {
+        _sum.Pop();
+        return Motions.Sequence()
+            .Append(this.ScaleTo(1.15f, PopTime * 0.6f, from: 0))
+            .Append(this.ScaleTo(1, PopTime * 0.4f, from: 1.15f))
+            .OwnedBy(this);
+    }
+
+    /// <summary>Takes the plate away and leaves what stood on it.</summary>
+    public void Bare(float seconds) => _plate.FadeTo(0, seconds).OwnedBy(this);
+
+    // Now the digits have their pictures.
+    protected override void Started()
+    {
+        if (_sum.Width > WidestSum)
+        {
+            _row.Scale = WidestSum / _sum.Width;
+        }
+
+        _plate.Width = Math.Max(LeastWidth, (_row.Width * _row.Scale) + Margins);
+    }
+}

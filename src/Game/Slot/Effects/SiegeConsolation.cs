@@ -1,0 +1,30 @@
+using HoardQuest.Engine.Motion;
+using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Text;
+using HoardQuest.Game.Foundation.Look;
+using HoardQuest.Game.Rewards;
+
+namespace HoardQuest.Game.Slot.Effects;
+
+/// <summary>Says why a siege came too early, and what it has brought instead.</summary>
+public sealed class SiegeConsolation : Node
+{
+    private const float TimeToRead = 1.9f;
+    private const float PopTime = 0.3f;
+
+    private readonly SumPlate _sum;
+    private readonly Label _text = new(Texts.SlotSiegeEarlyText) { Font = Fonts.Button, Place = (80, 1214, 920, 90), Scale = 0 };
+
+    public SiegeConsolation(long energy)
+    {
+        Anchor = Anchor.Stretch;
+        Children = [_text, _sum = new SumPlate(Pictures.IconEnergy, energy) { Place = (540, 1440, 0, 0) }];
+    }
+
+    protected override void Created() => Motions.Sequence()
+        .Append(_text.ScaleTo(1, PopTime, from: 0).SetEase(Ease.BackOut))
+        .Call(() => _sum.Pop())
+        .Wait(TimeToRead)
+        .Append(this.FadeTo(0, PopTime, from: 1))
+        .OwnedBy(this).OnComplete(Destroy);
+}

@@ -1,0 +1,49 @@
+using HoardQuest.Engine.Injection;
+using HoardQuest.Game.Foundation.Widgets;
+using HoardQuest.Game.Player;
+using HoardQuest.Game.Village;
+using R3;
+
+namespace HoardQuest.Game.Slot.ScreenButtons;
+
+/// <summary>Says on the buttons below the machine where something waits, and lets one of them call while there is no energy to spin with.</summary>
+public sealed class ScreenButtonNews(SlotGameView view)
+{
+    private const string Waits = "!";
+
+    [Inject] private readonly IPlayerModel _player = null!;
+    [Inject(Optional = true)] private readonly VillageModel? _village;
+    [Inject(Optional = true)] private readonly IWheelModel? _wheel;
+
+    private bool CanBuild => _village?.HouseModels.Values.Any(house => !house.IsComplete.CurrentValue && house.Price > 0 && house.Price <= _player.MoneyAmount.CurrentValue) == true;
+
+    public void Construct()
+    {
+        var changes = Observable.Merge(
+            _player.MoneyAmount.AsUnitObservable(),
+            _player.EnergyAmount.AsUnitObservable(),
+            _village?.OnVillageUpdated ?? Observable.Empty<Unit>(),
+            _wheel?.TimeLeftUntilFreeSpin.Select(static left => left < 0).DistinctUntilChanged().AsUnitObservable() ?? Observable.Empty<Unit>());
+
+        // The way to the village is put up after the machine.
+        changes.DebounceFrame(1).Subscribe(_ => Show()).AddTo(view.Lifetime);
+    }
+
+    private void Show()
+    {
+        var (wheel, cards) = (view.SlotGameSkin.AdsButton, view.SlotGameSkin.CollectionsButton);
+        bool canBuild = CanBuild, canTurn = !wheel.IsLocked && _wheel is { TimeLeftUntilFreeSpin.Value: < 0 };
+        wheel.Badge = canTurn ? "1" : null;
+        RoundButton? village = view.SlotGameSkin.Find<VillageButton>();
+        if (village is not null)
+        {
+            village.Badge = canBuild ? Waits : null;
+        }
+
+        var calling = _player.EnergyAmount.CurrentValue > 0 ? null : canBuild ? village : canTurn ? wheel : (RoundButton)cards;
+        foreach (var button in (RoundButton?[])[village, wheel, cards])
+        {
+            button?.Call(button == calling);
+        }
+    }
+}

@@ -1,0 +1,62 @@
+using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Motion;
+using HoardQuest.Engine.Text;
+using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Analytics;
+using HoardQuest.Game.Foundation.Look;
+using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.Player;
+using HoardQuest.Game.Rewards;
+using HoardQuest.Game.Server;
+using HoardQuest.Protocol.LiveEvents;
+using HoardQuest.Protocol.Slot;
+
+namespace HoardQuest.Game.Slot.Windows;
+
+/// <summary>Helps a player on who has run out of energy for the first time.</summary>
+public sealed class ZeroEnergyRewardWindow : GiftWindow<ZeroEnergyRewardWindow>, IWindowAnalytics
+{
+    private const long Energy = 50;
+    private const long Coins = 3_500_000;
+    private const float PopTime = 0.4f;
+
+    private readonly Picture _basket = new(Pictures.OfferBasket) { Place = (320, 360, 440, 440) };
+    [Inject] private readonly IPlayerModel _player = null!;
+    [Inject] private readonly IRESTService _rest = null!;
+    [Inject] private readonly IAnalyticsController _analytics = null!;
+
+    public ZeroEnergyRewardWindow()
+        : base(600, Texts.CommonOk, (320, 1424, 440, 128))
+    {
+        Goods.Place = (120, 1110, 840, 280);
+        Children =
+        [
+            new Picture(Pictures.WindowLetter) { Place = (60, 600, 960, 1010) },
+            _basket,
+            Ribbon(Texts.GiftZeroEnergyTitle, (130, 750, 820, 186), 68),
+            new Label(Texts.GiftZeroEnergyText) { Font = Fonts.Body, FontSize = 40, Wraps = true, Place = (130, 966, 820, 130) },
+            Goods,
+            CollectButton,
+        ];
+        Offer(new RewardItem(ResourceType.Energy, Energy), 360, 280);
+        Offer(new RewardItem(ResourceType.Coins, Coins), 360, 280);
+    }
+
+    protected override void Begin()
+    {
+        base.Begin();
+        _analytics.LogAppEvent(AnalyticsAppEvent.OBSStartPlayerTakeSuccessOffer);
+        Pop(_basket, PopTime).OwnedBy(this);
+    }
+
+    // Only an answer counts: without one the basket comes again.
+    protected override async Task Claim()
+    {
+        if (await _rest.Get(new ZeroEnergyRewardRequest()) is not null)
+        {
+            _player.IsZeroEnergyRewardReceived = true;
+        }
+
+        _analytics.LogAppEvent(AnalyticsAppEvent.OBSFinishPlayerTakeSuccessOffer);
+    }
+}

@@ -1,0 +1,83 @@
+using HoardQuest.Engine.Motion;
+using HoardQuest.Engine.Text;
+using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Foundation.Localisation;
+using HoardQuest.Game.Foundation.Look;
+using HoardQuest.Game.Foundation.Widgets;
+using Microsoft.Xna.Framework;
+
+namespace HoardQuest.Game.Village.Building;
+
+/// <summary>
+/// The button for a building's next step. Below the building it shows the price alone; on the card of the building it is larger and says
+/// what the coins are for.
+/// </summary>
+public sealed class StepButton : ButtonExt
+{
+    private const float OnCard = 352f / 250;
+    private const float GrowTime = 0.18f;
+    private const float PulseTime = 0.8f;
+    private const float CoinSize = 56;
+    private const float CoinOnCard = 40;
+    private const long LongestPrice = 100_000;
+
+    private static readonly Vector2 BelowStars = new(0, -118);
+    private static readonly FontStyle PriceFont = Fonts.SmallButton with { Capitals = true };
+    private static readonly Color ShortColor = new(0xFF, 0xC9, 0xBB);
+
+    private readonly Label _word;
+    private readonly Label _price = new("") { Font = PriceFont };
+    private readonly Picture _coin = new(Pictures.IconCoin);
+    private readonly Row _cost;
+    private Motion? _motion;
+
+    /// <param name="color">What kind of step it is.</param>
+    /// <param name="word">What the coins are for, if it is always the same.</param>
+    /// <param name="isFree">Nothing is to be paid, which is told in place of a price.</param>
+    public StepButton(ButtonStyle color, TextKey word, bool isFree = false)
+        : base(color.Heard() with { Unit = 0.74f, Disabled = Pictures.ButtonShort })
+    {
+        (Width, Height, Position) = (250, 100, BelowStars);
+        _cost = new Row { Spacing = 8, Children = isFree ? [new Label(Texts.BuildingsFree) { Font = PriceFont }] : [_coin, _price] };
+        _word = new Label(word) { Font = Fonts.CaptionOnPicture with { Size = 26 }, Width = 212, Height = 34, Y = 14 };
+        Face.Children = [_word, _cost];
+        Lay(isOnCard: false);
+    }
+
+    public void Show(TextKey word, long price, bool canPay)
+    {
+        _word.SetKey(word);
+        _price.Text = StringFormatHelper.ConvertValueToSuffixedFormat(price, LongestPrice, 2);
+        _price.Color = canPay ? null : ShortColor;
+        _coin.Id = canPay ? Pictures.IconCoin : Pictures.IconCoinShort;
+        SwitchCurrentState(canPay);
+    }
+
+    /// <summary>Grows into its place on the card, and calls from there.</summary>
+    public void GoTo(Vector2 card)
+    {
+        Lay(isOnCard: true);
+        _motion?.Kill();
+        _motion = Motions.Sequence()
+            .Append(Motions.To(BelowStars, card, GrowTime, at => Position = at))
+            .Join(Motions.To(1, OnCard, GrowTime, scale => Scale = scale))
+            .OwnedBy(this)
+            .OnComplete(() => _motion = Motions.To(OnCard, OnCard * 1.04f, PulseTime / 2, scale => Scale = scale)
+                .SetEase(Ease.SineInOut).SetLoops(-1, LoopKind.BackAndForth).OwnedBy(this));
+    }
+
+    public void GoBack()
+    {
+        _motion?.Kill();
+        (Position, Scale) = (BelowStars, 1);
+        Lay(isOnCard: false);
+    }
+
+    private void Lay(bool isOnCard)
+    {
+        _word.Enabled = isOnCard;
+        _cost.Y = isOnCard ? -19 : 0;
+        _price.FontSize = isOnCard ? 36 : 46;
+        _coin.Size = new Vector2(isOnCard ? CoinOnCard : CoinSize);
+    }
+}

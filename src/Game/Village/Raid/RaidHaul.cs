@@ -1,0 +1,63 @@
+using HoardQuest.Engine.Motion;
+using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Text;
+using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Foundation.Localisation;
+using HoardQuest.Game.Foundation.Look;
+using HoardQuest.Game.Foundation.Widgets;
+using HoardQuest.Game.Player.Hud;
+using Microsoft.Xna.Framework;
+
+namespace HoardQuest.Game.Village.Raid;
+
+/// <summary>The coins that have been dug up so far. It is there from the first of them.</summary>
+public sealed class RaidHaul : Node
+{
+    private static readonly FontStyle Gold = Fonts.Counter with { Size = 52, Color = new Color(0xFF, 0xF7, 0xC2), BottomColor = new Color(0xFF, 0xC7, 0x2E) };
+
+    private readonly Label _text = new("") { Font = Gold, Place = (116, 18, 300, 72) };
+    private Motion? _counting;
+    private long _coins;
+
+    public RaidHaul()
+    {
+        Place = (306, 312, 444, 108);
+        Enabled = false;
+        Children = [new Picture(Pictures.HudCounter) { Place = (44, 6, 400, 96) }, Icon, _text];
+    }
+
+    /// <summary>Where coins fly to.</summary>
+    public Picture Icon { get; } = new(Pictures.IconCoin) { Place = (0, 0, 108, 108) };
+
+    public void Clear()
+    {
+        _counting?.Kill();
+        Enabled = false;
+        Write(0);
+    }
+
+    /// <summary>Coins are on their way.</summary>
+    public void Appear()
+    {
+        if (!Enabled)
+        {
+            (Enabled, Alpha) = (true, 1);
+            this.ScaleTo(1, 0.2f, from: 0.6f).SetEase(Ease.BackOut).OwnedBy(this);
+        }
+    }
+
+    /// <summary>Counts up to this sum.</summary>
+    public void Show(long coins)
+    {
+        Appear();
+        Icon.Pop();
+        _counting?.Kill();
+        _counting = Motions.Count(_coins, coins, Write).OwnedBy(this);
+    }
+
+    private void Write(long coins)
+    {
+        _coins = coins;
+        _text.Text = coins > 0 ? "+" + StringFormatHelper.ConvertValueToThousedFormat(coins) : "";
+    }
+}

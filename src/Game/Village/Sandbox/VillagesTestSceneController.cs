@@ -1,0 +1,32 @@
+using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Storage;
+using HoardQuest.Game.Foundation.Overlay;
+using HoardQuest.Game.Foundation.Scenes;
+using R3;
+
+namespace HoardQuest.Game.Village.Sandbox;
+
+/// <summary>A scene in which whoever draws villages can try all of them.</summary>
+public sealed class VillagesTestSceneController(Container container) : SceneControllerBase(SceneName, container)
+{
+    public const string SceneName = "VillagesTestScene";
+
+    private readonly ReactiveProperty<bool> _ready = new(false, null);
+    [Inject] private readonly LoaderScreenManager _loaderScreen = null!;
+    [Inject] private readonly SceneLoader _sceneLoader = null!;
+    [Inject] private readonly Log _log = null!;
+
+    public override ReadOnlyReactiveProperty<bool> Ready => _ready;
+
+    protected override void InitScene()
+    {
+        Interface.Add(new VillageSandbox(("home", GoHome)));
+        _loaderScreen.Unlock(() =>
+        {
+            _ready.Value = true;
+            _log.Info("Villages Test Scene inited");
+        });
+    }
+
+    private void GoHome() => _loaderScreen.Lock(ScreenType.SceneLoader, () => _sceneLoader.Load(SceneLoader.MainSceneName));
+}
