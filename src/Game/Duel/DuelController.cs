@@ -53,7 +53,7 @@ public sealed partial class DuelController : IDuelController, IDisposable
     public DuelController(Container container, DuelScreen screen)
     {
         (_screen, _reports) = (screen, container.Create<VisitAnalytics>());
-        _screen.DiceButton.Clicked += () => DoDice();
+        _screen.DiceButton.Clicked += () => (DicePressed ?? Throw)();
         _screen.HealButton.Clicked += () => Repair().Forget();
         _screen.ExitButton.Clicked += AskToLeave;
     }
@@ -62,6 +62,7 @@ public sealed partial class DuelController : IDuelController, IDisposable
 
     public async Task<bool> Initialize()
     {
+        _screen.ShowSeconds((int)(_duelSettings.roundTime / 1000));
         _screen.ShowTokens(_playerModel.DuelTokensAmount.CurrentValue);
         await _restService.Get(new DuelReadyRequest(_duelData.RoomId, 0));
         _firestoreProvider.DefaultInstance.Listen<DuelRoom>($"duels/{_duelData.RoomId}", OnDuelChanged).AddTo(_disposables);
