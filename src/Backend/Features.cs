@@ -26,6 +26,7 @@ internal static class Features
         ProfileCalls.Add(calls);
         BonusCalls.Add(calls);
         MoveCalls.Add(calls);
+        FriendCalls.Add(calls);
         TutorialCalls.Add(calls);
         SpinCalls.Add(calls);
         WheelCalls.Add(calls);

@@ -53,13 +53,18 @@ public sealed class GameServer : IAsyncDisposable
             ILogger logger = host.Logger;
             DatabaseFile database = new(options.DataFolder, options.TimeProvider, logger);
             store = new DocumentStore(database.Open());
-            AccountService accounts = new(store, IdTokens.Open(store, options.TimeProvider, options.TokenLifetime));
+            WaysIn waysIn = new(options, logger);
+            AccountService accounts = new(
+                store,
+                IdTokens.Open(store, options.TimeProvider, options.TokenLifetime),
+                new ProviderTokens(waysIn.Providers, options.TimeProvider, logger));
             TuningFiles tuning = await loading;
             OperatorFile operatorFile = new(options.DataFolder, options.Build.ClientVersion, options.TimeProvider, logger);
             CallServices services = new(tuning, accounts, options.TimeProvider, options.Random, operatorFile, options.IsForDevelopers);
 
             MapCalls(host, features, calls => new CallPipeline(store, services, calls.Preparations, logger));
             MapDocuments(host, accounts, new DocumentReader(store, tuning), store);
+            waysIn.Map(host);
             await host.StartAsync();
             return new GameServer(host, store, database.SetAside);
         }
@@ -80,11 +85,6 @@ public sealed class GameServer : IAsyncDisposable
         foreach (CallRoute route in calls.Routes)
         {
             host.MapMethods("/" + route.Address, [route.Method], context => pipeline.Answer(context, route));
-        }
-
-        foreach (string address in ExpectedCalls.Addresses)
-        {
-            host.MapFallback("/" + address, context => context.Respond("{}"));
         }
 
         host.MapFallback("{*address}", context => WebHost.AnswerUnknown(context, host.Logger));

@@ -18,9 +18,15 @@ TaskCompletionSource stop = new(TaskCreationOptions.RunContinuationsAsynchronous
 using PosixSignalRegistration interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Stop);
 using PosixSignalRegistration terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Stop);
 
+#if DEBUG
+const bool IsForDevelopers = true;
+#else
+const bool IsForDevelopers = false;
+#endif
+
 try
 {
-    await using GameServer server = await GameServer.Start(new ServerOptions { DataFolder = folder, Port = port, Build = BuildFile.Read(AppContext.BaseDirectory) });
+    await using GameServer server = await GameServer.Start(new ServerOptions { DataFolder = folder, Port = port, IsForDevelopers = IsForDevelopers, Build = BuildFile.Read(AppContext.BaseDirectory) });
     if (server.DamagedDatabase is { } damaged)
     {
         await Console.Error.WriteLineAsync($"The database was damaged. It is kept as {damaged}; a new one begins.");

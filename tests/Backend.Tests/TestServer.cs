@@ -2,6 +2,7 @@ using System.Net;
 using System.Net.Http.Json;
 using System.Text.Json.Nodes;
 using HoardQuest.Backend.Players;
+using HoardQuest.Backend.Tests.Accounts;
 using HoardQuest.Protocol.App;
 using Microsoft.Extensions.Time.Testing;
 
@@ -77,12 +78,20 @@ internal sealed class TestServer : IAsyncDisposable
         _server = null;
     }
 
-    /// <summary>Signs a new player in.</summary>
-    public async Task<TestPlayer> Join() =>
-        Welcome(await Post("accounts/signIn", new { ProviderId = "apple.com", Credential = Guid.NewGuid().ToString() }));
+    /// <summary>Starts a server on which test people can sign in.</summary>
+    public static async Task<TestServer> StartForDevelopers()
+    {
+        TestServer server = new(TimeSpan.FromHours(1)) { IsForDevelopers = true };
+        await server.Open();
+        return server;
+    }
 
-    /// <summary>Signs a new guest in, by his device alone.</summary>
-    public async Task<TestPlayer> JoinAsGuest()
+    /// <summary>Signs in somebody who has an account elsewhere.</summary>
+    public async Task<TestPlayer> Join(string provider, string person) =>
+        Welcome(await Post("accounts/signIn", (await ProviderVisit.Pay(this, provider, person)).Body));
+
+    /// <summary>Signs a new player in, by his device alone.</summary>
+    public async Task<TestPlayer> Join()
     {
         string device = Guid.NewGuid().ToString();
         return Welcome(await Post("accounts/create", new { Email = $"{device}@guest.test", Password = device }));

@@ -8,7 +8,6 @@ internal static class AccountCalls
     public static void Add(CallMap calls)
     {
         calls.Get("accounts/me", call => AccountService.Describe(call.Documents.Get<Account>(Account.PathOf(call.PlayerId))));
-        calls.Post<SignInRequest>("accounts/link", (call, request) => AccountService.Link(call.Documents, call.PlayerId, request));
         calls.Post<ProfileRequest>(
             "accounts/profile",
             (call, request) => AccountService.ChangeProfile(call.Documents, call.PlayerId, request));

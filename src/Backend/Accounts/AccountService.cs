@@ -13,13 +13,13 @@ public sealed class AccountService
 
     private const int UidLength = 28;
     private const int SessionsKept = 20;
-    private const int ShortestCredential = 16;
     private const string Letters = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789";
 
     private readonly DocumentStore _store;
     private readonly IdTokens _tokens;
+    private readonly ProviderTokens _providers;
 
-    internal AccountService(DocumentStore store, IdTokens tokens) => (_store, _tokens) = (store, tokens);
+    internal AccountService(DocumentStore store, IdTokens tokens, ProviderTokens providers) => (_store, _tokens, _providers) = (store, tokens, providers);
 
     /// <summary>The user whom an ID token names, or null if it is expired or not one of ours.</summary>
     public string? FindUser(string? idToken) => _tokens.Read(idToken).Uid;
@@ -40,12 +40,14 @@ public sealed class AccountService
         PasswordHash password = PasswordHash.Of(request.Password);
         string login = LoginPath(PasswordProvider, request.Email);
         return _store.Run(documents => documents.Find<Login>(login) is null
-            ? Register(documents, login, new Provider(PasswordProvider, request.Email, request.Email, ""), request, password)
+            ? Register(documents, login, new Provider(PasswordProvider, request.Email, request.Email, ""), password)
             : Refusal(AccountErrors.EmailInUse)).Result;
     }
 
-    internal SignInAnswer SignIn(SignInRequest request) =>
-        request.ProviderId is null or PasswordProvider ? SignInByPassword(request) : SignInByCredential(request);
+    internal async Task<SignInAnswer> SignIn(SignInRequest request) =>
+        request.ProviderId is null or PasswordProvider ? SignInByPassword(request)
+        : await _providers.Find(request) is { } person ? SignInAs(person)
+        : Refusal(AccountErrors.InvalidCredential);
 
     internal SignInAnswer Refresh(string? refreshToken) =>
         _store.Read(documents =>
@@ -55,16 +57,20 @@ public sealed class AccountService
                 ? Welcome(account) with { RefreshToken = refreshToken }
                 : Refusal(AccountErrors.SessionEnded));
 
-    /// <summary>Opens the user's account to one more provider's credential.</summary>
-    internal static SignInAnswer Link(DocumentSet documents, string uid, SignInRequest request)
-    {
-        if (FindProvider(request) is not { } provider)
-        {
-            return Refusal(AccountErrors.InvalidCredential);
-        }
+    /// <summary>Opens the user's account to one more provider.</summary>
+    internal async Task<SignInAnswer> Link(string uid, SignInRequest request) =>
+        await _providers.Find(request) is { } person
+            ? _store.Run(documents => Link(documents, uid, person)).Result
+            : Refusal(AccountErrors.InvalidCredential);
 
+    /// <summary>The user whom this provider knows by this id, if he has signed in here.</summary>
+    internal static string? FindUser(DocumentSet documents, string providerId, string personId) =>
+        documents.Find<Login>(LoginPath(providerId, personId))?.Uid;
+
+    private static SignInAnswer Link(DocumentSet documents, string uid, Provider provider)
+    {
         Account account = documents.Get<Account>(Account.PathOf(uid));
-        string path = LoginPath(provider.ProviderId, request.Credential!);
+        string path = LoginPath(provider.ProviderId, provider.UserId);
         Login? owner = documents.Find<Login>(path);
         if (owner is not null && owner.Uid != uid)
         {
@@ -119,24 +125,19 @@ public sealed class AccountService
             : Refusal(AccountErrors.WrongPassword);
     }
 
-    private SignInAnswer SignInByCredential(SignInRequest request)
+    private SignInAnswer SignInAs(Provider person)
     {
-        if (FindProvider(request) is not { } provider)
-        {
-            return Refusal(AccountErrors.InvalidCredential);
-        }
-
-        string path = LoginPath(provider.ProviderId, request.Credential!);
+        string path = LoginPath(person.ProviderId, person.UserId);
         return _store.Run(documents => documents.Find<Login>(path) is { } login
             ? BeginSession(documents, documents.Get<Account>(Account.PathOf(login.Uid)))
-            : Register(documents, path, provider, request, null)).Result;
+            : Register(documents, path, person, null)).Result;
     }
 
-    private SignInAnswer Register(DocumentSet documents, string loginPath, Provider provider, SignInRequest request, PasswordHash? password)
+    private SignInAnswer Register(DocumentSet documents, string loginPath, Provider provider, PasswordHash? password)
     {
         string uid = RandomNumberGenerator.GetString(Letters, UidLength);
         documents.Set(loginPath, new Login(uid, password));
-        return BeginSession(documents, new Account(uid, request.DisplayName ?? "", request.PhotoUrl ?? "", [provider], []));
+        return BeginSession(documents, new Account(uid, "", "", [provider], []));
     }
 
     private SignInAnswer BeginSession(DocumentSet documents, Account account)
@@ -152,12 +153,6 @@ public sealed class AccountService
         (string token, DateTimeOffset expiresAt) = _tokens.Create(account.Uid);
         return Describe(account) with { IdToken = token, ExpiresAt = expiresAt.ToUnixTimeMilliseconds() };
     }
-
-    // There is no Facebook or Apple to ask here: whoever holds the secret credential owns the provider's account.
-    private static Provider? FindProvider(SignInRequest request) =>
-        request is { ProviderId: FacebookProvider or AppleProvider, Credential.Length: >= ShortestCredential }
-            ? new Provider(request.ProviderId, Digest(request.Credential)[..16], request.Email ?? "", request.PhotoUrl ?? "")
-            : null;
 
     private static SignInAnswer Refusal(string message) => new() { ErrorMessage = message };
 

@@ -3,6 +3,7 @@ using HoardQuest.Backend.Calls;
 using HoardQuest.Backend.Duel;
 using HoardQuest.Backend.Players;
 using HoardQuest.Protocol.Accounts;
+using HoardQuest.Protocol.Village;
 
 namespace HoardQuest.Backend.Accounts;
 
@@ -17,11 +18,22 @@ internal static class MoveCalls
         {
             exists = !string.IsNullOrEmpty(request.uid) && Player.Find(call, request.uid) is not null,
         });
+        calls.Get("guest/account/game", call => Player.Find(call) is { } player ? Describe(player) : new GameSummaryResponse());
         calls.Post<LinkGuestToCurrentAccountRequest>("guest/account/move", (call, request) => new LinkGuestToCurrentAccountResponse
         {
             successful = Move(call, call.Accounts.FindUser(request.guestToken)),
         });
     }
+
+    private static GameSummaryResponse Describe(Player player) => new()
+    {
+        exists = true,
+        name = player.State.Name,
+        avatarUrl = player.State.Avatar,
+        villageLevel = player.Level,
+        townHallStage = player.State.Village[HouseBonus.TownHall].Stage,
+        coins = player.Coins,
+    };
 
     private static bool Move(Call call, string? guest)
     {

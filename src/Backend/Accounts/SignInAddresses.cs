@@ -3,7 +3,7 @@ using HoardQuest.Backend.Calls;
 
 namespace HoardQuest.Backend.Accounts;
 
-/// <summary>Where clients get their first ID token.</summary>
+/// <summary>Where clients get their first ID token, and where they open their account to another way in.</summary>
 internal sealed class SignInAddresses(AccountService accounts)
 {
     // Checking a password is slow on purpose. Whoever guesses many waits in a line of his own, and the others play on.
@@ -14,9 +14,20 @@ internal sealed class SignInAddresses(AccountService accounts)
         routes.MapPost("/accounts/create", context => Answer<SignInRequest>(context, accounts.Create));
         routes.MapPost("/accounts/signIn", context => Answer<SignInRequest>(context, accounts.SignIn));
         routes.MapPost("/accounts/refresh", context => Answer<RefreshRequest>(context, request => accounts.Refresh(request.RefreshToken)));
+        routes.MapPost("/accounts/link", Link);
     }
 
-    private async Task Answer<TRequest>(HttpContext context, Func<TRequest, SignInAnswer> answer)
+    // The provider's keys may have to be fetched, and a call is a transaction, which must not wait.
+    private Task Link(HttpContext context)
+    {
+        TokenReading caller = accounts.Read(context.Request.Headers.Authorization);
+        return caller.Uid is { } uid ? Answer<SignInRequest>(context, request => accounts.Link(uid, request)) : context.RefuseToken(caller);
+    }
+
+    private Task Answer<TRequest>(HttpContext context, Func<TRequest, SignInAnswer> answer)
+        where TRequest : class => Answer<TRequest>(context, async request => await ValueTask.FromResult(answer(request)));
+
+    private async Task Answer<TRequest>(HttpContext context, Func<TRequest, Task<SignInAnswer>> answer)
         where TRequest : class
     {
         try
@@ -37,17 +48,17 @@ internal sealed class SignInAddresses(AccountService accounts)
         await context.RespondError(StatusCodes.Status400BadRequest, "The body of the call can't be read.");
     }
 
-    private async Task<SignInAnswer> Check<TRequest>(TRequest request, Func<TRequest, SignInAnswer> answer, CancellationToken cancellation)
+    private async Task<SignInAnswer> Check<TRequest>(TRequest request, Func<TRequest, Task<SignInAnswer>> answer, CancellationToken cancellation)
     {
         if (request is not SignInRequest { ProviderId: null or AccountService.PasswordProvider })
         {
-            return answer(request);
+            return await answer(request);
         }
 
         await _checking.WaitAsync(cancellation);
         try
         {
-            return answer(request);
+            return await answer(request);
         }
         finally
         {

@@ -2,14 +2,16 @@ using System.Text.Json.Serialization;
 
 namespace HoardQuest.Backend.Accounts;
 
-/// <summary>Asks for a way in: an e-mail address with its password, or the secret credential of another provider.</summary>
+/// <summary>
+/// Asks for a way in: an e-mail address with its password, or the ID token that another provider has given the player, with the
+/// secret word that he had put into his question there.
+/// </summary>
 internal sealed record SignInRequest(
     string? Email = null,
     string? Password = null,
     string? ProviderId = null,
     string? Credential = null,
-    string? DisplayName = null,
-    string? PhotoUrl = null);
+    string? Nonce = null);
 
 internal sealed record RefreshRequest(string? RefreshToken = null);
 

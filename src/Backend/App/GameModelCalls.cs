@@ -27,6 +27,7 @@ internal static class GameModelCalls
         DuelEnd.Leave(player);
         Albums.Open(player);
         state.Counts.Sessions++;
+        RewardBook.ReturnClaimedChests(player);
         state.Victims.RaidIsNew = false;
         player.PublishVillage();
         // The game counts down to its next energy from the first balances that it is told to take.

@@ -1,4 +1,5 @@
 using System.Globalization;
+using HoardQuest.Backend.Accounts;
 using HoardQuest.Backend.Calls;
 using HoardQuest.Backend.Players;
 using HoardQuest.Protocol.LiveEvents;
@@ -48,11 +49,11 @@ internal static class StandingCalls
             sameCountry = bot.SameCountry,
             isGlobal = true,
         });
+        IReadOnlyDictionary<string, string> friends = Friends.Of(player.Call, player.Uid);
         return bots.Concat(Rivals.FindNeighbours(player).Select(neighbour =>
-            Describe(neighbour.Id, neighbour.Document.Name, neighbour.Document.Avatar, neighbour.Document.Rating)));
+            Describe(neighbour.Id, neighbour.Document.Name, neighbour.Document.Avatar, neighbour.Document.Rating) with { isFriend = friends.ContainsKey(neighbour.Id) }));
     }
 
-    // Whoever shares a server on one machine is a friend.
     private static TournamentResponsePlayerInfo Describe(string uid, string name, string avatar, long rating) => new()
     {
         uid = uid,

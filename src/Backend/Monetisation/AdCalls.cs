@@ -27,6 +27,8 @@ internal static class AdCalls
         adsBuildingFixShowedCount = player.CountAds(AdKind.Fix),
         adsShowedCountOnEmptyEnergy = player.CountAds(AdKind.EmptyEnergy),
         emptyEnergyTimeRestoring = player.PauseOfAds(AdKind.EmptyEnergy),
+        adsShowedCountForEnergy = player.CountAds(AdKind.Energy),
+        nextChange = Enum.GetValues<AdKind>().Where(kind => player.CountAds(kind) > 0).Select(player.PauseOfAds).DefaultIfEmpty(0).Min(),
     };
 
     private static RewardForAdsResponse PayEnergy(Player player)

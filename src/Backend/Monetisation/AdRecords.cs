@@ -16,6 +16,7 @@ internal static class AdRecords
             energyRewardAds = settings.energyRewardAds,
             energyMaxShowedADS = settings.energyMaxShowedADS,
             energyTimeRestoring = settings.energyTimeRestoring,
+            adsShowedCountForEnergy = player.CountAds(AdKind.Energy),
             coinRewardAds = (long)(settings.coinRewardAds * factor),
             coinMaxShowedADS = settings.coinMaxShowedADS,
             coinTimeRestoring = settings.coinTimeRestoring,

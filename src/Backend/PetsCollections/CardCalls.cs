@@ -50,6 +50,7 @@ internal static class CardCalls
         if (chest is not null)
         {
             player.State.Cards.Open(chest);
+            RewardBook.NoteOpened(player, chest);
             player.State.Visit = Empty(player.State.Visit, chest);
         }
 

@@ -58,6 +58,9 @@ internal sealed class PlayerState
     /// <summary>Rewards that are laid ready once another one of their kind has been claimed.</summary>
     public List<string> RewardsInTurn { get; set; } = [];
 
+    /// <summary>Chests out of claimed rewards that the game has yet to open.</summary>
+    public List<ClaimedChest> ClaimedChests { get; set; } = [];
+
     /// <summary>What others have done to the village and the player hasn't heard of yet.</summary>
     public IReadOnlyList<NewsState> News { get; set; } = [];
 
@@ -93,6 +96,9 @@ internal sealed class CardsState
         }
     }
 }
+
+/// <summary>A chest, and the reward that holds nothing else.</summary>
+internal sealed record ClaimedChest(string Reward, string Chest);
 
 /// <summary>Spins made, and how often the guided steps have chosen each outcome.</summary>
 internal sealed class SpinsState

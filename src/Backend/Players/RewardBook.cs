@@ -11,7 +11,7 @@ internal static class RewardBook
     /// <summary>Pays all that the server keeps itself. Chests are opened by the game, which claims such rewards instead.</summary>
     public static void Pay(Player player, string rewardId, int times = 1)
     {
-        foreach (ResourceRewardModel reward in Resolve(player.Call.Tuning.Settings<Rewards>("rewards"), rewardId, []))
+        foreach (ResourceRewardModel reward in PartsOf(player.Call, rewardId))
         {
             Pay(player, reward.ResourceType, reward.Amount * times);
         }
@@ -28,6 +28,10 @@ internal static class RewardBook
         }
 
         Pay(player, rewardId, record.Multiplier);
+        player.State.ClaimedChests.AddRange(
+            from part in PartsOf(player.Call, rewardId)
+            where ChestOf(part.ResourceType) is not null
+            select new ClaimedChest(part.Id, ChestOf(part.ResourceType)!));
         records[rewardId] = record with { IsIssued = true, ReceivedAt = player.Call.Now };
         if (player.State.RewardsInTurn.Remove(rewardId))
         {
@@ -50,6 +54,28 @@ internal static class RewardBook
 
         records[rewardId] = Renew(player.Call, rewardId, records.GetValueOrDefault(rewardId));
         Write(player, records);
+    }
+
+    /// <summary>The game has opened a chest.</summary>
+    public static void NoteOpened(Player player, string chest)
+    {
+        int opened = player.State.ClaimedChests.FindIndex(claimed => claimed.Chest == chest);
+        if (opened >= 0)
+        {
+            player.State.ClaimedChests.RemoveAt(opened);
+        }
+    }
+
+    /// <summary>Lays ready again what the last game was kept from opening.</summary>
+    public static void ReturnClaimedChests(Player player)
+    {
+        ClaimedChest[] unopened = [.. player.State.ClaimedChests];
+        player.State.ClaimedChests = [];
+        foreach (ClaimedChest claimed in unopened)
+        {
+            player.State.Cards.Open(claimed.Chest);
+            Grant(player, claimed.Reward);
+        }
     }
 
     private static RewardRecord Renew(Call call, string rewardId, RewardRecord? last) => new()
@@ -90,17 +116,25 @@ internal static class RewardBook
             case ResourceType.Rating:
                 player.State.Rating += amount;
                 break;
-            case ResourceType.WoodenChest or ResourceType.SilverChest or ResourceType.GoldenChest:
-                player.State.Cards.Owe($"chest_{resource - ResourceType.WoodenChest + 1}", (int)amount);
+            default:
+                player.State.Cards.Owe(ChestOf(resource)!, (int)amount);
                 break;
         }
     }
+
+    private static string? ChestOf(ResourceType resource) =>
+        resource is ResourceType.WoodenChest or ResourceType.SilverChest or ResourceType.GoldenChest
+            ? $"chest_{resource - ResourceType.WoodenChest + 1}"
+            : null;
 
     private static Dictionary<string, RewardRecord> Read(Call call, string owner) =>
         call.Documents.Find<Dictionary<string, RewardRecord>>($"rewards/{owner}") ?? [];
 
     private static void Write(Player player, Dictionary<string, RewardRecord> records) =>
         player.Call.Documents.Set($"rewards/{player.Uid}", records);
+
+    private static IEnumerable<ResourceRewardModel> PartsOf(Call call, string rewardId) =>
+        Resolve(call.Tuning.Settings<Rewards>("rewards"), rewardId, []);
 
     // A list that names itself pays once.
     private static IEnumerable<ResourceRewardModel> Resolve(Rewards rewards, string id, HashSet<string> open) =>

@@ -1,4 +1,5 @@
 using System.Globalization;
+using HoardQuest.Backend.Accounts;
 using HoardQuest.Backend.Calls;
 using HoardQuest.Backend.Storage;
 using HoardQuest.Backend.Tuning;
@@ -80,21 +81,38 @@ internal static class Rivals
         return bots.Length > 0 ? bots[random.Next(bots.Length)] : last;
     }
 
+    /// <summary>The friends whom a player can choose to visit.</summary>
+    public static IReadOnlyList<Found<Neighbour>> FindFriends(Player player)
+    {
+        int lessons = LessonsOf(player);
+        return
+        [
+            .. from friend in Friends.Of(player.Call, player.Uid).Keys
+               let document = player.Call.Documents.Find<Neighbour>(Player.StatePath(friend))
+               where document is not null && document.CanBeVisited(lessons)
+               select new Found<Neighbour>(friend, document),
+        ];
+    }
+
     /// <summary>The others who have played here lately and can be visited. Who still learns to play the reels is left in peace.</summary>
     public static IReadOnlyList<Found<Neighbour>> FindNeighbours(Player player)
     {
-        int lessons = player.Call.Tuning.Settings<SlotMachineSettings>("slot").numSpinsForAutospinEnabled;
+        int lessons = LessonsOf(player);
         return
         [
             .. player.Call.Documents.Query<Neighbour>(new DocumentQuery("players", LatestFirst: true))
-                .Where(found => found.Id != player.Uid)
-                .Where(found => found.Document.Spins.Count >= lessons && found.Document.Village.HasTargets()),
+                .Where(found => found.Id != player.Uid && found.Document.CanBeVisited(lessons)),
         ];
     }
+
+    private static int LessonsOf(Player player) => player.Call.Tuning.Settings<SlotMachineSettings>("slot").numSpinsForAutospinEnabled;
 }
 
 /// <summary>The little that others need to know of a player.</summary>
-internal sealed record Neighbour(string Name, string Avatar, long Rating, SpinsState Spins, VillageState Village);
+internal sealed record Neighbour(string Name, string Avatar, long Rating, SpinsState Spins, VillageState Village)
+{
+    public bool CanBeVisited(int lessons) => Spins.Count >= lessons && Village.HasTargets();
+}
 
 /// <summary>A rival: how rich he is, and how far his village is ahead of the player's.</summary>
 internal sealed record Rival(string Uid, string Name, string Avatar, double Wealth, int VillageOffset, bool IsPlayer = false)

@@ -45,7 +45,7 @@ internal static class AttackCalls
         if (player.State.Visit is { Kind: SlotType.Attack } visit
             && visit.Victim != chosen
             && player.Call.Text("key") == AttackRecords.KeyOf(player)
-            && Rivals.FindNeighbours(player).Any(neighbour => neighbour.Id == chosen))
+            && Rivals.FindFriends(player).Any(neighbour => neighbour.Id == chosen))
         {
             player.State.Visit = new VisitState(visit.Kind, visit.Bet, chosen);
         }

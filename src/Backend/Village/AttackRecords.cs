@@ -26,7 +26,7 @@ internal sealed class AttackRecords(Player player, VisitState visit)
         isDefenceCalledByDefencePet = visit.IsBlocked() && visit.Guard == Guard.Pet,
         multiplier = visit.Bet,
         victim = rival.Describe(visit.Offer!.Max()),
-        friendsAsVictims = DescribeNeighbours(),
+        friendsAsVictims = DescribeFriends(),
     };
 
     private PlayerAttackRewardsBuilding Describe(VillageState village, HouseBonus building)
@@ -41,14 +41,14 @@ internal sealed class AttackRecords(Player player, VisitState visit)
         };
     }
 
-    private IReadOnlyList<OutputOpponent> DescribeNeighbours() =>
+    private IReadOnlyList<OutputOpponent> DescribeFriends() =>
     [
-        .. Rivals.FindNeighbours(player).Where(neighbour => neighbour.Id != visit.Victim).Select(neighbour => new OutputOpponent
+        .. Rivals.FindFriends(player).Where(friend => friend.Id != visit.Victim).Select(friend => new OutputOpponent
         {
-            Avatar = neighbour.Document.Avatar,
-            Name = neighbour.Document.Name,
-            Rating = neighbour.Document.Rating,
-            Uid = neighbour.Id,
+            Avatar = friend.Document.Avatar,
+            Name = friend.Document.Name,
+            Rating = friend.Document.Rating,
+            Uid = friend.Id,
             Key = KeyOf(player),
         }),
     ];

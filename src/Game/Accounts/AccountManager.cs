@@ -33,23 +33,25 @@ public sealed class AccountManager(ILoginControllersRepository loginControllers,
         return result;
     }
 
-    public async Task<LoginResult> Link(LoginType type)
+    public Task<LoginResult> Link(LoginType type) => Link(type, ControllerFor(type));
+
+    public Task<IProfileModel> GetProfile(PlayerModelParameters? player = null) => ControllerFor(WayIn).GetProfile(player);
+
+    public Task<IReadOnlyList<IUserProfile>?> GetFriends() => ControllerFor(WayIn).LoadFriends();
+
+    private async Task<LoginResult> Link(LoginType type, ILoginController controller)
     {
         var user = auth.CurrentUser;
         var result = type switch
         {
-            LoginType.Facebook when user.IsLinkedWith(AuthProviders.Apple) => await ControllerFor(type).Link(LoginType.Apple),
-            LoginType.Facebook or LoginType.Apple when user.IsLinkedWith(AuthProviders.Password) => await LinkGuest(type),
+            LoginType.Facebook when user.IsLinkedWith(AuthProviders.Apple) => await controller.Link(LoginType.Apple),
+            LoginType.Facebook or LoginType.Apple when user.IsLinkedWith(AuthProviders.Password) => await LinkGuest(type, controller),
             _ => throw new NotSupportedException($"This account can't be opened to {type}."),
         };
         Report("Link", result);
         OnLinkFinished?.Invoke(result);
         return result;
     }
-
-    public Task<IProfileModel> GetProfile(PlayerModelParameters? player = null) => ControllerFor(WayIn).GetProfile(player);
-
-    public Task<IReadOnlyList<IUserProfile>?> GetFriends() => ControllerFor(WayIn).LoadFriends();
 
     // Calls with the token of whoever was here before would go on playing his game.
     private async Task TellServer(string? former)
@@ -78,7 +80,9 @@ public sealed class AccountManager(ILoginControllersRepository loginControllers,
 
     private async Task<LoginResult> LinkOrLogin(LoginType type)
     {
-        var link = await Link(type);
+        // The same controller does both: it remembers who the player has said he is.
+        var controller = ControllerFor(type);
+        var link = await Link(type, controller);
         if (link.ErrorCode != LoginErrorCode.UserExists)
         {
             return link;
@@ -86,7 +90,7 @@ public sealed class AccountManager(ILoginControllersRepository loginControllers,
 
         // Somebody plays with the other account already, most likely the player himself: he goes on there. After any other
         // failure he would find an empty game there and think that his own is lost.
-        var login = await ControllerFor(type).Login();
+        var login = await controller.Login();
         if (!login.Successful)
         {
             await ControllerFor(LoginType.Guest).Login();
@@ -95,12 +99,12 @@ public sealed class AccountManager(ILoginControllersRepository loginControllers,
         return login;
     }
 
-    private async Task<LoginResult> LinkGuest(LoginType type)
+    private async Task<LoginResult> LinkGuest(LoginType type, ILoginController controller)
     {
         LoginResult result;
         try
         {
-            result = await ControllerFor(type).Link(LoginType.Guest);
+            result = await controller.Link(LoginType.Guest);
         }
         catch (Exception problem)
         {

@@ -11,7 +11,12 @@ public static class AccountsInstaller
         container.Bind<IDevice>().To<Installation>();
         container.Bind<GuestProfileSettings>().ToSelf();
         container.Bind<FacebookModel>().WithInterfaces();
+        container.Bind<SignInProviders>().ToSelf();
+        container.Bind<BrowserSignIn>().ToSelf();
+        container.Bind<FacebookGraph>().ToSelf();
         container.Bind<GuestLoginController>().ToSelf().AsTransient();
+        container.Bind<FacebookLoginController>().ToSelf().AsTransient();
+        container.Bind<AppleLoginController>().ToSelf().AsTransient();
         container.Bind<ILoginControllersRepository>().To<LoginControllersRepository>();
         container.Bind<IAccountManager>().To<AccountManager>();
     }

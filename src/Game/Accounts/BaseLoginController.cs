@@ -1,15 +1,18 @@
 using HoardQuest.Engine.Storage;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Server.Cloud;
+using HoardQuest.Game.Server.Http;
 using HoardQuest.Protocol.Accounts;
 using HoardQuest.Protocol.App;
 
 namespace HoardQuest.Game.Accounts;
 
 /// <summary>The stages that every sign-in goes through.</summary>
-public abstract class BaseLoginController(CloudAuth auth, IRESTService restService, Log log) : ILoginController
+public abstract class BaseLoginController(CloudAuth auth, IRESTService restService, IGameChoice choice, Log log) : ILoginController
 {
     protected CloudAuth Auth => auth;
+
+    protected IRESTService RestService => restService;
 
     protected Log Log => log;
 
@@ -43,6 +46,8 @@ public abstract class BaseLoginController(CloudAuth auth, IRESTService restServi
     }
 
     public abstract Task<IProfileModel> GetProfile(PlayerModelParameters? player);
+
+    public virtual Task<IReadOnlyList<IUserProfile>?> LoadFriends() => Task.FromResult<IReadOnlyList<IUserProfile>?>(null);
 
     /// <summary>May find that the player is signed in already.</summary>
     protected virtual Task<LoginResult> PreProcessLogin() => Task.FromResult(new LoginResult(false, LoginErrorCode.SkipPreProcess));
@@ -78,7 +83,9 @@ public abstract class BaseLoginController(CloudAuth auth, IRESTService restServi
 
             if (await IsUserExists(door.CurrentUser!.Uid) is { Successful: false } owned)
             {
-                return owned;
+                return owned.ErrorCode == LoginErrorCode.UserExists && !await GoesOnThere(guestToken, await door.GetToken())
+                    ? new LoginResult(false, LoginErrorCode.LinkingThisAccountIsNotAllowed)
+                    : owned;
             }
         }
 
@@ -87,6 +94,19 @@ public abstract class BaseLoginController(CloudAuth auth, IRESTService restServi
         return await new GuestToUserLinker(restService).Link(currentToken, guestToken)
             ? new LoginResult(true)
             : new LoginResult(false, LoginErrorCode.FailedLinking);
+    }
+
+    // A guest who hasn't begun to play has nothing to lose.
+    private async Task<bool> GoesOnThere(string guestToken, string otherToken) =>
+        await Describe(guestToken) is not { exists: true } here
+        || await Describe(otherToken) is not { exists: true } there
+        || await choice.GoesOnThere(here, there);
+
+    private async Task<GameSummaryResponse?> Describe(string token)
+    {
+        using var client = restService.CreateRestClient();
+        client.SetAuthenticator(new FirestoreAuthenticator(token));
+        return await restService.Get(new GameSummaryRequest(), client);
     }
 
     /// <summary>Successful if nobody plays with this account yet.</summary>

@@ -37,6 +37,9 @@ public sealed class FacebookModel(CloudAuth auth) : IFacebookModel
 {
     public IReadOnlyList<string> Permissions { get; set; } = [];
 
+    /// <summary>Opens Facebook's records of the player. There is none after a start without a browser.</summary>
+    public string? AccessToken { get; set; }
+
     public bool IsLoggedIn => auth.CurrentUser.IsLinkedWith(AuthProviders.Facebook);
 
     public FacebookProfileModel? Profile { get; set; }

@@ -7,8 +7,8 @@ using HoardQuest.Protocol.App;
 namespace HoardQuest.Game.Accounts;
 
 /// <summary>Signs in as the guest that belongs to this installation, who is made at the first visit.</summary>
-public sealed class GuestLoginController(CloudAuth auth, IRESTService restService, IDevice device, Container container, Log log)
-    : BaseLoginController(auth, restService, log)
+public sealed class GuestLoginController(CloudAuth auth, IRESTService restService, IGameChoice choice, IDevice device, Container container, Log log)
+    : BaseLoginController(auth, restService, choice, log)
 {
     private const string NotRegisteredYetError = "There is no user record corresponding to this identifier";
 

@@ -15,7 +15,7 @@ public interface ILoginController
     Task<IProfileModel> GetProfile(PlayerModelParameters? player);
 
     /// <summary>The player's friends; null from those who know of none.</summary>
-    Task<IReadOnlyList<IUserProfile>?> LoadFriends() => Task.FromResult<IReadOnlyList<IUserProfile>?>(null);
+    Task<IReadOnlyList<IUserProfile>?> LoadFriends();
 }
 
 /// <summary>What a player shows at the door. Its text must not tell it, since it may get into the log.</summary>
@@ -39,5 +39,11 @@ public interface ILoginControllersRepository
 
 public sealed class LoginControllersRepository(Container container) : ILoginControllersRepository
 {
-    public ILoginController? Get(LoginType type) => type == LoginType.Guest ? container.Resolve<GuestLoginController>() : null;
+    public ILoginController? Get(LoginType type) => type switch
+    {
+        LoginType.Guest => container.Resolve<GuestLoginController>(),
+        LoginType.Facebook => container.Resolve<FacebookLoginController>(),
+        LoginType.Apple => container.Resolve<AppleLoginController>(),
+        _ => null,
+    };
 }

@@ -1,12 +1,17 @@
 using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.App.Grid;
 using HoardQuest.Game.Campaign;
 using HoardQuest.Game.Foundation.Async;
+using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Foundation.Scenes;
+using HoardQuest.Game.Foundation.Widgets;
 using HoardQuest.Game.LiveEvents.Leaderboard;
 using HoardQuest.Game.Menu.Drawer;
+using HoardQuest.Game.Monetisation.Shop;
 using HoardQuest.Game.Player.Hud;
 using HoardQuest.Game.Screens;
+using HoardQuest.Game.Slot;
 
 namespace HoardQuest.Game.App;
 
@@ -49,7 +54,21 @@ public abstract class MainScene(Container container) : SceneControllerBase(Scene
     {
         var panel = _panel = Interface.Add(new PlayerPanel());
         panel.Rating.Clicked += () => Container.Create<LeaderboardEntrance>().Open(panel.Rating).Forget();
+        panel.Add(CoinShopButton());
         _menu = Interface.Add(new MenuViewController());
+    }
+
+    private Button CoinShopButton()
+    {
+        Button plus = new(new ButtonStyle(Pictures.HudPlus, Pictures.HudPlus, Pictures.HudPlus).Heard()) { Place = (486, 36, 60, 60) };
+        plus.Clicked += () =>
+        {
+            if (Container.Resolve<ISlotGameController>().LetsLeave(plus) && !Container.Resolve<ShopEntrance>().Open(TypeProduct.Gold))
+            {
+                plus.Refuse();
+            }
+        };
+        return plus;
     }
 
     // Whoever has won a city wants to see his new village, wherever he was before.

@@ -7,7 +7,7 @@ using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Foundation.Windows;
-using HoardQuest.Game.Monetisation;
+using HoardQuest.Game.Monetisation.Sales;
 using HoardQuest.Game.Rewards;
 
 namespace HoardQuest.Game.Campaign;

@@ -1,7 +1,7 @@
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Loop;
 using HoardQuest.Game.Foundation.Loading;
-using HoardQuest.Game.Monetisation;
+using HoardQuest.Game.Monetisation.Sales;
 using HoardQuest.Game.Server;
 using HoardQuest.Protocol.App;
 using HoardQuest.Protocol.Monetisation;

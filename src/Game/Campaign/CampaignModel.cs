@@ -1,4 +1,4 @@
-using HoardQuest.Game.Monetisation;
+using HoardQuest.Game.Monetisation.Sales;
 
 namespace HoardQuest.Game.Campaign;
 

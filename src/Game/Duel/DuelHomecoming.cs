@@ -89,7 +89,7 @@ public sealed class DuelHomecoming(DuelButtonController button)
     private async Task ShowResult(IReadOnlyList<DuelReward> won, bool isPaid)
     {
         RewardItem[] rewards = [.. won.Select(reward => RewardItem.Of(reward, _data.CountOf(reward)))];
-        await _windows.Show(new DuelResultWindow(_state.Result, rewards, _state.Winner, _state.Loser)).Closed();
+        await _windows.Show(new DuelResultWindow(_state.Result, rewards, _state.Winner, _state.Loser, rewards.Length > 0 ? _data.RoomId : "")).Closed();
         _data.RoomId = "";
         foreach (var reward in rewards.Where(reward => !isPaid || reward.ChestId is not null))
         {

@@ -1,4 +1,6 @@
 using HoardQuest.Engine.Injection;
+using HoardQuest.Game.Accounts;
+using HoardQuest.Game.Menu.Connect;
 using HoardQuest.Game.Menu.Help;
 using HoardQuest.Game.Menu.Profile;
 
@@ -11,5 +13,6 @@ public static class MenuInstaller
     {
         container.Bind<IGuestProfileController>().To<GuestProfileController>();
         container.Bind<SupportDesk>().ToSelf();
+        container.Bind<IGameChoice>().To<GameChoice>();
     }
 }

@@ -1,3 +1,4 @@
+using HoardQuest.Game.Monetisation.Sales;
 using HoardQuest.Engine.Injection;
 using HoardQuest.Game.Foundation.Publisher;
 using HoardQuest.Game.LiveEvents;
@@ -15,11 +16,15 @@ public static class MonetisationInstaller
     {
         container.Bind<ISalesController>().To<SalesController>();
         container.Bind<IADSController>().To<ZAdsController>();
+        container.Bind<PromisedReward>().ToSelf();
+        container.Bind<EnergyBreaks>().ToSelf();
+        container.Resolve<ZAdsManager>().Register(container.Create<TeaBreak>());
         container.Bind<ZPurchases>().To<PlayMoneyStore>();
         container.Bind<Deliveries>().ToSelf();
         container.Bind<ChestPurchase>().ToSelf();
         container.Bind<ShopEntrance>().ToSelf();
         container.Bind<QuietMoments>().ToSelf();
+        container.Bind<SeenOffers>().ToSelf();
         container.Bind<IEventsOffersManager>().To<EventsOffersManager>();
         container.Resolve<ZConfigs>().Add(new PurchasesConfig([.. ProductCatalog.ShelfProducts.Select(static id => new ProductInfo(id))]));
     }

@@ -1,5 +1,6 @@
 using HoardQuest.Game.Analytics;
 using HoardQuest.Game.Foundation.Async;
+using HoardQuest.Game.Monetisation.Shop;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Server;
 using HoardQuest.Protocol.PetsCollections;
@@ -26,6 +27,7 @@ public sealed partial class PetsController
 
         if (!feedForFree && model.CountFeed.CurrentValue <= 0)
         {
+            shop.Open(TypeProduct.Pet);
             return false;
         }
 
@@ -62,6 +64,7 @@ public sealed partial class PetsController
     {
         if (model.CountBoosters.CurrentValue <= 0)
         {
+            shop.Open(TypeProduct.Pet);
             return default;
         }
 

@@ -6,6 +6,7 @@ using HoardQuest.Game.Analytics;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Storage;
 using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.Monetisation.Shop;
 using HoardQuest.Game.PetsCollections.Pets;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Screens;
@@ -28,6 +29,7 @@ public sealed partial class PetsController(
     IAnalyticsController analyticsController,
     ISyncDataManager syncDataManager,
     IWindowEvents windowEvents,
+    ShopEntrance shop,
     GameLoop loop,
     Log log) : IPetsController, IDisposable
 {

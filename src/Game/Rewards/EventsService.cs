@@ -109,8 +109,19 @@ public sealed class EventsService(IFirestoreProvider firestoreProvider, IRESTSer
         string settings = $"servers/{serverVersion}/settings";
         (await firestoreProvider.DefaultInstance.Follow<Protocol.LiveEvents.Rewards>($"{settings}/rewards", TakeOver)).AddTo(_disposables);
         (await firestoreProvider.DefaultInstance.Follow<Offers>($"{settings}/offers", TakeOver)).AddTo(_disposables);
-        Observable.Interval(TimeSpan.FromSeconds(1), loop.RealTime).Subscribe(_ => _timeSync.OnNext(clock.GetServerTime())).AddTo(_disposables);
+        Tick().Forget();
         restService.UserId.DistinctUntilChanged().Skip(1).Where(_ => _isFollowing).Subscribe(_ => FollowPlayer()).AddTo(_disposables);
+    }
+
+    // Seconds that the computer has slept through are not made up for.
+    private async Task Tick()
+    {
+        await Task.Delay(TimeSpan.FromSeconds(1), loop.RealTime);
+        while (!_disposables.IsDisposed)
+        {
+            _timeSync.OnNext(clock.GetServerTime());
+            await Task.Delay(TimeSpan.FromSeconds(1), loop.RealTime);
+        }
     }
 
     private void TakeOver(Protocol.LiveEvents.Rewards rewards)

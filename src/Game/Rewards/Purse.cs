@@ -62,7 +62,17 @@ public sealed class Purse(
 
         return Task.CompletedTask;
 
-        void Report(ZAnalyticsGoodsType goods) => AnalyticsHelper.LogReceiveRewardGoodEvent(analytics, reward.Amount, goods, reason);
+        void Report(ZAnalyticsGoodsType goods)
+        {
+            if (reason == ZAnalyticsMovementReasonType.BuyInApp)
+            {
+                AnalyticsHelper.LogReceiveFromPaymentGoodEvent(analytics, reward.Amount, goods, reason);
+            }
+            else
+            {
+                AnalyticsHelper.LogReceiveRewardGoodEvent(analytics, reward.Amount, goods, reason);
+            }
+        }
     }
 
     private static int Sum(int count, long amount) => (int)Math.Clamp(count + amount, 0, int.MaxValue);

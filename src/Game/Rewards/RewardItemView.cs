@@ -16,7 +16,7 @@ namespace HoardQuest.Game.Rewards;
 public sealed class RewardItemView : Node
 {
     /// <summary>The longest amounts that a wide plate and a narrow one show with all their digits.</summary>
-    private const long LongestAmount = 999_999_999, LongestShortAmount = 999_999;
+    private const long LongestAmount = 999_999_999, LongestShortAmount = 999_999, LongestExactAmount = 9_999;
 
     private const float CountTime = 0.75f;
 
@@ -40,7 +40,8 @@ public sealed class RewardItemView : Node
     /// <param name="width">At least 190, so that the amount can be read.</param>
     /// <param name="height">At least 200, so that the picture can be seen.</param>
     /// <param name="picture">Shown in place of the usual one, such as a heap that grows with the amount.</param>
-    public RewardItemView(RewardItem reward, float width = 250, float height = 238, PictureId? picture = null)
+    /// <param name="isShort">Writes 60M in place of all digits.</param>
+    public RewardItemView(RewardItem reward, float width = 250, float height = 238, PictureId? picture = null, bool isShort = false)
     {
         (Width, Height) = (width, height);
 
@@ -54,7 +55,7 @@ public sealed class RewardItemView : Node
             _amount = new Label("") { Font = Fonts.Heading, FontSize = 54 * unit, Place = (42 * unit, height - (80 * unit), width - (84 * unit), 60 * unit) },
         ];
         _sum = reward.Amount;
-        _longest = width < 250 ? LongestShortAmount : LongestAmount;
+        _longest = isShort ? LongestExactAmount : width < 250 ? LongestShortAmount : LongestAmount;
         Write(_sum);
     }
 

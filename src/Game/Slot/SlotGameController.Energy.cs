@@ -2,6 +2,7 @@ using HoardQuest.Engine.Drawing;
 using HoardQuest.Engine.Injection;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.Monetisation.Ads;
 using HoardQuest.Game.Monetisation.Shop;
 using HoardQuest.Game.Screens;
 using HoardQuest.Game.Slot.Windows;
@@ -14,6 +15,7 @@ public partial class SlotGameController
     private static readonly TimeSpan TimeToSeeTheWin = TimeSpan.FromMilliseconds(900);
 
     [Inject] private readonly ShopEntrance _shop = null!;
+    [Inject] private readonly EnergyBreaks _breaks = null!;
 
     // The player may have gone elsewhere, or have got some energy meanwhile.
     private bool IsOutOfEnergyHere => !_disposed && _player.Model.EnergyAmount.CurrentValue <= 0
@@ -22,12 +24,13 @@ public partial class SlotGameController
     public void PlaySmokeEnergyAnimation(long energyToAdd, Action? callback = null, PictureId? iconTexture = null) =>
         View.Effects.PlaySmokeEnergyAnimation(energyToAdd, callback, withIcon: iconTexture is not null);
 
+    // One offer after the other, until the player has energy again: what costs nothing comes first, the shop last.
     private async Task ShowWindowsOnEmptyEnergy()
     {
         // What the last energy has won comes first.
         await AsyncHelper.WaitUntilAsync(() => _disposed || !View.Effects.CoinWinEffect.IsPlaying, 50);
         await Task.Delay(TimeToSeeTheWin, _loop.RealTime);
-        if (!IsOutOfEnergyHere || await View.JoinDuel.Invite())
+        if (!IsOutOfEnergyHere || await OfferBreak() || await View.JoinDuel.Invite())
         {
             return;
         }
@@ -41,6 +44,19 @@ public partial class SlotGameController
         {
             OfferEnergy();
         }
+    }
+
+    /// <returns>Whether the player has taken it.</returns>
+    private async Task<bool> OfferBreak()
+    {
+        if (!_breaks.IsOfferedOnEmptyEnergy)
+        {
+            return false;
+        }
+
+        var window = _windows.Show(new FreeSpinsForAdsOnEmptyEnergyWindow(), _container, isUnique: true);
+        await window.Closed();
+        return window.IsTaken;
     }
 
     private void OfferEnergy()

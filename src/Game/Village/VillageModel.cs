@@ -1,7 +1,7 @@
 using System.Globalization;
 using HoardQuest.Engine.Injection;
 using HoardQuest.Game.Analytics;
-using HoardQuest.Game.Monetisation;
+using HoardQuest.Game.Monetisation.Sales;
 using HoardQuest.Game.Player;
 using HoardQuest.Protocol.Village;
 using R3;

@@ -14,6 +14,20 @@ public sealed record IsUserExistsResponse : IResponse
     public bool exists { get; init; }
 }
 
+/// <summary>Asks how far the game of whoever is signed in has come, without beginning one.</summary>
+public sealed class GameSummaryRequest() : Request<GameSummaryResponse>($"guest/account/game");
+
+/// <summary>A game in a few words.</summary>
+public sealed record GameSummaryResponse : IResponse
+{
+    public bool exists { get; init; }
+    public string name { get; init => field = value ?? ""; } = "";
+    public string avatarUrl { get; init => field = value ?? ""; } = "";
+    public int villageLevel { get; init; }
+    public int townHallStage { get; init; }
+    public long coins { get; init; }
+}
+
 /// <summary>Moves a guest's progress to the account that is signed in.</summary>
 public sealed class LinkGuestToCurrentAccountRequest(string guestToken) : Request<LinkGuestToCurrentAccountResponse>($"guest/account/move")
 {

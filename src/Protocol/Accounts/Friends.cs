@@ -44,8 +44,8 @@ public sealed record FacebookAppInviteResponse : IResponse
 /// <summary>Gives the player the name and picture of the linked account.</summary>
 public sealed class FacebookChangeProfileDataRequest(string name, string avatarUrl) : Request<FacebookChangeProfileDataResponse>($"user/profile/update/")
 {
-    public string name { get; } = name;
-    public string avatarUrl { get; } = avatarUrl;
+    public string name { get; } = name ?? "";
+    public string avatarUrl { get; } = avatarUrl ?? "";
 }
 
 /// <summary>Whether name and picture were stored.</summary>

@@ -15,6 +15,10 @@ public sealed record AdsDataResponse : IResponse
     public int adsBuildingFixShowedCount { get; init; }
     public int adsShowedCountOnEmptyEnergy { get; init; }
     public long emptyEnergyTimeRestoring { get; init; }
+    public int adsShowedCountForEnergy { get; init; }
+
+    /// <summary>Milliseconds until any of the counts changes; 0 while nothing counts.</summary>
+    public long nextChange { get; init; }
 }
 
 /// <summary>Takes the coins for an ad.</summary>

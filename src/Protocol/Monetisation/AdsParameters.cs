@@ -9,6 +9,7 @@ public sealed record ParametersOfRewardForAdsResponse : IResponse
     public int energyRewardAds { get; init; }
     public int energyMaxShowedADS { get; init; }
     public int energyTimeRestoring { get; init; }
+    public int adsShowedCountForEnergy { get; init; }
     public long coinRewardAds { get; init; }
     public int coinMaxShowedADS { get; init; }
     public int coinTimeRestoring { get; init; }

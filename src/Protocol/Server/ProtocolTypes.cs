@@ -24,6 +24,7 @@ namespace HoardQuest.Protocol.Server;
 [JsonSerializable(typeof(FacebookChangeProfileDataResponse))]
 [JsonSerializable(typeof(FacebookFriendsResponse))]
 [JsonSerializable(typeof(FacebookInviteRewardsResponse))]
+[JsonSerializable(typeof(GameSummaryResponse))]
 [JsonSerializable(typeof(GetRewardDataForFacebookConnectResponse))]
 [JsonSerializable(typeof(GuestChangeProfileDataResponse))]
 [JsonSerializable(typeof(IsUserExistsRequest))]

@@ -6,18 +6,16 @@ namespace HoardQuest.Backend.Tests.Accounts;
 
 public sealed class BonusTests
 {
-    private const string Credential = "a-secret-of-facebook";
-
     [Fact]
     public async Task Connecting_pays_once_and_only_the_connected()
     {
-        await using TestServer server = await TestServer.Start();
+        await using TestServer server = await TestServer.StartForDevelopers();
         TestPlayer player = await server.Join();
         await player.Get("guest/gameModel");
         SyncPlayerModel before = await player.Balances();
         Assert.False(await Take());
 
-        await player.Post("accounts/link", new { ProviderId = "facebook.com", Credential });
+        await player.Post("accounts/link", (await ProviderVisit.Pay(server)).Body);
 
         Assert.True(await Take());
         Assert.False(await Take());
@@ -49,8 +47,8 @@ public sealed class BonusTests
     [Fact]
     public async Task A_guest_moves_into_an_account_that_nobody_plays_in()
     {
-        await using TestServer server = await TestServer.Start();
-        TestPlayer guest = await server.JoinAsGuest(), user = await server.Join(), other = await server.JoinAsGuest();
+        await using TestServer server = await TestServer.StartForDevelopers();
+        TestPlayer guest = await server.Join(), user = await server.Join(ProviderVisit.Apple, ProviderVisit.Ann), other = await server.Join();
         await server.Change(guest, state => state.AddCoins(5));
         await server.Change(other, _ => { });
         SyncPlayerModel balances = await guest.Balances();

@@ -1,6 +1,10 @@
+using System.Buffers.Text;
 using System.Net;
+using System.Security.Cryptography;
 using System.Text;
 using System.Text.Json.Nodes;
+using HoardQuest.Backend.Tests.Players;
+using HoardQuest.Protocol.Accounts;
 
 namespace HoardQuest.Backend.Tests.Accounts;
 
@@ -70,10 +74,9 @@ public sealed class SignInTests
     [Fact]
     public async Task A_second_provider_opens_the_same_account_and_no_other()
     {
-        await using TestServer server = await TestServer.Start();
-        TestPlayer player = await server.Join();
-        TestPlayer other = await server.Join();
-        object facebook = new { ProviderId = "facebook.com", Credential = "a-token-from-facebook" };
+        await using TestServer server = await TestServer.StartForDevelopers();
+        TestPlayer player = await server.Join(ProviderVisit.Apple, ProviderVisit.Ann), other = await server.Join();
+        object facebook = (await ProviderVisit.Pay(server)).Body;
 
         TestAnswer linked = await player.Post("accounts/link", facebook);
         TestAnswer repeated = await player.Post("accounts/link", facebook);
@@ -87,6 +90,60 @@ public sealed class SignInTests
             (string?)taken["errorMessage"],
             StringComparison.Ordinal);
         Assert.Equal(player.Uid, (string?)signedIn["uid"]);
+    }
+
+    [Fact]
+    public async Task Nobody_signs_in_as_somebody_else()
+    {
+        await using TestServer server = await TestServer.StartForDevelopers();
+        ProviderVisit visit = await ProviderVisit.Pay(server);
+        string[] token = visit.Credential.Split('.');
+        using RSA key = RSA.Create(2048);
+        string signedByAnother = Base64Url.EncodeToString(key.SignData(Encoding.ASCII.GetBytes($"{token[0]}.{token[1]}"), HashAlgorithmName.SHA256, RSASignaturePadding.Pkcs1));
+        ProviderVisit[] forged =
+        [
+            visit with { Credential = ProviderVisit.Ann },
+            visit with { Credential = visit.AccessToken },
+            visit with { Credential = $"{token[0]}.{token[1]}.{signedByAnother}" },
+            visit with { Credential = $"{Base64Url.EncodeToString("""{"alg":"none"}"""u8)}.{token[1]}." },
+            visit with { Nonce = "" },
+            visit with { Nonce = "another" },
+            visit with { ProviderId = ProviderVisit.Apple },
+            visit with { ProviderId = "elsewhere.com" },
+        ];
+
+        foreach (ProviderVisit attempt in forged)
+        {
+            Assert.Null((string?)(await server.Post("accounts/signIn", attempt.Body))["idToken"]);
+        }
+
+        server.Time.Advance(TimeSpan.FromMinutes(64));
+        Assert.NotNull((string?)(await server.Post("accounts/signIn", visit.Body))["idToken"]);
+        server.Time.Advance(TimeSpan.FromMinutes(2));
+        Assert.Null((string?)(await server.Post("accounts/signIn", visit.Body))["idToken"]);
+        Assert.DoesNotContain(token[1], await server.ReadLog(), StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public async Task Friends_are_those_who_have_named_each_other()
+    {
+        await using TestServer server = await TestServer.StartForDevelopers();
+        TestPlayer ann = await server.Join(ProviderVisit.Facebook, ProviderVisit.Ann), ben = await server.Join(ProviderVisit.Facebook, ProviderVisit.Ben);
+        TestPlayer guest = await server.Join();
+        await ben.Get("guest/gameModel");
+
+        Assert.False((await guest.Send<UpdateFriendsResponse>(new UpdateFriendsRequest([ProviderVisit.Ann])))!.success);
+        Assert.True((await ann.Send<UpdateFriendsResponse>(new UpdateFriendsRequest([ProviderVisit.Ben, "9"])))!.success);
+        Assert.Empty(await FriendsOf(ann));
+        await ben.Send<UpdateFriendsResponse>(new UpdateFriendsRequest([ProviderVisit.Ann]));
+        Assert.True((await ben.Send<FacebookChangeProfileDataResponse>(new FacebookChangeProfileDataRequest("Ben", "4")))!.successful);
+        Assert.False((await ben.Send<FacebookChangeProfileDataResponse>(new FacebookChangeProfileDataRequest("Ben", "https://spy.example/ben.png")))!.successful);
+
+        Assert.Equal([(ben.Uid, "Ben", "4")], (await FriendsOf(ann)).Select(static friend => (friend.uid, friend.name, friend.avatarUrl)));
+        Assert.Empty(await FriendsOf(guest));
+
+        static async Task<IReadOnlyList<FacebookUserData>> FriendsOf(TestPlayer player) =>
+            (await player.Ask<FacebookFriendsResponse>(new FacebookFriendsRequest([])))!.friends;
     }
 
     [Fact]

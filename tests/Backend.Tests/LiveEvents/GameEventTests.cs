@@ -88,6 +88,29 @@ public sealed class GameEventTests
     }
 
     [Fact]
+    public async Task A_chest_that_the_game_was_kept_from_opening_comes_back_at_the_next_start()
+    {
+        await using TestServer server = await TestServer.Start();
+        TestPlayer player = await server.Join();
+        await server.Change(player, state =>
+        {
+            state.State.Village = VillageState.Empty(7);
+            RewardBook.Grant(state, "GreatVillageReward");
+        });
+        Assert.True(await Claim(player, "GreatVillageReward"));
+        long coins = (await player.Balances()).coins;
+
+        await player.Get("guest/gameModel");
+        string chest = Assert.Single(await Rewards(player));
+        Assert.True(await Claim(player, chest));
+        Assert.Equal(coins, (await player.Balances()).coins);
+        await player.Get("guest/collections/cards/give/1");
+
+        await player.Get("guest/gameModel");
+        Assert.Empty(await Rewards(player));
+    }
+
+    [Fact]
     public async Task The_great_village_is_promised_once_and_its_present_is_due_with_the_next_city()
     {
         await using TestServer server = await TestServer.Start();

@@ -1,5 +1,7 @@
 using HoardQuest.Backend.Players;
+using HoardQuest.Backend.Tests.Accounts;
 using HoardQuest.Backend.Tests.Players;
+using HoardQuest.Protocol.Accounts;
 using HoardQuest.Protocol.LiveEvents;
 using HoardQuest.Protocol.Village;
 
@@ -25,10 +27,11 @@ public sealed class StandingTests
     }
 
     [Fact]
-    public async Task Who_plays_on_the_same_server_is_a_friend()
+    public async Task Friends_have_a_list_of_their_own()
     {
-        await using TestServer server = await TestServer.Start();
-        TestPlayer player = await server.Join(), friend = await server.Join();
+        await using TestServer server = await TestServer.StartForDevelopers();
+        TestPlayer player = await Join("1001"), friend = await Join("1002"), stranger = await server.Join();
+        await server.Change(stranger, state => state.State.Spins.Count = 12);
         await server.Change(friend, state =>
         {
             state.State.Spins.Count = 12;
@@ -38,6 +41,13 @@ public sealed class StandingTests
         IEnumerable<TournamentResponsePlayerInfo> friends = (await Ask(player)).Where(entry => entry.isFriend);
 
         Assert.Equal(new[] { player.Uid, friend.Uid }.Order(), friends.Select(entry => entry.uid).Order());
+
+        async Task<TestPlayer> Join(string person)
+        {
+            TestPlayer joined = await server.Join(ProviderVisit.Facebook, person);
+            await joined.Send<UpdateFriendsResponse>(new UpdateFriendsRequest(["1001", "1002"]));
+            return joined;
+        }
     }
 
     private static async Task<IReadOnlyList<TournamentResponsePlayerInfo>> Ask(TestPlayer player) =>

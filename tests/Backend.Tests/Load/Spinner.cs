@@ -26,8 +26,9 @@ internal sealed class Spinner
 
     public static async Task<Spinner> Join(HttpClient client)
     {
-        object login = new { providerId = "apple.com", credential = Guid.NewGuid().ToString() };
-        using HttpResponseMessage answer = await client.PostAsJsonAsync("accounts/signIn", login);
+        string device = Guid.NewGuid().ToString();
+        object login = new { email = $"{device}@guest.test", password = device };
+        using HttpResponseMessage answer = await client.PostAsJsonAsync("accounts/create", login);
         JsonNode user = (await answer.Content.ReadFromJsonAsync<JsonNode>())!;
         Spinner player = new(client, (string)user["uid"]!, (string)user["idToken"]!);
         await player.Send(HttpMethod.Get, new GameModelMainRequest().Address);

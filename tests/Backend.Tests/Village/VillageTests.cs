@@ -1,5 +1,7 @@
 using HoardQuest.Backend.Players;
+using HoardQuest.Backend.Tests.Accounts;
 using HoardQuest.Backend.Tests.Players;
+using HoardQuest.Protocol.Accounts;
 using HoardQuest.Protocol.Server;
 using HoardQuest.Protocol.Slot;
 using HoardQuest.Protocol.Village;
@@ -129,10 +131,11 @@ public sealed class VillageTests
     }
 
     [Fact]
-    public async Task A_player_of_this_server_can_be_chosen_for_the_attack_that_offered_him()
+    public async Task A_friend_can_be_chosen_for_the_attack_that_offered_him()
     {
-        await using TestServer server = await TestServer.Start();
-        TestPlayer player = await server.Join(), friend = await server.Join(), beginner = await server.Join();
+        await using TestServer server = await TestServer.StartForDevelopers();
+        TestPlayer player = await Join("1001"), friend = await Join("1002"), beginner = await Join("1003"), stranger = await server.Join();
+        await server.Change(stranger, state => Settle(state, spins: 12));
         await server.Change(friend, state => Settle(state, spins: 12));
         await server.Change(beginner, state => Settle(state, spins: 11));
         await server.Change(player, state => state.State.Visit = new VisitState(SlotType.Attack, 1, "bot01"));
@@ -142,12 +145,20 @@ public sealed class VillageTests
         [
             await Choose(offered.Uid, "an old key"),
             await Choose(beginner.Uid, offered.Key),
+            await Choose(stranger.Uid, offered.Key),
             await Choose(player.Uid, offered.Key),
             await Choose(offered.Uid, offered.Key),
         ];
 
         Assert.Equal(friend.Uid, offered.Uid);
-        Assert.Equal(["Mira", "Mira", "Mira", offered.Name], victims);
+        Assert.Equal(["Mira", "Mira", "Mira", "Mira", offered.Name], victims);
+
+        async Task<TestPlayer> Join(string person)
+        {
+            TestPlayer joined = await server.Join(ProviderVisit.Facebook, person);
+            await joined.Send<UpdateFriendsResponse>(new UpdateFriendsRequest(["1001", "1002", "1003"]));
+            return joined;
+        }
 
         async Task<string> Choose(string uid, string key) =>
             (await player.Ask<PlayerAttackResponse>(new PlayerConcreteAttackRequest(uid, key)))!.victim.name;

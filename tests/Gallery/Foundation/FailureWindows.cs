@@ -1,7 +1,8 @@
 using HoardQuest.Engine.Hosting;
 using HoardQuest.Game;
-using HoardQuest.Game.Server;
+using HoardQuest.Game.Foundation.Startup;
 using HoardQuest.Game.Server.Windows;
+using HoardQuest.Protocol.App;
 
 namespace HoardQuest.Gallery.Foundation;
 
@@ -34,7 +35,7 @@ public sealed class WindowVersion : WindowScene
 {
     protected override void Open(GameSystems systems)
     {
-        systems.Container.Bind<ServerSettings>().FromInstance(new ServerSettings { ProdRequestServerUrl = "", DevRequestServerUrl = "", LocalServerURL = "" });
+        systems.Container.Bind<ProjectBuildSettings>().FromInstance(new ProjectBuildSettings(systems.Preferences, new BuildFile { StorePage = "https://example.org/game" }));
         Open<NotActualVersionWindow>();
     }
 }

@@ -41,6 +41,7 @@ public class MenuClosed : SlotScene
     protected override void Show()
     {
         var container = Systems.Container;
+        Player.Profile.Value = new ProfileModel("Guest4711", "me", null, false);
         BuildFile build = new() { SupportPage = IsOldHand ? "https://example.org/help" : "" };
         container.Rebind(new ProjectBuildSettings(Systems.Preferences, build) { IsForDevelopers = IsOldHand });
         container.Rebind<ISettingsRepository>(new Settings(IsOldHand ? 0 : 1));
@@ -56,7 +57,7 @@ public class MenuClosed : SlotScene
         public T GetSettings<T>()
             where T : class =>
             new MechanicsUnlockSettings { unlockWheelNecessaryLevel = level, unlockCardCollectionsNecessaryLevel = level } as T
-            ?? new InitialSettings { carelaneEnabled = true, carelaneFaqEnabled = true, facebookConnectEnergy = 25 } as T
+            ?? new InitialSettings { carelaneEnabled = true, carelaneFaqEnabled = true, facebookConnectCoins = 500_000, facebookConnectEnergy = 25 } as T
             ?? Activator.CreateInstance<T>();
 
         public Task<T?> GetSettingsAsync<T>()

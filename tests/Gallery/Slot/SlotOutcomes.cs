@@ -1,6 +1,6 @@
 using HoardQuest.Game.Campaign;
 using HoardQuest.Game.Duel;
-using HoardQuest.Game.Monetisation;
+using HoardQuest.Game.Monetisation.Sales;
 using HoardQuest.Game.Slot.Effects;
 using HoardQuest.Game.Slot.Windows;
 using HoardQuest.Protocol.Monetisation;

@@ -52,14 +52,6 @@ public sealed class WheelChange : WheelScene
     protected override void Begin(ShownWheel wheel) => wheel.ChangeToElite().Forget();
 }
 
-/// <summary>A turn that there is no energy for.</summary>
-public sealed class WheelShort : WheelScene
-{
-    protected override long TimeLeft => 28_752_000;
-
-    protected override void Begin(ShownWheel wheel) => Windows.Show(new WheelEnergyWindow(price: 20));
-}
-
 /// <summary>The wheel of fortune without a server.</summary>
 public abstract class WheelScene : SlotScene, ISettingsRepository
 {

@@ -1,46 +1,54 @@
 using System.Net;
-using HoardQuest.Engine.Injection;
-using HoardQuest.Engine.Storage;
 using HoardQuest.Game.Accounts;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Server.Cloud;
 using HoardQuest.Game.Server.Http;
+using HoardQuest.Protocol.Accounts;
 using HoardQuest.Protocol.App;
 
 namespace HoardQuest.Game.Tests.Accounts;
 
 /// <summary>A guest who signs in with an account that he has elsewhere.</summary>
-public sealed class LinkingTests : IDisposable
+public sealed class LinkingTests : IDisposable, IGameChoice
 {
-    private readonly PlayedGame _online = PlayedGame.OpenServices();
-    private readonly Elsewhere _elsewhere = new();
+    private readonly Browser _browser = new();
+    private readonly PlayedGame _online;
     private readonly List<string> _told = [];
     private readonly IAccountManager _accounts;
     private readonly CloudAuth _auth;
     private readonly string _guest;
+    private bool _goesOnThere = true;
 
     public LinkingTests()
     {
-        var container = _online.Container;
-        container.Rebind<ILoginControllersRepository>(new Doors(container, _elsewhere));
-        _accounts = container.Create<AccountManager>();
+        _online = PlayedGame.OpenServices(browser: _browser);
+        _online.Container.Rebind<IGameChoice>(this);
+        _accounts = _online.Container.Resolve<IAccountManager>();
         _accounts.OnLinkFinished += result => _told.Add($"link {result.ErrorCode}");
         _accounts.OnLoginFinished += result => _told.Add($"login {result.ErrorCode}");
-        _auth = container.Resolve<CloudAuth>();
-        _guest = _auth.CurrentUser!.Uid;
+        _auth = _online.Container.Resolve<CloudAuth>();
+        _guest = Uid;
     }
 
     private string Uid => _auth.CurrentUser!.Uid;
 
     public void Dispose() => _online.Dispose();
 
-    [Fact]
-    public void He_takes_his_game_along_to_a_new_account()
+    Task<bool> IGameChoice.GoesOnThere(GameSummaryResponse here, GameSummaryResponse there)
+    {
+        Assert.True(here.exists && there.exists && Uid == _guest);
+        return Task.FromResult(_goesOnThere);
+    }
+
+    [Theory]
+    [InlineData(LoginType.Facebook)]
+    [InlineData(LoginType.Apple)]
+    public void He_takes_his_game_along_to_a_new_account(LoginType type)
     {
         _online.Await(_online.SendSpin());
         long energy = _online.ReadPlayer().energy;
 
-        Login(LoginType.Facebook);
+        Login(type);
 
         Assert.Equal(["link None", "login None"], _told);
         Assert.DoesNotContain(_online.Game.Systems.Log.Recent, static line => line.Text.Contains("fallen silent", StringComparison.Ordinal));
@@ -48,25 +56,32 @@ public sealed class LinkingTests : IDisposable
         Assert.Equal(Uid, _online.Rest.UserId.CurrentValue);
         var game = _online.Await(_online.Rest.Get(new GameModelMainRequest()))!;
         Assert.Equal(energy, game.playerModelResponse.playerModel.energy);
+        Assert.Contains("Go back to the game.", _browser.LastPage, StringComparison.Ordinal);
     }
 
-    [Fact]
-    public void He_goes_on_with_the_other_game_if_there_is_one()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void If_there_is_another_game_he_chooses_and_is_asked_once_who_he_is(bool goesOnThere)
     {
         string other = PlayElsewhere();
+        int visits = _browser.Visits;
+        _goesOnThere = goesOnThere;
 
         Login(LoginType.Facebook);
 
-        Assert.Equal(["link UserExists", "login None"], _told);
-        Assert.Equal(other, Uid);
+        Assert.Equal(goesOnThere ? ["link UserExists", "login None"] : ["link LinkingThisAccountIsNotAllowed", "login LinkingThisAccountIsNotAllowed"], _told);
+        Assert.Equal((goesOnThere ? other : _guest, visits + 1), (Uid, _browser.Visits));
     }
 
-    [Fact]
-    public void He_stays_who_he_is_if_he_thinks_better_of_it()
+    [Theory]
+    [InlineData(Browser.Nobody)]
+    [InlineData(null)]
+    public void He_stays_who_he_is_if_he_thinks_better_of_it_or_never_looks(string? person)
     {
-        _elsewhere.Credential = "";
+        _browser.Person = person;
 
-        Login(LoginType.Facebook);
+        _online.Await(_accounts.Login(LoginType.Facebook), seconds: 700);
 
         Assert.Equal(["link LinkingThisAccountIsNotAllowed", "login LinkingThisAccountIsNotAllowed"], _told);
         Assert.Equal(_guest, Uid);
@@ -76,10 +91,7 @@ public sealed class LinkingTests : IDisposable
     [Fact]
     public void He_stays_who_he_is_if_his_game_cant_be_moved()
     {
-        _online.Network.Trouble = (request, pass, cancellation) =>
-            request.RequestUri!.AbsolutePath.EndsWith("account/move", StringComparison.Ordinal)
-                ? Network.Answer(HttpStatusCode.OK, """{"successful":false}""")
-                : pass(request, cancellation);
+        _online.Alter(to: "account/move", """{"successful":false}""");
 
         Login(LoginType.Facebook);
 
@@ -88,13 +100,12 @@ public sealed class LinkingTests : IDisposable
     }
 
     [Fact]
-    public void He_stays_who_he_is_if_the_other_side_cant_be_reached()
+    public void He_stays_who_he_is_if_the_sign_in_breaks()
     {
-        _online.Network.Trouble = async (request, pass, cancellation) =>
-            request.Content is { } content
-            && (await content.ReadAsStringAsync(cancellation)).Contains(_elsewhere.Credential, StringComparison.Ordinal)
-                ? await Network.Answer(HttpStatusCode.BadGateway)
-                : await pass(request, cancellation);
+        _online.Network.Trouble = (request, pass, cancellation) => request.RequestUri!.AbsolutePath.EndsWith("accounts/signIn", StringComparison.Ordinal)
+            && !request.Content!.ReadAsStringAsync(cancellation).GetAwaiter().GetResult().Contains("guest.hoardquest", StringComparison.Ordinal)
+                ? Network.Answer(HttpStatusCode.BadGateway)
+                : pass(request, cancellation);
 
         Assert.Equal(LoginErrorCode.Unexpected, _online.Await(_accounts.Link(LoginType.Facebook)).ErrorCode);
 
@@ -106,14 +117,11 @@ public sealed class LinkingTests : IDisposable
     [InlineData(true, LoginErrorCode.UserExists)]
     public void An_account_elsewhere_opens_to_a_second_way_in_that_nobody_else_uses(bool isTaken, LoginErrorCode expected)
     {
-        _elsewhere.Provider = AuthProviders.Apple;
-        _online.Await(_elsewhere.SignIn(_auth));
+        Login(LoginType.Apple);
         string apple = Uid;
-        _elsewhere.Provider = AuthProviders.Facebook;
         if (isTaken)
         {
-            using var door = _auth.OpenAnother();
-            _online.Await(_elsewhere.SignIn(door));
+            PlayElsewhere();
         }
 
         Assert.Equal(expected, _online.Await(_accounts.Link(LoginType.Facebook)).ErrorCode);
@@ -123,46 +131,16 @@ public sealed class LinkingTests : IDisposable
 
     private void Login(LoginType type) => _online.Await(_accounts.Login(type));
 
-    /// <summary>Gives the other account a player of its own.</summary>
+    /// <summary>Gives the account on Facebook a player of its own.</summary>
     private string PlayElsewhere()
     {
+        var container = _online.Container;
+        var answer = _online.Await(container.Resolve<BrowserSignIn>().Ask(container.Resolve<SignInProviders>().Facebook))!;
         using var door = _auth.OpenAnother();
-        _online.Await(_elsewhere.SignIn(door));
+        _online.Await(door.SignInWith(AuthProviders.Facebook, answer.IdToken, answer.Nonce));
         using var client = _online.Rest.CreateRestClient();
         client.SetAuthenticator(new FirestoreAuthenticator(_online.Await(door.GetToken())));
         Assert.NotNull(_online.Await(_online.Rest.Get(new GameModelMainRequest(), client)));
         return door.CurrentUser!.Uid;
-    }
-
-    private sealed class Doors(Container container, Elsewhere elsewhere) : ILoginControllersRepository
-    {
-        public ILoginController Get(LoginType type) => type == LoginType.Guest
-            ? container.Resolve<GuestLoginController>()
-            : new OtherLoginController(
-                container.Resolve<CloudAuth>(), container.Resolve<IRESTService>(), container.Resolve<Log>(), elsewhere);
-    }
-
-    /// <summary>What the player shows for his other account.</summary>
-    private sealed class Elsewhere : ILoginData
-    {
-        public string Credential { get; set; } = "a secret that only he knows";
-
-        public string Provider { get; set; } = AuthProviders.Facebook;
-
-        public bool Successful => Credential.Length > 0;
-
-        public Task<CloudUser> SignIn(CloudAuth auth) => auth.SignInWith(Provider, Credential, "Ann", "");
-
-        public Task<CloudUser> Link(CloudAuth auth) => auth.Link(Provider, Credential, "Ann", "");
-    }
-
-    private sealed class OtherLoginController(CloudAuth auth, IRESTService restService, Log log, Elsewhere elsewhere)
-        : BaseLoginController(auth, restService, log)
-    {
-        protected override IReadOnlyList<LoginType> SupportedLinkAccountTypes => [LoginType.Guest, LoginType.Apple];
-
-        public override Task<IProfileModel> GetProfile(PlayerModelParameters? player) => throw new NotSupportedException();
-
-        protected override Task<ILoginData> GetCredentials() => Task.FromResult<ILoginData>(elsewhere);
     }
 }

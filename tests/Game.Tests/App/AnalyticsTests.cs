@@ -70,6 +70,18 @@ public sealed class AnalyticsTests : IDisposable
         Assert.Equal(["buy", "spent", "energy", "slot_spin_result", 250L, funnel, -1L], named.Select(name => data[name]));
     }
 
+    [Fact]
+    public void A_purchase_is_reported_with_its_price()
+    {
+        _game.Container.Bind<ZPurchases>().FromInstance(new Store());
+        Start(isForReal: true).LogAppEvent(AnalyticsAppEvent.ZIAP, ("name", "completed"), ("iap_product_id", "gold_1"), ("iap_placement", null), ("iap_transaction_id", "t1"));
+
+        var data = _orbis.Heard[^1].EventData;
+        string[] named = ["st1", "st2", "offer_id", "store_iap_id", "iap_amount", "iap_currency_id", "offer_price_point", "value"];
+        Assert.Equal(["iap_purchase", "gold_1", "gold_1", "t1", 1.99, "EUR", 199.0, 199L], named.Select(name => data[name]));
+        Assert.Contains(_appsFlyer.Heard, static told => told.EventName == "completed");
+    }
+
     [Theory]
     [InlineData("session_20", 1)]
     [InlineData("session_7", 0)]
@@ -126,6 +138,27 @@ public sealed class AnalyticsTests : IDisposable
         container.Bind<ZAnalytics>().FromInstance(services);
         AnalyticsInstaller.Install(container);
         return container.Resolve<IAnalyticsController>();
+    }
+
+    private sealed class Store : ZPurchases
+    {
+        public override string Currency => "EUR";
+
+        public override void Init(string? player)
+        {
+        }
+
+        public override void BuyProduct(ProductInfo product)
+        {
+        }
+
+        public override string? GetLocalizedPrice(string productId) => null;
+
+        public override int? GetPriceInCents(string productId) => 199;
+
+        public override void Finish(string transactionId)
+        {
+        }
     }
 
     private sealed class Listener(string name) : IAnalyticsService

@@ -1,6 +1,7 @@
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Accounts;
 using HoardQuest.Game.App;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Rewards;
@@ -37,6 +38,17 @@ internal static class Hands
 
     public static void AwaitScreens(this PlayedGame game) =>
         game.Until(() => game.Stage.Scene is MainScene { Ready.CurrentValue: true }, what: "the screens are up");
+
+    /// <summary>Signs in as the one whom his browser names, and finds his friends.</summary>
+    public static void FindFriends(this PlayedGame game)
+    {
+        // Where there are two games, the thread belongs to the one that moved last.
+        game.Step();
+        var accounts = game.Container.Resolve<IAccountManager>();
+        game.Await(accounts.Login(LoginType.Facebook));
+        game.Await(accounts.GetFriends());
+        game.Run(1);
+    }
 
     /// <summary>Takes what waits for the player, until nothing more stands between him and the game.</summary>
     public static void TakeGifts(this PlayedGame game)

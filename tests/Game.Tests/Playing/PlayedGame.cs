@@ -27,10 +27,12 @@ internal sealed class PlayedGame : IDisposable
     private readonly Func<Surroundings, Surroundings>? _around;
     private readonly Action<HeadlessGame, ServerSettings> _open;
     private readonly PlayedGame? _host;
+    private readonly Browser? _browser;
 
-    private PlayedGame(PlayedServer server, Action<HeadlessGame, ServerSettings> open, Func<Surroundings, Surroundings>? around = null, PlayedGame? host = null)
+    private PlayedGame(
+        PlayedServer server, Action<HeadlessGame, ServerSettings> open, Func<Surroundings, Surroundings>? around = null, PlayedGame? host = null, Browser? browser = null)
     {
-        (_server, _open, _around, _host) = (server, open, around, host);
+        (_server, _open, _around, _host, _browser) = (server, open, around, host, browser);
         _folder = server.CreateGameFolder();
         Game = Start();
     }
@@ -57,32 +59,39 @@ internal sealed class PlayedGame : IDisposable
     /// <param name="newcomer">What the server makes of him when he begins: his coins, village, cards.</param>
     /// <param name="server">Changes how the server runs.</param>
     /// <param name="around">Changes what the game finds around it.</param>
+    /// <param name="browser">Makes it a developer's game, in which he can sign in as one of the test people.</param>
     public static void Play(
         Action<PlayedGame> play,
         Action<ServerPlayer>? newcomer = null,
         Func<ServerOptions, ServerOptions>? server = null,
-        Func<Surroundings, Surroundings>? around = null)
+        Func<Surroundings, Surroundings>? around = null,
+        Browser? browser = null)
     {
-        using PlayedGame game = new(new PlayedServer(server) { Newcomer = newcomer }, ShowTitle, around);
+        using PlayedGame game = new(new PlayedServer(server) { Newcomer = newcomer }, ShowTitle(browser), around, browser: browser);
         game.Enter();
         play(game);
     }
 
     /// <summary>A game that shows its title.</summary>
-    public static PlayedGame Open() => new(new PlayedServer(null), ShowTitle);
+    public static PlayedGame Open() => new(new PlayedServer(null), ShowTitle(null));
 
     /// <summary>A game without screens, whose player has signed in: for what needs no more than the server.</summary>
     /// <param name="server">Changes how the server runs.</param>
-    public static PlayedGame OpenServices(Func<ServerOptions, ServerOptions>? server = null) => new(new PlayedServer(server), Connect);
+    /// <param name="browser">Lets him sign in as one of the test people.</param>
+    public static PlayedGame OpenServices(Func<ServerOptions, ServerOptions>? server = null, Browser? browser = null) =>
+        new(new PlayedServer(server), (game, settings) => Connect(game, settings, isForDevelopers: browser is not null), browser: browser);
 
     /// <summary>Another player on the same server, in a game of his own.</summary>
-    public PlayedGame Join(Action<ServerPlayer>? newcomer = null)
+    public PlayedGame Join(Action<ServerPlayer>? newcomer = null, Browser? browser = null)
     {
         _server.Newcomer = newcomer;
-        PlayedGame game = new(_server, ShowTitle, host: this);
+        var game = OpenAnother(browser);
         game.Enter();
         return game;
     }
+
+    /// <summary>Another computer, whose game plays on the same server and shows its title.</summary>
+    public PlayedGame OpenAnother(Browser? browser = null) => new(_server, ShowTitle(browser), host: this, browser: browser);
 
     /// <summary>Closes the game, whatever is going on in it, and opens it again with all that it had kept.</summary>
     public void StartAgain()
@@ -145,11 +154,12 @@ internal sealed class PlayedGame : IDisposable
         }
     }
 
-    private static void ShowTitle(HeadlessGame game, ServerSettings server) => GameStart.Show(game.Systems, () => Task.FromResult(server));
+    private static Action<HeadlessGame, ServerSettings> ShowTitle(Browser? browser) =>
+        (game, server) => GameStart.Show(game.Systems, () => Task.FromResult(server), isForDevelopers: browser is not null);
 
-    private static void Connect(HeadlessGame game, ServerSettings server)
+    private static void Connect(HeadlessGame game, ServerSettings server, bool isForDevelopers)
     {
-        GameInstaller.InstallLook(game.Systems, Path.Combine(AppContext.BaseDirectory, "content"));
+        GameInstaller.InstallLook(game.Systems, Path.Combine(AppContext.BaseDirectory, "content"), isForDevelopers);
         GameInstaller.InstallServices(game.Container, server);
         var rest = game.Container.Resolve<IRESTService>();
         if (!game.Await(game.Container.Resolve<IAccountManager>().Login(LoginType.Guest)).Successful
@@ -164,6 +174,7 @@ internal sealed class PlayedGame : IDisposable
     {
         (Window, Quit) = (new ImaginaryWindow(), new QuitWish());
         Surroundings around = new() { Now = ServerTime.GetUtcNow(), DataFolder = _folder, WindowEvents = Window, Quit = Quit };
+        around = _browser is null ? around : around with { WebPages = _browser };
         HeadlessGame game = new(_around?.Invoke(around) ?? around);
         _open(game, _server.Settings with { CreateHandler = Network.CreateHandler });
         return game;

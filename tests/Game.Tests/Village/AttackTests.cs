@@ -75,9 +75,11 @@ public sealed class AttackTests
     });
 
     [Fact]
-    public void A_friend_can_be_attacked_in_place_of_whom_the_reels_have_chosen() => PlayedGame.Play(attacker =>
+    public void A_friend_can_be_attacked_in_place_of_whom_the_reels_have_chosen() => PlayedGame.Play(browser: new Browser("Ann"), play: static attacker =>
     {
-        using var friend = attacker.Join();
+        attacker.FindFriends();
+        using var friend = attacker.Join(browser: new Browser("Ben"));
+        friend.FindFriends();
         friend.LearnToPlay();
         friend.Container.Resolve<VillageModel>().ContainerControllers.First(static place => place.Model.Bonus == HouseBonus.TownHall).Controller.Upgrade();
         friend.Run(3);

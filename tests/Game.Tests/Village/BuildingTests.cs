@@ -7,7 +7,6 @@ using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Screens;
 using HoardQuest.Game.Server;
-using HoardQuest.Game.Server.Cloud;
 using HoardQuest.Game.Server.Windows;
 using HoardQuest.Game.Village;
 using HoardQuest.Game.Village.Building;
@@ -77,7 +76,7 @@ public sealed class BuildingTests
         player.Until(() => house.View.House!.CurrentIcon.Name == "village-1/town-hall-1", PlayedGame.AnyTime);
 
         Assert.Equal((1, 0), (house.Model.Stage.CurrentValue, player.Container.Resolve<IPlayerModel>().GuardAmount.CurrentValue));
-    });
+    }, browser: new Browser());
 
     [Theory]
     [InlineData(false)]
@@ -181,12 +180,7 @@ public sealed class BuildingTests
 
     private static void MoveToAnotherAccount(PlayedGame player)
     {
-        var auth = player.Container.Resolve<CloudAuth>();
-        string guest = player.Await(auth.GetToken());
-        player.Await(auth.SignInWith(AuthProviders.Facebook, "a secret that only he knows", "Ann", ""));
-        string token = player.Await(auth.GetToken());
-        Assert.True(player.Await(player.Container.Create<GuestToUserLinker>().Link(token, guest)));
-        player.Await(player.Rest.RefreshUserData());
+        Assert.True(player.Await(player.Container.Resolve<IAccountManager>().Login(LoginType.Facebook)).Successful);
         player.Run(1);
     }
 

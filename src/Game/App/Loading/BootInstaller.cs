@@ -1,5 +1,6 @@
 using HoardQuest.Engine.Injection;
 using HoardQuest.Game.App.Reports;
+using HoardQuest.Game.Foundation.Loading;
 using HoardQuest.Game.RateUs;
 using HoardQuest.Game.Screens;
 
@@ -12,6 +13,7 @@ public static class BootInstaller
     {
         container.Bind<GlobalEventsModel>().ToSelf();
         container.Bind<GameModelController>().ToSelf();
+        container.Bind<IAccountSwitch>().To<AccountSwitch>();
         container.Bind<MemCache>().ToSelf();
         container.Bind<DebugLoggerInstaller>().ToSelf();
         container.Bind<RateUsController>().WithInterfaces();

@@ -7,7 +7,7 @@ using HoardQuest.Game.App.Startup;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Scenes;
 using HoardQuest.Game.LiveEvents.Calendar;
-using HoardQuest.Game.Monetisation;
+using HoardQuest.Game.Monetisation.Sales;
 using HoardQuest.Game.PetsCollections;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Rewards;

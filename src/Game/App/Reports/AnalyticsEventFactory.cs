@@ -31,11 +31,21 @@ public sealed class AnalyticsEventFactory(AnalyticsEventFactoryUtils utils, Log 
             case Ping or Focus or FocusLost:
                 AddPlayerIfKnown(made.ST1("focus"));
                 break;
-            case Launch or Installation or GdprDisplayed or GdprAccepted or LaunchOpened:
-                AddPlayerIfKnown(made.ST1("launch"));
+            case Launch or Installation or GdprDisplayed or GdprAccepted:
+                AddLaunch(made, parameters);
+                if (name == Launch)
+                {
+                    AddBalances(made);
+                }
+
+                break;
+            case LaunchOpened:
+                AddLaunch(made, parameters);
+                AddPlayer(made);
                 break;
             case VideoStarted or VideoFinished:
-                made.ST1("monetization").ST2(Text(parameters, AdsPlacementParam)).Parameter("ad_type", "rewarded_video");
+                made.ST1("monetization").ST2(Text(parameters, AdsPlacementParam))
+                    .Parameter("ad_mediation", "applovin").Parameter("ad_type", "rewarded_video");
                 AddIfKnown(made, "st3", Text(parameters, AdsNetworkParam));
                 AddPlay(made, utils.FunnelInstanceId(FunnelMonetizationKey));
                 break;
@@ -43,6 +53,7 @@ public sealed class AnalyticsEventFactory(AnalyticsEventFactoryUtils utils, Log 
                 made.ST1("iap_purchase").ST2(Text(parameters, IapProductId)).Parameter("offer_id", Text(parameters, IapProductId));
                 AddIfKnown(made, "st3", Text(parameters, IapPlacement));
                 AddIfKnown(made, "store_iap_id", Text(parameters, IapTransactionId));
+                AddPrice(made, Text(parameters, IapProductId));
                 AddPlay(made, utils.FunnelInstanceId(FunnelIapKey));
                 break;
             case GameplayStarted or GameplayFinished:
@@ -81,6 +92,25 @@ public sealed class AnalyticsEventFactory(AnalyticsEventFactoryUtils utils, Log 
             .Value(Convert.ToInt64(parameters[ValueField], CultureInfo.InvariantCulture));
     }
 
+    // A message that has led the player here is told, but not which one.
+    private void AddLaunch(AnalyticsEvent made, IReadOnlyDictionary<string, object?> parameters)
+    {
+        AddIfKnown(made.ST1("launch"), "appsflyer_id", utils.AppsFlyerId);
+        if (parameters.ContainsKey("st2"))
+        {
+            made.ST2("notification");
+        }
+    }
+
+    private void AddPrice(AnalyticsEvent made, string? product)
+    {
+        if (product is not null && utils.Store is { } store && store.GetPriceInCents(product) is { } cents)
+        {
+            made.Parameter("iap_amount", cents / 100.0).Parameter("iap_currency_id", store.Currency)
+                .Parameter("offer_price_point", (double)cents).Value(cents);
+        }
+    }
+
     private void AddPlay(AnalyticsEvent made, string? funnel)
     {
         AddPlayer(made);
@@ -96,9 +126,10 @@ public sealed class AnalyticsEventFactory(AnalyticsEventFactoryUtils utils, Log 
         }
     }
 
-    private void AddPlayer(AnalyticsEvent made) =>
-        made.Parameter("account_level", utils.AccountLevel)
-            .Parameter("resource1_balance", utils.Coins)
+    private void AddPlayer(AnalyticsEvent made) => AddBalances(made.Parameter("account_level", utils.AccountLevel));
+
+    private void AddBalances(AnalyticsEvent made) =>
+        made.Parameter("resource1_balance", utils.Coins)
             .Parameter("resource2_balance", utils.Spins)
             .Parameter("resource3_balance", utils.Guards)
             .Parameter("power_measurement_1", utils.Rating);

@@ -1,6 +1,7 @@
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Storage;
 using HoardQuest.Game.Analytics;
+using HoardQuest.Game.Foundation.Publisher;
 using HoardQuest.Game.Foundation.Startup;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Server;
@@ -53,6 +54,12 @@ public sealed class AnalyticsEventFactoryUtils(
         container.TryResolve<IRESTService>(out var rest) && rest.UserId.CurrentValue is { Length: > 0 } id
             ? id
             : preferences.GetString(PreviousUserKey);
+
+    /// <summary>How the service that follows where players come from knows this one.</summary>
+    public string AppsFlyerId => container.Resolve<ZAnalytics>().AppsFlyerUserId;
+
+    /// <summary>The store, once it is there.</summary>
+    public ZPurchases? Store => container.TryResolve<ZPurchases>(out var store) ? store : null;
 
     public long GameplayStarted => analyticsModel.GameplayStarted;
 

@@ -5,7 +5,8 @@ using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.LiveEvents;
 using HoardQuest.Game.LiveEvents.Calendar;
 using HoardQuest.Game.LiveEvents.GreatVillage;
-using HoardQuest.Game.Monetisation;
+using HoardQuest.Game.Menu.Connect;
+using HoardQuest.Game.Monetisation.Sales;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Rewards;
 using HoardQuest.Game.Slot;
@@ -68,12 +69,12 @@ public sealed class StartupWindowsManager(
 
     private Task OfferConnecting() =>
         projectBuildSettings.EnabledFacebook && playerModel.Profile.CurrentValue is { UserType: UserType.Guest }
-            ? Open("FacebookFreeSpinsConnectWindow", isUnique: true)
+            ? Closed(windowManager.Show(new FacebookFreeSpinsConnectWindow(), isUnique: true))
             : Task.CompletedTask;
 
     private Task ShowConnectReward() =>
         playerModel.Profile.CurrentValue is { UserType: UserType.Facebook, ReceivedConnectReward: false }
-            ? Open("FacebookReceiveFreeRewardsWindow", isUnique: false, slotMachine)
+            ? Closed(windowManager.Show(new FacebookReceiveFreeRewardsWindow(slotMachine)))
             : Task.CompletedTask;
 
     private async Task ShowInteractions()

@@ -8,6 +8,7 @@ using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Audio;
 using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.Monetisation.Ads;
 using HoardQuest.Game.Rewards;
 using HoardQuest.Game.Server.Sprites;
 
@@ -34,17 +35,21 @@ public sealed class DuelResultWindow : PanelWindow<DuelResultWindow>
     private readonly Picture _player2Icon = NewFace();
     private readonly Picture? _crown;
     private readonly Row _rewards;
+    private readonly Button _collect;
+    private readonly string _roomId;
     [Inject] private readonly ISpriteLoader _spriteLoader = null!;
     [Inject] private readonly IAudioManager _audio = null!;
+    [Inject] private readonly Container _container = null!;
 
     /// <param name="result">How it has ended for the player.</param>
     /// <param name="rewards">What he has won.</param>
     /// <param name="winner">Stands on the left.</param>
     /// <param name="loser">Stands on the right.</param>
-    public DuelResultWindow(DuelGameResult result, IReadOnlyList<RewardItem> rewards, Duellist winner, Duellist loser)
+    /// <param name="roomId">Where he has won, if a short break may add to his prize.</param>
+    public DuelResultWindow(DuelGameResult result, IReadOnlyList<RewardItem> rewards, Duellist winner, Duellist loser, string roomId = "")
         : base(rewards.Count > 0 ? 960 : 760, canClose: false)
     {
-        (Outcome, _winner, _loser) = (result, winner, loser);
+        (Outcome, _winner, _loser, _roomId) = (result, winner, loser, roomId);
         bool isDraw = result == DuelGameResult.Draw, hasRewards = rewards.Count > 0;
         Panel.Y = (Stage.Height / 2) - (hasRewards ? 600 + 480 : 690 + 380);
         _player1Icon.Place = isDraw ? (175, 236, 190, 190) : (165, 206, 210, 210);
@@ -75,7 +80,7 @@ public sealed class DuelResultWindow : PanelWindow<DuelResultWindow>
             NewName(winner.Name, 90),
             NewName(loser.Name, 510),
             _rewards,
-            new Button(Buttons.Green.Large(), hasRewards ? Texts.CommonCollect : Texts.CommonOk) { Place = (280, hasRewards ? 748 : 542, 400, 140), Pressed = () => Close() },
+            _collect = new Button(Buttons.Green.Large(), hasRewards ? Texts.CommonCollect : Texts.CommonOk) { Place = (280, hasRewards ? 748 : 542, 400, 140), Pressed = () => Close() },
         ];
         foreach (var reward in rewards)
         {
@@ -91,6 +96,7 @@ public sealed class DuelResultWindow : PanelWindow<DuelResultWindow>
         _spriteLoader.LoadSpriteInto(_player1Icon, _winner.Avatar).Forget();
         _spriteLoader.LoadSpriteInto(_player2Icon, _loser.Avatar).Forget();
         _audio.PlaySound(Looks[Outcome].Sound);
+        OfferMore();
         _sign.ScaleTo(1, 0.4f, from: 0.6f).SetEase(Ease.BackOut).OwnedBy(this);
         if (_crown is { } crown)
         {
@@ -105,6 +111,34 @@ public sealed class DuelResultWindow : PanelWindow<DuelResultWindow>
             reward.Scale = 0;
             reward.ScaleTo(1, 0.35f, from: 0).SetEase(Ease.BackOut).SetDelay(0.5f + (i * RewardsApart)).OwnedBy(reward);
         }
+    }
+
+    // Whoever has won may add some energy to his prize with a short break.
+    private void OfferMore()
+    {
+        if (_roomId.Length == 0 || Outcome != DuelGameResult.Win || !_container.TryResolve<AdsRewardParameters>(out var parameters))
+        {
+            return;
+        }
+
+        int energy = parameters.EnergyRewardOnEmptyEnergy;
+        Button more = new(Buttons.Purple, Texts.DuelResultAd, energy) { Place = (66, 748, 424, 140) };
+        more.Caption!.Place = (110, 14, 290, 112);
+        more.Face.Add(new Picture(Pictures.IconEnergy) { Place = (22, 20, 88, 88) });
+        more.Clicked += () => TakeMore(more).Forget();
+        _collect.Place = (510, 748, 384, 140);
+        Panel.Add(more);
+    }
+
+    private async Task TakeMore(Button more)
+    {
+        more.Interactable = false;
+        if (await _container.Resolve<IADSController>().ShowAdsForDuelReward(_roomId))
+        {
+            Close();
+        }
+
+        more.Interactable = true;
     }
 
     private static Picture NewFace() => new(GuestProfileSettings.Unknown) { IsRound = true };

@@ -44,6 +44,12 @@ public abstract class ZPurchases
     /// <summary>The price as the store writes it; null for what it doesn't sell.</summary>
     public abstract string? GetLocalizedPrice(string productId);
 
+    /// <summary>The price as a number, in hundredths of the store's money; null for what it doesn't sell.</summary>
+    public abstract int? GetPriceInCents(string productId);
+
+    /// <summary>What the store calls its money: three letters.</summary>
+    public abstract string Currency { get; }
+
     /// <summary>The goods of a payment are handed over.</summary>
     public abstract void Finish(string transactionId);
 

@@ -43,6 +43,13 @@ public sealed class ProjectBuildSettings(Preferences preferences, BuildFile buil
 
     public bool EnabledFacebookFriends => EnabledFacebook && (IsForDevelopers || build.EnabledFacebookFriends);
 
+    /// <summary>How Facebook and Apple know the game, and where they send players back to.</summary>
+    public string FacebookAppId => build.FacebookAppId;
+
+    public string AppleServicesId => build.AppleServicesId;
+
+    public string SignInPages => build.SignInPages;
+
     public bool EnabledApple => IsForDevelopers || build is { AppleServicesId.Length: > 0, SignInPages.Length: > 0 };
 
     public CloudOptions ProductionCloud { get; init; } = new();

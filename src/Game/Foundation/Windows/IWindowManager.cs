@@ -23,6 +23,10 @@ public interface IWindowManager
     T Show<T>(T window, Container? container = null, bool isUnique = false, bool overlap = false)
         where T : IWindow;
 
+    /// <summary>Opens a window at once, whatever else is open, and keeps all others waiting.</summary>
+    T ForceShow<T>(T window)
+        where T : IWindow;
+
     /// <summary>The same, for a window that its opener knows only by its id. Null if nobody has registered it.</summary>
     IWindow? ShowWindow(string windowId, object?[]? args = null, bool isUnique = false, bool overlap = false);
 

@@ -67,6 +67,14 @@ public sealed class WindowManager : IWindowManagerExt, IDisposable
         return window;
     }
 
+    public T ForceShow<T>(T window)
+        where T : IWindow
+    {
+        Place(null, window);
+        Apply(window, isUnique: true, overlap: false);
+        return window;
+    }
+
     public IWindow? ForceShowWindow(string windowId, object?[]? args = null, bool isUnique = false, bool overlap = false)
     {
         var window = Create(null, windowId, args);

@@ -2,10 +2,12 @@ using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Campaign;
 using HoardQuest.Game.Foundation.Async;
+using HoardQuest.Game.Foundation.Widgets;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.LiveEvents.Calendar;
 using HoardQuest.Game.LiveEvents.Leaderboard;
 using HoardQuest.Game.Menu.Help;
+using HoardQuest.Game.Monetisation.Shop;
 using HoardQuest.Game.Player.Settings;
 using HoardQuest.Game.Screens;
 using HoardQuest.Game.Village.Building;
@@ -22,6 +24,7 @@ internal sealed class MenuActions(
     ICameraMovementController screens,
     IMarathonService calendar,
     CampaignEntrance campaign,
+    ShopEntrance shop,
     VisitorNews news,
     SupportDesk supportDesk,
     Container container)
@@ -42,6 +45,16 @@ internal sealed class MenuActions(
         await GoTo(ChunksSettings.PlayerVillage);
         await Arrive();
         windows.Show(new VillageBuildingWindow(), container, isUnique: true);
+    }
+
+    public Task GoToTheShop()
+    {
+        if (!shop.Open(TypeProduct.Gold))
+        {
+            handle.Refuse();
+        }
+
+        return Task.CompletedTask;
     }
 
     public Task ShowVillageNews() => Show(new VillageInteractionsWindow(news.Visitors));

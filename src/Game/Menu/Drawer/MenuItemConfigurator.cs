@@ -45,6 +45,7 @@ internal sealed class MenuItemConfigurator(
                 IsUnlocked = level >= levels.unlockWheelNecessaryLevel, HasNews = wheel is { TimeLeftUntilFreeSpin.Value: < 0 },
             },
             new(Pictures.MenuBuild, Texts.MenuBuildLabel, actions.GoToTheVillageShop),
+            new(Pictures.MenuShop, Texts.MenuShopLabel, actions.GoToTheShop),
             new(Pictures.MenuNews, Texts.MenuNewsLabel, actions.ShowVillageNews),
             new(Pictures.IconCollections, Texts.MenuAlbumsLabel, actions.GoToCollections)
             {

@@ -8,6 +8,7 @@ using HoardQuest.Game.Foundation.Audio;
 using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Foundation.Scenes;
 using HoardQuest.Game.Foundation.Widgets;
+using HoardQuest.Game.Menu.Connect;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Slot;
 
@@ -25,6 +26,7 @@ public sealed class MenuViewController : Node
     private const float ItemHeight = 124;
     private const float LowItemHeight = 108;
     private const int ItemsForLowRows = 12;
+    private const float RewardRoom = 146;
     private const float NoteFadeTime = 0.5f;
     private const float NoteTime = 2;
 
@@ -36,6 +38,7 @@ public sealed class MenuViewController : Node
     private readonly Button _handle;
     private readonly Picture _panel = new(Pictures.MenuPanel) { Enabled = false, TakesTouch = true };
     private readonly Column _items = new() { Anchor = Anchor.TopLeft, Pivot = new(0, 1), Y = -RoomAbove };
+    private readonly FacebookMenuItemView _signIn = new() { Place = (24, 30, 412, 136) };
     private readonly Node _copied;
     private readonly float _handleX;
     [Inject] private readonly IAudioManager _audio = null!;
@@ -63,7 +66,8 @@ public sealed class MenuViewController : Node
                 new Label(Texts.MenuCopiedLabel) { Font = Fonts.Counter, FontSize = 38, Place = (92, 18, 280, 56) },
             ],
         };
-        _panel.Add(_items);
+        _panel.Children = [_items, _signIn];
+        _signIn.Clicked += () => SignIn().Forget();
         Children = [_copied, _background, _handle, _panel];
         _background.Clicked += () => Toggle();
     }
@@ -131,27 +135,40 @@ public sealed class MenuViewController : Node
             _items.Add(new MenuItemView(item, rowHeight, isLast: item == items[^1])).Chosen += chosen => Follow(chosen).Forget();
         }
 
-        float height = (rowHeight * items.Count) + RoomAbove + RoomBelow;
+        _signIn.Draw();
+        float above = _signIn.Enabled ? RoomAbove + RewardRoom : RoomAbove;
+        _items.Y = -above;
+        float height = (rowHeight * items.Count) + above + RoomBelow;
         _panel.Place = (0, PanelBottom - height, PanelWidth, height);
         Slide(_share);
     }
 
     private async Task Follow(MenuItemData item)
     {
-        if (!item.KeepsMenuOpen)
-        {
-            if (!Toggle())
-            {
-                return;
-            }
-
-            await _slide!;
-        }
-
-        if (item.KeepsMenuOpen || !IsOpened)
+        if (item.KeepsMenuOpen || await Shut())
         {
             await item.OnButtonClick();
         }
+    }
+
+    private async Task SignIn()
+    {
+        if (await Shut())
+        {
+            await Container!.Create<FacebookLinkForRewardStrategy>().Link();
+        }
+    }
+
+    /// <summary>Whether the drawer has slid in, and not been drawn out again meanwhile.</summary>
+    private async Task<bool> Shut()
+    {
+        if (!Toggle())
+        {
+            return false;
+        }
+
+        await _slide!;
+        return !IsOpened;
     }
 
     private void Slide(float share)

@@ -17,11 +17,14 @@ public interface IADSModel
     ReadOnlyReactiveProperty<int> CountShowedAdsForBuildingUpgrade { get; }
 
     ReadOnlyReactiveProperty<int> CountShowedAdsForEnergyOnEmptyEnergy { get; }
+
+    /// <summary>The duels for which the player has been paid once more.</summary>
+    Observable<string> DuelRewardAdsResult { get; }
 }
 
 public sealed class ADSModel : IADSModel
 {
-    public bool AdsIsEnabled { get; set; }
+    public bool AdsIsEnabled { get; set; } = true;
 
     public ReactiveProperty<int> CountShowedAdsForEnergy { get; } = new(0, null);
 
@@ -32,6 +35,10 @@ public sealed class ADSModel : IADSModel
     public ReactiveProperty<int> CountShowedAdsForBuildingUpgrade { get; } = new(0, null);
 
     public ReactiveProperty<int> CountShowedAdsForEnergyOnEmptyEnergy { get; } = new(0, null);
+
+    public Subject<string> DuelRewardAdsResult { get; } = new();
+
+    Observable<string> IADSModel.DuelRewardAdsResult => DuelRewardAdsResult;
 
     ReadOnlyReactiveProperty<int> IADSModel.CountShowedAdsForEnergy => CountShowedAdsForEnergy;
 

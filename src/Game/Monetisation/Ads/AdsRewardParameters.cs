@@ -28,6 +28,8 @@ public sealed class AdsRewardParameters(ParametersOfRewardForAdsResponse respons
 
     public int CoinTimeRestoring { get; } = response.coinTimeRestoring;
 
+    public int AdsShowedCountForEnergy { get; } = response.adsShowedCountForEnergy;
+
     public int AdsShowedCount { get; } = response.adsShowedCount;
 
     public bool BuildingFixAdsEnabled { get; } = response.buildingFixRewardsEnabled;

@@ -1,47 +1,239 @@
 using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Loop;
+using HoardQuest.Engine.Storage;
+using HoardQuest.Game.Analytics;
+using HoardQuest.Game.Foundation.Async;
+using HoardQuest.Game.Foundation.Overlay;
+using HoardQuest.Game.Foundation.Publisher;
+using HoardQuest.Game.Player;
+using HoardQuest.Game.Server;
+using HoardQuest.Game.Village;
+using HoardQuest.Protocol.LiveEvents;
+using HoardQuest.Protocol.Monetisation;
+using HoardQuest.Protocol.Server;
 using HoardQuest.Protocol.Village;
+using R3;
 
 namespace HoardQuest.Game.Monetisation.Ads;
 
-/// <summary>Shows ads that pay.</summary>
-public interface IADSController
+/// <summary>The road of every ad: it is shown, the server pays for it, and only then whoever has offered it goes on.</summary>
+public sealed class ZAdsController(
+    ZAdsManager adsManager,
+    PromisedReward promisedReward,
+    IRESTService restService,
+    IInternetController internet,
+    LoaderScreenManager loader,
+    IAnalyticsController analytics,
+    IFunnelController funnelController,
+    Live<AdsRewardParameters> parameters,
+    Live<IPlayerController> playerController,
+    Live<VillageModel> village,
+    VillageNews villageNews,
+    GameLoop loop,
+    Log log) : IADSController, IDisposable
 {
-    /// <summary>Counts on this model from now on. The first one stays for as long as the game runs.</summary>
-    void SetupAdsModel(ADSModel model);
-
-    /// <summary>Whether the player has seen the ad to its end, and has been paid.</summary>
-    Task<bool> ShowAdsForCoin();
-
-    /// <inheritdoc cref="ShowAdsForCoin"/>
-    Task<bool> ShowAdsForBuildingFix(HouseBonus building);
-
-    /// <inheritdoc cref="ShowAdsForCoin"/>
-    Task<bool> ShowAdsForBuildingUpgrade(HouseBonus building);
-}
-
-public sealed class ZAdsController(Live<AdsRewardParameters> parameters) : IADSController
-{
-    private ADSModel? _adsModel;
+    private readonly SerialDisposable _refresh = new();
+    private ADSModel _adsModel = new();
+    private bool _isShowing;
 
     public void SetupAdsModel(ADSModel model)
     {
-        if (_adsModel is not null)
-        {
-            return;
-        }
-
         _adsModel = model;
         var shown = parameters.Value;
+        model.CountShowedAdsForEnergy.Value = shown.AdsShowedCountForEnergy;
         model.CountShowedAdsForCoin.Value = shown.AdsShowedCount;
         model.CountShowedAdsForBuildingFix.Value = shown.AdsBuildingFixShowedCount;
         model.CountShowedAdsForBuildingUpgrade.Value = shown.AdsBuildingUpgradeShowedCount;
         model.CountShowedAdsForEnergyOnEmptyEnergy.Value = shown.AdsShowedCountForEnergyOnEmptyEnergy;
+        Refresh().Forget();
     }
 
-    // Nobody has made an ad for this game yet.
-    public Task<bool> ShowAdsForCoin() => Task.FromResult(false);
+    public Task<bool> ShowAdsForEnergy() => Show(
+        new("slot_energy", AnalyticsAppEvent.OBSStartWatchAdsSlotMachine, AnalyticsAppEvent.OBSFinishWatchAdsSlotMachine, new(ResourceType.Energy, parameters.Value.EnergyRewardAds)),
+        () => PayEnergy(new EnergyRewardForAdsRequest(), reward => _adsModel.CountShowedAdsForEnergy.Value = reward.adsShowedCount));
 
-    public Task<bool> ShowAdsForBuildingFix(HouseBonus building) => Task.FromResult(false);
+    // The coins come to the player's counter with the village's own show.
+    public Task<bool> ShowAdsForCoin() => Show(
+        new(
+            "village_coins",
+            AnalyticsAppEvent.OBSStartPlayerDontHaveMoneyToBuilding,
+            AnalyticsAppEvent.OBSFinishPlayerDontHaveMoneyToBuilding,
+            new(ResourceType.Coins, parameters.Value.CoinRewardAds.CurrentValue)),
+        () => PayEnergy(new CoinRewardForAdsRequest(), reward => _adsModel.CountShowedAdsForCoin.Value = reward.adsShowedCount));
 
-    public Task<bool> ShowAdsForBuildingUpgrade(HouseBonus building) => Task.FromResult(false);
+    public Task<bool> ShowAdsForBuildingUpgrade(HouseBonus building) => Show(
+        new("village_upgrade", AnalyticsAppEvent.OBSStartWatchAdsVillageBuilding, AnalyticsAppEvent.OBSFinishWatchAdsVillageBuilding),
+        () => Build(building, new BuildingUpgradeRewardForAdsRequest(building), _adsModel.CountShowedAdsForBuildingUpgrade));
+
+    public Task<bool> ShowAdsForBuildingFix(HouseBonus building) => Show(
+        new("village_fix", AnalyticsAppEvent.OBSStartWatchAdsVillageBuilding, AnalyticsAppEvent.OBSFinishWatchAdsVillageBuilding),
+        () => Build(building, new BuildingFixRewardForAdsRequest(building), _adsModel.CountShowedAdsForBuildingFix));
+
+    public Task<bool> ShowAdsForDuelReward(string duelId) => Show(
+        new("duel", Promise: new(ResourceType.Energy, parameters.Value.EnergyRewardOnEmptyEnergy)),
+        () => PayEnergy(new DuelRewardForAdsRequest(duelId), reward => _adsModel.DuelRewardAdsResult.OnNext(reward.duelId)));
+
+    public Task<bool> ShowAdsForEnergyOnEmptyEnergy() => Show(
+        new("slot_energy", AnalyticsAppEvent.OBSStartPlayerTake30Energy, AnalyticsAppEvent.OBSFinishPlayerTake30Energy, new(ResourceType.Energy, parameters.Value.EnergyRewardOnEmptyEnergy)),
+        FillEmptyStore);
+
+    public void Dispose()
+    {
+        _refresh.Dispose();
+        _adsModel.DuelRewardAdsResult.OnCompleted();
+    }
+
+    private async Task<bool> Show(Placement placement, Func<Task<bool>> pay)
+    {
+        if (_isShowing)
+        {
+            return false;
+        }
+
+        _isShowing = true;
+        try
+        {
+            Report(placement.Start);
+            await internet.RequireInternetAvailable(false);
+            loader.Lock(ScreenType.WaitLoader);
+            if (!adsManager.IsAdReady(placement.Id))
+            {
+                log.Info($"[{placement.Id}]: there is no ad.");
+                loader.Unlock();
+                return false;
+            }
+
+            funnelController.GetOrCreate(ZAnalyticsEventConstants.FunnelMonetizationKey);
+            promisedReward.Item = placement.Promise;
+            bool isPaid = await Watch(placement.Id) && await pay();
+            if (isPaid)
+            {
+                Report(placement.Finish);
+            }
+
+            await Uncover();
+            return isPaid;
+        }
+        finally
+        {
+            funnelController.Close(ZAnalyticsEventConstants.FunnelMonetizationKey);
+            _isShowing = false;
+        }
+    }
+
+    private async Task<bool> Watch(string placementId)
+    {
+        TaskCompletionSource<AdManagerCallback> ended = new(TaskCreationOptions.RunContinuationsAsynchronously);
+        adsManager.ShowRewarded(placementId, ended.SetResult);
+        ReportAd(ZAnalyticsEventNames.VideoStarted, placementId, null);
+        var end = await ended.Task;
+        if (end.Result != AdResult.Completed)
+        {
+            return false;
+        }
+
+        ReportAd(ZAnalyticsEventNames.VideoFinished, placementId, end.ProviderId);
+        return true;
+    }
+
+    private Task Uncover()
+    {
+        TaskCompletionSource gone = new(TaskCreationOptions.RunContinuationsAsynchronously);
+        loader.Unlock(gone.SetResult);
+        return gone.Task;
+    }
+
+    private async Task<bool> PayEnergy(IRequest<RewardForAdsResponse> request, Action<RewardForAdsResponse> count)
+    {
+        if (await restService.Get(request) is not { } reward)
+        {
+            return false;
+        }
+
+        count(reward);
+        playerController.Value.SetEnergyValue(reward.nextEnergyValue);
+        ReportPayment();
+        Refresh().Forget();
+        return true;
+    }
+
+    // The server's balances bring the energy.
+    private async Task<bool> FillEmptyStore()
+    {
+        if (await restService.Get(new EnergyRewardOnEmptyEnergyForAdsRequest()) is not { } reward)
+        {
+            return false;
+        }
+
+        _adsModel.CountShowedAdsForEnergyOnEmptyEnergy.Value = reward.adsShowedCount;
+        ReportPayment();
+        Refresh().Forget();
+        return true;
+    }
+
+    // The village follows its document, which is there before the answer. Until then the building can't be pressed.
+    private async Task<bool> Build(HouseBonus building, IRequest<BuildingRewardForAdsResponse> request, ReactiveProperty<int> count)
+    {
+        var house = village.Value.HouseModels[building];
+        var status = house.Status.CurrentValue;
+        house.SetStatus(HouseStatus.WaitOk);
+        house.Change();
+        var reward = await restService.Get(request);
+        house.SetStatus(status);
+        villageNews.Repeat();
+        house.Change();
+        if (reward is null)
+        {
+            return false;
+        }
+
+        count.Value = reward.adsShowedCount;
+        Refresh().Forget();
+        return true;
+    }
+
+    // Only the server knows when an ad stops counting.
+    private async Task Refresh()
+    {
+        _refresh.Disposable = null;
+        var model = _adsModel;
+        if (await restService.Get(new AdsDataRequest(), showError: false) is not { } data || model != _adsModel)
+        {
+            return;
+        }
+
+        model.CountShowedAdsForEnergy.Value = data.adsShowedCountForEnergy;
+        model.CountShowedAdsForCoin.Value = data.adsShowedCount;
+        model.CountShowedAdsForBuildingFix.Value = data.adsBuildingFixShowedCount;
+        model.CountShowedAdsForBuildingUpgrade.Value = data.adsBuildingUpgradeShowedCount;
+        model.CountShowedAdsForEnergyOnEmptyEnergy.Value = data.adsShowedCountOnEmptyEnergy;
+        if (data.nextChange > 0)
+        {
+            _refresh.Disposable = Observable.Timer(TimeSpan.FromMilliseconds(data.nextChange), loop.RealTime).Subscribe(_ => Refresh().Forget());
+        }
+    }
+
+    private void Report(AnalyticsAppEvent? step)
+    {
+        if (step is { } known)
+        {
+            analytics.LogAppEvent(known);
+        }
+    }
+
+    private void ReportAd(string name, string placementId, string? network) =>
+        analytics.LogAppEvent(
+            AnalyticsAppEvent.ZMonetization,
+            (ZAnalyticsEventConstants.NameField, name),
+            (ZAnalyticsEventConstants.AdsPlacementParam, placementId),
+            (ZAnalyticsEventConstants.AdsNetworkParam, network));
+
+    private void ReportPayment()
+    {
+        if (promisedReward.Item is { } paid)
+        {
+            AnalyticsHelper.LogReceiveFromAdGoodEvent(
+                analytics, paid.Amount, paid.Type == ResourceType.Coins ? ZAnalyticsGoodsType.Coins : ZAnalyticsGoodsType.Energy, ZAnalyticsMovementReasonType.WatchAd);
+        }
+    }
 }

@@ -18,6 +18,7 @@ public sealed class EventsOffersManager : IEventsOffersManager, IDisposable
     private readonly IWindowManagerExt _windowManager;
     private readonly EventsOffersBlocker _eventsOffersBlocker;
     private readonly QuietMoments _quietMoments;
+    private readonly SeenOffers _seenOffers;
     private readonly CompositeDisposable _disposables = [];
     private readonly Dictionary<Offer, IDisposable> _watches = [];
     private readonly LiveList<Offer> _visibleOffers = new();
@@ -28,9 +29,10 @@ public sealed class EventsOffersManager : IEventsOffersManager, IDisposable
     private bool _mayShow;
 
     public EventsOffersManager(
-        IEventsService eventsService, IWindowManagerExt windowManager, EventsOffersBlocker eventsOffersBlocker, QuietMoments quietMoments, GameLoop loop)
+        IEventsService eventsService, IWindowManagerExt windowManager, EventsOffersBlocker eventsOffersBlocker, QuietMoments quietMoments, SeenOffers seenOffers, GameLoop loop)
     {
-        (_eventsService, _windowManager, _eventsOffersBlocker, _quietMoments) = (eventsService, windowManager, eventsOffersBlocker, quietMoments);
+        (_eventsService, _windowManager, _eventsOffersBlocker) = (eventsService, windowManager, eventsOffersBlocker);
+        (_quietMoments, _seenOffers) = (quietMoments, seenOffers);
         _updateVisible.Debounce(TimeToSettle, loop.RealTime).Subscribe(Update).AddTo(_disposables);
         _eventsOffersBlocker.ActivatableStateChangedEvent += CatchUp;
         eventsService.Offers.Follow(Watch, Forget).AddTo(_disposables);
@@ -67,6 +69,9 @@ public sealed class EventsOffersManager : IEventsOffersManager, IDisposable
             watch.Dispose();
         }
 
+        // One of another player's has ended for good.
+        _visibleOffers.Remove(offer);
+        _windowsQueue.Remove(offer);
         _updateVisible.OnNext(false);
     }
 
@@ -90,7 +95,7 @@ public sealed class EventsOffersManager : IEventsOffersManager, IDisposable
         foreach (var offer in wanted.Where(offer => !_visibleOffers.Contains(offer)))
         {
             _visibleOffers.Add(offer);
-            if (!silent)
+            if (!silent && !_seenOffers.Contains(offer))
             {
                 _windowsQueue.Add(offer);
             }
@@ -125,6 +130,7 @@ public sealed class EventsOffersManager : IEventsOffersManager, IDisposable
             _windowsQueue.RemoveAt(0);
             if (OfferLook.Find(offer.Id) is { } look)
             {
+                _seenOffers.Add(offer);
                 await _windowManager.Show(new SaleWindow(offer, look), isUnique: true).Closed();
             }
         }

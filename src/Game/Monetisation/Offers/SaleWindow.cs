@@ -92,7 +92,7 @@ public sealed class SaleWindow : HeaderWindow<SaleWindow>, IWindowAnalytics
         Row row = new() { Spacing = goods.Length == GoodsWidths.Length ? 18 : 30, Place = (0, 320, PanelWidth, GoodsHeight) };
         foreach (var (i, item) in goods.Index())
         {
-            var plate = row.Add(new RewardItemView(item, GoodsWidths[goods.Length - 1], GoodsHeight, GoodsPictures.Of(item)) { Scale = 0 });
+            var plate = row.Add(new RewardItemView(item, GoodsWidths[goods.Length - 1], GoodsHeight, GoodsPictures.Of(item), isShort: true) { Scale = 0 });
             plate.ScaleTo(1, 0.3f, from: 0.4f).SetEase(Ease.BackOut).SetDelay(0.14f + (i * HopApart)).OwnedBy(plate).SetRealTime();
         }
 

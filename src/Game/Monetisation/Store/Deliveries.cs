@@ -5,6 +5,7 @@ using HoardQuest.Game.Foundation.Overlay;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Monetisation.Shop;
 using HoardQuest.Game.PetsCollections;
+using HoardQuest.Game.Player;
 using HoardQuest.Game.Rewards;
 using HoardQuest.Protocol.LiveEvents;
 
@@ -18,6 +19,7 @@ public sealed class Deliveries(
     IEventsService eventsService,
     IEventRewardsListener rewards,
     Purse purse,
+    ISyncDataManager syncDataManager,
     IWindowManagerExt windows,
     LoaderScreenManager overlay,
     Live<IGlobalCollectionsController> collections)
@@ -67,8 +69,11 @@ public sealed class Deliveries(
         RewardItem[] sums = [.. goods.Where(static item => item.ChestId is null)];
         foreach (var item in sums)
         {
-            await purse.Add(item, ZAnalyticsMovementReasonType.BuyInApp, ChestUnlockGamePlacement.Sales);
+            await purse.AddBesideBalances(item, ZAnalyticsMovementReasonType.BuyInApp, ChestUnlockGamePlacement.Sales);
         }
+
+        // Coins and energy come from the server's book: the purchase has just told the game to follow that.
+        syncDataManager.Sync(coins: true, energy: true, energyRestoringTime: true, duelTokens: true);
 
         if (sums.Length > 0)
         {

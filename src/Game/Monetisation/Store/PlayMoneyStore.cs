@@ -19,6 +19,9 @@ public sealed class PlayMoneyStore(IRESTService restService, Preferences prefere
     private IReadOnlyDictionary<string, int> _cents = new Dictionary<string, int>();
     private string _player = "";
 
+    /// <summary>The letters that stand for no real money.</summary>
+    public override string Currency => "XXX";
+
     public override void Init(string? player)
     {
         _player = player ?? "";
@@ -51,6 +54,8 @@ public sealed class PlayMoneyStore(IRESTService restService, Preferences prefere
     }
 
     public override string? GetLocalizedPrice(string productId) => _cents.TryGetValue(productId, out int cents) ? PriceOf(cents) : null;
+
+    public override int? GetPriceInCents(string productId) => _cents.TryGetValue(productId, out int cents) ? cents : null;
 
     public override void Finish(string transactionId) => Keep([.. ReadUnfinished().Where(payment => payment.Transaction != transactionId)]);
 

@@ -139,7 +139,7 @@ public sealed partial class PetWindow
             return;
         }
 
-        if (button.LooksDisabled || !await _petsController.FeedThePet(pet.ID, feedForFree))
+        if ((feedForFree && button.LooksDisabled) || !await _petsController.FeedThePet(pet.ID, feedForFree))
         {
             _audioManager.PlaySound(Sounds.Refuse);
             button.Refuse();
@@ -163,7 +163,7 @@ public sealed partial class PetWindow
             return;
         }
 
-        var lesson = _addExpButton.LooksDisabled ? default : await _petsController.AddExpFromPetWindowFor(pet.ID);
+        var lesson = _addExpButton.LooksDisabled && _petsModel.CountBoosters.CurrentValue > 0 ? default : await _petsController.AddExpFromPetWindowFor(pet.ID);
         if (!lesson.IsSuccessful)
         {
             _audioManager.PlaySound(Sounds.Refuse);

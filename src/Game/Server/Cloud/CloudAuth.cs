@@ -53,14 +53,16 @@ public sealed class CloudAuth(ServerSettings settings, Preferences preferences, 
 
     public Task<CloudUser> SignIn(string email, string password) => Enter("accounts/signIn", new { email, password });
 
-    public Task<CloudUser> SignInWith(string providerId, string credential, string displayName, string photoUrl) =>
-        Enter("accounts/signIn", new { providerId, credential, displayName, photoUrl });
+    /// <param name="providerId">Who knows the player.</param>
+    /// <param name="credential">The ID token that the provider has given him.</param>
+    /// <param name="nonce">The secret word of the question that it answers.</param>
+    public Task<CloudUser> SignInWith(string providerId, string credential, string nonce) => Enter("accounts/signIn", new { providerId, credential, nonce });
 
     /// <summary>Adds one more way into the signed-in account.</summary>
-    public async Task<CloudUser> Link(string providerId, string credential, string displayName, string photoUrl)
+    public async Task<CloudUser> Link(string providerId, string credential, string nonce)
     {
         string token = await GetToken();
-        return Keep(await Ask("accounts/link", new { providerId, credential, displayName, photoUrl }, token));
+        return Keep(await Ask("accounts/link", new { providerId, credential, nonce }, token));
     }
 
     public async Task UpdateProfile(string? displayName, string? photoUrl)

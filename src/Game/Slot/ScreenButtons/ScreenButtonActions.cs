@@ -1,4 +1,6 @@
 using HoardQuest.Engine.Injection;
+using HoardQuest.Game.Foundation.Async;
+using HoardQuest.Game.Monetisation.Ads;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Screens;
 using HoardQuest.Game.Server;
@@ -20,12 +22,24 @@ public sealed class ScreenButtonActions
     [Inject] private readonly Live<ICameraMovementController> _screens = null!;
     [Inject] private readonly ISettingsRepository _settings = null!;
     [Inject] private readonly GlobalEventsModel _events = null!;
+    [Inject] private readonly EnergyBreaks _breaks = null!;
+    [Inject] private readonly Container _container = null!;
     [Inject(Optional = true)] private readonly IVillageModel? _village;
 
     public ScreenButtonActions(SlotGameView view)
     {
         (_wheel, _collections) = (view.SlotGameSkin.AdsButton, view.SlotGameSkin.CollectionsButton);
-        _wheel.OnClick += _ => GoToWheel();
+        _wheel.OnClick += type =>
+        {
+            if (type == AdsButtonType.Ads)
+            {
+                TakeBreak();
+            }
+            else
+            {
+                GoToWheel();
+            }
+        };
         _collections.OnClick += GoToCollections;
     }
 
@@ -34,13 +48,36 @@ public sealed class ScreenButtonActions
     private bool WheelIsOpen => (_village?.Level ?? 0) >= WheelLevel;
 
     // The settings are there once the machine is.
-    public void Construct() => _events.OnSlotGameControllerLoaded.Take(1).Subscribe(_ => ShowLock()).AddTo(_wheel.Lifetime);
+    public void Construct() => _events.OnSlotGameControllerLoaded.Take(1).Subscribe(_ =>
+    {
+        ShowLock();
+        FollowEnergy();
+    }).AddTo(_wheel.Lifetime);
 
     private void ShowLock()
     {
         if (!WheelIsOpen)
         {
             _wheel.Lock(Texts.CollectionLock, $" {WheelLevel + 1}");
+        }
+    }
+
+    // While energy is short, a break that brings some stands in the wheel's place.
+    private void FollowEnergy()
+    {
+        if (_container.TryResolve<IADSModel>(out var ads) && _container.TryResolve<IPlayerModel>(out var player))
+        {
+            Observable.Merge(player.EnergyAmount.AsUnitObservable(), ads.CountShowedAdsForEnergy.AsUnitObservable())
+                .Subscribe(_ => _wheel.ButtonType = WheelIsOpen && _breaks.IsOffered ? AdsButtonType.Ads : AdsButtonType.Wheel)
+                .AddTo(_wheel.Lifetime);
+        }
+    }
+
+    private void TakeBreak()
+    {
+        if (_machine.Value.LetsLeave(_wheel))
+        {
+            _container.Resolve<IADSController>().ShowAdsForEnergy().Forget();
         }
     }
 

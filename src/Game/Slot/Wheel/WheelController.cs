@@ -7,8 +7,10 @@ using HoardQuest.Game.Foundation.Audio;
 using HoardQuest.Game.Foundation.Scenes;
 using HoardQuest.Game.Foundation.Touch;
 using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.Monetisation.Shop;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Server;
+using HoardQuest.Game.Slot.Windows;
 using HoardQuest.Protocol.Server;
 using HoardQuest.Protocol.Slot;
 using R3;
@@ -26,6 +28,7 @@ public partial class WheelController : IWheelController, IDisposable
     [Inject] private readonly ISyncDataManager _sync = null!;
     [Inject] private readonly IInternetController _internet = null!;
     [Inject] private readonly IWindowManager _windows = null!;
+    [Inject] private readonly ShopEntrance _shop = null!;
     [Inject] private readonly IAudioManager _audio = null!;
     [Inject] private readonly IAnalyticsController _analytics = null!;
     [Inject] private readonly DynamicFrames _frames = null!;
@@ -178,7 +181,11 @@ public partial class WheelController : IWheelController, IDisposable
         long price = isFree ? 0 : _model.StartupCostPerEnergy.Value;
         if (Energy < price)
         {
-            _windows.Show(new WheelEnergyWindow(price));
+            if (!_shop.Open(TypeProduct.Energy))
+            {
+                _windows.Show(new EnergyOutWindow());
+            }
+
             return;
         }
 

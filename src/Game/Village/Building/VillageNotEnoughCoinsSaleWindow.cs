@@ -1,39 +1,111 @@
 using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Storage;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Look;
+using HoardQuest.Game.Foundation.Publisher;
 using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.Monetisation.Shop;
+using HoardQuest.Game.Monetisation.Store;
 using HoardQuest.Game.Player;
+using HoardQuest.Game.Rewards;
 using HoardQuest.Game.Screens;
+using HoardQuest.Game.Server;
+using HoardQuest.Protocol.LiveEvents;
+using HoardQuest.Protocol.Monetisation;
 using HoardQuest.Protocol.Village;
 
 namespace HoardQuest.Game.Village.Building;
 
-/// <summary>Tells how many coins are missing for a building, and leads to where they come from.</summary>
-public sealed class VillageNotEnoughCoinsSaleWindow : PanelWindow<VillageNotEnoughCoinsSaleWindow>
+/// <summary>
+/// Offers the coins that are missing for a building, as many as the server says. Where there is no store it tells how many they are, and
+/// leads to the reels.
+/// </summary>
+public sealed class VillageNotEnoughCoinsSaleWindow : PanelWindow<VillageNotEnoughCoinsSaleWindow>, IWindowAnalytics
 {
+    private const float PanelHeight = 970;
+    private const float PriceSize = 80;
+    private const string PackId = "not_enough_coins";
+    private const string Placement = "in-game_village_upgrade";
+
+    private static readonly ButtonStyle BuyStyle = Buttons.Green with { Normal = Pictures.ButtonBuy, Pressed = Pictures.ButtonBuyPressed, Unit = 1.312f };
+
     private readonly HouseBonus _building;
-    private readonly Label _missing = new("") { Font = Fonts.Sum, FontSize = 76 };
+    private readonly Label _text = new(Texts.ShopNotEnoughText) { Font = Fonts.Body, FontSize = 40, Wraps = true, Place = (90, 122, 780, 116) };
+    private readonly Spinner _spinner = new(Pictures.OverlaySpinner) { Place = (380, 340, 200, 200) };
     [Inject] private readonly IPlayerModel _player = null!;
     [Inject] private readonly VillageModel _village = null!;
+    [Inject] private readonly IRESTService _restService = null!;
+    [Inject] private readonly ZPurchases _purchases = null!;
+    [Inject] private readonly Live<IIAPController> _iapController = null!;
     [Inject] private readonly Live<ICameraMovementController> _screens = null!;
+    [Inject] private readonly Log _log = null!;
 
     public VillageNotEnoughCoinsSaleWindow(HouseBonus building)
-        : base(Texts.ShopNotEnoughTitle, heading: Pictures.WindowCushion, panel: Pictures.WindowStall)
+        : base(PanelHeight, Texts.ShopNotEnoughTitle, heading: Pictures.WindowCushion, panel: Pictures.WindowStall)
     {
         _building = building;
-        Content.Children =
-        [
-            Message(Texts.ShopNotEnoughText),
-            new Row { Spacing = 16, Children = [new Picture(Pictures.IconCoin) { Width = 92, Height = 92 }, _missing] },
-            new ButtonRow { Children = [new Button(Buttons.Green.Large().Heard(), Texts.SlotSpin) { Pressed = GoToSlotMachine }] },
-        ];
+        Panel.Place = (60, 500, PanelWidth, PanelHeight);
+        Panel.Children = [_text, _spinner];
     }
 
     protected override void Created()
     {
         base.Created();
-        _missing.Text = HousePayment.Format(Math.Max(0, _village.HouseModels[_building].Price - _player.MoneyAmount.CurrentValue));
+        Ask().Forget();
+    }
+
+    private async Task Ask()
+    {
+        var offer = await _restService.Get(new HouseActualCoinsRequest(PackId, _building));
+        if (!Exists)
+        {
+            return;
+        }
+
+        _spinner.Destroy();
+        if (offer is { coins: > 0 } && _purchases.GetLocalizedPrice(offer.productId) is { } price)
+        {
+            Show(offer, price);
+        }
+        else
+        {
+            ShowMissing();
+        }
+    }
+
+    private void Show(ActualCoinsResponse offer, string price)
+    {
+        _text.SetKey(Texts.ShopNotEnoughOfferText);
+        Button buy = new(BuyStyle, new PriceTag(Pictures.ShopPlayMoney, price, PriceSize)) { Place = (250, 672, 460, 168) };
+        buy.Clicked += () => Buy(buy, offer).Forget();
+        Panel.Children = [PlateOf(offer.coins), buy, new Label(Texts.ShopMoneyLabel) { Font = Fonts.Heading, FontSize = 34, Place = (90, 846, 780, 48) }];
+    }
+
+    private void ShowMissing() => Panel.Children =
+    [
+        PlateOf(Math.Max(0, _village.HouseModels[_building].Price - _player.MoneyAmount.CurrentValue)),
+        new Button(Buttons.Green.Large(), Texts.SlotSpin) { Place = (260, 690, 440, 140), Pressed = GoToSlotMachine },
+    ];
+
+    private static RewardItemView PlateOf(long coins)
+    {
+        RewardItem goods = new(ResourceType.Coins, coins);
+        return new RewardItemView(goods, 480, 386, GoodsPictures.Of(goods)) { Place = (240, 260, 480, 386) };
+    }
+
+    private async Task Buy(Button buy, ActualCoinsResponse offer)
+    {
+        buy.Interactable = false;
+        if (await _iapController.Value.Buy(offer.productId, Placement, InAppType.Coins, new(AddCoin: offer.coins)) == Monetisation.Store.Result.Succes)
+        {
+            Close();
+            return;
+        }
+
+        _log.Error("VillageNotEnoughCoins: Purchase fault");
+        buy.Interactable = true;
     }
 
     private void GoToSlotMachine()

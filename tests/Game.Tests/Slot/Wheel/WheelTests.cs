@@ -1,5 +1,5 @@
 using HoardQuest.Engine.Widgets;
-using HoardQuest.Game.Slot.Wheel;
+using HoardQuest.Game.Slot.Windows;
 using HoardQuest.Protocol.Server;
 using HoardQuest.Protocol.Slot;
 
@@ -62,7 +62,7 @@ public sealed class WheelTests
         fair.Press();
         fair.Game.Run(0.5);
 
-        Assert.NotNull(fair.Window(nameof(WheelEnergyWindow)));
+        Assert.NotNull(fair.Window(nameof(EnergyOutWindow)));
         Assert.False(fair.IsSpinning);
         Assert.Empty(fair.Server.Requests);
     }

@@ -1,7 +1,7 @@
 using HoardQuest.Protocol.Monetisation;
 using R3;
 
-namespace HoardQuest.Game.Monetisation;
+namespace HoardQuest.Game.Monetisation.Sales;
 
 /// <summary>A pack of goods that the store offers for a while.</summary>
 public sealed class SaleData

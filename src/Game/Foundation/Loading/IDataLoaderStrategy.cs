@@ -1,6 +1,6 @@
 using R3;
 
-namespace HoardQuest.Game.App.Loading;
+namespace HoardQuest.Game.Foundation.Loading;
 
 /// <summary>One complete load of a player's game.</summary>
 public interface IDataLoaderStrategy

@@ -1,6 +1,6 @@
 using HoardQuest.Protocol.Monetisation;
 
-namespace HoardQuest.Game.Monetisation;
+namespace HoardQuest.Game.Monetisation.Sales;
 
 /// <summary>Makes a pack of what the server says of it.</summary>
 public static class SaleDataResponseToSalesModelAdapter

@@ -1,0 +1,70 @@
+using HoardQuest.Backend.Calls;
+using HoardQuest.Backend.Players;
+using HoardQuest.Protocol.Accounts;
+
+namespace HoardQuest.Backend.Accounts;
+
+/// <summary>What players who have signed in with Facebook tell of themselves and their friends.</summary>
+internal static class FriendCalls
+{
+    private const int MostFriends = 5000;
+    private const int LongestName = 40;
+
+    // A face that somebody names is fetched by all who meet him.
+    private static readonly string[] PictureHosts = [".fbcdn.net", ".fbsbx.com", "graph.facebook.com"];
+
+    public static void Add(CallMap calls)
+    {
+        calls.Post<UpdateFriendsRequest>("user/friends/update", (call, request) => new UpdateFriendsResponse { success = Update(call, request.friendIds) });
+        calls.Get("user/friends/{friends?}", Describe);
+        calls.Post<FacebookChangeProfileDataRequest>(
+            "user/profile/update", (call, request) => new FacebookChangeProfileDataResponse { successful = Introduce(call, request) });
+    }
+
+    private static bool Update(Call call, IReadOnlyList<string> friends)
+    {
+        if (friends.Count > MostFriends || Friends.FacebookIdOf(call, call.PlayerId) is null)
+        {
+            return false;
+        }
+
+        call.Documents.Set(FriendList.PathOf(call.PlayerId), new FriendList([.. friends.Distinct()]));
+        return true;
+    }
+
+    /// <summary>Those who are asked for, or all.</summary>
+    private static FacebookFriendsResponse Describe(Call call)
+    {
+        string[] asked = call.Text("friends").Split(',', StringSplitOptions.RemoveEmptyEntries);
+        return new()
+        {
+            friends =
+            [
+                .. from friend in Friends.Of(call, call.PlayerId)
+                   where asked.Length == 0 || asked.Contains(friend.Value)
+                   let player = Player.Find(call, friend.Key)
+                   where player is not null
+                   select new FacebookUserData { uid = friend.Key, fbId = friend.Value, name = player.State.Name, avatarUrl = player.State.Avatar },
+            ],
+        };
+    }
+
+    private static bool Introduce(Call call, FacebookChangeProfileDataRequest request)
+    {
+        string name = request.name.Trim();
+        if (name.Length is 0 or > LongestName || name.Any(char.IsControl) || !IsFace(request.avatarUrl)
+            || Friends.FacebookIdOf(call, call.PlayerId) is null || Player.Find(call) is not { } player)
+        {
+            return false;
+        }
+
+        (player.State.Name, player.State.Avatar) = (name, request.avatarUrl);
+        player.Save();
+        return true;
+    }
+
+    private static bool IsFace(string address) =>
+        int.TryParse(address, out int face) ? face is >= 0 and < NewPlayer.Avatars
+        : Uri.TryCreate(address, UriKind.Absolute, out Uri? picture) && picture.Scheme == Uri.UriSchemeHttps
+            && PictureHosts.Any(host => picture.Host.EndsWith(host, StringComparison.Ordinal));
+}

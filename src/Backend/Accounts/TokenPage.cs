@@ -1,0 +1,91 @@
+using System.Security.Cryptography;
+using System.Text.Json;
+using Microsoft.IdentityModel.JsonWebTokens;
+using Microsoft.IdentityModel.Tokens;
+
+namespace HoardQuest.Backend.Accounts;
+
+/// <summary>What the providers want to hear from the game's makers alone. It stands in signIn.json beside the data, and in no build.</summary>
+internal sealed record SignInSecrets
+{
+    public const string File = "signIn.json";
+
+    public string FacebookSecret { get; init; } = "";
+
+    public string AppleTeam { get; init; } = "";
+
+    public string AppleKeyId { get; init; } = "";
+
+    /// <summary>The private key, as Apple gives it out.</summary>
+    public string AppleKey { get; init; } = "";
+
+    public static SignInSecrets Read(string folder)
+    {
+        string file = Path.Combine(folder, File);
+        return System.IO.File.Exists(file)
+            ? JsonSerializer.Deserialize<SignInSecrets>(System.IO.File.ReadAllText(file), JsonSerializerOptions.Web) ?? new()
+            : new();
+    }
+}
+
+/// <summary>Passes a game's question for tokens on to the provider, with the secret that no game may know.</summary>
+internal sealed class TokenPage(SignInSecrets secrets, string appleClientId, TimeProvider time, ILogger logger) : IDisposable
+{
+    private const string Facebook = "https://graph.facebook.com/v24.0/oauth/access_token";
+    private const string Apple = "https://appleid.apple.com/auth/token";
+
+    private static readonly TimeSpan SecretLifetime = TimeSpan.FromMinutes(5);
+
+    private readonly HttpClient _client = new() { Timeout = TimeSpan.FromSeconds(10) };
+
+    public void Map(IEndpointRouteBuilder routes)
+    {
+        routes.MapPost($"/signIn/token/{AccountService.FacebookProvider}", context => Ask(context, Facebook, secrets.FacebookSecret));
+        routes.MapPost($"/signIn/token/{AccountService.AppleProvider}", context => Ask(context, Apple, SignForApple()));
+    }
+
+    public void Dispose() => _client.Dispose();
+
+    private async Task Ask(HttpContext context, string provider, string secret)
+    {
+        IFormCollection question = await context.Request.ReadFormAsync(context.RequestAborted);
+        IEnumerable<KeyValuePair<string, string>> fields = question.Select(static field => KeyValuePair.Create(field.Key, field.Value.ToString()));
+        using FormUrlEncodedContent content = new(secret.Length > 0 ? fields.Append(KeyValuePair.Create("client_secret", secret)) : fields);
+        try
+        {
+            using HttpResponseMessage answer = await _client.PostAsync(new Uri(provider), content, context.RequestAborted);
+            context.Response.StatusCode = (int)answer.StatusCode;
+            context.Response.ContentType = "application/json";
+            await answer.Content.CopyToAsync(context.Response.Body, context.RequestAborted);
+        }
+        catch (HttpRequestException problem)
+        {
+            logger.LogError("{Provider} gives no tokens: {Reason}", new Uri(provider).Host, problem.Message);
+            context.Response.StatusCode = StatusCodes.Status502BadGateway;
+        }
+    }
+
+    private string SignForApple()
+    {
+        if (secrets.AppleKey.Length == 0)
+        {
+            return "";
+        }
+
+        using var key = ECDsa.Create();
+        key.ImportFromPem(secrets.AppleKey);
+        DateTime now = time.GetUtcNow().UtcDateTime;
+        return new JsonWebTokenHandler().CreateToken(new SecurityTokenDescriptor
+        {
+            Issuer = secrets.AppleTeam,
+            Audience = "https://appleid.apple.com",
+            IssuedAt = now,
+            NotBefore = now,
+            Expires = now + SecretLifetime,
+            Claims = new Dictionary<string, object> { ["sub"] = appleClientId },
+            SigningCredentials = new SigningCredentials(
+                new ECDsaSecurityKey(key) { KeyId = secrets.AppleKeyId, CryptoProviderFactory = new CryptoProviderFactory { CacheSignatureProviders = false } },
+                SecurityAlgorithms.EcdsaSha256),
+        });
+    }
+}

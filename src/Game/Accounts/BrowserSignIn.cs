@@ -1,0 +1,102 @@
+using System.Net;
+using System.Security.Cryptography;
+using System.Text;
+using Duende.IdentityModel.Client;
+using Duende.IdentityModel.Jwk;
+using Duende.IdentityModel.OidcClient;
+using HoardQuest.Engine.Desktop;
+using HoardQuest.Engine.Loop;
+using HoardQuest.Engine.Storage;
+using HoardQuest.Engine.Text;
+using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.Server;
+
+namespace HoardQuest.Game.Accounts;
+
+/// <summary>What a provider has told of the player. It opens his account, so it has no text form and goes to no disk.</summary>
+public sealed class ProviderAnswer(string idToken, string nonce, string accessToken)
+{
+    public string IdToken => idToken;
+
+    public string Nonce => nonce;
+
+    /// <summary>Opens the provider's own records of the player.</summary>
+    public string AccessToken => accessToken;
+}
+
+/// <summary>Lets the player say in his own browser who he is.</summary>
+public sealed class BrowserSignIn(ServerSettings server, IWebPages webPages, IWindowManager windows, ITextTable texts, GameLoop loop, Log log)
+{
+    private static readonly TimeSpan Patience = TimeSpan.FromMinutes(10);
+
+    /// <summary>Null if he would rather not say, or nobody has asked him.</summary>
+    public async Task<ProviderAnswer?> Ask(SignInProvider provider)
+    {
+        await using var door = await OpenDoor();
+        OidcClient client = new(Describe(provider));
+        string nonce = RandomNumberGenerator.GetHexString(32, lowercase: true);
+        var question = await client.PrepareLoginAsync(new Parameters { { "nonce", Digest(nonce) } });
+
+        // The page that sends the player back must know the door.
+        string state = $"{door.Port}.{question.State}";
+        string address = question.StartUrl.Replace($"state={question.State}", $"state={state}", StringComparison.Ordinal);
+        question.State = door.State = state;
+        if (!webPages.Open(address))
+        {
+            log.Warning("[BrowserSignIn]: There is no browser to ask in.");
+            return null;
+        }
+
+        var window = windows.ForceShow(new BrowserWaitWindow(() => webPages.Open(address)));
+        try
+        {
+            await Task.WhenAny(door.Answer, window.Closed(), Task.Delay(Patience, loop.RealTime));
+            return door.Answer.IsCompletedSuccessfully ? await Redeem(client, question, await door.Answer, nonce) : null;
+        }
+        finally
+        {
+            window.Close();
+        }
+    }
+
+    private static string Digest(string nonce) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(nonce)));
+
+    private async Task<ReturnDoor> OpenDoor()
+    {
+        string done = texts.Get(Texts.AccountPageDoneText.Key), refused = texts.Get(Texts.AccountPageRefusedText.Key);
+        using var errand = loop.Errand();
+        return await ReturnDoor.Open(hasAnswered => $"""
+            <!doctype html><meta charset="utf-8"><meta name="viewport" content="width=device-width"><title>Hoard Quest</title>
+            <body style="margin:0;min-height:100vh;display:grid;place-content:center;background:#2a1769;color:#fff;font:bold 28px sans-serif;text-align:center">
+            {WebUtility.HtmlEncode(hasAnswered ? done : refused)}
+            """);
+    }
+
+    // Who the player is decides the game's server: it checks the token, and its keys with it.
+    private OidcClientOptions Describe(SignInProvider provider) => new()
+    {
+        ClientId = provider.ClientId,
+        Scope = provider.Scope,
+        RedirectUri = provider.ReturnPage,
+        BackchannelHandler = server.CreateHandler(),
+        LoadProfile = false,
+        DisablePushedAuthorization = true,
+        ProviderInformation = new ProviderInformation
+        {
+            IssuerName = provider.Id, AuthorizeEndpoint = provider.Authorize, TokenEndpoint = provider.TokenPage, KeySet = new JsonWebKeySet(),
+        },
+    };
+
+    private async Task<ProviderAnswer?> Redeem(OidcClient client, AuthorizeState question, string answer, string nonce)
+    {
+        using var errand = loop.Errand();
+        var result = await client.ProcessResponseAsync(answer, question);
+        if (result.IsError || string.IsNullOrEmpty(result.IdentityToken))
+        {
+            log.Info($"[BrowserSignIn]: Nobody was signed in: {result.Error}");
+            return null;
+        }
+
+        return new ProviderAnswer(result.IdentityToken, nonce, result.AccessToken ?? "");
+    }
+}

@@ -1,0 +1,71 @@
+using System.Net.Http.Headers;
+using System.Text.Json;
+using System.Text.Json.Serialization;
+using HoardQuest.Engine.Loop;
+using HoardQuest.Engine.Storage;
+using HoardQuest.Game.Server;
+
+namespace HoardQuest.Game.Accounts;
+
+/// <summary>Somebody as Facebook describes him.</summary>
+public sealed record FacebookPerson(
+    [property: JsonPropertyName("id")] string? Id,
+    [property: JsonPropertyName("first_name")] string? FirstName,
+    [property: JsonPropertyName("last_name")] string? LastName,
+    [property: JsonPropertyName("email")] string? Email,
+    [property: JsonPropertyName("picture")] FacebookPicture? Picture)
+{
+    /// <summary>Where his picture lies.</summary>
+    [JsonIgnore]
+    public string? PictureUrl => Picture?.Data?.Url;
+}
+
+public sealed record FacebookPicture([property: JsonPropertyName("data")] FacebookPictureData? Data);
+
+public sealed record FacebookPictureData([property: JsonPropertyName("url")] string? Url);
+
+/// <summary>Reads what Facebook knows of the player, for as long as he is signed in there.</summary>
+public sealed class FacebookGraph(SignInProviders providers, FacebookModel facebook, ServerSettings server, GameLoop loop, Log log) : IDisposable
+{
+    private const string Face = "picture.width(128).height(128)";
+
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(15);
+
+    private readonly HttpClient _client = new(server.CreateHandler()) { Timeout = Timeout.InfiniteTimeSpan };
+
+    /// <summary>The player himself, or null if Facebook doesn't tell.</summary>
+    public async Task<FacebookPerson?> ReadMe() =>
+        await Read<FacebookPerson>($"me?fields=email,id,{Face},first_name,last_name") is { Id: not null, FirstName: not null } me ? me : null;
+
+    /// <summary>His friends who play, too, or null if Facebook doesn't tell.</summary>
+    public async Task<IReadOnlyList<FacebookPerson>?> ReadFriends() => (await Read<People>($"me/friends?fields=id,first_name,{Face}"))?.Data;
+
+    public void Dispose() => _client.Dispose();
+
+    private async Task<T?> Read<T>(string address)
+        where T : class
+    {
+        if (facebook.AccessToken is not { Length: > 0 } token)
+        {
+            return null;
+        }
+
+        using var errand = loop.Errand();
+        using var limit = new CancellationTokenSource(Patience, loop.RealTime);
+        using HttpRequestMessage request = new(HttpMethod.Get, new Uri(providers.Graph, address));
+        request.Headers.Authorization = new AuthenticationHeaderValue("Bearer", token);
+        try
+        {
+            using var answer = await _client.SendAsync(request, limit.Token);
+            answer.EnsureSuccessStatusCode();
+            return JsonSerializer.Deserialize<T>(await answer.Content.ReadAsStringAsync(limit.Token));
+        }
+        catch (Exception problem) when (problem is HttpRequestException or OperationCanceledException or JsonException)
+        {
+            log.Warning($"[FacebookGraph]: Facebook doesn't answer: {problem.GetType().Name}");
+            return null;
+        }
+    }
+
+    private sealed record People([property: JsonPropertyName("data")] IReadOnlyList<FacebookPerson>? Data);
+}

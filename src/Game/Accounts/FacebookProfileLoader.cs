@@ -1,0 +1,63 @@
+using HoardQuest.Engine.Storage;
+using HoardQuest.Game.Foundation.Async;
+using HoardQuest.Game.Server;
+using HoardQuest.Game.Server.Cloud;
+using HoardQuest.Game.Server.Sprites;
+using HoardQuest.Protocol.Accounts;
+using HoardQuest.Protocol.App;
+
+namespace HoardQuest.Game.Accounts;
+
+/// <summary>
+/// Finds out what the player is called on Facebook and looks like. The sign-in service remembers it for later starts, when nobody asks
+/// Facebook any more, and the game's server tells it his friends.
+/// </summary>
+public sealed class FacebookProfileLoader(
+    FacebookGraph graph, CloudAuth auth, IRESTService restService, ISpriteLoader spriteLoader, GuestProfileSettings faces, Log log)
+{
+    /// <param name="player">What is known of him already; it stands in for an answer that doesn't come.</param>
+    public async Task<FacebookProfileModel> Load(PlayerModelParameters? player)
+    {
+        var asked = graph.ReadMe();
+        var profile = await restService.Get(new ProfileDataRequest());
+        var me = await asked;
+        var user = auth.CurrentUser ?? throw new InvalidOperationException("Nobody is signed in.");
+        if (me is not null)
+        {
+            Introduce(me, user).Forget();
+        }
+
+        string name = me?.FirstName ?? (user.DisplayName.Length > 0 ? user.DisplayName : profile?.name ?? player?.name ?? "");
+        string picture = me?.PictureUrl ?? (user.PhotoUrl.Length > 0 ? user.PhotoUrl : profile?.avatarUrl ?? player?.avatarUrl ?? "");
+        return new FacebookProfileModel
+        {
+            Name = name,
+            LastName = me?.LastName ?? "",
+            Email = me?.Email ?? "",
+            Uid = user.Uid,
+            FacebookUid = me?.Id ?? user.Providers.First(static provider => provider.ProviderId == AuthProviders.Facebook).UserId,
+            AvatarUrl = picture,
+            Avatar = await spriteLoader.ConvertUriToSpriteAsync(picture, faces),
+            ReceivedConnectReward = profile?.receivedConnectReward ?? player?.receivedConnectReward ?? true,
+        };
+    }
+
+    private async Task Introduce(FacebookPerson me, CloudUser user)
+    {
+        if (user.DisplayName == me.FirstName && user.PhotoUrl == me.PictureUrl)
+        {
+            return;
+        }
+
+        await restService.Post(new FacebookChangeProfileDataRequest(me.FirstName!, me.PictureUrl ?? ""));
+        try
+        {
+            await auth.UpdateProfile(me.FirstName, me.PictureUrl);
+        }
+        catch (Exception problem) when (problem is CloudAuthException or HttpRequestException or OperationCanceledException)
+        {
+            // The next sign-in does it.
+            log.Warning($"[FacebookProfileLoader]: The sign-in service doesn't remember the player: {problem.GetType().Name}");
+        }
+    }
+}

@@ -1,0 +1,58 @@
+using HoardQuest.Engine.Storage;
+using HoardQuest.Game.Server;
+using HoardQuest.Game.Server.Cloud;
+
+namespace HoardQuest.Game.Accounts;
+
+/// <summary>Signs in with an account that the player has elsewhere. It lives for one sign-in, and asks him once.</summary>
+public abstract class ProviderLoginController(
+    SignInProvider provider, BrowserSignIn browser, CloudAuth auth, IRESTService restService, IGameChoice choice, Log log)
+    : BaseLoginController(auth, restService, choice, log)
+{
+    private ProviderAnswer? _answer;
+
+    /// <summary>Whoever is signed in this way already is let in, unless the server has forgotten him.</summary>
+    protected override async Task<LoginResult> PreProcessLogin()
+    {
+        if (!Auth.CurrentUser.IsLinkedWith(provider.Id))
+        {
+            return new LoginResult(false, LoginErrorCode.SkipPreProcess);
+        }
+
+        try
+        {
+            await Auth.GetToken();
+            return new LoginResult(true);
+        }
+        catch (CloudAuthException refusal)
+        {
+            Log.Warning($"[{GetType().Name}]: {refusal.Message}");
+            return new LoginResult(false, LoginErrorCode.SkipPreProcess);
+        }
+    }
+
+    protected override async Task<ILoginData> GetCredentials()
+    {
+        _answer ??= await browser.Ask(provider);
+        if (_answer is not null)
+        {
+            Heard(_answer);
+        }
+
+        return new ProviderLoginData(provider.Id, _answer);
+    }
+
+    /// <summary>The player has said who he is.</summary>
+    protected virtual void Heard(ProviderAnswer answer)
+    {
+    }
+
+    private sealed class ProviderLoginData(string provider, ProviderAnswer? answer) : ILoginData
+    {
+        public bool Successful => answer is not null;
+
+        public Task<CloudUser> SignIn(CloudAuth auth) => auth.SignInWith(provider, answer!.IdToken, answer.Nonce);
+
+        public Task<CloudUser> Link(CloudAuth auth) => auth.Link(provider, answer!.IdToken, answer.Nonce);
+    }
+}

@@ -1,0 +1,70 @@
+using System.Net;
+using Microsoft.AspNetCore.Builder;
+using Microsoft.AspNetCore.Hosting;
+using Microsoft.AspNetCore.Http;
+using Microsoft.Extensions.DependencyInjection;
+using Microsoft.Extensions.Hosting;
+
+namespace HoardQuest.Game.Accounts;
+
+/// <summary>Where the player's browser brings the answer to one question. Whoever knocks without the right word finds nobody at home.</summary>
+internal sealed class ReturnDoor : IAsyncDisposable
+{
+    private readonly TaskCompletionSource<string> _answer = new(TaskCreationOptions.RunContinuationsAsynchronously);
+    private readonly WebApplication _host;
+    private readonly Func<bool, string> _page;
+
+    private ReturnDoor(WebApplication host, Func<bool, string> page)
+    {
+        (_host, _page) = (host, page);
+        host.Run(Open);
+    }
+
+    public int Port { get; private set; }
+
+    /// <summary>The word that the answer must bring back.</summary>
+    public string? State { get; set; }
+
+    /// <summary>What the browser was told, as part of an address.</summary>
+    public Task<string> Answer => _answer.Task;
+
+    /// <param name="page">What the player reads then; it depends on whether he has said who he is.</param>
+    public static Task<ReturnDoor> Open(Func<bool, string> page) => Task.Run(async () =>
+    {
+        var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions { ContentRootPath = AppContext.BaseDirectory });
+        builder.Services.AddSingleton<IHostLifetime, GuestLifetime>();
+        builder.WebHost.UseKestrelCore().ConfigureKestrel(static kestrel => kestrel.Listen(IPAddress.Loopback, 0));
+        ReturnDoor door = new(builder.Build(), page);
+        await door._host.StartAsync();
+        door.Port = new Uri(door._host.Urls.Single()).Port;
+        return door;
+    });
+
+    public async ValueTask DisposeAsync()
+    {
+        _answer.TrySetCanceled();
+        await _host.StopAsync(TimeSpan.FromSeconds(1));
+        await _host.DisposeAsync();
+    }
+
+    private Task Open(HttpContext context)
+    {
+        if (context.Request.Path != "/" || State is null || context.Request.Query["state"] != State)
+        {
+            context.Response.StatusCode = StatusCodes.Status404NotFound;
+            return Task.CompletedTask;
+        }
+
+        _answer.TrySetResult(context.Request.QueryString.Value!);
+        context.Response.ContentType = "text/html; charset=utf-8";
+        return context.Response.WriteAsync(_page(context.Request.Query.ContainsKey("code")), context.RequestAborted);
+    }
+
+    /// <summary>Signals and the console belong to the game.</summary>
+    private sealed class GuestLifetime : IHostLifetime
+    {
+        public Task WaitForStartAsync(CancellationToken cancellationToken) => Task.CompletedTask;
+
+        public Task StopAsync(CancellationToken cancellationToken) => Task.CompletedTask;
+    }
+}

@@ -1,0 +1,70 @@
+using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Text;
+using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Accounts;
+using HoardQuest.Game.Analytics;
+using HoardQuest.Game.Foundation.Async;
+using HoardQuest.Game.Foundation.Look;
+using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.Server;
+using HoardQuest.Protocol.App;
+
+namespace HoardQuest.Game.Menu.Connect;
+
+/// <summary>Offers a guest to keep his game in an account, and says what that brings.</summary>
+public sealed class FacebookFreeSpinsConnectWindow : PanelWindow<FacebookFreeSpinsConnectWindow>, IWindowAnalytics
+{
+    private readonly Row _rewards = new() { Spacing = 16, Place = (80, 676, 800, 238) };
+    private readonly Button _signIn;
+    [Inject] private readonly ISettingsRepository _settings = null!;
+    [Inject] private readonly IAnalyticsController _analytics = null!;
+
+    public FacebookFreeSpinsConnectWindow()
+        : base(height: 1190, Texts.AccountConnectTitle, panel: Pictures.WindowLetter) =>
+        Panel.Children =
+        [
+            new Picture(Pictures.AccountSafe) { Place = (240, 112, 480, 425) },
+            new Label(Texts.AccountConnectText) { Font = Fonts.Body, Wraps = true, Place = (100, 548, 760, 116) },
+            _rewards,
+            _signIn = new Button(Buttons.Blue.Large(), Texts.AccountConnectButton) { Place = (250, 968, 460, 150), Pressed = () => Link().Forget() },
+        ];
+
+    /// <summary>How an attempt to sign in has ended.</summary>
+    public event Action<LoginResult>? OnLinkCompleted;
+
+    protected override void Created()
+    {
+        base.Created();
+        var settings = _settings.GetSettings<InitialSettings>();
+        _rewards.Children = [.. ConnectReward.Describe(settings.facebookConnectCoins, settings.facebookConnectEnergy, width: 250, height: 238)];
+        _analytics.LogAppEvent(AnalyticsAppEvent.OBSStartRegFacebook);
+    }
+
+    private async Task Link()
+    {
+        _signIn.Interactable = false;
+        LoginResult? link = null;
+        try
+        {
+            var attempt = Container!.Create<FacebookLinkForRewardStrategy>();
+            attempt.OnLinkFinished += result => link = result;
+            await attempt.Link();
+        }
+        finally
+        {
+            _signIn.Interactable = true;
+        }
+
+        if (link is null)
+        {
+            return;
+        }
+
+        OnLinkCompleted?.Invoke(link);
+        if (link is { Successful: true } or { ErrorCode: LoginErrorCode.UserExists })
+        {
+            _analytics.LogAppEvent(AnalyticsAppEvent.OBSFinishRegFacebook);
+            Close();
+        }
+    }
+}

@@ -1,0 +1,90 @@
+using System.Globalization;
+using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Text;
+using HoardQuest.Game.Accounts;
+using HoardQuest.Game.Foundation.Async;
+using HoardQuest.Game.Foundation.Loading;
+using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.Player;
+using HoardQuest.Game.Server;
+using HoardQuest.Protocol.Accounts;
+using R3;
+
+namespace HoardQuest.Game.Menu.Connect;
+
+/// <summary>
+/// Lets a guest sign in while he plays. His game moves along and a present is paid; or he goes on with the game that he has there already.
+/// </summary>
+public sealed class FacebookLinkForRewardStrategy(
+    Live<IPlayerController> player, IAccountManager accounts, IAccountSwitch accountSwitch, IRESTService restService, IWindowManager windows, ITextTable texts)
+{
+    private static readonly TimeSpan LoadGlance = TimeSpan.FromMilliseconds(100);
+
+    /// <summary>How the link has ended, before anything has come of it.</summary>
+    public event Action<LoginResult>? OnLinkFinished;
+
+    public async Task<LoginResult> Link()
+    {
+        LoginResult? link = null;
+        var wait = windows.ForceShow(new WaitBlockerWindow());
+        wait.SetPrimaryText(texts.Get(Texts.AccountLinkText.Key));
+        accounts.OnLinkFinished += Hear;
+        try
+        {
+            var login = await accounts.Login(LoginType.Facebook);
+            if (link is { Successful: true })
+            {
+                await GetReward();
+                player.Value.SetProfile(await accounts.GetProfile());
+                await accounts.GetFriends();
+            }
+            else if (link is { ErrorCode: LoginErrorCode.UserExists } && login.Successful)
+            {
+                await SwitchAccount(wait);
+            }
+
+            return login;
+        }
+        finally
+        {
+            accounts.OnLinkFinished -= Hear;
+            wait.Close();
+        }
+
+        void Hear(LoginResult result)
+        {
+            link = result;
+            OnLinkFinished?.Invoke(result);
+        }
+    }
+
+    /// <summary>Takes the present for signing in; false if there is none.</summary>
+    public async Task<bool> GetReward()
+    {
+        if (await restService.Get(new ReceiveRewardForMigratingToFacebookRequest()) is not { successful: true } reward)
+        {
+            return false;
+        }
+
+        player.Value.SetCoinsValue(reward.coins);
+        player.Value.SetEnergyValue(reward.energy);
+        return true;
+    }
+
+    // Whatever fails on the way is tried again at the player's word, so this may take its time.
+    private async Task SwitchAccount(WaitBlockerWindow wait)
+    {
+        var load = accountSwitch.Create();
+        string stage = "";
+        load.OnStageChanged += next =>
+        {
+            stage = next;
+            Show(load.Progress.CurrentValue);
+        };
+        using var progress = load.Progress.Subscribe(Show);
+        await load.Initialize();
+        await AsyncHelper.WaitUntilAsync(() => load is { IsFinished: true, IsSuccessful: true }, (int)LoadGlance.TotalMilliseconds);
+
+        void Show(float share) => wait.SetSecondaryText(string.Format(CultureInfo.InvariantCulture, "{0} ({1:P2})", stage, share));
+    }
+}

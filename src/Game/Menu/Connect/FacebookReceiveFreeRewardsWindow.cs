@@ -1,0 +1,95 @@
+using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Text;
+using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Foundation.Async;
+using HoardQuest.Game.Foundation.Look;
+using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.Player;
+using HoardQuest.Game.Screens;
+using HoardQuest.Game.Server;
+using HoardQuest.Game.Slot;
+using HoardQuest.Protocol.Accounts;
+
+namespace HoardQuest.Game.Menu.Connect;
+
+/// <summary>Hands over the present for signing in, once, and shows the energy stream into the machine.</summary>
+public sealed class FacebookReceiveFreeRewardsWindow : SpotlightWindow<FacebookReceiveFreeRewardsWindow>
+{
+    private const int Glance = 50;
+    private const float PopTime = 0.4f;
+
+    private readonly SlotGameControllerLoadedData _machine;
+    private readonly Row _rewards = new() { Spacing = 28, Place = (80, 270, 800, 290) };
+    private readonly Button _collect;
+    private readonly Node _sheet;
+    [Inject] private readonly IPlayerController _player = null!;
+    [Inject] private readonly IRESTService _restService = null!;
+    private long _energy;
+
+    public FacebookReceiveFreeRewardsWindow(SlotGameControllerLoadedData machine)
+        : base(lightHeight: 895)
+    {
+        _machine = machine;
+        _sheet = Add(new Picture(Pictures.WindowLetter)
+        {
+            Place = (60, 470, 960, 850),
+            Children =
+            [
+                new Picture(Pictures.WindowRibbon) { Place = (130, -80, 700, 186) },
+                new Label(Texts.AccountReceiveTitle) { Font = Fonts.Title, Place = (270, -52, 420, 100) },
+                new Label(Texts.AccountReceiveText) { Font = Fonts.Body, Wraps = true, Place = (100, 130, 760, 116) },
+                _rewards,
+                _collect = new Button(Buttons.Green.Large(), Texts.CommonCollect) { Place = (260, 636, 440, 150), Pressed = () => Claim().Forget() },
+            ],
+        });
+    }
+
+    protected override void Created()
+    {
+        base.Created();
+        ShowReward().Forget();
+    }
+
+    protected override void Begin() => Pop(_sheet, PopTime);
+
+    private async Task ShowReward()
+    {
+        if (await _restService.Get(new GetRewardDataForFacebookConnectRequest()) is { } reward)
+        {
+            _energy = reward.energyReward;
+            _rewards.Children = [.. ConnectReward.Describe(reward.coinsReward, reward.energyReward, width: 264, height: 290)];
+        }
+        else
+        {
+            Close();
+        }
+    }
+
+    private async Task Claim()
+    {
+        _collect.Interactable = false;
+        _restService.HoldBalancesBack();
+        if (await _restService.Get(new ReceiveRewardForMigratingToFacebookNotSynchRequest()) is { successful: true } reward)
+        {
+            _player.Model.Profile.CurrentValue?.ReceiveReward();
+            Alpha = 0;
+            Touchable = false;
+            await ShowEnergy(reward.coins);
+        }
+
+        Close();
+    }
+
+    // The energy streams into the machine, so the player has to stand before it.
+    private async Task ShowEnergy(long coins)
+    {
+        var screens = _machine.CameraMovementController;
+        screens.MoveToSectorByName(ChunksSettings.SlotGame);
+        await AsyncHelper.WaitUntilAsync(() => screens is { IsInTransition: false, CurrentSectorName: ChunksSettings.SlotGame }, Glance);
+        TaskCompletionSource shown = new();
+        _machine.SlotGameController.PlaySmokeEnergyAnimation(_energy, shown.SetResult);
+        _player.SetCoinsValue(coins);
+        await shown.Task;
+    }
+}

@@ -1,0 +1,55 @@
+using HoardQuest.Engine.Figures;
+using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Text;
+using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Foundation.Async;
+using HoardQuest.Game.Foundation.Look;
+using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.Monetisation.Shop;
+using HoardQuest.Protocol.LiveEvents;
+
+namespace HoardQuest.Game.Monetisation.Ads;
+
+/// <summary>Offers a player without energy a short break, after which he has some again.</summary>
+public sealed class FreeSpinsForAdsOnEmptyEnergyWindow : PanelWindow<FreeSpinsForAdsOnEmptyEnergyWindow>, IWindowAnalytics
+{
+    private const float PanelHeight = 1070;
+
+    private readonly Button _getButton = new(Buttons.Green.Large(), Texts.AdsEnergyWatch) { Place = (240, 866, 480, 128) };
+    [Inject] private readonly IADSController _adsController = null!;
+    [Inject] private readonly AdsRewardParameters _rewardParameters = null!;
+
+    public FreeSpinsForAdsOnEmptyEnergyWindow()
+        : base(PanelHeight, Texts.AdsEnergyTitle, heading: Pictures.WindowCushion, panel: Pictures.WindowLetter)
+    {
+        Panel.Place = (60, 440, PanelWidth, PanelHeight);
+        Panel.Children =
+        [
+            new Figure(Figures.FxSleeper) { Place = (270, 80, 420, 420), Clip = "sleep" },
+            new Label(Texts.AdsEnergyText) { Font = Fonts.Body, FontSize = 40, Wraps = true, Place = (110, 480, 740, 170) },
+            _getButton,
+        ];
+        _getButton.Clicked += () => Get().Forget();
+    }
+
+    /// <summary>The player has taken the break, and has been paid.</summary>
+    public bool IsTaken { get; private set; }
+
+    protected override void Created()
+    {
+        base.Created();
+        Panel.Add(new SumPlate(new(ResourceType.Energy, _rewardParameters.EnergyRewardOnEmptyEnergy)) { Place = (335, 670, 290, 150) });
+    }
+
+    private async Task Get()
+    {
+        _getButton.Interactable = false;
+        IsTaken = await _adsController.ShowAdsForEnergyOnEmptyEnergy();
+        if (IsTaken)
+        {
+            Close();
+        }
+
+        _getButton.Interactable = true;
+    }
+}

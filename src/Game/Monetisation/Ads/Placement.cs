@@ -1,0 +1,11 @@
+using HoardQuest.Game.Analytics;
+using HoardQuest.Game.Rewards;
+
+namespace HoardQuest.Game.Monetisation.Ads;
+
+/// <summary>A place in the game where an ad is offered.</summary>
+/// <param name="Id">What the ads' provider calls it.</param>
+/// <param name="Start">Reported when the player wants to see the ad.</param>
+/// <param name="Finish">Reported when he has been paid.</param>
+/// <param name="Promise">What he sees it for, if that can be counted.</param>
+internal sealed record Placement(string Id, AnalyticsAppEvent? Start = null, AnalyticsAppEvent? Finish = null, RewardItem? Promise = null);

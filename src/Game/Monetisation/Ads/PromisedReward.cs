@@ -1,0 +1,9 @@
+using HoardQuest.Game.Rewards;
+
+namespace HoardQuest.Game.Monetisation.Ads;
+
+/// <summary>What the player is promised for the ad that he sees now.</summary>
+public sealed class PromisedReward
+{
+    public RewardItem? Item { get; set; }
+}

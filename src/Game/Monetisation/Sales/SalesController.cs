@@ -1,0 +1,81 @@
+using HoardQuest.Engine.Loop;
+using HoardQuest.Engine.Storage;
+using HoardQuest.Game.Analytics;
+using HoardQuest.Game.Foundation.Publisher;
+using HoardQuest.Game.PetsCollections;
+using HoardQuest.Game.Player;
+using HoardQuest.Game.Rewards;
+using HoardQuest.Game.Server;
+using HoardQuest.Protocol.Monetisation;
+using R3;
+
+namespace HoardQuest.Game.Monetisation.Sales;
+
+/// <summary>Keeps the packs that are on offer, counts down the time they have left, and hands out their goods.</summary>
+public interface ISalesController
+{
+    void Init(SalesModel salesModel);
+
+    /// <summary>Hands out a pack's goods, if the server agrees.</summary>
+    Task ReceiveRewards(SaleData sale);
+}
+
+public sealed class SalesController(IRESTService restService, Purse purse, ISyncDataManager syncDataManager, ZPurchases purchases, GameLoop loop, Log log)
+    : ISalesController, IDisposable
+{
+    private const int MostTries = 3;
+
+    private static readonly TimeSpan Second = TimeSpan.FromSeconds(1);
+
+    private readonly CompositeDisposable _disposable = [];
+
+    public void Init(SalesModel salesModel)
+    {
+        _disposable.Clear();
+        foreach (var sale in salesModel.Sales)
+        {
+            sale.Cost = purchases.GetLocalizedPrice(sale.ProductId) ?? "";
+            sale.Timer.Value = sale.Duration;
+            sale.Timer.Subscribe(left => sale.Enabled.Value = left > 0).AddTo(_disposable);
+            Observable.Interval(Second).Subscribe(_ => sale.Timer.Value -= (long)Second.TotalMilliseconds).AddTo(_disposable);
+        }
+    }
+
+    // Sums first, the last one of the list at the front; chests take their time and come after them.
+    public async Task ReceiveRewards(SaleData sale)
+    {
+        if (!await Confirm(sale))
+        {
+            return;
+        }
+
+        sale.Enabled.Value = false;
+        RewardItem[] goods = [.. sale.Items.Select(RewardItem.Of).OfType<RewardItem>()];
+        foreach (var item in goods.Where(static item => item.ChestId is null).Reverse().Concat(goods.Where(static item => item.ChestId is not null)))
+        {
+            await purse.Add(item, ZAnalyticsMovementReasonType.EventReward, ChestUnlockGamePlacement.Sales);
+        }
+
+        syncDataManager.Sync(coins: false, energy: false, energyRestoringTime: true, duelTokens: true);
+    }
+
+    public void Dispose() => _disposable.Dispose();
+
+    private async Task<bool> Confirm(SaleData sale)
+    {
+        SalesBuyRequest request = new(sale.Id);
+        for (int tries = 0; tries < MostTries; tries++)
+        {
+            restService.HoldBalancesBack();
+            if (await restService.Get(request) is { successful: true })
+            {
+                return true;
+            }
+
+            log.Error("BuyResponse fault, trying again...");
+            await Task.Delay(Second, loop.RealTime);
+        }
+
+        return false;
+    }
+}

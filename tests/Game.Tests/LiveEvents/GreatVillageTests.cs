@@ -1,0 +1,41 @@
+using HoardQuest.Backend.Players;
+using HoardQuest.Game.LiveEvents.GreatVillage;
+using HoardQuest.Game.PetsCollections.Collections;
+using HoardQuest.Protocol.LiveEvents;
+using R3;
+
+namespace HoardQuest.Game.Tests.LiveEvents;
+
+/// <summary>A present that is promised in the eighth village, and comes with the next one.</summary>
+public sealed class GreatVillageTests
+{
+    [Fact]
+    public void The_promise_is_told_once_and_kept_once_whatever_befalls_it() => PlayedGame.Play(
+        game =>
+        {
+            var service = game.Container.Resolve<GreatVillageGameEventService>();
+            game.Until(() => service.IsPromised.CurrentValue, what: "the present is promised");
+            game.StartAgain();
+            game.SignIn();
+            game.Run(20);
+            Assert.Null(game.See<GreatVillageGameEventWindow>());
+
+            game.Change(static player => player.State.Gifts.GreatVillageIsDue = true);
+            game.StartAgain();
+            game.SignIn();
+            int finished = 0;
+            game.Container.Resolve<GlobalEventsModel>().OnGreatVillageFinished.Subscribe(_ => finished++);
+            game.LoseAnswers(to: "guest/greatvillage", every: 2);
+            var window = game.WaitFor<GreatVillageGameEventRewardWindow>();
+            long coins = game.BookedCoins;
+            game.Press<GreatVillageGameEventRewardWindow>();
+            game.Until(() => !window.Exists, what: "the present is taken");
+            game.WaitFor<ChestWindow>();
+
+            Assert.Equal(1, finished);
+            Assert.Equal(coins + 5_000_000, game.BookedCoins);
+            Assert.Equal(game.BookedCoins, game.Coins);
+            Assert.True(game.Await(game.Documents.Get<Dictionary<string, RewardRecord>>($"rewards/{game.Rest.UserId.CurrentValue}"))!["GreatVillageReward"].IsIssued);
+        },
+        newcomer: static player => player.State.Village = VillageState.Empty(7));
+}

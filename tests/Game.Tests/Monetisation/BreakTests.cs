@@ -1,0 +1,93 @@
+using HoardQuest.Backend.Players;
+using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Monetisation.Ads;
+using HoardQuest.Game.Monetisation.Shop;
+using HoardQuest.Game.Player;
+using HoardQuest.Game.Village;
+using HoardQuest.Protocol.Village;
+
+namespace HoardQuest.Game.Tests.Monetisation;
+
+/// <summary>Short breaks, and what is promised for them.</summary>
+public sealed class BreakTests
+{
+    [Fact]
+    public void A_break_pays_who_stays_to_its_end_as_often_as_it_is_offered() => PlayedGame.Play(
+        game =>
+        {
+            var ads = game.Container.Resolve<IADSController>();
+            var model = game.Container.Resolve<IADSModel>();
+            long energy = Energy(game), coins = game.Coins;
+
+            Assert.False(Take(game, ads.ShowAdsForEnergy, stays: false));
+            Assert.Equal((energy, 0), (Energy(game), model.CountShowedAdsForEnergy.CurrentValue));
+            Assert.True(Take(game, ads.ShowAdsForEnergy));
+            Assert.Equal((energy + 10, 1), (Energy(game), model.CountShowedAdsForEnergy.CurrentValue));
+            Assert.True(Take(game, ads.ShowAdsForEnergyOnEmptyEnergy));
+            Assert.Equal((energy + 40, game.ReadPlayer().energy), (Energy(game), Energy(game)));
+            Assert.True(Take(game, ads.ShowAdsForCoin));
+            Assert.Equal(coins + 220_000, game.BookedCoins);
+
+            game.Pass(TimeSpan.FromHours(9));
+            game.Until(() => model.CountShowedAdsForEnergy.CurrentValue == 0, PlayedGame.AnyTime, "the break is offered again");
+        },
+        newcomer: static player => player.State.Village = VillageState.Empty(level: 1));
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_break_repairs_and_raises_buildings(bool answersAreLost) => PlayedGame.Play(
+        game =>
+        {
+            var ads = game.Container.Resolve<IADSController>();
+            var houses = game.Container.Resolve<VillageModel>().HouseModels;
+            if (answersAreLost)
+            {
+                game.LoseAnswers("ForAds", every: 2);
+            }
+
+            Assert.True(Take(game, () => ads.ShowAdsForBuildingFix(HouseBonus.Statue)));
+            Assert.True(Take(game, () => ads.ShowAdsForBuildingUpgrade(HouseBonus.Home)));
+
+            Assert.Equal((HouseStatus.Ok, 3), (houses[HouseBonus.Statue].Status.CurrentValue, houses[HouseBonus.Statue].Stage.CurrentValue));
+            Assert.Equal((HouseStatus.Ok, 2), (houses[HouseBonus.Home].Status.CurrentValue, houses[HouseBonus.Home].Stage.CurrentValue));
+        },
+        newcomer: static player => player.State.Village = VillageState.Empty(level: 1)
+            .With(HouseBonus.Home, new BuildingState(1)).With(HouseBonus.Statue, new BuildingState(3, IsBroken: true)));
+
+    [Fact]
+    public void Without_energy_a_break_is_offered_first_and_then_the_shop() => PlayedGame.Play(
+        game =>
+        {
+            game.Change(static player => player.TakeEnergy(player.Energy - 1));
+            game.Run(1);
+            game.Alter("guest/random", """{"slotMachineTurn":{"leftTarget":0,"middleTarget":1,"rightTarget":2,"coins":0,"energy":0}}""");
+            game.Click(game.See<HoardQuest.Game.Slot.SlotGameView>()!.SpinButtonViewController);
+            game.WaitFor<FreeSpinsForAdsOnEmptyEnergyWindow>().Close();
+            game.WaitFor<NewShopWindow>();
+        },
+        newcomer: static player =>
+        {
+            player.State.Village = VillageState.Empty(level: 1);
+            player.State.Gifts.ZeroEnergyTaken = true;
+        });
+
+    private static long Energy(PlayedGame game) => game.Container.Resolve<IPlayerModel>().EnergyAmount.CurrentValue;
+
+    private static bool Take(PlayedGame game, Func<Task<bool>> show, bool stays = true)
+    {
+        var seen = show();
+        var screen = game.WaitFor<BreakScreen>();
+        game.Run(1);
+        if (stays)
+        {
+            game.Run(BreakScreen.Seconds);
+        }
+        else
+        {
+            game.Click(screen.Find<Button>()!);
+        }
+
+        return game.Await(seen);
+    }
+}

@@ -1,0 +1,121 @@
+using HoardQuest.Backend.Players;
+using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Campaign;
+using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.LiveEvents;
+using HoardQuest.Game.LiveEvents.Icons;
+using HoardQuest.Game.Monetisation.Offers;
+using HoardQuest.Game.Monetisation.Shop;
+using HoardQuest.Game.PetsCollections.Collections;
+using HoardQuest.Game.Player;
+using HoardQuest.Game.Rewards;
+using HoardQuest.Game.Slot;
+using HoardQuest.Game.Village;
+using HoardQuest.Game.Village.Building;
+using HoardQuest.Protocol.LiveEvents;
+using HoardQuest.Protocol.Village;
+
+namespace HoardQuest.Game.Tests.Monetisation;
+
+/// <summary>What is offered to the player, and when.</summary>
+public sealed class OfferTests
+{
+    [Fact]
+    public void Ten_days_of_offers_open_wait_close_and_come_back_as_their_records_say() => PlayedGame.Play(
+        game =>
+        {
+            var manager = game.Container.Resolve<IEventsOffersManager>();
+            List<string> windows = [];
+            game.Container.Resolve<IWindowManager>().WindowOpenedEvent += window => windows.Add(window.WindowId);
+            for (int hours = 0; hours <= 240; hours += 12)
+            {
+                // Any call lets the server look at its clock.
+                game.Change(static _ => { });
+                game.Run(3);
+                Assert.Equal(FindOpen(game), manager.VisibleOffers.Select(static offer => offer.Id).Order());
+                Assert.Equal(manager.VisibleOffers.Count, game.Stage.Find<LiveIcons>()!.FindAll<LiveIcon>().Count());
+                while (game.See<SaleWindow>() is { } window)
+                {
+                    Assert.Single(game.Stage.FindAll<SaleWindow>());
+                    window.Close();
+                    game.Run(2);
+                }
+
+                game.Pass(TimeSpan.FromHours(12));
+            }
+
+            // The first one greeted him at the start, and the last one doesn't ask again.
+            Assert.Equal(["CommonSaleWindow", "GamerPackSaleWindow"], windows.Where(static id => id.Contains("Sale", StringComparison.Ordinal)));
+            game.StartAgain();
+            game.SignIn();
+            game.Run(10);
+            Assert.Single(game.Container.Resolve<IEventsOffersManager>().VisibleOffers);
+            Assert.Null(game.See<SaleWindow>());
+        },
+        newcomer: static player => player.State.Village = VillageState.Empty(level: 3));
+
+    [Fact]
+    public void A_pack_brings_all_that_its_window_shows() => PlayedGame.Play(
+        game =>
+        {
+            long coins = game.Coins, energy = game.Container.Resolve<IPlayerModel>().EnergyAmount.CurrentValue;
+            game.Click(game.See<SlotGameView>()!.Find<LiveIcon>()!);
+            var window = game.WaitFor<SaleWindow>();
+            game.Run(1);
+            game.Click(window.FindAll<Button>().Last());
+            game.AnswerTill(true);
+            game.WaitFor<PackReceivedWindow>();
+            game.WaitFor<ChestWindow>();
+
+            Assert.Equal((coins + 8_000_000, energy + 100), (game.Coins, game.Container.Resolve<IPlayerModel>().EnergyAmount.CurrentValue));
+            Assert.Equal((game.Coins, energy + 100), (game.BookedCoins, game.ReadPlayer().energy));
+            Assert.Empty(game.Container.Resolve<IEventsOffersManager>().VisibleOffers);
+        },
+        newcomer: static player =>
+        {
+            player.State.Village = VillageState.Empty(level: 3);
+            player.State.Cards.Collections[1] = false;
+        });
+
+    [Fact]
+    public void A_siege_without_a_city_brings_its_present_once() => PlayedGame.Play(game =>
+    {
+        long energy = game.ReadPlayer().energy;
+        var present = game.Container.Resolve<CampaignModel>().NoCitiesToAttackSale!;
+        energy += RewardItem.Of(Assert.Single(present.Items))!.Value.Amount;
+        game.Change(static player => player.State.Gifts.SiegesWithoutCity = 1);
+        for (int i = 0; i < 2; i++)
+        {
+            game.Container.Resolve<IWindowManager>().Show(new CampaignCityNotFoundWindow(present));
+            game.Press<CampaignCityNotFoundWindow>();
+            game.Until(() => game.See<CampaignCityNotFoundWindow>() is null, what: "the window is gone");
+        }
+
+        Assert.Equal((energy, energy), (game.ReadPlayer().energy, game.Container.Resolve<IPlayerModel>().EnergyAmount.CurrentValue));
+    });
+
+    [Fact]
+    public void Coins_for_a_building_are_enough_for_it() => PlayedGame.Play(game =>
+    {
+        var house = game.Container.Resolve<VillageModel>().HouseModels[HouseBonus.Statue];
+        game.Change(static player => player.TakeCoins(player.Coins));
+        game.Container.Resolve<IWindowManager>().Show(new VillageNotEnoughCoinsSaleWindow(HouseBonus.Statue));
+        var window = game.WaitFor<VillageNotEnoughCoinsSaleWindow>();
+        game.Until(() => window.Find<PriceTag>() is not null, what: "the coins are offered");
+        game.Run(0.5);
+        game.Click(window.FindAll<Button>().Last());
+        game.AnswerTill(true);
+        game.WaitFor<PackReceivedWindow>();
+
+        Assert.Equal(game.BookedCoins, game.Coins);
+        Assert.InRange(game.Coins, house.Price, house.Price + 100_000);
+    });
+
+    private static IEnumerable<string> FindOpen(PlayedGame game)
+    {
+        var records = game.Await(game.Documents.Get<Dictionary<string, OfferRecordModel>>($"offers/{game.Rest.UserId.CurrentValue}"))!;
+        var settings = game.Await(game.Documents.Get<Offers>($"servers/{game.Container.Resolve<HoardQuest.Game.Foundation.Startup.ProjectBuildSettings>().ServerVersion}/settings/offers"))!;
+        return settings.offers.Where(offer => offer.IsOpened(records.GetValueOrDefault(offer.Id), game.ServerTime.GetUtcNow()))
+            .OrderByDescending(static offer => offer.Priority).Take(settings.maxOffersVisible).Select(static offer => offer.Id).Order();
+    }
+}
