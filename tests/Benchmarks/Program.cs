@@ -1,6 +1,7 @@
 using System.Globalization;
 using HoardQuest.Backend.Tests.Load;
 using HoardQuest.Benchmarks.App;
+using HoardQuest.Benchmarks.Duel;
 using HoardQuest.Benchmarks.Engine;
 using HoardQuest.Benchmarks.Server;
 using HoardQuest.Benchmarks.Slot;
@@ -44,6 +45,9 @@ switch (args.FirstOrDefault())
     case "village":
         VillageFrames.Measure();
         return 0;
+    case "duel":
+        DuelFrames.Measure();
+        return 0;
     case "screens":
         ScreenFrames.Measure(args.Contains("--frames"));
         return 0;
@@ -65,6 +69,7 @@ switch (args.FirstOrDefault())
         Console.WriteLine("journeys           how long clouds hide the screen on the way to another village");
         Console.WriteLine("reels              what a frame costs while all reels turn and 200 coins fly");
         Console.WriteLine("village            what a frame costs while a whole village moves, burns and is built");
+        Console.WriteLine("duel               what a frame costs while dice roll, coins fly and castles burn");
         Console.WriteLine("screens            what a frame of the main screens costs, at rest and on the way between them");
         Console.WriteLine("kills [COUNT]      kills a server again and again while players spin; checks that it forgets nothing");
         return 2;

@@ -62,6 +62,7 @@ public sealed partial class DuelController : IDuelController, IDisposable
 
     public async Task<bool> Initialize()
     {
+        _screen.ShowSeconds((int)(_duelSettings.roundTime / 1000));
         _screen.ShowTokens(_playerModel.DuelTokensAmount.CurrentValue);
         await _restService.Get(new DuelReadyRequest(_duelData.RoomId, 0));
         _firestoreProvider.DefaultInstance.Listen<DuelRoom>($"duels/{_duelData.RoomId}", OnDuelChanged).AddTo(_disposables);

@@ -12,6 +12,7 @@ using HoardQuest.Game.Server.Cloud;
 using HoardQuest.Game.Slot;
 using HoardQuest.Game.Slot.Effects;
 using HoardQuest.Protocol.Duel;
+using HoardQuest.Protocol.LiveEvents;
 using R3;
 
 namespace HoardQuest.Game.Duel;
@@ -31,6 +32,7 @@ public sealed class DuelHomecoming(DuelButtonController button)
     [Inject] private readonly ISyncDataManager _sync = null!;
     [Inject] private readonly IRESTService _restService = null!;
     [Inject] private readonly IFirestoreProvider _cloud = null!;
+    [Inject] private readonly IPlayerController _player = null!;
     [Inject] private readonly Purse _purse = null!;
     [Inject] private readonly Live<CoinsSystem> _coins = null!;
     [Inject] private readonly GameLoop _loop = null!;
@@ -64,7 +66,18 @@ public sealed class DuelHomecoming(DuelButtonController button)
             await PayFirst(machine);
         }
 
-        await ShowResult(won, isPaid: false);
+        RewardItem[] rewards = [.. won.Select(reward => RewardItem.Of(reward, _data.CountOf(reward)))];
+        HoldEnergyBack(rewards);
+        await ShowResult(rewards);
+        foreach (var reward in rewards)
+        {
+            await _purse.AddBesideBalances(reward, ZAnalyticsMovementReasonType.Duel, ChestUnlockGamePlacement.Duel);
+            if (reward.Type == ResourceType.Energy)
+            {
+                machine.PlaySmokeEnergyAnimation(0);
+            }
+        }
+
         button.CheckAnimation();
         button.StartAnimation();
     }
@@ -78,26 +91,33 @@ public sealed class DuelHomecoming(DuelButtonController button)
             _state.Result = DuelGameResult.Win;
             _state.Winner = Duellist.Of(room.players.First(side => side.userId == room.winnerUid));
             _state.Loser = Duellist.Of(room.players.First(side => side.userId != room.winnerUid));
-            await ShowResult(room.duelGameRewards, isPaid: true);
+            RewardItem[] rewards = [.. room.duelGameRewards.Select(reward => RewardItem.Of(reward, _data.CountOf(reward)))];
+            await ShowResult(rewards);
+            // All else is part of what the game has read at its start.
+            foreach (var chest in rewards.Where(static reward => reward.ChestId is not null))
+            {
+                await _purse.AddBesideBalances(chest, ZAnalyticsMovementReasonType.Duel, ChestUnlockGamePlacement.Duel);
+            }
         }
 
         _data.RoomId = "";
     }
 
-    /// <param name="won">What the winner gets.</param>
-    /// <param name="isPaid">All but chests is part of what the player has since the start of the game.</param>
-    private async Task ShowResult(IReadOnlyList<DuelReward> won, bool isPaid)
+    private async Task ShowResult(IReadOnlyList<RewardItem> rewards)
     {
-        RewardItem[] rewards = [.. won.Select(reward => RewardItem.Of(reward, _data.CountOf(reward)))];
-        await _windows.Show(new DuelResultWindow(_state.Result, rewards, _state.Winner, _state.Loser, rewards.Length > 0 ? _data.RoomId : "")).Closed();
+        await _windows.Show(new DuelResultWindow(_state.Result, rewards, _state.Winner, _state.Loser, rewards.Count > 0 ? _data.RoomId : "")).Closed();
         _data.RoomId = "";
-        foreach (var reward in rewards.Where(reward => !isPaid || reward.ChestId is not null))
-        {
-            await _purse.AddBesideBalances(reward, ZAnalyticsMovementReasonType.Duel, ChestUnlockGamePlacement.Duel);
-        }
+    }
 
-        // The server has paid long ago; now the player has seen it, too.
+    // The server has paid already. The counter runs when the energy flies to it.
+    private void HoldEnergyBack(IReadOnlyList<RewardItem> rewards)
+    {
         _sync.Sync(coins: true, energy: true, energyRestoringTime: true, duelTokens: true);
+        long energy = rewards.Where(static reward => reward.Type == ResourceType.Energy).Sum(static reward => reward.Amount);
+        if (energy > 0)
+        {
+            _player.SetEnergyValue(Math.Max(0, _player.Model.EnergyAmount.CurrentValue - energy));
+        }
     }
 
     /// <summary>The first duel pays for the player's courage, however it has ended.</summary>

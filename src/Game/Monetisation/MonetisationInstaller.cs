@@ -1,9 +1,9 @@
-using HoardQuest.Game.Monetisation.Sales;
 using HoardQuest.Engine.Injection;
 using HoardQuest.Game.Foundation.Publisher;
 using HoardQuest.Game.LiveEvents;
 using HoardQuest.Game.Monetisation.Ads;
 using HoardQuest.Game.Monetisation.Offers;
+using HoardQuest.Game.Monetisation.Sales;
 using HoardQuest.Game.Monetisation.Shop;
 using HoardQuest.Game.Monetisation.Store;
 

@@ -1,4 +1,3 @@
-using System.Globalization;
 using HoardQuest.Benchmarks.Engine;
 using HoardQuest.Engine.Hosting;
 using HoardQuest.Engine.Nodes;
@@ -16,9 +15,6 @@ namespace HoardQuest.Benchmarks.Village;
 /// <summary>The most that moves in a village at once: everything lives, three buildings burn and builders are at work on the others.</summary>
 internal static class VillageFrames
 {
-    private const int Rows = 20;
-    private const int Frames = 60;
-    private const int WarmUp = 3000;
     private const int Level = 13;
 
     public static void Measure()
@@ -33,35 +29,7 @@ internal static class VillageFrames
             house.Change();
         }
 
-        // Pictures load, and the runtime compiles what is hot once more.
-        Run(WarmUp, frame);
-        List<double> times = [];
-        int allocating = 0;
-        for (int row = 0; row < Rows; row++)
-        {
-            double start = Rounds.ProcessorTime();
-            for (int i = 0; i < Frames; i++)
-            {
-                long before = GC.GetAllocatedBytesForCurrentThread();
-                frame();
-                allocating += GC.GetAllocatedBytesForCurrentThread() > before ? 1 : 0;
-            }
-
-            times.Add((Rounds.ProcessorTime() - start) / Frames);
-        }
-
-        times.Sort();
-        Console.WriteLine(string.Create(
-            CultureInfo.InvariantCulture,
-            $"a village in motion: {times[Rows / 2]:F2} ms of the processor a frame, at most {times[^1]:F2} ms (less than 3); {allocating} of {Rows * Frames} frames allocated anything (the game looks for its server now and then); {canvas.DrawCalls} draw calls"));
-    }
-
-    private static void Run(int frames, Action frame)
-    {
-        for (int i = 0; i < frames; i++)
-        {
-            frame();
-        }
+        Console.WriteLine($"a village in motion: {FrameTimes.Measure(frame)} (the game looks for its server now and then); {canvas.DrawCalls} draw calls");
     }
 
     private static VillageModel Open(HeadlessGame game)

@@ -6,6 +6,7 @@ using HoardQuest.Game;
 using HoardQuest.Game.Accounts;
 using HoardQuest.Game.Duel;
 using HoardQuest.Game.Duel.Windows;
+using HoardQuest.Game.Monetisation.Ads;
 using HoardQuest.Game.Rewards;
 using HoardQuest.Protocol.Duel;
 using HoardQuest.Protocol.LiveEvents;
@@ -79,7 +80,11 @@ public sealed class DuelVictory : DuelWindowScene
 {
     public override double At => 2;
 
-    protected override void Show() => Windows.Show(new DuelResultWindow(DuelGameResult.Win, [new RewardItem(ResourceType.Energy, 25)], Marina, Mirabel));
+    protected override void Show()
+    {
+        Container.Rebind(new AdsRewardParameters(new() { energyRewardOnEmptyEnergy = 30 }));
+        Windows.Show(new DuelResultWindow(DuelGameResult.Win, [new RewardItem(ResourceType.Energy, 25)], Marina, Mirabel, "room"));
+    }
 }
 
 public sealed class DuelDefeat : DuelWindowScene

@@ -1,9 +1,11 @@
 using HoardQuest.Engine.Injection;
+using HoardQuest.Gallery.Monetisation;
 using HoardQuest.Gallery.Rewards;
 using HoardQuest.Gallery.Slot;
 using HoardQuest.Gallery.Village;
 using HoardQuest.Game;
 using HoardQuest.Game.Foundation.Async;
+using HoardQuest.Game.LiveEvents;
 using HoardQuest.Game.LiveEvents.GameEvents;
 using HoardQuest.Game.LiveEvents.GreatVillage;
 using HoardQuest.Game.Rewards;
@@ -21,6 +23,7 @@ public class SlotLive : SlotScene
     {
         container.Rebind<IGameEventsManager>(new SampleEvents.Manager(SampleEvents.Run(EventId, Chips)));
         container.Rebind<IEventsService>(Gifts.Shipped);
+        container.Rebind<IEventsOffersManager>(new SampleOffers("mega_sale_pack2", "common_sale_pack"));
     }
 
     protected override void Show()

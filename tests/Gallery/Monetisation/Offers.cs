@@ -10,10 +10,7 @@ public abstract class OfferScene(string pack) : ShopScene
     protected override void Open()
     {
         Container.Rebind<IEventsService>(Gifts.Shipped);
-        var settings = Tuning.Settings<Protocol.LiveEvents.Offers>("offers").offers.Single(offer => offer.Id == pack);
-        DateTimeOffset now = new(2026, 5, 4, 12, 0, 0, TimeSpan.Zero);
-        Offer offer = new(Container.Resolve<IEventsService>(), settings, new() { OfferId = pack, RepeatCount = 1, OpenTime = now.AddHours(-1).AddSeconds(-83) }, now);
-        Windows.Show(new SaleWindow(offer, OfferLook.Find(pack)!));
+        Windows.Show(new SaleWindow(SampleOffers.Open(pack), OfferLook.Find(pack)!));
     }
 }
 

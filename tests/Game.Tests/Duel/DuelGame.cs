@@ -102,6 +102,13 @@ internal sealed class DuelGame(params PlayedGame[] games)
             "the player has taken what he has won");
     }
 
+    /// <summary>Closes what has opened last, and never has enough.</summary>
+    public bool CloseWindow(PlayedGame game)
+    {
+        In(game, () => game.Container.Resolve<IWindowManager>().GetWindows().FirstOrDefault(static window => window.IsActive)?.Close());
+        return false;
+    }
+
     /// <summary>Does something in one of the games; the thread belongs to the one that moved last.</summary>
     public void In(PlayedGame game, Action action)
     {

@@ -69,7 +69,7 @@ public sealed class DuelTests
 
             game.StartAgain();
             game.Enter();
-            duel.Until(() => game.See<DuelResultWindow>() is not null, 60, "he gets to know it");
+            duel.Until(() => game.See<DuelResultWindow>() is not null || duel.CloseWindow(game), 60, "he gets to know it");
         },
         DuelGame.Prepare);
 

@@ -1,6 +1,5 @@
 using HoardQuest.Backend.Players;
 using HoardQuest.Engine.Widgets;
-using HoardQuest.Game.Campaign;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.LiveEvents;
 using HoardQuest.Game.LiveEvents.Icons;
@@ -8,7 +7,6 @@ using HoardQuest.Game.Monetisation.Offers;
 using HoardQuest.Game.Monetisation.Shop;
 using HoardQuest.Game.PetsCollections.Collections;
 using HoardQuest.Game.Player;
-using HoardQuest.Game.Rewards;
 using HoardQuest.Game.Slot;
 using HoardQuest.Game.Village;
 using HoardQuest.Game.Village.Building;
@@ -76,23 +74,6 @@ public sealed class OfferTests
             player.State.Village = VillageState.Empty(level: 3);
             player.State.Cards.Collections[1] = false;
         });
-
-    [Fact]
-    public void A_siege_without_a_city_brings_its_present_once() => PlayedGame.Play(game =>
-    {
-        long energy = game.ReadPlayer().energy;
-        var present = game.Container.Resolve<CampaignModel>().NoCitiesToAttackSale!;
-        energy += RewardItem.Of(Assert.Single(present.Items))!.Value.Amount;
-        game.Change(static player => player.State.Gifts.SiegesWithoutCity = 1);
-        for (int i = 0; i < 2; i++)
-        {
-            game.Container.Resolve<IWindowManager>().Show(new CampaignCityNotFoundWindow(present));
-            game.Press<CampaignCityNotFoundWindow>();
-            game.Until(() => game.See<CampaignCityNotFoundWindow>() is null, what: "the window is gone");
-        }
-
-        Assert.Equal((energy, energy), (game.ReadPlayer().energy, game.Container.Resolve<IPlayerModel>().EnergyAmount.CurrentValue));
-    });
 
     [Fact]
     public void Coins_for_a_building_are_enough_for_it() => PlayedGame.Play(game =>

@@ -1,4 +1,5 @@
 using HoardQuest.Backend;
+using HoardQuest.Backend.Accounts;
 using HoardQuest.Backend.Calls;
 using HoardQuest.Backend.Players;
 using HoardQuest.Backend.TutorialPages;
@@ -65,7 +66,7 @@ internal sealed class PlayedServer : IDisposable
 
     private void Welcome(Call call)
     {
-        if (ServerPlayer.Find(call) is not null)
+        if (ServerPlayer.Find(call) is not null || !IsGuest(call))
         {
             return;
         }
@@ -77,4 +78,8 @@ internal sealed class PlayedServer : IDisposable
         Newcomer = null;
         player.Save();
     }
+
+    // Somebody who signs in elsewhere may still bring his game along.
+    private static bool IsGuest(Call call) =>
+        call.Documents.Find<Account>(Account.PathOf(call.PlayerId))?.Providers is [{ ProviderId: AccountService.PasswordProvider }];
 }

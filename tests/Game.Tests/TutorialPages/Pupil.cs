@@ -4,6 +4,7 @@ using HoardQuest.Game.Campaign.Hud;
 using HoardQuest.Game.Duel.Windows;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Screens;
+using HoardQuest.Game.Slot;
 using HoardQuest.Game.TutorialPages;
 using HoardQuest.Game.Tutorials;
 using HoardQuest.Game.Village.Raid;
@@ -71,7 +72,8 @@ internal sealed class Pupil(PlayedGame game)
         {
             game.Click(end.CloseButton);
         }
-        else if (++_idle > Patience && game.Stage.Scene is MainScene { Switcher: { IsInTransition: false } screens } && screens.CurrentSectorName != ChunksSettings.SlotGame)
+        else if (++_idle > Patience && game.Stage.Scene is MainScene { Switcher: { IsInTransition: false } screens } && screens.CurrentSectorName != ChunksSettings.SlotGame
+            && game.Container.Resolve<SlotGameModel>().IsWaiting.Value == SlotGameModel.WaitingType.None)
         {
             // He knows by now where the reels are.
             screens.MoveToSectorByName(ChunksSettings.SlotGame);

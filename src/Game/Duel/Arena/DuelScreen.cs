@@ -42,6 +42,7 @@ public sealed class DuelScreen : Node
     private readonly Label _won = new("") { Font = Fonts.Spin with { BottomColor = new Color(0xFF, 0xD0, 0x36) }, FontSize = 104, Place = (240, 1080, 600, 130), Alpha = 0 };
     [Inject] private readonly IAudioManager _audio = null!;
     [Inject] private readonly ISpriteLoader _sprites = null!;
+    private TaskCompletionSource? _arrived;
     private Motion? _turnMotion;
     private Motion? _notice;
     private Motion? _slide;
@@ -191,8 +192,7 @@ public sealed class DuelScreen : Node
             _treasure.Burst(34);
         }
 
-        TaskCompletionSource arrived = new();
-        Lifetime.Add(R3.Disposable.Create(() => arrived.TrySetResult()));
+        var arrived = _arrived = new TaskCompletionSource();
         _audio.PlaySound(Sounds.CoinsFountain);
         _won.Text = "+" + Short(amount);
         _ = Motions.Sequence()
@@ -229,6 +229,9 @@ public sealed class DuelScreen : Node
             .Append(_notEnoughMoney.FadeTo(0, 0.25f, from: 1))
             .OwnedBy(this);
     }
+
+    // Nobody waits for coins that will never arrive.
+    protected override void Destroyed() => _arrived?.TrySetResult();
 
     private static string Short(long coins) => StringFormatHelper.ConvertValueToSuffixedFormat(coins, 100_000, 1).ToUpperInvariant();
 

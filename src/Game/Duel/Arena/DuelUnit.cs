@@ -22,6 +22,7 @@ public abstract class DuelUnit : Node
 
     private readonly Emitter _dust = new(Dust) { Anchor = Anchor.At(0.5f, 0.08f), Width = 160, Height = 10 };
     private readonly bool _isFirst;
+    private TaskCompletionSource? _hit;
     private Motion? _way;
 
     protected DuelUnit(bool isFirst)
@@ -52,12 +53,14 @@ public abstract class DuelUnit : Node
         Enabled = true;
         _dust.Stream(26, ComeTime);
         await Go(Away, 0, ComeTime, Ease.QuadOut);
-        TaskCompletionSource hit = new();
+        var hit = _hit = new TaskCompletionSource();
         Strike(target, () => hit.TrySetResult());
-        Lifetime.Add(R3.Disposable.Create(() => hit.TrySetResult()));
         await hit.Task;
         Leave().Forget();
     }
+
+    // Nobody waits for a blow that will never come.
+    protected override void Destroyed() => _hit?.TrySetResult();
 
     protected abstract void Strike(Vector2 target, Action hit);
 

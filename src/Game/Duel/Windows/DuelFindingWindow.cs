@@ -30,10 +30,10 @@ public sealed class DuelFindingWindow(DateTimeOffset startTime, DuelReward guara
 {
     private const int Faces = 10;
     private const float FaceSpeed = 1500;
-    private const float PrizeSpeed = 620;
+    private const float PrizeSpeed = 900;
     private const float DotTime = 0.4f;
     private const float SlapTime = 0.18f;
-    private const double PrizeBeforeStart = 1.4;
+    private const double PrizeBeforeStart = 3.6;
 
     private static readonly TimeSpan TimeToSeeHim = TimeSpan.FromSeconds(1.2);
     private static readonly string[] Dots = ["", ".", "..", "..."];
@@ -59,7 +59,6 @@ public sealed class DuelFindingWindow(DateTimeOffset startTime, DuelReward guara
     [Inject] private readonly IWindowManager _windowManager = null!;
     [Inject] private readonly IAudioManager _audio = null!;
     [Inject] private readonly GameLoop _loop = null!;
-    [Inject] private readonly Random _random = null!;
     [Inject] private readonly Log _log = null!;
     private DuelRoulette _rivals = null!;
     private DuelRoulette _rewards = null!;
@@ -153,7 +152,7 @@ public sealed class DuelFindingWindow(DateTimeOffset startTime, DuelReward guara
             return;
         }
 
-        var prize = _rewards.StopAt(Array.IndexOf(Prizes, guaranteedReward));
+        _rewards.StopAt(Array.IndexOf(Prizes, guaranteedReward)).Forget();
         await WaitUntilStart(0);
         if (_roomId is not { } room)
         {
@@ -166,7 +165,6 @@ public sealed class DuelFindingWindow(DateTimeOffset startTime, DuelReward guara
             return;
         }
 
-        await prize;
         if (_roomId is not null)
         {
             _leave.Interactable = false;
@@ -185,8 +183,9 @@ public sealed class DuelFindingWindow(DateTimeOffset startTime, DuelReward guara
     /// <summary>The faces stop at his, and both halves of the sign slap together.</summary>
     private async Task Meet(SecondPlayerResponse rival)
     {
-        int place = _random.Next(Faces);
-        await _spriteLoader.LoadSpriteInto(_faces[place], rival.url);
+        var face = await _spriteLoader.ConvertUriToSpriteAsync(rival.url);
+        int place = _rivals.Soonest;
+        _faces[place].Id = face ?? GuestProfileSettings.Unknown;
         _audio.PlaySound(Sounds.DuelSearchStop);
         await _rivals.StopAt(place);
         _rivalName.Text = rival.name;

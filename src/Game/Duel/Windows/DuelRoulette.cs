@@ -38,6 +38,9 @@ public sealed class DuelRoulette : Node
     /// <summary>Units a second; it stands still with 0.</summary>
     public float Speed { get; set; }
 
+    /// <summary>The thing at which it can stop soonest.</summary>
+    public int Soonest => (int)MathF.Ceiling((_place + (Speed * ShortestBrake)) / _pitch) % _things.Count;
+
     private float Length => _pitch * _things.Count;
 
     /// <summary>Slows down until this thing stands between the pointers.</summary>

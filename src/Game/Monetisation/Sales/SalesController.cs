@@ -3,7 +3,6 @@ using HoardQuest.Engine.Storage;
 using HoardQuest.Game.Analytics;
 using HoardQuest.Game.Foundation.Publisher;
 using HoardQuest.Game.PetsCollections;
-using HoardQuest.Game.Player;
 using HoardQuest.Game.Rewards;
 using HoardQuest.Game.Server;
 using HoardQuest.Protocol.Monetisation;
@@ -16,11 +15,12 @@ public interface ISalesController
 {
     void Init(SalesModel salesModel);
 
-    /// <summary>Hands out a pack's goods, if the server agrees.</summary>
-    Task ReceiveRewards(SaleData sale);
+    /// <summary>Books a free pack and hands out what is in it; coins and energy come with the balances.</summary>
+    /// <returns>Whether the server has given it.</returns>
+    Task<bool> ReceiveRewards(SaleData sale);
 }
 
-public sealed class SalesController(IRESTService restService, Purse purse, ISyncDataManager syncDataManager, ZPurchases purchases, GameLoop loop, Log log)
+public sealed class SalesController(IRESTService restService, Purse purse, ZPurchases purchases, GameLoop loop, Log log)
     : ISalesController, IDisposable
 {
     private const int MostTries = 3;
@@ -42,21 +42,21 @@ public sealed class SalesController(IRESTService restService, Purse purse, ISync
     }
 
     // Sums first, the last one of the list at the front; chests take their time and come after them.
-    public async Task ReceiveRewards(SaleData sale)
+    public async Task<bool> ReceiveRewards(SaleData sale)
     {
         if (!await Confirm(sale))
         {
-            return;
+            return false;
         }
 
         sale.Enabled.Value = false;
         RewardItem[] goods = [.. sale.Items.Select(RewardItem.Of).OfType<RewardItem>()];
         foreach (var item in goods.Where(static item => item.ChestId is null).Reverse().Concat(goods.Where(static item => item.ChestId is not null)))
         {
-            await purse.Add(item, ZAnalyticsMovementReasonType.EventReward, ChestUnlockGamePlacement.Sales);
+            await purse.AddBesideBalances(item, ZAnalyticsMovementReasonType.EventReward, ChestUnlockGamePlacement.Sales);
         }
 
-        syncDataManager.Sync(coins: false, energy: false, energyRestoringTime: true, duelTokens: true);
+        return true;
     }
 
     public void Dispose() => _disposable.Dispose();
@@ -66,7 +66,6 @@ public sealed class SalesController(IRESTService restService, Purse purse, ISync
         SalesBuyRequest request = new(sale.Id);
         for (int tries = 0; tries < MostTries; tries++)
         {
-            restService.HoldBalancesBack();
             if (await restService.Get(request) is { successful: true })
             {
                 return true;

@@ -191,8 +191,7 @@ public sealed class ZInAppController : IIAPController, IDisposable
             (ZAnalyticsEventConstants.NameField, name),
             (ZAnalyticsEventConstants.IapProductId, product.ProductId),
             (ZAnalyticsEventConstants.IapPlacement, process?.Placement),
-            (ZAnalyticsEventConstants.IapTransactionId, receipt?.TransactionId),
-            (ZAnalyticsEventConstants.ValueField, receipt?.Cents));
+            (ZAnalyticsEventConstants.IapTransactionId, receipt?.TransactionId));
 
     private static ZAnalyticsGoodsType GoodsTypeOf(ResourceType type) => type switch
     {
