@@ -3,7 +3,6 @@ using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Touch;
 using HoardQuest.Engine.Widgets;
-using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Engine.Tests;
 

@@ -44,7 +44,7 @@ internal static class GameModelCalls
             wheelResponse = WheelCalls.Describe(player),
             adsResponse = player.DescribeAds(),
             remoteFeaturesResponse = new() { Features = call.Services.Operator.Wishes.Features },
-            tutorialData = new() { completedPages = SkippedPages.AddTo(state.TutorialPages) },
+            tutorialData = new() { completedPages = KnownPages.AddTo(player) },
             startAwardIsAvailable = !state.Gifts.StartAwardTaken,
             showGreatVillageReward = state.Gifts.GreatVillageIsDue,
             analyticsResponse = Describe(state.Counts),

@@ -25,7 +25,7 @@ internal static class TutorialCalls
             return new();
         }
 
-        player.State.TutorialPages = SkippedPages.LeaveOut(pages);
+        player.State.TutorialPages = pages;
         return new() { success = true };
     }
 

@@ -20,6 +20,7 @@ using HoardQuest.Game.Rewards;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Slot;
 using HoardQuest.Game.Slot.Wheel;
+using HoardQuest.Game.TutorialPages;
 using HoardQuest.Game.Tutorials;
 using HoardQuest.Game.Village;
 using HoardQuest.Game.Village.Visits;
@@ -65,6 +66,7 @@ public static class GameInstaller
         CampaignInstaller.Install(container);
         WheelInstaller.Install(container);
         MenuInstaller.Install(container);
+        TutorialPagesInstaller.Install(container);
         FoundationInstaller.Start(container);
     }
 

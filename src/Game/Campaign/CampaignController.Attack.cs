@@ -15,6 +15,7 @@ public sealed partial class CampaignController
 {
     private const float NightFallsAfter = 0.7f;
     private const float TorchAfter = 0.8f;
+    private const float TimeToSee = 1.4f;
     private const int HitsOfCatapult = 4;
 
     private bool _waitForAction;
@@ -22,6 +23,8 @@ public sealed partial class CampaignController
     private int _risings;
     private CampaignModel? _news;
     private CityView? _opened;
+
+    public bool IsBesieging => _isBesieging || _waitForAction;
 
     private bool CanAct => !_waitForAction && !_isBesieging && !hud.Taxes.CollectionStart && model.AvailableAttacks > 0;
 
@@ -73,6 +76,7 @@ public sealed partial class CampaignController
     private async Task Besiege(CityView city)
     {
         var road = map.GetWaypointTo(city.Model.Id);
+        camera.Approach();
         var camp = MoveIntoCamp(road);
         bool isHit = await Book(city.Model);
         await camp;
@@ -95,6 +99,7 @@ public sealed partial class CampaignController
         }
 
         _isBesieging = false;
+        _ = loop.Motions.Wait(TimeToSee, camera.StepBack).OwnedBy(hud);
         TellNews();
         city.VisualAttackState(false);
         ShowTargets(model.AvailableAttacks);

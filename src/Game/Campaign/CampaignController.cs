@@ -93,7 +93,7 @@ public sealed partial class CampaignController(
         hud.Riot.Torch.Button.Clicked += FollowTorch;
         hud.CityCapturedCongrats.MoveIn.Clicked += Leave;
         hud.CityCapturedCongrats.Closed += GoOn;
-        if (memory.LastChunk is { Name: ChunksSettings.SlotGame })
+        if ((memory.LastChunk?.Name ?? (state.EnterPoint.Value == EnterPoint.SlotEnter ? ChunksSettings.SlotGame : "")) == ChunksSettings.SlotGame)
         {
             hud.ButtonToMap.Show(Texts.SlotSpin, Pictures.IconSlots);
         }

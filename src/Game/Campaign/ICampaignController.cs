@@ -11,6 +11,9 @@ public interface ICampaignController
     /// <summary>The way to a city that riots.</summary>
     FocusRiotButtonController FocusRiotButton { get; }
 
+    /// <summary>A siege is under way, or its end is being celebrated.</summary>
+    bool IsBesieging { get; }
+
     /// <summary>Asks how the map stands now and puts everything up.</summary>
     Task Initialization();
 

@@ -20,6 +20,9 @@ public sealed partial class DuelController
 
     public bool TimerIsPaused => _pausedAt is not null;
 
+    /// <summary>What a press of the dice button does while a lesson has taken it over.</summary>
+    public Action? DicePressed { get; set; }
+
     /// <summary>Throws the dice, once in a round. The lesson says what both sides throw.</summary>
     public void DoDice(DiceResult? definedResult = null, DiceResult? definedBotResult = null)
     {
@@ -33,6 +36,8 @@ public sealed partial class DuelController
         _screen.Arena.Dice.TakeUp();
         EndMove();
     }
+
+    private void Throw() => DoDice();
 
     public async Task Repair()
     {

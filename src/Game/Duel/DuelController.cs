@@ -53,7 +53,7 @@ public sealed partial class DuelController : IDuelController, IDisposable
     public DuelController(Container container, DuelScreen screen)
     {
         (_screen, _reports) = (screen, container.Create<VisitAnalytics>());
-        _screen.DiceButton.Clicked += () => DoDice();
+        _screen.DiceButton.Clicked += () => (DicePressed ?? Throw)();
         _screen.HealButton.Clicked += () => Repair().Forget();
         _screen.ExitButton.Clicked += AskToLeave;
     }

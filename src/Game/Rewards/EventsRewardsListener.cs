@@ -93,7 +93,7 @@ public sealed class EventsRewardsListener(
     // What events and tournaments pay is shown there first, and waits until the player comes by.
     private bool IsForSlotMachine(string rewardId) =>
         tournamentsManager.TournamentsSettings.Any(tournament => tournament.RewardIds.Contains(rewardId))
-        || gameEventsManager.Events.gameEvents.Any(game => game.Steps.Any(step => step.RewardId == rewardId));
+        || gameEventsManager.Events.gameEvents.Any(game => GameEventLook.Of(game.Id) is not null && game.Steps.Any(step => step.RewardId == rewardId));
 
     // One after the other, whatever became of the one before. Meanwhile somebody else may have signed in.
     private async Task Claim(Reward reward, Task earlier)

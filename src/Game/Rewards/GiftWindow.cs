@@ -115,6 +115,7 @@ public abstract class GiftWindow<T> : SpotlightWindow<T>
         }
 
         _risen = panel;
+        CollectButton.FadeTo(0, 0.15f).OwnedBy(this);
         Motions.Wait(TimeToFly, () => Close()).OwnedBy(this);
     }
 }

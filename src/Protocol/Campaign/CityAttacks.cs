@@ -58,4 +58,4 @@ public sealed record CheckForAttacksResponse : IResponse
 }
 
 /// <summary>Starts a riot for the guided first steps; the answer is the map.</summary>
-public sealed class ProvokeRiotRequest() : Request($"guest/campaign/provokeRiot");
+public sealed class ProvokeRiotRequest() : Request<CampaignParameters>($"guest/campaign/provokeRiot");

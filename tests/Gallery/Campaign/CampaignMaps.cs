@@ -42,7 +42,12 @@ public sealed class CampaignRivals : CampaignMapScene
     public override void Build(GameSystems systems)
     {
         base.Build(systems);
-        systems.Loop.Motions.Wait(5, () => Press(systems.Stage.FindAll<MapCatapult>().First(IsInView).Find<ClickListener>()!));
+        systems.Loop.Motions.Wait(5, () =>
+        {
+            var rival = systems.Stage.FindAll<MapCatapult>().First();
+            systems.Stage.Find<CampaignCamera>()!.LookAt(rival.Position);
+            Press(rival.Find<ClickListener>()!);
+        });
     }
 }
 
@@ -70,8 +75,20 @@ public sealed class CampaignSiege : CampaignMapScene
     }
 }
 
+/// <summary>The city is celebrated, and the fog gives way to the next one.</summary>
+public sealed class CampaignGoesOn : CampaignConquest
+{
+    public override double At => 11;
+
+    public override void Build(GameSystems systems)
+    {
+        base.Build(systems);
+        Later(7, () => Press(Systems.Stage.Find<CampaignHud>()!.CityCapturedCongrats)).Forget();
+    }
+}
+
 /// <summary>The last hit takes the city.</summary>
-public sealed class CampaignConquest : CampaignMapScene
+public class CampaignConquest : CampaignMapScene
 {
     public override double At => 8;
 

@@ -67,3 +67,12 @@ public sealed class VillageLive : OwnVillageScene
     protected override void Prepare(Container container) =>
         container.Rebind<IGameEventsManager>(new SampleEvents.Manager(SampleEvents.Run("BarbarianGameEvent", 75), SampleEvents.Run("GreatVillageEvent", 0)));
 }
+
+/// <summary>And beside the wheel.</summary>
+public sealed class WheelLive : WheelScene
+{
+    protected override long TimeLeft => 28_752_000;
+
+    protected override void Prepare(Container container) =>
+        container.Rebind<IGameEventsManager>(new SampleEvents.Manager(SampleEvents.Run("TropicalGameEvent", 75)));
+}

@@ -1,14 +1,14 @@
 using HoardQuest.Backend.LiveEvents;
-using HoardQuest.Game.Accounts;
-using HoardQuest.Game.App.Loading;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Accounts;
+using HoardQuest.Game.App.Loading;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.LiveEvents.GameEvents;
-using HoardQuest.Game.Server.Windows;
 using HoardQuest.Game.PetsCollections;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Server.Cloud;
+using HoardQuest.Game.Server.Windows;
 using HoardQuest.Game.Slot;
 using HoardQuest.Protocol.LiveEvents;
 

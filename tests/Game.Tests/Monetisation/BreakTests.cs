@@ -66,7 +66,11 @@ public sealed class BreakTests
             game.WaitFor<FreeSpinsForAdsOnEmptyEnergyWindow>().Close();
             game.WaitFor<NewShopWindow>();
         },
-        newcomer: static player => (player.State.Village, player.State.Gifts.ZeroEnergyTaken) = (VillageState.Empty(level: 1), true));
+        newcomer: static player =>
+        {
+            player.State.Village = VillageState.Empty(level: 1);
+            player.State.Gifts.ZeroEnergyTaken = true;
+        });
 
     private static long Energy(PlayedGame game) => game.Container.Resolve<IPlayerModel>().EnergyAmount.CurrentValue;
 

@@ -1,6 +1,7 @@
 using HoardQuest.Backend;
 using HoardQuest.Backend.Calls;
 using HoardQuest.Backend.Players;
+using HoardQuest.Backend.TutorialPages;
 using HoardQuest.Game.Server;
 using Microsoft.Extensions.Time.Testing;
 using ServerPlayer = HoardQuest.Backend.Players.Player;
@@ -64,12 +65,16 @@ internal sealed class PlayedServer : IDisposable
 
     private void Welcome(Call call)
     {
-        if (Newcomer is { } change && ServerPlayer.Find(call) is null)
+        if (ServerPlayer.Find(call) is not null)
         {
-            Newcomer = null;
-            var player = ServerPlayer.Of(call);
-            change(player);
-            player.Save();
+            return;
         }
+
+        // Most tests are played by somebody who knows the game.
+        var player = ServerPlayer.Of(call);
+        player.State.TutorialPages = KnownPages.All;
+        Newcomer?.Invoke(player);
+        Newcomer = null;
+        player.Save();
     }
 }

@@ -20,7 +20,7 @@ using R3;
 namespace HoardQuest.Game.App.Grid;
 
 /// <summary>Glides from screen to screen, when the player swipes or the game asks for it.</summary>
-public sealed class ScreenSwitcher(Camera camera) : Node, ICameraMovementController
+public sealed class ScreenSwitcher(Camera camera) : Node, ICameraMovementController, IGuidedScreens
 {
     /// <summary>Seconds from one screen to another.</summary>
     public const float SwitchDuration = 2;
@@ -62,10 +62,8 @@ public sealed class ScreenSwitcher(Camera camera) : Node, ICameraMovementControl
     /// <summary>Closed clouds lie over everything, so nobody sees the way from screen to screen.</summary>
     public bool IsHidden => Container!.TryResolve<ICloudsOverlayController>(out var clouds) && clouds is IActivatable { IsActive: true };
 
-    /// <summary>Swipes count although touches are locked.</summary>
     public bool IgnoreLockers { get; set; }
 
-    /// <summary>The only screens that can be reached, if there is such a limit.</summary>
     public IReadOnlySet<Point>? AvailableGridPositions { get; set; }
 
     public void SetLockTransaction(bool value) => LockTransaction = value;

@@ -17,14 +17,18 @@ public sealed class CampaignCamera : ScrollCameraController
     // An inch of flick in a frame carries far, and never for long.
     private const float FlickCarries = 60;
     private const float WeakestFlick = 1.5f;
+    // The bar's upper edge lets something through.
+    private const float EdgeOfFoot = 16;
+
     private const float LongestGlide = 0.8f;
     private const float CloseUpZoom = 1.35f;
     private const float StepBackTime = 0.6f;
+    private const float ApproachTime = 1;
 
     private readonly float _followTime;
     private Func<Vector2>? _followed;
     private Motion? _closeUp;
-    private float _usualZoom = 1;
+    private float? _usualZoom;
 
     public CampaignCamera(Camera camera, MapCamera look)
         : base(camera)
@@ -33,7 +37,7 @@ public sealed class CampaignCamera : ScrollCameraController
         (FitInScreen, LockAutoScrollingToNearestSector, _followTime) = (look.FitInScreen, look.LockAutoScrollingToNearestSector, look.FollowTime);
 
         // What the bar at the foot hides can be pulled up from behind it.
-        float foot = CampaignHud.FootHeight / (Stage.Height / 2) * MinCameraSize;
+        float foot = (CampaignHud.FootHeight - EdgeOfFoot) / (Stage.Height / 2) * MinCameraSize;
         Borders = new Margins(
             look.LeftBorder * CampaignMap.Unit, look.TopBorder * CampaignMap.Unit, look.RightBorder * CampaignMap.Unit, (look.BottomBorder * CampaignMap.Unit) + foot);
         AutoScrolling = new AutoScrollSettings
@@ -54,10 +58,19 @@ public sealed class CampaignCamera : ScrollCameraController
     public Tween ZoomTo(Vector2 place, float share, float seconds) =>
         Zoom(Stage.Height / 2 / MathHelper.Lerp(MinCameraSize, MaxCameraSize, share), () => place, seconds);
 
+    /// <summary>Comes as near as the player can, wherever it is going, until <see cref="StepBack"/>.</summary>
+    public void Approach()
+    {
+        _closeUp?.Kill();
+        _usualZoom ??= Camera.Zoom;
+        _closeUp = Zoom(Stage.Height / 2 / MinCameraSize, () => Camera.Position, ApproachTime);
+    }
+
     /// <summary>Goes nearer to a place than the player can, until <see cref="StepBack"/>.</summary>
     public void CloseUp(Vector2 place, float seconds)
     {
-        float zoom = _usualZoom = Camera.Zoom;
+        float zoom = Camera.Zoom;
+        _usualZoom ??= zoom;
         var from = Camera.Position;
         _closeUp?.Kill();
         _closeUp = Motions.To(0, 1, seconds, share =>
@@ -70,7 +83,8 @@ public sealed class CampaignCamera : ScrollCameraController
     public void StepBack()
     {
         _closeUp?.Kill();
-        _closeUp = Zoom(_usualZoom, () => Camera.Position, StepBackTime);
+        _closeUp = Zoom(_usualZoom ?? Camera.Zoom, () => Camera.Position, StepBackTime);
+        _usualZoom = null;
     }
 
     protected override void LateUpdate()

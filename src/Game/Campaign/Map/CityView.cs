@@ -142,7 +142,7 @@ public sealed class CityView : Node
     private void Change(bool isPeace)
     {
         bool isReconciled = isPeace && _shown == CityState.Resistance;
-        if (Model.State != _shown)
+        if (Model.State != _shown && _shown != CityState.Closed)
         {
             _dust.Burst(16);
         }

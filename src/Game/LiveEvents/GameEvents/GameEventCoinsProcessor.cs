@@ -3,6 +3,7 @@ using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Storage;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.LiveEvents.Tournaments;
 using HoardQuest.Game.Rewards;
 using HoardQuest.Game.Screens;
 using HoardQuest.Game.Slot;
@@ -31,6 +32,7 @@ public sealed class GameEventCoinsProcessor(SlotGameView view) : IGameEventCoins
     private readonly SerialDisposable _progress = new();
     private readonly ChipFlight _flight = view.Add(new ChipFlight());
     [Inject] private readonly IGameEventsManager _events = null!;
+    [Inject] private readonly ITournamentsManager _tournaments = null!;
     [Inject] private readonly IEventsService _eventsService = null!;
     [Inject] private readonly IEventRewardsListener _payer = null!;
     [Inject] private readonly IWindowManager _windows = null!;
@@ -187,8 +189,12 @@ public sealed class GameEventCoinsProcessor(SlotGameView view) : IGameEventCoins
     private Reward? FindReward(string? id = null) =>
         _eventsService.Rewards.FirstOrDefault(reward => !reward.IsClaimed && (id is null ? FindEvent(reward.Id) is not null : reward.Id == id));
 
+    // Tournaments hand out their own.
     private GameEventModel? FindEvent(string rewardId) =>
-        _events.Events.gameEvents.FirstOrDefault(game => GameEventLook.Of(game.Id) is not null && game.Steps.Any(step => step.RewardId == rewardId));
+        _events.Events.gameEvents.FirstOrDefault(game =>
+            GameEventLook.Of(game.Id) is not null
+            && game.Steps.Any(step => step.RewardId == rewardId)
+            && _tournaments.TournamentsSettings.All(tournament => tournament.GameEventId != game.Id));
 
     private async Task HandOver(Reward reward)
     {

@@ -2,6 +2,7 @@ using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Campaign;
 using HoardQuest.Game.Foundation.Async;
+using HoardQuest.Game.Foundation.Widgets;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.LiveEvents.Calendar;
 using HoardQuest.Game.LiveEvents.Leaderboard;
@@ -48,7 +49,11 @@ internal sealed class MenuActions(
 
     public Task GoToTheShop()
     {
-        shop.Open(TypeProduct.Gold);
+        if (!shop.Open(TypeProduct.Gold))
+        {
+            handle.Refuse();
+        }
+
         return Task.CompletedTask;
     }
 

@@ -9,6 +9,7 @@ using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Audio;
 using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Protocol.PetsCollections;
 using Curve = HoardQuest.Engine.Motion.Curve;
 
 namespace HoardQuest.Game.PetsCollections.Collections;
@@ -130,6 +131,7 @@ public sealed class ChestWindow : SpotlightWindow<ChestWindow>, IWindowAnalytics
             {
                 whole.MoveToTop();
                 light.DoAction();
+                _audioManager.PlaySound(found.Card.Rarity is CardRarity.Rare or CardRarity.Immortal ? Sounds.CardRare : Sounds.CardUncover);
                 Motions.To(0, 1, CardLight.ActionTime / 2, card.Uncover).SetEase(Uncovering).OwnedBy(card);
                 if (found.IsFirst)
                 {

@@ -17,8 +17,11 @@ public sealed class Collection : ChunkScreen
     public Collection()
     {
         _view = Add(new CollectionsView());
-        Add(new NavigationButton(RoundStyle.OnPicture with { Diameter = 144 }, new(468, 1768), Pictures.IconSlots, null, LeaveToTheLeft));
+        WayBack = Add(new NavigationButton(RoundStyle.OnPicture with { Diameter = 144 }, new(468, 1768), Pictures.IconSlots, null, LeaveToTheLeft));
     }
+
+    /// <summary>Leads back to the screen beside the albums.</summary>
+    public NavigationButton WayBack { get; }
 
     public override void Rebuild()
     {

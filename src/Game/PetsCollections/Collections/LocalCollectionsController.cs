@@ -29,11 +29,15 @@ public sealed class LocalCollectionsController(
 
     private void Show()
     {
-        bool hasCards = village.Level >= settings.GetSettings<MechanicsUnlockSettings>().unlockCardCollectionsNecessaryLevel;
+        var unlocks = settings.GetSettings<MechanicsUnlockSettings>();
+        bool hasCards = village.Level >= unlocks.unlockCardCollectionsNecessaryLevel;
         CombinedCollectionModel[] ordered = [.. collections.Collections.Values.OrderBy(static collection => collection.IsLocked.Value)];
-        var albums = ordered.Select((collection, place) => hasCards && !collection.IsLocked.Value
-            ? new CollectionView(collection, () => windows.Show(new CollectionWindow(ordered, place)))
-            : (Node)new LockedCollectionView(collection));
-        view.Show(hasCards ? albums.Append(new ChestsView(() => shop.Open(TypeProduct.Chest))) : albums);
+        view.Show(
+        [
+            .. ordered.Select((collection, place) => hasCards && !collection.IsLocked.Value
+                ? new CollectionView(collection, () => windows.Show(new CollectionWindow(ordered, place)))
+                : (Node)new LockedCollectionView(collection)),
+            .. village.Level >= unlocks.unlockChestsInShopNecessaryLevel ? (Node[])[new ChestsView(() => shop.Open(TypeProduct.Chest))] : [],
+        ]);
     }
 }

@@ -114,7 +114,7 @@ public sealed class PetOpening : Node
 
     private void Celebrate()
     {
-        _audioManager.PlaySound(Sounds.ChestOpening);
+        _audioManager.PlaySound(Sounds.PetFree);
         _confetti.Burst(ConfettiCount);
         _congrats.Enabled = true;
         _congrats.ScaleTo(1, 0.4f, from: 0).SetEase(Ease.BackOut).OwnedBy(_congrats);

@@ -3,6 +3,7 @@ using HoardQuest.Engine.Touch;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Analytics;
 using HoardQuest.Game.Foundation.Async;
+using HoardQuest.Game.Foundation.Audio;
 using HoardQuest.Game.Foundation.Localisation;
 using HoardQuest.Game.Foundation.Widgets;
 using HoardQuest.Protocol.PetsCollections;
@@ -140,6 +141,7 @@ public sealed partial class PetWindow
 
         if ((feedForFree && button.LooksDisabled) || !await _petsController.FeedThePet(pet.ID, feedForFree))
         {
+            _audioManager.PlaySound(Sounds.Refuse);
             button.Refuse();
             return;
         }
@@ -149,7 +151,7 @@ public sealed partial class PetWindow
         {
             if (Exists && _currentPet == pet)
             {
-                _flyingIconsContainer.StartIconFly(Pictures.ResourceFood, button.ToWindow(default), _podium.FeedPoint, seconds);
+                _flyingIconsContainer.StartIconFly(Pictures.ResourceFood, button.ToWindow(default), _podium.FeedPoint, seconds, () => _audioManager.PlaySound(Sounds.PetEat));
             }
         });
     }
@@ -164,6 +166,7 @@ public sealed partial class PetWindow
         var lesson = _addExpButton.LooksDisabled && _petsModel.CountBoosters.CurrentValue > 0 ? default : await _petsController.AddExpFromPetWindowFor(pet.ID);
         if (!lesson.IsSuccessful)
         {
+            _audioManager.PlaySound(Sounds.Refuse);
             _addExpButton.Refuse();
             return;
         }
@@ -186,6 +189,7 @@ public sealed partial class PetWindow
 
         if (levelUp)
         {
+            _audioManager.PlaySound(Sounds.PetLevel);
             _header.Exp.Fill(() => _header.CelebrateLevel(() => ShowProgress(pet, immediately: true)));
         }
         else

@@ -6,6 +6,7 @@ using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Analytics;
 using HoardQuest.Game.Foundation.Async;
+using HoardQuest.Game.Foundation.Audio;
 using HoardQuest.Game.Foundation.Clouds;
 using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Foundation.Windows;
@@ -49,6 +50,7 @@ public sealed partial class PetWindow : WindowExt<PetWindow>
     [Inject] private readonly ITextTable _texts = null!;
     [Inject] private readonly IWindowEvents _windowEvents = null!;
     [Inject] private readonly IAnalyticsController _analytics = null!;
+    [Inject] private readonly IAudioManager _audioManager = null!;
     private IPet? _currentPet;
     private bool _isPetTransaction;
 

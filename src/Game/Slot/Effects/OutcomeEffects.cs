@@ -3,6 +3,7 @@ using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Analytics;
+using HoardQuest.Game.Foundation.Audio;
 using HoardQuest.Game.Foundation.Widgets;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Player.Hud;
@@ -30,6 +31,7 @@ public sealed class OutcomeEffects : Node
     private readonly ShieldFlights _shields;
     private readonly SlotGameSkin _machine;
     private readonly SlotGameFxStudioController _studio = SlotGameFxStudioController.OfSlotMachine;
+    [Inject] private readonly IAudioManager _audio = null!;
     [Inject] private readonly Random _random = null!;
     [Inject] private readonly IPlayerController _player = null!;
     [Inject] private readonly ISyncDataManager _sync = null!;
@@ -71,6 +73,12 @@ public sealed class OutcomeEffects : Node
     /// <summary>Announces an outcome across the machine; what follows can be appended before the next frame.</summary>
     public Sequence ShowBanner(SlotGameFxType type)
     {
+        _audio.PlaySound(type switch
+        {
+            SlotGameFxType.AttackFx => Sounds.BannerAttack,
+            SlotGameFxType.RaidFx => Sounds.BannerRaid,
+            _ => Sounds.BannerSiege,
+        });
         PanelThreeDomes.Scale = 0;
         PanelThreeDomes.IconTexture = _studio.GetIconTexture(type);
         PanelThreeDomes.Set(OutcomeMood.Of(type));
@@ -141,7 +149,11 @@ public sealed class OutcomeEffects : Node
         int stages = 2;
         return _shields.Melt(number, delayTime, () => PlaySmokeEnergyAnimation(energyToAdd, EndStage)).OnComplete(EndStage);
 
-        void Arrive() => _player.SetGuardValue(_player.Model.GuardAmount.CurrentValue + realShieldToAdd);
+        void Arrive()
+        {
+            _audio.PlaySound(Sounds.ShieldWon);
+            _player.SetGuardValue(_player.Model.GuardAmount.CurrentValue + realShieldToAdd);
+        }
 
         void EndStage()
         {

@@ -113,8 +113,9 @@ public sealed class VillageAttackUIView : Node, IVillageUIView
 
     private void ShowRevengeAndFriendsButtons()
     {
-        _revengeButton.Enabled = _friendsButton.Enabled = _projectBuildSettings.EnabledFacebookFriends;
-        _revengeButton.Interactable = _friendsButton.Interactable = _player.Value.Profile.CurrentValue?.UserType == UserType.Facebook;
+        // A guest has no friends here yet, and no button that leads to none.
+        _revengeButton.Enabled = _friendsButton.Enabled =
+            _projectBuildSettings.EnabledFacebookFriends && _player.Value.Profile.CurrentValue?.UserType == UserType.Facebook;
     }
 
     private void ShowFriendToAttack()

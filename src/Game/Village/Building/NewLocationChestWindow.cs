@@ -81,7 +81,7 @@ public sealed class NewLocationChestWindow : WindowExt<NewLocationChestWindow>
     // Nobody sees the clouds part while the game is still on its way here.
     private async Task Welcome()
     {
-        await AsyncHelper.WaitUntilAsync(() => !_overlay.IsLocked, CheckMilliseconds);
+        await AsyncHelper.WaitUntilAsync(() => !_overlay.IsLocked && _overlay.Current is null, CheckMilliseconds);
         if (!Exists)
         {
             return;

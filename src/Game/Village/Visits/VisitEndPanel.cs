@@ -52,7 +52,7 @@ public abstract class VisitEndPanel : Node
         Children = [_headline, _panel];
     }
 
-    public Label Text { get; } = new("") { Font = Fonts.Heading, FontSize = 38, Place = (70, 172, 700, 54) };
+    public Label Text { get; } = new("") { Font = Fonts.Heading, FontSize = 38, Wraps = true, Place = (70, 164, 700, 74) };
 
     public Button CloseButton { get; } = new(Foundation.Look.Buttons.Green.Large() with { Unit = 0.9f }, Texts.CommonNext) { Size = new Vector2(400, 116) };
 

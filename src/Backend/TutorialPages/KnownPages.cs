@@ -1,0 +1,41 @@
+using HoardQuest.Backend.Players;
+using HoardQuest.Protocol.TutorialPages;
+
+namespace HoardQuest.Backend.TutorialPages;
+
+/// <summary>Pages of the tutorial about what a player has done already, by himself or before there was a page about it. To the game they are over.</summary>
+internal static class KnownPages
+{
+    private const int CardsOfCollector = 12;
+    private const int SpinsOfExpert = 100;
+
+    private static readonly (Func<Player, bool> Knows, string[] Pages)[] Experience =
+    [
+        (static player => player.Level > 0 || player.State.Village.Buildings.Any(static building => building.Stage > 0), ["build_tutor_page"]),
+        (static player => player.State.Spins.Count > 0, ["swipe_to_slots_tutor_page"]),
+        (static player => player.State.Counts.Attacks > 0, ["spin_until_attack1", "attack"]),
+        (static player => player.State.Counts.Raids > 0, ["spin_until_raid", "raid"]),
+        (static player => player.State.Spins.Count >= SpinsOfExpert, ["bet_x", "facebook_connect_rewards", "spin_until_autospin"]),
+        (static player => player.Level > 0, ["spin_until_campaign", "campaign", "spin_until_campaign1", "campaign1", "spin_until_campaign2", "campaign2"]),
+        (static player => player.State.Cards.Counts.Count >= CardsOfCollector, ["unlock_collections", "collections"]),
+        (static player => player.State.Pets.Companion.Level > 1, ["unlock_pet", "pet"]),
+        (static player => player.State.Counts.Duels > 0, ["spin_until_duel", "duel_start", "duel"]),
+    ];
+
+    /// <summary>All pages, as somebody has them who needs none.</summary>
+    public static IReadOnlyList<CompletedTutorialPagesDataRecord> All { get; } =
+        [.. Experience.SelectMany(static entry => entry.Pages).Append("spin_until_riot").Append("riot").Select(Finish)];
+
+    public static IReadOnlyList<CompletedTutorialPagesDataRecord> AddTo(Player player)
+    {
+        IReadOnlyList<CompletedTutorialPagesDataRecord> done = player.State.TutorialPages;
+        HashSet<string> known =
+        [
+            .. Experience.Where(entry => entry.Knows(player)).SelectMany(static entry => entry.Pages)
+                .Except(done.Where(static page => page.IsFinished).Select(static page => page.PageId)),
+        ];
+        return [.. done.Where(page => !known.Contains(page.PageId)), .. known.Select(Finish)];
+    }
+
+    private static CompletedTutorialPagesDataRecord Finish(string id) => new(id, 1, IsFinished: true);
+}

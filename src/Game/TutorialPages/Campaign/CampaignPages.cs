@@ -1,0 +1,119 @@
+using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Text;
+using HoardQuest.Game.Analytics;
+using HoardQuest.Game.Campaign;
+using HoardQuest.Game.Campaign.Hud;
+using HoardQuest.Game.Campaign.Map;
+using HoardQuest.Game.Server;
+using HoardQuest.Protocol.Campaign;
+
+namespace HoardQuest.Game.TutorialPages.Campaign;
+
+/// <summary>The player besieges a city, and finds the way home.</summary>
+public class CampaignTutorialPage(string id = CampaignTutorialPage.TutorialPageKey) : Lesson(id, steps: 2)
+{
+    public const string TutorialPageKey = "campaign";
+
+    [Inject] private readonly CampaignModel _model = null!;
+    [Inject] private readonly Live<ICampaignController> _campaign = null!;
+    [Inject] private readonly Stage _stage = null!;
+
+    public override bool IsDue => _model.AvailableAttacks > 0 && Target is not null;
+
+    [Inject] protected IAnalyticsController Analytics { get; private set; } = null!;
+
+    [Inject] protected IRESTService RestService { get; private set; } = null!;
+
+    protected CampaignHud Hud => _stage.Find<CampaignHud>()!;
+
+    protected CampaignModel Model => _model;
+
+    /// <summary>Says what to do with the city.</summary>
+    protected virtual TextKey? Message => Texts.TutorialCampaignText;
+
+    /// <summary>Cities that the lesson is about.</summary>
+    protected virtual CityState Kind => CityState.Enemy;
+
+    private CityView? Target => _campaign.Value.Cities.Where(city => city.Model.State == Kind).MaxBy(static city => city.Model.Id);
+
+    protected override async Task Teach(LessonView view)
+    {
+        if (Step == 0)
+        {
+            await Besiege(view, Message);
+        }
+
+        await AfterSiege(view);
+        await view.Press(Hud.ButtonToMap.Button, look: new() { Dims = false });
+    }
+
+    protected virtual Task AfterSiege(LessonView view) => Task.CompletedTask;
+
+    protected async Task Besiege(LessonView view, TextKey? message)
+    {
+        var city = Target!.Model;
+        var (state, health) = (city.State, city.Health);
+        await view.Let(view.Until(() => _campaign.Value.IsBesieging), Target!, message, new() { Dims = false, Top = 360 });
+        await view.Until(() => city.State != state || city.Health != health || !_campaign.Value.IsBesieging);
+        Advance();
+        view.Free(Hud.CityCapturedCongrats);
+        await view.Until(() => !_campaign.Value.IsBesieging);
+    }
+}
+
+/// <summary>The second siege, without a word.</summary>
+public sealed class Campaign1TutorialPage() : CampaignTutorialPage(TutorialPageKey)
+{
+    public new const string TutorialPageKey = "campaign1";
+
+    public override bool IsDue => base.IsDue && IsOver(CampaignTutorialPage.TutorialPageKey);
+
+    protected override TextKey? Message => null;
+}
+
+/// <summary>The first city is taken, and pays its first taxes.</summary>
+public sealed class Campaign2TutorialPage() : CampaignTutorialPage(TutorialPageKey)
+{
+    public new const string TutorialPageKey = "campaign2";
+
+    public override bool IsDue => base.IsDue && IsOver(Campaign1TutorialPage.TutorialPageKey);
+
+    protected override TextKey? Message => null;
+
+    protected override async Task AfterSiege(LessonView view)
+    {
+        Analytics.LogAppEvent(AnalyticsAppEvent.OBSStartCollectedTax);
+        await view.Tell(Texts.TutorialCampaignTakenText, look: new() { Top = 360, Mood = Pictures.GuideWow });
+        if (Model.Coins > 0 && Hud.Taxes.IsOn)
+        {
+            await view.Let(view.Until(() => Model.Coins == 0), Hud.Taxes, Texts.TutorialCampaignTaxesText, new() { Dims = false, Top = 360 });
+            Analytics.LogAppEvent(AnalyticsAppEvent.OBSFinishCollectedTax);
+        }
+
+        await view.Wait(RestService.Mark("campaignAvailable"));
+    }
+}
+
+/// <summary>The player puts down his first riot.</summary>
+public sealed class RiotTutorialPage() : CampaignTutorialPage(TutorialPageKey)
+{
+    public new const string TutorialPageKey = "riot";
+
+    protected override CityState Kind => CityState.Resistance;
+
+    protected override async Task Teach(LessonView view)
+    {
+        if (Step == 0)
+        {
+            await view.Press(Hud.ButtonResist.Button, Texts.TutorialRiotText, new() { Top = 330, Mood = Pictures.GuideWorry });
+            await Besiege(view, message: null);
+        }
+
+        Analytics.LogAppEvent(AnalyticsAppEvent.OBSStartRiot);
+        await view.Tell(Texts.TutorialRiotEndText, look: new() { Top = 360 });
+        Analytics.LogAppEvent(AnalyticsAppEvent.OBSFinishRiot);
+        await view.Wait(RestService.Mark("riotAvailable"));
+        await view.Press(Hud.ButtonToMap.Button, look: new() { Dims = false });
+    }
+}

@@ -1,0 +1,77 @@
+using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Nodes;
+using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.PetsCollections;
+using HoardQuest.Game.PetsCollections.Collections;
+using HoardQuest.Game.PetsCollections.Pets;
+using HoardQuest.Game.Screens;
+using HoardQuest.Game.Server;
+using HoardQuest.Game.TutorialPages.Slot;
+using HoardQuest.Game.Tutorials;
+using HoardQuest.Protocol.PetsCollections;
+
+namespace HoardQuest.Game.TutorialPages.Collections;
+
+/// <summary>The player sees his albums for the first time, and the way back.</summary>
+public sealed class CollectionsTutorialPage() : Lesson(TutorialPageKey)
+{
+    public const string TutorialPageKey = "collections";
+
+    [Inject] private readonly ICameraMovementController _screens = null!;
+    [Inject] private readonly IRESTService _restService = null!;
+    [Inject] private readonly Stage _stage = null!;
+
+    public override bool IsDue => _screens.CurrentSectorName == ChunksSettings.Collection && IsOver(UnlockCollectionsTutorialPage.TutorialPageKey);
+
+    protected override async Task Teach(LessonView view)
+    {
+        await view.Tell(Texts.TutorialAlbumsRoomText, view.Mark(default), new() { Top = 1000 });
+        var screen = _stage.Scene!.World.FindAll<Collection>().First(screen => screen.GridPosition == _screens.CurrentSector);
+        await view.Press(screen.WayBack.Button, look: new() { Dims = false });
+        await view.Wait(_restService.Mark("collectionsAvailable"));
+    }
+}
+
+/// <summary>The player gets to know his first pet: what it can do, what it eats, and how it learns.</summary>
+public sealed class PetTutorialPage() : Lesson(TutorialPageKey, steps: 3)
+{
+    public const string TutorialPageKey = "pet";
+
+    [Inject] private readonly IWindowManager _windows = null!;
+    [Inject] private readonly IPetsModel _pets = null!;
+    [Inject] private readonly IRESTService _restService = null!;
+
+    public override bool IsDue => Room is { IsActive: true, CurrentPet.IsOpen: true } && IsOver(UnlockPetTutorialPage.TutorialPageKey);
+
+    public override bool Interrupts => true;
+
+    private PetWindow? Room => _windows.GetWindow(typeof(PetWindow)) as PetWindow;
+
+    protected override async Task Teach(LessonView view)
+    {
+        var room = Room!;
+        view.Window = room;
+        if (Step == 0)
+        {
+            var trick = view.Mark((70, 1250, 940, 252));
+            var arrow = view.Point(trick, new TutorialArrowController { Scale = 0.8f }, vertical: VerticalPointerAlign.Top);
+            await view.Tell(Texts.TutorialPetsTrickText, trick, new() { Top = 440 }, arrow);
+            Advance();
+        }
+
+        // Who has nothing to give, or a pet that has eaten, learns it another time by himself.
+        if (Step == 1 && _pets.CountFeed.CurrentValue > 0 && room.CurrentPet is { PetStatus.CurrentValue: PetStatus.Inactive })
+        {
+            await view.Press(room.FeedButton, Texts.TutorialPetsFeedText, new() { Top = 850, Mood = Pictures.GuideWorry });
+            await view.Until(() => room.CurrentPet is not { PetStatus.CurrentValue: PetStatus.Inactive });
+        }
+
+        Advance();
+        if (_pets.CountBoosters.CurrentValue > 0)
+        {
+            await view.Press(room.AddExpButton, Texts.TutorialPetsTrainText, new() { Top = 850 });
+        }
+
+        await view.Wait(_restService.Mark("petsAvailable"));
+    }
+}

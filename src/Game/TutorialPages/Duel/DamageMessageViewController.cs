@@ -1,0 +1,42 @@
+using HoardQuest.Engine.Drawing;
+using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Text;
+using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Foundation.Look;
+using HoardQuest.Protocol.Duel;
+
+namespace HoardQuest.Game.TutorialPages.Duel;
+
+/// <summary>The pathfinder shows how hard each face of the dice hits.</summary>
+internal sealed class DamageMessageViewController : Node
+{
+    private const float CardStep = 238;
+
+    public DamageMessageViewController(DuelSettings rules)
+    {
+        Anchor = Anchor.Stretch;
+        Children =
+        [
+            new Picture(Pictures.UiBubbleLeft) { Place = (236, 880, 810, 560) },
+            new Label(Texts.TutorialDuelDamageText) { Font = Fonts.Heading, Place = (276, 906, 730, 70) },
+            Card(0, Pictures.DuelFaceWarrior, rules.WarriorDamage),
+            Card(1, Pictures.DuelFaceRider, rules.RiderDamage),
+            Card(2, Pictures.DuelFaceCatapult, rules.CatapultDamage),
+            new Picture(Pictures.GuideHappy) { Place = (0, 1280, 400, 400) },
+            Ok,
+        ];
+    }
+
+    public Button Ok { get; } = new(Buttons.Green.Small(), Texts.CommonOk) { Place = (700, 1332, 280, 108) };
+
+    private static Picture Card(int number, PictureId face, int damage) => new(Pictures.WindowRow)
+    {
+        Place = (296 + (CardStep * number), 996, 214, 300),
+        Children =
+        [
+            new Picture(face) { Place = (32, 26, 150, 150) },
+            new Label($"{damage}") { Font = Fonts.Heading with { Color = Inks.Mistake }, FontSize = 60, Place = (14, 194, 120, 80) },
+            new Picture(Pictures.DuelHeart) { Place = (126, 202, 66, 62) },
+        ],
+    };
+}

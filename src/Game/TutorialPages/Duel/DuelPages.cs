@@ -1,0 +1,170 @@
+using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Text;
+using HoardQuest.Game.Duel;
+using HoardQuest.Game.Duel.Arena;
+using HoardQuest.Game.Duel.Windows;
+using HoardQuest.Game.Foundation.Async;
+using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.Slot;
+using HoardQuest.Game.TutorialPages.Slot;
+using HoardQuest.Game.Tutorials;
+using HoardQuest.Protocol.Duel;
+using HoardQuest.Protocol.Slot;
+
+namespace HoardQuest.Game.TutorialPages.Duel;
+
+/// <summary>The first token, and what it buys.</summary>
+public sealed class SpinUntilDuelTutorialPage() : SlotMachineTutorialPageBase(TutorialPageKey, new ScriptedSpin(SlotType.Duel, Texts.TutorialDuelText))
+{
+    public const string TutorialPageKey = "spin_until_duel";
+
+    [Inject] private readonly FirstStartDuelStateHolder _first = null!;
+    [Inject] private readonly Player.IVillageModel _village = null!;
+
+    [Inject] private readonly Live<ISlotGameController> _machine = null!;
+
+    protected override bool IsNext =>
+        IsOver(Collections.CollectionsTutorialPage.TutorialPageKey) && _first.Settings is { } settings && _village.Level >= settings.availableFromLevel;
+
+    protected override async Task Teach(LessonView view)
+    {
+        await base.Teach(view);
+        _machine.Value.View.JoinDuel.Invite().Forget();
+    }
+}
+
+/// <summary>The way to the first duel, whose dice the lesson throws.</summary>
+public sealed class DuelStartTutorialPage() : Lesson(TutorialPageKey)
+{
+    public const string TutorialPageKey = "duel_start";
+
+    [Inject] private readonly IWindowManager _windows = null!;
+
+    public override bool IsDue => Window is { IsActive: true, FindButton.Interactable: true };
+
+    public override bool Interrupts => true;
+
+    private DuelWindow? Window => _windows.GetWindow(typeof(DuelWindow)) as DuelWindow;
+
+    protected override async Task Teach(LessonView view)
+    {
+        var window = Window!;
+        view.Window = window;
+        await view.Let(window.Closed(), window.FindButton, look: new() { Dims = false });
+    }
+}
+
+/// <summary>The first duel: whose turn it is, what the dice do, and how a castle is mended.</summary>
+public sealed class DuelTutorialPage() : Lesson(TutorialPageKey, steps: 8)
+{
+    public const string TutorialPageKey = "duel";
+
+    [Inject] private readonly Live<IDuelController> _duel = null!;
+    [Inject] private readonly DuelStateHolder _state = null!;
+    [Inject] private readonly DuelData _data = null!;
+    [Inject] private readonly Stage _stage = null!;
+
+    public override bool IsDue => _state.IsTutorial && Duel is { IsPlayersMove: true, DiceButtonShowed.CurrentValue: true };
+
+    public override bool Interrupts => true;
+
+    private DuelController Duel => (DuelController)_duel.Value;
+
+    private DuelScreen Screen => _stage.Find<DuelScreen>()!;
+
+    protected override async Task Teach(LessonView view)
+    {
+        while (Step < PageFinalCompleteValue - 1)
+        {
+            await Take(view, Step);
+            Advance();
+            await AwaitTurn(view);
+        }
+
+        await Take(view, PageFinalCompleteValue - 1);
+    }
+
+    private Task Take(LessonView view, int step) => step switch
+    {
+        0 => Explain(view, Texts.TutorialDuelStartText),
+        1 => Explain(view, Texts.TutorialDuelTimeText, Screen.Timer, TutorialArrowController.Up()),
+        2 => Throw(view, DiceResult.Catapults, DiceResult.Catapults, Texts.TutorialDuelDiceText),
+        3 => ExplainDamage(view),
+        4 => Throw(view, DiceResult.Money, DiceResult.Nothing),
+        5 => ThrowGate(view),
+        6 => Throw(view, DiceResult.Rider, DiceResult.Rider),
+        _ => Repair(view),
+    };
+
+    private async Task Explain(LessonView view, TextKey text, Node? about = null, PointerController? arrow = null)
+    {
+        await Duel.PauseTimer(true);
+        try
+        {
+            var pointer = arrow is null ? null : view.Point(about!, arrow, vertical: VerticalPointerAlign.Bottom);
+            await view.Tell(text, about, new() { Top = 590 }, pointer);
+        }
+        finally
+        {
+            await Duel.PauseTimer(false);
+        }
+    }
+
+    private async Task ExplainDamage(LessonView view)
+    {
+        var legend = view.CloneContainer.Add(new DamageMessageViewController(_data.Settings));
+        await Duel.PauseTimer(true);
+        try
+        {
+            await view.Press(legend.Ok, look: new() { HasHand = false, Dims = false });
+        }
+        finally
+        {
+            await Duel.PauseTimer(false);
+        }
+
+        legend.Destroy();
+    }
+
+    // The lesson decides what both sides throw.
+    private async Task Throw(LessonView view, DiceResult own, DiceResult rivals, TextKey? text = null)
+    {
+        TaskCompletionSource pressed = new();
+        Duel.DicePressed = () => pressed.TrySetResult();
+        try
+        {
+            await view.Let(pressed.Task, Screen.DiceButton, text, new() { Dims = text is not null });
+        }
+        finally
+        {
+            Duel.DicePressed = null;
+        }
+
+        Duel.DoDice(own, rivals);
+        await view.Until(() => !Duel.DiceButtonShowed.CurrentValue);
+    }
+
+    private async Task ThrowGate(LessonView view)
+    {
+        await Throw(view, DiceResult.Gates, DiceResult.Nothing);
+        await AwaitTurn(view);
+        await Explain(view, Texts.TutorialDuelGateText);
+    }
+
+    private async Task Repair(LessonView view)
+    {
+        if (Duel.HP < 1)
+        {
+            await Duel.PauseTimer(true);
+            float before = Duel.HP;
+            await view.Let(view.Until(() => Duel.HP > before), Screen.HealButton, Texts.TutorialDuelRepairText);
+            await Duel.PauseTimer(false);
+        }
+
+        await Explain(view, Texts.TutorialDuelEndText);
+        await Throw(view, DiceResult.Catapults, DiceResult.Nothing);
+    }
+
+    private Task AwaitTurn(LessonView view) => view.Until(() => Duel is { IsPlayersMove: true, DiceButtonShowed.CurrentValue: true });
+}

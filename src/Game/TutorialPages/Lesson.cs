@@ -1,0 +1,91 @@
+using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Storage;
+using HoardQuest.Game.Foundation.Async;
+using HoardQuest.Game.Tutorials;
+
+namespace HoardQuest.Game.TutorialPages;
+
+/// <summary>
+/// A page of the tutorial, told as one story. Whatever goes wrong in it ends it, and the game goes on; the next time it begins at the step that
+/// the player had reached.
+/// </summary>
+/// <param name="id">Under which the player's progress is stored.</param>
+/// <param name="steps">How many there are; the last one is over with the story.</param>
+public abstract class Lesson(string id, int steps = 1) : ITutorialPage
+{
+    [Inject] private readonly Log _log = null!;
+    [Inject] private readonly ITutorialManager _tutorials = null!;
+
+    public event Action<int>? CompleteTutorialPageEvent;
+
+    public event Action<bool>? TerminateTutorialPageEvent;
+
+    public string Id => id;
+
+    public int PageFinalCompleteValue => steps;
+
+    /// <summary>Whether the player has come to where this can be explained. He is asked for nothing else at that moment.</summary>
+    public abstract bool IsDue { get; }
+
+    /// <summary>It explains what is going on, and doesn't wait for a quiet moment.</summary>
+    public virtual bool Interrupts => false;
+
+    /// <summary>The page that this one leads to. Until that is over, the last step is told again after a restart.</summary>
+    public virtual string? LeadsTo => null;
+
+    [Inject] protected Container Container { get; private set; } = null!;
+
+    /// <summary>How many steps the player has behind him.</summary>
+    protected int Step { get; private set; }
+
+    public bool InstantiatePage(Node pageContainer, int pageCurrentCompleteValue, Action<Node?>? callback = null)
+    {
+        Step = pageCurrentCompleteValue;
+        var view = pageContainer.Add(new LessonView(), Container);
+        view.Activate();
+        callback?.Invoke(view);
+        Tell(view).Forget();
+        return true;
+    }
+
+    /// <summary>What it was about is gone.</summary>
+    public void BreakOff() => End();
+
+    protected abstract Task Teach(LessonView view);
+
+    protected bool IsOver(string page) => _tutorials.IsPageFinished(page);
+
+    /// <summary>Notes that the player has one more step behind him. The last one is noted by itself.</summary>
+    protected void Advance()
+    {
+        if (Step < steps - 1)
+        {
+            CompleteTutorialPageEvent?.Invoke(++Step);
+        }
+    }
+
+    private async Task Tell(LessonView view)
+    {
+        try
+        {
+            // The page is current only after this call.
+            await view.Until(static () => true);
+            await Task.Yield();
+            await Teach(view);
+            CompleteTutorialPageEvent?.Invoke(Step = steps);
+        }
+        catch (OperationCanceledException)
+        {
+            End();
+        }
+        catch (Exception problem)
+        {
+            _log.Error(problem, $"[Tutorial]: The page '{id}' broke off.");
+            End();
+        }
+    }
+
+    // With one step left the player has seen what there was to learn.
+    private void End() => TerminateTutorialPageEvent?.Invoke(Step > 0 && Step == steps - 1);
+}

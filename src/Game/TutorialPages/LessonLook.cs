@@ -1,0 +1,19 @@
+using HoardQuest.Engine.Drawing;
+
+namespace HoardQuest.Game.TutorialPages;
+
+/// <summary>How a step of a lesson is shown, where it isn't as usual.</summary>
+public sealed record LessonLook
+{
+    /// <summary>Where the pathfinder's bubble begins; otherwise it stands clear of what it is about.</summary>
+    public float? Top { get; init; }
+
+    /// <summary>Her face.</summary>
+    public PictureId? Mood { get; init; }
+
+    /// <summary>The rest of the screen grows dark.</summary>
+    public bool Dims { get; init; } = true;
+
+    /// <summary>A hand shows where to tap.</summary>
+    public bool HasHand { get; init; } = true;
+}

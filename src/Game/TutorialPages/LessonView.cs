@@ -1,0 +1,193 @@
+using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Text;
+using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Foundation.Async;
+using HoardQuest.Game.Foundation.Touch;
+using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.Tutorials;
+
+namespace HoardQuest.Game.TutorialPages;
+
+/// <summary>
+/// What a lesson shows above the game, step by step. Everything that it waits for is called off when the lesson ends. A window that opens in
+/// between comes first: the lesson steps back until it is closed.
+/// </summary>
+public sealed class LessonView : TutorialPageView
+{
+    private const int LookAgain = 50;
+
+    private readonly TaskCompletionSource _end = new();
+    private readonly List<Node> _free = [];
+    private readonly HashSet<IWindow> _inTheWay = [];
+    [Inject] private readonly IWindowManager _windows = null!;
+
+    /// <summary>The window that the lesson is about; no other can be used.</summary>
+    public IWindow? Window { get; set; }
+
+    /// <summary>What the player is shown to use now.</summary>
+    public Node? Pointed { get; private set; }
+
+    /// <summary>Says something that the player has to answer, and goes on when he has.</summary>
+    /// <param name="message">What there is to read.</param>
+    /// <param name="about">What stays clear of the dimmed screen; without it nothing is dimmed.</param>
+    /// <param name="look">How it is said.</param>
+    /// <param name="arrow">Shows what is meant.</param>
+    public async Task Tell(TextKey message, Node? about = null, LessonLook? look = null, PointerController? arrow = null)
+    {
+        TaskCompletionSource read = new();
+        Appear(message, about, look, () => read.TrySetResult());
+        await Wait(read.Task);
+        if (arrow is not null)
+        {
+            Unpoint(arrow);
+        }
+
+        await Disappear();
+    }
+
+    /// <summary>Lets the player use a control and nothing else, and shows him where it is, until it has come to what he is to do.</summary>
+    /// <param name="done">Ends the step.</param>
+    /// <param name="control">What he is to use.</param>
+    /// <param name="message">What there is to say about it.</param>
+    /// <param name="look">How it is shown.</param>
+    public async Task Let(Task done, Node control, TextKey? message = null, LessonLook? look = null)
+    {
+        Free(control);
+        Pointed = control;
+        var hand = look?.HasHand == false ? null : PointTap(control);
+        Appear(message, look?.Dims == false ? null : control, look);
+        await Wait(done);
+        Pointed = null;
+        LockAgain();
+        if (hand is not null)
+        {
+            Unpoint(hand);
+        }
+
+        await Disappear();
+    }
+
+    /// <summary>The same for a button that only has to be pressed.</summary>
+    public async Task Press(Button button, TextKey? message = null, LessonLook? look = null)
+    {
+        TaskCompletionSource pressed = new();
+        button.Clicked += Note;
+        try
+        {
+            await Let(pressed.Task, button, message, look);
+        }
+        finally
+        {
+            button.Clicked -= Note;
+        }
+
+        void Note() => pressed.TrySetResult();
+    }
+
+    /// <summary>Says what there is to do, and leaves it to the player how he does it.</summary>
+    public async Task LetRead(Task done, TextKey message, LessonLook? look = null)
+    {
+        Appear(message, null, look);
+        await Wait(done);
+        await Disappear();
+    }
+
+    /// <summary>Goes on with the task, unless the lesson ends before it.</summary>
+    public async Task Wait(Task task)
+    {
+        await Task.WhenAny(task, _end.Task);
+        if (_end.Task.IsCompleted)
+        {
+            throw new OperationCanceledException();
+        }
+
+        await task;
+    }
+
+    public Task Until(Func<bool> condition) => Wait(AsyncHelper.WaitUntilAsync(() => _end.Task.IsCompleted || condition(), LookAgain));
+
+    /// <summary>Marks a place of the screen that no control of its own fills.</summary>
+    public Node Mark(Place place) => CloneContainer.Add(new Node { Place = place });
+
+    /// <summary>Lets the player use something although the lesson lies above it.</summary>
+    public void Free(Node node)
+    {
+        node.UsableUnderBlockers = true;
+        _free.Add(node);
+        foreach (var thing in node.FindAll<ClickListener>())
+        {
+            thing.IgnoreLockers = true;
+        }
+    }
+
+    protected override void InitPage(Action callback) => callback();
+
+    protected override void ClosePage(Action callback) => callback();
+
+    protected override void Created()
+    {
+        base.Created();
+        _windows.WindowOpenedEvent += StepBack;
+        _windows.WindowClosedEvent += ComeBack;
+    }
+
+    protected override void Destroyed()
+    {
+        base.Destroyed();
+        _windows.WindowOpenedEvent -= StepBack;
+        _windows.WindowClosedEvent -= ComeBack;
+        LockAgain();
+        _end.TrySetResult();
+    }
+
+    private void LockAgain()
+    {
+        foreach (var node in _free)
+        {
+            node.UsableUnderBlockers = false;
+        }
+
+        _free.Clear();
+    }
+
+    private void StepBack(IWindow window)
+    {
+        if (window != Window)
+        {
+            window.Canvas.UsableUnderBlockers = true;
+            _inTheWay.Add(window);
+            (Visible, Touchable) = (false, false);
+        }
+    }
+
+    private void ComeBack(IWindowResult result)
+    {
+        _inTheWay.Remove(result.Window);
+        Visible = Touchable = _inTheWay.Count == 0;
+    }
+
+    private void Appear(TextKey? message, Node? clear, LessonLook? look, Action? ok = null)
+    {
+        if (clear is not null)
+        {
+            Blend.Frame(clear);
+            Show(Blend);
+        }
+
+        if (message is { } text)
+        {
+            Say(text, about: look?.Top is null ? clear : null, ok);
+            MessageView.Mood = look?.Mood ?? Pictures.GuideHappy;
+            MessageView.Y = look?.Top is { } top ? (Stage.Height / 2) - top - (MessageView.Height / 2) : MessageView.Y;
+            Show(MessageView);
+        }
+    }
+
+    private async Task Disappear()
+    {
+        MessageView.OnOk = null;
+        await Hide(Blend, MessageView);
+        await Wait(Task.CompletedTask);
+    }
+}

@@ -1,0 +1,9 @@
+using HoardQuest.Engine.Text;
+using HoardQuest.Protocol.Slot;
+
+namespace HoardQuest.Game.TutorialPages.Slot;
+
+/// <summary>A spin whose outcome the lesson chooses.</summary>
+/// <param name="Outcome">Three of a kind, or fewer.</param>
+/// <param name="Message">Explains the symbols; what they bring waits until the player has read it.</param>
+public sealed record ScriptedSpin(SlotType Outcome, TextKey? Message = null);

@@ -1,0 +1,111 @@
+using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Text;
+using HoardQuest.Game.Analytics;
+using HoardQuest.Game.Player;
+using HoardQuest.Game.Screens;
+using HoardQuest.Game.Server;
+using HoardQuest.Game.Slot;
+using HoardQuest.Game.Tutorials;
+using HoardQuest.Protocol.Slot;
+using R3;
+
+namespace HoardQuest.Game.TutorialPages.Slot;
+
+/// <summary>The player spins, and the lesson chooses what comes. After a restart he begins at the latest with the last spin.</summary>
+public abstract class SlotMachineTutorialPageBase(string id, params ScriptedSpin[] spins) : Lesson(id, spins.Length + 1)
+{
+    private const long LeastEnergy = 10;
+
+    [Inject] private readonly ICameraMovementController _screens = null!;
+    [Inject] private readonly IPlayerModel _player = null!;
+    [Inject] private readonly Live<SlotGameModel> _model = null!;
+    [Inject] private readonly Live<ISlotGameController> _machine = null!;
+    [Inject] private readonly IRESTService _restService = null!;
+
+    public override bool IsDue => _screens.CurrentSectorName == ChunksSettings.SlotGame && IsNext;
+
+    /// <summary>The player has come so far that this page follows.</summary>
+    protected abstract bool IsNext { get; }
+
+    [Inject] protected IAnalyticsController Analytics { get; private set; } = null!;
+
+    /// <summary>Says what to do before the first spin.</summary>
+    protected virtual TextKey? Greeting => null;
+
+    private bool IsStill => !_model.Value.SpinIsRoll.Value && _model.Value.IsWaiting.Value == SlotGameModel.WaitingType.None;
+
+    protected override async Task Teach(LessonView view)
+    {
+        await FillEnergy(view);
+        TaskCompletionSource pressed = new();
+        var machine = _machine.Value;
+        machine.SetProcessors(() => pressed.TrySetResult(), static () => { });
+        try
+        {
+            int first = Math.Min(Step, spins.Length - 1);
+            for (int next = first; next < spins.Length; next++)
+            {
+                pressed = new();
+                await view.Let(pressed.Task, machine.View.SpinButtonViewController, next == first ? Greeting : null, new() { Dims = next == first });
+                await Spin(view, machine, spins[next]);
+            }
+        }
+        finally
+        {
+            machine.SetProcessors(null, null);
+        }
+    }
+
+    /// <summary>A message is about to be read.</summary>
+    protected virtual void Explains(SlotType outcome)
+    {
+    }
+
+    /// <summary>It has been read.</summary>
+    protected virtual void HasExplained(SlotType outcome)
+    {
+    }
+
+    private async Task Spin(LessonView view, ISlotGameController machine, ScriptedSpin spin)
+    {
+        TaskCompletionSource<SlotMachineTurnResponse?> answer = new();
+        using Subject<bool> release = new();
+        SlotMachineTurnDebugRequest request = new() { slotType = spin.Outcome, multiplier = _model.Value.CurrentRate.Value.BetValue, activeGameEvents = [] };
+        machine.Spin(request, answer.SetResult, spin.Message is null ? null : release);
+        if (!_model.Value.SpinIsRoll.Value)
+        {
+            throw new InvalidOperationException("There is no energy for the next spin.");
+        }
+
+        await view.Wait(answer.Task);
+        if (await answer.Task is null)
+        {
+            throw new InvalidOperationException("The spin was not played.");
+        }
+
+        Advance();
+        await view.Until(() => !_model.Value.SpinIsRoll.Value);
+        if (spin.Message is { } message)
+        {
+            Explains(spin.Outcome);
+            var symbols = view.Mark((78, 714, 924, 264));
+            var arrow = view.Point(symbols, TutorialArrowController.Up(), vertical: VerticalPointerAlign.Bottom);
+            await view.Tell(message, symbols, new() { Top = 1236, Mood = Pictures.GuideWow }, arrow);
+            HasExplained(spin.Outcome);
+            release.OnNext(true);
+        }
+
+        await view.Until(() => IsStill || spin == spins[^1]);
+    }
+
+    private async Task FillEnergy(LessonView view)
+    {
+        long needed = Math.Max(_model.Value.CurrentRate.Value.BetValue * (long)PageFinalCompleteValue, LeastEnergy);
+        long missing = LeastEnergy - _player.EnergyAmount.CurrentValue;
+        if (_player.EnergyAmount.CurrentValue < needed && missing > 0)
+        {
+            var gift = _restService.Get(new GetFreeEnergyRequest(missing));
+            await view.Wait(gift);
+        }
+    }
+}

@@ -1,0 +1,113 @@
+using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Text;
+using HoardQuest.Game.Analytics;
+using HoardQuest.Game.Server;
+using HoardQuest.Game.TutorialPages.Campaign;
+using HoardQuest.Game.TutorialPages.Village;
+using HoardQuest.Game.Village;
+using HoardQuest.Protocol.Campaign;
+using HoardQuest.Protocol.Slot;
+
+namespace HoardQuest.Game.TutorialPages.Slot;
+
+/// <summary>Coins first, then the stone that leads to somebody else's village.</summary>
+public sealed class SpinUntilAttack1TutorialPage() : SlotMachineTutorialPageBase(
+    TutorialPageKey, new(SlotType.DoubleCoins), new(SlotType.Chest), new(SlotType.Coins), new(SlotType.Attack, Texts.TutorialAttackText))
+{
+    public const string TutorialPageKey = "spin_until_attack1";
+
+    public override string LeadsTo => AttackTutorialPage.TutorialPageKey;
+
+    // Whoever has come here knows the way.
+    protected override bool IsNext => IsOver(VillageBuildingUiTutorialPage.TutorialPageKey);
+
+    protected override TextKey? Greeting => Texts.TutorialSpinText;
+
+    protected override void Explains(SlotType outcome) => Analytics.LogAppEvent(AnalyticsAppEvent.OBSStartComboAttack);
+}
+
+/// <summary>What protects a village, what turns the reels, and where others have buried their coins.</summary>
+public sealed class SpinUntilRaidTutorialPage() : SlotMachineTutorialPageBase(
+    TutorialPageKey,
+    new(SlotType.Coins),
+    new(SlotType.Defence, Texts.TutorialShieldText),
+    new(SlotType.SingleCoin),
+    new(SlotType.Energy, Texts.TutorialEnergyText),
+    new(SlotType.Raid, Texts.TutorialRaidText))
+{
+    public const string TutorialPageKey = "spin_until_raid";
+
+    public override string LeadsTo => RaidTutorialPage.TutorialPageKey;
+
+    protected override bool IsNext => IsOver(AttackTutorialPage.TutorialPageKey);
+
+    protected override void Explains(SlotType outcome) => Analytics.LogAppEvent(outcome switch
+    {
+        SlotType.Defence => AnalyticsAppEvent.OBSStartComboGate,
+        SlotType.Energy => AnalyticsAppEvent.OBSStartComboLamp,
+        _ => AnalyticsAppEvent.OBSStartComboRaid,
+    });
+
+    protected override void HasExplained(SlotType outcome)
+    {
+        if (outcome != SlotType.Raid)
+        {
+            Analytics.LogAppEvent(outcome == SlotType.Defence ? AnalyticsAppEvent.OBSFinishComboGate : AnalyticsAppEvent.OBSFinishComboLamp);
+        }
+    }
+}
+
+/// <summary>A siege, once the first village is complete.</summary>
+public sealed class SpinUntilCampaignTutorialPage() : SlotMachineTutorialPageBase(TutorialPageKey, new ScriptedSpin(SlotType.Campaign, Texts.TutorialSiegeText))
+{
+    public const string TutorialPageKey = "spin_until_campaign";
+
+    [Inject] private readonly VillageModel _village = null!;
+
+    public override string LeadsTo => CampaignTutorialPage.TutorialPageKey;
+
+    protected override bool IsNext => IsOver(RaidTutorialPage.TutorialPageKey) && _village.HouseModels.Values.All(static house => house.IsComplete.CurrentValue);
+
+    protected override void Explains(SlotType outcome) => Analytics.LogAppEvent(AnalyticsAppEvent.OBSStartGlobalMap);
+
+    protected override void HasExplained(SlotType outcome) => Analytics.LogAppEvent(AnalyticsAppEvent.OBSFinishGlobalMap);
+}
+
+/// <summary>The second siege of the same city.</summary>
+public sealed class SpinUntilCampaign1TutorialPage() : SlotMachineTutorialPageBase(TutorialPageKey, new(SlotType.SingleCoin), new(SlotType.Campaign))
+{
+    public const string TutorialPageKey = "spin_until_campaign1";
+
+    public override string LeadsTo => Campaign1TutorialPage.TutorialPageKey;
+
+    protected override bool IsNext => IsOver(CampaignTutorialPage.TutorialPageKey);
+}
+
+/// <summary>The siege that takes it.</summary>
+public sealed class SpinUntilCampaign2TutorialPage() : SlotMachineTutorialPageBase(TutorialPageKey, new(SlotType.SingleCoin), new(SlotType.Campaign))
+{
+    public const string TutorialPageKey = "spin_until_campaign2";
+
+    public override string LeadsTo => Campaign2TutorialPage.TutorialPageKey;
+
+    protected override bool IsNext => IsOver(Campaign1TutorialPage.TutorialPageKey);
+}
+
+/// <summary>A siege for a city that has risen.</summary>
+public sealed class SpinUntilRiotTutorialPage() : SlotMachineTutorialPageBase(TutorialPageKey, new(SlotType.SingleCoin), new(SlotType.Campaign))
+{
+    public const string TutorialPageKey = "spin_until_riot";
+
+    [Inject] private readonly IRESTService _restService = null!;
+
+    public override string LeadsTo => RiotTutorialPage.TutorialPageKey;
+
+    protected override bool IsNext => IsOver(Campaign2TutorialPage.TutorialPageKey);
+
+    protected override async Task Teach(LessonView view)
+    {
+        // The map asks by itself how its cities stand.
+        await view.Wait(_restService.Get(new ProvokeRiotRequest()));
+        await base.Teach(view);
+    }
+}

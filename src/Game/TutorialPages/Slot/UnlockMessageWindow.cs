@@ -1,0 +1,54 @@
+using HoardQuest.Engine.Motion;
+using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Text;
+using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Foundation.Look;
+using HoardQuest.Game.Foundation.Windows;
+using Microsoft.Xna.Framework;
+
+namespace HoardQuest.Game.TutorialPages.Slot;
+
+/// <summary>Something new is in the game: it drops onto a lit stage, with a sentence about it.</summary>
+public sealed class UnlockMessageWindow : PanelWindow<UnlockMessageWindow>
+{
+    private const float DropTime = 0.45f;
+    private const float DropHeight = 300;
+
+    private readonly Node _thing;
+
+    /// <param name="title">What it is called.</param>
+    /// <param name="text">What it does.</param>
+    /// <param name="thing">What stands on the stage, round its middle.</param>
+    public UnlockMessageWindow(TextKey title, TextKey text, Node thing)
+        : base(height: 960, title, canClose: false, heading: Pictures.WindowRibbon)
+    {
+        _thing = thing;
+        Panel.Children =
+        [
+            new Node
+            {
+                Place = (60, 110, 840, 440),
+                Clips = true,
+                Children = [new Picture(Pictures.TutorialStage) { Anchor = Anchor.Stretch }, thing],
+            },
+            new Label(text) { Font = Fonts.Body, FontSize = 38, Wraps = true, Place = (90, 568, 780, 170) },
+            new Button(Buttons.Green.Large(), Texts.CommonOk) { Place = (270, 760, 420, 146), Pressed = () => Close() },
+        ];
+    }
+
+    protected override bool IsOpenAtOnce => true;
+
+    protected override void Started()
+    {
+        float ground = _thing.Y;
+        Motions.Sequence()
+            .Append(Motions.To(ground + DropHeight, ground, DropTime, y => _thing.Y = y).SetEase(Ease.QuadIn))
+            .Append(Motions.To(new Vector2(1.1f, 0.9f), Vector2.One, DropTime, size => _thing.Stretching = size).SetEase(Ease.BackOut))
+            .OwnedBy(this);
+    }
+
+    // What is new has to be answered with the button.
+    protected override void OnBlendClick()
+    {
+    }
+}

@@ -1,0 +1,193 @@
+using HoardQuest.Engine.Drawing;
+using HoardQuest.Engine.Figures;
+using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Text;
+using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Analytics;
+using HoardQuest.Game.Foundation.Look;
+using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.PetsCollections;
+using HoardQuest.Game.Player;
+using HoardQuest.Game.Screens;
+using HoardQuest.Game.Server;
+using HoardQuest.Game.Slot;
+using HoardQuest.Game.Slot.ScreenButtons;
+using HoardQuest.Game.TutorialPages.Collections;
+using HoardQuest.Game.TutorialPages.Village;
+using HoardQuest.Protocol.App;
+using HoardQuest.Protocol.Slot;
+
+namespace HoardQuest.Game.TutorialPages.Slot;
+
+/// <summary>Something new has come to the slot machine.</summary>
+public abstract class UnlockPage(string id, TextKey title, TextKey text) : Lesson(id)
+{
+    [Inject] private readonly ICameraMovementController _screens = null!;
+    [Inject] private readonly IWindowManagerExt _windows = null!;
+    [Inject] private readonly Live<ISlotGameController> _machine = null!;
+    [Inject] private readonly IVillageModel _village = null!;
+
+    public override bool IsDue => _screens.CurrentSectorName == ChunksSettings.SlotGame && IsNext;
+
+    protected abstract bool IsNext { get; }
+
+    [Inject] protected IAnalyticsController Analytics { get; private set; } = null!;
+
+    [Inject] protected ISettingsRepository Settings { get; private set; } = null!;
+
+    protected SlotGameSkin Skin => _machine.Value.View.SlotGameSkin;
+
+    protected int VillageLevel => _village.Level;
+
+    protected abstract Node CreateThing();
+
+    /// <summary>The player has read about it.</summary>
+    protected virtual Task GoOn(LessonView view) => Task.CompletedTask;
+
+    protected override async Task Teach(LessonView view)
+    {
+        UnlockMessageWindow window = new(title, text, CreateThing());
+        window.Canvas.UsableUnderBlockers = true;
+        view.Window = window;
+        await view.Wait(_windows.Show(window, Container).Closed());
+        await GoOn(view);
+    }
+
+    protected static Picture Standing(PictureId picture, float width, float height) => new(picture) { Anchor = Anchor.Center, Width = width, Height = height, Y = 20 };
+}
+
+public sealed class BetXTutorialPage() : UnlockPage(TutorialPageKey, Texts.TutorialBetTitle, Texts.TutorialBetText)
+{
+    public const string TutorialPageKey = "bet_x";
+
+    protected override bool IsNext => IsOver(RaidTutorialPage.TutorialPageKey);
+
+    protected override Node CreateThing()
+    {
+        Analytics.LogAppEvent(AnalyticsAppEvent.OBSStartBET);
+        var bet = Standing(Pictures.SlotBet, 300, 238);
+        bet.Children =
+        [
+            new Label(Texts.SlotBetCaption) { Font = Fonts.SmallButton, FontSize = 48, Place = (30, 32, 240, 60) },
+            new Label("x10") { Font = Fonts.Sum, FontSize = 92, Place = (30, 92, 240, 108) },
+        ];
+        return bet;
+    }
+
+    protected override Task GoOn(LessonView view)
+    {
+        Analytics.LogAppEvent(AnalyticsAppEvent.OBSFinishBET);
+        return Task.CompletedTask;
+    }
+}
+
+public sealed class SpinUntilAutoSpinTutorialPage() : UnlockPage(TutorialPageKey, Texts.TutorialAutospinTitle, Texts.TutorialAutospinText)
+{
+    public const string TutorialPageKey = "spin_until_autospin";
+
+    [Inject] private readonly IPlayerController _player = null!;
+    [Inject] private readonly IRESTService _restService = null!;
+
+    protected override bool IsNext =>
+        IsOver(FacebookConnectRewardsTutorialPage.TutorialPageKey)
+        && _player.NumSpins.CurrentValue >= Settings.GetSettings<SlotMachineSettings>().numSpinsForAutospinEnabled;
+
+    protected override Node CreateThing()
+    {
+        Analytics.LogAppEvent(AnalyticsAppEvent.OBSStartAutoSpin);
+        var button = Standing(Pictures.SlotSpinAuto, 460, 260);
+        button.Children = [new Label(Texts.SlotStop) { Font = Fonts.Spin, FontSize = 110, Anchor = Anchor.Center, Y = 14 }];
+        return button;
+    }
+
+    protected override async Task GoOn(LessonView view)
+    {
+        Analytics.LogAppEvent(AnalyticsAppEvent.OBSFinishAutoSpin);
+        await view.Wait(_restService.Mark("slotsAvailable"));
+    }
+}
+
+public sealed class UnlockCollectionsTutorialPage() : UnlockPage(TutorialPageKey, Texts.TutorialAlbumsTitle, Texts.TutorialAlbumsText)
+{
+    public const string TutorialPageKey = "unlock_collections";
+
+    public override string LeadsTo => CollectionsTutorialPage.TutorialPageKey;
+
+    protected override bool IsNext =>
+        IsOver(BetXTutorialPage.TutorialPageKey) && VillageLevel >= Settings.GetSettings<MechanicsUnlockSettings>().unlockCardCollectionsNecessaryLevel;
+
+    protected override Node CreateThing()
+    {
+        Analytics.LogAppEvent(AnalyticsAppEvent.OBSStartOpenedCollections);
+        return new Node
+        {
+            Anchor = Anchor.Center,
+            Children =
+            [
+                Album(Pictures.CollectionsAlbum1, Pictures.SymbolCoins, 200, x: -154, turn: 10),
+                Album(Pictures.CollectionsAlbum3, Pictures.SymbolShield, 200, x: 154, turn: -10),
+                Album(Pictures.CollectionsAlbum4, Pictures.IconTrophy, 232, x: 0, turn: 0),
+            ],
+        };
+    }
+
+    protected override async Task GoOn(LessonView view)
+    {
+        await view.Press(Skin.CollectionsButton.Button);
+        Analytics.LogAppEvent(AnalyticsAppEvent.OBSFinishOpenedCollections);
+    }
+
+    private static Picture Album(PictureId cover, PictureId emblem, float width, float x, float turn) => new(cover)
+    {
+        Size = new(width, width * 1.25f), X = x, Rotation = turn, Children = [new Picture(emblem) { Anchor = Anchor.Center, Size = new(width * 0.356f), Y = width * 0.1f }],
+    };
+}
+
+public sealed class UnlockPetTutorialPage() : UnlockPage(TutorialPageKey, Texts.TutorialPetsTitle, Texts.TutorialPetsText)
+{
+    public const string TutorialPageKey = "unlock_pet";
+
+    [Inject] private readonly IPetsModel _pets = null!;
+
+    // The room has something to teach once somebody lives there.
+    public override string? LeadsTo => _pets.Pets.Any(static pet => pet.IsOpen) ? PetTutorialPage.TutorialPageKey : null;
+
+    protected override bool IsNext =>
+        IsOver(UnlockCollectionsTutorialPage.TutorialPageKey) && VillageLevel >= Settings.GetSettings<MechanicsUnlockSettings>().unlockPetCollectionsNecessaryLevel;
+
+    protected override Node CreateThing() => new Node
+    {
+        Anchor = Anchor.Center,
+        Y = 10,
+        Children = [new Figure(Figures.PetCorgi) { Size = new(304, 304), Clip = "hope", Y = -20 }, new Picture(Pictures.PetCage) { Size = new(380, 380) }],
+    };
+
+    protected override Task GoOn(LessonView view) => view.Press(Skin.Find<PetButton>()!.Button);
+}
+
+/// <summary>Whoever has signed in gets his reward for it. All others go on at once.</summary>
+public sealed class FacebookConnectRewardsTutorialPage() : Lesson(TutorialPageKey)
+{
+    public const string TutorialPageKey = "facebook_connect_rewards";
+
+    private const string RewardWindow = "FacebookReceiveFreeRewardsWindow";
+
+    [Inject] private readonly IPlayerModel _player = null!;
+    [Inject] private readonly IWindowManagerExt _windows = null!;
+    [Inject] private readonly Live<ISlotGameController> _machine = null!;
+    [Inject] private readonly Live<ICameraMovementController> _screens = null!;
+
+    public override bool IsDue => IsOver(BetXTutorialPage.TutorialPageKey);
+
+    protected override async Task Teach(LessonView view)
+    {
+        if (_player.Profile.CurrentValue is { UserType: UserType.Facebook, ReceivedConnectReward: false }
+            && _windows.ShowWindow(Container, RewardWindow, [new SlotGameControllerLoadedData(_machine.Value, _screens.Value)]) is { } window)
+        {
+            window.Canvas.UsableUnderBlockers = true;
+            view.Window = window;
+            await view.Wait(window.Closed());
+        }
+    }
+}

@@ -1,0 +1,108 @@
+using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Loop;
+using HoardQuest.Engine.Nodes;
+using HoardQuest.Game.Foundation.Overlay;
+using HoardQuest.Game.Foundation.Scenes;
+using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.Screens;
+using HoardQuest.Game.Slot;
+using HoardQuest.Game.Tutorials;
+using HoardQuest.Game.Village;
+
+namespace HoardQuest.Game.TutorialPages;
+
+/// <summary>Finds the moment for each page of the tutorial: the first one that is due begins as soon as nothing else goes on.</summary>
+public sealed class TutorialGuide : Node
+{
+    private const float LookEvery = 0.25f;
+
+        [Inject] private readonly Stage _stage = null!;
+    [Inject] private readonly IWindowManager _windows = null!;
+    [Inject] private readonly TutorialBlocker _blocker = null!;
+    [Inject] private readonly LoaderScreenManager _overlay = null!;
+    [Inject] private readonly ITutorialManager _tutorials = null!;
+    private SceneControllerBase? _scene;
+    private VillageModel? _village;
+    private List<Lesson>? _lessons;
+    private Lesson? _current;
+    private float _time;
+
+    protected override void Update()
+    {
+        _time += GameLoop.Current.RealDelta;
+        if (_time < LookEvery)
+        {
+            return;
+        }
+
+        _time = 0;
+        var scene = _stage.Scene as SceneControllerBase;
+        VillageModel? village = null;
+        scene?.Container.TryResolve(out village);
+        if (scene != _scene || village != _village)
+        {
+            Enter(scene, village);
+        }
+
+        if (_tutorials is { IsReady: true, TutorialIsActive: false } && !_blocker.IsActive && !_overlay.IsLocked && FindDue() is { } lesson)
+        {
+            Begin(lesson);
+        }
+    }
+
+    // Another player, too, begins anew.
+    private void Enter(SceneControllerBase? scene, VillageModel? village)
+    {
+        if (_current?.Id == _tutorials.CurrentPageId)
+        {
+            _current?.BreakOff();
+        }
+
+        (_scene, _village, _current, _lessons) = (scene, village, null, null);
+    }
+
+    private Lesson? FindDue()
+    {
+        if (_scene is not { Ready.CurrentValue: true } scene || _village is null)
+        {
+            return null;
+        }
+
+        _lessons ??= AllLessons.CreateFor(scene);
+        bool? isQuiet = null;
+        foreach (var lesson in _lessons)
+        {
+            if (IsOpen(lesson) && lesson.IsDue && (lesson.Interrupts || (isQuiet ??= IsQuiet())))
+            {
+                return lesson;
+            }
+        }
+
+        return null;
+    }
+
+    private bool IsOpen(Lesson lesson) =>
+        !_tutorials.IsPageFinished(lesson.Id) || (lesson.LeadsTo is { } next && !_tutorials.IsPageFinished(next));
+
+    private bool IsQuiet()
+    {
+        var container = _scene!.Container;
+        return _windows.GetWindows().Length == 0
+            && !(container.TryResolve<ICameraMovementController>(out var screens) && screens.IsInTransition)
+            && !(_scene.Name == SceneLoader.MainSceneName && container.TryResolve<SlotGameModel>(out var machine)
+                && (machine.SpinIsRoll.Value || machine.IsAutoSpin.Value || machine.IsWaiting.Value != SlotGameModel.WaitingType.None));
+    }
+
+    private void Begin(Lesson lesson)
+    {
+        // A page that breaks off isn't tried again and again.
+        _lessons!.Remove(lesson);
+        _current = lesson;
+        if (_tutorials.IsPageFinished(lesson.Id))
+        {
+            _tutorials.RestoreTutorialPage(lesson.Id, lesson.PageFinalCompleteValue - 1, markAsFinished: false);
+        }
+
+        _tutorials.SetCurrentPage(lesson);
+    }
+}

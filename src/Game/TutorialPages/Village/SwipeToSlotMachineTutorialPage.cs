@@ -1,0 +1,58 @@
+using HoardQuest.Engine.Injection;
+using HoardQuest.Game.Analytics;
+using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.Menu.Profile;
+using HoardQuest.Game.Player;
+using HoardQuest.Game.Screens;
+using HoardQuest.Protocol.App;
+
+namespace HoardQuest.Game.TutorialPages.Village;
+
+/// <summary>The player says who he is, and finds the way from his village to the slot machine.</summary>
+public sealed class SwipeToSlotMachineTutorialPage() : Lesson(TutorialPageKey)
+{
+    public const string TutorialPageKey = "swipe_to_slots_tutor_page";
+
+    [Inject] private readonly ICameraMovementController _screens = null!;
+    [Inject] private readonly IPlayerModel _player = null!;
+    [Inject] private readonly IWindowManagerExt _windows = null!;
+    [Inject] private readonly IAnalyticsController _analytics = null!;
+
+    public override bool IsDue => _screens.CurrentSectorName == ChunksSettings.PlayerVillage && IsOver(VillageBuildingUiTutorialPage.TutorialPageKey);
+
+    protected override async Task Teach(LessonView view)
+    {
+        if (_player.Profile.CurrentValue is { UserType: UserType.Guest })
+        {
+            GuestProfileCorrectionWindow window = new();
+            window.Canvas.UsableUnderBlockers = true;
+            view.Window = window;
+            await view.Wait(_windows.Show(window, Container).Closed());
+        }
+
+        _analytics.LogAppEvent(AnalyticsAppEvent.OBSStartSlotMachine);
+        var guided = _screens as IGuidedScreens;
+        Limit(guided, isLimited: true);
+        try
+        {
+            var hint = view.CloneContainer.Add(new SwipeHint());
+            await view.LetRead(view.Until(() => _screens.CurrentSectorName == ChunksSettings.SlotGame), Texts.TutorialSwipeText, new() { Top = 1050 });
+            hint.Destroy();
+        }
+        finally
+        {
+            Limit(guided, isLimited: false);
+        }
+
+        _analytics.LogAppEvent(AnalyticsAppEvent.OBSFinishSlotMachine);
+    }
+
+    private static void Limit(IGuidedScreens? screens, bool isLimited)
+    {
+        if (screens is not null)
+        {
+            screens.IgnoreLockers = isLimited;
+            screens.AvailableGridPositions = isLimited ? new HashSet<Microsoft.Xna.Framework.Point> { ChunksSettings.StartChunkCoordinate } : null;
+        }
+    }
+}

@@ -1,0 +1,59 @@
+using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Nodes;
+using HoardQuest.Game.Analytics;
+using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.Screens;
+using HoardQuest.Game.Tutorials;
+using HoardQuest.Game.Village;
+using HoardQuest.Game.Village.Building;
+using HoardQuest.Protocol.Village;
+
+namespace HoardQuest.Game.TutorialPages.Village;
+
+/// <summary>The player builds his first house.</summary>
+public sealed class VillageBuildingUiTutorialPage() : Lesson(TutorialPageKey)
+{
+    public const string TutorialPageKey = "build_tutor_page";
+
+    [Inject] private readonly ICameraMovementController _screens = null!;
+    [Inject] private readonly VillageModel _village = null!;
+    [Inject] private readonly IWindowManagerExt _windows = null!;
+    [Inject] private readonly IAnalyticsController _analytics = null!;
+    [Inject] private readonly Stage _stage = null!;
+
+    public override bool IsDue => _screens.CurrentSectorName == ChunksSettings.PlayerVillage;
+
+    private bool HasBuilt => _village.HouseModels.Values.Any(static house => house.Stage.CurrentValue > 0 || house.Status.CurrentValue == HouseStatus.WaitOk);
+
+    protected override async Task Teach(LessonView view)
+    {
+        var hud = _stage.Find<VillageBuildingUIView>()!;
+        _analytics.LogAppEvent(AnalyticsAppEvent.OBSStartBuildButton);
+        await view.Press(hud.BuildingButton, Texts.TutorialBuildText);
+        _analytics.LogAppEvent(AnalyticsAppEvent.OBSFinishBuildButton);
+        _analytics.LogAppEvent(AnalyticsAppEvent.OBSStartBuildTownhall);
+        while (!HasBuilt)
+        {
+            await ChooseBuilding(view);
+        }
+
+        await view.Until(() => _village.HouseModels.Values.Any(static house => house.Stage.CurrentValue > 0)
+            && _village.ContainerControllers.All(static place => !place.IsImproved.CurrentValue));
+        _analytics.LogAppEvent(AnalyticsAppEvent.OBSFinishBuildTownhall);
+        var first = _village.HouseModels.Values.First(static house => house.Stage.CurrentValue > 0);
+        var arrow = view.Point(hud.OverlayOf(first.Bonus), new TutorialArrowController { Rotation = -90, Scale = 0.72f });
+        await view.Tell(Texts.TutorialBuildStarsText, look: new() { Top = 300, Mood = Pictures.GuideWow }, arrow: arrow);
+    }
+
+    // Who closes the list, or can't pay after all, finds it again.
+    private async Task ChooseBuilding(LessonView view)
+    {
+        VillageBuildingWindow window = new();
+        view.Window = window;
+        _windows.Show(window, Container);
+        await view.Until(() => window.IsActive);
+        var closed = window.Closed();
+        await view.Let(closed, window.BuildingViews[0].UpgradeButton, look: new() { Dims = false });
+        view.Window = null;
+    }
+}

@@ -1,0 +1,71 @@
+using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Nodes;
+using HoardQuest.Game.Analytics;
+using HoardQuest.Game.TutorialPages.Slot;
+using HoardQuest.Game.Village;
+using HoardQuest.Game.Village.Attack;
+using HoardQuest.Game.Village.Raid;
+using HoardQuest.Protocol.Village;
+
+namespace HoardQuest.Game.TutorialPages.Village;
+
+/// <summary>The player strikes a building for the first time.</summary>
+public sealed class AttackTutorialPage() : Lesson(TutorialPageKey)
+{
+    public const string TutorialPageKey = "attack";
+
+    [Inject] private readonly Live<VillageController> _visit = null!;
+    [Inject] private readonly IAnalyticsController _analytics = null!;
+    [Inject] private readonly Stage _stage = null!;
+
+    public override bool IsDue => _visit.Value.Current is AttackVillageController && IsOver(SpinUntilAttack1TutorialPage.TutorialPageKey);
+
+    public override bool Interrupts => true;
+
+    protected override async Task Teach(LessonView view)
+    {
+        var village = _stage.Find<VillageContainer>()!.Village!;
+        HouseContainerView[] houses = [.. village.HouseContainerViews.Where(static place => place.House is not null)];
+        TaskCompletionSource struck = new();
+        foreach (var place in houses)
+        {
+            place.House!.Clicked += () => struck.TrySetResult();
+        }
+
+        if (Array.Find(houses, static place => place.Bonus != HouseBonus.Wall) is not { } target)
+        {
+            return;
+        }
+
+        view.Free(village);
+        await view.Let(struck.Task, target.TargetTransform, look: new() { Dims = false });
+        _analytics.LogAppEvent(AnalyticsAppEvent.OBSFinishComboAttack);
+    }
+}
+
+/// <summary>The player digs for the first time. The raid itself shows him where.</summary>
+public sealed class RaidTutorialPage() : Lesson(TutorialPageKey)
+{
+    public const string TutorialPageKey = "raid";
+
+    [Inject] private readonly Live<VillageController> _visit = null!;
+    [Inject] private readonly IAnalyticsController _analytics = null!;
+
+    public override bool IsDue => _visit.Value.Current is RaidVillageController { UndiggedPits.Count: > 0 } && IsOver(SpinUntilRaidTutorialPage.TutorialPageKey);
+
+    public override bool Interrupts => true;
+
+    protected override async Task Teach(LessonView view)
+    {
+        var raid = (RaidVillageController)_visit.Value.Current!;
+        TaskCompletionSource dug = new();
+        foreach (var pit in raid.UndiggedPits)
+        {
+            pit.OnClickedEvent += () => dug.TrySetResult();
+            view.Free(pit);
+        }
+
+        await view.Let(dug.Task, raid.TutorialPit!, look: new() { Dims = false, HasHand = false });
+        _analytics.LogAppEvent(AnalyticsAppEvent.OBSFinishComboRaid);
+    }
+}
