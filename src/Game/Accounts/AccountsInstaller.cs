@@ -14,6 +14,7 @@ public static class AccountsInstaller
         container.Bind<SignInProviders>().ToSelf();
         container.Bind<BrowserSignIn>().ToSelf();
         container.Bind<FacebookGraph>().ToSelf();
+        container.Bind<UnfinishedMove>().ToSelf();
         container.Bind<GuestLoginController>().ToSelf().AsTransient();
         container.Bind<FacebookLoginController>().ToSelf().AsTransient();
         container.Bind<AppleLoginController>().ToSelf().AsTransient();

@@ -71,29 +71,26 @@ public abstract class BaseLoginController(CloudAuth auth, IRESTService restServi
             _ => throw new NotSupportedException($"An account of {currentAccountType} can't be opened to another way in."),
         };
 
-    // The guest stays signed in until it is certain that the other account is free.
+    // The guest stays signed in until his game has moved. If the game ends in between, the next start finds out how far it came.
     private async Task<LoginResult> MoveGuest(string guestToken, ILoginData data)
     {
-        using (var door = auth.OpenAnother())
+        using var door = auth.OpenAnother();
+        if (await LoginViaFirebase(data, door) is { Successful: false } refusal)
         {
-            if (await LoginViaFirebase(data, door) is { Successful: false } refusal)
-            {
-                return refusal;
-            }
-
-            if (await IsUserExists(door.CurrentUser!.Uid) is { Successful: false } owned)
-            {
-                return owned.ErrorCode == LoginErrorCode.UserExists && !await GoesOnThere(guestToken, await door.GetToken())
-                    ? new LoginResult(false, LoginErrorCode.LinkingThisAccountIsNotAllowed)
-                    : owned;
-            }
+            return refusal;
         }
 
-        await LoginViaFirebase(data, auth);
-        string currentToken = await auth.GetToken(forceRefresh: true);
-        return await new GuestToUserLinker(restService).Link(currentToken, guestToken)
-            ? new LoginResult(true)
-            : new LoginResult(false, LoginErrorCode.FailedLinking);
+        if (await IsUserExists(door.CurrentUser!.Uid) is { Successful: false } owned)
+        {
+            return owned.ErrorCode == LoginErrorCode.UserExists && !await GoesOnThere(guestToken, await door.GetToken())
+                ? new LoginResult(false, LoginErrorCode.LinkingThisAccountIsNotAllowed)
+                : owned;
+        }
+
+        auth.Expect(door);
+        bool hasMoved = await new GuestToUserLinker(restService).Link(await door.GetToken(), guestToken);
+        auth.Welcome(hasMoved ? door : null);
+        return hasMoved ? new LoginResult(true) : new LoginResult(false, LoginErrorCode.FailedLinking);
     }
 
     // A guest who hasn't begun to play has nothing to lose.

@@ -127,7 +127,8 @@ public sealed class GameLoaderController : LoaderNode, IHaveBarProgress
 
     private async Task SignInAutomatically()
     {
-        var user = Container!.Resolve<CloudAuth>().CurrentUser;
+        await Container!.Resolve<UnfinishedMove>().Finish();
+        var user = Container.Resolve<CloudAuth>().CurrentUser;
         LoginType? type = user.IsLinkedWith(AuthProviders.Facebook) ? LoginType.Facebook
             : user.IsLinkedWith(AuthProviders.Apple) ? LoginType.Apple
             : null;

@@ -1,4 +1,5 @@
 using HoardQuest.Engine.Injection;
+using HoardQuest.Game.Player.Settings;
 
 namespace HoardQuest.Game.Player;
 
@@ -10,5 +11,6 @@ public static class PlayerInstaller
         container.Bind<GameModel>().WithInterfaces();
         container.Bind<ISyncDataManager>().To<SyncDataManager>();
         container.Bind<CopyUIDHelper>().ToSelf();
+        container.Bind<AccountExit>().ToSelf();
     }
 }

@@ -5,6 +5,7 @@ using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Menu.Connect;
 using HoardQuest.Game.Menu.Drawer;
 using HoardQuest.Game.Player;
+using HoardQuest.Game.Player.Settings;
 using HoardQuest.Game.Village;
 using HoardQuest.Protocol.App;
 using HoardQuest.Protocol.Slot;
@@ -39,6 +40,83 @@ public sealed class SignInTests
         newcomer: Settle,
         browser: new Browser());
 
+    [Fact]
+    public void Somebody_else_on_the_same_computer_sees_only_his_own_game()
+    {
+        Browser browser = new();
+        PlayedGame.Play(
+            game =>
+            {
+                SignInFromMenu(game);
+                var ann = Describe(game);
+
+                SignOut(game);
+                Assert.Equal((0, 250_000), (Describe(game).Level, game.Coins));
+                browser.Person = "Ben";
+                SignInFromMenu(game);
+                Assert.Equal(("Ben", 0, 750_000), Describe(game));
+
+                game.StartAgain();
+                game.AwaitScreens();
+                game.TakeGifts();
+                Assert.Equal("Ben", Describe(game).Name);
+                SignOut(game);
+                browser.Person = "Ann";
+                OpenMenu(game);
+                game.Press<GameChoiceWindow>(); // the first game is the one from here
+                game.Run(2);
+                Assert.Equal(0, Describe(game).Level);
+                OpenMenu(game);
+                var choice = game.WaitFor<GameChoiceWindow>();
+                game.Click(choice.FindAll<Button>().ElementAt(1));
+                AwaitPerson(game);
+                Assert.Equal(ann, Describe(game));
+            },
+            newcomer: Settle,
+            browser: browser);
+    }
+
+    [Theory]
+    [InlineData("accounts/signIn")]
+    [InlineData("account/exists")]
+    [InlineData("account/move")]
+    [InlineData("guest/receiveReward")]
+    public void Nothing_is_lost_if_the_game_is_closed_in_the_middle(string moment) => PlayedGame.Play(
+        game =>
+        {
+            long coins = game.Coins;
+            bool hasCome = false;
+            game.Network.Trouble = async (request, pass, cancellation) =>
+            {
+                var answer = await pass(request, cancellation);
+                if (hasCome || !request.RequestUri!.AbsolutePath.EndsWith(moment, StringComparison.Ordinal))
+                {
+                    return answer;
+                }
+
+                hasCome = true;
+                return await Network.StaySilent(game.Game.Loop, cancellation);
+            };
+            OpenMenu(game);
+            game.Until(() => hasCome, what: moment);
+            game.Step();
+
+            game.MendNetwork();
+            game.StartAgain();
+            var login = game.Stage.Permanent.Find<LoginScreen>()!;
+            game.Until(() => login.Guest is { IsOn: true, Parent.Scale: 1 } || game.Stage.Scene is MainScene { Ready.CurrentValue: true }, what: "he is in, or may choose");
+            if (game.Stage.Scene is not MainScene)
+            {
+                game.Click(login.Guest);
+                game.AwaitScreens();
+            }
+
+            Assert.Equal(3, Describe(game).Level);
+            Assert.True(game.Coins >= coins);
+        },
+        newcomer: Settle,
+        browser: new Browser());
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -56,13 +134,27 @@ public sealed class SignInTests
             var window = game.WaitFor<GameChoiceWindow>();
             game.Run(0.5);
             game.Click(window.FindAll<Button>().ElementAt(goesOnThere ? 1 : 0));
-            game.Until(() => game.Container.Resolve<IWindowManager>().GetWindows().Length == 0, seconds: 120, what: "one game goes on");
+            ClearTheWay(game);
             game.Run(1);
 
             Assert.Equal(goesOnThere ? ("Ann", 0, 250_000) : guest, Describe(game));
             Assert.NotNull(game.Spin(SlotType.Defence));
         },
         newcomer: Settle,
+        browser: new Browser());
+
+    [Fact]
+    public void Who_changes_his_mind_on_the_title_has_his_buttons_back() => PlayedGame.Play(
+        static game =>
+        {
+            using var elsewhere = game.OpenAnother(new Browser(null));
+            var login = elsewhere.Stage.Permanent.Find<LoginScreen>()!;
+            elsewhere.Until(() => login.Facebook is { IsOn: true, Parent.Scale: 1 }, what: "the way in is open");
+            elsewhere.Click(login.Facebook);
+            elsewhere.Press(Texts.AccountBrowserAgain);
+            elsewhere.Press(Texts.AccountBrowserCancel);
+            elsewhere.Until(() => login.Facebook is { IsOn: true, Parent.Scale: 1 }, what: "he can choose again");
+        },
         browser: new Browser());
 
     private static void Settle(ServerPlayer player)
@@ -88,8 +180,37 @@ public sealed class SignInTests
     private static void SignInFromMenu(PlayedGame game)
     {
         OpenMenu(game);
+        AwaitPerson(game);
+    }
+
+    private static void AwaitPerson(PlayedGame game)
+    {
         game.Until(() => game.Container.Resolve<IPlayerModel>().Profile.CurrentValue is { UserType: UserType.Facebook }, seconds: 120, what: "he is known");
-        game.Until(() => game.Container.Resolve<IWindowManager>().GetWindows().Length == 0);
+        ClearTheWay(game);
+    }
+
+    private static void SignOut(PlayedGame game)
+    {
+        game.Container.Resolve<IWindowManager>().CloseAll();
+        game.Container.Resolve<IWindowManager>().Show(new SettingsWindow());
+        game.Press(Texts.SettingsSignOut);
+        game.Until(() => game.Container.Resolve<IPlayerModel>().Profile.CurrentValue is { UserType: UserType.Guest }, seconds: 120, what: "he has left");
+        ClearTheWay(game);
+    }
+
+    /// <summary>Waits until everything is loaded, and closes the offers that come then.</summary>
+    private static void ClearTheWay(PlayedGame game)
+    {
+        var windows = game.Container.Resolve<IWindowManager>();
+        game.Until(() => windows.GetWindow(nameof(WaitBlockerWindow)) is null, seconds: 120, what: "everything is loaded");
+        game.Run(3);
+        game.Until(
+            () =>
+            {
+                Array.ForEach(windows.GetWindows(), static window => _ = window is { IsActive: true } && window.Close());
+                return windows.GetWindows().Length == 0;
+            },
+            what: "nothing is in the way");
     }
 
     private static void OpenMenu(PlayedGame game)

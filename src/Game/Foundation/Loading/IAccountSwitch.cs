@@ -1,3 +1,8 @@
+using System.Globalization;
+using HoardQuest.Game.Foundation.Async;
+using HoardQuest.Game.Foundation.Windows;
+using R3;
+
 namespace HoardQuest.Game.Foundation.Loading;
 
 /// <summary>Puts the game of somebody who has just signed in on the screens, where another player's was open.</summary>
@@ -5,4 +10,26 @@ public interface IAccountSwitch
 {
     /// <summary>One such change, which has still to be begun.</summary>
     IDataLoaderStrategy Create();
+}
+
+public static class AccountSwitchExtensions
+{
+    private const int Glance = 100;
+
+    /// <summary>Makes the change, and tells in a window how far it is. What fails on the way is tried again at the player's word.</summary>
+    public static async Task Run(this IAccountSwitch accountSwitch, WaitBlockerWindow wait)
+    {
+        var load = accountSwitch.Create();
+        string stage = "";
+        load.OnStageChanged += next =>
+        {
+            stage = next;
+            Show(load.Progress.CurrentValue);
+        };
+        using var progress = load.Progress.Subscribe(Show);
+        await load.Initialize();
+        await AsyncHelper.WaitUntilAsync(() => load is { IsFinished: true, IsSuccessful: true }, Glance);
+
+        void Show(float share) => wait.SetSecondaryText(string.Format(CultureInfo.InvariantCulture, "{0} ({1:P2})", stage, share));
+    }
 }

@@ -1,14 +1,11 @@
-using System.Globalization;
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Text;
 using HoardQuest.Game.Accounts;
-using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Loading;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Server;
 using HoardQuest.Protocol.Accounts;
-using R3;
 
 namespace HoardQuest.Game.Menu.Connect;
 
@@ -18,8 +15,6 @@ namespace HoardQuest.Game.Menu.Connect;
 public sealed class FacebookLinkForRewardStrategy(
     Live<IPlayerController> player, IAccountManager accounts, IAccountSwitch accountSwitch, IRESTService restService, IWindowManager windows, ITextTable texts)
 {
-    private static readonly TimeSpan LoadGlance = TimeSpan.FromMilliseconds(100);
-
     /// <summary>How the link has ended, before anything has come of it.</summary>
     public event Action<LoginResult>? OnLinkFinished;
 
@@ -34,13 +29,17 @@ public sealed class FacebookLinkForRewardStrategy(
             var login = await accounts.Login(LoginType.Facebook);
             if (link is { Successful: true })
             {
-                await GetReward();
+                if (await GetReward())
+                {
+                    windows.Show(new FacebookReceiveFreeRewardsWindow());
+                }
+
                 player.Value.SetProfile(await accounts.GetProfile());
                 await accounts.GetFriends();
             }
             else if (link is { ErrorCode: LoginErrorCode.UserExists } && login.Successful)
             {
-                await SwitchAccount(wait);
+                await accountSwitch.Run(wait);
             }
 
             return login;
@@ -69,22 +68,5 @@ public sealed class FacebookLinkForRewardStrategy(
         player.Value.SetCoinsValue(reward.coins);
         player.Value.SetEnergyValue(reward.energy);
         return true;
-    }
-
-    // Whatever fails on the way is tried again at the player's word, so this may take its time.
-    private async Task SwitchAccount(WaitBlockerWindow wait)
-    {
-        var load = accountSwitch.Create();
-        string stage = "";
-        load.OnStageChanged += next =>
-        {
-            stage = next;
-            Show(load.Progress.CurrentValue);
-        };
-        using var progress = load.Progress.Subscribe(Show);
-        await load.Initialize();
-        await AsyncHelper.WaitUntilAsync(() => load is { IsFinished: true, IsSuccessful: true }, (int)LoadGlance.TotalMilliseconds);
-
-        void Show(float share) => wait.SetSecondaryText(string.Format(CultureInfo.InvariantCulture, "{0} ({1:P2})", stage, share));
     }
 }

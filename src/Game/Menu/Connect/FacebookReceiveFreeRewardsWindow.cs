@@ -13,13 +13,16 @@ using HoardQuest.Protocol.Accounts;
 
 namespace HoardQuest.Game.Menu.Connect;
 
-/// <summary>Hands over the present for signing in, once, and shows the energy stream into the machine.</summary>
+/// <summary>
+/// Hands over the present for signing in, once, and shows the energy stream into the machine. Without a machine it only tells what the
+/// player has got already.
+/// </summary>
 public sealed class FacebookReceiveFreeRewardsWindow : SpotlightWindow<FacebookReceiveFreeRewardsWindow>
 {
     private const int Glance = 50;
     private const float PopTime = 0.4f;
 
-    private readonly SlotGameControllerLoadedData _machine;
+    private readonly SlotGameControllerLoadedData? _machine;
     private readonly Row _rewards = new() { Spacing = 28, Place = (80, 270, 800, 290) };
     private readonly Button _collect;
     private readonly Node _sheet;
@@ -27,7 +30,7 @@ public sealed class FacebookReceiveFreeRewardsWindow : SpotlightWindow<FacebookR
     [Inject] private readonly IRESTService _restService = null!;
     private long _energy;
 
-    public FacebookReceiveFreeRewardsWindow(SlotGameControllerLoadedData machine)
+    public FacebookReceiveFreeRewardsWindow(SlotGameControllerLoadedData? machine = null)
         : base(lightHeight: 895)
     {
         _machine = machine;
@@ -69,26 +72,32 @@ public sealed class FacebookReceiveFreeRewardsWindow : SpotlightWindow<FacebookR
     private async Task Claim()
     {
         _collect.Interactable = false;
+        if (_machine is null)
+        {
+            Close();
+            return;
+        }
+
         _restService.HoldBalancesBack();
         if (await _restService.Get(new ReceiveRewardForMigratingToFacebookNotSynchRequest()) is { successful: true } reward)
         {
             _player.Model.Profile.CurrentValue?.ReceiveReward();
             Alpha = 0;
             Touchable = false;
-            await ShowEnergy(reward.coins);
+            await ShowEnergy(_machine, reward.coins);
         }
 
         Close();
     }
 
     // The energy streams into the machine, so the player has to stand before it.
-    private async Task ShowEnergy(long coins)
+    private async Task ShowEnergy(SlotGameControllerLoadedData machine, long coins)
     {
-        var screens = _machine.CameraMovementController;
+        var screens = machine.CameraMovementController;
         screens.MoveToSectorByName(ChunksSettings.SlotGame);
         await AsyncHelper.WaitUntilAsync(() => screens is { IsInTransition: false, CurrentSectorName: ChunksSettings.SlotGame }, Glance);
         TaskCompletionSource shown = new();
-        _machine.SlotGameController.PlaySmokeEnergyAnimation(_energy, shown.SetResult);
+        machine.SlotGameController.PlaySmokeEnergyAnimation(_energy, shown.SetResult);
         _player.SetCoinsValue(coins);
         await shown.Task;
     }

@@ -5,6 +5,7 @@ using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Content;
 using HoardQuest.Game.Foundation.Localisation;
 using HoardQuest.Game.Foundation.Look;
+using HoardQuest.Game.Foundation.Overlay;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Server.Sprites;
 using HoardQuest.Game.Village;
@@ -27,6 +28,8 @@ public sealed class GameChoiceWindow : PanelWindow<GameChoiceWindow>
     public GameChoiceWindow(GameSummaryResponse here, GameSummaryResponse there)
         : base(height: 1040, Texts.AccountKeepTitle, canClose: false)
     {
+        // The title may be up still.
+        Order = LoaderScreenManager.UsualOrder + 1;
         (_here, _there) = (here, there);
         Panel.Add(new Label(Texts.AccountKeepText, there.name) { Font = Fonts.Body, Wraps = true, Place = (80, 132, 800, 140) });
     }

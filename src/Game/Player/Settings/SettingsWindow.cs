@@ -4,6 +4,7 @@ using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Audio;
 using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Foundation.Windows;
@@ -21,6 +22,7 @@ public sealed class SettingsWindow : PanelWindow<SettingsWindow>
     private readonly Node _vibrationContainer;
     [Inject] private readonly IAudioManager _audio = null!;
     [Inject] private readonly VibrationManager _vibration = null!;
+    [Inject(Optional = true)] private readonly AccountExit? _exit;
 
     public SettingsWindow()
         : base(Texts.SettingsTitle)
@@ -45,6 +47,10 @@ public sealed class SettingsWindow : PanelWindow<SettingsWindow>
         _sound.Changed += isOn => Click(() => _audio.MuteSound = !isOn);
         _music.Changed += isOn => Click(() => _audio.MuteMusic = !isOn);
         _vibrationButton.Changed += isOn => Click(() => SetVibration(isOn));
+        if (_exit is { IsThere: true })
+        {
+            Content.Add(new Button(Buttons.Blue.Large(), Texts.SettingsSignOut) { Width = 440, Height = 128, Pressed = Leave });
+        }
     }
 
     private static Node Row(PictureId icon, TextKey caption, Toggle toggle)
@@ -62,6 +68,12 @@ public sealed class SettingsWindow : PanelWindow<SettingsWindow>
                 toggle,
             ],
         };
+    }
+
+    private void Leave()
+    {
+        Close();
+        _exit!.Leave().Forget();
     }
 
     private void Click(Action change)

@@ -40,14 +40,16 @@ public sealed class CloudAuth(ServerSettings settings, Preferences preferences, 
 
     private SignInAnswer? Session
     {
-        get => _session ??= preferences.GetString(InstanceName) is { Length: > 0 } kept ? JsonSerializer.Deserialize<SignInAnswer>(kept, SignInAnswer.Json) : null;
+        get => _session ??= Read(InstanceName);
         set
         {
             _session = value;
-            preferences.SetString(InstanceName, value is null ? "" : JsonSerializer.Serialize(value with { IdToken = null }, SignInAnswer.Json));
-            preferences.Save();
+            Write(InstanceName, value);
         }
     }
+
+    /// <summary>Where a sign-in waits that is to take the place of the present one.</summary>
+    private string NextName => $"{InstanceName}_next";
 
     public Task<CloudUser> CreateUser(string email, string password) => Enter("accounts/create", new { email, password });
 
@@ -74,6 +76,23 @@ public sealed class CloudAuth(ServerSettings settings, Preferences preferences, 
     /// <summary>A second door. Whoever comes in there leaves this sign-in alone, and is forgotten with it.</summary>
     public CloudAuth OpenAnother() => new(settings, new Preferences(), loop);
 
+    /// <summary>Remembers who has come in at another door and may soon be here in place of the present user, even if the game ends meanwhile.</summary>
+    public void Expect(CloudAuth other) => Write(NextName, other.Session);
+
+    /// <summary>The door of whoever is expected, or null.</summary>
+    public CloudAuth? OpenExpected() => Read(NextName) is { } next ? new(settings, new Preferences(), loop) { Session = next } : null;
+
+    /// <summary>Ends the expectation: either he is here now, or the present user stays.</summary>
+    public void Welcome(CloudAuth? expected)
+    {
+        if (expected is not null)
+        {
+            Session = expected.Session;
+        }
+
+        Write(NextName, null);
+    }
+
     public void SignOut() => Session = null;
 
     /// <summary>A token that is good for a while. Everyone who asks at the same time waits for the same renewal.</summary>
@@ -95,6 +114,15 @@ public sealed class CloudAuth(ServerSettings settings, Preferences preferences, 
     }
 
     public void Dispose() => _httpClient.Dispose();
+
+    private SignInAnswer? Read(string name) =>
+        preferences.GetString(name) is { Length: > 0 } kept ? JsonSerializer.Deserialize<SignInAnswer>(kept, SignInAnswer.Json) : null;
+
+    private void Write(string name, SignInAnswer? session)
+    {
+        preferences.SetString(name, session is null ? "" : JsonSerializer.Serialize(session with { IdToken = null }, SignInAnswer.Json));
+        preferences.Save();
+    }
 
     private async Task<string> Refresh(SignInAnswer session)
     {

@@ -1,0 +1,31 @@
+using HoardQuest.Engine.Text;
+using HoardQuest.Game.Accounts;
+using HoardQuest.Game.Foundation.Loading;
+using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.Server.Cloud;
+
+namespace HoardQuest.Game.Player.Settings;
+
+/// <summary>Lets somebody else play on this computer: whoever has signed in leaves, and his game waits for him in his account.</summary>
+public sealed class AccountExit(CloudAuth auth, IAccountManager accounts, IAccountSwitch accountSwitch, IWindowManager windows, ITextTable texts)
+{
+    /// <summary>A guest has nowhere to go.</summary>
+    public bool IsThere => auth.CurrentUser is { } user && !user.IsLinkedWith(AuthProviders.Password);
+
+    public async Task Leave()
+    {
+        var wait = windows.ForceShow(new WaitBlockerWindow());
+        wait.SetPrimaryText(texts.Get(Texts.AccountLinkText.Key));
+        try
+        {
+            if ((await accounts.Login(LoginType.Guest)).Successful)
+            {
+                await accountSwitch.Run(wait);
+            }
+        }
+        finally
+        {
+            wait.Close();
+        }
+    }
+}
