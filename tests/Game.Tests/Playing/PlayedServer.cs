@@ -1,4 +1,5 @@
 using HoardQuest.Backend;
+using HoardQuest.Backend.Accounts;
 using HoardQuest.Backend.Calls;
 using HoardQuest.Backend.Players;
 using HoardQuest.Backend.TutorialPages;
@@ -65,7 +66,9 @@ internal sealed class PlayedServer : IDisposable
 
     private void Welcome(Call call)
     {
-        if (ServerPlayer.Find(call) is not null)
+        // Whoever signs in by another way than as a guest may be about to bring his game along.
+        if (ServerPlayer.Find(call) is not null
+            || call.Documents.Find<Account>(Account.PathOf(call.PlayerId))?.Providers is not [{ ProviderId: AccountService.PasswordProvider }])
         {
             return;
         }
