@@ -84,7 +84,8 @@ public sealed class GameLoaderController : LoaderNode, IHaveBarProgress
         _touchLock = _touch.Lock();
         _screen.Guest.Clicked += () => SignIn(LoginType.Guest, "as_guest").Forget();
         _screen.Facebook.Clicked += () => SignIn(LoginType.Facebook, "via_facebook").Forget();
-        _screen.Facebook.Enabled = _projectBuildSettings.EnabledFacebook;
+        _screen.Apple.Clicked += () => SignIn(LoginType.Apple, "via_apple").Forget();
+        _screen.OfferWays(_projectBuildSettings.EnabledFacebook, _projectBuildSettings.EnabledApple);
         if (_projectBuildSettings.IsForDevelopers)
         {
             Add(new DebugLoaderScreen());
@@ -147,7 +148,7 @@ public sealed class GameLoaderController : LoaderNode, IHaveBarProgress
     {
         Report($"started_log_in_{way}");
         _screen.ShowBar();
-        if (type == LoginType.Facebook)
+        if (type != LoginType.Guest)
         {
             _screen.ShowSpinner();
             _audioManager.PlaySound(Sounds.MainBubblePop);

@@ -28,7 +28,7 @@ public sealed class LoginScreen : Node
     public LoginScreen()
     {
         Anchor = Anchor.Stretch;
-        _buttons.Children = [Guest, Facebook];
+        _buttons.Children = [Guest, Facebook, Apple];
         _progress.Children = [_bar, new Picture(Pictures.LoginHint) { Place = (80, 1600, 920, 172) }, _firstDownload, Hints];
         Children = [_backdrop, _buttons, _spinner, _progress];
     }
@@ -37,6 +37,8 @@ public sealed class LoginScreen : Node
 
     public Button Facebook { get; } = new(Buttons.Blue.Small(), Texts.LoginSignIn) { Place = (290, 1636, 500, 122) };
 
+    public Button Apple { get; } = new(Buttons.Blue.Small(), Texts.LoginSignIn) { Place = (290, 1636, 500, 122), Enabled = false };
+
     public LoaderHintScreen Hints { get; } = new() { Place = (80, 1600, 920, 172) };
 
     /// <summary>Explains the first start, in place of the hints.</summary>
@@ -44,6 +46,18 @@ public sealed class LoginScreen : Node
     {
         get => _firstDownload.Enabled;
         set => _firstDownload.Enabled = value;
+    }
+
+    /// <summary>Offers the ways that there are besides playing as a guest. Only where there are two do they need names.</summary>
+    public void OfferWays(bool facebook, bool apple)
+    {
+        (Facebook.Enabled, Apple.Enabled) = (facebook, apple);
+        if (facebook && apple)
+        {
+            (Facebook.Place, Apple.Place) = ((190, 1636, 340, 122), (550, 1636, 340, 122));
+            Facebook.Caption!.SetKey(Texts.LoginFacebook);
+            Apple.Caption!.SetKey(Texts.LoginApple);
+        }
     }
 
     public Motion ShowLogo() => _backdrop.ShowLogo();

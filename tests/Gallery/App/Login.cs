@@ -15,6 +15,17 @@ public sealed class Login : LoginScene
     }
 }
 
+/// <summary>A build that knows two ways to sign in.</summary>
+public sealed class LoginWays : LoginScene
+{
+    protected override void Show(LoginScreen screen)
+    {
+        screen.OfferWays(facebook: true, apple: true);
+        screen.ShowLogo();
+        screen.ShowButtons();
+    }
+}
+
 /// <summary>The first start, for which there is something to explain.</summary>
 public sealed class LoginFirstLoad : LoginScene
 {
@@ -78,7 +89,6 @@ public abstract class LoginScene : Exhibit
         InstallTexts(systems);
         systems.Container.Bind<Random>().FromInstance(new Random(2));
         LoginScreen screen = new();
-        screen.Facebook.Interactable = false;
         systems.Stage.Permanent.Add(screen);
         Show(screen);
     }

@@ -45,7 +45,7 @@ public sealed class EnemyVillageHit : EnemyVillageAttack
 /// <summary>What the attack has brought.</summary>
 public sealed class EnemyVillageStruck : EnemyVillageAttack
 {
-    public override double At => 3;
+    public override double At => 4;
 
     public override IReadOnlyList<string> Languages => ["en-us", "ru-ru"];
 }

@@ -61,5 +61,5 @@ public sealed class EnemyVillagePetDig() : EnemyVillageRaid(true, 130_000, 0, 99
 /// <summary>Somebody has buried a chest.</summary>
 public sealed class EnemyVillageChest() : EnemyVillageRaid(false, 130_000, -1, -3)
 {
-    public override double At => 5.8;
+    public override double At => 5.2;
 }

@@ -46,6 +46,25 @@ public sealed class PurchaseTests
         },
         newcomer: Rich);
 
+    [Fact]
+    public void A_chest_that_was_paid_for_opens_at_the_next_start() => PlayedGame.Play(
+        game =>
+        {
+            long coins = game.BookedCoins;
+            game.RefuseCalls("guest/GetReward");
+            game.Open(TypeProduct.Chest);
+            game.Click(game.See<NewShopWindow>()!.FindAll<ShopArticle>().Last().Buy);
+            game.Until(() => game.Network.Count("guest/GetReward") > 0, what: "the chest is on its way");
+            game.MendNetwork();
+
+            game.StartAgain();
+            game.SignIn();
+
+            game.WaitFor<ChestWindow>();
+            Assert.Equal((coins - 7_200_000, coins - 7_200_000), (game.Coins, game.BookedCoins));
+        },
+        newcomer: Rich);
+
     [Theory]
     [InlineData("lost")]
     [InlineData("late")]

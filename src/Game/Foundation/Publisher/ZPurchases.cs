@@ -36,6 +36,15 @@ public abstract class ZPurchases
 
     public event Action<ProductInfo, PurchaseFailureType>? OnPurchaseFailure;
 
+    /// <summary>The player has his money back.</summary>
+    public event Action<ProductInfo>? OnRefundSuccess;
+
+    public event Action? OnRestoreFailure;
+
+    public event Action<ProductInfo>? OnSubscriptionPurchased;
+
+    public event Action<ProductInfo>? OnSubscriptionExpired;
+
     /// <summary>Opens the store for this player.</summary>
     public abstract void Init(string? player);
 
@@ -61,4 +70,12 @@ public abstract class ZPurchases
         OnPurchaseSuccess?.Invoke(product, type, receipt);
 
     protected void TellPurchaseFailure(ProductInfo product, PurchaseFailureType reason) => OnPurchaseFailure?.Invoke(product, reason);
+
+    protected void TellRefundSuccess(ProductInfo product) => OnRefundSuccess?.Invoke(product);
+
+    protected void TellRestoreFailure() => OnRestoreFailure?.Invoke();
+
+    protected void TellSubscriptionPurchased(ProductInfo product) => OnSubscriptionPurchased?.Invoke(product);
+
+    protected void TellSubscriptionExpired(ProductInfo product) => OnSubscriptionExpired?.Invoke(product);
 }

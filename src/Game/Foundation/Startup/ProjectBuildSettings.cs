@@ -50,7 +50,7 @@ public sealed class ProjectBuildSettings(Preferences preferences, BuildFile buil
 
     public string SignInPages => build.SignInPages;
 
-    public bool EnabledApple => IsForDevelopers || build is { AppleServicesId.Length: > 0, SignInPages.Length: > 0 };
+    public bool EnabledApple => build is { AppleServicesId.Length: > 0, SignInPages.Length: > 0 };
 
     public CloudOptions ProductionCloud { get; init; } = new();
 

@@ -5,6 +5,7 @@ using HoardQuest.Game.Analytics;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Overlay;
 using HoardQuest.Game.Foundation.Publisher;
+using HoardQuest.Game.Monetisation.Store;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Village;
@@ -29,6 +30,8 @@ public sealed class ZAdsController(
     Live<IPlayerController> playerController,
     Live<VillageModel> village,
     VillageNews villageNews,
+    ISyncDataManager syncDataManager,
+    Deliveries deliveries,
     GameLoop loop,
     Log log) : IADSController, IDisposable
 {
@@ -52,7 +55,6 @@ public sealed class ZAdsController(
         new("slot_energy", AnalyticsAppEvent.OBSStartWatchAdsSlotMachine, AnalyticsAppEvent.OBSFinishWatchAdsSlotMachine, new(ResourceType.Energy, parameters.Value.EnergyRewardAds)),
         () => PayEnergy(new EnergyRewardForAdsRequest(), reward => _adsModel.CountShowedAdsForEnergy.Value = reward.adsShowedCount));
 
-    // The coins come to the player's counter with the village's own show.
     public Task<bool> ShowAdsForCoin() => Show(
         new(
             "village_coins",
@@ -112,6 +114,11 @@ public sealed class ZAdsController(
             }
 
             await Uncover();
+            if (isPaid && placement.Promise is { } reward)
+            {
+                deliveries.Show(reward).Forget();
+            }
+
             return isPaid;
         }
         finally
@@ -152,6 +159,7 @@ public sealed class ZAdsController(
 
         count(reward);
         playerController.Value.SetEnergyValue(reward.nextEnergyValue);
+        syncDataManager.Sync(coins: true, energy: false, energyRestoringTime: false, duelTokens: false);
         ReportPayment();
         Refresh().Forget();
         return true;

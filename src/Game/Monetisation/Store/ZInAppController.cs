@@ -56,6 +56,10 @@ public sealed class ZInAppController : IIAPController, IDisposable
         _purchases.OnPurchaseInit += OnPurchaseInit;
         _purchases.OnPurchaseSuccess += OnPurchaseSuccess;
         _purchases.OnPurchaseFailure += OnPurchaseFailure;
+        _purchases.OnRefundSuccess += OnRefundSuccess;
+        _purchases.OnRestoreFailure += OnRestoreFailure;
+        _purchases.OnSubscriptionPurchased += OnSubscriptionPurchased;
+        _purchases.OnSubscriptionExpired += OnSubscriptionExpired;
     }
 
     public void Initialize()
@@ -87,6 +91,10 @@ public sealed class ZInAppController : IIAPController, IDisposable
         _purchases.OnPurchaseInit -= OnPurchaseInit;
         _purchases.OnPurchaseSuccess -= OnPurchaseSuccess;
         _purchases.OnPurchaseFailure -= OnPurchaseFailure;
+        _purchases.OnRefundSuccess -= OnRefundSuccess;
+        _purchases.OnRestoreFailure -= OnRestoreFailure;
+        _purchases.OnSubscriptionPurchased -= OnSubscriptionPurchased;
+        _purchases.OnSubscriptionExpired -= OnSubscriptionExpired;
     }
 
     private void OnInitialized()
@@ -159,6 +167,14 @@ public sealed class ZInAppController : IIAPController, IDisposable
         _analytics.LogAppEvent(isCancelled ? AnalyticsAppEvent.OBSFinishPlayerBuyInAppCancelled : AnalyticsAppEvent.OBSFinishPlayerBuyInAppFailed);
         End(product, Result.Fail);
     }
+
+    private void OnRefundSuccess(ProductInfo product) => _log.Info($"ZPurchases OnRefundSuccess {product.ProductId}");
+
+    private void OnRestoreFailure() => _log.Info("ZPurchases OnRestoreFailure");
+
+    private void OnSubscriptionPurchased(ProductInfo product) => _log.Info($"ZPurchases SubscriptionPurchased {product.ProductId}");
+
+    private void OnSubscriptionExpired(ProductInfo product) => _log.Info($"ZPurchases SubscriptionExpired {product.ProductId}");
 
     // Coins come with the server's balances.
     private void TakeOver(PurchaseResponse balances)

@@ -128,7 +128,7 @@ public sealed class AttackVillageController(
         pet.Action(left =>
         {
             _village.CatapultView.PlayAnimation(isDefendedByPet: true);
-            loop.Motions.Wait(left, () => pet.Hide(() => _view.ShowEndPanel(coins, guarded: true))).OwnedBy(pet);
+            loop.Motions.Wait(left, () => pet.Hide(() => _view.ShowBlocked(pet, coins))).OwnedBy(pet);
         });
         pet.Show(() => audioManager.PlaySound(Sounds.PetDogSound));
     }

@@ -75,11 +75,14 @@ public sealed class VillageAttackUIView : Node, IVillageUIView
     public void AwaitCoins() => Panel?.AwaitCoins();
 
     /// <summary>Lets a shield stop the stone, and what rolls out all the same fly to the player.</summary>
-    public void PlayGuardEffect(long stolenCoins) => _guard.Play(() =>
+    public void PlayGuardEffect(long stolenCoins) => _guard.Play(() => ShowBlocked(this, stolenCoins));
+
+    /// <summary>The shot was stopped, and a few coins roll out from there.</summary>
+    public void ShowBlocked(Node guard, long stolenCoins)
     {
-        Panel?.FlyCoins(CoinsFromShield, ToWindow(default));
+        Panel?.FlyCoins(CoinsFromShield, guard.ToWindow(default));
         EndLater(stolenCoins, guarded: true);
-    });
+    }
 
     /// <summary>The world shakes, coins burst out of the building and fly to the player, and then it is told what came of it.</summary>
     public void ShowHit(Node building, Node village, long stolenCoins)

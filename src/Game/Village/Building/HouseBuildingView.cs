@@ -101,7 +101,7 @@ public sealed class HouseBuildingView : Node
     }
 
     private static ButtonExt Button(ButtonStyle style, Label caption, Label price) =>
-        new(style.Small().Heard(), new Picture(Pictures.IconCoin) { Place = (32, 54, 52, 52) }, caption, price) { Place = ButtonPlace };
+        new(style.Small().Heard() with { Disabled = Pictures.ButtonShort }, new Picture(Pictures.IconCoin) { Place = (32, 54, 52, 52) }, caption, price) { Place = ButtonPlace };
 
     private void ShowLook(bool isBroken)
     {

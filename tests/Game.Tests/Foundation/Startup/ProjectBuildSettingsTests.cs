@@ -38,7 +38,7 @@ public sealed class ProjectBuildSettingsTests
     [InlineData("https://example.org/signIn/", "", true, false, false)]
     [InlineData("https://example.org/signIn/", "https://example.org/", true, false, false)]
     [InlineData("https://example.org/signIn/", "https://elsewhere.example/", false, false, false)]
-    [InlineData("", "https://elsewhere.example/", true, true, true)]
+    [InlineData("", "https://elsewhere.example/", true, false, true)]
     public void Players_sign_in_elsewhere_only_where_the_build_knows_the_way(string pages, string server, bool facebook, bool apple, bool isForDevelopers)
     {
         BuildFile build = new() { FacebookAppIds = ["1", "2", "3"], SignInPages = pages, Server = "https://example.org/" };
