@@ -7,6 +7,7 @@ using HoardQuest.Gallery;
 // gallery NAME --png FILE          saves its picture; --at SECONDS, --language ru-ru, --scale 0.5
 //                                  --film 12 saves so many of them, --every SECONDS apart
 // gallery all FOLDER               draws everything and runs every exhibit's checks
+// gallery lessons FOLDER           plays through the tutorial and draws each of its pages; --course NAME plays only one part
 if (args.Length == 0)
 {
     foreach (var (name, _) in Exhibit.All)
@@ -17,11 +18,19 @@ if (args.Length == 0)
     return 0;
 }
 
-var options = Options(args[(args[0] == "all" ? 2 : 1)..]);
+var options = Options(args[(args[0] is "all" or "lessons" ? 2 : 1)..]);
 float scale = float.Parse(options.GetValueOrDefault("--scale", "0.5"), CultureInfo.InvariantCulture);
 if (args[0] == "all")
 {
     return VisitAll(args[1]);
+}
+
+if (args[0] == "lessons")
+{
+    HideScreen();
+    using var school = new Studio(scale);
+    Lessons.Draw(school, args[1], options.GetValueOrDefault("--language", "en-us"), options.GetValueOrDefault("--course"));
+    return 0;
 }
 
 var exhibit = Exhibit.Create(args[0]);

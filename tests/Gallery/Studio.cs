@@ -55,6 +55,17 @@ internal sealed class Studio : IDisposable
         }
     }
 
+    /// <summary>Lets a game that is played elsewhere show its pictures here.</summary>
+    public Surroundings Open(Surroundings around) => around with { Device = _host.GraphicsDevice };
+
+    /// <summary>Saves what such a game shows now.</summary>
+    public void Draw(HeadlessGame game, string file)
+    {
+        using var canvas = new Canvas(_host.GraphicsDevice, game.Systems.Pictures);
+        LoadPictures(game, canvas);
+        Save(file);
+    }
+
     public void Dispose()
     {
         _target.Dispose();

@@ -8,6 +8,7 @@ internal static class KnownPages
 {
     private const int CardsOfCollector = 12;
     private const int SpinsOfExpert = 100;
+    private const int CitiesOfRuler = 3;
 
     private static readonly (Func<Player, bool> Knows, string[] Pages)[] Experience =
     [
@@ -16,15 +17,17 @@ internal static class KnownPages
         (static player => player.State.Counts.Attacks > 0, ["spin_until_attack1", "attack"]),
         (static player => player.State.Counts.Raids > 0, ["spin_until_raid", "raid"]),
         (static player => player.State.Spins.Count >= SpinsOfExpert, ["bet_x", "facebook_connect_rewards", "spin_until_autospin"]),
-        (static player => player.Level > 0, ["spin_until_campaign", "campaign", "spin_until_campaign1", "campaign1", "spin_until_campaign2", "campaign2"]),
+        (static player => player.Level > 0, ["spin_until_campaign", "campaign", "spin_until_campaign1", "campaign1"]),
+        (static player => player.Level > 1, ["spin_until_campaign2", "campaign2"]),
         (static player => player.State.Cards.Counts.Count >= CardsOfCollector, ["unlock_collections", "collections"]),
-        (static player => player.State.Pets.Companion.Level > 1, ["unlock_pet", "pet"]),
+        (static player => player.State.Pets.Found.Values.Any(static pet => pet.Level > 1 || pet.Experience > 0), ["unlock_pet", "pet"]),
         (static player => player.State.Counts.Duels > 0, ["spin_until_duel", "duel_start", "duel"]),
+        (static player => player.Level >= CitiesOfRuler, ["spin_until_riot", "riot"]),
     ];
 
     /// <summary>All pages, as somebody has them who needs none.</summary>
     public static IReadOnlyList<CompletedTutorialPagesDataRecord> All { get; } =
-        [.. Experience.SelectMany(static entry => entry.Pages).Append("spin_until_riot").Append("riot").Select(Finish)];
+        [.. Experience.SelectMany(static entry => entry.Pages).Select(Finish)];
 
     public static IReadOnlyList<CompletedTutorialPagesDataRecord> AddTo(Player player)
     {

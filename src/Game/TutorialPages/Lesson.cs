@@ -34,6 +34,9 @@ public abstract class Lesson(string id, int steps = 1) : ITutorialPage
     /// <summary>The page that this one leads to. Until that is over, the last step is told again after a restart.</summary>
     public virtual string? LeadsTo => null;
 
+    /// <summary>He needn't see the rest of a page that breaks off here. With one step left there was little more to learn.</summary>
+    protected virtual bool KnowsEnough => Step > 0 && Step == steps - 1;
+
     [Inject] protected Container Container { get; private set; } = null!;
 
     /// <summary>How many steps the player has behind him.</summary>
@@ -53,6 +56,9 @@ public abstract class Lesson(string id, int steps = 1) : ITutorialPage
     public void BreakOff() => End();
 
     protected abstract Task Teach(LessonView view);
+
+    /// <summary>Whether the player had come so far on this page before.</summary>
+    protected bool HasReached(int step) => _tutorials.IsPageCompleteUntil(id, step);
 
     protected bool IsOver(string page) => _tutorials.IsPageFinished(page);
 
@@ -75,8 +81,9 @@ public abstract class Lesson(string id, int steps = 1) : ITutorialPage
             await Teach(view);
             CompleteTutorialPageEvent?.Invoke(Step = steps);
         }
-        catch (OperationCanceledException)
+        catch (OperationCanceledException reason)
         {
+            _log.Info($"[Tutorial]: The page '{id}' was called off at step {Step}. {reason.Message}");
             End();
         }
         catch (Exception problem)
@@ -86,6 +93,5 @@ public abstract class Lesson(string id, int steps = 1) : ITutorialPage
         }
     }
 
-    // With one step left the player has seen what there was to learn.
-    private void End() => TerminateTutorialPageEvent?.Invoke(Step > 0 && Step == steps - 1);
+    private void End() => TerminateTutorialPageEvent?.Invoke(KnowsEnough);
 }

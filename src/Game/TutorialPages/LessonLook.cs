@@ -16,4 +16,10 @@ public sealed record LessonLook
 
     /// <summary>A hand shows where to tap.</summary>
     public bool HasHand { get; init; } = true;
+
+    /// <summary>Where the hand comes from, if not from where there is room for it.</summary>
+    public HandPlace? Hand { get; init; }
+
+    /// <summary>Seconds until the hand comes, for somebody who has something else to see first.</summary>
+    public float HandAfter { get; init; }
 }

@@ -1,4 +1,5 @@
 using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
@@ -17,10 +18,16 @@ public sealed class LessonView : TutorialPageView
 {
     private const int LookAgain = 50;
 
-    private readonly TaskCompletionSource _end = new();
+    /// <summary>Seconds after which a control that the player is to use, but can't see, is given up.</summary>
+    private const float Patience = 15;
+
+    private readonly TaskCompletionSource<string> _end = new();
     private readonly List<Node> _free = [];
     private readonly HashSet<IWindow> _inTheWay = [];
     [Inject] private readonly IWindowManager _windows = null!;
+    private PointerController? _hand;
+    private HandPlace? _handPlace;
+    private float _missedFor;
 
     /// <summary>The window that the lesson is about; no other can be used.</summary>
     public IWindow? Window { get; set; }
@@ -55,13 +62,19 @@ public sealed class LessonView : TutorialPageView
     {
         Free(control);
         Pointed = control;
-        var hand = look?.HasHand == false ? null : PointTap(control);
+        (_hand, _handPlace) = (null, look?.Hand);
+        if (look?.HasHand != false)
+        {
+            ShowHand(look?.HandAfter ?? 0).Forget();
+        }
+
         Appear(message, look?.Dims == false ? null : control, look);
         await Wait(done);
         Pointed = null;
         LockAgain();
-        if (hand is not null)
+        if (_hand is { } hand)
         {
+            _hand = null;
             Unpoint(hand);
         }
 
@@ -99,13 +112,19 @@ public sealed class LessonView : TutorialPageView
         await Task.WhenAny(task, _end.Task);
         if (_end.Task.IsCompleted)
         {
-            throw new OperationCanceledException();
+            throw new OperationCanceledException(await _end.Task);
         }
 
         await task;
     }
 
+    /// <summary>Lets the player look at something for so many seconds.</summary>
+    public Task Rest(float seconds) => Wait(Task.Delay(TimeSpan.FromSeconds(seconds), GameLoop.Current.RealTime));
+
     public Task Until(Func<bool> condition) => Wait(AsyncHelper.WaitUntilAsync(() => _end.Task.IsCompleted || condition(), LookAgain));
+
+    /// <summary>Goes on when the window is gone.</summary>
+    public Task Closed(IWindow window) => Until(() => !window.Canvas.Exists);
 
     /// <summary>Marks a place of the screen that no control of its own fills.</summary>
     public Node Mark(Place place) => CloneContainer.Add(new Node { Place = place });
@@ -132,13 +151,51 @@ public sealed class LessonView : TutorialPageView
         _windows.WindowClosedEvent += ComeBack;
     }
 
+    // A lesson about something that is gone would keep the player from everything else.
+    protected override void Update()
+    {
+        _missedFor = Pointed is { IsOn: false } && _inTheWay.Count == 0 ? _missedFor + GameLoop.Current.RealDelta : 0;
+        if (_missedFor > (Pointed is { Exists: true } ? Patience : 1))
+        {
+            _end.TrySetResult($"There is no {Pointed} to be used.");
+        }
+    }
+
+    protected override void LateUpdate() => PlaceHand();
+
     protected override void Destroyed()
     {
         base.Destroyed();
         _windows.WindowOpenedEvent -= StepBack;
         _windows.WindowClosedEvent -= ComeBack;
         LockAgain();
-        _end.TrySetResult();
+        _end.TrySetResult("It was closed.");
+    }
+
+    private async Task ShowHand(float delay)
+    {
+        var control = Pointed;
+        if (delay > 0)
+        {
+            await Task.Delay(TimeSpan.FromSeconds(delay), GameLoop.Current.RealTime);
+        }
+
+        if (Exists && Pointed is { } target && target == control)
+        {
+            _hand = Point(target, new FingerPointer());
+            PlaceHand();
+        }
+    }
+
+    // The control may still be on its way to its place.
+    private void PlaceHand()
+    {
+        if (_hand is { } hand && Pointed is { IsOn: true } control)
+        {
+            var area = this.BoundsOf(control);
+            var place = _handPlace ?? HandPlace.For(area, Rectangle);
+            (hand.Position, hand.Rotation) = (place.On(area), -place.Turn);
+        }
     }
 
     private void LockAgain()

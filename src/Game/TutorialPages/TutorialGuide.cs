@@ -16,13 +16,16 @@ public sealed class TutorialGuide : Node
 {
     private const float LookEvery = 0.25f;
 
-        [Inject] private readonly Stage _stage = null!;
+    // A page that breaks off isn't tried again and again, but when the game starts the next time.
+    private readonly HashSet<string> _begun = [];
+    [Inject] private readonly Stage _stage = null!;
     [Inject] private readonly IWindowManager _windows = null!;
     [Inject] private readonly TutorialBlocker _blocker = null!;
     [Inject] private readonly LoaderScreenManager _overlay = null!;
     [Inject] private readonly ITutorialManager _tutorials = null!;
     private SceneControllerBase? _scene;
     private VillageModel? _village;
+    private VillageModel? _home;
     private List<Lesson>? _lessons;
     private Lesson? _current;
     private float _time;
@@ -58,6 +61,12 @@ public sealed class TutorialGuide : Node
             _current?.BreakOff();
         }
 
+        if (village is not null && village != _home)
+        {
+            _home = village;
+            _begun.Clear();
+        }
+
         (_scene, _village, _current, _lessons) = (scene, village, null, null);
     }
 
@@ -82,7 +91,7 @@ public sealed class TutorialGuide : Node
     }
 
     private bool IsOpen(Lesson lesson) =>
-        !_tutorials.IsPageFinished(lesson.Id) || (lesson.LeadsTo is { } next && !_tutorials.IsPageFinished(next));
+        !_begun.Contains(lesson.Id) && (!_tutorials.IsPageFinished(lesson.Id) || (lesson.LeadsTo is { } next && !_tutorials.IsPageFinished(next) && !_begun.Contains(next)));
 
     private bool IsQuiet()
     {
@@ -95,8 +104,7 @@ public sealed class TutorialGuide : Node
 
     private void Begin(Lesson lesson)
     {
-        // A page that breaks off isn't tried again and again.
-        _lessons!.Remove(lesson);
+        _begun.Add(lesson.Id);
         _current = lesson;
         if (_tutorials.IsPageFinished(lesson.Id))
         {

@@ -73,7 +73,8 @@ internal sealed class PlayedGame : IDisposable
     }
 
     /// <summary>A game that shows its title.</summary>
-    public static PlayedGame Open() => new(new PlayedServer(null), ShowTitle(null));
+    /// <param name="newcomer">What the server makes of the player when he begins.</param>
+    public static PlayedGame Open(Action<ServerPlayer>? newcomer = null) => new(new PlayedServer(null) { Newcomer = newcomer }, ShowTitle(null));
 
     /// <summary>A game without screens, whose player has signed in: for what needs no more than the server.</summary>
     /// <param name="server">Changes how the server runs.</param>

@@ -1,45 +1,114 @@
 using HoardQuest.Backend.Players;
-using HoardQuest.Backend.TutorialPages;
+using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.TutorialPages;
+using HoardQuest.Game.Village.Building;
+using HoardQuest.Protocol.Village;
 using ServerPlayer = HoardQuest.Backend.Players.Player;
 
 namespace HoardQuest.Game.Tests.TutorialPages;
 
 public sealed class FirstHoursTests
 {
+    private const string Spin = "guest/random_debug";
+
+    [Theory]
+    [InlineData("first")]
+    [InlineData("campaign")]
+    [InlineData("autospin")]
+    [InlineData("albums")]
+    [InlineData("duel")]
+    [InlineData("pet")]
+    public void A_player_learns_everything_by_what_he_is_shown(string course) => PlayedGame.Play(
+        game => Course.Named(course).Take(new Pupil(game)),
+        newcomer: Course.Named(course).Prepare);
+
+    [Theory]
+    [InlineData("first", 5)]
+    [InlineData("campaign", 1)]
+    [InlineData("albums", 2)]
+    [InlineData("pet", 2)]
+    public void Who_closes_the_game_in_the_middle_of_a_page_finds_it_again(string course, int pages) => PlayedGame.Play(
+        game =>
+        {
+            foreach (string page in Course.Named(course).Pages.Take(pages))
+            {
+                Pupil pupil = new(game);
+                pupil.LearnUntil(() => pupil.Seen.Contains(page), 300, $"'{page}' begins");
+                game.StartAgain();
+                game.Enter();
+                new Pupil(game).LearnUntil(page, 300);
+            }
+        },
+        newcomer: Course.Named(course).Prepare);
+
+    [Theory]
+    [InlineData("first")]
+    [InlineData("campaign")]
+    [InlineData("duel")]
+    [InlineData("pet")]
+    public void A_bad_line_keeps_nobody_in_a_page(string course) => PlayedGame.Play(
+        game =>
+        {
+            game.LoseAnswers(every: 10);
+            game.DelayAnswers(TimeSpan.FromSeconds(4), every: 7);
+            Course.Named(course).Take(new Pupil(game));
+        },
+        newcomer: Course.Named(course).Prepare);
+
     [Fact]
-    public void A_new_player_builds_spins_attacks_and_raids_by_what_he_is_shown() => PlayedGame.Play(
+    public void The_first_reels_turn_within_a_minute_for_who_reads_everything()
+    {
+        using var game = PlayedGame.Open(Course.Named("first").Prepare);
+        game.PressStart();
+        new Pupil(game) { Reads = true }.LearnUntil(() => game.Network.Count(Spin) > 0, 60, "the first spin");
+    }
+
+    [Fact]
+    public void Who_has_neither_coins_nor_energy_learns_to_spin_all_the_same() => PlayedGame.Play(
+        static game => new Pupil(game).LearnUntil("attack", 300),
+        newcomer: static player =>
+        {
+            Course.Named("first").Prepare(player);
+            player.TakeCoins(player.Coins);
+            player.TakeEnergy(player.Energy);
+        });
+
+    [Fact]
+    public void A_page_waits_for_a_window_that_opens_in_between() => PlayedGame.Play(
         static game =>
         {
             Pupil pupil = new(game);
+            pupil.LearnUntil(() => game.See<LessonView>()?.Pointed is not null, 30, "something is pointed at");
+            var view = game.See<LessonView>()!;
+            VillageHintWindow window = new(HouseBonus.Home);
+            game.Container.Resolve<IWindowManager>().Show(window);
+            game.Run(1);
+            Assert.False(view.Visible);
+
+            window.Close();
+            game.Run(1);
+            Assert.True(view.Visible);
             pupil.LearnUntil("build_tutor_page", 60);
-            pupil.LearnUntil("swipe_to_slots_tutor_page", 60);
-            pupil.LearnUntil("attack", 120);
-            pupil.LearnUntil("raid", 180);
-            pupil.LearnUntil("bet_x", 60);
         },
-        newcomer: static player => player.State.TutorialPages = []);
+        newcomer: Course.Named("first").Prepare);
 
     [Fact]
-    public void Three_guided_sieges_take_the_first_city() => PlayedGame.Play(
-        static game => new Pupil(game).LearnUntil("campaign2", 600),
-        newcomer: static player =>
+    public void Who_has_played_before_there_were_pages_sees_none() => PlayedGame.Play(
+        static game =>
         {
-            Forget(player, "campaign", "riot");
-            player.State.Village = new(0, [.. Enumerable.Repeat(new BuildingState(5), 5)]);
-        });
+            game.Run(5);
+            Assert.Null(game.See<LessonView>());
+        },
+        newcomer: MakeVeteran);
 
-    [Theory]
-    [InlineData("collections", 3)]
-    [InlineData("unlock_pet", 4)]
-    [InlineData("duel", 3)]
-    public void Each_later_feature_introduces_itself(string feature, int village) => PlayedGame.Play(
-        game => new Pupil(game).LearnUntil(feature, 900),
-        newcomer: player =>
-        {
-            Forget(player, feature.Split('_')[^1]);
-            player.State.Village = VillageState.Empty(village);
-        });
-
-    private static void Forget(ServerPlayer player, params string[] subjects) =>
-        player.State.TutorialPages = [.. KnownPages.All.Where(page => !subjects.Any(page.PageId.Contains))];
+    private static void MakeVeteran(ServerPlayer player)
+    {
+        var state = player.State;
+        state.TutorialPages = [];
+        state.Village = VillageState.Empty(6);
+        state.Spins.Count = 500;
+        (state.Counts.Attacks, state.Counts.Raids, state.Counts.Duels) = (9, 9, 1);
+        state.Cards.Counts = Enumerable.Range(1, 12).ToDictionary(static card => card, static _ => 1);
+        state.Pets.Found["racoon"] = new(Level: 2, IsIntroduced: true);
+    }
 }

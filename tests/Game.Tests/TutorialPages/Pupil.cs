@@ -1,3 +1,5 @@
+using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.App;
 using HoardQuest.Game.Campaign.Hud;
@@ -20,28 +22,80 @@ internal sealed class Pupil(PlayedGame game)
 
     private const int Patience = 12;
 
+    private const int LooksAtWindow = 3;
+
+    private const double WordsPerSecond = 3;
+
     private readonly HashSet<string> _seen = [];
+    private (string? Page, Node? Pointed, string Words) _sight;
+    private IWindow? _window;
+    private int _looks;
     private int _idle;
+
+    /// <summary>Something new is there to read or to use, and he is about to answer it.</summary>
+    public event Action<string>? Sees;
 
     /// <summary>The pages that were shown to him.</summary>
     public IReadOnlyCollection<string> Seen => _seen;
 
+    /// <summary>He takes his time and reads everything before he does what it says.</summary>
+    public bool Reads { get; init; }
+
+    private string? Place => game.Stage.Scene is MainScene { Switcher: var screens } ? $"{screens.CurrentSectorName}, {game.Container.Resolve<SlotGameModel>().IsWaiting.Value}" : game.Stage.Scene?.Name;
+
     private ITutorialManager Tutorials => game.Game.Container.Resolve<ITutorialManager>();
 
     /// <summary>Follows the pages until he is done with this one.</summary>
-    public void LearnUntil(string page, double seconds)
+    public void LearnUntil(string page, double seconds) => LearnUntil(() => Tutorials.IsPageFinished(page), seconds, $"'{page}' is over");
+
+    /// <summary>Follows the pages until he has come so far.</summary>
+    public void LearnUntil(Func<bool> condition, double seconds, string what)
     {
-        for (double passed = 0; !Tutorials.IsPageFinished(page); passed += Glance)
+        for (double end = game.Game.Loop.RealTime.Seconds + seconds; !condition(); game.Run(Glance))
         {
-            if (passed > seconds)
+            if (game.Game.Loop.RealTime.Seconds > end)
             {
                 var windows = game.Container.Resolve<IWindowManager>().GetWindows().Select(static window => window.WindowId);
-                Assert.Fail($"After {seconds} seconds '{page}' isn't over. Now: {Tutorials.CurrentPageId}, {game.See<LessonView>()?.Pointed}, {string.Join(", ", windows)}. Seen: {string.Join(", ", _seen)}; in {game.Stage.Scene?.Name}.");
+                throw new TimeoutException(
+                    $"After {seconds} seconds still not: {what}. Now: {Tutorials.CurrentPageId}, {game.See<LessonView>()?.Pointed}, {string.Join(", ", windows)}. "
+                    + $"Seen: {string.Join(", ", _seen)}; at {Place}. "
+                    + string.Join('\n', game.Game.Systems.Log.Recent.Where(static line => line.Text.Contains("[Tutorial]", StringComparison.Ordinal)).TakeLast(3)));
             }
 
-            Act();
-            game.Run(Glance);
+            if (!Reads || HasRead())
+            {
+                Act();
+            }
         }
+    }
+
+    // What has just appeared is looked at before it is answered.
+    private bool HasRead()
+    {
+        var view = game.See<LessonView>();
+        if (view is { MessageView.Alpha: > 0 and < 0.9f })
+        {
+            return false;
+        }
+
+        var window = game.Container.Resolve<IWindowManager>().GetWindows().LastOrDefault(static window => window.IsActive);
+        var text = view is { MessageView.Alpha: > 0.5f } ? view.MessageView : window?.Canvas is { } canvas && (view is null || canvas.UsableUnderBlockers) ? canvas : null;
+        string words = string.Join(' ', text?.FindAll<Label>().Where(static label => label.IsOn).Select(static label => label.Text) ?? []);
+        var sight = (Tutorials.CurrentPageId, view?.Pointed, words);
+        if (sight == _sight)
+        {
+            return true;
+        }
+
+        _sight = sight;
+        if (sight is (_, null, ""))
+        {
+            return true;
+        }
+
+        game.Run(1 + (words.Split(' ', StringSplitOptions.RemoveEmptyEntries).Length / WordsPerSecond));
+        Sees?.Invoke(sight.CurrentPageId ?? window?.WindowId ?? "between");
+        return false;
     }
 
     private void Act()
@@ -52,13 +106,19 @@ internal sealed class Pupil(PlayedGame game)
             _idle = 0;
         }
 
-        if (game.Container.Resolve<IWindowManager>().GetWindows() is [.., { IsActive: true } window] && game.See<LessonView>()?.Pointed is not { IsOn: true })
+        if (game.Container.Resolve<IWindowManager>().GetWindows() is [.., { IsActive: true } window]
+            && (game.See<LessonView>() is null || window.Canvas.UsableUnderBlockers))
         {
-            Answer(window);
+            // There may be a page about it.
+            (_window, _looks) = (window, window == _window ? _looks + 1 : 0);
+            if (_looks > LooksAtWindow)
+            {
+                Answer(window);
+            }
         }
         else if (game.See<ConquestCelebration>() is { } conquest)
         {
-            game.Click(conquest.MoveIn);
+            game.Click(conquest.LeadsAway ? conquest.MoveIn : conquest.Stay);
         }
         else if (game.See<LessonView>() is { } view)
         {
@@ -72,11 +132,28 @@ internal sealed class Pupil(PlayedGame game)
         {
             game.Click(end.CloseButton);
         }
-        else if (++_idle > Patience && game.Stage.Scene is MainScene { Switcher: { IsInTransition: false } screens } && screens.CurrentSectorName != ChunksSettings.SlotGame
-            && game.Container.Resolve<SlotGameModel>().IsWaiting.Value == SlotGameModel.WaitingType.None)
+        else if (game.Stage.Scene is not MainScene { Switcher: { IsInTransition: false } screens }
+            || game.Container.Resolve<SlotGameModel>().IsWaiting.Value != SlotGameModel.WaitingType.None)
         {
-            // He knows by now where the reels are.
+            _idle = 0;
+        }
+        else if (++_idle > Patience)
+        {
+            _idle = 0;
+            Amuse(screens);
+        }
+    }
+
+    // He knows by now where the reels are, and what they are for.
+    private void Amuse(ICameraMovementController screens)
+    {
+        if (screens.CurrentSectorName != ChunksSettings.SlotGame)
+        {
             screens.MoveToSectorByName(ChunksSettings.SlotGame);
+        }
+        else if (game.Container.Resolve<ISlotGameController>().View.SpinButtonViewController is { IsOn: true } spin)
+        {
+            game.Click(spin);
         }
     }
 
@@ -108,7 +185,7 @@ internal sealed class Pupil(PlayedGame game)
         {
             game.Click(control);
         }
-        else if (Tutorials.CurrentPageId == "swipe_to_slots_tutor_page")
+        else if (Tutorials.CurrentPageId == "swipe_to_slots_tutor_page" && view.MessageView.Alpha > 0.9f)
         {
             game.Drag(new Vector2(540, 1300), new Vector2(540, 900));
         }

@@ -66,14 +66,21 @@ public sealed class ConquestCelebration : Node, IControl
         {
             Place = (290, 1490, 500, 160),
         };
-        Children = [_night, .. _fireworks, _partyBehind, _city, _partyBefore, _sign, MoveIn];
+        Children = [_night, .. _fireworks, _partyBehind, _city, _partyBefore, _sign, MoveIn, Stay];
+        Stay.Clicked += Fade;
     }
+
+    /// <summary>Whether the player is offered the new village now, or first has something to see on the map.</summary>
+    public bool LeadsAway { get; set; } = true;
 
     /// <summary>The player would rather look at the map a little longer.</summary>
     public event Action? Closed;
 
     /// <summary>Leads into the new village.</summary>
     public Button MoveIn { get; }
+
+    /// <summary>Leads back to the map.</summary>
+    public Button Stay { get; } = new(Buttons.Green.Large(), Texts.CommonOk) { Place = (290, 1490, 500, 160), Enabled = false };
 
     /// <summary>The city grows out of its own picture on the map.</summary>
     /// <param name="cityId">Which one.</param>
@@ -83,7 +90,9 @@ public sealed class ConquestCelebration : Node, IControl
     {
         _city.Id = $"campaign/city-{cityId}-own";
         (Enabled, Alpha, _canClose, _shots) = (true, 1, false, 0);
-        _sign.Alpha = MoveIn.Scale = 0;
+        _sign.Alpha = MoveIn.Scale = Stay.Scale = 0;
+        (MoveIn.Enabled, Stay.Enabled) = (LeadsAway, !LeadsAway);
+        var answer = LeadsAway ? MoveIn : Stay;
         Vector2 from = new(place.X, place.Y - Stage.Height), to = new(540, -CityMiddle);
         _show?.Kill();
         _show = Motions.Sequence()
@@ -97,17 +106,25 @@ public sealed class ConquestCelebration : Node, IControl
                 _partyBefore.Fall(0.9f);
             })
             .InsertCall(FireworksAt, () => _salute = Motions.Sequence().Call(Fire).Wait(FireworksApart).SetLoops(-1).OwnedBy(this))
-            .Insert(ButtonAt, MoveIn.ScaleTo(1, ButtonTime, from: 0).SetEase(Ease.BackOut))
+            .Insert(ButtonAt, answer.ScaleTo(1, ButtonTime, from: 0).SetEase(Ease.BackOut))
             .OwnedBy(this).OnComplete(() =>
             {
                 _canClose = true;
-                _show = MoveIn.ScaleTo(1.05f, PulseTime, from: 1).SetLoops(-1, LoopKind.BackAndForth).OwnedBy(this);
+                _show = answer.ScaleTo(1.05f, PulseTime, from: 1).SetLoops(-1, LoopKind.BackAndForth).OwnedBy(this);
             });
     }
 
     protected override void Touched(in TouchEvent touch)
     {
-        if (touch.IsClick && _canClose)
+        if (touch.IsClick)
+        {
+            Fade();
+        }
+    }
+
+    private void Fade()
+    {
+        if (_canClose)
         {
             _canClose = false;
             this.FadeTo(0, FadeTime, from: 1).OwnedBy(this).OnComplete(Close);

@@ -102,6 +102,9 @@ public sealed partial class PetWindow : WindowExt<PetWindow>
 
     public IPet? CurrentPet => _currentPet;
 
+    /// <summary>What the pet can do.</summary>
+    public Node Description => _description;
+
     private int NecessaryLevel => _settings.GetSettings<MechanicsUnlockSettings>().unlockPetCollectionsNecessaryLevel;
 
     private bool IsUnlocked => _villageModel.Level >= NecessaryLevel;

@@ -11,7 +11,7 @@ public sealed class BetButton : Button
 {
     private static readonly ButtonStyle Style = new(Pictures.SlotBet, Pictures.SlotBetPressed, Pictures.SlotBet) { Sinks = 7 };
 
-    private static readonly FontStyle RateStyle = Fonts.Spin with { Size = 68, Color = new Color(0xFF, 0xF7, 0xC2), BottomColor = new Color(0xFF, 0xC7, 0x2E) };
+    public static readonly FontStyle RateStyle = Fonts.Spin with { Size = 68, Color = new Color(0xFF, 0xF7, 0xC2), BottomColor = new Color(0xFF, 0xC7, 0x2E) };
 
     private readonly Label _rate = new("") { Font = RateStyle, Place = (36, 70, 168, 90) };
 

@@ -6,6 +6,8 @@ using HoardQuest.Game.Campaign;
 using HoardQuest.Game.Campaign.Hud;
 using HoardQuest.Game.Campaign.Map;
 using HoardQuest.Game.Server;
+using HoardQuest.Game.TutorialPages.Village;
+using HoardQuest.Game.Village;
 using HoardQuest.Protocol.Campaign;
 
 namespace HoardQuest.Game.TutorialPages.Campaign;
@@ -17,9 +19,10 @@ public class CampaignTutorialPage(string id = CampaignTutorialPage.TutorialPageK
 
     [Inject] private readonly CampaignModel _model = null!;
     [Inject] private readonly Live<ICampaignController> _campaign = null!;
+    [Inject] private readonly VillageModel _village = null!;
     [Inject] private readonly Stage _stage = null!;
 
-    public override bool IsDue => _model.AvailableAttacks > 0 && Target is not null;
+    public override bool IsDue => _model.AvailableAttacks > 0 && Target is not null && (MayBesiege || HasReached(1));
 
     [Inject] protected IAnalyticsController Analytics { get; private set; } = null!;
 
@@ -34,6 +37,9 @@ public class CampaignTutorialPage(string id = CampaignTutorialPage.TutorialPageK
 
     /// <summary>Cities that the lesson is about.</summary>
     protected virtual CityState Kind => CityState.Enemy;
+
+    /// <summary>The catapult leaves only a finished village.</summary>
+    protected virtual bool MayBesiege => _village.IsFinished();
 
     private CityView? Target => _campaign.Value.Cities.Where(city => city.Model.State == Kind).MaxBy(static city => city.Model.Id);
 
@@ -54,11 +60,13 @@ public class CampaignTutorialPage(string id = CampaignTutorialPage.TutorialPageK
     {
         var city = Target!.Model;
         var (state, health) = (city.State, city.Health);
-        await view.Let(view.Until(() => _campaign.Value.IsBesieging), Target!, message, new() { Dims = false, Top = 360 });
-        await view.Until(() => city.State != state || city.Health != health || !_campaign.Value.IsBesieging);
+        await view.Let(view.Until(() => _campaign.Value.IsBesieging || IsHit()), Target!, message, new() { Dims = false, Top = 360, Hand = HandPlace.FromUpperRight });
+        await view.Until(() => IsHit() || !_campaign.Value.IsBesieging);
         Advance();
         view.Free(Hud.CityCapturedCongrats);
         await view.Until(() => !_campaign.Value.IsBesieging);
+
+        bool IsHit() => city.State != state || city.Health != health;
     }
 }
 
@@ -81,6 +89,22 @@ public sealed class Campaign2TutorialPage() : CampaignTutorialPage(TutorialPageK
 
     protected override TextKey? Message => null;
 
+    // The taxes are worth coming back for.
+    protected override bool KnowsEnough => false;
+
+    protected override async Task Teach(LessonView view)
+    {
+        Hud.CityCapturedCongrats.LeadsAway = false;
+        try
+        {
+            await base.Teach(view);
+        }
+        finally
+        {
+            Hud.CityCapturedCongrats.LeadsAway = true;
+        }
+    }
+
     protected override async Task AfterSiege(LessonView view)
     {
         Analytics.LogAppEvent(AnalyticsAppEvent.OBSStartCollectedTax);
@@ -89,6 +113,7 @@ public sealed class Campaign2TutorialPage() : CampaignTutorialPage(TutorialPageK
         {
             await view.Let(view.Until(() => Model.Coins == 0), Hud.Taxes, Texts.TutorialCampaignTaxesText, new() { Dims = false, Top = 360 });
             Analytics.LogAppEvent(AnalyticsAppEvent.OBSFinishCollectedTax);
+            await view.Until(() => !Hud.Taxes.CollectionStart);
         }
 
         await view.Wait(RestService.Mark("campaignAvailable"));
@@ -100,13 +125,21 @@ public sealed class RiotTutorialPage() : CampaignTutorialPage(TutorialPageKey)
 {
     public new const string TutorialPageKey = "riot";
 
+    private const float WayToRiot = 1;
+
     protected override CityState Kind => CityState.Resistance;
+
+    protected override bool MayBesiege => true;
+
+    protected override bool KnowsEnough => false;
 
     protected override async Task Teach(LessonView view)
     {
         if (Step == 0)
         {
-            await view.Press(Hud.ButtonResist.Button, Texts.TutorialRiotText, new() { Top = 330, Mood = Pictures.GuideWorry });
+            Hud.Riot.Show(Texts.TutorialRiotText);
+            await view.Press(Hud.Riot.Torch.Button, look: new() { Dims = false, HasHand = false });
+            await view.Rest(WayToRiot);
             await Besiege(view, message: null);
         }
 

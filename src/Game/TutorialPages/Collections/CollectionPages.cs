@@ -37,13 +37,18 @@ public sealed class PetTutorialPage() : Lesson(TutorialPageKey, steps: 3)
 {
     public const string TutorialPageKey = "pet";
 
+    private const float LessonTime = 2;
+
     [Inject] private readonly IWindowManager _windows = null!;
     [Inject] private readonly IPetsModel _pets = null!;
     [Inject] private readonly IRESTService _restService = null!;
 
-    public override bool IsDue => Room is { IsActive: true, CurrentPet.IsOpen: true } && IsOver(UnlockPetTutorialPage.TutorialPageKey);
+    public override bool IsDue => Room is { IsActive: true, CurrentPet: { PetStatus.CurrentValue: not PetStatus.None } } && IsOver(UnlockPetTutorialPage.TutorialPageKey);
 
     public override bool Interrupts => true;
+
+    // He may come back for what he missed.
+    protected override bool KnowsEnough => false;
 
     private PetWindow? Room => _windows.GetWindow(typeof(PetWindow)) as PetWindow;
 
@@ -51,9 +56,11 @@ public sealed class PetTutorialPage() : Lesson(TutorialPageKey, steps: 3)
     {
         var room = Room!;
         view.Window = room;
+        room.Canvas.UsableUnderBlockers = false;
+        await Greet(view, room);
         if (Step == 0)
         {
-            var trick = view.Mark((70, 1250, 940, 252));
+            var trick = room.Description;
             var arrow = view.Point(trick, new TutorialArrowController { Scale = 0.8f }, vertical: VerticalPointerAlign.Top);
             await view.Tell(Texts.TutorialPetsTrickText, trick, new() { Top = 440 }, arrow);
             Advance();
@@ -70,8 +77,21 @@ public sealed class PetTutorialPage() : Lesson(TutorialPageKey, steps: 3)
         if (_pets.CountBoosters.CurrentValue > 0)
         {
             await view.Press(room.AddExpButton, Texts.TutorialPetsTrainText, new() { Top = 850 });
+            await view.Rest(LessonTime);
         }
 
         await view.Wait(_restService.Mark("petsAvailable"));
+        await view.Press(room.CloseButton, look: new() { Dims = false });
+    }
+
+    private static async Task Greet(LessonView view, PetWindow room)
+    {
+        if (room.CurrentPet is { OpeningAnimationPassed: false })
+        {
+            await view.Until(() => room.PetOpenButton.IsOn);
+            await view.Press(room.PetOpenButton, look: new() { Dims = false });
+            await view.Until(() => room.SelectButton is { IsOn: true, Interactable: true });
+            await view.Press(room.SelectButton, look: new() { Dims = false, Hand = HandPlace.FromRight });
+        }
     }
 }

@@ -6,6 +6,7 @@ using HoardQuest.Game.Duel.Arena;
 using HoardQuest.Game.Duel.Windows;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.Server;
 using HoardQuest.Game.Slot;
 using HoardQuest.Game.TutorialPages.Slot;
 using HoardQuest.Game.Tutorials;
@@ -21,8 +22,10 @@ public sealed class SpinUntilDuelTutorialPage() : SlotMachineTutorialPageBase(Tu
 
     [Inject] private readonly FirstStartDuelStateHolder _first = null!;
     [Inject] private readonly Player.IVillageModel _village = null!;
-
+    [Inject] private readonly IRESTService _restService = null!;
     [Inject] private readonly Live<ISlotGameController> _machine = null!;
+
+    public override string LeadsTo => DuelStartTutorialPage.TutorialPageKey;
 
     protected override bool IsNext =>
         IsOver(Collections.CollectionsTutorialPage.TutorialPageKey) && _first.Settings is { } settings && _village.Level >= settings.availableFromLevel;
@@ -30,6 +33,7 @@ public sealed class SpinUntilDuelTutorialPage() : SlotMachineTutorialPageBase(Tu
     protected override async Task Teach(LessonView view)
     {
         await base.Teach(view);
+        await view.Wait(_restService.Mark("slotsAvailable"));
         _machine.Value.View.JoinDuel.Invite().Forget();
     }
 }
@@ -51,7 +55,7 @@ public sealed class DuelStartTutorialPage() : Lesson(TutorialPageKey)
     {
         var window = Window!;
         view.Window = window;
-        await view.Let(window.Closed(), window.FindButton, look: new() { Dims = false });
+        await view.Let(view.Closed(window), window.FindButton, look: new() { Dims = false });
     }
 }
 
@@ -134,11 +138,13 @@ public sealed class DuelTutorialPage() : Lesson(TutorialPageKey, steps: 8)
         Duel.DicePressed = () => pressed.TrySetResult();
         try
         {
+            await Duel.PauseTimer(true);
             await view.Let(pressed.Task, Screen.DiceButton, text, new() { Dims = text is not null });
         }
         finally
         {
             Duel.DicePressed = null;
+            await Duel.PauseTimer(false);
         }
 
         Duel.DoDice(own, rivals);

@@ -16,6 +16,9 @@ public abstract class SlotMachineTutorialPageBase(string id, params ScriptedSpin
 {
     private const long LeastEnergy = 10;
 
+    /// <summary>Seconds in which the player looks at what he has won, before he is shown where to go on.</summary>
+    private const float SumTime = 2;
+
     [Inject] private readonly ICameraMovementController _screens = null!;
     [Inject] private readonly IPlayerModel _player = null!;
     [Inject] private readonly Live<SlotGameModel> _model = null!;
@@ -46,7 +49,9 @@ public abstract class SlotMachineTutorialPageBase(string id, params ScriptedSpin
             for (int next = first; next < spins.Length; next++)
             {
                 pressed = new();
-                await view.Let(pressed.Task, machine.View.SpinButtonViewController, next == first ? Greeting : null, new() { Dims = next == first });
+                var greeting = next == first ? Greeting : null;
+                LessonLook look = new() { Dims = greeting is not null, HandAfter = next == first ? 0 : SumTime };
+                await view.Let(pressed.Task, machine.View.SpinButtonViewController, greeting, look);
                 await Spin(view, machine, spins[next]);
             }
         }

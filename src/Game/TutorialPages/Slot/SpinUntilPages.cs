@@ -19,7 +19,7 @@ public sealed class SpinUntilAttack1TutorialPage() : SlotMachineTutorialPageBase
     public override string LeadsTo => AttackTutorialPage.TutorialPageKey;
 
     // Whoever has come here knows the way.
-    protected override bool IsNext => IsOver(VillageBuildingUiTutorialPage.TutorialPageKey);
+    protected override bool IsNext => IsOver(VillageBuildingUiTutorialPage.TutorialPageKey) || IsOver(SwipeToSlotMachineTutorialPage.TutorialPageKey);
 
     protected override TextKey? Greeting => Texts.TutorialSpinText;
 
@@ -66,7 +66,7 @@ public sealed class SpinUntilCampaignTutorialPage() : SlotMachineTutorialPageBas
 
     public override string LeadsTo => CampaignTutorialPage.TutorialPageKey;
 
-    protected override bool IsNext => IsOver(RaidTutorialPage.TutorialPageKey) && _village.HouseModels.Values.All(static house => house.IsComplete.CurrentValue);
+    protected override bool IsNext => IsOver(RaidTutorialPage.TutorialPageKey) && _village.IsFinished();
 
     protected override void Explains(SlotType outcome) => Analytics.LogAppEvent(AnalyticsAppEvent.OBSStartGlobalMap);
 
@@ -78,9 +78,11 @@ public sealed class SpinUntilCampaign1TutorialPage() : SlotMachineTutorialPageBa
 {
     public const string TutorialPageKey = "spin_until_campaign1";
 
+    [Inject] private readonly VillageModel _village = null!;
+
     public override string LeadsTo => Campaign1TutorialPage.TutorialPageKey;
 
-    protected override bool IsNext => IsOver(CampaignTutorialPage.TutorialPageKey);
+    protected override bool IsNext => IsOver(CampaignTutorialPage.TutorialPageKey) && _village.IsFinished();
 }
 
 /// <summary>The siege that takes it.</summary>
@@ -88,9 +90,11 @@ public sealed class SpinUntilCampaign2TutorialPage() : SlotMachineTutorialPageBa
 {
     public const string TutorialPageKey = "spin_until_campaign2";
 
+    [Inject] private readonly VillageModel _village = null!;
+
     public override string LeadsTo => Campaign2TutorialPage.TutorialPageKey;
 
-    protected override bool IsNext => IsOver(Campaign1TutorialPage.TutorialPageKey);
+    protected override bool IsNext => IsOver(Campaign1TutorialPage.TutorialPageKey) && _village.IsFinished();
 }
 
 /// <summary>A siege for a city that has risen.</summary>

@@ -12,10 +12,12 @@ using HoardQuest.Game.Player;
 using HoardQuest.Game.Screens;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Slot;
+using HoardQuest.Game.Slot.Bets;
 using HoardQuest.Game.Slot.ScreenButtons;
 using HoardQuest.Game.TutorialPages.Collections;
 using HoardQuest.Game.TutorialPages.Village;
 using HoardQuest.Protocol.App;
+using HoardQuest.Protocol.PetsCollections;
 using HoardQuest.Protocol.Slot;
 
 namespace HoardQuest.Game.TutorialPages.Slot;
@@ -70,7 +72,7 @@ public sealed class BetXTutorialPage() : UnlockPage(TutorialPageKey, Texts.Tutor
         bet.Children =
         [
             new Label(Texts.SlotBetCaption) { Font = Fonts.SmallButton, FontSize = 48, Place = (30, 32, 240, 60) },
-            new Label("x10") { Font = Fonts.Sum, FontSize = 92, Place = (30, 92, 240, 108) },
+            new Label("x10") { Font = BetButton.RateStyle, FontSize = 92, Place = (30, 92, 240, 108) },
         ];
         return bet;
     }
@@ -151,7 +153,7 @@ public sealed class UnlockPetTutorialPage() : UnlockPage(TutorialPageKey, Texts.
     [Inject] private readonly IPetsModel _pets = null!;
 
     // The room has something to teach once somebody lives there.
-    public override string? LeadsTo => _pets.Pets.Any(static pet => pet.IsOpen) ? PetTutorialPage.TutorialPageKey : null;
+    public override string? LeadsTo => _pets.Pets.Any(static pet => pet.PetStatus.CurrentValue != PetStatus.None) ? PetTutorialPage.TutorialPageKey : null;
 
     protected override bool IsNext =>
         IsOver(UnlockCollectionsTutorialPage.TutorialPageKey) && VillageLevel >= Settings.GetSettings<MechanicsUnlockSettings>().unlockPetCollectionsNecessaryLevel;

@@ -4,6 +4,7 @@ using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Menu.Profile;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Screens;
+using HoardQuest.Game.Village;
 using HoardQuest.Protocol.App;
 
 namespace HoardQuest.Game.TutorialPages.Village;
@@ -15,10 +16,14 @@ public sealed class SwipeToSlotMachineTutorialPage() : Lesson(TutorialPageKey)
 
     [Inject] private readonly ICameraMovementController _screens = null!;
     [Inject] private readonly IPlayerModel _player = null!;
+    [Inject] private readonly VillageModel _village = null!;
     [Inject] private readonly IWindowManagerExt _windows = null!;
     [Inject] private readonly IAnalyticsController _analytics = null!;
 
-    public override bool IsDue => _screens.CurrentSectorName == ChunksSettings.PlayerVillage && IsOver(VillageBuildingUiTutorialPage.TutorialPageKey);
+    // Without coins there is nothing to build, and all the more reason to spin.
+    public override bool IsDue =>
+        _screens.CurrentSectorName == ChunksSettings.PlayerVillage
+        && (IsOver(VillageBuildingUiTutorialPage.TutorialPageKey) || !_village.CanBuild(_player));
 
     protected override async Task Teach(LessonView view)
     {

@@ -2,6 +2,7 @@ using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Game.Analytics;
 using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.Player;
 using HoardQuest.Game.Screens;
 using HoardQuest.Game.Tutorials;
 using HoardQuest.Game.Village;
@@ -19,9 +20,10 @@ public sealed class VillageBuildingUiTutorialPage() : Lesson(TutorialPageKey)
     [Inject] private readonly VillageModel _village = null!;
     [Inject] private readonly IWindowManagerExt _windows = null!;
     [Inject] private readonly IAnalyticsController _analytics = null!;
+    [Inject] private readonly IPlayerModel _player = null!;
     [Inject] private readonly Stage _stage = null!;
 
-    public override bool IsDue => _screens.CurrentSectorName == ChunksSettings.PlayerVillage;
+    public override bool IsDue => _screens.CurrentSectorName == ChunksSettings.PlayerVillage && _village.CanBuild(_player);
 
     private bool HasBuilt => _village.HouseModels.Values.Any(static house => house.Stage.CurrentValue > 0 || house.Status.CurrentValue == HouseStatus.WaitOk);
 
@@ -34,6 +36,11 @@ public sealed class VillageBuildingUiTutorialPage() : Lesson(TutorialPageKey)
         _analytics.LogAppEvent(AnalyticsAppEvent.OBSStartBuildTownhall);
         while (!HasBuilt)
         {
+            if (!_village.CanBuild(_player))
+            {
+                throw new OperationCanceledException("There are no coins left to build with.");
+            }
+
             await ChooseBuilding(view);
         }
 
@@ -41,7 +48,7 @@ public sealed class VillageBuildingUiTutorialPage() : Lesson(TutorialPageKey)
             && _village.ContainerControllers.All(static place => !place.IsImproved.CurrentValue));
         _analytics.LogAppEvent(AnalyticsAppEvent.OBSFinishBuildTownhall);
         var first = _village.HouseModels.Values.First(static house => house.Stage.CurrentValue > 0);
-        var arrow = view.Point(hud.OverlayOf(first.Bonus), new TutorialArrowController { Rotation = -90, Scale = 0.72f });
+        var arrow = view.Point(hud.OverlayOf(first.Bonus).Stars, new TutorialArrowController { Rotation = -90, Scale = 0.72f }, HorizontalPointerAlign.Right);
         await view.Tell(Texts.TutorialBuildStarsText, look: new() { Top = 300, Mood = Pictures.GuideWow }, arrow: arrow);
     }
 
@@ -52,8 +59,8 @@ public sealed class VillageBuildingUiTutorialPage() : Lesson(TutorialPageKey)
         view.Window = window;
         _windows.Show(window, Container);
         await view.Until(() => window.IsActive);
-        var closed = window.Closed();
-        await view.Let(closed, window.BuildingViews[0].UpgradeButton, look: new() { Dims = false });
+        var row = window.BuildingViews.First(row => row.Model.Price <= _player.MoneyAmount.CurrentValue);
+        await view.Let(view.Closed(window), row.UpgradeButton, look: new() { Dims = false, Hand = HandPlace.FromLeft });
         view.Window = null;
     }
 }

@@ -24,21 +24,16 @@ public sealed class AttackTutorialPage() : Lesson(TutorialPageKey)
 
     protected override async Task Teach(LessonView view)
     {
+        var attack = (AttackVillageController)_visit.Value.Current!;
         var village = _stage.Find<VillageContainer>()!.Village!;
-        HouseContainerView[] houses = [.. village.HouseContainerViews.Where(static place => place.House is not null)];
-        TaskCompletionSource struck = new();
-        foreach (var place in houses)
-        {
-            place.House!.Clicked += () => struck.TrySetResult();
-        }
-
-        if (Array.Find(houses, static place => place.Bonus != HouseBonus.Wall) is not { } target)
+        var targets = village.HouseContainerViews.Where(attack.IsWorthAShot).OrderBy(static place => place.Bonus == HouseBonus.Wall);
+        if (targets.FirstOrDefault() is not { } target)
         {
             return;
         }
 
         view.Free(village);
-        await view.Let(struck.Task, target.TargetTransform, look: new() { Dims = false });
+        await view.Let(view.Until(() => attack.HasStruck || _visit.Value.Current != attack), target.TargetTransform, look: new() { Dims = false });
         _analytics.LogAppEvent(AnalyticsAppEvent.OBSFinishComboAttack);
     }
 }

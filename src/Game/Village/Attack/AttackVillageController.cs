@@ -36,6 +36,15 @@ public sealed class AttackVillageController(
     private CatapultStoneView? _stone;
     private int _attacks;
 
+    /// <summary>The player has chosen what to strike.</summary>
+    public bool HasStruck => _attacks <= 0;
+
+    public bool IsWorthAShot(HouseContainerView plot)
+    {
+        var house = _enemyVillage.Model.HouseModels[plot.Bonus];
+        return house.Status.CurrentValue != HouseStatus.None && house.Stage.CurrentValue != 0 && house.Level.CurrentValue >= 1;
+    }
+
     public void Init(IVillageUIView view)
     {
         _view = (VillageAttackUIView)view;
@@ -92,12 +101,6 @@ public sealed class AttackVillageController(
     }
 
     public void Dispose() => Unload();
-
-    private bool IsWorthAShot(HouseContainerView plot)
-    {
-        var house = _enemyVillage.Model.HouseModels[plot.Bonus];
-        return house.Status.CurrentValue != HouseStatus.None && house.Stage.CurrentValue != 0 && house.Level.CurrentValue >= 1;
-    }
 
     // A stopped shot pays all the same.
     private void Block(long coins)

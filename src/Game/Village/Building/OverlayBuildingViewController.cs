@@ -47,6 +47,8 @@ public sealed class OverlayBuildingViewController : Node
     /// <summary>The card has been opened or put away.</summary>
     public event Action<bool>? HintChanged;
 
+    public Node Stars => _stars;
+
     public StepButton UpgradeButton { get; } = new(Buttons.Green, Texts.BuildingsUpgratde);
 
     public StepButton FixButton { get; } = new(Buttons.Blue, Texts.WindowAdFixFix);
