@@ -2,6 +2,8 @@ using HoardQuest.Backend.Players;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.LiveEvents.Calendar;
 using HoardQuest.Game.PetsCollections;
+using HoardQuest.Game.Screens;
+using HoardQuest.Game.Slot;
 using HoardQuest.Protocol.LiveEvents;
 
 namespace HoardQuest.Game.Tests.LiveEvents;
@@ -47,9 +49,6 @@ public sealed class CalendarTests
 
             game.ServerTime.Advance(TimeSpan.FromDays(1));
             game.Change(static _ => { });
-            game.Run(5);
-            Assert.Null(game.See<MarathonWindow>());
-            ReturnToMachine(game);
             game.WaitFor<MarathonWindow>().Close();
             ReturnToMachine(game);
             Assert.Null(game.See<MarathonWindow>());
@@ -105,7 +104,8 @@ public sealed class CalendarTests
 
     private static void ReturnToMachine(PlayedGame game)
     {
-        game.Container.Resolve<GlobalEventsModel>().OnSlotGameControllerLoaded.OnNext(null!);
+        game.Container.Resolve<GlobalEventsModel>().OnSlotGameControllerLoaded.OnNext(
+            new SlotGameControllerLoadedData(game.Container.Resolve<ISlotGameController>(), game.Container.Resolve<ICameraMovementController>()));
         game.Run(2);
     }
 

@@ -1,4 +1,5 @@
 using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Storage;
 using HoardQuest.Game.Analytics;
 using HoardQuest.Game.Foundation.Async;
@@ -7,8 +8,10 @@ using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.PetsCollections;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Rewards;
+using HoardQuest.Game.Screens;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Server.Cloud;
+using HoardQuest.Game.Slot;
 using HoardQuest.Game.Tutorials;
 using HoardQuest.Game.Village.Building;
 using HoardQuest.Protocol.LiveEvents;
@@ -71,6 +74,7 @@ public sealed class MarathonService : IMarathonService, IDisposable
     private const int Week = 7;
     private const int CheckMilliseconds = 100;
     private static readonly TimeSpan PauseAfterLesson = TimeSpan.FromSeconds(3);
+    private static readonly TimeSpan TimeToArrive = TimeSpan.FromSeconds(1);
 
     private readonly IFirestoreProvider _cloud;
     private readonly IRESTService _restService;
@@ -108,7 +112,7 @@ public sealed class MarathonService : IMarathonService, IDisposable
         (_tutorials, _tutorialBlocker, _build, _village, _purse, _log) = (tutorials, tutorialBlocker, build, village, purse, log);
         eventsService.TimeSync.Subscribe(now => _timeOfNextUpdate.Value = _model.TimeOfNextUpdate - now).AddTo(_disposables);
         events.OnStartupWindowsShowed.Subscribe(_ => _hasGreeted = true).AddTo(_disposables);
-        events.OnSlotGameControllerLoaded.Subscribe(_ => ShowNewDay().Forget()).AddTo(_disposables);
+        events.OnSlotGameControllerLoaded.Subscribe(machine => ShowNewDay(machine).Forget()).AddTo(_disposables);
     }
 
     public IReadOnlyDictionary<int, CollectableMarathonReward> ShortRewards =>
@@ -151,7 +155,7 @@ public sealed class MarathonService : IMarathonService, IDisposable
         while (_tutorials.TutorialIsActive)
         {
             await AsyncHelper.WaitUntilAsync(() => !_tutorials.TutorialIsActive, CheckMilliseconds);
-            await Task.Delay(PauseAfterLesson, Engine.Loop.GameLoop.Current.RealTime);
+            await Task.Delay(PauseAfterLesson, GameLoop.Current.RealTime);
             await AsyncHelper.WaitUntilAsync(() => _windows.GetWindow(typeof(NewLocationChestWindow)) is null, CheckMilliseconds);
         }
 
@@ -223,31 +227,38 @@ public sealed class MarathonService : IMarathonService, IDisposable
         }
     }
 
-    // Whoever plays on into a new day sees its present when he is back at the machine; at the start the greeting shows it.
-    private async Task ShowNewDay()
+    // Whoever plays on into a new day sees its present when he is back at the machine and has a moment; at the start the greeting shows it.
+    private async Task ShowNewDay(SlotGameControllerLoadedData machine)
     {
-        if (!_hasGreeted || !_enabled.Value || _shownUntil == _model.TimeOfNextUpdate || !((IMarathonService)this).HasPresent)
+        if (!_hasGreeted)
         {
             return;
         }
 
-        _shownUntil = _model.TimeOfNextUpdate;
-        bool isTaught = _tutorials.TutorialIsActive;
-        if (!isTaught)
+        await Task.Delay(TimeToArrive, GameLoop.Current.RealTime);
+        var (controller, screens) = machine;
+        await AsyncHelper.WaitUntilAsync(() => !controller.View.Exists || (IsNews() && IsQuiet(controller, screens)), CheckMilliseconds);
+        if (!controller.View.Exists)
         {
-            _tutorialBlocker.Activate();
+            return;
         }
 
+        _tutorialBlocker.Activate();
         try
         {
             await (await ShowWindow()).Closed();
         }
         finally
         {
-            if (!isTaught)
-            {
-                _tutorialBlocker.Deactivate();
-            }
+            _tutorialBlocker.Deactivate();
         }
     }
+
+    private bool IsNews() => _enabled.Value && _shownUntil != _model.TimeOfNextUpdate && ((IMarathonService)this).HasPresent;
+
+    private bool IsQuiet(ISlotGameController machine, ICameraMovementController screens) =>
+        !_tutorials.TutorialIsActive
+        && _windows.GetWindows().Length == 0
+        && screens is { IsInTransition: false, CurrentSectorName: ChunksSettings.SlotGame }
+        && machine.DisableAutospin();
 }
