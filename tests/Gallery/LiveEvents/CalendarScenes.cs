@@ -28,7 +28,7 @@ internal sealed class SampleCalendar : IMarathonService
         CollectableMarathonReward Make(int index, string reward, int today) => new(
             index,
             index + 1 < today || (isTaken && index + 1 == today) ? MarathonRewardState.Claimed : index + 1 == today ? MarathonRewardState.Rewarded : MarathonRewardState.Common,
-            [.. RewardHelper.GetResources(Gifts.Shipped.RewardsSettings.First(known => known.Id == reward), null, Gifts.Shipped).Select(static entry => new RewardItem(entry.Key, entry.Value))]);
+            RewardHelper.GetGoods(reward, Gifts.Shipped));
     }
 
     public IReadOnlyDictionary<int, CollectableMarathonReward> ShortRewards { get; }
