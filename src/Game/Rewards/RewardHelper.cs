@@ -14,11 +14,11 @@ public static class RewardHelper
     }
 
     /// <summary>What a reward shows where there is room for one thing only; null if nobody knows it.</summary>
-    public static RewardItem? GetFirst(string? rewardId, IEventsService eventsService)
-    {
-        var reward = eventsService.RewardsSettings.FirstOrDefault(reward => reward.Id == rewardId);
-        return GetResources(reward, null, eventsService).Select(static entry => (RewardItem?)new RewardItem(entry.Key, entry.Value)).FirstOrDefault();
-    }
+    public static RewardItem? GetFirst(string? rewardId, IEventsService eventsService) => GetGoods(rewardId, eventsService) is [var first, ..] ? first : null;
+
+    /// <summary>All that a reward holds, thing by thing; nothing if nobody knows it.</summary>
+    public static RewardItem[] GetGoods(string? rewardId, IEventsService eventsService) =>
+        [.. GetResources(eventsService.RewardsSettings.FirstOrDefault(reward => reward.Id == rewardId), null, eventsService).Select(static entry => new RewardItem(entry.Key, entry.Value))];
 
     private static void Add(IRewardSettings? reward, int multiplier, IEventsService eventsService, Dictionary<ResourceType, long> resources)
     {

@@ -1,6 +1,8 @@
 using HoardQuest.Engine.Hosting;
+using HoardQuest.Engine.Widgets;
 using HoardQuest.Gallery.Foundation;
 using HoardQuest.Gallery.Rewards;
+using HoardQuest.Game;
 using HoardQuest.Game.Foundation.Audio;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.LiveEvents.Calendar;
@@ -28,7 +30,7 @@ internal sealed class SampleCalendar : IMarathonService
         CollectableMarathonReward Make(int index, string reward, int today) => new(
             index,
             index + 1 < today || (isTaken && index + 1 == today) ? MarathonRewardState.Claimed : index + 1 == today ? MarathonRewardState.Rewarded : MarathonRewardState.Common,
-            [.. RewardHelper.GetResources(Gifts.Shipped.RewardsSettings.First(known => known.Id == reward), null, Gifts.Shipped).Select(static entry => new RewardItem(entry.Key, entry.Value))]);
+            RewardHelper.GetGoods(reward, Gifts.Shipped));
     }
 
     public IReadOnlyDictionary<int, CollectableMarathonReward> ShortRewards { get; }
@@ -70,6 +72,20 @@ public class Calendar : WindowScene
 public sealed class CalendarLimits : Calendar
 {
     private protected override SampleCalendar Month => new(day: 28, village: 19);
+}
+
+/// <summary>Today's day is being stamped.</summary>
+public sealed class CalendarStamp : Calendar
+{
+    public override double At => 1.05;
+
+    private protected override SampleCalendar Month => new(day: 14);
+
+    protected override void Show()
+    {
+        var window = Windows.Show(new MarathonWindow());
+        window.FindAll<Button>().First(static button => button.Caption?.Key == Texts.CommonCollect).Click();
+    }
 }
 
 /// <summary>There is nothing left to take today.</summary>

@@ -39,8 +39,7 @@ public class Tournament : WindowScene
         ]);
     }
 
-    private protected static RewardItem[] GoodsOf(string reward) =>
-        [.. RewardHelper.GetResources(Gifts.Shipped.RewardsSettings.First(known => known.Id == reward), null, Gifts.Shipped).Select(static entry => new RewardItem(entry.Key, entry.Value))];
+    private protected static RewardItem[] GoodsOf(string reward) => RewardHelper.GetGoods(reward, Gifts.Shipped);
 }
 
 /// <summary>He leads, and has passed every mark.</summary>

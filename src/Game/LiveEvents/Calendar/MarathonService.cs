@@ -214,9 +214,7 @@ public sealed class MarathonService : IMarathonService, IDisposable
         return days;
     }
 
-    private RewardItem[] GoodsOf(string rewardId) =>
-        [.. RewardHelper.GetResources(_eventsService.RewardsSettings.FirstOrDefault(reward => reward.Id == rewardId), null, _eventsService)
-            .Select(static resource => new RewardItem(resource.Key, resource.Value))];
+    private RewardItem[] GoodsOf(string rewardId) => RewardHelper.GetGoods(rewardId, _eventsService);
 
     private void Take(MarathonModel? model)
     {

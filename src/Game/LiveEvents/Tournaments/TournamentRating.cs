@@ -58,12 +58,8 @@ public sealed class TournamentRating(
                 entry.Item.Data.name,
                 entry.Item.Data.coins,
                 await sprites.ConvertUriToSpriteAsync(entry.Item.Data.avatarUrl, faces),
-                GoodsOf(tournament.RewardIds.ElementAtOrDefault(entry.Index)),
+                RewardHelper.GetGoods(tournament.RewardIds.ElementAtOrDefault(entry.Index), eventsService),
                 entry.Item.Id == profile?.Uid)));
         return profile is null || rows.Any(static row => row.IsSelf) ? rows : [.. rows, new(null, profile.Name, 0, profile.Avatar, [], IsSelf: true)];
     }
-
-    private RewardItem[] GoodsOf(string? rewardId) =>
-        [.. RewardHelper.GetResources(eventsService.RewardsSettings.FirstOrDefault(reward => reward.Id == rewardId), null, eventsService)
-            .Select(static resource => new RewardItem(resource.Key, resource.Value))];
 }
