@@ -12,10 +12,14 @@ internal static class EventSchedule
     {
         Call call = player.Call;
         GameEventBook events = new(player);
-        foreach (ScheduledEventTuning entry in call.Tuning.Server.Events.Schedule.Where(entry => !events.IsOfTournament(entry.Event)))
+        foreach (ScheduledEventTuning entry in call.Tuning.Server.Events.Schedule)
         {
             TriggerPhase phase = PhaseOf(call, entry.Trigger);
-            if (!phase.IsActive)
+            if (Tournament.Find(call, entry.Event) is { } tournament)
+            {
+                tournament.Advance(player, events, phase, mayJoin: player.Level >= entry.FromLevel);
+            }
+            else if (!phase.IsActive)
             {
                 events.Close(entry.Event);
             }

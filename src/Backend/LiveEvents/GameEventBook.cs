@@ -28,12 +28,11 @@ internal sealed class GameEventBook
     public string ChoosePrimary(IReadOnlyList<string> known) =>
         Running.Where(game => known.Contains(game.Id)).MaxBy(static game => game.ChipsForHit3Symbols > 0)?.Id ?? "";
 
-    /// <summary>Whether the event belongs to a tournament, and lasts as long as that.</summary>
-    public bool IsOfTournament(string id) =>
-        Call.Tuning.Settings<Dictionary<string, TournamentModel>>("tournaments").Values.Any(tournament => tournament.GameEventId == id);
-
     /// <summary>Whether the event has ever been opened.</summary>
     public bool Knows(string id) => _records.ContainsKey(id);
+
+    /// <summary>When the event began that is open now; null if it isn't.</summary>
+    public DateTimeOffset? StartOf(string id) => _records.GetValueOrDefault(id) is { IsOpen: true } record ? record.InitialTime : null;
 
     /// <summary>Opens an event that began at this time, without chips. If it is the one that the player has already, he keeps his.</summary>
     public void Open(string id, DateTimeOffset start)
@@ -67,6 +66,11 @@ internal sealed class GameEventBook
             long before = _records[game.Id].CollectedChips;
             long now = before + price(game);
             _records[game.Id] = _records[game.Id] with { CollectedChips = now };
+            if (now > before)
+            {
+                Tournament.Find(Call, game.Id)?.Rank(_player, now);
+            }
+
             rewards.AddRange(game.StepsReached(now).Skip(game.StepsReached(before).Count()).Select(static step => step.RewardId));
         }
 
@@ -79,7 +83,8 @@ internal sealed class GameEventBook
     }
 
     private bool IsRunning(GameEventModel game) =>
-        _records.GetValueOrDefault(game.Id) is { IsOpen: true } record && (record.IsInTime(game, Call.Now) || IsOfTournament(game.Id));
+        _records.GetValueOrDefault(game.Id) is { IsOpen: true } record
+        && (Tournament.Find(Call, game.Id)?.IsOn(record.InitialTime) ?? record.IsInTime(game, Call.Now));
 
     private void Save() => Call.Documents.Set(Path, _records);
 }

@@ -56,6 +56,9 @@ internal static class RewardBook
         Write(player, records);
     }
 
+    /// <summary>Whether a reward was laid ready for the player, and he hasn't claimed it yet.</summary>
+    public static bool IsWaiting(Player player, string rewardId) => Read(player.Call, player.Uid).GetValueOrDefault(rewardId) is { IsIssued: false };
+
     /// <summary>The game has opened a chest.</summary>
     public static void NoteOpened(Player player, string chest)
     {

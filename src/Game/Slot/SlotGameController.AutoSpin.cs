@@ -189,40 +189,20 @@ public partial class SlotGameController
     // Windows that hand out what the last spin has brought come first. One spin waits for them, not each press.
     private void SpinAfterRewardWindows(SlotMachineTurnRequest request)
     {
-        ReadOnlyReactiveProperty<bool>[] locks = [.. RewardWindowLocks()];
-        if (!locks.Any(static isLocked => isLocked.CurrentValue))
+        if (!_container.TryResolve<IGameEventCoinsProcessor>(out var coins) || !coins.LockedByGetCoinsWindow.CurrentValue)
         {
             Spin(request);
-        }
-        else
-        {
-            _rewardWindowsWait ??= Observable.CombineLatest(locks)
-                .Where(static values => !values.Contains(true))
-                .Take(1)
-                .Subscribe(_ =>
-                {
-                    _rewardWindowsWait = null;
-                    Spin(request);
-                })
-                .AddTo(_initDisposables);
-        }
-    }
-
-    private IEnumerable<ReadOnlyReactiveProperty<bool>> RewardWindowLocks()
-    {
-        if (_container.TryResolve<IGameEventCoinsProcessor>(out var coins))
-        {
-            yield return coins.LockedByGetCoinsWindow;
+            return;
         }
 
-        if (_container.TryResolve<ITournamentStepProcessor>(out var steps))
-        {
-            yield return steps.LockedByGetStepRewardWindow;
-        }
-
-        if (_container.TryResolve<ITournamentController>(out var tournament))
-        {
-            yield return tournament.LockedByGetTournamentRewardWindow;
-        }
+        _rewardWindowsWait ??= coins.LockedByGetCoinsWindow
+            .Where(static isLocked => !isLocked)
+            .Take(1)
+            .Subscribe(_ =>
+            {
+                _rewardWindowsWait = null;
+                Spin(request);
+            })
+            .AddTo(_initDisposables);
     }
 }

@@ -1,6 +1,7 @@
 using HoardQuest.Engine.Injection;
 using HoardQuest.Game.Foundation.Startup;
 using HoardQuest.Game.LiveEvents.GameEvents;
+using HoardQuest.Game.LiveEvents.Tournaments;
 using HoardQuest.Game.Screens;
 using HoardQuest.Game.Server.UpdateNotice;
 using HoardQuest.Game.Slot.Debugging;
@@ -17,6 +18,7 @@ public sealed class SlotGameScreen : ChunkScreen
     private VillageButton? _toVillage;
     private SlotGameController? _controller;
     private GameEventCoinsProcessor? _eventCoins;
+    private TournamentsController? _tournaments;
 
     public override void Rebuild()
     {
@@ -30,6 +32,8 @@ public sealed class SlotGameScreen : ChunkScreen
         _controller.Init(_view, BeReady);
         _eventCoins?.Dispose();
         Container.Rebind<IGameEventCoinsProcessor>(_eventCoins = Container.Create<GameEventCoinsProcessor>(_view));
+        _tournaments?.Dispose();
+        _tournaments = Container.Create<TournamentsController>();
     }
 
     protected override void Created()
@@ -44,6 +48,7 @@ public sealed class SlotGameScreen : ChunkScreen
     {
         _controller?.Dispose();
         _eventCoins?.Dispose();
+        _tournaments?.Dispose();
     }
 
     private void ExplainLock(ScreenPositionParameters target)

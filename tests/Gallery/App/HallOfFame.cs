@@ -10,7 +10,7 @@ namespace HoardQuest.Gallery.App;
 /// <summary>How the player does among all others.</summary>
 public sealed class HallOfFame : WindowScene
 {
-    private static readonly string[] Names = ["Noor", "Bandage", "Rufus", "Sunny", "Odette", "Maximilian", "You", "Ян", "Santi", "Mo"];
+    private static readonly string[] Names = ["Noor", "Bandage", "Rufus", "Sunny", "Odette", "Maximilian", "Ян", "Santi", "Mo", "You"];
 
     protected override void Open(GameSystems systems)
     {

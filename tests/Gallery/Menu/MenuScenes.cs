@@ -1,6 +1,7 @@
 using HoardQuest.Engine.Drawing;
 using HoardQuest.Engine.Hosting;
 using HoardQuest.Engine.Nodes;
+using HoardQuest.Gallery.LiveEvents;
 using HoardQuest.Gallery.Slot;
 using HoardQuest.Game.Accounts;
 using HoardQuest.Game.App.Grid;
@@ -47,7 +48,7 @@ public class MenuClosed : SlotScene
         container.Rebind<ISettingsRepository>(new Settings(IsOldHand ? 0 : 1));
         container.Rebind<ICameraMovementController>(new ScreenSwitcher(new Camera()));
         container.Rebind<ISlotGameController>(new StandingMachine(View));
-        container.Rebind<IMarathonService>(new Calendar(IsOldHand));
+        container.Rebind<IMarathonService>(new SampleCalendar(day: 4, isEnabled: IsOldHand));
         container.Resolve<FacebookModel>().UpdateFriends(IsOldHand ? [new FacebookUserProfile("1", "Ben", null)] : []);
         Menu = Systems.Stage.Permanent.Add(new MenuViewController());
     }
@@ -62,19 +63,6 @@ public class MenuClosed : SlotScene
 
         public Task<T?> GetSettingsAsync<T>()
             where T : class => Task.FromResult<T?>(GetSettings<T>());
-    }
-
-    private sealed class Calendar(bool isEnabled) : IMarathonService
-    {
-        public IReadOnlyDictionary<int, CollectableMarathonReward> ShortRewards { get; } = new Dictionary<int, CollectableMarathonReward> { [1] = new(new()) };
-
-        public IReadOnlyDictionary<int, CollectableMarathonReward> LongRewards { get; } = new Dictionary<int, CollectableMarathonReward>();
-
-        public ReadOnlyReactiveProperty<bool> Enabled { get; } = new ReactiveProperty<bool>(isEnabled);
-
-        public Task Init() => Task.CompletedTask;
-
-        public IWindow? ShowWindow() => null;
     }
 
     private sealed class StandingMachine(SlotGameView view) : ISlotGameController

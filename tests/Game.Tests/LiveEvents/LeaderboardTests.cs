@@ -38,6 +38,9 @@ public sealed class LeaderboardTests
         Assert.Equal(30, rows.Length);
         Assert.NotNull(rows[28].FindAll<Label>().FirstOrDefault(static label => label.Text == "29"));
         Assert.NotNull(rows[29].FindAll<Label>().FirstOrDefault(static label => label.Text == "412"));
+
+        game.Press(Texts.LeaderboardWorldLabel);
+        Assert.Empty(Rows(game));
     });
 
     private static TournamentItemView[] Rows(PlayedGame game) => [.. game.Stage.Foreground.FindAll<TournamentItemView>()];

@@ -106,7 +106,7 @@ internal sealed class Pupil(PlayedGame game)
             _idle = 0;
         }
 
-        if (game.Container.Resolve<IWindowManager>().GetWindows() is [.., { IsActive: true } window]
+        if (game.Container.Resolve<IWindowManager>().GetWindows().LastOrDefault(static window => window.IsActive) is { } window
             && (game.See<LessonView>() is null || window.Canvas.UsableUnderBlockers))
         {
             // There may be a page about it.

@@ -94,12 +94,13 @@ public sealed class StartupWindowsManager(
         }
     }
 
-    private Task ShowMarathon() =>
-        marathonService.Enabled.CurrentValue
-        && marathonService.ShortRewards.Concat(marathonService.LongRewards)
-            .Any(static day => day.Value.State == MarathonRewardState.Rewarded)
-            ? Closed(marathonService.ShowWindow())
-            : Task.CompletedTask;
+    private async Task ShowMarathon()
+    {
+        if (marathonService is { Enabled.CurrentValue: true, HasPresent: true })
+        {
+            await Closed(await marathonService.ShowWindow());
+        }
+    }
 
     private Task HelpOut() =>
         tutorialManager.IsPageFinished(RaidPage) && playerModel is { IsZeroEnergyRewardReceived: false, EnergyAmount.CurrentValue: 0 }

@@ -1,33 +1,62 @@
+using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Storage;
+using HoardQuest.Game.Analytics;
+using HoardQuest.Game.Foundation.Async;
+using HoardQuest.Game.Foundation.Startup;
 using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.PetsCollections;
+using HoardQuest.Game.Player;
+using HoardQuest.Game.Rewards;
+using HoardQuest.Game.Screens;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Server.Cloud;
+using HoardQuest.Game.Slot;
+using HoardQuest.Game.Tutorials;
+using HoardQuest.Game.Village.Building;
 using HoardQuest.Protocol.LiveEvents;
 using R3;
 
 namespace HoardQuest.Game.LiveEvents.Calendar;
 
-/// <summary>The calendar that rewards every day.</summary>
+/// <summary>The calendar: a present for each day played, seven to a week, and great ones on the way through the month.</summary>
 public interface IMarathonService
 {
-    /// <summary>The days of the week that the player has reached.</summary>
+    /// <summary>The seven days of the week, by their number from 0.</summary>
     IReadOnlyDictionary<int, CollectableMarathonReward> ShortRewards { get; }
 
-    /// <summary>The days of the month that the player has reached.</summary>
+    /// <summary>The days of the month that bring something, by their number from 0.</summary>
     IReadOnlyDictionary<int, CollectableMarathonReward> LongRewards { get; }
 
     ReadOnlyReactiveProperty<bool> Enabled { get; }
 
+    /// <summary>How many days of the month the player has played.</summary>
+    int LongMarathonProgress { get; }
+
+    /// <summary>How long it is to the next present.</summary>
+    ReadOnlyReactiveProperty<TimeSpan> TimeOfNextUpdate { get; }
+
+    /// <summary>A present waits for the player.</summary>
+    bool HasPresent => ShortRewards.Values.Concat(LongRewards.Values).Any(static day => day.State == MarathonRewardState.Rewarded);
+
     /// <summary>Follows the calendar of whoever is signed in; done when it has been read.</summary>
     Task Init();
 
-    IWindow? ShowWindow();
+    /// <summary>Opens the calendar, after a lesson that is under way.</summary>
+    Task<IWindow> ShowWindow();
+
+    /// <summary>Takes all presents that wait, and tells whether the player has got them.</summary>
+    Task<bool> ReceiveRewards();
 }
 
 /// <summary>A day of the calendar.</summary>
-public sealed record CollectableMarathonReward(CollectableMarathonRewardModel Record)
+/// <param name="Day">Counted from 0.</param>
+/// <param name="State">How the player stands to it.</param>
+/// <param name="Goods">What it brings.</param>
+public sealed record CollectableMarathonReward(int Day, MarathonRewardState State, IReadOnlyList<RewardItem> Goods)
 {
-    public MarathonRewardState State => Record.Collected ? MarathonRewardState.Claimed : MarathonRewardState.Rewarded;
+    /// <summary>The day as players count.</summary>
+    public int Number => Day + 1;
 }
 
 public enum MarathonRewardState
@@ -35,64 +64,201 @@ public enum MarathonRewardState
     /// <summary>The player hasn't reached it.</summary>
     Common = 0,
 
-    /// <summary>Its reward waits.</summary>
+    /// <summary>Its present waits.</summary>
     Rewarded = 1,
     Claimed = 2,
 }
 
-public sealed class MarathonService(IFirestoreProvider firestoreProvider, IRESTService restService, IWindowManager windowManager, Log log)
-    : IMarathonService, IDisposable
+public sealed class MarathonService : IMarathonService, IDisposable
 {
-    private const string WindowId = "MarathonWindow";
+    private const int Week = 7;
+    private const int CheckMilliseconds = 100;
+    private static readonly TimeSpan PauseAfterLesson = TimeSpan.FromSeconds(3);
+    private static readonly TimeSpan TimeToArrive = TimeSpan.FromSeconds(1);
 
+    private readonly IFirestoreProvider _cloud;
+    private readonly IRESTService _restService;
+    private readonly IEventsService _eventsService;
+    private readonly IWindowManager _windows;
+    private readonly ITutorialManager _tutorials;
+    private readonly TutorialBlocker _tutorialBlocker;
+    private readonly ProjectBuildSettings _build;
+    private readonly Live<IVillageModel> _village;
+    private readonly Purse _purse;
+    private readonly Log _log;
+    private readonly CompositeDisposable _disposables = [];
     private readonly ReactiveProperty<bool> _enabled = new(false, null);
+    private readonly ReactiveProperty<TimeSpan> _timeOfNextUpdate = new();
+    private MarathonSettings _settings = new();
+    private MarathonModel _model = new();
     private IDisposable? _listener;
+    private DateTimeOffset? _shownUntil;
+    private bool _hasGreeted;
 
-    public IReadOnlyDictionary<int, CollectableMarathonReward> ShortRewards { get; private set; } = new Dictionary<int, CollectableMarathonReward>();
+    public MarathonService(
+        IFirestoreProvider cloud,
+        IRESTService restService,
+        IEventsService eventsService,
+        IWindowManager windows,
+        ITutorialManager tutorials,
+        TutorialBlocker tutorialBlocker,
+        ProjectBuildSettings build,
+        Live<IVillageModel> village,
+        Purse purse,
+        GlobalEventsModel events,
+        Log log)
+    {
+        (_cloud, _restService, _eventsService, _windows) = (cloud, restService, eventsService, windows);
+        (_tutorials, _tutorialBlocker, _build, _village, _purse, _log) = (tutorials, tutorialBlocker, build, village, purse, log);
+        eventsService.TimeSync.Subscribe(now => _timeOfNextUpdate.Value = _model.TimeOfNextUpdate - now).AddTo(_disposables);
+        events.OnStartupWindowsShowed.Subscribe(_ => _hasGreeted = true).AddTo(_disposables);
+        events.OnSlotGameControllerLoaded.Subscribe(machine => ShowNewDay(machine).Forget()).AddTo(_disposables);
+    }
 
-    public IReadOnlyDictionary<int, CollectableMarathonReward> LongRewards { get; private set; } = new Dictionary<int, CollectableMarathonReward>();
+    public IReadOnlyDictionary<int, CollectableMarathonReward> ShortRewards =>
+        LevelOf(_settings.ShortMarathon.Levels) is { } level
+            ? DaysOf(_model.ShortMarathon, level.DaysRewardListId.Take(Week).Index().Select(static day => (day.Index, day.Item)))
+            : new Dictionary<int, CollectableMarathonReward>();
+
+    public IReadOnlyDictionary<int, CollectableMarathonReward> LongRewards =>
+        LevelOf(_settings.LongMarathon.Levels) is { } level
+            ? DaysOf(_model.LongMarathon, level.DayRewards.Where(static day => int.TryParse(day.Key, out _)).Select(static day => (int.Parse(day.Key), day.Value)))
+            : new Dictionary<int, CollectableMarathonReward>();
 
     public ReadOnlyReactiveProperty<bool> Enabled => _enabled;
+
+    public int LongMarathonProgress => _model.LongMarathon.Progress;
+
+    public ReadOnlyReactiveProperty<TimeSpan> TimeOfNextUpdate => _timeOfNextUpdate;
 
     public async Task Init()
     {
         _listener?.Dispose();
-        _enabled.Value = false;
-        string path = $"marathons/{restService.UserId.CurrentValue}";
+        (_enabled.Value, _model, _hasGreeted, _shownUntil) = (false, new(), false, null);
+        string path = $"marathons/{_restService.UserId.CurrentValue}";
         try
         {
-            Take(await firestoreProvider.DefaultInstance.Get<MarathonModel>(path));
+            _settings = await _cloud.DefaultInstance.Get<MarathonSettings>($"servers/{_build.ServerVersion}/settings/marathons") ?? new();
+            Take(await _cloud.DefaultInstance.Get<MarathonModel>(path));
         }
         catch (Exception problem) when (problem is HttpRequestException or OperationCanceledException)
         {
             // The calendar appears once its document arrives.
-            log.Error(problem, "[MarathonService]: The calendar can't be read.");
+            _log.Error(problem, "[MarathonService]: The calendar can't be read.");
         }
 
-        _listener = firestoreProvider.DefaultInstance.Listen<MarathonModel>(path, Take);
+        _listener = _cloud.DefaultInstance.Listen<MarathonModel>(path, Take);
     }
 
-    public IWindow? ShowWindow() => windowManager.ShowWindow(WindowId, isUnique: true);
+    public async Task<IWindow> ShowWindow()
+    {
+        while (_tutorials.TutorialIsActive)
+        {
+            await AsyncHelper.WaitUntilAsync(() => !_tutorials.TutorialIsActive, CheckMilliseconds);
+            await Task.Delay(PauseAfterLesson, GameLoop.Current.RealTime);
+            await AsyncHelper.WaitUntilAsync(() => _windows.GetWindow(typeof(NewLocationChestWindow)) is null, CheckMilliseconds);
+        }
+
+        _shownUntil = _model.TimeOfNextUpdate;
+        return _windows.GetWindow(typeof(MarathonWindow)) ?? _windows.Show(new MarathonWindow(), isUnique: true);
+    }
+
+    public async Task<bool> ReceiveRewards()
+    {
+        var before = _model;
+        if (await _restService.Get(new GetMarathonRewardRequest()) is not { success: true })
+        {
+            return false;
+        }
+
+        // Coins and energy come with the balances. The document follows, but the player wants to see at once what he has got.
+        if (_model == before)
+        {
+            Take(before with { ShortMarathon = before.ShortMarathon with { Rewards = Collected(before.ShortMarathon) }, LongMarathon = before.LongMarathon with { Rewards = Collected(before.LongMarathon) } });
+        }
+
+        foreach (var due in before.ShortMarathon.Rewards.Concat(before.LongMarathon.Rewards).Where(static reward => !reward.Collected))
+        {
+            foreach (var item in GoodsOf(due.Id))
+            {
+                await _purse.AddBesideBalances(item, ZAnalyticsMovementReasonType.DailyBonus, ChestUnlockGamePlacement.Sales);
+            }
+        }
+
+        return true;
+    }
 
     public void Dispose()
     {
         _listener?.Dispose();
+        _disposables.Dispose();
         _enabled.Dispose();
+        _timeOfNextUpdate.Dispose();
     }
 
-    private static Dictionary<int, CollectableMarathonReward> Reached(CommonMarathonModel calendar) =>
-        calendar.Rewards.Where(reward => reward.Cycle == calendar.Cycle)
-            .DistinctBy(static reward => reward.Day)
-            .ToDictionary(static reward => reward.Day, static reward => new CollectableMarathonReward(reward));
+    private static IReadOnlyList<CollectableMarathonRewardModel> Collected(CommonMarathonModel calendar) =>
+        [.. calendar.Rewards.Select(static reward => reward with { Collected = true })];
+
+    private T? LevelOf<T>(IReadOnlyList<T> levels)
+        where T : class => levels.ElementAtOrDefault(_village.Value.Level);
+
+    // Reached days keep the present that they were reached with; all others bring what the present village offers.
+    private Dictionary<int, CollectableMarathonReward> DaysOf(CommonMarathonModel calendar, IEnumerable<(int Day, string RewardId)> all)
+    {
+        var days = all.ToDictionary(static day => day.Day, day => new CollectableMarathonReward(day.Day, MarathonRewardState.Common, GoodsOf(day.RewardId)));
+        foreach (var reached in calendar.Rewards.Where(reward => reward.Cycle == calendar.Cycle))
+        {
+            days[reached.Day] = new(reached.Day, reached.Collected ? MarathonRewardState.Claimed : MarathonRewardState.Rewarded, GoodsOf(reached.Id));
+        }
+
+        return days;
+    }
+
+    private RewardItem[] GoodsOf(string rewardId) =>
+        [.. RewardHelper.GetResources(_eventsService.RewardsSettings.FirstOrDefault(reward => reward.Id == rewardId), null, _eventsService)
+            .Select(static resource => new RewardItem(resource.Key, resource.Value))];
 
     private void Take(MarathonModel? model)
     {
-        if (model is null)
+        if (model is not null)
+        {
+            _model = model;
+            _enabled.Value = model.Enabled;
+        }
+    }
+
+    // Whoever plays on into a new day sees its present when he is back at the machine and has a moment; at the start the greeting shows it.
+    private async Task ShowNewDay(SlotGameControllerLoadedData machine)
+    {
+        if (!_hasGreeted)
         {
             return;
         }
 
-        (ShortRewards, LongRewards) = (Reached(model.ShortMarathon), Reached(model.LongMarathon));
-        _enabled.Value = model.Enabled;
+        await Task.Delay(TimeToArrive, GameLoop.Current.RealTime);
+        var (controller, screens) = machine;
+        await AsyncHelper.WaitUntilAsync(() => !controller.View.Exists || (IsNews() && IsQuiet(controller, screens)), CheckMilliseconds);
+        if (!controller.View.Exists)
+        {
+            return;
+        }
+
+        _tutorialBlocker.Activate();
+        try
+        {
+            await (await ShowWindow()).Closed();
+        }
+        finally
+        {
+            _tutorialBlocker.Deactivate();
+        }
     }
+
+    private bool IsNews() => _enabled.Value && _shownUntil != _model.TimeOfNextUpdate && ((IMarathonService)this).HasPresent;
+
+    private bool IsQuiet(ISlotGameController machine, ICameraMovementController screens) =>
+        !_tutorials.TutorialIsActive
+        && _windows.GetWindows().Length == 0
+        && screens is { IsInTransition: false, CurrentSectorName: ChunksSettings.SlotGame }
+        && machine.DisableAutospin();
 }

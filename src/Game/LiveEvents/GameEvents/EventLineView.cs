@@ -3,6 +3,7 @@ using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Look;
+using HoardQuest.Protocol.LiveEvents;
 
 namespace HoardQuest.Game.LiveEvents.GameEvents;
 
@@ -27,6 +28,18 @@ public sealed class EventLineView : Node
             .. line.Prices.Select((price, i) => Case(price, chip, 828 - ((line.Prices.Length - i) * CaseWidth))),
         ];
     }
+
+    /// <summary>All that brings chips in an event.</summary>
+    public static EventLine[] LinesOf(GameEventModel model) =>
+    [
+        .. new EventLine[]
+        {
+            new(Pictures.SymbolAttack, Texts.EventWindowLineAttack, (model.ChipsForAttack, Texts.EventHitLabel), (model.ChipsForBlockedAttack, Texts.EventBlockedLabel)),
+            new(Pictures.SymbolRaid, Texts.EventWindowLineRaid, (model.ChipsForRaid, Texts.EventRaidLabel), (model.ChipsForPerfectRaid, Texts.EventPerfectLabel)),
+            new(Pictures.SymbolBonus, Texts.EventWindowLineSymbol, (model.ChipsForHit3Symbols, null)),
+            new(Pictures.SymbolSiege, Texts.EventWindowLineCity, (model.ChipsForConquerCity, null)),
+        }.Where(static line => line.Prices.Length > 0),
+    ];
 
     private static Node Case((long Chips, TextKey? Name) price, PictureId chip, float left)
     {

@@ -49,12 +49,18 @@ public sealed class GameEventCoinsProcessor(SlotGameView view) : IGameEventCoins
 
     private ViewControllerEventProgress Bar => view.SlotGameSkin.EventProgress;
 
-    /// <summary>The player hasn't seen all of his chips yet.</summary>
-    private bool IsBehind => _current is { } game && game.SeenChips < game.Progress.CurrentValue.CollectedChips;
+    private bool HasNews => FindNews() is not null || FindReward() is not null;
 
     public void Construct()
     {
         _events.ActiveGameEvents.Follow(_ => ChooseEvent(), _ => ChooseEvent()).AddTo(_disposables);
+        _events.ActiveGameEvents.Follow(game =>
+        {
+            if (game.IsTournament)
+            {
+                game.Progress.Subscribe(_ => TellNews()).AddTo(_disposables);
+            }
+        }).AddTo(_disposables);
         _eventsService.Rewards.Follow(_ => TellNews()).AddTo(_disposables);
     }
 
@@ -86,7 +92,7 @@ public sealed class GameEventCoinsProcessor(SlotGameView view) : IGameEventCoins
 
     private void TellNews()
     {
-        if (!_isAtWork && (IsBehind || FindReward() is not null))
+        if (!_isAtWork && HasNews)
         {
             TellAll().Forget();
         }
@@ -97,12 +103,12 @@ public sealed class GameEventCoinsProcessor(SlotGameView view) : IGameEventCoins
         _isAtWork = true;
         try
         {
-            while (!_isDisposed && (IsBehind || FindReward() is not null))
+            while (!_isDisposed && HasNews)
             {
                 await AsyncHelper.WaitUntilAsync(IsMyTurn, CheckMilliseconds);
-                if (!_isDisposed && IsBehind)
+                if (!_isDisposed && FindNews() is { } game)
                 {
-                    await CatchUp(_current!);
+                    await CatchUp(game);
                 }
                 else if (!_isDisposed && FindReward() is { } reward)
                 {
@@ -136,7 +142,7 @@ public sealed class GameEventCoinsProcessor(SlotGameView view) : IGameEventCoins
 
     private async Task CatchUp(IGameEvent game)
     {
-        for (bool isFirst = true; !_isDisposed && game == _current && IsBehind; isFirst = false)
+        for (bool isFirst = true; !_isDisposed && IsBehind(game) && FindBar(game) is { } place; isFirst = false)
         {
             var bar = GameEventProgress.At(game.Model, game.SeenChips);
             long collected = game.Progress.CurrentValue.CollectedChips;
@@ -147,31 +153,31 @@ public sealed class GameEventCoinsProcessor(SlotGameView view) : IGameEventCoins
             }
 
             long gain = Math.Min(collected - game.SeenChips, bar.MissingChips);
-            await Fill(game, bar, gain, isFirst);
+            await Fill(game, place, bar, gain, isFirst);
             game.SeenChips += gain;
             if (gain == bar.MissingChips && await AwaitReward(bar.CurrentSteps[^1].RewardId) is { } reward)
             {
                 await HandOver(reward);
             }
 
-            if (!_isDisposed && game == _current)
+            if (!_isDisposed)
             {
-                Bar.Show(GameEventProgress.At(game.Model, game.SeenChips));
+                FindBar(game)?.Show(GameEventProgress.At(game.Model, game.SeenChips));
             }
         }
     }
 
     // What is left over from a full bar needs no second flight.
-    private async Task Fill(IGameEvent game, GameEventProgress bar, long gain, bool flies)
+    private async Task Fill(IGameEvent game, IEventBar place, GameEventProgress bar, long gain, bool flies)
     {
         int chips = (int)Math.Min(gain, MostChips);
         if (flies)
         {
-            await _flight.Fly(GameEventLook.Of(game.Id)!.Chip, chips, Bar.Chip, landed => Bar.Fill(bar.Plus(gain * landed / chips)));
+            await _flight.Fly(GameEventLook.Of(game.Id)!.Chip, chips, place.Chip, landed => place.Fill(bar.Plus(gain * landed / chips)));
         }
         else
         {
-            Bar.Fill(bar.Plus(gain));
+            place.Fill(bar.Plus(gain));
         }
 
         await Task.Delay(TimeToSeeTheFullBar, _loop.GameTime);
@@ -189,19 +195,31 @@ public sealed class GameEventCoinsProcessor(SlotGameView view) : IGameEventCoins
     private Reward? FindReward(string? id = null) =>
         _eventsService.Rewards.FirstOrDefault(reward => !reward.IsClaimed && (id is null ? FindEvent(reward.Id) is not null : reward.Id == id));
 
-    // Tournaments hand out their own.
-    private GameEventModel? FindEvent(string rewardId) =>
-        _events.Events.gameEvents.FirstOrDefault(game =>
-            GameEventLook.Of(game.Id) is not null
-            && game.Steps.Any(step => step.RewardId == rewardId)
-            && _tournaments.TournamentsSettings.All(tournament => tournament.GameEventId != game.Id));
+    // A step of the event pays it, or a place of its tournament.
+    private GameEventModel? FindEvent(string rewardId)
+    {
+        string? tournament = FindTournament(rewardId)?.GameEventId;
+        return _events.Events.gameEvents.FirstOrDefault(game =>
+            GameEventLook.Of(game.Id) is not null && (game.Id == tournament || game.Steps.Any(step => step.RewardId == rewardId)));
+    }
+
+    private TournamentModel? FindTournament(string rewardId) =>
+        _tournaments.TournamentsSettings.FirstOrDefault(tournament => tournament.RewardIds.Contains(rewardId));
+
+    /// <summary>An event of whose chips the player hasn't seen all yet.</summary>
+    private IGameEvent? FindNews() => _events.ActiveGameEvents.FirstOrDefault(game => IsBehind(game) && FindBar(game) is not null);
+
+    private static bool IsBehind(IGameEvent game) => game.SeenChips < game.Progress.CurrentValue.CollectedChips;
+
+    private IEventBar? FindBar(IGameEvent? game) => game is null ? null
+        : game == _current ? Bar
+        : view.FindAll<TournamentIcon>().FirstOrDefault(icon => icon.Game == game);
 
     private async Task HandOver(Reward reward)
     {
-        foreach (var (type, amount) in reward.GetResources().Take(1))
+        if (CreateWindow(reward) is { } window)
         {
-            var look = GameEventLook.Of(FindEvent(reward.Id)!.Id)!;
-            await _windows.Show(new GameEventRewardWindow(look.Chip, new RewardItem(type, amount), FindPrize()), isUnique: true).Closed();
+            await _windows.Show(window, isUnique: true).Closed();
         }
 
         // If the player was kept from taking it, it waits for him.
@@ -224,7 +242,18 @@ public sealed class GameEventCoinsProcessor(SlotGameView view) : IGameEventCoins
         await _payer.ApplyReward(reward);
     }
 
+    private IWindow? CreateWindow(Reward reward)
+    {
+        var game = FindEvent(reward.Id)!;
+        RewardItem[] goods = [.. reward.GetResources().Select(static resource => new RewardItem(resource.Key, resource.Value))];
+        return goods.Length == 0 ? null
+            : FindTournament(reward.Id) is not null ? new PowerTournamentFullRewardWindow(goods, FindPrize(game))
+            : new GameEventRewardWindow(GameEventLook.Of(game.Id)!.Chip, goods[0], FindPrize(game));
+    }
+
     // It grows out of the bar, if that still hangs there.
-    private Func<Vector2>? FindPrize() =>
-        Bar.Prize.IsOn ? () => Bar.Prize.ToWindow(Bar.Prize.Rectangle.Center) : null;
+    private Func<Vector2>? FindPrize(GameEventModel model) =>
+        FindBar(_events.ActiveGameEvents.FirstOrDefault(game => game.Id == model.Id))?.Prize is { IsOn: true } prize
+            ? () => prize.ToWindow(prize.Rectangle.Center)
+            : null;
 }

@@ -1,6 +1,7 @@
 using HoardQuest.Engine.Injection;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.LiveEvents.Icons;
+using HoardQuest.Game.LiveEvents.Tournaments;
 using R3;
 
 namespace HoardQuest.Game.LiveEvents.GameEvents;
@@ -17,9 +18,11 @@ internal static class GameEventIcons
 
         void Add(IGameEvent game)
         {
-            if (!game.IsTournament && GameEventLook.Of(game.Id) is { } look)
+            if (GameEventLook.Of(game.Id) is { } look)
             {
-                icons[game] = new LiveIcon(look.Icon, () => new GameEventWindow(game, look), game.EventTimesLeft) { Rank = Rank };
+                icons[game] = game.IsTournament
+                    ? new TournamentIcon(game, look, container.Create<TournamentRating>())
+                    : new LiveIcon(look.Icon, () => new GameEventWindow(game, look), game.EventTimesLeft) { Rank = Rank };
                 place.AddEvent(icons[game]);
             }
         }

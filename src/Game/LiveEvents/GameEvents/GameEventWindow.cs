@@ -30,7 +30,7 @@ public sealed class GameEventWindow : HeaderWindow<GameEventWindow>
     [Inject] private readonly IEventsService _eventsService = null!;
 
     public GameEventWindow(IGameEvent gameEvent, GameEventLook look)
-        : this(gameEvent, look, LinesOf(gameEvent.Model))
+        : this(gameEvent, look, OnlyAttacksCount(gameEvent.Model) ? [] : EventLineView.LinesOf(gameEvent.Model))
     {
     }
 
@@ -62,16 +62,6 @@ public sealed class GameEventWindow : HeaderWindow<GameEventWindow>
         _gameEvent.EventTimesLeft.Subscribe(left => _time.Text = StringFormatHelper.ConvertTimeToCountdown(left), _ => Close()).AddTo(Lifetime);
         _gameEvent.Progress.Subscribe(Show).AddTo(Lifetime);
     }
-
-    private static EventLine[] LinesOf(GameEventModel model) => OnlyAttacksCount(model)
-        ? []
-        : [.. new EventLine[]
-        {
-            new(Pictures.SymbolAttack, Texts.EventWindowLineAttack, (model.ChipsForAttack, Texts.EventHitLabel), (model.ChipsForBlockedAttack, Texts.EventBlockedLabel)),
-            new(Pictures.SymbolRaid, Texts.EventWindowLineRaid, (model.ChipsForRaid, Texts.EventRaidLabel), (model.ChipsForPerfectRaid, Texts.EventPerfectLabel)),
-            new(Pictures.SymbolBonus, Texts.EventWindowLineSymbol, (model.ChipsForHit3Symbols, null)),
-            new(Pictures.SymbolSiege, Texts.EventWindowLineCity, (model.ChipsForConquerCity, null)),
-        }.Where(static line => line.Prices.Length > 0)];
 
     private void Show(GameEventProgress progress)
     {

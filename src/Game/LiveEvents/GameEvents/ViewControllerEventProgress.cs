@@ -10,7 +10,7 @@ using HoardQuest.Game.Rewards;
 namespace HoardQuest.Game.LiveEvents.GameEvents;
 
 /// <summary>The bar that hangs below the energy tray while an event runs: how many chips there are, and what the full bar pays.</summary>
-public sealed class ViewControllerEventProgress : Node
+public sealed class ViewControllerEventProgress : Node, IEventBar
 {
     private const float SlideWay = 70;
     private const float SlideTime = 0.3f;
@@ -55,11 +55,15 @@ public sealed class ViewControllerEventProgress : Node
         Children = [new Picture(Pictures.EventHook) { Place = (318, 0, 40, 47) }, new Picture(Pictures.EventHook) { Place = (722, 0, 40, 47) }],
     };
 
-    /// <summary>Where chips land.</summary>
+    /// <inheritdoc/>
     public Picture Chip { get; } = new(Pictures.SymbolBonus) { Place = (154, 2, 114, 114) };
 
-    /// <summary>What the full bar pays.</summary>
+    /// <inheritdoc/>
     public Picture Prize { get; } = new(Pictures.IconCoin) { Place = (740, 0, 112, 112) };
+
+    Node IEventBar.Chip => Chip;
+
+    Node IEventBar.Prize => Prize;
 
     /// <summary>Hangs the bar out for an event, or takes it in.</summary>
     public void Hang(GameEventLook? look)
@@ -81,7 +85,7 @@ public sealed class ViewControllerEventProgress : Node
         _slide = Slide(0, Ease.BackOut);
     }
 
-    /// <summary>Shows a new bar, with the prize that beckons next.</summary>
+    /// <inheritdoc/>
     public void Show(GameEventProgress progress)
     {
         _bar.Value = progress.Share;
@@ -96,7 +100,7 @@ public sealed class ViewControllerEventProgress : Node
         }
     }
 
-    /// <summary>More chips are in the bar, and the prize hops with joy.</summary>
+    /// <inheritdoc/>
     public void Fill(GameEventProgress progress)
     {
         _chips.Text = progress.ToString();

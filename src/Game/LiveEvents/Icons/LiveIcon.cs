@@ -14,7 +14,7 @@ using R3;
 namespace HoardQuest.Game.LiveEvents.Icons;
 
 /// <summary>Something that is on at the moment: a picture that opens its window, and the time that it lasts.</summary>
-public sealed class LiveIcon : Node
+public class LiveIcon : Node
 {
     public const float Side = 132;
 

@@ -21,7 +21,7 @@ public sealed class TournamentItemView : Node
     /// <param name="place">Counted from 0.</param>
     public TournamentItemView(TournamentCharacter character, int place)
     {
-        (Width, Height) = (828, 126);
+        (Character, Rank, Width, Height) = (character, place, 828, 126);
         var row = character.IsPlayer ? Pictures.EventRowOwn : place == 0 ? Pictures.EventRowTop : Pictures.EventRow;
         Children =
         [
@@ -38,6 +38,11 @@ public sealed class TournamentItemView : Node
             new Label(StringFormatHelper.ConvertValueToThousedFormat(character.PointOfRaiting)) { Font = Fonts.Counter, Place = (644, 30, 160, 64) },
         ];
     }
+
+    public TournamentCharacter Character { get; }
+
+    /// <summary>Counted from 0.</summary>
+    public int Rank { get; }
 
     private static new Node Place(int place) => place < Medals.Length
         ? new Picture(Medals[place]) { Place = (18, 8, 106, 106) }

@@ -1,4 +1,5 @@
 using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Look;
@@ -13,6 +14,12 @@ public sealed class TournamentWindow : PanelWindow<TournamentWindow>
     private const float PanelHeight = 1500;
     private const float TabWidth = 264;
     private const float TabHeight = 104;
+    private const float ListTop = 122 + TabHeight + 14;
+    private const float ListHeight = PanelHeight - TabHeight - 220;
+    private const float OwnRowHeight = 144;
+
+    /// <summary>So many rows are seen before the player scrolls.</summary>
+    private const int RowsInSight = 7;
 
     /// <summary>Whoever stands further down is shown only if the server names his place.</summary>
     private const int CountedPlaces = 29;
@@ -22,6 +29,7 @@ public sealed class TournamentWindow : PanelWindow<TournamentWindow>
 
     private readonly Row _tabs = new() { Place = (66, 122, 828, TabHeight), Spacing = 14 };
     private readonly Column _rows = new() { Spacing = 10 };
+    private readonly Node _own = new() { Place = (66, ListTop + ListHeight - 126, 828, 126) };
     private readonly ScrollList _list;
     private readonly TournamentState? _first;
     [Inject] private readonly ITournamentModel _model = null!;
@@ -32,8 +40,8 @@ public sealed class TournamentWindow : PanelWindow<TournamentWindow>
         : base(PanelHeight, Texts.LeaderboardTitle, heading: Pictures.WindowSign, panel: Pictures.WindowBoard)
     {
         _first = first;
-        _list = new ScrollList(_rows) { Place = (66, 122 + TabHeight + 14, 828, PanelHeight - TabHeight - 220) };
-        Panel.Children = [_tabs, _list];
+        _list = new ScrollList(_rows) { Place = (66, ListTop, 828, ListHeight) };
+        Panel.Children = [_tabs, _list, _own];
     }
 
     protected override void Created()
@@ -60,13 +68,25 @@ public sealed class TournamentWindow : PanelWindow<TournamentWindow>
             tab.Interactable = tab.Tag != list.ToString();
         }
 
-        _rows.Children =
+        TournamentItemView[] rows =
         [
             .. _model.Characters.Where(character => character.Lists.Contains(list))
                 .Select((character, index) => (character, Place: index < CountedPlaces ? index : character.CustomPositions?.GetValueOrDefault(list, index)))
                 .Where(static row => row.Place is not null)
                 .Select(static row => new TournamentItemView(row.character, row.Place!.Value)),
         ];
+        _rows.DestroyChildren();
+        _rows.Children = rows;
+
+        // Whoever stands further down sees his own place all the same.
+        var own = rows.Skip(RowsInSight).FirstOrDefault(static row => row.Character.IsPlayer);
+        _own.DestroyChildren();
+        if (own is not null)
+        {
+            _own.Add(new TournamentItemView(own.Character, own.Rank));
+        }
+
+        _list.Place = (66, ListTop, 828, ListHeight - (own is null ? 0 : OwnRowHeight));
         _list.Offset = 0;
     }
 }

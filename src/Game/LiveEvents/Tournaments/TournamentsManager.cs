@@ -1,27 +1,16 @@
+using HoardQuest.Engine.Injection;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Startup;
+using HoardQuest.Game.LiveEvents.GameEvents;
+using HoardQuest.Game.Player;
 using HoardQuest.Game.Rewards;
+using HoardQuest.Game.Server.Cloud;
 using HoardQuest.Protocol.LiveEvents;
 using R3;
 
 namespace HoardQuest.Game.LiveEvents.Tournaments;
 
-/// <summary>A running tournament.</summary>
-public interface ITournament
-{
-    string Id { get; }
-
-    TournamentModel Model { get; }
-
-    ReadOnlyReactiveProperty<DateTimeOffset> StartTime { get; }
-
-    ReadOnlyReactiveProperty<DateTimeOffset> FinishTime { get; }
-
-    /// <summary>When the tournament ends, as far as one can tell.</summary>
-    ReadOnlyReactiveProperty<DateTimeOffset> EstimatedFinishTime { get; }
-}
-
-/// <summary>Runs the tournaments.</summary>
+/// <summary>Knows the tournaments, in which everybody's chips count against each other.</summary>
 public interface ITournamentsManager : IGameService
 {
     /// <summary>All that there are, running or not.</summary>
@@ -30,16 +19,82 @@ public interface ITournamentsManager : IGameService
     ILiveList<ITournament> ActiveTournaments { get; }
 }
 
-/// <summary>The server runs no tournaments yet, so there is nothing to wait for.</summary>
-public sealed class TournamentsManager : LiveEventsService, ITournamentsManager, IDisposable
+/// <summary>Follows the record of each tournament, in which the server begins and ends it.</summary>
+public sealed class TournamentsManager(IFirestoreProvider cloud, ISyncDataManager clock, Live<IGameEventsManager> events) : LiveEventsService, ITournamentsManager, IDisposable
 {
     private readonly LiveList<ITournament> _activeTournaments = new();
+    private readonly Dictionary<string, IDisposable> _records = [];
+    private IDisposable? _settings;
+    private string _settingsPath = "";
 
-    public IReadOnlyList<TournamentModel> TournamentsSettings => [];
+    public IReadOnlyList<TournamentModel> TournamentsSettings { get; private set; } = [];
 
     public ILiveList<ITournament> ActiveTournaments => _activeTournaments;
 
-    public void Dispose() => _activeTournaments.Dispose();
+    public void Dispose()
+    {
+        _settings?.Dispose();
+        TakeOver([]);
+        _activeTournaments.Dispose();
+    }
 
-    protected override Task Start(string serverVersion) => Task.CompletedTask;
+    protected override async Task Start(string serverVersion)
+    {
+        _settingsPath = $"servers/{serverVersion}/settings";
+        _settings = await cloud.DefaultInstance.Follow<Dictionary<string, TournamentModel>>($"{_settingsPath}/tournaments", TakeOver);
+    }
+
+    private void TakeOver(Dictionary<string, TournamentModel> settings)
+    {
+        TournamentsSettings = [.. settings.Values];
+        foreach (var (id, listener) in _records.Where(record => !settings.ContainsKey(record.Key)).ToArray())
+        {
+            listener.Dispose();
+            _records.Remove(id);
+            TakeOver(id, null);
+        }
+
+        foreach (string id in settings.Keys.Where(id => !_records.ContainsKey(id)))
+        {
+            _records[id] = cloud.DefaultInstance.Listen<TournamentRecord>($"tournaments/{id}", record => TakeOver(id, record));
+        }
+    }
+
+    private void TakeOver(string id, TournamentRecord? record)
+    {
+        var running = _activeTournaments.Cast<Tournament>().FirstOrDefault(tournament => tournament.Id == id);
+        if (record is null || record.FinishTime > record.StartTime)
+        {
+            if (running is not null)
+            {
+                _activeTournaments.Remove(running);
+                running.Dispose();
+            }
+
+            return;
+        }
+
+        var tournament = running ?? new Tournament(TournamentsSettings.First(known => known.Id == id));
+        tournament.Update(record);
+        if (running is null)
+        {
+            _activeTournaments.Add(tournament);
+        }
+
+        // The server ends a tournament when the next player calls; until then the clock says when it really ended.
+        var now = clock.GetServerTime();
+        if (record.EstimatedFinishTime <= now)
+        {
+            Estimate(tournament, now).Forget();
+        }
+    }
+
+    private async Task Estimate(Tournament tournament, DateTimeOffset now)
+    {
+        if (await cloud.DefaultInstance.Get<Triggers>($"{_settingsPath}/triggers") is { } triggers
+            && TournamentClock.FindEnd(tournament.Model.GameEventId, events.Value.Events, triggers, now) is { } end)
+        {
+            tournament.Estimate(end);
+        }
+    }
 }

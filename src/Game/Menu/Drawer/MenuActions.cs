@@ -76,11 +76,7 @@ internal sealed class MenuActions(
 
     public Task ShowFriends() => container.Create<LeaderboardEntrance>().Open(handle, TournamentState.Friends);
 
-    public Task ShowMarathons()
-    {
-        calendar.ShowWindow();
-        return Task.CompletedTask;
-    }
+    public Task ShowMarathons() => calendar.ShowWindow();
 
     public Task ShowSettings() => Show(new SettingsWindow());
 

@@ -64,7 +64,7 @@ internal sealed class MenuItemConfigurator(
 
         if (calendar.Enabled.CurrentValue)
         {
-            items.Add(new(Pictures.MenuCalendar, Texts.MenuCalendarLabel, actions.ShowMarathons) { HasNews = HasPresent(calendar) });
+            items.Add(new(Pictures.MenuCalendar, Texts.MenuCalendarLabel, actions.ShowMarathons) { HasNews = calendar.HasPresent });
         }
 
         items.Add(new(Pictures.IconSettings, Texts.MenuSettingsLabel, actions.ShowSettings));
@@ -82,7 +82,4 @@ internal sealed class MenuItemConfigurator(
     }
 
     public void Dispose() => _waiting.Dispose();
-
-    private static bool HasPresent(IMarathonService calendar) =>
-        calendar.ShortRewards.Concat(calendar.LongRewards).Any(static day => day.Value.State == MarathonRewardState.Rewarded);
 }

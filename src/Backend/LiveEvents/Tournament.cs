@@ -1,0 +1,143 @@
+using System.Globalization;
+using HoardQuest.Backend.Calls;
+using HoardQuest.Backend.Players;
+using HoardQuest.Backend.Storage;
+using HoardQuest.Backend.Tuning;
+using HoardQuest.Protocol.LiveEvents;
+
+namespace HoardQuest.Backend.LiveEvents;
+
+/// <summary>
+/// A tournament: the chips of an event count against those of everybody else who plays here, and against rivals that the server makes up.
+/// </summary>
+internal sealed class Tournament(Call call, TournamentModel model)
+{
+    private const int Everybody = 10_000;
+
+    // Rivals don't move with every call, or each would write them all.
+    private static readonly TimeSpan RivalsMoveEvery = TimeSpan.FromMinutes(10);
+
+    private string Path => $"tournaments/{model.Id}";
+
+    private string RatingPath => $"{Path}/rating";
+
+    /// <summary>The tournament that an event belongs to, if it belongs to one.</summary>
+    public static Tournament? Find(Call call, string eventId) =>
+        call.Tuning.Settings<Dictionary<string, TournamentModel>>("tournaments").Values.FirstOrDefault(tournament => tournament.GameEventId == eventId) is { } model
+            ? new Tournament(call, model)
+            : null;
+
+    /// <summary>Begins and ends the tournament by the clock, lets the player in, and pays him the place that he had in the last one.</summary>
+    public void Advance(Player player, GameEventBook events, TriggerPhase phase, bool mayJoin)
+    {
+        Keep(phase);
+        if (events.StartOf(model.GameEventId) is { } start && !(phase.IsActive && phase.Start == start) && !PayPlace(player, start) && !HasPrizeWaiting(player))
+        {
+            // Until the prize is taken, the event's icon is there for it to come from.
+            events.Close(model.GameEventId);
+        }
+
+        if (phase.IsActive && mayJoin)
+        {
+            events.Open(model.GameEventId, phase.Start);
+        }
+    }
+
+    /// <summary>Whether chips still count for somebody who joined at this time.</summary>
+    public bool IsOn(DateTimeOffset start) => call.Documents.Find<TournamentRecord>(Path) is { } record && IsRunning(record) && record.StartTime == start;
+
+    /// <summary>The player has this many chips now.</summary>
+    public void Rank(Player player, long chips) =>
+        call.Documents.Set($"{RatingPath}/{player.Uid}", new TournamentUserRecord { coins = chips, name = player.State.Name, avatarUrl = player.State.Avatar });
+
+    private static bool IsRunning(TournamentRecord record) => record.FinishTime <= record.StartTime;
+
+    private static string ResultsPath(string id, DateTimeOffset start) => string.Create(CultureInfo.InvariantCulture, $"results/{id}-{start.ToUnixTimeSeconds()}");
+
+    private void Keep(TriggerPhase phase)
+    {
+        TournamentRecord? last = call.Documents.Find<TournamentRecord>(Path);
+        if (last is not null && IsRunning(last) && !(phase.IsActive && phase.Start == last.StartTime))
+        {
+            End(last);
+        }
+
+        if (!phase.IsActive)
+        {
+            return;
+        }
+
+        if (last?.StartTime != phase.Start)
+        {
+            foreach (Found<TournamentUserRecord> old in Standing())
+            {
+                call.Documents.Delete($"{RatingPath}/{old.Id}");
+            }
+
+            call.Documents.Set(Path, new TournamentRecord { StartTime = phase.Start, FinishTime = phase.Start, EstimatedFinishTime = phase.End });
+        }
+
+        MoveRivals(phase.Start, phase.End, call.Now);
+    }
+
+    // Whoever played keeps his place until he comes for his prize.
+    private void End(TournamentRecord record)
+    {
+        MoveRivals(record.StartTime, record.EstimatedFinishTime, record.EstimatedFinishTime);
+        HashSet<string> rivals = [.. call.Tuning.Server.Bots.Select(static bot => bot.Uid)];
+        Dictionary<string, int> places = Standing().Index()
+            .Where(entry => entry.Item.Document.coins > 0 && !rivals.Contains(entry.Item.Id))
+            .ToDictionary(static entry => entry.Item.Id, static entry => entry.Index);
+        call.Documents.Set(ResultsPath(model.Id, record.StartTime), places);
+        call.Documents.Set(Path, record with { FinishTime = record.EstimatedFinishTime });
+    }
+
+    private bool PayPlace(Player player, DateTimeOffset start)
+    {
+        string path = ResultsPath(model.Id, start);
+        if (call.Documents.Find<Dictionary<string, int>>(path) is not { } places || !places.Remove(player.Uid, out int place))
+        {
+            return false;
+        }
+
+        call.Documents.Set(path, places);
+        if (place >= model.RewardIds.Count)
+        {
+            return false;
+        }
+
+        RewardBook.Grant(player, model.RewardIds[place]);
+        return true;
+    }
+
+    private bool HasPrizeWaiting(Player player) => model.RewardIds.Any(reward => RewardBook.IsWaiting(player, reward));
+
+    private IReadOnlyList<Found<TournamentUserRecord>> Standing() =>
+        call.Documents.Query<TournamentUserRecord>(new DocumentQuery(RatingPath, "coins", Descending: true, Limit: Everybody));
+
+    /// <summary>Each rival collects evenly until the end; who is strong changes from one tournament to the next.</summary>
+    private void MoveRivals(DateTimeOffset start, DateTimeOffset end, DateTimeOffset now)
+    {
+        TournamentTuning tuning = call.Tuning.Server.Tournament;
+        IReadOnlyList<BotTuning> bots = call.Tuning.Server.Bots;
+        int count = Math.Min(tuning.Rivals, bots.Count);
+        int number = (int)(start.ToUnixTimeSeconds() / 86_400);
+        TimeSpan passed = now - start;
+        double share = now >= end ? 1 : (passed - new TimeSpan(passed.Ticks % RivalsMoveEvery.Ticks)) / (end - start);
+        Random luck = new(number);
+        for (int i = count - 1; i >= 0; i--)
+        {
+            BotTuning bot = bots[(number + i) % bots.Count];
+            double final = (tuning.ScoreMin + ((tuning.ScoreMax - tuning.ScoreMin) * Math.Pow((i + 0.5) / count, tuning.Shape))) * (0.9 + (luck.NextDouble() * 0.2));
+            TournamentUserRecord record = new() { coins = (long)(final * share), name = bot.Name, avatarUrl = bot.Avatar.ToString(CultureInfo.InvariantCulture) };
+            string path = $"{RatingPath}/{bot.Uid}";
+            if (i == count - 1 && call.Documents.Find<TournamentUserRecord>(path) == record)
+            {
+                // The strongest hasn't moved, so nobody has.
+                return;
+            }
+
+            call.Documents.Set(path, record);
+        }
+    }
+}

@@ -1,0 +1,92 @@
+using HoardQuest.Engine.Motion;
+using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Text;
+using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Foundation.Localisation;
+using HoardQuest.Game.Foundation.Look;
+using HoardQuest.Game.Rewards;
+using Microsoft.Xna.Framework;
+
+namespace HoardQuest.Game.LiveEvents.Calendar;
+
+/// <summary>The month as a bar of thirty days, with the great presents standing on it. Each tells what is in it when it is touched.</summary>
+internal sealed class MarathonMonth : Node
+{
+    private const int Days = 30;
+    private const float FirstDay = 30;
+    private const float Length = 776;
+    private const float LastGift = 780;
+    private const float PopTime = 0.3f;
+    private const float ReadingTime = 2.5f;
+
+    private readonly Bar _bar = new(Pictures.CalendarMonth, Pictures.CalendarMonthFill, new Picture(Pictures.BarMarker) { Width = 84, Height = 96, Y = 6 })
+    {
+        Anchor = Anchor.Stretch,
+    };
+
+    private readonly Node _gifts = new() { Anchor = Anchor.Stretch };
+    private Node? _tooltip;
+    private CollectableMarathonReward? _next;
+
+    public MarathonMonth() => Children = [_bar, _gifts];
+
+    public void Show(IMarathonService calendar)
+    {
+        _bar.Value = (float)calendar.LongMarathonProgress / Days;
+        var gifts = calendar.LongRewards.Values.OrderBy(static gift => gift.Day).ToArray();
+        _next = gifts.FirstOrDefault(static gift => gift.State != MarathonRewardState.Claimed);
+        _gifts.DestroyChildren();
+        _gifts.Children = [.. gifts.SelectMany(gift => GiftOf(gift, isLast: gift == gifts[^1]))];
+    }
+
+    /// <summary>Tells what the next gift holds.</summary>
+    public void ShowNext()
+    {
+        if (_next is { } gift)
+        {
+            Tell(gift);
+        }
+    }
+
+    private static float PlaceOf(CollectableMarathonReward gift) => Math.Min(FirstDay + (Length * gift.Number / Days), LastGift);
+
+    private IEnumerable<Node> GiftOf(CollectableMarathonReward gift, bool isLast)
+    {
+        float x = PlaceOf(gift), size = isLast ? 118 : 96;
+        var look = gift.State == MarathonRewardState.Claimed ? Pictures.CalendarMarkerReached : isLast ? Pictures.CalendarMarkerMain : Pictures.CalendarMarker;
+        if (gift.State == MarathonRewardState.Rewarded)
+        {
+            yield return new Picture(Pictures.SymbolGlow) { Place = (x - 110, -142, 220, 220) };
+        }
+
+        yield return new Button(new ButtonStyle(look, look, look).Heard()) { Place = (x - (size / 2), 16 - size, size, size), Pressed = () => Tell(gift) };
+        yield return new Label(FormattableString.Invariant($"{gift.Number}")) { Font = Fonts.Heading, FontSize = 38, Place = (x - 50, 94, 100, 60) };
+    }
+
+    private void Tell(CollectableMarathonReward gift)
+    {
+        _tooltip?.Destroy();
+        float height = 58 + (92 * gift.Goods.Count);
+        var tooltip = _tooltip = Add(new Picture(Pictures.CalendarTooltip)
+        {
+            Place = (PlaceOf(gift) - 120, -72 - height, 240, height),
+            Unit = 0.9f,
+            Scale = 0,
+            Children =
+            [
+                .. gift.Goods.SelectMany(static (item, i) => new Node[]
+                {
+                    new Picture(RewardItemView.PictureOf(item.Type)) { Place = (20, 12 + (92 * i), 86, 86) },
+                    new Label(StringFormatHelper.ConvertValueToSuffixedFormat(item.Amount, 10_000, 1)) { Font = Fonts.Heading, Align = TextAlign.Left, Place = (112, 22 + (92 * i), 116, 66) },
+                }),
+            ],
+        });
+        (tooltip.Pivot, tooltip.Y) = (new Vector2(0.5f, 0), tooltip.Y - (height / 2));
+        Motions.Sequence()
+            .Append(tooltip.ScaleTo(1, PopTime, from: 0.2f).SetEase(Ease.BackOut))
+            .Wait(ReadingTime)
+            .Append(tooltip.ScaleTo(0, PopTime).SetEase(Ease.BackIn))
+            .Call(tooltip.Destroy)
+            .OwnedBy(tooltip);
+    }
+}

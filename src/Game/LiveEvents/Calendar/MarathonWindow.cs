@@ -1,0 +1,153 @@
+using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Loop;
+using HoardQuest.Engine.Text;
+using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Foundation.Async;
+using HoardQuest.Game.Foundation.Localisation;
+using HoardQuest.Game.Foundation.Look;
+using HoardQuest.Game.Foundation.Windows;
+using R3;
+
+namespace HoardQuest.Game.LiveEvents.Calendar;
+
+/// <summary>The calendar on its nail. Whoever closes it takes what waits for him first.</summary>
+public sealed class MarathonWindow : PanelWindow<MarathonWindow>
+{
+    private const float PanelHeight = 1500;
+    private const int Dots = 3;
+    private static readonly TimeSpan DotTime = TimeSpan.FromSeconds(0.45);
+    private static readonly TimeSpan TimeToLook = TimeSpan.FromSeconds(1.5);
+
+    private readonly MarathonWindowShortDay[] _days = new MarathonWindowShortDay[7];
+    private readonly MarathonMonth _month = new() { Place = (62, 1098, 836, 96) };
+    private readonly Label _words = new("") { Font = Fonts.Heading, Place = (80, 786, 800, 68) };
+    private readonly Label _timer = new("") { Font = Fonts.Heading, FontSize = 42, Place = (80, 1326, 800, 72) };
+    private readonly Button _collect;
+    [Inject] private readonly IMarathonService _marathon = null!;
+    [Inject] private readonly IWindowManager _windows = null!;
+    private bool _isCollecting;
+
+    public MarathonWindow()
+        : base(PanelHeight, canClose: false, panel: Pictures.CalendarPanel)
+    {
+        Panel.Place = (60, 220, PanelWidth, PanelHeight);
+        Backdrop.Add(new Picture(Pictures.CalendarCord) { Place = (190, 66, 700, 221) });
+        for (int day = 0; day < _days.Length; day++)
+        {
+            _days[day] = new MarathonWindowShortDay(isGreat: day == _days.Length - 1) { Place = MarathonWindowShortDay.PlaceOf(day) };
+        }
+
+        Panel.Children =
+        [
+            new Label(Texts.CalendarTitle) { Font = Fonts.Title, Place = (180, 36, 600, 100) },
+            _words,
+            _month,
+            _timer,
+            _collect = new Button(Buttons.Green.Large(), Texts.CommonCollect) { Place = (240, 1290, 480, 144), Pressed = () => Collect(isLeaving: false).Forget() },
+            .. _days,
+            new Button(Buttons.Close) { Place = (876, 72, 124, 124), Pressed = Leave },
+        ];
+    }
+
+    protected override void Created()
+    {
+        base.Created();
+        foreach (var (day, reward) in _marathon.ShortRewards.Where(day => day.Key < _days.Length))
+        {
+            _days[day].Show(reward);
+        }
+
+        // Today's leaf lies over its neighbours.
+        _days.LastOrDefault(static day => day.IsWaiting)?.Raise();
+        _month.Show(_marathon);
+        _month.ShowNext();
+        Invite();
+        _marathon.TimeOfNextUpdate.Subscribe(left =>
+            _timer.SetKey(Texts.CalendarTimer, StringFormatHelper.ConvertTimeToCountdown(left > TimeSpan.Zero ? left : TimeSpan.Zero))).AddTo(Lifetime);
+    }
+
+    protected override void OnBlendClick()
+    {
+        if (!_isCollecting)
+        {
+            Close();
+        }
+    }
+
+    private void Leave()
+    {
+        if (_marathon.HasPresent)
+        {
+            Collect(isLeaving: true).Forget();
+        }
+        else
+        {
+            OnBlendClick();
+        }
+    }
+
+    private void Invite()
+    {
+        bool hasPresent = _marathon.HasPresent;
+        (_collect.Enabled, _collect.Interactable, _timer.Enabled) = (hasPresent, true, !hasPresent);
+        _words.SetKey(hasPresent ? Texts.CalendarTapCollect : Texts.CalendarTapClose);
+    }
+
+    private async Task Collect(bool isLeaving)
+    {
+        if (_isCollecting)
+        {
+            return;
+        }
+
+        (_isCollecting, _collect.Interactable) = (true, false);
+        var great = _marathon.LongRewards.Values.Where(static day => day.State == MarathonRewardState.Rewarded).OrderBy(static day => day.Day).ToArray();
+        var request = _marathon.ReceiveRewards();
+        await ShowDots(request);
+        if (await request && Exists)
+        {
+            await Unwrap(great);
+            Close();
+        }
+        else if (isLeaving)
+        {
+            // What he couldn't have now waits for him.
+            Close();
+        }
+        else if (Exists)
+        {
+            _isCollecting = false;
+            Invite();
+        }
+    }
+
+    private async Task ShowDots(Task request)
+    {
+        for (int dots = 0; !request.IsCompleted && Exists; dots = (dots + 1) % (Dots + 1))
+        {
+            _words.SetKey(Texts.CalendarTapReceive, new string('.', dots));
+            await Task.WhenAny(request, Task.Delay(DotTime, GameLoop.Current.RealTime));
+        }
+    }
+
+    private async Task Unwrap(IEnumerable<CollectableMarathonReward> great)
+    {
+        _words.SetKey(Texts.CalendarTapGreat);
+        foreach (var day in _days.Where(static day => day.IsWaiting))
+        {
+            await day.Claim();
+        }
+
+        foreach (var present in great)
+        {
+            await _windows.ForceShow(new MarathonBoxRewardWindow(present)).Closed();
+        }
+
+        if (Exists)
+        {
+            _month.Show(_marathon);
+            Invite();
+            await Task.Delay(TimeToLook, GameLoop.Current.RealTime);
+        }
+    }
+}

@@ -1,0 +1,110 @@
+using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Motion;
+using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Text;
+using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Foundation.Audio;
+using HoardQuest.Game.Foundation.Localisation;
+using HoardQuest.Game.Foundation.Look;
+using HoardQuest.Game.Rewards;
+using Microsoft.Xna.Framework;
+
+namespace HoardQuest.Game.LiveEvents.Calendar;
+
+/// <summary>A leaf of the calendar's week. The last one is twice as wide, for its great present.</summary>
+/// <param name="isGreat">It is the last one.</param>
+internal sealed class MarathonWindowShortDay(bool isGreat) : Node
+{
+    private const float LeafWidth = 196;
+    private const float LeafHeight = 248;
+    private const float GreatWidth = 406;
+    private const float Unit = 0.817f;
+    private const float StampTime = 0.28f;
+    private const float SettleTime = 0.2f;
+
+    private static readonly FontStyle Number = Fonts.Caption with { Size = 29 };
+    private static readonly FontStyle TodaysNumber = Number with { Color = new Color(0x7A, 0x34, 0x10) };
+    private static readonly FontStyle Amount = Fonts.Heading with { Size = 40 };
+    private static readonly FontStyle TodaysAmount = Fonts.Sum with { Size = 41 };
+
+    [Inject] private readonly IAudioManager _audio = null!;
+    private CollectableMarathonReward? _reward;
+
+    /// <summary>Its present waits.</summary>
+    public bool IsWaiting => _reward is { State: MarathonRewardState.Rewarded };
+
+    /// <summary>Where the leaf of a day lies on the panel: four above, three below.</summary>
+    public static Place PlaceOf(int day) => day switch
+    {
+        6 => (486, 494, GreatWidth, LeafHeight),
+        > 3 => (68.5f + ((day - 4) * 209), 494, LeafWidth, LeafHeight),
+        _ => (68.5f + (day * 209), 222, LeafWidth, LeafHeight),
+    };
+
+    public void Show(CollectableMarathonReward reward)
+    {
+        _reward = reward;
+        bool isTaken = reward.State == MarathonRewardState.Claimed;
+        DestroyChildren();
+        Children =
+        [
+            new Picture(isTaken ? Pictures.CalendarDayCollected : IsWaiting ? Pictures.CalendarDayToday : Pictures.CalendarDayNext) { Anchor = Anchor.Stretch, Unit = Unit },
+            new Label(Texts.CalendarDay, reward.Number) { Font = IsWaiting ? TodaysNumber : Number, Place = (20, 22, Width - 40, 44) },
+            .. isGreat && reward.Goods.Count > 1 ? GreatGoods(reward.Goods, isTaken) : Goods(reward.Goods.Take(1), isTaken),
+        ];
+        if (isTaken)
+        {
+            Add(Stamp());
+        }
+    }
+
+    /// <summary>Comes forward and begins to shine.</summary>
+    public void Raise()
+    {
+        MoveToTop();
+        Insert(0, new Picture(Pictures.SymbolGlow) { Width = Width + 120, Height = LeafHeight + 70 });
+        Scale = isGreat ? 1.1f : 1.224f;
+    }
+
+    /// <summary>The day is stamped; done when it lies among the others again.</summary>
+    public async Task Claim()
+    {
+        if (_reward is not { } reward)
+        {
+            return;
+        }
+
+        var stamp = Add(Stamp());
+        await Motions.Sequence()
+            .Append(stamp.ScaleTo(1, StampTime, from: 3).SetEase(Ease.QuadIn))
+            .Join(stamp.FadeTo(1, StampTime, from: 0))
+            .Call(() => _audio.PlaySound(Sounds.CalendarStamp))
+            .OwnedBy(this);
+        if (Exists)
+        {
+            Show(reward with { State = MarathonRewardState.Claimed });
+            await this.ScaleTo(1, SettleTime).OwnedBy(this);
+        }
+    }
+
+    private static Label AmountOf(RewardItem item, FontStyle font, Place place, TextAlign align = TextAlign.Center) =>
+        new(StringFormatHelper.ConvertValueToSuffixedFormat(item.Amount, 10_000, 1)) { Font = font, Align = align, Place = place };
+
+    private Picture Stamp() => new(Pictures.CalendarCollected) { Place = (Width - 64, 172, 54, 54) };
+
+    private IEnumerable<Node> Goods(IEnumerable<RewardItem> goods, bool isTaken) => goods.SelectMany(item => new Node[]
+    {
+        new Picture(GoodsPictures.Of(item)) { Place = ((Width / 2) - 58, 69, 116, 116), Alpha = isTaken ? 0.5f : 1 },
+        AmountOf(item, IsWaiting ? TodaysAmount : Amount, isTaken ? (14, 182, Width - 82, 52) : (16, 182, Width - 32, 52)),
+    });
+
+    private IEnumerable<Node> GreatGoods(IReadOnlyList<RewardItem> goods, bool isTaken) =>
+    [
+        new Picture(Pictures.CalendarPrize) { Place = (8, 46, 196, 196), Alpha = isTaken ? 0.5f : 1 },
+        .. goods.Take(2).SelectMany((item, i) => new Node[]
+        {
+            new Picture(RewardItemView.PictureOf(item.Type)) { Place = (204, 78 + (i * 76), 72, 72), Alpha = isTaken ? 0.5f : 1 },
+            AmountOf(item, IsWaiting ? TodaysAmount : Amount, (280, 84 + (i * 76), 116, 60), TextAlign.Left),
+        }),
+    ];
+}

@@ -1,0 +1,23 @@
+using HoardQuest.Engine.Text;
+using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Foundation.Look;
+using HoardQuest.Game.Rewards;
+using Microsoft.Xna.Framework;
+
+namespace HoardQuest.Game.LiveEvents.Tournaments;
+
+/// <summary>The race is run, and the player's place pays: a great box bursts out of the tournament's icon.</summary>
+public sealed class PowerTournamentFullRewardWindow : PrizeBoxWindow<PowerTournamentFullRewardWindow>
+{
+    private static readonly FontStyle Words = Fonts.SmallButton with { Size = 42, Color = new Color(0xFF, 0xE9, 0xD0) };
+
+    /// <param name="goods">What the place pays.</param>
+    /// <param name="origin">The point of the window from which the box comes, if there is one.</param>
+    public PowerTournamentFullRewardWindow(IEnumerable<RewardItem> goods, Func<Vector2>? origin = null)
+        : base(Figures.EventPrizeSplendid, Texts.TournamentRewardTitle, goods, origin) =>
+        Children =
+        [
+            new Picture(Pictures.EventTournamentChip) { Place = (445, 24, 190, 190) },
+            new Label(Texts.TournamentRewardText) { Font = Words, Wraps = true, Place = (140, 1706, 800, 140) },
+        ];
+}

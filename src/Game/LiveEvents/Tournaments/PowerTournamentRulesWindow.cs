@@ -1,0 +1,30 @@
+using HoardQuest.Engine.Drawing;
+using HoardQuest.Engine.Text;
+using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Foundation.Look;
+using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.LiveEvents.GameEvents;
+
+namespace HoardQuest.Game.LiveEvents.Tournaments;
+
+/// <summary>A tournament's rules: play brings chips, and chips bring prizes. A touch beside them puts them away.</summary>
+public sealed class PowerTournamentRulesWindow : PanelWindow<PowerTournamentRulesWindow>
+{
+    public PowerTournamentRulesWindow(GameEventLook look)
+        : base(720, Texts.TournamentRulesTitle, canClose: false, panel: Pictures.WindowLetter) =>
+        Panel.Children =
+        [
+            Field(65, Pictures.SymbolAttack, 170),
+            new Picture(Pictures.IconArrow) { Place = (293, 258, 64, 64) },
+            Field(375, look.Chip, 160),
+            new Picture(Pictures.IconArrow) { Place = (603, 258, 64, 64) },
+            Field(685, Pictures.EventPrize, 230),
+            new Label(Texts.TournamentRulesText) { Font = Fonts.Body, FontSize = 40, Wraps = true, Place = (70, 430, 820, 220) },
+        ];
+
+    private static Picture Field(float x, PictureId picture, float size) => new(Pictures.WindowInset)
+    {
+        Place = (x, 185, 210, 210),
+        Children = [new Picture(picture) { Width = size, Height = size }],
+    };
+}

@@ -1,0 +1,59 @@
+using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Text;
+using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Foundation.Audio;
+using HoardQuest.Game.Foundation.Localisation;
+using HoardQuest.Game.Foundation.Look;
+using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.LiveEvents.GameEvents;
+using Microsoft.Xna.Framework;
+using R3;
+
+namespace HoardQuest.Game.LiveEvents.Tournaments;
+
+/// <summary>A tournament has begun: how long it lasts, and what brings chips.</summary>
+public sealed class PowerTournamentStartWindow : HeaderWindow<PowerTournamentStartWindow>
+{
+    private const float PanelWithoutLines = 612;
+    private const float LinesTop = 436;
+    private const float LineStep = 132;
+
+    private static readonly FontStyle Words = Fonts.Heading with { Size = 44, Color = new Color(0xFF, 0xF3, 0xC9) };
+
+    private readonly IGameEvent _game;
+    private readonly Label _time = new("") { Font = Fonts.Counter, FontSize = 42, Place = (414, 138, 196, 60) };
+    [Inject] private readonly IWindowManager _windows = null!;
+    [Inject] private readonly IAudioManager _audio = null!;
+
+    public PowerTournamentStartWindow(IGameEvent game, GameEventLook look)
+        : this(game, look, EventLineView.LinesOf(game.Model))
+    {
+    }
+
+    private PowerTournamentStartWindow(IGameEvent game, GameEventLook look, EventLine[] lines)
+        : base(look.Theme, Texts.TournamentStartTitle, PanelWithoutLines + (lines.Length * LineStep), Pictures.WindowBoard)
+    {
+        _game = game;
+        var progress = game.Progress.CurrentValue;
+        Panel.Children =
+        [
+            new Picture(Pictures.OfferTime) { Place = (330, 126, 300, 84) },
+            _time,
+            new Label(Texts.TournamentScoreLabel, progress.CoinsForCurrentSteps) { Font = Words, Align = TextAlign.Left, Place = (90, 232, 380, 64) },
+            new Label(Texts.TournamentNeedLabel, progress.Total) { Font = Words, Align = TextAlign.Right, Place = (490, 232, 380, 64) },
+            new Bar(Pictures.EventStrip, Pictures.EventStripFill, unit: 1.05f, inset: 16) { Place = (90, 306, 770, 84), Value = progress.Share },
+            new Label(progress.ToString()) { Font = Fonts.Counter, FontSize = 46, Place = (330, 318, 300, 60) },
+            new Picture(look.Chip) { Place = (48, 284, 128, 128) },
+            new Picture(Pictures.EventPrize) { Place = (758, 240, 176, 176) },
+            .. lines.Select((line, i) => new EventLineView(line, look.Chip) { Place = (66, LinesTop + (i * LineStep), 828, 122) }),
+            new Button(Buttons.Blue.Small(), Texts.TournamentRules) { Place = (290, LinesTop + (lines.Length * LineStep) + 10, 380, 112), Pressed = () => _windows.Show(new PowerTournamentRulesWindow(look)) },
+        ];
+    }
+
+    protected override void Created()
+    {
+        base.Created();
+        _audio.PlaySound(Sounds.TournamentOpen);
+        _game.EventTimesLeft.Subscribe(left => _time.Text = StringFormatHelper.ConvertTimeToCountdown(left), _ => Close()).AddTo(Lifetime);
+    }
+}

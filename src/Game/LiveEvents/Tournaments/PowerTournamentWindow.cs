@@ -1,0 +1,84 @@
+using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Text;
+using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Foundation.Async;
+using HoardQuest.Game.Foundation.Localisation;
+using HoardQuest.Game.Foundation.Look;
+using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.LiveEvents.GameEvents;
+using HoardQuest.Game.Rewards;
+using R3;
+
+namespace HoardQuest.Game.LiveEvents.Tournaments;
+
+/// <summary>How a tournament stands: the player's way past all marks that pay, who is in front, and where he is himself.</summary>
+public sealed class PowerTournamentWindow : HeaderWindow<PowerTournamentWindow>
+{
+    private const float PanelHeight = 1370;
+    private const float RowsTop = 414;
+    private const float RowStep = 136;
+    private const float OwnRowGap = 18;
+    private const float WayLeft = 87;
+    private const float WayLength = 786;
+
+    private readonly IGameEvent _game;
+    private readonly Task<IReadOnlyList<TournamentRatingItemData>> _rating;
+    private readonly Label _time = new("") { Font = Fonts.Counter, FontSize = 42, Place = (414, 138, 196, 60) };
+    private readonly Bar _way = new(Pictures.EventStrip, Pictures.EventStripFill, unit: 1.05f, inset: 16) { Place = (70, 306, 820, 84) };
+    private readonly Label _chips = new("") { Font = Fonts.Counter, Place = (330, 318, 300, 60) };
+    private readonly Node _marks = new() { Anchor = Anchor.Stretch };
+    [Inject] private readonly IEventsService _eventsService = null!;
+
+    public PowerTournamentWindow(IGameEvent game, GameEventLook look, Task<IReadOnlyList<TournamentRatingItemData>> rating)
+        : base(look.Theme, look.Title, PanelHeight, Pictures.WindowBoard)
+    {
+        (_game, _rating) = (game, rating);
+        Panel.Place = (60, 500, PanelWidth, PanelHeight);
+        Panel.Children = [new Picture(Pictures.OfferTime) { Place = (330, 126, 300, 84) }, _time, _way, _chips, _marks];
+    }
+
+    protected override void Created()
+    {
+        base.Created();
+        _game.EventTimesLeft.Subscribe(left => _time.Text = StringFormatHelper.ConvertTimeToCountdown(left), _ => Close()).AddTo(Lifetime);
+        _game.Progress.Subscribe(Show).AddTo(Lifetime);
+        ShowRating().Forget();
+    }
+
+    private void Show(GameEventProgress progress)
+    {
+        var steps = _game.Model.Steps;
+        long total = steps.Sum(static step => step.Condition), mark = 0;
+        _way.Value = total > 0 ? (float)progress.CollectedChips / total : 0;
+        _chips.Text = StringFormatHelper.ConvertValueToThousedFormat(progress.CollectedChips);
+        _marks.DestroyChildren();
+        foreach (var step in steps)
+        {
+            mark += step.Condition;
+            var look = progress.CollectedChips >= mark ? Pictures.EventStepReached
+                : step == progress.NextStep ? Pictures.EventStepNext
+                : step == steps[^1] ? Pictures.EventStepMain : Pictures.EventStep;
+            var pin = _marks.Add(new Picture(look) { Place = (WayLeft + (WayLength * mark / total) - 43, 216, 86, 100) });
+            if (progress.CollectedChips < mark && look != Pictures.EventStepMain && RewardHelper.GetFirst(step.RewardId, _eventsService) is { } prize)
+            {
+                pin.Add(new Picture(RewardItemView.PictureOf(prize.Type)) { Place = (18, 16, 50, 50) });
+            }
+        }
+    }
+
+    private async Task ShowRating()
+    {
+        var rows = await _rating;
+        if (!Exists)
+        {
+            return;
+        }
+
+        for (int i = 0; i < rows.Count; i++)
+        {
+            bool isBelow = i == rows.Count - 1 && rows[i] is { IsSelf: true, Place: not <= 5 };
+            Panel.Add(new TournamentRatingItemRenderer(rows[i]) { Place = (56, RowsTop + (i * RowStep) + (isBelow ? OwnRowGap : 0), 848, 130) });
+        }
+    }
+}

@@ -1,0 +1,69 @@
+using HoardQuest.Engine.Drawing;
+using HoardQuest.Engine.Storage;
+using HoardQuest.Game.Player;
+using HoardQuest.Game.Rewards;
+using HoardQuest.Game.Server.Cloud;
+using HoardQuest.Game.Server.Sprites;
+using HoardQuest.Protocol.LiveEvents;
+
+namespace HoardQuest.Game.LiveEvents.Tournaments;
+
+/// <summary>A player's row in a tournament.</summary>
+/// <param name="Place">Counted from 1; null for one who isn't ranked yet.</param>
+/// <param name="Name">His name.</param>
+/// <param name="Coins">His chips.</param>
+/// <param name="Avatar">His face.</param>
+/// <param name="Reward">What the place would pay.</param>
+/// <param name="IsSelf">It is the one who looks at it.</param>
+public sealed record TournamentRatingItemData(int? Place, string Name, long Coins, PictureId? Avatar, IReadOnlyList<RewardItem> Reward, bool IsSelf = false);
+
+/// <summary>Reads who is in front in a tournament, and where the player is.</summary>
+public sealed class TournamentRating(
+    IFirestoreProvider cloud,
+    ITournamentsManager tournaments,
+    IEventsService eventsService,
+    IPlayerModel player,
+    UrlSpritesContainer sprites,
+    GuestProfileSettings faces,
+    Log log)
+{
+    private const int MaxRecords = 100;
+    private const int MaxRecordsInRatingList = 5;
+
+    /// <summary>The first five, and below them the player himself if he isn't among them. Nobody, if they can't be read.</summary>
+    public async Task<IReadOnlyList<TournamentRatingItemData>> Load(string eventId)
+    {
+        if (tournaments.TournamentsSettings.FirstOrDefault(tournament => tournament.GameEventId == eventId) is not { } tournament)
+        {
+            return [];
+        }
+
+        IReadOnlyList<(string Id, TournamentUserRecord Data)> records;
+        try
+        {
+            records = await cloud.DefaultInstance.Query<TournamentUserRecord>($"tournaments/{tournament.Id}/rating", "coins", descending: true, MaxRecords);
+        }
+        catch (Exception problem) when (problem is HttpRequestException or OperationCanceledException)
+        {
+            log.Error(problem, "Failed to get Tournament rating.");
+            return [];
+        }
+
+        var profile = player.Profile.CurrentValue;
+        var ranked = records.Where(static record => record.Data.coins > 0).Index().ToArray();
+        var rows = await Task.WhenAll(ranked
+            .Where(entry => entry.Index < MaxRecordsInRatingList || entry.Item.Id == profile?.Uid)
+            .Select(async entry => new TournamentRatingItemData(
+                entry.Index + 1,
+                entry.Item.Data.name,
+                entry.Item.Data.coins,
+                await sprites.ConvertUriToSpriteAsync(entry.Item.Data.avatarUrl, faces),
+                GoodsOf(tournament.RewardIds.ElementAtOrDefault(entry.Index)),
+                entry.Item.Id == profile?.Uid)));
+        return profile is null || rows.Any(static row => row.IsSelf) ? rows : [.. rows, new(null, profile.Name, 0, profile.Avatar, [], IsSelf: true)];
+    }
+
+    private RewardItem[] GoodsOf(string? rewardId) =>
+        [.. RewardHelper.GetResources(eventsService.RewardsSettings.FirstOrDefault(reward => reward.Id == rewardId), null, eventsService)
+            .Select(static resource => new RewardItem(resource.Key, resource.Value))];
+}

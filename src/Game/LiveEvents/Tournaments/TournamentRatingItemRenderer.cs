@@ -1,0 +1,60 @@
+using System.Globalization;
+using HoardQuest.Engine.Drawing;
+using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Text;
+using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Foundation.Localisation;
+using HoardQuest.Game.Foundation.Look;
+using HoardQuest.Game.Rewards;
+using HoardQuest.Game.Server.Sprites;
+using Microsoft.Xna.Framework;
+
+namespace HoardQuest.Game.LiveEvents.Tournaments;
+
+/// <summary>A player's row in a tournament: his place, his chips, and what they would bring him.</summary>
+internal sealed class TournamentRatingItemRenderer : Node
+{
+    private const int ShownGoods = 2;
+
+    private static readonly PictureId[] Medals = [Pictures.EventMedal1, Pictures.EventMedal2, Pictures.EventMedal3];
+    private static readonly Color OwnInk = new(0x0F, 0x4A, 0x2C);
+
+    public TournamentRatingItemRenderer(TournamentRatingItemData data)
+    {
+        var words = Fonts.Heading with { Size = 42, Color = data.IsSelf ? OwnInk : Inks.Paper };
+        (Width, Height) = (848, 130);
+        Children =
+        [
+            new Picture(data.IsSelf ? Pictures.EventRowOwn : data.Place == 1 ? Pictures.EventRowTop : Pictures.EventRow) { Anchor = Anchor.Stretch, Unit = 0.9f },
+            new Picture(data.Avatar ?? GuestProfileSettings.Unknown) { Place = (130, 8, 106, 106) },
+            new Label(data.Name) { Font = words, Align = TextAlign.Left, Place = (252, 32, 180, 64) },
+            .. data.Place is { } place ? [PlaceOf(place)] : (Node[])[],
+            .. data.Coins > 0 ? (Node[])
+            [
+                new Picture(Pictures.EventTournamentChip) { Place = (436, 30, 64, 64) },
+                new Label(StringFormatHelper.ConvertValueToSuffixedFormat(data.Coins, 10_000, 1)) { Font = words, Align = TextAlign.Left, Place = (508, 32, 90, 64) },
+            ] : [],
+            .. data.Reward.Take(ShownGoods).Index().SelectMany(item => GoodsOf(item.Item, item.Index, words)),
+        ];
+    }
+
+    private static Node PlaceOf(int place) => place <= Medals.Length
+        ? new Picture(Medals[place - 1]) { Place = (16, 8, 108, 108) }
+        : new Picture(Pictures.EventPlace)
+        {
+            Place = (26, 16, 88, 88),
+            Children = [new Label(place.ToString(CultureInfo.InvariantCulture)) { Font = Fonts.Counter, Place = (6, 12, 76, 62) }],
+        };
+
+    // A chest says what it is; of anything else there is an amount.
+    private static IEnumerable<Node> GoodsOf(RewardItem item, int number, FontStyle words)
+    {
+        bool isChest = item.ChestId is not null;
+        float x = 598 + (number * 122);
+        yield return new Picture(RewardItemView.PictureOf(item.Type)) { Place = isChest ? (x + 24, 20, 84, 84) : (x, 32, 56, 56) };
+        if (!isChest)
+        {
+            yield return new Label(StringFormatHelper.ConvertValueToSuffixedFormat(item.Amount, 1000, 1)) { Font = words, FontSize = 34, Align = TextAlign.Left, Place = (x + 56, 36, 66, 56) };
+        }
+    }
+}

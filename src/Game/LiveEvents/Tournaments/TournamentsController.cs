@@ -1,0 +1,71 @@
+using System.Globalization;
+using HoardQuest.Engine.Storage;
+using HoardQuest.Game.Foundation.Async;
+using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.LiveEvents.GameEvents;
+using HoardQuest.Game.Screens;
+using HoardQuest.Game.Slot;
+using HoardQuest.Game.Tutorials;
+
+namespace HoardQuest.Game.LiveEvents.Tournaments;
+
+/// <summary>Greets the player at the slot machine once for each tournament that begins.</summary>
+public sealed class TournamentsController : IDisposable
+{
+    private const int CheckMilliseconds = 100;
+
+    private readonly ITournamentsManager _tournaments;
+    private readonly IWindowManager _windows;
+    private readonly ICameraMovementController _screens;
+    private readonly ITutorialManager _tutorials;
+    private readonly SlotGameModel _machine;
+    private readonly Preferences _preferences;
+    private readonly IDisposable _events;
+    private bool _isDisposed;
+
+    public TournamentsController(
+        ITournamentsManager tournaments,
+        IGameEventsManager events,
+        IWindowManager windows,
+        ICameraMovementController screens,
+        ITutorialManager tutorials,
+        SlotGameModel machine,
+        Preferences preferences)
+    {
+        (_tournaments, _windows, _screens, _tutorials, _machine, _preferences) = (tournaments, windows, screens, tutorials, machine, preferences);
+        _events = events.ActiveGameEvents.Follow(game => Greet(game).Forget());
+    }
+
+    public void Dispose()
+    {
+        _isDisposed = true;
+        _events.Dispose();
+    }
+
+    private async Task Greet(IGameEvent game)
+    {
+        if (!game.IsTournament || GameEventLook.Of(game.Id) is not { } look || _tournaments.ActiveTournaments.FirstOrDefault(running => running.Model.GameEventId == game.Id) is not { } tournament)
+        {
+            return;
+        }
+
+        string key = string.Create(CultureInfo.InvariantCulture, $"{tournament.Id}_{tournament.StartTime.CurrentValue:u}");
+        if (_preferences.HasKey(key))
+        {
+            return;
+        }
+
+        await AsyncHelper.WaitUntilAsync(() => _isDisposed || IsQuiet(), CheckMilliseconds);
+        if (!_isDisposed && _tournaments.ActiveTournaments.Contains(tournament))
+        {
+            _windows.Show(new PowerTournamentStartWindow(game, look), isUnique: true);
+            _preferences.SetInt(key, 1);
+            _preferences.Save();
+        }
+    }
+
+    private bool IsQuiet() =>
+        !_tutorials.TutorialIsActive
+        && _machine is { SpinIsRoll.Value: false, IsWaiting.Value: SlotGameModel.WaitingType.None }
+        && _screens is { IsInTransition: false, CurrentSectorName: ChunksSettings.SlotGame };
+}

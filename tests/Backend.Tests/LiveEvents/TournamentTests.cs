@@ -1,0 +1,64 @@
+using HoardQuest.Backend.LiveEvents;
+using HoardQuest.Backend.Players;
+using HoardQuest.Backend.Storage;
+using HoardQuest.Backend.Tests.Players;
+using HoardQuest.Protocol.LiveEvents;
+
+namespace HoardQuest.Backend.Tests.LiveEvents;
+
+/// <summary>For three days everybody's chips count against each other. The server's clock begins on a Monday, a tournament on each Friday.</summary>
+public sealed class TournamentTests
+{
+    private const string Race = "PowerTournamentGameEvent";
+
+    [Fact]
+    public async Task Places_are_as_the_chips_say_and_each_prize_is_paid_once()
+    {
+        await using TestServer server = await TestServer.Start(TimeSpan.FromDays(100));
+        TestPlayer first = await server.Join(), second = await server.Join(), idle = await server.Join();
+        foreach (TestPlayer player in (TestPlayer[])[first, second, idle])
+        {
+            await server.Change(player, state => state.State.Village = VillageState.Empty(6));
+        }
+
+        server.Time.Advance(TimeSpan.FromDays(4.5));
+        await Collect(server, idle, 0);
+        await Collect(server, first, 5000);
+        await Collect(server, second, 4000);
+        IReadOnlyList<Found<TournamentUserRecord>> early = await Standing(server, first);
+        server.Time.Advance(TimeSpan.FromDays(2));
+        await Collect(server, idle, 0);
+        IReadOnlyList<Found<TournamentUserRecord>> late = await Standing(server, first);
+
+        Assert.Equal([5000L, 4000L], late.Take(2).Select(static entry => entry.Document.coins));
+        Assert.Equal(31, late.Count);
+        Assert.All(late.Skip(2).Zip(early.Skip(2)), static rival => Assert.True(rival.First.Document.coins > rival.Second.Document.coins));
+
+        // The first comes for his prize two days after the end, the second only during the next tournament.
+        server.Time.Advance(TimeSpan.FromDays(3));
+        Assert.Equal(["PowerTournamentPlace1"], await Prizes(server, first));
+        await Collect(server, first, 100);
+        Assert.Equal(5000, (await first.Look<Dictionary<string, GameEventRecord>>("events"))![Race].CollectedChips);
+        server.Time.Advance(TimeSpan.FromDays(3));
+        Assert.Equal(["PowerTournamentPlace2"], await Prizes(server, second));
+        Assert.Empty(await Prizes(server, idle));
+        Assert.Equal(["PowerTournamentPlace1"], await Prizes(server, first));
+        Assert.DoesNotContain(await Standing(server, first), static entry => entry.Document.coins >= 4000);
+    }
+
+    private static Task Collect(TestServer server, TestPlayer player, long chips) =>
+        server.Change(player, state => new GameEventBook(state).AddChips(game => game.Id == Race ? chips : 0));
+
+    private static async Task<IReadOnlyList<Found<TournamentUserRecord>>> Standing(TestServer server, TestPlayer player)
+    {
+        IReadOnlyList<Found<TournamentUserRecord>> found = [];
+        await server.Change(player, state => found = state.Call.Documents.Query<TournamentUserRecord>(new DocumentQuery("tournaments/PowerTournament/rating", "coins", Descending: true)));
+        return found;
+    }
+
+    private static async Task<IEnumerable<string>> Prizes(TestServer server, TestPlayer player)
+    {
+        await server.Change(player, static _ => { });
+        return (await player.Look<Dictionary<string, RewardRecord>>("rewards"))!.Values.Where(static reward => reward is { IsIssued: false } && reward.RewardId.Contains("Place")).Select(static reward => reward.RewardId);
+    }
+}

@@ -1,0 +1,84 @@
+using HoardQuest.Engine.Hosting;
+using HoardQuest.Engine.Injection;
+using HoardQuest.Gallery.Foundation;
+using HoardQuest.Gallery.Rewards;
+using HoardQuest.Game.Foundation.Audio;
+using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.LiveEvents.GameEvents;
+using HoardQuest.Game.LiveEvents.Tournaments;
+using HoardQuest.Game.Rewards;
+using HoardQuest.Protocol.LiveEvents;
+
+namespace HoardQuest.Gallery.LiveEvents;
+
+/// <summary>A tournament is under way, and the player isn't among the first five.</summary>
+public class Tournament : WindowScene
+{
+    protected const string EventId = "PowerTournamentGameEvent";
+
+    private protected static GameEventLook Look => GameEventLook.Of(EventId)!;
+
+    protected override void Open(GameSystems systems)
+    {
+        systems.Container.Bind<IEventsService>().FromInstance(Gifts.Shipped);
+        systems.Container.Bind<IWindowManager>().FromInstance(Windows);
+        systems.Container.Bind<IAudioManager>().To<AudioManager>();
+        Show();
+    }
+
+    protected virtual void Show() => Windows.Show(new PowerTournamentWindow(SampleEvents.Run(EventId, 190), Look, Rating(9, 190, "Guest4711")));
+
+    private protected static Task<IReadOnlyList<TournamentRatingItemData>> Rating(int place, long chips, string name)
+    {
+        string[] rewards = [.. SampleEvents.Read<Dictionary<string, TournamentModel>>("tournaments")["PowerTournament"].RewardIds];
+        return Task.FromResult<IReadOnlyList<TournamentRatingItemData>>(
+        [
+            .. new[] { ("Noor", 5, 1848L), ("Tobias", 7, 1512), ("Wilhelmina", 9, 1301), ("Kaito", 8, 955), ("Odette", 3, 914) }
+                .Select((rival, i) => new TournamentRatingItemData(i + 1, rival.Item1, rival.Item3, new($"avatar/{rival.Item2}"), GoodsOf(rewards[i]), IsSelf: i + 1 == place)),
+            .. place > 5 ? new TournamentRatingItemData[] { new(place, name, chips, new("avatar/0"), GoodsOf(rewards[place - 1]), IsSelf: true) } : [],
+        ]);
+    }
+
+    private protected static RewardItem[] GoodsOf(string reward) =>
+        [.. RewardHelper.GetResources(Gifts.Shipped.RewardsSettings.First(known => known.Id == reward), null, Gifts.Shipped).Select(static entry => new RewardItem(entry.Key, entry.Value))];
+}
+
+/// <summary>He leads, and has passed every mark.</summary>
+public sealed class TournamentLeader : Tournament
+{
+    protected override void Show() => Windows.Show(new PowerTournamentWindow(SampleEvents.Run(EventId, 12_345), Look, Rating(1, 12_345, "")));
+}
+
+public sealed class TournamentStart : Tournament
+{
+    protected override void Show() => Windows.Show(new PowerTournamentStartWindow(SampleEvents.Run(EventId, 0), Look));
+}
+
+public sealed class TournamentRules : Tournament
+{
+    protected override void Show()
+    {
+        Windows.Show(new PowerTournamentStartWindow(SampleEvents.Run(EventId, 0), Look));
+        Windows.Show(new PowerTournamentRulesWindow(Look));
+    }
+}
+
+/// <summary>The prize of the first place.</summary>
+public sealed class TournamentPrize : Tournament
+{
+    public override double At => 2.4;
+
+    protected override void Show() => Windows.Show(new PowerTournamentFullRewardWindow(GoodsOf("PowerTournamentPlace1")));
+}
+
+/// <summary>A tournament's icon stands above all others.</summary>
+public sealed class SlotTournament : SlotLive
+{
+    protected override void Prepare(Container container)
+    {
+        base.Prepare(container);
+        GameEvent race = new(SampleEvents.Read<Events>("events").gameEvents.First(static known => known.Id == "PowerTournamentGameEvent"), 110, isTournament: true);
+        container.Rebind<IGameEventsManager>(new SampleEvents.Manager(race, SampleEvents.Run(EventId, Chips)));
+        container.Rebind<ITournamentsManager>(container.Create<TournamentsManager>());
+    }
+}

@@ -1,0 +1,118 @@
+using HoardQuest.Backend.Players;
+using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.LiveEvents.Calendar;
+using HoardQuest.Game.PetsCollections;
+using HoardQuest.Game.Screens;
+using HoardQuest.Game.Slot;
+using HoardQuest.Protocol.LiveEvents;
+
+namespace HoardQuest.Game.Tests.LiveEvents;
+
+/// <summary>The calendar pays each day played, and shows it when the player has it.</summary>
+public sealed class CalendarTests
+{
+    [Fact]
+    public void Forty_days_are_paid_once_each_whatever_befalls_them() => PlayedGame.Play(
+        static game =>
+        {
+            var calendar = game.Container.Resolve<IMarathonService>();
+            for (int day = 0; day < 40; day++)
+            {
+                // Now and then he stays away, and once his computer's clock is wrong.
+                game.ServerTime.Advance(TimeSpan.FromDays(day % 9 == 4 ? 3 : 1));
+                game.Change(static _ => { });
+                game.Until(() => calendar.HasPresent, what: $"day {day} has a present");
+                var due = calendar.ShortRewards.Values.Concat(calendar.LongRewards.Values)
+                    .Where(static present => present.State == MarathonRewardState.Rewarded).SelectMany(static present => present.Goods).ToLookup(static item => item.Type, static item => item.Amount);
+                (long coins, int food) = (game.BookedCoins, Food(game));
+
+                Befall(game, day);
+                Unwrap(game, calendar);
+                game.MendNetwork();
+
+                Assert.Equal((coins + due[ResourceType.Coins].Sum(), food + due[ResourceType.Food].Sum()), (game.BookedCoins, Food(game)));
+                Assert.Equal((game.BookedCoins, Food(game)), (game.Coins, game.Container.Resolve<IPetsModel>().CountFeed.CurrentValue));
+            }
+
+            Assert.Equal(11, calendar.LongMarathonProgress);
+            Assert.Equal(6, calendar.ShortRewards.Values.Count(static day => day.State == MarathonRewardState.Claimed));
+        },
+        newcomer: static player => player.State.Village = VillageState.Empty(9));
+
+    [Fact]
+    public void It_opens_by_itself_once_a_day() => PlayedGame.Play(
+        static game =>
+        {
+            // The greeting has shown it, and was sent away.
+            ReturnToMachine(game);
+            Assert.Null(game.See<MarathonWindow>());
+
+            game.ServerTime.Advance(TimeSpan.FromDays(1));
+            game.Change(static _ => { });
+            game.WaitFor<MarathonWindow>().Close();
+            ReturnToMachine(game);
+            Assert.Null(game.See<MarathonWindow>());
+
+            game.StartAgain();
+            game.SignIn();
+            var window = game.WaitFor<MarathonWindow>();
+            game.Press(Texts.CommonCollect);
+            game.Until(() => !window.Exists, what: "all presents are taken");
+            game.StartAgain();
+            game.Enter();
+            Assert.False(game.Container.Resolve<IMarathonService>().HasPresent);
+        },
+        newcomer: static player => player.State.Village = VillageState.Empty(1));
+
+    private static void Befall(PlayedGame game, int day)
+    {
+        switch (day % 4)
+        {
+            case 0:
+                game.LoseAnswers(to: "guest/marathon", every: 2);
+                break;
+            case 1:
+                game.DelayAnswers(TimeSpan.FromSeconds(3), to: "guest/marathon");
+                break;
+            case 2:
+                game.DoubleCalls(to: "guest/marathon");
+                break;
+        }
+    }
+
+    private static void Unwrap(PlayedGame game, IMarathonService calendar)
+    {
+        game.Await(calendar.ShowWindow());
+        game.Until(
+            () =>
+            {
+                // News and offers come first.
+                game.Run(0.2);
+                foreach (var other in game.Container.Resolve<IWindowManager>().GetWindows().Where(static window => window is { IsActive: true } and not MarathonWindow))
+                {
+                    other.Close();
+                }
+
+                return game.See<MarathonWindow>() is { IsActive: true };
+            },
+            what: "the calendar is there");
+        var window = game.See<MarathonWindow>()!;
+        game.Press(Texts.CommonCollect);
+        game.Until(() => !window.Exists, what: "all presents are taken");
+        Assert.False(calendar.HasPresent);
+    }
+
+    private static void ReturnToMachine(PlayedGame game)
+    {
+        game.Container.Resolve<GlobalEventsModel>().OnSlotGameControllerLoaded.OnNext(
+            new SlotGameControllerLoadedData(game.Container.Resolve<ISlotGameController>(), game.Container.Resolve<ICameraMovementController>()));
+        game.Run(2);
+    }
+
+    private static int Food(PlayedGame game)
+    {
+        int food = 0;
+        game.Change(player => food = (int)player.State.Pets.Food);
+        return food;
+    }
+}

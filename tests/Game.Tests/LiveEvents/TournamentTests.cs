@@ -1,0 +1,112 @@
+using HoardQuest.Backend.LiveEvents;
+using HoardQuest.Backend.Players;
+using HoardQuest.Engine.Nodes;
+using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.LiveEvents.GameEvents;
+using HoardQuest.Game.LiveEvents.Tournaments;
+using HoardQuest.Protocol.LiveEvents;
+
+namespace HoardQuest.Game.Tests.LiveEvents;
+
+/// <summary>A tournament from its greeting to the prize.</summary>
+public sealed class TournamentTests
+{
+    private const string Race = "PowerTournamentGameEvent";
+
+    public static TheoryData<string, string?> Clocks => new()
+    {
+        { "2026-05-01T12:00", "2026-05-02T00:00" },
+        { "2026-05-02T06:00", null },
+        { "2026-05-04T06:00", "2026-05-05T00:00" },
+        { "2026-04-30T00:00", null },
+    };
+
+    [Fact]
+    public void It_greets_once_pays_each_mark_and_the_place_also_to_one_who_comes_back_late() => PlayedGame.Play(
+        static game =>
+        {
+            game.PassUntil("PowerTournamentTime");
+            See<PowerTournamentStartWindow>(game).Close();
+            game.StartAgain();
+            game.Enter();
+            game.Run(3);
+            Assert.Null(game.See<PowerTournamentStartWindow>());
+
+            game.LoseAnswers(to: "guest/GetReward", every: 2);
+            game.Change(static player => new GameEventBook(player).AddChips(static running => running.Id == Race ? 5000 : 0));
+            for (int mark = 0; mark < 5; mark++)
+            {
+                Take(game, See<GameEventRewardWindow>(game));
+            }
+
+            var rows = game.Await(game.Container.Create<TournamentRating>().Load(Race));
+            Assert.Equal((1, true, 5000L), (rows[0].Place, rows[0].IsSelf, rows[0].Coins));
+            Assert.Equal(5, rows.Count);
+
+            game.MendNetwork();
+            game.ServerTime.Advance(TimeSpan.FromDays(5));
+            game.StartAgain();
+            game.SignIn();
+            Take(game, See<PowerTournamentFullRewardWindow>(game));
+            game.Until(() => !Waits(game), what: "the prize is claimed");
+            game.StartAgain();
+            game.Enter();
+            game.Run(3);
+            Assert.Null(game.See<PowerTournamentFullRewardWindow>());
+            Assert.DoesNotContain(game.Container.Resolve<IGameEventsManager>().ActiveGameEvents, static running => running.Id == Race);
+        },
+        newcomer: static player => player.State.Village = VillageState.Empty(6));
+
+    [Theory]
+    [MemberData(nameof(Clocks))]
+    public void The_end_is_read_from_the_clock_that_governs_the_tournament(string now, string? end)
+    {
+        // A day on, two days off. The race ends with an offer, which ends with the race and with the clock.
+        Triggers triggers = new() { timeTriggers = [new() { Id = "Clock", InitialTime = At("2026-05-01T00:00"), Intervals = [TimeSpan.FromDays(1), TimeSpan.FromDays(2)] }] };
+        Events events = new()
+        {
+            gameEvents = [new() { Id = Race, TerminateGameEventIds = ["Offer"] }],
+            offerEvents = [new() { Id = "Offer", OpenOfferEventIds = [Race, "Reward"] }],
+            rewardEvents = [new() { Id = "Reward", EventCondition = ["!Clock"] }],
+        };
+
+        Assert.Equal(end is null ? null : At(end), TournamentClock.FindEnd(Race, events, triggers, At(now)));
+    }
+
+    private static DateTimeOffset At(string time) => DateTimeOffset.Parse(time + "Z", null);
+
+    private static bool Waits(PlayedGame game) =>
+        game.Await(game.Documents.Get<Dictionary<string, RewardRecord>>($"rewards/{game.Rest.UserId.CurrentValue}"))!.Values.Any(static reward => !reward.IsIssued);
+
+    /// <summary>Waits for a window, and sends news and offers away that come before it.</summary>
+    private static T See<T>(PlayedGame game)
+        where T : Node, IWindow
+    {
+        game.Until(
+            () =>
+            {
+                game.Run(0.2);
+                foreach (var other in game.Container.Resolve<IWindowManager>().GetWindows().Where(static window => window is { IsActive: true } and not T))
+                {
+                    other.Close();
+                }
+
+                return game.See<T>() is { IsActive: true };
+            },
+            what: $"{typeof(T).Name} is there");
+        return game.See<T>()!;
+    }
+
+    private static void Take(PlayedGame game, Node prize) => game.Until(
+        () =>
+        {
+            game.Run(0.5);
+            if (prize.Exists)
+            {
+                game.Click(prize);
+            }
+
+            return !prize.Exists;
+        },
+        what: "the prize is taken");
+}
