@@ -26,7 +26,7 @@ public sealed class CardView : Node
         }
 
         Add(new Picture(FrameOf(rarity)) { Place = (0, 0, 300, 420) });
-        Add(_title = new Label(title) { Font = Fonts.Heading, FontSize = 34, Wraps = true, Place = (45, 295, 210, 60), Alpha = MissingTitleAlpha });
+        Add(_title = new Label(title) { Font = Fonts.Heading, FontSize = 34, Wraps = true, Place = (36, 293, 228, 64), Alpha = MissingTitleAlpha });
     }
 
     /// <summary>How much of the picture is seen, from 0 to 1.</summary>
