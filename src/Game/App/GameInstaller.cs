@@ -8,14 +8,12 @@ using HoardQuest.Game.Content;
 using HoardQuest.Game.Duel;
 using HoardQuest.Game.Foundation;
 using HoardQuest.Game.Foundation.Startup;
-using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.LiveEvents;
 using HoardQuest.Game.Menu;
 using HoardQuest.Game.Monetisation;
 using HoardQuest.Game.PetsCollections.Collections;
 using HoardQuest.Game.PetsCollections.Pets;
 using HoardQuest.Game.Player;
-using HoardQuest.Game.Player.Settings;
 using HoardQuest.Game.Rewards;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Slot;
@@ -44,7 +42,6 @@ public static class GameInstaller
         ServerInstaller.InstallWindows(container);
         TutorialsInstaller.Install(container);
         ContentInstaller.Install(container);
-        container.Resolve<WindowManager>().RegisterWindow<SettingsWindow>();
     }
 
     /// <summary>All that talks to a server, once it is known where that is.</summary>

@@ -58,9 +58,12 @@ public sealed class EventsRewardsListener(
 
     public async Task ApplyReward(Reward reward)
     {
+        var reason = tournamentsManager.TournamentsSettings.Any(tournament => tournament.RewardIds.Contains(reward.Id))
+            ? ZAnalyticsMovementReasonType.BonusTournament
+            : ZAnalyticsMovementReasonType.EventReward;
         foreach (var (type, amount) in reward.GetResources())
         {
-            await purse.Add(new RewardItem(type, amount), ZAnalyticsMovementReasonType.EventReward, ChestUnlockGamePlacement.Sales);
+            await purse.Add(new RewardItem(type, amount), reason, ChestUnlockGamePlacement.Sales);
             log.Info(string.Create(CultureInfo.InvariantCulture, $"Received reward resource: {type} {amount}"));
         }
     }

@@ -1,7 +1,5 @@
 using HoardQuest.Engine.Injection;
-using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Slot.Bets;
-using HoardQuest.Game.Slot.Windows;
 
 namespace HoardQuest.Game.Slot;
 
@@ -12,6 +10,5 @@ public static class SlotInstaller
     {
         container.Bind<SlotMachineLook>().FromInstance(new SlotMachineLook());
         container.Bind<BetButtons>().ToSelf();
-        container.Resolve<WindowManager>().RegisterWindow<ZeroEnergyRewardWindow>();
     }
 }

@@ -12,13 +12,15 @@ public readonly record struct HandPlace(float X, float Y, float Turn)
     /// <summary>For prices: the finger touches only the edge.</summary>
     public static readonly HandPlace FromLeft = new(0.1f, 0.45f, 100);
 
+    public static readonly HandPlace FromBelow = new(0.5f, 0.06f, 0);
+
     public static readonly HandPlace FromRight = new(0.92f, 0.5f, 300);
 
     public static readonly HandPlace FromUpperRight = new(0.66f, 0.62f, 270);
 
     private static readonly HandPlace FromLowerRight = new(0.84f, 0.26f, 0);
     private static readonly HandPlace FromLowerLeft = new(0.3f, 0.2f, 60);
-    private static readonly HandPlace FromAbove = new(0.6f, 0.76f, 215);
+    private static readonly HandPlace FromAbove = new(0.6f, 0.92f, 215);
     private static readonly HandPlace FromUpperLeft = new(0.4f, 0.8f, 175);
 
     // What the hand itself takes, beside and below its finger.

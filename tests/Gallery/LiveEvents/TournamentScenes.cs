@@ -2,6 +2,8 @@ using HoardQuest.Engine.Hosting;
 using HoardQuest.Engine.Injection;
 using HoardQuest.Gallery.Foundation;
 using HoardQuest.Gallery.Rewards;
+using HoardQuest.Game;
+using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Audio;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.LiveEvents.GameEvents;
@@ -67,11 +69,11 @@ public sealed class TournamentPrize : Tournament
 {
     public override double At => 2.4;
 
-    protected override void Show() => Windows.Show(new PowerTournamentFullRewardWindow(GoodsOf("PowerTournamentPlace1")));
+    protected override void Show() => Windows.Show(new PowerTournamentFullRewardWindow(GoodsOf("PowerTournamentPlace1"), static () => new(39, 854)));
 }
 
 /// <summary>A tournament's icon stands above all others.</summary>
-public sealed class SlotTournament : SlotLive
+public class SlotTournament : SlotLive
 {
     protected override void Prepare(Container container)
     {
@@ -79,5 +81,19 @@ public sealed class SlotTournament : SlotLive
         GameEvent race = new(SampleEvents.Read<Events>("events").gameEvents.First(static known => known.Id == "PowerTournamentGameEvent"), 110, isTournament: true);
         container.Rebind<IGameEventsManager>(new SampleEvents.Manager(race, SampleEvents.Run(EventId, Chips)));
         container.Rebind<ITournamentsManager>(container.Create<TournamentsManager>());
+    }
+}
+
+/// <summary>Chips on their way into the tournament's icon.</summary>
+public sealed class TournamentChips : SlotTournament
+{
+    public override double At => 0.85;
+
+    protected override void Show()
+    {
+        base.Show();
+        var icon = View.Find<TournamentIcon>()!;
+        var shown = icon.Game.Progress.CurrentValue;
+        View.Add(new ChipFlight()).Fly(Pictures.EventTournamentChip, 5, icon, landed => icon.Fill(shown.Plus(landed * 8))).Forget();
     }
 }

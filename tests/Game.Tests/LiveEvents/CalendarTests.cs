@@ -18,7 +18,7 @@ public sealed class CalendarTests
             var calendar = game.Container.Resolve<IMarathonService>();
             for (int day = 0; day < 40; day++)
             {
-                // Now and then he stays away, and once his computer's clock is wrong.
+                // Now and then he stays away for some days.
                 game.ServerTime.Advance(TimeSpan.FromDays(day % 9 == 4 ? 3 : 1));
                 game.Change(static _ => { });
                 game.Until(() => calendar.HasPresent, what: $"day {day} has a present");

@@ -20,7 +20,11 @@ internal sealed record Course(string Name, string[] Pages, Action<ServerPlayer> 
             Forget(player, "campaign", "riot");
             player.State.Village = new(0, [.. Enumerable.Repeat(new BuildingState(5), 5)]);
         }),
-        new("autospin", ["spin_until_autospin"], static player => Forget(player, "autospin")),
+        new("autospin", ["spin_until_autospin"], static player =>
+        {
+            Forget(player, "autospin");
+            player.State.Spins.Count = 20;
+        }),
         new("albums", ["unlock_collections", "collections"], static player => Begin(player, village: 3, "collections")),
         new("duel", ["spin_until_duel", "duel_start", "duel"], static player => Begin(player, village: 3, "duel")),
         new("pet", ["unlock_pet", "pet"], static player =>

@@ -12,7 +12,6 @@ using HoardQuest.Game.PetsCollections;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Rewards;
 using HoardQuest.Game.Server;
-using HoardQuest.Game.Server.Cloud;
 using HoardQuest.Game.Slot;
 using HoardQuest.Game.Tutorials;
 using HoardQuest.Game.Village;
@@ -33,7 +32,6 @@ public sealed class GameModelController(
     IAnalyticsController analyticsController,
     TutorialBlocker tutorialBlocker,
     GlobalEventsModel events,
-    CloudAuth auth,
     DynamicFrames frames,
     IWindowEvents window,
     GameLoop loop,
@@ -68,7 +66,7 @@ public sealed class GameModelController(
         tutorialBlocker.Activate();
         preferences.SetInt(GameLoaderController.FirstDownloadTextShowedKey, 1);
         preferences.Save();
-        var request = StartupWindowsData.Load(restService, auth);
+        var request = StartupWindowsData.Load(restService);
         await LoadVillageSale();
         var news = await request;
         _watch.LogStage("all_game_data_inited_and_loaded");

@@ -10,6 +10,7 @@ using HoardQuest.Game.Monetisation.Sales;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Rewards;
 using HoardQuest.Game.Slot;
+using HoardQuest.Game.Slot.Windows;
 using HoardQuest.Game.Tutorials;
 using HoardQuest.Game.Village.Visits;
 using HoardQuest.Protocol.App;
@@ -50,7 +51,6 @@ public sealed class StartupWindowsManager(
         {
             await Try(ShowConnectReward);
             await Try(ShowInteractions);
-            await Try(ShowJoinedFriends);
             await Try(ShowMarathon);
         }
 
@@ -86,14 +86,6 @@ public sealed class StartupWindowsManager(
         }
     }
 
-    private async Task ShowJoinedFriends()
-    {
-        foreach (string friend in data.JoinedFriends)
-        {
-            await Open("FacebookFreeSpinsRewardWindow", isUnique: false, friend);
-        }
-    }
-
     private async Task ShowMarathon()
     {
         if (marathonService is { Enabled.CurrentValue: true, HasPresent: true })
@@ -104,10 +96,8 @@ public sealed class StartupWindowsManager(
 
     private Task HelpOut() =>
         tutorialManager.IsPageFinished(RaidPage) && playerModel is { IsZeroEnergyRewardReceived: false, EnergyAmount.CurrentValue: 0 }
-            ? Open("ZeroEnergyRewardWindow", isUnique: false)
+            ? Closed(windowManager.Show(new ZeroEnergyRewardWindow()))
             : Task.CompletedTask;
-
-    private Task Open(string windowId, bool isUnique, params object?[] args) => Closed(windowManager.ShowWindow(windowId, args, isUnique));
 
     // One that has to wait behind another doesn't hold up the rest.
     private static Task Closed(IWindow? window) => window?.IsActiveOrActivated == true ? window.Closed() : Task.CompletedTask;

@@ -29,7 +29,6 @@ public sealed class GameEventCoinsProcessor(SlotGameView view) : IGameEventCoins
 
     private readonly ReactiveProperty<bool> _lockedByGetCoinsWindow = new(false);
     private readonly CompositeDisposable _disposables = [];
-    private readonly SerialDisposable _progress = new();
     private readonly ChipFlight _flight = view.Add(new ChipFlight());
     [Inject] private readonly IGameEventsManager _events = null!;
     [Inject] private readonly ITournamentsManager _tournaments = null!;
@@ -53,14 +52,13 @@ public sealed class GameEventCoinsProcessor(SlotGameView view) : IGameEventCoins
 
     public void Construct()
     {
-        _events.ActiveGameEvents.Follow(_ => ChooseEvent(), _ => ChooseEvent()).AddTo(_disposables);
-        _events.ActiveGameEvents.Follow(game =>
-        {
-            if (game.IsTournament)
+        _events.ActiveGameEvents.Follow(
+            game =>
             {
+                ChooseEvent();
                 game.Progress.Subscribe(_ => TellNews()).AddTo(_disposables);
-            }
-        }).AddTo(_disposables);
+            },
+            _ => ChooseEvent()).AddTo(_disposables);
         _eventsService.Rewards.Follow(_ => TellNews()).AddTo(_disposables);
     }
 
@@ -68,7 +66,6 @@ public sealed class GameEventCoinsProcessor(SlotGameView view) : IGameEventCoins
     {
         _isDisposed = true;
         _disposables.Dispose();
-        _progress.Dispose();
         _lockedByGetCoinsWindow.Dispose();
     }
 
@@ -86,8 +83,6 @@ public sealed class GameEventCoinsProcessor(SlotGameView view) : IGameEventCoins
         {
             Bar.Show(GameEventProgress.At(chosen.Model, chosen.SeenChips));
         }
-
-        _progress.Disposable = chosen?.Progress.Subscribe(_ => TellNews());
     }
 
     private void TellNews()

@@ -1,3 +1,4 @@
+using HoardQuest.Game.Foundation.Localisation;
 using HoardQuest.Protocol.LiveEvents;
 
 namespace HoardQuest.Game.LiveEvents.GameEvents;
@@ -36,5 +37,6 @@ public sealed record GameEventProgress(
     public GameEventProgress Plus(long chips) => this with { CoinsForCurrentSteps = CoinsForCurrentSteps + chips };
 
     /// <summary>As the bar writes it.</summary>
-    public override string ToString() => $"{CoinsForCurrentSteps} / {Total}";
+    public override string ToString() =>
+        $"{StringFormatHelper.ConvertValueToThousedFormat(CoinsForCurrentSteps)} / {StringFormatHelper.ConvertValueToThousedFormat(Total)}";
 }

@@ -74,7 +74,7 @@ public sealed class GameEventWindow : HeaderWindow<GameEventWindow>
         }
         else
         {
-            _toGo.SetKey(Texts.EventWindowTitle, progress.MissingChips);
+            _toGo.SetKey(Texts.EventWindowTitle, StringFormatHelper.ConvertValueToThousedFormat(progress.MissingChips));
         }
 
         var prize = RewardHelper.GetFirst(progress.NextStep?.RewardId, _eventsService);

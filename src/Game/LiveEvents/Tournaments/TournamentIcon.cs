@@ -9,7 +9,7 @@ using R3;
 namespace HoardQuest.Game.LiveEvents.Tournaments;
 
 /// <summary>A tournament's icon. In place of the time it shows how far the next prize is, and at the machine chips fly into it.</summary>
-internal sealed class TournamentIcon : LiveIcon, IEventBar
+public sealed class TournamentIcon : LiveIcon, IEventBar
 {
     private const float GlideTime = 0.6f;
     private const float HopTime = 0.25f;

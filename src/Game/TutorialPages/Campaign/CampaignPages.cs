@@ -107,6 +107,7 @@ public sealed class Campaign2TutorialPage() : CampaignTutorialPage(TutorialPageK
 
     protected override async Task AfterSiege(LessonView view)
     {
+        await view.Wait(RestService.Mark("campaignAvailable"));
         Analytics.LogAppEvent(AnalyticsAppEvent.OBSStartCollectedTax);
         await view.Tell(Texts.TutorialCampaignTakenText, look: new() { Top = 360, Mood = Pictures.GuideWow });
         if (Model.Coins > 0 && Hud.Taxes.IsOn)
@@ -115,8 +116,6 @@ public sealed class Campaign2TutorialPage() : CampaignTutorialPage(TutorialPageK
             Analytics.LogAppEvent(AnalyticsAppEvent.OBSFinishCollectedTax);
             await view.Until(() => !Hud.Taxes.CollectionStart);
         }
-
-        await view.Wait(RestService.Mark("campaignAvailable"));
     }
 }
 
@@ -143,10 +142,10 @@ public sealed class RiotTutorialPage() : CampaignTutorialPage(TutorialPageKey)
             await Besiege(view, message: null);
         }
 
+        await view.Wait(RestService.Mark("riotAvailable"));
         Analytics.LogAppEvent(AnalyticsAppEvent.OBSStartRiot);
         await view.Tell(Texts.TutorialRiotEndText, look: new() { Top = 360 });
         Analytics.LogAppEvent(AnalyticsAppEvent.OBSFinishRiot);
-        await view.Wait(RestService.Mark("riotAvailable"));
         await view.Press(Hud.ButtonToMap.Button, look: new() { Dims = false });
     }
 }

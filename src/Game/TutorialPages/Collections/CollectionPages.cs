@@ -69,14 +69,14 @@ public sealed class PetTutorialPage() : Lesson(TutorialPageKey, steps: 3)
         // Who has nothing to give, or a pet that has eaten, learns it another time by himself.
         if (Step == 1 && _pets.CountFeed.CurrentValue > 0 && room.CurrentPet is { PetStatus.CurrentValue: PetStatus.Inactive })
         {
-            await view.Press(room.FeedButton, Texts.TutorialPetsFeedText, new() { Top = 850, Mood = Pictures.GuideWorry });
+            await view.Press(room.FeedButton, Texts.TutorialPetsFeedText, new() { Top = 850, Mood = Pictures.GuideWorry, Hand = HandPlace.FromBelow });
             await view.Until(() => room.CurrentPet is not { PetStatus.CurrentValue: PetStatus.Inactive });
         }
 
         Advance();
         if (_pets.CountBoosters.CurrentValue > 0)
         {
-            await view.Press(room.AddExpButton, Texts.TutorialPetsTrainText, new() { Top = 850 });
+            await view.Press(room.AddExpButton, Texts.TutorialPetsTrainText, new() { Top = 850, Hand = HandPlace.FromBelow });
             await view.Rest(LessonTime);
         }
 

@@ -26,7 +26,8 @@ public sealed class AttackTutorialPage() : Lesson(TutorialPageKey)
     {
         var attack = (AttackVillageController)_visit.Value.Current!;
         var village = _stage.Find<VillageContainer>()!.Village!;
-        var targets = village.HouseContainerViews.Where(attack.IsWorthAShot).OrderBy(static place => place.Bonus == HouseBonus.Wall);
+        var targets = village.HouseContainerViews.Where(attack.IsWorthAShot)
+            .OrderBy(static place => place.Bonus switch { HouseBonus.TownHall => 0, HouseBonus.Wall => 2, _ => 1 });
         if (targets.FirstOrDefault() is not { } target)
         {
             return;

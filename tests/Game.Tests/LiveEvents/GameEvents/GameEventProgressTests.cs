@@ -26,4 +26,13 @@ public sealed class GameEventProgressTests
 
         Assert.Equal(expected, $"{progress.CoinsForCurrentSteps} of {progress.Total}, next {progress.NextStep?.RewardId}");
     }
+
+    [Fact]
+    public void A_bar_writes_thousands_like_every_other_number()
+    {
+        GameEventModel settings = new() { Steps = [new() { GroupId = "A", Condition = 12_000, RewardId = "1" }] };
+
+        Assert.Equal("5,600 / 12,000", GameEventProgress.At(settings, 5600).ToString());
+        Assert.Equal("0 / 12,000", GameEventProgress.At(settings, 0).ToString());
+    }
 }
