@@ -1,6 +1,7 @@
 using HoardQuest.Engine.Hosting;
 using HoardQuest.Engine.Injection;
 using HoardQuest.Gallery.Village;
+using HoardQuest.Game;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.PetsCollections;
 using HoardQuest.Game.PetsCollections.Pets;
@@ -19,6 +20,9 @@ public abstract class PetScene(string selected, int level = 6) : Exhibit
     private static readonly IReadOnlyList<PetsLevelSettings> Levels =
         [.. Enumerable.Range(1, 10).Select(static level => new PetsLevelSettings { level = level, experience = 1000 * level, bonusPercent = 15 + (5 * level) })];
 
+    private static readonly IReadOnlyList<CombinedCollectionCardModel> Cards =
+        [.. Enumerable.Range(1, 9).Select(static id => new CombinedCollectionCardModel(new() { id = id, collectionId = 5 }, id <= 7 ? 1 : 0))];
+
     public override double At => 4;
 
     public override IReadOnlyList<string> Languages => ["en-us", "ru-ru"];
@@ -29,9 +33,9 @@ public abstract class PetScene(string selected, int level = 6) : Exhibit
         VillageStage.Set(systems, new PaperServer(new PetsIsOpeningAnimationPassedResponse { successful = true }), new VillageParameters(), 0);
         container.Rebind<ISettingsRepository>(new Settings());
         container.Resolve<VillageModel>().SetSkin(level);
-        CollectionModelSettings album = new() { id = 1, title = "collection.castle_guard.title", rewards = [new() { type = CollectionDataRewardType.UnlockPet, value = "corgi" }] };
+        CollectionModelSettings album = new() { id = 5, needCount = 9, title = "collection.castle_guard.title", rewards = [new() { type = CollectionDataRewardType.UnlockPet, value = "corgi" }] };
         container.Rebind<ICombinedCollectionsModel>(new CombinedCollectionsModel(
-            new Dictionary<int, CombinedCollectionModel> { [1] = new(new CollectionModelData(album, 3), [], null) }));
+            new Dictionary<int, CombinedCollectionModel> { [5] = new(new CollectionModelData(album, 3), Cards, null) { Sprite = Pictures.CollectionsCastleGuard } }));
         Bind(container);
         container.Resolve<IWindowManager>().Show(new PetWindow(container.Resolve<ICameraMovementController>()));
     }

@@ -44,7 +44,7 @@ public sealed class CitySigns : Node
 
     public CitySigns(string nameKey)
     {
-        _name = new Label(new TextKey(nameKey)) { Font = Fonts.Counter, FontSize = 0.84f * Unit };
+        _name = new Label(new TextKey(nameKey)) { Font = Fonts.Counter, FontSize = 0.97f * Unit };
         _owner = new Picture(Pictures.CampaignOwner) { Position = new Vector2(-3.2f, 2.5f) * Unit, Size = new Vector2(3, 3.56f) * Unit, Children = [_avatar] };
         _caption = new Node { Children = [new Node { Y = -3.4f * Unit, Children = [_plate, _name] }, _captionTouch, _hearts, _shards] };
         Children = [_caption, _owner, Attack, Riot];

@@ -41,7 +41,7 @@ public sealed class DuelFindingWindow(DateTimeOffset startTime, DuelReward guara
     // The order in which they roll by.
     private static readonly DuelReward[] Prizes = [DuelReward.PetExp, DuelReward.Chest1, DuelReward.Chest2, DuelReward.Energy, DuelReward.Chest3, DuelReward.Food];
 
-    private readonly Label _searchTxt = new(Texts.DuelSearchLabel, "") { Font = Fonts.Title, FontSize = 46, Place = (290, 186, 500, 100) };
+    private readonly Label _searchTxt = new(Texts.DuelSearchLabel, "") { Font = Fonts.Title, FontSize = 40, Place = (310, 186, 460, 100) };
     private readonly Label _rivalName = new("") { Font = Fonts.Button, FontSize = 50, Place = (240, 1270, 600, 70), Alpha = 0 };
     private readonly Picture _player1Icon = new(GuestProfileSettings.Unknown) { IsRound = true, Place = (415, 386, 250, 250) };
     private readonly Label _player1Name = new("") { Font = Fonts.Button, FontSize = 50, Place = (240, 652, 600, 70) };

@@ -55,7 +55,7 @@ public sealed class EventLineView : Node
         };
         if (price.Name is { } name)
         {
-            node.Add(new Label(name) { Font = Fonts.Heading, FontSize = 32, Place = (6, 78, CaseWidth - 12, 40) });
+            node.Add(new Label(name) { Font = Fonts.Heading, FontSize = 32, Place = (6, 72, CaseWidth - 12, 40) });
         }
 
         return node;

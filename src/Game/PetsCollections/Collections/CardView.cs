@@ -29,7 +29,7 @@ public sealed class CardView : Node
         }
 
         Add(new Picture(FrameOf(rarity)) { Place = (0, 0, 300, 420) });
-        Add(_title = new Label(title) { Font = Title, Wraps = true, Place = (45, 294, 210, 62), Alpha = MissingTitleAlpha });
+        Add(_title = new Label(title) { Font = Title, Wraps = true, Place = (36, 293, 228, 64), Alpha = MissingTitleAlpha });
     }
 
     /// <summary>How much of the picture is seen, from 0 to 1.</summary>

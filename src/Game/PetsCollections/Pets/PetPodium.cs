@@ -35,7 +35,7 @@ public sealed class PetPodium : Node
         Anchor = Anchor.Stretch;
         LabelInCloud = new FadingPanel
         {
-            Place = (0, 0, 380, 220),
+            Anchor = Anchor.Stretch,
             FadeIn = 0.5f,
             FadeOut = 0.25f,
             Children =

@@ -10,7 +10,7 @@ namespace HoardQuest.Game.Server.UpdateNotice;
 /// <summary>Says that an update is coming, in the server's words.</summary>
 public sealed class UpdateInfoMessagePanelView : UpdateInfoView
 {
-    private readonly Label _message = new() { Font = Fonts.Body, Align = TextAlign.Left, Wraps = true, Place = (206, 26, 640, 116) };
+    private readonly Label _message = new() { Font = Fonts.Body, Align = TextAlign.Left, Wraps = true, Place = (206, 22, 640, 122) };
 
     public UpdateInfoMessagePanelView()
         : base(60, 156, 960, 220) =>

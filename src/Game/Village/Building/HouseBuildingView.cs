@@ -49,7 +49,7 @@ public sealed class HouseBuildingView : Node
             _repair,
             UpgradeForAdsButton,
             FixForAdsButton,
-            new Label(name) { Font = Fonts.Heading, Align = TextAlign.Left, Place = (210, 26, 326, 62) },
+            new Label(name) { Font = Fonts.Heading, Align = TextAlign.Left, Place = (210, 26, 312, 62) },
             CompleteText,
         ];
     }
