@@ -1,5 +1,4 @@
 using HoardQuest.Engine.Nodes;
-using HoardQuest.Game.Foundation.Widgets;
 
 namespace HoardQuest.Game.Slot;
 
@@ -17,7 +16,7 @@ public static class Leaving
             return true;
         }
 
-        button.Refuse();
+        machine.View.Refuse(button);
         return false;
     }
 }

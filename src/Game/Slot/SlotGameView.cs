@@ -1,7 +1,9 @@
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
+using HoardQuest.Game.Foundation.Audio;
 using HoardQuest.Game.Foundation.Localisation;
+using HoardQuest.Game.Foundation.Widgets;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Player.Hud;
 using HoardQuest.Game.Slot.Bets;
@@ -21,6 +23,7 @@ public sealed class SlotGameView : Node
     [Inject] private readonly Stage _stage = null!;
     [Inject(Optional = true)] private readonly RaidEnemyModel? _victim;
     [Inject(Optional = true)] private readonly IVillageModel? _village;
+    [Inject] private readonly IAudioManager _audio = null!;
     private PlayerPanel? _panel;
     private Node? _flightsOverPanel;
 
@@ -40,6 +43,13 @@ public sealed class SlotGameView : Node
 
     /// <summary>Coins for whoever hands over a reward on this screen.</summary>
     public CoinsSystem CoinsSystem { get; } = new();
+
+    /// <summary>A button that leads away can't now: it shakes its head, and is heard.</summary>
+    public void Refuse(Node button)
+    {
+        button.Refuse();
+        _audio.PlaySound(Sounds.Refuse);
+    }
 
     public DuelDoor JoinDuel { get; private set; } = null!;
 

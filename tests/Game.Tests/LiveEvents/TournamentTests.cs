@@ -57,6 +57,27 @@ public sealed class TournamentTests
         },
         newcomer: static player => player.State.Village = VillageState.Empty(6));
 
+    [Fact]
+    public void Somebody_far_behind_sees_his_chips_all_the_same() => PlayedGame.Play(
+        static game =>
+        {
+            game.PassUntil("PowerTournamentTime");
+            game.Change(static player =>
+            {
+                new GameEventBook(player).AddChips(static running => running.Id == Race ? 7 : 0);
+                for (int i = 0; i < 120; i++)
+                {
+                    player.Call.Documents.Set($"tournaments/PowerTournament/rating/crowd{i}", new TournamentUserRecord { coins = 10_000 + i });
+                }
+            });
+
+            var rows = game.Await(game.Container.Create<TournamentRating>().Load(Race));
+
+            Assert.Equal(6, rows.Count);
+            Assert.Equal((null, true, 7L), (rows[^1].Place, rows[^1].IsSelf, rows[^1].Coins));
+        },
+        newcomer: static player => player.State.Village = VillageState.Empty(6));
+
     [Theory]
     [MemberData(nameof(Clocks))]
     public void The_end_is_read_from_the_clock_that_governs_the_tournament(string now, string? end)

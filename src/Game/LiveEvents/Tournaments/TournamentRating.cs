@@ -38,10 +38,17 @@ public sealed class TournamentRating(
             return [];
         }
 
+        var profile = player.Profile.CurrentValue;
+        string path = $"tournaments/{tournament.Id}/rating";
         IReadOnlyList<(string Id, TournamentUserRecord Data)> records;
+        TournamentUserRecord? own = null;
         try
         {
-            records = await cloud.DefaultInstance.Query<TournamentUserRecord>($"tournaments/{tournament.Id}/rating", "coins", descending: true, MaxRecords);
+            records = await cloud.DefaultInstance.Query<TournamentUserRecord>(path, "coins", descending: true, MaxRecords);
+            if (profile is not null && records.All(record => record.Id != profile.Uid))
+            {
+                own = await cloud.DefaultInstance.Get<TournamentUserRecord>($"{path}/{profile.Uid}");
+            }
         }
         catch (Exception problem) when (problem is HttpRequestException or OperationCanceledException)
         {
@@ -49,7 +56,6 @@ public sealed class TournamentRating(
             return [];
         }
 
-        var profile = player.Profile.CurrentValue;
         var ranked = records.Where(static record => record.Data.coins > 0).Index().ToArray();
         var rows = await Task.WhenAll(ranked
             .Where(entry => entry.Index < MaxRecordsInRatingList || entry.Item.Id == profile?.Uid)
@@ -60,6 +66,6 @@ public sealed class TournamentRating(
                 await sprites.ConvertUriToSpriteAsync(entry.Item.Data.avatarUrl, faces),
                 RewardHelper.GetGoods(tournament.RewardIds.ElementAtOrDefault(entry.Index), eventsService),
                 entry.Item.Id == profile?.Uid)));
-        return profile is null || rows.Any(static row => row.IsSelf) ? rows : [.. rows, new(null, profile.Name, 0, profile.Avatar, [], IsSelf: true)];
+        return profile is null || rows.Any(static row => row.IsSelf) ? rows : [.. rows, new(null, profile.Name, own?.coins ?? 0, profile.Avatar, [], IsSelf: true)];
     }
 }

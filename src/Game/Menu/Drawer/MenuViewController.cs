@@ -11,6 +11,7 @@ using HoardQuest.Game.Foundation.Widgets;
 using HoardQuest.Game.Menu.Connect;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Slot;
+using R3;
 
 namespace HoardQuest.Game.Menu.Drawer;
 
@@ -29,6 +30,7 @@ public sealed class MenuViewController : Node
     private const float RewardRoom = 146;
     private const float NoteFadeTime = 0.5f;
     private const float NoteTime = 2;
+    private const float HandleFadeTime = 0.2f;
 
     private static readonly ButtonStyle HandleStyle =
         new(Pictures.MenuHandle, Pictures.MenuHandle, Pictures.MenuHandle) { Sinks = 0, FaceIsHigher = 0 };
@@ -79,7 +81,6 @@ public sealed class MenuViewController : Node
     {
         if (!MayLeave())
         {
-            _audio.PlaySound(Sounds.Refuse);
             return false;
         }
 
@@ -105,6 +106,11 @@ public sealed class MenuViewController : Node
     {
         _configurator = Container!.Create<MenuItemConfigurator>();
         _copyHelper.UIDCopiedCallback = ShowNote;
+        if (Container.TryResolve<SlotGameModel>(out var machine))
+        {
+            // Attacks, raids and sieges need the whole screen.
+            machine.IsWaiting.Select(static waiting => waiting != SlotGameModel.WaitingType.None).DistinctUntilChanged().Subscribe(StandBack).AddTo(Lifetime);
+        }
     }
 
     protected override void Destroyed() => _configurator.Dispose();
@@ -114,10 +120,17 @@ public sealed class MenuViewController : Node
         if (Container!.TryResolve<IWheelModel>(out var wheel) && wheel.WheelIsSpinning.Value)
         {
             _handle.Refuse();
+            _audio.PlaySound(Sounds.Refuse);
             return false;
         }
 
         return Container.TryResolve<ISlotGameController>(out var machine) && machine.LetsLeave(_handle);
+    }
+
+    private void StandBack(bool isAway)
+    {
+        _handle.Touchable = !isAway;
+        _handle.FadeTo(isAway ? 0 : 1, HandleFadeTime).OwnedBy(_handle);
     }
 
     private void ShowItems()
