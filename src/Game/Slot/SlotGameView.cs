@@ -17,8 +17,6 @@ namespace HoardQuest.Game.Slot;
 /// <summary>The screen of the slot machine. What only shows the state of the player or of the machine follows it by itself.</summary>
 public sealed class SlotGameView : Node
 {
-    private const long GroupedFrom = 10_000;
-
     [Inject] private readonly ISlotGameModel _machine = null!;
     [Inject] private readonly Stage _stage = null!;
     [Inject(Optional = true)] private readonly RaidEnemyModel? _victim;
@@ -84,7 +82,7 @@ public sealed class SlotGameView : Node
     }
 
     private void ShowWin(long coins) =>
-        CurrentWinCoins.SetKey(Texts.EmptyTextFieldWithOneParam, StringFormatHelper.ConvertValueToThousedFormat(coins, GroupedFrom));
+        CurrentWinCoins.SetKey(Texts.EmptyTextFieldWithOneParam, StringFormatHelper.ConvertValueToThousedFormat(coins));
 
     private void Clear()
     {

@@ -12,9 +12,6 @@ public static class StringFormatHelper
     public static string ConvertValueToThousedFormat(long value) =>
         value <= 10 ? Plain(value) : value.ToString("0,0", CultureInfo.InvariantCulture);
 
-    public static string ConvertValueToThousedFormat(long value, long convertFromValue) =>
-        value < convertFromValue ? Plain(value) : ConvertValueToThousedFormat(value);
-
     /// <summary>1999 is 1.9K: digits that don't fit are cut, never rounded, so nobody seems richer than he is.</summary>
     public static string ConvertValueToSuffixedFormat(long value, long convertFromValue, int floatingDigits)
     {

@@ -22,7 +22,7 @@ internal sealed class MarathonWindowShortDay(bool isGreat) : Node
     private const float StampTime = 0.28f;
     private const float SettleTime = 0.2f;
 
-    private static readonly FontStyle Number = Fonts.Caption with { Size = 29 };
+    private static readonly FontStyle Number = Fonts.Caption with { Size = 32 };
     private static readonly FontStyle TodaysNumber = Number with { Color = new Color(0x7A, 0x34, 0x10) };
     private static readonly FontStyle Amount = Fonts.Heading with { Size = 40 };
     private static readonly FontStyle TodaysAmount = Fonts.Sum with { Size = 41 };
@@ -49,7 +49,7 @@ internal sealed class MarathonWindowShortDay(bool isGreat) : Node
         Children =
         [
             new Picture(isTaken ? Pictures.CalendarDayCollected : IsWaiting ? Pictures.CalendarDayToday : Pictures.CalendarDayNext) { Anchor = Anchor.Stretch, Unit = Unit },
-            new Label(Texts.CalendarDay, reward.Number) { Font = IsWaiting ? TodaysNumber : Number, Place = (20, 22, Width - 40, 44) },
+            new Label(Texts.CalendarDay, reward.Number) { Font = IsWaiting ? TodaysNumber : Number, Place = (20, 25, Width - 40, 44) },
             .. isGreat && reward.Goods.Count > 1 ? GreatGoods(reward.Goods, isTaken) : Goods(reward.Goods.Take(1), isTaken),
         ];
         if (isTaken)

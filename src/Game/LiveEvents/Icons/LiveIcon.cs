@@ -24,7 +24,7 @@ public class LiveIcon : Node
 
     private readonly Func<IWindow> _createWindow;
     private readonly Node _plate;
-    private readonly Label _time = new("") { Font = Fonts.Caption, FontSize = 31, Place = (12, 2, 116, 38) };
+    private readonly Label _time = new("") { Font = Fonts.Caption, FontSize = 31, Place = (8, 2, 124, 38) };
     [Inject] private readonly Live<ISlotGameController> _machine = null!;
     [Inject] private readonly IWindowManager _windows = null!;
     private IWindow? _window;

@@ -53,7 +53,14 @@ public sealed class VillageCompletePanel : Node
         Anchor = Anchor.Stretch;
         Enabled = false;
         GoToSlotMachineButton = new Button(Buttons.Green.Large().Heard(), Texts.SlotSpin) { Place = (320, 1540, 440, 140) };
-        Children = [_night, .. _salutes, _sign, GoToSlotMachineButton];
+        Children =
+        [
+            _night,
+            .. _salutes,
+            _sign,
+            new Label(Texts.VillageCompleteText) { Font = Fonts.Body with { Color = Color.White, HasOutline = true }, FontSize = 44, Wraps = true, Place = (110, 1370, 860, 140) },
+            GoToSlotMachineButton,
+        ];
     }
 
     public Button GoToSlotMachineButton { get; }
