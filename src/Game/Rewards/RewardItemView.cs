@@ -59,8 +59,8 @@ public sealed class RewardItemView : Node
         Write(_sum);
     }
 
-    /// <summary>Lets the amount grow before the player's eyes.</summary>
-    public void CountUp() => Motions.Count(0, _sum, Write, CountTime).OwnedBy(this);
+    /// <summary>Lets the amount grow before the player's eyes. It begins with one, so that a single chest is never none.</summary>
+    public void CountUp() => Motions.Count(1, _sum, Write, CountTime).OwnedBy(this);
 
     public static PictureId PictureOf(ResourceType type) => Looks[type].Picture;
 

@@ -2,6 +2,7 @@ using HoardQuest.Backend.Tuning;
 using HoardQuest.Engine.Hosting;
 using HoardQuest.Engine.Injection;
 using HoardQuest.Gallery.Village;
+using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Monetisation.Store;
 using HoardQuest.Game.PetsCollections;
@@ -36,7 +37,7 @@ public abstract class ShopScene : Exhibit
     {
         Container = systems.Container;
         VillageParameters village = new() { level = Level, townHall = new() { stage = 3, level = 3, status = HouseStatus.Ok, upgradeCost = 9_400_000 } };
-        VillageStage.Set(systems, new PaperServer([new StorePricesResponse { cents = Tuning.Server.Store.PricesInCents }, .. Answers]), village, Coins);
+        var scenery = VillageStage.Set(systems, new PaperServer([new StorePricesResponse { cents = Tuning.Server.Store.PricesInCents }, .. Answers]), village, Coins);
         Container.Rebind<ISettingsRepository>(new Settings());
         Container.Resolve<VillageModel>().SetSkin(Level);
         var player = (PlayerModel)Container.Resolve<IPlayerModel>();
@@ -49,6 +50,7 @@ public abstract class ShopScene : Exhibit
         Container.Rebind<IIAPModel>(products);
         Container.Rebind<IIAPController>(Container.Create<ZInAppController>(products));
         Container.Resolve<IIAPController>().Initialize();
+        scenery.Init(VillageType.Building).Forget();
         Open();
     }
 

@@ -1,4 +1,5 @@
 using HoardQuest.Engine.Nodes;
+using HoardQuest.Game.Foundation.Overlay;
 using HoardQuest.Game.Foundation.Publisher;
 using HoardQuest.Game.Monetisation.Shop;
 using HoardQuest.Game.Monetisation.Store;
@@ -27,20 +28,26 @@ public sealed class ShopPets() : Shop(TypeProduct.Pet);
 /// <summary>Its last shelf. One chest is too expensive.</summary>
 public sealed class ShopChests() : Shop(TypeProduct.Chest);
 
-/// <summary>The till asks before anything is bought.</summary>
-public sealed class ShopTill : ShopScene
+/// <summary>The till asks before anything is bought, while the game waits for its answer.</summary>
+public class ShopTill : ShopScene
 {
     protected override void Open()
     {
         Windows.Show(new NewShopWindow(TypeProduct.Gold));
-        Container.Resolve<Stage>().Permanent.Add(new Till(new ProductInfo("gold_4", 60_000_000), "19.99"));
+        Ask(new ProductInfo("gold_4", 60_000_000), "19.99");
+    }
+
+    protected void Ask(ProductInfo product, string price)
+    {
+        Container.Resolve<LoaderScreenManager>().Lock(ScreenType.WaitLoader);
+        Container.Resolve<Stage>().Permanent.Add(new Till(product, price));
     }
 }
 
 /// <summary>The same, for a pack with a long name.</summary>
-public sealed class ShopTillPack : ShopScene
+public sealed class ShopTillPack : ShopTill
 {
-    protected override void Open() => Container.Resolve<Stage>().Permanent.Add(new Till(new ProductInfo("gamer_sale_pack2"), "9.99"));
+    protected override void Open() => Ask(new ProductInfo("gamer_sale_pack2"), "9.99");
 }
 
 /// <summary>Bought coins are about to fly.</summary>
