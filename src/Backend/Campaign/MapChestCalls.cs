@@ -68,7 +68,7 @@ internal static class MapChestCalls
                 player.State.Pets.Experience += reward.count;
                 break;
             default:
-                player.State.Cards.Owe($"chest_{reward.reward - CampaignChestReward.Chest1 + 1}");
+                RewardBook.OweChest(player, $"chest_{reward.reward - CampaignChestReward.Chest1 + 1}");
                 break;
         }
     }

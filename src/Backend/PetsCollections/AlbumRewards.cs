@@ -29,7 +29,7 @@ internal static class AlbumRewards
                 player.State.Pets.Experience += Amount(reward);
                 break;
             case CollectionDataRewardType.Chest:
-                player.State.Cards.Owe(reward.value);
+                RewardBook.OweChest(player, reward.value);
                 break;
         }
 

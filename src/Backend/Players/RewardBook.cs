@@ -59,6 +59,13 @@ internal static class RewardBook
     /// <summary>Whether a reward was laid ready for the player, and he hasn't claimed it yet.</summary>
     public static bool IsWaiting(Player player, string rewardId) => Read(player.Call, player.Uid).GetValueOrDefault(rewardId) is { IsIssued: false };
 
+    /// <summary>Promises a chest that the game opens at once. If it is closed before, the chest waits for the next start.</summary>
+    public static void OweChest(Player player, string chest)
+    {
+        player.State.Cards.Owe(chest);
+        player.State.ClaimedChests.Add(new ClaimedChest($"shop.{chest}", chest));
+    }
+
     /// <summary>The game has opened a chest.</summary>
     public static void NoteOpened(Player player, string chest)
     {
