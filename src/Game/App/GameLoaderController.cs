@@ -1,5 +1,6 @@
 using HoardQuest.Engine.Hosting;
 using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Storage;
 using HoardQuest.Game.Accounts;
 using HoardQuest.Game.Analytics;
@@ -28,11 +29,12 @@ public sealed class GameLoaderController : LoaderNode, IHaveBarProgress
     private readonly LoginScreen _screen = new();
     [Inject] private readonly ServicesStarter _services = null!;
     [Inject] private readonly ProjectBuildSettings _projectBuildSettings = null!;
-    [Inject] private readonly IAnalyticsController _analyticsController = null!;
+    [Inject] private readonly Lazy<IAnalyticsController> _analyticsController = null!;
     [Inject] private readonly IAudioManager _audioManager = null!;
     [Inject] private readonly Preferences _preferences = null!;
     [Inject] private readonly IFrameRate _frameRate = null!;
     [Inject] private readonly TouchHelper _touch = null!;
+    [Inject] private readonly GameLoop _loop = null!;
     [Inject] private readonly Log _log = null!;
     private int _touchLock;
 
@@ -102,10 +104,14 @@ public sealed class GameLoaderController : LoaderNode, IHaveBarProgress
 
     private async Task Start()
     {
-        Report("game_started");
         CheckVersion();
         _screen.ShowsFirstDownload = _preferences.GetInt(FirstDownloadTextShowedKey) != 1;
-        await _screen.ShowLogo();
+        var logo = _screen.ShowLogo();
+
+        // Whoever takes notes can wait for the first picture.
+        await _loop.Frames.Pass(2);
+        Report("game_started");
+        await logo;
         _log.Info("Logo showed");
         await _services.Start();
         Container!.Resolve<IServerDataManager>().Initialize();
@@ -181,5 +187,5 @@ public sealed class GameLoaderController : LoaderNode, IHaveBarProgress
         return false;
     }
 
-    private void Report(string step) => _analyticsController.LogAppEvent(AnalyticsAppEvent.Technical, ("step_name", step));
+    private void Report(string step) => _analyticsController.Value.LogAppEvent(AnalyticsAppEvent.Technical, ("step_name", step));
 }
