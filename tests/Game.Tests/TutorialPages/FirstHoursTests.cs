@@ -11,15 +11,33 @@ public sealed class FirstHoursTests
 {
     private const string Spin = "guest/random_debug";
 
+    public static MatrixTheoryData<string, (int Width, int Height)> Windows => new(Course.Names, [(608, 1080), (1920, 1080), (270, 640)]);
+
+    public static TheoryData<string> Courses => [.. Course.Names];
+
     [Theory]
-    [InlineData("first")]
-    [InlineData("campaign")]
-    [InlineData("autospin")]
-    [InlineData("albums")]
-    [InlineData("duel")]
-    [InlineData("pet")]
-    public void A_player_learns_everything_by_what_he_is_shown(string course) => PlayedGame.Play(
-        game => Course.Named(course).Take(new Pupil(game)),
+    [MemberData(nameof(Windows))]
+    public void A_player_learns_everything_by_what_he_is_shown(string course, (int Width, int Height) window) => PlayedGame.Play(
+        game => Course.Named(course).Take(new Pupil(game) { Window = new(window.Width, window.Height) }),
+        newcomer: Course.Named(course).Prepare);
+
+    [Theory]
+    [MemberData(nameof(Courses))]
+    public void Who_closes_the_game_after_each_page_goes_on_with_the_next(string course) => PlayedGame.Play(
+        game =>
+        {
+            Pupil pupil = new(game);
+            HashSet<string> learned = [];
+            pupil.Learned += page =>
+            {
+                if (learned.Add(page))
+                {
+                    game.StartAgain();
+                    game.Enter();
+                }
+            };
+            Course.Named(course).Take(pupil);
+        },
         newcomer: Course.Named(course).Prepare);
 
     [Theory]
@@ -42,10 +60,7 @@ public sealed class FirstHoursTests
         newcomer: Course.Named(course).Prepare);
 
     [Theory]
-    [InlineData("first")]
-    [InlineData("campaign")]
-    [InlineData("duel")]
-    [InlineData("pet")]
+    [MemberData(nameof(Courses))]
     public void A_bad_line_keeps_nobody_in_a_page(string course) => PlayedGame.Play(
         game =>
         {
