@@ -1,4 +1,6 @@
 using HoardQuest.Backend.Players;
+using HoardQuest.Game.Duel.Arena;
+using HoardQuest.Game.Duel.Windows;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.TutorialPages;
 using HoardQuest.Game.Village.Building;
@@ -44,6 +46,7 @@ public sealed class FirstHoursTests
     [InlineData("first", 5)]
     [InlineData("campaign", 1)]
     [InlineData("albums", 2)]
+    [InlineData("duel", 3)]
     [InlineData("pet", 2)]
     public void Who_closes_the_game_in_the_middle_of_a_page_finds_it_again(string course, int pages) => PlayedGame.Play(
         game =>
@@ -58,6 +61,22 @@ public sealed class FirstHoursTests
             }
         },
         newcomer: Course.Named(course).Prepare);
+
+    [Fact]
+    public void The_first_duel_waits_for_who_closes_the_game() => PlayedGame.Play(
+        static game =>
+        {
+            new Pupil(game).LearnUntil(() => game.See<DuelScreen>() is { Arena.Player2.HP: < 100, DiceButton.Interactable: true }, 300, "the rival is hit");
+            int rival = game.See<DuelScreen>()!.Arena.Player2.HP;
+            game.ServerTime.Advance(TimeSpan.FromDays(1));
+            game.StartAgain();
+            game.Enter();
+
+            Assert.Equal(rival, game.WaitFor<DuelScreen>().Arena.Player2.HP);
+            new Pupil(game).LearnUntil("duel", 300);
+            Assert.NotNull(game.WaitFor<DuelResultWindow>());
+        },
+        newcomer: Course.Named("duel").Prepare);
 
     [Theory]
     [MemberData(nameof(Courses))]
