@@ -37,8 +37,10 @@ public sealed class PictureStoreTests : IDisposable
     public void Soft_light_comes_back_as_it_was_drawn()
     {
         string glow = AssetFolder.Svg(300, """
-            <radialGradient id="light"><stop offset="0" stop-color="#FFF0A0"/><stop offset="1" stop-color="#FF3080" stop-opacity="0"/></radialGradient>
-            <circle cx="150" cy="150" r="150" fill="url(#light)"/>
+            <linearGradient id="sky" x2="1" y2="0.4"><stop offset="0" stop-color="#FF2000"/><stop offset="1" stop-color="#4020FF"/></linearGradient>
+            <linearGradient id="light" x2="0.4" y2="1"><stop offset="0" stop-color="#40FF80"/><stop offset="1" stop-color="#40FF80" stop-opacity="0"/></linearGradient>
+            <rect width="300" height="300" fill="url(#sky)"/>
+            <rect width="300" height="300" fill="url(#light)"/>
             """);
         _assets.Write("art/light/glow.svg", glow);
         _assets.Build();
