@@ -68,7 +68,7 @@ internal static class RaidCalls
 
         if (chest is not null)
         {
-            player.State.Cards.Owe(chest.Id);
+            RewardBook.OweChest(player, chest.Id);
         }
 
         return visit with { Offer = pits, Chest = chest };

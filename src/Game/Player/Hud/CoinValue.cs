@@ -53,6 +53,6 @@ public sealed class CoinValue : Node
     private void Show(long coins)
     {
         _shown = coins;
-        _text.Text = StringFormatHelper.ConvertValueToThousedFormat(coins);
+        _text.SetText(StringFormatHelper.WriteGrouped(coins, stackalloc char[StringFormatHelper.LongestNumber]));
     }
 }
