@@ -1,3 +1,4 @@
+using HoardQuest.Engine.Drawing;
 using HoardQuest.Engine.Hosting;
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Loop;
@@ -23,6 +24,7 @@ public sealed class GameLoaderController : LoaderNode, IHaveBarProgress
     /// <summary>Set once a game has been loaded on this computer.</summary>
     public const string FirstDownloadTextShowedKey = "FirstDownloadTextShowed";
 
+    private const string CommonAtlas = "common";
     private const string LastVersionKey = "Game_LastVersion";
     private const float FadeDuration = 1;
 
@@ -35,6 +37,7 @@ public sealed class GameLoaderController : LoaderNode, IHaveBarProgress
     [Inject] private readonly IFrameRate _frameRate = null!;
     [Inject] private readonly TouchHelper _touch = null!;
     [Inject] private readonly GameLoop _loop = null!;
+    [Inject] private readonly PictureStore _pictures = null!;
     [Inject] private readonly Log _log = null!;
     private int _touchLock;
 
@@ -108,12 +111,14 @@ public sealed class GameLoaderController : LoaderNode, IHaveBarProgress
         _screen.ShowsFirstDownload = _preferences.GetInt(FirstDownloadTextShowedKey) != 1;
         var logo = _screen.ShowLogo();
 
-        // Whoever takes notes can wait for the first picture.
+        // Whoever takes notes can wait for the first picture, and so can the buttons' looks.
         await _loop.Frames.Pass(2);
+        var controls = _pictures.Load(CommonAtlas);
         Report("game_started");
         await logo;
         _log.Info("Logo showed");
         await _services.Start();
+        await controls;
         Container!.Resolve<IServerDataManager>().Initialize();
         await SignInAutomatically();
     }
