@@ -73,13 +73,7 @@ public sealed class PlayerPanel : Node
     public void PayCoins(int count, Node target) => _payment.Fly(count, Coins.ToWindow(Coins.Rectangle.Center), target);
 
     /// <summary>Shows the balance as it is.</summary>
-    public void ShowCoins()
-    {
-        if (CoinValue.IsWaiting)
-        {
-            CoinValue.IsWaiting = false;
-        }
-    }
+    public void ShowCoins() => CoinValue.IsWaiting = false;
 
     /// <summary>Coins and energy are about to come, and are shown when they arrive.</summary>
     public void AwaitGoods()
