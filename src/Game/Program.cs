@@ -22,7 +22,7 @@ using var window = new GameWindow(
     "Hoard Quest",
     options.DataFolder,
     systems => GameStart.Show(systems, () => FindServer(systems), options.FitToServer(build), IsForDevelopers),
-    "login", "common");
+    "login", "light");
 return window.TryRun() ? 0 : 1;
 
 async Task<ServerSettings> FindServer(GameSystems systems)

@@ -1,27 +1,47 @@
 #!/usr/bin/env bash
 # cost.sh FOLDER [ROUNDS]: what the game costs a player's machine, against the build in another checkout (git worktree add FOLDER COMMIT).
 # Both are published in the same way and measured in turns, on a virtual 1080p screen with the software renderer.
+# Each is played by the benchmarks of its own checkout. A game that is older than these is played by the first that could, or by
+# those of the commit that PLAYER names.
 # Needs Xvfb and openbox (xvfb, openbox).
 set -euo pipefail
 other=$(cd "$1" && pwd)
 rounds=${2:-3}
 cd "$(dirname "$0")/../.."
+player=${PLAYER:-}
+if [ -z "$player" ] && [ ! -e "$other/tests/Benchmarks/App/GameCost.cs" ]; then
+    player=f73491d1
+fi
+
 out=$(mktemp -d)
 started=()
-trap '[ ${#started[@]} -eq 0 ] || kill "${started[@]}" 2>/dev/null || true; rm -rf "$out"' EXIT
+finish() {
+    [ ${#started[@]} -eq 0 ] || kill "${started[@]}" 2>/dev/null || true
+    [ ! -e "$out/player" ] || git worktree remove --force "$out/player"
+    rm -rf "$out"
+}
+trap finish EXIT
 
 publish() {
     (cd "$1" && dotnet publish "$2" -c Release --use-current-runtime --self-contained false -p:PublishReadyToRun=true -o "$3") >"$out/publish.log" \
         || { cat "$out/publish.log"; exit 1; }
 }
 
-publish "$other" src/Game "$out/before"
-publish . src/Game "$out/now"
-publish . tests/Benchmarks "$out/bench-now"
-# The same measuring on the other game's code and pictures.
-cp -r "$out/bench-now" "$out/bench-before"
-rm -rf "$out/bench-before/content"
-cp -r "$out/before/." "$out/bench-before"
+# publish_both CHECKOUT BENCHMARKS NAME: a game as players get it, and the same files with the benchmarks that play it.
+publish_both() {
+    publish "$1" src/Game "$out/$3"
+    publish "$2" tests/Benchmarks "$out/bench-$3"
+    rm -rf "$out/bench-$3/content"
+    cp -r "$out/$3/." "$out/bench-$3"
+}
+
+if [ -n "$player" ]; then
+    git worktree add --quiet --detach "$out/player" "$player"
+    publish_both "$other" "$out/player" before
+else
+    publish_both "$other" "$other" before
+fi
+publish_both . . now
 
 # A screen that nobody else uses, and a window manager, without which no window can be minimised.
 exec 3<>"$out/display"

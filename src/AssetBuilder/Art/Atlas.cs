@@ -14,11 +14,14 @@ public sealed class Atlas(bool staysWhole)
 {
     /// <summary>Rows that are packed together. Pictures of one thing are alike, so large bands pack better, but the game unpacks several at a time.</summary>
     private const int BandRows = 1024;
-    private const uint Magic = 0x32415148; // "HQA2"
+    private const uint Magic = 0x33415148; // "HQA3"
 
-    // One level more would take ten times as long.
-    private const int PackingQuality = 6;
+    // One level more would take more than twice as long.
+    private const int PackingQuality = 7;
     private const int PackingWindow = 22;
+
+    /// <summary>Steps must gain this much, since the game has to add them up again.</summary>
+    private const float WorthSteps = 0.95f;
 
     private readonly List<AtlasSprite> _sprites = [];
     private readonly List<(string Name, byte[] Data)> _figures = [];
@@ -42,7 +45,7 @@ public sealed class Atlas(bool staysWhole)
             placeOf[rasters[i]] = places[i];
         }
 
-        byte[][][] bands = [.. pages.Select(page => Pack(page))];
+        PackedBand[][] bands = [.. pages.Select(Pack)];
         var index = new MemoryStream();
         using (var writer = new BinaryWriter(index, System.Text.Encoding.UTF8, leaveOpen: true))
         {
@@ -56,23 +59,39 @@ public sealed class Atlas(bool staysWhole)
         output.Write(Magic);
         output.Write((int)index.Length);
         output.Write(index.GetBuffer().AsSpan(0, (int)index.Length));
-        foreach (byte[] band in bands.SelectMany(page => page))
+        foreach (var band in bands.SelectMany(page => page))
         {
-            output.Write(band);
+            output.Write(band.Data);
         }
     }
 
-    // Flat colours pack better and unpack faster without the filters that photographs need.
-    private static byte[][] Pack(Page page)
+    private static PackedBand[] Pack(Page page)
     {
-        byte[][] bands = new byte[(page.Height + BandRows - 1) / BandRows][];
+        var bands = new PackedBand[(page.Height + BandRows - 1) / BandRows];
         Parallel.For(0, bands.Length, i =>
         {
             int first = i * BandRows, rows = Math.Min(BandRows, page.Height - first);
-            var pixels = MemoryMarshal.AsBytes(page.Texels.AsSpan(first * page.Width, rows * page.Width));
-            bands[i] = Pack(pixels);
+            var texels = page.Texels.AsSpan(first * page.Width, rows * page.Width);
+            byte[] colors = Pack(MemoryMarshal.AsBytes(texels)), steps = Pack(Steps(texels, page.Width));
+            bands[i] = steps.Length < colors.Length * WorthSteps ? new PackedBand(steps, true) : new PackedBand(colors, false);
         });
         return bands;
+    }
+
+    /// <summary>Each texel as what it adds to the one on its left: soft light packs better so, and flat colours don't.</summary>
+    private static byte[] Steps(ReadOnlySpan<uint> texels, int width)
+    {
+        var colors = MemoryMarshal.AsBytes(texels);
+        byte[] steps = colors.ToArray();
+        for (int i = 0; i < steps.Length; i++)
+        {
+            if (i % (4 * width) >= 4)
+            {
+                steps[i] -= colors[i - 4];
+            }
+        }
+
+        return steps;
     }
 
     private static byte[] Pack(ReadOnlySpan<byte> pixels)
@@ -83,7 +102,7 @@ public sealed class Atlas(bool staysWhole)
             : throw new InvalidOperationException("The pixels can't be packed.");
     }
 
-    private void WritePages(BinaryWriter writer, List<Page> pages, byte[][][] bands)
+    private void WritePages(BinaryWriter writer, List<Page> pages, PackedBand[][] bands)
     {
         writer.Write(staysWhole);
         writer.Write((byte)pages.Count);
@@ -92,9 +111,10 @@ public sealed class Atlas(bool staysWhole)
             writer.Write((ushort)pages[i].Width);
             writer.Write((ushort)pages[i].Height);
             writer.Write((ushort)BandRows);
-            foreach (byte[] band in bands[i])
+            foreach (var band in bands[i])
             {
-                writer.Write(band.Length);
+                writer.Write(band.Data.Length);
+                writer.Write(band.HoldsSteps);
             }
         }
     }
@@ -138,4 +158,6 @@ public sealed class Atlas(bool staysWhole)
             writer.Write((short)number);
         }
     }
+
+    private readonly record struct PackedBand(byte[] Data, bool HoldsSteps);
 }

@@ -1,5 +1,7 @@
+using HoardQuest.Engine.Drawing;
 using HoardQuest.Engine.Hosting;
 using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Storage;
 using HoardQuest.Game.Accounts;
 using HoardQuest.Game.Analytics;
@@ -22,17 +24,20 @@ public sealed class GameLoaderController : LoaderNode, IHaveBarProgress
     /// <summary>Set once a game has been loaded on this computer.</summary>
     public const string FirstDownloadTextShowedKey = "FirstDownloadTextShowed";
 
+    private const string CommonAtlas = "common";
     private const string LastVersionKey = "Game_LastVersion";
     private const float FadeDuration = 1;
 
     private readonly LoginScreen _screen = new();
     [Inject] private readonly ServicesStarter _services = null!;
     [Inject] private readonly ProjectBuildSettings _projectBuildSettings = null!;
-    [Inject] private readonly IAnalyticsController _analyticsController = null!;
+    [Inject] private readonly Lazy<IAnalyticsController> _analyticsController = null!;
     [Inject] private readonly IAudioManager _audioManager = null!;
     [Inject] private readonly Preferences _preferences = null!;
     [Inject] private readonly IFrameRate _frameRate = null!;
     [Inject] private readonly TouchHelper _touch = null!;
+    [Inject] private readonly GameLoop _loop = null!;
+    [Inject] private readonly PictureStore _pictures = null!;
     [Inject] private readonly Log _log = null!;
     private int _touchLock;
 
@@ -102,12 +107,18 @@ public sealed class GameLoaderController : LoaderNode, IHaveBarProgress
 
     private async Task Start()
     {
-        Report("game_started");
         CheckVersion();
         _screen.ShowsFirstDownload = _preferences.GetInt(FirstDownloadTextShowedKey) != 1;
-        await _screen.ShowLogo();
+        var logo = _screen.ShowLogo();
+
+        // Whoever takes notes can wait for the first picture, and so can the buttons' looks.
+        await _loop.Frames.Pass(2);
+        var controls = _pictures.Load(CommonAtlas);
+        Report("game_started");
+        await logo;
         _log.Info("Logo showed");
         await _services.Start();
+        await controls;
         Container!.Resolve<IServerDataManager>().Initialize();
         await SignInAutomatically();
     }
@@ -181,5 +192,5 @@ public sealed class GameLoaderController : LoaderNode, IHaveBarProgress
         return false;
     }
 
-    private void Report(string step) => _analyticsController.LogAppEvent(AnalyticsAppEvent.Technical, ("step_name", step));
+    private void Report(string step) => _analyticsController.Value.LogAppEvent(AnalyticsAppEvent.Technical, ("step_name", step));
 }

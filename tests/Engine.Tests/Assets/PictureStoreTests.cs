@@ -1,3 +1,4 @@
+using HoardQuest.AssetBuilder.Art;
 using HoardQuest.Engine.Drawing;
 using Microsoft.Xna.Framework;
 
@@ -30,6 +31,28 @@ public sealed class PictureStoreTests : IDisposable
         }
 
         Assert.Equal((0u, Red, Red, 0u), (At(9.75f, 20.25f), At(10.25f, 20.25f), At(39.75f, 31.75f), At(39.75f, 32.25f)));
+    }
+
+    [Fact]
+    public void Soft_light_comes_back_as_it_was_drawn()
+    {
+        string glow = AssetFolder.Svg(300, """
+            <linearGradient id="sky" x2="1" y2="0.4"><stop offset="0" stop-color="#FF2000"/><stop offset="1" stop-color="#4020FF"/></linearGradient>
+            <linearGradient id="light" x2="0.4" y2="1"><stop offset="0" stop-color="#40FF80"/><stop offset="1" stop-color="#40FF80" stop-opacity="0"/></linearGradient>
+            <rect width="300" height="300" fill="url(#sky)"/>
+            <rect width="300" height="300" fill="url(#light)"/>
+            """);
+        _assets.Write("art/light/glow.svg", glow);
+        _assets.Build();
+        var sprite = _assets.Open().Get("light/glow");
+        var drawn = Raster.Draw(glow, 300, 300, new Raster.Manner());
+
+        uint[] texels = sprite.Page.Read(forSmallWindow: false)!.Levels[0];
+        int left = (int)MathF.Round(sprite.Uv.X * sprite.Page.Width), top = (int)MathF.Round(sprite.Uv.Y * sprite.Page.Height);
+        for (int row = 0; row < drawn.Height; row++)
+        {
+            Assert.Equal(drawn.Texels.AsSpan(row * drawn.Width, drawn.Width), texels.AsSpan((top + row) * sprite.Page.Width + left, drawn.Width));
+        }
     }
 
     [Theory]

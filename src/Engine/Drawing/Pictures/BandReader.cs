@@ -6,18 +6,50 @@ using Microsoft.Win32.SafeHandles;
 namespace HoardQuest.Engine.Drawing;
 
 /// <summary>Unpacks some rows of a page that were packed together, a few at a time, so that neither side ever lies in memory as a whole.</summary>
-internal sealed class BandReader(string file, SafeFileHandle handle, long offset, int length) : IDisposable
+internal sealed class BandReader(string file, SafeFileHandle handle, PagePixels.Band band, int width) : IDisposable
 {
     private const int BufferBytes = 1 << 16;
 
     private readonly byte[] _buffer = ArrayPool<byte>.Shared.Rent(BufferBytes);
-    private readonly long _end = offset + length;
-    private long _next = offset;
+    private readonly long _end = band.Offset + band.Length;
+    private long _next = band.Offset;
     private Range _packed;
     private BrotliDecoder _decoder;
 
-    /// <summary>Fills all of it with the texels that follow.</summary>
+    /// <summary>Fills whole rows with the texels that follow.</summary>
     public void Read(Span<uint> texels)
+    {
+        Unpack(texels);
+        if (!band.HoldsSteps)
+        {
+            return;
+        }
+
+        for (int row = 0; row < texels.Length; row += width)
+        {
+            AddUp(texels.Slice(row, width));
+        }
+    }
+
+    public void Dispose()
+    {
+        _decoder.Dispose();
+        ArrayPool<byte>.Shared.Return(_buffer);
+    }
+
+    // Four colours at a time: their highest bits are added apart, so that none carries over into its neighbour.
+    private static void AddUp(Span<uint> row)
+    {
+        const uint Highest = 0x80808080;
+        uint color = 0;
+        foreach (ref uint texel in row)
+        {
+            color = ((color & ~Highest) + (texel & ~Highest)) ^ ((color ^ texel) & Highest);
+            texel = color;
+        }
+    }
+
+    private void Unpack(Span<uint> texels)
     {
         for (var pixels = MemoryMarshal.AsBytes(texels); pixels.Length > 0;)
         {
@@ -33,12 +65,6 @@ internal sealed class BandReader(string file, SafeFileHandle handle, long offset
                 throw new InvalidDataException($"{file} is damaged");
             }
         }
-    }
-
-    public void Dispose()
-    {
-        _decoder.Dispose();
-        ArrayPool<byte>.Shared.Return(_buffer);
     }
 
     private void Refill()

@@ -87,7 +87,10 @@ internal sealed class MemoryPixels(uint[] texels, int width, int height) : IPage
 internal sealed class PagePixels(string file, int width, int height, int bandRows, PagePixels.Band[] bands) : IPagePixels
 {
     /// <summary>Some rows of the page, packed by themselves so that several threads can unpack it.</summary>
-    public readonly record struct Band(long Offset, int Length);
+    /// <param name="Offset">Where it begins in the file.</param>
+    /// <param name="Length">In bytes.</param>
+    /// <param name="HoldsSteps">Each texel is stored as what it adds to the one on its left.</param>
+    public readonly record struct Band(long Offset, int Length, bool HoldsSteps);
 
     // Rows that are unpacked before they are halved, so that the page never exists in its full size.
     private const int StripeRows = 16;
@@ -100,7 +103,7 @@ internal sealed class PagePixels(string file, int width, int height, int bandRow
         {
             Parallel.For(0, bands.Length, i =>
             {
-                using var band = new BandReader(file, handle, bands[i].Offset, bands[i].Length);
+                using var band = new BandReader(file, handle, bands[i], width);
                 int first = i * bandRows, rows = Math.Min(bandRows, height - first);
                 if (isHalved)
                 {
