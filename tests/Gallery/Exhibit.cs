@@ -15,6 +15,9 @@ public abstract class Exhibit
     /// <summary>The languages in which it is looked at.</summary>
     public virtual IReadOnlyList<string> Languages => ["en-us"];
 
+    /// <summary>Whether its texts may be too small to be read in passing, since no player meets them.</summary>
+    public virtual bool MayBeSmall => false;
+
     /// <summary>Puts what is to be seen on the stage.</summary>
     public abstract void Build(GameSystems systems);
 

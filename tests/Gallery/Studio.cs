@@ -34,6 +34,11 @@ internal sealed class Studio : IDisposable
         LoadPictures(game, canvas);
         Save(file);
         int calls = canvas.DrawCalls;
+        if (!exhibit.MayBeSmall)
+        {
+            SmallTexts.Refuse(game);
+        }
+
         exhibit.Play(game);
         return game.Problems.Count == 0 ? calls : throw new AggregateException("Something went wrong inside the game.", game.Problems);
     }

@@ -24,7 +24,7 @@ internal static class GameModelCalls
         Call call = player.Call;
         PlayerState state = player.State;
         Absence.End(player);
-        DuelEnd.Leave(player);
+        DuelEnd.LeaveByClosing(player);
         Albums.Open(player);
         state.Counts.Sessions++;
         RewardBook.ReturnClaimedChests(player);

@@ -33,7 +33,16 @@ internal static class DuelEnd
         table.Call.SynchroniseBalances();
     }
 
-    /// <summary>Takes the player out of the duel that he has left open: also by closing the game, which he tells when it starts again.</summary>
+    /// <summary>The game has started again, so its player has left the duel that was open. Only the one that teaches waits for him.</summary>
+    public static void LeaveByClosing(Player player)
+    {
+        if (DuelTable.Find(player) is not { Room.isTutorial: true })
+        {
+            Leave(player);
+        }
+    }
+
+    /// <summary>Takes the player out of the duel that he has left open.</summary>
     public static void Leave(Player player)
     {
         if (DuelTable.Find(player) is { } table)

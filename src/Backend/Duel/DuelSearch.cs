@@ -18,6 +18,11 @@ internal static class DuelSearch
     /// <summary>Takes the tokens and gives the player a side of a room; null where he hasn't enough of them.</summary>
     public static JoinToDuelQueueResponse? Join(Player player, bool isGuided)
     {
+        if (isGuided && DuelTable.Find(player) is { Room: { isTutorial: true, sessionEnd: false } } begun)
+        {
+            return GoOn(begun);
+        }
+
         DuelEnd.Leave(player);
         Clear(player);
         DuelSettings rules = DuelTable.RulesOf(player.Call);
@@ -33,14 +38,7 @@ internal static class DuelSearch
         Wait(table, isWaiting: !isGuided && table.Room.players.Count == 1);
         player.State.Duel = new DuelSeat(table.Room.id, price);
         player.Call.SynchroniseBalances();
-        return new()
-        {
-            roomID = table.Room.id,
-            startTime = table.Room.beginDuelTimestamp,
-            settings = rules,
-            guaranteedReward = table.Room.duelGameRewards is [var prize, ..] ? prize : default,
-            IsTutorial = isGuided,
-        };
+        return Describe(table);
     }
 
     /// <summary>Takes a player out who has not come to the duel, and gives him his tokens back.</summary>
@@ -96,6 +94,29 @@ internal static class DuelSearch
         };
         Wait(table, isWaiting: false);
     }
+
+    // The lesson was interrupted. Its clocks begin anew, after another countdown.
+    private static JoinToDuelQueueResponse GoOn(DuelTable table)
+    {
+        if (table.IsRunning)
+        {
+            DuelSettings rules = table.Rules;
+            DateTimeOffset begins = table.Call.Now.AddMilliseconds(rules.StartCountdownTime);
+            table.Room = table.Room with { roundEndTimestamp = begins.AddMilliseconds(rules.roundTime), closeRoomTime = begins.AddMilliseconds(rules.sessionTime) };
+            table.Save();
+        }
+
+        return Describe(table);
+    }
+
+    private static JoinToDuelQueueResponse Describe(DuelTable table) => new()
+    {
+        roomID = table.Room.id,
+        startTime = table.Room.beginDuelTimestamp,
+        settings = table.Rules,
+        guaranteedReward = table.Room.duelGameRewards is [var prize, ..] ? prize : default,
+        IsTutorial = table.Room.isTutorial,
+    };
 
     private static DuelRoom Open(Player player, DuelSettings rules, bool isGuided)
     {

@@ -10,6 +10,7 @@ namespace HoardQuest.Engine.Hosting;
 internal sealed class FramePacer(MainThread mainThread)
 {
     private const double Reserve = 0.003;
+    private const double ShareOfPostedWork = 0.6;
     private const int HastyFramesToDoubt = 4;
     private const double ShortestSleep = 2;
 
@@ -32,6 +33,7 @@ internal sealed class FramePacer(MainThread mainThread)
         long now = Stopwatch.GetTimestamp();
         double passed = Stopwatch.GetElapsedTime(_frameBegan, now).TotalSeconds;
         _frameBegan = now;
+        mainThread.BeginFrame(TimeSpan.FromSeconds(ShareOfPostedWork / Math.Min(Rate, Limit)));
 
         if (IsLimited)
         {

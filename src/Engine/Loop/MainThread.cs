@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Diagnostics;
 
 namespace HoardQuest.Engine.Loop;
 
@@ -8,6 +9,8 @@ public sealed class MainThread : SynchronizationContext, IDisposable
     private readonly ConcurrentQueue<(SendOrPostCallback Work, object? State)> _posted = new();
     private readonly ManualResetEventSlim _somethingPosted = new();
     private readonly int _threadId = Environment.CurrentManagedThreadId;
+    private TimeSpan _share = TimeSpan.MaxValue;
+    private TimeSpan _worked;
 
     /// <summary>Hears what a posted piece of work threw.</summary>
     public Action<Exception>? Failed { get; set; }
@@ -32,12 +35,19 @@ public sealed class MainThread : SynchronizationContext, IDisposable
 
     public override SynchronizationContext CreateCopy() => this;
 
-    /// <summary>Runs what has been posted, and what that posts in turn.</summary>
+    /// <summary>
+    /// From now on posted work may take so much of the frame; what is left then waits for the next one. Long work stays out of the
+    /// picture's way with <see cref="Task.Yield"/> between its steps.
+    /// </summary>
+    public void BeginFrame(TimeSpan share) => (_share, _worked) = (share, TimeSpan.Zero);
+
+    /// <summary>Runs what has been posted, and what that posts in turn, as far as the frame has room for it.</summary>
     public void RunPosted()
     {
         _somethingPosted.Reset();
-        while (_posted.TryDequeue(out var next))
+        while (_worked < _share && _posted.TryDequeue(out var next))
         {
+            long began = Stopwatch.GetTimestamp();
             try
             {
                 next.Work(next.State);
@@ -46,6 +56,8 @@ public sealed class MainThread : SynchronizationContext, IDisposable
             {
                 Failed(problem);
             }
+
+            _worked += Stopwatch.GetElapsedTime(began);
         }
     }
 

@@ -76,6 +76,9 @@ public partial class Label : Node
         }
     }
 
+    /// <summary>The size that is left once the text was made to fit.</summary>
+    public float FittedSize => Layout?.FontSize ?? FontSize;
+
     /// <summary>Takes the place of the style's colour.</summary>
     public Color? Color { get; set; }
 

@@ -33,21 +33,22 @@ public abstract class MainScene(Container container) : SceneControllerBase(Scene
         _menu.Destroy();
         AddPanels();
         _panel.Follow(Switcher.CurrentSectorName);
-        return Task.WhenAll(World.FindAll<ChunkScreen>().ToArray().Select(Rebuild));
+        return Task.WhenAll(World.FindAll<ChunkScreen>().ToArray().Select(static screen => screen.BuildFeature()));
     }
 
-    /// <summary>Puts the screens up, and the player before the one that he saw last.</summary>
-    protected void ShowScreens()
+    /// <summary>Puts the screens up, and the player before the one that he saw last. Done when all that he can see there stands.</summary>
+    protected async Task ShowScreens()
     {
         var grid = Container.Create<ChunkController>(this, Container);
         Switcher = Interface.Add(new ScreenSwitcher(Camera));
         Container.Rebind<IChunkController>(grid);
         Container.Rebind<ICameraMovementController>(Switcher);
         AddPanels();
-        grid.Initialization();
+        await grid.Initialization();
         Switcher.OnMovingBegin += (from, to) => Depart(grid.Clouds.FirstOrDefault(clouds => clouds.LiesBetween(from, to)), to);
         Switcher.Initialization(grid.ScreenPositionParameters, FirstScreen(grid));
         _panel.Follow(Switcher.CurrentSectorName);
+        await grid.BuildFeatures();
     }
 
     private void AddPanels()
@@ -76,20 +77,6 @@ public abstract class MainScene(Container container) : SceneControllerBase(Scene
         Container.Resolve<CampaignStateHolder>().State == CampaignExitState.CityCaptured
             ? grid.StartScreen
             : Container.Resolve<MemCache>().LastChunk ?? grid.StartScreen;
-
-    private static Task Rebuild(ChunkScreen screen)
-    {
-        TaskCompletionSource rebuilt = new();
-        screen.OnFinishedRebuild += Finish;
-        screen.Rebuild();
-        return rebuilt.Task;
-
-        void Finish(bool successful)
-        {
-            screen.OnFinishedRebuild -= Finish;
-            rebuilt.SetResult();
-        }
-    }
 
     private void Depart(IntermediateScreen? clouds, ScreenPositionParameters to)
     {

@@ -1,5 +1,6 @@
 using HoardQuest.Engine.Desktop;
 using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Loop;
 using HoardQuest.Game.Campaign.Map;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Server;
@@ -11,16 +12,16 @@ namespace HoardQuest.Game.Campaign;
 
 /// <summary>Asks every few seconds whether something on the campaign map waits for the player, as long as he looks at the game.</summary>
 public sealed class CampaignDataService(
-    IRESTService restService, ISettingsRepository settingsRepository, IWindowEvents window, Live<CampaignModel> campaign) : IDisposable
+    IRESTService restService, ISettingsRepository settingsRepository, IWindowEvents window, Live<CampaignModel> campaign, GameLoop loop) : IDisposable
 {
     private static readonly TimeSpan Pause = TimeSpan.FromSeconds(5);
 
     /// <summary>How many times he is asked for news until he is asked for chests again.</summary>
     private const int ChestsEvery = 12;
 
-    private readonly Lazy<IReadOnlyList<MapQuad>> _quads = new(static () => CampaignMap.Load().Quads);
     private readonly ReactiveProperty<bool> _badgeIsShowed = new(false, null);
     private readonly SerialDisposable _asking = new();
+    private Task<IReadOnlyList<MapQuad>>? _quads;
     private bool _isAsking;
     private bool _hasChest;
     private int _asked;
@@ -50,7 +51,8 @@ public sealed class CampaignDataService(
         {
             if (_asked++ % ChestsEvery == 0 && await restService.Get(new GetCampaignChestsRequest(), showError: false) is { } answer)
             {
-                _hasChest = answer.chests.Contains(true) && _quads.Value.Any(quad => answer.chests.ElementAtOrDefault(quad.QuadID) && quad.CityID.Any(IsOwn));
+                _hasChest = answer.chests.Contains(true)
+                    && (await (_quads ??= ReadQuads())).Any(quad => answer.chests.ElementAtOrDefault(quad.QuadID) && quad.CityID.Any(IsOwn));
             }
 
             if (await restService.Get(new ReadyToBadgeRequest(), showError: false) is { } news)
@@ -63,6 +65,13 @@ public sealed class CampaignDataService(
         {
             _isAsking = false;
         }
+    }
+
+    // The map is long, and he plays meanwhile.
+    private async Task<IReadOnlyList<MapQuad>> ReadQuads()
+    {
+        using var errand = loop.Errand();
+        return await Task.Run(static () => CampaignMap.Load().Quads);
     }
 
     private bool IsOwn(int city) => campaign.Value.Cities.Any(known => known.Id == city && known.State is CityState.Player or CityState.Resistance);

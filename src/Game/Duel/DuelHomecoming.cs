@@ -3,7 +3,10 @@ using HoardQuest.Engine.Loop;
 using HoardQuest.Game.Analytics;
 using HoardQuest.Game.Duel.Windows;
 using HoardQuest.Game.Foundation.Async;
+using HoardQuest.Game.Foundation.Overlay;
+using HoardQuest.Game.Foundation.Scenes;
 using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.Monetisation.Offers;
 using HoardQuest.Game.PetsCollections;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Rewards;
@@ -11,6 +14,7 @@ using HoardQuest.Game.Server;
 using HoardQuest.Game.Server.Cloud;
 using HoardQuest.Game.Slot;
 using HoardQuest.Game.Slot.Effects;
+using HoardQuest.Game.Tutorials;
 using HoardQuest.Protocol.Duel;
 using HoardQuest.Protocol.LiveEvents;
 using R3;
@@ -21,6 +25,7 @@ namespace HoardQuest.Game.Duel;
 public sealed class DuelHomecoming(DuelButtonController button)
 {
     private const float CoinsTime = 3;
+    private const string WayPage = "duel_start";
 
     private static readonly TimeSpan Breath = TimeSpan.FromSeconds(0.5);
 
@@ -35,6 +40,10 @@ public sealed class DuelHomecoming(DuelButtonController button)
     [Inject] private readonly IPlayerController _player = null!;
     [Inject] private readonly Purse _purse = null!;
     [Inject] private readonly Live<CoinsSystem> _coins = null!;
+    [Inject] private readonly ITutorialManager _tutorials = null!;
+    [Inject] private readonly QuietMoments _quietMoments = null!;
+    [Inject] private readonly LoaderScreenManager _overlay = null!;
+    [Inject] private readonly SceneLoader _scenes = null!;
     [Inject] private readonly GameLoop _loop = null!;
 
     public void Construct()
@@ -86,6 +95,12 @@ public sealed class DuelHomecoming(DuelButtonController button)
     private async Task Recall()
     {
         var room = await _cloud.DefaultInstance.Get<DuelRoom>($"duels/{_data.RoomId}");
+        if (room is { sessionEnd: false, isTutorial: true } && room.ownerUid == _restService.UserId.CurrentValue)
+        {
+            await GoOn();
+            return;
+        }
+
         if (room is { sessionEnd: true, players.Count: 2 } && room.winnerUid == _restService.UserId.CurrentValue)
         {
             _state.Result = DuelGameResult.Win;
@@ -101,6 +116,26 @@ public sealed class DuelHomecoming(DuelButtonController button)
         }
 
         _data.RoomId = "";
+    }
+
+    /// <summary>The duel that teaches has waited for its player.</summary>
+    private async Task GoOn()
+    {
+        _tutorials.RestoreTutorialPage(WayPage, 1, markAsFinished: true);
+        await _quietMoments.Next();
+        TaskCompletionSource covered = new();
+        _overlay.Lock(ScreenType.SceneLoader, covered.SetResult);
+        var left = await _restService.Get(new JoinToTutorialDuelQueueRequest());
+        await covered.Task;
+        if (left?.settings is not { } settings)
+        {
+            _overlay.Unlock();
+            return;
+        }
+
+        (_state.IsTutorial, _data.Settings, _data.RoomId) = (true, settings, left.roomID);
+        _windows.CloseAll();
+        _scenes.Load(DuelSceneController.SceneName);
     }
 
     private async Task ShowResult(IReadOnlyList<RewardItem> rewards)

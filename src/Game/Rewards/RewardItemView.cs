@@ -55,7 +55,7 @@ public sealed class RewardItemView : Node
             _amount = new Label("") { Font = Fonts.Heading, FontSize = 54 * unit, Place = (42 * unit, height - (80 * unit), width - (84 * unit), 60 * unit) },
         ];
         _sum = reward.Amount;
-        _longest = isShort ? LongestExactAmount : width < 250 ? LongestShortAmount : LongestAmount;
+        _longest = isShort ? LongestExactAmount : width < 300 ? LongestShortAmount : LongestAmount;
         Write(_sum);
     }
 

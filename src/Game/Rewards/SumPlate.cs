@@ -27,15 +27,11 @@ public sealed class SumPlate : Node
         (Scale, Children) = (0, [_plate, _row]);
     }
 
-    /// <summary>Plate and sum appear at once, the digits one by one.</summary>
-    public Sequence Pop()
-    {
-        _sum.Pop();
-        return Motions.Sequence()
-            .Append(this.ScaleTo(1.15f, PopTime * 0.6f, from: 0))
-            .Append(this.ScaleTo(1, PopTime * 0.4f, from: 1.15f))
-            .OwnedBy(this);
-    }
+    /// <summary>Plate and sum appear as one.</summary>
+    public Sequence Pop() => Motions.Sequence()
+        .Append(this.ScaleTo(1.15f, PopTime * 0.6f, from: 0))
+        .Append(this.ScaleTo(1, PopTime * 0.4f, from: 1.15f))
+        .OwnedBy(this);
 
     /// <summary>Takes the plate away and leaves what stood on it.</summary>
     public void Bare(float seconds) => _plate.FadeTo(0, seconds).OwnedBy(this);

@@ -26,6 +26,24 @@ public abstract class ChunkScreen : Node
     /// <summary>Builds the feature anew, for instance because somebody else has signed in.</summary>
     public abstract void Rebuild();
 
+    /// <summary>The same, and done when the feature stands.</summary>
+    public async Task BuildFeature()
+    {
+        TaskCompletionSource built = new();
+        OnFinishedRebuild += Finish;
+        try
+        {
+            Rebuild();
+            await built.Task;
+        }
+        finally
+        {
+            OnFinishedRebuild -= Finish;
+        }
+
+        void Finish(bool successful) => built.TrySetResult();
+    }
+
     /// <summary>The player is on his way here: nothing may be missing when he arrives.</summary>
     public void FetchPictures()
     {

@@ -1,4 +1,5 @@
 using HoardQuest.Engine.Injection;
+using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Startup;
 using HoardQuest.Game.LiveEvents.GameEvents;
 using HoardQuest.Game.LiveEvents.Tournaments;
@@ -20,21 +21,7 @@ public sealed class SlotGameScreen : ChunkScreen
     private GameEventCoinsProcessor? _eventCoins;
     private TournamentsController? _tournaments;
 
-    public override void Rebuild()
-    {
-        _view?.Destroy();
-        Container!.Unbind<ISlotGameController>();
-        _view = Add(new SlotGameView());
-        _toVillage = _view.SlotGameSkin.Add(new VillageButton(GoToVillage));
-        _view.Add(new UpdateInfoMessageController()).Initialize();
-        _controller?.Dispose();
-        _controller = _settings.DebugSlotMachineButtons ? Container.Create<SlotGameDebugController>() : Container.Create<SlotGameController>();
-        _controller.Init(_view, BeReady);
-        _eventCoins?.Dispose();
-        Container.Rebind<IGameEventCoinsProcessor>(_eventCoins = Container.Create<GameEventCoinsProcessor>(_view));
-        _tournaments?.Dispose();
-        _tournaments = Container.Create<TournamentsController>();
-    }
+    public override void Rebuild() => Build().Forget();
 
     protected override void Created()
     {
@@ -49,6 +36,30 @@ public sealed class SlotGameScreen : ChunkScreen
         _controller?.Dispose();
         _eventCoins?.Dispose();
         _tournaments?.Dispose();
+    }
+
+    // The largest screen of all comes in two steps, each as long as a frame can bear.
+    private async Task Build()
+    {
+        SlotGameView view = new();
+        await Task.Yield();
+        if (!Exists)
+        {
+            return;
+        }
+
+        _view?.Destroy();
+        Container!.Unbind<ISlotGameController>();
+        _view = Add(view);
+        _toVillage = _view.SlotGameSkin.Add(new VillageButton(GoToVillage));
+        _view.Add(new UpdateInfoMessageController()).Initialize();
+        _controller?.Dispose();
+        _controller = _settings.DebugSlotMachineButtons ? Container.Create<SlotGameDebugController>() : Container.Create<SlotGameController>();
+        _controller.Init(_view, BeReady);
+        _eventCoins?.Dispose();
+        Container.Rebind<IGameEventCoinsProcessor>(_eventCoins = Container.Create<GameEventCoinsProcessor>(_view));
+        _tournaments?.Dispose();
+        _tournaments = Container.Create<TournamentsController>();
     }
 
     private void ExplainLock(ScreenPositionParameters target)

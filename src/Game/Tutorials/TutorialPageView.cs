@@ -22,6 +22,8 @@ public abstract class TutorialPageView : TutorialPageControllerBase
     protected const float FadeInDuration = 0.75f;
     protected const float FadeOutDuration = 0.3f;
 
+    private readonly Dictionary<Node, Sequence> _lastFades = [];
+
     protected TutorialPageView() => Children = [Blend, CloneContainer, MessageView];
 
     /// <summary>Dims the screen but for what it frames.</summary>
@@ -62,12 +64,14 @@ public abstract class TutorialPageView : TutorialPageControllerBase
 
     public Sequence Hide(params ReadOnlySpan<Node> aids) => Fade(0, FadeOutDuration, aids);
 
+    // Who is quick has done what he is to do while he is still being told. Then only the last word counts.
     private Sequence Fade(float alpha, float seconds, ReadOnlySpan<Node> aids)
     {
         var fades = Motions.Sequence().OwnedBy(this);
         foreach (var aid in aids)
         {
-            fades.Join(aid.FadeTo(alpha, seconds).SetEase(Ease.Linear));
+            _lastFades[aid] = fades;
+            fades.Join(Motions.To(() => aid.Alpha, alpha, seconds, value => aid.Alpha = _lastFades[aid] == fades ? value : aid.Alpha).SetEase(Ease.Linear));
         }
 
         return fades;

@@ -110,7 +110,9 @@ public sealed class VillageController(
             throw new InvalidOperationException($"The village {village.Skin} can't be drawn.");
         }
 
+        // A village is much work for one frame.
         VillageView view = new(record);
+        await Task.Yield();
         Find<VillageContainer>().Show(view);
         container.Resolve<VillageModel>().SetHouseContainerControllers(_houses);
         foreach (var plot in view.HouseContainerViews)
@@ -119,6 +121,13 @@ public sealed class VillageController(
             _houses.Add(house);
             house.Init(record, plot, village.HouseModels[plot.Bonus]);
             house.SpawnHouse();
+        }
+
+        await Task.Yield();
+        if (!view.Exists)
+        {
+            // Another village has been asked for meanwhile.
+            return;
         }
 
         _uiController = new VillageUIController(Find<VillageUIView>());

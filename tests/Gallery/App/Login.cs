@@ -43,6 +43,8 @@ public sealed class LoginForDevelopers : LoginScene
 {
     public override IReadOnlyList<string> Languages => ["en-us"];
 
+    public override bool MayBeSmall => true;
+
     public override void Build(GameSystems systems)
     {
         base.Build(systems);

@@ -19,6 +19,8 @@ public sealed class WidgetLimits : Exhibit
 
     public override IReadOnlyList<string> Languages => ["en-us", "ru-ru"];
 
+    public override bool MayBeSmall => true;
+
     public override void Build(GameSystems systems)
     {
         InstallTexts(systems);

@@ -17,6 +17,8 @@ public abstract class CardScene : SlotScene
 
     public override IReadOnlyList<string> Languages => ["en-us", "ru-ru"];
 
+    protected virtual int FullAlbum => 1;
+
     protected CombinedCollectionsModel Albums { get; private set; } = null!;
 
     public override void Build(GameSystems systems)
@@ -26,7 +28,7 @@ public abstract class CardScene : SlotScene
         var data = CollectionsDataResponseToBaseCollectionsDataAdapter.Convert(settings, Read<CampaignSettings>("campaign"));
         CollectionsModel player = new(
             data.Collections.Keys.Where(static id => id <= LastOpenAlbum).ToDictionary(static id => id, static id => new CollectionParameters { id = id }),
-            data.Cards.Values.Where(static card => card.collectionId == 1 || (card.collectionId <= LastOpenAlbum && card.id % 4 != 1))
+            data.Cards.Values.Where(card => card.collectionId == FullAlbum || (card.collectionId <= LastOpenAlbum && card.id % 4 != 1))
                 .ToDictionary(static card => card.id, static card => new CollectionCardParameters { id = (int)card.id, count = 1 + (int)(card.id % 3) }));
         Albums = new CollectionsModelAndDataCombinator(player, data, systems.Container.Resolve<ISpriteLoader>()).CombineModelWithData();
         systems.Container.Rebind<ICombinedCollectionsModel>(Albums);
@@ -78,7 +80,9 @@ public sealed class AlbumParty : CardScene
 {
     public override double At => 3;
 
-    protected override void Open(GameSystems systems) => Windows.Show(new CollectionCompletedWindow(Albums.Collections[2]));
+    protected override int FullAlbum => 2;
+
+    protected override void Open(GameSystems systems) => Windows.Show(new CollectionCompletedWindow(Albums.Collections[FullAlbum]));
 }
 
 /// <summary>A wooden chest with three cards.</summary>

@@ -34,6 +34,7 @@ public sealed class ProfileTests
         Assert.Equal((0, guest), (game.Network.Count("profile/change"), Name()));
 
         game.Alter(to: "profile/change", """{"successful":false}""");
+        game.Game.Click(window.FindAll<Picture>().First(static picture => picture.IsOn && picture.Id == Pictures.IconArrow));
         game.Game.Type("Мира");
         game.Press(Texts.ProfileConfirm);
         game.Run(3);

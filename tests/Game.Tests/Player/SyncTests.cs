@@ -97,7 +97,7 @@ public sealed class SyncTests : IDisposable
         var spin = _online.SendSpin();
         using (_online.Game.Loop.Pause())
         {
-            _online.Until(() => spin.IsCompleted, 6);
+            _online.Run(6);
         }
 
         Assert.Equal(3, _online.Await(spin)!.slotMachineTurn.coins);

@@ -34,6 +34,8 @@ internal sealed record Course(string Name, string[] Pages, Action<ServerPlayer> 
         }),
     ];
 
+    public static IReadOnlyList<string> Names => [.. All.Select(static course => course.Name)];
+
     public static Course Named(string name) => All.First(course => course.Name == name);
 
     /// <summary>Learns it all.</summary>

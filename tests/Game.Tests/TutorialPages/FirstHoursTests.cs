@@ -1,4 +1,6 @@
 using HoardQuest.Backend.Players;
+using HoardQuest.Game.Duel.Arena;
+using HoardQuest.Game.Duel.Windows;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.TutorialPages;
 using HoardQuest.Game.Village.Building;
@@ -11,21 +13,40 @@ public sealed class FirstHoursTests
 {
     private const string Spin = "guest/random_debug";
 
+    public static MatrixTheoryData<string, (int Width, int Height)> Windows => new(Course.Names, [(608, 1080), (1920, 1080), (270, 640)]);
+
+    public static TheoryData<string> Courses => [.. Course.Names];
+
     [Theory]
-    [InlineData("first")]
-    [InlineData("campaign")]
-    [InlineData("autospin")]
-    [InlineData("albums")]
-    [InlineData("duel")]
-    [InlineData("pet")]
-    public void A_player_learns_everything_by_what_he_is_shown(string course) => PlayedGame.Play(
-        game => Course.Named(course).Take(new Pupil(game)),
+    [MemberData(nameof(Windows))]
+    public void A_player_learns_everything_by_what_he_is_shown(string course, (int Width, int Height) window) => PlayedGame.Play(
+        game => Course.Named(course).Take(new Pupil(game) { Window = new(window.Width, window.Height) }),
+        newcomer: Course.Named(course).Prepare);
+
+    [Theory]
+    [MemberData(nameof(Courses))]
+    public void Who_closes_the_game_after_each_page_goes_on_with_the_next(string course) => PlayedGame.Play(
+        game =>
+        {
+            Pupil pupil = new(game);
+            HashSet<string> learned = [];
+            pupil.Learned += page =>
+            {
+                if (learned.Add(page))
+                {
+                    game.StartAgain();
+                    game.Enter();
+                }
+            };
+            Course.Named(course).Take(pupil);
+        },
         newcomer: Course.Named(course).Prepare);
 
     [Theory]
     [InlineData("first", 5)]
     [InlineData("campaign", 1)]
     [InlineData("albums", 2)]
+    [InlineData("duel", 3)]
     [InlineData("pet", 2)]
     public void Who_closes_the_game_in_the_middle_of_a_page_finds_it_again(string course, int pages) => PlayedGame.Play(
         game =>
@@ -41,11 +62,24 @@ public sealed class FirstHoursTests
         },
         newcomer: Course.Named(course).Prepare);
 
+    [Fact]
+    public void The_first_duel_waits_for_who_closes_the_game() => PlayedGame.Play(
+        static game =>
+        {
+            new Pupil(game).LearnUntil(() => game.See<DuelScreen>() is { Arena.Player2.HP: < 100, DiceButton.Interactable: true }, 300, "the rival is hit");
+            int rival = game.See<DuelScreen>()!.Arena.Player2.HP;
+            game.ServerTime.Advance(TimeSpan.FromDays(1));
+            game.StartAgain();
+            game.Enter();
+
+            Assert.Equal(rival, game.WaitFor<DuelScreen>().Arena.Player2.HP);
+            new Pupil(game).LearnUntil("duel", 300);
+            Assert.NotNull(game.WaitFor<DuelResultWindow>());
+        },
+        newcomer: Course.Named("duel").Prepare);
+
     [Theory]
-    [InlineData("first")]
-    [InlineData("campaign")]
-    [InlineData("duel")]
-    [InlineData("pet")]
+    [MemberData(nameof(Courses))]
     public void A_bad_line_keeps_nobody_in_a_page(string course) => PlayedGame.Play(
         game =>
         {

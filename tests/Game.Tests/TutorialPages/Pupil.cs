@@ -1,3 +1,4 @@
+using HoardQuest.Engine.Drawing;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
@@ -29,17 +30,24 @@ internal sealed class Pupil(PlayedGame game)
     private readonly HashSet<string> _seen = [];
     private (string? Page, Node? Pointed, string Words) _sight;
     private IWindow? _window;
+    private string? _page;
     private int _looks;
     private int _idle;
 
     /// <summary>Something new is there to read or to use, and he is about to answer it.</summary>
     public event Action<string>? Sees;
 
+    /// <summary>He is done with a page.</summary>
+    public event Action<string>? Learned;
+
     /// <summary>The pages that were shown to him.</summary>
     public IReadOnlyCollection<string> Seen => _seen;
 
     /// <summary>He takes his time and reads everything before he does what it says.</summary>
     public bool Reads { get; init; }
+
+    /// <summary>The size of his window in pixels. He can press nothing finer than one of them.</summary>
+    public Point Window { get; init; } = new((int)Stage.Width, (int)Stage.Height);
 
     private string? Place => game.Stage.Scene is MainScene { Switcher: var screens } ? $"{screens.CurrentSectorName}, {game.Container.Resolve<SlotGameModel>().IsWaiting.Value}" : game.Stage.Scene?.Name;
 
@@ -66,6 +74,19 @@ internal sealed class Pupil(PlayedGame game)
             {
                 Act();
             }
+
+            NoteEndOfPage();
+        }
+    }
+
+    private void NoteEndOfPage()
+    {
+        string? before = _page;
+        _page = Tutorials.CurrentPageId;
+        if (before is not null && before != _page && Tutorials.IsPageFinished(before))
+        {
+            _page = null;
+            Learned?.Invoke(before);
         }
     }
 
@@ -183,11 +204,19 @@ internal sealed class Pupil(PlayedGame game)
         }
         else if (view.Pointed is { IsOn: true } control)
         {
-            game.Click(control);
+            Press(view.Find<FingerPointer>() is { } hand ? hand.ToWindow(Vector2.Zero) : control.ToWindow(control.Rectangle.Center));
         }
         else if (Tutorials.CurrentPageId == "swipe_to_slots_tutor_page" && view.MessageView.Alpha > 0.9f)
         {
             game.Drag(new Vector2(540, 1300), new Vector2(540, 900));
         }
+    }
+
+    // He trusts the finger, and hits the pixel under it.
+    private void Press(Vector2 place)
+    {
+        var view = Letterbox.Fit(Window.X, Window.Y);
+        Vector2 pixel = new(MathF.Floor(view.X + (place.X / Stage.Width * view.Width)), MathF.Floor(view.Y + ((1 - (place.Y / Stage.Height)) * view.Height)));
+        game.Click(Letterbox.ToUnits(pixel, Window.X, Window.Y));
     }
 }

@@ -171,6 +171,16 @@ public sealed class TutorialPageTests : IDisposable
         Assert.True(late.Enabled);
     }
 
+    [Fact]
+    public void Words_that_are_over_before_they_were_quite_there_go()
+    {
+        _view.Show(_view.MessageView);
+        _game.Run(0.2);
+        _view.Hide(_view.Blend, _view.MessageView);
+        _game.Run(1);
+        Assert.Equal(0, _view.MessageView.Alpha);
+    }
+
     private sealed class TestView : TutorialPageView
     {
         public List<Action> Callbacks { get; } = [];

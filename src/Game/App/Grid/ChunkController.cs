@@ -17,6 +17,8 @@ public sealed class ChunkController(Scene scene, Container container, CampaignSt
 {
     private const string SwipePage = "swipe_to_slots_tutor_page";
 
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(5);
+
     private readonly List<ScreenPositionParameters> _places = [];
     private readonly List<ChunkScreen> _screens = [];
     private readonly List<IntermediateScreen> _clouds = [];
@@ -36,7 +38,7 @@ public sealed class ChunkController(Scene scene, Container container, CampaignSt
     private bool CanSwipe =>
         !container.TryResolve<ITutorialManager>(out var tutorials) || !tutorials.IsReady || tutorials.IsPageFinished(SwipePage);
 
-    public void Initialization()
+    public async Task Initialization()
     {
         foreach (var place in ChunksSettings.ParametersForScreens.OfType<ParametersForChunkScreen>())
         {
@@ -45,14 +47,31 @@ public sealed class ChunkController(Scene scene, Container container, CampaignSt
             screen.Initialization(place.GridPosition, position);
             _screens.Add(scene.World.Add(screen));
             _places.Add(new ScreenPositionParameters(place.Name, place.GridPosition, position, NeighboursOf(place.GridPosition)));
+            await Task.Yield();
         }
 
         foreach (var place in ChunksSettings.ParametersForScreens.OfType<ParametersForIntermediateScreen>())
         {
             _clouds.Add(scene.World.Add(new IntermediateScreen(place.GridPosition, scene.Camera)));
         }
+    }
 
-        _ = BuildFeatures();
+    public async Task BuildFeatures()
+    {
+        foreach (var screen in _screens.TakeWhile(static screen => screen.Exists))
+        {
+            // One that fails must not lock the player out of the others.
+            try
+            {
+                await screen.BuildFeature().WaitAsync(Patience, loop.RealTime);
+            }
+            catch (Exception problem)
+            {
+                loop.Report(problem);
+            }
+
+            await Task.Yield();
+        }
     }
 
     private static Point[] NeighboursOf(Point place) =>
@@ -66,27 +85,4 @@ public sealed class ChunkController(Scene scene, Container container, CampaignSt
         ChunksSettings.Collection => container.Create<Collection>(),
         _ => throw new ArgumentException($"There is no screen {name}.", nameof(name)),
     };
-
-    private async Task BuildFeatures()
-    {
-        await loop.Frames.Pass(2);
-        foreach (var screen in _screens)
-        {
-            // One in each frame, or the loading screen would stand still meanwhile.
-            await loop.Frames.Pass(1);
-            if (!screen.Exists)
-            {
-                return;
-            }
-
-            try
-            {
-                screen.Rebuild();
-            }
-            catch (Exception problem)
-            {
-                loop.Report(problem);
-            }
-        }
-    }
 }

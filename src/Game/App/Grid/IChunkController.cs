@@ -10,6 +10,9 @@ public interface IChunkController
 
     IReadOnlyList<ScreenPositionParameters> ScreenPositionParameters { get; }
 
-    /// <summary>Puts up all screens; each builds its feature two frames later, when somebody can lead the player between them.</summary>
-    void Initialization();
+    /// <summary>Puts up all screens, one after the other so that the loading screen keeps moving.</summary>
+    Task Initialization();
+
+    /// <summary>Builds the features on them, once somebody can lead the player from one to the other. Done when all stand.</summary>
+    Task BuildFeatures();
 }

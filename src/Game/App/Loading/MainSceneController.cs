@@ -42,7 +42,7 @@ public sealed class MainSceneController(Container container) : MainScene(contain
     {
         await _retry.Load(() => Try(_restService.Initialize, "Rest service"));
         await _retry.Load(() => Try(_gameModelController.Initialize, "Game model controller"));
-        ShowScreens();
+        await ShowScreens();
         (_loaderScreen.Current as GameLoaderController)?.SetReadyState();
         _loaderScreen.Unlock(() => AnnouncePlayer().Forget());
         Container.Resolve<IIAPController>().Initialize();

@@ -28,6 +28,7 @@ public sealed class ConquestCelebration : Node, IControl
     private const float AppearTime = 0.12f;
     private const float CityTime = 0.55f;
     private const float WordsTime = 0.35f;
+    private const float LineTime = 0.12f;
     private const float ButtonTime = 0.35f;
     private const float FireworksApart = 0.6f;
     private const float PulseTime = 0.55f;
@@ -138,8 +139,7 @@ public sealed class ConquestCelebration : Node, IControl
         _banner.Player.Play("active_signboard", 0, 0);
         _banner.Player.Queue("idle");
         _title.ScaleTo(1, WordsTime, from: 0.1f).SetEase(Ease.BackOut).OwnedBy(this);
-        _line.Alpha = 0;
-        _line.FadeTo(1, WordsTime, from: 0).SetDelay(WordsTime).OwnedBy(this);
+        _line.FadeTo(1, LineTime, from: 0).OwnedBy(this);
     }
 
     private void Fire() => _fireworks[_shots++ % _fireworks.Length].Play();

@@ -61,7 +61,13 @@ public sealed class CitySigns : Node
 
     public void Show(CityState state, int health)
     {
-        _owner.Enabled = state is CityState.Player or CityState.Resistance;
+        bool isOwned = state is CityState.Player or CityState.Resistance;
+        if (isOwned && !_owner.Enabled)
+        {
+            _owner.ScaleTo(1, PinTime, from: 0).SetEase(Ease.BackOut).OwnedBy(this);
+        }
+
+        _owner.Enabled = isOwned;
         _avatar.Id = _player.Profile.CurrentValue?.Avatar ?? GuestProfileSettings.Unknown;
         Attack.Enabled &= state == CityState.Enemy;
         bool isRiot = state == CityState.Resistance;

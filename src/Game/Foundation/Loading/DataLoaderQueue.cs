@@ -45,6 +45,7 @@ public sealed class DataLoaderQueue(Log log, TimeProvider? timeProvider = null)
             for (; _current < _nodes.Count; _current++)
             {
                 await Run(_nodes[_current]);
+                await Task.Yield();
             }
         }
         catch (Exception problem)

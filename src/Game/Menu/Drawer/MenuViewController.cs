@@ -59,13 +59,13 @@ public sealed class MenuViewController : Node
         _handleX = _handle.X;
         _copied = new Picture(Pictures.HudCounter)
         {
-            Place = (112, 1582, 400, 92),
+            Place = (112, 1582, 420, 92),
             Unit = 0.95f,
             Alpha = 0,
             Children =
             [
                 new Picture(Pictures.IconCheck) { Place = (26, 18, 54, 54) },
-                new Label(Texts.MenuCopiedLabel) { Font = Fonts.Counter, FontSize = 38, Place = (92, 18, 280, 56) },
+                new Label(Texts.MenuCopiedLabel) { Font = Fonts.Counter, FontSize = 38, Place = (92, 18, 300, 56) },
             ],
         };
         _panel.Children = [_items, _signIn];

@@ -65,13 +65,27 @@ public sealed class GuestProfileCorrectionWindow : PanelWindow<GuestProfileCorre
         _faces = Panel.Insert(0, new FaceRow(_avatars.Avatars, face) { Place = (80, 148, 800, 264) });
         ShowArrows();
         _name.Prefill(profile?.Name ?? "");
-        _name.FocusOnAll();
+        AwaitName();
+    }
+
+    // Whoever has written something by himself goes on behind it.
+    private void AwaitName()
+    {
+        if (_name.Text == (_player.Profile.CurrentValue?.Name ?? ""))
+        {
+            _name.FocusOnAll();
+        }
+        else
+        {
+            _name.Focus();
+        }
     }
 
     private void Turn(int step)
     {
         _faces.Choose(_faces.Chosen + step);
         ShowArrows();
+        AwaitName();
     }
 
     private void ShowArrows() => (_previous.Enabled, _next.Enabled) = (_faces.HasPrevious, _faces.HasNext);

@@ -19,8 +19,8 @@ internal static class CardPlaces
         }
 
         int columns = (count + 1) / 2, row = card / columns, inRow = row == 0 ? columns : count - columns;
-        float step = Math.Min(290, 1000f / columns);
+        float step = Math.Min(324, 1000f / columns);
         float x = ScreenMiddle + (((card % columns) - ((inRow - 1) / 2f)) * step);
-        return new(new Vector2(x, -535 - (row * 370)), step / 350);
+        return new(new Vector2(x, -535 - (row * 398)), step / 352);
     }
 }

@@ -14,7 +14,7 @@ public sealed class CardView : Node
     private const float MissingTitleAlpha = 0.55f;
 
     /// <summary>Two lines of it fit on the plate.</summary>
-    private static readonly FontStyle Title = Fonts.Heading with { Size = 34, LineHeight = 0.9f };
+    private static readonly FontStyle Title = Fonts.Heading with { Size = 35, LineHeight = 0.92f };
 
     private readonly Picture? _picture;
     private readonly Label _title;
@@ -29,7 +29,7 @@ public sealed class CardView : Node
         }
 
         Add(new Picture(FrameOf(rarity)) { Place = (0, 0, 300, 420) });
-        Add(_title = new Label(title) { Font = Title, Wraps = true, Place = (36, 293, 228, 64), Alpha = MissingTitleAlpha });
+        Add(_title = new Label(title) { Font = Title, Wraps = true, Place = (40, 280, 220, 72), Alpha = MissingTitleAlpha });
     }
 
     /// <summary>How much of the picture is seen, from 0 to 1.</summary>

@@ -16,7 +16,7 @@ namespace HoardQuest.Game.PetsCollections.Collections;
 public sealed class CollectionWindow : PanelWindow<CollectionWindow>, IWindowAnalytics
 {
     private const float SheetHeight = 1490;
-    private const float CardScale = 0.88f;
+    private const float CardScale = 0.9f;
     private const float ButtonTime = 0.5f;
     private const int MostCardsWithStory = 6;
 

@@ -37,13 +37,13 @@ public sealed class PetAnimatorController(string id) : Figure(new FigureId($"pet
     /// <summary>Waves from its cage until something else happens.</summary>
     public void Hope() => _states!.Enter(Hoping);
 
-    /// <summary>Jumps for joy, for which a sleeping pet wakes up.</summary>
-    public void LevelUp()
+    /// <summary>Jumps for joy, for which a sleeping pet wakes up for so many seconds.</summary>
+    public void LevelUp(float awake = AwakeForLevelUp)
     {
         bool wasAwake = _states!.Flag(IsAwakened);
         if (!wasAwake && _goToSleepRoutine is null)
         {
-            _goToSleepRoutine = Motions.Wait(AwakeForLevelUp, () =>
+            _goToSleepRoutine = Motions.Wait(awake, () =>
             {
                 _goToSleepRoutine = null;
                 Sleep(true);

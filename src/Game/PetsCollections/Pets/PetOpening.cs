@@ -8,6 +8,7 @@ using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Audio;
 using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Foundation.Storage;
+using HoardQuest.Game.Foundation.Widgets;
 using HoardQuest.Game.Server;
 using HoardQuest.Protocol.PetsCollections;
 using Microsoft.Xna.Framework;
@@ -20,6 +21,8 @@ public sealed class PetOpening : Node
     private const float PulseScale = 1.15f;
     private const float PulseTime = 1;
     private const float EffectTime = 2;
+    private const float PartyFalls = 0.9f;
+    private const float PartyStays = 2.6f;
     private const int ConfettiCount = 60;
 
     private static readonly ParticleStyle Confetti =
@@ -29,6 +32,7 @@ public sealed class PetOpening : Node
         };
 
     private readonly Emitter _confetti = new(Confetti) { Size = new Vector2(300, 60), Anchor = Anchor.Center, Y = 40 };
+    private readonly Party _party = new() { Place = (0, 0, 1080, 1080) };
     private readonly Label _congrats = new(Texts.ScreenPetsNewTitle) { Font = Fonts.Spin, Place = (90, 476, 900, 130), Enabled = false };
     [Inject] private readonly IRESTService _restService = null!;
     [Inject] private readonly IInternetController _internetController = null!;
@@ -41,6 +45,7 @@ public sealed class PetOpening : Node
         Anchor = Anchor.Stretch;
         Children =
         [
+            _party,
             _confetti,
             _congrats,
             PetOpenButton = new Button(Buttons.Green.Large(), Texts.ScreenPetsOpen) { Place = (240, 1380, 600, 150), Enabled = false },
@@ -116,6 +121,7 @@ public sealed class PetOpening : Node
     {
         _audioManager.PlaySound(Sounds.PetFree);
         _confetti.Burst(ConfettiCount);
+        _party.Fall(PartyFalls, PartyStays);
         _congrats.Enabled = true;
         _congrats.ScaleTo(1, 0.4f, from: 0).SetEase(Ease.BackOut).OwnedBy(_congrats);
     }

@@ -15,6 +15,13 @@ public sealed class PetPodium : Node
     private const float FloatHeight = 15;
     private const float RockTime = 0.5f;
     private const float RockAngle = 3;
+    private const float HopTime = 0.4f;
+    private const float CageTime = 0.45f;
+    private const float CageRises = 620;
+    private const float CageTurns = 14;
+
+    /// <summary>Long enough to be greeted.</summary>
+    private const float AwakeWhenFree = 8;
 
     private static readonly Place Free = (240, 600, 600, 600);
 
@@ -89,11 +96,16 @@ public sealed class PetPodium : Node
         }
     }
 
-    /// <summary>Lets the pet out of its cage; it wakes up and is glad.</summary>
+    /// <summary>The cage flies off, and the pet jumps out of it for joy.</summary>
     public void Greet(IPet pet)
     {
         Show(pet);
-        _manager.GetAnimatorController(pet.ID).LevelUp();
+        _pet!.ScaleTo(1, HopTime, from: Caged.Width / Free.Width).SetEase(Ease.BackOut).OwnedBy(this);
+        _manager.GetAnimatorController(pet.ID).LevelUp(AwakeWhenFree);
+        var cage = _slide.Add(new Picture(Pictures.PetCage) { Place = Free });
+        float height = cage.Y;
+        Motions.To(0, 1, CageTime, way => (cage.Y, cage.Rotation, cage.Alpha) = (height + (way * CageRises), way * CageTurns, 1 - (way * way)))
+            .SetEase(Ease.QuadIn).OwnedBy(cage).OnComplete(cage.Destroy);
     }
 
     /// <summary>Shakes the cage from within.</summary>

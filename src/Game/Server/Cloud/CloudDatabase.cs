@@ -32,17 +32,16 @@ public sealed class CloudDatabase : IDisposable
     }
 
     /// <summary>Reads a document once; null if there is none.</summary>
-    public async Task<T?> Get<T>(string path)
+    public Task<T?> Get<T>(string path)
         where T : class =>
-        Data<T>((await Read($"documents/{path}")).GetProperty("data"));
+        Read($"documents/{path}", static answer => Data<T>(answer.GetProperty("data")));
 
     /// <summary>Reads the first documents of a collection, in the order of a field.</summary>
-    public async Task<IReadOnlyList<(string Id, T Data)>> Query<T>(string collection, string orderBy, bool descending, int limit)
-        where T : class
-    {
-        var answer = await Read(string.Create(CultureInfo.InvariantCulture, $"documents/{collection}?orderBy={orderBy}&descending={(descending ? "true" : "false")}&limit={limit}"));
-        return [.. answer.GetProperty("documents").EnumerateArray().Select(found => (found.GetProperty("id").GetString()!, Data<T>(found.GetProperty("data"))!))];
-    }
+    public Task<IReadOnlyList<(string Id, T Data)>> Query<T>(string collection, string orderBy, bool descending, int limit)
+        where T : class =>
+        Read<IReadOnlyList<(string, T)>>(
+            string.Create(CultureInfo.InvariantCulture, $"documents/{collection}?orderBy={orderBy}&descending={(descending ? "true" : "false")}&limit={limit}"),
+            static answer => [.. answer.GetProperty("documents").EnumerateArray().Select(static found => (found.GetProperty("id").GetString()!, Data<T>(found.GetProperty("data"))!))]);
 
     /// <summary>Tells of a document as it is now and of every change, until the result is disposed. What can't be read is passed over.</summary>
     public IDisposable Listen<T>(string path, Action<T?> changed)
@@ -98,13 +97,13 @@ public sealed class CloudDatabase : IDisposable
         where T : class => data.ValueKind == JsonValueKind.Null ? null : ProtocolJson.Read<T>(data.GetRawText());
 
     // Reading changes nothing, so it simply goes on after a break.
-    private async Task<JsonElement> Read(string address)
+    private async Task<T> Read<T>(string address, Func<JsonElement, T> understand)
     {
         for (int reconnections = 0; ; reconnections++)
         {
             try
             {
-                return await ReadOnce(address);
+                return await ReadOnce(address, understand);
             }
             catch (Exception problem) when (Connection.IsBroken(problem) && reconnections < MostReconnections)
             {
@@ -113,7 +112,7 @@ public sealed class CloudDatabase : IDisposable
         }
     }
 
-    private async Task<JsonElement> ReadOnce(string address)
+    private async Task<T> ReadOnce<T>(string address, Func<JsonElement, T> understand)
     {
         using var errand = _loop.Errand();
         using var limit = new CancellationTokenSource(AnswerLimit, _loop.WakingTime);
@@ -121,7 +120,15 @@ public sealed class CloudDatabase : IDisposable
         request.Headers.TryAddWithoutValidation("Authorization", await _auth.GetToken());
         using var response = await _httpClient.SendAsync(request, limit.Token);
         response.EnsureSuccessStatusCode();
-        using var json = JsonDocument.Parse(await response.Content.ReadAsStringAsync(limit.Token));
-        return json.RootElement.Clone();
+        string text = await response.Content.ReadAsStringAsync(limit.Token);
+
+        // Settings are long, and the picture must not wait until they are understood.
+        return await Task.Run(
+            () =>
+            {
+                using var json = JsonDocument.Parse(text);
+                return understand(json.RootElement);
+            },
+            limit.Token);
     }
 }

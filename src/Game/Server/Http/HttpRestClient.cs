@@ -68,6 +68,8 @@ public sealed class HttpRestClient(
             log.Info(body);
         }
 
+        // Understanding a large answer takes longer than a frame, and the documents are on their way meanwhile.
+        var understood = Task.Run(() => Understand<TResponse>(body), limit.Token);
         if (FollowsChanges
             && answer.Headers.TryGetValues("Revision", out var revisions)
             && long.TryParse(revisions.First(), CultureInfo.InvariantCulture, out long revision))
@@ -75,12 +77,15 @@ public sealed class HttpRestClient(
             await documents.DefaultInstance.Reached(revision);
         }
 
-        return new RestResponse<TResponse>
+        return await understood;
+    }
+
+    private static RestResponse<TResponse> Understand<TResponse>(string body)
+        where TResponse : class, IResponse => new()
         {
             IsSuccessStatusCode = true,
             Error = ProtocolJson.Read<ErrorResponse>(body),
             Response = ProtocolJson.Read<TResponse>(body),
             CommonResponse = ProtocolJson.Read<CommonResponse>(body),
         };
-    }
 }

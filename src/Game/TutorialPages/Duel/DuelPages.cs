@@ -21,14 +21,19 @@ public sealed class SpinUntilDuelTutorialPage() : SlotMachineTutorialPageBase(Tu
     public const string TutorialPageKey = "spin_until_duel";
 
     [Inject] private readonly FirstStartDuelStateHolder _first = null!;
+    [Inject] private readonly DuelData _data = null!;
     [Inject] private readonly Player.IVillageModel _village = null!;
     [Inject] private readonly IRESTService _restService = null!;
     [Inject] private readonly Live<ISlotGameController> _machine = null!;
 
     public override string LeadsTo => DuelStartTutorialPage.TutorialPageKey;
 
+    // A duel that the player has left open goes on by itself.
     protected override bool IsNext =>
-        IsOver(Collections.CollectionsTutorialPage.TutorialPageKey) && _first.Settings is { } settings && _village.Level >= settings.availableFromLevel;
+        IsOver(Collections.CollectionsTutorialPage.TutorialPageKey)
+        && _data.RoomId.Length == 0
+        && _first.Settings is { } settings
+        && _village.Level >= settings.availableFromLevel;
 
     protected override async Task Teach(LessonView view)
     {

@@ -11,6 +11,9 @@ public sealed class DigHand : Node
     private const float Patience = 4;
     private const float TapTime = 0.9f;
 
+    // Further right the hand would leave the screen.
+    private const float LastPlaceFromLeft = 370;
+
     private static readonly Vector2 TipToMiddle = new(87, -79);
 
     private readonly Picture _hand = new(Pictures.OverlayHand) { Size = new Vector2(250, 250) };
@@ -39,7 +42,8 @@ public sealed class DigHand : Node
         {
             float tap = MathF.Abs(MathF.Sin(_waited / TapTime * MathF.PI));
             Position = Parent!.FromRoot(Pit!.ToRoot(default));
-            _hand.Position = TipToMiddle + (new Vector2(22, -22) * tap);
+            _hand.IsFlipped = Position.X > LastPlaceFromLeft;
+            _hand.Position = (TipToMiddle + (new Vector2(22, -22) * tap)) * new Vector2(_hand.IsFlipped ? -1 : 1, 1);
         }
     }
 }

@@ -10,11 +10,14 @@ using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Village.Raid;
 
-/// <summary>The coins that have been dug up so far. It is there from the first of them.</summary>
+/// <summary>The coins that have been dug up so far: a coin while the first are on their way, and the sum on its plate when they land.</summary>
 public sealed class RaidHaul : Node
 {
+    private const float PlateTime = 0.12f;
+
     private static readonly FontStyle Gold = Fonts.Counter with { Size = 52, Color = new Color(0xFF, 0xF7, 0xC2), BottomColor = new Color(0xFF, 0xC7, 0x2E) };
 
+    private readonly Picture _plate = new(Pictures.HudCounter) { Place = (44, 6, 400, 96), Enabled = false };
     private readonly Label _text = new("") { Font = Gold, Place = (116, 18, 300, 72) };
     private Motion? _counting;
     private long _coins;
@@ -23,7 +26,7 @@ public sealed class RaidHaul : Node
     {
         Place = (306, 312, 444, 108);
         Enabled = false;
-        Children = [new Picture(Pictures.HudCounter) { Place = (44, 6, 400, 96) }, Icon, _text];
+        Children = [_plate, Icon, _text];
     }
 
     /// <summary>Where coins fly to.</summary>
@@ -32,7 +35,7 @@ public sealed class RaidHaul : Node
     public void Clear()
     {
         _counting?.Kill();
-        Enabled = false;
+        Enabled = _plate.Enabled = false;
         Write(0);
     }
 
@@ -50,6 +53,12 @@ public sealed class RaidHaul : Node
     public void Show(long coins)
     {
         Appear();
+        if (!_plate.Enabled)
+        {
+            _plate.Enabled = true;
+            _plate.FadeTo(1, PlateTime, from: 0).OwnedBy(this);
+        }
+
         Icon.Pop();
         _counting?.Kill();
         _counting = Motions.Count(_coins, coins, Write).OwnedBy(this);

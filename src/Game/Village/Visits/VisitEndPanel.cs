@@ -79,7 +79,7 @@ public abstract class VisitEndPanel : Node
             .Insert(0.4f, Motions.To(1, 0, DropTime, Drop).SetEase(Ease.QuadIn))
             .Insert(0.4f + DropTime, Motions.To(new Vector2(1.1f, 0.9f), Vector2.One, SquashTime, size => _sack.Stretching = size).SetEase(Ease.BackOut))
             .InsertCall(0.5f, () => _headline.Add(new Headline(Figures.RaidTriumph, title, fontSize: 90, width: 604) { Anchor = Anchor.Stretch }))
-            .InsertCall(0.5f, () => _sum.Visible = true)
+            .InsertCall(0.55f, () => _sum.Visible = true)
             .Insert(0.5f, Motions.Count(0, coins, sum => Write(_sum, sum)))
             .Insert(1.1f, _extra.FadeTo(1, 0.15f, from: 0))
             .Insert(1.1f, Text.FadeTo(1, 0.15f, from: 0))
