@@ -66,18 +66,18 @@ internal sealed class MarathonMonth : Node
     private void Tell(CollectableMarathonReward gift)
     {
         _tooltip?.Destroy();
-        float height = 58 + (92 * gift.Goods.Count);
+        float height = 52 + (74 * gift.Goods.Count);
         var tooltip = _tooltip = Add(new Picture(Pictures.CalendarTooltip)
         {
-            Place = (PlaceOf(gift) - 120, -72 - height, 240, height),
+            Place = (PlaceOf(gift) - 110, -72 - height, 220, height),
             Unit = 0.9f,
             Scale = 0,
             Children =
             [
                 .. gift.Goods.SelectMany(static (item, i) => new Node[]
                 {
-                    new Picture(RewardItemView.PictureOf(item.Type)) { Place = (20, 12 + (92 * i), 86, 86) },
-                    new Label(StringFormatHelper.ConvertValueToSuffixedFormat(item.Amount, 10_000, 1)) { Font = Fonts.Heading, Align = TextAlign.Left, Place = (112, 22 + (92 * i), 116, 66) },
+                    new Picture(RewardItemView.PictureOf(item.Type)) { Place = (22, 12 + (74 * i), 72, 72) },
+                    new Label(StringFormatHelper.ConvertValueToSuffixedFormat(item.Amount, 10_000, 1)) { Font = Fonts.Heading, Align = TextAlign.Left, Place = (102, 16 + (74 * i), 102, 64) },
                 }),
             ],
         });
