@@ -17,7 +17,6 @@ internal sealed class MarathonMonth : Node
     private const float Length = 776;
     private const float LastGift = 780;
     private const float PopTime = 0.3f;
-    private const float ReadingTime = 2.5f;
 
     private readonly Bar _bar = new(Pictures.CalendarMonth, Pictures.CalendarMonthFill, new Picture(Pictures.BarMarker) { Width = 84, Height = 96, Y = 6 })
     {
@@ -26,25 +25,20 @@ internal sealed class MarathonMonth : Node
 
     private readonly Node _gifts = new() { Anchor = Anchor.Stretch };
     private Node? _tooltip;
-    private CollectableMarathonReward? _next;
 
     public MarathonMonth() => Children = [_bar, _gifts];
 
+    /// <summary>Shows how far the player is, and what the next gift holds.</summary>
     public void Show(IMarathonService calendar)
     {
         _bar.Value = (float)calendar.LongMarathonProgress / Days;
         var gifts = calendar.LongRewards.Values.OrderBy(static gift => gift.Day).ToArray();
-        _next = gifts.FirstOrDefault(static gift => gift.State != MarathonRewardState.Claimed);
         _gifts.DestroyChildren();
         _gifts.Children = [.. gifts.SelectMany(gift => GiftOf(gift, isLast: gift == gifts[^1]))];
-    }
-
-    /// <summary>Tells what the next gift holds.</summary>
-    public void ShowNext()
-    {
-        if (_next is { } gift)
+        _tooltip?.Destroy();
+        if (gifts.FirstOrDefault(static gift => gift.State != MarathonRewardState.Claimed) is { } next)
         {
-            Tell(gift);
+            Tell(next);
         }
     }
 
@@ -82,11 +76,6 @@ internal sealed class MarathonMonth : Node
             ],
         });
         (tooltip.Pivot, tooltip.Y) = (new Vector2(0.5f, 0), tooltip.Y - (height / 2));
-        Motions.Sequence()
-            .Append(tooltip.ScaleTo(1, PopTime, from: 0.2f).SetEase(Ease.BackOut))
-            .Wait(ReadingTime)
-            .Append(tooltip.ScaleTo(0, PopTime).SetEase(Ease.BackIn))
-            .Call(tooltip.Destroy)
-            .OwnedBy(tooltip);
+        tooltip.ScaleTo(1, PopTime, from: 0.2f).SetEase(Ease.BackOut).OwnedBy(tooltip);
     }
 }

@@ -60,7 +60,6 @@ public sealed class MarathonWindow : PanelWindow<MarathonWindow>
         // Today's leaf lies over its neighbours.
         _days.LastOrDefault(static day => day.IsWaiting)?.Raise();
         _month.Show(_marathon);
-        _month.ShowNext();
         Invite();
         _marathon.TimeOfNextUpdate.Subscribe(left =>
             _timer.SetKey(Texts.CalendarTimer, StringFormatHelper.ConvertTimeToCountdown(left > TimeSpan.Zero ? left : TimeSpan.Zero))).AddTo(Lifetime);
