@@ -117,7 +117,7 @@ internal static class DuelEnd
                     player.State.Pets.Experience += count;
                     break;
                 default:
-                    player.State.Cards.Owe($"chest_{prize - DuelReward.Chest1 + 1}");
+                    RewardBook.OweChest(player, $"chest_{prize - DuelReward.Chest1 + 1}");
                     break;
             }
         }

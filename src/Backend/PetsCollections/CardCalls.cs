@@ -51,14 +51,11 @@ internal static class CardCalls
         {
             player.State.Cards.Open(chest);
             RewardBook.NoteOpened(player, chest);
-            player.State.Visit = Empty(player.State.Visit, chest);
+            player.State.Visit = player.State.Visit?.Without(chest);
         }
 
         return new() { successful = true, cardModels = [.. cards.Distinct().Select(card => Describe(player, card))] };
     }
-
-    // Who comes back to a raid that he has left doesn't find the same chest again.
-    private static VisitState? Empty(VisitState? visit, string chest) => visit?.Chest?.Id == chest ? visit with { Chest = null } : visit;
 
     private static CollectResponse Collect(Player player)
     {

@@ -123,6 +123,9 @@ internal sealed record VisitState(SlotType Kind, int Bet, string Victim)
     /// <summary>The chest that lies in one of a raid's pits.</summary>
     public BuriedChest? Chest { get; init; }
 
+    /// <summary>The same visit after this chest has been taken out: who comes back to a raid that he has left doesn't find it again.</summary>
+    public VisitState Without(string chest) => Chest?.Id == chest ? this with { Chest = null } : this;
+
     public bool IsBlocked() => Guard != Guard.None && !IsGuardBroken;
 }
 

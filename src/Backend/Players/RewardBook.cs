@@ -84,6 +84,7 @@ internal static class RewardBook
         foreach (ClaimedChest claimed in unopened)
         {
             player.State.Cards.Open(claimed.Chest);
+            player.State.Visit = player.State.Visit?.Without(claimed.Chest);
             Grant(player, claimed.Reward);
         }
     }

@@ -14,10 +14,11 @@ public sealed class FigurePlayer
     private readonly FigurePose _pose;
     private readonly FigurePose _byHand;
     private readonly List<FigureTrack> _tracks = [];
-    private readonly List<FigureEvent> _heard = [];
     private readonly Matrix3x2[] _places;
     private readonly float[] _alphas;
     private readonly bool[] _shown;
+    private List<FigureEvent> _heard = [];
+    private List<FigureEvent> _told = [];
     private bool _isPosed;
 
     public FigurePlayer(FigureData figure)
@@ -135,9 +136,9 @@ public sealed class FigurePlayer
             Pose();
         }
 
-        foreach (var point in _figure.Points)
+        for (int i = 0; i < _figure.Points.Count; i++)
         {
-            if (point.Name == name)
+            if (_figure.Points[i] is var point && point.Name == name)
             {
                 return _places[point.Part].Map(point.At);
             }
@@ -164,12 +165,13 @@ public sealed class FigurePlayer
     // A listener may start other clips, which may raise events of their own in a later frame.
     private void TellEvents()
     {
-        var heard = _heard.ToArray();
-        _heard.Clear();
-        foreach (var what in heard)
+        (_heard, _told) = (_told, _heard);
+        foreach (var what in _told)
         {
             Heard?.Invoke(what.Name, what.Value);
         }
+
+        _told.Clear();
     }
 
     private void Pose()
@@ -213,20 +215,18 @@ public sealed class FigurePlayer
             return;
         }
 
-        foreach (var swap in clip.Swaps)
+        for (int i = 0; i < clip.Swaps.Count; i++)
         {
+            var swap = clip.Swaps[i];
             int chosen = swap.Keys[0].Part;
-            foreach (var key in swap.Keys)
+            for (int j = 0; j < swap.Keys.Count; j++)
             {
-                if (key.Time <= track.Time)
-                {
-                    chosen = key.Part;
-                }
+                chosen = swap.Keys[j].Time <= track.Time ? swap.Keys[j].Part : chosen;
             }
 
-            foreach (int part in swap.Parts)
+            for (int j = 0; j < swap.Parts.Count; j++)
             {
-                _shown[part] = part == chosen;
+                _shown[swap.Parts[j]] = swap.Parts[j] == chosen;
             }
         }
     }

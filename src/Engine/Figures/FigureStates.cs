@@ -18,7 +18,7 @@ public sealed class FigureStates
         {
             if (name == "end")
             {
-                Take(way => way.AtEnd);
+                Take(Cause.End);
             }
         };
     }
@@ -51,7 +51,7 @@ public sealed class FigureStates
     }
 
     /// <summary>Takes the way that waits for this trigger; false if the present state has none.</summary>
-    public bool Trigger(string name) => Take(way => way.Trigger == name);
+    public bool Trigger(string name) => Take(Cause.Trigger, name);
 
     public void Enter(string state)
     {
@@ -68,18 +68,34 @@ public sealed class FigureStates
         return this;
     }
 
-    private void FollowFlags() => Take(way => way.Flag is not null && Flag(way.Flag) == way.Value);
+    private void FollowFlags() => Take(Cause.Flag);
 
-    private bool Take(Func<Way, bool> fits)
+    private bool Take(Cause cause, string trigger = "")
     {
-        var way = State is null ? null : _ways.Find(way => (way.From ?? State) == State && way.To != State && fits(way));
-        if (way is null)
+        foreach (var way in _ways)
         {
-            return false;
+            if (State is not null && (way.From ?? State) == State && way.To != State && Fits(way, cause, trigger))
+            {
+                Enter(way.To);
+                return true;
+            }
         }
 
-        Enter(way.To);
-        return true;
+        return false;
+    }
+
+    private bool Fits(Way way, Cause cause, string trigger) => cause switch
+    {
+        Cause.Trigger => way.Trigger == trigger,
+        Cause.Flag => way.Flag is not null && Flag(way.Flag) == way.Value,
+        _ => way.AtEnd,
+    };
+
+    private enum Cause
+    {
+        Trigger,
+        Flag,
+        End,
     }
 
     private sealed record Way(string? From, string To, string? Trigger, string? Flag, bool Value, bool AtEnd);

@@ -60,8 +60,10 @@ internal sealed class FigureTrack(int parts)
         _output.Reset();
         if (Clip is { } clip)
         {
-            foreach (var channel in clip.Channels)
+            // By number, since an enumerator would be made anew for every picture.
+            for (int i = 0; i < clip.Channels.Count; i++)
             {
+                var channel = clip.Channels[i];
                 _output.Set(FigurePose.Index(channel.Part, channel.Property), At(channel.Keys, Time));
             }
         }

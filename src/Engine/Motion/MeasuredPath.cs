@@ -2,26 +2,33 @@ using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Engine.Motion;
 
-// Knows how far along the curve its parameter leads, so that a move keeps its pace however the points are spread.
-internal sealed class MeasuredPath : IPath
+/// <summary>Knows how far along the curve its parameter leads, so that a move keeps its pace however the points are spread.</summary>
+public sealed class MeasuredPath : IPath
 {
     private readonly Func<float, Vector3> _curve;
     private readonly float[] _lengths;
 
-    public MeasuredPath(Func<float, Vector3> curve, int samples)
+    internal MeasuredPath(Func<float, Vector3> curve, int samples)
     {
         _curve = curve;
         _lengths = new float[samples + 1];
-        Vector3 last = curve(0);
+        Measure();
+    }
+
+    public float Length => _lengths[^1];
+
+    /// <summary>Takes note of where the curve leads now.</summary>
+    public void Measure()
+    {
+        int samples = _lengths.Length - 1;
+        Vector3 last = _curve(0);
         for (int i = 1; i <= samples; i++)
         {
-            Vector3 point = curve((float)i / samples);
+            Vector3 point = _curve((float)i / samples);
             _lengths[i] = _lengths[i - 1] + Vector3.Distance(last, point);
             last = point;
         }
     }
-
-    public float Length => _lengths[^1];
 
     public Vector3 At(float share) => share switch
     {

@@ -16,6 +16,7 @@ public abstract class Motion
     private double _clock;
 
     private Action? _awaiting;
+    private SynchronizationContext? _awaitingThread;
 
     private protected Motion(Motions motions)
     {
@@ -105,7 +106,44 @@ public abstract class Motion
 
     public MotionAwaiter GetAwaiter() => new(this);
 
-    internal void Continue(Action continuation) => _awaiting += continuation;
+    // What waits goes on from the main thread's queue, not in the middle of whatever ended the motion.
+    internal void Continue(Action continuation)
+    {
+        _awaiting += continuation;
+        _awaitingThread = SynchronizationContext.Current;
+    }
+
+    internal void WaitForReplay()
+    {
+        ThrowIfPart();
+        _state = State.Killed;
+    }
+
+    internal void PlayAgain()
+    {
+        ThrowIfPart();
+        if (!IsOver && !PlaysAlone)
+        {
+            return;
+        }
+
+        if (_stepping)
+        {
+            throw new InvalidOperationException("A motion can't begin again in the middle of its own step.");
+        }
+
+        Kill();
+        Rewind();
+        PlaysAlone = false;
+        _motions.Add(this);
+    }
+
+    /// <summary>Makes it what it was before it began.</summary>
+    internal virtual void Rewind()
+    {
+        (_state, _clock, _paused) = (State.Running, 0, false);
+        HasBegun = false;
+    }
 
     internal void Advance(double seconds)
     {
@@ -278,11 +316,18 @@ public abstract class Motion
             KillParts();
         }
 
-        Call(state == State.Completed ? Completed : Killed);
-
+        // Whoever hears of the end may play the motion again.
         Action? awaiting = _awaiting;
         _awaiting = null;
-        Call(awaiting);
+        Call(state == State.Completed ? Completed : Killed);
+        if (_awaitingThread is { } thread && awaiting is not null)
+        {
+            thread.Post(static waiting => ((Action)waiting!)(), awaiting);
+        }
+        else
+        {
+            Call(awaiting);
+        }
     }
 
     // One handler that fails doesn't keep the others from hearing the news.

@@ -15,10 +15,5 @@ public readonly struct MotionAwaiter : INotifyCompletion
     {
     }
 
-    // What waits goes on from the main thread's queue, not in the middle of whatever ended the motion.
-    public void OnCompleted(Action continuation)
-    {
-        SynchronizationContext? context = SynchronizationContext.Current;
-        _motion.Continue(context is null ? continuation : () => context.Post(_ => continuation(), null));
-    }
+    public void OnCompleted(Action continuation) => _motion.Continue(continuation);
 }

@@ -48,6 +48,20 @@ public static class MotionExtensions
             return motion;
         }
 
+        /// <summary>Only makes the motion: it plays with each <see cref="Replay"/>. What is needed again and again is made once.</summary>
+        public T Prepare()
+        {
+            motion.WaitForReplay();
+            return motion;
+        }
+
+        /// <summary>Plays the motion from its beginning as if it had just been made, also in the middle of its course.</summary>
+        public T Replay()
+        {
+            motion.PlayAgain();
+            return motion;
+        }
+
         /// <summary>Ends the motion, without completing it, once the owner is gone.</summary>
         public T OwnedBy(IExisting owner)
         {

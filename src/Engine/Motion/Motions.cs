@@ -63,22 +63,22 @@ public sealed class Motions
     /// </summary>
     public void Update(float gameSeconds, float realSeconds)
     {
+        // Those that play again stand among the added ones, too.
+        RemoveEnded();
         int known = _playing.Count;
         TakeAdded();
         int count = _playing.Count;
         for (int i = 0; i < count; i++)
         {
             Motion motion = _playing[i];
-            float seconds = motion.Settings.RealTime ? realSeconds : gameSeconds;
-            motion.Advance(i < known ? seconds : 0);
+            if (motion.PlaysAlone)
+            {
+                float seconds = motion.Settings.RealTime ? realSeconds : gameSeconds;
+                motion.Advance(i < known ? seconds : 0);
+            }
         }
 
-        if (HasEnded)
-        {
-            _playing.RemoveAll(static motion => motion.IsOver);
-        }
-
-        HasEnded = false;
+        RemoveEnded();
     }
 
     public void KillAll()
@@ -101,11 +101,21 @@ public sealed class Motions
         Failed(problem);
     }
 
+    private void RemoveEnded()
+    {
+        if (HasEnded)
+        {
+            _playing.RemoveAll(static motion => motion.IsOver || !motion.PlaysAlone);
+        }
+
+        HasEnded = false;
+    }
+
     private void TakeAdded()
     {
         foreach (Motion motion in _added)
         {
-            if (motion.PartOf is not null || motion.IsOver)
+            if (motion.PartOf is not null || motion.IsOver || motion.PlaysAlone)
             {
                 continue;
             }
@@ -123,17 +133,7 @@ public sealed class Motions
     private Tween Change<T>(Func<T> from, T to, float seconds, Action<T> set, Func<T, T, float, T> mix)
     {
         T start = default!;
-        bool isRead = false;
-        return new Tween(this, seconds, way =>
-        {
-            if (!isRead)
-            {
-                start = from();
-            }
-
-            isRead = true;
-            set(Between(start, to, way, mix));
-        });
+        return new Tween(this, seconds, way => set(Between(start, to, way, mix))) { Beginning = () => start = from() };
     }
 
     // The ends are exact, whatever the mixing rounds.

@@ -18,9 +18,12 @@ public static class Paths
     public static IPath CatmullRom(IReadOnlyList<Vector3> points, int resolution = 10)
     {
         ArgumentOutOfRangeException.ThrowIfLessThan(resolution, 1);
-        Vector3[] line = Copy(points);
-        return new MeasuredPath(t => OnCatmullRom(line, t), (line.Length - 1) * resolution);
+        return Through(Copy(points), resolution);
     }
+
+    /// <summary>The same through points that may move: measure it again when they have.</summary>
+    public static MeasuredPath Through(Vector3[] points, int resolution = 10) =>
+        new(t => OnCatmullRom(points, t), (points.Length - 1) * resolution);
 
     /// <summary>A curve that leaves the start towards one control point and comes to the end from the other.</summary>
     public static IPath Bezier(Vector3 start, Vector3 startControl, Vector3 endControl, Vector3 end) =>

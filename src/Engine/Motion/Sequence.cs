@@ -76,6 +76,16 @@ public sealed class Sequence : Motion
         return this;
     }
 
+    internal override void Rewind()
+    {
+        base.Rewind();
+        (_pass, _place, _hasMoreHere) = (0, 0, true);
+        foreach (SequenceStep step in _steps)
+        {
+            step.Rewind();
+        }
+    }
+
     private protected override double? Play(double time)
     {
         while (true)

@@ -46,6 +46,12 @@ internal sealed class SequenceStep(double start, Motion? motion, Action? call)
         motion?.Reset(atEnd, carry);
     }
 
+    public void Rewind()
+    {
+        _called = false;
+        motion?.Rewind();
+    }
+
     // Where a sequence turns round, a call that has just run doesn't run again.
     public void TurnAt(double time)
     {

@@ -7,6 +7,7 @@ public sealed class Tween : Motion
 
     private readonly Action<float> _show;
     private float _carried;
+    private bool _isPrepared;
 
     // Shows a share of the way: 0 is the start, 1 the end, and easings may go beyond both.
     internal Tween(Motions motions, float seconds, Action<float> show) : base(motions)
@@ -17,8 +18,23 @@ public sealed class Tween : Motion
 
     private protected override double PassLength { get; }
 
+    /// <summary>Runs once before the first step.</summary>
+    internal Action? Beginning { get; init; }
+
+    internal override void Rewind()
+    {
+        base.Rewind();
+        (_carried, _isPrepared) = (0, false);
+    }
+
     private protected override double? Play(double time)
     {
+        if (!_isPrepared)
+        {
+            _isPrepared = true;
+            Beginning?.Invoke();
+        }
+
         _show(_carried + WayAt(time));
         return null;
     }

@@ -47,13 +47,10 @@ public sealed class FontStore(string contentFolder, GraphicsDevice? device) : ID
         }
     }
 
-    internal FontFace Face(FontFamily family)
-    {
-        if (_faces.TryGetValue(family, out var face))
-        {
-            return face;
-        }
+    internal FontFace Face(FontFamily family) => _faces.TryGetValue(family, out var face) ? face : Open(family);
 
+    private FontFace Open(FontFamily family)
+    {
         var (own, spare) = family == FontFamily.Short
             ? ("HoardQuest-Black.ttf", "OpenSans_SemiCondensed-ExtraBold.ttf")
             : ("HoardQuest-Bold.ttf", "OpenSans-ExtraBold.ttf");

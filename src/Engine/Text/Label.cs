@@ -20,7 +20,7 @@ public partial class Label : Node
 {
     private readonly List<Letter> _letters = [];
     private TextLayout? _layout;
-    private string _text = "";
+    private string? _text = "";
     private TextKey? _key;
     private object?[] _parameters = [];
     private FontStyle _font = new();
@@ -42,7 +42,7 @@ public partial class Label : Node
     /// <summary>What it shows. A text that is set is shown as it is, whatever it contains.</summary>
     public string Text
     {
-        get => _text;
+        get => _text ??= string.Concat(_letters.Select(static letter => letter.Char));
         set
         {
             _key = null;
@@ -137,6 +137,7 @@ public partial class Label : Node
             return;
         }
 
+        _text = null;
         _letters.Clear();
         foreach (char letter in text)
         {

@@ -76,10 +76,7 @@ public sealed class DuelButtonController : DuelDoor, IDisposable
     public void CheckAnimation()
     {
         bool hasTokens = _playerModel.DuelTokensAmount.CurrentValue > 0;
-        if (hasTokens != Opened)
-        {
-            _animation = () => Turn(hasTokens);
-        }
+        _animation = hasTokens == Opened ? null : () => Turn(hasTokens);
     }
 
     public override void StartAnimation()

@@ -1,3 +1,4 @@
+using HoardQuest.Engine.Motion;
 using HoardQuest.Game.Analytics;
 using HoardQuest.Game.Duel.Arena;
 using HoardQuest.Game.Foundation.Async;
@@ -19,6 +20,7 @@ public sealed partial class DuelController
     private int _currentRound;
     private int _lastAnimatedRound;
     private long _rivalCoins;
+    private Tween? _pause;
 
     /// <summary>Tells of each new round.</summary>
     public Observable<DuelRoom> DuelRoundCheckStream => _duelRoundCheckStream;
@@ -138,12 +140,10 @@ public sealed partial class DuelController
                 await attacker.RaiseGate();
                 break;
             case DiceResult.Lamp when attacker.IsDamaged:
-                await attacker.Pour(() =>
-                {
-                    attacker.Heal(Sounds.DuelLamp);
-                    attacker.ChangeHP(active.hp);
-                    (isRivals ? _screen.Player2 : _screen.Player1).HpBar.ChangeHP(active.hp);
-                });
+                await attacker.Pour();
+                attacker.Heal(Sounds.DuelLamp);
+                attacker.ChangeHP(active.hp);
+                (isRivals ? _screen.Player2 : _screen.Player1).HpBar.ChangeHP(active.hp);
                 await Wait(AfterHit);
                 break;
             default:
@@ -204,7 +204,5 @@ public sealed partial class DuelController
         _entrance.GoHome();
     }
 
-    private static DuelPlayer Active(DuelRoom room) => room.players.First(side => side.userId == room.activePlayerUid);
-
-    private Task Wait(float seconds) => AsyncHelper.WaitEndTween(_loop.Motions.Wait(seconds, static () => { }));
+    private Motion Wait(float seconds) => (_pause ??= _loop.Motions.Wait(1, static () => { }).Prepare()).SetSpeed(1 / seconds).Replay();
 }

@@ -151,7 +151,12 @@ public sealed partial class DuelController : IDuelController, IDisposable
         }
     }
 
-    private DuelPlayer Self(DuelRoom room) => room.players.First(side => side.userId == Uid);
+    private DuelPlayer Self(DuelRoom room) => SideOf(room, Uid);
 
-    private DuelPlayer Rival(DuelRoom room) => room.players.First(side => side.userId != Uid);
+    private DuelPlayer Rival(DuelRoom room) => room.players[0].userId == Uid ? room.players[1] : room.players[0];
+
+    private static DuelPlayer Active(DuelRoom room) => SideOf(room, room.activePlayerUid);
+
+    // Asked in every frame, hence without a closure.
+    private static DuelPlayer SideOf(DuelRoom room, string uid) => room.players[0].userId == uid ? room.players[0] : room.players[1];
 }

@@ -9,6 +9,7 @@ using HoardQuest.Game.Server.Cloud;
 using HoardQuest.Game.Slot;
 using HoardQuest.Game.Tutorials;
 using HoardQuest.Protocol.Duel;
+using R3;
 
 namespace HoardQuest.Game.Duel;
 
@@ -16,6 +17,7 @@ namespace HoardQuest.Game.Duel;
 public sealed class DuelEntrance
 {
     private const string DuelPage = "duel";
+    private const string LearnedPage = "spin_until_duel";
     private const int FirstDuelLevel = 3;
 
     private readonly DuelButtonController _button;
@@ -26,6 +28,7 @@ public sealed class DuelEntrance
     [Inject] private readonly Log _log = null!;
     [Inject] private readonly FirstStartDuelStateHolder _firstDuel = null!;
     [Inject] private readonly ITutorialManager _tutorials = null!;
+    [Inject] private readonly IPlayerModel _player = null!;
     [Inject(Optional = true)] private readonly IVillageModel? _village;
 
     public DuelEntrance(DuelButtonController button)
@@ -58,7 +61,8 @@ public sealed class DuelEntrance
 
         _button.Enabled = true;
         _button.OnClick += _ => Open();
-        _button.StartAnimation();
+        // What the player has may be told later than the door is there. In the lesson a page opens it.
+        _player.DuelTokensAmount.Where(_ => _tutorials.CurrentPageId != LearnedPage).Subscribe(_ => _button.StartAnimation()).AddTo(_button.Lifetime);
     }
 
     /// <summary>Invites whoever has never duelled, when he has nothing else to do.</summary>
@@ -77,6 +81,8 @@ public sealed class DuelEntrance
 
     private void Open()
     {
+        // After the lesson it may be shut yet, though there is a token.
+        _button.StartAnimation();
         if (!_button.Opened)
         {
             _windows.Show(new DuelHintWindow());

@@ -107,12 +107,8 @@ public sealed class DuelHomecoming(DuelButtonController button)
             _state.Winner = Duellist.Of(room.players.First(side => side.userId == room.winnerUid));
             _state.Loser = Duellist.Of(room.players.First(side => side.userId != room.winnerUid));
             RewardItem[] rewards = [.. room.duelGameRewards.Select(reward => RewardItem.Of(reward, _data.CountOf(reward)))];
+            // He has it all already: balances are read when the game starts, and a chest that still waits is opened then.
             await ShowResult(rewards);
-            // All else is part of what the game has read at its start.
-            foreach (var chest in rewards.Where(static reward => reward.ChestId is not null))
-            {
-                await _purse.AddBesideBalances(chest, ZAnalyticsMovementReasonType.Duel, ChestUnlockGamePlacement.Duel);
-            }
         }
 
         _data.RoomId = "";

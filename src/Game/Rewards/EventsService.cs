@@ -109,19 +109,9 @@ public sealed class EventsService(IFirestoreProvider firestoreProvider, IRESTSer
         string settings = $"servers/{serverVersion}/settings";
         (await firestoreProvider.DefaultInstance.Follow<Protocol.LiveEvents.Rewards>($"{settings}/rewards", TakeOver)).AddTo(_disposables);
         (await firestoreProvider.DefaultInstance.Follow<Offers>($"{settings}/offers", TakeOver)).AddTo(_disposables);
-        Tick().Forget();
+        // Seconds that the computer has slept through are not made up for.
+        loop.RealTime.CreateTimer(_ => _timeSync.OnNext(clock.GetServerTime()), null, TimeSpan.FromSeconds(1), TimeSpan.FromSeconds(1)).AddTo(_disposables);
         restService.UserId.DistinctUntilChanged().Skip(1).Where(_ => _isFollowing).Subscribe(_ => FollowPlayer()).AddTo(_disposables);
-    }
-
-    // Seconds that the computer has slept through are not made up for.
-    private async Task Tick()
-    {
-        await Task.Delay(TimeSpan.FromSeconds(1), loop.RealTime);
-        while (!_disposables.IsDisposed)
-        {
-            _timeSync.OnNext(clock.GetServerTime());
-            await Task.Delay(TimeSpan.FromSeconds(1), loop.RealTime);
-        }
     }
 
     private void TakeOver(Protocol.LiveEvents.Rewards rewards)

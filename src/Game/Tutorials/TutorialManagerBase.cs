@@ -158,7 +158,19 @@ public abstract class TutorialManagerBase(Log log) : ITutorialManager
             }
         });
 
-    private CompletedTutorialPagesDataRecord? Find(string pageId) => _records.Find(record => record.PageId == pageId);
+    // Asked for each lesson several times a second, hence without a closure.
+    private CompletedTutorialPagesDataRecord? Find(string pageId)
+    {
+        foreach (var record in _records)
+        {
+            if (record.PageId == pageId)
+            {
+                return record;
+            }
+        }
+
+        return null;
+    }
 
     private void Store(string pageId, CompletedTutorialPagesDataRecord? record)
     {

@@ -1,37 +1,89 @@
+using System.Globalization;
 using HoardQuest.Benchmarks.Engine;
-using HoardQuest.Game.App;
-using HoardQuest.Game.Duel.Arena;
-using HoardQuest.Game.Foundation.Async;
-using HoardQuest.Game.Server;
-using HoardQuest.Protocol.Duel;
+using HoardQuest.Engine.Drawing;
+using HoardQuest.Game.Tests.Duel;
 
 namespace HoardQuest.Benchmarks.Duel;
 
-/// <summary>The most that moves in a duel at once: both castles burn while a boulder strikes and coins fly, and then dice roll.</summary>
+/// <summary>Whole duels against the server's player, from the first throw to the last.</summary>
 internal static class DuelFrames
 {
+    // The runtime compiles what is hot once more.
+    private const int WarmDuels = 2;
+    private const int Duels = 3;
+
+    // A duel takes minutes, and the renderer of a machine without a graphics card can't keep up with so many pictures.
+    private const int FramesPerPicture = 10;
+
     public static void Measure()
     {
-        using Workbench bench = new();
-        var (game, canvas, frame) = bench.Play();
-        GameInstaller.InstallLook(game.Systems, Path.Combine(AppContext.BaseDirectory, "content"));
-        GameInstaller.InstallServices(game.Container, ServerSettings.At("http://127.0.0.1:1"));
-        var screen = game.Stage.Permanent.Add(new DuelScreen(new Random(1)));
-        DuelPlayer burning = new() { playerName = "Marina", avatarUrl = "0", hp = 20, coins = 1_000_000 };
-        screen.Show(burning, burning with { playerName = "Mirabel" });
-        bool rolls = false;
-        string times = FrameTimes.Measure(frame, () =>
-        {
-            rolls = !rolls;
-            if (rolls)
+        Workbench? bench = null;
+        PlayedGame.Play(
+            game =>
             {
-                screen.Arena.Dice.Play(DiceResult.Rider, isRivals: false).Forget();
-                return;
+                using (bench)
+                {
+                    Measure(game, bench!);
+                }
+            },
+            DuelGame.Prepare,
+            around: surroundings => surroundings with { Device = (bench = new Workbench()).GraphicsDevice });
+    }
+
+    private static void Measure(PlayedGame game, Workbench bench)
+    {
+        using Canvas canvas = new(bench.GraphicsDevice, game.Game.Systems.Pictures);
+        Recorder frames = new(game, canvas);
+        DuelGame duel = new(game) { Frames = _ => frames.Play() };
+        for (int i = 0; i < WarmDuels + Duels; i++)
+        {
+            duel.Search(game);
+            duel.Until(() => DuelGame.ScreenOf(game) is { DiceButton.Interactable: true }, 60, "the duel has begun");
+            frames.IsCounting = i >= WarmDuels;
+            duel.Play(() => frames.IsCounting &= DuelGame.ScreenOf(game) is not null);
+            frames.IsCounting = false;
+            duel.Collect(game);
+        }
+
+        frames.Tell();
+    }
+
+    /// <summary>Plays frames and notes what each costs, and whether it talked with the server.</summary>
+    private sealed class Recorder(PlayedGame game, Canvas canvas)
+    {
+        private readonly List<(double Time, long Bytes, bool IsDrawn, bool Talks)> _frames = new(100_000);
+        private int _played;
+
+        public bool IsCounting { get; set; }
+
+        public void Play()
+        {
+            int sent = game.Network.Sent.Count;
+            bool talks = game.Game.Loop.IsOnErrand;
+            double start = Rounds.ProcessorTime();
+            long before = GC.GetAllocatedBytesForCurrentThread();
+            game.Step();
+            bool isDrawn = _played++ % FramesPerPicture == 0;
+            if (isDrawn)
+            {
+                canvas.Draw(game.Stage);
             }
 
-            screen.Arena.Player1.TakeHit(DiceResult.Catapults, 20);
-            screen.BringCoins(isRivals: true, 100, 200, isTreasure: true).Forget();
-        });
-        Console.WriteLine($"a duel in full motion: {times} (something begins before each sixty); {canvas.DrawCalls} draw calls");
+            long bytes = GC.GetAllocatedBytesForCurrentThread() - before;
+            if (IsCounting)
+            {
+                _frames.Add((Rounds.ProcessorTime() - start, bytes, isDrawn, talks || game.Network.Sent.Count > sent));
+            }
+        }
+
+        public void Tell()
+        {
+            var quiet = _frames.Where(static frame => !frame.Talks).ToArray();
+            double[] times = [.. quiet.Where(static frame => frame.IsDrawn).Select(static frame => frame.Time).Order()];
+            Write($"{Duels} duels: {times[times.Length / 2]:F2} ms of the processor a frame, 99 of 100 less than {times[times.Length * 99 / 100]:F2}, the longest {times[^1]:F2}");
+            Write($"  {quiet.Count(static frame => frame.Bytes > 0)} of {quiet.Length} frames allocate, {quiet.Sum(static frame => frame.Bytes)} bytes together (none); {_frames.Count - quiet.Length} more ask the server or read its answers");
+        }
+
+        private static void Write(FormattableString line) => Console.WriteLine(line.ToString(CultureInfo.InvariantCulture));
     }
 }

@@ -83,7 +83,7 @@ public sealed class DuelGate : DuelArenaScene
 
     protected override int Skin => 1;
 
-    protected override Task Act() => Screen.Arena.Player1.RaiseGate();
+    protected override async Task Act() => await Screen.Arena.Player1.RaiseGate();
 }
 
 /// <summary>A gate swallows a boulder.</summary>
@@ -107,12 +107,13 @@ public sealed class DuelLamp : DuelArenaScene
 
     protected override DuelPlayer Self => base.Self with { hp = 24 };
 
-    protected override Task Act() => Screen.Arena.Player1.Pour(() =>
+    protected override async Task Act()
     {
+        await Screen.Arena.Player1.Pour();
         Screen.Arena.Player1.Heal(Sounds.DuelLamp);
         Screen.Arena.Player1.ChangeHP(34);
         Screen.Player1.HpBar.ChangeHP(34);
-    });
+    }
 }
 
 /// <summary>Both dice show money.</summary>
@@ -120,7 +121,7 @@ public sealed class DuelMoney : DuelArenaScene
 {
     public override double At => 0.7;
 
-    protected override Task Act() => Screen.BringCoins(isRivals: false, 120_000, 1_404_500, isTreasure: true);
+    protected override async Task Act() => await Screen.BringCoins(isRivals: false, 120_000, 1_404_500, isTreasure: true);
 }
 
 /// <summary>The last seconds of the player's turn.</summary>

@@ -4,7 +4,6 @@ using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.App;
 using HoardQuest.Game.Duel.Dice;
-using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Protocol.Duel;
 
 namespace HoardQuest.Gallery.Duel;
@@ -18,6 +17,6 @@ public sealed class DuelDice : Exhibit
     {
         GameInstaller.InstallLook(systems, Path.Combine(AppContext.BaseDirectory, "content"));
         Node ground = systems.Stage.Permanent.Add(new Picture(new PictureId("duel/arena-noon")) { Anchor = Anchor.Stretch });
-        ground.Add(new DiceAnimation(new Random(2)) { Anchor = Anchor.Center, Y = 960 - 1318 }).Play(DiceResult.Rider, isRivals: false).Forget();
+        ground.Add(new DiceAnimation(new Random(2)) { Anchor = Anchor.Center, Y = 960 - 1318 }).Play(DiceResult.Rider, isRivals: false);
     }
 }

@@ -1,3 +1,4 @@
+using HoardQuest.Backend.Duel;
 using HoardQuest.Backend.Players;
 using HoardQuest.Game.Duel;
 using HoardQuest.Game.Duel.Arena;
@@ -14,6 +15,9 @@ internal sealed class DuelGame(params PlayedGame[] games)
     private const double Frame = 1.0 / 60;
     private const double LongestDuel = 400;
 
+    /// <summary>Plays one frame of a game.</summary>
+    public Action<PlayedGame> Frames { get; init; } = static game => game.Step();
+
     /// <summary>Far enough to duel, and rich enough to repair.</summary>
     public static void Prepare(ServerPlayer player)
     {
@@ -25,8 +29,10 @@ internal sealed class DuelGame(params PlayedGame[] games)
     /// <summary>Ends the player's duel as if he had won it.</summary>
     public static void Win(ServerPlayer player, DuelReward prize)
     {
-        var room = player.Call.Documents.Get<DuelRoom>($"duels/{player.State.Duel!.Room}");
-        player.Call.Documents.Set($"duels/{room.id}", room with { sessionEnd = true, winnerUid = player.Uid, duelGameRewards = [prize] });
+        var table = DuelTable.Find(player)!;
+        table.Room = table.Room with { duelGameRewards = [prize] };
+        DuelEnd.End(table, table.Self);
+        table.Save();
     }
 
     public static DuelScreen? ScreenOf(PlayedGame game) => game.See<DuelScreen>();
@@ -37,7 +43,7 @@ internal sealed class DuelGame(params PlayedGame[] games)
         games[0].ServerTime.Advance(TimeSpan.FromSeconds(Frame));
         foreach (var game in games)
         {
-            game.Step();
+            Frames(game);
         }
     }
 
@@ -59,7 +65,7 @@ internal sealed class DuelGame(params PlayedGame[] games)
     public void Search(PlayedGame game)
     {
         var button = game.Stage.Find<DuelButtonController>()!;
-        Until(() => button.Enabled, 10, "the way to a duel is open");
+        Until(() => button is { Enabled: true, Opened: true }, 10, "the way to a duel is open");
         In(game, button.OnTokenClick);
         Until(() => game.See<DuelWindow>() is { FindButton.Interactable: true }, 10, "a rival can be looked for");
         In(game, game.See<DuelWindow>()!.FindButton.Click);

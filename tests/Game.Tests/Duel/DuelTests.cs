@@ -1,5 +1,7 @@
+using HoardQuest.Backend.Players;
 using HoardQuest.Game.Duel;
 using HoardQuest.Game.Duel.Windows;
+using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Player;
 using HoardQuest.Protocol.Duel;
 
@@ -59,6 +61,22 @@ public sealed class DuelTests
         DuelGame.Prepare);
 
     [Fact]
+    public void The_door_follows_the_tokens_whenever_they_are_told() => PlayedGame.Play(
+        static game =>
+        {
+            var door = game.Stage.Find<DuelButtonController>()!;
+            game.Until(() => door.Enabled);
+            Assert.False(door.Opened);
+
+            game.Change(static player => player.AddDuelTokens(1));
+            game.Until(() => door.Opened, 2);
+
+            game.Change(static player => player.TakeDuelTokens(1));
+            game.Until(() => !door.Opened, 2);
+        },
+        static player => player.State.Village = VillageState.Empty(3));
+
+    [Fact]
     public void A_prize_waits_for_a_winner_who_has_closed_the_game() => PlayedGame.Play(
         static game =>
         {
@@ -70,6 +88,35 @@ public sealed class DuelTests
             game.StartAgain();
             game.Enter();
             duel.Until(() => game.See<DuelResultWindow>() is not null || duel.CloseWindow(game), 60, "he gets to know it");
+        },
+        DuelGame.Prepare);
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_chest_is_had_once_though_the_game_is_closed_before_it_opens(bool hasSeenTheEnd) => PlayedGame.Play(
+        game =>
+        {
+            DuelGame duel = new(game);
+            duel.Search(game);
+            duel.Until(() => DuelGame.ScreenOf(game) is { DiceButton.Interactable: true }, 60, "the duel has begun");
+            int cards = game.CountCards(), inChest = game.CardsIn("chest_2");
+            game.Change(static player => DuelGame.Win(player, DuelReward.Chest2));
+            if (hasSeenTheEnd)
+            {
+                duel.Until(() => game.See<DuelResultWindow>() is { ActivatableState: ActivatableState.Active }, 60, "he has won");
+                duel.In(game, () => game.See<DuelResultWindow>()!.Close());
+                game.Run(0.5);
+            }
+
+            Assert.Equal(cards, game.CountCards());
+            for (int start = 0; start < 2; start++)
+            {
+                game.StartAgain();
+                game.Enter();
+                duel.Collect(game);
+                Assert.Equal(cards + inChest, game.CountCards());
+            }
         },
         DuelGame.Prepare);
 

@@ -1,3 +1,4 @@
+using HoardQuest.Game.PetsCollections;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Server.Cloud;
@@ -25,6 +26,17 @@ internal static class Books
         public long BookedCoins => game.ReadPlayer().coins;
 
         public SyncPlayerModel ReadPlayer() => game.Await(game.Documents.Get<SyncPlayerModel>(game.PlayerDocument))!;
+
+        /// <summary>All cards that the server has booked.</summary>
+        public int CountCards()
+        {
+            int cards = 0;
+            game.Change(player => cards = player.State.Cards.Counts.Values.Sum());
+            return cards;
+        }
+
+        /// <summary>How many of them such a chest holds.</summary>
+        public int CardsIn(string chest) => game.Container.Resolve<BaseCollectionsData>().Chests[chest].cardCount;
 
         /// <summary>Lets the reels show what is wished, without the slot machine knowing.</summary>
         public SlotMachineTurnResponse? Spin(SlotType outcome, int bet = 1)

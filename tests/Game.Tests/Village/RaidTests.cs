@@ -1,3 +1,4 @@
+using HoardQuest.Backend.Players;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Server.Windows;
 using HoardQuest.Game.Village;
@@ -82,6 +83,37 @@ public sealed class RaidTests
         Assert.True(visit.Coins > before);
         visit.AssertHome();
     });
+
+    [Fact]
+    public void A_chest_that_was_dug_up_is_had_once_though_the_game_is_closed_before_it_opens() => PlayedGame.Play(
+        static visit =>
+        {
+            int cards = visit.CountCards();
+            visit.SetOut(VillageType.Raid, bet: 2);
+            string chest = "";
+            foreach (var find in ((RaidEnemyVillage)visit.Enemy).Pits.TakeWhile(_ => chest.Length == 0))
+            {
+                visit.Click(Raid(visit).UndiggedPits[0]);
+                chest = find.gameObject;
+                visit.Run(chest.Length == 0 ? 2.5 : 1);
+            }
+
+            int inChest = visit.CardsIn(chest);
+            Assert.Equal(cards, visit.CountCards());
+            for (int start = 0; start < 2; start++)
+            {
+                visit.StartAgain();
+                visit.Enter();
+                visit.Run(5);
+                Assert.Equal(cards + inChest, visit.CountCards());
+            }
+
+        },
+        static player =>
+        {
+            player.State.Village = VillageState.Empty(3);
+            player.State.Cards.Collections[1] = false;
+        });
 
     private static RaidVillageController Raid(PlayedGame visit) => (RaidVillageController)visit.Container.Resolve<IVillageController>();
 }

@@ -46,8 +46,9 @@ public sealed class CastleView : Node
     private readonly Emitter _embers;
     private readonly Node _body;
     private readonly Random _random = new(3);
-    private Motion? _fade;
-    private Motion? _shake;
+    private Tween _fade = null!;
+    private Sequence _shake = null!;
+    private float _strength;
     private float _untilFlicker;
     private int _flickers;
 
@@ -89,31 +90,31 @@ public sealed class CastleView : Node
         }
 
         State = state;
-        _fade?.Kill();
         _castleTemp.Id = _states[state];
-        _fade = Motions.To(0, 1, FadeTime, share => (_castle.Alpha, _castleTemp.Alpha) = (1 - (share * share), MathF.Min(1, share * 2)))
-            .SetEase(Ease.Linear).OwnedBy(this).OnComplete(() =>
-            {
-                _castle.Id = _states[State];
-                (_castle.Alpha, _castleTemp.Alpha) = (1, 0);
-            });
+        _fade.Replay();
     }
 
     /// <summary>It takes a blow: it is pressed together, flashes and shakes.</summary>
     public void Shake(float strength)
     {
-        _shake?.Kill();
+        _strength = strength;
         _flash.Id = _states[State];
-        var shaking = Motions.Shake(ShakeTime, new Vector3(strength, 0, 0), way => _body.X = way.X, _random, vibrato: 22, randomness: 10);
-        _shake = Motions.Sequence()
-            .Append(shaking)
-            .Join(Motions.To(0, 1, ShakeTime, share =>
+        _shake.Replay();
+    }
+
+    protected override void Created()
+    {
+        _fade = Motions.To(0, 1, FadeTime, share => (_castle.Alpha, _castleTemp.Alpha) = (1 - (share * share), MathF.Min(1, share * 2)))
+            .SetEase(Ease.Linear).OwnedBy(this).OnComplete(() =>
             {
-                float squash = 0.004f * strength * MathF.Cos(share * 9) * (1 - share);
-                _body.Stretching = new Vector2(1 + squash, 1 / (1 + squash));
-            }).SetEase(Ease.Linear))
+                _castle.Id = _states[State];
+                (_castle.Alpha, _castleTemp.Alpha) = (1, 0);
+            }).Prepare();
+        _shake = Motions.Sequence()
+            .Append(Motions.Shake(ShakeTime, Vector3.UnitX, way => _body.X = way.X * _strength, _random, vibrato: 22, randomness: 10))
+            .Join(Motions.To(0, 1, ShakeTime, Squash).SetEase(Ease.Linear))
             .Join(_flash.FadeTo(0, FlashTime, from: 0.9f))
-            .OwnedBy(this);
+            .OwnedBy(this).Prepare();
     }
 
     protected override void Update()
@@ -132,6 +133,12 @@ public sealed class CastleView : Node
             _flames[i].Id = look % 2 == 0 ? Pictures.BattleFire1 : Pictures.BattleFire2;
             _flames[i].IsFlipped = look / 2 % 2 == 0;
         }
+    }
+
+    private void Squash(float share)
+    {
+        float squash = 0.004f * _strength * MathF.Cos(share * 9) * (1 - share);
+        _body.Stretching = new Vector2(1 + squash, 1 / (1 + squash));
     }
 
     private void Burn(int hp)

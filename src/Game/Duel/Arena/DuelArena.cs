@@ -22,7 +22,8 @@ public sealed class DuelArena : Node
     private readonly Random _random;
     private readonly Picture _background = new(Skins[0]) { Anchor = Anchor.Stretch, Width = 2 * Margin, Height = 2 * Margin };
     private readonly Node _ground = new() { Anchor = Anchor.Stretch };
-    private Motion? _tremor;
+    private Tween _tremor = null!;
+    private float _strength;
 
     public DuelArena(Random random)
     {
@@ -49,10 +50,13 @@ public sealed class DuelArena : Node
     /// <summary>The arena of this number; the first one if there is none.</summary>
     public void SetSkin(int index) => _background.Id = Skins[index >= 0 && index < Skins.Length ? index : 0];
 
+    protected override void Created() => _tremor = Motions
+        .Shake(TremorTime, new Vector3(Tremor, Tremor, 0), way => _ground.Position = new Vector2(way.X, way.Y) * _strength, _random, vibrato: 26)
+        .OwnedBy(this).Prepare();
+
     private void Tremble(float strength)
     {
-        _tremor?.Kill();
-        _tremor = Motions.Shake(TremorTime, new Vector3(Tremor * strength, Tremor * strength, 0), way => _ground.Position = new Vector2(way.X, way.Y), _random, vibrato: 26)
-            .OwnedBy(this);
+        _strength = strength;
+        _tremor.Replay();
     }
 }

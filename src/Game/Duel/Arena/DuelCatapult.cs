@@ -13,30 +13,52 @@ public sealed class DuelCatapult : DuelUnit
     private const float StoneSpeed = 26;
 
     private readonly CatapultView _catapult;
+    private readonly CatapultStoneView _stone;
+    private Tween _loading = null!;
+    private Vector2 _target;
+    private Action _release = null!;
+    private Action _land = null!;
 
     public DuelCatapult(bool isFirst)
-        : base(isFirst) =>
+        : base(isFirst)
+    {
         Body.Add(_catapult = new CatapultView { Anchor = Anchor.Stretch, LooksRight = isFirst });
+        _catapult.StoneRootInCatapult.Add(_stone = new CatapultStoneView { Width = 104, Height = 104, Lift = 0.62f, Spin = isFirst ? -520 : 520 });
+    }
+
+    protected override void Created()
+    {
+        base.Created();
+        (_release, _land) = (Release, Land);
+        _loading = Motions.Wait(LoadTime, Throw).OwnedBy(this).Prepare();
+    }
 
     protected override void StartMoving() => _catapult.StartMoving();
 
     protected override void StopMoving() => _catapult.StopMoving();
 
-    protected override void Strike(Vector2 target, Action hit)
+    protected override void Strike(Vector2 target)
     {
-        var stone = _catapult.StoneRootInCatapult.Add(new CatapultStoneView { Width = 104, Height = 104, Lift = 0.62f, Spin = LooksRight ? -520 : 520 });
-        Motions.Wait(LoadTime, () =>
-        {
-            _catapult.PlayAttackAnimation(() =>
-            {
-                Audio.PlaySound(Sounds.CatapultThrowingBall);
-                stone.MoveTo(target, StoneSpeed, () =>
-                {
-                    stone.Destroy();
-                    hit();
-                });
-            });
-            _catapult.PlayAttackAnimationIncreaseSpeed();
-        }).OwnedBy(this);
+        _target = target;
+        _stone.Load();
+        _loading.Replay();
+    }
+
+    private void Throw()
+    {
+        _catapult.PlayAttackAnimation(_release);
+        _catapult.PlayAttackAnimationIncreaseSpeed();
+    }
+
+    private void Release()
+    {
+        Audio.PlaySound(Sounds.CatapultThrowingBall);
+        _stone.MoveTo(_target, StoneSpeed, _land);
+    }
+
+    private void Land()
+    {
+        _stone.Load();
+        Hit();
     }
 }

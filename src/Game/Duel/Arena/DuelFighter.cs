@@ -30,56 +30,69 @@ public sealed class DuelFighter : DuelUnit
 
     private readonly FighterStyle _style;
     private readonly Figure _figure;
-    private Action? _release;
+    private readonly ArcherArrowView _missile;
+    private Sequence _sticking = null!;
+    private Vector2 _target;
+    private float _rest;
+    private bool _isAiming;
+    private Action _land = null!;
 
     public DuelFighter(FighterStyle style, bool isFirst)
         : base(isFirst)
     {
         _style = style;
+        _missile = new ArcherArrowView(style.Missile, style.MissileSize) { Lift = style.Lift, Pivot = new Vector2(0.9f, 0.5f) };
         Body.Add(_figure = new Figure(style.Figure) { Anchor = Anchor.Stretch, Clip = "idle", IsMirrored = !isFirst });
     }
 
+    /// <summary>What he lets fly; it belongs beside him, since it stays when he leaves.</summary>
+    public Node Missile => _missile;
+
     protected override int Hops => _style.Hops;
 
-    protected override void Created() => _figure.Player.Heard += (name, _) =>
+    protected override void Created()
     {
-        if (name == "release")
+        base.Created();
+        _land = Land;
+        _sticking = Motions.Sequence()
+            .Append(Motions.To(1, 0, QuiverTime, share => _missile.Rotation = _rest + (9 * share * MathF.Sin(share * 40))).SetEase(Ease.Linear))
+            .Wait(StickTime - QuiverTime)
+            .Append(_missile.FadeTo(0, 0.25f, from: 1))
+            .OwnedBy(this).Prepare();
+        _figure.Player.Heard += (name, _) =>
         {
-            var release = _release;
-            _release = null;
-            release?.Invoke();
-        }
-        else if (name == "end")
-        {
-            _figure.Player.Play("idle");
-        }
-    };
+            if (name == "release" && _isAiming)
+            {
+                LetFly();
+            }
+            else if (name == "end")
+            {
+                _figure.Player.Play("idle");
+            }
+        };
+    }
 
-    protected override void Strike(Vector2 target, Action hit)
+    protected override void Strike(Vector2 target)
     {
-        _release = () => LetFly(target, hit);
+        (_target, _isAiming) = (target, true);
         Audio.PlaySound(_style.Sound);
         _figure.Player.Play("attack", 0, 0);
     }
 
-    private void LetFly(Vector2 target, Action hit)
+    private void LetFly()
     {
-        var missile = Parent!.Add(new ArcherArrowView(_style.Missile, _style.MissileSize) { Lift = _style.Lift, Pivot = new Vector2(0.9f, 0.5f) });
-        missile.Position = missile.PositionAt(_figure.ToWindow(_figure.PointAt(_style.Point)));
-        missile.MoveTo(target, MissileSpeed, () =>
-        {
-            Stick(missile);
-            hit();
-        });
+        _isAiming = false;
+        _sticking.Kill();
+        _missile.Load();
+        _missile.Alpha = 1;
+        _missile.Position = _missile.PositionAt(_figure.ToWindow(_figure.PointAt(_style.Point)));
+        _missile.MoveTo(_target, MissileSpeed, _land);
     }
 
-    private void Stick(ArcherArrowView missile)
+    private void Land()
     {
-        float rest = missile.Rotation;
-        Motions.Sequence()
-            .Append(Motions.To(1, 0, QuiverTime, share => missile.Rotation = rest + (9 * share * MathF.Sin(share * 40))).SetEase(Ease.Linear))
-            .Wait(StickTime - QuiverTime)
-            .Append(missile.FadeTo(0, 0.25f))
-            .OwnedBy(missile).OnComplete(missile.Destroy);
+        _rest = _missile.Rotation;
+        _sticking.Replay();
+        Hit();
     }
 }

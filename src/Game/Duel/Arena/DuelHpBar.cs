@@ -19,9 +19,11 @@ public sealed class DuelHpBar : Node
     private readonly Picture _yellowBar = NewFill(Pictures.BarFillGold);
     private readonly Picture _redBar = NewFill(Pictures.BarFillRed);
     private readonly Label _number = new("") { Font = Fonts.Counter, FontSize = 40, Anchor = Anchor.Stretch };
-    private Motion? _animateHpTween;
-    private Motion? _bump;
+    private Tween _animateHpTween = null!;
+    private Tween _bump = null!;
     private float _shown = 1;
+    private float _from;
+    private float _to;
 
     public DuelHpBar(bool isFirst)
     {
@@ -31,31 +33,45 @@ public sealed class DuelHpBar : Node
 
     public void Show(int hp)
     {
-        _animateHpTween?.Kill();
-        _shown = Share(hp);
-        (_redBar.Fill, _yellowBar.Fill) = (_shown, _shown);
+        _animateHpTween.Kill();
+        Fill(Share(hp));
         Write(hp);
     }
 
     public void ChangeHP(int hp)
     {
-        _animateHpTween?.Kill();
-        float from = _shown, to = Share(hp);
-        bool falls = to < from;
         Write(hp);
-        _bump?.Kill();
-        _bump = _number.ScaleTo(1, BumpTime, from: 1.5f).OwnedBy(this);
-        if (falls)
+        _bump.Replay();
+        (_from, _to) = (_shown, Share(hp));
+        float way = MathF.Abs(_to - _from);
+        if (way == 0)
         {
-            _redBar.Fill = to;
+            return;
         }
 
-        _animateHpTween = Motions.To(from, to, WholeBarTime * MathF.Abs(to - from), share =>
+        bool falls = _to < _from;
+        if (falls)
         {
-            _shown = share;
-            (falls ? _yellowBar : _redBar).Fill = share;
-        }).SetEase(Ease.QuadInOut).SetDelay(falls ? PauseBeforeFall : 0).OwnedBy(this).OnComplete(() => (_redBar.Fill, _yellowBar.Fill) = (to, to));
+            _redBar.Fill = _to;
+        }
+
+        // A long way takes longer, the pause before it doesn't.
+        _animateHpTween.SetSpeed(1 / way).SetDelay(falls ? PauseBeforeFall / way : 0).Replay();
     }
+
+    protected override void Created()
+    {
+        _bump = _number.ScaleTo(1, BumpTime, from: 1.5f).OwnedBy(this).Prepare();
+        _animateHpTween = Motions.To(0, 1, WholeBarTime, Move).SetEase(Ease.QuadInOut).OwnedBy(this).OnComplete(() => Fill(_to)).Prepare();
+    }
+
+    private void Move(float way)
+    {
+        _shown = MathHelper.Lerp(_from, _to, way);
+        (_to < _from ? _yellowBar : _redBar).Fill = _shown;
+    }
+
+    private void Fill(float share) => _shown = _redBar.Fill = _yellowBar.Fill = share;
 
     private static Picture NewFill(Engine.Drawing.PictureId picture) =>
         new(picture) { Anchor = Anchor.Stretch, Width = -30, Height = -30, Unit = Unit };

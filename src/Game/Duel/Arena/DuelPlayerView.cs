@@ -1,4 +1,3 @@
-using System.Globalization;
 using HoardQuest.Engine.Drawing;
 using HoardQuest.Engine.Figures;
 using HoardQuest.Engine.Injection;
@@ -8,6 +7,7 @@ using HoardQuest.Engine.Particles;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Audio;
+using HoardQuest.Game.Foundation.Localisation;
 using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Village.Effects;
 using HoardQuest.Protocol.Duel;
@@ -50,11 +50,18 @@ public sealed class DuelPlayerView : Node
     private readonly DuelCatapult _catapult;
     private readonly DuelFighter _rider;
     private readonly DuelFighter _warrior;
+    private readonly Figure _lamp;
     private readonly Vector2 _middle;
     private readonly float _gateY;
     [Inject] private readonly IAudioManager _audio = null!;
-    private Motion? _changing;
-    private Motion? _gateMotion;
+    private Sequence _changing = null!;
+    private Sequence _gateFalls = null!;
+    private Sequence _gateSinks = null!;
+    private Sequence _pouring = null!;
+    private Tween _filling = null!;
+    private Tween _healing = null!;
+    private Sequence _falling = null!;
+    private Sequence _cheering = null!;
     private int _hp = 100;
 
     public DuelPlayerView(bool isFirst)
@@ -69,8 +76,9 @@ public sealed class DuelPlayerView : Node
         _catapult = new DuelCatapult(isFirst);
         _rider = new DuelFighter(FighterStyle.Rider, isFirst);
         _warrior = new DuelFighter(FighterStyle.Warrior, isFirst);
-        Children = [_castle, _gate, _motes, _heal, _catapult, _rider, _warrior];
-        Above = new Node { Anchor = Anchor.Stretch, Children = [_impact, _change] };
+        Children = [_castle, _gate, _motes, _heal, _catapult, _rider, _warrior, _rider.Missile, _warrior.Missile];
+        _lamp = new Figure(Figures.FxLamp) { Width = 330, Height = 330, Position = _middle + new Vector2(0, 330), Clip = "pour", Enabled = false };
+        Above = new Node { Anchor = Anchor.Stretch, Children = [_impact, _change, _lamp] };
     }
 
     /// <summary>Something heavy has struck; tells how hard, from 0 to 1.</summary>
@@ -106,13 +114,13 @@ public sealed class DuelPlayerView : Node
         if (hasGate != HasGate)
         {
             HasGate = hasGate;
-            _gateMotion?.Kill();
+            StopGate();
             (_gate.Enabled, _gate.Alpha, _gate.Y) = (hasGate, 1, _gateY);
         }
     }
 
     /// <summary>Sends somebody to the other castle. Ends when he strikes.</summary>
-    public Task Attack(DiceResult result, DuelPlayerView victim) => result switch
+    public Motion Attack(DiceResult result, DuelPlayerView victim) => result switch
     {
         DiceResult.Catapults => _catapult.Attack(victim.Target),
         DiceResult.Rider => _rider.Attack(victim.Target),
@@ -151,31 +159,27 @@ public sealed class DuelPlayerView : Node
         _hp = hp;
         _castle.ChangeHP(hp);
         _change.Font = change < 0 ? Damage : Gain;
-        _change.Text = change.ToString("+0;-0", CultureInfo.InvariantCulture);
-        Rise(_change);
+        _change.SetText(change.Write(stackalloc char[12], "+0;-0"));
+        _changing.Replay();
     }
 
     /// <summary>Lets a gate fall before the castle.</summary>
-    public async Task RaiseGate()
+    public Motion RaiseGate()
     {
         HasGate = true;
-        _gateMotion?.Kill();
+        StopGate();
         _audio.PlaySound(Sounds.DuelGate);
         (_gate.Enabled, _gate.Alpha) = (true, 1);
-        _gateMotion = Motions.To(1, 0, GateFallTime, share => _gate.Y = _gateY + (GateFall * share)).SetEase(Ease.QuadIn).OwnedBy(this);
-        await _gateMotion;
-        Struck?.Invoke(0.25f);
-        _gateMotion = Motions.To(1, 0, 0.3f, share => _gate.Stretching = new Vector2(1 + (0.06f * share), 1 - (0.1f * share))).OwnedBy(this);
-        await _gateMotion;
+        return _gateFalls.Replay();
     }
 
-    /// <summary>Pours the light of the lamp over the castle, which then heals.</summary>
-    public async Task Pour(Action heal)
+    /// <summary>Pours the light of the lamp over the castle; ends when it begins to heal.</summary>
+    public Motion Pour()
     {
-        var lamp = Above.Add(new Figure(Figures.FxLamp) { Width = 330, Height = 330, Position = _middle + new Vector2(0, 330), Clip = "pour" });
-        _ = lamp.ScaleTo(1, 0.25f, from: 0.3f).SetEase(Ease.BackOut).OwnedBy(lamp);
-        _ = Motions.Wait(PourTime - 0.25f, () => lamp.FadeTo(0, 0.25f).OwnedBy(lamp).OnComplete(lamp.Destroy)).OwnedBy(lamp);
-        await Motions.Wait(FillingTime, heal).OwnedBy(this);
+        (_lamp.Enabled, _lamp.Alpha) = (true, 1);
+        _lamp.Player.Play("pour", 0, 0);
+        _pouring.Replay();
+        return _filling.Replay();
     }
 
     /// <summary>Light and plasters mend the castle.</summary>
@@ -183,62 +187,91 @@ public sealed class DuelPlayerView : Node
     {
         _audio.PlaySound(sound);
         _motes.Stream(22, HealTime * 0.7f);
-        float y = _heal.Y;
-        Motions.To(0, 1, HealTime, share =>
-        {
-            _heal.Y = y + (40 * share);
-            _heal.Scale = 0.7f + (0.3f * MathF.Min(1, share * 5));
-            _heal.Alpha = MathF.Min(1, MathF.Min(share * 8, (1 - share) * 3));
-        }).SetEase(Ease.Linear).OwnedBy(this).OnComplete(() => _heal.Y = y);
+        _healing.Replay();
     }
 
     /// <summary>The duel is lost: the castle falls down in a row of blasts.</summary>
-    public void Fall()
+    public void Fall() => _falling.Replay();
+
+    /// <summary>The duel is won: rockets rise from the castle.</summary>
+    public void Cheer() => _cheering.Replay();
+
+    protected override void Created()
     {
+        _gateFalls = Motions.Sequence()
+            .Append(Motions.To(GateFall, 0, GateFallTime, above => _gate.Y = _gateY + above).SetEase(Ease.QuadIn))
+            .Call(() => Struck?.Invoke(0.25f))
+            .Append(Motions.To(1, 0, 0.3f, share => _gate.Stretching = new Vector2(1 + (0.06f * share), 1 - (0.1f * share))))
+            .OwnedBy(this).Prepare();
+        float gateX = _gate.X;
+        _gateSinks = Motions.Sequence()
+            .Append(Motions.To(1, 0, 0.3f, share => _gate.X = gateX + (14 * share * MathF.Sin(share * 50))).SetEase(Ease.Linear))
+            .Append(Motions.To(0, 1, GateSinkTime, share => (_gate.Y, _gate.Alpha) = (_gateY - (110 * share), 1 - share)).SetEase(Ease.QuadIn))
+            .OwnedBy(this).OnComplete(() => _gate.Enabled = false).Prepare();
+        _filling = Motions.Wait(FillingTime, static () => { }).OwnedBy(this).Prepare();
+        _pouring = Motions.Sequence()
+            .Append(_lamp.ScaleTo(1, 0.25f, from: 0.3f).SetEase(Ease.BackOut))
+            .Insert(PourTime - 0.25f, _lamp.FadeTo(0, 0.25f, from: 1))
+            .OwnedBy(this).OnComplete(() => _lamp.Enabled = false).Prepare();
+        float healY = _heal.Y;
+        _healing = Motions.To(0, 1, HealTime, share =>
+        {
+            _heal.Y = healY + (40 * share);
+            _heal.Scale = 0.7f + (0.3f * MathF.Min(1, share * 5));
+            _heal.Alpha = MathF.Min(1, MathF.Min(share * 8, (1 - share) * 3));
+        }).SetEase(Ease.Linear).OwnedBy(this).Prepare();
+        _changing = Motions.Sequence()
+            .Append(Motions.To(0, 1, 0.3f, share => (_change.Scale, _change.Alpha, _change.Position) = (0.3f + (0.7f * share), 1, Risen(200 + (60 * share)))).SetEase(Ease.BackOut))
+            .Wait(0.7f)
+            .Append(Motions.To(0, 1, 0.4f, share => (_change.Alpha, _change.Position) = (1 - share, Risen(260 + (50 * share)))))
+            .OwnedBy(this).Prepare();
+        _falling = PrepareFall();
+        _cheering = PrepareCheer();
+    }
+
+    private Sequence PrepareFall()
+    {
+        var falling = Motions.Sequence().InsertCall(BlastsApart, () => _castle.ChangeHP(0));
         for (int i = 0; i < Blasts.Length; i++)
         {
             var place = _middle + Blasts[i];
-            Motions.Wait(i * BlastsApart, () =>
+            falling.InsertCall(i * BlastsApart, () =>
             {
                 _audio.PlaySound(Sounds.CatapultHitBuildingBall);
                 _impact.Play(place, 0.8f);
                 _castle.Shake(22);
                 Struck?.Invoke(0.8f);
-            }).OwnedBy(this);
+            });
         }
 
-        Motions.Wait(BlastsApart, () => _castle.ChangeHP(0)).OwnedBy(this);
+        return falling.OwnedBy(this).Prepare();
     }
 
-    /// <summary>The duel is won: rockets rise from the castle.</summary>
-    public void Cheer()
+    private Sequence PrepareCheer()
     {
+        var cheering = Motions.Sequence();
         for (int i = 0; i < Rockets.Length; i++)
         {
             var (burst, place) = Rockets[i];
             var rocket = Above.Add(new FireworkFx(burst) { Width = 420, Height = 420, Position = _middle + place });
-            Motions.Wait(i * RocketsApart, rocket.Play).OwnedBy(rocket);
+            cheering.InsertCall(i * RocketsApart, rocket.Play);
         }
+
+        return cheering.OwnedBy(this).Prepare();
+    }
+
+    private Vector2 Risen(float height) => _middle + new Vector2(0, height);
+
+    private void StopGate()
+    {
+        _gateFalls.Kill();
+        _gateSinks.Kill();
     }
 
     private void SinkGate()
     {
         HasGate = false;
-        _gateMotion?.Kill();
-        float x = _gate.X;
-        _gateMotion = Motions.Sequence()
-            .Append(Motions.To(1, 0, 0.3f, share => _gate.X = x + (14 * share * MathF.Sin(share * 50))).SetEase(Ease.Linear))
-            .Append(Motions.To(0, 1, GateSinkTime, share => (_gate.Y, _gate.Alpha) = (_gateY - (110 * share), 1 - share)).SetEase(Ease.QuadIn))
-            .OwnedBy(this).OnComplete(() => _gate.Enabled = false);
-    }
-
-    private void Rise(Label number)
-    {
-        _changing?.Kill();
-        _changing = Motions.Sequence()
-            .Append(Motions.To(0, 1, 0.3f, share => (number.Scale, number.Alpha, number.Position) = (0.3f + (0.7f * share), 1, _middle + new Vector2(0, 200 + (60 * share)))).SetEase(Ease.BackOut))
-            .Wait(0.7f)
-            .Append(Motions.To(0, 1, 0.4f, share => (number.Alpha, number.Position) = (1 - share, _middle + new Vector2(0, 260 + (50 * share)))))
-            .OwnedBy(this);
+        StopGate();
+        _gateSinks.Replay();
     }
 }

@@ -22,6 +22,9 @@ public sealed class DuelScreen : Node
     private const float SlideTime = 0.4f;
     private const int PressingSeconds = 5;
 
+    // Nobody waits longer for coins.
+    private const float LongestFlight = 10;
+
     private static readonly ButtonStyle ThrowStyle = new(Pictures.DuelThrow, Pictures.DuelThrowPressed, Pictures.DuelThrow) { FaceIsHigher = 2 };
 
     private static readonly ParticleStyle Treasure = new(Pictures.FxCoin1, Pictures.FxCoin2, Pictures.FxCoin3, Pictures.FxCoin4)
@@ -42,11 +45,20 @@ public sealed class DuelScreen : Node
     private readonly Label _won = new("") { Font = Fonts.Spin with { BottomColor = new Color(0xFF, 0xD0, 0x36) }, FontSize = 104, Place = (240, 1080, 600, 130), Alpha = 0 };
     [Inject] private readonly IAudioManager _audio = null!;
     [Inject] private readonly ISpriteLoader _sprites = null!;
-    private TaskCompletionSource? _arrived;
-    private Motion? _turnMotion;
-    private Motion? _notice;
-    private Motion? _slide;
-    private Motion? _breath;
+    private Tween _turnMotion = null!;
+    private Tween _slideIn = null!;
+    private Tween _slideOut = null!;
+    private Tween _breath = null!;
+    private Tween _alarm = null!;
+    private Tween _calm = null!;
+    private Tween _tick = null!;
+    private Sequence _notice = null!;
+    private Sequence _gain = null!;
+    private Tween _coinsFly = null!;
+    private Tween _ownCoinsArrive = null!;
+    private Tween _rivalsCoinsArrive = null!;
+    private Action<bool> _coinArrived = null!;
+    private long? _total;
 
     public DuelScreen(Random random)
     {
@@ -86,7 +98,8 @@ public sealed class DuelScreen : Node
             _won,
             Arena.Coins,
         ];
-        HideDiceButton(atOnce: true);
+        DiceButton.Interactable = false;
+        DiceButtonContainer.Y = ShownAt(DiceButtonHidden);
     }
 
     public DuelArena Arena { get; }
@@ -125,48 +138,38 @@ public sealed class DuelScreen : Node
 
     public void ShowRepair(long price, int healed)
     {
-        _price.Text = Short(price);
+        _price.SetText(Short(price, stackalloc char[StringFormatHelper.LongestNumber]));
         _healed.SetKey(Texts.DuelRepair);
         _healed.Text += string.Create(CultureInfo.InvariantCulture, $" +{healed}");
     }
 
-    /// <summary>Brings the dice button in; ends when it can be pressed.</summary>
-    public async Task ShowDiceButton()
+    /// <summary>Brings the dice button in; ends when it stands there.</summary>
+    public Motion ShowDiceButton()
     {
-        _slide?.Kill();
+        _slideOut.Kill();
         DiceButton.Interactable = true;
-        _slide = Motions.To(DiceButtonContainer.Y, ShownAt(0), SlideTime, y => DiceButtonContainer.Y = y).SetEase(Ease.BackOut).OwnedBy(this);
-        await _slide;
-        _breath?.Kill();
-        _breath = DiceButtonContainer.ScaleTo(1.05f, 0.5f, from: 1).SetEase(Ease.SineInOut).SetLoops(-1, LoopKind.BackAndForth).OwnedBy(this);
+        return _slideIn.Replay();
     }
 
-    public void HideDiceButton(bool atOnce = false)
+    public void HideDiceButton()
     {
         DiceButton.Interactable = false;
-        _breath?.Kill();
-        _slide?.Kill();
+        _breath.Kill();
+        _slideIn.Kill();
         DiceButtonContainer.Scale = 1;
-        if (atOnce)
-        {
-            DiceButtonContainer.Y = ShownAt(DiceButtonHidden);
-            return;
-        }
-
-        _slide = Motions.To(DiceButtonContainer.Y, ShownAt(DiceButtonHidden), SlideTime, y => DiceButtonContainer.Y = y).SetEase(Ease.BackIn).OwnedBy(this);
+        _slideOut.Replay();
     }
 
     /// <summary>Says whose turn it is.</summary>
     public void ShowTurn(TextKey text)
     {
         _turnText.SetKey(text);
-        _turnMotion?.Kill();
-        _turnMotion = Motions.To(0, 1, 0.35f, share => (_turn.Alpha, _turn.Scale) = (MathF.Min(1, share * 3), 0.6f + (0.4f * share))).SetEase(Ease.BackOut).OwnedBy(this);
+        _turnMotion.Replay();
     }
 
     public void ShowSeconds(int seconds)
     {
-        _timer.Text = seconds.ToString("00", CultureInfo.InvariantCulture);
+        _timer.SetText(seconds.Write(stackalloc char[12], "00"));
         _timer.Color = seconds <= PressingSeconds ? new Color(0xFF, 0x8A, 0x66) : Color.White;
     }
 
@@ -174,66 +177,92 @@ public sealed class DuelScreen : Node
     public void Press()
     {
         _audio.PlaySound(Sounds.DuelSeconds);
-        Motions.To(1, 0.25f, 0.9f, alpha => _lastSeconds.Alpha = alpha).OwnedBy(_lastSeconds);
-        _clock.ScaleTo(1, 0.35f, from: 1.25f).OwnedBy(this);
+        _calm.Kill();
+        _alarm.Replay();
+        _tick.Replay();
     }
 
-    public void EndPressing() => _lastSeconds.FadeTo(0, 0.25f).OwnedBy(this);
+    public void EndPressing()
+    {
+        _alarm.Kill();
+        _calm.Replay();
+    }
 
     /// <summary>Coins burst out of the table and fly to whoever has won them. Ends when they have arrived.</summary>
     /// <param name="isRivals">They belong to the rival.</param>
     /// <param name="amount">How many are won.</param>
     /// <param name="total">How many the winner then has.</param>
     /// <param name="isTreasure">Both dice have shown money, and not only one.</param>
-    public async Task BringCoins(bool isRivals, long amount, long total, bool isTreasure)
+    public Motion BringCoins(bool isRivals, long amount, long total, bool isTreasure)
     {
         if (isTreasure)
         {
             _treasure.Burst(34);
         }
 
-        var arrived = _arrived = new TaskCompletionSource();
         _audio.PlaySound(Sounds.CoinsFountain);
-        _won.Text = "+" + Short(amount);
-        _ = Motions.Sequence()
-            .Append(Motions.To(0, 1, 0.3f, share => (_won.Alpha, _won.Scale) = (1, 0.3f + (0.7f * share))).SetEase(Ease.BackOut))
-            .Wait(0.8f)
-            .Append(_won.FadeTo(0, 0.3f, from: 1))
-            .OwnedBy(this);
-        var target = isRivals ? Player2.Avatar : CoinIcon;
-        Arena.Coins.Fly(isTreasure ? 20 : 7, Arena.Dice.ToWindow(Vector2.Zero), target, isLast =>
-        {
-            if (!isLast)
-            {
-                return;
-            }
-
-            target.ScaleTo(1, 0.2f, from: 1.2f).OwnedBy(this);
-            if (!isRivals)
-            {
-                Coins.Value = total;
-            }
-
-            arrived.TrySetResult();
-        });
-        await arrived.Task;
+        Span<char> text = stackalloc char[StringFormatHelper.LongestNumber + 1];
+        text[0] = '+';
+        _won.SetText(text[..(1 + Short(amount, text[1..]).Length)]);
+        _gain.Replay();
+        _total = isRivals ? null : total;
+        Arena.Coins.Fly(isTreasure ? 20 : 7, Arena.Dice.ToWindow(Vector2.Zero), isRivals ? Player2.Avatar : CoinIcon, _coinArrived);
+        return _coinsFly.Replay();
     }
 
     public void ShowNotEnoughMoney()
     {
         _audio.PlaySound(Sounds.Refuse);
-        _notice?.Kill();
+        _notice.Replay();
+    }
+
+    protected override void Created()
+    {
+        _turnMotion = Motions.To(0, 1, 0.35f, share => (_turn.Alpha, _turn.Scale) = (MathF.Min(1, share * 3), 0.6f + (0.4f * share)))
+            .SetEase(Ease.BackOut).OwnedBy(this).Prepare();
+        _slideIn = Slide(0, Ease.BackOut).OnComplete(() => _breath.Replay());
+        _slideOut = Slide(DiceButtonHidden, Ease.BackIn);
+        _breath = DiceButtonContainer.ScaleTo(1.05f, 0.5f, from: 1).SetEase(Ease.SineInOut).SetLoops(-1, LoopKind.BackAndForth).OwnedBy(this).Prepare();
+        _alarm = _lastSeconds.FadeTo(0.25f, 0.9f, from: 1).OwnedBy(this).Prepare();
+        _calm = Motions.To(() => _lastSeconds.Alpha, 0, 0.25f, alpha => _lastSeconds.Alpha = alpha).OwnedBy(this).Prepare();
+        _tick = _clock.ScaleTo(1, 0.35f, from: 1.25f).OwnedBy(this).Prepare();
         _notice = Motions.Sequence()
             .Append(Motions.To(0, 1, 0.2f, share => (_notEnoughMoney.Alpha, _notEnoughMoney.Scale) = (share, 0.8f + (0.2f * share))).SetEase(Ease.BackOut))
             .Wait(2)
             .Append(_notEnoughMoney.FadeTo(0, 0.25f, from: 1))
-            .OwnedBy(this);
+            .OwnedBy(this).Prepare();
+        _gain = Motions.Sequence()
+            .Append(Motions.To(0, 1, 0.3f, share => (_won.Alpha, _won.Scale) = (1, 0.3f + (0.7f * share))).SetEase(Ease.BackOut))
+            .Wait(0.8f)
+            .Append(_won.FadeTo(0, 0.3f, from: 1))
+            .OwnedBy(this).Prepare();
+        _coinsFly = Motions.Wait(LongestFlight, static () => { }).OwnedBy(this).Prepare();
+        _ownCoinsArrive = CoinIcon.ScaleTo(1, 0.2f, from: 1.2f).OwnedBy(this).Prepare();
+        _rivalsCoinsArrive = Player2.Avatar.ScaleTo(1, 0.2f, from: 1.2f).OwnedBy(this).Prepare();
+        _coinArrived = isLast =>
+        {
+            if (isLast)
+            {
+                EndFlight();
+            }
+        };
     }
 
-    // Nobody waits for coins that will never arrive.
-    protected override void Destroyed() => _arrived?.TrySetResult();
+    private void EndFlight()
+    {
+        (_total is null ? _rivalsCoinsArrive : _ownCoinsArrive).Replay();
+        if (_total is { } total)
+        {
+            Coins.Value = total;
+        }
 
-    private static string Short(long coins) => StringFormatHelper.ConvertValueToSuffixedFormat(coins, 100_000, 1).ToUpperInvariant();
+        _coinsFly.Kill();
+    }
+
+    private Tween Slide(float above, Ease ease) =>
+        Motions.To(() => DiceButtonContainer.Y, ShownAt(above), SlideTime, y => DiceButtonContainer.Y = y).SetEase(ease).OwnedBy(this).Prepare();
+
+    private static ReadOnlySpan<char> Short(long coins, Span<char> text) => StringFormatHelper.WriteSuffixed(coins, 100_000, 1, text);
 
     // The art guide's place, and how far above it.
     private static float ShownAt(float above) => above - 1592 - 123;

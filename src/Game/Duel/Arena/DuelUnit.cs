@@ -2,7 +2,6 @@ using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Particles;
-using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Audio;
 using Microsoft.Xna.Framework;
 
@@ -14,6 +13,10 @@ public abstract class DuelUnit : Node
     private const float Outside = 420;
     private const float ComeTime = 0.42f;
     private const float LeaveTime = 0.35f;
+    private const float RestTime = 0.7f;
+
+    // Nobody waits longer for a blow.
+    private const float LongestAttack = 10;
 
     private static readonly ParticleStyle Dust = new(Pictures.FxPuff)
     {
@@ -22,8 +25,10 @@ public abstract class DuelUnit : Node
 
     private readonly Emitter _dust = new(Dust) { Anchor = Anchor.At(0.5f, 0.08f), Width = 160, Height = 10 };
     private readonly bool _isFirst;
-    private TaskCompletionSource? _hit;
-    private Motion? _way;
+    private Tween _coming = null!;
+    private Tween _attack = null!;
+    private Sequence _leaving = null!;
+    private Vector2 _target;
 
     protected DuelUnit(bool isFirst)
     {
@@ -44,25 +49,46 @@ public abstract class DuelUnit : Node
     /// <summary>How many hops it takes to come.</summary>
     protected virtual int Hops => 0;
 
-    private float Away => _isFirst ? -Outside : Outside;
-
     /// <summary>Ends when the target is struck.</summary>
     /// <param name="target">A point of the window.</param>
-    public async Task Attack(Vector2 target)
+    public Motion Attack(Vector2 target)
     {
+        _target = target;
+        _leaving.Kill();
         Enabled = true;
-        _dust.Stream(26, ComeTime);
-        await Go(Away, 0, ComeTime, Ease.QuadOut);
-        var hit = _hit = new TaskCompletionSource();
-        Strike(target, () => hit.TrySetResult());
-        await hit.Task;
-        Leave().Forget();
+        SetOut(ComeTime);
+        _coming.Replay();
+        return _attack.Replay();
     }
 
-    // Nobody waits for a blow that will never come.
-    protected override void Destroyed() => _hit?.TrySetResult();
+    protected override void Created()
+    {
+        _coming = Motions.To(1, 0, ComeTime, Stand).OwnedBy(this).OnComplete(() =>
+        {
+            StopMoving();
+            Strike(_target);
+        }).Prepare();
+        _attack = Motions.Wait(LongestAttack, static () => { }).OwnedBy(this).Prepare();
+        _leaving = Motions.Sequence()
+            .Wait(RestTime)
+            .Call(() => SetOut(LeaveTime))
+            .Append(Motions.To(0, 1, LeaveTime, Stand).SetEase(Ease.QuadIn))
+            .OwnedBy(this).OnComplete(() =>
+            {
+                StopMoving();
+                Enabled = false;
+            }).Prepare();
+    }
 
-    protected abstract void Strike(Vector2 target, Action hit);
+    /// <summary>Does what ends with <see cref="Hit"/>.</summary>
+    protected abstract void Strike(Vector2 target);
+
+    /// <summary>The target is struck.</summary>
+    protected void Hit()
+    {
+        _attack.Kill();
+        _leaving.Replay();
+    }
 
     protected virtual void StartMoving()
     {
@@ -72,24 +98,15 @@ public abstract class DuelUnit : Node
     {
     }
 
-    private async Task Leave()
+    private void SetOut(float seconds)
     {
-        await Motions.Wait(0.7f, static () => { }).OwnedBy(this);
-        _dust.Stream(20, LeaveTime);
-        await Go(0, Away, LeaveTime, Ease.QuadIn);
-        Enabled = false;
+        _dust.Stream(24, seconds);
+        StartMoving();
     }
 
-    private async Task Go(float from, float to, float seconds, Ease ease)
+    private void Stand(float away)
     {
-        StartMoving();
-        _way?.Kill();
-        _way = Motions.To(0, 1, seconds, share =>
-        {
-            Body.X = MathHelper.Lerp(from, to, share);
-            Body.Y = MathF.Abs(MathF.Sin(share * MathF.PI * Hops)) * 46;
-        }).SetEase(ease).OwnedBy(this);
-        await _way;
-        StopMoving();
+        Body.X = away * (_isFirst ? -Outside : Outside);
+        Body.Y = MathF.Abs(MathF.Sin(away * MathF.PI * Hops)) * 46;
     }
 }

@@ -32,7 +32,8 @@ public sealed class Impact : Node
     private readonly Emitter _dust = new(Dust) { Size = new Vector2(120, 120) };
     private readonly Emitter _blocks = new(Blocks) { Size = new Vector2(90, 90) };
     private readonly Emitter _sparks = new(Sparks);
-    private Motion? _motion;
+    private Sequence _motion = null!;
+    private float _weight;
 
     public Impact() => Children = [_dust, _blocks, _light, _hit, _sparks];
 
@@ -40,20 +41,20 @@ public sealed class Impact : Node
     /// <param name="weight">1 for the heaviest blow.</param>
     public void Play(Vector2 place, float weight)
     {
-        Position = place;
+        (Position, _weight) = (place, weight);
         _hit.Width = _hit.Height = 190 + (190 * weight);
         _light.Width = _light.Height = 420 + (500 * weight);
         _dust.Burst((int)(5 + (14 * weight)));
         _blocks.Burst((int)(2 + (12 * weight)));
         _sparks.Burst(8);
-        _motion?.Kill();
-        _motion = Motions.Sequence()
-            .Append(_hit.ScaleTo(1.1f, PopTime, from: 0.4f))
-            .Join(_hit.FadeTo(1, 0.03f, from: 0.6f))
-            .Join(_light.FadeTo(0, PopTime + FadeTime, from: 0.4f + (0.5f * weight)))
-            .Wait(0.06f)
-            .Append(_hit.FadeTo(0, FadeTime, from: 1))
-            .OwnedBy(this);
+        _motion.Replay();
     }
 
+    protected override void Created() => _motion = Motions.Sequence()
+        .Append(_hit.ScaleTo(1.1f, PopTime, from: 0.4f))
+        .Join(_hit.FadeTo(1, 0.03f, from: 0.6f))
+        .Join(Motions.To(1, 0, PopTime + FadeTime, share => _light.Alpha = share * (0.4f + (0.5f * _weight))))
+        .Wait(0.06f)
+        .Append(_hit.FadeTo(0, FadeTime, from: 1))
+        .OwnedBy(this).Prepare();
 }

@@ -25,6 +25,8 @@ internal sealed class CubesAnimationList(Random random)
     private readonly List<int> _ids = [.. Enumerable.Range(0, Recorded.Value.Length)];
     private readonly List<int> _usedIds = [];
 
+    public static IReadOnlyList<DiceThrow> All => Recorded.Value;
+
     public DiceThrow Next()
     {
         int id = _ids[random.Next(_ids.Count)];

@@ -36,7 +36,11 @@ public sealed class DiceAnimation : Node
     [Inject] private readonly PictureStore _pictures = null!;
     [Inject] private readonly IAudioManager _audio = null!;
     [Inject] private readonly VibrationManager _vibration = null!;
+    private readonly Dictionary<DiceThrow, Sequence> _flights = new(ReferenceEqualityComparer.Instance);
+    private readonly Quaternion _rivalsTable = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, MathHelper.Pi);
+    private Tween _takingUp = null!;
     private Motion? _sequence;
+    private Quaternion _table = Quaternion.Identity;
     private Sprite _edge = null!;
     private Sprite _shadow = null!;
 
@@ -53,49 +57,44 @@ public sealed class DiceAnimation : Node
     public void TakeUp()
     {
         _sequence?.Kill();
-        _sequence = Motions.To(1, 0, LeaveTime, share =>
-        {
-            foreach (var cube in _cubes)
-            {
-                (cube.Alpha, cube.Scale) = (share, 0.7f + (0.3f * share));
-            }
-        }).OwnedBy(this);
+        _sequence = _takingUp.Replay();
     }
 
     /// <summary>Throws the dice, and ends when the result has been seen.</summary>
     /// <param name="result">What lies on top in the end.</param>
     /// <param name="isRivals">They come from the other side of the table.</param>
-    public async Task Play(DiceResult result, bool isRivals)
+    public Motion Play(DiceResult result, bool isRivals)
     {
         _sequence?.Kill();
         var (left, right) = FacesOf(result);
         var thrown = _throws.Next();
-        var table = isRivals ? Quaternion.CreateFromAxisAngle(Vector3.UnitZ, MathHelper.Pi) : Quaternion.Identity;
-        _cubes[0].Faces = thrown.Left.Correct(left, table);
-        _cubes[1].Faces = thrown.Right.Correct(right, table);
+        _table = isRivals ? _rivalsTable : Quaternion.Identity;
+        _cubes[0].Faces = thrown.Left.Correct(left, _table);
+        _cubes[1].Faces = thrown.Right.Correct(right, _table);
         foreach (var cube in _cubes)
         {
             (cube.Alpha, cube.Scale) = (1, 1);
         }
 
         _audio.PlaySound(Sounds.DiceThrow);
-        var sequence = Motions.Sequence()
-            .Append(Motions.To(0, thrown.Length, thrown.Length, seconds => PutAt(thrown, table, seconds)).SetEase(Ease.Linear))
-            .InsertCall(HeardLanding, () => _audio.PlaySound(Sounds.DiceBounce))
-            .InsertCall(thrown.Landing, () => Land(0))
-            .InsertCall(thrown.Right.Landing, () => Land(1))
-            .Insert(thrown.Left.Length, Show(0))
-            .Insert(thrown.Right.Length, Show(1))
-            .Wait(ShowTime)
-            .OwnedBy(this);
-        _sequence = sequence;
-        await sequence;
+        return _sequence = _flights[thrown].Replay();
     }
 
     protected override void Created()
     {
         _edge = _pictures.Get(Pictures.DuelDiceEdge);
         _shadow = _pictures.Get(Pictures.DuelDiceShadow);
+        _takingUp = Motions.To(1, 0, LeaveTime, share =>
+        {
+            foreach (var cube in _cubes)
+            {
+                (cube.Alpha, cube.Scale) = (share, 0.7f + (0.3f * share));
+            }
+        }).OwnedBy(this).Prepare();
+        foreach (var thrown in CubesAnimationList.All)
+        {
+            _flights[thrown] = Fly(thrown);
+        }
     }
 
     protected override void Paint(Canvas canvas)
@@ -113,6 +112,16 @@ public sealed class DiceAnimation : Node
 
     private static Picture NewRing() => new(Pictures.FxRing) { Width = 300, Height = 210, Alpha = 0, Light = 0.5f };
 
+    private Sequence Fly(DiceThrow thrown) => Motions.Sequence()
+        .Append(Motions.To(0, thrown.Length, thrown.Length, seconds => PutAt(thrown, seconds)).SetEase(Ease.Linear))
+        .InsertCall(HeardLanding, () => _audio.PlaySound(Sounds.DiceBounce))
+        .InsertCall(thrown.Landing, () => Land(0))
+        .InsertCall(thrown.Right.Landing, () => Land(1))
+        .Insert(thrown.Left.Length, Show(0))
+        .Insert(thrown.Right.Length, Show(1))
+        .Wait(ShowTime)
+        .OwnedBy(this).Prepare();
+
     private (CubeSide Left, CubeSide Right) FacesOf(DiceResult result)
     {
         if (result != DiceResult.Nothing)
@@ -129,13 +138,13 @@ public sealed class DiceAnimation : Node
     {
         _cubes[0].Faces = thrown.Left.Correct(CubeSides.Of(left), Quaternion.Identity);
         _cubes[1].Faces = thrown.Right.Correct(CubeSides.Of(right), Quaternion.Identity);
-        PutAt(thrown, Quaternion.Identity, thrown.Length);
+        PutAt(thrown, thrown.Length);
     }
 
-    private void PutAt(DiceThrow thrown, Quaternion table, float seconds)
+    private void PutAt(DiceThrow thrown, float seconds)
     {
-        _cubes[0].Pose = thrown.Left.At(seconds).On(table, DiceThrow.LeftPlace);
-        _cubes[1].Pose = thrown.Right.At(seconds).On(table, DiceThrow.RightPlace);
+        _cubes[0].Pose = thrown.Left.At(seconds).On(_table, DiceThrow.LeftPlace);
+        _cubes[1].Pose = thrown.Right.At(seconds).On(_table, DiceThrow.RightPlace);
     }
 
     private void Land(int index)

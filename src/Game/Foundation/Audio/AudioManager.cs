@@ -152,11 +152,8 @@ public sealed class AudioManager : IAudioManager, IClickSound, IFrameTask, IDisp
             End(surplus);
         }
 
-        var sound = new SoundItem(soundId, priority, Math.Clamp(muffleOthersPercent, 0, 1))
-        {
-            Source = audioSource ?? _sounds.TakeSource(),
-            IsOnForeignSource = audioSource is not null,
-        };
+        var sound = _sounds.Take(audioSource);
+        (sound.SoundId, sound.Priority, sound.Muffle) = (soundId, priority, Math.Clamp(muffleOthersPercent, 0, 1));
         if (!_sounds.Start(sound, clip, SoundVolume, MuteSound, loopCount, _loop.GameTime.Seconds))
         {
             return 0;

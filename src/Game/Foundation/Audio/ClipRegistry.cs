@@ -48,13 +48,13 @@ internal sealed class ClipRegistry(Log log)
             return null;
         }
 
-        if (ClipsOf(language)?.GetValueOrDefault(id) is { } file)
-        {
-            return file;
-        }
+        return ClipsOf(language)?.GetValueOrDefault(id) ?? FindElsewhere(id, language);
+    }
 
+    private string? FindElsewhere(string id, Language? language)
+    {
         log.Warning($"There is no clip with id {id} for language {language?.ToString() ?? "Unknown"}.");
-        file = _registeredClips.Select(known => known.Clips.GetValueOrDefault(id)).FirstOrDefault(found => found is not null);
+        string? file = _registeredClips.Select(known => known.Clips.GetValueOrDefault(id)).FirstOrDefault(found => found is not null);
         if (file is not null)
         {
             log.Warning($"Found clip with if {id} for other language.");
@@ -63,5 +63,16 @@ internal sealed class ClipRegistry(Log log)
         return file;
     }
 
-    private Dictionary<string, string>? ClipsOf(Language? language) => _registeredClips.Find(known => known.Language == language).Clips;
+    private Dictionary<string, string>? ClipsOf(Language? language)
+    {
+        foreach (var (known, clips) in _registeredClips)
+        {
+            if (known == language)
+            {
+                return clips;
+            }
+        }
+
+        return null;
+    }
 }

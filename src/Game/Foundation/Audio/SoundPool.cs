@@ -14,6 +14,7 @@ internal sealed class SoundPool(ISpeakers speakers) : IDisposable
     // The highest priority first, and of equal ones the newest: the first gives way when there are too many.
     private readonly List<SoundItem> _sounds = new(SoundsLimit + 1);
     private readonly Queue<ISource> _sndObjectPool = new(SoundsLimit);
+    private readonly Stack<SoundItem> _spare = new(SoundsLimit);
     private SoundItem? _muffler;
 
     /// <summary>All volumes are to be set again.</summary>
@@ -47,13 +48,14 @@ internal sealed class SoundPool(ISpeakers speakers) : IDisposable
             return false;
         }
 
-        if (loopCount > 0)
+        sound.EndsAt = loopCount > 0 ? now + sound.Source.Length * loopCount + RunOutTime : double.PositiveInfinity;
+        int place = 0;
+        while (place < _sounds.Count && _sounds[place].Priority > sound.Priority)
         {
-            sound.EndsAt = now + sound.Source.Length * loopCount + RunOutTime;
+            place++;
         }
 
-        int place = _sounds.FindIndex(other => other.Priority <= sound.Priority);
-        _sounds.Insert(place < 0 ? _sounds.Count : place, sound);
+        _sounds.Insert(place, sound);
         if (sound.Muffles && _muffler is not { Exclusive: true })
         {
             _muffler = sound;
@@ -63,7 +65,14 @@ internal sealed class SoundPool(ISpeakers speakers) : IDisposable
         return true;
     }
 
-    public ISource TakeSource() => _sndObjectPool.TryDequeue(out var source) ? source : speakers.CreateSource();
+    /// <summary>Makes room for a sound, on a source of the caller's own if he has one.</summary>
+    public SoundItem Take(ISource? foreign)
+    {
+        var source = foreign ?? (_sndObjectPool.TryDequeue(out var free) ? free : speakers.CreateSource());
+        var sound = _spare.TryPop(out var spare) ? spare : new SoundItem { Source = source };
+        (sound.Source, sound.IsOnForeignSource) = (source, foreign is not null);
+        return sound;
+    }
 
     public void End(SoundItem sound)
     {
@@ -136,5 +145,7 @@ internal sealed class SoundPool(ISpeakers speakers) : IDisposable
         {
             _sndObjectPool.Enqueue(sound.Source);
         }
+
+        _spare.Push(sound);
     }
 }

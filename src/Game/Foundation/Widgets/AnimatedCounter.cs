@@ -14,7 +14,11 @@ public class AnimatedCounter : Label
 
     private long _value;
     private long? _currentValue;
-    private Sequence? _tween;
+    private Tween? _tween;
+    private int _pulses;
+    private int _shownPulses;
+    private Int128 _next;
+    private Int128 _step;
     private Vector2 _initialScale = Vector2.One;
 
     /// <summary>What pulses in place of the number itself, such as the plate that it stands on.</summary>
@@ -75,26 +79,33 @@ public class AnimatedCounter : Label
     {
         base.Created();
         _initialScale = Pulsing.Stretching;
-        ShowText(Format(_currentValue ?? _value));
+        Write(_currentValue ?? _value);
     }
 
     /// <summary>Writes the number; a counter with words round it does so in its own way.</summary>
-    protected virtual void ShowText(string number) => Text = number;
+    protected virtual void ShowText(ReadOnlySpan<char> number) => SetText(number);
 
     private void Animate(Int128 shown, int pulses, Int128 step)
     {
-        _tween = Motions.Sequence().Wait(WaitBeforeAnimation).OwnedBy(this).OnComplete(() => ShowAtOnce(_value));
-        for (int i = 0; i < pulses; i++)
-        {
-            // Rounded steps may lead too far.
-            shown = step > 0 ? Int128.Min(shown + step, _value) : Int128.Max(shown + step, _value);
-            long next = (long)shown;
-            _tween.Call(() => Show(next)).Append(Pulse());
-        }
+        (_next, _pulses, _step, _shownPulses) = (shown, pulses, step, 0);
+        float speed = 1 / (pulses * PulseTime);
+        _tween ??= Motions.To(0, 1, 1, Pulse).SetEase(Ease.Linear).OwnedBy(this).OnComplete(() => ShowAtOnce(_value)).Prepare();
+        _tween.SetSpeed(speed).SetDelay(WaitBeforeAnimation * speed).Replay();
     }
 
-    private Tween Pulse() =>
-        Motions.To(ScaleFactor, 1, PulseTime, scale => Pulsing.Stretching = _initialScale * scale).SetEase(Ease.QuadIn);
+    private void Pulse(float share)
+    {
+        float place = share * _pulses;
+        for (; _shownPulses <= place && _shownPulses < _pulses; _shownPulses++)
+        {
+            // Rounded steps may lead too far.
+            _next = _step > 0 ? Int128.Min(_next + _step, _value) : Int128.Max(_next + _step, _value);
+            Show((long)_next);
+        }
+
+        float way = share < 1 ? place % 1 : 1;
+        Pulsing.Stretching = _initialScale * MathHelper.Lerp(ScaleFactor, 1, way * way);
+    }
 
     private void ShowAtOnce(long value)
     {
@@ -105,14 +116,15 @@ public class AnimatedCounter : Label
     private void Show(long value)
     {
         _currentValue = value;
-        ShowText(Format(value));
+        Write(value);
     }
 
-    private string Format(long value)
+    private void Write(long value)
     {
-        string number = ConvertToSuffixedFormat
-            ? StringFormatHelper.ConvertValueToSuffixedFormat(value, ConvertFromValue, FloatingDigits)
-            : StringFormatHelper.ConvertValueToThousedFormat(value);
-        return string.IsNullOrEmpty(FormatString) ? number : string.Format(CultureInfo.InvariantCulture, FormatString, number);
+        Span<char> text = stackalloc char[StringFormatHelper.LongestNumber];
+        var number = ConvertToSuffixedFormat
+            ? StringFormatHelper.WriteSuffixed(value, ConvertFromValue, FloatingDigits, text)
+            : StringFormatHelper.WriteGrouped(value, text);
+        ShowText(string.IsNullOrEmpty(FormatString) ? number : string.Format(CultureInfo.InvariantCulture, FormatString, number.ToString()));
     }
 }

@@ -17,5 +17,5 @@ public sealed class EnergyAnimatedCounter : AnimatedCounter
         }
     }
 
-    protected override void ShowText(string number) => SetKey(Texts.SlotPlusSpins, number);
+    protected override void ShowText(ReadOnlySpan<char> number) => SetKey(Texts.SlotPlusSpins, number.ToString());
 }

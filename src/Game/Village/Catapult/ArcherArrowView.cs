@@ -1,5 +1,4 @@
 using HoardQuest.Engine.Drawing;
-using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using Microsoft.Xna.Framework;
 
@@ -8,6 +7,8 @@ namespace HoardQuest.Game.Village.Catapult;
 /// <summary>An arrow, or whatever else points where it flies.</summary>
 public sealed class ArcherArrowView : CatapultStoneView
 {
+    private Vector3 _last;
+
     public ArcherArrowView()
         : this(Pictures.BattleArrow, new Vector2(128, 40))
     {
@@ -23,20 +24,22 @@ public sealed class ArcherArrowView : CatapultStoneView
     /// <summary>The point that hits.</summary>
     public Node Tip { get; } = new() { Anchor = Anchor.Right };
 
-    // It trails one frame behind the point that flies ahead, and so always sees where that is going.
-    protected override Tween CreateMovePath(IPath path, float duration)
+    protected override void SetOff(Vector3 start)
     {
-        var last = path.At(0);
-        return Motions.Along(path, duration, ahead =>
-        {
-            PutAt(last);
-            var way = ahead - last;
-            if (way.X != 0 || way.Y != 0)
-            {
-                Rotation = MathHelper.ToDegrees(MathF.Atan2(way.Y, way.X));
-            }
+        base.SetOff(start);
+        _last = start;
+    }
 
-            last = ahead;
-        }).SetEase(Ease.Linear);
+    // It trails one frame behind the point that flies ahead, and so always sees where that is going.
+    protected override void Fly(Vector3 ahead)
+    {
+        PutAt(_last);
+        var way = ahead - _last;
+        if (way.X != 0 || way.Y != 0)
+        {
+            Rotation = MathHelper.ToDegrees(MathF.Atan2(way.Y, way.X));
+        }
+
+        _last = ahead;
     }
 }

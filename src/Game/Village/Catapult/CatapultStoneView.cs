@@ -19,7 +19,11 @@ public class CatapultStoneView : Node
     // How near the eye a projectile is when it looks twice as large.
     private const float NearTheEye = 420;
 
-    private Sequence? _tween;
+    // Where it starts, the top of its arc, and where it lands.
+    private readonly Vector3[] _points = new Vector3[3];
+    private readonly MeasuredPath _path;
+    private Sequence _tween = null!;
+    private Action? _arrived;
     private Vector3 _at;
 
     public CatapultStoneView()
@@ -31,6 +35,7 @@ public class CatapultStoneView : Node
 
     protected CatapultStoneView(PictureId picture)
     {
+        _path = Paths.Through(_points);
         Visible = false;
         Children = [new Picture(picture) { Anchor = Anchor.Stretch }];
     }
@@ -59,30 +64,40 @@ public class CatapultStoneView : Node
         Curve = animationCurve ?? Curve;
         var start = ToRoot(Vector2.Zero);
         float distance = Vector2.Distance(start, end);
-        var path = Paths.CatmullRom([new Vector3(start, 0), Apex(start, end, distance, revert), new Vector3(end, 0)]);
-        _tween?.Kill();
-        _tween = Motions.Sequence().Append(CreateMovePath(path, distance / (speed * WorldUnit))).OwnedBy(this).OnComplete(() =>
-        {
-            _tween = null;
-            callback?.Invoke();
-        });
+        (_points[0], _points[1], _points[2]) = (new Vector3(start, 0), Apex(start, end, distance, revert), new Vector3(end, 0));
+        _path.Measure();
         if (UseCurve && Curve is { } curve)
         {
             _tween.SetEase(curve);
         }
 
-        _at = new Vector3(start, 0);
+        _arrived = callback;
+        SetOff(_points[0]);
+        _tween.SetSpeed(speed * WorldUnit / Math.Max(distance, 1)).Replay();
         Visible = true;
     }
 
-    protected virtual Tween CreateMovePath(IPath path, float duration) => Motions.Along(path, duration, PutAt).SetEase(Ease.Linear);
+    /// <summary>It lies in the catapult again, for the next throw.</summary>
+    public void Load()
+    {
+        _tween.Kill();
+        (Position, Scale, Rotation, Visible) = (Vector2.Zero, 1, 0, false);
+    }
+
+    protected override void Created() =>
+        _tween = Motions.Sequence().Append(Motions.Along(_path, 1, Fly).SetEase(Ease.Linear)).OwnedBy(this).OnComplete(Arrive).Prepare();
+
+    protected virtual void SetOff(Vector3 start) => _at = start;
+
+    /// <param name="ahead">Where its way has led it.</param>
+    protected virtual void Fly(Vector3 ahead) => PutAt(ahead);
 
     protected void PutAt(Vector3 point) => _at = point;
 
     // The basket that it still hangs in swings on, so its place is worked out after that has moved.
     protected override void LateUpdate()
     {
-        if (_tween is null || Parent is not { } parent)
+        if (_tween.IsOver || Parent is not { } parent)
         {
             return;
         }
@@ -90,6 +105,13 @@ public class CatapultStoneView : Node
         Position += parent.FromRoot(new Vector2(_at.X, _at.Y)) - parent.FromRoot(ToRoot(Vector2.Zero));
         Scale = Math.Max(0.1f, 1 - _at.Z / NearTheEye);
         Rotation += Spin * GameLoop.Current.Delta;
+    }
+
+    private void Arrive()
+    {
+        var arrived = _arrived;
+        _arrived = null;
+        arrived?.Invoke();
     }
 
     // A throw upward comes nearer to the eye instead of rising higher.

@@ -22,28 +22,28 @@ public sealed class FireworkFx(PictureId burst) : VillageBuildingFx
     private readonly Picture _rocket = new(Pictures.FxRocket) { Width = 52, Height = 130, Alpha = 0 };
     private readonly Picture _burst = new(burst) { Alpha = 0 };
     private readonly Emitter _sparks = new(Sparks);
-    private Motion? _motion;
+    private Sequence _motion = null!;
 
-    public bool IsPlaying => _motion is { IsOver: false };
+    public bool IsPlaying => !_motion.IsOver;
 
-    public override void Play()
-    {
-        _motion?.Kill();
-        _motion = Motions.Sequence()
-            .Append(Motions.To(0, 1, RiseTime, Rise))
-            .Call(() => _sparks.Burst(16))
-            .Append(Motions.To(0, 1, BurstTime, Burst))
-            .OwnedBy(this);
-    }
+    public override void Play() => _motion.Replay();
 
     public override void Stop()
     {
-        _motion?.Kill();
+        _motion.Kill();
         _sparks.Stop(atOnce: true);
         _rocket.Alpha = _burst.Alpha = 0;
     }
 
-    protected override void Created() => Children = [_rocket, _burst, _sparks];
+    protected override void Created()
+    {
+        Children = [_rocket, _burst, _sparks];
+        _motion = Motions.Sequence()
+            .Append(Motions.To(0, 1, RiseTime, Rise))
+            .Call(() => _sparks.Burst(16))
+            .Append(Motions.To(0, 1, BurstTime, Burst))
+            .OwnedBy(this).Prepare();
+    }
 
     private void Rise(float share)
     {

@@ -68,9 +68,9 @@ public sealed class AnimatedCounterTests : IDisposable
     {
         public List<string> Shown { get; } = [];
 
-        protected override void ShowText(string number)
+        protected override void ShowText(ReadOnlySpan<char> number)
         {
-            Shown.Add(number);
+            Shown.Add(number.ToString());
             base.ShowText(number);
         }
     }
