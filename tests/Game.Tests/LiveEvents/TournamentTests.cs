@@ -27,6 +27,9 @@ public sealed class TournamentTests
         {
             game.PassUntil("PowerTournamentTime");
             See<PowerTournamentStartWindow>(game).Close();
+
+            // Rivals begin to collect, too.
+            game.ServerTime.Advance(TimeSpan.FromMinutes(15));
             game.StartAgain();
             game.Enter();
             game.Run(3);

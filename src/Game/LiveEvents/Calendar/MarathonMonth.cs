@@ -17,7 +17,6 @@ internal sealed class MarathonMonth : Node
     private const float Length = 776;
     private const float LastGift = 780;
     private const float PopTime = 0.3f;
-    private const float ReadingTime = 2.5f;
 
     private readonly Bar _bar = new(Pictures.CalendarMonth, Pictures.CalendarMonthFill, new Picture(Pictures.BarMarker) { Width = 84, Height = 96, Y = 6 })
     {
@@ -26,25 +25,20 @@ internal sealed class MarathonMonth : Node
 
     private readonly Node _gifts = new() { Anchor = Anchor.Stretch };
     private Node? _tooltip;
-    private CollectableMarathonReward? _next;
 
     public MarathonMonth() => Children = [_bar, _gifts];
 
+    /// <summary>Shows how far the player is, and what the next gift holds.</summary>
     public void Show(IMarathonService calendar)
     {
         _bar.Value = (float)calendar.LongMarathonProgress / Days;
         var gifts = calendar.LongRewards.Values.OrderBy(static gift => gift.Day).ToArray();
-        _next = gifts.FirstOrDefault(static gift => gift.State != MarathonRewardState.Claimed);
         _gifts.DestroyChildren();
         _gifts.Children = [.. gifts.SelectMany(gift => GiftOf(gift, isLast: gift == gifts[^1]))];
-    }
-
-    /// <summary>Tells what the next gift holds.</summary>
-    public void ShowNext()
-    {
-        if (_next is { } gift)
+        _tooltip?.Destroy();
+        if (gifts.FirstOrDefault(static gift => gift.State != MarathonRewardState.Claimed) is { } next)
         {
-            Tell(gift);
+            Tell(next);
         }
     }
 
@@ -66,27 +60,22 @@ internal sealed class MarathonMonth : Node
     private void Tell(CollectableMarathonReward gift)
     {
         _tooltip?.Destroy();
-        float height = 58 + (92 * gift.Goods.Count);
+        float height = 52 + (74 * gift.Goods.Count);
         var tooltip = _tooltip = Add(new Picture(Pictures.CalendarTooltip)
         {
-            Place = (PlaceOf(gift) - 120, -72 - height, 240, height),
+            Place = (PlaceOf(gift) - 110, -72 - height, 220, height),
             Unit = 0.9f,
             Scale = 0,
             Children =
             [
                 .. gift.Goods.SelectMany(static (item, i) => new Node[]
                 {
-                    new Picture(RewardItemView.PictureOf(item.Type)) { Place = (20, 12 + (92 * i), 86, 86) },
-                    new Label(StringFormatHelper.ConvertValueToSuffixedFormat(item.Amount, 10_000, 1)) { Font = Fonts.Heading, Align = TextAlign.Left, Place = (112, 22 + (92 * i), 116, 66) },
+                    new Picture(RewardItemView.PictureOf(item.Type)) { Place = (22, 12 + (74 * i), 72, 72) },
+                    new Label(StringFormatHelper.ConvertValueToSuffixedFormat(item.Amount, 10_000, 1)) { Font = Fonts.Heading, Align = TextAlign.Left, Place = (102, 16 + (74 * i), 102, 64) },
                 }),
             ],
         });
         (tooltip.Pivot, tooltip.Y) = (new Vector2(0.5f, 0), tooltip.Y - (height / 2));
-        Motions.Sequence()
-            .Append(tooltip.ScaleTo(1, PopTime, from: 0.2f).SetEase(Ease.BackOut))
-            .Wait(ReadingTime)
-            .Append(tooltip.ScaleTo(0, PopTime).SetEase(Ease.BackIn))
-            .Call(tooltip.Destroy)
-            .OwnedBy(tooltip);
+        tooltip.ScaleTo(1, PopTime, from: 0.2f).SetEase(Ease.BackOut).OwnedBy(tooltip);
     }
 }

@@ -32,10 +32,10 @@ public sealed class TournamentItemView : Node
             {
                 Font = Fonts.Heading with { Color = character.IsPlayer ? Color.White : Inks.Paper },
                 Align = TextAlign.Left,
-                Place = (262, 30, 300, 64),
+                Place = (262, 30, 290, 64),
             },
-            new Picture(Pictures.IconTrophy) { Place = (574, 28, 68, 68) },
-            new Label(StringFormatHelper.ConvertValueToThousedFormat(character.PointOfRaiting)) { Font = Fonts.Counter, Place = (644, 30, 160, 64) },
+            new Picture(Pictures.IconTrophy) { Place = (562, 28, 68, 68) },
+            new Label(StringFormatHelper.ConvertValueToThousedFormat(character.PointOfRaiting)) { Font = Fonts.Counter, Place = (634, 30, 160, 64) },
         ];
     }
 

@@ -27,12 +27,12 @@ internal sealed class TournamentRatingItemRenderer : Node
         [
             new Picture(data.IsSelf ? Pictures.EventRowOwn : data.Place == 1 ? Pictures.EventRowTop : Pictures.EventRow) { Anchor = Anchor.Stretch, Unit = 0.9f },
             new Picture(data.Avatar ?? GuestProfileSettings.Unknown) { Place = (130, 8, 106, 106) },
-            new Label(data.Name) { Font = words, Align = TextAlign.Left, Place = (252, 32, 180, 64) },
+            new Label(data.Name) { Font = words, Align = TextAlign.Left, Place = (248, 32, 176, 64) },
             .. data.Place is { } place ? [PlaceOf(place)] : (Node[])[],
             .. data.Coins > 0 ? (Node[])
             [
-                new Picture(Pictures.EventTournamentChip) { Place = (436, 30, 64, 64) },
-                new Label(StringFormatHelper.ConvertValueToSuffixedFormat(data.Coins, 10_000, 1)) { Font = words, Align = TextAlign.Left, Place = (508, 32, 90, 64) },
+                new Picture(Pictures.EventTournamentChip) { Place = (436, 32, 60, 60) },
+                new Label(StringFormatHelper.ConvertValueToSuffixedFormat(data.Coins, 10_000, 1)) { Font = words, Align = TextAlign.Left, Place = (502, 32, 94, 64) },
             ] : [],
             .. data.Reward.Take(ShownGoods).Index().SelectMany(item => GoodsOf(item.Item, item.Index, words)),
         ];
@@ -50,11 +50,11 @@ internal sealed class TournamentRatingItemRenderer : Node
     private static IEnumerable<Node> GoodsOf(RewardItem item, int number, FontStyle words)
     {
         bool isChest = item.ChestId is not null;
-        float x = 598 + (number * 122);
-        yield return new Picture(RewardItemView.PictureOf(item.Type)) { Place = isChest ? (x + 24, 20, 84, 84) : (x, 32, 56, 56) };
+        float x = 610 + (number * 116);
+        yield return new Picture(RewardItemView.PictureOf(item.Type)) { Place = isChest ? (x + 18, 20, 84, 84) : (x, 32, 56, 56) };
         if (!isChest)
         {
-            yield return new Label(StringFormatHelper.ConvertValueToSuffixedFormat(item.Amount, 1000, 1)) { Font = words, FontSize = 34, Align = TextAlign.Left, Place = (x + 56, 36, 66, 56) };
+            yield return new Label(StringFormatHelper.ConvertValueToSuffixedFormat(item.Amount, 1000, 1)) { Font = words, FontSize = 34, Align = TextAlign.Left, Place = (x + 58, 36, 56, 56) };
         }
     }
 }
