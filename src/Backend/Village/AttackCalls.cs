@@ -56,7 +56,7 @@ internal static class AttackCalls
     {
         Call call = player.Call;
         AttackTuning rules = call.Tuning.Server.Attack;
-        Guard guard = Visits.FindOwner(call, rival) is { } owner ? Visits.GuardOf(owner, call.Now) : DrawGuard(call);
+        Guard guard = Visits.FindOwner(call, rival) is { } owner ? Visits.GuardOf(owner, call.Now) : DrawGuard(player);
         visit = visit with
         {
             Guard = guard,
@@ -68,10 +68,16 @@ internal static class AttackCalls
         return visit with { Offer = [.. village.Buildings.Select(building => (long)(coins * rules.StageShare[building.Stage]))] };
     }
 
-    private static Guard DrawGuard(Call call)
+    private static Guard DrawGuard(Player player)
     {
-        AttackTuning rules = call.Tuning.Server.Attack;
-        double drawn = call.Random.NextDouble();
+        // Who throws his first stone is to see it hit.
+        if (player.State.Counts.Attacks == 0)
+        {
+            return Guard.None;
+        }
+
+        AttackTuning rules = player.Call.Tuning.Server.Attack;
+        double drawn = player.Call.Random.NextDouble();
         return drawn < rules.ShieldChance ? Guard.Shield : drawn < rules.ShieldChance + rules.PetChance ? Guard.Pet : Guard.None;
     }
 

@@ -164,6 +164,28 @@ public sealed class VillageTests
             (await player.Ask<PlayerAttackResponse>(new PlayerConcreteAttackRequest(uid, key)))!.victim.name;
     }
 
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(1, true)]
+    public async Task Rivals_guard_themselves_but_from_a_players_first_stone(int attacksBefore, bool isEverGuarded)
+    {
+        await using TestServer server = await TestServer.Start();
+        TestPlayer player = await server.Join();
+        int guarded = 0;
+        for (int attack = 0; attack < 40; attack++)
+        {
+            await server.Change(player, state =>
+            {
+                state.State.Counts.Attacks = attacksBefore;
+                state.State.Visit = new VisitState(SlotType.Attack, 1, "bot01");
+            });
+            await player.Ask<PlayerAttackResponse>(new PlayerAttackRequest());
+            await server.Change(player, state => guarded += state.State.Visit!.Guard == Guard.None ? 0 : 1);
+        }
+
+        Assert.Equal(isEverGuarded, guarded > 0);
+    }
+
     [Fact]
     public async Task Pets_that_are_awake_break_guards_and_dig_once_more()
     {

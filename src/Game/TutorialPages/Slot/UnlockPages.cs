@@ -165,6 +165,9 @@ public sealed class UnlockPetTutorialPage() : UnlockPage(TutorialPageKey, Texts.
         Children = [new Figure(Figures.PetCorgi) { Size = new(304, 304), Clip = "hope", Y = -20 }, new Picture(Pictures.PetCage) { Size = new(380, 380) }],
     };
 
+    // Whoever has let somebody out of a cage already is only shown the way.
+    protected override Task Teach(LessonView view) => LeadsTo is null ? base.Teach(view) : GoOn(view);
+
     protected override Task GoOn(LessonView view) => view.Press(Skin.Find<PetButton>()!.Button);
 }
 

@@ -19,7 +19,6 @@ public sealed class StepButton : ButtonExt
     private const float PulseTime = 0.8f;
     private const float CoinSize = 56;
     private const float CoinOnCard = 40;
-    private const long LongestPrice = 100_000;
 
     private static readonly Vector2 BelowStars = new(0, -118);
     private static readonly FontStyle PriceFont = Fonts.SmallButton with { Capitals = true };
@@ -47,7 +46,7 @@ public sealed class StepButton : ButtonExt
     public void Show(TextKey word, long price, bool canPay)
     {
         _word.SetKey(word);
-        _price.Text = StringFormatHelper.ConvertValueToSuffixedFormat(price, LongestPrice, 2);
+        _price.Text = StringFormatHelper.ConvertValueToSuffixedFormat(price, 1000, 2);
         _price.Color = canPay ? null : ShortColor;
         _coin.Id = canPay ? Pictures.IconCoin : Pictures.IconCoinShort;
         SwitchCurrentState(canPay);
