@@ -1,5 +1,6 @@
 using System.Globalization;
 using HoardQuest.Backend.Accounts;
+using HoardQuest.Backend.Players;
 using HoardQuest.Backend.Storage;
 using HoardQuest.Backend.Tuning;
 
@@ -45,6 +46,9 @@ public sealed class Call
     internal CallServices Services { get; }
 
     internal bool SynchronisesBalances { get; private set; }
+
+    /// <summary>The player who calls, as soon as a rule has asked for him: all rules of a call change the same one.</summary>
+    internal Player? Player { get; set; }
 
     /// <summary>
     /// Lets the client take coins, energy and duel tokens from the player's document. For calls whose gain it doesn't add itself.

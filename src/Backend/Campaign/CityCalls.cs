@@ -47,7 +47,7 @@ internal static class CityCalls
         int energy = player.Call.Tuning.Server.Campaign.ConquestEnergy;
         player.AddEnergy(energy);
         player.Call.SynchroniseBalances();
-        new GameEventBook(player).AddChips(static game => game.ChipsForConquerCity);
+        player.Events.AddChips(static game => game.ChipsForConquerCity);
         bool isPresentDue = GreatVillage.Keep(player);
         int last = player.Call.Tuning.Server.Villages.Count - 1;
         player.State.Village = VillageState.Empty(Math.Min(player.Level + 1, last));

@@ -11,20 +11,27 @@ internal static class Calendar
     private const int Month = 30;
 
     /// <summary>Reaches the next day, if the player hasn't played today yet.</summary>
-    /// <returns>Whether it was due.</returns>
+    /// <returns>Whether anything has changed.</returns>
     public static bool Advance(Player player)
     {
         Call call = player.Call;
         TimeSpan day = TimeSpan.FromHours(call.Tuning.Server.Calendar.DayHours);
         TimeSpan left = player.State.CalendarDayAt - call.Now;
-        // More than a day is left only when the clock was set back.
-        if (player.Level < call.Tuning.Server.Calendar.FromLevel || (left > TimeSpan.Zero && left <= day))
+        // A clock that was set back by some hours comes to a day that is paid already.
+        if (player.Level < call.Tuning.Server.Calendar.FromLevel || (left > TimeSpan.Zero && left <= 2 * day))
         {
             return false;
         }
 
         player.State.CalendarDayAt = new DateTimeOffset(call.Now.UtcTicks - (call.Now.UtcTicks % day.Ticks), TimeSpan.Zero) + day;
         MarathonModel calendar = Read(player);
+        if (left > TimeSpan.Zero)
+        {
+            // It had run far ahead. What it brought stays, and nobody waits until it has caught up.
+            Write(player, calendar with { TimeOfNextUpdate = player.State.CalendarDayAt });
+            return true;
+        }
+
         MarathonSettings settings = call.Tuning.Settings<MarathonSettings>("marathons");
         Write(player, new()
         {

@@ -11,7 +11,7 @@ internal static class EventSchedule
     public static void Advance(Player player)
     {
         Call call = player.Call;
-        GameEventBook events = new(player);
+        GameEventBook events = player.Events;
         foreach (ScheduledEventTuning entry in call.Tuning.Server.Events.Schedule)
         {
             TriggerPhase phase = PhaseOf(call, entry.Trigger);

@@ -37,11 +37,15 @@ internal sealed class GameEventBook
     /// <summary>Opens an event that began at this time, without chips. If it is the one that the player has already, he keeps his.</summary>
     public void Open(string id, DateTimeOffset start)
     {
-        if (_records.GetValueOrDefault(id)?.InitialTime != start)
+        GameEventRecord? known = _records.GetValueOrDefault(id);
+        if (known is { IsOpen: true } && known.InitialTime == start)
         {
-            _records[id] = new() { EventId = id, InitialTime = start };
-            Save();
+            return;
         }
+
+        // A clock that is set back closes an event before it is over.
+        _records[id] = known?.InitialTime == start ? known with { FinishTime = default } : new() { EventId = id, InitialTime = start };
+        Save();
     }
 
     /// <returns>Whether it was open.</returns>

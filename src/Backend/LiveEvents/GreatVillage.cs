@@ -21,7 +21,7 @@ internal static class GreatVillage
     /// <returns>Whether there was one.</returns>
     public static bool Keep(Player player)
     {
-        bool isDue = new GameEventBook(player).Close(EventId);
+        bool isDue = player.Events.Close(EventId);
         player.State.Gifts.GreatVillageIsDue |= isDue;
         return isDue;
     }

@@ -37,7 +37,7 @@ internal sealed class Tournament(Call call, TournamentModel model)
             events.Close(model.GameEventId);
         }
 
-        if (phase.IsActive && mayJoin)
+        if (phase.IsActive && mayJoin && IsOn(phase.Start))
         {
             events.Open(model.GameEventId, phase.Start);
         }
@@ -52,12 +52,15 @@ internal sealed class Tournament(Call call, TournamentModel model)
 
     private static bool IsRunning(TournamentRecord record) => record.FinishTime <= record.StartTime;
 
+    // The clock was set back by some hours, to before the beginning.
+    private bool IsYetToCome(TournamentRecord record) => record.StartTime - call.Now is { Ticks: > 0, TotalDays: < 1 };
+
     private static string ResultsPath(string id, DateTimeOffset start) => string.Create(CultureInfo.InvariantCulture, $"results/{id}-{start.ToUnixTimeSeconds()}");
 
     private void Keep(TriggerPhase phase)
     {
         TournamentRecord? last = call.Documents.Find<TournamentRecord>(Path);
-        if (last is not null && IsRunning(last) && !(phase.IsActive && phase.Start == last.StartTime))
+        if (last is not null && IsRunning(last) && (phase.IsActive ? phase.Start != last.StartTime : !IsYetToCome(last)))
         {
             End(last);
         }
@@ -80,15 +83,15 @@ internal sealed class Tournament(Call call, TournamentModel model)
         MoveRivals(phase.Start, phase.End, call.Now);
     }
 
-    // Whoever played keeps his place until he comes for his prize.
+    // Whoever has won something keeps his place until he comes for his prize.
     private void End(TournamentRecord record)
     {
         MoveRivals(record.StartTime, record.EstimatedFinishTime, record.EstimatedFinishTime);
         HashSet<string> rivals = [.. call.Tuning.Server.Bots.Select(static bot => bot.Uid)];
-        Dictionary<string, int> places = Standing().Index()
+        Dictionary<string, int> places = Standing().Index().Take(model.RewardIds.Count)
             .Where(entry => entry.Item.Document.coins > 0 && !rivals.Contains(entry.Item.Id))
             .ToDictionary(static entry => entry.Item.Id, static entry => entry.Index);
-        call.Documents.Set(ResultsPath(model.Id, record.StartTime), places);
+        KeepPlaces(ResultsPath(model.Id, record.StartTime), places);
         call.Documents.Set(Path, record with { FinishTime = record.EstimatedFinishTime });
     }
 
@@ -100,7 +103,7 @@ internal sealed class Tournament(Call call, TournamentModel model)
             return false;
         }
 
-        call.Documents.Set(path, places);
+        KeepPlaces(path, places);
         if (place >= model.RewardIds.Count)
         {
             return false;
@@ -108,6 +111,19 @@ internal sealed class Tournament(Call call, TournamentModel model)
 
         RewardBook.Grant(player, model.RewardIds[place]);
         return true;
+    }
+
+    // Nothing is left of a tournament whose players have all come.
+    private void KeepPlaces(string path, Dictionary<string, int> places)
+    {
+        if (places.Count > 0)
+        {
+            call.Documents.Set(path, places);
+        }
+        else
+        {
+            call.Documents.Delete(path);
+        }
     }
 
     private bool HasPrizeWaiting(Player player) => model.RewardIds.Any(reward => RewardBook.IsWaiting(player, reward));

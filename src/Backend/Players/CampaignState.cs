@@ -1,3 +1,4 @@
+using System.Text.Json.Serialization;
 using HoardQuest.Backend.Calls;
 using HoardQuest.Protocol.Campaign;
 
@@ -24,8 +25,10 @@ internal sealed class CampaignState
     /// <summary>In the order of the map.</summary>
     public IReadOnlyList<CityRecord> Cities { get; set; } = [];
 
+    [JsonIgnore]
     public bool HasRiot => Cities.Any(city => city.Status == CityState.Resistance);
 
+    [JsonIgnore]
     public bool HasEnemy => Cities.Any(city => city.Status == CityState.Enemy);
 
     public static CampaignState Begin(CampaignSettings settings) => new()
@@ -61,4 +64,7 @@ internal sealed class CampaignState
 }
 
 /// <summary>A city of the map; moments are milliseconds since 1970, and 0 is never.</summary>
-internal sealed record CityRecord(CityState Status, int Hits = 0, long AttackedAt = 0);
+internal sealed record CityRecord(
+    [property: JsonIgnore(Condition = JsonIgnoreCondition.WhenWritingDefault)] CityState Status,
+    [property: JsonIgnore(Condition = JsonIgnoreCondition.WhenWritingDefault)] int Hits = 0,
+    [property: JsonIgnore(Condition = JsonIgnoreCondition.WhenWritingDefault)] long AttackedAt = 0);

@@ -40,6 +40,7 @@ internal sealed class PetsState
     public int ShownExperience => (int)Math.Min(Experience, int.MaxValue);
 
     /// <summary>The pet that comes along, or one that has learnt nothing yet.</summary>
+    [JsonIgnore]
     public PetRecord Companion => Found.GetValueOrDefault(Selected) ?? new PetRecord();
 
     /// <summary>How well a pet works at a moment, whether or not it comes along; null while it sleeps.</summary>

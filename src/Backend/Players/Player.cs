@@ -1,4 +1,5 @@
 using HoardQuest.Backend.Calls;
+using HoardQuest.Backend.LiveEvents;
 using HoardQuest.Backend.Tuning;
 using HoardQuest.Protocol.App;
 using HoardQuest.Protocol.Server;
@@ -52,19 +53,23 @@ internal sealed class Player
     public long MaxEnergy =>
         Call.Tuning.Settings<InitialSettings>("init").maxEnergy + (Tuning.Energy.MaxEnergyPerVillage * Level);
 
+    public GameEventBook Events => field ??= new(this);
+
     private ServerTuning Tuning => Call.Tuning.Server;
 
     /// <summary>The caller, who begins to play if he hasn't yet.</summary>
-    public static Player Of(Call call) => Find(call) ?? NewPlayer.Begin(call);
+    public static Player Of(Call call) => Find(call) ?? (call.Player = NewPlayer.Begin(call));
 
     /// <summary>The caller, if he has begun to play.</summary>
-    public static Player? Find(Call call) => Find(call, call.PlayerId);
+    public static Player? Find(Call call) => call.Player ??= Find(call, call.PlayerId);
 
     /// <summary>Somebody who has begun to play.</summary>
-    public static Player? Find(Call call, string uid) =>
-        call.Documents.Find<PlayerState>(StatePath(uid)) is { } state
-            ? new Player(call, uid, state, call.Documents.Get<SyncPlayerModel>(BalancesPath(uid)), state.Village)
-            : null;
+    public static Player? Find(Call call, string uid)
+    {
+        string path = StatePath(uid);
+        PlayerState? state = call.Services.RecentPlayers.Take(uid, call.Documents.FindStored(path).Json) ?? call.Documents.Find<PlayerState>(path);
+        return state is null ? null : new Player(call, uid, state, call.Documents.Get<SyncPlayerModel>(BalancesPath(uid)), state.Village);
+    }
 
     public static string StatePath(string uid) => $"players/{uid}";
 

@@ -27,6 +27,7 @@ internal static class PlayerCalls
         }
 
         player.Save();
+        call.Services.RecentPlayers.Return(player.Uid, call.Documents.FindStored(Player.StatePath(player.Uid)).Json!, player.State);
         return answer;
     }
 }

@@ -1,3 +1,4 @@
+using System.Text.Json.Serialization;
 using HoardQuest.Protocol.Village;
 
 namespace HoardQuest.Backend.Players;
@@ -19,4 +20,6 @@ internal sealed record VillageState(int Level, IReadOnlyList<BuildingState> Buil
 }
 
 /// <summary>A building; at stage 0 there is none yet.</summary>
-internal readonly record struct BuildingState(int Stage, bool IsBroken = false);
+internal readonly record struct BuildingState(
+    [property: JsonIgnore(Condition = JsonIgnoreCondition.WhenWritingDefault)] int Stage,
+    [property: JsonIgnore(Condition = JsonIgnoreCondition.WhenWritingDefault)] bool IsBroken = false);

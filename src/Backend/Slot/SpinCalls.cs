@@ -1,5 +1,4 @@
 using HoardQuest.Backend.Calls;
-using HoardQuest.Backend.LiveEvents;
 using HoardQuest.Backend.Players;
 using HoardQuest.Backend.Tuning;
 using HoardQuest.Protocol.App;
@@ -84,7 +83,7 @@ internal static class SpinCalls
                 petLevel = pet.Level,
                 petBoosters = (int)Math.Min(player.State.Pets.Experience, int.MaxValue),
                 raidVictimIsChanged = player.State.Victims.RaidIsNew,
-                primaryGameEvent = new GameEventBook(player).ChoosePrimary(events),
+                primaryGameEvent = player.Events.ChoosePrimary(events),
             },
         };
     }

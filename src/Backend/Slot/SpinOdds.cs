@@ -1,5 +1,4 @@
 using HoardQuest.Backend.Calls;
-using HoardQuest.Backend.LiveEvents;
 using HoardQuest.Backend.Players;
 using HoardQuest.Backend.Tuning;
 using HoardQuest.Protocol.Duel;
@@ -18,7 +17,7 @@ internal static class SpinOdds
     public static SlotType? Admit(Player player, SlotType? outcome) => outcome switch
     {
         SlotType.Duel when player.Level < player.Call.Tuning.Settings<DuelSettings>("duel").availableFromLevel => null,
-        SlotType.Bonus when !new GameEventBook(player).PaysForThreeSymbols => null,
+        SlotType.Bonus when !player.Events.PaysForThreeSymbols => null,
         _ => outcome,
     };
 

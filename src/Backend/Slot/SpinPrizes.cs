@@ -1,4 +1,3 @@
-using HoardQuest.Backend.LiveEvents;
 using HoardQuest.Backend.Players;
 using HoardQuest.Backend.Tuning;
 using HoardQuest.Protocol.Slot;
@@ -84,7 +83,7 @@ internal sealed class SpinPrizes(Player player, int bet)
 
     private SlotMachineTurnParameters CollectChips()
     {
-        new GameEventBook(player).AddChips(static game => game.ChipsForHit3Symbols);
+        player.Events.AddChips(static game => game.ChipsForHit3Symbols);
         return new();
     }
 }

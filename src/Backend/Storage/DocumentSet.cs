@@ -8,7 +8,6 @@ public sealed class DocumentSet
     private readonly DocumentTable _table;
     private readonly long _revision;
     private readonly List<StoredDocument> _changes = [];
-    private readonly Dictionary<string, StoredDocument> _known = [];
     private bool _isWriting;
 
     internal DocumentSet(DocumentTable table, long revision) => (_table, _revision) = (table, revision);
@@ -38,17 +37,11 @@ public sealed class DocumentSet
 
     public void Delete(string path) => Write(path, null);
 
-    /// <summary>A document as it is now. Several steps of one call ask for the same ones.</summary>
-    internal StoredDocument FindStored(string path) =>
-        _known.TryGetValue(path, out StoredDocument? known) ? known : _known[path] = _table.Find(path);
+    internal StoredDocument FindStored(string path) => _table.Find(path);
 
     internal IReadOnlyList<StoredDocument> QueryStored(DocumentQuery query) => _table.Query(query);
 
-    internal void Trim(string collection, int count)
-    {
-        _table.Trim(collection, count);
-        _known.Clear();
-    }
+    internal void Trim(string collection, int count) => _table.Trim(collection, count);
 
     internal void Commit()
     {
@@ -85,7 +78,6 @@ public sealed class DocumentSet
         _isWriting = true;
         StoredDocument document = new(path, _revision, json);
         _table.Write(document);
-        _known[path] = document;
         Writes++;
         _changes.RemoveAll(change => change.Path == path);
         _changes.Add(document);

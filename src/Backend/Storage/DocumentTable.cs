@@ -6,6 +6,8 @@ namespace HoardQuest.Backend.Storage;
 /// <summary>The one table of the database and its prepared statements.</summary>
 internal sealed class DocumentTable : IDisposable
 {
+    private const int MostRecent = 1000;
+
     private readonly SqliteConnection _connection;
     private readonly List<SqliteCommand> _commands = [];
     private readonly SqliteCommand _begin;
@@ -14,6 +16,9 @@ internal sealed class DocumentTable : IDisposable
     private readonly SqliteCommand _find;
     private readonly SqliteCommand _write;
     private readonly SqliteCommand _trim;
+
+    // Most calls ask for the documents that the last ones of the same players have asked for.
+    private readonly Dictionary<string, StoredDocument> _recent = [];
 
     public DocumentTable(SqliteConnection connection)
     {
@@ -42,6 +47,7 @@ internal sealed class DocumentTable : IDisposable
             """
             DELETE FROM documents WHERE collection = $collection AND revision <=
                 (SELECT revision FROM documents WHERE collection = $collection ORDER BY revision DESC LIMIT 1 OFFSET $count)
+            RETURNING path
             """,
             "$collection", "$count");
     }
@@ -57,6 +63,8 @@ internal sealed class DocumentTable : IDisposable
         {
             _rollback.ExecuteNonQuery();
         }
+
+        _recent.Clear();
     }
 
     public long LastRevision()
@@ -66,12 +74,7 @@ internal sealed class DocumentTable : IDisposable
         return (long)command.ExecuteScalar()!;
     }
 
-    public StoredDocument Find(string path)
-    {
-        _find.Parameters[0].Value = path;
-        using SqliteDataReader reader = _find.ExecuteReader();
-        return reader.Read() ? new(path, reader.GetInt64(0), reader.IsDBNull(1) ? null : reader.GetString(1)) : new(path, 0, null);
-    }
+    public StoredDocument Find(string path) => _recent.TryGetValue(path, out StoredDocument? known) ? known : Remember(Read(path));
 
     public void Write(StoredDocument document)
     {
@@ -80,6 +83,7 @@ internal sealed class DocumentTable : IDisposable
         _write.Parameters[2].Value = document.Revision;
         _write.Parameters[3].Value = (object?)document.Json ?? DBNull.Value;
         _write.ExecuteNonQuery();
+        Remember(document);
     }
 
     /// <summary>Forgets all but the latest documents of a collection.</summary>
@@ -87,7 +91,11 @@ internal sealed class DocumentTable : IDisposable
     {
         _trim.Parameters[0].Value = collection;
         _trim.Parameters[1].Value = count;
-        _trim.ExecuteNonQuery();
+        using SqliteDataReader trimmed = _trim.ExecuteReader();
+        while (trimmed.Read())
+        {
+            _recent.Remove(trimmed.GetString(0));
+        }
     }
 
     public List<StoredDocument> Query(DocumentQuery query)
@@ -121,6 +129,23 @@ internal sealed class DocumentTable : IDisposable
     public void Dispose() => _commands.ForEach(command => command.Dispose());
 
     public static string CollectionOf(string path) => path[..Math.Max(0, path.LastIndexOf('/'))];
+
+    private StoredDocument Read(string path)
+    {
+        _find.Parameters[0].Value = path;
+        using SqliteDataReader reader = _find.ExecuteReader();
+        return reader.Read() ? new(path, reader.GetInt64(0), reader.IsDBNull(1) ? null : reader.GetString(1)) : new(path, 0, null);
+    }
+
+    private StoredDocument Remember(StoredDocument document)
+    {
+        if (_recent.Count >= MostRecent)
+        {
+            _recent.Clear();
+        }
+
+        return _recent[document.Path] = document;
+    }
 
     private SqliteCommand Prepare(string sql, params ReadOnlySpan<string> parameters)
     {

@@ -15,7 +15,7 @@ public sealed class TuningFiles
     ];
 
     private readonly Dictionary<string, string> _settings;
-    private readonly ConcurrentDictionary<string, object> _typed = [];
+    private readonly ConcurrentDictionary<(string Name, Type Record), object> _typed = [];
 
     private TuningFiles(Dictionary<string, string> settings, ServerTuning server) => (_settings, Server) = (settings, server);
 
@@ -41,7 +41,7 @@ public sealed class TuningFiles
     /// <summary>A settings document, read into its record once.</summary>
     public T Settings<T>(string name)
         where T : class =>
-        (T)_typed.GetOrAdd($"{name} {typeof(T)}", _ => JsonSerializer.Deserialize<T>(_settings[name], WireJson.Options)!);
+        (T)_typed.GetOrAdd((name, typeof(T)), _ => JsonSerializer.Deserialize<T>(_settings[name], WireJson.Options)!);
 
     internal string? SettingsJson(string name) => _settings.GetValueOrDefault(name);
 

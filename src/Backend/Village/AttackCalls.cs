@@ -1,5 +1,4 @@
 using HoardQuest.Backend.Calls;
-using HoardQuest.Backend.LiveEvents;
 using HoardQuest.Backend.Players;
 using HoardQuest.Backend.Tuning;
 using HoardQuest.Protocol.Slot;
@@ -92,7 +91,7 @@ internal static class AttackCalls
             Damage(victim, player, building, visit);
         }
 
-        new GameEventBook(player).AddChips(game => visit.IsBlocked() ? game.ChipsForBlockedAttack : game.ChipsForAttack);
+        player.Events.AddChips(game => visit.IsBlocked() ? game.ChipsForBlockedAttack : game.ChipsForAttack);
         Rivals.EndVisit(player, visit);
         return new() { coins = coins, rating = (int)player.State.Rating };
     }

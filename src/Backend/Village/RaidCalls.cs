@@ -1,5 +1,4 @@
 using HoardQuest.Backend.Calls;
-using HoardQuest.Backend.LiveEvents;
 using HoardQuest.Backend.Players;
 using HoardQuest.Backend.Tuning;
 using HoardQuest.Protocol.App;
@@ -114,7 +113,7 @@ internal static class RaidCalls
         }
 
         bool isPerfect = pits.All(coins => coins > 0);
-        new GameEventBook(player).AddChips(game => isPerfect ? game.ChipsForPerfectRaid : game.ChipsForRaid);
+        player.Events.AddChips(game => isPerfect ? game.ChipsForPerfectRaid : game.ChipsForRaid);
         Rivals.EndVisit(player, visit);
         return new();
     }

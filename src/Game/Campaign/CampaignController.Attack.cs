@@ -179,7 +179,7 @@ public sealed partial class CampaignController
         TellNews();
         if (_opened is { } city)
         {
-            camera.AutoScrollTo(city.Position, autoScrollingToNearestSector: false);
+            LookAt(city);
         }
 
         ShowWays();

@@ -136,6 +136,8 @@ public sealed partial class CampaignController(
         }
     }
 
+    public void LookAt(CityView city) => camera.AutoScrollTo(city.Position, autoScrollingToNearestSector: false);
+
     public void ShowCityHint(int modelId)
     {
         var view = map.GetCity(modelId)!;
@@ -247,7 +249,7 @@ public sealed partial class CampaignController(
         var riots = model.Cities.Where(static city => city.State == CityState.Resistance).ToArray();
         if (!hud.Taxes.CollectionStart && (riots.FirstOrDefault(city => city.Id == FocusRiotButton.TargetCity) ?? Any(riots)) is { } city)
         {
-            camera.AutoScrollTo(map.GetCity(city.Id)!.Position, autoScrollingToNearestSector: false);
+            LookAt(map.GetCity(city.Id)!);
         }
     }
 

@@ -23,6 +23,9 @@ public interface ICampaignController
     /// <summary>The player sees the map now.</summary>
     void ShowMap();
 
+    /// <summary>Takes the player to a city.</summary>
+    void LookAt(CityView city);
+
     /// <summary>Besieges a city of the enemy.</summary>
     void Attack(int cityId);
 

@@ -13,6 +13,6 @@ public interface ISyncDataManager
     /// <summary>Keeps balances as they are, so that a show isn't spoilt.</summary>
     void PauseForSync();
 
-    /// <summary>Ends the pause, and takes over what the server insisted on meanwhile.</summary>
+    /// <summary>Ends the pause, and takes over the balances if anybody asked for them meanwhile.</summary>
     void RestoreSyncing();
 }

@@ -43,6 +43,7 @@ public sealed class SyncDataManager(IRESTService restService, IFirestoreProvider
 
     public void Sync(bool coins, bool energy, bool energyRestoringTime, bool duelTokens)
     {
+        _isSyncDue |= _isSyncPaused;
         if (_gameModel is null || _playerController is not { } player || _lastData is null || _lastPlayerData is not { } document || _isSyncPaused)
         {
             return;

@@ -6,6 +6,7 @@ using HoardQuest.Game.Foundation.Startup;
 using HoardQuest.Game.LiveEvents.GameEvents;
 using HoardQuest.Game.LiveEvents.Tournaments;
 using HoardQuest.Game.PetsCollections;
+using HoardQuest.Game.Player;
 
 namespace HoardQuest.Game.Rewards;
 
@@ -29,6 +30,7 @@ public sealed class EventsRewardsListener(
     ITournamentsManager tournamentsManager,
     IGameEventsManager gameEventsManager,
     Purse purse,
+    ISyncDataManager syncDataManager,
     Log log) : LiveEventsService, IEventRewardsListener, IDisposable
 {
     private readonly Dictionary<string, RewardListener> _rewardListeners = [];
@@ -61,9 +63,12 @@ public sealed class EventsRewardsListener(
         var reason = tournamentsManager.TournamentsSettings.Any(tournament => tournament.RewardIds.Contains(reward.Id))
             ? ZAnalyticsMovementReasonType.BonusTournament
             : ZAnalyticsMovementReasonType.EventReward;
+
+        // Coins and energy come from the server's book, which any other answer may have shown by now.
+        syncDataManager.Sync(coins: true, energy: true, energyRestoringTime: true, duelTokens: true);
         foreach (var (type, amount) in reward.GetResources())
         {
-            await purse.Add(new RewardItem(type, amount), reason, ChestUnlockGamePlacement.Sales);
+            await purse.AddBesideBalances(new RewardItem(type, amount), reason, ChestUnlockGamePlacement.Sales);
             log.Info(string.Create(CultureInfo.InvariantCulture, $"Received reward resource: {type} {amount}"));
         }
     }

@@ -20,6 +20,9 @@ public static class RESTServiceExtensions
         public Task<TResponse?> Post<TResponse>(IRequest<TResponse> request, IRestClient? restClient = null)
             where TResponse : class, IResponse => restService.Post<IRequest, TResponse>(request, restClient);
 
+        /// <summary>The key of a preference that several players of one computer have, each his own.</summary>
+        public string KeyOfPlayer(string preference) => $"{preference}_{restService.UserId.CurrentValue}";
+
         /// <summary>
         /// Lets the game change the balances itself until the server insists on its own again. Called before a request whose outcome the
         /// game adds: the server's document knows it earlier, and it would count twice.

@@ -1,6 +1,8 @@
 using HoardQuest.Engine.Drawing;
 using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Foundation.Widgets;
 
 namespace HoardQuest.Game.Tutorials;
 
@@ -8,6 +10,7 @@ namespace HoardQuest.Game.Tutorials;
 public sealed class FrameImage : Dimmer
 {
     private Node? _target;
+    private Label? _caption;
     private float _margin;
 
     public FrameImage()
@@ -30,10 +33,12 @@ public sealed class FrameImage : Dimmer
         }
     }
 
-    /// <summary>Leaves a control clear, with some room round it, and follows it when it moves.</summary>
+    /// <summary>Leaves a control clear, with the name below it and some room round both, and follows it when it moves.</summary>
     public void Frame(Node target, float margin = 36)
     {
         (_target, _margin) = (target, margin);
+        _caption = (target.Parent is RoundButton whole ? whole : target).FindAll<Label>()
+            .Where(static label => label.IsOn && label.Text.Length > 0).MinBy(label => this.BoundsOf(label).Bottom);
         FollowTarget();
     }
 
@@ -50,7 +55,9 @@ public sealed class FrameImage : Dimmer
     {
         if (_target is { Exists: true } target)
         {
-            SetHole(this.BoundsOf(target).Grow(_margin));
+            var seen = this.BoundsOf(target);
+            float foot = _caption is { Exists: true } caption ? this.BoundsOf(caption).Bottom : seen.Bottom;
+            SetHole((seen with { Bottom = Math.Min(seen.Bottom, foot) }).Grow(_margin));
         }
     }
 

@@ -44,6 +44,32 @@ public sealed class TournamentTests
         Assert.Empty(await Prizes(server, idle));
         Assert.Equal(["PowerTournamentPlace1"], await Prizes(server, first));
         Assert.DoesNotContain(await Standing(server, first), static entry => entry.Document.coins >= 4000);
+        await server.Change(first, static state => Assert.Empty(state.Call.Documents.Query<Dictionary<string, int>>(new DocumentQuery("results"))));
+    }
+
+    [Fact]
+    public async Task A_clock_that_is_set_back_ends_no_tournament_and_pays_none_twice()
+    {
+        await using TestServer server = await TestServer.Start(TimeSpan.FromDays(100));
+        TestPlayer player = await server.Join();
+        await server.Change(player, state => state.State.Village = VillageState.Empty(6));
+        DateTimeOffset begin = new(2026, 5, 8, 0, 0, 0, TimeSpan.Zero), end = begin.AddDays(3);
+
+        foreach (DateTimeOffset time in (DateTimeOffset[])[begin.AddHours(1), begin.AddHours(-2), begin.AddHours(2)])
+        {
+            server.Time.AdjustTime(time);
+            await Collect(server, player, 2000);
+            Assert.Empty(await Prizes(server, player));
+        }
+
+        Assert.Equal(4000, (await Standing(server, player))[0].Document.coins);
+        foreach (DateTimeOffset time in (DateTimeOffset[])[end.AddHours(1), end.AddHours(-2), end.AddHours(2)])
+        {
+            server.Time.AdjustTime(time);
+            await Collect(server, player, 100);
+            await server.Change(player, state => RewardBook.Claim(state, "PowerTournamentPlace1"));
+            Assert.Equal(1, (await player.Look<Dictionary<string, RewardRecord>>("rewards"))!["PowerTournamentPlace1"].RewardReceivedCounter);
+        }
     }
 
     private static Task Collect(TestServer server, TestPlayer player, long chips) =>

@@ -2,7 +2,9 @@ using System.Diagnostics;
 using System.Globalization;
 using System.Text.Json;
 using HoardQuest.Backend;
+using HoardQuest.Backend.Storage;
 using HoardQuest.Backend.Tests.Load;
+using Microsoft.Extensions.Logging.Abstractions;
 
 namespace HoardQuest.Benchmarks.Server;
 
@@ -21,10 +23,11 @@ internal static class Spins
         string folder = Directory.CreateTempSubdirectory("hoardquest-spins-").FullName;
         try
         {
+            HurryingClock clock = new();
             await using GameServer server = await GameServer.Start(new ServerOptions
             {
-                DataFolder = folder,
-                TimeProvider = new HurryingClock(),
+                DataFolder = Path.Combine(folder, "server"),
+                TimeProvider = clock,
                 TokenLifetime = TimeSpan.FromDays(36_500),
             });
             using HttpClient client = new() { BaseAddress = server.Address };
@@ -32,7 +35,9 @@ internal static class Spins
             long start = Stopwatch.GetTimestamp();
             Spinner player = await Spinner.Join(client);
             Write($"first sign-in and game model of a server: {Stopwatch.GetElapsedTime(start).TotalMilliseconds:F0} ms");
-            await MeasureOne(player);
+            clock.IsStanding = true;
+            await MeasureOne(player, clock, Path.Combine(folder, "bare"));
+            clock.IsStanding = false;
             await MeasureMany(client, count);
         }
         finally
@@ -41,19 +46,41 @@ internal static class Spins
         }
     }
 
-    private static async Task MeasureOne(Spinner player)
+    /// <summary>Compares a spin, as the game waits for it, with no more than writing what it keeps: balances, player and answer.</summary>
+    private static async Task MeasureOne(Spinner player, HurryingClock clock, string folder)
     {
-        await Spin(player, WarmUp);
-        double[] waits = new double[Sample];
-        for (int i = 0; i < Sample; i++)
+        using DocumentStore bare = new(new DatabaseFile(folder, TimeProvider.System, NullLogger.Instance).Open());
+        double[] spins = new double[Sample];
+        double[] writes = new double[Sample];
+        for (int i = -WarmUp; i < Sample; i++)
         {
             long start = Stopwatch.GetTimestamp();
-            await Spin(player, 1);
-            waits[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+            bool hasSpun = await player.Spin();
+            spins[Math.Max(i, 0)] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+            if (!hasSpun)
+            {
+                // What the clock brings after a night is paid for by a spin that isn't measured.
+                clock.Leap(TimeSpan.FromDays(1));
+                await Spin(player, 1);
+            }
+
+            start = Stopwatch.GetTimestamp();
+            bare.Run(documents => WriteLikeASpin(documents, i));
+            writes[Math.Max(i, 0)] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
         }
 
-        Array.Sort(waits);
-        Write($"one player: median {waits[Sample / 2]:F2} ms, 99th percentile {waits[Sample * 99 / 100]:F2} ms");
+        Array.Sort(spins);
+        Array.Sort(writes);
+        (double spin, double write) = (spins[Sample / 2], writes[Sample / 2]);
+        Write($"one player: median {spin:F3} ms, 99th percentile {spins[Sample * 99 / 100]:F2} ms; {spin / write:F1} times a bare write of {write:F3} ms");
+    }
+
+    private static int WriteLikeASpin(DocumentSet documents, int number)
+    {
+        documents.Set("users/bare", new Bare(number, new string('.', 100)));
+        documents.Set("players/bare", new Bare(number, new string('.', 1200)));
+        documents.Set($"answers/bare/{number}", new Bare(number, new string('.', 400)));
+        return number;
     }
 
     private static async Task MeasureMany(HttpClient client, int count)
@@ -118,12 +145,20 @@ internal static class Spins
 
     private static void Write(FormattableString line) => Console.WriteLine(line.ToString(CultureInfo.InvariantCulture));
 
-    /// <summary>Goes on by ten minutes each time somebody looks, so that nobody runs out of energy.</summary>
+    /// <summary>Goes on by ten minutes each time somebody looks, so that nobody runs out of energy, or only when it is told to.</summary>
     private sealed class HurryingClock : TimeProvider
     {
-        private long _looks;
+        private static readonly TimeSpan Step = TimeSpan.FromMinutes(10);
+
+        private long _passed;
+
+        public bool IsStanding { get; set; }
+
+        public void Leap(TimeSpan time) => Interlocked.Add(ref _passed, time.Ticks);
 
         public override DateTimeOffset GetUtcNow() =>
-            DateTimeOffset.UnixEpoch.AddYears(50).AddMinutes(10 * Interlocked.Increment(ref _looks));
+            DateTimeOffset.UnixEpoch.AddYears(50).AddTicks(IsStanding ? Interlocked.Read(ref _passed) : Interlocked.Add(ref _passed, Step.Ticks));
     }
+
+    private sealed record Bare(int Number, string Text);
 }

@@ -39,6 +39,8 @@ internal sealed class SampleCalendar : IMarathonService
 
     public ReadOnlyReactiveProperty<bool> Enabled { get; }
 
+    public bool HasPresent => ShortRewards.Values.Concat(LongRewards.Values).Any(static day => day.State == MarathonRewardState.Rewarded);
+
     public int LongMarathonProgress { get; }
 
     public ReadOnlyReactiveProperty<TimeSpan> TimeOfNextUpdate { get; } = new ReactiveProperty<TimeSpan>(new TimeSpan(13, 5, 9));

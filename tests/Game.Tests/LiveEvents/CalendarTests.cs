@@ -12,39 +12,52 @@ namespace HoardQuest.Game.Tests.LiveEvents;
 public sealed class CalendarTests
 {
     [Fact]
-    public void Forty_days_are_paid_once_each_whatever_befalls_them() => PlayedGame.Play(
-        static game =>
-        {
-            var calendar = game.Container.Resolve<IMarathonService>();
-            for (int day = 0; day < 40; day++)
+    public void Forty_days_are_paid_once_each_whatever_befalls_them()
+    {
+        var astray = TimeSpan.Zero;
+        PlayedGame.Play(
+            game =>
             {
-                // Now and then he stays away for some days.
-                game.ServerTime.Advance(TimeSpan.FromDays(day % 9 == 4 ? 3 : 1));
-                game.Change(static _ => { });
-                game.Until(() => calendar.HasPresent, what: $"day {day} has a present");
-                var due = calendar.ShortRewards.Values.Concat(calendar.LongRewards.Values)
-                    .Where(static present => present.State == MarathonRewardState.Rewarded).SelectMany(static present => present.Goods).ToLookup(static item => item.Type, static item => item.Amount);
-                (long coins, int food) = (game.BookedCoins, Food(game));
+                var midnight = new DateTimeOffset(game.ServerTime.GetUtcNow().Date, TimeSpan.Zero);
+                for (int day = 0; day < 40; day++)
+                {
+                    // Now and then he stays away for some days, or travels.
+                    midnight += TimeSpan.FromDays(day % 9 == 4 ? 3 : 1);
+                    game.ServerTime.SetLocalTimeZone(TimeZoneInfo.CreateCustomTimeZone("journey", TimeSpan.FromHours((day * 5 % 27) - 12), null, null));
+                    bool isYearAhead = day % 10 == 7;
+                    game.ServerTime.AdjustTime(midnight + TimeSpan.FromHours(1) + TimeSpan.FromDays(isYearAhead ? 365 : 0));
+                    if (day % 6 == 5)
+                    {
+                        astray = TimeSpan.FromHours(day % 12 == 5 ? 31 : -31);
+                        game.StartAgain();
+                        game.Enter();
+                    }
 
-                Befall(game, day);
-                Unwrap(game, calendar);
-                game.MendNetwork();
+                    TakePresents(game, day);
 
-                Assert.Equal((coins + due[ResourceType.Coins].Sum(), food + due[ResourceType.Food].Sum()), (game.BookedCoins, Food(game)));
-                Assert.Equal((game.BookedCoins, Food(game)), (game.Coins, game.Container.Resolve<IPetsModel>().CountFeed.CurrentValue));
-            }
+                    // The clock is set right, or back by some hours: what is paid is paid, and the next day is in sight.
+                    game.ServerTime.AdjustTime(midnight - TimeSpan.FromHours(isYearAhead ? -2 : 3));
+                    game.Change(static _ => { });
+                    game.Run(2);
+                    var calendar = game.Container.Resolve<IMarathonService>();
+                    Assert.False(calendar.HasPresent);
+                    Assert.InRange(calendar.TimeOfNextUpdate.CurrentValue.TotalHours, 0, isYearAhead ? 24 : 27);
+                }
 
-            Assert.Equal(11, calendar.LongMarathonProgress);
-            Assert.Equal(6, calendar.ShortRewards.Values.Count(static day => day.State == MarathonRewardState.Claimed));
-        },
-        newcomer: static player => player.State.Village = VillageState.Empty(9));
+                var reached = game.Container.Resolve<IMarathonService>();
+                Assert.Equal(11, reached.LongMarathonProgress);
+                Assert.Equal(6, reached.ShortRewards.Values.Count(static day => day.State == MarathonRewardState.Claimed));
+            },
+            newcomer: static player => player.State.Village = VillageState.Empty(9),
+            around: around => around with { Now = around.Now + astray });
+    }
 
     [Fact]
     public void It_opens_by_itself_once_a_day() => PlayedGame.Play(
         static game =>
         {
             // The greeting has shown it, and was sent away.
-            ReturnToMachine(game);
+            game.Run(2);
             Assert.Null(game.See<MarathonWindow>());
 
             game.ServerTime.Advance(TimeSpan.FromDays(1));
@@ -63,6 +76,23 @@ public sealed class CalendarTests
             Assert.False(game.Container.Resolve<IMarathonService>().HasPresent);
         },
         newcomer: static player => player.State.Village = VillageState.Empty(1));
+
+    private static void TakePresents(PlayedGame game, int day)
+    {
+        var calendar = game.Container.Resolve<IMarathonService>();
+        game.Change(static _ => { });
+        game.Until(() => calendar.HasPresent, what: $"day {day} has a present");
+        var due = calendar.ShortRewards.Values.Concat(calendar.LongRewards.Values)
+            .Where(static present => present.State == MarathonRewardState.Rewarded).SelectMany(static present => present.Goods).ToLookup(static item => item.Type, static item => item.Amount);
+        (long coins, int food) = (game.BookedCoins, Food(game));
+
+        Befall(game, day);
+        Unwrap(game, calendar);
+        game.MendNetwork();
+
+        Assert.Equal((coins + due[ResourceType.Coins].Sum(), food + due[ResourceType.Food].Sum()), (game.BookedCoins, Food(game)));
+        Assert.Equal((game.BookedCoins, Food(game)), (game.Coins, game.Container.Resolve<IPetsModel>().CountFeed.CurrentValue));
+    }
 
     private static void Befall(PlayedGame game, int day)
     {

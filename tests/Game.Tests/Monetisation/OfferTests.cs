@@ -7,6 +7,7 @@ using HoardQuest.Game.Monetisation.Offers;
 using HoardQuest.Game.Monetisation.Shop;
 using HoardQuest.Game.PetsCollections.Collections;
 using HoardQuest.Game.Player;
+using HoardQuest.Game.Server.Cloud;
 using HoardQuest.Game.Slot;
 using HoardQuest.Game.Village;
 using HoardQuest.Game.Village.Building;
@@ -32,9 +33,10 @@ public sealed class OfferTests
                 game.Run(3);
                 Assert.Equal(FindOpen(game), manager.VisibleOffers.Select(static offer => offer.Id).Order());
                 Assert.Equal(manager.VisibleOffers.Count, game.Stage.Find<LiveIcons>()!.FindAll<LiveIcon>().Count());
-                while (game.See<SaleWindow>() is { } window)
+                while (game.Container.Resolve<IWindowManager>().GetWindows().FirstOrDefault(static window => window.IsActive) is { } window)
                 {
-                    Assert.Single(game.Stage.FindAll<SaleWindow>());
+                    // The calendar comes, too, but never at the same time.
+                    Assert.Single(game.Container.Resolve<IWindowManager>().GetWindows(), static other => other.IsActive);
                     window.Close();
                     game.Run(2);
                 }
@@ -49,6 +51,21 @@ public sealed class OfferTests
             game.Run(10);
             Assert.Single(game.Container.Resolve<IEventsOffersManager>().VisibleOffers);
             Assert.Null(game.See<SaleWindow>());
+        },
+        newcomer: static player => player.State.Village = VillageState.Empty(level: 3));
+
+    [Fact]
+    public void What_one_player_has_seen_is_new_to_the_next_on_the_same_computer() => PlayedGame.Play(
+        game =>
+        {
+            var offer = game.Container.Resolve<IEventsOffersManager>().VisibleOffers[0];
+            var seen = game.Container.Resolve<SeenOffers>();
+            Assert.True(seen.Contains(offer));
+
+            game.Await(game.Container.Resolve<CloudAuth>().CreateUser("ben@players.example", "a secret of his own"));
+            game.Rest.RefreshUserId();
+
+            Assert.False(seen.Contains(offer));
         },
         newcomer: static player => player.State.Village = VillageState.Empty(level: 3));
 

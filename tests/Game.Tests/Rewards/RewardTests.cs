@@ -1,3 +1,4 @@
+using HoardQuest.Backend.Players;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Startup;
 using HoardQuest.Game.PetsCollections;
@@ -16,9 +17,9 @@ public sealed class RewardTests
     {
         var player = game.Container.Resolve<IPlayerModel>();
         var pets = game.Container.Resolve<IPetsModel>();
-        (long coins, long energy, int food) = (player.MoneyAmount.CurrentValue, player.EnergyAmount.CurrentValue, pets.CountFeed.CurrentValue);
-        Table table = new(("coins", ResourceType.Coins, 1000), ("refused", ResourceType.Energy, 50), ("food", ResourceType.Food, 2));
-        table.Lay("coins", times: 3);
+        (long rating, int lessons, int food) = (player.RaitingAmount.CurrentValue, pets.CountBoosters.CurrentValue, pets.CountFeed.CurrentValue);
+        Table table = new(("rating", ResourceType.Rating, 1000), ("refused", ResourceType.Experience, 50), ("food", ResourceType.Food, 2));
+        table.Lay("rating", times: 3);
         table.Lay("refused");
         using var listener = game.Container.Create<EventsRewardsListener>(table);
 
@@ -26,9 +27,27 @@ public sealed class RewardTests
         table.Lay("food");
         game.Run(1);
 
-        Assert.Equal(["coins", "refused", "food"], table.Claimed);
+        Assert.Equal(["rating", "refused", "food"], table.Claimed);
         Assert.Equal(
-            (coins + 3000, energy, food + 2), (player.MoneyAmount.CurrentValue, player.EnergyAmount.CurrentValue, pets.CountFeed.CurrentValue));
+            (rating + 3000, lessons, food + 2), (player.RaitingAmount.CurrentValue, pets.CountBoosters.CurrentValue, pets.CountFeed.CurrentValue));
+    });
+
+    [Fact]
+    public void Coins_that_another_answer_has_shown_already_are_not_added_again() => PlayedGame.Play(game =>
+    {
+        const string Present = "GreatVillageReward.Coins";
+        long coins = game.Coins;
+        Reward? reward = null;
+        var payer = game.Container.Resolve<IEventRewardsListener>();
+        payer.AddRewardListener(Present, waiting => (reward = waiting) is not null);
+        game.Change(static player => RewardBook.Grant(player, Present));
+        game.Until(() => reward is not null, what: "the reward has come");
+
+        Assert.True(game.Await(game.Container.Resolve<IEventsService>().GetReward(Present)));
+        game.Change(static _ => { });
+        game.Await(payer.ApplyReward(reward!));
+
+        Assert.Equal((coins + 5_000_000, coins + 5_000_000), (game.BookedCoins, game.Coins));
     });
 
     [Fact]

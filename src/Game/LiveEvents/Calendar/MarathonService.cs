@@ -5,6 +5,7 @@ using HoardQuest.Game.Analytics;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Startup;
 using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.Monetisation.Offers;
 using HoardQuest.Game.PetsCollections;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Rewards;
@@ -37,7 +38,7 @@ public interface IMarathonService
     ReadOnlyReactiveProperty<TimeSpan> TimeOfNextUpdate { get; }
 
     /// <summary>A present waits for the player.</summary>
-    bool HasPresent => ShortRewards.Values.Concat(LongRewards.Values).Any(static day => day.State == MarathonRewardState.Rewarded);
+    bool HasPresent { get; }
 
     /// <summary>Follows the calendar of whoever is signed in; done when it has been read.</summary>
     Task Init();
@@ -82,6 +83,7 @@ public sealed class MarathonService : IMarathonService, IDisposable
     private readonly IWindowManager _windows;
     private readonly ITutorialManager _tutorials;
     private readonly TutorialBlocker _tutorialBlocker;
+    private readonly QuietMoments _quietMoments;
     private readonly ProjectBuildSettings _build;
     private readonly Live<IVillageModel> _village;
     private readonly Purse _purse;
@@ -89,10 +91,11 @@ public sealed class MarathonService : IMarathonService, IDisposable
     private readonly CompositeDisposable _disposables = [];
     private readonly ReactiveProperty<bool> _enabled = new(false, null);
     private readonly ReactiveProperty<TimeSpan> _timeOfNextUpdate = new();
+    private readonly ReactiveProperty<bool> _hasNews = new(false);
     private MarathonSettings _settings = new();
     private MarathonModel _model = new();
     private IDisposable? _listener;
-    private DateTimeOffset? _shownUntil;
+    private DateTimeOffset? _shownDay;
     private bool _hasGreeted;
 
     public MarathonService(
@@ -102,6 +105,7 @@ public sealed class MarathonService : IMarathonService, IDisposable
         IWindowManager windows,
         ITutorialManager tutorials,
         TutorialBlocker tutorialBlocker,
+        QuietMoments quietMoments,
         ProjectBuildSettings build,
         Live<IVillageModel> village,
         Purse purse,
@@ -109,10 +113,11 @@ public sealed class MarathonService : IMarathonService, IDisposable
         Log log)
     {
         (_cloud, _restService, _eventsService, _windows) = (cloud, restService, eventsService, windows);
-        (_tutorials, _tutorialBlocker, _build, _village, _purse, _log) = (tutorials, tutorialBlocker, build, village, purse, log);
+        (_tutorials, _tutorialBlocker, _quietMoments, _build, _village, _purse, _log) = (tutorials, tutorialBlocker, quietMoments, build, village, purse, log);
         eventsService.TimeSync.Subscribe(now => _timeOfNextUpdate.Value = _model.TimeOfNextUpdate - now).AddTo(_disposables);
-        events.OnStartupWindowsShowed.Subscribe(_ => _hasGreeted = true).AddTo(_disposables);
-        events.OnSlotGameControllerLoaded.Subscribe(machine => ShowNewDay(machine).Forget()).AddTo(_disposables);
+        events.OnStartupWindowsShowed.Subscribe(_ => Greet()).AddTo(_disposables);
+        events.OnSlotGameControllerLoaded.CombineLatest(_hasNews, static (machine, hasNews) => hasNews ? machine : null)
+            .Subscribe(machine => ShowNewDay(machine).Forget()).AddTo(_disposables);
     }
 
     public IReadOnlyDictionary<int, CollectableMarathonReward> ShortRewards =>
@@ -127,6 +132,8 @@ public sealed class MarathonService : IMarathonService, IDisposable
 
     public ReadOnlyReactiveProperty<bool> Enabled => _enabled;
 
+    public bool HasPresent => _model.ShortMarathon.Rewards.Concat(_model.LongMarathon.Rewards).Any(static reward => !reward.Collected);
+
     public int LongMarathonProgress => _model.LongMarathon.Progress;
 
     public ReadOnlyReactiveProperty<TimeSpan> TimeOfNextUpdate => _timeOfNextUpdate;
@@ -134,7 +141,7 @@ public sealed class MarathonService : IMarathonService, IDisposable
     public async Task Init()
     {
         _listener?.Dispose();
-        (_enabled.Value, _model, _hasGreeted, _shownUntil) = (false, new(), false, null);
+        (_enabled.Value, _hasNews.Value, _model, _hasGreeted, _shownDay) = (false, false, new(), false, null);
         string path = $"marathons/{_restService.UserId.CurrentValue}";
         try
         {
@@ -159,7 +166,7 @@ public sealed class MarathonService : IMarathonService, IDisposable
             await AsyncHelper.WaitUntilAsync(() => _windows.GetWindow(typeof(NewLocationChestWindow)) is null, CheckMilliseconds);
         }
 
-        _shownUntil = _model.TimeOfNextUpdate;
+        (_shownDay, _hasNews.Value) = (_model.ShortMarathon.LastCheckUp, false);
         return _windows.GetWindow(typeof(MarathonWindow)) ?? _windows.Show(new MarathonWindow(), isUnique: true);
     }
 
@@ -194,6 +201,7 @@ public sealed class MarathonService : IMarathonService, IDisposable
         _disposables.Dispose();
         _enabled.Dispose();
         _timeOfNextUpdate.Dispose();
+        _hasNews.Dispose();
     }
 
     private static IReadOnlyList<CollectableMarathonRewardModel> Collected(CommonMarathonModel calendar) =>
@@ -222,21 +230,31 @@ public sealed class MarathonService : IMarathonService, IDisposable
         {
             _model = model;
             _enabled.Value = model.Enabled;
+            LookForNews();
         }
     }
 
-    // Whoever plays on into a new day sees its present when he is back at the machine and has a moment; at the start the greeting shows it.
-    private async Task ShowNewDay(SlotGameControllerLoadedData machine)
+    // At the start the calendar is part of the greeting.
+    private void Greet()
     {
-        if (!_hasGreeted)
+        _hasGreeted = true;
+        LookForNews();
+    }
+
+    private void LookForNews() =>
+        _hasNews.Value = _hasGreeted && _model.Enabled && _model.ShortMarathon.LastCheckUp != _shownDay && HasPresent;
+
+    // Whoever plays on into a new day sees its present when he is at the machine and has a moment.
+    private async Task ShowNewDay(SlotGameControllerLoadedData? machine)
+    {
+        if (machine is null)
         {
             return;
         }
 
         await Task.Delay(TimeToArrive, GameLoop.Current.RealTime);
-        var (controller, screens) = machine;
-        await AsyncHelper.WaitUntilAsync(() => !controller.View.Exists || (IsNews() && IsQuiet(controller, screens)), CheckMilliseconds);
-        if (!controller.View.Exists)
+        await AsyncHelper.WaitUntilAsync(() => !IsNewsFor(machine) || IsQuiet(machine.CameraMovementController), CheckMilliseconds);
+        if (!IsNewsFor(machine))
         {
             return;
         }
@@ -252,11 +270,8 @@ public sealed class MarathonService : IMarathonService, IDisposable
         }
     }
 
-    private bool IsNews() => _enabled.Value && _shownUntil != _model.TimeOfNextUpdate && ((IMarathonService)this).HasPresent;
+    private bool IsNewsFor(SlotGameControllerLoadedData machine) => _hasNews.Value && machine.SlotGameController.View.Exists;
 
-    private bool IsQuiet(ISlotGameController machine, ICameraMovementController screens) =>
-        !_tutorials.TutorialIsActive
-        && _windows.GetWindows().Length == 0
-        && screens is { IsInTransition: false, CurrentSectorName: ChunksSettings.SlotGame }
-        && machine.DisableAutospin();
+    private bool IsQuiet(ICameraMovementController screens) =>
+        _quietMoments.IsNow && _windows.GetWindows().Length == 0 && screens is { IsInTransition: false, CurrentSectorName: ChunksSettings.SlotGame };
 }

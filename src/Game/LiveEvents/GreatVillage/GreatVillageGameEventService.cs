@@ -3,6 +3,7 @@ using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.LiveEvents.GameEvents;
 using HoardQuest.Game.Rewards;
+using HoardQuest.Game.Server;
 using HoardQuest.Game.Tutorials;
 using HoardQuest.Protocol.LiveEvents;
 using R3;
@@ -21,14 +22,20 @@ public sealed class GreatVillageGameEventService : IDisposable
     private readonly IEventsService _eventsService;
     private readonly ITutorialManager _tutorials;
     private readonly Preferences _preferences;
+    private readonly IRESTService _restService;
     private readonly ReactiveProperty<bool> _isPromised = new(false);
     private readonly IDisposable _events;
     private bool _mayTell;
 
     public GreatVillageGameEventService(
-        IGameEventsManager gameEvents, IEventsService eventsService, IWindowManager windows, ITutorialManager tutorials, Preferences preferences)
+        IGameEventsManager gameEvents,
+        IEventsService eventsService,
+        IWindowManager windows,
+        ITutorialManager tutorials,
+        Preferences preferences,
+        IRESTService restService)
     {
-        (_windows, _eventsService, _tutorials, _preferences) = (windows, eventsService, tutorials, preferences);
+        (_windows, _eventsService, _tutorials, _preferences, _restService) = (windows, eventsService, tutorials, preferences, restService);
         _events = gameEvents.ActiveGameEvents.Follow(game => Promise(game, true), game => Promise(game, false));
     }
 
@@ -80,7 +87,7 @@ public sealed class GreatVillageGameEventService : IDisposable
     // Not in the middle of a lesson.
     private async Task TellOnce()
     {
-        if (!_mayTell || !_isPromised.Value || _preferences.HasKey(ShownKey))
+        if (!_mayTell || !_isPromised.Value || _preferences.HasKey(_restService.KeyOfPlayer(ShownKey)))
         {
             return;
         }
@@ -90,7 +97,7 @@ public sealed class GreatVillageGameEventService : IDisposable
         _mayTell = true;
         if (_isPromised.Value)
         {
-            _preferences.SetInt(ShownKey, 1);
+            _preferences.SetInt(_restService.KeyOfPlayer(ShownKey), 1);
             _preferences.Save();
             _windows.Show(new GreatVillageGameEventWindow(), isUnique: true);
         }

@@ -4,6 +4,7 @@ using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.LiveEvents.GameEvents;
 using HoardQuest.Game.Screens;
+using HoardQuest.Game.Server;
 using HoardQuest.Game.Slot;
 using HoardQuest.Game.Tutorials;
 
@@ -20,6 +21,7 @@ public sealed class TournamentsController : IDisposable
     private readonly ITutorialManager _tutorials;
     private readonly SlotGameModel _machine;
     private readonly Preferences _preferences;
+    private readonly IRESTService _restService;
     private readonly IDisposable _events;
     private bool _isDisposed;
 
@@ -30,9 +32,11 @@ public sealed class TournamentsController : IDisposable
         ICameraMovementController screens,
         ITutorialManager tutorials,
         SlotGameModel machine,
-        Preferences preferences)
+        Preferences preferences,
+        IRESTService restService)
     {
-        (_tournaments, _windows, _screens, _tutorials, _machine, _preferences) = (tournaments, windows, screens, tutorials, machine, preferences);
+        (_tournaments, _windows, _screens, _tutorials, _machine) = (tournaments, windows, screens, tutorials, machine);
+        (_preferences, _restService) = (preferences, restService);
         _events = events.ActiveGameEvents.Follow(game => Greet(game).Forget());
     }
 
@@ -49,7 +53,7 @@ public sealed class TournamentsController : IDisposable
             return;
         }
 
-        string key = string.Create(CultureInfo.InvariantCulture, $"{tournament.Id}_{tournament.StartTime.CurrentValue:u}");
+        string key = _restService.KeyOfPlayer(string.Create(CultureInfo.InvariantCulture, $"{tournament.Id}_{tournament.StartTime.CurrentValue:u}"));
         if (_preferences.HasKey(key))
         {
             return;

@@ -106,10 +106,11 @@ public sealed class MenuViewController : Node
     {
         _configurator = Container!.Create<MenuItemConfigurator>();
         _copyHelper.UIDCopiedCallback = ShowNote;
-        if (Container.TryResolve<SlotGameModel>(out var machine))
+        if (Container.TryResolve<SlotGameModel>(out var machine) && Container.TryResolve<IWheelModel>(out var wheel))
         {
-            // Attacks, raids and sieges need the whole screen.
-            machine.IsWaiting.Select(static waiting => waiting != SlotGameModel.WaitingType.None).DistinctUntilChanged().Subscribe(StandBack).AddTo(Lifetime);
+            // Attacks, raids, sieges and what the wheel brings need the whole screen.
+            machine.IsWaiting.CombineLatest(wheel.WheelIsSpinning, static (waiting, turns) => turns || waiting != SlotGameModel.WaitingType.None)
+                .DistinctUntilChanged().Subscribe(StandBack).AddTo(Lifetime);
         }
     }
 

@@ -16,6 +16,9 @@ public sealed class QuietMoments(Container container, ITutorialManager tutorialM
     private static readonly TimeSpan AfterArrival = TimeSpan.FromSeconds(1);
     private static readonly TimeSpan AfterLesson = TimeSpan.FromSeconds(3);
 
+    /// <summary>Whether this is one.</summary>
+    public bool IsNow => IsAtHome && !tutorialManager.TutorialIsActive && !IsPlaying;
+
     private bool IsAtHome => stage.Scene is null or { Name: SceneLoader.MainSceneName };
 
     private bool IsPlaying => container.TryResolve<SlotGameModel>(out var machine)

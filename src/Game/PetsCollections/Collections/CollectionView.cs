@@ -70,7 +70,7 @@ public sealed class CollectionView : Node
     /// <summary>The plate below an album.</summary>
     public static Picture Plate(PictureId plate, Color color, Label text)
     {
-        (text.Font, text.FontSize, text.Color, text.Place) = (Fonts.Heading, 36, color, (21, 4, 250, 66));
+        (text.Font, text.FontSize, text.Color, text.Place) = (Fonts.Heading, 36, color, (24, 4, 244, 66));
         return new Picture(plate) { Place = (-14, 326, 292, 74), Children = [text] };
     }
 

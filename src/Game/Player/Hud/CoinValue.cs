@@ -5,7 +5,6 @@ using HoardQuest.Engine.Text;
 using HoardQuest.Game.Foundation.Localisation;
 using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Foundation.Widgets;
-using R3;
 
 namespace HoardQuest.Game.Player.Hud;
 
@@ -15,6 +14,7 @@ public sealed class CoinValue : Node
     private readonly Label _text = new("") { Font = Fonts.Counter, Anchor = Anchor.Stretch };
     [Inject] private readonly IPlayerModel _player = null!;
     private Motion? _counting;
+    private long _goal;
     private long _shown;
 
     public CoinValue()
@@ -22,39 +22,32 @@ public sealed class CoinValue : Node
         Children = [_text];
     }
 
-    /// <summary>While coins are on their way to it, the number waits for the first of them.</summary>
-    public bool IsWaiting
-    {
-        get;
-        set
-        {
-            field = value;
-            _counting?.Kill();
-            Count(_player.MoneyAmount.CurrentValue);
-        }
-    }
+    /// <summary>While coins are on their way to it, the number waits for the first of them. What has arrived before is counted to its end.</summary>
+    public bool IsWaiting { get; set; }
 
     protected override void Created()
     {
-        Show(_player.MoneyAmount.CurrentValue);
-        _player.MoneyAmount.Subscribe(Count).AddTo(Lifetime);
+        _goal = _player.MoneyAmount.CurrentValue;
+        Show(_goal);
     }
 
-    private void Count(long coins)
+    // Not at once: whoever changes the balance may still say that the coins have yet to fly.
+    protected override void Update()
     {
-        if (IsWaiting)
+        long coins = _player.MoneyAmount.CurrentValue;
+        if (IsWaiting || coins == _goal)
         {
             return;
         }
 
-        long from = _shown;
-        if (coins > from)
+        if (coins > _shown)
         {
             _text.Pop();
         }
 
+        _goal = coins;
         _counting?.Kill();
-        _counting = Motions.Count(from, coins, Show).OwnedBy(this);
+        _counting = Motions.Count(_shown, coins, Show).OwnedBy(this);
     }
 
     private void Show(long coins)

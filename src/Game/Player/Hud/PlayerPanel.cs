@@ -48,7 +48,7 @@ public sealed class PlayerPanel : Node
     /// <summary>Where coins fly to.</summary>
     public Node Coins => Children[4];
 
-    public CoinValue CoinValue { get; } = new() { Place = (232, 33, 286, 64) };
+    public CoinValue CoinValue { get; } = new() { Place = (228, 33, 256, 64) };
 
     /// <summary>Leads to how others do.</summary>
     public RaitingValue Rating { get; } = new() { Place = (588, 19, 198, 92) };
@@ -73,13 +73,7 @@ public sealed class PlayerPanel : Node
     public void PayCoins(int count, Node target) => _payment.Fly(count, Coins.ToWindow(Coins.Rectangle.Center), target);
 
     /// <summary>Shows the balance as it is.</summary>
-    public void ShowCoins()
-    {
-        if (CoinValue.IsWaiting)
-        {
-            CoinValue.IsWaiting = false;
-        }
-    }
+    public void ShowCoins() => CoinValue.IsWaiting = false;
 
     /// <summary>Coins and energy are about to come, and are shown when they arrive.</summary>
     public void AwaitGoods()

@@ -32,6 +32,8 @@ public class CampaignTutorialPage(string id = CampaignTutorialPage.TutorialPageK
 
     protected CampaignModel Model => _model;
 
+    protected ICampaignController Map => _campaign.Value;
+
     /// <summary>Says what to do with the city.</summary>
     protected virtual TextKey? Message => Texts.TutorialCampaignText;
 
@@ -85,6 +87,9 @@ public sealed class Campaign2TutorialPage() : CampaignTutorialPage(TutorialPageK
 {
     public new const string TutorialPageKey = "campaign2";
 
+    /// <summary>Seconds in which the player sees the fog give way to the next city.</summary>
+    private const float TimeToSeeNext = 1.6f;
+
     public override bool IsDue => base.IsDue && IsOver(Campaign1TutorialPage.TutorialPageKey);
 
     protected override TextKey? Message => null;
@@ -109,6 +114,12 @@ public sealed class Campaign2TutorialPage() : CampaignTutorialPage(TutorialPageK
     {
         await view.Wait(RestService.Mark("campaignAvailable"));
         Analytics.LogAppEvent(AnalyticsAppEvent.OBSStartCollectedTax);
+        if (Map.Cities.FirstOrDefault(static city => city.Model.State == CityState.Player) is { } taken)
+        {
+            await view.Rest(TimeToSeeNext);
+            Map.LookAt(taken);
+        }
+
         await view.Tell(Texts.TutorialCampaignTakenText, look: new() { Top = 360, Mood = Pictures.GuideWow });
         if (Model.Coins > 0 && Hud.Taxes.IsOn)
         {

@@ -148,25 +148,22 @@ public sealed class VillageRaidUIView : Node, IVillageUIView
         _pitsRoot.DestroyChildren();
     }
 
-    // The counters run with the first coin, and it is over with the last.
+    // The counters run with the first coin, and it is over when they stand still.
     private Task Carry(RaidPitView pit, DigFind find)
     {
-        TaskCompletionSource landed = new();
-        int coins = 0;
+        TaskCompletionSource counted = new();
+        bool isFirst = true;
         _haul.Appear();
-        _coins.Fly(FlyingCoins, pit.ToWindow(default), _haul.Icon, isLast =>
+        _coins.Fly(FlyingCoins, pit.ToWindow(default), _haul.Icon, _ =>
         {
-            if (coins++ == 0)
+            if (isFirst)
             {
+                isFirst = false;
                 Count(find);
-            }
-
-            if (isLast)
-            {
-                landed.SetResult();
+                Motions.Wait(Counting.Time, counted.SetResult).OwnedBy(this);
             }
         });
-        return landed.Task;
+        return counted.Task;
     }
 
     private void Count(DigFind find)

@@ -11,6 +11,22 @@ public sealed class OutcomeEffectsTests : IDisposable
     public void Dispose() => _stage.Dispose();
 
     [Fact]
+    public void Coins_that_have_arrived_are_counted_to_the_end_while_the_next_are_on_their_way()
+    {
+        Label counter = _stage.Panel.CoinValue.Find<Label>()!;
+        _stage.Player.MoneyAmount.Value = 5000;
+        _stage.Game.Run(0.2);
+        _stage.Panel.AwaitCoins();
+        _stage.Player.MoneyAmount.Value = 6000;
+        _stage.Game.Run(2);
+        Assert.Equal("5,000", counter.Text);
+
+        _stage.Panel.ShowCoins();
+        _stage.Game.Run(2);
+        Assert.Equal("6,000", counter.Text);
+    }
+
+    [Fact]
     public void The_counter_waits_for_the_first_coin_and_then_counts_them_all()
     {
         Label counter = _stage.Panel.CoinValue.Find<Label>()!;
