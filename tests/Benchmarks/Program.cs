@@ -30,6 +30,9 @@ switch (args.FirstOrDefault())
     case "spins":
         await Spins.Measure(int.Parse(args.ElementAtOrDefault(1) ?? "50000", CultureInfo.InvariantCulture));
         return 0;
+    case "players":
+        await ManyPlayers.Measure(int.Parse(args.ElementAtOrDefault(1) ?? "100000", CultureInfo.InvariantCulture));
+        return 0;
     case "bot":
         BotPlayer.Measure(int.Parse(args.ElementAtOrDefault(1) ?? "10000", CultureInfo.InvariantCulture));
         return 0;
@@ -64,6 +67,7 @@ switch (args.FirstOrDefault())
         Console.WriteLine("bare-window        milliseconds to the first frame of an empty window; cost.sh compares the game with it");
         Console.WriteLine("cost               memory, frames and processor time of the game in its real window; cost.sh compares them with another build");
         Console.WriteLine("spins [COUNT]      how fast the server answers players who spin; checks their sums and shares");
+        Console.WriteLine("players [COUNT]    how long newcomers and the hall of fame wait where so many have played");
         Console.WriteLine("bot [COUNT]        a player who spins in the real game; compares what he sees with what the server has booked");
         Console.WriteLine("life [ROUNDS [SEED]]  a player who also builds, attacks, raids and repairs; compares his village, too");
         Console.WriteLine("journeys           how long clouds hide the screen on the way to another village");

@@ -8,11 +8,11 @@ namespace HoardQuest.Engine.Drawing;
 internal sealed class WideWindow(GraphicsDevice device) : IDisposable
 {
     /// <summary>How often the picture is halved; what is left of it has no edges any more.</summary>
-    private const int Halvings = 5;
+    private const int Halvings = 7;
 
     private const float FollowShare = 0.06f;
 
-    private static readonly Color Dark = new(0.42f, 0.4f, 0.48f);
+    private static readonly Color Dark = new(0.34f, 0.29f, 0.5f);
 
     private readonly SpriteBatch _batch = new(device);
     private readonly List<RenderTarget2D> _sizes = [];

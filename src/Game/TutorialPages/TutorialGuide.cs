@@ -29,6 +29,7 @@ public sealed class TutorialGuide : Node
     private List<Lesson>? _lessons;
     private Lesson? _current;
     private float _time;
+    private bool _wasQuiet;
 
     protected override void Update()
     {
@@ -78,10 +79,12 @@ public sealed class TutorialGuide : Node
         }
 
         _lessons ??= AllLessons.CreateFor(scene);
-        bool? isQuiet = null;
+        // Between two windows it is quiet, too, but only for a moment.
+        bool isQuiet = IsQuiet(), staysQuiet = isQuiet && _wasQuiet;
+        _wasQuiet = isQuiet;
         foreach (var lesson in _lessons)
         {
-            if (IsOpen(lesson) && lesson.IsDue && (lesson.Interrupts || (isQuiet ??= IsQuiet())))
+            if (IsOpen(lesson) && lesson.IsDue && (lesson.Interrupts || staysQuiet))
             {
                 return lesson;
             }

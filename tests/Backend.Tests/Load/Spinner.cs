@@ -1,6 +1,7 @@
 using System.Net.Http.Json;
 using System.Text.Json.Nodes;
 using HoardQuest.Protocol.App;
+using HoardQuest.Protocol.LiveEvents;
 using HoardQuest.Protocol.Server;
 using HoardQuest.Protocol.Slot;
 
@@ -54,6 +55,9 @@ internal sealed class Spinner
         Outcomes[outcome] = Outcomes.GetValueOrDefault(outcome) + 1;
         return true;
     }
+
+    /// <summary>Looks into the hall of fame.</summary>
+    public Task<string> AskForStanding() => Send(HttpMethod.Get, new TournamentPlayersRequest().Address);
 
     /// <summary>Goes on with a server that has started again: nothing may be missing, and nothing booked twice.</summary>
     public async Task Return(HttpClient client)

@@ -66,6 +66,7 @@ public sealed class FirstHoursTests
     public void The_first_duel_waits_for_who_closes_the_game() => PlayedGame.Play(
         static game =>
         {
+            game.LoseAnswers(to: "guest/duel/join", every: 2);
             new Pupil(game).LearnUntil(() => game.See<DuelScreen>() is { Arena.Player2.HP: < 100, DiceButton.Interactable: true }, 300, "the rival is hit");
             int rival = game.See<DuelScreen>()!.Arena.Player2.HP;
             game.ServerTime.Advance(TimeSpan.FromDays(1));
