@@ -27,6 +27,8 @@ public sealed class TournamentTests
         {
             game.PassUntil("PowerTournamentTime");
             See<PowerTournamentStartWindow>(game).Close();
+            // The others have no chips in the first minutes.
+            game.Pass(TimeSpan.FromHours(1));
             game.StartAgain();
             game.Enter();
             game.Run(3);
