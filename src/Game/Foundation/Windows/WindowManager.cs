@@ -101,6 +101,12 @@ public sealed class WindowManager : IWindowManagerExt, IDisposable
 
     public IWindow[] GetWindows(params object[] args)
     {
+        // Asked several times a second, mostly while there is none.
+        if (_openedWindows.Count == 0 && _delayedWindows.Count == 0)
+        {
+            return [];
+        }
+
         IWindow[] all = [.. _openedWindows, .. _delayedWindows.Select(delayed => delayed.Window)];
         return args.Length == 0 ? all : [.. args.SelectMany(arg => all.Where(Filter(arg))).Distinct()];
     }
