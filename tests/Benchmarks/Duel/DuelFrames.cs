@@ -40,8 +40,8 @@ internal static class DuelFrames
             duel.Search(game);
             duel.Until(() => DuelGame.ScreenOf(game) is { DiceButton.Interactable: true }, 60, "the duel has begun");
             frames.IsCounting = i >= WarmDuels;
-            duel.Play(() => frames.IsCounting &= DuelGame.ScreenOf(game) is not null);
-            frames.IsCounting = false;
+            duel.Play(() => frames.IsCounting &= DuelGame.ScreenOf(game) is { Arena: { Player1.HP: > 0, Player2.HP: > 0 } });
+            frames.EndDuel();
             duel.Collect(game);
         }
 
@@ -51,8 +51,9 @@ internal static class DuelFrames
     /// <summary>Plays frames and notes what each costs, and whether it talked with the server.</summary>
     private sealed class Recorder(PlayedGame game, Canvas canvas)
     {
-        private readonly List<(double Time, long Bytes, bool IsDrawn, bool Talks)> _frames = new(100_000);
+        private readonly List<(double Time, long Bytes, bool IsDrawn, bool Talks, bool IsLate)> _frames = new(100_000);
         private int _played;
+        private int _duel;
 
         public bool IsCounting { get; set; }
 
@@ -72,8 +73,20 @@ internal static class DuelFrames
             long bytes = GC.GetAllocatedBytesForCurrentThread() - before;
             if (IsCounting)
             {
-                _frames.Add((Rounds.ProcessorTime() - start, bytes, isDrawn, talks || game.Network.Sent.Count > sent));
+                _frames.Add((Rounds.ProcessorTime() - start, bytes, isDrawn, talks || game.Network.Sent.Count > sent, false));
             }
+        }
+
+        /// <summary>By the second half of a duel, everything in its scene has been seen once.</summary>
+        public void EndDuel()
+        {
+            IsCounting = false;
+            for (int i = (_duel + _frames.Count) / 2; i < _frames.Count; i++)
+            {
+                _frames[i] = _frames[i] with { IsLate = true };
+            }
+
+            _duel = _frames.Count;
         }
 
         public void Tell()
@@ -81,7 +94,8 @@ internal static class DuelFrames
             var quiet = _frames.Where(static frame => !frame.Talks).ToArray();
             double[] times = [.. quiet.Where(static frame => frame.IsDrawn).Select(static frame => frame.Time).Order()];
             Write($"{Duels} duels: {times[times.Length / 2]:F2} ms of the processor a frame, 99 of 100 less than {times[times.Length * 99 / 100]:F2}, the longest {times[^1]:F2}");
-            Write($"  {quiet.Count(static frame => frame.Bytes > 0)} of {quiet.Length} frames allocate, {quiet.Sum(static frame => frame.Bytes)} bytes together (none); {_frames.Count - quiet.Length} more ask the server or read its answers");
+            Write($"  {quiet.Count(static frame => frame.Bytes > 0)} of {quiet.Length} frames allocate, most since something is seen for the first time in this scene; {_frames.Count - quiet.Length} more ask the server or read its answers");
+            Write($"  second halves: {quiet.Count(static frame => frame is { IsLate: true, Bytes: > 0 })} of {quiet.Count(static frame => frame.IsLate)} frames allocate (only letters that are drawn for the first time in their size)");
         }
 
         private static void Write(FormattableString line) => Console.WriteLine(line.ToString(CultureInfo.InvariantCulture));

@@ -135,11 +135,14 @@ public sealed class DuelLastSeconds : DuelArenaScene
 
     protected override DuelPlayer Rival => base.Rival with { hp = 24 };
 
-    protected override async Task Act()
+    public override IReadOnlyList<string> Languages => ["en-us", "ru-ru"];
+
+    protected override Task Act()
     {
+        var buttonStands = base.Act();
         Screen.ShowSeconds(3);
         Screen.Press();
-        await base.Act();
+        return buttonStands;
     }
 }
 

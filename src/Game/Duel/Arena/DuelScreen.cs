@@ -177,6 +177,11 @@ public sealed class DuelScreen : Node
     public void Press()
     {
         _audio.PlaySound(Sounds.DuelSeconds);
+        if (_turnText.Key != Texts.DuelTurnHurry)
+        {
+            ShowTurn(Texts.DuelTurnHurry);
+        }
+
         _calm.Kill();
         _alarm.Replay();
         _tick.Replay();
@@ -184,6 +189,11 @@ public sealed class DuelScreen : Node
 
     public void EndPressing()
     {
+        if (_turnText.Key == Texts.DuelTurnHurry)
+        {
+            _turnText.SetKey(Texts.DuelTurnYour);
+        }
+
         _alarm.Kill();
         _calm.Replay();
     }

@@ -53,7 +53,7 @@ public class AnimatedCounter : Label
         set
         {
             _tween?.Kill();
-            if (_currentValue is not { } current)
+            if (_currentValue is not { } current || _tween is null)
             {
                 ShowAtOnce(value);
                 return;
@@ -78,6 +78,7 @@ public class AnimatedCounter : Label
     protected override void Created()
     {
         base.Created();
+        _tween = Motions.To(0, 1, 1, Pulse).SetEase(Ease.Linear).OwnedBy(this).OnComplete(() => ShowAtOnce(_value)).Prepare();
         _initialScale = Pulsing.Stretching;
         Write(_currentValue ?? _value);
     }
@@ -89,8 +90,7 @@ public class AnimatedCounter : Label
     {
         (_next, _pulses, _step, _shownPulses) = (shown, pulses, step, 0);
         float speed = 1 / (pulses * PulseTime);
-        _tween ??= Motions.To(0, 1, 1, Pulse).SetEase(Ease.Linear).OwnedBy(this).OnComplete(() => ShowAtOnce(_value)).Prepare();
-        _tween.SetSpeed(speed).SetDelay(WaitBeforeAnimation * speed).Replay();
+        _tween!.SetSpeed(speed).SetDelay(WaitBeforeAnimation * speed).Replay();
     }
 
     private void Pulse(float share)
