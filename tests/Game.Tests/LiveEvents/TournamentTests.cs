@@ -35,8 +35,6 @@ public sealed class TournamentTests
             game.Run(3);
             Assert.Null(game.See<PowerTournamentStartWindow>());
 
-            // In its first minutes the rivals have nothing yet.
-            game.ServerTime.Advance(TimeSpan.FromMinutes(10));
             game.LoseAnswers(to: "guest/GetReward", every: 2);
             game.Change(static player => new GameEventBook(player).AddChips(static running => running.Id == Race ? 5000 : 0));
             for (int mark = 0; mark < 5; mark++)
