@@ -176,12 +176,10 @@ public sealed class ZInAppController : IIAPController, IDisposable
 
     private void OnSubscriptionExpired(ProductInfo product) => _log.Info($"ZPurchases SubscriptionExpired {product.ProductId}");
 
-    // Coins come with the server's balances.
+    // Coins and energy come with the server's balances, which may know of the pack's goods by now.
     private void TakeOver(PurchaseResponse balances)
     {
-        var player = _playerController.Value;
-        player.SetEnergyValue(balances.energy);
-        player.SetPayer(true);
+        _playerController.Value.SetPayer(true);
         _petsController.Value.SetFood((int)Math.Min(balances.food, int.MaxValue));
         _petsController.Value.SetBoostExperience((int)Math.Min(balances.experience, int.MaxValue));
     }
