@@ -94,8 +94,8 @@ internal static class DuelFrames
             var quiet = _frames.Where(static frame => !frame.Talks).ToArray();
             double[] times = [.. quiet.Where(static frame => frame.IsDrawn).Select(static frame => frame.Time).Order()];
             Write($"{Duels} duels: {times[times.Length / 2]:F2} ms of the processor a frame, 99 of 100 less than {times[times.Length * 99 / 100]:F2}, the longest {times[^1]:F2}");
-            Write($"  {quiet.Count(static frame => frame.Bytes > 0)} of {quiet.Length} frames allocate, most since something is seen for the first time in this scene; {_frames.Count - quiet.Length} more ask the server or read its answers");
-            Write($"  second halves: {quiet.Count(static frame => frame is { IsLate: true, Bytes: > 0 })} of {quiet.Count(static frame => frame.IsLate)} frames allocate (only letters that are drawn for the first time in their size)");
+            Write($"  {quiet.Count(static frame => frame.Bytes > 0)} of {quiet.Length} frames allocate; {_frames.Count - quiet.Length} more ask the server or read its answers");
+            Write($"  second halves: {quiet.Count(static frame => frame is { IsLate: true, Bytes: > 0 })} of {quiet.Count(static frame => frame.IsLate)} frames allocate");
         }
 
         private static void Write(FormattableString line) => Console.WriteLine(line.ToString(CultureInfo.InvariantCulture));
