@@ -59,12 +59,12 @@ internal sealed class DocumentTable : IDisposable
     /// <summary>Takes the open transaction back, unless a serious error has already ended it.</summary>
     public void Rollback()
     {
+        // First, because a failing rollback would leave behind what was never kept.
+        _recent.Clear();
         if (raw.sqlite3_get_autocommit(_connection.Handle) == 0)
         {
             _rollback.ExecuteNonQuery();
         }
-
-        _recent.Clear();
     }
 
     public long LastRevision()
