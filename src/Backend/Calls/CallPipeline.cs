@@ -1,5 +1,4 @@
 using System.Text.Json;
-using System.Text.Json.Nodes;
 using HoardQuest.Backend.Accounts;
 using HoardQuest.Backend.Storage;
 
@@ -12,6 +11,8 @@ internal sealed class CallPipeline(
     IReadOnlyList<Action<Call>> preparations,
     ILogger logger)
 {
+    private readonly StoredAnswers _answers = new();
+
     public async Task Answer(HttpContext context, CallRoute route)
     {
         TokenReading caller = route.NeedsPlayer
@@ -49,7 +50,7 @@ internal sealed class CallPipeline(
             return Play(route, call, body);
         }
 
-        if (StoredAnswers.Find(call.Documents, call.PlayerId, requestId) is { } known)
+        if (_answers.Find(call.Documents, call.PlayerId, requestId) is { } known)
         {
             return known;
         }
@@ -63,7 +64,7 @@ internal sealed class CallPipeline(
         StoredAnswer answer = Play(route, call, body);
         if (requestId is not null && call.Documents.Writes > prepared)
         {
-            StoredAnswers.Keep(call.Documents, call.PlayerId, requestId, answer);
+            _answers.Keep(call.Documents, call.PlayerId, requestId, answer);
         }
 
         return answer;
@@ -72,8 +73,7 @@ internal sealed class CallPipeline(
     private static StoredAnswer Play(CallRoute route, Call call, string body)
     {
         object? answer = route.Rule(call, body);
-        JsonNode? json = answer is null ? null : JsonSerializer.SerializeToNode(answer, answer.GetType(), WireJson.Options);
-        return new StoredAnswer(json?.AsObject(), call.SynchronisesBalances);
+        return new StoredAnswer(answer is null ? null : JsonSerializer.Serialize(answer, answer.GetType(), WireJson.Options), call.SynchronisesBalances);
     }
 
     // The clock is set anew each time, also for a kept answer: the game sets its own by it.
@@ -84,12 +84,11 @@ internal sealed class CallPipeline(
             return "";
         }
 
-        answer["synchorizeData"] = new JsonObject
-        {
-            ["force"] = stored.SynchronisesBalances,
-            ["currentTime"] = services.Time.GetUtcNow().ToUnixTimeMilliseconds(),
-        };
-        answer["currentServerData"] = JsonSerializer.SerializeToNode(services.Operator.Describe(), WireJson.Options);
-        return answer.ToJsonString(WireJson.Options);
+        string separator = answer == "{}" ? "" : ",";
+        string force = stored.SynchronisesBalances ? "true" : "false";
+        long now = services.Time.GetUtcNow().ToUnixTimeMilliseconds();
+        return $$"""
+            {{answer[..^1]}}{{separator}}"synchorizeData":{"force":{{force}},"currentTime":{{now}}},"currentServerData":{{services.Operator.Describe()}}}
+            """;
     }
 }

@@ -34,6 +34,7 @@ internal sealed class OperatorFile(string folder, long clientVersion, TimeProvid
     private OperatorWishes _wishes = new();
     private DateTime _writtenAt;
     private long _lookedAt;
+    private Description? _description;
 
     public OperatorWishes Wishes
     {
@@ -52,8 +53,19 @@ internal sealed class OperatorFile(string folder, long clientVersion, TimeProvid
         }
     }
 
-    /// <summary>The wishes as every answer carries them.</summary>
-    public ServerDataModel Describe()
+    /// <summary>The wishes as every answer carries them, in JSON.</summary>
+    public string Describe()
+    {
+        ServerDataModel data = DescribeNow();
+        if (_description is not { } last || last.Data != data)
+        {
+            _description = last = new Description(data, JsonSerializer.Serialize(data, WireJson.Options));
+        }
+
+        return last.Json;
+    }
+
+    private ServerDataModel DescribeNow()
     {
         OperatorWishes wishes = Wishes;
         ServerDataModel data = new() { clientVersion = wishes.ClientVersion ?? clientVersion };
@@ -85,4 +97,6 @@ internal sealed class OperatorFile(string folder, long clientVersion, TimeProvid
             logger.LogWarning("{Path} can't be read: {Reason}", _path, error.Message);
         }
     }
+
+    private sealed record Description(ServerDataModel Data, string Json);
 }

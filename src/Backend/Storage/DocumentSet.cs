@@ -41,7 +41,8 @@ public sealed class DocumentSet
 
     internal IReadOnlyList<StoredDocument> QueryStored(DocumentQuery query) => _table.Query(query);
 
-    internal void Trim(string collection, int count) => _table.Trim(collection, count);
+    /// <summary>Takes a document out without a trace, which <see cref="Delete"/> leaves for those who listen.</summary>
+    internal void Forget(string path) => _table.Forget(path);
 
     internal void Commit()
     {

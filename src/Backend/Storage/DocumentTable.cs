@@ -15,7 +15,7 @@ internal sealed class DocumentTable : IDisposable
     private readonly SqliteCommand _rollback;
     private readonly SqliteCommand _find;
     private readonly SqliteCommand _write;
-    private readonly SqliteCommand _trim;
+    private readonly SqliteCommand _forget;
 
     // Most calls ask for the documents that the last ones of the same players have asked for.
     private readonly Dictionary<string, StoredDocument> _recent = [];
@@ -43,13 +43,7 @@ internal sealed class DocumentTable : IDisposable
             ON CONFLICT (path) DO UPDATE SET revision = $revision, json = $json
             """,
             "$path", "$collection", "$revision", "$json");
-        _trim = Prepare(
-            """
-            DELETE FROM documents WHERE collection = $collection AND revision <=
-                (SELECT revision FROM documents WHERE collection = $collection ORDER BY revision DESC LIMIT 1 OFFSET $count)
-            RETURNING path
-            """,
-            "$collection", "$count");
+        _forget = Prepare("DELETE FROM documents WHERE path = $path", "$path");
     }
 
     public void Begin() => _begin.ExecuteNonQuery();
@@ -86,16 +80,11 @@ internal sealed class DocumentTable : IDisposable
         Remember(document);
     }
 
-    /// <summary>Forgets all but the latest documents of a collection.</summary>
-    public void Trim(string collection, int count)
+    public void Forget(string path)
     {
-        _trim.Parameters[0].Value = collection;
-        _trim.Parameters[1].Value = count;
-        using SqliteDataReader trimmed = _trim.ExecuteReader();
-        while (trimmed.Read())
-        {
-            _recent.Remove(trimmed.GetString(0));
-        }
+        _forget.Parameters[0].Value = path;
+        _forget.ExecuteNonQuery();
+        _recent.Remove(path);
     }
 
     public List<StoredDocument> Query(DocumentQuery query)

@@ -1,4 +1,7 @@
 using System.Net;
+using System.Text.Json.Nodes;
+using HoardQuest.Backend.Storage;
+using Microsoft.Extensions.Logging.Abstractions;
 
 namespace HoardQuest.Backend.Tests.Calls;
 
@@ -22,6 +25,32 @@ public sealed class CallTests
         Assert.Equal(PurseRules.Start + 105, (long)purse["Coins"]);
         Assert.True((bool)second["synchorizeData"]["force"]!);
         Assert.Equal(server.Time.GetUtcNow().ToUnixTimeMilliseconds(), (long)second["synchorizeData"]["currentTime"]!);
+    }
+
+    [Fact]
+    public async Task An_answer_that_a_former_server_has_kept_is_given_again()
+    {
+        await using TestServer server = await TestServer.Start();
+        TestPlayer player = await server.Join();
+        await server.Close();
+        using (DocumentStore store = new(new DatabaseFile(server.Folder, server.Time, NullLogger.Instance).Open()))
+        {
+            JsonNode kept = JsonNode.Parse("""{"Answer":{"Coins":7,"Name":"Zoë \"{}\""},"SynchronisesBalances":true}""")!;
+            store.Run(documents =>
+            {
+                documents.Set($"answers/{player.Uid}/id-1", kept);
+                documents.Set($"answers/{player.Uid}/id-2", JsonNode.Parse("""{"Answer":{},"SynchronisesBalances":false}""")!);
+                return true;
+            });
+        }
+
+        await server.Open();
+        TestAnswer answer = await player.Get("guest/earn/5", "id-1");
+        TestAnswer empty = await player.Get("guest/earn/5", "id-2");
+
+        Assert.Equal((7, "Zoë \"{}\"", true), ((int)answer["Coins"], (string?)answer["Name"], (bool)answer["synchorizeData"]["force"]!));
+        Assert.Equal(7, (long)answer["currentServerData"]["clientVersion"]!);
+        Assert.Equal(["synchorizeData", "currentServerData"], empty.Body!.AsObject().Select(static member => member.Key));
     }
 
     [Fact]

@@ -1,0 +1,83 @@
+using System.Buffers;
+using HoardQuest.Backend.Storage;
+
+namespace HoardQuest.Backend.Calls;
+
+/// <summary>The players' last answers to calls that changed something.</summary>
+internal sealed class StoredAnswers
+{
+    private const int Kept = 50;
+    private const int MostPlayers = 1000;
+    private const int LongestId = 64;
+
+    private static readonly SearchValues<char> IdLetters =
+        SearchValues.Create("ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789-");
+
+    // Nearly every call is a new one, and these paths tell so without a look into the database. The oldest comes first.
+    private readonly Dictionary<string, Queue<string>> _paths = [];
+
+    public StoredAnswer? Find(DocumentSet documents, string playerId, string? requestId)
+    {
+        if (requestId is null)
+        {
+            return null;
+        }
+
+        string path = PathOf(playerId, requestId);
+        if (!PathsOf(documents, playerId).Contains(path))
+        {
+            return null;
+        }
+
+        StoredAnswer? answer = documents.Find<StoredAnswer>(path);
+        if (answer is null)
+        {
+            // It was taken back with its transaction, and what else is known from there with it.
+            _paths.Remove(playerId);
+        }
+
+        return answer;
+    }
+
+    public void Keep(DocumentSet documents, string playerId, string requestId, StoredAnswer answer)
+    {
+        string path = PathOf(playerId, requestId);
+        Queue<string> paths = PathsOf(documents, playerId);
+        documents.Set(path, answer);
+        paths.Enqueue(path);
+        while (paths.Count > Kept)
+        {
+            documents.Forget(paths.Dequeue());
+        }
+    }
+
+    public static string? CheckId(string? requestId)
+    {
+        if (requestId is not null && (requestId.Length is 0 or > LongestId || requestId.AsSpan().ContainsAnyExcept(IdLetters)))
+        {
+            throw new BadCallException("The request id must be up to 64 letters, digits and dashes.");
+        }
+
+        return requestId;
+    }
+
+    private Queue<string> PathsOf(DocumentSet documents, string playerId)
+    {
+        if (_paths.TryGetValue(playerId, out Queue<string>? known))
+        {
+            return known;
+        }
+
+        if (_paths.Count >= MostPlayers)
+        {
+            _paths.Clear();
+        }
+
+        DocumentQuery latest = new(CollectionOf(playerId), LatestFirst: true);
+        return _paths[playerId] = new(documents.QueryStored(latest).Reverse().Select(static answer => answer.Path));
+    }
+
+    private static string CollectionOf(string playerId) => $"answers/{playerId}";
+
+    private static string PathOf(string playerId, string requestId) => $"{CollectionOf(playerId)}/{requestId}";
+}
