@@ -33,13 +33,16 @@ public sealed class Canvas : IDisposable
     /// <summary>How many calls the last picture took.</summary>
     public int DrawCalls => _composition.DrawCalls;
 
-    /// <summary>Pixels for each unit of the present node's text. Nodes that only pulse or pop up keep theirs.</summary>
+    /// <summary>Pixels for each unit of the window.</summary>
+    public float PixelScale => _composition.PixelScale;
+
+    /// <summary>How much larger or smaller than usual the present node shows its text, in few steps.</summary>
     public float TextScale
     {
         get
         {
             float scale = MathF.Sqrt(MathF.Abs(_transform.M11 * _transform.M22 - _transform.M12 * _transform.M21));
-            return _composition.PixelScale * (scale is > 0.6f and < 1.3f || scale == 0 ? 1 : MathF.Pow(2, MathF.Round(MathF.Log2(scale) * 2) / 2));
+            return scale is > 0.6f and < 1.3f || scale == 0 ? 1 : MathF.Pow(2, MathF.Round(MathF.Log2(scale) * 2) / 2);
         }
     }
 

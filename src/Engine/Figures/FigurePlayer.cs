@@ -17,8 +17,8 @@ public sealed class FigurePlayer
     private readonly Matrix3x2[] _places;
     private readonly float[] _alphas;
     private readonly bool[] _shown;
-    private List<FigureEvent> _heard = [];
-    private List<FigureEvent> _told = [];
+    private List<FigureEvent> _heard = new(2);
+    private List<FigureEvent> _told = new(2);
     private bool _isPosed;
 
     public FigurePlayer(FigureData figure)

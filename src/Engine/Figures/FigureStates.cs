@@ -38,7 +38,11 @@ public sealed class FigureStates
     /// <summary>Leads from a state, or from any, to another one when the trigger is pulled.</summary>
     public FigureStates OnTrigger(string trigger, string? from, string to) => Add(new Way(from, to, trigger, null, false, false));
 
-    public FigureStates WhileFlag(string flag, bool value, string? from, string to) => Add(new Way(from, to, null, flag, value, false));
+    public FigureStates WhileFlag(string flag, bool value, string? from, string to)
+    {
+        _flags[flag] = false;
+        return Add(new Way(from, to, null, flag, value, false));
+    }
 
     public FigureStates AtEnd(string from, string to) => Add(new Way(from, to, null, null, false, true));
 

@@ -130,6 +130,26 @@ public partial class Node
         canvas.EndGroup(below, _bounds, alpha);
     }
 
+    /// <summary>Paints everything here without showing it.</summary>
+    internal void Rehearse(Canvas canvas)
+    {
+        if ((_hooks & Hooks.Paint) != 0)
+        {
+            canvas.Enter(Matrix, Bounds.Everything, alpha: 0);
+            TryPaint(canvas);
+        }
+
+        if (_children.Count > 0)
+        {
+            (_shown ??= []).EnsureCapacity(_children.Count);
+        }
+
+        foreach (var child in _children)
+        {
+            child.Rehearse(canvas);
+        }
+    }
+
     internal bool IsShownInTree(out float alpha)
     {
         alpha = 1;

@@ -22,6 +22,7 @@ public sealed class Stage : IFrameTask
     private readonly HookList _updates = new(static node => node.RunUpdate());
     private readonly HookList _lateUpdates = new(static node => node.RunLateUpdate());
     private readonly List<Block> _blocks = [];
+    private readonly List<Node> _rehearsed = [];
     private long _blocksAdded;
 
     public Stage(Container container)
@@ -77,8 +78,21 @@ public sealed class Stage : IFrameTask
         where T : class =>
         (Scene is null ? [] : Scene.World.FindAll<T>(tag).Concat(Scene.Interface.FindAll<T>(tag))).Concat(Permanent.FindAll<T>(tag));
 
+    /// <summary>
+    /// With the next picture paints all that lies in a node unseen, the hidden parts too. What is drawn for the first time takes longer,
+    /// and that is better done behind a curtain than in the middle of play.
+    /// </summary>
+    public void Rehearse(Node node) => _rehearsed.Add(node);
+
     public void Draw(Canvas canvas)
     {
+        foreach (var node in _rehearsed)
+        {
+            canvas.Look(ViewOf(node), Bounds.Everything);
+            node.Rehearse(canvas);
+        }
+
+        _rehearsed.Clear();
         foreach (var block in _blocks)
         {
             if (!block.Node.IsShownInTree(out float alpha))
@@ -178,6 +192,7 @@ public sealed class Stage : IFrameTask
             return;
         }
 
+        _rehearsed.Clear();
         SceneEnding?.Invoke(scene);
         scene.World.Destroy();
         scene.Interface.Destroy();

@@ -11,7 +11,7 @@ namespace HoardQuest.Engine.Particles;
 /// </summary>
 public class Flight(params PictureId[] pictures) : Node
 {
-    private readonly List<Flyer> _flyers = [];
+    private readonly List<Flyer> _flyers = new(32);
 
     /// <summary>Seconds in which one picture of several follows the other, so that a coin turns.</summary>
     public float PictureTime { get; init; } = 0.06f;

@@ -9,6 +9,9 @@ public partial class Label
     /// <summary>The shadow is the outline once more, lower by this share of the size.</summary>
     private const float ShadowShare = 0.07f;
 
+    /// <summary>So much larger its letters may be shown before they are drawn anew.</summary>
+    private const float Stretches = 1.5f;
+
     /// <summary>From the middle of a line down to its baseline, as a share of the size.</summary>
     private const float BaselineShare = 0.36f;
     private const float CapitalShare = 0.72f;
@@ -16,6 +19,7 @@ public partial class Label
     private readonly List<Quad> _quads = [];
     private int _fontVersion;
     private int _pixelSize;
+    private float _letterScale;
     private bool _quadsAreDue = true;
 
     protected override Bounds PaintBounds => _letters.Count == 0 ? Bounds.Nothing : Rectangle.Grow(FontSize * 0.3f);
@@ -27,7 +31,8 @@ public partial class Label
             return;
         }
 
-        int pixelSize = FontStore.PixelSize(layout.FontSize, canvas.TextScale);
+        ScaleLetters(canvas.TextScale);
+        int pixelSize = FontStore.PixelSize(layout.FontSize, canvas.PixelScale * _letterScale);
         if (_quadsAreDue || pixelSize != _pixelSize || _fontVersion != _fonts.Version)
         {
             Compose(layout, pixelSize);
@@ -67,8 +72,26 @@ public partial class Label
         }
     }
 
+    // Text that pops up, pulses or shrinks away keeps its letters, or each of them would be drawn in many sizes.
+    private void ScaleLetters(float scale)
+    {
+        if (_letterScale == 0)
+        {
+            _letterScale = scale;
+        }
+        else if (scale > _letterScale * Stretches)
+        {
+            _letterScale = MathF.Max(scale, 1);
+        }
+    }
+
     private void Compose(TextLayout layout, int pixelSize)
     {
+        if (_pixelSize == 0)
+        {
+            DrawAlphabet(pixelSize);
+        }
+
         // Letters that find no room make all others lose theirs; then everything is fetched once more.
         for (int attempt = 0; attempt < 2; attempt++)
         {
@@ -82,6 +105,19 @@ public partial class Label
 
         (_pixelSize, _quadsAreDue) = (pixelSize, false);
     }
+
+    private void DrawAlphabet(int pixelSize)
+    {
+        _quads.EnsureCapacity(Alphabet.Length);
+        foreach (char letter in Alphabet)
+        {
+            Draw(letter, pixelSize);
+        }
+    }
+
+    private (Glyph Fill, Glyph Outline) Draw(char letter, int pixelSize) => (
+        _fonts!.Glyph(_font.Family, letter, pixelSize, outlined: false),
+        _font.HasOutline ? _fonts.Glyph(_font.Family, letter, pixelSize, outlined: true) : default);
 
     private void ComposeOnce(TextLayout layout, int pixelSize)
     {
@@ -100,8 +136,7 @@ public partial class Label
                     continue;
                 }
 
-                var fill = _fonts!.Glyph(_font.Family, letter, pixelSize, false);
-                var outline = _font.HasOutline ? _fonts.Glyph(_font.Family, letter, pixelSize, true) : default;
+                var (fill, outline) = Draw(letter, pixelSize);
                 _quads.Add(new Quad(
                     fill,
                     AreaOf(fill, pen, size),

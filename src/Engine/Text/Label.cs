@@ -92,6 +92,17 @@ public partial class Label : Node
         }
     }
 
+    /// <summary>Letters that it is going to need; they are drawn with its first picture, and not when they first show.</summary>
+    public string Alphabet
+    {
+        get;
+        init
+        {
+            field = value;
+            _letters.EnsureCapacity(value.Length);
+        }
+    } = "";
+
     /// <summary>Breaks lines at its width first and shrinks only then.</summary>
     public bool Wraps
     {

@@ -57,12 +57,7 @@ public sealed class DuelButtonController : DuelDoor, IDisposable
 
     public event Action<DuelButtonController>? OnClick;
 
-    /// <summary>The finger stayed on it for a moment.</summary>
-    public event Action<DuelButtonController>? OnPress;
-
     public bool Opened => _opened.Value;
-
-    public void SetActive(bool isActive) => _button.Enabled = isActive;
 
     /// <summary>Opens it at once, without a motion.</summary>
     public void ForceOpen()
@@ -116,7 +111,7 @@ public sealed class DuelButtonController : DuelDoor, IDisposable
         _sequence?.Kill();
         _press?.Kill();
         _disposables.Clear();
-        (OnClick, OnPress) = (null, null);
+        OnClick = null;
     }
 
     protected override void Created()
@@ -151,7 +146,6 @@ public sealed class DuelButtonController : DuelDoor, IDisposable
 
     private void Hold()
     {
-        OnPress?.Invoke(this);
         if (_playerModel.DuelTokensAmount.CurrentValue > MostCounted)
         {
             ShowHint();

@@ -1,8 +1,8 @@
+using HoardQuest.Game.Duel.Arena;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Server;
 using HoardQuest.Protocol.Duel;
 using HoardQuest.Protocol.Server;
-using R3;
 
 namespace HoardQuest.Game.Duel;
 
@@ -11,7 +11,6 @@ public sealed partial class DuelController
 {
     private const double AskAgainAfter = 2.5;
 
-    private readonly ReactiveProperty<int> _curtime = new(0);
     private (Duty Duty, int Round) _asked;
     private Func<Task>? _ask;
     private double _askAgainAt;
@@ -19,6 +18,7 @@ public sealed partial class DuelController
     private double _moveBotAt;
     private bool _hasStarted;
     private bool _isTimerShown;
+    private int _shownSeconds;
 
     private enum Duty
     {
@@ -28,9 +28,6 @@ public sealed partial class DuelController
         MoveBot,
         Check,
     }
-
-    /// <summary>The seconds that are left of a round.</summary>
-    public ReadOnlyReactiveProperty<int> CurrentTime => _curtime;
 
     private void Attend()
     {
@@ -103,14 +100,14 @@ public sealed partial class DuelController
         }
 
         int seconds = Math.Max(0, (int)Math.Ceiling(left.TotalSeconds));
-        if (seconds == _curtime.Value)
+        if (seconds == _shownSeconds)
         {
             return;
         }
 
-        _curtime.Value = seconds;
+        _shownSeconds = seconds;
         _screen.ShowSeconds(seconds);
-        if (seconds <= PressingSeconds && IsPlayersMove)
+        if (seconds <= DuelScreen.PressingSeconds && IsPlayersMove)
         {
             _screen.Press();
         }

@@ -10,7 +10,6 @@ namespace HoardQuest.Game.Duel;
 // What the player himself does.
 public sealed partial class DuelController
 {
-    private const int PressingSeconds = 5;
     private const int ThrowVibration = 100;
 
     private int _thrownRound;

@@ -1,5 +1,6 @@
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Loop;
+using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Storage;
 using HoardQuest.Game.Analytics;
 using HoardQuest.Game.Campaign;
@@ -62,6 +63,7 @@ public sealed partial class DuelController : IDuelController, IDisposable
 
     public async Task<bool> Initialize()
     {
+        _pause = _loop.Motions.Wait(1, static () => { }).Prepare();
         _screen.ShowSeconds((int)(_duelSettings.roundTime / 1000));
         _screen.ShowTokens(_playerModel.DuelTokensAmount.CurrentValue);
         await _restService.Get(new DuelReadyRequest(_duelData.RoomId, 0));
@@ -92,7 +94,6 @@ public sealed partial class DuelController : IDuelController, IDisposable
     {
         _isOver = true;
         _disposables.Dispose();
-        _duelRoundCheckStream.OnCompleted();
     }
 
     private void OnDuelChanged(DuelRoom? room)

@@ -4,22 +4,39 @@ using HoardQuest.Protocol.Duel;
 namespace HoardQuest.Game.Duel;
 
 /// <summary>The duel that the player has joined last. It is known until he has seen how it ended, even if the game is closed before.</summary>
-public sealed class DuelData(Preferences preferences)
+public sealed class DuelData
 {
     private const string RoomKey = "duel_room";
+
+    private readonly Preferences _preferences;
+    private readonly TaskCompletionSource _recalled = new();
+
+    public DuelData(Preferences preferences)
+    {
+        _preferences = preferences;
+        if (RoomId.Length == 0)
+        {
+            _recalled.SetResult();
+        }
+    }
+
+    /// <summary>Done when the player knows how a duel has ended that the last game was closed in. Its prize waits for that.</summary>
+    public Task Recalled => _recalled.Task;
 
     public DuelSettings Settings { get; set; } = new();
 
     /// <summary>Empty when the player has seen the end of his last duel.</summary>
     public string RoomId
     {
-        get => preferences.GetString(RoomKey);
+        get => _preferences.GetString(RoomKey);
         set
         {
-            preferences.SetString(RoomKey, value);
-            preferences.Save();
+            _preferences.SetString(RoomKey, value);
+            _preferences.Save();
         }
     }
+
+    public void EndRecall() => _recalled.TrySetResult();
 
     /// <summary>How much of a prize the winner gets.</summary>
     public int CountOf(DuelReward reward) => Settings.Rewards.FirstOrDefault(row => row.reward == reward)?.Count ?? 1;

@@ -55,7 +55,7 @@ public sealed class DuelHomecoming(DuelButtonController button)
         }
         else if (_data.RoomId.Length > 0)
         {
-            _events.OnStartupWindowsShowed.Take(1).Subscribe(_ => Recall().Forget()).AddTo(button.Lifetime);
+            _events.OnStartupWindowsShowed.Take(1).Subscribe(_ => RecallOnce().Forget()).AddTo(button.Lifetime);
         }
     }
 
@@ -89,6 +89,18 @@ public sealed class DuelHomecoming(DuelButtonController button)
 
         button.CheckAnimation();
         button.StartAnimation();
+    }
+
+    private async Task RecallOnce()
+    {
+        try
+        {
+            await Recall();
+        }
+        finally
+        {
+            _data.EndRecall();
+        }
     }
 
     /// <summary>The game was closed before its player had seen the end of a duel. If he has won all the same, he gets to know it now.</summary>

@@ -1,6 +1,7 @@
 using HoardQuest.Engine.Drawing;
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Loop;
+using HoardQuest.Engine.Nodes;
 using HoardQuest.Game.Duel.Arena;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Overlay;
@@ -21,6 +22,7 @@ public sealed class DuelSceneController(Container container) : SceneControllerBa
     [Inject] private readonly LoaderScreenManager _loaderScreen = null!;
     [Inject] private readonly IWindowManager _windows = null!;
     [Inject] private readonly PictureStore _pictures = null!;
+    [Inject] private readonly Stage _stage = null!;
     [Inject] private readonly DuelData _data = null!;
     [Inject] private readonly Random _random = null!;
     private DuelController? _controller;
@@ -43,11 +45,13 @@ public sealed class DuelSceneController(Container container) : SceneControllerBa
 
     private async Task Start()
     {
-        _controller = Container.Create<DuelController>(Interface.Add(new DuelScreen(_random)));
+        var screen = Interface.Add(new DuelScreen(_random));
+        _controller = Container.Create<DuelController>(screen);
         Container.Bind<IDuelController>().FromInstance(_controller);
         try
         {
             await _pictures.Load(Atlas);
+            _stage.Rehearse(screen);
             if (await _controller.Initialize())
             {
                 _windows.CloseAll();

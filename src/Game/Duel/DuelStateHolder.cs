@@ -28,8 +28,6 @@ public sealed class DuelStateHolder
 
     public Duellist Loser { get; set; }
 
-    public string RoomId { get; set; } = "";
-
     /// <summary>It was the duel that teaches.</summary>
     public bool IsTutorial { get; set; }
 

@@ -40,6 +40,7 @@ public abstract class DuelArenaScene : Exhibit
     protected virtual async Task Act()
     {
         Screen.ShowTurn(Texts.DuelTurnYour);
+        Screen.HealButton.Interactable = true;
         await Screen.ShowDiceButton();
     }
 

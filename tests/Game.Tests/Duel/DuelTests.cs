@@ -2,6 +2,7 @@ using HoardQuest.Backend.Players;
 using HoardQuest.Game.Duel;
 using HoardQuest.Game.Duel.Windows;
 using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.PetsCollections.Collections;
 using HoardQuest.Game.Player;
 using HoardQuest.Protocol.Duel;
 
@@ -77,7 +78,7 @@ public sealed class DuelTests
         static player => player.State.Village = VillageState.Empty(3));
 
     [Fact]
-    public void A_prize_waits_for_a_winner_who_has_closed_the_game() => PlayedGame.Play(
+    public void A_winner_who_has_closed_the_game_is_told_before_he_gets_his_prize() => PlayedGame.Play(
         static game =>
         {
             DuelGame duel = new(game);
@@ -87,7 +88,9 @@ public sealed class DuelTests
 
             game.StartAgain();
             game.Enter();
-            duel.Until(() => game.See<DuelResultWindow>() is not null || duel.CloseWindow(game), 60, "he gets to know it");
+            duel.Until(() => game.See<DuelResultWindow>() is not null || game.See<ChestWindow>() is not null || duel.CloseWindow(game), 60, "he gets to know it");
+            Assert.Null(game.See<ChestWindow>());
+            duel.Until(() => game.See<ChestWindow>() is not null || duel.CloseWindow(game), 30, "the chest opens");
         },
         DuelGame.Prepare);
 

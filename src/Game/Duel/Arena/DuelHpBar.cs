@@ -18,7 +18,7 @@ public sealed class DuelHpBar : Node
 
     private readonly Picture _yellowBar = NewFill(Pictures.BarFillGold);
     private readonly Picture _redBar = NewFill(Pictures.BarFillRed);
-    private readonly Label _number = new("") { Font = Fonts.Counter, FontSize = 40, Anchor = Anchor.Stretch };
+    private readonly Label _number = new("") { Font = Fonts.Counter, FontSize = 40, Alphabet = Fonts.Digits, Anchor = Anchor.Stretch };
     private Tween _animateHpTween = null!;
     private Tween _bump = null!;
     private float _shown = 1;

@@ -46,7 +46,7 @@ public sealed class DuelPlayerView : Node
     private readonly Picture _heal = new(Pictures.DuelHeal) { Alpha = 0 };
     private readonly Emitter _motes = new(Motes);
     private readonly Impact _impact = new();
-    private readonly Label _change = new("") { Alpha = 0 };
+    private readonly Label _change = new("") { Font = Damage, Alphabet = Fonts.Digits + "+-", Alpha = 0 };
     private readonly DuelCatapult _catapult;
     private readonly DuelFighter _rider;
     private readonly DuelFighter _warrior;
@@ -78,7 +78,7 @@ public sealed class DuelPlayerView : Node
         _warrior = new DuelFighter(FighterStyle.Warrior, isFirst);
         Children = [_castle, _gate, _motes, _heal, _catapult, _rider, _warrior, _rider.Missile, _warrior.Missile];
         _lamp = new Figure(Figures.FxLamp) { Width = 330, Height = 330, Position = _middle + new Vector2(0, 330), Clip = "pour", Enabled = false };
-        Above = new Node { Anchor = Anchor.Stretch, Children = [_impact, _change, _lamp] };
+        Above = new Node { Anchor = Anchor.Stretch, Children = [_impact, _lamp, _change] };
     }
 
     /// <summary>Something heavy has struck; tells how hard, from 0 to 1.</summary>
@@ -96,9 +96,6 @@ public sealed class DuelPlayerView : Node
 
     /// <summary>Where missiles that come from the other side end, in the window.</summary>
     public Vector2 Target => ToWindow(_middle + new Vector2(_middle.X > 0 ? -70 : 70, 0));
-
-    /// <summary>Where coins that this side wins start.</summary>
-    public Vector2 Middle => ToWindow(_middle);
 
     /// <summary>Shows the side as it is, without a motion.</summary>
     public void Show(DuelPlayer player)

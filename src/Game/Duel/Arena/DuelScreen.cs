@@ -18,9 +18,11 @@ namespace HoardQuest.Game.Duel.Arena;
 /// <summary>The duel as the player sees it: the arena, both names and bars above it, and below what he can do.</summary>
 public sealed class DuelScreen : Node
 {
+    /// <summary>So many seconds before the end of a round the clock begins to press.</summary>
+    public const int PressingSeconds = 5;
+
     private const float DiceButtonHidden = -420;
     private const float SlideTime = 0.4f;
-    private const int PressingSeconds = 5;
 
     // Nobody waits longer for coins.
     private const float LongestFlight = 10;
@@ -34,15 +36,15 @@ public sealed class DuelScreen : Node
 
     private readonly Picture _lastSeconds = new(Pictures.DuelLastSeconds) { Anchor = Anchor.Stretch, Alpha = 0 };
     private readonly Node _turn;
-    private readonly Label _turnText = new("") { Font = Fonts.MainButton, FontSize = 42, Place = (70, 18, 300, 66) };
-    private readonly Label _timer = new("") { Font = Fonts.MainButton, FontSize = 66, Place = (20, 48, 120, 96) };
+    private readonly Label _turnText = new(Texts.DuelTurnYour) { Font = Fonts.MainButton, FontSize = 42, Place = (70, 18, 300, 66) };
+    private readonly Label _timer = new("") { Font = Fonts.MainButton, FontSize = 66, Alphabet = Fonts.Digits, Place = (20, 48, 120, 96) };
     private readonly Node _clock;
     private readonly Label _price = new("") { Font = Fonts.SmallButton, FontSize = 42, Place = (100, 34, 120, 60) };
     private readonly Label _healed = new("") { Font = Fonts.CaptionOnPicture, Place = (-20, 148, 280, 50) };
     private readonly Label _tokens = new("") { Font = Fonts.Counter, FontSize = 60, Align = TextAlign.Left, Place = (984, 1670, 90, 80) };
     private readonly Emitter _treasure = new(Treasure) { Place = (390, 1280, 300, 60) };
     private readonly Node _notEnoughMoney;
-    private readonly Label _won = new("") { Font = Fonts.Spin with { BottomColor = new Color(0xFF, 0xD0, 0x36) }, FontSize = 104, Place = (240, 1080, 600, 130), Alpha = 0 };
+    private readonly Label _won = new("") { Font = Fonts.Spin with { BottomColor = new Color(0xFF, 0xD0, 0x36) }, FontSize = 104, Alphabet = Fonts.Amounts, Place = (240, 1080, 600, 130), Alpha = 0 };
     [Inject] private readonly IAudioManager _audio = null!;
     [Inject] private readonly ISpriteLoader _sprites = null!;
     private Tween _turnMotion = null!;
@@ -98,7 +100,7 @@ public sealed class DuelScreen : Node
             _won,
             Arena.Coins,
         ];
-        DiceButton.Interactable = false;
+        DiceButton.Interactable = HealButton.Interactable = false;
         DiceButtonContainer.Y = ShownAt(DiceButtonHidden);
     }
 
@@ -207,7 +209,7 @@ public sealed class DuelScreen : Node
     {
         if (isTreasure)
         {
-            _treasure.Burst(34);
+            _treasure.Burst(32);
         }
 
         _audio.PlaySound(Sounds.CoinsFountain);

@@ -116,6 +116,7 @@ public sealed class DuelWindow : ArenaWindow<DuelWindow>
 
             // The player has changed his mind while the server answered.
             _restService.Get(new ExitDuelQueueRequest(room.roomID)).Forget();
+            _data.RoomId = "";
         }
 
         _findButton.Interactable = true;

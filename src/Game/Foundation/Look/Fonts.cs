@@ -6,6 +6,12 @@ namespace HoardQuest.Game.Foundation.Look;
 /// <summary>The game's type. Sizes are units of the window; nothing is smaller than a caption.</summary>
 public static class Fonts
 {
+    /// <summary>The alphabet of plain numbers.</summary>
+    public const string Digits = "0123456789";
+
+    /// <summary>The alphabet of amounts, written in full or shortened.</summary>
+    public const string Amounts = Digits + "+-,.KMBT";
+
     /// <summary>The spin button and the title of a win.</summary>
     public static readonly FontStyle Spin = new() { Size = 104, BottomColor = new Color(0xFF, 0xE9, 0xB0) };
 

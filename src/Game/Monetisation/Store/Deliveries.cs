@@ -1,5 +1,6 @@
 using HoardQuest.Engine.Injection;
 using HoardQuest.Game.Analytics;
+using HoardQuest.Game.Duel;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Overlay;
 using HoardQuest.Game.Foundation.Windows;
@@ -22,6 +23,7 @@ public sealed class Deliveries(
     ISyncDataManager syncDataManager,
     IWindowManagerExt windows,
     LoaderScreenManager overlay,
+    DuelData duel,
     Live<IGlobalCollectionsController> collections)
 {
     private const string ChestPrefix = "shop.";
@@ -60,6 +62,7 @@ public sealed class Deliveries(
     private async Task Deliver(Reward reward, Task earlier)
     {
         await earlier.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing | ConfigureAwaitOptions.ContinueOnCapturedContext);
+        await duel.Recalled;
         if (!eventsService.Rewards.Contains(reward) || !await eventsService.GetReward(reward.Id))
         {
             return;
