@@ -138,14 +138,15 @@ internal sealed class Tournament(Call call, TournamentModel model)
         IReadOnlyList<BotTuning> bots = call.Tuning.Server.Bots;
         int count = Math.Min(tuning.Rivals, bots.Count);
         int number = (int)(start.ToUnixTimeSeconds() / 86_400);
-        TimeSpan passed = now - start;
-        double share = now >= end ? 1 : (passed - new TimeSpan(passed.Ticks % RivalsMoveEvery.Ticks)) / (end - start);
+        // They are a move ahead of the clock: in the first minutes, too, there is somebody to beat.
+        double moves = Math.Floor((now - start) / RivalsMoveEvery) + 1;
+        double share = Math.Min(1, moves * (RivalsMoveEvery / (end - start)));
         Random luck = new(number);
         for (int i = count - 1; i >= 0; i--)
         {
             BotTuning bot = bots[(number + i) % bots.Count];
             double final = (tuning.ScoreMin + ((tuning.ScoreMax - tuning.ScoreMin) * Math.Pow((i + 0.5) / count, tuning.Shape))) * (0.9 + (luck.NextDouble() * 0.2));
-            TournamentUserRecord record = new() { coins = (long)(final * share), name = bot.Name, avatarUrl = bot.Avatar.ToString(CultureInfo.InvariantCulture) };
+            TournamentUserRecord record = new() { coins = (long)Math.Ceiling(final * share), name = bot.Name, avatarUrl = bot.Avatar.ToString(CultureInfo.InvariantCulture) };
             string path = $"{RatingPath}/{bot.Uid}";
             if (i == count - 1 && call.Documents.Find<TournamentUserRecord>(path) == record)
             {

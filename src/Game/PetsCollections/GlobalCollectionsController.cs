@@ -4,6 +4,7 @@ using HoardQuest.Engine.Storage;
 using HoardQuest.Game.Analytics;
 using HoardQuest.Game.Foundation.Startup;
 using HoardQuest.Game.PetsCollections.Collections;
+using HoardQuest.Game.Player;
 using HoardQuest.Game.Rewards;
 using HoardQuest.Game.Server;
 using HoardQuest.Protocol.PetsCollections;
@@ -17,6 +18,7 @@ public sealed class GlobalCollectionsController(
     IRESTService restService,
     ChestShow show,
     Purse purse,
+    ISyncDataManager syncDataManager,
     IAnalyticsController analytics,
     Random random,
     ProjectBuildSettings build,
@@ -82,7 +84,6 @@ public sealed class GlobalCollectionsController(
 
     public async Task Collect(int collectionId)
     {
-        restService.HoldBalancesBack();
         if (await restService.Get(new CollectRequest(collectionId)) is not { successful: true } response
             || !collections.Value.Collections.TryGetValue(collectionId, out var collection))
         {
@@ -93,6 +94,9 @@ public sealed class GlobalCollectionsController(
         collection.HasBeenCollected.Value = true;
         TakeOver(response.cards.Values);
         analytics.LogAppEvent(AnalyticsAppEvent.CollectionsCollected, ("collectionId", collectionId));
+
+        // Coins and energy come from the server's book, which any other answer may show while the rewards before them are celebrated.
+        syncDataManager.Sync(coins: true, energy: true, energyRestoringTime: true, duelTokens: true);
         foreach (var reward in response.rewards)
         {
             await collections.Value.ReceivedReward(reward with { collectionId = collectionId });
@@ -132,7 +136,7 @@ public sealed class GlobalCollectionsController(
         }
 
         return RewardItem.Of(reward.type, reward.value) is { } goods
-            ? purse.Add(goods, ZAnalyticsMovementReasonType.CollectCollection, ChestUnlockGamePlacement.CollectionReward)
+            ? purse.AddBesideBalances(goods, ZAnalyticsMovementReasonType.CollectCollection, ChestUnlockGamePlacement.CollectionReward)
             : Task.CompletedTask;
     }
 }

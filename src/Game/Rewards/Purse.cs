@@ -14,27 +14,13 @@ public sealed class Purse(
     Live<IGlobalCollectionsController> collections,
     IAnalyticsController analytics)
 {
-    /// <summary>Pays a reward; done when its chest is open.</summary>
+    /// <summary>
+    /// Pays a reward; done when its chest is open. Coins and energy are only reported: the server sends them with the balances, and they would
+    /// count twice.
+    /// </summary>
     /// <param name="reward">What the player gets.</param>
     /// <param name="reason">What he gets it for, as reports call it.</param>
     /// <param name="placement">Where a chest comes from.</param>
-    public Task Add(RewardItem reward, ZAnalyticsMovementReasonType reason, ChestUnlockGamePlacement placement)
-    {
-        var player = playerController.Value;
-        switch (reward.Type)
-        {
-            case ResourceType.Coins:
-                player.SetCoinsValue(player.Model.MoneyAmount.CurrentValue + reward.Amount);
-                break;
-            case ResourceType.Energy:
-                player.SetEnergyValue(player.Model.EnergyAmount.CurrentValue + reward.Amount);
-                break;
-        }
-
-        return AddBesideBalances(reward, reason, placement);
-    }
-
-    /// <summary>The same for a reward whose coins and energy the server sends with the balances: they are only reported.</summary>
     public Task AddBesideBalances(RewardItem reward, ZAnalyticsMovementReasonType reason, ChestUnlockGamePlacement placement)
     {
         switch (reward.Type)

@@ -109,7 +109,9 @@ public sealed class BalanceTests
         Assert.True(Server.Attack.BotStageMin >= 1 && Server.Attack.BotStageMax <= Server.Building.Stages);
 
         Assert.Equal(Server.Bots.Count, Server.Bots.DistinctBy(bot => bot.Uid).Count());
-        Assert.All(Server.Bots, bot => Assert.True(bot.Name.All(char.IsLetterOrDigit) && bot.Wealth > 0, bot.Uid));
+
+        // One ranking serves players of all languages.
+        Assert.All(Server.Bots, bot => Assert.True(bot.Name.All(char.IsAsciiLetterOrDigit) && bot.Wealth > 0, bot.Uid));
         Assert.All(Server.Bots, bot => Assert.InRange(bot.Avatar, 0, 9));
         Assert.True(Server.Bots.Count > Server.Tournament.Rivals);
         Assert.InRange(Server.Bots.Average(bot => bot.Wealth), 0.95, 1.05);

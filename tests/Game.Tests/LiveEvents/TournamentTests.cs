@@ -28,8 +28,6 @@ public sealed class TournamentTests
             game.PassUntil("PowerTournamentTime");
             See<PowerTournamentStartWindow>(game).Close();
 
-            // Rivals begin to collect, too.
-            game.ServerTime.Advance(TimeSpan.FromMinutes(15));
             game.StartAgain();
             game.Enter();
             game.Run(3);
@@ -42,6 +40,7 @@ public sealed class TournamentTests
                 Take(game, See<GameEventRewardWindow>(game));
             }
 
+            // His rivals have just begun as well.
             var rows = game.Await(game.Container.Create<TournamentRating>().Load(Race));
             Assert.Equal((1, true, 5000L), (rows[0].Place, rows[0].IsSelf, rows[0].Coins));
             Assert.Equal(5, rows.Count);

@@ -5,6 +5,7 @@ using HoardQuest.Game.PetsCollections.Pets;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Server;
 using HoardQuest.Protocol.PetsCollections;
+using HoardQuest.Protocol.Village;
 
 namespace HoardQuest.Game.Tests.PetsCollections;
 
@@ -42,6 +43,9 @@ public sealed class AlbumTests
         party.CollectButton.Click();
         party.CollectButton.Click();
         game.Until(() => Find<PetWindow>(game) is { IsActive: true }, what: "the new pet is met");
+
+        // Meanwhile another answer brings the balances, with what the album has paid.
+        game.Await(game.Container.Resolve<IRESTService>().Get(new VillageInteractionsRequest()));
         game.Run(1);
         Find<PetWindow>(game)!.Close();
         game.Until(() => player.EnergyAmount.CurrentValue > energy && Find<CollectionCompletedWindow>(game) is null, what: "the album has paid");

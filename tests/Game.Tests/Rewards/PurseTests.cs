@@ -28,11 +28,10 @@ public sealed class PurseTests
             game.Await(purse.AddBesideBalances(reward, ZAnalyticsMovementReasonType.MapChest, ChestUnlockGamePlacement.Campaign));
         }
 
-        game.Await(purse.Add(new RewardItem(ResourceType.Food, 5), ZAnalyticsMovementReasonType.Duel, ChestUnlockGamePlacement.Duel));
-        game.Await(purse.Add(new RewardItem(ResourceType.Coins, 5), ZAnalyticsMovementReasonType.Duel, ChestUnlockGamePlacement.Duel));
+        game.Await(purse.AddBesideBalances(new RewardItem(ResourceType.Food, 5), ZAnalyticsMovementReasonType.Duel, ChestUnlockGamePlacement.Duel));
 
         Assert.Equal(
-            (coins + 5, energy, rating + int.MaxValue), (player.MoneyAmount.CurrentValue, player.EnergyAmount.CurrentValue, player.RaitingAmount.CurrentValue));
+            (coins, energy, rating + int.MaxValue), (player.MoneyAmount.CurrentValue, player.EnergyAmount.CurrentValue, player.RaitingAmount.CurrentValue));
         Assert.Equal((int.MaxValue, int.MaxValue), (pets.CountFeed.CurrentValue, pets.CountBoosters.CurrentValue));
     });
 
