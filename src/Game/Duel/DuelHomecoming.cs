@@ -56,6 +56,8 @@ public sealed class DuelHomecoming(DuelButtonController button)
         else if (_data.RoomId.Length > 0)
         {
             _events.OnStartupWindowsShowed.Take(1).Subscribe(_ => RecallOnce().Forget()).AddTo(button.Lifetime);
+            // Whoever leaves the machine before that has his prizes all the same.
+            Disposable.Create(_data.EndRecall).AddTo(button.Lifetime);
         }
     }
 
