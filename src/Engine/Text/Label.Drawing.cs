@@ -9,7 +9,7 @@ public partial class Label
     /// <summary>The shadow is the outline once more, lower by this share of the size.</summary>
     private const float ShadowShare = 0.07f;
 
-    /// <summary>So much larger its letters may be shown before they are drawn anew.</summary>
+    /// <summary>So much larger letters of the usual size may be shown before they are drawn anew.</summary>
     private const float Stretches = 1.5f;
 
     /// <summary>From the middle of a line down to its baseline, as a share of the size.</summary>
@@ -79,7 +79,7 @@ public partial class Label
         {
             _letterScale = scale;
         }
-        else if (scale > _letterScale * Stretches)
+        else if (scale > _letterScale * (_letterScale < 1 ? 1 : Stretches))
         {
             _letterScale = MathF.Max(scale, 1);
         }
