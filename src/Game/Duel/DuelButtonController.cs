@@ -57,7 +57,12 @@ public sealed class DuelButtonController : DuelDoor, IDisposable
 
     public event Action<DuelButtonController>? OnClick;
 
+    /// <summary>The finger stayed on it for a moment.</summary>
+    public event Action<DuelButtonController>? OnPress;
+
     public bool Opened => _opened.Value;
+
+    public void SetActive(bool isActive) => _button.Enabled = isActive;
 
     /// <summary>Opens it at once, without a motion.</summary>
     public void ForceOpen()
@@ -111,7 +116,7 @@ public sealed class DuelButtonController : DuelDoor, IDisposable
         _sequence?.Kill();
         _press?.Kill();
         _disposables.Clear();
-        OnClick = null;
+        (OnClick, OnPress) = (null, null);
     }
 
     protected override void Created()
@@ -146,6 +151,7 @@ public sealed class DuelButtonController : DuelDoor, IDisposable
 
     private void Hold()
     {
+        OnPress?.Invoke(this);
         if (_playerModel.DuelTokensAmount.CurrentValue > MostCounted)
         {
             ShowHint();
