@@ -3,6 +3,7 @@ using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Server;
 using HoardQuest.Protocol.Duel;
 using HoardQuest.Protocol.Server;
+using R3;
 
 namespace HoardQuest.Game.Duel;
 
@@ -11,6 +12,7 @@ public sealed partial class DuelController
 {
     private const double AskAgainAfter = 2.5;
 
+    private readonly ReactiveProperty<int> _curtime = new(0);
     private (Duty Duty, int Round) _asked;
     private Func<Task>? _ask;
     private double _askAgainAt;
@@ -18,7 +20,6 @@ public sealed partial class DuelController
     private double _moveBotAt;
     private bool _hasStarted;
     private bool _isTimerShown;
-    private int _shownSeconds;
 
     private enum Duty
     {
@@ -28,6 +29,9 @@ public sealed partial class DuelController
         MoveBot,
         Check,
     }
+
+    /// <summary>The seconds that are left of a round.</summary>
+    public ReadOnlyReactiveProperty<int> CurrentTime => _curtime;
 
     private void Attend()
     {
@@ -100,12 +104,12 @@ public sealed partial class DuelController
         }
 
         int seconds = Math.Max(0, (int)Math.Ceiling(left.TotalSeconds));
-        if (seconds == _shownSeconds)
+        if (seconds == _curtime.Value)
         {
             return;
         }
 
-        _shownSeconds = seconds;
+        _curtime.Value = seconds;
         _screen.ShowSeconds(seconds);
         if (seconds <= DuelScreen.PressingSeconds && IsPlayersMove)
         {

@@ -14,12 +14,16 @@ public sealed partial class DuelController
     private const float AfterGain = 0.6f;
     private const float AfterEnd = 1.9f;
 
+    private readonly Subject<DuelRoom> _duelRoundCheckStream = new();
     private readonly ReactiveProperty<bool> _diceButtonShowed = new(false, null);
 
     private int _currentRound;
     private int _lastAnimatedRound;
     private long _rivalCoins;
     private Tween _pause = null!;
+
+    /// <summary>Tells of each new round.</summary>
+    public Observable<DuelRoom> DuelRoundCheckStream => _duelRoundCheckStream;
 
     /// <summary>The dice can be thrown.</summary>
     public ReadOnlyReactiveProperty<bool> DiceButtonShowed => _diceButtonShowed;
@@ -74,6 +78,7 @@ public sealed partial class DuelController
         IsPlayersMove = room.activePlayerUid == Uid;
         _isTimerShown = true;
         _moveBotAt = _loop.RealTime.Seconds + (_duelSettings.roundTime / 3000.0 * (1 + _random.NextDouble()));
+        _duelRoundCheckStream.OnNext(room);
         _screen.ShowTurn(IsPlayersMove ? Texts.DuelTurnYour : Texts.DuelTurnEnemy);
         _screen.HealButton.Interactable = IsPlayersMove;
         if (IsPlayersMove)
@@ -188,6 +193,7 @@ public sealed partial class DuelController
         _stateHolder.DuelRewards = result == DuelGameResult.Win ? room.duelGameRewards : [];
         _stateHolder.Result = result;
         (_stateHolder.Winner, _stateHolder.Loser) = result == DuelGameResult.Lose ? (rival, self) : (self, rival);
+        _stateHolder.RoomId = room.id;
         if (_stateHolder.IsTutorial)
         {
             // The server has paid for the first duel already; at home the player sees it arrive.

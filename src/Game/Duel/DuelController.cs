@@ -94,6 +94,7 @@ public sealed partial class DuelController : IDuelController, IDisposable
     {
         _isOver = true;
         _disposables.Dispose();
+        _duelRoundCheckStream.OnCompleted();
     }
 
     private void OnDuelChanged(DuelRoom? room)

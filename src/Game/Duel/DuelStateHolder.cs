@@ -28,6 +28,8 @@ public sealed class DuelStateHolder
 
     public Duellist Loser { get; set; }
 
+    public string RoomId { get; set; } = "";
+
     /// <summary>It was the duel that teaches.</summary>
     public bool IsTutorial { get; set; }
 
