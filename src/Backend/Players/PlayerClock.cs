@@ -1,6 +1,7 @@
 using HoardQuest.Backend.Calls;
 using HoardQuest.Backend.LiveEvents;
 using HoardQuest.Backend.Monetisation;
+using HoardQuest.Protocol.Slot;
 
 namespace HoardQuest.Backend.Players;
 
@@ -18,9 +19,24 @@ internal static class PlayerClock
 
         EventSchedule.Advance(player);
         new OfferBook(player).Open();
-        if (player.RestoreEnergy() | Calendar.Advance(player))
+        if (player.RestoreEnergy() | Calendar.Advance(player) | ShortenWaits(player))
         {
             player.Save();
         }
+    }
+
+    // Nothing free makes a player wait for longer than its pause, also when the clock was set back.
+    private static bool ShortenWaits(Player player)
+    {
+        PlayerState state = player.State;
+        long latestTurn = player.Call.NowMilliseconds + player.Call.Tuning.Settings<WheelSettings>("wheel").freeSpinCooldownInMilliseconds;
+        if (state.Pets.FedForFreeAt <= player.Call.Now && state.FreeWheelTurnAt <= latestTurn)
+        {
+            return false;
+        }
+
+        state.FreeWheelTurnAt = Math.Min(state.FreeWheelTurnAt, latestTurn);
+        state.Pets.FedForFreeAt = state.Pets.FedForFreeAt > player.Call.Now ? player.Call.Now : state.Pets.FedForFreeAt;
+        return true;
     }
 }

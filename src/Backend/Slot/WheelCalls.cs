@@ -64,10 +64,10 @@ internal static class WheelCalls
     private static bool IsOpen(Player player) =>
         player.Level >= player.Call.Tuning.Settings<MechanicsUnlockSettings>("mechanicsUnlockSettings").unlockWheelNecessaryLevel;
 
-    // Never longer than the pause, if the clock was set back; and the game takes 0 for a countdown that has yet to end.
+    // The game takes 0 for a countdown that has yet to end.
     private static long TimeLeft(Player player)
     {
-        long left = Math.Min(player.State.FreeWheelTurnAt - player.Call.NowMilliseconds, SettingsOf(player).freeSpinCooldownInMilliseconds);
+        long left = player.State.FreeWheelTurnAt - player.Call.NowMilliseconds;
         return left > 0 ? left : -1;
     }
 

@@ -2,6 +2,7 @@ using HoardQuest.Backend.Players;
 using HoardQuest.Backend.Tests.Players;
 using HoardQuest.Protocol.App;
 using HoardQuest.Protocol.PetsCollections;
+using HoardQuest.Protocol.Slot;
 
 namespace HoardQuest.Backend.Tests.PetsCollections;
 
@@ -40,6 +41,23 @@ public sealed class PetTests : IAsyncDisposable
         PetFeedingResponse nextDay = await Feed(PetsState.Lion, isFree: true);
 
         Assert.Equal((true, 2), (nextDay.petIsFed, nextDay.food));
+    }
+
+    [Fact]
+    public async Task A_clock_that_is_set_back_makes_nobody_wait_for_longer_than_the_pause()
+    {
+        await Begin();
+        await _server!.Change(_player!, static state => state.State.Village = VillageState.Empty(1));
+        Assert.True((await Feed(PetsState.Lion, isFree: true)).petIsFed);
+        Assert.InRange((await _player!.Ask<WheelFreeSpinResponse>(new WheelFreeSpinRequest()))!.sector, 0, int.MaxValue);
+
+        _server.Time.AdjustTime(_server.Time.GetUtcNow().AddYears(-1));
+        GameModelMainResponse start = (await _player!.Ask<GameModelMainResponse>(new GameModelMainRequest()))!;
+        Assert.Equal(_server.Time.GetUtcNow(), start.playerModelResponse.playerModel.freeFeedTime);
+        _server.Time.Advance(TimeSpan.FromHours(24));
+
+        Assert.True((await Feed(PetsState.Lion, isFree: true)).petIsFed);
+        Assert.InRange((await _player!.Ask<WheelFreeSpinResponse>(new WheelFreeSpinRequest()))!.sector, 0, int.MaxValue);
     }
 
     [Theory]

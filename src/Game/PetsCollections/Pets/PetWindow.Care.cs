@@ -107,7 +107,7 @@ public sealed partial class PetWindow
         }
         else if (isLocked && AlbumOf(pet) is { } album)
         {
-            _cagedCard.Show(album, pet, Texts.ScreenPetsUnlockWith, new Translated(_texts, album.Title));
+            _cagedCard.Show(album, pet, album.CanBeCollected ? Texts.ScreenPetsUnlockFull : Texts.ScreenPetsUnlockWith, new Translated(_texts, album.Title));
         }
 
         _unlock.Show(isLocked || !IsUnlocked);
