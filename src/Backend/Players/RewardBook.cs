@@ -144,16 +144,9 @@ internal static class RewardBook
     private static void Write(Player player, Dictionary<string, RewardRecord> records) =>
         player.Call.Documents.Set($"rewards/{player.Uid}", records);
 
-    private static IEnumerable<ResourceRewardModel> PartsOf(Call call, string rewardId) =>
-        Resolve(call.Tuning.Settings<Rewards>("rewards"), rewardId, []);
-
-    // A list that names itself pays once.
-    private static IEnumerable<ResourceRewardModel> Resolve(Rewards rewards, string id, HashSet<string> open) =>
-        rewards.All().First(reward => reward.Id == id) switch
-        {
-            ResourceRewardModel resource => [resource],
-            RewardListModel list when open.Add(id) => list.Rewards.SelectMany(part => Resolve(rewards, part, open)),
-            PurchaseRewardModel purchase when open.Add(id) => Resolve(rewards, purchase.GoodsRewardId, open),
-            _ => [],
-        };
+    private static IEnumerable<ResourceRewardModel> PartsOf(Call call, string rewardId)
+    {
+        IReadOnlyList<IRewardSettings> rewards = call.Tuning.Settings<Rewards>("rewards").All();
+        return rewards.PartsOf(rewards.First(reward => reward.Id == rewardId));
+    }
 }

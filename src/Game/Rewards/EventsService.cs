@@ -116,7 +116,7 @@ public sealed class EventsService(IFirestoreProvider firestoreProvider, IRESTSer
 
     private void TakeOver(Protocol.LiveEvents.Rewards rewards)
     {
-        RewardsSettings = [.. rewards.All()];
+        RewardsSettings = rewards.All();
         Refresh();
     }
 

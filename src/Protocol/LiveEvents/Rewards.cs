@@ -11,7 +11,22 @@ public sealed record Rewards
     public IReadOnlyList<RewardListModel> rewardLists { get; init => field = value ?? []; } = [];
 
     /// <summary>All definitions; an id occurs only once among them.</summary>
-    public IEnumerable<IRewardSettings> All() => [.. resourceRewards, .. purchaseRewards, .. rewardLists];
+    public IReadOnlyList<IRewardSettings> All() => [.. resourceRewards, .. purchaseRewards, .. rewardLists];
+}
+
+/// <summary>Works out what a reward is made of, for those who show it and for those who pay it.</summary>
+public static class RewardParts
+{
+    /// <summary>All amounts that a definition leads to. One that leads back to itself adds nothing there.</summary>
+    public static IEnumerable<ResourceRewardModel> PartsOf(this IReadOnlyList<IRewardSettings> definitions, IRewardSettings? reward) => Follow(definitions, reward, []);
+
+    private static IEnumerable<ResourceRewardModel> Follow(IReadOnlyList<IRewardSettings> definitions, IRewardSettings? reward, IRewardSettings[] above) => reward switch
+    {
+        ResourceRewardModel resource => [resource],
+        RewardListModel list when !above.Contains(list) => list.Rewards.SelectMany(id => Follow(definitions, definitions.Single(other => other.Id == id), [.. above, list])),
+        PurchaseRewardModel { StorePackId.Length: > 0 } pack when !above.Contains(pack) => Follow(definitions, definitions.Single(other => other.Id == pack.GoodsRewardId), [.. above, pack]),
+        _ => [],
+    };
 }
 
 /// <summary>What all definitions of rewards have in common.</summary>

@@ -64,6 +64,16 @@ public sealed class TournamentRules : Tournament
     }
 }
 
+/// <summary>The rules, as they are looked up later.</summary>
+public sealed class TournamentHelp : Tournament
+{
+    protected override void Show()
+    {
+        base.Show();
+        Windows.Show(new PowerTournamentRulesWindow(Look, EventLineView.LinesOf(SampleEvents.Run(EventId, 190).Model)));
+    }
+}
+
 /// <summary>The prize of the first place.</summary>
 public sealed class TournamentPrize : Tournament
 {

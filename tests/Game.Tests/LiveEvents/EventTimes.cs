@@ -1,5 +1,7 @@
 using HoardQuest.Backend.LiveEvents;
 using HoardQuest.Backend.Players;
+using HoardQuest.Engine.Nodes;
+using HoardQuest.Game.Foundation.Windows;
 using ServerPlayer = HoardQuest.Backend.Players.Player;
 
 namespace HoardQuest.Game.Tests.LiveEvents;
@@ -21,5 +23,24 @@ internal static class EventTimes
         });
         game.Pass(wait);
         game.Change(static _ => { });
+    }
+
+    /// <summary>Waits for a window, and sends news and offers away that come before it.</summary>
+    public static T SeeAtLast<T>(this PlayedGame game)
+        where T : Node, IWindow
+    {
+        game.Until(
+            () =>
+            {
+                game.Run(0.2);
+                foreach (var other in game.Container.Resolve<IWindowManager>().GetWindows().Where(static window => window is { IsActive: true } and not T))
+                {
+                    other.Close();
+                }
+
+                return game.See<T>() is { IsActive: true };
+            },
+            what: $"{typeof(T).Name} is there");
+        return game.See<T>()!;
     }
 }

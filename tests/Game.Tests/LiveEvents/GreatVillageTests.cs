@@ -1,4 +1,6 @@
 using HoardQuest.Backend.Players;
+using HoardQuest.Game.Duel.Windows;
+using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.LiveEvents.GreatVillage;
 using HoardQuest.Game.PetsCollections.Collections;
 using HoardQuest.Protocol.LiveEvents;
@@ -38,4 +40,20 @@ public sealed class GreatVillageTests
             Assert.True(game.Await(game.Documents.Get<Dictionary<string, RewardRecord>>($"rewards/{game.Rest.UserId.CurrentValue}"))!["GreatVillageReward"].IsIssued);
         },
         newcomer: static player => player.State.Village = VillageState.Empty(7));
+
+    [Fact]
+    public void A_promise_that_finds_the_player_busy_is_not_lost() => PlayedGame.Play(
+        game =>
+        {
+            game.Container.Resolve<IWindowManager>().Show(new DuelHintWindow());
+            game.Change(static player => player.State.Village = VillageState.Empty(7));
+            var service = game.Container.Resolve<GreatVillageGameEventService>();
+            game.Until(() => service.IsPromised.CurrentValue, what: "the present is promised");
+            game.Run(3);
+            game.StartAgain();
+            game.SignIn();
+
+            game.SeeAtLast<GreatVillageGameEventWindow>();
+        },
+        newcomer: static player => player.State.Village = VillageState.Empty(6));
 }

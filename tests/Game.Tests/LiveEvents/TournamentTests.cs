@@ -1,6 +1,8 @@
 using HoardQuest.Backend.LiveEvents;
 using HoardQuest.Backend.Players;
 using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Duel.Windows;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.LiveEvents.GameEvents;
 using HoardQuest.Game.LiveEvents.Tournaments;
@@ -26,7 +28,7 @@ public sealed class TournamentTests
         static game =>
         {
             game.PassUntil("PowerTournamentTime");
-            See<PowerTournamentStartWindow>(game).Close();
+            game.SeeAtLast<PowerTournamentStartWindow>().Close();
 
             game.StartAgain();
             game.Enter();
@@ -37,7 +39,7 @@ public sealed class TournamentTests
             game.Change(static player => new GameEventBook(player).AddChips(static running => running.Id == Race ? 5000 : 0));
             for (int mark = 0; mark < 5; mark++)
             {
-                Take(game, See<GameEventRewardWindow>(game));
+                Take(game, game.SeeAtLast<GameEventRewardWindow>());
             }
 
             // His rivals have just begun as well.
@@ -49,13 +51,34 @@ public sealed class TournamentTests
             game.ServerTime.Advance(TimeSpan.FromDays(5));
             game.StartAgain();
             game.SignIn();
-            Take(game, See<PowerTournamentFullRewardWindow>(game));
+            Take(game, game.SeeAtLast<PowerTournamentFullRewardWindow>());
             game.Until(() => !Waits(game), what: "the prize is claimed");
             game.StartAgain();
             game.Enter();
             game.Run(3);
             Assert.Null(game.See<PowerTournamentFullRewardWindow>());
             Assert.DoesNotContain(game.Container.Resolve<IGameEventsManager>().ActiveGameEvents, static running => running.Id == Race);
+        },
+        newcomer: static player => player.State.Village = VillageState.Empty(6));
+
+    [Fact]
+    public void Whoever_is_busy_is_greeted_the_next_time_and_can_look_the_rules_up_later() => PlayedGame.Play(
+        static game =>
+        {
+            game.Container.Resolve<IWindowManager>().Show(new DuelHintWindow());
+            game.PassUntil("PowerTournamentTime");
+            game.Run(3);
+            game.StartAgain();
+            game.SignIn();
+            game.SeeAtLast<PowerTournamentStartWindow>().Close();
+
+            var race = game.Container.Resolve<IGameEventsManager>().ActiveGameEvents.First(static running => running.Id == Race);
+            var rating = game.Container.Create<TournamentRating>().Load(Race);
+            game.Container.Resolve<IWindowManager>().Show(new PowerTournamentWindow(race, GameEventLook.Of(Race)!, rating));
+            game.SeeAtLast<PowerTournamentWindow>();
+            game.Press<Button>("rules");
+
+            Assert.Equal(4, game.WaitFor<PowerTournamentRulesWindow>().FindAll<EventLineView>().Count());
         },
         newcomer: static player => player.State.Village = VillageState.Empty(6));
 
@@ -100,25 +123,6 @@ public sealed class TournamentTests
 
     private static bool Waits(PlayedGame game) =>
         game.Await(game.Documents.Get<Dictionary<string, RewardRecord>>($"rewards/{game.Rest.UserId.CurrentValue}"))!.Values.Any(static reward => !reward.IsIssued);
-
-    /// <summary>Waits for a window, and sends news and offers away that come before it.</summary>
-    private static T See<T>(PlayedGame game)
-        where T : Node, IWindow
-    {
-        game.Until(
-            () =>
-            {
-                game.Run(0.2);
-                foreach (var other in game.Container.Resolve<IWindowManager>().GetWindows().Where(static window => window is { IsActive: true } and not T))
-                {
-                    other.Close();
-                }
-
-                return game.See<T>() is { IsActive: true };
-            },
-            what: $"{typeof(T).Name} is there");
-        return game.See<T>()!;
-    }
 
     private static void Take(PlayedGame game, Node prize) => game.Until(
         () =>

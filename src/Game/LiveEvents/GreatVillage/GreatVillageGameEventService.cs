@@ -2,9 +2,9 @@ using HoardQuest.Engine.Storage;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.LiveEvents.GameEvents;
+using HoardQuest.Game.Monetisation.Offers;
 using HoardQuest.Game.Rewards;
 using HoardQuest.Game.Server;
-using HoardQuest.Game.Tutorials;
 using HoardQuest.Protocol.LiveEvents;
 using R3;
 
@@ -20,7 +20,7 @@ public sealed class GreatVillageGameEventService : IDisposable
 
     private readonly IWindowManager _windows;
     private readonly IEventsService _eventsService;
-    private readonly ITutorialManager _tutorials;
+    private readonly QuietMoments _quietMoments;
     private readonly Preferences _preferences;
     private readonly IRESTService _restService;
     private readonly ReactiveProperty<bool> _isPromised = new(false);
@@ -31,11 +31,11 @@ public sealed class GreatVillageGameEventService : IDisposable
         IGameEventsManager gameEvents,
         IEventsService eventsService,
         IWindowManager windows,
-        ITutorialManager tutorials,
+        QuietMoments quietMoments,
         Preferences preferences,
         IRESTService restService)
     {
-        (_windows, _eventsService, _tutorials, _preferences, _restService) = (windows, eventsService, tutorials, preferences, restService);
+        (_windows, _eventsService, _quietMoments, _preferences, _restService) = (windows, eventsService, quietMoments, preferences, restService);
         _events = gameEvents.ActiveGameEvents.Follow(game => Promise(game, true), game => Promise(game, false));
     }
 
@@ -44,6 +44,8 @@ public sealed class GreatVillageGameEventService : IDisposable
 
     /// <summary>The reward waits for the player.</summary>
     public bool ShowReward { get; private set; }
+
+    private bool IsNews => _isPromised.Value && !_preferences.HasKey(_restService.KeyOfPlayer(ShownKey));
 
     /// <summary>The player has been greeted, and may hear of the promise.</summary>
     public void Init()
@@ -84,18 +86,19 @@ public sealed class GreatVillageGameEventService : IDisposable
         }
     }
 
-    // Not in the middle of a lesson.
+    // Whoever is told in passing, behind another window or on his way to another scene, may never see it.
     private async Task TellOnce()
     {
-        if (!_mayTell || !_isPromised.Value || _preferences.HasKey(_restService.KeyOfPlayer(ShownKey)))
+        if (!_mayTell || !IsNews)
         {
             return;
         }
 
         _mayTell = false;
-        await AsyncHelper.WaitUntilAsync(() => !_tutorials.TutorialIsActive, CheckMilliseconds);
+        await _quietMoments.Next();
+        await AsyncHelper.WaitUntilAsync(() => _quietMoments.IsNow && _windows.GetWindows().Length == 0, CheckMilliseconds);
         _mayTell = true;
-        if (_isPromised.Value)
+        if (IsNews)
         {
             _preferences.SetInt(_restService.KeyOfPlayer(ShownKey), 1);
             _preferences.Save();

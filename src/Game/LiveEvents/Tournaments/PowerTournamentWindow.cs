@@ -29,13 +29,27 @@ public sealed class PowerTournamentWindow : HeaderWindow<PowerTournamentWindow>
     private readonly Label _chips = new("") { Font = Fonts.Counter, Place = (330, 318, 300, 60) };
     private readonly Node _marks = new() { Anchor = Anchor.Stretch };
     [Inject] private readonly IEventsService _eventsService = null!;
+    [Inject] private readonly IWindowManager _windows = null!;
 
     public PowerTournamentWindow(IGameEvent game, GameEventLook look, Task<IReadOnlyList<TournamentRatingItemData>> rating)
         : base(look.Theme, look.Title, PanelHeight, Pictures.WindowBoard)
     {
         (_game, _rating) = (game, rating);
         Panel.Place = (60, 500, PanelWidth, PanelHeight);
-        Panel.Children = [new Picture(Pictures.OfferTime) { Place = (330, 126, 300, 84) }, _time, _way, _chips, _marks];
+        Panel.Children =
+        [
+            new Picture(Pictures.OfferTime) { Place = (330, 126, 300, 84) },
+            _time,
+            _way,
+            _chips,
+            _marks,
+            new Button(Buttons.Round, new Label("?") { Font = Fonts.Spin, FontSize = 84, Anchor = Anchor.Stretch })
+            {
+                Tag = "rules",
+                Place = (-32, -408, 124, 124),
+                Pressed = () => _windows.Show(new PowerTournamentRulesWindow(look, EventLineView.LinesOf(game.Model))),
+            },
+        ];
     }
 
     protected override void Created()

@@ -22,7 +22,8 @@ public sealed class TournamentsController : IDisposable
     private readonly SlotGameModel _machine;
     private readonly Preferences _preferences;
     private readonly IRESTService _restService;
-    private readonly IDisposable _events;
+    private readonly IGameEventsManager _events;
+    private readonly IDisposable _begins;
     private bool _isDisposed;
 
     public TournamentsController(
@@ -35,15 +36,15 @@ public sealed class TournamentsController : IDisposable
         Preferences preferences,
         IRESTService restService)
     {
-        (_tournaments, _windows, _screens, _tutorials, _machine) = (tournaments, windows, screens, tutorials, machine);
+        (_tournaments, _events, _windows, _screens, _tutorials, _machine) = (tournaments, events, windows, screens, tutorials, machine);
         (_preferences, _restService) = (preferences, restService);
-        _events = events.ActiveGameEvents.Follow(game => Greet(game).Forget());
+        _begins = events.ActiveGameEvents.Follow(game => Greet(game).Forget());
     }
 
     public void Dispose()
     {
         _isDisposed = true;
-        _events.Dispose();
+        _begins.Dispose();
     }
 
     private async Task Greet(IGameEvent game)
@@ -60,7 +61,7 @@ public sealed class TournamentsController : IDisposable
         }
 
         await AsyncHelper.WaitUntilAsync(() => _isDisposed || IsQuiet(), CheckMilliseconds);
-        if (!_isDisposed && _tournaments.ActiveTournaments.Contains(tournament))
+        if (!_isDisposed && _tournaments.ActiveTournaments.Contains(tournament) && _events.ActiveGameEvents.Contains(game))
         {
             _windows.Show(new PowerTournamentStartWindow(game, look), isUnique: true);
             _preferences.SetInt(key, 1);
@@ -68,8 +69,10 @@ public sealed class TournamentsController : IDisposable
         }
     }
 
+    // A window that had to wait for others would count as seen before it is.
     private bool IsQuiet() =>
         !_tutorials.TutorialIsActive
+        && _windows.GetWindows().Length == 0
         && _machine is { SpinIsRoll.Value: false, IsWaiting.Value: SlotGameModel.WaitingType.None }
         && _screens is { IsInTransition: false, CurrentSectorName: ChunksSettings.SlotGame };
 }
