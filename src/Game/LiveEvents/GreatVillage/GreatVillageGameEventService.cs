@@ -74,6 +74,9 @@ public sealed class GreatVillageGameEventService : IDisposable
     public void Dispose()
     {
         _events.Dispose();
+
+        // What still waits for a quiet moment isn't for the player who comes next.
+        _isPromised.Value = false;
         _isPromised.Dispose();
     }
 
