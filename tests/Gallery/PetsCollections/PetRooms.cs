@@ -15,13 +15,10 @@ using HoardQuest.Protocol.Village;
 namespace HoardQuest.Gallery.PetsCollections;
 
 /// <summary>The room of the pets, with one that is selected.</summary>
-public abstract class PetScene(string selected, int level = 6) : Exhibit
+public abstract class PetScene(string selected, int level = 6, int cards = 7) : Exhibit
 {
     private static readonly IReadOnlyList<PetsLevelSettings> Levels =
         [.. Enumerable.Range(1, 10).Select(static level => new PetsLevelSettings { level = level, experience = 1000 * level, bonusPercent = 15 + (5 * level) })];
-
-    private static readonly IReadOnlyList<CombinedCollectionCardModel> Cards =
-        [.. Enumerable.Range(1, 9).Select(static id => new CombinedCollectionCardModel(new() { id = id, collectionId = 5 }, id <= 7 ? 1 : 0))];
 
     public override double At => 4;
 
@@ -33,9 +30,10 @@ public abstract class PetScene(string selected, int level = 6) : Exhibit
         VillageStage.Set(systems, new PaperServer(new PetsIsOpeningAnimationPassedResponse { successful = true }), new VillageParameters(), 0);
         container.Rebind<ISettingsRepository>(new Settings());
         container.Resolve<VillageModel>().SetSkin(level);
+        CombinedCollectionCardModel[] found = [.. Enumerable.Range(1, 9).Select(id => new CombinedCollectionCardModel(new() { id = id, collectionId = 5 }, id <= cards ? 1 : 0))];
         CollectionModelSettings album = new() { id = 5, needCount = 9, title = "collection.castle_guard.title", rewards = [new() { type = CollectionDataRewardType.UnlockPet, value = "corgi" }] };
         container.Rebind<ICombinedCollectionsModel>(new CombinedCollectionsModel(
-            new Dictionary<int, CombinedCollectionModel> { [5] = new(new CollectionModelData(album, 3), Cards, null) { Sprite = Pictures.CollectionsCastleGuard } }));
+            new Dictionary<int, CombinedCollectionModel> { [5] = new(new CollectionModelData(album, 3), found, new CollectionParameters()) { Sprite = Pictures.CollectionsCastleGuard } }));
         Bind(container);
         container.Resolve<IWindowManager>().Show(new PetWindow(container.Resolve<ICameraMovementController>()));
     }
@@ -91,6 +89,9 @@ public sealed class PetHungry() : PetScene("leo");
 
 /// <summary>A pet that an album will set free.</summary>
 public sealed class PetInCage() : PetScene("corgi");
+
+/// <summary>A pet whose album is full, with the prize still in it.</summary>
+public sealed class PetAlbumFull() : PetScene("corgi", cards: 9);
 
 /// <summary>The pets are waiting in a later village.</summary>
 public sealed class PetsTooEarly() : PetScene("corgi", level: 1);
