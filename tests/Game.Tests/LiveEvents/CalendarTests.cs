@@ -1,5 +1,4 @@
 using HoardQuest.Backend.Players;
-using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.LiveEvents.Calendar;
 using HoardQuest.Game.PetsCollections;
 using HoardQuest.Game.Screens;
@@ -113,20 +112,7 @@ public sealed class CalendarTests
     private static void Unwrap(PlayedGame game, IMarathonService calendar)
     {
         game.Await(calendar.ShowWindow());
-        game.Until(
-            () =>
-            {
-                // News and offers come first.
-                game.Run(0.2);
-                foreach (var other in game.Container.Resolve<IWindowManager>().GetWindows().Where(static window => window is { IsActive: true } and not MarathonWindow))
-                {
-                    other.Close();
-                }
-
-                return game.See<MarathonWindow>() is { IsActive: true };
-            },
-            what: "the calendar is there");
-        var window = game.See<MarathonWindow>()!;
+        var window = game.SeeAtLast<MarathonWindow>();
         game.Press(Texts.CommonCollect);
         game.Until(() => !window.Exists, what: "all presents are taken");
         Assert.False(calendar.HasPresent);

@@ -16,6 +16,9 @@ public sealed record EventLine(PictureId Picture, TextKey Name, params (long Chi
 /// <summary>A row that says so.</summary>
 public sealed class EventLineView : Node
 {
+    /// <summary>From one row down to the next.</summary>
+    public const float Step = 132;
+
     private const float CaseWidth = 200;
 
     public EventLineView(EventLine line, PictureId chip)
@@ -40,6 +43,10 @@ public sealed class EventLineView : Node
             new(Pictures.SymbolSiege, Texts.EventWindowLineCity, (model.ChipsForConquerCity, null)),
         }.Where(static line => line.Prices.Length > 0),
     ];
+
+    /// <summary>The rows of a window, one below the other.</summary>
+    public static IEnumerable<EventLineView> Stack(EventLine[] lines, PictureId chip, float top) =>
+        lines.Select((line, i) => new EventLineView(line, chip) { Place = (66, top + (i * Step), 828, 122) });
 
     private static Node Case((long Chips, TextKey? Name) price, PictureId chip, float left)
     {

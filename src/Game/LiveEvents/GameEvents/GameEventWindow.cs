@@ -16,7 +16,6 @@ public sealed class GameEventWindow : HeaderWindow<GameEventWindow>
 {
     private const float PanelWithoutLines = 534;
     private const float LinesTop = 452;
-    private const float LineStep = 132;
 
     private static readonly Color Pale = new(0xFF, 0xF3, 0xC9);
 
@@ -35,7 +34,7 @@ public sealed class GameEventWindow : HeaderWindow<GameEventWindow>
     }
 
     private GameEventWindow(IGameEvent gameEvent, GameEventLook look, EventLine[] lines)
-        : base(look.Theme, look.Title, PanelWithoutLines + (lines.Length * LineStep), Pictures.WindowBoard)
+        : base(look.Theme, look.Title, PanelWithoutLines + (lines.Length * EventLineView.Step), Pictures.WindowBoard)
     {
         _gameEvent = gameEvent;
         Panel.Children =
@@ -48,7 +47,7 @@ public sealed class GameEventWindow : HeaderWindow<GameEventWindow>
             new Picture(look.Chip) { Place = (52, 288, 144, 144) },
             _prize,
             _amount,
-            .. lines.Select((line, i) => new EventLineView(line, look.Chip) { Place = (66, LinesTop + (i * LineStep), 828, 122) }),
+            .. EventLineView.Stack(lines, look.Chip, LinesTop),
         ];
     }
 

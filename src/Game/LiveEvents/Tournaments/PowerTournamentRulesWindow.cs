@@ -12,12 +12,11 @@ public sealed class PowerTournamentRulesWindow : PanelWindow<PowerTournamentRule
 {
     private const float PanelWithoutLines = 720;
     private const float LinesTop = 650;
-    private const float LineStep = 132;
 
     /// <param name="look">What is collected.</param>
     /// <param name="lines">What brings it, where that isn't to be seen already.</param>
     public PowerTournamentRulesWindow(GameEventLook look, params EventLine[] lines)
-        : base(PanelWithoutLines + (lines.Length * LineStep), Texts.TournamentRulesTitle, canClose: false, panel: Pictures.WindowLetter) =>
+        : base(PanelWithoutLines + (lines.Length * EventLineView.Step), Texts.TournamentRulesTitle, canClose: false, panel: Pictures.WindowLetter) =>
         Panel.Children =
         [
             Field(65, Pictures.SymbolAttack, 170),
@@ -26,7 +25,7 @@ public sealed class PowerTournamentRulesWindow : PanelWindow<PowerTournamentRule
             new Picture(Pictures.IconArrow) { Place = (603, 258, 64, 64) },
             Field(685, Pictures.EventPrize, 230),
             new Label(Texts.TournamentRulesText) { Font = Fonts.Body, FontSize = 40, Wraps = true, Place = (70, 430, 820, 220) },
-            .. lines.Select((line, i) => new EventLineView(line, look.Chip) { Place = (66, LinesTop + (i * LineStep), 828, 122) }),
+            .. EventLineView.Stack(lines, look.Chip, LinesTop),
         ];
 
     private static Picture Field(float x, PictureId picture, float size) => new(Pictures.WindowInset)

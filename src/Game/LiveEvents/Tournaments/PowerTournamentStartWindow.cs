@@ -16,7 +16,6 @@ public sealed class PowerTournamentStartWindow : HeaderWindow<PowerTournamentSta
 {
     private const float PanelWithoutLines = 612;
     private const float LinesTop = 436;
-    private const float LineStep = 132;
 
     private static readonly FontStyle Words = Fonts.Heading with { Size = 44, Color = new Color(0xFF, 0xF3, 0xC9) };
 
@@ -31,7 +30,7 @@ public sealed class PowerTournamentStartWindow : HeaderWindow<PowerTournamentSta
     }
 
     private PowerTournamentStartWindow(IGameEvent game, GameEventLook look, EventLine[] lines)
-        : base(look.Theme, Texts.TournamentStartTitle, PanelWithoutLines + (lines.Length * LineStep), Pictures.WindowBoard)
+        : base(look.Theme, Texts.TournamentStartTitle, PanelWithoutLines + (lines.Length * EventLineView.Step), Pictures.WindowBoard)
     {
         _game = game;
         var progress = game.Progress.CurrentValue;
@@ -45,8 +44,8 @@ public sealed class PowerTournamentStartWindow : HeaderWindow<PowerTournamentSta
             new Label(progress.ToString()) { Font = Fonts.Counter, FontSize = 46, Place = (330, 318, 300, 60) },
             new Picture(look.Chip) { Place = (48, 284, 128, 128) },
             new Picture(Pictures.EventPrize) { Place = (758, 240, 176, 176) },
-            .. lines.Select((line, i) => new EventLineView(line, look.Chip) { Place = (66, LinesTop + (i * LineStep), 828, 122) }),
-            new Button(Buttons.Blue.Small(), Texts.TournamentRules) { Place = (290, LinesTop + (lines.Length * LineStep) + 10, 380, 112), Pressed = () => _windows.Show(new PowerTournamentRulesWindow(look)) },
+            .. EventLineView.Stack(lines, look.Chip, LinesTop),
+            new Button(Buttons.Blue.Small(), Texts.TournamentRules) { Place = (290, LinesTop + (lines.Length * EventLineView.Step) + 10, 380, 112), Pressed = () => _windows.Show(new PowerTournamentRulesWindow(look)) },
         ];
     }
 
