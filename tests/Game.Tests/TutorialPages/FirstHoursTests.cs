@@ -153,6 +153,22 @@ public sealed class FirstHoursTests
         newcomer: static player => player.State.TutorialPages = [.. KnownPages.All.Where(static page => page.PageId != "build_tutor_page")]);
 
     [Fact]
+    public void The_first_throw_waits_for_the_lesson_about_it() => PlayedGame.Play(
+        static game =>
+        {
+            var tutorials = game.Game.Container.Resolve<ITutorialManager>();
+            new Pupil(game).LearnUntil(() => game.See<DuelScreen>() is not null, 300, "the duel begins");
+            while (tutorials.CurrentPageId != "duel")
+            {
+                game.Click(game.See<DuelScreen>()!.DiceButton);
+            }
+
+            game.Run(3);
+            Assert.Equal(0, game.Network.Count("duel/dice"));
+        },
+        newcomer: Course.Named("duel").Prepare);
+
+    [Fact]
     public void A_page_waits_for_a_window_that_opens_in_between() => PlayedGame.Play(
         static game =>
         {
