@@ -5,6 +5,8 @@ using HoardQuest.Game.Duel.Arena;
 using HoardQuest.Game.Duel.Windows;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Screens;
+using HoardQuest.Game.Slot.ScreenButtons;
+using HoardQuest.Game.Slot.SpinButton;
 using HoardQuest.Game.TutorialPages;
 using HoardQuest.Game.Tutorials;
 using HoardQuest.Game.Village.Building;
@@ -167,6 +169,22 @@ public sealed class FirstHoursTests
             Assert.Equal(0, game.Network.Count("duel/dice"));
         },
         newcomer: Course.Named("duel").Prepare);
+
+    [Fact]
+    public void A_button_that_a_lesson_has_locked_says_no_and_the_hand_calls() => PlayedGame.Play(
+        static game =>
+        {
+            new Pupil(game).LearnUntil(() => game.See<LessonView>()?.Pointed is SpinButtonViewController && game.See<FingerPointer>() is not null, 300, "the reels are shown");
+            var locked = game.See<VillageButton>()!.Button;
+
+            game.Click(locked);
+            game.Run(0.1);
+
+            Assert.NotEqual(0, locked.Rotation);
+            Assert.True(game.See<FingerPointer>()!.Scale > 1);
+            Assert.NotNull(game.See<LessonView>()!.Pointed);
+        },
+        newcomer: Course.Named("first").Prepare);
 
     [Fact]
     public void A_page_waits_for_a_window_that_opens_in_between() => PlayedGame.Play(
