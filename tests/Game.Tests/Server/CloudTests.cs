@@ -51,6 +51,7 @@ public sealed class CloudTests : IDisposable
         _online.Network.Trouble = (request, pass, cancellation) =>
             request.RequestUri!.AbsolutePath == "/stream" ? Network.StaySilent(_online.Game.Loop, cancellation) : pass(request, cancellation);
         _online.Documents.Reconnect();
+        _online.Until(() => _online.Network.Count("GET /stream") == 2, PlayedGame.AnyTime, "the line is tried");
         _online.Run(3);
         Assert.Single(_heard);
         _online.MendNetwork();
