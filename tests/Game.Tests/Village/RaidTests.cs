@@ -3,6 +3,7 @@ using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Server.Windows;
 using HoardQuest.Game.Village;
 using HoardQuest.Game.Village.Raid;
+using HoardQuest.Protocol.Village;
 
 namespace HoardQuest.Game.Tests.Village;
 
@@ -82,6 +83,29 @@ public sealed class RaidTests
         visit.GoHome();
         Assert.True(visit.Coins > before);
         visit.AssertHome();
+    });
+
+    [Theory]
+    [InlineData(VillageType.Raid)]
+    [InlineData(VillageType.Attack)]
+    public void Closing_the_game_during_a_visit_loses_no_coins(VillageType type) => PlayedGame.Play(visit =>
+    {
+        long before = visit.Coins;
+        visit.SetOut(type, bet: 3);
+        long won = visit.Enemy is RaidEnemyVillage raid
+            ? raid.ClearCoins + raid.AdditionalCoins
+            : Enum.GetValues<HouseBonus>().Max(visit.Enemy.CoinsFor);
+        if (type == VillageType.Raid)
+        {
+            visit.Strike();
+        }
+
+        for (int start = 0; start < 2; start++)
+        {
+            visit.StartAgain();
+            visit.Enter();
+            Assert.Equal(before + won, visit.Coins);
+        }
     });
 
     [Fact]
