@@ -1,4 +1,6 @@
+using System.Globalization;
 using HoardQuest.Backend.Players;
+using HoardQuest.Engine.Text;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Server.Windows;
 using HoardQuest.Game.Village;
@@ -38,6 +40,26 @@ public sealed class RaidTests
         visit.GoHome();
         Assert.Equal(before + enemy.ClearCoins + enemy.AdditionalCoins, visit.Coins);
         visit.AssertHome();
+    });
+
+    [Fact]
+    public void The_haul_of_overlapping_digs_never_shrinks() => PlayedGame.Play(visit =>
+    {
+        visit.SetOut(VillageType.Raid);
+        visit.Click(Raid(visit).UndiggedPits[0]);
+        visit.Run(0.1);
+        visit.Click(new Microsoft.Xna.Framework.Vector2(540, 700));
+        long shown = 0;
+        for (int frame = 0; visit.End is null; frame++)
+        {
+            visit.Run(0.05);
+            string text = visit.See<RaidHaul>()?.Find<Label>()?.Text ?? "";
+            long sum = text.Length > 0 ? long.Parse(text, NumberStyles.AllowThousands | NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture) : 0;
+            Assert.InRange(sum, shown, long.MaxValue);
+            shown = sum;
+        }
+
+        Assert.True(shown > 0);
     });
 
     [Fact]
