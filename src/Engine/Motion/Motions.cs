@@ -6,6 +6,8 @@ namespace HoardQuest.Engine.Motion;
 /// <summary>Makes the motions of one game loop and plays them, in the order in which they were made.</summary>
 public sealed class Motions
 {
+    private const int Generations = 4;
+
     private readonly List<Motion> _playing = [];
     private readonly List<Motion> _added = [];
 
@@ -58,24 +60,27 @@ public sealed class Motions
     }
 
     /// <summary>
-    /// Plays the motions on, once a frame. Those made since the last frame begin now, at time 0; those that callbacks
-    /// make meanwhile begin with the next frame.
+    /// Plays the motions on, once a frame. Those made since the last frame begin now, at time 0; so do those that callbacks make meanwhile,
+    /// so that no picture shows what they move before it is at their start.
     /// </summary>
     public void Update(float gameSeconds, float realSeconds)
     {
         // Those that play again stand among the added ones, too.
         RemoveEnded();
         int known = _playing.Count;
-        TakeAdded();
-        int count = _playing.Count;
-        for (int i = 0; i < count; i++)
+        for (int i = 0; i < known; i++)
         {
             Motion motion = _playing[i];
             if (motion.PlaysAlone)
             {
-                float seconds = motion.Settings.RealTime ? realSeconds : gameSeconds;
-                motion.Advance(i < known ? seconds : 0);
+                motion.Advance(motion.Settings.RealTime ? realSeconds : gameSeconds);
             }
+        }
+
+        // Motions that take no time and make each other anew go on with the next frame.
+        for (int generation = 0; generation < Generations && _added.Count > 0; generation++)
+        {
+            BeginAdded();
         }
 
         RemoveEnded();
@@ -109,6 +114,21 @@ public sealed class Motions
         }
 
         HasEnded = false;
+    }
+
+    private void BeginAdded()
+    {
+        RemoveEnded();
+        int first = _playing.Count;
+        TakeAdded();
+        int count = _playing.Count;
+        for (int i = first; i < count; i++)
+        {
+            if (_playing[i].PlaysAlone)
+            {
+                _playing[i].Advance(0);
+            }
+        }
     }
 
     private void TakeAdded()
