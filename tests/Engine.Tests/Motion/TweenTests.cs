@@ -199,11 +199,11 @@ public class TweenTests
         hasty = _motions.To(0, 10, 1, value => hastened = value).OnUpdate(() => hasty.Complete()).OnComplete(() => _log.Add("hasty"));
 
         _motions.Update(0, 0);
-        Assert.Equal((-1, 3, 10), (_value, created, hastened));
+        Assert.Equal((-1, -1, 10), (_value, created, hastened));
         Assert.Equal(["killed", "hasty"], _log);
 
         _motions.Update(0.5f, 0.5f);
-        Assert.Equal(3.75f, created);
+        Assert.Equal(3, created);
     }
 
     [Fact]
