@@ -48,6 +48,16 @@ public sealed class MenuTests
         newcomer: static player => player.State.Village = VillageState.Empty(5));
 
     [Fact]
+    public void The_list_of_buildings_tells_their_stories() => PlayedGame.Play(
+        static game =>
+        {
+            Choose(game, Texts.MenuBuildLabel);
+            game.Click(game.WaitFor<VillageBuildingWindow>().Find<HouseBuildingView>()!.BonusButton);
+            game.WaitFor<VillageHintWindow>();
+        },
+        newcomer: static player => player.State.Village = VillageState.Empty(5));
+
+    [Fact]
     public void What_is_locked_stays_so() => PlayedGame.Play(game =>
     {
         Choose(game, Texts.MenuMapLabel);

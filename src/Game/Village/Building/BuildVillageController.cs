@@ -32,7 +32,7 @@ public sealed class BuildVillageController(
     ISyncDataManager sync,
     ScriptableVillageSettings villageSettings) : IVillageController
 {
-    /// <summary>The lesson that introduces the list of buildings. Until then its button does nothing.</summary>
+    /// <summary>The lesson that introduces the list of buildings. It opens the list itself.</summary>
     private const string BuildingPage = "build_tutor_page";
 
     private const int SecondVillage = 1;
@@ -112,7 +112,7 @@ public sealed class BuildVillageController(
 
     private void OpenBuildingWindow()
     {
-        if (tutorials.IsPageFinished(BuildingPage))
+        if (tutorials.CurrentPageId != BuildingPage)
         {
             OpenList();
         }
