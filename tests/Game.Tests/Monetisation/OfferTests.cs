@@ -5,9 +5,11 @@ using HoardQuest.Game.LiveEvents;
 using HoardQuest.Game.LiveEvents.Icons;
 using HoardQuest.Game.Monetisation.Offers;
 using HoardQuest.Game.Monetisation.Shop;
+using HoardQuest.Game.Monetisation.Store;
 using HoardQuest.Game.PetsCollections.Collections;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Server.Cloud;
+using HoardQuest.Game.Server.Windows;
 using HoardQuest.Game.Slot;
 using HoardQuest.Game.Village;
 using HoardQuest.Game.Village.Building;
@@ -96,18 +98,43 @@ public sealed class OfferTests
     public void Coins_for_a_building_are_enough_for_it() => PlayedGame.Play(game =>
     {
         var house = game.Container.Resolve<VillageModel>().HouseModels[HouseBonus.Statue];
-        game.Change(static player => player.TakeCoins(player.Coins));
-        game.Container.Resolve<IWindowManager>().Show(new VillageNotEnoughCoinsSaleWindow(HouseBonus.Statue));
-        var window = game.WaitFor<VillageNotEnoughCoinsSaleWindow>();
-        game.Until(() => window.Find<PriceTag>() is not null, what: "the coins are offered");
-        game.Run(0.5);
-        game.Click(window.FindAll<Button>().Last());
+        BuyMissingCoins(game);
         game.AnswerTill(true);
         game.WaitFor<PackReceivedWindow>();
 
         Assert.Equal(game.BookedCoins, game.Coins);
         Assert.InRange(game.Coins, house.Price, house.Price + 100_000);
     });
+
+    [Fact]
+    public void Who_asks_again_for_coins_that_he_has_paid_for_gets_them_and_pays_no_more() => PlayedGame.Play(game =>
+    {
+        game.Network.Trouble = static (request, pass, cancellation) =>
+            request.RequestUri!.AbsolutePath.Contains("iap/purchase", StringComparison.Ordinal) ? Network.RefuseToken() : pass(request, cancellation);
+        BuyMissingCoins(game);
+        game.AnswerTill(true);
+        game.Until(() => game.See<VillageNotEnoughCoinsSaleWindow>() is null, what: "the window has closed");
+        Assert.Equal(0, game.Coins);
+        game.MendNetwork();
+        game.Container.Resolve<FailureWindows>().CloseWayOut();
+
+        BuyMissingCoins(game);
+        game.WaitFor<PackReceivedWindow>();
+
+        Assert.Null(game.See<Till>());
+        Assert.True(game.Coins > 0);
+        Assert.Equal(game.BookedCoins, game.Coins);
+    });
+
+    private static void BuyMissingCoins(PlayedGame game)
+    {
+        game.Change(static player => player.TakeCoins(player.Coins));
+        game.Container.Resolve<IWindowManager>().Show(new VillageNotEnoughCoinsSaleWindow(HouseBonus.Statue));
+        var window = game.WaitFor<VillageNotEnoughCoinsSaleWindow>();
+        game.Until(() => window.Find<PriceTag>() is not null, what: "the coins are offered");
+        game.Run(0.5);
+        game.Click(window.FindAll<Button>().Last());
+    }
 
     private static IEnumerable<string> FindOpen(PlayedGame game)
     {

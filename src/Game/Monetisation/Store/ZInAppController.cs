@@ -22,6 +22,7 @@ public sealed class ZInAppController : IIAPController, IDisposable
     private static readonly TimeSpan PauseBetweenTries = TimeSpan.FromSeconds(30);
 
     private readonly Dictionary<string, ProcessData> _processesMap = [];
+    private readonly List<Debt> _debts = [];
     private readonly IAPModel _iapModel;
     private readonly ZPurchases _purchases;
     private readonly IRESTService _restService;
@@ -80,7 +81,17 @@ public sealed class ZInAppController : IIAPController, IDisposable
 
         ProcessData process = new(placement, type, goods ?? _iapModel.PurchaseSuccesAddParameters.GetValueOrDefault(productId));
         _processesMap[productId] = process;
-        _purchases.BuyProduct(new ProductInfo(productId, process.Goods.Goods.FirstOrDefault() is { Amount: > 0 } only ? only.Amount : null));
+        if (_debts.Find(debt => debt.ProductId == productId) is { } debt)
+        {
+            // He has paid for it already, and wants to have it now.
+            _loader.Lock(ScreenType.WaitLoader);
+            debt.Remind();
+        }
+        else
+        {
+            _purchases.BuyProduct(new ProductInfo(productId, process.Goods.Goods.FirstOrDefault() is { Amount: > 0 } only ? only.Amount : null));
+        }
+
         return process.Done.Task;
     }
 
@@ -122,18 +133,21 @@ public sealed class ZInAppController : IIAPController, IDisposable
     // After a restart nobody waits for the purchase any more, but it is paid.
     private async Task Credit(ProductInfo product, PurchaseReceiptData receipt)
     {
+        Debt debt = new(product.ProductId);
+        _debts.Add(debt);
         PurchaseRequest request = new(product.ProductId, receipt.TransactionId);
         PurchaseResponse? balances;
         while ((balances = await _restService.Post(request)) is null)
         {
             End(product, Result.Fail);
-            await Task.Delay(PauseBetweenTries, _loop.RealTime);
+            await Task.WhenAny(Task.Delay(PauseBetweenTries, _loop.RealTime), debt.Reminder());
             if (_isDisposed)
             {
                 return;
             }
         }
 
+        _debts.Remove(debt);
         _purchases.Finish(receipt.TransactionId);
         if (_isDisposed)
         {
@@ -236,5 +250,18 @@ public sealed class ZInAppController : IIAPController, IDisposable
     private sealed record ProcessData(string Placement, InAppType InAppType, PurchaseSuccessAddParameters Goods)
     {
         public TaskCompletionSource<Result> Done { get; } = new(TaskCreationOptions.RunContinuationsAsynchronously);
+    }
+
+    /// <summary>Goods that the player has paid for and doesn't have yet.</summary>
+    private sealed class Debt(string productId)
+    {
+        private TaskCompletionSource _reminder = new();
+
+        public string ProductId => productId;
+
+        /// <summary>Done when he asks for them.</summary>
+        public Task Reminder() => (_reminder = new(TaskCreationOptions.RunContinuationsAsynchronously)).Task;
+
+        public void Remind() => _reminder.TrySetResult();
     }
 }

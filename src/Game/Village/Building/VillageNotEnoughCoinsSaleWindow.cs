@@ -98,14 +98,12 @@ public sealed class VillageNotEnoughCoinsSaleWindow : PanelWindow<VillageNotEnou
     private async Task Buy(Button buy, ActualCoinsResponse offer)
     {
         buy.Interactable = false;
-        if (await _iapController.Value.Buy(offer.productId, Placement, InAppType.Coins, new(AddCoin: offer.coins)) == Monetisation.Store.Result.Succes)
+        if (await _iapController.Value.Buy(offer.productId, Placement, InAppType.Coins, new(AddCoin: offer.coins)) != Monetisation.Store.Result.Succes)
         {
-            Close();
-            return;
+            _log.Error("VillageNotEnoughCoins: Purchase fault");
         }
 
-        _log.Error("VillageNotEnoughCoins: Purchase fault");
-        buy.Interactable = true;
+        Close();
     }
 
     private void GoToSlotMachine()
