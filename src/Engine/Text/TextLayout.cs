@@ -129,7 +129,7 @@ internal sealed class TextLayout(FontStore fonts)
             }
 
             pen += Step(i, start);
-            if (_letters[i].Char == ' ')
+            if (_letters[i].Char == ' ' && !IsDash(i + 1))
             {
                 (blank, penAtBlank) = (i, pen);
             }
@@ -142,6 +142,9 @@ internal sealed class TextLayout(FontStore fonts)
 
         return widest;
     }
+
+    // No line begins with a dash.
+    private bool IsDash(int place) => place < _letters.Count && _letters[place].Char == '\u2014';
 
     private float Add(int start, int end)
     {

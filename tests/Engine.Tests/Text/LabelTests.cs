@@ -51,6 +51,19 @@ public sealed class LabelTests : IDisposable
     }
 
     [Fact]
+    public void No_line_begins_with_a_dash()
+    {
+        const string Sentence = "Один жетон, один соперник — и как лягут кости.";
+        float width = Show(new Label(Sentence) { Font = Style }).Width;
+        var layout = new TextLayout(_game.Systems.Fonts);
+        foreach (float share in (float[])[0.35f, 0.5f, 0.55f, 0.6f])
+        {
+            layout.Lay([.. Sentence.Select(static letter => new Letter(letter, null, null))], Style, Style.Size, new TextBox(width * share, 1000, Wraps: true));
+            Assert.DoesNotContain(layout.Lines, static line => Sentence[line.Start] == '—');
+        }
+    }
+
+    [Fact]
     public void Letters_that_the_font_lacks_come_from_the_spare_one()
     {
         float unknown = Show(new Label("???") { Font = Style }).Width;

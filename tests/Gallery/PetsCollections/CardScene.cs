@@ -61,6 +61,17 @@ public sealed class Albums : CardScene
 public sealed class AlbumOpen : CardScene
 {
     protected override void Open(GameSystems systems) => Windows.Show(new CollectionWindow([.. Albums.Collections.Values], 2));
+
+    public override void Play(HeadlessGame game)
+    {
+        // What an album pays is short in some and long in others.
+        var window = game.Stage.FindAll<CollectionWindow>().Single();
+        while (window.RightButton.Enabled)
+        {
+            window.RightButton.Click();
+            SmallTexts.Refuse(game);
+        }
+    }
 }
 
 /// <summary>A full album that pays.</summary>

@@ -28,7 +28,12 @@ public sealed class TournamentTests
         static game =>
         {
             game.PassUntil("PowerTournamentTime");
-            game.SeeAtLast<PowerTournamentStartWindow>().Close();
+            var greeting = game.SeeAtLast<PowerTournamentStartWindow>();
+            game.Press(Texts.TournamentRules);
+            game.WaitFor<PowerTournamentRulesWindow>().Close();
+            game.Run(1);
+            Assert.Null(game.See<PowerTournamentRulesWindow>());
+            Assert.True(greeting.Close());
 
             game.StartAgain();
             game.Enter();

@@ -99,11 +99,14 @@ public sealed class BuildingTests
     });
 
     [Fact]
-    public void A_whole_village_is_celebrated_and_the_way_leads_back_to_the_reels() => PlayedGame.Play(player =>
+    public void A_whole_village_is_celebrated_before_its_builder_and_the_way_leads_back_to_the_reels() => PlayedGame.Play(player =>
     {
-        GoToVillage(player);
         var party = player.Stage.Find<VillageCompletePanel>()!;
         player.Container.Resolve<VillageModel>().SetShowedCongrats(true);
+        player.Run(3);
+        Assert.False(party.Enabled);
+
+        GoToVillage(player);
         player.Until(() => party.Enabled, 3);
         player.Run(3);
 

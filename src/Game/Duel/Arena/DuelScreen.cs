@@ -36,7 +36,7 @@ public sealed class DuelScreen : Node
 
     private readonly Picture _lastSeconds = new(Pictures.DuelLastSeconds) { Anchor = Anchor.Stretch, Alpha = 0 };
     private readonly Node _turn;
-    private readonly Label _turnText = new(Texts.DuelTurnYour) { Font = Fonts.MainButton, FontSize = 42, Place = (70, 18, 300, 66) };
+    private readonly Label _turnText = new(Texts.DuelTurnYour) { Font = Fonts.MainButton, FontSize = 42, Place = (84, 18, 272, 66) };
     private readonly Label _timer = new("") { Font = Fonts.MainButton, FontSize = 66, Alphabet = Fonts.Digits, Place = (20, 48, 120, 96) };
     private readonly Node _clock;
     private readonly Label _price = new("") { Font = Fonts.SmallButton, FontSize = 42, Place = (100, 34, 120, 60) };

@@ -21,7 +21,6 @@ public sealed class PowerTournamentStartWindow : HeaderWindow<PowerTournamentSta
 
     private readonly IGameEvent _game;
     private readonly Label _time = new("") { Font = Fonts.Counter, FontSize = 42, Place = (414, 138, 196, 60) };
-    [Inject] private readonly IWindowManager _windows = null!;
     [Inject] private readonly IAudioManager _audio = null!;
 
     public PowerTournamentStartWindow(IGameEvent game, GameEventLook look)
@@ -45,7 +44,10 @@ public sealed class PowerTournamentStartWindow : HeaderWindow<PowerTournamentSta
             new Picture(look.Chip) { Place = (48, 284, 128, 128) },
             new Picture(Pictures.EventPrize) { Place = (758, 240, 176, 176) },
             .. EventLineView.Stack(lines, look.Chip, LinesTop),
-            new Button(Buttons.Blue.Small(), Texts.TournamentRules) { Place = (290, LinesTop + (lines.Length * EventLineView.Step) + 10, 380, 112), Pressed = () => _windows.Show(new PowerTournamentRulesWindow(look)) },
+            new Button(Buttons.Blue.Small(), Texts.TournamentRules)
+            {
+                Place = (290, LinesTop + (lines.Length * EventLineView.Step) + 10, 380, 112), Pressed = () => ShowRules(look),
+            },
         ];
     }
 
@@ -54,5 +56,19 @@ public sealed class PowerTournamentStartWindow : HeaderWindow<PowerTournamentSta
         base.Created();
         _audio.PlaySound(Sounds.TournamentOpen);
         _game.EventTimesLeft.Subscribe(left => _time.Text = StringFormatHelper.ConvertTimeToCountdown(left), _ => Close()).AddTo(Lifetime);
+    }
+
+    // The greeting keeps all other windows waiting, so the rules open within it.
+    private void ShowRules(GameEventLook look)
+    {
+        var rules = Add(new PowerTournamentRulesWindow(look));
+        rules.ActivatableStateChangedEvent += static (window, state) =>
+        {
+            if (state == ActivatableState.Inactive)
+            {
+                ((IWindow)window).Canvas.Destroy();
+            }
+        };
+        rules.Activate();
     }
 }

@@ -39,12 +39,12 @@ internal sealed class MenuActions(
 
     public Task GoToTheWheel() => GoTo(ChunksSettings.Wheel);
 
-    /// <summary>The list of buildings, with the village behind it.</summary>
+    /// <summary>The list of buildings, with the village behind it. It leads to more windows, so it mustn't keep others waiting.</summary>
     public async Task GoToTheVillageShop()
     {
         await GoTo(ChunksSettings.PlayerVillage);
         await Arrive();
-        windows.Show(new VillageBuildingWindow(), container, isUnique: true);
+        windows.Show(new VillageBuildingWindow(), container);
     }
 
     public Task GoToTheShop()

@@ -1,6 +1,7 @@
 using System.Text.Json;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Storage;
+using HoardQuest.Engine.Text;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Publisher;
 using HoardQuest.Game.Server;
@@ -12,7 +13,7 @@ namespace HoardQuest.Game.Monetisation.Store;
 /// A store that takes play money: its till writes a receipt and charges nothing. Like any store it remembers what was paid for until it is
 /// handed over, whatever happens to the game meanwhile.
 /// </summary>
-public sealed class PlayMoneyStore(IRESTService restService, Preferences preferences, Stage stage, Log log) : ZPurchases
+public sealed class PlayMoneyStore(IRESTService restService, Preferences preferences, Stage stage, ITextTable texts, Log log) : ZPurchases
 {
     private const string Key = "unfinished_purchases";
 
@@ -59,7 +60,7 @@ public sealed class PlayMoneyStore(IRESTService restService, Preferences prefere
 
     public override void Finish(string transactionId) => Keep([.. ReadUnfinished().Where(payment => payment.Transaction != transactionId)]);
 
-    private static string PriceOf(int cents) => (cents / 100m).ToString("0.00", System.Globalization.CultureInfo.InvariantCulture);
+    private string PriceOf(int cents) => $"{cents / 100}{texts.DecimalSign}{cents % 100:00}";
 
     private async Task Open(string player)
     {

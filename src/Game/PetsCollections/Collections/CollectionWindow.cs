@@ -24,7 +24,7 @@ public sealed class CollectionWindow : PanelWindow<CollectionWindow>, IWindowAna
     private readonly Picture _icon = new(Pictures.CollectionsAlbumLocked) { Place = (62, 118, 130, 130) };
     private readonly Bar _bar = new(Pictures.BarFrame, Pictures.BarFillGold) { Place = (206, 142, 256, 88) };
     private readonly Label _count = new("") { Font = Fonts.Counter, Anchor = Anchor.Center };
-    private readonly Label _text = new("") { Font = Fonts.Body, FontSize = 32, Wraps = true, Place = (22, 12, 372, 108) };
+    private readonly Label _text = new("") { Font = Fonts.Body, FontSize = 32, Wraps = true, Place = (16, 4, 384, 122) };
     private readonly Label _story = new("") { Font = Fonts.Body, FontSize = 38, Wraps = true, Place = (110, 300, 740, 110) };
     private readonly Grid _itemsRoot = new(3, 282, 386) { Place = (40, 262, 880, 1158) };
     [Inject] private readonly ITextTable _texts = null!;

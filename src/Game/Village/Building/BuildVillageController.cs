@@ -73,10 +73,11 @@ public sealed class BuildVillageController(
 
     public void Dispose() => _disposables.Dispose();
 
-    /// <summary>Celebrates that everything is built, once the last building can be seen.</summary>
+    /// <summary>Celebrates that everything is built, once the player can see the last building.</summary>
     public async Task Celebrate()
     {
         await AsyncHelper.WaitUntilAsync(() => village.ContainerControllers.All(static house => !house.IsImproved.CurrentValue), GrowthCheckMilliseconds);
+        await AsyncHelper.WaitUntilAsync(() => _disposables.IsDisposed || screens is { CurrentSectorName: ChunksSettings.PlayerVillage, IsInTransition: false }, GrowthCheckMilliseconds);
         await Task.Delay(TimeToLook, loop.GameTime);
         if (_disposables.IsDisposed)
         {

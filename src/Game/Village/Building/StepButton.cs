@@ -37,7 +37,7 @@ public sealed class StepButton : ButtonExt
         : base(color.Heard() with { Unit = 0.74f, Disabled = Pictures.ButtonShort })
     {
         (Width, Height, Position) = (250, 100, BelowStars);
-        _cost = new Row { Spacing = 8, Children = isFree ? [new Label(Texts.BuildingsFree) { Font = PriceFont }] : [_coin, _price] };
+        _cost = new Row { Spacing = 8, Children = isFree ? [new Label(Texts.BuildingsFree) { Font = PriceFont, Width = 212, Height = 64 }] : [_coin, _price] };
         _word = new Label(word) { Font = Fonts.CaptionOnPicture with { Size = 26 }, Width = 212, Height = 34, Y = 14 };
         Face.Children = [_word, _cost];
         Lay(isOnCard: false);

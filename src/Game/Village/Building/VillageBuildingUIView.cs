@@ -101,7 +101,7 @@ public sealed class VillageBuildingUIView : Node, IVillageUIView
 
     public void ShowVillageCompleteUi(bool show)
     {
-        if (show == VillageCompleteUi.Enabled)
+        if (show == VillageCompleteUi.IsShown)
         {
             return;
         }
