@@ -11,7 +11,7 @@ public interface ISpeakers
     /// <summary>Fetches sounds from the disk in the background, so that their first start is as prompt as any other.</summary>
     void Preload(params ReadOnlySpan<string> sounds);
 
-    /// <summary>Holds every sound and every fade where it is.</summary>
+    /// <summary>Holds every sound and every fade where it is, until whoever has asked for it, each one of them, wants to go on.</summary>
     void Pause();
 
     void Resume();

@@ -11,7 +11,7 @@ public sealed class Speakers : ISpeakers
     private readonly List<Source> _sources = [];
     private readonly List<Playback> _playbacks = [];
     private ISoundCard? _card;
-    private bool _isPaused;
+    private int _pauses;
 
     internal Speakers(string folder, Action<string> log, ISoundCard? card)
     {
@@ -21,6 +21,8 @@ public sealed class Speakers : ISpeakers
     }
 
     public bool IsSilent => _card is null;
+
+    private bool IsPaused => _pauses > 0;
 
     /// <summary>Plays on the computer's sound card, which is opened in the background.</summary>
     public static Speakers Open(string folder, Action<string> log) => new(folder, log, new SoundCard());
@@ -48,7 +50,7 @@ public sealed class Speakers : ISpeakers
 
     public void Pause()
     {
-        _isPaused = true;
+        _pauses++;
         foreach (var playback in _playbacks)
         {
             playback.Pause();
@@ -57,7 +59,12 @@ public sealed class Speakers : ISpeakers
 
     public void Resume()
     {
-        _isPaused = false;
+        _pauses--;
+        if (IsPaused)
+        {
+            return;
+        }
+
         foreach (var playback in _playbacks)
         {
             playback.Resume();
@@ -67,7 +74,7 @@ public sealed class Speakers : ISpeakers
     public void Update(float realSeconds)
     {
         WatchCard();
-        if (_isPaused)
+        if (IsPaused)
         {
             return;
         }
@@ -88,7 +95,7 @@ public sealed class Speakers : ISpeakers
         _card.Load(file);
         var playback = new Playback(_card, file, volume, loop);
         _playbacks.Add(playback);
-        if (!_isPaused)
+        if (!IsPaused)
         {
             playback.Start();
         }

@@ -10,7 +10,11 @@ namespace HoardQuest.Game.Duel;
 // What the player himself does.
 public sealed partial class DuelController
 {
+    private const string Lesson = "duel";
     private const int ThrowVibration = 100;
+
+    // How long the dice wait for the lesson about them. Without it they can be thrown all the same.
+    private const double LongestWaitForLesson = 1;
 
     private int _thrownRound;
     private DiceResult? _definedResult;
@@ -18,6 +22,9 @@ public sealed partial class DuelController
     private double? _pausedAt;
 
     public bool TimerIsPaused => _pausedAt is not null;
+
+    private bool IsLessonNear => _stateHolder.IsTutorial && !_tutorials.IsPageFinished(Lesson)
+        && (!_diceButtonShowed.Value || _loop.RealTime.Seconds < _diceShownAt + LongestWaitForLesson);
 
     /// <summary>What a press of the dice button does while a lesson has taken it over.</summary>
     public Action? DicePressed { get; set; }
@@ -36,7 +43,13 @@ public sealed partial class DuelController
         EndMove();
     }
 
-    private void Throw() => DoDice();
+    private void Throw()
+    {
+        if (!IsLessonNear)
+        {
+            DoDice();
+        }
+    }
 
     public async Task Repair()
     {

@@ -20,6 +20,7 @@ public sealed partial class DuelController
     private int _currentRound;
     private int _lastAnimatedRound;
     private long _rivalCoins;
+    private double _diceShownAt;
     private Tween _pause = null!;
 
     /// <summary>Tells of each new round.</summary>
@@ -105,6 +106,7 @@ public sealed partial class DuelController
     private async Task ShowDiceButton(int round)
     {
         await _screen.ShowDiceButton();
+        _diceShownAt = _loop.RealTime.Seconds;
         _diceButtonShowed.Value = IsPlayersMove && _currentRound == round;
     }
 

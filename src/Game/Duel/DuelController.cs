@@ -11,6 +11,7 @@ using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Server.Cloud;
+using HoardQuest.Game.Tutorials;
 using HoardQuest.Game.Village.Visits;
 using HoardQuest.Protocol.Duel;
 using R3;
@@ -40,6 +41,7 @@ public sealed partial class DuelController : IDuelController, IDisposable
     [Inject] private readonly IFirestoreProvider _firestoreProvider = null!;
     [Inject] private readonly ISyncDataManager _syncDataManager = null!;
     [Inject] private readonly IAnalyticsController _analyticsController = null!;
+    [Inject] private readonly ITutorialManager _tutorials = null!;
     [Inject] private readonly VibrationManager _vibrationManager = null!;
     [Inject] private readonly CampaignEntrance _entrance = null!;
     [Inject] private readonly GameLoop _loop = null!;

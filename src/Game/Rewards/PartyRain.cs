@@ -29,4 +29,10 @@ public sealed class PartyRain : Node
             .Insert(FadesAt, Motions.To(1, 0, FadeTime, alpha => _party.Alpha = alpha))
             .SetLoops(-1).OwnedBy(this);
     }
+
+    public void Stop()
+    {
+        _fall?.Kill();
+        _party.Alpha = 0;
+    }
 }

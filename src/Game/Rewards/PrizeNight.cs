@@ -1,3 +1,4 @@
+using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Widgets;
@@ -11,6 +12,8 @@ public sealed class PrizeNight : Node
     private const float RaysTime = 0.5f;
 
     private readonly Node _light;
+    [Inject] private readonly Limelight _limelight = null!;
+    private Motion? _change;
 
     /// <param name="middle">How far below the window's upper edge the prize has its middle.</param>
     public PrizeNight(float middle)
@@ -28,8 +31,24 @@ public sealed class PrizeNight : Node
     }
 
     /// <summary>Night falls, and then it gets light round the prize.</summary>
-    public Sequence Fall() => Motions.Sequence()
-        .Append(this.FadeTo(1, FadeTime, from: 0))
-        .Join(_light.ScaleTo(1, RaysTime, from: 0.3f))
-        .OwnedBy(this);
+    public void Fall()
+    {
+        _change?.Kill();
+        _limelight.TurnTo(this);
+        (Enabled, Alpha, _light.Scale) = (true, 0, 0.3f);
+        _change = Motions.Sequence()
+            .Append(this.FadeTo(1, FadeTime))
+            .Join(_light.ScaleTo(1, RaysTime))
+            .OwnedBy(this);
+    }
+
+    /// <summary>The old screen comes back.</summary>
+    public void Lift(float seconds = FadeTime)
+    {
+        _change?.Kill();
+        _limelight.TurnFrom(this);
+        _change = this.FadeTo(0, seconds).OwnedBy(this).OnComplete(() => Enabled = false);
+    }
+
+    protected override void Destroyed() => _limelight.TurnFrom(this);
 }

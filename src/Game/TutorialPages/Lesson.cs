@@ -34,6 +34,9 @@ public abstract class Lesson(string id, int steps = 1) : ITutorialPage
     /// <summary>The page that this one leads to. Until that is over, the last step is told again after a restart.</summary>
     public virtual string? LeadsTo => null;
 
+    /// <summary>It has stopped because something ran out, and is due again when there is more of that.</summary>
+    public bool IsPutOff { get; private set; }
+
     /// <summary>He needn't see the rest of a page that breaks off here. With one step left there was little more to learn.</summary>
     protected virtual bool KnowsEnough => Step > 0 && Step == steps - 1;
 
@@ -71,8 +74,16 @@ public abstract class Lesson(string id, int steps = 1) : ITutorialPage
         }
     }
 
+    /// <summary>Stops here, and leaves the player free to get what he lacks.</summary>
+    protected void PutOff(string reason)
+    {
+        IsPutOff = true;
+        throw new OperationCanceledException(reason);
+    }
+
     private async Task Tell(LessonView view)
     {
+        IsPutOff = false;
         try
         {
             // The page is current only after this call.

@@ -2,9 +2,12 @@ using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
+using HoardQuest.Engine.Touch;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Async;
+using HoardQuest.Game.Foundation.Audio;
 using HoardQuest.Game.Foundation.Touch;
+using HoardQuest.Game.Foundation.Widgets;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Tutorials;
 
@@ -25,7 +28,9 @@ public sealed class LessonView : TutorialPageView
     private readonly List<Node> _free = [];
     private readonly HashSet<IWindow> _inTheWay = [];
     [Inject] private readonly IWindowManager _windows = null!;
-    private PointerController? _hand;
+    [Inject] private readonly IAudioManager _audio = null!;
+    [Inject] private readonly Touches _touches = null!;
+    private FingerPointer? _hand;
     private HandPlace? _handPlace;
     private float _missedFor;
 
@@ -159,6 +164,11 @@ public sealed class LessonView : TutorialPageView
         {
             _end.TrySetResult($"There is no {Pointed} to be used.");
         }
+
+        if (_touches is { Left.Pressed: true, Target: null } && Pointed is { IsOn: true } && _inTheWay.Count == 0)
+        {
+            AnswerStrayPress();
+        }
     }
 
     protected override void LateUpdate() => PlaceHand();
@@ -172,6 +182,18 @@ public sealed class LessonView : TutorialPageView
         _end.TrySetResult("It was closed.");
     }
 
+    // The button that is locked says no, and the hand calls to where it wants the player.
+    private void AnswerStrayPress()
+    {
+        if (_touches.HitsAt(_touches.Position).OfType<Button>().FirstOrDefault() is { } locked)
+        {
+            locked.Refuse();
+            _audio.PlaySound(Sounds.Refuse);
+        }
+
+        _hand?.Call();
+    }
+
     private async Task ShowHand(float delay)
     {
         var control = Pointed;
@@ -182,7 +204,7 @@ public sealed class LessonView : TutorialPageView
 
         if (Exists && Pointed is { } target && target == control)
         {
-            _hand = Point(target, new FingerPointer());
+            Point(target, _hand = new FingerPointer());
             PlaceHand();
         }
     }

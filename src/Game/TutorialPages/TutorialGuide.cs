@@ -40,6 +40,11 @@ public sealed class TutorialGuide : Node
         }
 
         _time = 0;
+        if (_current is { IsPutOff: true } putOff)
+        {
+            _begun.Remove(putOff.Id);
+        }
+
         var scene = _stage.Scene as SceneControllerBase;
         VillageModel? village = null;
         scene?.Container.TryResolve(out village);

@@ -1,4 +1,5 @@
 using HoardQuest.Engine.Drawing;
+using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Widgets;
 
@@ -18,6 +19,8 @@ public sealed class FingerPointer : PointerController
 {
     private const float UpTime = 0.5f;
     private const float PressedTime = 0.25f;
+    private const float CallTime = 0.25f;
+    private const float CallSize = 1.3f;
 
     private float _time;
 
@@ -25,6 +28,10 @@ public sealed class FingerPointer : PointerController
         : base(Pictures.OverlayHand, 0.36f, 0.8f)
     {
     }
+
+    /// <summary>Draws the eye to it, when the player is about to press something else.</summary>
+    public void Call() =>
+        Motions.Sequence().Append(this.ScaleTo(CallSize, CallTime)).Append(this.ScaleTo(1, CallTime, from: CallSize)).SetLoops(2).OwnedBy(this).SetRealTime();
 
     protected override void Update()
     {

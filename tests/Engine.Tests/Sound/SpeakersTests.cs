@@ -100,6 +100,11 @@ public sealed class SpeakersTests : IDisposable
         _speakers.Update(5);
         Assert.True(_card.Voices.Single().IsPaused);
 
+        _speakers.Pause();
+        _speakers.Resume();
+        _speakers.Update(Frame);
+        Assert.True(_card.Voices.Single().IsPaused);
+
         _speakers.Resume();
         _speakers.Update(Frame);
         Assert.Equal(2, _card.Voices.Count);

@@ -24,7 +24,7 @@ internal static class VillageStage
         GameInstaller.InstallServices(container, ServerSettings.At("http://127.0.0.1:9"));
         container.Rebind<IRESTService>(server);
         container.Rebind<ISettingsRepository>(server);
-        container.Rebind<ICameraMovementController>(new ScreenSwitcher(new Camera()));
+        container.Rebind<ICameraMovementController>(BeforeVillage(container));
         PlayerModel player = new();
         container.Rebind<IPlayerModel>(player);
         container.Rebind<IPlayerController>(container.Create<PlayerController>(player));
@@ -38,5 +38,14 @@ internal static class VillageStage
         var controller = container.Create<VillageController>();
         container.Rebind(controller);
         return controller;
+    }
+
+    private static ScreenSwitcher BeforeVillage(Container container)
+    {
+        ScreenSwitcher screens = new(new Camera());
+        container.Inject(screens);
+        ScreenPositionParameters village = new(ChunksSettings.PlayerVillage, ChunksSettings.InitialStartChunkCoordinate, default, []);
+        screens.Initialization([village], village);
+        return screens;
     }
 }

@@ -3,6 +3,7 @@ using HoardQuest.Game.Campaign;
 using HoardQuest.Game.Campaign.Hud;
 using HoardQuest.Game.Campaign.Map;
 using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.Player;
 using HoardQuest.Game.Screens;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Village;
@@ -134,6 +135,7 @@ public sealed class CampaignTests
         player.Until(() => player.See<CampaignCityNotFoundWindow>() is null, what: "the gift is taken");
 
         Assert.True(player.ReadPlayer().energy > energy);
+        Assert.Equal(player.ReadPlayer().energy, player.Container.Resolve<IPlayerModel>().EnergyAmount.CurrentValue);
     });
 
     [Fact]
@@ -184,7 +186,7 @@ public sealed class CampaignTests
         player.Until(() => !hud.Taxes.CollectionStart, what: "the coins have arrived");
 
         Assert.Equal((before + 100_000, before + 100_000), (player.BookedCoins, player.Coins));
-        Assert.False(hud.Taxes.IsOn);
+        player.Until(() => !hud.Taxes.IsOn, what: "the empty tower has gone");
     });
 
     [Fact]

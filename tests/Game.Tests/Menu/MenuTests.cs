@@ -1,5 +1,6 @@
 using HoardQuest.Backend.Players;
 using HoardQuest.Engine.Desktop;
+using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
 using HoardQuest.Game.App;
 using HoardQuest.Game.Foundation.Windows;
@@ -8,9 +9,11 @@ using HoardQuest.Game.Menu.Drawer;
 using HoardQuest.Game.Menu.Help;
 using HoardQuest.Game.Player.Settings;
 using HoardQuest.Game.Screens;
+using HoardQuest.Game.Slot.Effects;
 using HoardQuest.Game.Slot.SpinButton;
 using HoardQuest.Game.Village.Building;
 using HoardQuest.Game.Village.Visits;
+using HoardQuest.Protocol.Slot;
 
 namespace HoardQuest.Game.Tests.Menu;
 
@@ -72,6 +75,31 @@ public sealed class MenuTests
         game.Click(Menu(game).Find<Engine.Widgets.Button>()!);
         game.Run(0.5);
         Assert.False(Menu(game).IsOpened);
+    });
+
+    [Fact]
+    public void Its_handle_leaves_the_night_to_a_great_prize() => PlayedGame.Play(game =>
+    {
+        Node handle = Menu(game).Find<Engine.Widgets.Button>()!;
+        void AssertShown(bool isShown, string when)
+        {
+            game.Run(0.7);
+            Assert.True((isShown ? 1 : 0, isShown) == (handle.Alpha, handle.Touchable), when);
+        }
+
+        var win = game.Stage.Find<CoinWinEffect>()!;
+        win.Play(SlotType.SingleCoin, 1000);
+        AssertShown(true, "a few coins");
+        win.Play(SlotType.Coins, 1_000_000);
+        AssertShown(false, "a great win");
+        win.StepAside();
+        AssertShown(true, "the next spin");
+
+        var village = game.Stage.Find<VillageBuildingUIView>()!;
+        village.ShowVillageCompleteUi(true);
+        AssertShown(false, "a whole village");
+        village.ShowVillageCompleteUi(false);
+        AssertShown(true, "on the way to the reels");
     });
 
     [Fact]

@@ -1,4 +1,5 @@
 using HoardQuest.Backend.Players;
+using HoardQuest.Engine.Sound;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Monetisation.Ads;
 using HoardQuest.Game.Monetisation.Shop;
@@ -32,6 +33,26 @@ public sealed class BreakTests
             game.Until(() => model.CountShowedAdsForEnergy.CurrentValue == 0, PlayedGame.AnyTime, "the break is offered again");
         },
         newcomer: static player => player.State.Village = VillageState.Empty(level: 1));
+
+    [Fact]
+    public void All_is_quiet_during_a_break_and_goes_on_after_it() => PlayedGame.Play(game =>
+    {
+        var music = game.Container.Resolve<ISpeakers>().CreateSource();
+        music.Play(Sounds.SlotgameMusic.Id());
+        var seen = game.Container.Resolve<IADSController>().ShowAdsForCoin();
+        game.WaitFor<BreakScreen>();
+        float place = music.Position;
+        game.Window.Minimise();
+        game.Run(1);
+        game.Window.Restore();
+        game.Run(BreakScreen.Seconds - 4);
+        Assert.Equal(place, music.Position);
+
+        game.Await(seen);
+        game.Run(1);
+
+        Assert.InRange(music.Position, place + 0.5f, place + 4);
+    });
 
     [Theory]
     [InlineData(false)]

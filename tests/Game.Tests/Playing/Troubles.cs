@@ -4,7 +4,7 @@ namespace HoardQuest.Game.Tests.Playing;
 
 /// <summary>
 /// What can go wrong between a game and its server. Each trouble befalls the calls whose address contains some words, or every n-th of
-/// them, on top of earlier ones, until the network is mended.
+/// them, or only so many, on top of earlier ones, until the network is mended.
 /// </summary>
 internal static class Troubles
 {
@@ -12,14 +12,14 @@ internal static class Troubles
     private const string Calls = "guest/";
 
     /// <summary>The server does what it is asked to, but the game never hears of it.</summary>
-    public static void LoseAnswers(this PlayedGame game, string to = Calls, int every = 1) => game.Befall(to, every, static async send =>
+    public static void LoseAnswers(this PlayedGame game, string to = Calls, int every = 1, int most = int.MaxValue) => game.Befall(to, every, most, static async send =>
     {
         (await send()).Dispose();
         return await Network.Cut();
     });
 
     /// <summary>The answers come so much later, by the game's clock.</summary>
-    public static void DelayAnswers(this PlayedGame game, TimeSpan delay, string to = Calls, int every = 1) => game.Befall(to, every, async send =>
+    public static void DelayAnswers(this PlayedGame game, TimeSpan delay, string to = Calls, int every = 1) => game.Befall(to, every, int.MaxValue, async send =>
     {
         var answer = await send();
         using (game.Game.Loop.Pause())
@@ -31,17 +31,18 @@ internal static class Troubles
     });
 
     /// <summary>The calls never reach the server.</summary>
-    public static void RefuseCalls(this PlayedGame game, string to = Calls, int every = 1) => game.Befall(to, every, static _ => Network.Refuse());
+    public static void RefuseCalls(this PlayedGame game, string to = Calls, int every = 1, int most = int.MaxValue) =>
+        game.Befall(to, every, most, static _ => Network.Refuse());
 
     /// <summary>The calls arrive twice, and the game hears the second answer.</summary>
-    public static void DoubleCalls(this PlayedGame game, string to = Calls, int every = 1) => game.Befall(to, every, static async send =>
+    public static void DoubleCalls(this PlayedGame game, string to = Calls, int every = 1) => game.Befall(to, every, int.MaxValue, static async send =>
     {
         (await send()).Dispose();
         return await send();
     });
 
     /// <summary>The answers say something else in these of their fields.</summary>
-    public static void Alter(this PlayedGame game, string to, string changes) => game.Befall(to, every: 1, async send =>
+    public static void Alter(this PlayedGame game, string to, string changes) => game.Befall(to, every: 1, int.MaxValue, async send =>
     {
         var answer = await send();
         var json = JsonNode.Parse(await answer.Content.ReadAsStringAsync())!.AsObject();
@@ -52,14 +53,14 @@ internal static class Troubles
 
     public static void MendNetwork(this PlayedGame game) => game.Network.Trouble = null;
 
-    private static void Befall(this PlayedGame game, string to, int every, Func<Func<Task<HttpResponseMessage>>, Task<HttpResponseMessage>> trouble)
+    private static void Befall(this PlayedGame game, string to, int every, int most, Func<Func<Task<HttpResponseMessage>>, Task<HttpResponseMessage>> trouble)
     {
         int calls = 0;
         var earlier = game.Network.Trouble;
         game.Network.Trouble = (request, pass, cancellation) =>
         {
-            bool isMeant = request.RequestUri!.AbsolutePath.Contains(to, StringComparison.Ordinal) && Interlocked.Increment(ref calls) % every == 0;
-            return isMeant ? trouble(Send) : Send();
+            int call = request.RequestUri!.AbsolutePath.Contains(to, StringComparison.Ordinal) ? Interlocked.Increment(ref calls) : 0;
+            return call > 0 && call % every == 0 && call / every <= most ? trouble(Send) : Send();
 
             Task<HttpResponseMessage> Send() => earlier is null ? pass(request, cancellation) : earlier(request, pass, cancellation);
         };

@@ -35,12 +35,37 @@ public sealed class CloudTests : IDisposable
         _online.Until(() => _online.Network.Count("GET /stream") == 2, PlayedGame.AnyTime, "the break is noticed");
         _online.Run(20);
         Assert.Single(_heard);
-        Assert.Equal(6, _online.Network.Count("GET /stream"));
+        Assert.InRange(_online.Network.Count("GET /stream"), 20, 22);
         _online.RestartServer();
 
-        _online.Until(() => _heard.Count > 1, 10, "the present state has come again");
+        _online.Until(() => _heard.Count > 1, 2, "the present state has come again");
         Assert.NotNull(_online.Await(_online.SendSpin()));
         Assert.Equal(_online.ReadPlayer(), _heard[^1]);
+    }
+
+    [Fact]
+    public void Listeners_hear_at_once_when_a_line_that_was_dead_carries_answers_again()
+    {
+        using var listener = Listen();
+        _online.Until(() => _heard.Count > 0);
+        _online.Network.Trouble = (request, pass, cancellation) =>
+            request.RequestUri!.AbsolutePath == "/stream" ? Network.StaySilent(_online.Game.Loop, cancellation) : pass(request, cancellation);
+        _online.Documents.Reconnect();
+        _online.Until(() => _online.Network.Count("GET /stream") == 2, PlayedGame.AnyTime, "the line is tried");
+        _online.Run(3);
+        Assert.Single(_heard);
+        _online.MendNetwork();
+
+        Assert.NotNull(_online.Await(_online.SendSpin()));
+
+        // The news comes from other threads, while the game's seconds pass in no time.
+        for (int frame = 0; frame < 240 && _heard.Count == 1; frame++)
+        {
+            _online.Step();
+            Thread.Sleep(2);
+        }
+
+        Assert.Equal(2, _heard.Count);
     }
 
     [Fact]

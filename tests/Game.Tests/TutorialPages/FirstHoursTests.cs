@@ -1,8 +1,16 @@
 using HoardQuest.Backend.Players;
+using HoardQuest.Backend.TutorialPages;
+using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Duel.Arena;
 using HoardQuest.Game.Duel.Windows;
 using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.Screens;
+using HoardQuest.Game.Slot.ScreenButtons;
+using HoardQuest.Game.Slot.SpinButton;
 using HoardQuest.Game.TutorialPages;
+using HoardQuest.Game.TutorialPages.Village;
+using HoardQuest.Game.Tutorials;
+using HoardQuest.Game.Village;
 using HoardQuest.Game.Village.Building;
 using HoardQuest.Protocol.Village;
 using ServerPlayer = HoardQuest.Backend.Players.Player;
@@ -99,6 +107,18 @@ public sealed class FirstHoursTests
     }
 
     [Fact]
+    public void The_way_to_the_reels_can_be_pressed_as_well_as_dragged() => PlayedGame.Play(
+        static game =>
+        {
+            new Pupil(game).LearnUntil(() => game.See<SwipeHint>() is not null, 60, "the way is shown");
+            game.Run(1);
+            game.Click(game.Stage.Find<PlayerVillage>()!.Find<NavigationButton>()!.Button);
+            var lessons = game.Game.Container.Resolve<ITutorialManager>();
+            game.Until(() => lessons.IsPageFinished(SwipeToSlotMachineTutorialPage.TutorialPageKey), 5, "the way is found");
+        },
+        newcomer: Course.Named("first").Prepare);
+
+    [Fact]
     public void Who_has_neither_coins_nor_energy_learns_to_spin_all_the_same() => PlayedGame.Play(
         static game => new Pupil(game).LearnUntil("attack", 300),
         newcomer: static player =>
@@ -107,6 +127,78 @@ public sealed class FirstHoursTests
             player.TakeCoins(player.Coins);
             player.TakeEnergy(player.Energy);
         });
+
+    [Fact]
+    public void Guided_spins_go_on_as_soon_as_there_is_energy_again() => PlayedGame.Play(
+        static game =>
+        {
+            const string Page = "spin_until_attack1";
+            var tutorials = game.Game.Container.Resolve<ITutorialManager>();
+            new Pupil(game).LearnUntil(() => game.Network.Count(Spin) == 1, 300, "the first spin");
+            game.Change(static player => player.TakeEnergy(player.Energy));
+            game.Until(() => !tutorials.TutorialIsActive, what: "nobody asks for another spin");
+            game.Run(3);
+            Assert.False(tutorials.TutorialIsActive || tutorials.IsPageFinished(Page));
+
+            game.Change(static player => player.AddEnergy(5));
+            new Pupil(game).LearnUntil("attack", 300);
+
+            Assert.Equal(4, game.Network.Count(Spin));
+        },
+        newcomer: static player =>
+        {
+            Course.Named("first").Prepare(player);
+            player.State.Gifts.GuidedEnergy = 1000;
+        });
+
+    [Fact]
+    public void Who_has_no_coins_for_the_first_house_can_look_at_the_list_all_the_same() => PlayedGame.Play(
+        static game =>
+        {
+            game.Screens.MoveToSectorByName(ChunksSettings.PlayerVillage);
+            game.Until(() => game.See<LessonView>()?.Pointed is Button, what: "the button is shown");
+            var build = (Button)game.See<LessonView>()!.Pointed!;
+            game.Change(static player => player.TakeCoins(player.Coins));
+            game.Click(build);
+            game.Until(() => game.See<LessonView>() is null, what: "the page has broken off");
+
+            game.Click(build);
+
+            game.WaitFor<VillageBuildingWindow>();
+        },
+        newcomer: static player => player.State.TutorialPages = [.. KnownPages.All.Where(static page => page.PageId != "build_tutor_page")]);
+
+    [Fact]
+    public void The_first_throw_waits_for_the_lesson_about_it() => PlayedGame.Play(
+        static game =>
+        {
+            var tutorials = game.Game.Container.Resolve<ITutorialManager>();
+            new Pupil(game).LearnUntil(() => game.See<DuelScreen>() is not null, 300, "the duel begins");
+            while (tutorials.CurrentPageId != "duel")
+            {
+                game.Click(game.See<DuelScreen>()!.DiceButton);
+            }
+
+            game.Run(3);
+            Assert.Equal(0, game.Network.Count("duel/dice"));
+        },
+        newcomer: Course.Named("duel").Prepare);
+
+    [Fact]
+    public void A_button_that_a_lesson_has_locked_says_no_and_the_hand_calls() => PlayedGame.Play(
+        static game =>
+        {
+            new Pupil(game).LearnUntil(() => game.See<LessonView>()?.Pointed is SpinButtonViewController && game.See<FingerPointer>() is not null, 300, "the reels are shown");
+            var locked = game.See<VillageButton>()!.Button;
+
+            game.Click(locked);
+            game.Run(0.1);
+
+            Assert.NotEqual(0, locked.Rotation);
+            Assert.True(game.See<FingerPointer>()!.Scale > 1);
+            Assert.NotNull(game.See<LessonView>()!.Pointed);
+        },
+        newcomer: Course.Named("first").Prepare);
 
     [Fact]
     public void A_page_waits_for_a_window_that_opens_in_between() => PlayedGame.Play(

@@ -96,9 +96,9 @@ public sealed class ConquestCelebration : Node, IControl
         var answer = LeadsAway ? MoveIn : Stay;
         Vector2 from = new(place.X, place.Y - Stage.Height), to = new(540, -CityMiddle);
         _show?.Kill();
+        _night.Fall();
         _show = Motions.Sequence()
-            .Append(_night.Fall())
-            .Join(_city.FadeTo(1, AppearTime, from: 0))
+            .Append(_city.FadeTo(1, AppearTime, from: 0))
             .Join(Motions.To(0, 1, CityTime, share => (_city.Position, _city.Scale) = (Vector2.Lerp(from, to, share), MathHelper.Lerp(size / CitySize, 1, share))).SetEase(Ease.BackOut))
             .InsertCall(BannerAt, ShowBanner)
             .InsertCall(PartyAt, () =>

@@ -10,6 +10,7 @@ using HoardQuest.Game.Foundation.Scenes;
 using HoardQuest.Game.Foundation.Widgets;
 using HoardQuest.Game.Menu.Connect;
 using HoardQuest.Game.Player;
+using HoardQuest.Game.Rewards;
 using HoardQuest.Game.Slot;
 using R3;
 
@@ -46,6 +47,7 @@ public sealed class MenuViewController : Node
     [Inject] private readonly IAudioManager _audio = null!;
     [Inject] private readonly CopyUIDHelper _copyHelper = null!;
     [Inject] private readonly DynamicFrames _frames = null!;
+    [Inject] private readonly Limelight _limelight = null!;
     private MenuItemConfigurator _configurator = null!;
     private MenuActions? _actions;
     private Motion? _slide;
@@ -108,8 +110,9 @@ public sealed class MenuViewController : Node
         _copyHelper.UIDCopiedCallback = ShowNote;
         if (Container.TryResolve<SlotGameModel>(out var machine) && Container.TryResolve<IWheelModel>(out var wheel))
         {
-            // Attacks, raids, sieges and what the wheel brings need the whole screen.
-            machine.IsWaiting.CombineLatest(wheel.WheelIsSpinning, static (waiting, turns) => turns || waiting != SlotGameModel.WaitingType.None)
+            // Attacks, raids, sieges, what the wheel brings and great prizes need the whole screen.
+            machine.IsWaiting
+                .CombineLatest(wheel.WheelIsSpinning, _limelight.IsOn, static (waiting, turns, isOn) => turns || isOn || waiting != SlotGameModel.WaitingType.None)
                 .DistinctUntilChanged().Subscribe(StandBack).AddTo(Lifetime);
         }
     }

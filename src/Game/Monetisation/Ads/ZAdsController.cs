@@ -1,5 +1,6 @@
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Loop;
+using HoardQuest.Engine.Sound;
 using HoardQuest.Engine.Storage;
 using HoardQuest.Game.Analytics;
 using HoardQuest.Game.Foundation.Async;
@@ -32,6 +33,7 @@ public sealed class ZAdsController(
     VillageNews villageNews,
     ISyncDataManager syncDataManager,
     Deliveries deliveries,
+    ISpeakers speakers,
     GameLoop loop,
     Log log) : IADSController, IDisposable
 {
@@ -131,9 +133,11 @@ public sealed class ZAdsController(
     private async Task<bool> Watch(string placementId)
     {
         TaskCompletionSource<AdManagerCallback> ended = new(TaskCreationOptions.RunContinuationsAsynchronously);
+        speakers.Pause();
         adsManager.ShowRewarded(placementId, ended.SetResult);
         ReportAd(ZAnalyticsEventNames.VideoStarted, placementId, null);
         var end = await ended.Task;
+        speakers.Resume();
         if (end.Result != AdResult.Completed)
         {
             return false;

@@ -128,7 +128,7 @@ public sealed class EventsOffersManager : IEventsOffersManager, IDisposable
 
             var offer = _windowsQueue[0];
             _windowsQueue.RemoveAt(0);
-            if (OfferLook.Find(offer.Id) is { } look)
+            if (offer.IsOpened.CurrentValue && OfferLook.Find(offer.Id) is { } look)
             {
                 _seenOffers.Add(offer);
                 await _windowManager.Show(new SaleWindow(offer, look), isUnique: true).Closed();

@@ -3,6 +3,7 @@ using HoardQuest.Engine.Storage;
 using HoardQuest.Game.Analytics;
 using HoardQuest.Game.Foundation.Publisher;
 using HoardQuest.Game.PetsCollections;
+using HoardQuest.Game.Player;
 using HoardQuest.Game.Rewards;
 using HoardQuest.Game.Server;
 using HoardQuest.Protocol.Monetisation;
@@ -20,8 +21,8 @@ public interface ISalesController
     Task<bool> ReceiveRewards(SaleData sale);
 }
 
-public sealed class SalesController(IRESTService restService, Purse purse, ZPurchases purchases, GameLoop loop, Log log)
-    : ISalesController, IDisposable
+public sealed class SalesController(
+    IRESTService restService, Purse purse, ZPurchases purchases, ISyncDataManager syncDataManager, GameLoop loop, Log log) : ISalesController, IDisposable
 {
     private const int MostTries = 3;
 
@@ -56,6 +57,7 @@ public sealed class SalesController(IRESTService restService, Purse purse, ZPurc
             await purse.AddBesideBalances(item, ZAnalyticsMovementReasonType.EventReward, ChestUnlockGamePlacement.Sales);
         }
 
+        syncDataManager.Sync(coins: true, energy: true, energyRestoringTime: true, duelTokens: true);
         return true;
     }
 

@@ -12,10 +12,12 @@ namespace HoardQuest.Game.Server.Cloud;
 /// </summary>
 internal sealed class CloudStream(HttpClient httpClient, Uri server, CloudAuth auth, GameLoop loop, Log log) : IDisposable
 {
-    private static readonly TimeSpan ShortestPause = TimeSpan.FromSeconds(0.5);
-    private static readonly TimeSpan LongestPause = TimeSpan.FromSeconds(8);
+    private static readonly TimeSpan PauseBetweenTries = TimeSpan.FromSeconds(1);
     private static readonly TimeSpan AnswerLimit = TimeSpan.FromSeconds(10);
     private static readonly TimeSpan LongestSilence = TimeSpan.FromSeconds(5);
+
+    /// <summary>After which an opening counts as lost if the server answers others meanwhile.</summary>
+    private static readonly TimeSpan UsualOpening = TimeSpan.FromSeconds(2);
 
     private readonly List<CloudListener> _listeners = [];
     private readonly List<(long Revision, TaskCompletionSource Reached)> _waiting = [];
@@ -23,6 +25,7 @@ internal sealed class CloudStream(HttpClient httpClient, Uri server, CloudAuth a
     private Task _lastAsked = Task.CompletedTask;
     private string? _id;
     private long _revision;
+    private long _began;
     private bool _isRunning;
     private bool _isHurried;
     private bool _isDisposed;
@@ -50,7 +53,13 @@ internal sealed class CloudStream(HttpClient httpClient, Uri server, CloudAuth a
     /// <summary>Goes on once all changes up to a revision have been told, or as soon as nobody tells them.</summary>
     public async Task Reached(long revision)
     {
-        if (_id is null || _revision >= revision)
+        if (_id is null)
+        {
+            HurryOpening();
+            return;
+        }
+
+        if (_revision >= revision)
         {
             return;
         }
@@ -83,14 +92,22 @@ internal sealed class CloudStream(HttpClient httpClient, Uri server, CloudAuth a
         Broken();
     }
 
+    // What was sent while the line was dead may never be answered.
+    private void HurryOpening()
+    {
+        if (loop.RealTime.GetElapsedTime(_began) > UsualOpening)
+        {
+            Reconnect();
+        }
+    }
+
     private async Task StayConnected()
     {
-        var pause = ShortestPause;
         while (!_isDisposed)
         {
             using (var connection = new CancellationTokenSource(AnswerLimit, loop.WakingTime))
             {
-                _connection = connection;
+                (_connection, _began) = (connection, loop.RealTime.GetTimestamp());
                 try
                 {
                     await Read(connection);
@@ -103,12 +120,10 @@ internal sealed class CloudStream(HttpClient httpClient, Uri server, CloudAuth a
                 _connection = null;
             }
 
-            pause = _id is null ? pause : ShortestPause;
             Broken();
             if (!_isHurried)
             {
-                await Task.Delay(pause, loop.RealTime);
-                pause = pause * 2 < LongestPause ? pause * 2 : LongestPause;
+                await Task.Delay(PauseBetweenTries, loop.RealTime);
             }
 
             _isHurried = false;

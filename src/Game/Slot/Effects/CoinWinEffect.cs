@@ -5,6 +5,7 @@ using HoardQuest.Engine.Particles;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Localisation;
 using HoardQuest.Game.Player.Hud;
+using HoardQuest.Game.Rewards;
 using HoardQuest.Protocol.Slot;
 using Microsoft.Xna.Framework;
 
@@ -16,16 +17,21 @@ namespace HoardQuest.Game.Slot.Effects;
 public sealed class CoinWinEffect : Node
 {
     private const int MostCoins = 200;
+    private const int MostGlitter = 30;
     private const float SumHeight = 190;
-    private const float SumOverChest = 270;
+    private const float SumOverChest = 400;
     private const float HopTime = 0.12f;
     private const float WidestSum = 980;
+
+    // Seconds of a great win: the symbols shine, night falls, then the sum is told.
+    private const float TimeToSeeReels = 0.3f;
+    private const float NightTime = 0.15f;
+    private const float LidTime = 0.42f;
     private const float SumTime = 1.5f;
+    private const float FadeTime = 0.2f;
 
     /// <summary>Where on the window the coins are.</summary>
     public static readonly Place FlightArea = (-210, 96, 1500, 1500);
-
-    private static readonly Color Gold = new(0xFF, 0xD2, 0x3F);
 
     private static readonly ParticleStyle Glitter = new(Pictures.FxSpark, Pictures.FxMoteGold)
     {
@@ -37,8 +43,7 @@ public sealed class CoinWinEffect : Node
         Light = 0.6f,
     };
 
-    private readonly ColorRect _dim = new(new Color(0x3A, 0x16, 0x3E, 0xB8)) { Width = Stage.Width, Height = 2 * Stage.Height, Alpha = 0, Enabled = false };
-    private readonly Spinner _rays = new(Pictures.FxRaysWhite) { Color = Gold, Width = 1700, Height = 1700, DegreesPerSecond = 15, Alpha = 0, Enabled = false };
+    private readonly PrizeNight _night = new(846) { Place = (0, -566, Stage.Width, Stage.Height), Enabled = false };
     private readonly Figure _chest = new(Figures.Chest1) { Width = 640, Height = 640, Y = -40, Enabled = false };
     private readonly Emitter _glitter = new(Glitter) { Width = 500, Height = 120 };
     private readonly GlyphNumber _sum = new(SumHeight) { Enabled = false };
@@ -55,13 +60,14 @@ public sealed class CoinWinEffect : Node
     };
 
     private CoinValue? _awaiting;
+    private int _coinsToCome;
     private Motion? _show;
     private Motion? _hop;
 
     public CoinWinEffect()
     {
         Place = (0, 566, 1080, 560);
-        Children = [_dim, _rays, _chest, _glitter, _coins, _sum];
+        Children = [_night, _chest, _glitter, _coins, _sum];
     }
 
     public Node Coins => _coins;
@@ -83,41 +89,58 @@ public sealed class CoinWinEffect : Node
             SlotType.DoubleCoins or SlotType.DoubleChest => 14,
             _ => 6,
         };
-        Send(Math.Min(MostCoins, count + (count * (bet - 1) / 15)));
-        _glitter.Burst(count * 2);
+        _coinsToCome = Math.Min(MostCoins, count + (count * (bet - 1) / 15));
+        AwaitCoins();
+        if (outcome != SlotType.Chest)
+        {
+            Burst();
+        }
+
         if (outcome is SlotType.Coins or SlotType.Chest)
         {
-            ShowSum(coins, outcome == SlotType.Chest);
+            Celebrate(coins, outcome == SlotType.Chest);
         }
     }
 
-    /// <summary>Clears the sight of the reels; coins that fly already arrive.</summary>
+    /// <summary>Clears the sight of the reels; the coins arrive all the same.</summary>
     public void StepAside()
     {
-        if (_show is { IsOver: false })
-        {
-            _show.Kill();
-            _show = Motions.To(_sum.Alpha, 0, 0.15f, Fade).OwnedBy(this).OnComplete(Rest);
-        }
-    }
-
-    protected override void Destroyed() => Arrive();
-
-    private void Send(int count)
-    {
-        if (Panel() is not { } panel)
+        if (_show is not { IsOver: false })
         {
             return;
         }
 
+        _show.Kill();
+        Burst();
+        _night.Lift(FadeTime);
+        _show = Motions.To(_sum.Alpha, 0, FadeTime, Fade).OwnedBy(this).OnComplete(Rest);
+    }
+
+    protected override void Destroyed() => Arrive();
+
+    private void AwaitCoins()
+    {
         Arrive();
-        _awaiting = panel.CoinValue;
-        _awaiting.IsWaiting = true;
-        _coins.Fly(count, ToWindow(Vector2.Zero), panel.Coins, _ =>
+        if (Panel() is { } panel)
         {
-            Arrive();
-            Hop(panel.Coins);
-        });
+            _awaiting = panel.CoinValue;
+            _awaiting.IsWaiting = true;
+        }
+    }
+
+    private void Burst()
+    {
+        if (_coinsToCome > 0 && Panel() is { } panel)
+        {
+            _glitter.Burst(2 * Math.Min(_coinsToCome, MostGlitter));
+            _coins.Fly(_coinsToCome, ToWindow(Vector2.Zero), panel.Coins, _ =>
+            {
+                Arrive();
+                Hop(panel.Coins);
+            });
+        }
+
+        _coinsToCome = 0;
     }
 
     private void Arrive()
@@ -138,28 +161,49 @@ public sealed class CoinWinEffect : Node
         }
     }
 
-    private void ShowSum(long coins, bool fromChest)
+    private void Celebrate(long coins, bool fromChest)
     {
         _show?.Kill();
-        (_dim.Enabled, _rays.Enabled, _sum.Enabled, _chest.Enabled) = (true, true, true, fromChest);
-        _sum.Text = "+" + StringFormatHelper.ConvertValueToThousedFormat(coins);
-        _sum.Y = fromChest ? SumOverChest : 0;
-        _sum.Scale = Math.Min(1, WidestSum / _sum.Width);
-        _sum.Pop();
-        if (fromChest)
-        {
-            _chest.Player.Play("open", blend: 0);
-        }
-
+        Rest();
         _show = Motions.Sequence()
-            .Append(Motions.To(0, 1, 0.2f, Fade))
+            .Wait(TimeToSeeReels)
+            .Call(() =>
+            {
+                _night.Fall();
+                if (fromChest)
+                {
+                    OpenChest();
+                }
+            })
+            .Wait(fromChest ? LidTime : NightTime)
+            .Call(() =>
+            {
+                Burst();
+                ShowSum(coins, fromChest ? SumOverChest : 0);
+            })
             .Wait(SumTime)
-            .Append(Motions.To(1, 0, 0.25f, Fade))
+            .Call(() => _night.Lift(FadeTime))
+            .Append(Motions.To(1, 0, FadeTime, Fade))
             .OwnedBy(this)
             .OnComplete(Rest);
     }
 
-    private void Rest() => _dim.Enabled = _rays.Enabled = _sum.Enabled = _chest.Enabled = false;
+    private void OpenChest()
+    {
+        (_chest.Enabled, _chest.Alpha, _chest.Scale) = (true, 1, 0.4f);
+        _chest.ScaleTo(1, LidTime).SetEase(Ease.BackOut).OwnedBy(this);
+        _chest.Player.Play("open", blend: 0);
+    }
 
-    private void Fade(float alpha) => (_dim.Alpha, _rays.Alpha, _sum.Alpha, _chest.Alpha) = (alpha, alpha, alpha, alpha);
+    private void ShowSum(long coins, float height)
+    {
+        _sum.Text = "+" + StringFormatHelper.ConvertValueToThousedFormat(coins);
+        (_sum.Enabled, _sum.Alpha, _sum.Y) = (true, 1, height);
+        _sum.Scale = Math.Min(1, WidestSum / _sum.Width);
+        _sum.Pop();
+    }
+
+    private void Rest() => _sum.Enabled = _chest.Enabled = false;
+
+    private void Fade(float alpha) => (_sum.Alpha, _chest.Alpha) = (alpha, alpha);
 }

@@ -25,7 +25,7 @@ public abstract class SlotMachineTutorialPageBase(string id, params ScriptedSpin
     [Inject] private readonly Live<ISlotGameController> _machine = null!;
     [Inject] private readonly IRESTService _restService = null!;
 
-    public override bool IsDue => _screens.CurrentSectorName == ChunksSettings.SlotGame && IsNext;
+    public override bool IsDue => _screens.CurrentSectorName == ChunksSettings.SlotGame && IsNext && (!IsPutOff || CanSpin);
 
     /// <summary>The player has come so far that this page follows.</summary>
     protected abstract bool IsNext { get; }
@@ -34,6 +34,8 @@ public abstract class SlotMachineTutorialPageBase(string id, params ScriptedSpin
 
     /// <summary>Says what to do before the first spin.</summary>
     protected virtual TextKey? Greeting => null;
+
+    private bool CanSpin => _player.EnergyAmount.CurrentValue >= _model.Value.CurrentRate.Value.BetValue;
 
     private bool IsStill => !_model.Value.SpinIsRoll.Value && _model.Value.IsWaiting.Value == SlotGameModel.WaitingType.None;
 
@@ -48,6 +50,11 @@ public abstract class SlotMachineTutorialPageBase(string id, params ScriptedSpin
             int first = Math.Min(Step, spins.Length - 1);
             for (int next = first; next < spins.Length; next++)
             {
+                if (!CanSpin)
+                {
+                    PutOff("There is no energy for the next spin.");
+                }
+
                 pressed = new();
                 var greeting = next == first ? Greeting : null;
                 LessonLook look = new() { Dims = greeting is not null, HandAfter = next == first ? 0 : SumTime };
@@ -79,7 +86,7 @@ public abstract class SlotMachineTutorialPageBase(string id, params ScriptedSpin
         machine.Spin(request, answer.SetResult, spin.Message is null ? null : release);
         if (!_model.Value.SpinIsRoll.Value)
         {
-            throw new InvalidOperationException("There is no energy for the next spin.");
+            PutOff("The energy went elsewhere.");
         }
 
         await view.Wait(answer.Task);

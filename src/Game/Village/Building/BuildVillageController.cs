@@ -32,7 +32,7 @@ public sealed class BuildVillageController(
     ISyncDataManager sync,
     ScriptableVillageSettings villageSettings) : IVillageController
 {
-    /// <summary>The lesson that introduces the list of buildings. Until then its button does nothing.</summary>
+    /// <summary>The lesson that introduces the list of buildings. It opens the list itself.</summary>
     private const string BuildingPage = "build_tutor_page";
 
     private const int SecondVillage = 1;
@@ -73,10 +73,11 @@ public sealed class BuildVillageController(
 
     public void Dispose() => _disposables.Dispose();
 
-    /// <summary>Celebrates that everything is built, once the last building can be seen.</summary>
+    /// <summary>Celebrates that everything is built, once the player can see the last building.</summary>
     public async Task Celebrate()
     {
         await AsyncHelper.WaitUntilAsync(() => village.ContainerControllers.All(static house => !house.IsImproved.CurrentValue), GrowthCheckMilliseconds);
+        await AsyncHelper.WaitUntilAsync(() => _disposables.IsDisposed || screens is { CurrentSectorName: ChunksSettings.PlayerVillage, IsInTransition: false }, GrowthCheckMilliseconds);
         await Task.Delay(TimeToLook, loop.GameTime);
         if (_disposables.IsDisposed)
         {
@@ -111,7 +112,7 @@ public sealed class BuildVillageController(
 
     private void OpenBuildingWindow()
     {
-        if (tutorials.IsPageFinished(BuildingPage))
+        if (tutorials.CurrentPageId != BuildingPage)
         {
             OpenList();
         }

@@ -1,0 +1,124 @@
+using HoardQuest.Backend.LiveEvents;
+using HoardQuest.Backend.Players;
+using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Campaign;
+using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.LiveEvents.Calendar;
+using HoardQuest.Game.LiveEvents.GameEvents;
+using HoardQuest.Game.LiveEvents.Icons;
+using HoardQuest.Game.Monetisation.Ads;
+using HoardQuest.Game.Monetisation.Offers;
+using HoardQuest.Game.Monetisation.Shop;
+using HoardQuest.Game.Monetisation.Store;
+using HoardQuest.Game.Slot;
+using HoardQuest.Game.Tests.LiveEvents;
+using HoardQuest.Game.Tests.Monetisation;
+using HoardQuest.Game.Village.Building;
+using HoardQuest.Protocol.Village;
+using ServerPlayer = HoardQuest.Backend.Players.Player;
+
+namespace HoardQuest.Game.Tests.App;
+
+/// <summary>Something that the player buys or is given.</summary>
+/// <param name="Name">What it is.</param>
+/// <param name="Calls">All that it asks the server for.</param>
+/// <param name="Do">What the player does for it.</param>
+/// <param name="Prepare">What happens before.</param>
+internal sealed record Errand(string Name, string[] Calls, Action<PlayedGame> Do, Action<PlayedGame>? Prepare = null)
+{
+    private const string Race = "PowerTournamentGameEvent";
+
+    public static IReadOnlyList<Errand> All { get; } =
+    [
+        new("coins", ["iap/purchase"], static game => Pay(game, game.Container.Resolve<IIAPController>().Buy("gold_1", "store", InAppType.Coins))),
+        new("pack", ["iap/purchase", "GetReward", "cards/give"], BuyPack),
+        new("chest", ["guest/gain", "GetReward", "cards/give"], BuyChest),
+        new("missing coins", ["iap/coins/actual", "iap/purchase"], BuyMissingCoins, static game => game.Change(static player => player.TakeCoins(player.Coins))),
+        new("break", ["energyRewardForAds"], TakeBreak),
+        new("calendar", ["marathon/receiveRewards"], CollectPresents),
+        new("siege", ["sales/purchase"], TakeGift, static game => game.Change(static player => player.State.Gifts.SiegesWithoutCity = 1)),
+        new("event", ["GetReward"], TakePrize<GameEventRewardWindow>, static game => Earn(game, "TropicalTime", "TropicalGameEvent", 25)),
+        new("tournament", ["GetReward"], TakePrize<GameEventRewardWindow>, static game => Earn(game, "PowerTournamentTime", Race, 50)),
+    ];
+
+    public static Errand Named(string name) => All.First(errand => errand.Name == name);
+
+    /// <summary>Somebody to whom all this is open.</summary>
+    public static void MakeCustomer(ServerPlayer player)
+    {
+        player.AddCoins(100_000_000);
+        player.State.Village = VillageState.Empty(level: 6);
+        player.State.Cards.Collections[1] = false;
+    }
+
+    public override string ToString() => Name;
+
+    private static void Pay(PlayedGame game, Task purchase)
+    {
+        game.Until(() => purchase.IsCompleted || game.See<Till>() is not null, what: "the till is open");
+        if (!purchase.IsCompleted)
+        {
+            game.AnswerTill(true);
+        }
+    }
+
+    private static void BuyPack(PlayedGame game)
+    {
+        game.Click(game.See<SlotGameView>()!.FindAll<LiveIcon>().Last());
+        var window = game.WaitFor<SaleWindow>();
+        game.Run(1);
+        game.Click(window.FindAll<Button>().Last());
+        game.AnswerTill(true);
+    }
+
+    private static void BuyChest(PlayedGame game)
+    {
+        game.Open(TypeProduct.Chest);
+        game.Click(game.See<NewShopWindow>()!.FindAll<ShopArticle>().Last().Buy);
+    }
+
+    private static void BuyMissingCoins(PlayedGame game)
+    {
+        game.Container.Resolve<IWindowManager>().Show(new VillageNotEnoughCoinsSaleWindow(HouseBonus.Statue));
+        var window = game.WaitFor<VillageNotEnoughCoinsSaleWindow>();
+        game.Until(() => window.Find<PriceTag>() is not null, what: "the coins are offered");
+        game.Run(0.5);
+        game.Click(window.FindAll<Button>().Last());
+        game.AnswerTill(true);
+    }
+
+    private static void TakeBreak(PlayedGame game)
+    {
+        _ = game.Container.Resolve<IADSController>().ShowAdsForEnergy();
+        game.WaitFor<BreakScreen>();
+        game.Run(BreakScreen.Seconds + 1);
+    }
+
+    private static void CollectPresents(PlayedGame game)
+    {
+        game.Await(game.Container.Resolve<IMarathonService>().ShowWindow());
+        game.Press(Texts.CommonCollect);
+    }
+
+    private static void TakeGift(PlayedGame game)
+    {
+        game.Container.Resolve<IWindowManagerExt>().Show(new CampaignCityNotFoundWindow(game.Container.Resolve<CampaignModel>().NoCitiesToAttackSale), game.Container);
+        game.Press<CampaignCityNotFoundWindow>();
+    }
+
+    private static void Earn(PlayedGame game, string time, string id, long chips)
+    {
+        game.PassUntil(time);
+        game.Until(() => game.Container.Resolve<IGameEventsManager>().ActiveGameEvents.Any(running => running.Id == id), what: "the event runs");
+        game.Run(1);
+        game.Change(player => new GameEventBook(player).AddChips(running => running.Id == id ? chips : 0));
+    }
+
+    private static void TakePrize<T>(PlayedGame game)
+        where T : Engine.Nodes.Node, IWindow
+    {
+        var window = game.SeeAtLast<T>();
+        game.Run(1);
+        game.Click(window);
+    }
+}
