@@ -56,7 +56,7 @@ public sealed class CoinWinEffect : Node
         PictureTime = 0.07f,
         Width = FlightArea.Width,
         Height = FlightArea.Height,
-        Spread = 420,
+        Spread = 250,
         PictureWidth = 100,
     };
 
