@@ -25,6 +25,7 @@ internal static class GameModelCalls
         PlayerState state = player.State;
         Absence.End(player);
         DuelEnd.LeaveByClosing(player);
+        Visits.LeaveByClosing(player);
         Albums.Open(player);
         state.Counts.Sessions++;
         RewardBook.ReturnClaimedChests(player);

@@ -21,18 +21,31 @@ internal static class Rivals
         player.State.Victims.RaidIsNew = true;
     }
 
-    /// <summary>Ends the visit that was due, and chooses whom the next one of its kind hits.</summary>
+    /// <summary>The player has made the visit that was due.</summary>
     public static void EndVisit(Player player, VisitState visit)
     {
-        player.State.Visit = null;
         if (visit.Kind == SlotType.Attack)
         {
             player.State.Counts.Attacks++;
-            ChooseAttackVictim(player);
         }
         else
         {
             player.State.Counts.Raids++;
+        }
+
+        MoveOn(player, visit);
+    }
+
+    /// <summary>No visit is due any more. Chooses whom the next one of its kind hits.</summary>
+    public static void MoveOn(Player player, VisitState visit)
+    {
+        player.State.Visit = null;
+        if (visit.Kind == SlotType.Attack)
+        {
+            ChooseAttackVictim(player);
+        }
+        else
+        {
             ChooseRaidVictim(player);
         }
     }

@@ -19,6 +19,14 @@ internal static class AttackCalls
         calls.Play("guest/village/attack/{building}", Strike);
     }
 
+    /// <summary>Strikes for a player who has left his attack, where it pays most.</summary>
+    public static void StrikeForAbsent(Player player)
+    {
+        Show(player);
+        VisitState visit = player.State.Visit!;
+        Strike(player, visit, Enum.GetValues<HouseBonus>().MaxBy(building => visit.Offer![(int)building]));
+    }
+
     /// <summary>Shows the village that will be attacked; the same one however often the game asks.</summary>
     private static PlayerAttackResponse? Show(Player player)
     {
@@ -84,12 +92,19 @@ internal static class AttackCalls
     private static VillageAttackResponse Strike(Player player)
     {
         HouseBonus building = player.Call.Choice<HouseBonus>("building");
-        if (player.State.Visit is not { Kind: SlotType.Attack, Offer: { } offer } visit)
+        if (player.State.Visit is not { Kind: SlotType.Attack, Offer: not null } visit)
         {
             return new() { result = Refused, error = "There is no attack to make.", rating = (int)player.State.Rating };
         }
 
-        long coins = offer[(int)building] * visit.Bet;
+        long coins = Strike(player, visit, building);
+        Rivals.EndVisit(player, visit);
+        return new() { coins = coins, rating = (int)player.State.Rating };
+    }
+
+    private static long Strike(Player player, VisitState visit, HouseBonus building)
+    {
+        long coins = visit.Offer![(int)building] * visit.Bet;
         player.AddCoins(coins);
         player.State.Rating += player.Call.Tuning.Server.Attack.Rating;
         if (Visits.FindOwner(player.Call, Rivals.Find(player.Call, visit.Victim)) is { } victim)
@@ -98,8 +113,7 @@ internal static class AttackCalls
         }
 
         player.Events.AddChips(game => visit.IsBlocked() ? game.ChipsForBlockedAttack : game.ChipsForAttack);
-        Rivals.EndVisit(player, visit);
-        return new() { coins = coins, rating = (int)player.State.Rating };
+        return coins;
     }
 
     private static void Damage(Player victim, Player attacker, HouseBonus building, VisitState visit)

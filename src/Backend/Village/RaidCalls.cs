@@ -19,6 +19,13 @@ internal static class RaidCalls
         calls.Play("guest/village/raid/finish/{digs}", Finish);
     }
 
+    /// <summary>Digs up everything for a player who has left his raid.</summary>
+    public static void DigForAbsent(Player player)
+    {
+        Show(player);
+        Pay(player, player.State.Visit!);
+    }
+
     private static PlayerRaidResponse? Show(Player player)
     {
         if (player.State.Visit is not { Kind: SlotType.Raid } visit)
@@ -104,6 +111,14 @@ internal static class RaidCalls
             return new() { result = Refused, error = "These are not the pits of this raid." };
         }
 
+        Pay(player, visit);
+        Rivals.EndVisit(player, visit);
+        return new();
+    }
+
+    private static void Pay(Player player, VisitState visit)
+    {
+        IReadOnlyList<long> pits = visit.Offer!;
         player.AddCoins(pits.Sum() * visit.Bet);
         if (Visits.FindOwner(player.Call, Rivals.Find(player.Call, visit.Victim)) is { } victim)
         {
@@ -114,7 +129,5 @@ internal static class RaidCalls
 
         bool isPerfect = pits.All(coins => coins > 0);
         player.Events.AddChips(game => isPerfect ? game.ChipsForPerfectRaid : game.ChipsForRaid);
-        Rivals.EndVisit(player, visit);
-        return new();
     }
 }

@@ -1,6 +1,7 @@
 using HoardQuest.Backend.Calls;
 using HoardQuest.Backend.Players;
 using HoardQuest.Backend.Tuning;
+using HoardQuest.Protocol.Slot;
 using HoardQuest.Protocol.Village;
 
 namespace HoardQuest.Backend.Village;
@@ -32,6 +33,29 @@ internal static class Visits
 
     /// <summary>The player behind a rival; null for those that the server plays.</summary>
     public static Player? FindOwner(Call call, Rival rival) => rival.IsPlayer ? Player.Find(call, rival.Uid) : null;
+
+    /// <summary>
+    /// The game has started again, so its player has left the visit that was due. What the reels have granted is his all the same. It isn't
+    /// counted, so that a lesson that he was in is told once more.
+    /// </summary>
+    public static void LeaveByClosing(Player player)
+    {
+        if (player.State.Visit is not { } visit)
+        {
+            return;
+        }
+
+        if (visit.Kind == SlotType.Attack)
+        {
+            AttackCalls.StrikeForAbsent(player);
+        }
+        else
+        {
+            RaidCalls.DigForAbsent(player);
+        }
+
+        Rivals.MoveOn(player, visit);
+    }
 
     /// <summary>What an attack meets at this moment: first the owner's corgi, if it is awake and quick enough, then a shield.</summary>
     public static Guard GuardOf(Player owner, DateTimeOffset moment)

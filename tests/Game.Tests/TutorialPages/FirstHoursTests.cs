@@ -8,7 +8,9 @@ using HoardQuest.Game.Screens;
 using HoardQuest.Game.Slot.ScreenButtons;
 using HoardQuest.Game.Slot.SpinButton;
 using HoardQuest.Game.TutorialPages;
+using HoardQuest.Game.TutorialPages.Village;
 using HoardQuest.Game.Tutorials;
+using HoardQuest.Game.Village;
 using HoardQuest.Game.Village.Building;
 using HoardQuest.Protocol.Village;
 using ServerPlayer = HoardQuest.Backend.Players.Player;
@@ -103,6 +105,18 @@ public sealed class FirstHoursTests
         game.PressStart();
         new Pupil(game) { Reads = true }.LearnUntil(() => game.Network.Count(Spin) > 0, 60, "the first spin");
     }
+
+    [Fact]
+    public void The_way_to_the_reels_can_be_pressed_as_well_as_dragged() => PlayedGame.Play(
+        static game =>
+        {
+            new Pupil(game).LearnUntil(() => game.See<SwipeHint>() is not null, 60, "the way is shown");
+            game.Run(1);
+            game.Click(game.Stage.Find<PlayerVillage>()!.Find<NavigationButton>()!.Button);
+            var lessons = game.Game.Container.Resolve<ITutorialManager>();
+            game.Until(() => lessons.IsPageFinished(SwipeToSlotMachineTutorialPage.TutorialPageKey), 5, "the way is found");
+        },
+        newcomer: Course.Named("first").Prepare);
 
     [Fact]
     public void Who_has_neither_coins_nor_energy_learns_to_spin_all_the_same() => PlayedGame.Play(

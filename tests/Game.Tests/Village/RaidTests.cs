@@ -1,8 +1,11 @@
+using System.Globalization;
 using HoardQuest.Backend.Players;
+using HoardQuest.Engine.Text;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Server.Windows;
 using HoardQuest.Game.Village;
 using HoardQuest.Game.Village.Raid;
+using HoardQuest.Protocol.Village;
 
 namespace HoardQuest.Game.Tests.Village;
 
@@ -37,6 +40,26 @@ public sealed class RaidTests
         visit.GoHome();
         Assert.Equal(before + enemy.ClearCoins + enemy.AdditionalCoins, visit.Coins);
         visit.AssertHome();
+    });
+
+    [Fact]
+    public void The_haul_of_overlapping_digs_never_shrinks() => PlayedGame.Play(visit =>
+    {
+        visit.SetOut(VillageType.Raid);
+        visit.Click(Raid(visit).UndiggedPits[0]);
+        visit.Run(0.1);
+        visit.Click(new Microsoft.Xna.Framework.Vector2(540, 700));
+        long shown = 0;
+        for (int frame = 0; visit.End is null; frame++)
+        {
+            visit.Run(0.05);
+            string text = visit.See<RaidHaul>()?.Find<Label>()?.Text ?? "";
+            long sum = text.Length > 0 ? long.Parse(text, NumberStyles.AllowThousands | NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture) : 0;
+            Assert.InRange(sum, shown, long.MaxValue);
+            shown = sum;
+        }
+
+        Assert.True(shown > 0);
     });
 
     [Fact]
@@ -82,6 +105,29 @@ public sealed class RaidTests
         visit.GoHome();
         Assert.True(visit.Coins > before);
         visit.AssertHome();
+    });
+
+    [Theory]
+    [InlineData(VillageType.Raid)]
+    [InlineData(VillageType.Attack)]
+    public void Closing_the_game_during_a_visit_loses_no_coins(VillageType type) => PlayedGame.Play(visit =>
+    {
+        long before = visit.Coins;
+        visit.SetOut(type, bet: 3);
+        long won = visit.Enemy is RaidEnemyVillage raid
+            ? raid.ClearCoins + raid.AdditionalCoins
+            : Enum.GetValues<HouseBonus>().Max(visit.Enemy.CoinsFor);
+        if (type == VillageType.Raid)
+        {
+            visit.Strike();
+        }
+
+        for (int start = 0; start < 2; start++)
+        {
+            visit.StartAgain();
+            visit.Enter();
+            Assert.Equal(before + won, visit.Coins);
+        }
     });
 
     [Fact]

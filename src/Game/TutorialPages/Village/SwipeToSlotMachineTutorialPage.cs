@@ -1,4 +1,5 @@
 using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Nodes;
 using HoardQuest.Game.Analytics;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Menu.Profile;
@@ -19,6 +20,7 @@ public sealed class SwipeToSlotMachineTutorialPage() : Lesson(TutorialPageKey)
     [Inject] private readonly VillageModel _village = null!;
     [Inject] private readonly IWindowManagerExt _windows = null!;
     [Inject] private readonly IAnalyticsController _analytics = null!;
+    [Inject] private readonly Stage _stage = null!;
 
     // Without coins there is nothing to build, and all the more reason to spin.
     public override bool IsDue =>
@@ -40,6 +42,8 @@ public sealed class SwipeToSlotMachineTutorialPage() : Lesson(TutorialPageKey)
         Limit(guided, isLimited: true);
         try
         {
+            // Who presses SPIN has found the way, too.
+            view.Free(_stage.Find<PlayerVillage>()!.Find<NavigationButton>()!);
             var hint = view.CloneContainer.Add(new SwipeHint());
             await view.LetRead(view.Until(() => _screens.CurrentSectorName == ChunksSettings.SlotGame), Texts.TutorialSwipeText, new() { Top = 1050 });
             hint.Destroy();

@@ -21,6 +21,7 @@ public sealed class RaidHaul : Node
     private readonly Label _text = new("") { Font = Gold, Place = (116, 18, 300, 72) };
     private Motion? _counting;
     private long _coins;
+    private long _sum;
 
     public RaidHaul()
     {
@@ -36,6 +37,7 @@ public sealed class RaidHaul : Node
     {
         _counting?.Kill();
         Enabled = _plate.Enabled = false;
+        _sum = 0;
         Write(0);
     }
 
@@ -49,7 +51,7 @@ public sealed class RaidHaul : Node
         }
     }
 
-    /// <summary>Counts up to this sum.</summary>
+    /// <summary>Counts up to this sum. A slow dig tells what it knew when it began, after quicker ones have found more.</summary>
     public void Show(long coins)
     {
         Appear();
@@ -61,7 +63,7 @@ public sealed class RaidHaul : Node
 
         Icon.Pop();
         _counting?.Kill();
-        _counting = Motions.Count(_coins, coins, Write).OwnedBy(this);
+        _counting = Motions.Count(_coins, _sum = Math.Max(_sum, coins), Write).OwnedBy(this);
     }
 
     private void Write(long coins)

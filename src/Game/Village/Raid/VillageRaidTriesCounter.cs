@@ -33,15 +33,15 @@ public sealed class VillageRaidTriesCounter : Node
         }
     }
 
+    /// <summary>No more than so many digs are left.</summary>
     public void Show(int left)
     {
-        for (int i = 0; i < _shovels.Children.Count; i++)
+        for (int i = left; i < _shovels.Children.Count; i++)
         {
             var shovel = (Picture)_shovels.Children[i];
-            var look = i < left ? Pictures.RaidDig : Pictures.RaidDigUsed;
-            if (shovel.Id != look)
+            if (shovel.Id != Pictures.RaidDigUsed)
             {
-                shovel.Id = look;
+                shovel.Id = Pictures.RaidDigUsed;
                 shovel.Pop();
             }
         }
