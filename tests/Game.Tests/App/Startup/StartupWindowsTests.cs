@@ -46,9 +46,8 @@ public sealed class StartupWindowsTests : IDisposable
         var panel = game.Stage.Find<PlayerPanel>()!;
         game.Until(() => panel.IsReceiving, what: "the gift flies");
 
-        game.Until(() => !panel.IsReceiving || isGreeted, what: "it has landed");
-        Assert.False(isGreeted);
         game.Until(() => isGreeted, what: "the game goes on");
+        Assert.False(panel.IsReceiving);
     }
 
     [Fact]
