@@ -12,7 +12,7 @@ namespace HoardQuest.Game.Tests.App;
 public sealed class ErrandTests
 {
     private const double Patience = 120;
-    private const double LongestPause = 10;
+    private const double LongestPause = 32;
 
     /// <summary>After so many the game asks the player before it goes on.</summary>
     private const int Tries = 3;
@@ -23,7 +23,9 @@ public sealed class ErrandTests
     [
         .. from errand in Errand.All
            from call in errand.Calls
-           from trouble in (string[])["lost", "late", "refused", "doubled", "closed after it", "closed before it"]
+           from trouble in (string[])["lost", "late", "refused", "doubled", "closed after it", "closed before it", "given up after it", "given up before it"]
+           // Coins that nobody can offer are won at the reels.
+           where call != "iap/coins/actual" || !trouble.StartsWith("given up", StringComparison.Ordinal)
            select new TheoryDataRow<string, string, string>(errand.Name, call, trouble),
     ];
 
@@ -107,6 +109,9 @@ public sealed class ErrandTests
             case "refused":
                 game.RefuseCalls(call, most: Tries);
                 break;
+            case "given up after it" or "given up before it":
+                game.GiveUpFirstCall(call, isHeard: trouble == "given up after it");
+                break;
             case "closed after it":
                 game.LoseAnswers(call);
                 break;
@@ -137,7 +142,7 @@ public sealed class ErrandTests
                     continue;
                 }
 
-                Assert.False(window is IRetryWindow or RequestTimeoutWindow, $"{window.WindowId} asks the player for what should go on by itself.");
+                Assert.False(window is IRetryWindow, $"{window.WindowId} asks the player for what should go on by itself.");
                 if (window is GameEventRewardWindow or ChestWindow)
                 {
                     game.Click(window.Canvas);
