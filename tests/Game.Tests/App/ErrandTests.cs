@@ -60,7 +60,6 @@ public sealed class ErrandTests
                 }
 
                 Assert.Equal(expected, Stock.Of(game) - before);
-                AssertShown(game);
             },
             newcomer: Errand.MakeCustomer);
     }
@@ -127,7 +126,7 @@ public sealed class ErrandTests
         }
     }
 
-    /// <summary>Takes what comes until nothing more does.</summary>
+    /// <summary>Takes what comes until nothing more does. The game then shows what is booked.</summary>
     private static void Settle(PlayedGame game)
     {
         for ((double quiet, double patience) = (0, Patience); quiet < LongestPause; quiet += 0.1, patience -= 0.1)
@@ -155,10 +154,7 @@ public sealed class ErrandTests
 
             quiet = game.Container.Resolve<LoaderScreenManager>().IsLocked ? 0 : quiet;
         }
-    }
 
-    private static void AssertShown(PlayedGame game)
-    {
         var (booked, player) = (game.ReadPlayer(), game.Container.Resolve<IPlayerModel>());
         Assert.Equal((booked.coins, booked.energy), (player.MoneyAmount.CurrentValue, player.EnergyAmount.CurrentValue));
     }
