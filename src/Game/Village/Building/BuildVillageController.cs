@@ -139,7 +139,12 @@ public sealed class BuildVillageController(
 
     private void OpenBuildingWindow()
     {
-        if (tutorials.CurrentPageId != BuildingPage)
+        if (village.IsComplete)
+        {
+            // A list without anything to build wouldn't tell what there is to do now.
+            _view.ShowVillageCompleteUi(true);
+        }
+        else if (tutorials.CurrentPageId != BuildingPage)
         {
             OpenList();
         }
