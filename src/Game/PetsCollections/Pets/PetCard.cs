@@ -18,6 +18,7 @@ public sealed class PetHeader : FadingPanel
     private readonly Label _level = new("") { Font = Fonts.Counter, FontSize = 56, Anchor = Anchor.Center, Y = -4 };
     private readonly Label _timeLeftActivate = new("") { Font = Fonts.Counter, FontSize = 50, Place = (112, 24, 240, 66) };
     private readonly Node _awake;
+    private IPet? _pet;
     private Motion? _levelUpTween;
 
     public PetHeader()
@@ -53,16 +54,24 @@ public sealed class PetHeader : FadingPanel
 
     public Node PanelLevelAndExp { get; }
 
+    /// <summary>While a meal is on its way to the pet, it isn't told yet for how long that keeps it awake.</summary>
+    public bool AwaitsMeal
+    {
+        get;
+        set
+        {
+            field = value;
+            ShowTime();
+        }
+    }
+
     public IDisposable Show(IPet pet)
     {
+        (_pet, AwaitsMeal) = (pet, false);
         _name.SetKey(pet.Name);
         Exp.SetValue(pet.Experience.CurrentValue, pet.NeedExperience.CurrentValue, immediately: true);
         ShowLevel(pet);
-        return pet.RemainingActivationTime.Subscribe(remaining =>
-        {
-            _awake.Enabled = remaining > 0;
-            _timeLeftActivate.Text = TimeSpan.FromMilliseconds(Math.Max(0, remaining)).ToString(@"h\:mm\:ss", System.Globalization.CultureInfo.InvariantCulture);
-        });
+        return pet.RemainingActivationTime.Subscribe(_ => ShowTime());
     }
 
     public void ShowLevel(IPet pet) => _level.SetText($"{pet.Level.CurrentValue}");
@@ -76,6 +85,18 @@ public sealed class PetHeader : FadingPanel
             .Call(change)
             .Append(_level.ScaleTo(1, PulseTime, from: PulseScale).SetEase(Ease.QuadOut))
             .OwnedBy(this);
+    }
+
+    private void ShowTime()
+    {
+        if (AwaitsMeal || _pet is null)
+        {
+            return;
+        }
+
+        long remaining = Math.Max(0, _pet.RemainingActivationTime.CurrentValue);
+        _awake.Enabled = remaining > 0;
+        _timeLeftActivate.Text = TimeSpan.FromMilliseconds(remaining).ToString(@"h\:mm\:ss", System.Globalization.CultureInfo.InvariantCulture);
     }
 }
 
