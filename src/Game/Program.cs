@@ -16,19 +16,23 @@ const bool IsForDevelopers = true;
 const bool IsForDevelopers = false;
 #endif
 
-var build = BuildFile.Read(AppContext.BaseDirectory);
-await using var server = new LocalServer(new ServerOptions { DataFolder = options.DataFolder, IsForDevelopers = IsForDevelopers, Build = build });
+// The first use of a serialiser takes longer than all else before the window opens, so it goes on beside that.
+var reading = Task.Run(static () => BuildFile.Read(AppContext.BaseDirectory));
+await using var server = new LocalServer(
+    () => new ServerOptions { DataFolder = options.DataFolder, IsForDevelopers = IsForDevelopers, Build = Build() });
 using var window = new GameWindow(
     "Hoard Quest",
     options.DataFolder,
-    systems => GameStart.Show(systems, () => FindServer(systems), options.FitToServer(build), IsForDevelopers),
+    systems => GameStart.Show(systems, () => FindServer(systems), options.FitToServer(Build()), IsForDevelopers),
     "login", "light");
 return window.TryRun() ? 0 : 1;
+
+BuildFile Build() => reading.GetAwaiter().GetResult();
 
 async Task<ServerSettings> FindServer(GameSystems systems)
 {
     // A starting server keeps all processors busy, so the first picture goes before it.
     await systems.Loop.Frames.Pass(2);
-    string common = options.Server?.AbsoluteUri ?? build.Server;
+    string common = options.Server?.AbsoluteUri ?? Build().Server;
     return ServerSettings.At(common.Length > 0 ? common : await server.Start());
 }

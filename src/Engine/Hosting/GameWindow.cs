@@ -33,6 +33,7 @@ public sealed class GameWindow : Game, IFrameRate, IQuit
     private MouseClicks _clicks = null!;
     private Keystrokes _keystrokes = null!;
     private WindowEvents _windowEvents = null!;
+    private bool _isOpen;
     private bool _isShown;
 
     /// <param name="title">What stands above the window.</param>
@@ -126,6 +127,13 @@ public sealed class GameWindow : Game, IFrameRate, IQuit
 
     protected override void Update(GameTime gameTime)
     {
+        // MonoGame steps once before there is anything to see, and whoever waits for the first picture would begin too early.
+        if (!_isOpen)
+        {
+            _isOpen = true;
+            return;
+        }
+
         ReadMouse();
         ReadKeyboard();
         _systems.Loop.Step(_pacer.Begin());

@@ -132,6 +132,7 @@ public sealed class GameLoop : IDisposable
         Motions.Update(Delta, RealDelta);
         Each(static task => task.LateUpdate());
         MainThread.RunPosted();
+        Motions.Begin();
     }
 
     /// <summary>Records an unexpected error; the game goes on.</summary>

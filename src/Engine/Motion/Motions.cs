@@ -59,26 +59,22 @@ public sealed class Motions
 
     /// <summary>
     /// Plays the motions on, once a frame. Those made since the last frame begin now, at time 0; those that callbacks
-    /// make meanwhile begin with the next frame.
+    /// make meanwhile wait for <see cref="Begin"/>.
     /// </summary>
     public void Update(float gameSeconds, float realSeconds)
     {
-        // Those that play again stand among the added ones, too.
+        int known = TakeAdded();
+        Play(first: 0, known, gameSeconds, realSeconds);
         RemoveEnded();
-        int known = _playing.Count;
-        TakeAdded();
-        int count = _playing.Count;
-        for (int i = 0; i < count; i++)
-        {
-            Motion motion = _playing[i];
-            if (motion.PlaysAlone)
-            {
-                float seconds = motion.Settings.RealTime ? realSeconds : gameSeconds;
-                motion.Advance(i < known ? seconds : 0);
-            }
-        }
+    }
 
-        RemoveEnded();
+    /// <summary>
+    /// Begins what this frame has started since the update, so that the picture drawn now already shows where it begins.
+    /// </summary>
+    public void Begin()
+    {
+        int known = TakeAdded();
+        Play(first: known, known, gameSeconds: 0, realSeconds: 0);
     }
 
     public void KillAll()
@@ -101,6 +97,20 @@ public sealed class Motions
         Failed(problem);
     }
 
+    private void Play(int first, int known, float gameSeconds, float realSeconds)
+    {
+        int count = _playing.Count;
+        for (int i = first; i < count; i++)
+        {
+            Motion motion = _playing[i];
+            if (motion.PlaysAlone)
+            {
+                float seconds = motion.Settings.RealTime ? realSeconds : gameSeconds;
+                motion.Advance(i < known ? seconds : 0);
+            }
+        }
+    }
+
     private void RemoveEnded()
     {
         if (HasEnded)
@@ -111,8 +121,12 @@ public sealed class Motions
         HasEnded = false;
     }
 
-    private void TakeAdded()
+    // Tells how many were known before.
+    private int TakeAdded()
     {
+        // Those that play again stand among the added ones, too.
+        RemoveEnded();
+        int known = _playing.Count;
         foreach (Motion motion in _added)
         {
             if (motion.PartOf is not null || motion.IsOver || motion.PlaysAlone)
@@ -125,6 +139,7 @@ public sealed class Motions
         }
 
         _added.Clear();
+        return known;
     }
 
     private Tween Change<T>(T from, T to, float seconds, Action<T> set, Func<T, T, float, T> mix) =>

@@ -3,7 +3,8 @@ using HoardQuest.Backend;
 namespace HoardQuest.Game.Server;
 
 /// <summary>The game's own server, in the game's process. It starts in the background, after the first picture.</summary>
-public sealed class LocalServer(ServerOptions options) : IAsyncDisposable
+/// <param name="options">Asked when the server starts, since even its dice take time that the first picture needs.</param>
+public sealed class LocalServer(Func<ServerOptions> options) : IAsyncDisposable
 {
     private Task<GameServer>? _server;
 
@@ -13,7 +14,7 @@ public sealed class LocalServer(ServerOptions options) : IAsyncDisposable
         // What hindered the last start, such as another game that was still closing, may be over.
         if (_server is null or { IsFaulted: true })
         {
-            _server = GameServer.Start(options);
+            _server = GameServer.Start(options());
         }
 
         return (await _server).Address.ToString();

@@ -29,6 +29,27 @@ public class TweenTests
     }
 
     [Fact]
+    public void What_the_end_of_a_motion_starts_is_never_drawn_as_it_was_before()
+    {
+        using var game = TestGame.Create();
+        var motions = game.Loop.Motions;
+        float awaited = -1;
+        var first = motions.Wait(0.1f, () => motions.To(0, 1, 1, Set));
+        var goesOn = GoOn();
+
+        game.Until(() => first.IsOver);
+
+        Assert.True(goesOn.IsCompletedSuccessfully);
+        Assert.Equal((0, 0), (_value, awaited));
+
+        async Task GoOn()
+        {
+            await first;
+            _ = motions.To(0, 1, 1, value => awaited = value);
+        }
+    }
+
+    [Fact]
     public void Vectors_and_colours_move_too()
     {
         (Vector2 Flat, Vector3 Deep, Color Tint) now = default;

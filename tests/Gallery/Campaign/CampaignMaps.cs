@@ -176,11 +176,8 @@ public sealed class CampaignTaxes : CampaignMapScene
     public override void Build(GameSystems systems)
     {
         base.Build(systems);
-        Later(2, () =>
-        {
-            Press(Systems.Stage.Find<TaxButton>()!);
-            Systems.Container.Resolve<IPlayerController>().SetCoinsValue(1_368_500);
-        }).Forget();
+        Later(2, () => Press(Systems.Stage.Find<TaxButton>()!)).Forget();
+        Later(2.2f, () => Systems.Container.Resolve<IPlayerController>().SetCoinsValue(1_368_500)).Forget();
     }
 }
 

@@ -186,7 +186,7 @@ public sealed class CampaignTests
         player.Until(() => !hud.Taxes.CollectionStart, what: "the coins have arrived");
 
         Assert.Equal((before + 100_000, before + 100_000), (player.BookedCoins, player.Coins));
-        Assert.False(hud.Taxes.IsOn);
+        player.Until(() => !hud.Taxes.IsOn, what: "the empty tower has gone");
     });
 
     [Fact]

@@ -13,7 +13,7 @@ public sealed class LocalServerTests
     {
         using TemporaryFolder folder = new();
         ServerOptions options = new() { DataFolder = folder.Path };
-        await using LocalServer server = new(options);
+        await using LocalServer server = new(() => options);
         await using (await GameServer.Start(options))
         {
             await Assert.ThrowsAsync<FolderInUseException>(server.Start);
@@ -26,7 +26,7 @@ public sealed class LocalServerTests
     public async Task It_asks_for_the_version_of_the_game_that_starts_it()
     {
         using TemporaryFolder folder = new();
-        await using LocalServer server = new(new ServerOptions { DataFolder = folder.Path, Build = new BuildFile { ClientVersion = 911 } });
+        await using LocalServer server = new(() => new ServerOptions { DataFolder = folder.Path, Build = new BuildFile { ClientVersion = 911 } });
         using HttpClient client = new();
 
         string answer = await client.GetStringAsync(new Uri($"{await server.Start()}anon/serverRoute/911"), TestContext.Current.CancellationToken);

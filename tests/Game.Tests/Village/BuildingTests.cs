@@ -40,6 +40,23 @@ public sealed class BuildingTests
     });
 
     [Fact]
+    public void A_double_press_on_each_price_builds_every_house() => PlayedGame.Play(newcomer: static player => player.AddCoins(1_000_000), play: static player =>
+    {
+        GoToVillage(player);
+        foreach (var house in Enum.GetValues<HouseBonus>())
+        {
+            var price = OverlayOf(player, house).UpgradeButton;
+            var place = price.ToWindow(price.Rectangle.Center);
+            player.Click(place);
+            player.Run(0.1);
+            player.Click(place);
+            player.Run(0.1);
+        }
+
+        player.Until(() => player.Network.Count("village/upgrade") == Enum.GetValues<HouseBonus>().Length, 10, "all are begun");
+    });
+
+    [Fact]
     public void A_step_that_the_server_refuses_leaves_building_and_coins_as_they_were() => PlayedGame.Play(player =>
     {
         var house = HouseOf(player, HouseBonus.Wall);

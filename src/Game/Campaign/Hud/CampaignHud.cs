@@ -7,6 +7,7 @@ using HoardQuest.Game.Foundation.Localisation;
 using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Foundation.Widgets;
 using HoardQuest.Game.Player.Hud;
+using HoardQuest.Game.Player.Settings;
 using HoardQuest.Game.Rewards;
 using Microsoft.Xna.Framework;
 
@@ -26,9 +27,10 @@ public sealed class CampaignHud : Node
 
     private static readonly Color Gold = new(0xFF, 0xE0, 0x66);
 
-    private readonly Label _attacks = new("") { Font = Fonts.Counter, FontSize = 40, Place = (88, 14, 190, 64) };
-    private readonly Picture _coin = new(Pictures.IconCoin) { Place = (40, 23, 84, 84) };
-    private readonly CoinValue _coins = new() { Place = (130, 33, 286, 64) };
+    private readonly Label _attacks = new("") { Font = Fonts.Counter, FontSize = 38, Place = (56, 14, 220, 64) };
+    private readonly SettingPanel _settings = new();
+    private readonly Picture _coin = new(Pictures.IconCoin) { Place = (142, 23, 84, 84) };
+    private readonly CoinValue _coins = new() { Place = (236, 33, 260, 64) };
     private readonly Node _clouds;
     private readonly Node _hints = new() { Anchor = Anchor.Stretch };
     private readonly Picture _wayHome = new(Pictures.SymbolGlow) { Place = (-8, 1620, 300, 300), Enabled = false };
@@ -48,14 +50,16 @@ public sealed class CampaignHud : Node
             Taxes,
             CityCapturedCongrats,
             Prizes,
+            _settings,
             new Picture(Pictures.HudPlate) { Place = (0, 0, 1080, PlateHeight) },
-            new Picture(Pictures.HudCounter) { Place = (78, 19, 356, 92), Unit = 0.95f },
+            _settings.Handle,
+            new Picture(Pictures.HudCounter) { Place = (180, 19, 356, 92), Unit = 0.95f },
             _coin,
             _coins,
             new Node
             {
                 Place = (640, 19, 300, 92),
-                Children = [new Picture(Pictures.HudCounter) { Anchor = Anchor.Stretch, Unit = 0.95f }, new Picture(Pictures.SymbolSiege) { Place = (-40, -14, 124, 124) }, _attacks],
+                Children = [new Picture(Pictures.HudCounter) { Anchor = Anchor.Stretch, Unit = 0.95f }, new Picture(Pictures.SymbolSiege) { Place = (-50, -5, 104, 104) }, _attacks],
             },
             Riot,
             Message,
@@ -130,7 +134,7 @@ public sealed class CampaignHud : Node
     // Below the counter, while that counts.
     private void TellSum(long coins)
     {
-        var sum = Add(new Label("+" + StringFormatHelper.ConvertValueToThousedFormat(coins)) { Font = Fonts.Button, Color = Gold, Place = (78, 160, 356, 80) });
+        var sum = Add(new Label("+" + StringFormatHelper.ConvertValueToThousedFormat(coins)) { Font = Fonts.Button, Color = Gold, Place = (180, 160, 356, 80) });
         Motions.Sequence()
             .Append(sum.ScaleTo(1, 0.25f, from: 0).SetEase(Ease.BackOut))
             .Wait(0.9f)

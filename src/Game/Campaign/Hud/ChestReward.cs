@@ -17,7 +17,7 @@ public sealed class ChestReward : Node, IControl
     private const float ClosedAt = 0.7f;
     private const float OpensAfter = 0.4f;
     private const float TimeToRead = 1.1f;
-    private const float GoodsLeave = 0.45f;
+    private const float GoodsLeave = 1.2f;
     private const float FadeTime = 0.3f;
 
     private readonly PrizeNight _night = new(892);

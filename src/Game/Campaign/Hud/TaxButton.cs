@@ -1,4 +1,5 @@
 using HoardQuest.Engine.Figures;
+using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
@@ -11,15 +12,19 @@ namespace HoardQuest.Game.Campaign.Hud;
 /// <summary>The tower with the taxes of all cities; it stands there while there is something in it.</summary>
 public sealed class TaxButton : ClickListener, IControl
 {
+    private const float LeaveTime = 0.3f;
+
     private readonly Figure _tower = new(Figures.CampaignTax) { Anchor = Anchor.Stretch, Clip = "idle" };
     private readonly Label _amount = new("") { Font = Fonts.Counter, FontSize = 38, Place = (12, 0, 196, 54) };
+
+    private Motion? _leaving;
 
     public TaxButton()
     {
         Children =
         [
             _tower,
-            new Picture(Pictures.CampaignName) { Place = (-10, 170, 220, 56), Children = [_amount] },
+            new Picture(Pictures.CampaignName) { Place = (-10, 170, 220, 56), Unit = 1.08f, Children = [_amount] },
             new Label(Texts.NavTaxesCaption) { Font = Fonts.Caption, Place = (-10, 244, 220, 40) },
         ];
         Enabled = false;
@@ -35,7 +40,15 @@ public sealed class TaxButton : ClickListener, IControl
             return;
         }
 
-        Enabled = taxes > 0;
+        _leaving?.Kill();
+        if (taxes == 0)
+        {
+            _leaving = this.ScaleTo(0, LeaveTime).SetEase(Ease.BackIn).OwnedBy(this).OnComplete(() => Enabled = false);
+            return;
+        }
+
+        (Enabled, Scale) = (true, 1);
+        _tower.Player.Play("idle");
         _amount.Text = StringFormatHelper.ConvertValueToThousedFormat(taxes);
     }
 
@@ -55,7 +68,6 @@ public sealed class TaxButton : ClickListener, IControl
     public void End(long taxes)
     {
         CollectionStart = false;
-        _tower.Player.Play("idle");
         Reinit(taxes);
     }
 }

@@ -31,7 +31,7 @@ public sealed class CitySigns : Node
         Life = (0.4f, 0.8f), Speed = (140, 320), Direction = (20, 160), Size = (18, 30), Spin = (-300, 300), Gravity = new Vector2(0, -700),
     };
 
-    private readonly Picture _plate = new(Pictures.CampaignName) { Height = 1.4f * Unit };
+    private readonly Picture _plate = new(Pictures.CampaignName) { Height = 1.4f * Unit, Unit = 1.18f };
     private readonly Label _name;
     private readonly Node _hearts = new() { Y = -4.35f * Unit };
     private readonly Emitter _shards = new(Shards) { Size = new Vector2(10, 10) };
@@ -114,7 +114,7 @@ public sealed class CitySigns : Node
     }
 
     // Now the name has its letters.
-    protected override void Started() => _captionTouch.Width = _plate.Width = _name.Width + 0.9f * Unit;
+    protected override void Started() => _captionTouch.Width = _plate.Width = _name.Width + 1.6f * Unit;
 
     // A name that the edge of the screen would cut stays away.
     protected override void LateUpdate()

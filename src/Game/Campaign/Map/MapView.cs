@@ -27,7 +27,7 @@ public sealed class MapView : Node
         Map = map;
         _borders = new BordersView(map);
         _fog = new FogView(camera, map);
-        Children = [new Picture(Pictures.CampaignGround) { Size = map.Size }, _roads, _borders, _cityLayer, Chests, Units, _signs, _fog, _aboveFog];
+        Children = [new Picture(Pictures.CampaignGround) { Size = map.Size }, _roads, _borders, _cityLayer, Chests, Units, _fog, _aboveFog, _signs];
     }
 
     /// <summary>The player has tapped a city, or where one will be.</summary>

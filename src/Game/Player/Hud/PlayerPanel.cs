@@ -1,8 +1,8 @@
 using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Particles;
 using HoardQuest.Engine.Widgets;
-using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Player.Settings;
 using HoardQuest.Game.Screens;
 using Microsoft.Xna.Framework;
@@ -13,6 +13,8 @@ namespace HoardQuest.Game.Player.Hud;
 /// <summary>What the player has, along the top of every screen, and the settings behind it.</summary>
 public sealed class PlayerPanel : Node
 {
+    private const float FadeTime = 0.2f;
+
     private readonly DefenceValueViewController _shields = new() { Place = (806, 22, 256, 84) };
     private readonly SettingPanel _settings = new();
     private readonly Node _energy;
@@ -21,6 +23,7 @@ public sealed class PlayerPanel : Node
     private readonly Flight _drops = new(Pictures.IconEnergy) { Spread = 200 };
     private readonly Flight _payment = new(Pictures.FxCoin1, Pictures.FxCoin2, Pictures.FxCoin3, Pictures.FxCoin4) { BurstTime = 0.08f, FlightTime = 0.42f, Spread = 40, PictureWidth = 56 };
     [Inject] private readonly IPlayerModel _player = null!;
+    private Motion? _fade;
     private bool _isOnWheel;
 
     public PlayerPanel()
@@ -32,7 +35,7 @@ public sealed class PlayerPanel : Node
         [
             _settings,
             new Picture(Pictures.HudPlate) { Place = (0, 0, 1080, 150) },
-            new Button(Buttons.Round with { Sinks = 4 }, new Picture(Pictures.IconMenu) { Place = (27, 26, 58, 58) }) { Place = (14, 10, 112, 112), Pressed = _settings.Toggle },
+            _settings.Handle,
             new Picture(Pictures.HudCounter) { Place = (180, 19, 356, 92), Unit = 0.95f },
             new Picture(Pictures.IconCoin) { Place = (142, 23, 84, 84) },
             CoinValue,
@@ -116,6 +119,14 @@ public sealed class PlayerPanel : Node
         ShowCoins();
         _energyValue.IsWaiting = false;
         ShowEnergy(_isOnWheel);
+    }
+
+    /// <summary>Makes way for what fills the whole screen, until it is over.</summary>
+    public void StandBack(bool isAway)
+    {
+        Touchable = !isAway;
+        _fade?.Kill();
+        _fade = this.FadeTo(isAway ? 0 : 1, FadeTime).OwnedBy(this);
     }
 
     /// <summary>The player comes to a screen, which may have no bar for his energy.</summary>

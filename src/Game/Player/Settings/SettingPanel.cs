@@ -6,6 +6,7 @@ using HoardQuest.Engine.Storage;
 using HoardQuest.Engine.Touch;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Audio;
+using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Foundation.Startup;
 using HoardQuest.Game.Foundation.Widgets;
 using HoardQuest.Game.Server;
@@ -42,7 +43,11 @@ public sealed class SettingPanel : Node
         Place = (6, 100, 480, 296);
         _groupButtons = new Node { Anchor = Anchor.Stretch, Children = [new Picture(Pictures.HudDrawer) { Anchor = Anchor.Stretch }] };
         Children = [_groupButtons];
+        Handle = new(Buttons.Round with { Sinks = 4 }, new Picture(Pictures.IconMenu) { Place = (27, 26, 58, 58) }) { Place = (14, 10, 112, 112), Pressed = Toggle };
     }
+
+    /// <summary>Opens and folds the drawer. It lies on the plate that the drawer drops from.</summary>
+    public Button Handle { get; }
 
     /// <summary>The drawer is down, or on its way there.</summary>
     public bool IsOpen { get; private set; }
@@ -73,10 +78,10 @@ public sealed class SettingPanel : Node
         }
     }
 
-    // A press beside it puts the drawer away; its own button does so by itself.
+    // A press beside it puts the drawer away; its handle does so by itself.
     protected override void Update()
     {
-        if (IsOpen && _touches.Left.Pressed && !_touches.HitsAt(_touches.Position).Any(hit => hit == this || hit.FindAbove<Hud.PlayerPanel>() is not null))
+        if (IsOpen && _touches.Left.Pressed && !_touches.HitsAt(_touches.Position).Any(Belongs))
         {
             Fold();
         }
@@ -110,6 +115,8 @@ public sealed class SettingPanel : Node
         _audio.MuteSoundChangedEvent -= _buttonSound.SetState;
         _audio.MuteMusicChangedEvent -= _buttonMusic.SetState;
     }
+
+    private bool Belongs(Node hit) => hit == Handle || hit.FindAbove<SettingPanel>() is not null || hit.FindAbove<UidView>() is not null;
 
     private void Slide(float y)
     {

@@ -11,14 +11,16 @@ public sealed class BetButton : Button
 {
     private static readonly ButtonStyle Style = new(Pictures.SlotBet, Pictures.SlotBetPressed, Pictures.SlotBet) { Sinks = 7 };
 
-    public static readonly FontStyle RateStyle = Fonts.Spin with { Size = 68, Color = new Color(0xFF, 0xF7, 0xC2), BottomColor = new Color(0xFF, 0xC7, 0x2E) };
+    public static readonly FontStyle RateStyle = Fonts.Spin with { Size = 72, Color = new Color(0xFF, 0xF7, 0xC2), BottomColor = new Color(0xFF, 0xC7, 0x2E) };
 
-    private readonly Label _rate = new("") { Font = RateStyle, Place = (36, 70, 168, 90) };
+    private static readonly FontStyle CaptionStyle = Fonts.CaptionOnPicture with { Size = 38, Color = new Color(0xF4, 0xCC, 0xFF) };
+
+    private readonly Label _rate = new("") { Font = RateStyle, Place = (36, 83, 168, 90) };
 
     public BetButton()
         : base(Style)
     {
-        Face.Add(new Label(Texts.SlotBetCaption) { Font = Fonts.Caption, Place = (40, 40, 160, 40) });
+        Face.Add(new Label(Texts.SlotBetCaption) { Font = CaptionStyle, Place = (36, 41, 168, 48) });
         Face.Add(_rate);
         Add(RateIncreaseButtonAnimation);
         Add(SuperBetIsOn);

@@ -30,6 +30,7 @@ public sealed class OutcomeEffects : Node
     private readonly Picture _night = new(Pictures.FxNight) { Anchor = Anchor.Stretch, Enabled = false };
     private readonly ShieldFlights _shields;
     private readonly SlotGameSkin _machine;
+    private readonly Func<PlayerPanel?> _panel;
     private readonly SlotGameFxStudioController _studio = SlotGameFxStudioController.OfSlotMachine;
     [Inject] private readonly IAudioManager _audio = null!;
     [Inject] private readonly Random _random = null!;
@@ -41,7 +42,7 @@ public sealed class OutcomeEffects : Node
     /// <param name="panel">Shows what the player has, and so where it flies to; it comes to the screen later than the machine.</param>
     public OutcomeEffects(SlotGameSkin machine, Func<PlayerPanel?> panel)
     {
-        _machine = machine;
+        (_machine, _panel) = (machine, panel);
         Anchor = Anchor.Stretch;
         Children =
         [
@@ -88,6 +89,7 @@ public sealed class OutcomeEffects : Node
             sign.Landed += Shake;
         }
 
+        _panel()?.StandBack(true);
         return Motions.Sequence()
             .Append(PanelThreeDomes.ScaleTo(1, BannerTime, from: 0).SetEase(Grow))
             .Join(_night.FadeTo(1, DimTime, from: 0))
@@ -96,6 +98,7 @@ public sealed class OutcomeEffects : Node
 
     /// <summary>The banner shrinks away, and the machine is in full sight long before it is gone.</summary>
     public Sequence LeaveBanner() => Motions.Sequence()
+        .Call(() => _panel()?.StandBack(false))
         .Append(PanelThreeDomes.ScaleTo(0, BannerLeaves, from: 1))
         .Join(_night.FadeTo(0, DimTime, from: 1))
         .OwnedBy(this)
@@ -106,6 +109,7 @@ public sealed class OutcomeEffects : Node
         PanelThreeDomes.Scale = 0;
         PanelThreeDomes.IconTexture = null;
         PanelThreeDomes.Enabled = _night.Enabled = false;
+        _panel()?.StandBack(false);
     }
 
     /// <summary>Lets energy stream into the bar, then shows the balances as the server has them.</summary>

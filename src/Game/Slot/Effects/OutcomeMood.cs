@@ -9,9 +9,9 @@ public sealed record OutcomeMood(ParticleStyle Air, float PerSecond)
     private static readonly OutcomeMood Attack = new(
         new ParticleStyle(Pictures.FxEmber)
         {
-            Speed = (220, 560), Direction = (70, 110), Life = (0.9f, 1.7f), Size = (22, 58), Spin = (-90, 90), Light = 0.6f,
+            Speed = (220, 560), Direction = (70, 110), Life = (0.9f, 1.7f), Size = (34, 70), Spin = (-90, 90), Light = 0.3f,
         },
-        45);
+        60);
 
     private static readonly OutcomeMood Raid = new(
         new ParticleStyle(Pictures.FxCoin1, Pictures.FxCoin2, Pictures.FxCoin3, Pictures.FxCoin4)
@@ -25,7 +25,7 @@ public sealed record OutcomeMood(ParticleStyle Air, float PerSecond)
         {
             Speed = (60, 260), Direction = (0, 360), Life = (0.8f, 1.6f), Size = (24, 64), Spin = (-60, 60), Light = 0.4f,
         },
-        30);
+        45);
 
     public static OutcomeMood Of(SlotGameFxType type) => type switch
     {

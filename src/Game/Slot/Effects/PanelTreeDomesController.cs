@@ -44,7 +44,7 @@ public sealed class PanelTreeDomesController : Node
     public void Set(OutcomeMood mood)
     {
         _air?.Destroy();
-        _air = VFX.Add(new Emitter(mood.Air) { Width = Stage.Width, Height = 900, Position = new Vector2(0, 60) });
+        _air = VFX.Add(new Emitter(mood.Air) { Width = Stage.Width, Height = Stage.Height, Position = new Vector2(0, -114) });
         _air.Stream(mood.PerSecond);
     }
 }

@@ -17,10 +17,12 @@ public sealed class OverlayBuildingHintView : Node
     private const float StarSize = 48;
     private const float NewStarSize = 60;
 
-    private static readonly Vector2 ButtonOnCard = new(110, -38);
+    private const float ButtonAside = 110;
+    private const float PictureAside = 187;
 
-    private readonly HouseIcon _next = new() { Place = (24, 24, 198, 198) };
-    private readonly Row _stars = new() { Spacing = -4, Position = new Vector2(110, 78) };
+    private readonly Picture _inset = new(Pictures.WindowInset) { Size = new Vector2(206), Y = 2 };
+    private readonly HouseIcon _next = new() { Size = new Vector2(198), Y = 2 };
+    private readonly Row _stars = new() { Spacing = -4, Y = -78 };
     private readonly Node _card;
 
     public OverlayBuildingHintView()
@@ -34,7 +36,7 @@ public sealed class OverlayBuildingHintView : Node
             Children =
             [
                 new Picture(Pictures.WindowRow) { Anchor = Anchor.Stretch },
-                new Picture(Pictures.WindowInset) { Place = (20, 20, 206, 206) },
+                _inset,
                 _next,
                 _stars,
                 HintButton,
@@ -49,10 +51,10 @@ public sealed class OverlayBuildingHintView : Node
     }
 
     /// <summary>Leads to the story of the building.</summary>
-    public Button HintButton { get; } = new(Buttons.Round.Heard(), new Label("?") { Font = Fonts.SmallButton }) { Place = (576, -26, 72, 72) };
+    public Button HintButton { get; } = new(Buttons.Round.Heard(), new Label("?") { Font = Fonts.SmallButton }) { Size = new Vector2(72), Y = 115 };
 
     /// <summary>Where the button for the step lies, seen from the building's foot.</summary>
-    public Vector2 ButtonPlace => _card.Position + ButtonOnCard;
+    public Vector2 ButtonPlace => _card.Position + new Vector2(_stars.X, 38);
 
     /// <summary>Shows what the building will look like, and its stars.</summary>
     /// <param name="next">The building after the step.</param>
@@ -68,11 +70,15 @@ public sealed class OverlayBuildingHintView : Node
         }
     }
 
-    /// <summary>Pops out of its tail, and keeps within the screen.</summary>
+    /// <summary>Pops out of its tail, keeps within the screen, and has its button where the small one was: who presses twice there takes the step.</summary>
     public void Appear(Node screen)
     {
         float middle = screen.FromRoot(Parent!.ToRoot(default)).X, room = ((screen.Width - CardWidth) / 2) - Border;
-        _card.X = Math.Clamp(middle, -room, room) - middle;
+        float side = middle < 0 ? -1 : 1;
+        _card.X = Math.Clamp(middle - (side * ButtonAside / 2), -room, room) - middle;
+        _stars.X = side * ButtonAside;
+        _inset.X = _next.X = -side * PictureAside;
+        HintButton.X = -side * (CardWidth / 2);
         this.ScaleTo(1, AppearTime, from: 0.4f).SetEase(Ease.BackOut).OwnedBy(this);
     }
 
