@@ -17,9 +17,8 @@ public abstract class GiftWindow<T> : SpotlightWindow<T>
     private const float GoodsApart = 0.15f;
     private const float GoodsTime = 0.25f;
     private const float TimeToFly = 0.7f;
-    private const float TimeToRead = 0.4f;
     private const float BreathTime = 0.8f;
-    private const int FewestThings = 8, MostThings = 16;
+    private const int FewestThings = 8, MostThings = 10;
 
     private readonly List<(RewardItem Reward, RewardItemView View)> _goods = [];
     [Inject] private readonly Stage _stage = null!;
@@ -74,7 +73,7 @@ public abstract class GiftWindow<T> : SpotlightWindow<T>
         if (_hasFaded && _risen is not { Exists: true, IsReceiving: true })
         {
             _hasFaded = false;
-            Motions.Wait(TimeToRead, base.Faded).OwnedBy(this);
+            base.Faded();
         }
     }
 
