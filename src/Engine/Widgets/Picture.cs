@@ -101,12 +101,25 @@ public class Picture(PictureId id) : Node
         }
         else if (sprite.Slice != default)
         {
-            canvas.Slices(sprite, Rectangle, Shown, Unit, Color, Light);
+            canvas.Slices(sprite, Stretched(sprite.Slice), Shown, Unit, Color, Light);
         }
         else
         {
             canvas.Sprite(sprite, Rectangle, Shown, Color, Light, IsFlipped);
         }
+    }
+
+    // A bar that isn't full ends as round as a full one.
+    private Bounds Stretched(in Margins slice)
+    {
+        var area = Rectangle;
+        float width = Math.Min(area.Width, Math.Max(area.Width * Fill, (slice.Left + slice.Right) * Unit));
+        return FillFrom switch
+        {
+            FillFrom.Left => area with { Right = area.Left + width },
+            FillFrom.Right => area with { Left = area.Right - width },
+            _ => area,
+        };
     }
 
     private void PaintRound(Canvas canvas, Sprite sprite)

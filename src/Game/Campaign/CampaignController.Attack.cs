@@ -35,7 +35,7 @@ public sealed partial class CampaignController
             return;
         }
 
-        if (!IsVillageComplete)
+        if (!village.IsComplete)
         {
             hud.Message.Show(Texts.CampaignUpgradeMessage);
             return;

@@ -57,14 +57,12 @@ public sealed partial class CampaignController(
 
     public FocusRiotButtonController FocusRiotButton => hud.ButtonResist;
 
-    private bool IsVillageComplete => village.HouseModels.Values.All(static house => house.IsComplete.CurrentValue);
-
     private bool HasRiot => model.Cities.Any(static city => city.State == CityState.Resistance);
 
     // Without a move to make, nobody is kept here.
     private bool MayLeave =>
         state.EnterPoint.Value == EnterPoint.ReadyToExit
-        || !(HasRiot || (IsVillageComplete && model.Cities.Any(static city => city.State == CityState.Enemy)));
+        || !(HasRiot || (village.IsComplete && model.Cities.Any(static city => city.State == CityState.Enemy)));
 
     public async Task Initialization()
     {

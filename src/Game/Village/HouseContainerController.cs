@@ -13,7 +13,10 @@ namespace HoardQuest.Game.Village;
 /// <summary>Keeps a building on its plot as its model says, and lets be seen how it changes.</summary>
 public sealed class HouseContainerController(Container container, GameLoop loop, IAudioManager audioManager, TouchHelper touch, Log log) : IDisposable
 {
-    private const float BuildTime = 1.25f;
+    /// <summary>The builders come when the coins have arrived.</summary>
+    public const float PayTime = 0.5f;
+
+    private const float BuildTime = 1.05f;
     private const float ExplosionTime = 0.06f;
     private const float RecoveryTime = 0.3f;
 
@@ -115,8 +118,12 @@ public sealed class HouseContainerController(Container container, GameLoop loop,
         _construction?.Kill();
         _isHouseHiding = _isImproved.Value = true;
         View.ImprovmentParticles.IsPlotEmpty = _shown.Stage == 0;
-        View.ImprovmentParticles.Play();
-        _construction = loop.Motions.Wait(BuildTime, () => _isHouseHiding = false).OwnedBy(View);
+        _construction = loop.Motions.Sequence()
+            .Wait(PayTime)
+            .Call(View.ImprovmentParticles.Play)
+            .Wait(BuildTime)
+            .OwnedBy(View)
+            .OnComplete(() => _isHouseHiding = false);
     }
 
     private void StopImprovementEffect()

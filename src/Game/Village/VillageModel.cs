@@ -25,6 +25,9 @@ public sealed class VillageModel : IVillageModel
     /// <summary>In the order town hall, home, marketplace, statue, wall.</summary>
     public IReadOnlyDictionary<HouseBonus, HouseModel> HouseModels => _houseModels;
 
+    /// <summary>Whether everything is built, so that its player may besiege a city.</summary>
+    public bool IsComplete => _houseModels.Values.All(static house => house.IsComplete.CurrentValue);
+
     /// <summary>The shields before the village.</summary>
     public int Guards { get; private set; }
 

@@ -37,14 +37,17 @@ public sealed class OwnVillageBuilding : OwnVillageScene
 /// <summary>The moment in which a new stage stands.</summary>
 public sealed class OwnVillageGrown : OwnVillageScene
 {
-    public override double At => 1.9;
+    private const float TimeToRead = 0.8f;
+
+    public override double At => 2.3 + TimeToRead;
 
     protected override PaperServer Server => new(new VillageUpgradeResponse { village = Village with { home = House(4, 1_400_000) } });
 
     protected override void Play()
     {
-        Overlay(HouseBonus.Home).UpgradeButton.Click();
-        Overlay(HouseBonus.Home).UpgradeButton.Click();
+        var button = Overlay(HouseBonus.Home).UpgradeButton;
+        button.Click();
+        Systems.Loop.Motions.Wait(TimeToRead, button.Click);
     }
 }
 

@@ -102,11 +102,16 @@ public sealed class OutcomeTests
         var scenes = machine.Game.Container.Resolve<SceneLoader>();
         scenes.Register<EmptyMap>("Campaign");
         scenes.MarkAsInitialized();
-        Play(machine, SlotType.Campaign);
-        machine.Game.Run(4);
+        machine.ServerEnergy = 51;
+        machine.Press();
+        machine.Server.Answer(new()
+        {
+            leftTarget = SlotType.Campaign, middleTarget = SlotType.Campaign, rightTarget = SlotType.Campaign, returnedEnergyFromTowerPrice = 2, numSpins = 20,
+        });
+        machine.Game.Until(() => machine.Game.Stage.Scene is EmptyMap, 8);
 
+        Assert.Equal(51, machine.Player.EnergyAmount.Value);
         Assert.Equal(1, campaign.AvailableAttacks);
-        Assert.IsType<EmptyMap>(machine.Game.Stage.Scene);
         Assert.Equal(EnterPoint.SlotEnter, machine.Game.Container.Resolve<CampaignStateHolder>().EnterPoint.Value);
     }
 

@@ -1,3 +1,4 @@
+using HoardQuest.Backend.Players;
 using HoardQuest.Engine.Desktop;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Accounts;
@@ -132,6 +133,17 @@ public sealed class BuildingTests
 
         Assert.Equal((ChunksSettings.SlotGame, false), (player.Screens.CurrentSectorName, party.Enabled));
     });
+
+    [Fact]
+    public void Who_comes_back_to_a_whole_village_is_told_what_comes_next() => PlayedGame.Play(
+        static player =>
+        {
+            GoToVillage(player);
+            player.Click(player.Stage.Find<VillageBuildingUIView>()!.BuildingButton);
+            player.Until(() => player.Stage.Find<VillageCompletePanel>()!.IsShown, 1);
+        },
+        newcomer: static player => player.State.Village = new(
+            Level: 0, [.. Enum.GetValues<HouseBonus>().Select(static _ => new BuildingState(VillageSettingsRecord.Stages))], ShowedCongrats: true));
 
     [Fact]
     public void The_list_builds_what_can_be_paid_and_says_what_is_missing_for_the_rest() => PlayedGame.Play(player =>

@@ -14,7 +14,7 @@ namespace HoardQuest.Game.Slot.Effects;
 /// <summary>What the player sees of a spin's outcome, over the slot machine.</summary>
 public sealed class OutcomeEffects : Node
 {
-    private const float BannerTime = 2.5f;
+    private const float BannerTime = 1.8f;
     private const float BannerLeaves = 2;
     private const float LampTime = 1.9f;
     private const float ShieldTime = 2.1f;
@@ -172,7 +172,7 @@ public sealed class OutcomeEffects : Node
         Motions.Shake(ShakeTime, new Vector3(9, 16, 0), swing => _machine.Position = new Vector2(swing.X, swing.Y), _random, vibrato: 22).OwnedBy(this);
 
     // Up in a moment, and then on slowly for as long as the banner stays.
-    private static float Grow(float time) => time < 0.06f ? 0.92f * Pop(time / 0.06f) : 0.92f + (0.08f * (time - 0.06f) / 0.94f);
+    private static float Grow(float time) => time < 0.08f ? 0.92f * Pop(time / 0.08f) : 0.92f + (0.08f * (time - 0.08f) / 0.92f);
 
     private void Report(long energy)
     {

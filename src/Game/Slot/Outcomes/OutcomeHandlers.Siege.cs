@@ -80,6 +80,8 @@ public sealed partial class OutcomeHandlers
 
     private void StartCampaign()
     {
+        // Energy that still flies to its bar goes with the machine, and nobody would count it.
+        SyncBalances();
         var campaign = _container.Resolve<CampaignModel>();
         campaign.SetAvailableAttacks(campaign.AvailableAttacks + 1);
         _overlay.Lock(ScreenType.SceneLoader, () =>

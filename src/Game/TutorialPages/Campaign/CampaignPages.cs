@@ -6,7 +6,6 @@ using HoardQuest.Game.Campaign;
 using HoardQuest.Game.Campaign.Hud;
 using HoardQuest.Game.Campaign.Map;
 using HoardQuest.Game.Server;
-using HoardQuest.Game.TutorialPages.Village;
 using HoardQuest.Game.Village;
 using HoardQuest.Protocol.Campaign;
 
@@ -41,7 +40,7 @@ public class CampaignTutorialPage(string id = CampaignTutorialPage.TutorialPageK
     protected virtual CityState Kind => CityState.Enemy;
 
     /// <summary>The catapult leaves only a finished village.</summary>
-    protected virtual bool MayBesiege => _village.IsFinished();
+    protected virtual bool MayBesiege => _village.IsComplete;
 
     private CityView? Target => _campaign.Value.Cities.Where(city => city.Model.State == Kind).MaxBy(static city => city.Model.Id);
 

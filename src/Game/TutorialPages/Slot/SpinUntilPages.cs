@@ -66,7 +66,7 @@ public sealed class SpinUntilCampaignTutorialPage() : SlotMachineTutorialPageBas
 
     public override string LeadsTo => CampaignTutorialPage.TutorialPageKey;
 
-    protected override bool IsNext => IsOver(RaidTutorialPage.TutorialPageKey) && _village.IsFinished();
+    protected override bool IsNext => IsOver(RaidTutorialPage.TutorialPageKey) && _village.IsComplete;
 
     protected override void Explains(SlotType outcome) => Analytics.LogAppEvent(AnalyticsAppEvent.OBSStartGlobalMap);
 
@@ -82,7 +82,7 @@ public sealed class SpinUntilCampaign1TutorialPage() : SlotMachineTutorialPageBa
 
     public override string LeadsTo => Campaign1TutorialPage.TutorialPageKey;
 
-    protected override bool IsNext => IsOver(CampaignTutorialPage.TutorialPageKey) && _village.IsFinished();
+    protected override bool IsNext => IsOver(CampaignTutorialPage.TutorialPageKey) && _village.IsComplete;
 }
 
 /// <summary>The siege that takes it.</summary>
@@ -94,7 +94,7 @@ public sealed class SpinUntilCampaign2TutorialPage() : SlotMachineTutorialPageBa
 
     public override string LeadsTo => Campaign2TutorialPage.TutorialPageKey;
 
-    protected override bool IsNext => IsOver(Campaign1TutorialPage.TutorialPageKey) && _village.IsFinished();
+    protected override bool IsNext => IsOver(Campaign1TutorialPage.TutorialPageKey) && _village.IsComplete;
 }
 
 /// <summary>A siege for a city that has risen.</summary>

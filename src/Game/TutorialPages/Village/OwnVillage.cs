@@ -8,7 +8,4 @@ internal static class OwnVillage
     /// <summary>Whether the player's coins are enough for any of his buildings.</summary>
     public static bool CanBuild(this VillageModel village, IPlayerModel player) =>
         village.HouseModels.Values.Any(house => house.Price <= player.MoneyAmount.CurrentValue);
-
-    /// <summary>Whether everything is built, so that he may besiege a city.</summary>
-    public static bool IsFinished(this VillageModel village) => village.HouseModels.Values.All(static house => house.IsComplete.CurrentValue);
 }

@@ -115,7 +115,7 @@ public sealed class AttackVillageController(
             _village.CatapultView.PlayAnimation(isDefendedByPet: false);
             audioManager.PlaySound(Sounds.CatapultThrowingBall);
             _stone?.Destroy();
-            _view.PlayGuardEffect(coins);
+            _view.PlayGuardEffect(_village.CatapultView.StoneRootInCatapult, coins);
         }
 
         _report.Earn(coins);

@@ -74,8 +74,8 @@ public sealed class VillageAttackUIView : Node, IVillageUIView
     /// <summary>The balance is about to change, and waits to be shown until the coins have arrived.</summary>
     public void AwaitCoins() => Panel?.AwaitCoins();
 
-    /// <summary>Lets a shield stop the stone, and what rolls out all the same fly to the player.</summary>
-    public void PlayGuardEffect(long stolenCoins) => _guard.Play(() => ShowBlocked(this, stolenCoins));
+    /// <summary>Lets a shield stop the stone that leaves this basket, and what rolls out all the same fly to the player.</summary>
+    public void PlayGuardEffect(Node basket, long stolenCoins) => _guard.Play(basket, () => ShowBlocked(this, stolenCoins));
 
     /// <summary>The shot was stopped, and a few coins roll out from there.</summary>
     public void ShowBlocked(Node guard, long stolenCoins)
@@ -87,7 +87,7 @@ public sealed class VillageAttackUIView : Node, IVillageUIView
     /// <summary>The world shakes, coins burst out of the building and fly to the player, and then it is told what came of it.</summary>
     public void ShowHit(Node building, Node village, long stolenCoins)
     {
-        Motions.Shake(ShakeTime, new Vector3(12, 18, 0), swing => village.Position = new Vector2(swing.X, swing.Y), new Random(1), vibrato: 24).OwnedBy(village);
+        Motions.Shake(ShakeTime, new Vector3(12, 18, 0), swing => Shake(village, swing), new Random(1), vibrato: 24).OwnedBy(village);
         Motions.Wait(CoinsBurst, () => Panel?.FlyCoins(Coins, building.ToWindow(building.Rectangle.Center))).OwnedBy(this);
         EndLater(stolenCoins, guarded: false);
     }
@@ -125,6 +125,13 @@ public sealed class VillageAttackUIView : Node, IVillageUIView
     {
         var window = _windowManager.Show(new VillageSelectFriendToAttackWindow(_enemyVillage.EnemyVillage?.AvailableFriends ?? []));
         window.OnSelectedUserToAttack += friend => OnUserSelectedNewEnemy?.Invoke(friend);
+    }
+
+    // It comes nearer as far as it swings, so that its edges stay out of sight.
+    private static void Shake(Node village, Vector3 swing)
+    {
+        village.Position = new Vector2(swing.X, swing.Y);
+        village.Scale = 1 + (2 * Math.Max(Math.Abs(swing.X) / Stage.Width, Math.Abs(swing.Y) / Stage.Height));
     }
 
     private void EndLater(long stolenCoins, bool guarded) =>

@@ -18,7 +18,7 @@ namespace HoardQuest.Game.Village.Building;
 public sealed class OverlayBuildingViewController : Node
 {
     private const int PaidCoins = 10;
-    private const float BuildTime = 1.1f;
+    private const float BuildTime = 0.9f;
     private const float WaitsAt = 0.9f;
     private const float FinishTime = 0.15f;
 
@@ -33,6 +33,7 @@ public sealed class OverlayBuildingViewController : Node
     [Inject] private readonly Stage _stage = null!;
     private HousePayment _payment = null!;
     private HouseContainerController _place = null!;
+    private Motion? _arrival;
 
     public OverlayBuildingViewController()
     {
@@ -70,6 +71,7 @@ public sealed class OverlayBuildingViewController : Node
         _place = place;
         _payment ??= _container.Create<HousePayment>();
         _stars.Show(Model.Stage.CurrentValue, pops: false);
+        ShowBuilders(areAtWork: false);
         place.IsImproved.Skip(1).Subscribe(ShowBuilders).AddTo(_disposables);
         Observable.Merge(
                 _playerModel.MoneyAmount.AsUnitObservable(),
@@ -129,19 +131,26 @@ public sealed class OverlayBuildingViewController : Node
         Hint.Preview(isBroken ? Model.CurrentIcon : Model.NextIcon, Model.Stage.CurrentValue, brings: !isBroken);
     }
 
-    // The coins go to the plot, and a bar says how far the builders are. It waits for the server's word near its end.
+    // The coins go to the plot, and then a bar says how far the builders are. It waits for the server's word near its end.
     private void ShowBuilders(bool areAtWork)
     {
-        (_progress.Enabled, _stars.Enabled) = (areAtWork, !areAtWork);
+        _arrival?.Kill();
+        (_progress.Enabled, _stars.Enabled) = (false, true);
         if (areAtWork)
         {
-            _progress.Value = 0;
-            _progress.Glide(WaitsAt, BuildTime);
             _stage.Find<PlayerPanel>()?.PayCoins(PaidCoins, _place.View.TargetTransform);
-            Model.Status.Where(static status => status != HouseStatus.WaitOk).Take(1)
-                .Subscribe(_ => Motions.Wait(Math.Max(0, BuildTime * (WaitsAt - _progress.Value)), () => _progress.Glide(1, FinishTime)).OwnedBy(this))
-                .AddTo(_disposables);
+            _arrival = Motions.Wait(HouseContainerController.PayTime, ShowWork).OwnedBy(this);
         }
+    }
+
+    private void ShowWork()
+    {
+        (_progress.Enabled, _stars.Enabled) = (true, false);
+        _progress.Value = 0;
+        _progress.Glide(WaitsAt, BuildTime);
+        Model.Status.Where(static status => status != HouseStatus.WaitOk).Take(1)
+            .Subscribe(_ => Motions.Wait(Math.Max(0, BuildTime * (WaitsAt - _progress.Value)), () => _progress.Glide(1, FinishTime)).OwnedBy(this))
+            .AddTo(_disposables);
     }
 
     private void OnButtonClick(Action action)

@@ -18,23 +18,23 @@ public sealed class VillageBuildingUIView : Node, IVillageUIView
     private const float GlideTime = 0.6f;
     private const float FadeTime = 0.12f;
 
-    private readonly Label _name = new("") { Font = Fonts.MainButton, FontSize = 46, Place = (375, 186, 330, 64) };
-    private readonly Bar _progress = new(Pictures.BarFrame, Pictures.BarFillGold) { Anchor = Anchor.Stretch };
+    private static readonly ButtonStyle Frame = new ButtonStyle(Pictures.BarFrame, Pictures.BarFrame, Pictures.BarFrame) { FaceIsHigher = 0, Sinks = 0 }.Heard();
+
+    private readonly Label _name = new("") { Font = Fonts.MainButton, FontSize = 46, Place = (375, 191, 330, 64) };
+    private readonly Picture _progress = new(Pictures.BarFillGold) { Anchor = Anchor.Stretch, Width = -36, Height = -36, Fill = 0 };
     private readonly Label _steps = new("") { Font = Fonts.Counter, FontSize = 40, Place = (60, 12, 460, 64) };
     private readonly Label _coinsForAds = new("") { Font = Fonts.SmallButton, Place = (96, 14, 180, 64) };
     private readonly OverlayBuildingViewController[] _overlays = [.. Enum.GetValues<HouseBonus>().Select(static _ => new OverlayBuildingViewController())];
+    private Motion? _building;
 
     public VillageBuildingUIView()
     {
         (Anchor, Enabled) = (Anchor.Stretch, false);
-        BuildingButton = new Button(new ButtonStyle(Pictures.BarFrame, Pictures.BarFrame, Pictures.BarFrame).Heard(), _progress, _steps, new Picture(Pictures.IconVillage) { Place = (-14, -12, 112, 112) })
-        {
-            Place = (250, 1750, 580, 88),
-        };
+        BuildingButton = new Button(Frame, _progress, _steps) { Place = (250, 1750, 580, 88) };
         AdsForMoneyButton = new Button(Buttons.Purple.Small().Heard(), new Picture(Pictures.IconCoinPile) { Place = (14, 8, 76, 76) }, _coinsForAds) { Place = (395, 1620, 290, 100) };
         Children =
         [
-            new Picture(Pictures.WindowSign) { Place = (270, 160, 540, 144) },
+            new Picture(Pictures.WindowRibbon) { Place = (270, 160, 540, 144), Unit = 144f / 170 },
             _name,
             BuildingButton,
             Campaign,
@@ -67,12 +67,13 @@ public sealed class VillageBuildingUIView : Node, IVillageUIView
 
     public void SetName(TextKey name) => _name.SetKey(name);
 
-    public void SetCoinsForAds(long coins) => _coinsForAds.Text = StringFormatHelper.ConvertValueToSuffixedFormat(coins, 1000, 2);
+    public void SetCoinsForAds(long coins) => _coinsForAds.Text = "+" + StringFormatHelper.ConvertValueToSuffixedFormat(coins, 1000, 2);
 
     /// <summary>Shows how many of the village's stages stand.</summary>
     public void SetProgress(int built)
     {
-        _progress.Glide((float)built / Steps, GlideTime);
+        _building?.Kill();
+        _building = Motions.To(_progress.Fill, (float)built / Steps, GlideTime, share => _progress.Fill = share).OwnedBy(this);
         _steps.SetKey(Texts.VillageProgressLabel, built, Steps);
     }
 

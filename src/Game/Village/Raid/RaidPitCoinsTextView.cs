@@ -10,7 +10,6 @@ public sealed class RaidPitCoinsTextView : GlyphNumber
 {
     private const float Digits = 118;
     private const float Above = 134 - (Digits / 2);
-    private const float Margin = 40;
     private const float Rise = 60;
 
     public RaidPitCoinsTextView()
@@ -23,7 +22,7 @@ public sealed class RaidPitCoinsTextView : GlyphNumber
     {
         Text = "+" + StringFormatHelper.ConvertValueToThousedFormat(coins);
         (X, Y, Visible, Alpha) = (0, Above, true, 1);
-        X = -Overflow(screen);
+        this.KeepWithin(screen);
         Motions.Sequence()
             .Append(this.ScaleTo(1.15f, 0.15f, from: 0))
             .Append(this.ScaleTo(1, 0.1f, from: 1.15f))
@@ -31,13 +30,5 @@ public sealed class RaidPitCoinsTextView : GlyphNumber
             .Append(this.FadeTo(0, 0.2f, from: 1))
             .Join(Motions.To(Above, Above + Rise, 0.2f, y => Y = y))
             .OwnedBy(this);
-    }
-
-    /// <summary>How far it comes too near to the edge of the screen: to the right if the number is positive, to the left if it is negative.</summary>
-    public float Overflow(Node screen)
-    {
-        float middle = screen.FromRoot(ToRoot(default)).X, half = (Width / 2) + Margin;
-        var edges = screen.Rectangle;
-        return middle + half > edges.Right ? middle + half - edges.Right : Math.Min(0, middle - half - edges.Left);
     }
 }

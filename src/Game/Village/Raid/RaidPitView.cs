@@ -16,6 +16,7 @@ public sealed class RaidPitView : Node
     private const float ClickImageAnimationDuration = 0.6f;
     private const float DigTime = 0.75f;
     private const float FindTime = 0.25f;
+    private const float ReadTime = 0.8f;
     private const int EarthPerSecond = 40;
     private const int Coins = 8;
     private const float ShovelSize = 150;
@@ -43,7 +44,7 @@ public sealed class RaidPitView : Node
     private readonly Emitter _earth = new(Earth) { Size = new Vector2(100, 20) };
     private readonly Emitter _puff = new(Puff) { Size = new Vector2(120, 40) };
     private readonly Emitter _coinParticles = new(CoinBurst) { Size = new Vector2(90, 20) };
-    private readonly Label _emptyText = new(Texts.RaidEmptyLabel) { Font = Fonts.Spin, FontSize = 72, Width = 520, Height = 96, Y = 110, Visible = false };
+    private readonly Label _emptyText = new(Texts.RaidEmptyLabel) { Font = Fonts.Spin, FontSize = 72, Y = 110, Visible = false };
     private readonly RaidPitCoinsTextView _coinsText = new();
 
     /// <param name="id">The number of its place.</param>
@@ -101,15 +102,18 @@ public sealed class RaidPitView : Node
         await Motions.Wait(FindTime, static () => { }).OwnedBy(this);
     }
 
-    /// <summary>Says that there was nothing here.</summary>
-    public void ShowNothing()
+    /// <summary>Says that there was nothing here; done when that has been read.</summary>
+    /// <param name="screen">What the words must not stick out of.</param>
+    public async Task ShowNothing(Node screen)
     {
         _emptyText.Visible = true;
-        Motions.Sequence()
+        _emptyText.KeepWithin(screen);
+        _ = Motions.Sequence()
             .Append(_emptyText.ScaleTo(1, FindTime, from: 0).SetEase(Ease.BackOut))
-            .Wait(0.8f)
+            .Wait(ReadTime)
             .Append(_emptyText.FadeTo(0, 0.25f, from: 1))
             .OwnedBy(_emptyText);
+        await Motions.Wait(ReadTime, static () => { }).OwnedBy(this);
     }
 
     protected override void Touched(in TouchEvent touch)

@@ -144,8 +144,15 @@ public sealed class RaidVillageController(
         }
     }
 
-    // The lowest one is nearest to the player.
-    private void PointAtPit() => _view.PointAt(_pitsAmount > 0 ? _undiggedPits.MinBy(static pit => pit.Y) : null);
+    // The lowest one is nearest to the player. None calls any more once the digs are used up.
+    private void PointAtPit()
+    {
+        _view.PointAt(_pitsAmount > 0 ? _undiggedPits.MinBy(static pit => pit.Y) : null);
+        foreach (var pit in _undiggedPits)
+        {
+            pit.ShowsHand = _pitsAmount > 0;
+        }
+    }
 
     // A chest that stays shut doesn't keep the player from digging on.
     private async Task OpenChest(string id)
@@ -178,7 +185,6 @@ public sealed class RaidVillageController(
 
     private void CallPet(RaidPitView pit, bool quick)
     {
-        pit.ShowsHand = false;
         var pet = _view.ShowPet(pit);
         loop.Motions.Sequence()
             .Wait(PetDigs)
@@ -201,11 +207,6 @@ public sealed class RaidVillageController(
 
         _isFinished = true;
         log.Info("Raid finished");
-        foreach (var pit in _undiggedPits)
-        {
-            pit.ShowsHand = false;
-        }
-
         _analytics.Earn(_foundCoins, ZAnalyticsMovementReasonType.Raid);
         _view.ShowEndPanel(_foundCoins, _model.AdditionalCoins, _isPerfect && _foundCoins > 0);
         _report.Send(_model, _lastId, _foundCoins).Forget();

@@ -47,7 +47,7 @@ public sealed class VillageRaidUIView : Node, IVillageUIView
     public VillageRaidUIView()
     {
         Anchor = Anchor.Stretch;
-        Children = [_pitsRoot, _hand, _uiBlocker, _enemyView, _haul, _coins, _triesCounter, _party, _endPanel, _presses];
+        Children = [_coins, _pitsRoot, _hand, _uiBlocker, _enemyView, _haul, _triesCounter, _party, _endPanel, _presses];
     }
 
     /// <summary>The player has pressed several times in a row.</summary>
@@ -69,7 +69,7 @@ public sealed class VillageRaidUIView : Node, IVillageUIView
         var enemy = _enemy.Value;
         _enemyView.Show(enemy, enemy.Coin.CurrentValue * village.Multiplier);
         _triesCounter.Fill(village.AvailableDigs);
-        (_triesCounter.Enabled, _uiBlocker.Enabled) = (true, false);
+        (_triesCounter.Alpha, _uiBlocker.Enabled) = (1, false);
         _haul.Clear();
         _endPanel.Hide();
         _party.Stop();
@@ -105,12 +105,11 @@ public sealed class VillageRaidUIView : Node, IVillageUIView
             return;
         }
 
+        Count(find);
         if (find is { Coins: 0, Chest: null } && !quick)
         {
-            pit.ShowNothing();
+            await pit.ShowNothing(this);
         }
-
-        Count(find);
     }
 
     /// <summary>Brings the player's pet to a pit, where it digs.</summary>
@@ -128,9 +127,11 @@ public sealed class VillageRaidUIView : Node, IVillageUIView
     {
         _endPanel.Text.SetKey(Texts.RaidSleepText, _enemyView.EnemyName);
         _endPanel.Show(isPerfect ? Texts.RaidPerfectTitle : Texts.RaidEndTitle, found - additional, additional);
-        _triesCounter.Enabled = false;
-        _enemyView.FadeTo(0, CardFades, from: 1).OwnedBy(this);
-        _haul.FadeTo(0, CardFades, from: 1).OwnedBy(this);
+        foreach (var done in (ReadOnlySpan<Node>)[_enemyView, _haul, _triesCounter])
+        {
+            done.FadeTo(0, CardFades, from: 1).OwnedBy(this);
+        }
+
         if (isPerfect)
         {
             Motions.Wait(PartyStarts, Celebrate).OwnedBy(this);

@@ -23,6 +23,7 @@ public abstract class VisitEndPanel : Node
 
     private readonly Node _panel;
     private readonly Picture _sack = new(Pictures.ShopCoins3) { Size = new Vector2(240, 240), Anchor = Anchor.Top, Pivot = new Vector2(0.5f, 0) };
+    private readonly Picture _glow = new(Pictures.SymbolGlow) { Place = (210, -260, 420, 420) };
     private readonly GlyphNumber _sum = new(122);
     private readonly GlyphNumber _extra = new(61);
     private readonly Row _sums;
@@ -40,7 +41,7 @@ public abstract class VisitEndPanel : Node
             TakesTouch = true,
             Children =
             [
-                new Picture(Pictures.SymbolGlow) { Place = (210, -260, 420, 420), Alpha = 0.5f },
+                _glow,
                 new Picture(Pictures.WindowPanel) { Anchor = Anchor.Stretch },
                 _sack,
                 _sums,
@@ -65,7 +66,7 @@ public abstract class VisitEndPanel : Node
     /// <param name="extra">What came on top of it.</param>
     public void Show(TextKey title, long coins, long extra = 0)
     {
-        (Enabled, _panel.Y, _sack.Alpha, Text.Alpha) = (true, Hidden, 0, 0);
+        (Enabled, _panel.Y, _sack.Alpha, _glow.Alpha, Text.Alpha) = (true, Hidden, 0, 0, 0);
         _headline.DestroyChildren();
         Write(_sum, 0);
         _sum.Visible = false;
@@ -78,6 +79,7 @@ public abstract class VisitEndPanel : Node
             .Insert(0.1f, Motions.To(Hidden, Risen, RiseTime, y => _panel.Y = y).SetEase(Ease.BackOut))
             .Insert(0.4f, Motions.To(1, 0, DropTime, Drop).SetEase(Ease.QuadIn))
             .Insert(0.4f + DropTime, Motions.To(new Vector2(1.1f, 0.9f), Vector2.One, SquashTime, size => _sack.Stretching = size).SetEase(Ease.BackOut))
+            .Insert(0.4f + DropTime, _glow.FadeTo(0.5f, SquashTime, from: 0))
             .InsertCall(0.5f, () => _headline.Add(new Headline(Figures.RaidTriumph, title, fontSize: 90, width: 604) { Anchor = Anchor.Stretch }))
             .InsertCall(0.55f, () => _sum.Visible = true)
             .Insert(0.5f, Motions.Count(0, coins, sum => Write(_sum, sum)))
