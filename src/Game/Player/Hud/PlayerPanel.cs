@@ -14,7 +14,7 @@ namespace HoardQuest.Game.Player.Hud;
 public sealed class PlayerPanel : Node
 {
     private const float FadeTime = 0.2f;
-    private const float TimeToRead = 0.6f;
+    private const float TimeToRead = 0.35f;
 
     private readonly DefenceValueViewController _shields = new() { Place = (806, 22, 256, 84) };
     private readonly SettingPanel _settings = new();
