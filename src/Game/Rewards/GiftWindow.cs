@@ -18,7 +18,7 @@ public abstract class GiftWindow<T> : SpotlightWindow<T>
     private const float GoodsTime = 0.25f;
     private const float TimeToFly = 0.7f;
     private const float BreathTime = 0.8f;
-    private const int FewestThings = 8, MostThings = 16;
+    private const int FewestThings = 8, MostThings = 10;
 
     private readonly List<(RewardItem Reward, RewardItemView View)> _goods = [];
     [Inject] private readonly Stage _stage = null!;

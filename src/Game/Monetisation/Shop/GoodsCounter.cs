@@ -53,8 +53,11 @@ public sealed class GoodsCounter : Node
         get;
         set
         {
-            field = value;
-            Count();
+            if (field != value)
+            {
+                field = value;
+                Count();
+            }
         }
     }
 

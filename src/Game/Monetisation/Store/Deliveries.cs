@@ -45,11 +45,17 @@ public sealed class Deliveries(
         }
     }
 
-    /// <summary>Shows goods that are in the player's balances already; done when they have reached their counters.</summary>
+    /// <summary>
+    /// Shows goods that are in the player's balances already; done when they have reached their counters, while their light is still there for
+    /// a chest that comes next.
+    /// </summary>
     public async Task Show(params RewardItem[] goods)
     {
         await AsyncHelper.WaitUntilAsync(() => !overlay.IsLocked, LookPause);
-        await windows.Show(new PackReceivedWindow(goods)).Closed();
+        PackReceivedWindow window = new(goods);
+        TaskCompletionSource arrived = new(TaskCreationOptions.RunContinuationsAsynchronously);
+        window.CloseWindowEvent += _ => arrived.TrySetResult();
+        await Task.WhenAny(arrived.Task, windows.Show(window).Closed());
     }
 
     private bool Take(Reward reward)

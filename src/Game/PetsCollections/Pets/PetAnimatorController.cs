@@ -23,6 +23,9 @@ public sealed class PetAnimatorController(string id) : Figure(new FigureId($"pet
 
     public string PetID => id;
 
+    /// <summary>What the pet is to learn is still on its way, and so is its joy.</summary>
+    public bool AwaitsLesson { get; set; }
+
     public void Sleep(bool sleep)
     {
         if (!sleep)
@@ -40,6 +43,11 @@ public sealed class PetAnimatorController(string id) : Figure(new FigureId($"pet
     /// <summary>Jumps for joy, for which a sleeping pet wakes up for so many seconds.</summary>
     public void LevelUp(float awake = AwakeForLevelUp)
     {
+        if (AwaitsLesson)
+        {
+            return;
+        }
+
         bool wasAwake = _states!.Flag(IsAwakened);
         if (!wasAwake && _goToSleepRoutine is null)
         {

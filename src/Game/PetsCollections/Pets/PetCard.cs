@@ -18,6 +18,7 @@ public sealed class PetHeader : FadingPanel
     private readonly Label _level = new("") { Font = Fonts.Counter, FontSize = 56, Anchor = Anchor.Center, Y = -4 };
     private readonly Label _timeLeftActivate = new("") { Font = Fonts.Counter, FontSize = 50, Place = (112, 24, 240, 66) };
     private readonly Node _awake;
+    private IPet? _pet;
     private Motion? _levelUpTween;
 
     public PetHeader()
@@ -53,16 +54,24 @@ public sealed class PetHeader : FadingPanel
 
     public Node PanelLevelAndExp { get; }
 
+    /// <summary>While a meal is on its way to the pet, it isn't told yet for how long that keeps it awake.</summary>
+    public bool AwaitsMeal
+    {
+        get;
+        set
+        {
+            field = value;
+            ShowTime();
+        }
+    }
+
     public IDisposable Show(IPet pet)
     {
+        (_pet, AwaitsMeal) = (pet, false);
         _name.SetKey(pet.Name);
         Exp.SetValue(pet.Experience.CurrentValue, pet.NeedExperience.CurrentValue, immediately: true);
         ShowLevel(pet);
-        return pet.RemainingActivationTime.Subscribe(remaining =>
-        {
-            _awake.Enabled = remaining > 0;
-            _timeLeftActivate.Text = TimeSpan.FromMilliseconds(Math.Max(0, remaining)).ToString(@"h\:mm\:ss", System.Globalization.CultureInfo.InvariantCulture);
-        });
+        return pet.RemainingActivationTime.Subscribe(_ => ShowTime());
     }
 
     public void ShowLevel(IPet pet) => _level.SetText($"{pet.Level.CurrentValue}");
@@ -77,6 +86,18 @@ public sealed class PetHeader : FadingPanel
             .Append(_level.ScaleTo(1, PulseTime, from: PulseScale).SetEase(Ease.QuadOut))
             .OwnedBy(this);
     }
+
+    private void ShowTime()
+    {
+        if (AwaitsMeal || _pet is null)
+        {
+            return;
+        }
+
+        long remaining = Math.Max(0, _pet.RemainingActivationTime.CurrentValue);
+        _awake.Enabled = remaining > 0;
+        _timeLeftActivate.Text = TimeSpan.FromMilliseconds(remaining).ToString(@"h\:mm\:ss", System.Globalization.CultureInfo.InvariantCulture);
+    }
 }
 
 /// <summary>What a pet is good at, now and on its next level.</summary>
@@ -85,8 +106,8 @@ public sealed class PetDescription : Node
     private static readonly Color Better = new(0x22, 0x91, 0x3A);
 
     private readonly Label _descriptionTitle = new("") { Font = Fonts.Heading, FontSize = 50, Place = (40, 12, 820, 66) };
-    private readonly Label _descriptionLabel = new("") { Font = Fonts.Body, FontSize = 38, Place = (40, 78, 820, 56) };
-    private readonly Label _descriptionNextLevel = new("") { Font = Fonts.Body, FontSize = 36, Color = Better, Place = (40, 134, 820, 50) };
+    private readonly Label _descriptionLabel = new("") { Font = Fonts.Heading, FontSize = 38, Place = (40, 78, 820, 56) };
+    private readonly Label _descriptionNextLevel = new("") { Font = Fonts.Heading, FontSize = 36, Color = Better, Place = (40, 134, 820, 50) };
 
     public PetDescription() =>
         Children = [new Picture(Pictures.WindowRow) { Anchor = Anchor.Stretch }, _descriptionTitle, _descriptionLabel, _descriptionNextLevel];

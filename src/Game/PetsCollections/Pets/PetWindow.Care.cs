@@ -139,8 +139,10 @@ public sealed partial class PetWindow
             return;
         }
 
+        _header.AwaitsMeal = true;
         if ((feedForFree && button.LooksDisabled) || !await _petsController.FeedThePet(pet.ID, feedForFree))
         {
+            _header.AwaitsMeal = false;
             _audioManager.PlaySound(Sounds.Refuse);
             button.Refuse();
             return;
@@ -151,7 +153,11 @@ public sealed partial class PetWindow
         {
             if (Exists && _currentPet == pet)
             {
-                _flyingIconsContainer.StartIconFly(Pictures.ResourceFood, button.ToWindow(default), _podium.FeedPoint, seconds, () => _audioManager.PlaySound(Sounds.PetEat));
+                _flyingIconsContainer.StartIconFly(Pictures.ResourceFood, button.ToWindow(default), _podium.FeedPoint, seconds, () =>
+                {
+                    _audioManager.PlaySound(Sounds.PetEat);
+                    _header.AwaitsMeal = false;
+                });
             }
         });
     }
@@ -163,7 +169,10 @@ public sealed partial class PetWindow
             return;
         }
 
+        var figure = _podium.Figure;
+        figure.AwaitsLesson = true;
         var lesson = _addExpButton.LooksDisabled && _petsModel.CountBoosters.CurrentValue > 0 ? default : await _petsController.AddExpFromPetWindowFor(pet.ID);
+        figure.AwaitsLesson = false;
         if (!lesson.IsSuccessful)
         {
             _audioManager.PlaySound(Sounds.Refuse);
@@ -190,7 +199,11 @@ public sealed partial class PetWindow
         if (levelUp)
         {
             _audioManager.PlaySound(Sounds.PetLevel);
-            _header.Exp.Fill(() => _header.CelebrateLevel(() => ShowProgress(pet, immediately: true)));
+            _header.Exp.Fill(() =>
+            {
+                _podium.Figure.LevelUp();
+                _header.CelebrateLevel(() => ShowProgress(pet, immediately: true));
+            });
         }
         else
         {

@@ -14,6 +14,7 @@ namespace HoardQuest.Game.Player.Hud;
 public sealed class PlayerPanel : Node
 {
     private const float FadeTime = 0.2f;
+    private const float TimeToRead = 0.35f;
 
     private readonly DefenceValueViewController _shields = new() { Place = (806, 22, 256, 84) };
     private readonly SettingPanel _settings = new();
@@ -24,6 +25,7 @@ public sealed class PlayerPanel : Node
     private readonly Flight _payment = new(Pictures.FxCoin1, Pictures.FxCoin2, Pictures.FxCoin3, Pictures.FxCoin4) { BurstTime = 0.08f, FlightTime = 0.42f, Spread = 40, PictureWidth = 56 };
     [Inject] private readonly IPlayerModel _player = null!;
     private Motion? _fade;
+    private Motion? _sinking;
     private bool _isOnWheel;
 
     public PlayerPanel()
@@ -105,20 +107,18 @@ public sealed class PlayerPanel : Node
     /// <param name="withEnergy">Whether energy is to be seen in place of the rating.</param>
     public void RiseAbove(int order, bool withEnergy)
     {
+        _sinking?.Kill();
         (Order, Touchable) = (order, false);
-        if (withEnergy)
-        {
-            ShowEnergy(true);
-        }
+        ShowEnergy(withEnergy || _isOnWheel);
     }
 
-    /// <summary>Everything has arrived.</summary>
+    /// <summary>Everything has arrived. The energy stays for a moment, so that its sum can be read.</summary>
     public void SinkBack()
     {
         (Order, Touchable) = (null, true);
         ShowCoins();
         _energyValue.IsWaiting = false;
-        ShowEnergy(_isOnWheel);
+        _sinking = Motions.Wait(TimeToRead, () => ShowEnergy(_isOnWheel)).OwnedBy(this);
     }
 
     /// <summary>Makes way for what fills the whole screen, until it is over.</summary>

@@ -39,15 +39,15 @@ public sealed class StartupWindowsTests : IDisposable
     public void Whatever_comes_next_waits_until_the_gift_has_landed()
     {
         var game = _started;
-        bool isGreeted = false;
+        bool? isInTheAir = null;
         game.SignIn();
-        using var greeting = game.Container.Resolve<GlobalEventsModel>().OnStartupWindowsShowed.Subscribe(_ => isGreeted = true);
-        game.Click(game.WaitFor<StartAwardWindow>().CollectButton);
         var panel = game.Stage.Find<PlayerPanel>()!;
+        using var greeting = game.Container.Resolve<GlobalEventsModel>().OnStartupWindowsShowed.Subscribe(_ => isInTheAir = panel.IsReceiving);
+        game.Click(game.WaitFor<StartAwardWindow>().CollectButton);
         game.Until(() => panel.IsReceiving, what: "the gift flies");
 
-        game.Until(() => isGreeted, what: "the game goes on");
-        Assert.False(panel.IsReceiving);
+        game.Until(() => isInTheAir is not null, what: "the game goes on");
+        Assert.False(isInTheAir);
     }
 
     [Fact]
