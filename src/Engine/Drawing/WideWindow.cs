@@ -4,19 +4,26 @@ using Microsoft.Xna.Framework.Graphics;
 
 namespace HoardQuest.Engine.Drawing;
 
-/// <summary>Draws the stage on the screen. Where the window is wider than the game, the game's surroundings go on beside it: far out of focus, dark, and slow to follow.</summary>
+/// <summary>
+/// Draws the stage on the screen. Where the window has other proportions, the game's surroundings go on beside it: out of focus, darker,
+/// and slow to follow.
+/// </summary>
 internal sealed class WideWindow(GraphicsDevice device) : IDisposable
 {
-    /// <summary>How often the picture is halved; what is left of it has no edges any more.</summary>
-    private const int Halvings = 7;
+    /// <summary>How often the picture is halved, and how often that is undone to make it soft.</summary>
+    private const int Halvings = 6;
+    private const int Doublings = 3;
+
+    /// <summary>How much of the picture goes on, from its edge inwards: what surrounds the player's place, not windows that lie over it.</summary>
+    private const float Rim = 0.07f;
 
     private const float FollowShare = 0.06f;
 
-    private static readonly Color Dark = new(0.34f, 0.29f, 0.5f);
+    private static readonly Color Dark = new(0.5f, 0.46f, 0.6f);
 
     private readonly SpriteBatch _batch = new(device);
     private readonly List<RenderTarget2D> _sizes = [];
-    private RenderTarget2D? _glow;
+    private RenderTarget2D? _surroundings;
 
     public void Draw(Canvas canvas, Stage stage)
     {
@@ -32,16 +39,11 @@ internal sealed class WideWindow(GraphicsDevice device) : IDisposable
         bool isNew = Fit(view.Width, view.Height);
         device.SetRenderTarget(_sizes[0]);
         canvas.Draw(stage);
-        for (int i = 1; i < _sizes.Count; i++)
-        {
-            Copy(_sizes[i - 1], _sizes[i], Color.White);
-        }
-
-        Copy(_sizes[^1], _glow!, isNew ? Color.White : Color.White * FollowShare);
+        Soften(isNew ? 1 : FollowShare);
         device.SetRenderTarget(null);
         device.Clear(Color.Black);
         _batch.Begin(SpriteSortMode.Deferred, BlendState.Opaque, SamplerState.LinearClamp);
-        _batch.Draw(_glow, Cover(screen.BackBufferWidth, screen.BackBufferHeight), Dark);
+        GoOnBeside(view.Bounds, screen.BackBufferWidth, screen.BackBufferHeight);
         _batch.Draw(_sizes[0], view.Bounds, Color.White);
         _batch.End();
     }
@@ -52,13 +54,33 @@ internal sealed class WideWindow(GraphicsDevice device) : IDisposable
         _batch.Dispose();
     }
 
-    // As large as it must be to leave no gap, round the middle of the window.
-    private static Rectangle Cover(int width, int height)
+    // Half the size and half again, and part of the way back, but never over the picture itself.
+    private void Soften(float share)
     {
-        float scale = Math.Max(width / Stage.Width, height / Stage.Height);
-        int w = (int)MathF.Ceiling(Stage.Width * scale), h = (int)MathF.Ceiling(Stage.Height * scale);
-        return new Rectangle((width - w) / 2, (height - h) / 2, w, h);
+        for (int i = 1; i <= Halvings; i++)
+        {
+            Copy(_sizes[i - 1], _sizes[i], 1);
+        }
+
+        for (int i = Halvings; i > Halvings - Doublings; i--)
+        {
+            Copy(_sizes[i], _sizes[i - 1], 1);
+        }
+
+        Copy(_sizes[Halvings - Doublings], _surroundings!, share);
     }
+
+    // Mirrored at the game's edges, so that sky meets sky and ground meets ground.
+    private void GoOnBeside(Rectangle game, int width, int height)
+    {
+        int across = (int)(_surroundings!.Width * Rim), upright = (int)(_surroundings.Height * Rim);
+        Mirror(new(0, 0, across, _surroundings.Height), new(0, game.Y, game.X, game.Height), SpriteEffects.FlipHorizontally);
+        Mirror(new(_surroundings.Width - across, 0, across, _surroundings.Height), new(game.Right, game.Y, width - game.Right, game.Height), SpriteEffects.FlipHorizontally);
+        Mirror(new(0, 0, _surroundings.Width, upright), new(game.X, 0, game.Width, game.Y), SpriteEffects.FlipVertically);
+        Mirror(new(0, _surroundings.Height - upright, _surroundings.Width, upright), new(game.X, game.Bottom, game.Width, height - game.Bottom), SpriteEffects.FlipVertically);
+    }
+
+    private void Mirror(Rectangle rim, Rectangle beside, SpriteEffects flip) => _batch.Draw(_surroundings, beside, rim, Dark, 0, default, flip, 0);
 
     private bool Fit(int width, int height)
     {
@@ -73,16 +95,16 @@ internal sealed class WideWindow(GraphicsDevice device) : IDisposable
             _sizes.Add(new RenderTarget2D(device, Math.Max(1, width >> i), Math.Max(1, height >> i)));
         }
 
-        // Larger than the last of them, so that the light has no corners when it is stretched.
-        _glow = new RenderTarget2D(device, _sizes[^2].Width, _sizes[^2].Height, false, SurfaceFormat.Color, DepthFormat.None, 0, RenderTargetUsage.PreserveContents);
+        var soft = _sizes[Halvings - Doublings];
+        _surroundings = new RenderTarget2D(device, soft.Width, soft.Height, false, SurfaceFormat.Color, DepthFormat.None, 0, RenderTargetUsage.PreserveContents);
         return true;
     }
 
-    private void Copy(Texture2D from, RenderTarget2D to, Color color)
+    private void Copy(Texture2D from, RenderTarget2D to, float share)
     {
         device.SetRenderTarget(to);
         _batch.Begin(SpriteSortMode.Deferred, BlendState.AlphaBlend, SamplerState.LinearClamp);
-        _batch.Draw(from, to.Bounds, color);
+        _batch.Draw(from, to.Bounds, Color.White * share);
         _batch.End();
     }
 
@@ -90,7 +112,7 @@ internal sealed class WideWindow(GraphicsDevice device) : IDisposable
     {
         _sizes.ForEach(static size => size.Dispose());
         _sizes.Clear();
-        _glow?.Dispose();
-        _glow = null;
+        _surroundings?.Dispose();
+        _surroundings = null;
     }
 }

@@ -105,7 +105,7 @@ public sealed class GlobalCollectionsController(
 
     public async Task<bool> GiveCards(params int[] cardIds)
     {
-        if (await restService.Get(new CardsGiveRequest(cardIds)) is not { successful: true } response)
+        if (await restService.GetAtLast(new CardsGiveRequest(cardIds)) is not { successful: true } response)
         {
             return false;
         }

@@ -84,14 +84,13 @@ public sealed class EventsService(IFirestoreProvider firestoreProvider, IRESTSer
 
     public async Task<bool> GetReward(string rewardId)
     {
-        string? user = restService.UserId.CurrentValue;
         foreach (var reward in _rewards.Where(reward => reward.Id == rewardId))
         {
             reward.IsClaimed = true;
         }
 
         restService.HoldBalancesBack();
-        return await restService.Get(new GetRewardRequest(rewardId)) is { success: true } && restService.UserId.CurrentValue == user;
+        return await restService.GetAtLast(new GetRewardRequest(rewardId)) is { success: true };
     }
 
     public void Dispose()

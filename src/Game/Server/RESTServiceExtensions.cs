@@ -1,3 +1,4 @@
+using HoardQuest.Engine.Loop;
 using HoardQuest.Game.Server.Http;
 using HoardQuest.Protocol.Server;
 
@@ -6,6 +7,8 @@ namespace HoardQuest.Game.Server;
 /// <summary>Shorter ways to ask: each request knows the type of its answer.</summary>
 public static class RESTServiceExtensions
 {
+    private static readonly TimeSpan PauseAfterFailure = TimeSpan.FromSeconds(30);
+
     extension(IRESTService restService)
     {
         /// <inheritdoc cref="IRESTService.Get"/>
@@ -19,6 +22,27 @@ public static class RESTServiceExtensions
         /// <inheritdoc cref="IRESTService.Post"/>
         public Task<TResponse?> Post<TResponse>(IRequest<TResponse> request, IRestClient? restClient = null)
             where TResponse : class, IResponse => restService.Post<IRequest, TResponse>(request, restClient);
+
+        /// <summary>
+        /// Asks for what is the player's already, and goes on also when the call had to be given up. Nothing comes only for somebody who isn't
+        /// signed in any more.
+        /// </summary>
+        public async Task<TResponse?> GetAtLast<TResponse>(IRequest<TResponse> request)
+            where TResponse : class, IResponse
+        {
+            string? user = restService.UserId.CurrentValue;
+            while (restService.UserId.CurrentValue == user)
+            {
+                if (await restService.Get(request) is { } answer)
+                {
+                    return restService.UserId.CurrentValue == user ? answer : null;
+                }
+
+                await Task.Delay(PauseAfterFailure, GameLoop.Current.RealTime);
+            }
+
+            return null;
+        }
 
         /// <summary>The key of a preference that several players of one computer have, each his own.</summary>
         public string KeyOfPlayer(string preference) => $"{preference}_{restService.UserId.CurrentValue}";

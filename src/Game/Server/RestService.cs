@@ -247,7 +247,11 @@ public sealed class RestService : IRESTService, IDisposable
             return await HandleTransportFailure(exchange, url, problem);
         }
 
-        _ = _failures.ShowWayOut();
+        if (exchange.ShowsErrors)
+        {
+            _ = _failures.ShowWayOut();
+        }
+
         return false;
     }
 

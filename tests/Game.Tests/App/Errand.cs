@@ -30,15 +30,15 @@ internal sealed record Errand(string Name, string[] Calls, Action<PlayedGame> Do
 
     public static IReadOnlyList<Errand> All { get; } =
     [
-        new("coins", ["iap/purchase"], static game => Pay(game, game.Container.Resolve<IIAPController>().Buy("gold_1", "store", InAppType.Coins))),
+        new("coins", ["iap/purchase"], BuyCoins),
         new("pack", ["iap/purchase", "GetReward", "cards/give"], BuyPack),
         new("chest", ["guest/gain", "GetReward", "cards/give"], BuyChest),
         new("missing coins", ["iap/coins/actual", "iap/purchase"], BuyMissingCoins, static game => game.Change(static player => player.TakeCoins(player.Coins))),
         new("break", ["energyRewardForAds"], TakeBreak),
         new("calendar", ["marathon/receiveRewards"], CollectPresents),
         new("siege", ["sales/purchase"], TakeGift, static game => game.Change(static player => player.State.Gifts.SiegesWithoutCity = 1)),
-        new("event", ["GetReward"], TakePrize<GameEventRewardWindow>, static game => Earn(game, "TropicalTime", "TropicalGameEvent", 25)),
-        new("tournament", ["GetReward"], TakePrize<GameEventRewardWindow>, static game => Earn(game, "PowerTournamentTime", Race, 50)),
+        new("event", ["GetReward"], TakePrize, static game => Earn(game, "TropicalTime", "TropicalGameEvent", 25)),
+        new("tournament", ["GetReward"], TakePrize, static game => Earn(game, "PowerTournamentTime", Race, 50)),
     ];
 
     public static Errand Named(string name) => All.First(errand => errand.Name == name);
@@ -51,15 +51,10 @@ internal sealed record Errand(string Name, string[] Calls, Action<PlayedGame> Do
         player.State.Cards.Collections[1] = false;
     }
 
-    public override string ToString() => Name;
-
-    private static void Pay(PlayedGame game, Task purchase)
+    private static void BuyCoins(PlayedGame game)
     {
-        game.Until(() => purchase.IsCompleted || game.See<Till>() is not null, what: "the till is open");
-        if (!purchase.IsCompleted)
-        {
-            game.AnswerTill(true);
-        }
+        _ = game.Container.Resolve<IIAPController>().Buy("gold_1", "store", InAppType.Coins);
+        game.AnswerTill(true);
     }
 
     private static void BuyPack(PlayedGame game)
@@ -114,10 +109,9 @@ internal sealed record Errand(string Name, string[] Calls, Action<PlayedGame> Do
         game.Change(player => new GameEventBook(player).AddChips(running => running.Id == id ? chips : 0));
     }
 
-    private static void TakePrize<T>(PlayedGame game)
-        where T : Engine.Nodes.Node, IWindow
+    private static void TakePrize(PlayedGame game)
     {
-        var window = game.SeeAtLast<T>();
+        var window = game.SeeAtLast<GameEventRewardWindow>();
         game.Run(1);
         game.Click(window);
     }

@@ -12,7 +12,7 @@ namespace HoardQuest.Game.Tests.App;
 public sealed class ErrandTests
 {
     private const double Patience = 120;
-    private const double LongestPause = 10;
+    private const double LongestPause = 32;
 
     /// <summary>After so many the game asks the player before it goes on.</summary>
     private const int Tries = 3;
@@ -23,7 +23,9 @@ public sealed class ErrandTests
     [
         .. from errand in Errand.All
            from call in errand.Calls
-           from trouble in (string[])["lost", "late", "refused", "doubled", "closed after it", "closed before it"]
+           from trouble in (string[])["lost", "late", "refused", "doubled", "closed after it", "closed before it", "given up after it", "given up before it"]
+           // Coins that nobody can offer are won at the reels.
+           where call != "iap/coins/actual" || !trouble.StartsWith("given up", StringComparison.Ordinal)
            select new TheoryDataRow<string, string, string>(errand.Name, call, trouble),
     ];
 
@@ -58,7 +60,6 @@ public sealed class ErrandTests
                 }
 
                 Assert.Equal(expected, Stock.Of(game) - before);
-                AssertShown(game);
             },
             newcomer: Errand.MakeCustomer);
     }
@@ -107,6 +108,9 @@ public sealed class ErrandTests
             case "refused":
                 game.RefuseCalls(call, most: Tries);
                 break;
+            case "given up after it" or "given up before it":
+                game.GiveUpFirstCall(call, isHeard: trouble == "given up after it");
+                break;
             case "closed after it":
                 game.LoseAnswers(call);
                 break;
@@ -122,7 +126,7 @@ public sealed class ErrandTests
         }
     }
 
-    /// <summary>Takes what comes until nothing more does.</summary>
+    /// <summary>Takes what comes until nothing more does. The game then shows what is booked.</summary>
     private static void Settle(PlayedGame game)
     {
         for ((double quiet, double patience) = (0, Patience); quiet < LongestPause; quiet += 0.1, patience -= 0.1)
@@ -137,7 +141,7 @@ public sealed class ErrandTests
                     continue;
                 }
 
-                Assert.False(window is IRetryWindow or RequestTimeoutWindow, $"{window.WindowId} asks the player for what should go on by itself.");
+                Assert.False(window is IRetryWindow, $"{window.WindowId} asks the player for what should go on by itself.");
                 if (window is GameEventRewardWindow or ChestWindow)
                 {
                     game.Click(window.Canvas);
@@ -150,10 +154,7 @@ public sealed class ErrandTests
 
             quiet = game.Container.Resolve<LoaderScreenManager>().IsLocked ? 0 : quiet;
         }
-    }
 
-    private static void AssertShown(PlayedGame game)
-    {
         var (booked, player) = (game.ReadPlayer(), game.Container.Resolve<IPlayerModel>());
         Assert.Equal((booked.coins, booked.energy), (player.MoneyAmount.CurrentValue, player.EnergyAmount.CurrentValue));
     }

@@ -26,6 +26,9 @@ public sealed class SettingPanelTests
         Assert.True(settings.IsOpen && number is { IsOn: true, Alpha: 1 });
         Assert.NotEmpty(number.UId);
 
+        game.Click(number);
+        Assert.True(settings.IsOpen);
+
         game.Click(settings.Find<ButtonStateWrapper>()!);
         Assert.Equal(!wasMuted, audio.MuteSound);
 

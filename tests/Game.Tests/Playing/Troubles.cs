@@ -42,6 +42,17 @@ internal static class Troubles
         return await send();
     });
 
+    /// <summary>The game gives the first of these calls up, whether the server has done what it was asked to or not.</summary>
+    public static void GiveUpFirstCall(this PlayedGame game, string to, bool isHeard) => game.Befall(Some(to, most: 3), async send =>
+    {
+        if (isHeard)
+        {
+            (await send()).Dispose();
+        }
+
+        return await Network.RefuseToken();
+    });
+
     /// <summary>The answers say something else in these of their fields.</summary>
     public static void Alter(this PlayedGame game, string to, string changes) => game.Befall(Some(to), async send =>
     {

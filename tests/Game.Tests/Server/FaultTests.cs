@@ -166,7 +166,7 @@ public sealed class FaultTests : IDisposable
     public void Tokens_that_are_refused_again_and_again_end_one_call_and_no_other()
     {
         _online.Network.Trouble = (request, pass, cancellation) => request.RequestUri!.AbsolutePath.Contains("random", StringComparison.Ordinal)
-            ? Network.Answer(HttpStatusCode.OK, """{"errorMessage":"Firebase ID token expired at 12:00"}""")
+            ? Network.RefuseToken()
             : pass(request, cancellation);
 
         Assert.Null(_online.Await(_online.SendSpin()));
@@ -174,6 +174,17 @@ public sealed class FaultTests : IDisposable
         Assert.Equal(3, _online.Network.Count("guest/random_debug"));
         Assert.NotNull(_online.See<RequestTimeoutWindow>());
         AssertUsable();
+    }
+
+    [Fact]
+    public void Nobody_is_sent_out_of_the_game_for_a_question_that_it_asks_for_itself()
+    {
+        _online.Network.Trouble = static (request, pass, cancellation) =>
+            request.RequestUri!.AbsolutePath.EndsWith("serverRoute/1", StringComparison.Ordinal) ? Network.RefuseToken() : pass(request, cancellation);
+
+        Assert.Null(_online.Await(_online.Ask(showError: false)));
+
+        Assert.Null(_online.See<RequestTimeoutWindow>());
     }
 
     private static bool IsProbe(HttpRequestMessage request) => request.RequestUri!.AbsolutePath.EndsWith("serverRoute", StringComparison.Ordinal);

@@ -1,10 +1,12 @@
 using HoardQuest.Backend.Players;
 using HoardQuest.Engine.Desktop;
+using HoardQuest.Engine.Figures;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Accounts;
 using HoardQuest.Game.Campaign;
 using HoardQuest.Game.Foundation.Clouds;
 using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.PetsCollections;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Screens;
 using HoardQuest.Game.Server;
@@ -12,6 +14,7 @@ using HoardQuest.Game.Server.Windows;
 using HoardQuest.Game.Village;
 using HoardQuest.Game.Village.Building;
 using HoardQuest.Game.Village.Sandbox;
+using HoardQuest.Protocol.PetsCollections;
 using HoardQuest.Protocol.Village;
 
 namespace HoardQuest.Game.Tests.Village;
@@ -38,6 +41,20 @@ public sealed class BuildingTests
         Assert.Equal(("village-1/town-hall-1", 1), (house.View.House!.CurrentIcon.Name, house.View.House.Scale));
         Assert.Equal((coins - price, coins - price), (player.Coins, player.BookedCoins));
         Assert.Equal(1, player.Network.Count("village/upgrade"));
+    });
+
+    [Fact]
+    public void The_corgi_watches_over_the_village_while_it_is_awake() => PlayedGame.Play(player =>
+    {
+        GoToVillage(player);
+        var corgi = (Pet)player.Game.Container.Resolve<IPetsModel>().Pets.First(static pet => pet.Bonus == PetBonus.Defense);
+        var watch = player.Game.Stage.Find<VillageContainer>()!.Village!.DefencePetContainer;
+        foreach (var status in (PetStatus[])[PetStatus.Active, PetStatus.Inactive])
+        {
+            corgi.PetStatus.Value = status;
+            player.Run(0.1);
+            Assert.Equal(status == PetStatus.Active, watch.Find<Figure>() is not null);
+        }
     });
 
     [Fact]

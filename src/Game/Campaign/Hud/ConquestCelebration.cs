@@ -27,6 +27,7 @@ public sealed class ConquestCelebration : Node, IControl
     private const float CityMiddle = 1126;
     private const float AppearTime = 0.12f;
     private const float CityTime = 0.55f;
+    private const float WordsPause = 0.1f;
     private const float WordsTime = 0.35f;
     private const float LineTime = 0.12f;
     private const float ButtonTime = 0.35f;
@@ -138,8 +139,11 @@ public sealed class ConquestCelebration : Node, IControl
         _sign.Alpha = 1;
         _banner.Player.Play("active_signboard", 0, 0);
         _banner.Player.Queue("idle");
-        _title.ScaleTo(1, WordsTime, from: 0.1f).SetEase(Ease.BackOut).OwnedBy(this);
-        _line.FadeTo(1, LineTime, from: 0).OwnedBy(this);
+
+        // No word may hang in the air before its board is there.
+        _title.Scale = _line.Alpha = 0;
+        _title.ScaleTo(1, WordsTime).SetEase(Ease.BackOut).SetDelay(WordsPause).OwnedBy(this);
+        _line.FadeTo(1, LineTime).SetDelay(2 * WordsPause).OwnedBy(this);
     }
 
     private void Fire() => _fireworks[_shots++ % _fireworks.Length].Play();

@@ -158,6 +158,8 @@ public sealed class ZAdsController(
     {
         if (await restService.Get(request) is not { } reward)
         {
+            // It may be booked all the same.
+            syncDataManager.Sync(coins: true, energy: true, energyRestoringTime: true, duelTokens: false);
             return false;
         }
 

@@ -210,7 +210,8 @@ public sealed class CoinWinEffect : Node
 
     private void OpenChest()
     {
-        (_chest.Enabled, _chest.Alpha, _chest.Scale) = (true, 1, 0.4f);
+        (_chest.Enabled, _chest.Alpha, _chest.Scale) = (true, 0, 0.4f);
+        _chest.FadeTo(1, NightTime).OwnedBy(this);
         _chest.ScaleTo(1, LidTime).SetEase(Ease.BackOut).OwnedBy(this);
         _chest.Player.Play("open", blend: 0);
     }

@@ -129,9 +129,11 @@ public sealed class BuildVillageController(
     // The pet that defends the village is to be seen there for as long as it is awake.
     private void ShowWatch(PetStatus status)
     {
-        if (stage.Find<VillageContainer>()?.Village is { } shown)
+        var place = stage.Find<VillageContainer>()?.Village?.DefencePetContainer;
+        place?.DestroyChildren();
+        if (status == PetStatus.Active)
         {
-            shown.DefencePetContainer.Children = status == PetStatus.Active ? [new Figure(Figures.PetCorgi) { Anchor = Anchor.Stretch, Clip = "idle" }] : [];
+            place?.Add(new Figure(Figures.PetCorgi) { Anchor = Anchor.Stretch, Clip = "idle" });
         }
     }
 

@@ -7,4 +7,5 @@ namespace HoardQuest.Game.Village.Raid;
 /// <param name="Chest">The picture of a chest, if there is one.</param>
 /// <param name="Haul">All coins so far.</param>
 /// <param name="DigsLeft">How often the player can still dig.</param>
-public sealed record DigFind(long Coins, PictureId? Chest, long Haul, int DigsLeft);
+/// <param name="ByPet">The pet has dug it up already, and needs no shovel.</param>
+public sealed record DigFind(long Coins, PictureId? Chest, long Haul, int DigsLeft, bool ByPet);

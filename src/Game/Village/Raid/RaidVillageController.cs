@@ -119,7 +119,7 @@ public sealed class RaidVillageController(
     }
 
     // Whichever pit it is, the next find of the list lies in it.
-    private async Task DigPit(RaidPitView pit, bool quick)
+    private async Task DigPit(RaidPitView pit, bool quick, bool byPet = false)
     {
         _undiggedPits.Remove(pit);
         PointAtPit();
@@ -137,7 +137,7 @@ public sealed class RaidVillageController(
             _isPerfect = false;
         }
 
-        await _view.ShowDigging(pit, new DigFind(coins, PictureOf(find.gameObject), _foundCoins, _pitsAmount), quick);
+        await _view.ShowDigging(pit, new DigFind(coins, PictureOf(find.gameObject), _foundCoins, _pitsAmount, byPet), quick);
         if (find.gameObject.Length > 0)
         {
             await OpenChest(find.gameObject);
@@ -188,7 +188,7 @@ public sealed class RaidVillageController(
         var pet = _view.ShowPet(pit);
         loop.Motions.Sequence()
             .Wait(PetDigs)
-            .Call(() => DigPit(pit, quick).Forget())
+            .Call(() => DigPit(pit, quick, byPet: true).Forget())
             .Wait(PetLeaves)
             .Call(() => pet.Hide(() =>
             {

@@ -96,7 +96,7 @@ public sealed class VillageRaidUIView : Node, IVillageUIView
         pit.ShowsHand = false;
         pit.MoveToTop();
         _hand.Wait();
-        await pit.Dig(find.Coins > 0, quick, find.Chest);
+        await pit.Dig(find.Coins > 0, quick || find.ByPet, find.Chest);
         if (find.Coins > 0 && !quick)
         {
             _audioManager.PlaySound(Sounds.CoinsFountain);
