@@ -12,7 +12,9 @@ namespace HoardQuest.Benchmarks.Server;
 internal static class Spins
 {
     private const int Players = 50;
-    private const int WarmUp = 2000;
+
+    // Until then the runtime still compiles what is hot once more.
+    private const int WarmUp = 20_000;
     private const int Sample = 10_000;
 
     /// <summary>What wins nothing in the first village, beside the spins that never do.</summary>

@@ -18,6 +18,9 @@ public sealed class ZAnalyticsController : IAnalyticsController, IDisposable
 
     private static readonly TimeSpan PingPause = TimeSpan.FromMinutes(1);
 
+    // It comes in the midst of everything, so it leaves nothing behind to clean up.
+    private static readonly (string Name, object? Value)[] Ping = [(ZAnalyticsEventConstants.NameField, ZAnalyticsEventNames.Ping)];
+
     private readonly Container _container;
     private readonly ProjectBuildSettings _buildSettings;
     private readonly Log _log;
@@ -53,7 +56,7 @@ public sealed class ZAnalyticsController : IAnalyticsController, IDisposable
         window.Minimised += () => OnAppFocus(false);
         window.Restored += () => OnAppFocus(true);
         Observable.Timer(TimeSpan.Zero, PingPause)
-            .Subscribe(_ => Log(AnalyticsAppEvent.ZFocus, ZAnalyticsEventNames.Ping))
+            .Subscribe(_ => LogAppEvent(AnalyticsAppEvent.ZFocus, Ping))
             .AddTo(_disposables);
         _tutorialWatch.AddTo(_disposables);
     }
