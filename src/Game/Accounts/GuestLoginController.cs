@@ -7,13 +7,21 @@ using HoardQuest.Protocol.App;
 namespace HoardQuest.Game.Accounts;
 
 /// <summary>Signs in as the guest that belongs to this installation, who is made at the first visit.</summary>
-public sealed class GuestLoginController(CloudAuth auth, IRESTService restService, IGameChoice choice, IDevice device, Container container, Log log)
+public sealed class GuestLoginController(
+    FacebookModel facebook, CloudAuth auth, IRESTService restService, IGameChoice choice, IDevice device, Container container, Log log)
     : BaseLoginController(auth, restService, choice, log)
 {
     private const string NotRegisteredYetError = "There is no user record corresponding to this identifier";
 
     public override Task<IProfileModel> GetProfile(PlayerModelParameters? player) =>
         container.Create<GuestProfileLoader>().Load(Auth.CurrentUser?.Uid ?? "", player);
+
+    /// <summary>A guest has none, and those of whoever has played before him aren't his.</summary>
+    public override Task<IReadOnlyList<IUserProfile>?> LoadFriends()
+    {
+        facebook.UpdateFriends([]);
+        return base.LoadFriends();
+    }
 
     protected override Task<ILoginData> GetCredentials() => Task.FromResult<ILoginData>(new GuestLoginData(device.UniqueIdentifier));
 

@@ -55,8 +55,11 @@ public sealed class SignInTests
                 game.Await(news.Load([new InteractionParameters { name = "Kuzma" }]));
                 Assert.Single(news.Visitors);
 
+                Assert.True(HasFriends(game));
+
                 SignOut(game);
                 Assert.Empty(news.Visitors);
+                Assert.False(HasFriends(game));
                 Assert.Equal((0, 250_000), (Describe(game).Level, game.Coins));
                 browser.Person = "Ben";
                 SignInFromMenu(game);
@@ -193,6 +196,16 @@ public sealed class SignInTests
     {
         game.Until(() => game.Container.Resolve<IPlayerModel>().Profile.CurrentValue is { UserType: UserType.Facebook }, seconds: 120, what: "he is known");
         ClearTheWay(game);
+    }
+
+    private static bool HasFriends(PlayedGame game)
+    {
+        var menu = game.Stage.Find<MenuViewController>()!;
+        game.Until(menu.Toggle, what: "the menu opens");
+        bool hasFriends = menu.FindAll<MenuItemView>().Any(static item => item.Data.Text == Texts.MenuFriendsLabel);
+        menu.Toggle();
+        game.Run(1);
+        return hasFriends;
     }
 
     private static void SignOut(PlayedGame game)

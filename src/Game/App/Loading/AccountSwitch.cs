@@ -1,10 +1,13 @@
 using HoardQuest.Engine.Injection;
 using HoardQuest.Game.Foundation.Loading;
+using HoardQuest.Game.Foundation.Startup;
 
 namespace HoardQuest.Game.App.Loading;
 
 /// <inheritdoc cref="IAccountSwitch"/>
-public sealed class AccountSwitch(Container container) : IAccountSwitch
+public sealed class AccountSwitch(Container container, ProjectBuildSettings build) : IAccountSwitch
 {
+    public bool NamesStages => build.IsForDevelopers;
+
     public IDataLoaderStrategy Create() => container.Create<InGameAccountSwitchDataLoaderStrategy>();
 }

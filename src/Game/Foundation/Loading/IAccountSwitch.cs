@@ -8,6 +8,9 @@ namespace HoardQuest.Game.Foundation.Loading;
 /// <summary>Puts the game of somebody who has just signed in on the screens, where another player's was open.</summary>
 public interface IAccountSwitch
 {
+    /// <summary>Whether the loaders' own names for what they do are shown. They say nothing to a player.</summary>
+    bool NamesStages { get; }
+
     /// <summary>One such change, which has still to be begun.</summary>
     IDataLoaderStrategy Create();
 }
@@ -30,6 +33,8 @@ public static class AccountSwitchExtensions
         await load.Initialize();
         await AsyncHelper.WaitUntilAsync(() => load is { IsFinished: true, IsSuccessful: true }, Glance);
 
-        void Show(float share) => wait.SetSecondaryText(string.Format(CultureInfo.InvariantCulture, "{0} ({1:P2})", stage, share));
+        void Show(float share) => wait.SetSecondaryText(accountSwitch.NamesStages
+            ? string.Create(CultureInfo.InvariantCulture, $"{stage} ({share:P2})")
+            : string.Create(CultureInfo.InvariantCulture, $"{share:P0}"));
     }
 }
