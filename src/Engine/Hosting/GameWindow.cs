@@ -42,6 +42,7 @@ public sealed class GameWindow : Game, IFrameRate, IQuit
     /// <param name="firstAtlases">The pictures that it shows first.</param>
     public GameWindow(string title, string dataFolder, Action<GameSystems> start, params string[] firstAtlases)
     {
+        NativeHeap.Share();
         (_dataFolder, _start) = (dataFolder, start);
         _graphics = new GraphicsDeviceManager(this)
         {

@@ -24,6 +24,8 @@ public sealed class SyncDataManager(IRESTService restService, IFirestoreProvider
     {
         (_gameModel, _playerController) = (gameModel, playerController);
         _disposable.Clear();
+        // Only his document says when the next energy of a player comes who has just signed in.
+        _isSyncOwed = true;
         restService.SyncData.Subscribe(OnSyncData).AddTo(_disposable);
         restService.UserId.DistinctUntilChanged().Subscribe(ListenTo).AddTo(_disposable);
     }

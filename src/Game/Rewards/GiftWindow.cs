@@ -23,6 +23,7 @@ public abstract class GiftWindow<T> : SpotlightWindow<T>
     private readonly List<(RewardItem Reward, RewardItemView View)> _goods = [];
     [Inject] private readonly Stage _stage = null!;
     private PlayerPanel? _risen;
+    private bool _hasFaded;
 
     /// <param name="lightHeight">How far below the upper edge the light comes from.</param>
     /// <param name="caption">What the button says.</param>
@@ -62,6 +63,18 @@ public abstract class GiftWindow<T> : SpotlightWindow<T>
         }
 
         CollectButton.ScaleTo(1.04f, BreathTime, from: 1).SetEase(Ease.SineInOut).SetLoops(-1, LoopKind.BackAndForth).OwnedBy(CollectButton);
+    }
+
+    // It is gone from sight before the last coin has landed; what comes next waits for that.
+    protected override void Faded() => _hasFaded = true;
+
+    protected override void Update()
+    {
+        if (_hasFaded && _risen is not { Exists: true, IsReceiving: true })
+        {
+            _hasFaded = false;
+            base.Faded();
+        }
     }
 
     protected override void Destroyed()

@@ -13,7 +13,14 @@ public sealed class SumPlate : Node
     private const float GlyphHeight = 166;
     private const float LeastWidth = 540;
     private const float WidestSum = 560;
-    private const float Margins = 130;
+    private const float Margins = 110;
+    private const float TwinkleTime = 0.8f;
+
+    private readonly Picture[] _sparks =
+    [
+        new(Pictures.FxSpark) { Anchor = Anchor.TopRight, Position = new(-24, -18), Width = 84, Height = 84, Scale = 0 },
+        new(Pictures.FxSpark) { Anchor = Anchor.BottomLeft, Position = new(22, 40), Width = 60, Height = 60, Scale = 0 },
+    ];
 
     private readonly Picture _plate = new(Pictures.RaidSum) { Height = 230 };
     private readonly Picture _goods;
@@ -23,15 +30,23 @@ public sealed class SumPlate : Node
     public SumPlate(PictureId goods, long amount)
     {
         (_goods, _sum.Text) = (new Picture(goods) { Width = 170, Height = 170 }, "+" + StringFormatHelper.ConvertValueToThousedFormat(amount));
+        _plate.Children = _sparks;
         _row = new Row { Y = 6, Spacing = 4, Children = [_goods, _sum] };
         (Scale, Children) = (0, [_plate, _row]);
     }
 
-    /// <summary>Plate and sum appear as one.</summary>
-    public Sequence Pop() => Motions.Sequence()
-        .Append(this.ScaleTo(1.15f, PopTime * 0.6f, from: 0))
-        .Append(this.ScaleTo(1, PopTime * 0.4f, from: 1.15f))
-        .OwnedBy(this);
+    /// <summary>Plate and sum appear as one, and its gold begins to sparkle.</summary>
+    public void Pop()
+    {
+        Motions.Sequence()
+            .Append(this.ScaleTo(1.15f, PopTime * 0.6f, from: 0))
+            .Append(this.ScaleTo(1, PopTime * 0.4f, from: 1.15f))
+            .OwnedBy(this);
+        for (int i = 0; i < _sparks.Length; i++)
+        {
+            _sparks[i].ScaleTo(1, TwinkleTime, from: 0).SetDelay(PopTime * (i + 1)).SetLoops(-1, LoopKind.BackAndForth).OwnedBy(this);
+        }
+    }
 
     /// <summary>Takes the plate away and leaves what stood on it.</summary>
     public void Bare(float seconds) => _plate.FadeTo(0, seconds).OwnedBy(this);

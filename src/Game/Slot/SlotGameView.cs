@@ -1,4 +1,5 @@
 using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
 using HoardQuest.Game.Foundation.Audio;
@@ -19,6 +20,9 @@ namespace HoardQuest.Game.Slot;
 /// <summary>The screen of the slot machine. What only shows the state of the player or of the machine follows it by itself.</summary>
 public sealed class SlotGameView : Node
 {
+    private const float WinPause = 0.25f;
+    private const float WinPopTime = 0.2f;
+
     [Inject] private readonly ISlotGameModel _machine = null!;
     [Inject] private readonly Stage _stage = null!;
     [Inject(Optional = true)] private readonly RaidEnemyModel? _victim;
@@ -91,8 +95,13 @@ public sealed class SlotGameView : Node
         return panel;
     }
 
-    private void ShowWin(long coins) =>
+    // The symbols shine before the sum is told.
+    private void ShowWin(long coins)
+    {
         CurrentWinCoins.SetKey(Texts.EmptyTextFieldWithOneParam, StringFormatHelper.ConvertValueToThousedFormat(coins));
+        CurrentWinCoins.Scale = 0;
+        CurrentWinCoins.ScaleTo(1, WinPopTime).SetEase(Ease.BackOut).SetDelay(WinPause).OwnedBy(CurrentWinCoins);
+    }
 
     private void Clear()
     {

@@ -13,6 +13,15 @@ public sealed record SlotValueResult(
     int ShieldToAdd,
     bool ShowCampaignNotEnoughCities)
 {
+    /// <summary>The reels whose symbols make the outcome, from the left.</summary>
+    public IEnumerable<int> WinningReels => Enumerable.Range(0, Values.Count).Where(reel => MatchValue switch
+    {
+        null => false,
+        SlotType.SingleCoin or SlotType.DoubleCoins => Values[reel] == SlotType.Coins,
+        SlotType.SingleChest or SlotType.DoubleChest => Values[reel] == SlotType.Chest,
+        _ => true,
+    });
+
     public static SlotValueResult From(SlotMachineTurnParameters turn)
     {
         SlotType[] values = [turn.leftTarget, turn.middleTarget, turn.rightTarget];

@@ -55,7 +55,11 @@ internal static class ReelFrames
             $"three reels and 200 coins: {times[Wins / 2]:F2} ms of the processor a frame, at most {times[^1]:F2} ms in one of {Wins} wins (less than 3); {allocated} bytes allocated in {Frames} frames (some for each hop of the counter); {canvas.DrawCalls} draw calls"));
     }
 
-    private static void Win(SlotGameView view) => view.Effects.CoinWinEffect.Play(SlotType.SingleCoin, 1_000_000, HighestBet * 10);
+    private static void Win(SlotGameView view)
+    {
+        var result = SlotValueResult.From(new() { leftTarget = SlotType.Attack, middleTarget = SlotType.Coins, rightTarget = SlotType.Raid });
+        view.Effects.CoinWinEffect.Play(result, 1_000_000, HighestBet * 10);
+    }
 
     private static void Run(int frames, Action frame)
     {

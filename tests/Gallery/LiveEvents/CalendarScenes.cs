@@ -70,6 +70,12 @@ public class Calendar : WindowScene
     protected virtual void Show() => Windows.Show(new MarathonWindow());
 }
 
+/// <summary>The first day shines at the sheet's edge.</summary>
+public sealed class CalendarFirstDay : Calendar
+{
+    private protected override SampleCalendar Month => new(day: 1);
+}
+
 /// <summary>The last day of a month in the richest village.</summary>
 public sealed class CalendarLimits : Calendar
 {

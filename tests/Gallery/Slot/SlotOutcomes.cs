@@ -81,21 +81,21 @@ public sealed class SlotSiegeWithoutCity : SlotScene
 /// <summary>Three piles of coins burst.</summary>
 public sealed class SlotCoins : SlotScene
 {
-    public override double At => 0.5;
+    public override double At => 1.2;
 
     protected override IReadOnlyList<SlotType> Reels => [SlotType.Coins, SlotType.Coins, SlotType.Coins];
 
-    protected override void Show() => View.Effects.CoinWinEffect.Play(SlotType.Coins, 123_600, bet: 10);
+    protected override void Show() => View.Effects.CoinWinEffect.Play(Result, 123_600, bet: 10);
 }
 
 /// <summary>Three chests are one large one.</summary>
 public sealed class SlotChest : SlotScene
 {
-    public override double At => 1;
+    public override double At => 1.5;
 
     protected override IReadOnlyList<SlotType> Reels => [SlotType.Chest, SlotType.Chest, SlotType.Chest];
 
-    protected override void Show() => View.Effects.CoinWinEffect.Play(SlotType.Chest, 84_000, bet: 3);
+    protected override void Show() => View.Effects.CoinWinEffect.Play(Result, 84_000, bet: 3);
 }
 
 /// <summary>A wisp pours energy into the bar.</summary>
@@ -134,7 +134,7 @@ public sealed class SlotDoubleCoins : SlotScene
     protected override void Show()
     {
         View.CurrentWinCoins.Text = "26,400";
-        View.Effects.CoinWinEffect.Play(SlotType.DoubleCoins, 26_400);
+        View.Effects.CoinWinEffect.Play(Result, 26_400);
     }
 }
 
@@ -151,11 +151,11 @@ public sealed class SlotDuel : SlotScene
 /// <summary>A sum that hardly fits.</summary>
 public sealed class SlotJackpot : SlotScene
 {
-    public override double At => 0.8;
+    public override double At => 1.5;
 
     protected override IReadOnlyList<SlotType> Reels => [SlotType.Coins, SlotType.Coins, SlotType.Coins];
 
-    protected override void Show() => View.Effects.CoinWinEffect.Play(SlotType.Coins, 1_234_560_000, bet: 100);
+    protected override void Show() => View.Effects.CoinWinEffect.Play(Result, 1_234_560_000, bet: 100);
 }
 
 /// <summary>A spin that there is no energy for.</summary>

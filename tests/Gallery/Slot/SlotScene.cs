@@ -26,6 +26,8 @@ public abstract class SlotScene : Exhibit
     /// <summary>What the reels have stopped on.</summary>
     protected virtual IReadOnlyList<SlotType> Reels => [SlotType.Energy, SlotType.Coins, SlotType.Raid];
 
+    protected SlotValueResult Result => SlotValueResult.From(new() { leftTarget = Reels[0], middleTarget = Reels[1], rightTarget = Reels[2] });
+
     public override void Build(GameSystems systems)
     {
         var container = systems.Container;
@@ -73,7 +75,7 @@ public abstract class SlotScene : Exhibit
             reels[column].View.StripPosition = -reels[column].View.List.Icons[Reels[column]].StripPlace;
         }
 
-        machine.SlotGameResultFinishedSpin.OnNext(SlotValueResult.From(new() { leftTarget = Reels[0], middleTarget = Reels[1], rightTarget = Reels[2] }));
+        machine.SlotGameResultFinishedSpin.OnNext(Result);
     }
 
     private sealed class Settings : ISettingsRepository

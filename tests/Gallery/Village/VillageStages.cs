@@ -2,6 +2,7 @@ using HoardQuest.Engine.Hosting;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Storage;
 using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Content;
 using HoardQuest.Game.Village;
 using HoardQuest.Protocol.Village;
 using Microsoft.Xna.Framework;
@@ -37,13 +38,19 @@ public abstract class VillageStages(HouseSkin people) : Exhibit
 
     private static void Show(Node wall, VillageSettingsRecord record, HouseBonus building, int stage, bool isDamaged, int row)
     {
-        HouseView house = new(record.GetAsset(building, stage)!.Value, stage > 0 ? record.GetAsset(building, stage, isDamaged: true) : null) { Type = building };
+        // Without the stone and the fire, which would hide a ruin of this size.
+        HouseView house = new(record.GetAsset(building, stage, isDamaged)!.Value, null) { Type = building };
         wall.Add(new Node { Place = ((int)building * Size, -30 + (row * Step), Size, Size), Children = [house] });
-        house.SetBuildingDestroyed(isDamaged);
     }
 }
 
 public sealed class VillageStagesGoldenRiver() : VillageStages(HouseSkin.Default);
+
+public sealed class VillageStagesJadeJungle() : VillageStages(LevelSkins.All[3]);
+
+public sealed class VillageStagesCoralDeep() : VillageStages(LevelSkins.All[5]);
+
+public sealed class VillageStagesCloudSteps() : VillageStages(LevelSkins.All[6]);
 
 public sealed class VillageStagesParrotCove() : VillageStages(HouseSkin.Pirate);
 

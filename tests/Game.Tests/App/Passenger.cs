@@ -288,8 +288,8 @@ internal sealed class Passenger
         _game.Run(3);
         Assert.DoesNotContain(Windows(), static window => window is IRetryWindow);
 
-        // Whoever tells of changes tries again every eight seconds.
+        // Whoever tells of changes tries again every second.
         var booked = Booked();
-        _game.Until(() => (booked.coins, booked.energy) == (Player.MoneyAmount.CurrentValue, Player.EnergyAmount.CurrentValue), 9, "the game shows what is booked");
+        _game.Until(() => (booked.coins, booked.energy) == (Player.MoneyAmount.CurrentValue, Player.EnergyAmount.CurrentValue), 2, "the game shows what is booked");
     }
 }

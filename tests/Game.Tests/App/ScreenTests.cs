@@ -46,7 +46,7 @@ public sealed class ScreenTests
 
             game.Await(((MainScene)game.Stage.Scene!).RebuildScreens());
 
-            Assert.True(game.Stage.Find<PlayerPanel>()!.Find<EnergyValue>()!.IsOn);
+            Assert.True(game.Stage.Find<PlayerPanel>()!.Find<EnergyPurse>()!.IsOn);
         },
         newcomer: static player => player.State.Village = VillageState.Empty(1));
 

@@ -9,6 +9,7 @@ using HoardQuest.Game.Menu.Drawer;
 using HoardQuest.Game.Menu.Help;
 using HoardQuest.Game.Player.Settings;
 using HoardQuest.Game.Screens;
+using HoardQuest.Game.Slot;
 using HoardQuest.Game.Slot.Effects;
 using HoardQuest.Game.Slot.SpinButton;
 using HoardQuest.Game.Village.Building;
@@ -88,9 +89,9 @@ public sealed class MenuTests
         }
 
         var win = game.Stage.Find<CoinWinEffect>()!;
-        win.Play(SlotType.SingleCoin, 1000);
+        win.Play(SlotValueResult.From(new() { leftTarget = SlotType.Coins, middleTarget = SlotType.Attack, rightTarget = SlotType.Raid }), 1000);
         AssertShown(true, "a few coins");
-        win.Play(SlotType.Coins, 1_000_000);
+        win.Play(SlotValueResult.From(new() { leftTarget = SlotType.Coins, middleTarget = SlotType.Coins, rightTarget = SlotType.Coins }), 1_000_000);
         AssertShown(false, "a great win");
         win.StepAside();
         AssertShown(true, "the next spin");

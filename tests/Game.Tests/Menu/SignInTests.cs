@@ -7,8 +7,10 @@ using HoardQuest.Game.Menu.Drawer;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Player.Settings;
 using HoardQuest.Game.Village;
+using HoardQuest.Game.Village.Visits;
 using HoardQuest.Protocol.App;
 using HoardQuest.Protocol.Slot;
+using HoardQuest.Protocol.Village;
 using ServerPlayer = HoardQuest.Backend.Players.Player;
 
 namespace HoardQuest.Game.Tests.Menu;
@@ -49,8 +51,12 @@ public sealed class SignInTests
             {
                 SignInFromMenu(game);
                 var ann = Describe(game);
+                var news = game.Container.Resolve<VisitorNews>();
+                game.Await(news.Load([new InteractionParameters { name = "Kuzma" }]));
+                Assert.Single(news.Visitors);
 
                 SignOut(game);
+                Assert.Empty(news.Visitors);
                 Assert.Equal((0, 250_000), (Describe(game).Level, game.Coins));
                 browser.Person = "Ben";
                 SignInFromMenu(game);

@@ -54,10 +54,22 @@ public sealed class SyncTests : IDisposable
     }
 
     [Fact]
+    public void Who_has_just_signed_in_waits_for_his_own_energy()
+    {
+        Say(force: false);
+        Start(coins: 70, energy: 10, elapsed: 100_000);
+        _online.Run(0.1);
+
+        Assert.Equal((70, 10), (_player.MoneyAmount.CurrentValue, _player.EnergyAmount.CurrentValue));
+        Assert.InRange(_player.RemainingTimeRestoreEnergy.CurrentValue.TotalSeconds, 199, 201);
+    }
+
+    [Fact]
     public void What_the_server_insists_on_during_a_show_is_taken_over_after_it()
     {
         Say(force: false);
         Start(coins: 70, energy: 10, elapsed: 0);
+        _player.MoneyAmount.Value = 0;
         _sync.PauseForSync();
         Say(force: true);
         Say(force: false);

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Text.Json.Nodes;
 
 namespace HoardQuest.Game.Tests.Playing;
@@ -12,14 +13,14 @@ internal static class Troubles
     private const string Calls = "guest/";
 
     /// <summary>The server does what it is asked to, but the game never hears of it.</summary>
-    public static void LoseAnswers(this PlayedGame game, string to = Calls, int every = 1, int most = int.MaxValue) => game.Befall(to, every, most, static async send =>
+    public static void LoseAnswers(this PlayedGame game, string to = Calls, int every = 1, int most = int.MaxValue) => game.Befall(Some(to, every, most), static async send =>
     {
         (await send()).Dispose();
         return await Network.Cut();
     });
 
     /// <summary>The answers come so much later, by the game's clock.</summary>
-    public static void DelayAnswers(this PlayedGame game, TimeSpan delay, string to = Calls, int every = 1) => game.Befall(to, every, int.MaxValue, async send =>
+    public static void DelayAnswers(this PlayedGame game, TimeSpan delay, string to = Calls, int every = 1) => game.Befall(Some(to, every), async send =>
     {
         var answer = await send();
         using (game.Game.Loop.Pause())
@@ -32,17 +33,17 @@ internal static class Troubles
 
     /// <summary>The calls never reach the server.</summary>
     public static void RefuseCalls(this PlayedGame game, string to = Calls, int every = 1, int most = int.MaxValue) =>
-        game.Befall(to, every, most, static _ => Network.Refuse());
+        game.Befall(Some(to, every, most), static _ => Network.Refuse());
 
     /// <summary>The calls arrive twice, and the game hears the second answer.</summary>
-    public static void DoubleCalls(this PlayedGame game, string to = Calls, int every = 1) => game.Befall(to, every, int.MaxValue, static async send =>
+    public static void DoubleCalls(this PlayedGame game, string to = Calls, int every = 1) => game.Befall(Some(to, every), static async send =>
     {
         (await send()).Dispose();
         return await send();
     });
 
     /// <summary>The answers say something else in these of their fields.</summary>
-    public static void Alter(this PlayedGame game, string to, string changes) => game.Befall(to, every: 1, int.MaxValue, async send =>
+    public static void Alter(this PlayedGame game, string to, string changes) => game.Befall(Some(to), async send =>
     {
         var answer = await send();
         var json = JsonNode.Parse(await answer.Content.ReadAsStringAsync())!.AsObject();
@@ -53,14 +54,34 @@ internal static class Troubles
 
     public static void MendNetwork(this PlayedGame game) => game.Network.Trouble = null;
 
-    private static void Befall(this PlayedGame game, string to, int every, int most, Func<Func<Task<HttpResponseMessage>>, Task<HttpResponseMessage>> trouble)
+    /// <summary>Each address is in vain the first time: either the call never arrives, or its answer gets lost.</summary>
+    public static void FailFirstCalls(this PlayedGame game, bool areHeard)
+    {
+        ConcurrentDictionary<string, bool> known = [];
+        game.Befall(path => path.Contains(Calls, StringComparison.Ordinal) && known.TryAdd(path, true), async send =>
+        {
+            if (!areHeard)
+            {
+                return await Network.Refuse();
+            }
+
+            (await send()).Dispose();
+            return await Network.Cut();
+        });
+    }
+
+    private static Func<string, bool> Some(string to, int every = 1, int most = int.MaxValue)
     {
         int calls = 0;
+        return path => path.Contains(to, StringComparison.Ordinal) && Interlocked.Increment(ref calls) is var call && call % every == 0 && call / every <= most;
+    }
+
+    private static void Befall(this PlayedGame game, Func<string, bool> isMeant, Func<Func<Task<HttpResponseMessage>>, Task<HttpResponseMessage>> trouble)
+    {
         var earlier = game.Network.Trouble;
         game.Network.Trouble = (request, pass, cancellation) =>
         {
-            int call = request.RequestUri!.AbsolutePath.Contains(to, StringComparison.Ordinal) ? Interlocked.Increment(ref calls) : 0;
-            return call > 0 && call % every == 0 && call / every <= most ? trouble(Send) : Send();
+            return isMeant(request.RequestUri!.AbsolutePath) ? trouble(Send) : Send();
 
             Task<HttpResponseMessage> Send() => earlier is null ? pass(request, cancellation) : earlier(request, pass, cancellation);
         };

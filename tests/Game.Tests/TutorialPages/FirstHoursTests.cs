@@ -23,6 +23,8 @@ public sealed class FirstHoursTests
 
     public static MatrixTheoryData<string, (int Width, int Height)> Windows => new(Course.Names, [(608, 1080), (1920, 1080), (270, 640)]);
 
+    public static MatrixTheoryData<string, string> Lines => new(Course.Names, ["lost", "refused", "doubled", "lost and late"]);
+
     public static TheoryData<string> Courses => [.. Course.Names];
 
     [Theory]
@@ -88,12 +90,24 @@ public sealed class FirstHoursTests
         newcomer: Course.Named("duel").Prepare);
 
     [Theory]
-    [MemberData(nameof(Courses))]
-    public void A_bad_line_keeps_nobody_in_a_page(string course) => PlayedGame.Play(
+    [MemberData(nameof(Lines))]
+    public void A_bad_line_keeps_nobody_in_a_page(string course, string line) => PlayedGame.Play(
         game =>
         {
-            game.LoseAnswers(every: 10);
-            game.DelayAnswers(TimeSpan.FromSeconds(4), every: 7);
+            switch (line)
+            {
+                case "lost" or "refused":
+                    game.FailFirstCalls(areHeard: line == "lost");
+                    break;
+                case "doubled":
+                    game.DoubleCalls();
+                    break;
+                default:
+                    game.LoseAnswers(every: 10);
+                    game.DelayAnswers(TimeSpan.FromSeconds(4), every: 7);
+                    break;
+            }
+
             Course.Named(course).Take(new Pupil(game));
         },
         newcomer: Course.Named(course).Prepare);

@@ -45,12 +45,16 @@ public abstract class PanelWindow<T> : WindowExt<T>
         Children = [_dim, Panel];
         if (title is { } key)
         {
-            Panel.Children = [new Picture(heading ?? Pictures.WindowHead) { Place = (130, -80, 700, 186) }, Title = new Label(key) { Font = Fonts.Title, Place = (270, -52, 420, 100) }];
+            Panel.Children =
+            [
+                new Picture(heading ?? Pictures.WindowHead) { Anchor = Anchor.Top, Width = 700, Height = 186, Y = -13 },
+                Title = new Label(key) { Font = Fonts.Title, Anchor = Anchor.Top, Width = 420, Height = 100, Y = 2 },
+            ];
         }
 
         if (canClose)
         {
-            Panel.Add(CloseButton = new Button(Buttons.Close) { Place = (868, -38, 124, 124), Pressed = () => Close() });
+            Panel.Add(CloseButton = new Button(Buttons.Close) { Anchor = Anchor.TopRight, Width = 124, Height = 124, Position = new Vector2(-30, -24), Pressed = () => Close() });
         }
     }
 

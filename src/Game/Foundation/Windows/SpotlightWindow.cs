@@ -54,11 +54,14 @@ public abstract class SpotlightWindow<T> : WindowExt<T>
         }
 
         ActivatableState = ActivatableState.ToInactive;
-        Fade(0).OnComplete(() => ActivatableState = ActivatableState.Inactive);
+        Fade(0).OnComplete(Faded);
     }
 
     /// <summary>The window has begun to appear.</summary>
     protected abstract void Begin();
+
+    /// <summary>The night is over, and the window with it.</summary>
+    protected virtual void Faded() => ActivatableState = ActivatableState.Inactive;
 
     protected Tween Pop(Node node, float seconds) => node.ScaleTo(1, seconds, from: 0).SetEase(Ease.BackOut);
 

@@ -58,11 +58,11 @@ internal sealed class MarathonWindowShortDay(bool isGreat) : Node
         }
     }
 
-    /// <summary>Comes forward and begins to shine.</summary>
+    /// <summary>Comes forward and begins to shine. At the end of a row its light just reaches the sheet's edge.</summary>
     public void Raise()
     {
         MoveToTop();
-        Insert(0, new Picture(Pictures.SymbolGlow) { Width = Width + 120, Height = LeafHeight + 70 });
+        Insert(0, new Picture(Pictures.SymbolGlow) { Width = Width + 70, Height = LeafHeight + 80 });
         Scale = isGreat ? 1.1f : 1.224f;
     }
 

@@ -107,7 +107,10 @@ public sealed class SaleWindow : HeaderWindow<SaleWindow>, IWindowAnalytics
         }
 
         _waitForPurchase = true;
-        if (await _iapController.Buy(_productId, Placement, InAppType.Offer) == Store.Result.Succes)
+        _purchases.OnPurchaseSuccess += Hide;
+        var result = await _iapController.Buy(_productId, Placement, InAppType.Offer);
+        _purchases.OnPurchaseSuccess -= Hide;
+        if (result == Store.Result.Succes)
         {
             _analytics.LogAppEvent(AnalyticsAppEvent.OfferPurchased, ("inapp_id", _productId));
             if (_look.Pack == FirstPack)
@@ -120,8 +123,12 @@ public sealed class SaleWindow : HeaderWindow<SaleWindow>, IWindowAnalytics
         else
         {
             _log.Error($"{_productId}: Purchase fault");
+            Visible = true;
         }
 
         _waitForPurchase = false;
     }
+
+    // What is paid for isn't offered any more, also while its goods are still on their way.
+    private void Hide(ProductInfo product, TransactionType type, PurchaseReceiptData receipt) => Visible = false;
 }

@@ -34,7 +34,7 @@ public sealed class Till : Node
         name.Wraps = true;
         Children =
         [
-            new ColorRect(Inks.Dim) { Anchor = Anchor.Stretch, Alpha = 0.4f },
+            new Picture(Pictures.FxNight) { Anchor = Anchor.Stretch },
             _receipt = new Node
             {
                 Anchor = Anchor.Stretch,

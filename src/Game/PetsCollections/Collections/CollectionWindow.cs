@@ -15,18 +15,19 @@ namespace HoardQuest.Game.PetsCollections.Collections;
 /// <summary>An open album: its cards, what it pays, and the ways to its neighbours.</summary>
 public sealed class CollectionWindow : PanelWindow<CollectionWindow>, IWindowAnalytics
 {
-    private const float SheetHeight = 1490;
-    private const float CardScale = 0.9f;
+    private const float SheetWidth = 1040;
+    private const float SheetHeight = 1580;
+    private const float CardScale = 284f / 300;
     private const float ButtonTime = 0.5f;
     private const int MostCardsWithStory = 6;
 
     private readonly IReadOnlyList<CombinedCollectionModel> _collections;
-    private readonly Picture _icon = new(Pictures.CollectionsAlbumLocked) { Place = (62, 118, 130, 130) };
-    private readonly Bar _bar = new(Pictures.BarFrame, Pictures.BarFillGold) { Place = (206, 142, 256, 88) };
+    private readonly Picture _icon = new(Pictures.CollectionsAlbumLocked) { Place = (66, 92, 150, 150) };
+    private readonly Bar _bar = new(Pictures.BarFrame, Pictures.BarFillGold) { Place = (230, 126, 300, 88) };
     private readonly Label _count = new("") { Font = Fonts.Counter, Anchor = Anchor.Center };
-    private readonly Label _text = new("") { Font = Fonts.Body, FontSize = 32, Wraps = true, Place = (16, 4, 384, 122) };
-    private readonly Label _story = new("") { Font = Fonts.Body, FontSize = 38, Wraps = true, Place = (110, 300, 740, 110) };
-    private readonly Grid _itemsRoot = new(3, 282, 386) { Place = (40, 262, 880, 1158) };
+    private readonly Label _text = new("") { Font = Fonts.Body, FontSize = 32, Wraps = true, Place = (16, 4, 388, 122) };
+    private readonly Label _story = new("") { Font = Fonts.Body, FontSize = 38, Wraps = true, Place = (120, 290, 800, 110) };
+    private readonly Grid _itemsRoot = new(3, 308, 426) { Place = (58, 246, 924, 1278) };
     [Inject] private readonly ITextTable _texts = null!;
     [Inject] private readonly IAudioManager _audioManager = null!;
     [Inject] private readonly IWindowManager _windowManager = null!;
@@ -40,17 +41,19 @@ public sealed class CollectionWindow : PanelWindow<CollectionWindow>, IWindowAna
         : base(SheetHeight, Texts.CardsTitle)
     {
         (_collections, _id) = (collections, id);
+        Panel.Place = (20, 240, SheetWidth, SheetHeight);
+        CloseButton!.X = -62;
         _bar.Add(_count);
         Panel.Add(_icon);
         Panel.Add(_bar);
-        Panel.Add(new Picture(Pictures.WindowRow) { Place = (484, 118, 416, 132), Children = [_text] });
+        Panel.Add(new Picture(Pictures.WindowRow) { Place = (552, 104, 420, 132), Children = [_text] });
         Panel.Add(_story);
         Panel.Add(_itemsRoot);
-        Panel.Add(LeftButton = Arrow(34, isLeft: true));
-        Panel.Add(RightButton = Arrow(776, isLeft: false));
+        Panel.Add(LeftButton = Arrow(26, isLeft: true));
+        Panel.Add(RightButton = Arrow(SheetWidth - 176, isLeft: false));
         Panel.Add(CollectButton = new Button(Buttons.Green.Large(), Texts.CommonCollect)
         {
-            Place = (270, SheetHeight - 76, 420, 132), Scale = 0, Interactable = false, Pressed = () => Collect().Forget(),
+            Place = (310, SheetHeight - 72, 420, 132), Scale = 0, Interactable = false, Pressed = () => Collect().Forget(),
         });
     }
 
@@ -71,7 +74,7 @@ public sealed class CollectionWindow : PanelWindow<CollectionWindow>, IWindowAna
     private Button Arrow(float left, bool isLeft) =>
         new(Buttons.Round, new Picture(Pictures.IconArrow) { Place = (36, 32, 78, 78), IsFlipped = isLeft })
         {
-            Place = (left, SheetHeight - 84, 150, 150), Pressed = () => Show(_id + (isLeft ? -1 : 1)),
+            Place = (left, SheetHeight - 68, 150, 150), Pressed = () => Show(_id + (isLeft ? -1 : 1)),
         };
 
     private void Show(int id)

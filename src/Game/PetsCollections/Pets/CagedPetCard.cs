@@ -7,40 +7,34 @@ using HoardQuest.Game.PetsCollections.Collections;
 
 namespace HoardQuest.Game.PetsCollections.Pets;
 
-/// <summary>What sets a pet free: its album, with how full that is.</summary>
+/// <summary>What sets a pet free, and how far the player is on the way there.</summary>
 public sealed class CagedPetCard : Node
 {
-    private readonly Node _album = new() { Place = (40, 40, 264, 330) };
-    private readonly Label _words = new("") { Font = Fonts.Heading, FontSize = 42, Wraps = true };
+    private readonly Node _goal = new() { Place = (40, 40, 264, 330) };
+    private readonly Label _words = new("") { Font = Fonts.Heading, FontSize = 42, Wraps = true, Place = (330, 44, 530, 190) };
     private readonly Bar _bar = new(Pictures.BarFrame, Pictures.BarFillGold, unit: 92f / 88) { Place = (360, 258, 470, 92) };
     private readonly Picture _face = new(Pictures.IconPet) { Place = (760, 230, 140, 140) };
 
     public CagedPetCard()
     {
         Place = (90, 1300, 900, 420);
-        Children = [new Picture(Pictures.WindowRow) { Anchor = Anchor.Stretch }, _album, _words, _bar, _face];
+        Children = [new Picture(Pictures.WindowRow) { Anchor = Anchor.Stretch }, _goal, _words, _bar, _face];
     }
 
-    /// <summary>Says in which village pets begin.</summary>
-    public void Say(TextKey key, params object?[] parameters) => Write(null, (60, 60, 780, 300), key, parameters);
+    /// <summary>Shows the village in which pets begin.</summary>
+    public void Show(IPet pet, int village, int needed) =>
+        Show(pet, (float)village / needed, [new Picture(Pictures.WindowInset) { Place = (0, 33, 264, 264), Children = [new Picture(Pictures.IconVillage) { Place = (22, 20, 220, 220) }] }], Texts.ScreenPetsUnlockAt, needed);
 
     /// <summary>Shows the album that has to be filled.</summary>
-    public void Show(CombinedCollectionModel album, IPet pet, TextKey key, params object?[] parameters)
-    {
-        Write(album, (330, 44, 530, 190), key, parameters);
-        _face.Id = new PictureId($"pet/{pet.ID}-face");
-        _bar.Value = (float)album.CompletedCount / Math.Max(1, album.NeedCount);
-    }
+    public void Show(IPet pet, CombinedCollectionModel album, TextKey key, params object?[] parameters) =>
+        Show(pet, (float)album.CompletedCount / Math.Max(1, album.NeedCount), [new Picture(CollectionView.CoverOf(album.Id)) { Anchor = Anchor.Stretch }, .. CollectionView.Cover(album)], key, parameters);
 
-    private void Write(CombinedCollectionModel? album, Place place, TextKey key, object?[] parameters)
+    private void Show(IPet pet, float share, IEnumerable<Node> goal, TextKey key, params object?[] parameters)
     {
-        _words.Place = place;
+        _goal.DestroyChildren();
+        _goal.Children = [.. goal];
         _words.SetKey(key, parameters);
-        (_album.Enabled, _bar.Enabled, _face.Enabled) = (album is not null, album is not null, album is not null);
-        _album.DestroyChildren();
-        if (album is not null)
-        {
-            _album.Children = [new Picture(CollectionView.CoverOf(album.Id)) { Anchor = Anchor.Stretch }, .. CollectionView.Cover(album)];
-        }
+        _bar.Value = share;
+        _face.Id = new PictureId($"pet/{pet.ID}-face");
     }
 }

@@ -70,9 +70,16 @@ public sealed class PetOpening : Node
         selectButton.Clicked += greet;
         selectButton.Interactable = false;
         podium.Greet(pet);
+        _audioManager.PlaySound(Sounds.PetFree);
+        await Motions.Wait(PetPodium.CageTime, static () => { }).OwnedBy(this);
+        if (!Exists)
+        {
+            return;
+        }
+
         freed();
         Celebrate();
-        await Motions.Wait(EffectTime, static () => { }).OwnedBy(this);
+        await Motions.Wait(EffectTime - PetPodium.CageTime, static () => { }).OwnedBy(this);
         if (!Exists)
         {
             return;
@@ -119,7 +126,6 @@ public sealed class PetOpening : Node
 
     private void Celebrate()
     {
-        _audioManager.PlaySound(Sounds.PetFree);
         _confetti.Burst(ConfettiCount);
         _party.Fall(PartyFalls, PartyStays);
         _congrats.Enabled = true;

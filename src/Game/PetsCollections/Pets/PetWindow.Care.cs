@@ -103,11 +103,11 @@ public sealed partial class PetWindow
         bool isLocked = pet.PetStatus.CurrentValue == PetStatus.None;
         if (!IsUnlocked)
         {
-            _cagedCard.Say(Texts.ScreenPetsUnlockAt, NecessaryLevel + 1);
+            _cagedCard.Show(pet, _villageModel.Level + 1, NecessaryLevel + 1);
         }
         else if (isLocked && AlbumOf(pet) is { } album)
         {
-            _cagedCard.Show(album, pet, album.CanBeCollected ? Texts.ScreenPetsUnlockFull : Texts.ScreenPetsUnlockWith, new Translated(_texts, album.Title));
+            _cagedCard.Show(pet, album, album.CanBeCollected ? Texts.ScreenPetsUnlockFull : Texts.ScreenPetsUnlockWith, new Translated(_texts, album.Title));
         }
 
         _unlock.Show(isLocked || !IsUnlocked);

@@ -8,9 +8,7 @@ using R3;
 
 namespace HoardQuest.Game.Player.Hud;
 
-/// <summary>
-/// The player's energy as a number, and as a bar where there is one. A loss is written at once, a gain is counted up while the bar fills.
-/// </summary>
+/// <summary>The player's energy as a number on its bar. A loss is written at once, a gain is counted up while the bar fills.</summary>
 public sealed class EnergyValue : Node
 {
     private readonly Label _text = new("") { Font = Fonts.Counter, Anchor = Anchor.Stretch };
@@ -22,19 +20,8 @@ public sealed class EnergyValue : Node
         Children = [_text];
     }
 
-    /// <summary>While energy is on its way to it, the number waits for the first drop.</summary>
-    public bool IsWaiting
-    {
-        get;
-        set
-        {
-            field = value;
-            Follow(_player.DynamicEnergyAmount.CurrentValue);
-        }
-    }
-
     /// <summary>The picture that fills up.</summary>
-    public Picture? Progress { get; init; }
+    public required Picture Progress { get; init; }
 
     protected override void Created()
     {
@@ -45,20 +32,12 @@ public sealed class EnergyValue : Node
 
     private void Follow(float energy)
     {
-        if (IsWaiting)
-        {
-            return;
-        }
-
         if (_shown.Energy < _player.EnergyAmount.CurrentValue || _shown.Most != _player.MaxEnergy.CurrentValue)
         {
             Write((long)energy);
         }
 
-        if (Progress is not null)
-        {
-            Progress.Fill = Math.Clamp(energy / Math.Max(1, _player.MaxEnergy.CurrentValue), 0, 1);
-        }
+        Progress.Fill = Math.Clamp(energy / Math.Max(1, _player.MaxEnergy.CurrentValue), 0, 1);
     }
 
     // More than the bar holds is counted elsewhere.

@@ -19,7 +19,7 @@ public sealed class PlayerPanel : Node
     private readonly SettingPanel _settings = new();
     private readonly Node _energy;
     private readonly Flight _coins = new(Pictures.FxCoin1, Pictures.FxCoin2, Pictures.FxCoin3, Pictures.FxCoin4) { Spread = 200 };
-    private readonly EnergyValue _energyValue = new();
+    private readonly EnergyPurse _energyValue = new();
     private readonly Flight _drops = new(Pictures.IconEnergy) { Spread = 200 };
     private readonly Flight _payment = new(Pictures.FxCoin1, Pictures.FxCoin2, Pictures.FxCoin3, Pictures.FxCoin4) { BurstTime = 0.08f, FlightTime = 0.42f, Spread = 40, PictureWidth = 56 };
     [Inject] private readonly IPlayerModel _player = null!;
@@ -58,6 +58,9 @@ public sealed class PlayerPanel : Node
 
     public DefenceValueViewController Shields => _shields;
 
+    /// <summary>Coins or energy are on their way to their counters.</summary>
+    public bool IsReceiving => _coins.IsPlaying || _drops.IsPlaying;
+
     /// <summary>The balance is about to change, and shows it when the coins arrive that <see cref="FlyCoins"/> sends.</summary>
     public void AwaitCoins() => CoinValue.IsWaiting = true;
 
@@ -82,6 +85,11 @@ public sealed class PlayerPanel : Node
     public void AwaitGoods()
     {
         AwaitCoins();
+        if (!_energy.Enabled)
+        {
+            _energyValue.CatchUp();
+        }
+
         _energyValue.IsWaiting = true;
     }
 
@@ -135,6 +143,11 @@ public sealed class PlayerPanel : Node
     {
         if (_energy.Enabled != showsEnergy)
         {
+            if (!_energyValue.IsWaiting)
+            {
+                _energyValue.CatchUp();
+            }
+
             (_energy.Enabled, Rating.Enabled) = (showsEnergy, !showsEnergy);
             (showsEnergy ? _energy : Rating).Pop(0.6f);
         }

@@ -17,7 +17,8 @@ namespace HoardQuest.Game.Slot.Effects;
 public sealed class CoinWinEffect : Node
 {
     private const int MostCoins = 200;
-    private const int MostGlitter = 30;
+    private const int MostGlitter = 20;
+    private const float ReelsApart = 304;
     private const float SumHeight = 190;
     private const float SumOverChest = 400;
     private const float HopTime = 0.12f;
@@ -45,7 +46,7 @@ public sealed class CoinWinEffect : Node
 
     private readonly PrizeNight _night = new(846) { Place = (0, -566, Stage.Width, Stage.Height), Enabled = false };
     private readonly Figure _chest = new(Figures.Chest1) { Width = 640, Height = 640, Y = -40, Enabled = false };
-    private readonly Emitter _glitter = new(Glitter) { Width = 500, Height = 120 };
+    private readonly Emitter[] _glitter = [.. Enumerable.Range(-1, 3).Select(static place => new Emitter(Glitter) { X = place * ReelsApart, Width = 160, Height = 120 })];
     private readonly GlyphNumber _sum = new(SumHeight) { Enabled = false };
     private readonly Flight _coins = new(Pictures.FxCoin1, Pictures.FxCoin2, Pictures.FxCoin3, Pictures.FxCoin4)
     {
@@ -55,19 +56,19 @@ public sealed class CoinWinEffect : Node
         PictureTime = 0.07f,
         Width = FlightArea.Width,
         Height = FlightArea.Height,
-        Spread = 420,
+        Spread = 250,
         PictureWidth = 100,
     };
 
     private CoinValue? _awaiting;
-    private int _coinsToCome;
+    private int _coinsInChest;
     private Motion? _show;
     private Motion? _hop;
 
     public CoinWinEffect()
     {
         Place = (0, 566, 1080, 560);
-        Children = [_night, _chest, _glitter, _coins, _sum];
+        Children = [_night, _chest, .. _glitter, _coins, _sum];
     }
 
     public Node Coins => _coins;
@@ -78,27 +79,28 @@ public sealed class CoinWinEffect : Node
     /// <summary>Counts the coins that arrive.</summary>
     public required Func<PlayerPanel?> Panel { get; init; }
 
-    /// <param name="outcome">Which symbols have won.</param>
+    /// <param name="result">Which symbols have won.</param>
     /// <param name="coins">The sum, the bet included.</param>
     /// <param name="bet">More coins fly for a higher one.</param>
-    public void Play(SlotType outcome, long coins, int bet = 1)
+    public void Play(SlotValueResult result, long coins, int bet = 1)
     {
-        int count = outcome switch
-        {
-            SlotType.Coins or SlotType.Chest => 30,
-            SlotType.DoubleCoins or SlotType.DoubleChest => 14,
-            _ => 6,
-        };
-        _coinsToCome = Math.Min(MostCoins, count + (count * (bet - 1) / 15));
+        bool fromChest = result.MatchValue == SlotType.Chest;
+        bool isGreat = fromChest || result.MatchValue == SlotType.Coins;
+        int count = isGreat ? 30 : result.MatchValue is SlotType.DoubleCoins or SlotType.DoubleChest ? 14 : 6;
+        count = Math.Min(MostCoins, count + (count * (bet - 1) / 15));
         AwaitCoins();
-        if (outcome != SlotType.Chest)
+        if (fromChest)
         {
-            Burst();
+            _coinsInChest = count;
+        }
+        else
+        {
+            Burst(count, [.. result.WinningReels]);
         }
 
-        if (outcome is SlotType.Coins or SlotType.Chest)
+        if (isGreat)
         {
-            Celebrate(coins, outcome == SlotType.Chest);
+            Celebrate(coins, fromChest);
         }
     }
 
@@ -111,7 +113,7 @@ public sealed class CoinWinEffect : Node
         }
 
         _show.Kill();
-        Burst();
+        EmptyChest();
         _night.Lift(FadeTime);
         _show = Motions.To(_sum.Alpha, 0, FadeTime, Fade).OwnedBy(this).OnComplete(Rest);
     }
@@ -128,19 +130,37 @@ public sealed class CoinWinEffect : Node
         }
     }
 
-    private void Burst()
+    private void Burst(int count, int[] reels)
     {
-        if (_coinsToCome > 0 && Panel() is { } panel)
+        for (int i = 0; i < reels.Length; i++)
         {
-            _glitter.Burst(2 * Math.Min(_coinsToCome, MostGlitter));
-            _coins.Fly(_coinsToCome, ToWindow(Vector2.Zero), panel.Coins, _ =>
+            // The first reels take what can't be shared out evenly.
+            int share = (count + reels.Length - 1 - i) / reels.Length;
+            _glitter[reels[i]].Burst(2 * Math.Min(share, MostGlitter));
+            Send(share, _glitter[reels[i]].Position);
+        }
+    }
+
+    private void EmptyChest()
+    {
+        if (_coinsInChest > 0)
+        {
+            _glitter[1].Burst(2 * MostGlitter);
+            Send(_coinsInChest, Vector2.Zero);
+            _coinsInChest = 0;
+        }
+    }
+
+    private void Send(int count, Vector2 from)
+    {
+        if (Panel() is { } panel)
+        {
+            _coins.Fly(count, ToWindow(from), panel.Coins, _ =>
             {
                 Arrive();
                 Hop(panel.Coins);
             });
         }
-
-        _coinsToCome = 0;
     }
 
     private void Arrive()
@@ -178,7 +198,7 @@ public sealed class CoinWinEffect : Node
             .Wait(fromChest ? LidTime : NightTime)
             .Call(() =>
             {
-                Burst();
+                EmptyChest();
                 ShowSum(coins, fromChest ? SumOverChest : 0);
             })
             .Wait(SumTime)

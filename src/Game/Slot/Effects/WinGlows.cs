@@ -2,7 +2,6 @@ using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Slot.Reels;
-using HoardQuest.Protocol.Slot;
 
 namespace HoardQuest.Game.Slot.Effects;
 
@@ -29,15 +28,16 @@ public sealed class WinGlows : Node
     public void Show(SlotValueResult result)
     {
         Hide();
-        if (result.MatchValue is not { } outcome)
+        int[] reels = [.. result.WinningReels];
+        if (reels.Length == 0)
         {
             return;
         }
 
-        _pulse = Motions.To(1, 1.12f, PulseTime, scale => Swell(result, outcome, scale)).SetLoops(4, LoopKind.BackAndForth).OwnedBy(this);
-        for (int column = 0; column < _lights.Length; column++)
+        _pulse = Motions.To(1, 1.12f, PulseTime, scale => Swell(result, reels, scale)).SetLoops(4, LoopKind.BackAndForth).OwnedBy(this);
+        foreach (int reel in reels)
         {
-            _lights[column].Enabled = HasWon(result.Values[column], outcome);
+            _lights[reel].Enabled = true;
         }
     }
 
@@ -50,21 +50,11 @@ public sealed class WinGlows : Node
         }
     }
 
-    private static bool HasWon(SlotType symbol, SlotType outcome) => outcome switch
+    private void Swell(SlotValueResult result, int[] reels, float scale)
     {
-        SlotType.SingleCoin or SlotType.DoubleCoins => symbol == SlotType.Coins,
-        SlotType.SingleChest or SlotType.DoubleChest => symbol == SlotType.Chest,
-        _ => true,
-    };
-
-    private void Swell(SlotValueResult result, SlotType outcome, float scale)
-    {
-        for (int column = 0; column < _lights.Length; column++)
+        foreach (int reel in reels)
         {
-            if (HasWon(result.Values[column], outcome))
-            {
-                _reels.ListContainerControllers[column].View.List.Icons[result.Values[column]].Scale = scale;
-            }
+            _reels.ListContainerControllers[reel].View.List.Icons[result.Values[reel]].Scale = scale;
         }
     }
 }

@@ -78,7 +78,7 @@ public sealed partial class OutcomeHandlers(SlotGameController machine)
         long won = _player.Model.MoneyAmount.CurrentValue - before;
         _model.CurrentSlotWinCoins.Value = won;
         AnalyticsHelper.LogReceiveRewardGoodEvent(_analytics, won, ZAnalyticsGoodsType.Coins, ZAnalyticsMovementReasonType.SlotSpinResult);
-        Effects.CoinWinEffect.Play(result.MatchValue!.Value, won, _model.CurrentRate.Value.BetValue);
+        Effects.CoinWinEffect.Play(result, won, _model.CurrentRate.Value.BetValue);
         _audio.PlaySound(Sounds.SlotgameCoindrops);
         SyncBalances();
     }

@@ -19,7 +19,7 @@ public sealed class EnergyOutWindow : SpotlightWindow<EnergyOutWindow>
     private const float PopTime = 0.3f;
 
     private readonly Node _sheet;
-    private readonly Label _title = new(Texts.SlotAsleepTitle) { Font = Fonts.Title, FontSize = 74, Place = (195, 210, 510, 100) };
+    private readonly Label _title = new(Texts.SlotAsleepTitle) { Font = Fonts.Title, FontSize = 74, Place = (195, 192, 510, 100) };
     private readonly Label _text = Words(Texts.SlotAsleepText, 384, 110);
     private readonly Picture _fill = new(Pictures.BarFillEnergy) { Place = (151, 545, 598, 62), Unit = 62f / 52 };
     [Inject] private readonly IPlayerModel _player = null!;

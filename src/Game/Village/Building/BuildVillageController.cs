@@ -1,5 +1,7 @@
+using HoardQuest.Engine.Figures;
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Loop;
+using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Analytics;
 using HoardQuest.Game.Campaign;
@@ -9,10 +11,12 @@ using HoardQuest.Game.Foundation.Scenes;
 using HoardQuest.Game.Foundation.Startup;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Monetisation.Ads;
+using HoardQuest.Game.PetsCollections;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Screens;
 using HoardQuest.Game.Tutorials;
 using HoardQuest.Game.Village.Sandbox;
+using HoardQuest.Protocol.PetsCollections;
 using HoardQuest.Protocol.Village;
 using Microsoft.Xna.Framework;
 using R3;
@@ -22,6 +26,7 @@ namespace HoardQuest.Game.Village.Building;
 /// <summary>Lets the player build his own village.</summary>
 public sealed class BuildVillageController(
     Container container,
+    Stage stage,
     GameLoop loop,
     VillageModel village,
     IPlayerModel player,
@@ -56,7 +61,12 @@ public sealed class BuildVillageController(
         _view.Campaign.Enabled = MapButtonAlgorithm.Execute(campaign, village, _disposables, () => _view.Campaign.Enabled = true);
         if (container.TryResolve<CampaignDataService>(out var campaignNews))
         {
-            Follow(campaignNews.BadgeIsShowed, isShowed => _view.Campaign.Badge = isShowed ? "!" : null);
+            Follow(campaignNews.BadgeIsShowed, ShowCampaignNews);
+        }
+
+        if (container.TryResolve<IPetsModel>(out var pets) && pets.Pets.FirstOrDefault(static pet => pet.Bonus == PetBonus.Defense) is { } corgi)
+        {
+            Follow(corgi.PetStatus, ShowWatch);
         }
 
         OnClick(_view.BuildingButton, OpenBuildingWindow);
@@ -107,6 +117,21 @@ public sealed class BuildVillageController(
         if (!village.ContainerControllers.Any(static house => house.IsImproved.CurrentValue))
         {
             _view.SetProgress(village.HouseModels.Values.Sum(static house => house.Stage.CurrentValue));
+        }
+    }
+
+    private void ShowCampaignNews(bool hasNews)
+    {
+        _view.Campaign.Badge = hasNews ? "!" : null;
+        _view.Campaign.Call(hasNews);
+    }
+
+    // The pet that defends the village is to be seen there for as long as it is awake.
+    private void ShowWatch(PetStatus status)
+    {
+        if (stage.Find<VillageContainer>()?.Village is { } shown)
+        {
+            shown.DefencePetContainer.Children = status == PetStatus.Active ? [new Figure(Figures.PetCorgi) { Anchor = Anchor.Stretch, Clip = "idle" }] : [];
         }
     }
 

@@ -12,6 +12,7 @@ using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Foundation.Overlay;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Player;
+using HoardQuest.Game.Player.Hud;
 using HoardQuest.Game.Rewards;
 using HoardQuest.Game.Screens;
 using Microsoft.Xna.Framework;
@@ -26,8 +27,9 @@ public sealed class NewLocationChestWindow : WindowExt<NewLocationChestWindow>
     private const float ChestFalls = 0.25f;
     private const float ChestLandsAt = 0.4f;
     private const float SumAfter = 0.3f;
-    private const float TimeToRead = 1.4f;
+    private const float TimeToRead = 1.15f;
     private const float VanishTime = 0.7f;
+    private const float NightStays = 0.5f;
     private const float NightEnds = 0.4f;
     private const int CheckMilliseconds = 50;
 
@@ -44,6 +46,8 @@ public sealed class NewLocationChestWindow : WindowExt<NewLocationChestWindow>
     [Inject] private readonly ISyncDataManager _sync = null!;
     [Inject] private readonly IAnalyticsController _analytics = null!;
     [Inject] private readonly LoaderScreenManager _overlay = null!;
+    [Inject] private readonly Stage _stage = null!;
+    private PlayerPanel? _counters;
     private Motion? _openRoutine;
 
     /// <param name="village">What the village is called.</param>
@@ -63,12 +67,21 @@ public sealed class NewLocationChestWindow : WindowExt<NewLocationChestWindow>
     public override void Activate(bool immediately = false)
     {
         ActivatableState = ActivatableState.Active;
+        _counters = _stage.Find<PlayerPanel>();
+        _counters?.RiseAbove((Order ?? 0) + 1, withEnergy: false);
+        _clouds.Order = (Order ?? 0) + 2;
         _clouds.HoldClosed();
         _sign.Alpha = _chest.Alpha = 0;
         Welcome().Forget();
     }
 
     public override void Deactivate(bool immediately = false) => ActivatableState = ActivatableState.Inactive;
+
+    protected override void Destroyed()
+    {
+        _counters?.SinkBack();
+        base.Destroyed();
+    }
 
     protected override void Touched(in TouchEvent touch)
     {
@@ -112,22 +125,21 @@ public sealed class NewLocationChestWindow : WindowExt<NewLocationChestWindow>
                 .Wait(SumAfter)
                 .Call(() => _sum.Pop())
                 .Wait(TimeToRead)
+                .Call(() => _screenSwitcher.MoveToSectorByName(ChunksSettings.SlotGame))
                 .Append(_chest.ScaleTo(0, VanishTime, from: 1).SetEase(Ease.BackIn))
                 .Join(_sign.FadeTo(0, VanishTime, from: 1))
-                .OwnedBy(this).OnComplete(() => BringEnergy().Forget());
+                .Wait(NightStays)
+                .Call(ShowReels)
+                .Wait(NightEnds)
+                .OwnedBy(this).OnComplete(() => _swarm.Sink(_sum, FillTray, Leave));
         });
     }
 
-    private async Task BringEnergy()
+    // The way to the reels lies in the dark: when it gets light, they are there.
+    private void ShowReels()
     {
-        _screenSwitcher.MoveToSectorByName(ChunksSettings.SlotGame);
         _sum.Bare(NightEnds);
-        _ = _night.FadeTo(0, NightEnds).OwnedBy(this);
-        await AsyncHelper.WaitUntilAsync(() => !_screenSwitcher.IsInTransition, CheckMilliseconds);
-        if (Exists)
-        {
-            _swarm.Sink(_sum, FillTray, Leave);
-        }
+        _night.Lift(NightEnds);
     }
 
     private void FillTray() => _sync.Sync(coins: true, energy: true, energyRestoringTime: true, duelTokens: true);

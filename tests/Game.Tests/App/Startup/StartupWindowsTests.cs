@@ -1,9 +1,11 @@
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.LiveEvents;
+using HoardQuest.Game.Player.Hud;
 using HoardQuest.Game.Rewards;
 using HoardQuest.Game.Tutorials;
 using HoardQuest.Game.Village.Visits;
+using R3;
 
 namespace HoardQuest.Game.Tests.App.Startup;
 
@@ -31,6 +33,22 @@ public sealed class StartupWindowsTests : IDisposable
         _started.TakeGifts();
 
         Assert.Equal(expected, string.Join(' ', opened));
+    }
+
+    [Fact]
+    public void Whatever_comes_next_waits_until_the_gift_has_landed()
+    {
+        var game = _started;
+        bool isGreeted = false;
+        game.SignIn();
+        using var greeting = game.Container.Resolve<GlobalEventsModel>().OnStartupWindowsShowed.Subscribe(_ => isGreeted = true);
+        game.Click(game.WaitFor<StartAwardWindow>().CollectButton);
+        var panel = game.Stage.Find<PlayerPanel>()!;
+        game.Until(() => panel.IsReceiving, what: "the gift flies");
+
+        game.Until(() => !panel.IsReceiving || isGreeted, what: "it has landed");
+        Assert.False(isGreeted);
+        game.Until(() => isGreeted, what: "the game goes on");
     }
 
     [Fact]

@@ -1,4 +1,5 @@
 using HoardQuest.Engine.Text;
+using HoardQuest.Game.Slot;
 using HoardQuest.Game.Slot.Effects;
 using HoardQuest.Protocol.Slot;
 
@@ -31,7 +32,7 @@ public sealed class OutcomeEffectsTests : IDisposable
     {
         Label counter = _stage.Panel.CoinValue.Find<Label>()!;
         _stage.Player.MoneyAmount.Value = 5000;
-        _stage.Effects.CoinWinEffect.Play(SlotType.Coins, 5000);
+        _stage.Effects.CoinWinEffect.Play(ThreeOf(SlotType.Coins), 5000);
         _stage.Game.Run(0.7);
         Assert.Equal("0", counter.Text);
 
@@ -40,9 +41,25 @@ public sealed class OutcomeEffectsTests : IDisposable
 
         // A second win while coins still fly must not lose the first.
         _stage.Player.MoneyAmount.Value = 6000;
-        _stage.Effects.CoinWinEffect.Play(SlotType.SingleCoin, 1000);
+        _stage.Effects.CoinWinEffect.Play(OneOf(SlotType.Coins), 1000);
         _stage.Game.Run(3);
         Assert.Equal("6,000", counter.Text);
+    }
+
+    [Fact]
+    public void A_chests_coins_arrive_also_when_the_next_spin_comes_before_it_opens()
+    {
+        Label counter = _stage.Panel.CoinValue.Find<Label>()!;
+        _stage.Player.MoneyAmount.Value = 5000;
+        _stage.Effects.CoinWinEffect.Play(ThreeOf(SlotType.Chest), 5000);
+        _stage.Game.Run(0.5);
+        _stage.Effects.CoinWinEffect.StepAside();
+        _stage.Game.Run(0.7);
+        Assert.Equal("0", counter.Text);
+
+        _stage.Game.Run(2);
+        Assert.Equal("5,000", counter.Text);
+        Assert.False(_stage.Effects.CoinWinEffect.IsPlaying);
     }
 
     [Fact]
@@ -50,7 +67,7 @@ public sealed class OutcomeEffectsTests : IDisposable
     {
         // The game reads a sound in each of its first frames.
         _stage.Game.Run(2);
-        _stage.Effects.CoinWinEffect.Play(SlotType.Coins, 5000, bet: 100);
+        _stage.Effects.CoinWinEffect.Play(ThreeOf(SlotType.Coins), 5000, bet: 100);
         _stage.Game.Run(0.5);
         long before = GC.GetAllocatedBytesForCurrentThread();
         for (int frame = 0; frame < 20; frame++)
@@ -123,4 +140,9 @@ public sealed class OutcomeEffectsTests : IDisposable
         _stage.Game.Run(0.2);
         Assert.Equal(["second"], heard);
     }
+
+    private static SlotValueResult ThreeOf(SlotType symbol) => SlotValueResult.From(new() { leftTarget = symbol, middleTarget = symbol, rightTarget = symbol });
+
+    private static SlotValueResult OneOf(SlotType symbol) =>
+        SlotValueResult.From(new() { leftTarget = symbol, middleTarget = SlotType.Attack, rightTarget = SlotType.Raid });
 }

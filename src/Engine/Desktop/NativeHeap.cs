@@ -1,0 +1,23 @@
+using System.Runtime.InteropServices;
+
+namespace HoardQuest.Engine.Desktop;
+
+/// <summary>The memory that the system's own libraries take: textures on their way to the screen, letters, sounds.</summary>
+internal static class NativeHeap
+{
+    private const int MostHeaps = -8;
+    private const int HeapsOfGame = 2;
+
+    /// <summary>On Linux each thread would get a heap of its own, and keep for good what it once needed.</summary>
+    public static void Share()
+    {
+        if (OperatingSystem.IsLinux() && NativeLibrary.TryGetExport(NativeLibrary.GetMainProgramHandle(), "mallopt", out _))
+        {
+            _ = Set(MostHeaps, HeapsOfGame);
+        }
+    }
+
+    // Other C libraries than the usual one don't have it.
+    [DllImport("libc", EntryPoint = "mallopt")]
+    private static extern int Set(int option, int value);
+}
