@@ -260,6 +260,7 @@ public sealed class LessonView : TutorialPageView
             MessageView.Mood = look?.Mood ?? Pictures.GuideHappy;
             MessageView.Y = look?.Top is { } top ? (Stage.Height / 2) - top - (MessageView.Height / 2) : MessageView.Y;
             Show(MessageView);
+            _audio.PlaySound(Sounds.BubbleSpeaks);
         }
     }
 

@@ -38,6 +38,9 @@ public sealed class SpinUntilDuelTutorialPage() : SlotMachineTutorialPageBase(Tu
     protected override async Task Teach(LessonView view)
     {
         await base.Teach(view);
+
+        // The token is to be seen on its way to the door that it opens.
+        await view.Until(() => IsStill);
         await view.Wait(_restService.Mark("slotsAvailable"));
         _machine.Value.View.JoinDuel.Invite().Forget();
     }

@@ -35,9 +35,10 @@ public abstract class SlotMachineTutorialPageBase(string id, params ScriptedSpin
     /// <summary>Says what to do before the first spin.</summary>
     protected virtual TextKey? Greeting => null;
 
-    private bool CanSpin => _player.EnergyAmount.CurrentValue >= _model.Value.CurrentRate.Value.BetValue;
+    /// <summary>The reels stand, and what they have brought has arrived.</summary>
+    protected bool IsStill => !_model.Value.SpinIsRoll.Value && _model.Value.IsWaiting.Value == SlotGameModel.WaitingType.None;
 
-    private bool IsStill => !_model.Value.SpinIsRoll.Value && _model.Value.IsWaiting.Value == SlotGameModel.WaitingType.None;
+    private bool CanSpin => _player.EnergyAmount.CurrentValue >= _model.Value.CurrentRate.Value.BetValue;
 
     protected override async Task Teach(LessonView view)
     {

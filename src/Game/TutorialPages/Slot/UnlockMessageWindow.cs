@@ -1,7 +1,9 @@
+using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Foundation.Audio;
 using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Foundation.Windows;
 using Microsoft.Xna.Framework;
@@ -15,6 +17,7 @@ public sealed class UnlockMessageWindow : PanelWindow<UnlockMessageWindow>
     private const float DropHeight = 300;
 
     private readonly Node _thing;
+    [Inject] private readonly IAudioManager _audio = null!;
 
     /// <param name="title">What it is called.</param>
     /// <param name="text">What it does.</param>
@@ -40,6 +43,7 @@ public sealed class UnlockMessageWindow : PanelWindow<UnlockMessageWindow>
 
     protected override void Started()
     {
+        _audio.PlaySound(Sounds.NewUnlocked);
         float ground = _thing.Y;
         Motions.Sequence()
             .Append(Motions.To(ground + DropHeight, ground, DropTime, y => _thing.Y = y).SetEase(Ease.QuadIn))
