@@ -116,7 +116,7 @@ public partial class SlotGameController
         var pause = _outcome?.Outcome switch
         {
             null => TimeSpan.FromSeconds(0.1),
-            SlotType.Coins or SlotType.Chest => TimeSpan.FromSeconds(1.5),
+            SlotType.Coins or SlotType.Chest => TimeSpan.FromSeconds(2.1),
             _ => TimeSpan.FromSeconds(0.6),
         };
         await Task.Delay(pause, _loop.GameTime);
