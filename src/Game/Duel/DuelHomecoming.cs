@@ -157,7 +157,7 @@ public sealed class DuelHomecoming(DuelButtonController button)
     // The server has paid already. The counter runs when the energy flies to it.
     private void HoldEnergyBack(IReadOnlyList<RewardItem> rewards)
     {
-        _sync.Sync(coins: true, energy: true, energyRestoringTime: true, duelTokens: true);
+        _sync.SyncAll();
         long energy = rewards.Where(static reward => reward.Type == ResourceType.Energy).Sum(static reward => reward.Amount);
         if (energy > 0)
         {

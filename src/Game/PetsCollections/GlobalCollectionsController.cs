@@ -96,7 +96,7 @@ public sealed class GlobalCollectionsController(
         analytics.LogAppEvent(AnalyticsAppEvent.CollectionsCollected, ("collectionId", collectionId));
 
         // Coins and energy come from the server's book, which any other answer may show while the rewards before them are celebrated.
-        syncDataManager.Sync(coins: true, energy: true, energyRestoringTime: true, duelTokens: true);
+        syncDataManager.SyncAll();
         foreach (var reward in response.rewards)
         {
             await collections.Value.ReceivedReward(reward with { collectionId = collectionId });

@@ -8,6 +8,9 @@ public interface ISyncDataManager
     /// <summary>Takes over the balances that are wished from what the server said last.</summary>
     void Sync(bool coins, bool energy, bool energyRestoringTime, bool duelTokens);
 
+    /// <summary>Takes over all of them.</summary>
+    void SyncAll() => Sync(coins: true, energy: true, energyRestoringTime: true, duelTokens: true);
+
     DateTime GetServerTime();
 
     /// <summary>Keeps balances as they are, so that a show isn't spoilt.</summary>

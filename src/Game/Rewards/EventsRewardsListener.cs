@@ -65,7 +65,7 @@ public sealed class EventsRewardsListener(
             : ZAnalyticsMovementReasonType.EventReward;
 
         // Coins and energy come from the server's book, which any other answer may have shown by now.
-        syncDataManager.Sync(coins: true, energy: true, energyRestoringTime: true, duelTokens: true);
+        syncDataManager.SyncAll();
         foreach (var (type, amount) in reward.GetResources())
         {
             await purse.AddBesideBalances(new RewardItem(type, amount), reason, ChestUnlockGamePlacement.Sales);

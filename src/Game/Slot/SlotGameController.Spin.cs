@@ -191,5 +191,5 @@ public partial class SlotGameController
         _model.SpinIsRoll.Value = false;
     }
 
-    private void SyncBalances() => _sync.Sync(coins: true, energy: true, energyRestoringTime: true, duelTokens: true);
+    private void SyncBalances() => _sync.SyncAll();
 }

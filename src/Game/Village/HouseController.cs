@@ -81,7 +81,7 @@ public sealed class HouseController(HouseModel model)
         var own = _container.Resolve<VillageModel>();
         own.UpdateHouseModels(village.HouseModels, model.Bonus);
         own.SetShowedCongrats(answer.village.showedCongrats);
-        _syncDataManager.Sync(coins: true, energy: true, energyRestoringTime: true, duelTokens: true);
+        _syncDataManager.SyncAll();
         _playerController.SetRatingValue(answer.rating);
         if (_playerController.Model is PlayerModel player)
         {
@@ -94,7 +94,7 @@ public sealed class HouseController(HouseModel model)
     {
         SetStatus(previousStatus);
         _news.Repeat();
-        _syncDataManager.Sync(coins: true, energy: true, energyRestoringTime: true, duelTokens: true);
+        _syncDataManager.SyncAll();
 
         // The balance is the server's by now: what was refused for want of coins isn't asked for again.
         if (await _failures.OfferRetry() && _playerController.Model.MoneyAmount.CurrentValue >= model.Price && !model.IsComplete.CurrentValue)

@@ -57,7 +57,7 @@ public sealed class SalesController(
             await purse.AddBesideBalances(item, ZAnalyticsMovementReasonType.EventReward, ChestUnlockGamePlacement.Sales);
         }
 
-        syncDataManager.Sync(coins: true, energy: true, energyRestoringTime: true, duelTokens: true);
+        syncDataManager.SyncAll();
         return true;
     }
 

@@ -82,7 +82,7 @@ public sealed class Deliveries(
         }
 
         // Coins and energy come from the server's book: the purchase has just told the game to follow that.
-        syncDataManager.Sync(coins: true, energy: true, energyRestoringTime: true, duelTokens: true);
+        syncDataManager.SyncAll();
 
         if (sums.Length > 0)
         {

@@ -126,7 +126,7 @@ public sealed class OutcomeEffects : Node
         EnergyAnimationViewController.StartAnimation(
             () =>
             {
-                _sync.Sync(coins: true, energy: true, energyRestoringTime: true, duelTokens: true);
+                _sync.SyncAll();
                 Report(energyToAdd);
                 _player.Model.RemainingTimeRestoreEnergy.Value = _player.Model.RemainingTimeRestoreEnergy.Value;
                 callback?.Invoke();

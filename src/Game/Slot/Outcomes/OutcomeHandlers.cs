@@ -124,5 +124,5 @@ public sealed partial class OutcomeHandlers(SlotGameController machine)
 
     private void ReleaseNextSpin() => _model.IsWaiting.Value = WaitingType.None;
 
-    private void SyncBalances() => _sync.Sync(coins: true, energy: true, energyRestoringTime: true, duelTokens: true);
+    private void SyncBalances() => _sync.SyncAll();
 }

@@ -199,6 +199,6 @@ public partial class WheelController : IWheelController, IDisposable
     private void TakeBalancesOver()
     {
         _sync.RestoreSyncing();
-        _sync.Sync(coins: true, energy: true, energyRestoringTime: true, duelTokens: true);
+        _sync.SyncAll();
     }
 }

@@ -142,7 +142,7 @@ public sealed class NewLocationChestWindow : WindowExt<NewLocationChestWindow>
         _night.Lift(NightEnds);
     }
 
-    private void FillTray() => _sync.Sync(coins: true, energy: true, energyRestoringTime: true, duelTokens: true);
+    private void FillTray() => _sync.SyncAll();
 
     private void Leave()
     {

@@ -51,7 +51,7 @@ public sealed class VisitJourney(
         Camera.MoveToSectorByName(ChunksSettings.PlayerVillage);
         if (!isFake)
         {
-            sync.Sync(coins: true, energy: true, energyRestoringTime: true, duelTokens: true);
+            sync.SyncAll();
         }
 
         await WaitForCamera();

@@ -84,5 +84,5 @@ public sealed class VisitReport(
         }
     }
 
-    private void TakeServersWord() => sync.Sync(coins: true, energy: true, energyRestoringTime: true, duelTokens: true);
+    private void TakeServersWord() => sync.SyncAll();
 }
