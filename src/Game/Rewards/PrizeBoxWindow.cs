@@ -21,7 +21,7 @@ public abstract class PrizeBoxWindow<T> : SpotlightWindow<T>
     private const float ThrowTime = 0.5f;
     private const float ThrowsApart = 0.12f;
     private const float SumHeight = 124;
-    private const float SumsTop = 0.33f;
+    private const float SumsTop = 0.47f;
     private const float PartyTime = 0.9f;
 
     /// <summary>Where the middles of one, two and three things are, and how large they are.</summary>

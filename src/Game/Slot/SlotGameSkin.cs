@@ -31,7 +31,7 @@ public sealed class SlotGameSkin : Node
             ContainerController,
             .. Columns(static column => new Picture(Pictures.SlotReelShade) { Place = SlotContainerController.WindowOf(column) }),
             ReelShade,
-            new SpinLight { Place = (160, 1232, 760, 480) },
+            new SpinLight { Place = (160, 1272, 760, 480) },
             EventProgress,
             new Picture(Pictures.SlotFrame) { Place = (0, 330, 1080, 960) },
             EventProgress.Hooks,
@@ -72,12 +72,12 @@ public sealed class SlotGameSkin : Node
 
     public SlotEnemyPlayerViewController EnemyPlayerViewController { get; } = new();
 
-    public SpinButtonViewController SpinButtonViewController { get; } = new() { Place = (290, 1330, 500, 283) };
+    public SpinButtonViewController SpinButtonViewController { get; } = new() { Place = (290, 1370, 500, 283) };
 
-    public BetButton ButtonRateIncrease { get; } = new() { Place = (24, 1376, 240, 190) };
+    public BetButton ButtonRateIncrease { get; } = new() { Place = (24, 1416, 240, 190) };
 
     /// <summary>Where the new bet is explained for a moment.</summary>
-    public Node BetInfoContainer { get; } = new() { Place = (20, 1250, 420, 120) };
+    public Node BetInfoContainer { get; } = new() { Place = (20, 1290, 420, 120) };
 
     public AdsButtonController AdsButton { get; } = new();
 

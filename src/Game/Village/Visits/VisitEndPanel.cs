@@ -17,7 +17,7 @@ public abstract class VisitEndPanel : Node
     private const float SquashTime = 0.22f;
     private const float SackDrop = 420;
     private const float SackFoot = -58;
-    private const float Risen = -1696;
+    private const float Risen = -1668;
     private const float Hidden = -2400;
     private const float WidestSum = 720;
 
@@ -34,10 +34,10 @@ public abstract class VisitEndPanel : Node
     {
         Anchor = Anchor.Stretch;
         Enabled = false;
-        _sums = new Row { Spacing = 20, Across = 0.9f, Anchor = Anchor.Top, Y = -113, Children = [_sum, _extra] };
+        _sums = new Row { Spacing = 20, Across = 0.9f, Anchor = Anchor.Top, Y = -126, Children = [_sum, _extra] };
         _panel = new Node
         {
-            Place = (120, 1500, 840, 392),
+            Place = (120, 1444, 840, 448),
             TakesTouch = true,
             Children =
             [
@@ -53,12 +53,12 @@ public abstract class VisitEndPanel : Node
         Children = [_headline, _panel];
     }
 
-    public Label Text { get; } = new("") { Font = Fonts.Heading, FontSize = 38, Wraps = true, Place = (70, 164, 700, 74) };
+    public Label Text { get; } = new("") { Font = Fonts.Heading, FontSize = 38, Wraps = true, Place = (70, 180, 700, 74) };
 
     public Button CloseButton { get; } = new(Foundation.Look.Buttons.Green.Large() with { Unit = 0.9f }, Texts.CommonNext) { Size = new Vector2(400, 116) };
 
     /// <summary>The buttons, side by side.</summary>
-    protected Row Buttons { get; } = new() { Spacing = 30, Anchor = Anchor.Bottom, Y = 98 };
+    protected Row Buttons { get; } = new() { Spacing = 30, Anchor = Anchor.Bottom, Y = 130 };
 
     /// <summary>Tells how it went.</summary>
     /// <param name="title">What the headline says.</param>
