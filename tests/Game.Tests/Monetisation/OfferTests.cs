@@ -1,5 +1,6 @@
 using HoardQuest.Backend.Players;
 using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Foundation.Widgets;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.LiveEvents;
 using HoardQuest.Game.LiveEvents.Icons;

@@ -11,8 +11,8 @@ using HoardQuest.Game.Foundation.Audio;
 using HoardQuest.Game.Foundation.Localisation;
 using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Foundation.Publisher;
+using HoardQuest.Game.Foundation.Widgets;
 using HoardQuest.Game.Foundation.Windows;
-using HoardQuest.Game.Monetisation.Shop;
 using HoardQuest.Game.Monetisation.Store;
 using HoardQuest.Game.Rewards;
 using HoardQuest.Protocol.LiveEvents;
@@ -36,7 +36,7 @@ public sealed class SaleWindow : HeaderWindow<SaleWindow>, IWindowAnalytics
     private readonly OfferLook _look;
     private readonly string _productId;
     private readonly Label _timerText = new("") { Font = Fonts.Counter, FontSize = 42, Place = (80, 12, 196, 60) };
-    private readonly Label _discount = new("") { Font = Fonts.Counter, FontSize = 58, Place = (20, 56, 150, 76) };
+    private readonly Label _discount = new("") { Font = Fonts.Counter, FontSize = 66, Place = (32, 70, 166, 88) };
     private readonly Picture _seal;
     private readonly Button _buy;
     [Inject] private readonly IIAPController _iapController = null!;
@@ -53,7 +53,7 @@ public sealed class SaleWindow : HeaderWindow<SaleWindow>, IWindowAnalytics
         (_offer, _look, _productId) = (offer, look, offer.GetStorePackId() ?? look.Pack);
         Panel.Children =
         [
-            _seal = new Picture(Pictures.ShopSale) { Place = (-24, -344, 190, 190), Rotation = 10, Children = [_discount] },
+            _seal = new Picture(Pictures.ShopSale) { Place = (-42, -360, 230, 230), Rotation = 10, Children = [_discount] },
             new Picture(Pictures.OfferTime) { Place = (330, 126, 300, 84), Children = [_timerText] },
             new Label(look.Text) { Font = Fonts.Body, FontSize = 36, Wraps = true, Place = (70, 218, 820, 96) },
             _buy = new Button(BuyStyle) { Place = (230, 666, 500, 176), Pressed = () => Buy().Forget() },
