@@ -18,8 +18,8 @@ public sealed record HeaderTheme(PictureId Header, Color Light, Color Deep);
 /// </summary>
 public abstract class HeaderWindow<T> : PanelWindow<T>
 {
-    private const float GlowAlpha = 0.9f;
-    private const float RaysAlpha = 0.55f;
+    private const float GlowAlpha = 0.75f;
+    private const float RaysAlpha = 0.5f;
 
     protected HeaderWindow(
         HeaderTheme theme, TextKey title, float height, PictureId? panel = null, PictureId? heading = null, bool canClose = true, bool isWide = false)
@@ -29,7 +29,7 @@ public abstract class HeaderWindow<T> : PanelWindow<T>
         Backdrop.Children =
         [
             new Picture(Pictures.OfferRays) { Place = (-660, -660, 2400, 2400), Color = theme.Deep, Alpha = GlowAlpha },
-            new Picture(Pictures.OfferRays) { Place = (-260, -260, 1600, 1600), Color = theme.Light, Alpha = RaysAlpha, Light = 0.5f },
+            new Picture(Pictures.OfferRays) { Place = (-260, -260, 1600, 1600), Color = theme.Light, Alpha = RaysAlpha, Light = 1 },
         ];
         Panel.Children =
         [

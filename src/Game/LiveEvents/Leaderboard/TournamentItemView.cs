@@ -18,10 +18,11 @@ public sealed class TournamentItemView : Node
 
     private const int LongestName = 12;
     private const float PillarWidth = 276;
+    private const float GlowRoom = 40;
 
     private static readonly (PictureId Pillar, PictureId Medal, float Height, float Face)[] Places =
     [
-        (Pictures.EventPillar1, Pictures.EventMedal1, 236, 216),
+        (Pictures.EventPillar1, Pictures.EventMedal1, 224, 204),
         (Pictures.EventPillar2, Pictures.EventMedal2, 200, 172),
         (Pictures.EventPillar3, Pictures.EventMedal3, 172, 172),
     ];
@@ -53,14 +54,14 @@ public sealed class TournamentItemView : Node
     private void StandOnPillar()
     {
         var (pillar, medal, height, face) = Places[Rank];
-        float top = face - 14, left = (PillarWidth - face) / 2;
+        float headroom = Rank == 0 ? GlowRoom : 0, top = headroom + face - 14, left = (PillarWidth - face) / 2;
         (Width, Height) = (PillarWidth, top + height);
         Children =
         [
-            new Picture(Pictures.SymbolGlow) { Place = (left - 90, -90, face + 180, face + 180), Enabled = Rank == 0 },
+            new Picture(Pictures.SymbolGlow) { Place = (left - GlowRoom, 0, face + (2 * GlowRoom), face + (2 * GlowRoom)), Enabled = Rank == 0 },
             new Picture(pillar) { Place = (0, top, PillarWidth, height) },
-            FaceAt((left, 0, face, face)),
-            new Picture(medal) { Place = (left + face - 74, face - 92, 100, 100) },
+            FaceAt((left, headroom, face, face)),
+            new Picture(medal) { Place = (left + face - 74, headroom + face - 92, 100, 100) },
             new Label(Character.Name.CutNameToSize(LongestName)) { Font = Fonts.Counter, FontSize = 42, Place = (16, top + 54, PillarWidth - 32, 56) },
             new Row
             {

@@ -25,12 +25,12 @@ internal sealed class TournamentRatingItemRenderer : Node
         [
             new Picture(data.IsSelf ? Pictures.EventRowOwn : data.Place == 1 ? Pictures.EventRowTop : Pictures.EventRow) { Anchor = Anchor.Stretch, Unit = 0.9f },
             new Picture(data.Avatar ?? GuestProfileSettings.Unknown) { Place = (130, 8, 106, 106) },
-            new Label(data.Name) { Font = words, FontSize = 42, Align = TextAlign.Left, Place = (252, data.Coins > 0 ? 10 : 32, 300, 60) },
+            new Label(data.Name) { Font = words, FontSize = 40, Align = TextAlign.Left, Place = (252, data.Coins > 0 ? 8 : 34, 300, 56) },
             .. data.Place is { } place ? [PlaceOf(place)] : (Node[])[],
             .. data.Coins > 0 ? (Node[])
             [
-                new Picture(Pictures.EventTournamentChip) { Place = (250, 62, 54, 54) },
-                new Label(StringFormatHelper.ConvertValueToSuffixedFormat(data.Coins, 1_000_000, 1)) { Font = words, FontSize = 40, Color = data.IsSelf ? null : Inks.Sum, Align = TextAlign.Left, Place = (312, 62, 240, 54) },
+                new Picture(Pictures.EventTournamentChip) { Place = (252, 64, 50, 50) },
+                new Label(StringFormatHelper.ConvertValueToSuffixedFormat(data.Coins, 1_000_000, 1)) { Font = words, FontSize = 38, Color = data.IsSelf ? null : Inks.Sum, Align = TextAlign.Left, Place = (310, 64, 240, 50) },
             ] : [],
             .. data.Reward.Take(ShownGoods).Index().SelectMany(item => GoodsOf(item.Item, item.Index, words)),
         ];

@@ -18,7 +18,7 @@ public interface IBuildingRewardForAdsWindow : IWindow
 public abstract class BuildingRewardForAdsWindow<T> : PanelWindow<T>, IBuildingRewardForAdsWindow
 {
     private const float ScaleTime = 0.5f;
-    private const float PriceSize = 48;
+    private const float PriceSize = 46;
 
     protected BuildingRewardForAdsWindow(string price, TextKey title, TextKey text, TextKey free, TextKey pay)
         : base(title, panel: Pictures.WindowLetter) =>
@@ -32,8 +32,8 @@ public abstract class BuildingRewardForAdsWindow<T> : PanelWindow<T>, IBuildingR
                     new Button(Buttons.Green.Large().Heard(), free) { Pressed = () => Choose(OnFreeButtonClick) },
                     new Button(
                         Buttons.Blue.Heard(),
-                        new Label(pay) { Font = Fonts.CaptionOnPicture, FontSize = 36, Y = 27 },
-                        new PriceTag(Pictures.IconCoin, price, PriceSize) { Y = -19 }) { Pressed = () => Choose(OnNotFreeButtonClick) },
+                        new Label(pay) { Font = Fonts.CaptionOnPicture, FontSize = 34, Y = 25 },
+                        new PriceTag(Pictures.IconCoin, price, PriceSize) { Y = -20 }) { Pressed = () => Choose(OnNotFreeButtonClick) },
                 ],
             },
         ];

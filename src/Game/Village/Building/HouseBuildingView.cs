@@ -13,19 +13,19 @@ public sealed class HouseBuildingView : Node
 {
     private const float FirstStar = 206;
     private const float StarStep = 35;
-    private const float PriceSize = 44;
+    private const float PriceSize = 42;
 
     private static readonly Place ButtonPlace = (542, 34, 268, 124);
 
     private readonly HouseIcon _icon = new() { Place = (10, 10, 166, 164) };
     private readonly Picture _arrow = new(Pictures.IconArrow) { Place = (386, 112, 32, 32) };
-    private readonly HouseIcon _nextIcon = new() { Place = (416, 78, 118, 100) };
+    private readonly HouseIcon _nextIcon = new() { Place = (420, 90, 114, 90) };
     private readonly Picture[] _stars;
     private readonly ButtonExt _build;
     private readonly ButtonExt _repair;
-    private readonly Label _buildText = new("") { Font = Fonts.CaptionOnPicture, Place = (20, 21, 228, 38) };
-    private readonly PriceTag _buildPrice = new(Pictures.IconCoin, "", PriceSize) { Y = -18 };
-    private readonly PriceTag _repairPrice = new(Pictures.IconCoin, "", PriceSize) { Y = -18 };
+    private readonly Label _buildText = new("") { Font = Fonts.CaptionOnPicture, Place = (20, 24, 228, 38) };
+    private readonly PriceTag _buildPrice = new(Pictures.IconCoin, "", PriceSize) { Y = -20 };
+    private readonly PriceTag _repairPrice = new(Pictures.IconCoin, "", PriceSize) { Y = -20 };
 
     public HouseBuildingView(HouseModel model, TextKey name)
     {
@@ -34,7 +34,7 @@ public sealed class HouseBuildingView : Node
         _stars = [.. Enumerable.Range(0, VillageSettingsRecord.Stages).Select(star => new Picture(Pictures.IconStarEmpty) { Place = (FirstStar + (StarStep * star), 108, 40, 40) })];
         BonusButton = new TouchArea { Place = (10, 2, 182, 182), Children = [_icon] };
         _build = Button(Buttons.Green, _buildText, _buildPrice);
-        _repair = Button(Buttons.Blue, new Label(Texts.WindowAdFixFix) { Font = Fonts.CaptionOnPicture, Place = (20, 21, 228, 38) }, _repairPrice);
+        _repair = Button(Buttons.Blue, new Label(Texts.WindowAdFixFix) { Font = Fonts.CaptionOnPicture, Place = (20, 24, 228, 38) }, _repairPrice);
         UpgradeForAdsButton = new ButtonExt(Buttons.Purple.Heard(), Texts.BuildingsFree) { Place = ButtonPlace };
         FixForAdsButton = new ButtonExt(Buttons.Purple.Heard(), Texts.BuildingsFree) { Place = ButtonPlace };
         Children =
