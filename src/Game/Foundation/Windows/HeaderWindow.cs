@@ -18,8 +18,8 @@ public sealed record HeaderTheme(PictureId Header, Color Light, Color Deep);
 /// </summary>
 public abstract class HeaderWindow<T> : PanelWindow<T>
 {
-    private const float GlowAlpha = 0.75f;
-    private const float RaysAlpha = 0.5f;
+    private const float GlowAlpha = 0.65f;
+    private const float RaysAlpha = 0.4f;
 
     protected HeaderWindow(
         HeaderTheme theme, TextKey title, float height, PictureId? panel = null, PictureId? heading = null, bool canClose = true, bool isWide = false)

@@ -28,7 +28,7 @@ internal sealed class MarathonWindowShortDay(bool isGreat) : Node
     private static readonly FontStyle TodaysNumber = Number with { Color = new Color(0x7A, 0x34, 0x10) };
     private static readonly FontStyle Amount = Fonts.Heading with { Size = 40 };
     private static readonly FontStyle GreatNumber = Fonts.CaptionOnPicture with { Size = 40 };
-    private static readonly FontStyle GreatAmount = Fonts.Sum with { Size = 54 };
+    private static readonly FontStyle GreatAmount = Fonts.Sum with { Size = 48 };
     private static readonly FontStyle TodaysAmount = Fonts.Sum with { Size = 41 };
 
     [Inject] private readonly IAudioManager _audio = null!;
@@ -52,7 +52,7 @@ internal sealed class MarathonWindowShortDay(bool isGreat) : Node
         DestroyChildren();
         Children =
         [
-            .. isGreat && !isTaken ? [new Picture(Pictures.SymbolGlow) { Width = Width + 130, Height = Height + 130 }] : (Node[])[],
+            .. isGreat && !isTaken ? [new Picture(Pictures.SymbolGlow) { Width = Width + 70, Height = Height + 70 }] : (Node[])[],
             new Picture(isTaken ? Pictures.CalendarDayCollected : isGreat ? Pictures.CalendarDayGreat : IsWaiting ? Pictures.CalendarDayToday : Pictures.CalendarDayNext)
             {
                 Anchor = Anchor.Stretch, Unit = Unit,
@@ -111,11 +111,11 @@ internal sealed class MarathonWindowShortDay(bool isGreat) : Node
 
     private IEnumerable<Node> GreatGoods(IReadOnlyList<RewardItem> goods, bool isTaken) =>
     [
-        new Picture(Pictures.CalendarPrize) { Place = (4, 62, 246, 246), Alpha = isTaken ? 0.5f : 1 },
+        new Picture(Pictures.CalendarPrize) { Place = (6, 70, 218, 218), Alpha = isTaken ? 0.5f : 1 },
         .. goods.Take(2).SelectMany((item, i) => new Node[]
         {
-            new Picture(RewardItemView.PictureOf(item.Type)) { Place = (222, 98 + (i * 96), 80, 80), Alpha = isTaken ? 0.5f : 1 },
-            AmountOf(item, GreatAmount, (304, 102 + (i * 96), 114, 72), TextAlign.Left),
+            new Picture(RewardItemView.PictureOf(item.Type)) { Place = (212, 98 + (i * 96), 76, 76), Alpha = isTaken ? 0.5f : 1 },
+            AmountOf(item, GreatAmount, (290, 100 + (i * 96), 118, 72), TextAlign.Left),
         }),
     ];
 }

@@ -16,7 +16,7 @@ public sealed class TournamentWindow : PanelWindow<TournamentWindow>
     private const float TabHeight = 104;
     private const float ListTop = 122 + TabHeight + 14;
     private const float ListHeight = PanelHeight - TabHeight - 220;
-    private const float OwnRowHeight = 144;
+    private const float OwnRowHeight = 166;
 
     /// <summary>So many rows are seen before the player scrolls.</summary>
     private const int RowsInSight = 8;

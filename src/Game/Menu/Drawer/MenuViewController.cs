@@ -24,7 +24,7 @@ public sealed class MenuViewController : Node
     private const float PanelBottom = 1908;
     private const float HandleWay = 460;
     private const float RoomAbove = 34;
-    private const float RoomBelow = 38;
+    private const float RoomBelow = 54;
     private const float ItemsLeft = 22;
     private const float RewardRoom = 146;
     private const float NoteFadeTime = 0.5f;

@@ -25,11 +25,13 @@ public sealed class SaleWindow : HeaderWindow<SaleWindow>, IWindowAnalytics
 {
     private const string Placement = "special_offer";
     private const string FirstPack = "first_time_sale_pack";
-    private const float GoodsHeight = 320;
+    private const float GoodsHeight = 326;
+    private const float OtherGoodsHeight = 262;
     private const float PriceSize = 84;
     private const float HopApart = 0.08f;
 
-    private static readonly float[] GoodsWidths = [420, 360, 264];
+    /// <summary>The first thing is the main one.</summary>
+    private static readonly (float Main, float Others)[] GoodsWidths = [(420, 0), (420, 320), (312, 240)];
     private static readonly ButtonStyle BuyStyle = Buttons.Green with { Normal = Pictures.ButtonBuy, Pressed = Pictures.ButtonBuyPressed, Unit = 1.375f };
 
     private readonly Offer _offer;
@@ -89,10 +91,12 @@ public sealed class SaleWindow : HeaderWindow<SaleWindow>, IWindowAnalytics
     private void ShowGoods()
     {
         RewardItem[] goods = [.. _offer.GetRewardResources().Where(static item => item.Value > 0).OrderBy(static item => item.Key).Take(GoodsWidths.Length).Select(static item => new RewardItem(item.Key, item.Value))];
-        Row row = new() { Spacing = goods.Length == GoodsWidths.Length ? 18 : 30, Place = (0, 320, PanelWidth, GoodsHeight) };
+        Row row = new() { Spacing = goods.Length == GoodsWidths.Length ? 18 : 30, Across = 1, Place = (0, 316, PanelWidth, GoodsHeight) };
         foreach (var (i, item) in goods.Index())
         {
-            var plate = row.Add(new RewardItemView(item, GoodsWidths[goods.Length - 1], GoodsHeight, GoodsPictures.Of(item), isShort: true) { Scale = 0 });
+            var (main, others) = GoodsWidths[goods.Length - 1];
+            var (width, height) = i == 0 ? (main, GoodsHeight) : (others, OtherGoodsHeight);
+            var plate = row.Add(new RewardItemView(item, width, height, GoodsPictures.Of(item), isShort: true) { Scale = 0 });
             plate.ScaleTo(1, 0.3f, from: 0.4f).SetEase(Ease.BackOut).SetDelay(0.14f + (i * HopApart)).OwnedBy(plate).SetRealTime();
         }
 

@@ -14,7 +14,7 @@ public sealed class WheelSectorView : Node
 {
     private const float GrownTo = 1.3f;
     private const float BeatTime = 0.22f;
-    private const float JackpotSize = 176;
+    private const float JackpotSize = 158;
 
     private static readonly ParticleStyle Sparks = new(Pictures.FxSpark, Pictures.FxStar)
     {
@@ -49,7 +49,7 @@ public sealed class WheelSectorView : Node
         WinAmount.Text = StringFormatHelper.ConvertValueToSuffixedFormat(coins, 1000, 2);
         _prize.Id = rank < 0.5f ? Pictures.IconCoin : Pictures.IconCoinPile;
         _jackpot.Enabled = rank >= 1;
-        WinAmount.FontSize = _jackpot.Enabled ? 60 : 50;
+        (_prize.Y, WinAmount.Y, WinAmount.FontSize) = _jackpot.Enabled ? (304, 192, 56) : (296, 200, 50);
         float size = _jackpot.Enabled ? JackpotSize : MathHelper.Lerp(88, 130, rank);
         _prize.Size = new Vector2(size, size);
     }
