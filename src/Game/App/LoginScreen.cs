@@ -33,11 +33,11 @@ public sealed class LoginScreen : Node
         Children = [_backdrop, _buttons, _spinner, _progress];
     }
 
-    public Button Guest { get; } = new(Buttons.Green.Large(), Texts.LoginStart) { Place = (230, 1464, 620, 150) };
+    public Button Guest { get; } = new(Buttons.Green.Large(), Texts.LoginStart) { Place = (230, 1492, 620, 150) };
 
-    public Button Facebook { get; } = new(Buttons.Blue.Small(), Texts.LoginSignIn) { Place = (290, 1636, 500, 122) };
+    public Button Facebook { get; } = new(Buttons.Blue.Small(), Texts.LoginSignIn) { Place = (290, 1658, 500, 122) };
 
-    public Button Apple { get; } = new(Buttons.Blue.Small(), Texts.LoginSignIn) { Place = (290, 1636, 500, 122), Enabled = false };
+    public Button Apple { get; } = new(Buttons.Blue.Small(), Texts.LoginSignIn) { Place = (290, 1658, 500, 122), Enabled = false };
 
     public LoaderHintScreen Hints { get; } = new() { Place = (80, 1600, 920, 172) };
 
@@ -54,7 +54,7 @@ public sealed class LoginScreen : Node
         (Facebook.Enabled, Apple.Enabled) = (facebook, apple);
         if (facebook && apple)
         {
-            (Facebook.Place, Apple.Place) = ((190, 1636, 340, 122), (550, 1636, 340, 122));
+            (Facebook.Place, Apple.Place) = ((190, 1658, 340, 122), (550, 1658, 340, 122));
             Facebook.Caption!.SetKey(Texts.LoginFacebook);
             Apple.Caption!.SetKey(Texts.LoginApple);
         }

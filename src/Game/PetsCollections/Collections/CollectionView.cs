@@ -42,7 +42,7 @@ public sealed class CollectionView : Node
         else if (collection.CompletedCount > 0 && !isFull)
         {
             float share = (float)collection.CompletedCount / collection.NeedCount;
-            Add(new Picture(Pictures.CollectionsCards) { Place = (14, -6 - (30 * share), 227, 85) });
+            Add(new Picture(Pictures.CollectionsCards) { Place = (14, 2 - (20 * share), 227, 85) });
         }
 
         Add(button);
