@@ -8,12 +8,12 @@ namespace HoardQuest.Game.Duel.Dice;
 internal sealed class CubeView
 {
     /// <summary>Units for half the width of a die.</summary>
-    public const float Unit = 82;
+    public const float Unit = 128;
 
     private const float Tilt = 50 * (MathF.PI / 180);
     private const float Roundness = 0.17f;
     private const float FaceSize = 0.94f;
-    private const float OutlineWidth = 11;
+    private const float OutlineWidth = 14;
     private const int CornersOfHull = 8;
     private const int PointsOfArc = 4;
 

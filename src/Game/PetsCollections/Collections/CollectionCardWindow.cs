@@ -16,7 +16,7 @@ public sealed class CollectionCardWindow : SpotlightWindow<CollectionCardWindow>
     private readonly Node _root = new() { Scale = CardScale };
 
     public CollectionCardWindow(CombinedCollectionCardModel card)
-        : base(lightHeight: 960)
+        : base(Glory.Cards, lightHeight: 960)
     {
         Add(_root);
         _root.Add(new CardView(card.Rarity, card.Title, card.Sprite)).Uncover(card.Count.CurrentValue > 0 ? 1 : 0);
