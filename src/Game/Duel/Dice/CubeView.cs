@@ -12,7 +12,7 @@ internal sealed class CubeView
 
     private const float Tilt = 50 * (MathF.PI / 180);
     private const float Roundness = 0.17f;
-    private const float FaceSize = 0.94f;
+    private const float FaceSize = 0.9f;
     private const float OutlineWidth = 14;
     private const int CornersOfHull = 8;
     private const int PointsOfArc = 4;

@@ -21,9 +21,9 @@ public sealed class VillageCompletePanel : Node, IControl
     private const float LampsAt = 0.45f;
     private const float LampsApart = 0.16f;
     private const float LampTime = 0.5f;
-    private const float LampSize = 640;
+    private const float LampSize = 520;
     private const float LampHeight = 150;
-    private const float LampAlpha = 0.62f;
+    private const float LampAlpha = 0.3f;
     private const float PartyAt = 1;
     private const float PartyTime = 0.9f;
     private const float ButtonTime = 0.35f;
@@ -33,8 +33,7 @@ public sealed class VillageCompletePanel : Node, IControl
     private static readonly (float From, float To) PauseBetween = (0.3f, 1.2f);
 
     // Dusk over the village, and the ground before it so dark that words can be read there.
-    private static readonly Color Dusk = new(0x16, 0x10, 0x5C, 0xB8);
-    private static readonly Color Evening = new(0x2A, 0x16, 0x66, 0x78);
+    private static readonly Color Dusk = new(0x16, 0x10, 0x5C, 0xD0);
     private static readonly Color Ground = new(0x12, 0x0A, 0x3A, 0xF0);
 
     private readonly FireworkFx[] _salutes =
@@ -65,14 +64,14 @@ public sealed class VillageCompletePanel : Node, IControl
             Anchor = Anchor.Stretch,
             Children =
             [
-                new ColorRect(Dusk) { Anchor = Anchor.Stretch, BottomColor = Evening },
+                new ColorRect(Dusk) { Place = (0, 0, 1080, 860), BottomColor = new Color(Dusk, 0) },
                 new ColorRect(new Color(Ground, 0)) { Place = (0, 1300, 1080, 280), BottomColor = Ground },
                 new ColorRect(Ground) { Place = (0, 1580, 1080, 340) },
             ],
         },
         new Node());
 
-    private readonly PartyRain _party = new() { Place = (540, 640, 0, 0) };
+    private readonly PartyRain _party = new() { Place = (540, 300, 0, 0) };
     private readonly Picture[] _lamps = [.. Enum.GetValues<HouseBonus>().Select(static _ => new Picture(Pictures.FxHeat) { Size = new Vector2(LampSize), Light = 1 })];
     private readonly Label _text = new(Texts.VillageCompleteText)
     {
