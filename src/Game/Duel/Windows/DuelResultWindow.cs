@@ -21,8 +21,8 @@ public sealed class DuelResultWindow : PanelWindow<DuelResultWindow>
     private const float CrownFall = 60;
     private const float CrownLands = 1.58f;
     private const float RewardsApart = 0.12f;
-    private const float HeightWithPrize = 1124;
-    private const float HeightWithout = 820;
+    private const float HeightWithPrize = 1160;
+    private const float HeightWithout = 850;
     private const float PrizeSize = 300;
 
     private static readonly Color Gold = new(0xFF, 0xC8, 0x3C);
@@ -58,10 +58,10 @@ public sealed class DuelResultWindow : PanelWindow<DuelResultWindow>
     {
         (Outcome, _winner, _loser, _roomId) = (result, winner, loser, roomId);
         bool hasRewards = rewards.Count > 0;
-        float top = hasRewards ? 500 : 600, height = hasRewards ? HeightWithPrize : HeightWithout;
+        float top = hasRewards ? 490 : 590, height = hasRewards ? HeightWithPrize : HeightWithout;
         Panel.Y = (Stage.Height / 2) - (top + (height / 2));
         _buttonTop = height - 212;
-        _rewards = new Row { Spacing = 24, Place = (60, 592, 840, PrizeSize) };
+        _rewards = new Row { Spacing = 24, Place = (60, 628, 840, PrizeSize) };
         _sign = new Node
         {
             Place = (70, -330, 820, 496),
@@ -84,17 +84,17 @@ public sealed class DuelResultWindow : PanelWindow<DuelResultWindow>
         else
         {
             // The winner fills the picture; the other one looks on from the side.
-            (_player1Icon.Place, _player2Icon.Place, _player2Icon.Alpha) = ((332, 204, 296, 296), (704, 312, 150, 150), 0.8f);
+            (_player1Icon.Place, _player2Icon.Place, _player2Icon.Alpha) = ((312, 200, 336, 336), (712, 330, 150, 150), 0.8f);
             Panel.Children =
             [
-                new Spinner(Pictures.FxRaysWhite) { Place = (130, 2, 700, 700), DegreesPerSecond = 12, Color = Gold },
+                new Spinner(Pictures.FxRaysWhite) { Place = (90, -22, 780, 780), DegreesPerSecond = 12, Color = Gold },
                 _sign,
                 _player2Icon,
-                NewName(loser.Name, (650, 466, 258, 50), 36),
+                NewName(loser.Name, (658, 484, 258, 50), 36),
                 _player1Icon,
-                new Picture(Pictures.AvatarFrame) { Place = (316, 188, 328, 328) },
-                _crown = new Picture(Pictures.DuelCrown) { Place = (400, 116, 160, 127), Alpha = 0 },
-                NewName(winner.Name, (250, 514, 460, 70), 56),
+                new Picture(Pictures.AvatarFrame) { Place = (294, 182, 372, 372) },
+                _crown = new Picture(Pictures.DuelCrown) { Place = (390, 102, 180, 143), Alpha = 0 },
+                NewName(winner.Name, (250, 552, 460, 70), 56),
             ];
         }
 

@@ -13,7 +13,7 @@ public sealed record Glory(Color Sky, Color Light)
     private const float DegreesPerSecond = 12;
 
     /// <summary>Something to spend, drink or open.</summary>
-    public static readonly Glory Prize = new(new Color(0xA8, 0x1C, 0x78), new Color(0xFF, 0xA0, 0x78));
+    public static readonly Glory Prize = new(new Color(0xC4, 0x1A, 0x84), new Color(0xFF, 0x8C, 0x74));
 
     /// <summary>A gift of the house.</summary>
     public static readonly Glory Gift = new(new Color(0x2A, 0x4C, 0xD0), new Color(0x8C, 0xD2, 0xFF));
