@@ -14,6 +14,8 @@ internal sealed class CubeView
     private const float Roundness = 0.17f;
     private const float FaceSize = 0.9f;
     private const float OutlineWidth = 14;
+    private const float RimWidth = 12;
+    private const int RimAlpha = 200;
     private const int CornersOfHull = 8;
     private const int PointsOfArc = 4;
 
@@ -56,6 +58,7 @@ internal sealed class CubeView
             PaintFace(canvas, side, turn, size);
         }
 
+        PaintRims(canvas, edge, turn, size);
         PaintOutline(canvas, edge, hull);
     }
 
@@ -75,6 +78,33 @@ internal sealed class CubeView
             [At(normal + up - right, size), At(normal + up + right, size), At(normal - up + right, size), At(normal - up - right, size)],
             canvas.Pictures.Get(side.Picture()).Uv,
             new Color(light, light, Math.Min(255, light + 6), (int)(255 * Alpha)));
+    }
+
+    /// <summary>Light catches the edges between the faces that are seen.</summary>
+    private void PaintRims(Canvas canvas, Sprite edge, Quaternion turn, float size)
+    {
+        if (canvas.Pictures.TextureFor(edge) is not { } texture)
+        {
+            return;
+        }
+
+        var light = new Color(255, 255, 255, (int)(RimAlpha * Alpha));
+        for (var side = CubeSide.One; side <= CubeSide.Six; side++)
+        {
+            for (var other = side + 1; other <= CubeSide.Six; other++)
+            {
+                Vector3 one = Vector3.Transform(side.Normal(), turn), two = Vector3.Transform(other.Normal(), turn);
+                var along = Vector3.Cross(one, two) * (1 - Roundness);
+                if (along == Vector3.Zero || Vector3.Dot(one, View) <= 0.02f || Vector3.Dot(two, View) <= 0.02f)
+                {
+                    continue;
+                }
+
+                Vector2 from = At(one + two - along, size), to = At(one + two + along, size);
+                var across = Vector2.Normalize(new Vector2(from.Y - to.Y, to.X - from.X)) * (RimWidth / 2);
+                canvas.Part(texture, [from + across, to + across, to - across, from - across], edge.Uv, light);
+            }
+        }
     }
 
     private Vector2 At(Vector3 point, float size) =>

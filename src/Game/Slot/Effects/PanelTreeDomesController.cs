@@ -14,7 +14,7 @@ public sealed class PanelTreeDomesController : Node
 
     public PanelTreeDomesController()
     {
-        Place = (0, 446, 1080, 800);
+        Place = (0, 490, 1080, 800);
         Enabled = false;
         _rays.Y = 46;
         VFX = new Node { Anchor = Anchor.Stretch, Children = [_rays] };
