@@ -12,9 +12,10 @@ internal sealed class CubeView
 
     private const float Tilt = 50 * (MathF.PI / 180);
     private const float Roundness = 0.17f;
-    private const float FaceSize = 0.9f;
+    private const float FaceSize = 0.88f;
     private const float OutlineWidth = 14;
     private const float RimWidth = 12;
+    private const float RimLength = 0.78f;
     private const int RimAlpha = 200;
     private const int CornersOfHull = 8;
     private const int PointsOfArc = 4;
@@ -94,7 +95,7 @@ internal sealed class CubeView
             for (var other = side + 1; other <= CubeSide.Six; other++)
             {
                 Vector3 one = Vector3.Transform(side.Normal(), turn), two = Vector3.Transform(other.Normal(), turn);
-                var along = Vector3.Cross(one, two) * (1 - Roundness);
+                var along = Vector3.Cross(one, two) * RimLength;
                 if (along == Vector3.Zero || Vector3.Dot(one, View) <= 0.02f || Vector3.Dot(two, View) <= 0.02f)
                 {
                     continue;
