@@ -14,9 +14,12 @@ internal sealed class CubeView
     private const float Roundness = 0.17f;
     private const float FaceSize = 0.88f;
     private const float OutlineWidth = 14;
-    private const float RimWidth = 12;
-    private const float RimLength = 0.78f;
-    private const int RimAlpha = 200;
+    private const float RimWidth = 22;
+    private const float RimLength = 0.8f;
+    private const int RimAlpha = 190;
+
+    // Faces that are seen from so far aside have no edge to speak of.
+    private const float Grazing = 0.12f;
     private const int CornersOfHull = 8;
     private const int PointsOfArc = 4;
 
@@ -95,15 +98,17 @@ internal sealed class CubeView
             for (var other = side + 1; other <= CubeSide.Six; other++)
             {
                 Vector3 one = Vector3.Transform(side.Normal(), turn), two = Vector3.Transform(other.Normal(), turn);
-                var along = Vector3.Cross(one, two) * RimLength;
-                if (along == Vector3.Zero || Vector3.Dot(one, View) <= 0.02f || Vector3.Dot(two, View) <= 0.02f)
+                var along = Vector3.Cross(one, two);
+                if (along == Vector3.Zero || Vector3.Dot(one, View) <= Grazing || Vector3.Dot(two, View) <= Grazing)
                 {
                     continue;
                 }
 
-                Vector2 from = At(one + two - along, size), to = At(one + two + along, size);
+                // They meet at the corner before the viewer, and end before the outline.
+                float ahead = Vector3.Dot(along, View);
+                Vector2 from = At(one + two - (along * (ahead < -Grazing ? 1 : RimLength)), size), to = At(one + two + (along * (ahead > Grazing ? 1 : RimLength)), size);
                 var across = Vector2.Normalize(new Vector2(from.Y - to.Y, to.X - from.X)) * (RimWidth / 2);
-                canvas.Part(texture, [from + across, to + across, to - across, from - across], edge.Uv, light);
+                canvas.Part(texture, [from + across, to + across, to - across, from - across], Across(edge), light);
             }
         }
     }
@@ -184,8 +189,15 @@ internal sealed class CubeView
             }
 
             Vector2 start = Across(hull, i), end = Across(hull, i + 1);
-            canvas.Part(texture, [from + start, to + end, to - end, from - start], edge.Uv, ink);
+            canvas.Part(texture, [from + start, to + end, to - end, from - start], Across(edge), ink);
         }
+    }
+
+    /// <summary>A single column of the stroke: the whole width pressed into a short piece would be blurred away.</summary>
+    private static Vector4 Across(Sprite edge)
+    {
+        float middle = (edge.Uv.X + edge.Uv.Z) / 2;
+        return edge.Uv with { X = middle, Z = middle };
     }
 
     /// <summary>Half the outline's width at one of its points, across its way there.</summary>
