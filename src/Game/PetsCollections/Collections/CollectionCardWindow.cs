@@ -21,6 +21,8 @@ public sealed class CollectionCardWindow : SpotlightWindow<CollectionCardWindow>
     private const float GleamWay = 620;
     private const float MissingTitleAlpha = 0.55f;
 
+    private static readonly Color Gold = new(0xFF, 0xD0, 0x40);
+    private static readonly Color Pink = new(0xFF, 0x70, 0xC4);
     private static readonly Color Clear = new(255, 255, 255, 0);
     private static readonly Color Bright = new(255, 255, 255, 120);
 
@@ -41,7 +43,7 @@ public sealed class CollectionCardWindow : SpotlightWindow<CollectionCardWindow>
         Row gems = new() { Spacing = 10, Place = (100, 856, 500, 88) };
         for (int i = 0; i <= (int)card.Rarity; i++)
         {
-            gems.Add(new Picture(Pictures.CardNearGem) { Width = 88, Height = 88, Color = color });
+            gems.Add(new Picture(Pictures.CardNearGem) { Width = 88, Height = 88, Color = card.Rarity == CardRarity.Immortal ? Pink : Gold });
         }
 
         _gleam = new Node
@@ -91,7 +93,7 @@ public sealed class CollectionCardWindow : SpotlightWindow<CollectionCardWindow>
     {
         CardRarity.Unusual => new(new Color(0x1C, 0x5C, 0xC8), new Color(0x6F, 0xC4, 0xFF)),
         CardRarity.Rare => Glory.Cards,
-        CardRarity.Immortal => new(new Color(0xD0, 0x4A, 0x24), new Color(0xFF, 0xBE, 0x50)),
+        CardRarity.Immortal => new(new Color(0xC8, 0x18, 0x4C), new Color(0xFF, 0xB0, 0x50)),
         _ => new(new Color(0x44, 0x58, 0xA0), new Color(0xC8, 0xD8, 0xFF)),
     };
 }
