@@ -44,7 +44,7 @@ public abstract class PrizeBoxWindow<T> : SpotlightWindow<T>
     /// <param name="goods">Up to three.</param>
     /// <param name="origin">The point of the window from which the box comes, if there is one.</param>
     protected PrizeBoxWindow(FigureId box, TextKey title, IEnumerable<RewardItem> goods, Func<Vector2>? origin = null)
-        : base(lightHeight: 1060)
+        : base(Glory.Prize, lightHeight: 1060)
     {
         _origin = origin;
         _box = new Figure(box) { Place = (120, 940, 840, 840), Clip = "idle", Scale = 0 };
@@ -105,7 +105,7 @@ public abstract class PrizeBoxWindow<T> : SpotlightWindow<T>
             Scale = 0,
             Children =
             [
-                new Picture(Pictures.SymbolGlow) { Width = size * 1.35f, Height = size * 1.35f, Alpha = 0.9f },
+                new Picture(Pictures.SymbolGlow) { Width = size * 1.35f, Height = size * 1.35f, Light = 1 },
                 new Picture(GoodsPictures.Of(item)) { Width = size, Height = size },
                 new GlyphNumber(SumHeight)
                 {

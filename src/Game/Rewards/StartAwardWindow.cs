@@ -28,7 +28,6 @@ public sealed class StartAwardWindow : GiftWindow<StartAwardWindow>, IWindowAnal
         Goods.Place = (120, 1084, 840, 224);
         Children =
         [
-            new Picture(Pictures.SymbolGlow) { Place = (190, 400, 700, 700) },
             new Picture(Pictures.WindowLetter) { Place = (90, 790, 900, 800) },
             _bag,
             Ribbon(Texts.GiftStartTitle, (130, 250, 820, 218), 80),

@@ -44,7 +44,7 @@ public sealed class DuelScreen : Node
     private readonly Label _tokens = new("") { Font = Fonts.Counter, FontSize = 60, Align = TextAlign.Left, Place = (984, 1670, 90, 80) };
     private readonly Emitter _treasure = new(Treasure) { Place = (390, 1280, 300, 60) };
     private readonly Node _notEnoughMoney;
-    private readonly Label _won = new("") { Font = Fonts.Spin with { BottomColor = new Color(0xFF, 0xD0, 0x36) }, FontSize = 104, Alphabet = Fonts.Amounts, Place = (240, 1080, 600, 130), Alpha = 0 };
+    private readonly Label _won = new("") { Font = Fonts.Spin with { BottomColor = new Color(0xFF, 0xD0, 0x36) }, FontSize = 104, Alphabet = Fonts.Amounts, Place = (240, 930, 600, 130), Alpha = 0 };
     [Inject] private readonly IAudioManager _audio = null!;
     [Inject] private readonly ISpriteLoader _sprites = null!;
     private Tween _turnMotion = null!;

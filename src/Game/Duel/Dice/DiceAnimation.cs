@@ -25,7 +25,7 @@ public sealed class DiceAnimation : Node
 
     private static readonly ParticleStyle Dust = new(Pictures.FxPuff)
     {
-        Life = (0.35f, 0.7f), Speed = (60, 240), Size = (46, 96), EndSize = 1.3f, Drag = 3, FadeOut = 0.7f, Color = new Color(255, 255, 255, 190),
+        Life = (0.35f, 0.7f), Speed = (90, 360), Size = (70, 150), EndSize = 1.3f, Drag = 3, FadeOut = 0.7f, Color = new Color(255, 255, 255, 190),
     };
 
     private readonly CubeView[] _cubes = [new(), new()];
@@ -110,7 +110,7 @@ public sealed class DiceAnimation : Node
         _cubes[1 - far].Paint(canvas, _edge);
     }
 
-    private static Picture NewRing() => new(Pictures.FxRing) { Width = 300, Height = 210, Alpha = 0, Light = 0.5f };
+    private static Picture NewRing() => new(Pictures.FxRing) { Width = 470, Height = 330, Alpha = 0, Light = 0.5f };
 
     private Sequence Fly(DiceThrow thrown) => Motions.Sequence()
         .Append(Motions.To(0, thrown.Length, thrown.Length, seconds => PutAt(thrown, seconds)).SetEase(Ease.Linear))

@@ -37,7 +37,7 @@ public sealed class Till : Node
         name.Wraps = true;
         Children =
         [
-            new Picture(Pictures.FxNight) { Anchor = Anchor.Stretch },
+            Glory.None.CreateSky(),
             _receipt = new Node
             {
                 Anchor = Anchor.Stretch,

@@ -14,6 +14,8 @@ public sealed class CollectionView : Node
 {
     private const float SparkTime = 1.5f;
 
+    private static readonly Color Gold = new(0xFF, 0xC8, 0x3C);
+
     private static readonly PictureId[] Bindings =
         [Pictures.CollectionsAlbum1, Pictures.CollectionsAlbum2, Pictures.CollectionsAlbum3, Pictures.CollectionsAlbum4];
 
@@ -37,7 +39,7 @@ public sealed class CollectionView : Node
         };
         if (_waits)
         {
-            Children = [new Spinner(Pictures.FxRays) { Place = (-130, -90, 520, 520), DegreesPerSecond = 15 }, new Picture(Pictures.SymbolGlow) { Place = (-80, -50, 420, 420) }];
+            Children = [new Spinner(Pictures.FxRaysWhite) { Place = (-130, -90, 520, 520), DegreesPerSecond = 15, Color = Gold }, new Picture(Pictures.SymbolGlow) { Place = (-80, -50, 420, 420) }];
         }
         else if (collection.CompletedCount > 0 && !isFull)
         {

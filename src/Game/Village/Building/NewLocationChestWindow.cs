@@ -34,7 +34,7 @@ public sealed class NewLocationChestWindow : WindowExt<NewLocationChestWindow>
     private const int CheckMilliseconds = 50;
 
     private readonly int _energy;
-    private readonly PrizeNight _night = new(1040);
+    private readonly PrizeNight _night = new(Glory.Gift, 1040);
     private readonly CloudsOverlayView _clouds = new();
     private readonly GiftChest _chest = new() { Place = (160, 700, 760, 760) };
     private readonly EnergySwarm _swarm = new();

@@ -107,9 +107,18 @@ public sealed class VillageBuildingUIView : Node, IVillageUIView
             return;
         }
 
+        // Nothing may stand between the player and what he has built.
+        foreach (var other in Children)
+        {
+            if (other != VillageCompleteUi)
+            {
+                other.FadeTo(show ? 0 : 1, FadeTime).OwnedBy(other);
+            }
+        }
+
         if (show)
         {
-            VillageCompleteUi.Show();
+            VillageCompleteUi.Show(_overlays.Select(static overlay => overlay.Position));
         }
         else
         {
