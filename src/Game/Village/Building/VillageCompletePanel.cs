@@ -33,11 +33,11 @@ public sealed class VillageCompletePanel : Node, IControl
     // The town hall stands before all others.
     private static readonly (HouseBonus Building, Place Place)[] Places =
     [
-        (HouseBonus.Wall, (50, 700, 320, 300)),
-        (HouseBonus.Statue, (710, 700, 320, 300)),
-        (HouseBonus.Home, (50, 1020, 320, 300)),
-        (HouseBonus.Marketplace, (710, 1020, 320, 300)),
-        (HouseBonus.TownHall, (310, 750, 460, 470)),
+        (HouseBonus.Wall, (24, 650, 330, 310)),
+        (HouseBonus.Statue, (726, 650, 330, 310)),
+        (HouseBonus.Home, (24, 1030, 330, 310)),
+        (HouseBonus.Marketplace, (726, 1030, 330, 310)),
+        (HouseBonus.TownHall, (250, 700, 580, 590)),
     ];
 
     private readonly FireworkFx[] _salutes =
