@@ -18,6 +18,9 @@ public sealed class VillageBuildingUIView : Node, IVillageUIView
     private const float GlideTime = 0.6f;
     private const float FadeTime = 0.12f;
 
+    // The step that a building stands on stays in sight.
+    private const float Lower = 14;
+
     private static readonly ButtonStyle Frame = new ButtonStyle(Pictures.BarFrame, Pictures.BarFrame, Pictures.BarFrame) { FaceIsHigher = 0, Sinks = 0 }.Heard();
 
     private readonly Label _name = new("") { Font = Fonts.MainButton, FontSize = 46, Place = (375, 191, 330, 64) };
@@ -81,7 +84,7 @@ public sealed class VillageBuildingUIView : Node, IVillageUIView
     public void Follow(HouseContainerView place)
     {
         var area = place.Rectangle;
-        OverlayOf(place.Bonus).Position = FromRoot(place.ToRoot(new Vector2(area.Center.X, area.Bottom + (HouseView.Foot.Y * area.Height))));
+        OverlayOf(place.Bonus).Position = FromRoot(place.ToRoot(new Vector2(area.Center.X, area.Bottom + (HouseView.Foot.Y * area.Height) - Lower)));
     }
 
     // One building at a time: the others' stars and prices step back.
