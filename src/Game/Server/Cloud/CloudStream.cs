@@ -27,6 +27,7 @@ internal sealed class CloudStream(HttpClient httpClient, Uri server, CloudAuth a
     private long _revision;
     private long _began;
     private bool _isRunning;
+    private bool _isBroken;
     private bool _isHurried;
     private bool _isDisposed;
 
@@ -114,7 +115,7 @@ internal sealed class CloudStream(HttpClient httpClient, Uri server, CloudAuth a
                 }
                 catch (Exception problem)
                 {
-                    log.Info($"[CloudStream]: The stream of changes broke: {problem.Message}");
+                    NoteBreak(problem);
                 }
 
                 _connection = null;
@@ -145,6 +146,7 @@ internal sealed class CloudStream(HttpClient httpClient, Uri server, CloudAuth a
             {
                 connection.CancelAfter(Timeout.InfiniteTimeSpan);
                 _id = json.RootElement.GetProperty("stream").GetString();
+                NoteReturn();
                 _listeners.ForEach(Greet);
                 opening.Dispose();
             }
@@ -153,6 +155,27 @@ internal sealed class CloudStream(HttpClient httpClient, Uri server, CloudAuth a
                 Take(message.EventType, json.RootElement);
             }
         }
+    }
+
+    // A night without a server must not push out of the log what was before.
+    private void NoteBreak(Exception problem)
+    {
+        if (!_isBroken)
+        {
+            log.Info($"[CloudStream]: The stream of changes broke: {problem.Message}");
+        }
+
+        _isBroken = true;
+    }
+
+    private void NoteReturn()
+    {
+        if (_isBroken)
+        {
+            log.Info("[CloudStream]: The stream of changes is back.");
+        }
+
+        _isBroken = false;
     }
 
     private void Take(string kind, JsonElement message)
