@@ -39,7 +39,12 @@ public sealed class ServicesStarter(
         catch (Exception problem)
         {
             _wasTaken |= problem is FolderInUseException;
-            _reason = problem is FolderInUseException ? Texts.ErrorTakenText : null;
+            _reason = problem switch
+            {
+                FolderInUseException => Texts.ErrorTakenText,
+                IOException or UnauthorizedAccessException => Texts.ErrorDiskText,
+                _ => null,
+            };
             log.Error(problem, "[ServicesStarter]: The server can't be found.");
             return null;
         }

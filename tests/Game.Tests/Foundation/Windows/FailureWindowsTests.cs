@@ -107,14 +107,14 @@ public sealed class FailureWindowsTests : WindowTest
     }
 
     [Fact]
-    public void Who_starts_the_game_twice_is_told_so()
+    public void What_keeps_the_server_from_starting_is_told()
     {
         Windows.RegisterWindow<ServerErrorWindow>();
-        Queue<Exception> problems = new([new FolderInUseException("data", new IOException()), new IOException()]);
+        Queue<Exception> problems = new([new FolderInUseException("data", new IOException()), new IOException(), new InvalidOperationException()]);
         ServicesStarter services = new(
             Game.Container, () => throw problems.Dequeue(), new ServerErrorWindowTaskController(Failures), new Preferences(), new Log(TimeProvider.System));
         _ = services.Start();
-        foreach (var expected in new[] { Texts.ErrorTakenText, Texts.ErrorServerText })
+        foreach (var expected in new[] { Texts.ErrorTakenText, Texts.ErrorDiskText, Texts.ErrorServerText })
         {
             Game.Run(1);
             var window = (ServerErrorWindow)Windows.GetWindow(ServerErrorWindow.ID)!;
