@@ -48,11 +48,12 @@ public sealed class BootTests : IDisposable
     {
         _started.Network.Trouble = (_, _, _) => Network.Answer(status, answer);
         Game.PressStart();
-        Game.Run(3);
+        Game.WaitFor<ServerErrorWindow>();
         Assert.Null(Game.Stage.Scene as MainScene);
 
         _started.Network.Trouble = null;
-        Game.SignIn();
+        Game.Press<ServerErrorWindow>();
+        Game.AwaitScreens();
     }
 
     [Fact]
