@@ -84,6 +84,9 @@ internal sealed class CloudStream(HttpClient httpClient, Uri server, CloudAuth a
     {
         _isHurried = _connection is not null;
         _connection?.Cancel();
+
+        // Whoever begins to listen now waits for the new one.
+        _id = null;
     }
 
     public void Dispose()
