@@ -236,6 +236,7 @@ public sealed class SignInTests
         game.Container.Resolve<IWindowManager>().CloseAll();
         game.Container.Resolve<IWindowManager>().Show(new SettingsWindow());
         game.Press(Texts.SettingsSignOut);
+        game.Press(Texts.SettingsSignOut); // yes, really
         game.Until(() => game.Container.Resolve<IPlayerModel>().Profile.CurrentValue is { UserType: UserType.Guest }, seconds: 120, what: "he has left");
         ClearTheWay(game);
     }
