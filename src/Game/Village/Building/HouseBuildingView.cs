@@ -1,3 +1,4 @@
+using HoardQuest.Engine.Drawing;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
@@ -37,7 +38,9 @@ public sealed class HouseBuildingView : Node
         _build = Button(Buttons.Green, _buildText, _buildPrice);
         _repair = Button(Buttons.Blue, new Label(Texts.WindowAdFixFix) { Font = Fonts.CaptionOnPicture, Place = (20, 21, 228, 38) }, _repairPrice);
         UpgradeForAdsButton = new ButtonExt(Buttons.Purple.Heard(), Texts.BuildingsFree) { Place = ButtonPlace };
-        FixForAdsButton = new ButtonExt(Buttons.Purple.Heard(), Texts.BuildingsFree) { Place = ButtonPlace };
+        Label repair = new(Texts.WindowAdFixFix) { Font = Fonts.CaptionOnPicture, Place = (20, 21, 228, 38) };
+        Label free = new(Texts.BuildingsFree) { Font = PriceFont, Place = (20, 52, 228, 56) };
+        FixForAdsButton = new ButtonExt(Buttons.Purple.Small().Heard(), repair, free) { Place = ButtonPlace };
         Children =
         [
             new Picture(Pictures.WindowRow) { Anchor = Anchor.Stretch },
@@ -55,6 +58,9 @@ public sealed class HouseBuildingView : Node
     }
 
     public HouseModel Model { get; }
+
+    /// <summary>What the building looks like at a stage once it has been hit.</summary>
+    public required Func<int, PictureId?> Ruin { get; init; }
 
     /// <summary>The picture, which leads to the story of the building.</summary>
     public TouchArea BonusButton { get; }
@@ -105,7 +111,7 @@ public sealed class HouseBuildingView : Node
 
     private void ShowLook(bool isBroken)
     {
-        _icon.Id = Model.CurrentIcon ?? _icon.Id;
+        _icon.Id = (isBroken ? Ruin(Model.Stage.CurrentValue) : null) ?? Model.CurrentIcon ?? _icon.Id;
         bool hasNext = !isBroken && Model.NextIcon is not null && Model.NextStage.CurrentValue != Model.Stage.CurrentValue;
         _arrow.Enabled = _nextIcon.Enabled = hasNext;
         if (hasNext)

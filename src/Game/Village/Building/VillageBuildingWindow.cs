@@ -50,6 +50,7 @@ public sealed class VillageBuildingWindow : PanelWindow<VillageBuildingWindow>
     {
         HouseBuildingView row = new(house.Model, record.Describe(house.Model.Bonus).Name)
         {
+            Ruin = stage => record.GetAsset(house.Model.Bonus, stage, isDamaged: true),
             UpgradePressed = () =>
             {
                 _payment.PayWithCoins(house);
