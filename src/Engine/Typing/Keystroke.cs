@@ -12,6 +12,7 @@ public enum TypingKey
     Backspace,
     Delete,
     Enter,
+    Escape,
     Copy,
     Cut,
     Paste,

@@ -53,6 +53,7 @@ public static class FoundationInstaller
     private static void InstallScreens(Container container)
     {
         container.Bind<WindowManager>().WithInterfaces().FromFactory(CreateWindows);
+        container.Bind<EscapeKey>().ToSelf();
         container.Bind<LoaderScreenManager>().FromFactory(CreateOverlay);
         container.Bind<UidView>().FromFactory(CreateUidView);
         container.Bind<SceneContainers>().ToSelf();

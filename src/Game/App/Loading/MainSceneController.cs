@@ -18,6 +18,7 @@ public sealed class MainSceneController(Container container) : MainScene(contain
     private readonly TaskCompletionSource<SlotGameControllerLoadedData> _slotMachine = new();
     private readonly CompositeDisposable _disposables = [];
     [Inject] private readonly IRESTService _restService = null!;
+    [Inject] private readonly IInternetController _internet = null!;
     [Inject] private readonly GameModelController _gameModelController = null!;
     [Inject] private readonly GlobalEventsModel _events = null!;
     [Inject] private readonly LoaderScreenManager _loaderScreen = null!;
@@ -55,7 +56,9 @@ public sealed class MainSceneController(Container container) : MainScene(contain
     {
         try
         {
-            return await initialize();
+            var attempt = initialize();
+            _internet.Watch(attempt).Forget();
+            return await attempt;
         }
         catch (OperationCanceledException)
         {

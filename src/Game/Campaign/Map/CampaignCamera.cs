@@ -76,7 +76,7 @@ public sealed class CampaignCamera : ScrollCameraController
         _closeUp = Motions.To(0, 1, seconds, share =>
         {
             Camera.Zoom = MathHelper.Lerp(zoom, CloseUpZoom, share);
-            Camera.Position = Vector2.Lerp(from, place, share);
+            LookAt(Vector2.Lerp(from, place, share));
         }).SetEase(Ease.QuadInOut).OwnedBy(this);
     }
 

@@ -66,11 +66,16 @@ public sealed class AdsButtonController : RoundButton
             field = value;
             if (value == AdsButtonType.Ads)
             {
+                Badge = null;
                 _lampText.Text = string.Create(CultureInfo.InvariantCulture, $"+{_settings.GetSettings<AdsSettings>().energyRewardAds}");
             }
 
             _lampIcon.Enabled = _lampText.Enabled = value == AdsButtonType.Ads;
             _wheelIcon.Enabled = value == AdsButtonType.Wheel;
+            if (!IsLocked)
+            {
+                Caption = value == AdsButtonType.Wheel ? Texts.NavWheelCaption : Texts.NavBreakCaption;
+            }
         }
     }
 

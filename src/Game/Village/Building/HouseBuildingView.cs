@@ -36,7 +36,9 @@ public sealed class HouseBuildingView : Node
         _build = Button(Buttons.Green, _buildText, _buildPrice);
         _repair = Button(Buttons.Blue, new Label(Texts.WindowAdFixFix) { Font = Fonts.CaptionOnPicture, Place = (20, 24, 228, 38) }, _repairPrice);
         UpgradeForAdsButton = new ButtonExt(Buttons.Purple.Heard(), Texts.BuildingsFree) { Place = ButtonPlace };
-        FixForAdsButton = new ButtonExt(Buttons.Purple.Heard(), Texts.BuildingsFree) { Place = ButtonPlace };
+        Label repair = new(Texts.WindowAdFixFix) { Font = Fonts.CaptionOnPicture, Place = (20, 21, 228, 38) };
+        Label free = new(Texts.BuildingsFree) { Font = Fonts.SmallButton with { Capitals = true }, Place = (20, 52, 228, 56) };
+        FixForAdsButton = new ButtonExt(Buttons.Purple.Small().Heard(), repair, free) { Place = ButtonPlace };
         Children =
         [
             new Picture(Pictures.WindowRow) { Anchor = Anchor.Stretch },

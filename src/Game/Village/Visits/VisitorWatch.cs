@@ -1,0 +1,26 @@
+using HoardQuest.Engine.Nodes;
+using HoardQuest.Game.Monetisation.Offers;
+
+namespace HoardQuest.Game.Village.Visits;
+
+/// <summary>Tells the player who comes to his village while he plays, as soon as that doesn't disturb him.</summary>
+public sealed class VisitorWatch(VisitorNews news, QuietMoments quietMoments, Stage stage)
+{
+    /// <summary>Older visits are for the news in the menu.</summary>
+    private const long Recent = 60_000;
+
+    private Task _told = Task.CompletedTask;
+
+    /// <summary>Somebody has been there. The answer that says who also brings the balances up to date, from which he may have taken coins.</summary>
+    public Task Tell() => _told = TellAfter(_told);
+
+    private async Task TellAfter(Task previous)
+    {
+        await previous.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing | ConfigureAwaitOptions.ContinueOnCapturedContext);
+        await quietMoments.Next();
+        foreach (var visitor in (await news.Refresh()).Where(static visitor => visitor.Timestamp < Recent))
+        {
+            await stage.Foreground.Add(new VisitorNote(visitor)).Show();
+        }
+    }
+}
