@@ -54,6 +54,33 @@ public sealed class BurdenTests
     }
 
     [Fact]
+    public async Task Nobody_listens_to_so_much_that_the_others_wait()
+    {
+        await using TestServer server = await TestServer.Start();
+        TestPlayer player = await server.Join();
+        List<TestStream> streams = [];
+        for (int i = 0; i < 10; i++)
+        {
+            streams.Add(await player.Listen());
+            int heard = 0;
+            while (heard < 200 && await Listen(streams[i], $"tournaments/PowerTournament/rating?n={heard}"))
+            {
+                heard++;
+            }
+
+            Assert.InRange(heard, 20, 100);
+        }
+
+        Assert.False(await Listen(streams[0], $"users/{player.Uid}"));
+        foreach (TestStream stream in streams)
+        {
+            await stream.DisposeAsync();
+        }
+
+        async Task<bool> Listen(TestStream stream, string address) => (await player.Send(HttpMethod.Post, $"stream/{stream.Id}/{address}")).Status == HttpStatusCode.OK;
+    }
+
+    [Fact]
     public async Task Guessed_passwords_keep_nobody_else_waiting()
     {
         const int Guesses = 60;
