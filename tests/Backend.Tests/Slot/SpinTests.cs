@@ -154,6 +154,22 @@ public sealed class SpinTests
         Assert.InRange(chests, 6, 20);
     }
 
+    [Fact]
+    public async Task Nobody_chooses_what_a_high_bet_brings()
+    {
+        await using TestServer server = await TestServer.Start();
+        TestPlayer player = await server.Join();
+        await server.Change(player, state =>
+        {
+            state.State.Village = VillageState.Empty(1);
+            state.AddEnergy(1000);
+        });
+
+        SlotMachineTurnParameters[] turns = [await Spin(player, 100, SlotType.Chest), await Spin(player, 100, SlotType.Chest), await Spin(player, 100, SlotType.Chest)];
+
+        Assert.Contains(turns, static turn => Symbols.Read(turn) != SlotType.Chest);
+    }
+
     [Theory]
     [InlineData(50_000)]
     public async Task Many_spins_fall_by_the_weights_and_add_up(int count)
