@@ -102,7 +102,9 @@ public sealed class SpinTests
             Assert.Equal(1, state.State.Campaign.Attacks);
             state.State.Campaign.Cities = [new CityRecord(CityState.Player)];
         });
-        Assert.True((await Spin(player, 1, SlotType.Campaign)).showCampaignNotEnoughCities);
+        long energy = (await player.Balances()).energy;
+        Assert.True((await Spin(player, 10, SlotType.Campaign)).showCampaignNotEnoughCities);
+        Assert.Equal(energy - 1, (await player.Balances()).energy);
 
         await server.Change(player, state => state.State.Campaign.Cities = [new CityRecord(CityState.Resistance)]);
         SlotMachineTurnParameters riot = await Spin(player, 2, SlotType.Campaign);
