@@ -60,10 +60,12 @@ public sealed class GameServer : IAsyncDisposable
                 new ProviderTokens(waysIn.Providers, options.TimeProvider, logger));
             TuningFiles tuning = await loading;
             OperatorFile operatorFile = new(options.DataFolder, options.Build.ClientVersion, options.TimeProvider, logger);
-            CallServices services = new(tuning, accounts, options.TimeProvider, options.Random, operatorFile, options.IsForDevelopers);
+            DocumentReader reader = new(store, tuning);
+            EventStreams streams = new(store, reader, options.TimeProvider);
+            CallServices services = new(tuning, accounts, streams, options.TimeProvider, options.Random, operatorFile, options.IsForDevelopers);
 
             MapCalls(host, features, calls => new CallPipeline(store, services, calls.Preparations, logger));
-            MapDocuments(host, accounts, new DocumentReader(store, tuning), store);
+            MapDocuments(host, accounts, reader, streams);
             waysIn.Map(host);
             await host.StartAsync();
             return new GameServer(host, store, database.SetAside);
@@ -90,9 +92,8 @@ public sealed class GameServer : IAsyncDisposable
         host.MapFallback("{*address}", context => WebHost.AnswerUnknown(context, host.Logger));
     }
 
-    private static void MapDocuments(WebApplication host, AccountService accounts, DocumentReader reader, DocumentStore store)
+    private static void MapDocuments(WebApplication host, AccountService accounts, DocumentReader reader, EventStreams streams)
     {
-        EventStreams streams = new(store, reader);
         new SignInAddresses(accounts).Map(host);
         new DocumentAddresses(accounts, reader, streams).Map(host);
         host.Lifetime.ApplicationStopping.Register(streams.Close);

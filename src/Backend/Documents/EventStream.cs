@@ -19,6 +19,8 @@ internal sealed class EventStream(string id, string playerId, Action cut)
 
     public string PlayerId => playerId;
 
+    public DateTimeOffset OpenedAt { get; init; }
+
     /// <summary>What the client listens to, by its own words.</summary>
     public Dictionary<string, DocumentAddress> Listened { get; } = [];
 

@@ -15,13 +15,13 @@ internal sealed class EventStreams
 
     private readonly DocumentStore _store;
     private readonly DocumentReader _reader;
+    private readonly TimeProvider _time;
     private readonly OrderedDictionary<string, EventStream> _streams = [];
     private bool _isClosed;
 
-    public EventStreams(DocumentStore store, DocumentReader reader)
+    public EventStreams(DocumentStore store, DocumentReader reader, TimeProvider time)
     {
-        _store = store;
-        _reader = reader;
+        (_store, _reader, _time) = (store, reader, time);
         store.Committed += Publish;
     }
 
@@ -29,7 +29,7 @@ internal sealed class EventStreams
     /// <param name="cut">Ends his connection.</param>
     public EventStream Open(string playerId, Action cut) => _store.Read(_ =>
     {
-        EventStream stream = new(RandomNumberGenerator.GetHexString(32, lowercase: true), playerId, cut);
+        EventStream stream = new(RandomNumberGenerator.GetHexString(32, lowercase: true), playerId, cut) { OpenedAt = _time.GetUtcNow() };
         stream.Send("opened", $$"""{"stream":"{{stream.Id}}"}""");
         stream.SendRevision(_store.Revision);
         if (_isClosed)
@@ -40,6 +40,10 @@ internal sealed class EventStreams
         _streams.Add(stream.Id, stream);
         return stream;
     });
+
+    /// <summary>Whether a game of the player has been open since this time.</summary>
+    public bool IsOpenSince(string playerId, DateTimeOffset time) =>
+        _store.Read(_ => _streams.Values.Any(stream => stream.PlayerId == playerId && stream.OpenedAt <= time));
 
     public void Remove(EventStream stream) => _store.Read(_ => _streams.Remove(stream.Id));
 

@@ -1,11 +1,12 @@
 using HoardQuest.Backend.Calls;
 using HoardQuest.Backend.LiveEvents;
 using HoardQuest.Backend.Monetisation;
+using HoardQuest.Backend.Village;
 using HoardQuest.Protocol.Slot;
 
 namespace HoardQuest.Backend.Players;
 
-/// <summary>Gives the players who call what time has brought them: energy, a new day of the calendar, events.</summary>
+/// <summary>Gives the players who call what time has brought them: energy, a new day of the calendar, events, visitors.</summary>
 internal static class PlayerClock
 {
     public static void Add(CallMap calls) => calls.BeforeEachCall(Advance);
@@ -19,7 +20,7 @@ internal static class PlayerClock
 
         EventSchedule.Advance(player);
         new OfferBook(player).Open();
-        if (player.RestoreEnergy() | Calendar.Advance(player) | ShortenWaits(player))
+        if (player.RestoreEnergy() | Calendar.Advance(player) | ShortenWaits(player) | Absence.EndLong(player))
         {
             player.Save();
         }
