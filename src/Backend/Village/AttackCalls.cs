@@ -78,8 +78,8 @@ internal static class AttackCalls
 
     private static Guard DrawGuard(Player player)
     {
-        // Who throws his first stone is to see it hit.
-        if (player.State.Counts.Attacks == 0)
+        // Who throws his first stone is to see it hit. Attacks that are left don't count, but he moves on all the same.
+        if (player is { Level: 0, State.Counts.Attacks: 0 })
         {
             return Guard.None;
         }
