@@ -39,7 +39,7 @@ internal static class AdCalls
 
     private static RewardForAdsResponse PayCoins(Player player)
     {
-        player.AddCoins(player.WatchAd(AdKind.Coins) ? (long)(SettingsOf(player).coinRewardAds * player.CoinFactor) : 0);
+        player.AddCoins(player.WatchAd(AdKind.Coins) ? (long)Math.Round(SettingsOf(player).coinRewardAds * player.CoinFactor) : 0);
         return Answer(player, AdKind.Coins);
     }
 

@@ -133,5 +133,5 @@ internal sealed record Rival(string Uid, string Name, string Avatar, double Weal
     public static Rival Of(BotTuning bot) =>
         new(bot.Uid, bot.Name, bot.Avatar.ToString(CultureInfo.InvariantCulture), bot.Wealth, bot.VillageOffset);
 
-    public VictimResponse Describe(double reward) => new() { name = Name, avatar = Avatar, reward = (long)reward };
+    public VictimResponse Describe(double reward) => new() { name = Name, avatar = Avatar, reward = (long)Math.Round(reward) };
 }

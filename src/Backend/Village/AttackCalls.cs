@@ -73,7 +73,7 @@ internal static class AttackCalls
                 && call.Random.Succeeds(lion.Attack),
         };
         double coins = rules.Coins * rival.Wealth * player.CoinFactor * (visit.IsBlocked() ? rules.BlockedShare : 1);
-        return visit with { Offer = [.. village.Buildings.Select(building => (long)(coins * rules.StageShare[building.Stage]))] };
+        return visit with { Offer = [.. village.Buildings.Select(building => (long)Math.Round(coins * rules.StageShare[building.Stage]))] };
     }
 
     private static Guard DrawGuard(Player player)
