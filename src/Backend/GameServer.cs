@@ -12,19 +12,22 @@ public sealed class GameServer : IAsyncDisposable
 {
     private readonly WebApplication _host;
     private readonly DocumentStore _store;
+    private readonly DatabaseFile _file;
+    private readonly Upkeep _upkeep;
 
-    private GameServer(WebApplication host, DocumentStore store, string? damagedDatabase)
+    private GameServer(WebApplication host, DocumentStore store, DatabaseFile file, Upkeep upkeep)
     {
-        _host = host;
-        _store = store;
-        DamagedDatabase = damagedDatabase;
+        (_host, _store, _file, _upkeep) = (host, store, file, upkeep);
         Address = new Uri(host.Urls.Single());
     }
 
     public Uri Address { get; }
 
-    /// <summary>Where a damaged database was set aside when this server started with a new one; normally null.</summary>
-    public string? DamagedDatabase { get; }
+    /// <summary>Where a damaged database was set aside when this server started; normally null.</summary>
+    public string? DamagedDatabase => _file.SetAside;
+
+    /// <summary>Whether all players have to begin anew, since there was no copy of the damaged database either.</summary>
+    public bool HasLostPlayers => _file is { SetAside: not null, IsRestored: false };
 
     /// <summary>Starts a server, away from the calling thread.</summary>
     /// <exception cref="TuningException">The tuning files can't be played.</exception>
@@ -39,6 +42,7 @@ public sealed class GameServer : IAsyncDisposable
         // A quitting game must not wait for a caller that has fallen silent.
         await _host.StopAsync(TimeSpan.FromSeconds(2));
         await _host.DisposeAsync();
+        await _upkeep.DisposeAsync();
         _store.Dispose();
     }
 
@@ -68,7 +72,7 @@ public sealed class GameServer : IAsyncDisposable
             MapDocuments(host, accounts, reader, streams);
             waysIn.Map(host);
             await host.StartAsync();
-            return new GameServer(host, store, database.SetAside);
+            return new GameServer(host, store, database, new Upkeep(store, database, options.TimeProvider, logger));
         }
         catch (Exception error)
         {
