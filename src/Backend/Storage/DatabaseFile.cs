@@ -23,9 +23,14 @@ internal sealed class DatabaseFile(string folder, TimeProvider time, ILogger log
 
     private readonly string _path = Path.Combine(folder, "hoardquest.db");
 
+    // As far as anybody has looked.
+    private bool _isSound;
+
     private string CopyPath => _path + ".backup";
 
     private string FreshPath => _path + ".new";
+
+    private string EndPath => _path + ".end";
 
     /// <summary>Where the damaged file went, if there was one.</summary>
     public string? SetAside { get; private set; }
@@ -58,9 +63,26 @@ internal sealed class DatabaseFile(string folder, TimeProvider time, ILogger log
         }
     }
 
+    /// <summary>Notes how a sound database was left. As long as nobody touches it, the next start needn't read all of it, which takes long for a large one.</summary>
+    public void NoteEnd()
+    {
+        try
+        {
+            if (_isSound)
+            {
+                File.WriteAllText(EndPath, Describe());
+            }
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            logger.LogWarning("The end can't be noted, so the next start takes longer: {Reason}", error.Message);
+        }
+    }
+
     /// <summary>Copies the open database. The former copy stays until the new one is complete and sound.</summary>
     public async Task KeepCopy(DocumentStore store, CancellationToken cancellation)
     {
+        _isSound = false;
         File.Delete(FreshPath);
         CreatePrivateFile(FreshPath);
         try
@@ -78,6 +100,7 @@ internal sealed class DatabaseFile(string folder, TimeProvider time, ILogger log
             }
 
             File.Move(FreshPath, CopyPath, overwrite: true);
+            _isSound = true;
         }
         finally
         {
@@ -116,10 +139,16 @@ internal sealed class DatabaseFile(string folder, TimeProvider time, ILogger log
             CreatePrivateFile(_path);
         }
 
+        bool isAsLeft = File.Exists(EndPath) && File.ReadAllText(EndPath) == Describe();
         SqliteConnection connection = Connect(_path, Settings);
         try
         {
-            Check(connection);
+            if (!isAsLeft)
+            {
+                Check(connection);
+            }
+
+            _isSound = true;
             return connection;
         }
         catch
@@ -127,6 +156,12 @@ internal sealed class DatabaseFile(string folder, TimeProvider time, ILogger log
             connection.Dispose();
             throw;
         }
+    }
+
+    private string Describe()
+    {
+        FileInfo file = new(_path);
+        return string.Create(CultureInfo.InvariantCulture, $"{file.Length} {file.LastWriteTimeUtc.Ticks} {File.Exists(_path + "-wal")}");
     }
 
     private static SqliteConnection Connect(string path, string settings)
