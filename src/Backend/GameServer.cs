@@ -4,6 +4,7 @@ using HoardQuest.Backend.Documents;
 using HoardQuest.Backend.Hosting;
 using HoardQuest.Backend.Storage;
 using HoardQuest.Backend.Tuning;
+using Microsoft.Data.Sqlite;
 
 namespace HoardQuest.Backend;
 
@@ -80,6 +81,11 @@ public sealed class GameServer : IAsyncDisposable
             host.Logger.LogCritical(error, "The server could not start.");
             store?.Dispose();
             await host.DisposeAsync();
+            if (error is SqliteException)
+            {
+                throw new IOException($"The data folder '{options.DataFolder}' can't be used: {error.Message}", error);
+            }
+
             throw;
         }
     }

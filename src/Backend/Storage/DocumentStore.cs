@@ -18,8 +18,17 @@ internal sealed class DocumentStore : IDisposable
     public DocumentStore(SqliteConnection connection)
     {
         _connection = connection;
-        _table = new DocumentTable(connection);
-        Revision = _table.LastRevision();
+        try
+        {
+            _table = new DocumentTable(connection);
+            Revision = _table.LastRevision();
+        }
+        catch
+        {
+            // Or a second try would find the folder in use.
+            connection.Dispose();
+            throw;
+        }
     }
 
     /// <summary>Hears of every finished piece of work, in order, before its caller goes on.</summary>
