@@ -1,4 +1,5 @@
 using System.Net;
+using System.Net.Sockets;
 using HoardQuest.Backend.Documents;
 using HoardQuest.Backend.Players;
 using HoardQuest.Protocol.Village;
@@ -51,6 +52,24 @@ public sealed class BurdenTests
         }
 
         Assert.Equal(1, cuts);
+    }
+
+    [Fact]
+    public async Task A_call_that_never_ends_is_cut_off()
+    {
+        await using TestServer server = await TestServer.Start();
+        using TcpClient client = new();
+        await client.ConnectAsync(server.Server.Address.Host, server.Server.Address.Port, TestServer.Cancellation);
+        await client.GetStream().WriteAsync("POST /accounts/signIn HTTP/1.1\r\nHost: localhost\r\nContent-Length: 9\r\n\r\n{"u8.ToArray(), TestServer.Cancellation);
+
+        Task<int> end = client.GetStream().ReadAsync(new byte[1], TestServer.Cancellation).AsTask();
+        for (int minute = 0; minute < 100 && !end.IsCompleted; minute++)
+        {
+            server.Time.Advance(TimeSpan.FromMinutes(1));
+            await Task.Delay(20, TestServer.Cancellation);
+        }
+
+        Assert.True(end.IsCompleted);
     }
 
     [Fact]
