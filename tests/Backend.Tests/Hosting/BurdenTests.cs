@@ -110,6 +110,7 @@ public sealed class BurdenTests
         Task[] guesses = [.. Enumerable.Range(0, Guesses).Select(i => server.Post("accounts/signIn", new { Email = "mira@players.test", Password = $"{i}" }))];
         await Task.WhenAny(guesses);
         await player.Get("guest/purse");
+        await server.Join();
 
         Assert.InRange(guesses.Count(guess => guess.IsCompleted), 1, Guesses / 2);
         await Task.WhenAll(guesses);
