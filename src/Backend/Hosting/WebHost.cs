@@ -1,6 +1,7 @@
 using System.Net;
 using HoardQuest.Backend.Calls;
 using Microsoft.AspNetCore.Http.Features;
+using Microsoft.AspNetCore.HttpOverrides;
 using Microsoft.Data.Sqlite;
 using SQLitePCL;
 
@@ -42,6 +43,8 @@ internal static class WebHost
             kestrel.Listen(IPAddress.Loopback, options.Port);
         });
         WebApplication host = builder.Build();
+        // Behind an https address, games must not be sent to one without.
+        host.UseForwardedHeaders(new ForwardedHeadersOptions { ForwardedHeaders = ForwardedHeaders.XForwardedProto });
         host.Use((context, next) => AnswerErrors(context, next, host.Logger));
         host.Use((context, next) => ReceiveBody(context, next, options.TimeProvider));
         host.UseRouting();

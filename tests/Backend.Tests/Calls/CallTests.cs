@@ -174,6 +174,18 @@ public sealed class CallTests
         Assert.Equal(7, (long)serverRoute["currentServerData"]["clientVersion"]!);
     }
 
+    [Fact]
+    public async Task Games_that_came_by_https_stay_there()
+    {
+        await using TestServer server = await TestServer.Start();
+        using HttpRequestMessage question = new(HttpMethod.Get, "anon/serverRoute/7") { Headers = { Host = "play.example" } };
+        question.Headers.Add("X-Forwarded-Proto", "https");
+
+        using HttpResponseMessage answer = await server.Client.SendAsync(question, TestServer.Cancellation);
+
+        Assert.Contains("\"https://play.example\"", await answer.Content.ReadAsStringAsync(TestServer.Cancellation), StringComparison.Ordinal);
+    }
+
     [Theory]
     [InlineData("GET", "guest/earn/many", null, 400)]
     [InlineData("GET", "guest/earn/99999999999999999999", null, 400)]
