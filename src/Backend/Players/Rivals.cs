@@ -95,30 +95,28 @@ internal static class Rivals
     }
 
     /// <summary>The friends whom a player can choose to visit.</summary>
-    public static IReadOnlyList<Found<Neighbour>> FindFriends(Player player)
-    {
-        int lessons = LessonsOf(player);
-        return
-        [
-            .. from friend in Friends.Of(player.Call, player.Uid).Keys
-               let document = player.Call.Documents.Find<Neighbour>(Player.StatePath(friend))
-               where document is not null && document.CanBeVisited(lessons)
-               select new Found<Neighbour>(friend, document),
-        ];
-    }
+    public static IReadOnlyList<Found<Neighbour>> FindFriends(Player player) => Visitable(player, AllFriends(player));
 
-    /// <summary>The others who have played here lately and can be visited. Who still learns to play the reels is left in peace.</summary>
-    public static IReadOnlyList<Found<Neighbour>> FindNeighbours(Player player)
-    {
-        int lessons = LessonsOf(player);
-        return
-        [
-            .. player.Call.Documents.Query<Neighbour>(new DocumentQuery("players", LatestFirst: true))
-                .Where(found => found.Id != player.Uid && found.Document.CanBeVisited(lessons)),
-        ];
-    }
+    /// <summary>The others who have played here lately and can be visited.</summary>
+    public static IReadOnlyList<Found<Neighbour>> FindNeighbours(Player player) => Visitable(player, AllNeighbours(player));
 
-    private static int LessonsOf(Player player) => player.Call.Tuning.Settings<SlotMachineSettings>("slot").numSpinsForAutospinEnabled;
+    /// <summary>The player's friends, whether or not they can be visited.</summary>
+    public static IEnumerable<Found<Neighbour>> AllFriends(Player player) =>
+        from friend in Friends.Of(player.Call, player.Uid).Keys
+        let document = player.Call.Documents.Find<Neighbour>(Player.StatePath(friend))
+        where document is not null
+        select new Found<Neighbour>(friend, document);
+
+    /// <summary>The others who have played here lately, whether or not they can be visited.</summary>
+    public static IEnumerable<Found<Neighbour>> AllNeighbours(Player player) =>
+        player.Call.Documents.Query<Neighbour>(new DocumentQuery("players", LatestFirst: true)).Where(found => found.Id != player.Uid);
+
+    // Who still learns to play the reels is left in peace.
+    private static IReadOnlyList<Found<Neighbour>> Visitable(Player player, IEnumerable<Found<Neighbour>> others)
+    {
+        int lessons = player.Call.Tuning.Settings<SlotMachineSettings>("slot").numSpinsForAutospinEnabled;
+        return [.. others.Where(found => found.Document.CanBeVisited(lessons))];
+    }
 }
 
 /// <summary>The little that others need to know of a player.</summary>
