@@ -84,12 +84,12 @@ internal static class Rivals
     private static string Choose(Player player, string last)
     {
         Random random = player.Call.Random;
-        if (random.NextDouble() < ChanceOfAnotherPlayer && FindNeighbours(player) is { Count: > 0 } neighbours)
+        // Nobody is hit twice in a row.
+        if (random.NextDouble() < ChanceOfAnotherPlayer && FindNeighbours(player).Where(neighbour => neighbour.Id != last).ToArray() is { Length: > 0 } neighbours)
         {
-            return neighbours[random.Next(neighbours.Count)].Id;
+            return neighbours[random.Next(neighbours.Length)].Id;
         }
 
-        // Nobody is hit twice in a row.
         string[] bots = [.. player.Call.Tuning.Server.Bots.Select(bot => bot.Uid).Where(uid => uid != last)];
         return bots.Length > 0 ? bots[random.Next(bots.Length)] : last;
     }
