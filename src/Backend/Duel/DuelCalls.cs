@@ -64,10 +64,11 @@ internal static class DuelCalls
 
     private static RewardForAdsResponse PayAd(DuelTable table)
     {
-        DuelEnd.PayAd(table);
+        bool isPaid = DuelEnd.PayAd(table);
         table.Call.SynchroniseBalances();
         return new()
         {
+            refused = !isPaid,
             nextEnergyValue = table.Player.VisibleEnergy,
             nextCoinValue = table.Player.Coins,
             adsShowedCount = table.Player.CountAds(AdKind.Coins),
