@@ -2,6 +2,7 @@ using HoardQuest.Backend.Storage;
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Storage;
 using HoardQuest.Engine.Text;
+using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Server.Windows;
 
@@ -21,6 +22,10 @@ public sealed class ServicesStarter(
     {
         var server = await retry.Load(Find, () => _reason);
         GameInstaller.InstallServices(container, server!);
+        if (server!.HasLostGame)
+        {
+            await container.Resolve<IWindowManager>().Show(new LostGameWindow(), container).Closed();
+        }
     }
 
     private async Task<ServerSettings?> Find()
