@@ -1,9 +1,10 @@
 using System.Globalization;
 using Microsoft.Data.Sqlite;
+using SQLitePCL;
 
 namespace HoardQuest.Backend.Storage;
 
-/// <summary>Opens the database of a data folder, and sets a damaged one aside instead of losing or trusting it.</summary>
+/// <summary>Opens the database of a data folder. A damaged one is set aside instead of lost or trusted, and its last copy goes on.</summary>
 internal sealed class DatabaseFile(string folder, TimeProvider time, ILogger logger)
 {
     private const int Busy = 5;
@@ -22,26 +23,39 @@ internal sealed class DatabaseFile(string folder, TimeProvider time, ILogger log
 
     private readonly string _path = Path.Combine(folder, "hoardquest.db");
 
+    // As far as anybody has looked.
+    private bool _isSound;
+
+    private string CopyPath => _path + ".backup";
+
+    private string FreshPath => _path + ".new";
+
+    private string EndPath => _path + ".end";
+
     /// <summary>Where the damaged file went, if there was one.</summary>
     public string? SetAside { get; private set; }
+
+    /// <summary>Its copy has taken its place; otherwise a new database has begun.</summary>
+    public bool IsRestored { get; private set; }
 
     public SqliteConnection Open()
     {
         Directory.CreateDirectory(folder);
-        // A log without its database would be deleted by SQLite, and with it the last trace of the players.
-        if (!File.Exists(_path) && File.Exists(_path + "-wal"))
-        {
-            MoveAway("its main file is missing");
-        }
-
         try
         {
+            // A log without its database would be deleted by SQLite, and with it the last trace of the players.
+            if (!File.Exists(_path) && File.Exists(_path + "-wal"))
+            {
+                MoveAway("its main file is missing");
+                return OpenCopy() ?? OpenSound();
+            }
+
             return OpenSound();
         }
         catch (SqliteException error) when (error.SqliteErrorCode is Corrupt or NotADatabase)
         {
             MoveAway(error.Message);
-            return OpenSound();
+            return OpenCopy() ?? OpenSound();
         }
         catch (SqliteException error) when (error.SqliteErrorCode == Busy)
         {
@@ -49,28 +63,92 @@ internal sealed class DatabaseFile(string folder, TimeProvider time, ILogger log
         }
     }
 
+    /// <summary>Notes how a sound database was left. As long as nobody touches it, the next start needn't read all of it, which takes long for a large one.</summary>
+    public void NoteEnd()
+    {
+        try
+        {
+            if (_isSound)
+            {
+                File.WriteAllText(EndPath, Describe());
+            }
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            logger.LogWarning("The end can't be noted, so the next start takes longer: {Reason}", error.Message);
+        }
+    }
+
+    /// <summary>Copies the open database. The former copy stays until the new one is complete and sound.</summary>
+    public async Task KeepCopy(DocumentStore store, CancellationToken cancellation)
+    {
+        _isSound = false;
+        File.Delete(FreshPath);
+        CreatePrivateFile(FreshPath);
+        try
+        {
+            using (SqliteConnection copy = Connect(FreshPath, "PRAGMA journal_mode = OFF; PRAGMA synchronous = OFF"))
+            {
+                await using CancellationTokenRegistration end = cancellation.Register(() => raw.sqlite3_interrupt(copy.Handle));
+                await store.CopyTo(copy, cancellation);
+                Check(copy);
+            }
+
+            using (FileStream written = new(FreshPath, FileMode.Open, FileAccess.ReadWrite))
+            {
+                written.Flush(flushToDisk: true);
+            }
+
+            File.Move(FreshPath, CopyPath, overwrite: true);
+            _isSound = true;
+        }
+        finally
+        {
+            File.Delete(FreshPath);
+        }
+    }
+
+    private SqliteConnection? OpenCopy()
+    {
+        if (!File.Exists(CopyPath))
+        {
+            return null;
+        }
+
+        try
+        {
+            File.Copy(CopyPath, FreshPath, overwrite: true);
+            File.Move(FreshPath, _path);
+            SqliteConnection connection = OpenSound();
+            IsRestored = true;
+            logger.LogWarning("The database goes on from its last copy.");
+            return connection;
+        }
+        catch (SqliteException error) when (error.SqliteErrorCode is Corrupt or NotADatabase)
+        {
+            Array.ForEach(Companions, companion => File.Delete(_path + companion));
+            return null;
+        }
+    }
+
     private SqliteConnection OpenSound()
     {
         if (!File.Exists(_path))
         {
-            CreatePrivateFile();
+            logger.LogInformation("No database in {Folder}: starting a new one.", folder);
+            CreatePrivateFile(_path);
         }
 
-        SqliteConnection connection = new(new SqliteConnectionStringBuilder
-        {
-            DataSource = _path,
-            Pooling = false,
-            DefaultTimeout = 1,
-        }.ToString());
+        bool isAsLeft = File.Exists(EndPath) && File.ReadAllText(EndPath) == Describe();
+        SqliteConnection connection = Connect(_path, Settings);
         try
         {
-            connection.Open();
-            Execute(connection, Settings);
-            if (Execute(connection, "PRAGMA quick_check(1)") is not "ok" and var complaint)
+            if (!isAsLeft)
             {
-                throw new SqliteException(complaint?.ToString(), Corrupt);
+                Check(connection);
             }
 
+            _isSound = true;
             return connection;
         }
         catch
@@ -80,16 +158,50 @@ internal sealed class DatabaseFile(string folder, TimeProvider time, ILogger log
         }
     }
 
-    private void CreatePrivateFile()
+    private string Describe()
     {
-        logger.LogInformation("No database in {Folder}: starting a new one.", folder);
+        FileInfo file = new(_path);
+        return string.Create(CultureInfo.InvariantCulture, $"{file.Length} {file.LastWriteTimeUtc.Ticks} {File.Exists(_path + "-wal")}");
+    }
+
+    private static SqliteConnection Connect(string path, string settings)
+    {
+        SqliteConnection connection = new(new SqliteConnectionStringBuilder
+        {
+            DataSource = path,
+            Pooling = false,
+            DefaultTimeout = 1,
+        }.ToString());
+        try
+        {
+            connection.Open();
+            Execute(connection, settings);
+            return connection;
+        }
+        catch
+        {
+            connection.Dispose();
+            throw;
+        }
+    }
+
+    private static void Check(SqliteConnection connection)
+    {
+        if (Execute(connection, "PRAGMA quick_check(1)") is not "ok" and var complaint)
+        {
+            throw new SqliteException(complaint?.ToString(), Corrupt);
+        }
+    }
+
+    private static void CreatePrivateFile(string path)
+    {
         FileStreamOptions options = new() { Mode = FileMode.CreateNew, Access = FileAccess.Write };
         if (!OperatingSystem.IsWindows())
         {
             options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
         }
 
-        new FileStream(_path, options).Dispose();
+        new FileStream(path, options).Dispose();
     }
 
     private void MoveAway(string reason)
@@ -101,7 +213,7 @@ internal sealed class DatabaseFile(string folder, TimeProvider time, ILogger log
             File.Move(_path + companion, SetAside + companion);
         }
 
-        logger.LogError("The database is damaged ({Reason}). It was kept as {File}, and a new one begins.", reason, SetAside);
+        logger.LogError("The database is damaged ({Reason}). It was kept as {File}.", reason, SetAside);
     }
 
     private static object? Execute(SqliteConnection connection, string sql)

@@ -155,8 +155,14 @@ public sealed partial class DuelController
                 await Wait(AfterHit);
                 break;
             default:
-                await _screen.BringCoins(isRivals, active.coins - (isRivals ? _rivalCoins : _screen.Coins.Value), active.coins, active.result == DiceResult.Money);
-                await Wait(AfterGain);
+                long won = active.coins - (isRivals ? _rivalCoins : _screen.Coins.Value);
+                // A lesson that is taken again pays nothing.
+                if (won > 0)
+                {
+                    await _screen.BringCoins(isRivals, won, active.coins, active.result == DiceResult.Money);
+                    await Wait(AfterGain);
+                }
+
                 break;
         }
     }

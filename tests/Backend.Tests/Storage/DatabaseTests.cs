@@ -25,6 +25,36 @@ public sealed class DatabaseTests
         Assert.Contains("damaged", await server.ReadLog(), StringComparison.Ordinal);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public async Task A_damaged_database_goes_on_from_its_last_copy(bool isCopyDamaged)
+    {
+        await using TestServer server = await TestServer.Start();
+        TestPlayer player = await server.Join();
+        await player.Get("guest/earn/5");
+        string database = Path.Combine(server.Folder, "hoardquest.db"), copy = database + ".backup";
+        while (!File.Exists(copy))
+        {
+            server.Time.Advance(TimeSpan.FromMinutes(1));
+            await Task.Delay(10, TestServer.Cancellation);
+        }
+
+        await server.Close();
+        foreach (string file in isCopyDamaged ? [database, copy] : (string[])[database])
+        {
+            byte[] damaged = await File.ReadAllBytesAsync(file, TestServer.Cancellation);
+            damaged.AsSpan(damaged.Length / 2).Fill(0xA5);
+            await File.WriteAllBytesAsync(file, damaged, TestServer.Cancellation);
+        }
+
+        await server.Open();
+
+        Assert.Equal(isCopyDamaged, server.Server.HasLostPlayers);
+        player = isCopyDamaged ? await server.Join() : player;
+        Assert.Equal(PurseRules.Start + (isCopyDamaged ? 0 : 5), (long)(await player.Get("guest/purse"))["Coins"]);
+    }
+
     [Fact]
     public async Task A_folder_in_use_is_left_alone()
     {

@@ -2,6 +2,7 @@ using HoardQuest.Backend.Storage;
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Storage;
 using HoardQuest.Engine.Text;
+using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Server.Windows;
 
@@ -28,6 +29,10 @@ public sealed class ServicesStarter(
         }
 
         GameInstaller.InstallServices(container, server!);
+        if (server!.HasLostGame)
+        {
+            await container.Resolve<IWindowManager>().Show(new LostGameWindow(), container).Closed();
+        }
     }
 
     private async Task<ServerSettings?> Find()
