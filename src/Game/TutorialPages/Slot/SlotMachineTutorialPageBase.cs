@@ -46,6 +46,7 @@ public abstract class SlotMachineTutorialPageBase(string id, params ScriptedSpin
         TaskCompletionSource pressed = new();
         var machine = _machine.Value;
         machine.SetProcessors(() => pressed.TrySetResult(), static () => { });
+        machine.View.SlotGameSkin.DimWaysOut(true);
         try
         {
             int first = Math.Min(Step, spins.Length - 1);
@@ -66,6 +67,7 @@ public abstract class SlotMachineTutorialPageBase(string id, params ScriptedSpin
         finally
         {
             machine.SetProcessors(null, null);
+            machine.View.SlotGameSkin.DimWaysOut(false);
         }
     }
 
