@@ -31,7 +31,7 @@ public sealed class VillageBuildingUiTutorialPage() : Lesson(TutorialPageKey)
     {
         var hud = _stage.Find<VillageBuildingUIView>()!;
         _analytics.LogAppEvent(AnalyticsAppEvent.OBSStartBuildButton);
-        await view.Press(hud.BuildingButton, Texts.TutorialBuildText);
+        await view.Press(hud.BuildingButton, Texts.TutorialBuildText, new() { Hand = HandPlace.OnRightEnd });
         _analytics.LogAppEvent(AnalyticsAppEvent.OBSFinishBuildButton);
         _analytics.LogAppEvent(AnalyticsAppEvent.OBSStartBuildTownhall);
         while (!HasBuilt)
