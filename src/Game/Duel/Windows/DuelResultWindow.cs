@@ -47,7 +47,7 @@ public sealed class DuelResultWindow : PanelWindow<DuelResultWindow>
     /// <param name="loser">Stands on the right.</param>
     /// <param name="roomId">Where he has won, if a short break may add to his prize.</param>
     public DuelResultWindow(DuelGameResult result, IReadOnlyList<RewardItem> rewards, Duellist winner, Duellist loser, string roomId = "")
-        : base(rewards.Count > 0 ? 960 : 760, canClose: false)
+        : base(rewards.Count > 0 ? 1000 : 760, canClose: false)
     {
         (Outcome, _winner, _loser, _roomId) = (result, winner, loser, roomId);
         bool isDraw = result == DuelGameResult.Draw, hasRewards = rewards.Count > 0;
@@ -80,11 +80,11 @@ public sealed class DuelResultWindow : PanelWindow<DuelResultWindow>
             NewName(winner.Name, 90),
             NewName(loser.Name, 510),
             _rewards,
-            _collect = new Button(Buttons.Green.Large(), hasRewards ? Texts.CommonCollect : Texts.CommonOk) { Place = (280, hasRewards ? 748 : 542, 400, 140), Pressed = () => Close() },
+            _collect = new Button(Buttons.Green.Large(), hasRewards ? Texts.CommonCollect : Texts.CommonOk) { Place = (280, hasRewards ? 788 : 542, 400, 140), Pressed = () => Close() },
         ];
         foreach (var reward in rewards)
         {
-            _rewards.Add(new RewardItemView(reward, 190, 206));
+            _rewards.Add(new RewardItemView(reward, 190, 206)).Add(new Label(RewardItemView.NameOf(reward.Type)) { Font = Fonts.Body, FontSize = 38, Place = (-85, 206, 360, 50) });
         }
     }
 
@@ -122,11 +122,11 @@ public sealed class DuelResultWindow : PanelWindow<DuelResultWindow>
         }
 
         int energy = parameters.EnergyRewardOnEmptyEnergy;
-        Button more = new(Buttons.Purple, Texts.DuelResultAd, energy) { Place = (66, 748, 424, 140) };
+        Button more = new(Buttons.Purple, Texts.DuelResultAd, energy) { Place = (66, 788, 424, 140) };
         more.Caption!.Place = (110, 14, 290, 112);
         more.Face.Add(new Picture(Pictures.IconEnergy) { Place = (22, 20, 88, 88) });
         more.Clicked += () => TakeMore(more).Forget();
-        _collect.Place = (510, 748, 384, 140);
+        _collect.Place = (510, 788, 384, 140);
         Panel.Add(more);
     }
 
