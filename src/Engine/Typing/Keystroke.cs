@@ -12,6 +12,7 @@ public enum TypingKey
     Backspace,
     Delete,
     Enter,
+    SelectAll,
     Copy,
     Cut,
     Paste,
