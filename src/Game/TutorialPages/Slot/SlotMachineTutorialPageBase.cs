@@ -105,7 +105,7 @@ public abstract class SlotMachineTutorialPageBase(string id, params ScriptedSpin
             Explains(spin.Outcome);
             var symbols = view.Mark((78, 714, 924, 264));
             var arrow = view.Point(symbols, TutorialArrowController.Up(), vertical: VerticalPointerAlign.Bottom);
-            await view.Tell(message, symbols, new() { Top = 1236, Mood = Pictures.GuideWow }, arrow);
+            await view.Tell(message, symbols, new() { Top = 1236 }, arrow);
             HasExplained(spin.Outcome);
             release.OnNext(true);
         }
