@@ -57,6 +57,7 @@ public sealed class Keystrokes : IDisposable
 
     private static TypingKey? ShortcutOf(char letter) => letter switch
     {
+        'a' => TypingKey.SelectAll,
         'c' => TypingKey.Copy,
         'v' => TypingKey.Paste,
         'x' => TypingKey.Cut,

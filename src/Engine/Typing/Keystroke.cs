@@ -13,6 +13,7 @@ public enum TypingKey
     Delete,
     Enter,
     Escape,
+    SelectAll,
     Copy,
     Cut,
     Paste,

@@ -50,7 +50,7 @@ public sealed class StartAwardWindow : GiftWindow<StartAwardWindow>, IWindowAnal
         }
 
         var names = resources.Select(resource => new Translated(_texts, RewardItemView.NameOf(resource.Key)));
-        _text.SetKey(Texts.GiftStartText, new TranslatedList([.. names]));
+        _text.SetKey(Texts.GiftStartText, new TranslatedList(_texts, [.. names]));
     }
 
     protected override void Begin()

@@ -1,7 +1,9 @@
+using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Look;
+using HoardQuest.Game.Foundation.Widgets;
 using HoardQuest.Game.LiveEvents.GameEvents;
 using HoardQuest.Game.LiveEvents.Icons;
 using HoardQuest.Game.Player.Hud;
@@ -17,6 +19,9 @@ namespace HoardQuest.Game.Slot;
 /// <summary>The machine itself, with everything that is fixed to it.</summary>
 public sealed class SlotGameSkin : Node
 {
+    private const float ShutAlpha = 0.4f;
+    private const float DimTime = 0.3f;
+
     private static readonly FontStyle TitleStyle = Fonts.Spin with { Color = new Color(0xFF, 0xF7, 0xC2), BottomColor = new Color(0xFF, 0xC7, 0x2E) };
 
     public SlotGameSkin()
@@ -82,6 +87,15 @@ public sealed class SlotGameSkin : Node
     public AdsButtonController AdsButton { get; } = new();
 
     public CollectionsButtonController CollectionsButton { get; } = new();
+
+    /// <summary>Dims the buttons that lead to other screens while none of them can be used.</summary>
+    public void DimWaysOut(bool areShut)
+    {
+        foreach (var way in FindAll<RoundButton>())
+        {
+            way.FadeTo(areShut ? ShutAlpha : 1, DimTime).OwnedBy(way);
+        }
+    }
 
     private static T[] Columns<T>(Func<int, T> create) => [.. Enumerable.Range(0, 3).Select(create)];
 }

@@ -27,7 +27,8 @@ public sealed class MapView : Node
         Map = map;
         _borders = new BordersView(map);
         _fog = new FogView(camera, map);
-        Children = [new Picture(Pictures.CampaignGround) { Size = map.Size }, _roads, _borders, _cityLayer, Chests, Units, _fog, _aboveFog, _signs];
+        Sky = new SkyView(camera, map.Clouds);
+        Children = [new Picture(Pictures.CampaignGround) { Size = map.Size }, _roads, _borders, _cityLayer, Chests, Units, _fog, _aboveFog, Sky, _signs];
     }
 
     /// <summary>The player has tapped a city, or where one will be.</summary>
@@ -39,6 +40,8 @@ public sealed class MapView : Node
     public Node Units { get; } = new();
 
     public Node Chests { get; } = new();
+
+    public SkyView Sky { get; }
 
     public IReadOnlyList<CityView> Cities => _cities;
 

@@ -21,7 +21,7 @@ public sealed class DuelResultWindow : PanelWindow<DuelResultWindow>
     private const float CrownFall = 60;
     private const float CrownLands = 1.58f;
     private const float RewardsApart = 0.12f;
-    private const float HeightWithPrize = 1160;
+    private const float HeightWithPrize = 1210;
     private const float HeightWithout = 850;
     private const float PrizeSize = 300;
 
@@ -106,7 +106,8 @@ public sealed class DuelResultWindow : PanelWindow<DuelResultWindow>
         float width = Math.Min(PrizeSize, (840 - (24 * (rewards.Count - 1))) / Math.Max(1, rewards.Count));
         foreach (var reward in rewards)
         {
-            _rewards.Add(new RewardItemView(reward, width, PrizeSize));
+            _rewards.Add(new RewardItemView(reward, width, PrizeSize))
+                .Add(new Label(RewardItemView.NameOf(reward.Type)) { Font = Fonts.Body, FontSize = 38, Place = ((width - 360) / 2, PrizeSize, 360, 50) });
         }
     }
 

@@ -24,8 +24,8 @@ public sealed class VillageBuildingUIView : Node, IVillageUIView
     private static readonly ButtonStyle Frame = new ButtonStyle(Pictures.BarFrame, Pictures.BarFrame, Pictures.BarFrame) { FaceIsHigher = 0, Sinks = 0 }.Heard();
 
     private readonly Label _name = new("") { Font = Fonts.MainButton, FontSize = 46, Place = (375, 191, 330, 64) };
-    private readonly Picture _progress = new(Pictures.BarFillGold) { Anchor = Anchor.Stretch, Width = -36, Height = -36, Fill = 0 };
-    private readonly Label _steps = new("") { Font = Fonts.Counter, FontSize = 40, Place = (60, 12, 460, 64) };
+    private readonly Picture _progress = new(Pictures.BarFillGold) { Place = (18, 18, 456, 52), Fill = 0 };
+    private readonly Label _steps = new("") { Font = Fonts.Counter, FontSize = 40, Place = (28, 12, 426, 64) };
     private readonly Label _coinsForAds = new("") { Font = Fonts.SmallButton, Place = (96, 14, 180, 64) };
     private readonly OverlayBuildingViewController[] _overlays = [.. Enum.GetValues<HouseBonus>().Select(static _ => new OverlayBuildingViewController())];
     private Motion? _building;
@@ -33,7 +33,8 @@ public sealed class VillageBuildingUIView : Node, IVillageUIView
     public VillageBuildingUIView()
     {
         (Anchor, Enabled) = (Anchor.Stretch, false);
-        BuildingButton = new Button(Frame, _progress, _steps) { Place = (250, 1750, 580, 88) };
+        Picture hammer = new(Pictures.ButtonGreen) { Place = (456, -18, 148, 124), Unit = 0.8f, Children = [new Picture(Pictures.IconHammer) { Place = (32, 12, 84, 84) }] };
+        BuildingButton = new Button(Frame, _progress, _steps, hammer) { Place = (240, 1750, 580, 88) };
         AdsForMoneyButton = new Button(Buttons.Purple.Small().Heard(), new Picture(Pictures.IconCoinPile) { Place = (14, 8, 76, 76) }, _coinsForAds) { Place = (395, 1620, 290, 100) };
         Children =
         [
