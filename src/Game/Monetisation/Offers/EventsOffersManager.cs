@@ -36,7 +36,7 @@ public sealed class EventsOffersManager : IEventsOffersManager, IDisposable
         _updateVisible.Debounce(TimeToSettle, loop.RealTime).Subscribe(Update).AddTo(_disposables);
         _eventsOffersBlocker.ActivatableStateChangedEvent += CatchUp;
         eventsService.Offers.Follow(Watch, Forget).AddTo(_disposables);
-        eventsService.MaxOffersVisible.Subscribe(_ => _updateVisible.OnNext(true)).AddTo(_disposables);
+        eventsService.MaxOffersVisible.Skip(1).Subscribe(_ => _updateVisible.OnNext(true)).AddTo(_disposables);
     }
 
     public ILiveList<Offer> VisibleOffers => _visibleOffers;
