@@ -6,7 +6,6 @@ using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Overlay;
 using HoardQuest.Game.Foundation.Scenes;
 using HoardQuest.Game.Foundation.Windows;
-using HoardQuest.Game.Monetisation.Offers;
 using HoardQuest.Game.PetsCollections;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Rewards;
@@ -41,7 +40,7 @@ public sealed class DuelHomecoming(DuelButtonController button)
     [Inject] private readonly Purse _purse = null!;
     [Inject] private readonly Live<CoinsSystem> _coins = null!;
     [Inject] private readonly ITutorialManager _tutorials = null!;
-    [Inject] private readonly QuietMoments _quietMoments = null!;
+    [Inject] private readonly Turns _turns = null!;
     [Inject] private readonly LoaderScreenManager _overlay = null!;
     [Inject] private readonly SceneLoader _scenes = null!;
     [Inject] private readonly GameLoop _loop = null!;
@@ -63,6 +62,7 @@ public sealed class DuelHomecoming(DuelButtonController button)
 
     private async Task Tell(ISlotGameController machine)
     {
+        using var turn = _turns.Hold();
         if (_state.IsMissed)
         {
             (_state.IsMissed, _data.RoomId) = (false, "");
@@ -122,6 +122,7 @@ public sealed class DuelHomecoming(DuelButtonController button)
             _state.Loser = Duellist.Of(room.players.First(side => side.userId != room.winnerUid));
             RewardItem[] rewards = [.. room.duelGameRewards.Select(reward => RewardItem.Of(reward, _data.CountOf(reward)))];
             // He has it all already: balances are read when the game starts, and a chest that still waits is opened then.
+            using var turn = await _turns.Take(Turn.Prize);
             await ShowResult(rewards);
         }
 
@@ -132,7 +133,7 @@ public sealed class DuelHomecoming(DuelButtonController button)
     private async Task GoOn()
     {
         _tutorials.RestoreTutorialPage(WayPage, 1, markAsFinished: true);
-        await _quietMoments.Next();
+        using var turn = await _turns.Take(Turn.Lesson);
         TaskCompletionSource covered = new();
         _overlay.Lock(ScreenType.SceneLoader, covered.SetResult);
         var left = await _restService.Get(new JoinToTutorialDuelQueueRequest());

@@ -58,6 +58,8 @@ public sealed class PowerTournamentWindow : HeaderWindow<PowerTournamentWindow>
     {
         base.Created();
         _game.EventTimesLeft.Subscribe(left => _time.Text = StringFormatHelper.ConvertTimeToCountdown(left), _ => Close()).AddTo(Lifetime);
+        // The prize waits behind it.
+        _game.EventTimesLeft.Skip(1).Where(static left => left == TimeSpan.Zero).Subscribe(_ => Close()).AddTo(Lifetime);
         _game.Progress.Subscribe(Show).AddTo(Lifetime);
         ShowRating().Forget();
     }

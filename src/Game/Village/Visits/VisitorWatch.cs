@@ -1,10 +1,10 @@
 using HoardQuest.Engine.Nodes;
-using HoardQuest.Game.Monetisation.Offers;
+using HoardQuest.Game.Foundation.Windows;
 
 namespace HoardQuest.Game.Village.Visits;
 
 /// <summary>Tells the player who comes to his village while he plays, as soon as that doesn't disturb him.</summary>
-public sealed class VisitorWatch(VisitorNews news, QuietMoments quietMoments, Stage stage)
+public sealed class VisitorWatch(VisitorNews news, Turns turns, Stage stage)
 {
     /// <summary>Older visits are for the news in the menu.</summary>
     private const long Recent = 60_000;
@@ -17,7 +17,7 @@ public sealed class VisitorWatch(VisitorNews news, QuietMoments quietMoments, St
     private async Task TellAfter(Task previous)
     {
         await previous.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing | ConfigureAwaitOptions.ContinueOnCapturedContext);
-        await quietMoments.Next();
+        using var turn = await turns.Take(Turn.News);
         foreach (var visitor in (await news.Refresh()).Where(static visitor => visitor.Timestamp < Recent))
         {
             await stage.Foreground.Add(new VisitorNote(visitor)).Show();
