@@ -4,11 +4,26 @@ from sheet import *
 import parts
 from parts import *
 from peoples import PEOPLES
+from peoples.golden_river import BAND, paint
 
 parts.RISE = .42   # on the map less is seen of a roof than in the village
 
 
 # Each draws its building and returns the feet of its flags.
+
+def golden_river(p, c):
+    """Home, where the road begins."""
+    p.body('pyramid', poly([(34, 244), (160, 28), (292, 236), (282, 244)], 5), 'sand', fill(path([(160, 28), (300, 246), (212, 246)], True), c.side, .36) + line(path([(160, 28), (212, 246)]), INK, 3), 'blocks')
+    p.body('crown', poly([(114, 106), (160, 26), (211, 104), (177, 117)], 4), 'gold', fill(path([(160, 26), (218, 110), (179, 119)], True), '#9C3F06', .35) + line(path([(160, 26), (177, 117)]), INK, 3))
+    for x in (68, 246):
+        b = box(p, x, 246, 52, 62, 12, None, 'pylon', taper=4, inside=paint(52, 246))
+        slab(p, b, 14, 7, 'gold', BAND)
+        window(p, x, 200, 18, 22, frame='lime')
+    b = box(p, 156, 250, 80, 68, 16, 'lime', 'gate')
+    slab(p, b, 15, 8, 'gold', BAND)
+    door(p, 156, 250, 42, 54, 'energy', frame='gold')
+    return (54, 166), (262, 166)
+
 
 def clover_hill(p, c):
     c.barn(p, 90, 238, 100, 62, 50, 24)
@@ -294,10 +309,9 @@ def dusk(svg):
 
 
 class City(Sheet):
-    def __init__(self, number, state):
-        draw, people = CITIES[number], PEOPLES[number + 1]()
+    def __init__(self, name, draw, people, state):
         people.colours = {**people.colours, 'lit': STATES[state], 'blaze': ('#FFF3A0', '#FFAE3A', '#F2542E')}
-        super().__init__(f'city-{number}-{state}', 320, people=people)
+        super().__init__(name, 320, people=people)
         self.state = state
         yard(self, state)
         if state == 'riot':
@@ -321,6 +335,7 @@ class City(Sheet):
 
 
 def draw_all():
-    for number in range(len(CITIES)):
+    City('home', golden_river, PEOPLES[0](), 'own').save()
+    for number, draw in enumerate(CITIES):
         for state in STATES:
-            City(number, state).save()
+            City(f'city-{number}-{state}', draw, PEOPLES[number + 1](), state).save()

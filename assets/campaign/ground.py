@@ -12,33 +12,7 @@ Y = lambda y: (plan.EDGE - y) * SCALE
 P = lambda p: (X(p[0]), Y(p[1]))
 
 
-# -- mountains, and home
-
-def first_village():
-    """Home, where the company set out: as large and as solid as the cities."""
-    inked = lambda d, width, colour=INK: f'<path d="{d}" fill="{colour}" stroke="{INK}" stroke-width="{width}"/>'
-    block = lambda left, top, right, base: f'M{left} {base}V{top}H{right}V{base}Z'
-    flag = lambda x, y, colour: line(f'M{x} {y}v-20', INK, 2.6) + inked(f'M{x} {y - 20}l17 5l-17 5Z', 2.2, colour)
-    forms = []
-
-    def house(left, corner, right, top, base, roof, light, walls=('#FFEBBE', '#D29A5E'), eaves=3, shade=(4, .35)):
-        tiles = left - eaves, top - 8, right + eaves
-        forms.append(block(left, top, right, base) + block(*tiles, top))
-        return (inked(forms[-1], 3.4) + fill(block(left, top, corner, base), walls[0]) + fill(block(corner, top, right, base), walls[1]) + fill(block(left, top, right, top + shade[0]), '#7A3E2A', shade[1])
-                + fill(block(*tiles, top), roof) + fill(block(*tiles, top - 5), light))
-
-    def hut(left, corner, right, top, base, roof, light):
-        return house(left, corner, right, top, base, roof, light) + fill(f'M{left + 7} {base}v-9a4 4 0 0 1 8 0v9Z', '#6E3A34') + fill(f'M{left + 3} {top + 7}h5v6h-5Z', '#FFC94A')
-
-    pyramid = 'M0 -62L50 8H-50Z'
-    huts = hut(-62, -40, -32, -18, 8, '#22A79E', '#8AF0E4') + hut(34, 56, 65, -14, 10, '#D9432F', '#FFA082')
-    hall = (house(-25, 17, 27, -2, 20, '#22A79E', '#8AF0E4', ('#FFF0CB', '#CF9150'), 4, (5, .3)) + fill('M-12 20V8a8 8 0 0 1 16 0V20Z', '#8C3A2E')
-            + fill('M-7.5 18L-5.6 11a4 4 0 1 1 3.2 0L-.5 18Z', '#FFD036') + fill('M-20 6h5v7h-5ZM8 6h5v7h-5Z', '#FFC94A'))
-    return (fill(oval(6, 10, 76, 27), SHADE, .26) + fill(oval(0, 4, 74, 27), '#7FB03E') + fill(oval(0, 1, 71, 24), '#BCE070')
-            + inked(pyramid + ''.join(forms), 7.5) + flag(-51, -26, '#3FD9C4') + flag(46, -22, '#FF7A5A')
-            + inked(pyramid, 3.4) + fill(pyramid, '#FFE3A2') + fill('M0 -62L50 8H14Z', '#CF9150') + fill('M0 -62L14 8H-6Z', '#F3C67C', .7) + line('M-13 -41H9M-22 -28H18M-31 -15H26M-40 -2H36', '#B87A3E', 2.2, .6)
-            + fill('M0 -62L13 -44L3 -39L-13 -44Z', '#FFD036') + fill('M0 -62L13 -44L3 -39Z', '#E98A14') + line('M-2 -57L-9 -46', '#FFF7C2', 2.4) + huts + hall)
-
+# -- mountains
 
 def snow_peak(rock='#A3AFDB', shade='#717DB6', snow='#FFFFFF', foot='#8FCB7A'):
     """A mountain of radius 1; it is drawn at the size that roads keep clear."""
@@ -49,7 +23,10 @@ def snow_peak(rock='#A3AFDB', shade='#717DB6', snow='#FFFFFF', foot='#8FCB7A'):
 
 
 def pyramid():
-    return fill('M0 -38L30 6L-27 6Z', '#F8DDA2') + fill('M0 -38L30 6L8 6Z', '#D9A566') + fill('M0 -38L6 -29L2 -27L-5 -30Z', '#FFF09A') + line('M-12 -14H4M-19 -4H6', '#E3B670', 1.6)
+    rows = ''.join(f'M{num(-30 * k + 1.5)} {num(46 * k - 40)}H{num(7.5 * k)}L{num(30 * k - 1)} {num(45 * k - 40)}' for k in (.36, .52, .68, .84))
+    joints = ''.join(f'M{num(x)} {num(46 * k - 40)}v7.4' for k, xs in ((.36, (-5,)), (.52, (-9, 0)), (.68, (-15, -4)), (.84, (-20, -10, 1))) for x in xs)
+    return (fill('M0 -40L30 5L7.5 7L-30 6Z', '#FFE2A0') + fill('M0 -40L30 5L7.5 7Z', '#CF8F56') + fill('M0 -40L-30 6H-20L0 -34Z', '#FFF4CF') + line(rows + joints, '#B9774A', 1, .6)
+            + fill('M0 -40L8 -28L2 -25.5L-8 -28Z', '#FFD036') + fill('M0 -40L8 -28L2 -25.5Z', '#E98A14') + fill('M-9 6.4V0q3 -4 6 0v6.5Z', '#7A4436'))
 
 
 def columns():
@@ -172,6 +149,9 @@ class Ground(Sheet):
         """The largest stands behind, the others lean on it to the left and right."""
         steps = [(0, .28), (-.92, -.12), (.86, -.3), (-.1, -.62), (1.3, .25)]
         turn = self.chance.choice((-1, 1))
+        if group[0] in FLAT:                # and keeps off the bank
+            for way in (-1, 1, -1, 1):
+                p = (p[0] - way * .5, p[1]) if plan.wet((p[0] + way * 1.9, p[1]), self.map['water']) else p
         for i, draw in enumerate(group):
             dx, dy = steps[i]
             size = (1.12, .92, .8, .74, .7)[i] * self.chance.uniform(.96, 1.06) * (.86 if room < 1.15 else 1)
@@ -314,12 +294,10 @@ class Ground(Sheet):
         self.soil()
         self.water()
         for kind, spots in plan.PEAKS.items():
-            name = self.symbol(solid(PEAKS[kind](), '#4A3A72', 2), kind.replace(' ', '-'))
+            name = self.symbol(solid(PEAKS[kind](), '#4A3A72', 3), kind.replace(' ', '-'))
             for x, y, r in spots:
                 self.things.append((y - r * .3 + .01, f'<use href="#cast" transform="translate({at(P((x + r * .1, y - r * .42)))}) scale({num2(r * 1.75)} {num2(r * 1.5)})"/>'))
                 self.things.append((y - r * .3, f'<use href="#{name}" transform="translate({at(P((x, y - r * .3)))}) scale({num2(r * 1.08)})"/>'))
-        home = self.symbol(first_village(), 'home')
-        self.things.append((plan.HOME[1], f'<use href="#{home}" transform="translate({at(P(plan.HOME))}) scale(1.7)"/>'))
         for draw, spots in SHIPS.items():
             for p, size in spots:
                 self.stand(draw, p, size, '#2F5E9A')

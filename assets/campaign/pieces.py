@@ -46,9 +46,10 @@ def bridge():
 
 
 def borders():
-    """A quiet line: a darker tone of whatever lies below."""
-    p = Piece('border', 96, 40)
-    p.add(fill(rect(5, 13, 86, 14, 7), '#3B1E5E', .5))
+    """Round stones, as far apart within a piece as from one piece to the next."""
+    p = Piece('border', 156, 40)
+    for x in (26, 78, 130):
+        p.add(fill(oval(x, 23, 11, 10), '#3B1E5E', .45) + fill(oval(x, 19, 9.5, 9), '#FFF6DC') + fill(f'M{x - 9.5} 19a9.5 9 0 0 0 19 0q-9.5 7 -19 0Z', '#D8BFA0'))
     q = Piece('border-buoy', 96, 64)
     q.add(fill(oval(48, 51, 25, 7), '#FFFFFF', .6) + fill('M33 47Q48 55 63 47L59 30H37Z', '#4A3A72') + fill('M36 46Q48 52 60 46L57 33H39Z', '#FFFFFF') + fill('M37 41Q48 46 59 41L57 34Q48 38 39 34Z', '#E0503F') + fill('M44 33V20H52V33Z', '#4A3A72') + fill(oval(48, 18, 6), '#4A3A72') + fill(oval(48, 18, 3.6), '#FFD95A'))
     return p, q

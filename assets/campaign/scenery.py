@@ -118,8 +118,8 @@ def terrace(a='#CDE86E', b='#7DAF42', c='#9FE6DF'):
     return fill(step(1, 0), b) + fill(step(.88, -3), c) + fill(step(.7, -6), b) + fill(step(.6, -9), c) + fill(step(.42, -12), b) + fill(step(.34, -15), a) + line('M-33 4Q0 14 34 3M-22 -4Q0 3 23 -5', '#FFFFFF', 1.6)
 
 
-def dune(light='#FFE9B4', deep='#DFA965'):
-    return fill('M-40 5Q-18 -18 3 -20Q12 -6 42 4Q0 12 -40 5Z', light) + fill('M3 -20Q12 -6 42 4Q22 8 4 9Q-4 -8 3 -20Z', deep)
+def dune(light='#FFEDBE', deep='#DFA965'):
+    return fill('M-30 5Q-14 -14 2 -16Q9 -5 27 4Q0 11 -30 5Z', light) + fill('M2 -16Q9 -5 27 4Q14 8 2 8Q-4 -7 2 -16Z', deep) + line('M-20 3Q-10 -4 -5 -5M-12 5Q-6 1 -3 1', '#EBC07C', 1.6)
 
 
 def coral(a='#FF7F9F', b='#FFB8C9'):
