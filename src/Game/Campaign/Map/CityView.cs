@@ -17,6 +17,8 @@ public sealed class CityView : Node
     private const float Breath = 0.25f;
     private const float DustTime = 0.4f;
     private const float PopTime = 0.4f;
+    private const float CallTime = 2.2f;
+    private const int Rings = 2;
 
     private static readonly ParticleStyle Smoke = new(Pictures.FxPuff)
     {
@@ -39,6 +41,7 @@ public sealed class CityView : Node
     private readonly Emitter _smoke = new(Smoke) { Size = new Vector2(2.6f * Unit, Unit), Y = 0.7f * Unit };
     private readonly Emitter _dust = new(Dust) { Size = new Vector2(4 * Unit, Unit), Y = -Unit };
     private readonly Emitter _confetti = new(Confetti) { Size = new Vector2(2 * Unit, Unit) };
+    private readonly Node _call = new() { Y = -1.8f * Unit, Enabled = false };
     private readonly Node _body;
     private readonly ClickListener _touch = new() { Anchor = Anchor.Stretch };
     [Inject] private readonly IAudioManager _audio = null!;
@@ -52,7 +55,7 @@ public sealed class CityView : Node
         Closed = new Picture($"campaign/city-{model.Id}-closed") { Position = Position, Size = Size };
         Signs = new CitySigns(place.NameKey) { Position = Position };
         _body = new Node { Anchor = Anchor.Stretch, Children = [_buildings, _stakes, _smoke] };
-        Children = [_body, _dust, _confetti, _touch];
+        Children = [_call, _body, _dust, _confetti, _touch];
         _touch.Clicked += Tap;
         Signs.Tapped += Tap;
     }
@@ -76,7 +79,7 @@ public sealed class CityView : Node
     public bool IsTarget
     {
         get => Signs.Attack.Enabled;
-        set => Signs.Attack.Enabled = value && Model.State == CityState.Enemy;
+        set => _call.Enabled = Signs.Attack.Enabled = value && Model.State == CityState.Enemy;
     }
 
     /// <summary>While a stone is on its way, the city stays as it was.</summary>
@@ -93,6 +96,11 @@ public sealed class CityView : Node
     {
         Model.OnStateChangedEvent += OnStateChanged;
         Model.OnHealthChangedEvent += OnHealthChanged;
+        for (int ring = 0; ring < Rings; ring++)
+        {
+            Call(_call.Add(new Picture(Pictures.FxRing) { Size = new Vector2(9.6f, 4.2f) * Unit, Alpha = 0 }), ring * CallTime / Rings);
+        }
+
         Show();
     }
 
@@ -101,6 +109,16 @@ public sealed class CityView : Node
         Model.OnStateChangedEvent -= OnStateChanged;
         Model.OnHealthChangedEvent -= OnHealthChanged;
     }
+
+    // Light runs out from under the walls.
+    private void Call(Picture ring, float wait) => Motions.Sequence()
+        .Wait(wait)
+        .Call(() =>
+        {
+            ring.ScaleTo(1.25f, CallTime, from: 0.7f).SetLoops(-1, LoopKind.Restart).OwnedBy(ring);
+            ring.FadeTo(0, CallTime, from: 1).SetEase(Ease.QuadIn).SetLoops(-1, LoopKind.Restart).OwnedBy(ring);
+        })
+        .OwnedBy(ring);
 
     private void Tap() => Tapped?.Invoke(this);
 
@@ -179,5 +197,6 @@ public sealed class CityView : Node
         }
 
         Signs.Show(_shown, Model.Health);
+        _call.Enabled = IsTarget;
     }
 }
