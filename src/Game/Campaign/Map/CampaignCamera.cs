@@ -32,8 +32,10 @@ public sealed class CampaignCamera : ScrollCameraController
         (MinCameraSize, MaxCameraSize) = (look.MinCameraSize * CampaignMap.Unit, look.MaxCameraSize * CampaignMap.Unit);
         (FitInScreen, LockAutoScrollingToNearestSector, _followTime) = (look.FitInScreen, look.LockAutoScrollingToNearestSector, look.FollowTime);
 
+
+        // What the buttons at the foot hide can be pulled up from behind them.
         Borders = new Margins(
-            look.LeftBorder * CampaignMap.Unit, look.TopBorder * CampaignMap.Unit, look.RightBorder * CampaignMap.Unit, look.BottomBorder * CampaignMap.Unit);
+            look.LeftBorder * CampaignMap.Unit, look.TopBorder * CampaignMap.Unit, look.RightBorder * CampaignMap.Unit, (look.BottomBorder * CampaignMap.Unit) + FogView.Below);
         AutoScrolling = new AutoScrollSettings
         {
             AccelerationFactor = FlickCarries, DeltaLevel = WeakestFlick, MaxLengthTime = LongestGlide, Curve = Slopes(look.Curve).Evaluate,

@@ -18,7 +18,7 @@ public sealed class CityView : Node
     private const float DustTime = 0.4f;
     private const float PopTime = 0.4f;
     private const float CallTime = 2.2f;
-    private const int Rings = 2;
+    private const int Rings = 3;
 
     private static readonly ParticleStyle Smoke = new(Pictures.FxPuff)
     {
