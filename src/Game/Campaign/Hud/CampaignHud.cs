@@ -61,7 +61,7 @@ public sealed class CampaignHud : Node
     }
 
     /// <summary>Leads back to where the player came from.</summary>
-    public RoundButton ButtonToMap { get; } = new(RoundStyle.OnPicture, new(58, 1692), Texts.NavVillageCaption, Pictures.IconVillage);
+    public RoundButton ButtonToMap { get; } = new(RoundStyle.OnPicture, new(58, 1698), Texts.NavVillageCaption, Pictures.IconVillage);
 
     public FocusRiotButtonController ButtonResist { get; } = new();
 

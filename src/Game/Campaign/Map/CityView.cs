@@ -17,8 +17,6 @@ public sealed class CityView : Node
     private const float Breath = 0.25f;
     private const float DustTime = 0.4f;
     private const float PopTime = 0.4f;
-    private const float CallTime = 2.2f;
-    private const int Rings = 3;
 
     private static readonly ParticleStyle Smoke = new(Pictures.FxPuff)
     {
@@ -41,7 +39,7 @@ public sealed class CityView : Node
     private readonly Emitter _smoke = new(Smoke) { Size = new Vector2(2.6f * Unit, Unit), Y = 0.7f * Unit };
     private readonly Emitter _dust = new(Dust) { Size = new Vector2(4 * Unit, Unit), Y = -Unit };
     private readonly Emitter _confetti = new(Confetti) { Size = new Vector2(2 * Unit, Unit) };
-    private readonly Node _call = new() { Y = -1.8f * Unit, Enabled = false };
+    private readonly CityCall _call = new() { Y = -1.8f * Unit, Enabled = false };
     private readonly Node _body;
     private readonly ClickListener _touch = new() { Anchor = Anchor.Stretch };
     [Inject] private readonly IAudioManager _audio = null!;
@@ -96,11 +94,6 @@ public sealed class CityView : Node
     {
         Model.OnStateChangedEvent += OnStateChanged;
         Model.OnHealthChangedEvent += OnHealthChanged;
-        for (int ring = 0; ring < Rings; ring++)
-        {
-            Call(_call.Add(new Picture(Pictures.FxRing) { Size = new Vector2(9.6f, 4.2f) * Unit, Alpha = 0 }), ring * CallTime / Rings);
-        }
-
         Show();
     }
 
@@ -109,16 +102,6 @@ public sealed class CityView : Node
         Model.OnStateChangedEvent -= OnStateChanged;
         Model.OnHealthChangedEvent -= OnHealthChanged;
     }
-
-    // Light runs out from under the walls.
-    private void Call(Picture ring, float wait) => Motions.Sequence()
-        .Wait(wait)
-        .Call(() =>
-        {
-            ring.ScaleTo(1.25f, CallTime, from: 0.7f).SetLoops(-1, LoopKind.Restart).OwnedBy(ring);
-            ring.FadeTo(0, CallTime, from: 1).SetEase(Ease.QuadIn).SetLoops(-1, LoopKind.Restart).OwnedBy(ring);
-        })
-        .OwnedBy(ring);
 
     private void Tap() => Tapped?.Invoke(this);
 
