@@ -15,7 +15,7 @@ namespace HoardQuest.Game.Campaign.Hud;
 /// <summary>What lies over the campaign map: the player's coins and attacks, the way home, the taxes, and what there is to say.</summary>
 public sealed class CampaignHud : Node
 {
-    /// <summary>How much of the map lies behind the bar at the foot.</summary>
+    /// <summary>How much of the map belongs to the buttons at the foot.</summary>
     public const float FootHeight = 208;
 
     /// <summary>How much of it lies behind the counters.</summary>
@@ -38,7 +38,6 @@ public sealed class CampaignHud : Node
         Children =
         [
             _hints,
-            new Picture(Pictures.HudFoot) { Place = (0, Stage.Height - FootHeight, 1080, 232) },
             _wayHome,
             ButtonToMap,
             ButtonResist,
@@ -62,7 +61,7 @@ public sealed class CampaignHud : Node
     }
 
     /// <summary>Leads back to where the player came from.</summary>
-    public RoundButton ButtonToMap { get; } = new(RoundStyle.OnFoot, new(64, 1692), Texts.NavVillageCaption, Pictures.IconVillage);
+    public RoundButton ButtonToMap { get; } = new(RoundStyle.OnPicture, new(58, 1698), Texts.NavVillageCaption, Pictures.IconVillage);
 
     public FocusRiotButtonController ButtonResist { get; } = new();
 
