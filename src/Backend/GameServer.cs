@@ -45,7 +45,10 @@ public sealed class GameServer : IAsyncDisposable
         await _host.DisposeAsync();
         await _upkeep.DisposeAsync();
         _store.Dispose();
-        _file.NoteEnd();
+        if (!_store.IsDamaged)
+        {
+            _file.NoteEnd();
+        }
     }
 
     private static async Task<GameServer> Open(ServerOptions options, Action<CallMap> features)

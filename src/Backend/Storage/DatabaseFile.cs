@@ -38,6 +38,8 @@ internal sealed class DatabaseFile(string folder, TimeProvider time, ILogger log
     /// <summary>A new database has begun, since there was no sound copy of the former one either.</summary>
     public bool HasLostPlayers { get; private set; }
 
+    public static bool IsDamage(Exception error) => error is SqliteException { SqliteErrorCode: Corrupt or NotADatabase };
+
     public SqliteConnection Open()
     {
         Directory.CreateDirectory(folder);
@@ -47,7 +49,7 @@ internal sealed class DatabaseFile(string folder, TimeProvider time, ILogger log
             bool isMissing = new FileInfo(_path) is not { Exists: true, Length: > 0 };
             return isMissing && (File.Exists(_path + "-wal") || File.Exists(CopyPath)) ? Replace("its main file is missing") : OpenSound();
         }
-        catch (SqliteException error) when (error.SqliteErrorCode is Corrupt or NotADatabase)
+        catch (SqliteException error) when (IsDamage(error))
         {
             return Replace(error.Message);
         }
@@ -130,7 +132,7 @@ internal sealed class DatabaseFile(string folder, TimeProvider time, ILogger log
             logger.LogWarning("The database goes on from its last copy.");
             return connection;
         }
-        catch (SqliteException error) when (error.SqliteErrorCode is Corrupt or NotADatabase)
+        catch (SqliteException error) when (IsDamage(error))
         {
             Array.ForEach(Companions, companion => File.Delete(_path + companion));
             return null;
@@ -145,7 +147,9 @@ internal sealed class DatabaseFile(string folder, TimeProvider time, ILogger log
             CreatePrivateFile(_path);
         }
 
+        // The note holds for one start: if this one ends badly, the next looks for itself.
         bool isAsLeft = File.Exists(EndPath) && File.ReadAllText(EndPath) == Describe();
+        File.Delete(EndPath);
         SqliteConnection connection = Connect(_path, Settings);
         try
         {

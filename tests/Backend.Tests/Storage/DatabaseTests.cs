@@ -53,6 +53,25 @@ public sealed class DatabaseTests
     }
 
     [Fact]
+    public async Task Damage_that_the_file_does_not_show_is_mended_once_it_was_met()
+    {
+        await using TestServer server = await TestServer.Start();
+        TestPlayer player = await server.Join();
+        await player.Get("guest/earn/5");
+        await WaitForCopy(server);
+        await server.Close();
+        string database = Path.Combine(server.Folder, "hoardquest.db");
+        DateTime written = File.GetLastWriteTimeUtc(database);
+        await Damage(database);
+        File.SetLastWriteTimeUtc(database, written);
+
+        await Assert.ThrowsAsync<IOException>(server.Open);
+        await server.Open();
+
+        Assert.Equal(PurseRules.Start + 5, (long)(await player.Get("guest/purse"))["Coins"]);
+    }
+
+    [Fact]
     public async Task A_folder_in_use_is_left_alone()
     {
         await using TestServer server = await TestServer.Start();
