@@ -28,7 +28,7 @@ public sealed class GameServer : IAsyncDisposable
     public string? DamagedDatabase => _file.SetAside;
 
     /// <summary>Whether all players have to begin anew, since there was no copy of the damaged database either.</summary>
-    public bool HasLostPlayers => _file is { SetAside: not null, IsRestored: false };
+    public bool HasLostPlayers => _file.HasLostPlayers;
 
     /// <summary>Starts a server, away from the calling thread.</summary>
     /// <exception cref="TuningException">The tuning files can't be played.</exception>
@@ -45,7 +45,10 @@ public sealed class GameServer : IAsyncDisposable
         await _host.DisposeAsync();
         await _upkeep.DisposeAsync();
         _store.Dispose();
-        _file.NoteEnd();
+        if (!_store.IsDamaged)
+        {
+            _file.NoteEnd();
+        }
     }
 
     private static async Task<GameServer> Open(ServerOptions options, Action<CallMap> features)

@@ -35,27 +35,23 @@ internal sealed class DatabaseFile(string folder, TimeProvider time, ILogger log
     /// <summary>Where the damaged file went, if there was one.</summary>
     public string? SetAside { get; private set; }
 
-    /// <summary>Its copy has taken its place; otherwise a new database has begun.</summary>
-    public bool IsRestored { get; private set; }
+    /// <summary>A new database has begun, since there was no sound copy of the former one either.</summary>
+    public bool HasLostPlayers { get; private set; }
+
+    public static bool IsDamage(Exception error) => error is SqliteException { SqliteErrorCode: Corrupt or NotADatabase };
 
     public SqliteConnection Open()
     {
         Directory.CreateDirectory(folder);
         try
         {
-            // A log without its database would be deleted by SQLite, and with it the last trace of the players.
-            if (!File.Exists(_path) && File.Exists(_path + "-wal"))
-            {
-                MoveAway("its main file is missing");
-                return OpenCopy() ?? OpenSound();
-            }
-
-            return OpenSound();
+            // SQLite would begin a new one and delete the log, and soon the copy would be overwritten: the last traces of the players.
+            bool isMissing = new FileInfo(_path) is not { Exists: true, Length: > 0 };
+            return isMissing && (File.Exists(_path + "-wal") || File.Exists(CopyPath)) ? Replace("its main file is missing") : OpenSound();
         }
-        catch (SqliteException error) when (error.SqliteErrorCode is Corrupt or NotADatabase)
+        catch (SqliteException error) when (IsDamage(error))
         {
-            MoveAway(error.Message);
-            return OpenCopy() ?? OpenSound();
+            return Replace(error.Message);
         }
         catch (SqliteException error) when (error.SqliteErrorCode == Busy)
         {
@@ -108,6 +104,19 @@ internal sealed class DatabaseFile(string folder, TimeProvider time, ILogger log
         }
     }
 
+    private SqliteConnection Replace(string reason)
+    {
+        logger.LogError("The database is damaged: {Reason}.", reason);
+        MoveAway();
+        if (OpenCopy() is { } copy)
+        {
+            return copy;
+        }
+
+        HasLostPlayers = true;
+        return OpenSound();
+    }
+
     private SqliteConnection? OpenCopy()
     {
         if (!File.Exists(CopyPath))
@@ -120,11 +129,10 @@ internal sealed class DatabaseFile(string folder, TimeProvider time, ILogger log
             File.Copy(CopyPath, FreshPath, overwrite: true);
             File.Move(FreshPath, _path);
             SqliteConnection connection = OpenSound();
-            IsRestored = true;
             logger.LogWarning("The database goes on from its last copy.");
             return connection;
         }
-        catch (SqliteException error) when (error.SqliteErrorCode is Corrupt or NotADatabase)
+        catch (SqliteException error) when (IsDamage(error))
         {
             Array.ForEach(Companions, companion => File.Delete(_path + companion));
             return null;
@@ -139,7 +147,9 @@ internal sealed class DatabaseFile(string folder, TimeProvider time, ILogger log
             CreatePrivateFile(_path);
         }
 
+        // The note holds for one start: if this one ends badly, the next looks for itself.
         bool isAsLeft = File.Exists(EndPath) && File.ReadAllText(EndPath) == Describe();
+        File.Delete(EndPath);
         SqliteConnection connection = Connect(_path, Settings);
         try
         {
@@ -204,16 +214,18 @@ internal sealed class DatabaseFile(string folder, TimeProvider time, ILogger log
         new FileStream(path, options).Dispose();
     }
 
-    private void MoveAway(string reason)
+    private void MoveAway()
     {
-        string stamp = time.GetUtcNow().ToString("yyyyMMdd-HHmmss-fff", CultureInfo.InvariantCulture);
-        SetAside = Path.Combine(folder, $"hoardquest.damaged-{stamp}.db");
-        foreach (string companion in Companions.Where(companion => File.Exists(_path + companion)))
+        string[] left = [.. Companions.Where(companion => File.Exists(_path + companion))];
+        if (left.Length == 0)
         {
-            File.Move(_path + companion, SetAside + companion);
+            return;
         }
 
-        logger.LogError("The database is damaged ({Reason}). It was kept as {File}.", reason, SetAside);
+        string stamp = time.GetUtcNow().ToString("yyyyMMdd-HHmmss-fff", CultureInfo.InvariantCulture);
+        SetAside = Path.Combine(folder, $"hoardquest.damaged-{stamp}.db");
+        Array.ForEach(left, companion => File.Move(_path + companion, SetAside + companion));
+        logger.LogWarning("The damaged database was kept as {File}.", SetAside);
     }
 
     private static object? Execute(SqliteConnection connection, string sql)

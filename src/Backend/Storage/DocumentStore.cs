@@ -37,6 +37,9 @@ internal sealed class DocumentStore : IDisposable
     /// <summary>The number of the last transaction that changed something.</summary>
     public long Revision { get; private set; }
 
+    /// <summary>Whether any work has come upon damage.</summary>
+    public bool IsDamaged { get; private set; }
+
     /// <summary>Runs the work; if it throws, none of its changes remain.</summary>
     /// <returns>The work's result and the revision that it has seen or made.</returns>
     public (T Result, long Revision) Run<T>(Func<DocumentSet, T> work, string? playerId = null)
@@ -50,8 +53,9 @@ internal sealed class DocumentStore : IDisposable
                 result = work(documents);
                 documents.Commit();
             }
-            catch
+            catch (Exception error)
             {
+                IsDamaged |= DatabaseFile.IsDamage(error);
                 documents.Rollback();
                 throw;
             }
@@ -71,7 +75,15 @@ internal sealed class DocumentStore : IDisposable
     {
         lock (_gate)
         {
-            return work(new DocumentSet(_table, Revision));
+            try
+            {
+                return work(new DocumentSet(_table, Revision));
+            }
+            catch (SqliteException error)
+            {
+                IsDamaged |= DatabaseFile.IsDamage(error);
+                throw;
+            }
         }
     }
 

@@ -70,13 +70,18 @@ public sealed class DuelHomecoming(DuelButtonController button)
             return;
         }
 
-        IReadOnlyList<DuelReward> won = _state.DuelRewards ?? [];
-        _state.DuelRewards = null;
         if (_state.IsTutorial)
         {
             await PayFirst(machine);
+            if (!button.Exists)
+            {
+                // He has left the machine, and is told when he is back.
+                return;
+            }
         }
 
+        IReadOnlyList<DuelReward> won = _state.DuelRewards ?? [];
+        _state.DuelRewards = null;
         RewardItem[] rewards = [.. won.Select(reward => RewardItem.Of(reward, _data.CountOf(reward)))];
         HoldEnergyBack(rewards);
         await ShowResult(rewards);
@@ -170,8 +175,14 @@ public sealed class DuelHomecoming(DuelButtonController button)
     private async Task PayFirst(ISlotGameController machine)
     {
         await Task.Delay(Breath, _loop.GameTime);
+        if (!button.Exists)
+        {
+            return;
+        }
+
         _coins.Value.Play(CoinsTime);
         TaskCompletionSource arrived = new();
+        Disposable.Create(() => arrived.TrySetResult()).AddTo(button.Lifetime);
         machine.PlaySmokeEnergyAnimation(_first.Settings?.FirstTimeEnergy ?? 0, () => arrived.TrySetResult());
         await arrived.Task;
         await Task.Delay(Breath, _loop.GameTime);

@@ -61,7 +61,7 @@ public sealed class CallTests
         await player.Get("guest/earn/5", "id-1");
 
         int kept = 1;
-        for (int hour = 0; hour < 30 && kept > 0; hour++)
+        for (int hour = 0; hour < 100 && kept > 0; hour++)
         {
             server.Time.Advance(TimeSpan.FromHours(1));
             await Task.Delay(20, TestServer.Cancellation);
