@@ -4,6 +4,7 @@ using HoardQuest.Backend.Documents;
 using HoardQuest.Backend.Hosting;
 using HoardQuest.Backend.Storage;
 using HoardQuest.Backend.Tuning;
+using Microsoft.Data.Sqlite;
 
 namespace HoardQuest.Backend;
 
@@ -12,19 +13,22 @@ public sealed class GameServer : IAsyncDisposable
 {
     private readonly WebApplication _host;
     private readonly DocumentStore _store;
+    private readonly DatabaseFile _file;
+    private readonly Upkeep _upkeep;
 
-    private GameServer(WebApplication host, DocumentStore store, string? damagedDatabase)
+    private GameServer(WebApplication host, DocumentStore store, DatabaseFile file, Upkeep upkeep)
     {
-        _host = host;
-        _store = store;
-        DamagedDatabase = damagedDatabase;
+        (_host, _store, _file, _upkeep) = (host, store, file, upkeep);
         Address = new Uri(host.Urls.Single());
     }
 
     public Uri Address { get; }
 
-    /// <summary>Where a damaged database was set aside when this server started with a new one; normally null.</summary>
-    public string? DamagedDatabase { get; }
+    /// <summary>Where a damaged database was set aside when this server started; normally null.</summary>
+    public string? DamagedDatabase => _file.SetAside;
+
+    /// <summary>Whether all players have to begin anew, since there was no copy of the damaged database either.</summary>
+    public bool HasLostPlayers => _file.HasLostPlayers;
 
     /// <summary>Starts a server, away from the calling thread.</summary>
     /// <exception cref="TuningException">The tuning files can't be played.</exception>
@@ -39,7 +43,12 @@ public sealed class GameServer : IAsyncDisposable
         // A quitting game must not wait for a caller that has fallen silent.
         await _host.StopAsync(TimeSpan.FromSeconds(2));
         await _host.DisposeAsync();
+        await _upkeep.DisposeAsync();
         _store.Dispose();
+        if (!_store.IsDamaged)
+        {
+            _file.NoteEnd();
+        }
     }
 
     private static async Task<GameServer> Open(ServerOptions options, Action<CallMap> features)
@@ -60,19 +69,26 @@ public sealed class GameServer : IAsyncDisposable
                 new ProviderTokens(waysIn.Providers, options.TimeProvider, logger));
             TuningFiles tuning = await loading;
             OperatorFile operatorFile = new(options.DataFolder, options.Build.ClientVersion, options.TimeProvider, logger);
-            CallServices services = new(tuning, accounts, options.TimeProvider, options.Random, operatorFile, options.IsForDevelopers);
+            DocumentReader reader = new(store, tuning);
+            EventStreams streams = new(store, reader, options.TimeProvider);
+            CallServices services = new(tuning, accounts, streams, options.TimeProvider, options.Random, operatorFile, options.IsForDevelopers);
 
             MapCalls(host, features, calls => new CallPipeline(store, services, calls.Preparations, logger));
-            MapDocuments(host, accounts, new DocumentReader(store, tuning), store);
+            MapDocuments(host, accounts, reader, streams);
             waysIn.Map(host);
             await host.StartAsync();
-            return new GameServer(host, store, database.SetAside);
+            return new GameServer(host, store, database, new Upkeep(store, database, options.TimeProvider, logger));
         }
         catch (Exception error)
         {
             host.Logger.LogCritical(error, "The server could not start.");
             store?.Dispose();
             await host.DisposeAsync();
+            if (error is SqliteException)
+            {
+                throw new IOException($"The data folder '{options.DataFolder}' can't be used: {error.Message}", error);
+            }
+
             throw;
         }
     }
@@ -90,9 +106,8 @@ public sealed class GameServer : IAsyncDisposable
         host.MapFallback("{*address}", context => WebHost.AnswerUnknown(context, host.Logger));
     }
 
-    private static void MapDocuments(WebApplication host, AccountService accounts, DocumentReader reader, DocumentStore store)
+    private static void MapDocuments(WebApplication host, AccountService accounts, DocumentReader reader, EventStreams streams)
     {
-        EventStreams streams = new(store, reader);
         new SignInAddresses(accounts).Map(host);
         new DocumentAddresses(accounts, reader, streams).Map(host);
         host.Lifetime.ApplicationStopping.Register(streams.Close);

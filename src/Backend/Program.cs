@@ -29,7 +29,7 @@ try
     await using GameServer server = await GameServer.Start(new ServerOptions { DataFolder = folder, Port = port, IsForDevelopers = IsForDevelopers, Build = BuildFile.Read(AppContext.BaseDirectory) });
     if (server.DamagedDatabase is { } damaged)
     {
-        await Console.Error.WriteLineAsync($"The database was damaged. It is kept as {damaged}; a new one begins.");
+        await Console.Error.WriteLineAsync($"The database was damaged. It is kept as {damaged}; {(server.HasLostPlayers ? "a new one begins" : "its last copy goes on")}.");
     }
 
     Console.WriteLine($"Hoard Quest's server listens on {server.Address} and keeps its data in {folder}");

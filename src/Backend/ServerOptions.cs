@@ -1,4 +1,3 @@
-using System.Security.Cryptography;
 using HoardQuest.Protocol.App;
 
 namespace HoardQuest.Backend;
@@ -21,7 +20,9 @@ public sealed record ServerOptions
     public TimeProvider TimeProvider { get; init; } = TimeProvider.System;
 
     /// <summary>All that game rules leave to chance is drawn from here.</summary>
-    public Random Random { get; init; } = new(RandomNumberGenerator.GetInt32(int.MaxValue));
+#pragma warning disable RS0030 // A seed of its own has so few bits that a player could find it by trying.
+    public Random Random { get; init; } = new();
+#pragma warning restore RS0030
 
     /// <summary>How long an ID token is good.</summary>
     public TimeSpan TokenLifetime { get; init; } = TimeSpan.FromHours(1);

@@ -34,5 +34,5 @@ async Task<ServerSettings> FindServer(GameSystems systems)
     // A starting server keeps all processors busy, so the first picture goes before it.
     await systems.Loop.Frames.Pass(2);
     string common = options.Server?.AbsoluteUri ?? Build().Server;
-    return ServerSettings.At(common.Length > 0 ? common : await server.Start());
+    return common.Length > 0 ? ServerSettings.At(common) : ServerSettings.At(await server.Start()) with { HasLostGame = server.HasLostGame };
 }

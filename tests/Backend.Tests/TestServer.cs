@@ -79,9 +79,9 @@ internal sealed class TestServer : IAsyncDisposable
     }
 
     /// <summary>Starts a server on which test people can sign in.</summary>
-    public static async Task<TestServer> StartForDevelopers()
+    public static async Task<TestServer> StartForDevelopers(TimeSpan? tokenLifetime = null)
     {
-        TestServer server = new(TimeSpan.FromHours(1)) { IsForDevelopers = true };
+        TestServer server = new(tokenLifetime ?? TimeSpan.FromHours(1)) { IsForDevelopers = true };
         await server.Open();
         return server;
     }

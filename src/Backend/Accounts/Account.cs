@@ -8,6 +8,9 @@ internal sealed record Account(
     IReadOnlyList<Provider> Providers,
     IReadOnlyList<string> Sessions)
 {
+    /// <summary>No name, e-mail address or picture's address that is meant seriously has more letters.</summary>
+    public const int LongestText = 2000;
+
     public static string PathOf(string uid) => $"accounts/{uid}";
 }
 

@@ -1,5 +1,6 @@
 using System.Security.Cryptography;
 using System.Text;
+using HoardQuest.Backend.Calls;
 using HoardQuest.Backend.Storage;
 
 namespace HoardQuest.Backend.Accounts;
@@ -32,7 +33,7 @@ public sealed class AccountService
 
     internal SignInAnswer Create(SignInRequest request)
     {
-        if (string.IsNullOrWhiteSpace(request.Email) || string.IsNullOrEmpty(request.Password))
+        if (string.IsNullOrWhiteSpace(request.Email) || request.Email.Length > Account.LongestText || string.IsNullOrEmpty(request.Password))
         {
             return Refusal(AccountErrors.BadlyFormatted);
         }
@@ -94,6 +95,11 @@ public sealed class AccountService
 
     internal static SignInAnswer ChangeProfile(DocumentSet documents, string uid, ProfileRequest request)
     {
+        if (request.DisplayName?.Length > Account.LongestText || request.PhotoUrl?.Length > Account.LongestText)
+        {
+            throw new BadCallException("The profile is too long.");
+        }
+
         Account account = documents.Get<Account>(Account.PathOf(uid));
         account = account with
         {

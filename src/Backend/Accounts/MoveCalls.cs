@@ -1,6 +1,7 @@
 using System.Text.Json.Nodes;
 using HoardQuest.Backend.Calls;
 using HoardQuest.Backend.Duel;
+using HoardQuest.Backend.LiveEvents;
 using HoardQuest.Backend.Players;
 using HoardQuest.Protocol.Accounts;
 using HoardQuest.Protocol.Village;
@@ -50,7 +51,7 @@ internal static class MoveCalls
         DuelEnd.Leave(player);
         player.State.Duel = null;
         player.Save();
-
+        Tournament.Move(player, call.PlayerId);
         foreach (string collection in Belongings)
         {
             if (call.Documents.Find<JsonNode>($"{collection}/{guest}") is { } belonging)

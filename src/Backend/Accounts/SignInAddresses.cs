@@ -9,6 +9,9 @@ internal sealed class SignInAddresses(AccountService accounts)
     // Checking a password is slow on purpose. Whoever guesses many waits in a line of his own, and the others play on.
     private readonly SemaphoreSlim _checking = new(Math.Max(1, Environment.ProcessorCount / 4));
 
+    // Of all guesses at one account, one at a time gets there, and the others sign in between them.
+    private readonly SemaphoreSlim[] _accounts = [.. Enumerable.Range(0, 256).Select(static _ => new SemaphoreSlim(1))];
+
     public void Map(IEndpointRouteBuilder routes)
     {
         routes.MapPost("/accounts/create", context => Answer<SignInRequest>(context, accounts.Create));
@@ -50,19 +53,25 @@ internal sealed class SignInAddresses(AccountService accounts)
 
     private async Task<SignInAnswer> Check<TRequest>(TRequest request, Func<TRequest, Task<SignInAnswer>> answer, CancellationToken cancellation)
     {
-        if (request is not SignInRequest { ProviderId: null or AccountService.PasswordProvider })
+        if (request is not SignInRequest { ProviderId: null or AccountService.PasswordProvider } login)
         {
             return await answer(request);
         }
 
-        await _checking.WaitAsync(cancellation);
+        int account = StringComparer.OrdinalIgnoreCase.GetHashCode(login.Email?.Trim() ?? "");
+        return await InTurn(_accounts[(uint)account % _accounts.Length], () => InTurn(_checking, () => answer(request), cancellation), cancellation);
+    }
+
+    private static async Task<SignInAnswer> InTurn(SemaphoreSlim line, Func<Task<SignInAnswer>> answer, CancellationToken cancellation)
+    {
+        await line.WaitAsync(cancellation);
         try
         {
-            return await answer(request);
+            return await answer();
         }
         finally
         {
-            _checking.Release();
+            line.Release();
         }
     }
 }

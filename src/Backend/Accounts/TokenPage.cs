@@ -29,10 +29,13 @@ internal sealed record SignInSecrets
 }
 
 /// <summary>Passes a game's question for tokens on to the provider, with the secret that no game may know.</summary>
-internal sealed class TokenPage(SignInSecrets secrets, string appleClientId, TimeProvider time, ILogger logger) : IDisposable
+internal sealed class TokenPage(SignInSecrets secrets, string facebookClientId, string appleClientId, TimeProvider time, ILogger logger) : IDisposable
 {
     private const string Facebook = "https://graph.facebook.com/v24.0/oauth/access_token";
     private const string Apple = "https://appleid.apple.com/auth/token";
+
+    // The secret opens more than sign-ins, so a caller only says which one he means.
+    private static readonly string[] AskedByGames = ["code", "code_verifier", "redirect_uri"];
 
     private static readonly TimeSpan SecretLifetime = TimeSpan.FromMinutes(5);
 
@@ -40,17 +43,30 @@ internal sealed class TokenPage(SignInSecrets secrets, string appleClientId, Tim
 
     public void Map(IEndpointRouteBuilder routes)
     {
-        routes.MapPost($"/signIn/token/{AccountService.FacebookProvider}", context => Ask(context, Facebook, secrets.FacebookSecret));
-        routes.MapPost($"/signIn/token/{AccountService.AppleProvider}", context => Ask(context, Apple, SignForApple()));
+        routes.MapPost($"/signIn/token/{AccountService.FacebookProvider}", context => Ask(context, Facebook, facebookClientId, secrets.FacebookSecret));
+        routes.MapPost($"/signIn/token/{AccountService.AppleProvider}", context => Ask(context, Apple, appleClientId, SignForApple()));
     }
 
     public void Dispose() => _client.Dispose();
 
-    private async Task Ask(HttpContext context, string provider, string secret)
+    /// <summary>The question that goes to the provider: for the tokens of a player who has just signed in there, and for nothing else.</summary>
+    internal static Dictionary<string, string> Complete(IFormCollection question, string clientId, string secret)
+    {
+        Dictionary<string, string> fields = AskedByGames.ToDictionary(static name => name, name => question[name].ToString());
+        fields["grant_type"] = "authorization_code";
+        fields["client_id"] = clientId;
+        if (secret.Length > 0)
+        {
+            fields["client_secret"] = secret;
+        }
+
+        return fields;
+    }
+
+    private async Task Ask(HttpContext context, string provider, string clientId, string secret)
     {
         IFormCollection question = await context.Request.ReadFormAsync(context.RequestAborted);
-        IEnumerable<KeyValuePair<string, string>> fields = question.Select(static field => KeyValuePair.Create(field.Key, field.Value.ToString()));
-        using FormUrlEncodedContent content = new(secret.Length > 0 ? fields.Append(KeyValuePair.Create("client_secret", secret)) : fields);
+        using FormUrlEncodedContent content = new(Complete(question, clientId, secret));
         try
         {
             using HttpResponseMessage answer = await _client.PostAsync(new Uri(provider), content, context.RequestAborted);

@@ -19,7 +19,7 @@ internal sealed class WaysIn
         {
             Providers = [.. FindProviders(options.Build)];
             _tokens = Providers.Count == 0 ? null
-                : new TokenPage(SignInSecrets.Read(options.DataFolder), options.Build.AppleServicesId, options.TimeProvider, logger);
+                : new TokenPage(SignInSecrets.Read(options.DataFolder), options.Build.FacebookAppId, options.Build.AppleServicesId, options.TimeProvider, logger);
         }
     }
 

@@ -29,6 +29,7 @@ internal static class GameModelCalls
         Albums.Open(player);
         state.Counts.Sessions++;
         RewardBook.ReturnClaimedChests(player);
+        SaleCalls.PayLeftGifts(player);
         state.Victims.RaidIsNew = false;
         player.PublishVillage();
         // The game counts down to its next energy from the first balances that it is told to take.

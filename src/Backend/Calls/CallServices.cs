@@ -1,4 +1,5 @@
 using HoardQuest.Backend.Accounts;
+using HoardQuest.Backend.Documents;
 using HoardQuest.Backend.Hosting;
 using HoardQuest.Backend.Players;
 using HoardQuest.Backend.Tuning;
@@ -6,7 +7,8 @@ using HoardQuest.Backend.Tuning;
 namespace HoardQuest.Backend.Calls;
 
 /// <summary>What all calls of one server share.</summary>
-internal sealed record CallServices(TuningFiles Tuning, AccountService Accounts, TimeProvider Time, Random Random, OperatorFile Operator, bool IsForDevelopers)
+internal sealed record CallServices(
+    TuningFiles Tuning, AccountService Accounts, EventStreams Streams, TimeProvider Time, Random Random, OperatorFile Operator, bool IsForDevelopers)
 {
     public RecentPlayers RecentPlayers { get; } = new();
 }

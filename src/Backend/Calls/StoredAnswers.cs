@@ -6,6 +6,7 @@ namespace HoardQuest.Backend.Calls;
 /// <summary>The players' last answers to calls that changed something.</summary>
 internal sealed class StoredAnswers
 {
+    private const string Family = "answers";
     private const int Kept = 50;
     private const int MostPlayers = 1000;
     private const int LongestId = 64;
@@ -51,6 +52,10 @@ internal sealed class StoredAnswers
         }
     }
 
+    /// <summary>Forgets some of the answers that were kept up to a revision, whosoever they are.</summary>
+    /// <returns>How many there were.</returns>
+    public static int ForgetOld(DocumentSet documents, long revision) => documents.ForgetOld(Family, revision);
+
     public static string? CheckId(string? requestId)
     {
         if (requestId is not null && (requestId.Length is 0 or > LongestId || requestId.AsSpan().ContainsAnyExcept(IdLetters)))
@@ -77,7 +82,7 @@ internal sealed class StoredAnswers
         return _paths[playerId] = new(documents.QueryStored(latest).Reverse().Select(static answer => answer.Path));
     }
 
-    private static string CollectionOf(string playerId) => $"answers/{playerId}";
+    private static string CollectionOf(string playerId) => $"{Family}/{playerId}";
 
     private static string PathOf(string playerId, string requestId) => $"{CollectionOf(playerId)}/{requestId}";
 }

@@ -111,6 +111,7 @@ internal static class CityCalls
     {
         campaign = player.State.Campaign.Describe(player.Call),
         village = new VillageRecords(player.Call.Tuning).Describe(player.State.Village, player.State.Shields),
+        maxEnergy = (int)player.MaxEnergy,
         currentTime = player.Call.NowMilliseconds,
         wheelResponse = WheelCalls.Describe(player),
         adsRewardParameters = player.DescribeAds(),

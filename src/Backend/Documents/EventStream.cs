@@ -19,6 +19,8 @@ internal sealed class EventStream(string id, string playerId, Action cut)
 
     public string PlayerId => playerId;
 
+    public DateTimeOffset OpenedAt { get; init; }
+
     /// <summary>What the client listens to, by its own words.</summary>
     public Dictionary<string, DocumentAddress> Listened { get; } = [];
 
@@ -35,8 +37,7 @@ internal sealed class EventStream(string id, string playerId, Action cut)
     {
         if (_events.Writer.TryWrite(new SseItem<string>(json, kind)) && Interlocked.Add(ref _waiting, json.Length) > MostWaiting)
         {
-            Close();
-            cut();
+            Cut();
         }
     }
 
@@ -50,6 +51,13 @@ internal sealed class EventStream(string id, string playerId, Action cut)
 
         _revisionTold = revision;
         Send("revision", $$"""{"revision":{{revision}}}""");
+    }
+
+    /// <summary>Ends the stream with its connection, whether or not the client still reads.</summary>
+    public void Cut()
+    {
+        Close();
+        cut();
     }
 
     public void Close() => _events.Writer.TryComplete();

@@ -9,15 +9,19 @@ namespace HoardQuest.Backend.Documents;
 /// </summary>
 internal sealed class EventStreams
 {
+    // Every change is held against all that is listened to, and nobody else can play meanwhile. A game has one stream and some twenty addresses.
+    private const int MostOnAStream = 50;
+    private const int MostOfAPlayer = 200;
+
     private readonly DocumentStore _store;
     private readonly DocumentReader _reader;
-    private readonly Dictionary<string, EventStream> _streams = [];
+    private readonly TimeProvider _time;
+    private readonly OrderedDictionary<string, EventStream> _streams = [];
     private bool _isClosed;
 
-    public EventStreams(DocumentStore store, DocumentReader reader)
+    public EventStreams(DocumentStore store, DocumentReader reader, TimeProvider time)
     {
-        _store = store;
-        _reader = reader;
+        (_store, _reader, _time) = (store, reader, time);
         store.Committed += Publish;
     }
 
@@ -25,7 +29,7 @@ internal sealed class EventStreams
     /// <param name="cut">Ends his connection.</param>
     public EventStream Open(string playerId, Action cut) => _store.Read(_ =>
     {
-        EventStream stream = new(RandomNumberGenerator.GetHexString(32, lowercase: true), playerId, cut);
+        EventStream stream = new(RandomNumberGenerator.GetHexString(32, lowercase: true), playerId, cut) { OpenedAt = _time.GetUtcNow() };
         stream.Send("opened", $$"""{"stream":"{{stream.Id}}"}""");
         stream.SendRevision(_store.Revision);
         if (_isClosed)
@@ -37,19 +41,26 @@ internal sealed class EventStreams
         return stream;
     });
 
+    /// <summary>Whether a game of the player has been open since this time.</summary>
+    public bool IsOpenSince(string playerId, DateTimeOffset time) =>
+        _store.Read(_ => _streams.Values.Any(stream => stream.PlayerId == playerId && stream.OpenedAt <= time));
+
     public void Remove(EventStream stream) => _store.Read(_ => _streams.Remove(stream.Id));
 
     /// <summary>Sends the present state of a document or collection at once, and again at every change.</summary>
-    /// <returns>Whether the player has such a stream and may see what he asks for.</returns>
+    /// <returns>Whether the player has such a stream with room on it, and may see what he asks for.</returns>
     public bool Listen(string playerId, string streamId, DocumentAddress address) => _store.Read(_ =>
     {
-        if (Find(playerId, streamId) is not { } stream || _reader.Read(playerId, address) is not { } json)
+        if (Find(playerId, streamId) is not { } stream
+            || (stream.Listened.Count >= MostOnAStream && !stream.Listened.ContainsKey(address.Text))
+            || _reader.Read(playerId, address) is not { } json)
         {
             return false;
         }
 
         stream.Listened[address.Text] = address;
         stream.Send(KindOf(address), json);
+        CutOldest(playerId);
         return true;
     });
 
@@ -67,6 +78,17 @@ internal sealed class EventStreams
 
         return true;
     });
+
+    // What a player's game no longer reads is left from broken lines.
+    private void CutOldest(string playerId)
+    {
+        EventStream[] heard = [.. _streams.Values.Where(stream => stream.PlayerId == playerId && stream.Listened.Count > 0)];
+        if (heard.Sum(static stream => stream.Listened.Count) > MostOfAPlayer)
+        {
+            heard[0].Cut();
+            _streams.Remove(heard[0].Id);
+        }
+    }
 
     private EventStream? Find(string playerId, string streamId) =>
         _streams.TryGetValue(streamId, out EventStream? stream) && stream.PlayerId == playerId ? stream : null;

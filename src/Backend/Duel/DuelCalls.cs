@@ -64,10 +64,11 @@ internal static class DuelCalls
 
     private static RewardForAdsResponse PayAd(DuelTable table)
     {
-        DuelEnd.PayAd(table);
+        bool isPaid = DuelEnd.PayAd(table);
         table.Call.SynchroniseBalances();
         return new()
         {
+            refused = !isPaid,
             nextEnergyValue = table.Player.VisibleEnergy,
             nextCoinValue = table.Player.Coins,
             adsShowedCount = table.Player.CountAds(AdKind.Coins),
@@ -78,7 +79,8 @@ internal static class DuelCalls
 
     private static long RoundOf(DuelTable table) => table.Call.Number("round");
 
-    /// <summary>Only the lesson names its throws; elsewhere the dice decide.</summary>
+    /// <summary>Only the lesson names its throws; after it, and elsewhere, the dice decide.</summary>
     private static DiceResult? ChosenFace(DuelTable table) =>
-        table.Room.isTutorial && table.Call.Choice<DiceResult>("result") is > DiceResult.WaitingToDice and < DiceResult.NotDiced and var face ? face : null;
+        table.Room.isTutorial && table.Room.round <= table.Rules.DebugDiceLimit
+        && table.Call.Choice<DiceResult>("result") is > DiceResult.WaitingToDice and < DiceResult.NotDiced and var face ? face : null;
 }

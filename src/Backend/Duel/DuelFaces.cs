@@ -61,6 +61,12 @@ internal static class DuelFaces
 
     private static void Pay(DuelTable table, float share)
     {
+        // A lesson that is taken again has been paid already.
+        if (table.Room.isTutorial && table.Player.State.Gifts.FirstDuelTaken)
+        {
+            return;
+        }
+
         DuelPlayer side = table.Active;
         long coins = DuelSettings.Share(share, side.townHallCost);
         table.Change(side with { coins = side.coins + coins });

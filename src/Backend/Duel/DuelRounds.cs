@@ -41,7 +41,7 @@ internal static class DuelRounds
             return null;
         }
 
-        table.Player.State.Duel = table.Player.State.Duel! with { Missed = 0 };
+        table.Player.State.Duel = table.Player.State.Duel! with { HasArrived = true, Missed = 0 };
         DiceResult face = DuelFaces.Throw(table, chosen);
         DuelEnd.Judge(table);
         table.Call.SynchroniseBalances();

@@ -2,6 +2,7 @@ using System.Globalization;
 using HoardQuest.Backend.Calls;
 using HoardQuest.Backend.Players;
 using HoardQuest.Backend.Tuning;
+using HoardQuest.Protocol.App;
 using HoardQuest.Protocol.Duel;
 
 namespace HoardQuest.Backend.Duel;
@@ -128,11 +129,18 @@ internal static class DuelSearch
             beginDuelTimestamp = call.Now.AddMilliseconds(rules.searchingTime),
             villageLevel = player.Level,
             // A lesson that is taken again has been paid already.
-            duelGameRewards = isGuided && player.State.Gifts.FirstDuelTaken ? [] : [call.Random.Draw(rules.Rewards, reward => reward.Chance).reward],
+            duelGameRewards = isGuided && player.State.Gifts.FirstDuelTaken ? [] : [DrawPrize(player, rules)],
             isTutorial = isGuided,
             roomSkin = call.Random.Next(Arenas),
             serverVersion = ServerRoute.ServerVersion.ToString(CultureInfo.InvariantCulture),
         };
+    }
+
+    // Food and experience mean nothing to somebody who has no pets yet.
+    private static DuelReward DrawPrize(Player player, DuelSettings rules)
+    {
+        bool knowsPets = player.Level >= player.Call.Tuning.Settings<MechanicsUnlockSettings>("mechanicsUnlockSettings").unlockPetCollectionsNecessaryLevel;
+        return player.Call.Random.Draw([.. rules.Rewards.Where(row => knowsPets || row.reward is not (DuelReward.Food or DuelReward.PetExp))], row => row.Chance).reward;
     }
 
     private static DuelPlayer SideOf(Player player, DuelSettings rules) => new()

@@ -43,9 +43,9 @@ internal sealed class FileLog(string folder, TimeProvider time) : ILoggerProvide
                     Close();
                 }
             }
-            catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
+            catch (Exception problem) when (problem is IOException or UnauthorizedAccessException or ArgumentOutOfRangeException)
             {
-                // A full disk must not end the game. The next entry tries again.
+                // A full disk, or a file that has reached its limit, must not end the game. The next entry tries again.
                 Close();
             }
         }

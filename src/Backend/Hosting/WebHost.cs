@@ -1,5 +1,9 @@
 using System.Net;
 using HoardQuest.Backend.Calls;
+using Microsoft.AspNetCore.Http.Features;
+using Microsoft.AspNetCore.HttpOverrides;
+using Microsoft.Data.Sqlite;
+using SQLitePCL;
 
 namespace HoardQuest.Backend.Hosting;
 
@@ -8,7 +12,12 @@ internal static class WebHost
 {
     // Some calls carry a list of all tutorial pages in their address.
     private const int LongestAddress = 256 * 1024;
-    private const int LargestBody = 1024 * 1024;
+
+    // The longest lists the friends of somebody who has thousands. More is read and not kept, for an answer that says so.
+    private const int LargestBody = 128 * 1024;
+    private const int MostRead = 1024 * 1024;
+
+    private static readonly TimeSpan LongestSending = TimeSpan.FromSeconds(30);
 
     public static WebApplication Create(ServerOptions options)
     {
@@ -27,14 +36,17 @@ internal static class WebHost
         {
             kestrel.AddServerHeader = false;
             kestrel.Limits.MaxRequestLineSize = LongestAddress;
-            kestrel.Limits.MaxRequestBufferSize = LongestAddress + LargestBody;
-            kestrel.Limits.MaxRequestBodySize = LargestBody;
-            // A slow sender would be answered with 408, which makes the game quit.
+            kestrel.Limits.MaxRequestBufferSize = LongestAddress;
+            kestrel.Limits.MaxRequestBodySize = MostRead;
+            // A slow sender would be answered with 408, which makes the game quit. He is cut off instead.
             kestrel.Limits.MinRequestBodyDataRate = null;
             kestrel.Listen(IPAddress.Loopback, options.Port);
         });
         WebApplication host = builder.Build();
+        // Behind an https address, games must not be sent to one without.
+        host.UseForwardedHeaders(new ForwardedHeadersOptions { ForwardedHeaders = ForwardedHeaders.XForwardedProto });
         host.Use((context, next) => AnswerErrors(context, next, host.Logger));
+        host.Use((context, next) => ReceiveBody(context, next, options.TimeProvider));
         host.UseRouting();
         return host;
     }
@@ -44,6 +56,31 @@ internal static class WebHost
     {
         logger.LogError("Nothing answers {Method} {Address}.", context.Request.Method, context.Request.Path);
         return context.RespondError(StatusCodes.Status500InternalServerError, "Nothing answers this address.");
+    }
+
+    private static async Task ReceiveBody(HttpContext context, RequestDelegate next, TimeProvider time)
+    {
+        if (context.Features.Get<IHttpRequestBodyDetectionFeature>() is { CanHaveBody: true })
+        {
+            using CancellationTokenSource patience = new(LongestSending, time);
+            await using CancellationTokenRegistration end = patience.Token.Register(context.Abort);
+            MemoryStream body = new();
+            byte[] piece = new byte[4096];
+            while (await context.Request.Body.ReadAsync(piece, context.RequestAborted) is > 0 and var length)
+            {
+                body.Write(piece, 0, body.Length > LargestBody ? 0 : length);
+            }
+
+            if (body.Length > LargestBody)
+            {
+                throw new BadHttpRequestException("The body is too large.", StatusCodes.Status413PayloadTooLarge);
+            }
+
+            body.Position = 0;
+            context.Request.Body = body;
+        }
+
+        await next(context);
     }
 
     private static async Task AnswerErrors(HttpContext context, RequestDelegate next, ILogger logger)
@@ -63,7 +100,9 @@ internal static class WebHost
         catch (Exception error) when (!context.Response.HasStarted)
         {
             logger.LogError(error, "{Method} {Address} failed.", context.Request.Method, context.Request.Path);
-            await context.RespondError(StatusCodes.Status500InternalServerError, "The server could not do this.");
+            await (error is SqliteException { SqliteErrorCode: raw.SQLITE_FULL or raw.SQLITE_READONLY or raw.SQLITE_IOERR or raw.SQLITE_CANTOPEN }
+                ? context.RespondError(StatusCodes.Status507InsufficientStorage, "There is no room left on the server's disk, or nothing may be written there.")
+                : context.RespondError(StatusCodes.Status500InternalServerError, "The server could not do this."));
         }
     }
 }

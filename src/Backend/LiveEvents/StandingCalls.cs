@@ -50,7 +50,7 @@ internal static class StandingCalls
             isGlobal = true,
         });
         IReadOnlyDictionary<string, string> friends = Friends.Of(player.Call, player.Uid);
-        return bots.Concat(Rivals.FindNeighbours(player).Select(neighbour =>
+        return bots.Concat(Rivals.AllFriends(player).Concat(Rivals.AllNeighbours(player)).DistinctBy(static neighbour => neighbour.Id).Select(neighbour =>
             Describe(neighbour.Id, neighbour.Document.Name, neighbour.Document.Avatar, neighbour.Document.Rating) with { isFriend = friends.ContainsKey(neighbour.Id) }));
     }
 

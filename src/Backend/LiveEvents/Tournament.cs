@@ -27,6 +27,15 @@ internal sealed class Tournament(Call call, TournamentModel model)
             ? new Tournament(call, model)
             : null;
 
+    /// <summary>Whoever goes on under another account takes his chips and his place along.</summary>
+    public static void Move(Player player, string uid)
+    {
+        foreach (TournamentModel model in player.Call.Tuning.Settings<Dictionary<string, TournamentModel>>("tournaments").Values)
+        {
+            new Tournament(player.Call, model).Rename(player, uid);
+        }
+    }
+
     /// <summary>Begins and ends the tournament by the clock, lets the player in, and pays him the place that he had in the last one.</summary>
     public void Advance(Player player, GameEventBook events, TriggerPhase phase, bool mayJoin)
     {
@@ -93,6 +102,24 @@ internal sealed class Tournament(Call call, TournamentModel model)
             .ToDictionary(static entry => entry.Item.Id, static entry => entry.Index);
         KeepPlaces(ResultsPath(model.Id, record.StartTime), places);
         call.Documents.Set(Path, record with { FinishTime = record.EstimatedFinishTime });
+    }
+
+    private void Rename(Player player, string uid)
+    {
+        string standing = $"{RatingPath}/{player.Uid}";
+        if (call.Documents.Find<TournamentUserRecord>(standing) is { } record)
+        {
+            call.Documents.Set($"{RatingPath}/{uid}", record);
+            call.Documents.Delete(standing);
+        }
+
+        if (player.Events.StartOf(model.GameEventId) is { } start
+            && call.Documents.Find<Dictionary<string, int>>(ResultsPath(model.Id, start)) is { } places
+            && places.Remove(player.Uid, out int place))
+        {
+            places.Add(uid, place);
+            KeepPlaces(ResultsPath(model.Id, start), places);
+        }
     }
 
     private bool PayPlace(Player player, DateTimeOffset start)

@@ -33,22 +33,26 @@ internal static class AdCalls
 
     private static RewardForAdsResponse PayEnergy(Player player)
     {
-        player.AddEnergy(player.WatchAd(AdKind.Energy) ? SettingsOf(player).energyRewardAds : 0);
-        return Answer(player, AdKind.Energy);
+        bool isPaid = player.WatchAd(AdKind.Energy);
+        player.AddEnergy(isPaid ? SettingsOf(player).energyRewardAds : 0);
+        return Answer(player, AdKind.Energy) with { refused = !isPaid };
     }
 
     private static RewardForAdsResponse PayCoins(Player player)
     {
-        player.AddCoins(player.WatchAd(AdKind.Coins) ? (long)(SettingsOf(player).coinRewardAds * player.CoinFactor) : 0);
-        return Answer(player, AdKind.Coins);
+        bool isPaid = player.WatchAd(AdKind.Coins);
+        player.AddCoins(isPaid ? (long)Math.Round(SettingsOf(player).coinRewardAds * player.CoinFactor) : 0);
+        return Answer(player, AdKind.Coins) with { refused = !isPaid };
     }
 
     private static EnergyRewardOnEmptyEnergyAdsResponse FillEmptyStore(Player player)
     {
-        player.AddEnergy(player.WatchAd(AdKind.EmptyEnergy) ? SettingsOf(player).energyRewardOnEmptyEnergy : 0);
+        bool isPaid = player.WatchAd(AdKind.EmptyEnergy);
+        player.AddEnergy(isPaid ? SettingsOf(player).energyRewardOnEmptyEnergy : 0);
         player.Call.SynchroniseBalances();
         return new()
         {
+            refused = !isPaid,
             adsShowedCount = player.CountAds(AdKind.EmptyEnergy),
             timeRestoring = player.PauseOfAds(AdKind.EmptyEnergy),
             nextEnergyValue = player.Energy,

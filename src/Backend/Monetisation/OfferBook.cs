@@ -16,7 +16,7 @@ internal sealed class OfferBook(Player player)
 
     private string Path => $"offers/{player.Uid}";
 
-    /// <summary>Opens the offers whose time has come for the first time.</summary>
+    /// <summary>Opens the offers whose time has come for the first time, as long as the game has room to show them.</summary>
     public void Open()
     {
         FirstOpeningTuning[] due = [.. Call.Tuning.Server.Offers.FirstOpenings.Where(IsDue)];
@@ -27,15 +27,20 @@ internal sealed class OfferBook(Player player)
 
         Dictionary<string, OfferRecordModel> records = Read(Path);
         FirstOpeningTuning[] unknown = [.. due.Where(opening => !records.ContainsKey(opening.Offer))];
-        foreach (FirstOpeningTuning opening in unknown)
+        if (unknown.Length == 0)
+        {
+            return;
+        }
+
+        // After a long absence many are due at once.
+        Offers settings = Call.Tuning.Settings<Offers>("offers");
+        int room = settings.maxOffersVisible - settings.offers.Count(offer => offer.IsOpened(records.GetValueOrDefault(offer.Id), Call.Now));
+        foreach (FirstOpeningTuning opening in unknown.OrderBy(static opening => opening.AfterDays).Take(room))
         {
             records[opening.Offer] = new() { OfferId = opening.Offer, RepeatCount = 1, OpenTime = Call.Now };
         }
 
-        if (unknown.Length > 0)
-        {
-            Call.Documents.Set(Path, records);
-        }
+        Call.Documents.Set(Path, records);
     }
 
     /// <summary>Lays the goods of a paid pack ready and ends its offer. What was paid for in time is handed out later, too.</summary>

@@ -24,7 +24,7 @@ internal static class PurchaseCalls
     // The game may ask again after days, because it never heard the answer.
     private static PurchaseResponse Credit(Player player, PurchaseRequest purchase)
     {
-        Receipt receipt = new(player.Uid, purchase.productId);
+        Receipt receipt = new(player.Uid, purchase.productId ?? throw new BadCallException("A purchase names its product."));
         string path = PathOf(purchase.transactionId);
         bool isCredited;
         if (player.Call.Documents.Find<Receipt>(path) is { } earlier)

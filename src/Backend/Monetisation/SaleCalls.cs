@@ -19,6 +19,13 @@ internal static class SaleCalls
         calls.Play("guest/sales/purchase/{sale}", TakeGift);
     }
 
+    /// <summary>Pays the gifts that the last game was closed over.</summary>
+    public static void PayLeftGifts(Player player)
+    {
+        player.AddEnergy((long)player.State.Gifts.SiegesWithoutCity * player.Call.Tuning.Server.Campaign.NoCityGiftEnergy);
+        player.State.Gifts.SiegesWithoutCity = 0;
+    }
+
     // Offers come with the player's offer document; a sale of this older kind is never on.
     private static SalesDataResponse TellSales(Player player)
     {

@@ -11,6 +11,7 @@ internal sealed class Player
 {
     private readonly VillageState? _publishedVillage;
     private readonly int _publishedShields;
+    private readonly int _publishedNews;
 
     internal Player(Call call, string uid, PlayerState state, SyncPlayerModel balances, VillageState? publishedVillage)
     {
@@ -23,6 +24,7 @@ internal sealed class Player
         EnergyRestoredAt = balances.gameSlotModel.lastEnergyAutoUpdatedAt;
         _publishedVillage = publishedVillage;
         _publishedShields = state.Shields;
+        _publishedNews = state.News.Count;
     }
 
     public Call Call { get; }
@@ -151,7 +153,7 @@ internal sealed class Player
             gameSlotModel = new() { lastEnergyAutoUpdatedAt = EnergyRestoredAt },
         });
         Call.Documents.Set(StatePath(Uid), State);
-        if (State.Village != _publishedVillage || State.Shields != _publishedShields)
+        if (State.Village != _publishedVillage || State.Shields != _publishedShields || State.News.Count != _publishedNews)
         {
             PublishVillage();
         }
@@ -159,5 +161,5 @@ internal sealed class Player
 
     /// <summary>Brings the village's document up to date, also where only the tuning has changed since.</summary>
     public void PublishVillage() =>
-        Call.Documents.Set($"villages/{Uid}", new VillageRecords(Call.Tuning).Publish(State.Village, State.Shields));
+        Call.Documents.Set($"villages/{Uid}", new VillageRecords(Call.Tuning).Publish(State.Village, State.Shields) with { news = State.News.Count });
 }

@@ -1,11 +1,13 @@
 using HoardQuest.Backend.Calls;
 using HoardQuest.Backend.LiveEvents;
 using HoardQuest.Backend.Monetisation;
+using HoardQuest.Backend.Village;
+using HoardQuest.Protocol.Campaign;
 using HoardQuest.Protocol.Slot;
 
 namespace HoardQuest.Backend.Players;
 
-/// <summary>Gives the players who call what time has brought them: energy, a new day of the calendar, events.</summary>
+/// <summary>Gives the players who call what time has brought them: energy, a new day of the calendar, events, visitors.</summary>
 internal static class PlayerClock
 {
     public static void Add(CallMap calls) => calls.BeforeEachCall(Advance);
@@ -19,7 +21,7 @@ internal static class PlayerClock
 
         EventSchedule.Advance(player);
         new OfferBook(player).Open();
-        if (player.RestoreEnergy() | Calendar.Advance(player) | ShortenWaits(player))
+        if (player.RestoreEnergy() | Calendar.Advance(player) | ShortenWaits(player) | Absence.EndLong(player))
         {
             player.Save();
         }
@@ -30,11 +32,14 @@ internal static class PlayerClock
     {
         PlayerState state = player.State;
         long latestTurn = player.Call.NowMilliseconds + player.Call.Tuning.Settings<WheelSettings>("wheel").freeSpinCooldownInMilliseconds;
-        if (state.Pets.FedForFreeAt <= player.Call.Now && state.FreeWheelTurnAt <= latestTurn)
+        long latestChest = player.Call.NowMilliseconds + (player.Call.Tuning.Settings<CampaignSettings>("campaign").chestCoolDown * 1000L);
+        int[] lateChests = [.. state.Campaign.ChestsAt.Where(chest => chest.Value > latestChest).Select(static chest => chest.Key)];
+        if (state.Pets.FedForFreeAt <= player.Call.Now && state.FreeWheelTurnAt <= latestTurn && lateChests.Length == 0)
         {
             return false;
         }
 
+        Array.ForEach(lateChests, quad => state.Campaign.ChestsAt[quad] = latestChest);
         state.FreeWheelTurnAt = Math.Min(state.FreeWheelTurnAt, latestTurn);
         state.Pets.FedForFreeAt = state.Pets.FedForFreeAt > player.Call.Now ? player.Call.Now : state.Pets.FedForFreeAt;
         return true;

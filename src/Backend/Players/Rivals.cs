@@ -84,41 +84,39 @@ internal static class Rivals
     private static string Choose(Player player, string last)
     {
         Random random = player.Call.Random;
-        if (random.NextDouble() < ChanceOfAnotherPlayer && FindNeighbours(player) is { Count: > 0 } neighbours)
+        // Nobody is hit twice in a row.
+        if (random.NextDouble() < ChanceOfAnotherPlayer && FindNeighbours(player).Where(neighbour => neighbour.Id != last).ToArray() is { Length: > 0 } neighbours)
         {
-            return neighbours[random.Next(neighbours.Count)].Id;
+            return neighbours[random.Next(neighbours.Length)].Id;
         }
 
-        // Nobody is hit twice in a row.
         string[] bots = [.. player.Call.Tuning.Server.Bots.Select(bot => bot.Uid).Where(uid => uid != last)];
         return bots.Length > 0 ? bots[random.Next(bots.Length)] : last;
     }
 
     /// <summary>The friends whom a player can choose to visit.</summary>
-    public static IReadOnlyList<Found<Neighbour>> FindFriends(Player player)
-    {
-        int lessons = LessonsOf(player);
-        return
-        [
-            .. from friend in Friends.Of(player.Call, player.Uid).Keys
-               let document = player.Call.Documents.Find<Neighbour>(Player.StatePath(friend))
-               where document is not null && document.CanBeVisited(lessons)
-               select new Found<Neighbour>(friend, document),
-        ];
-    }
+    public static IReadOnlyList<Found<Neighbour>> FindFriends(Player player) => Visitable(player, AllFriends(player));
 
-    /// <summary>The others who have played here lately and can be visited. Who still learns to play the reels is left in peace.</summary>
-    public static IReadOnlyList<Found<Neighbour>> FindNeighbours(Player player)
-    {
-        int lessons = LessonsOf(player);
-        return
-        [
-            .. player.Call.Documents.Query<Neighbour>(new DocumentQuery("players", LatestFirst: true))
-                .Where(found => found.Id != player.Uid && found.Document.CanBeVisited(lessons)),
-        ];
-    }
+    /// <summary>The others who have played here lately and can be visited.</summary>
+    public static IReadOnlyList<Found<Neighbour>> FindNeighbours(Player player) => Visitable(player, AllNeighbours(player));
 
-    private static int LessonsOf(Player player) => player.Call.Tuning.Settings<SlotMachineSettings>("slot").numSpinsForAutospinEnabled;
+    /// <summary>The player's friends, whether or not they can be visited.</summary>
+    public static IEnumerable<Found<Neighbour>> AllFriends(Player player) =>
+        from friend in Friends.Of(player.Call, player.Uid).Keys
+        let document = player.Call.Documents.Find<Neighbour>(Player.StatePath(friend))
+        where document is not null
+        select new Found<Neighbour>(friend, document);
+
+    /// <summary>The others who have played here lately, whether or not they can be visited.</summary>
+    public static IEnumerable<Found<Neighbour>> AllNeighbours(Player player) =>
+        player.Call.Documents.Query<Neighbour>(new DocumentQuery("players", LatestFirst: true)).Where(found => found.Id != player.Uid);
+
+    // Who still learns to play the reels is left in peace.
+    private static IReadOnlyList<Found<Neighbour>> Visitable(Player player, IEnumerable<Found<Neighbour>> others)
+    {
+        int lessons = player.Call.Tuning.Settings<SlotMachineSettings>("slot").numSpinsForAutospinEnabled;
+        return [.. others.Where(found => found.Document.CanBeVisited(lessons))];
+    }
 }
 
 /// <summary>The little that others need to know of a player.</summary>
@@ -133,5 +131,5 @@ internal sealed record Rival(string Uid, string Name, string Avatar, double Weal
     public static Rival Of(BotTuning bot) =>
         new(bot.Uid, bot.Name, bot.Avatar.ToString(CultureInfo.InvariantCulture), bot.Wealth, bot.VillageOffset);
 
-    public VictimResponse Describe(double reward) => new() { name = Name, avatar = Avatar, reward = (long)reward };
+    public VictimResponse Describe(double reward) => new() { name = Name, avatar = Avatar, reward = (long)Math.Round(reward) };
 }

@@ -12,6 +12,9 @@ internal static class SpinCalls
     // The guided steps need each outcome but the single coin a few times, also when they are begun anew.
     private const int MostChosenOfAKind = 6;
 
+    // Of the guided steps, only these still come when higher bets are open.
+    private static readonly SlotType[] ChosenAtAnyBet = [SlotType.SingleCoin, SlotType.Campaign, SlotType.Duel];
+
     public static void Add(CallMap calls)
     {
         calls.Play<SlotMachineTurnRequest>("guest/random", Spin);
@@ -50,7 +53,8 @@ internal static class SpinCalls
         Dictionary<SlotType, int> chosen = player.State.Spins.Chosen;
         int times = chosen.GetValueOrDefault(request.slotType);
         bool isUsedUp = !player.Call.IsForDevelopers
-            && (chosen.Values.Sum() >= player.Call.Tuning.Settings<SlotMachineSettings>("slot").debugSpinsLimit
+            && (!(ChosenAtAnyBet.Contains(request.slotType) || player.Call.Tuning.Server.Spin.FreeBets.Contains(request.multiplier))
+                || chosen.Values.Sum() >= player.Call.Tuning.Settings<SlotMachineSettings>("slot").debugSpinsLimit
                 || (times >= MostChosenOfAKind && request.slotType != SlotType.SingleCoin));
         if (isUsedUp || !Enum.IsDefined(request.slotType))
         {

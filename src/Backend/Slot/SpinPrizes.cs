@@ -59,20 +59,22 @@ internal sealed class SpinPrizes(Player player, int bet)
     private SlotMachineTurnParameters GrantSiege()
     {
         bool isComplete = player.State.Village.IsComplete(player.Call.Tuning.Server.Building.Stages);
-        if (player.State.Campaign.HasRiot || (isComplete && player.State.Campaign.HasEnemy))
+        bool hasCity = player.State.Campaign.HasRiot || (isComplete && player.State.Campaign.HasEnemy);
+        if (hasCity)
         {
             player.State.Campaign.Attacks++;
-            player.AddEnergy(bet - 1);
-            return new() { returnedEnergyFromTowerPrice = bet - 1 };
         }
-
-        if (isComplete)
+        else if (isComplete)
         {
             player.State.Gifts.SiegesWithoutCity++;
-            return new() { showCampaignNotEnoughCities = true };
+        }
+        else
+        {
+            return PayEnergy(_spin.SiegeConsolationEnergy * bet);
         }
 
-        return PayEnergy(_spin.SiegeConsolationEnergy * bet);
+        player.AddEnergy(bet - 1);
+        return new() { returnedEnergyFromTowerPrice = bet - 1, showCampaignNotEnoughCities = !hasCity };
     }
 
     private SlotMachineTurnParameters PayDuelTokens()

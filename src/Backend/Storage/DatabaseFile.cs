@@ -1,9 +1,10 @@
 using System.Globalization;
 using Microsoft.Data.Sqlite;
+using SQLitePCL;
 
 namespace HoardQuest.Backend.Storage;
 
-/// <summary>Opens the database of a data folder, and sets a damaged one aside instead of losing or trusting it.</summary>
+/// <summary>Opens the database of a data folder. A damaged one is set aside instead of lost or trusted, and its last copy goes on.</summary>
 internal sealed class DatabaseFile(string folder, TimeProvider time, ILogger logger)
 {
     private const int Busy = 5;
@@ -22,26 +23,35 @@ internal sealed class DatabaseFile(string folder, TimeProvider time, ILogger log
 
     private readonly string _path = Path.Combine(folder, "hoardquest.db");
 
+    // As far as anybody has looked.
+    private bool _isSound;
+
+    private string CopyPath => _path + ".backup";
+
+    private string FreshPath => _path + ".new";
+
+    private string EndPath => _path + ".end";
+
     /// <summary>Where the damaged file went, if there was one.</summary>
     public string? SetAside { get; private set; }
+
+    /// <summary>A new database has begun, since there was no sound copy of the former one either.</summary>
+    public bool HasLostPlayers { get; private set; }
+
+    public static bool IsDamage(Exception error) => error is SqliteException { SqliteErrorCode: Corrupt or NotADatabase };
 
     public SqliteConnection Open()
     {
         Directory.CreateDirectory(folder);
-        // A log without its database would be deleted by SQLite, and with it the last trace of the players.
-        if (!File.Exists(_path) && File.Exists(_path + "-wal"))
-        {
-            MoveAway("its main file is missing");
-        }
-
         try
         {
-            return OpenSound();
+            // SQLite would begin a new one and delete the log, and soon the copy would be overwritten: the last traces of the players.
+            bool isMissing = new FileInfo(_path) is not { Exists: true, Length: > 0 };
+            return isMissing && (File.Exists(_path + "-wal") || File.Exists(CopyPath)) ? Replace("its main file is missing") : OpenSound();
         }
-        catch (SqliteException error) when (error.SqliteErrorCode is Corrupt or NotADatabase)
+        catch (SqliteException error) when (IsDamage(error))
         {
-            MoveAway(error.Message);
-            return OpenSound();
+            return Replace(error.Message);
         }
         catch (SqliteException error) when (error.SqliteErrorCode == Busy)
         {
@@ -49,28 +59,106 @@ internal sealed class DatabaseFile(string folder, TimeProvider time, ILogger log
         }
     }
 
+    /// <summary>Notes how a sound database was left. As long as nobody touches it, the next start needn't read all of it, which takes long for a large one.</summary>
+    public void NoteEnd()
+    {
+        try
+        {
+            if (_isSound)
+            {
+                File.WriteAllText(EndPath, Describe());
+            }
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            logger.LogWarning("The end can't be noted, so the next start takes longer: {Reason}", error.Message);
+        }
+    }
+
+    /// <summary>Copies the open database. The former copy stays until the new one is complete and sound.</summary>
+    public async Task KeepCopy(DocumentStore store, CancellationToken cancellation)
+    {
+        _isSound = false;
+        File.Delete(FreshPath);
+        CreatePrivateFile(FreshPath);
+        try
+        {
+            using (SqliteConnection copy = Connect(FreshPath, "PRAGMA journal_mode = OFF; PRAGMA synchronous = OFF"))
+            {
+                await using CancellationTokenRegistration end = cancellation.Register(() => raw.sqlite3_interrupt(copy.Handle));
+                await store.CopyTo(copy, cancellation);
+                Check(copy);
+            }
+
+            using (FileStream written = new(FreshPath, FileMode.Open, FileAccess.ReadWrite))
+            {
+                written.Flush(flushToDisk: true);
+            }
+
+            File.Move(FreshPath, CopyPath, overwrite: true);
+            _isSound = true;
+        }
+        finally
+        {
+            File.Delete(FreshPath);
+        }
+    }
+
+    private SqliteConnection Replace(string reason)
+    {
+        logger.LogError("The database is damaged: {Reason}.", reason);
+        MoveAway();
+        if (OpenCopy() is { } copy)
+        {
+            return copy;
+        }
+
+        HasLostPlayers = true;
+        return OpenSound();
+    }
+
+    private SqliteConnection? OpenCopy()
+    {
+        if (!File.Exists(CopyPath))
+        {
+            return null;
+        }
+
+        try
+        {
+            File.Copy(CopyPath, FreshPath, overwrite: true);
+            File.Move(FreshPath, _path);
+            SqliteConnection connection = OpenSound();
+            logger.LogWarning("The database goes on from its last copy.");
+            return connection;
+        }
+        catch (SqliteException error) when (IsDamage(error))
+        {
+            Array.ForEach(Companions, companion => File.Delete(_path + companion));
+            return null;
+        }
+    }
+
     private SqliteConnection OpenSound()
     {
         if (!File.Exists(_path))
         {
-            CreatePrivateFile();
+            logger.LogInformation("No database in {Folder}: starting a new one.", folder);
+            CreatePrivateFile(_path);
         }
 
-        SqliteConnection connection = new(new SqliteConnectionStringBuilder
-        {
-            DataSource = _path,
-            Pooling = false,
-            DefaultTimeout = 1,
-        }.ToString());
+        // The note holds for one start: if this one ends badly, the next looks for itself.
+        bool isAsLeft = File.Exists(EndPath) && File.ReadAllText(EndPath) == Describe();
+        File.Delete(EndPath);
+        SqliteConnection connection = Connect(_path, Settings);
         try
         {
-            connection.Open();
-            Execute(connection, Settings);
-            if (Execute(connection, "PRAGMA quick_check(1)") is not "ok" and var complaint)
+            if (!isAsLeft)
             {
-                throw new SqliteException(complaint?.ToString(), Corrupt);
+                Check(connection);
             }
 
+            _isSound = true;
             return connection;
         }
         catch
@@ -80,28 +168,64 @@ internal sealed class DatabaseFile(string folder, TimeProvider time, ILogger log
         }
     }
 
-    private void CreatePrivateFile()
+    private string Describe()
     {
-        logger.LogInformation("No database in {Folder}: starting a new one.", folder);
+        FileInfo file = new(_path);
+        return string.Create(CultureInfo.InvariantCulture, $"{file.Length} {file.LastWriteTimeUtc.Ticks} {File.Exists(_path + "-wal")}");
+    }
+
+    private static SqliteConnection Connect(string path, string settings)
+    {
+        SqliteConnection connection = new(new SqliteConnectionStringBuilder
+        {
+            DataSource = path,
+            Pooling = false,
+            DefaultTimeout = 1,
+        }.ToString());
+        try
+        {
+            connection.Open();
+            Execute(connection, settings);
+            return connection;
+        }
+        catch
+        {
+            connection.Dispose();
+            throw;
+        }
+    }
+
+    private static void Check(SqliteConnection connection)
+    {
+        if (Execute(connection, "PRAGMA quick_check(1)") is not "ok" and var complaint)
+        {
+            throw new SqliteException(complaint?.ToString(), Corrupt);
+        }
+    }
+
+    private static void CreatePrivateFile(string path)
+    {
         FileStreamOptions options = new() { Mode = FileMode.CreateNew, Access = FileAccess.Write };
         if (!OperatingSystem.IsWindows())
         {
             options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
         }
 
-        new FileStream(_path, options).Dispose();
+        new FileStream(path, options).Dispose();
     }
 
-    private void MoveAway(string reason)
+    private void MoveAway()
     {
-        string stamp = time.GetUtcNow().ToString("yyyyMMdd-HHmmss-fff", CultureInfo.InvariantCulture);
-        SetAside = Path.Combine(folder, $"hoardquest.damaged-{stamp}.db");
-        foreach (string companion in Companions.Where(companion => File.Exists(_path + companion)))
+        string[] left = [.. Companions.Where(companion => File.Exists(_path + companion))];
+        if (left.Length == 0)
         {
-            File.Move(_path + companion, SetAside + companion);
+            return;
         }
 
-        logger.LogError("The database is damaged ({Reason}). It was kept as {File}, and a new one begins.", reason, SetAside);
+        string stamp = time.GetUtcNow().ToString("yyyyMMdd-HHmmss-fff", CultureInfo.InvariantCulture);
+        SetAside = Path.Combine(folder, $"hoardquest.damaged-{stamp}.db");
+        Array.ForEach(left, companion => File.Move(_path + companion, SetAside + companion));
+        logger.LogWarning("The damaged database was kept as {File}.", SetAside);
     }
 
     private static object? Execute(SqliteConnection connection, string sql)

@@ -1,10 +1,15 @@
 using Microsoft.Data.Sqlite;
+using SQLitePCL;
 
 namespace HoardQuest.Backend.Storage;
 
 /// <summary>All documents of the server; one piece of work at a time reads and changes them, in one transaction.</summary>
 internal sealed class DocumentStore : IDisposable
 {
+    // They are copied in less than a millisecond.
+    private const int PagesAtOnce = 100;
+    private static readonly TimeSpan Breath = TimeSpan.FromMilliseconds(5);
+
     // A piece of work takes a fraction of a millisecond, so a single writer serves many more players than will ever come.
     private readonly Lock _gate = new();
     private readonly SqliteConnection _connection;
@@ -13,8 +18,17 @@ internal sealed class DocumentStore : IDisposable
     public DocumentStore(SqliteConnection connection)
     {
         _connection = connection;
-        _table = new DocumentTable(connection);
-        Revision = _table.LastRevision();
+        try
+        {
+            _table = new DocumentTable(connection);
+            Revision = _table.LastRevision();
+        }
+        catch
+        {
+            // Or a second try would find the folder in use.
+            connection.Dispose();
+            throw;
+        }
     }
 
     /// <summary>Hears of every finished piece of work, in order, before its caller goes on.</summary>
@@ -22,6 +36,9 @@ internal sealed class DocumentStore : IDisposable
 
     /// <summary>The number of the last transaction that changed something.</summary>
     public long Revision { get; private set; }
+
+    /// <summary>Whether any work has come upon damage.</summary>
+    public bool IsDamaged { get; private set; }
 
     /// <summary>Runs the work; if it throws, none of its changes remain.</summary>
     /// <returns>The work's result and the revision that it has seen or made.</returns>
@@ -36,8 +53,9 @@ internal sealed class DocumentStore : IDisposable
                 result = work(documents);
                 documents.Commit();
             }
-            catch
+            catch (Exception error)
             {
+                IsDamaged |= DatabaseFile.IsDamage(error);
                 documents.Rollback();
                 throw;
             }
@@ -57,7 +75,26 @@ internal sealed class DocumentStore : IDisposable
     {
         lock (_gate)
         {
-            return work(new DocumentSet(_table, Revision));
+            try
+            {
+                return work(new DocumentSet(_table, Revision));
+            }
+            catch (SqliteException error)
+            {
+                IsDamaged |= DatabaseFile.IsDamage(error);
+                throw;
+            }
+        }
+    }
+
+    /// <summary>Copies the database piece by piece, so that nobody waits for it. What changes meanwhile is in the copy, too.</summary>
+    public async Task CopyTo(SqliteConnection copy, CancellationToken cancellation)
+    {
+        using sqlite3_backup copying = Read(_ => raw.sqlite3_backup_init(copy.Handle, "main", _connection.Handle, "main"));
+        while (Read(_ => raw.sqlite3_backup_step(copying, PagesAtOnce)) is var result and not raw.SQLITE_DONE)
+        {
+            SqliteException.ThrowExceptionForRC(result, copy.Handle);
+            await Task.Delay(Breath, TimeProvider.System, cancellation);
         }
     }
 

@@ -7,6 +7,7 @@ namespace HoardQuest.Backend.Storage;
 internal sealed class DocumentTable : IDisposable
 {
     private const int MostRecent = 1000;
+    private const int ForgottenAtOnce = 200;
 
     private readonly SqliteConnection _connection;
     private readonly List<SqliteCommand> _commands = [];
@@ -85,6 +86,19 @@ internal sealed class DocumentTable : IDisposable
         _forget.Parameters[0].Value = path;
         _forget.ExecuteNonQuery();
         _recent.Remove(path);
+    }
+
+    public int ForgetOld(string path, long revision)
+    {
+        using SqliteCommand command = _connection.CreateCommand();
+        command.CommandText = $"""
+            DELETE FROM documents WHERE rowid IN
+                (SELECT rowid FROM documents WHERE collection > $path || '/' AND collection < $path || '0' AND revision <= $revision LIMIT {ForgottenAtOnce})
+            """;
+        command.Parameters.AddWithValue("$path", path);
+        command.Parameters.AddWithValue("$revision", revision);
+        _recent.Clear();
+        return command.ExecuteNonQuery();
     }
 
     public List<StoredDocument> Query(DocumentQuery query)

@@ -15,6 +15,7 @@ internal static class TuningRules
             IdRules.AreUnique, IdRules.Exist,
             ChanceRules.AddUp, ChanceRules.ChestsFindTheirCards,
             PromiseRules.AreKept,
+            ShopRules.ChestsAreToldApart, ShopRules.DiscountsAreTrue,
         ];
         return rules.SelectMany(rule => Complaints(rule, tuning)).Distinct();
     }

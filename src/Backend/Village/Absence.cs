@@ -8,6 +8,24 @@ namespace HoardQuest.Backend.Village;
 /// <summary>What rivals have done to a village while its player was away. It is worked out when he comes back.</summary>
 internal static class Absence
 {
+    // Shorter pauses are a matter of the game's next start.
+    private static readonly TimeSpan LongPause = TimeSpan.FromHours(1);
+
+    /// <summary>Ends the absence of somebody who calls for the first time in hours, whatever he calls for. Who has left his game open was here.</summary>
+    /// <returns>Whether he was away for so long.</returns>
+    public static bool EndLong(Player player)
+    {
+        DateTimeOffset latest = player.State.SeenAt + LongPause;
+        if (player.Call.Now < latest || player.Call.Services.Streams.IsOpenSince(player.Uid, latest))
+        {
+            return false;
+        }
+
+        End(player);
+        player.State.SeenAt = player.Call.Now;
+        return true;
+    }
+
     public static void End(Player player)
     {
         AbsenceTuning rules = player.Call.Tuning.Server.Absence;

@@ -73,13 +73,13 @@ internal static class AttackCalls
                 && call.Random.Succeeds(lion.Attack),
         };
         double coins = rules.Coins * rival.Wealth * player.CoinFactor * (visit.IsBlocked() ? rules.BlockedShare : 1);
-        return visit with { Offer = [.. village.Buildings.Select(building => (long)(coins * rules.StageShare[building.Stage]))] };
+        return visit with { Offer = [.. village.Buildings.Select(building => (long)Math.Round(coins * rules.StageShare[building.Stage]))] };
     }
 
     private static Guard DrawGuard(Player player)
     {
-        // Who throws his first stone is to see it hit.
-        if (player.State.Counts.Attacks == 0)
+        // Who throws his first stone is to see it hit. Attacks that are left don't count, but he moves on all the same.
+        if (player is { Level: 0, State.Counts.Attacks: 0 })
         {
             return Guard.None;
         }

@@ -66,11 +66,11 @@ internal static class RaidCalls
         double rest = chest is null ? 1 : 1 - shares[chest.Pit];
         List<long> pits =
         [
-            .. shares.Select((share, pit) => pit == chest?.Pit || call.Random.NextDouble() < rules.EmptyChance ? 0 : (long)(coins * share / rest)),
+            .. shares.Select((share, pit) => pit == chest?.Pit || call.Random.NextDouble() < rules.EmptyChance ? 0 : (long)Math.Round(coins * share / rest)),
         ];
         if (player.State.Pets.AtWork(PetsState.Racoon, call, call.Now) is { } racoon)
         {
-            pits.Add((long)(coins * racoon.Raid / 100));
+            pits.Add((long)Math.Round(coins * racoon.Raid / 100));
         }
 
         if (chest is not null)

@@ -45,6 +45,7 @@ public sealed class Keystrokes : IDisposable
         {
             '\b' => TypingKey.Backspace,
             '\r' or 0x40000058 => TypingKey.Enter,
+            0x1B => TypingKey.Escape,
             0x7F => TypingKey.Delete,
             0x4000004A => TypingKey.Home,
             0x4000004D => TypingKey.End,
@@ -56,6 +57,7 @@ public sealed class Keystrokes : IDisposable
 
     private static TypingKey? ShortcutOf(char letter) => letter switch
     {
+        'a' => TypingKey.SelectAll,
         'c' => TypingKey.Copy,
         'v' => TypingKey.Paste,
         'x' => TypingKey.Cut,

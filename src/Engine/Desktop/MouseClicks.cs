@@ -10,6 +10,7 @@ public sealed class MouseClicks : IMouseClicks, IDisposable
     private const int ButtonField = 16;
     private const int XField = 20;
     private const int YField = 24;
+    private const int WheelField = 20;
     private const byte LeftButton = 1;
     private const byte RightButton = 3;
 
@@ -18,6 +19,7 @@ public sealed class MouseClicks : IMouseClicks, IDisposable
     private readonly ClickQueue _queue = new();
     private readonly SdlEventWatch _watch;
     private long _position;
+    private int _wheel;
 
     public MouseClicks()
     {
@@ -38,10 +40,19 @@ public sealed class MouseClicks : IMouseClicks, IDisposable
 
     public ReadOnlySpan<MouseClick> Take() => _queue.Take();
 
+    /// <summary>How many steps the wheel was turned since the last call, away from the player if above 0.</summary>
+    public int TakeWheel() => Interlocked.Exchange(ref _wheel, 0);
+
     public void Dispose() => _watch.Dispose();
 
     private void See(int type, nint message)
     {
+        if (type == Sdl.MouseWheel)
+        {
+            Interlocked.Add(ref _wheel, Marshal.ReadInt32(message, WheelField));
+            return;
+        }
+
         if (type is not (Sdl.MouseMotion or Sdl.MouseButtonDown or Sdl.MouseButtonUp))
         {
             return;

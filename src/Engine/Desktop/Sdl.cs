@@ -12,6 +12,7 @@ internal static class Sdl
     public const int MouseMotion = 0x400;
     public const int MouseButtonDown = 0x401;
     public const int MouseButtonUp = 0x402;
+    public const int MouseWheel = 0x403;
 
     public static readonly nint Library = Load();
     public static readonly GetWindowFlagsCall GetWindowFlags = Find<GetWindowFlagsCall>("SDL_GetWindowFlags");

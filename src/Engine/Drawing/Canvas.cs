@@ -15,6 +15,7 @@ public sealed class Canvas : IDisposable
     private Matrix3x2 _transform;
     private Bounds _sight;
     private Bounds _clip = Bounds.Everything;
+    private Bounds _solid = Bounds.Everything;
     private float _alpha;
     private bool _mustClip;
 
@@ -136,7 +137,8 @@ public sealed class Canvas : IDisposable
         White.Dispose();
     }
 
-    internal void Look(in Matrix3x2 view, in Bounds sight) => (_view, _sight, _clip, IsMirroring) = (view, sight, Bounds.Everything, false);
+    internal void Look(in Matrix3x2 view, in Bounds sight) =>
+        (_view, _sight, _clip, _solid, IsMirroring) = (view, sight, Bounds.Everything, Bounds.Everything, false);
 
     internal bool Sees(in Bounds bounds) => _sight.Meets(bounds);
 
@@ -146,19 +148,23 @@ public sealed class Canvas : IDisposable
         var area = bounds.Transform(_view);
         _composition.Sheet.GoTo(CoveredArea.From(area, Stage.Width, Stage.Height));
         _alpha = alpha;
-        _mustClip = _clip != Bounds.Everything && !_clip.Contains(area);
+        _mustClip = _clip != Bounds.Everything && !_solid.Contains(area);
     }
 
-    /// <summary>Cuts what follows to a rectangle of the root, until <see cref="Unclip"/> with what it returns.</summary>
-    internal (Bounds Sight, Bounds Clip) Clip(in Bounds root)
+    /// <summary>
+    /// Cuts what follows to a rectangle of the root, until <see cref="Unclip"/> with what it returns. Above and below the solid part of it
+    /// things fade towards the edge.
+    /// </summary>
+    internal (Bounds Sight, Bounds Clip, Bounds Solid) Clip(in Bounds root, in Bounds solid)
     {
-        var before = (_sight, _clip);
+        var before = (_sight, _clip, _solid);
         _sight = _sight.Within(root);
         _clip = _clip.Within(root.Transform(_view));
+        _solid = _solid.Within(solid.Transform(_view));
         return before;
     }
 
-    internal void Unclip((Bounds Sight, Bounds Clip) before) => (_sight, _clip) = before;
+    internal void Unclip((Bounds Sight, Bounds Clip, Bounds Solid) before) => (_sight, _clip, _solid) = before;
 
     /// <summary>Paints what follows as one picture, until <see cref="EndGroup"/> with what it returns.</summary>
     internal Sheet BeginGroup() => _composition.BeginGroup();
@@ -216,12 +222,11 @@ public sealed class Canvas : IDisposable
 
     private void AddClipped(Texture2D texture, ReadOnlySpan<Vertex> shape)
     {
-        Span<Vertex> cut = stackalloc Vertex[shape.Length + 4];
+        Span<Vertex> cut = stackalloc Vertex[shape.Length + 6], edge = stackalloc Vertex[shape.Length + 6];
         int count = Clipping.Cut(shape, _clip, cut);
-        if (count >= 3)
-        {
-            AddFan(texture, cut[..count]);
-        }
+        AddFan(texture, edge[..Clipping.TakeEdge(cut, ref count, _solid.Top, _clip.Top, edge)]);
+        AddFan(texture, edge[..Clipping.TakeEdge(cut, ref count, _solid.Bottom, _clip.Bottom, edge)]);
+        AddFan(texture, cut[..count]);
     }
 
     private void AddFan(Texture2D texture, ReadOnlySpan<Vertex> shape)

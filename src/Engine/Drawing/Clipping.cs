@@ -17,6 +17,29 @@ internal static class Clipping
         return count;
     }
 
+    /// <summary>
+    /// Takes what lies beyond a height out of a shape and writes it to <paramref name="edge"/>, where it fades towards the end; counts its corners.
+    /// </summary>
+    public static int TakeEdge(Span<Vertex> shape, ref int corners, float from, float end, Span<Vertex> edge)
+    {
+        if (from.Equals(end))
+        {
+            return 0;
+        }
+
+        float outward = MathF.Sign(end - from);
+        Span<Vertex> rest = stackalloc Vertex[shape.Length];
+        int count = CutSide(shape[..corners], edge, new Vector2(0, outward), outward * from);
+        corners = CutSide(shape[..corners], rest, new Vector2(0, -outward), -outward * from);
+        rest[..corners].CopyTo(shape);
+        foreach (ref var corner in edge[..count])
+        {
+            corner.Color *= (end - corner.Position.Y) / (end - from);
+        }
+
+        return count;
+    }
+
     private static int CutSide(ReadOnlySpan<Vertex> shape, Span<Vertex> kept, Vector2 inward, float edge)
     {
         int count = 0;

@@ -215,6 +215,7 @@ public sealed class GameWindow : Game, IFrameRate, IQuit
 
         var (x, y) = _clicks.Position;
         _systems.Stage.Touches.Move(ToUnits(x, y));
+        _systems.Stage.Touches.Turn(_clicks.TakeWheel());
     }
 
     private void ReadKeyboard()

@@ -83,6 +83,9 @@ public partial class Node
     /// <summary>Cuts off what sticks out of this node's rectangle, for the eye and for the finger.</summary>
     public bool Clips { get; set; }
 
+    /// <summary>Where nothing fades yet, if the node clips: above and below it things do, up to its edges.</summary>
+    protected virtual Bounds SolidBounds => Rectangle;
+
     /// <summary>What the node itself paints, seen from its pivot.</summary>
     protected virtual Bounds PaintBounds => Rectangle;
 
@@ -182,7 +185,7 @@ public partial class Node
             return;
         }
 
-        var outside = Clips ? canvas.Clip(Rectangle.Transform(Matrix)) : default;
+        var outside = Clips ? canvas.Clip(Rectangle.Transform(Matrix), SolidBounds.Transform(Matrix)) : default;
         bool isMirrored = canvas.IsMirroring;
         for (int i = 0; i < shown.Count; i++)
         {

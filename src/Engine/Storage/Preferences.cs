@@ -11,7 +11,7 @@ public sealed partial class Preferences
 {
     private readonly SafeFile? _file;
     private readonly Log? _log;
-    private readonly Values _values = new();
+    private Values _values = new();
     private bool _isChanged;
 
     /// <summary>Creates preferences that live in memory only.</summary>
@@ -24,8 +24,11 @@ public sealed partial class Preferences
     {
         _log = log;
         _file = new SafeFile(Path.Combine(folder, "preferences.json"), log);
-        _values = _file.Read(text => JsonSerializer.Deserialize(text, Json.Default.Values)) ?? _values;
+        Reload();
     }
+
+    /// <summary>Takes over what another game has written there since.</summary>
+    public void Reload() => _values = _file?.Read(text => JsonSerializer.Deserialize(text, Json.Default.Values)) ?? _values;
 
     public int GetInt(string key, int fallback = 0) =>
         _values.Integers.TryGetValue(key, out var value) && value is >= int.MinValue and <= int.MaxValue ? (int)value : fallback;

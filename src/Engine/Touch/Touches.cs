@@ -26,6 +26,7 @@ public sealed class Touches(Stage stage)
     private bool _strayed;
     private bool _isDragged;
     private int _locksTaken;
+    private int _turned;
 
     public Finger Left { get; private set; }
 
@@ -33,6 +34,9 @@ public sealed class Touches(Stage stage)
 
     /// <summary>Where the pointer is, pressed or not.</summary>
     public Vector2 Position => _position;
+
+    /// <summary>How many steps the mouse's wheel has turned in this frame, away from the player if above 0.</summary>
+    public int Wheel { get; private set; }
 
     public bool IsLocked => _locks.Count > 0;
 
@@ -54,6 +58,8 @@ public sealed class Touches(Stage stage)
 
     public void Move(Vector2 position) => _position = position;
 
+    public void Turn(int steps) => _turned += steps;
+
     /// <summary>All nodes that take touches under a point of the window, topmost first. The list is used again by the next call.</summary>
     public IReadOnlyList<Node> HitsAt(Vector2 position)
     {
@@ -61,6 +67,9 @@ public sealed class Touches(Stage stage)
         stage.Hit(position, _hits);
         return _hits;
     }
+
+    /// <summary>Whether a press on the middle of a node would be the node's: nothing lies above it, and nothing withholds touches.</summary>
+    public bool Reaches(Node node) => TopmostAt(node.ToWindow(node.Rectangle.Center)) == node;
 
     /// <summary>The present press leads to no click any more: it has become something else.</summary>
     public void Cancel() => End(TouchPhase.Cancelled);
@@ -84,6 +93,7 @@ public sealed class Touches(Stage stage)
             }
         }
 
+        (Wheel, _turned) = (_turned, 0);
         Left = Next(Left, left);
         Right = Next(Right, right);
         _seen = _position;

@@ -9,6 +9,8 @@ internal sealed class EditedLine
 
     public int MaxLength { get; set; } = int.MaxValue;
 
+    public bool IsOneWord { get; set; }
+
     public int Caret { get; private set; }
 
     /// <summary>All of it is marked: the next letter takes its place.</summary>
@@ -34,7 +36,7 @@ internal sealed class EditedLine
 
         foreach (char letter in text)
         {
-            if (_letters.Length < MaxLength && !char.IsControl(letter) && !char.IsSurrogate(letter))
+            if (_letters.Length < MaxLength && !char.IsControl(letter) && !char.IsSurrogate(letter) && !(IsOneWord && char.IsWhiteSpace(letter)))
             {
                 _letters.Insert(Caret++, letter);
             }

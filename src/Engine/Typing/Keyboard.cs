@@ -8,6 +8,9 @@ public sealed class Keyboard(Touches touches)
     private readonly Queue<Keystroke> _strokes = new();
     private ITypist? _focus;
 
+    /// <summary>A key was pressed while nobody is written to.</summary>
+    public event Action<TypingKey>? Pressed;
+
     /// <summary>Who is written to.</summary>
     public ITypist? Focus
     {
@@ -41,7 +44,14 @@ public sealed class Keyboard(Touches touches)
 
         while (_strokes.TryDequeue(out var stroke))
         {
-            _focus?.Typed(stroke);
+            if (_focus is { } typist)
+            {
+                typist.Typed(stroke);
+            }
+            else
+            {
+                Pressed?.Invoke(stroke.Key);
+            }
         }
     }
 }

@@ -12,6 +12,8 @@ public enum TypingKey
     Backspace,
     Delete,
     Enter,
+    Escape,
+    SelectAll,
     Copy,
     Cut,
     Paste,

@@ -149,7 +149,7 @@ public class Button : Node
         var caption = Caption!;
         caption.Font = _style.Font;
         caption.Anchor = Anchor.Stretch;
-        (caption.Width, caption.Height) = (-40 * _style.Unit, -24 * _style.Unit);
+        (caption.Width, caption.Height) = (-50 * _style.Unit, -24 * _style.Unit);
     }
 
     private void Press()

@@ -1,3 +1,4 @@
+using HoardQuest.Engine.Drawing;
 using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
@@ -16,6 +17,7 @@ public class ScrollList : Node
     private const float SlowestRoll = 20;
     private const float SpringTime = 0.1f;
     private const float PullBeyondEdge = 0.45f;
+    private const float SoftEdge = 56;
 
     private readonly bool _isHorizontal;
     private float _offset;
@@ -58,6 +60,13 @@ public class ScrollList : Node
 
     /// <summary>How much of the content is seen at a time, from 0 to 1.</summary>
     public float SeenShare => Math.Min(1, Extent(Size) / Math.Max(1, Extent(Content.Size)));
+
+    // Where there are more rows they come and go softly.
+    protected override Bounds SolidBounds => _isHorizontal ? Rectangle : Rectangle with
+    {
+        Top = Rectangle.Top - Math.Clamp(_offset, 0, SoftEdge),
+        Bottom = Rectangle.Bottom + Math.Clamp(Longest - _offset, 0, SoftEdge),
+    };
 
     private float Longest => Math.Max(0, Extent(Content.Size) - Extent(Size));
 

@@ -69,6 +69,12 @@ public class TextInput : Node, ITypist
         init => _line.MaxLength = value;
     }
 
+    /// <summary>Blanks aren't written.</summary>
+    public bool IsOneWord
+    {
+        init => _line.IsOneWord = value;
+    }
+
     public FontStyle Font
     {
         get => _label.Font;
@@ -158,6 +164,9 @@ public class TextInput : Node, ITypist
                 break;
             case TypingKey.Paste:
                 _line.Write(_clipboard.Paste());
+                break;
+            case TypingKey.SelectAll:
+                _line.Select();
                 break;
             case TypingKey.Copy:
                 CopyAll();

@@ -83,7 +83,7 @@ public abstract class BaseLoginController(CloudAuth auth, IRESTService restServi
         if (await IsUserExists(door.CurrentUser!.Uid) is { Successful: false } owned)
         {
             return owned.ErrorCode == LoginErrorCode.UserExists && !await GoesOnThere(guestToken, await door.GetToken())
-                ? new LoginResult(false, LoginErrorCode.LinkingThisAccountIsNotAllowed)
+                ? new LoginResult(false, LoginErrorCode.LinkingThisAccountIsNotAllowed) { PrefersGuest = true }
                 : owned;
         }
 

@@ -1,3 +1,4 @@
+using System.Net;
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Storage;
 using HoardQuest.Game.Server;
@@ -42,8 +43,9 @@ public sealed class GuestLoginController(
         }
     }
 
+    // A full disk is told to the player, who can do something about it.
     private static bool IsExpected(Exception problem) =>
-        problem is CloudAuthException or HttpRequestException or OperationCanceledException;
+        problem is CloudAuthException or OperationCanceledException or HttpRequestException { StatusCode: not HttpStatusCode.InsufficientStorage };
 
     private async Task<LoginResult> CreateGuest(GuestLoginData data, CloudAuth door)
     {

@@ -24,7 +24,14 @@ public enum LoginErrorCode
 }
 
 /// <summary>How a sign-in has ended, and why if it failed.</summary>
-public sealed record LoginResult(bool Successful, LoginErrorCode ErrorCode = LoginErrorCode.None);
+public sealed record LoginResult(bool Successful, LoginErrorCode ErrorCode = LoginErrorCode.None)
+{
+    /// <summary>The player has another game in that account, and would rather go on with the guest's.</summary>
+    public bool PrefersGuest { get; init; }
+
+    /// <summary>Nothing has failed: the player has said no.</summary>
+    public bool IsDeclined => ErrorCode is LoginErrorCode.FailedGetCredentials or LoginErrorCode.LinkingThisAccountIsNotAllowed;
+}
 
 /// <summary>Signs the player in.</summary>
 public interface IAccountManager

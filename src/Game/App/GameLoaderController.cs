@@ -3,6 +3,7 @@ using HoardQuest.Engine.Hosting;
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Storage;
+using HoardQuest.Engine.Text;
 using HoardQuest.Game.Accounts;
 using HoardQuest.Game.Analytics;
 using HoardQuest.Game.App.Loading;
@@ -15,6 +16,7 @@ using HoardQuest.Game.Foundation.Touch;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Server.Cloud;
+using HoardQuest.Game.Server.Windows;
 
 namespace HoardQuest.Game.App;
 
@@ -32,6 +34,7 @@ public sealed class GameLoaderController : LoaderNode, IHaveBarProgress
     [Inject] private readonly ServicesStarter _services = null!;
     [Inject] private readonly ProjectBuildSettings _projectBuildSettings = null!;
     [Inject] private readonly Lazy<IAnalyticsController> _analyticsController = null!;
+    [Inject] private readonly FailureWindows _failures = null!;
     [Inject] private readonly IAudioManager _audioManager = null!;
     [Inject] private readonly Preferences _preferences = null!;
     [Inject] private readonly IFrameRate _frameRate = null!;
@@ -171,25 +174,55 @@ public sealed class GameLoaderController : LoaderNode, IHaveBarProgress
         }
     }
 
-    // Whatever goes wrong, the player gets his buttons back.
+    // Whoever says no gets his buttons back. Whatever else goes wrong, the player hears of it and tries again.
     private async Task<bool> Login(LoginType type)
     {
-        try
+        while (true)
         {
-            await Container!.Resolve<IInternetController>().RequireInternetAvailable(false);
-            if ((await Container.Resolve<IAccountManager>().Login(type)).Successful)
+            TextKey? reason = null;
+            try
             {
-                OnPlayEvent?.Invoke();
-                return true;
+                var result = await Ask(type);
+                if (result.Successful)
+                {
+                    OnPlayEvent?.Invoke();
+                    return true;
+                }
+
+                if (result.PrefersGuest)
+                {
+                    type = LoginType.Guest;
+                    continue;
+                }
+
+                if (result.IsDeclined)
+                {
+                    break;
+                }
             }
-        }
-        catch (Exception problem)
-        {
-            _log.Error(problem, $"[GameLoaderController]: Nobody could be signed in with {type}.");
+            catch (Exception problem)
+            {
+                _log.Error(problem, $"[GameLoaderController]: Nobody could be signed in with {type}.");
+                reason = ServerErrorWindow.ReasonOf(problem);
+            }
+
+            if (!await _failures.OfferRetry(ServerErrorWindow.ID, reason))
+            {
+                break;
+            }
         }
 
         _screen.ShowButtons();
         return false;
+    }
+
+    private async Task<LoginResult> Ask(LoginType type)
+    {
+        var internet = Container!.Resolve<IInternetController>();
+        await internet.RequireInternetAvailable(false);
+        var login = Container.Resolve<IAccountManager>().Login(type);
+        internet.Watch(login).Forget();
+        return await login;
     }
 
     private void Report(string step) => _analyticsController.Value.LogAppEvent(AnalyticsAppEvent.Technical, ("step_name", step));

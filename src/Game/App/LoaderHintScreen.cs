@@ -31,6 +31,9 @@ public sealed class LoaderHintScreen : Node
         Children = [_text];
     }
 
+    /// <summary>There is something to read now.</summary>
+    public event Action? Begun;
+
     public void HintsIsEnabled() => _isEnable = true;
 
     public async Task PlayHint()
@@ -49,6 +52,7 @@ public sealed class LoaderHintScreen : Node
         await this.FadeTo(0, Alpha * FadeTime).OwnedBy(this);
         if (Exists)
         {
+            Begun?.Invoke();
             ShowNext();
         }
     }
@@ -56,6 +60,7 @@ public sealed class LoaderHintScreen : Node
     /// <summary>Shows a single line until the hints begin.</summary>
     public void Say(TextKey key)
     {
+        Begun?.Invoke();
         _text.SetKey(key);
         Alpha = 1;
     }

@@ -20,6 +20,7 @@ public sealed class LoginScreen : Node
     private readonly Node _buttons = new() { Anchor = Anchor.Stretch, Enabled = false };
     private readonly Node _progress = new() { Anchor = Anchor.Stretch, Alpha = 0 };
     private readonly FillFollower _bar = new() { Place = (170, 1466, 740, 88) };
+    private readonly Picture _sheet = new(Pictures.LoginHint) { Place = (80, 1600, 920, 172), Enabled = false };
     private readonly Label _firstDownload =
         new(Texts.LoginFirstStartHint) { Font = LoaderHintScreen.Words, Wraps = true, Place = (120, 1612, 840, 148), Enabled = false };
     private Motion? _change;
@@ -29,15 +30,16 @@ public sealed class LoginScreen : Node
     {
         Anchor = Anchor.Stretch;
         _buttons.Children = [Guest, Facebook, Apple];
-        _progress.Children = [_bar, new Picture(Pictures.LoginHint) { Place = (80, 1600, 920, 172) }, _firstDownload, Hints];
+        _progress.Children = [_bar, _sheet, _firstDownload, Hints];
         Children = [_backdrop, _buttons, _spinner, _progress];
+        Hints.Begun += () => _sheet.Enabled = true;
     }
 
-    public Button Guest { get; } = new(Buttons.Green.Large(), Texts.LoginStart) { Place = (230, 1464, 620, 150) };
+    public Button Guest { get; } = new(Buttons.Green.Large(), Texts.LoginStart) { Place = (230, 1492, 620, 150) };
 
-    public Button Facebook { get; } = new(Buttons.Blue.Small(), Texts.LoginSignIn) { Place = (290, 1636, 500, 122) };
+    public Button Facebook { get; } = new(Buttons.Blue.Small(), Texts.LoginSignIn) { Place = (290, 1658, 500, 122) };
 
-    public Button Apple { get; } = new(Buttons.Blue.Small(), Texts.LoginSignIn) { Place = (290, 1636, 500, 122), Enabled = false };
+    public Button Apple { get; } = new(Buttons.Blue.Small(), Texts.LoginSignIn) { Place = (290, 1658, 500, 122), Enabled = false };
 
     public LoaderHintScreen Hints { get; } = new() { Place = (80, 1600, 920, 172) };
 
@@ -45,7 +47,7 @@ public sealed class LoginScreen : Node
     public bool ShowsFirstDownload
     {
         get => _firstDownload.Enabled;
-        set => _firstDownload.Enabled = value;
+        set => _firstDownload.Enabled = _sheet.Enabled = value;
     }
 
     /// <summary>Offers the ways that there are besides playing as a guest. Only where there are two do they need names.</summary>
@@ -54,7 +56,7 @@ public sealed class LoginScreen : Node
         (Facebook.Enabled, Apple.Enabled) = (facebook, apple);
         if (facebook && apple)
         {
-            (Facebook.Place, Apple.Place) = ((190, 1636, 340, 122), (550, 1636, 340, 122));
+            (Facebook.Place, Apple.Place) = ((190, 1658, 340, 122), (550, 1658, 340, 122));
             Facebook.Caption!.SetKey(Texts.LoginFacebook);
             Apple.Caption!.SetKey(Texts.LoginApple);
         }

@@ -161,7 +161,7 @@ public sealed partial class CampaignController
         city.Model.SetValue(conquest);
         city.VisualAttackState(false);
         model.SetAvailableAttacks(attacks);
-        hud.ClearSky(true);
+        map.Sky.Clear(true);
         camera.CloseUp(city.Position, NightFallsAfter);
         map.GetWaypointTo(city.Model.Id).End();
         map.OpenBorders(city.Model.Id);
@@ -172,7 +172,7 @@ public sealed partial class CampaignController
     private void GoOn()
     {
         _isBesieging = false;
-        hud.ClearSky(false);
+        map.Sky.Clear(false);
         hud.ShowNewVillage();
         camera.StepBack();
         _opened = null;

@@ -93,7 +93,7 @@ public sealed partial class CampaignController(
         hud.CityCapturedCongrats.Closed += GoOn;
         if ((memory.LastChunk?.Name ?? (state.EnterPoint.Value == EnterPoint.SlotEnter ? ChunksSettings.SlotGame : "")) == ChunksSettings.SlotGame)
         {
-            hud.ButtonToMap.Show(Texts.SlotSpin, Pictures.IconSlots);
+            hud.ButtonToMap.Show(Texts.NavSlotCaption, Pictures.IconSlots);
         }
 
         ShowWays();

@@ -6,10 +6,13 @@ using HoardQuest.Game.LiveEvents.GreatVillage;
 using HoardQuest.Game.Monetisation.Ads;
 using HoardQuest.Game.Monetisation.Store;
 using HoardQuest.Game.PetsCollections;
+using HoardQuest.Game.Player;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Slot;
 using HoardQuest.Game.Village;
+using HoardQuest.Game.Village.Visits;
 using HoardQuest.Protocol.Campaign;
+using HoardQuest.Protocol.Slot;
 using HoardQuest.Protocol.Village;
 
 namespace HoardQuest.Game.Campaign;
@@ -21,6 +24,7 @@ public sealed class NewVillage(
     ISettingsRepository settings,
     IGlobalCollectionsController collections,
     GreatVillageGameEventService greatVillage,
+    IPlayerController player,
     IAnalyticsController analytics)
 {
     private const int ThirdVillage = 2;
@@ -50,6 +54,11 @@ public sealed class NewVillage(
             greatVillage.TurnOnReward();
         }
 
+        if (player.Model is PlayerModel model && conquest.maxEnergy > 0)
+        {
+            model.MaxEnergy.Value = conquest.maxEnergy;
+        }
+
         UpdatePrices(conquest);
         container.Create<AddressableAssetsPreloader>().PreDownload().Forget();
         analytics.LogAppEvent(AnalyticsAppEvent.VillageLevelUp, ("level", next.level));
@@ -61,6 +70,7 @@ public sealed class NewVillage(
 
     private void UpdatePrices(AttackResponse conquest)
     {
+        container.Create<VisitReport>().RefreshVictim<RaidVictimRequest, RaidEnemyController>().Forget();
         container.Resolve<IWheelModel>().UpdateSectors(village.Level);
         container.Resolve<IIAPModel>().UpdateProductsParameters();
         if (conquest.adsRewardParameters is { } ads)

@@ -23,8 +23,8 @@ public sealed class DuelButtonController : DuelDoor, IDisposable
     private static readonly ButtonStyle Style = new(Pictures.SlotBet, Pictures.SlotBetPressed, Pictures.SlotBet) { Sinks = 7 };
     private static readonly Color Shut = new(0x8A, 0x7E, 0xB0);
 
-    private readonly Picture _token = new(Pictures.SymbolDuel) { Place = (32, 8, 116, 116) };
-    private readonly Label _testText = new("") { Font = Fonts.Counter, FontSize = 64, Place = (136, 38, 72, 76) };
+    private readonly Picture _token = new(Pictures.SymbolDuel) { Place = (28, 10, 110, 110) };
+    private readonly Label _testText = new("") { Font = Fonts.Counter, FontSize = 60, Place = (132, 36, 72, 76) };
     private readonly Label _hintText = new("") { Font = Fonts.Counter, Place = (20, 14, 180, 60) };
     private readonly Node _hint;
     private readonly Button _button;
@@ -41,7 +41,7 @@ public sealed class DuelButtonController : DuelDoor, IDisposable
 
     public DuelButtonController()
     {
-        Place = (816, 1376, 240, 190);
+        Place = (816, 1416, 240, 190);
         Children =
         [
             _button = new Button(Style, _token, _testText, new Label(Texts.NavDuelCaption) { Font = Fonts.MainButton, FontSize = 42, Place = (30, 118, 180, 54) })

@@ -44,6 +44,12 @@ public sealed partial class DuelController
         if (room.round > 0 && Active(room).result != DiceResult.WaitingToDice && _lastAnimatedRound < room.round)
         {
             EndMove();
+            if (Active(room).userId == Uid)
+            {
+                // Two missed turns in a row lose the duel.
+                _screen.Warning.Enabled = Active(room).result == DiceResult.NotDiced && room is { isTutorial: false, sessionEnd: false };
+            }
+
             // Who was away for a while sees where things stand, not all that he has missed.
             if (_room!.round <= room.round + 1)
             {
@@ -128,7 +134,7 @@ public sealed partial class DuelController
 
         bool isRivals = active.userId != Uid;
         var (attacker, victim) = isRivals ? (_screen.Arena.Player2, _screen.Arena.Player1) : (_screen.Arena.Player1, _screen.Arena.Player2);
-        await _screen.Arena.Dice.Play(active.result, isRivals);
+        await _screen.Arena.Dice.Play(active.result, isRivals, blank: room.id.Sum(static letter => letter) + room.round);
         switch (active.result)
         {
             case DiceResult.Catapults or DiceResult.Rider or DiceResult.Warrior:
@@ -149,8 +155,14 @@ public sealed partial class DuelController
                 await Wait(AfterHit);
                 break;
             default:
-                await _screen.BringCoins(isRivals, active.coins - (isRivals ? _rivalCoins : _screen.Coins.Value), active.coins, active.result == DiceResult.Money);
-                await Wait(AfterGain);
+                long won = active.coins - (isRivals ? _rivalCoins : _screen.Coins.Value);
+                // A lesson that is taken again pays nothing.
+                if (won > 0)
+                {
+                    await _screen.BringCoins(isRivals, won, active.coins, active.result == DiceResult.Money);
+                    await Wait(AfterGain);
+                }
+
                 break;
         }
     }

@@ -6,7 +6,6 @@ using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Overlay;
 using HoardQuest.Game.Foundation.Scenes;
 using HoardQuest.Game.Foundation.Windows;
-using HoardQuest.Game.Monetisation.Offers;
 using HoardQuest.Game.PetsCollections;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Rewards;
@@ -41,7 +40,7 @@ public sealed class DuelHomecoming(DuelButtonController button)
     [Inject] private readonly Purse _purse = null!;
     [Inject] private readonly Live<CoinsSystem> _coins = null!;
     [Inject] private readonly ITutorialManager _tutorials = null!;
-    [Inject] private readonly QuietMoments _quietMoments = null!;
+    [Inject] private readonly Turns _turns = null!;
     [Inject] private readonly LoaderScreenManager _overlay = null!;
     [Inject] private readonly SceneLoader _scenes = null!;
     [Inject] private readonly GameLoop _loop = null!;
@@ -63,6 +62,7 @@ public sealed class DuelHomecoming(DuelButtonController button)
 
     private async Task Tell(ISlotGameController machine)
     {
+        using var turn = _turns.Hold();
         if (_state.IsMissed)
         {
             (_state.IsMissed, _data.RoomId) = (false, "");
@@ -70,13 +70,18 @@ public sealed class DuelHomecoming(DuelButtonController button)
             return;
         }
 
-        IReadOnlyList<DuelReward> won = _state.DuelRewards ?? [];
-        _state.DuelRewards = null;
         if (_state.IsTutorial)
         {
             await PayFirst(machine);
+            if (!button.Exists)
+            {
+                // He has left the machine, and is told when he is back.
+                return;
+            }
         }
 
+        IReadOnlyList<DuelReward> won = _state.DuelRewards ?? [];
+        _state.DuelRewards = null;
         RewardItem[] rewards = [.. won.Select(reward => RewardItem.Of(reward, _data.CountOf(reward)))];
         HoldEnergyBack(rewards);
         await ShowResult(rewards);
@@ -122,6 +127,7 @@ public sealed class DuelHomecoming(DuelButtonController button)
             _state.Loser = Duellist.Of(room.players.First(side => side.userId != room.winnerUid));
             RewardItem[] rewards = [.. room.duelGameRewards.Select(reward => RewardItem.Of(reward, _data.CountOf(reward)))];
             // He has it all already: balances are read when the game starts, and a chest that still waits is opened then.
+            using var turn = await _turns.Take(Turn.Prize);
             await ShowResult(rewards);
         }
 
@@ -132,7 +138,7 @@ public sealed class DuelHomecoming(DuelButtonController button)
     private async Task GoOn()
     {
         _tutorials.RestoreTutorialPage(WayPage, 1, markAsFinished: true);
-        await _quietMoments.Next();
+        using var turn = await _turns.Take(Turn.Lesson);
         TaskCompletionSource covered = new();
         _overlay.Lock(ScreenType.SceneLoader, covered.SetResult);
         var left = await _restService.Get(new JoinToTutorialDuelQueueRequest());
@@ -169,8 +175,14 @@ public sealed class DuelHomecoming(DuelButtonController button)
     private async Task PayFirst(ISlotGameController machine)
     {
         await Task.Delay(Breath, _loop.GameTime);
+        if (!button.Exists)
+        {
+            return;
+        }
+
         _coins.Value.Play(CoinsTime);
         TaskCompletionSource arrived = new();
+        Disposable.Create(() => arrived.TrySetResult()).AddTo(button.Lifetime);
         machine.PlaySmokeEnergyAnimation(_first.Settings?.FirstTimeEnergy ?? 0, () => arrived.TrySetResult());
         await arrived.Task;
         await Task.Delay(Breath, _loop.GameTime);

@@ -1,7 +1,6 @@
 using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
-using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Look;
 using Microsoft.Xna.Framework;
 
@@ -36,8 +35,8 @@ public sealed class DuelTokenFlight : Node
                 Alpha = 0,
                 Children =
                 [
-                    new Picture(Pictures.FxNight) { Anchor = Anchor.Stretch },
-                    new Spinner(Pictures.FxRays) { Width = 1900, Height = 1900, Y = 114, DegreesPerSecond = 15 },
+                    Glory.Battle.CreateSky(),
+                    new Node { Y = 114, Children = [Glory.Battle.CreateRays()] },
                     new Label(Texts.SlotDuel) { Font = Fonts.Spin, Y = -180 },
                 ],
             },

@@ -52,7 +52,9 @@ public static class FoundationInstaller
 
     private static void InstallScreens(Container container)
     {
+        container.Bind<Turns>().ToSelf();
         container.Bind<WindowManager>().WithInterfaces().FromFactory(CreateWindows);
+        container.Bind<EscapeKey>().ToSelf();
         container.Bind<LoaderScreenManager>().FromFactory(CreateOverlay);
         container.Bind<UidView>().FromFactory(CreateUidView);
         container.Bind<SceneContainers>().ToSelf();
@@ -79,6 +81,7 @@ public static class FoundationInstaller
     private static WindowManager CreateWindows(Container container)
     {
         var windows = container.Create<WindowManager>();
+        container.Resolve<Turns>().HoldWhile(windows.HasWindows);
         return windows;
     }
 
@@ -92,6 +95,7 @@ public static class FoundationInstaller
         var overlay = container.Create<LoaderScreenManager>();
         overlay.SetScreenTemplate(ScreenType.SceneLoader, static () => new SceneLoaderController());
         overlay.SetScreenTemplate(ScreenType.WaitLoader, static () => new WaitLoaderController());
+        container.Resolve<Turns>().HoldWhile(overlay.Locked);
         return overlay;
     }
 }

@@ -39,6 +39,10 @@ public sealed class RateUsController(
     /// <summary>The player has heard it to the end, and is left in peace from then on. Whoever leaves earlier is asked again.</summary>
     public bool Showed => preferences.GetInt(ShowedKey, -1) >= 0;
 
+    /// <summary>Whether he can be asked at all.</summary>
+    private bool IsOpen =>
+        !Showed && buildSettings.StorePage.Length > 0 && villageModel.Value.Level >= _settings.rateUsMinLevel && villageModel.Value.Level <= _settings.rateUsMaxLevel;
+
     public async Task Init()
     {
         _disposables.Clear();
@@ -49,14 +53,13 @@ public sealed class RateUsController(
     }
 
     public bool CheckToShowAfterRaid() =>
-        !Showed && slotModel.Value.CurrentRate.CurrentValue.BetValue >= _settings.rateUsRaidBetMultiplierToShow;
+        IsOpen && slotModel.Value.CurrentRate.CurrentValue.BetValue >= _settings.rateUsRaidBetMultiplierToShow;
 
     public void Dispose() => _disposables.Dispose();
 
     private void Ask(string message)
     {
-        int level = villageModel.Value.Level;
-        if (Showed || buildSettings.StorePage.Length == 0 || level < _settings.rateUsMinLevel || level > _settings.rateUsMaxLevel)
+        if (!IsOpen)
         {
             return;
         }

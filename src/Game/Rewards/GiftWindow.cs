@@ -28,8 +28,9 @@ public abstract class GiftWindow<T> : SpotlightWindow<T>
     /// <param name="lightHeight">How far below the upper edge the light comes from.</param>
     /// <param name="caption">What the button says.</param>
     /// <param name="button">Where it is.</param>
-    protected GiftWindow(float lightHeight, TextKey caption, Place button)
-        : base(lightHeight) =>
+    /// <param name="glory">The colours of the moment, if not those of gifts.</param>
+    protected GiftWindow(float lightHeight, TextKey caption, Place button, Glory? glory = null)
+        : base(glory ?? Glory.Gift, lightHeight) =>
         CollectButton = new Button(Buttons.Green.Large() with { Font = Fonts.MainButton with { Size = 64 } }, caption) { Place = button, Pressed = () => Collect().Forget() };
 
     public Button CollectButton { get; }

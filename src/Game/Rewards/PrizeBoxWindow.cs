@@ -21,7 +21,7 @@ public abstract class PrizeBoxWindow<T> : SpotlightWindow<T>
     private const float ThrowTime = 0.5f;
     private const float ThrowsApart = 0.12f;
     private const float SumHeight = 124;
-    private const float SumsTop = 0.33f;
+    private const float SumsTop = 0.47f;
     private const float PartyTime = 0.9f;
 
     /// <summary>Where the middles of one, two and three things are, and how large they are.</summary>
@@ -44,7 +44,7 @@ public abstract class PrizeBoxWindow<T> : SpotlightWindow<T>
     /// <param name="goods">Up to three.</param>
     /// <param name="origin">The point of the window from which the box comes, if there is one.</param>
     protected PrizeBoxWindow(FigureId box, TextKey title, IEnumerable<RewardItem> goods, Func<Vector2>? origin = null)
-        : base(lightHeight: 1060)
+        : base(Glory.Prize, lightHeight: 1060)
     {
         _origin = origin;
         _box = new Figure(box) { Place = (120, 940, 840, 840), Clip = "idle", Scale = 0 };
@@ -105,7 +105,7 @@ public abstract class PrizeBoxWindow<T> : SpotlightWindow<T>
             Scale = 0,
             Children =
             [
-                new Picture(Pictures.SymbolGlow) { Width = size * 1.35f, Height = size * 1.35f, Alpha = 0.9f },
+                new Picture(Pictures.SymbolGlow) { Width = size * 1.35f, Height = size * 1.35f, Light = 1 },
                 new Picture(GoodsPictures.Of(item)) { Width = size, Height = size },
                 new GlyphNumber(SumHeight)
                 {

@@ -1,11 +1,11 @@
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
-using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Foundation.Look;
 
 namespace HoardQuest.Game.Rewards;
 
-/// <summary>What great prizes stand on: a night that hides the old screen, with turning rays and a glow behind the prize.</summary>
+/// <summary>What great prizes stand on: a night over the old screen, and light that grows round the prize.</summary>
 public sealed class PrizeNight : Node
 {
     private const float FadeTime = 0.2f;
@@ -15,19 +15,19 @@ public sealed class PrizeNight : Node
     [Inject] private readonly Limelight _limelight = null!;
     private Motion? _change;
 
+    /// <param name="glory">The colours of the moment.</param>
     /// <param name="middle">How far below the window's upper edge the prize has its middle.</param>
-    public PrizeNight(float middle)
+    public PrizeNight(Glory glory, float middle)
+        : this(glory.CreateSky(), new Node { Place = (540, middle, 0, 0), Children = [glory.CreateRays()] })
+    {
+    }
+
+    /// <param name="sky">What lies over the old screen.</param>
+    /// <param name="light">What grows in it.</param>
+    public PrizeNight(Node sky, Node light)
     {
         Anchor = Anchor.Stretch;
-        Children =
-        [
-            new Picture(Pictures.FxNight) { Anchor = Anchor.Stretch },
-            _light = new Node
-            {
-                Place = (540, middle, 0, 0),
-                Children = [new Spinner(Pictures.FxRays) { Width = 1900, Height = 1900, DegreesPerSecond = 15 }, new Picture(Pictures.SymbolGlow) { Width = 900, Height = 900 }],
-            },
-        ];
+        Children = [sky, _light = light];
     }
 
     /// <summary>Night falls, and then it gets light round the prize.</summary>

@@ -28,7 +28,6 @@ public sealed class StartAwardWindow : GiftWindow<StartAwardWindow>, IWindowAnal
         Goods.Place = (120, 1084, 840, 224);
         Children =
         [
-            new Picture(Pictures.SymbolGlow) { Place = (190, 400, 700, 700) },
             new Picture(Pictures.WindowLetter) { Place = (90, 790, 900, 800) },
             _bag,
             Ribbon(Texts.GiftStartTitle, (130, 250, 820, 218), 80),
@@ -51,7 +50,7 @@ public sealed class StartAwardWindow : GiftWindow<StartAwardWindow>, IWindowAnal
         }
 
         var names = resources.Select(resource => new Translated(_texts, RewardItemView.NameOf(resource.Key)));
-        _text.SetKey(Texts.GiftStartText, new TranslatedList([.. names]));
+        _text.SetKey(Texts.GiftStartText, new TranslatedList(_texts, [.. names]));
     }
 
     protected override void Begin()

@@ -63,6 +63,15 @@ public sealed class InternetController : IInternetController, IDisposable
         }
     }
 
+    public async Task Watch(Task awaited)
+    {
+        while (!awaited.IsCompleted)
+        {
+            await RequireInternetAvailable(false);
+            await Task.WhenAny(awaited, Task.Delay(AnswerLimit, _loop.RealTime));
+        }
+    }
+
     public void Dispose()
     {
         _checking.Cancel();

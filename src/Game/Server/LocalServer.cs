@@ -8,6 +8,9 @@ public sealed class LocalServer(Func<ServerOptions> options) : IAsyncDisposable
 {
     private Task<GameServer>? _server;
 
+    /// <summary>Whether the saved game was damaged beyond repair, and a new one begins.</summary>
+    public bool HasLostGame { get; private set; }
+
     /// <summary>Starts it, if it wasn't, and tells where it is.</summary>
     public async Task<string> Start()
     {
@@ -17,7 +20,9 @@ public sealed class LocalServer(Func<ServerOptions> options) : IAsyncDisposable
             _server = GameServer.Start(options());
         }
 
-        return (await _server).Address.ToString();
+        var server = await _server;
+        HasLostGame = server.HasLostPlayers;
+        return server.Address.ToString();
     }
 
     public async ValueTask DisposeAsync()

@@ -330,7 +330,7 @@ public sealed class RestService : IRESTService, IDisposable
     {
         _log.Error(new RestServiceException(method, url, (int)status, reason).Message);
         bool isUnavailable = status is HttpStatusCode.NotFound or HttpStatusCode.RequestTimeout;
-        await (isUnavailable ? _failures.ShowWayOut() : _failures.OfferRetry(ServerErrorWindow.ID));
+        await (isUnavailable ? _failures.ShowWayOut() : _failures.OfferRetry(ServerErrorWindow.ID, ServerErrorWindow.ReasonOf(status)));
         return true;
     }
 }

@@ -12,6 +12,9 @@ public sealed record ServerSettings
     /// <summary>Where players sign in and their documents lie.</summary>
     public string CloudUrl { get => field.Length > 0 ? field : LocalServerURL; init; } = "";
 
+    /// <summary>The server has to begin anew with everybody.</summary>
+    public bool HasLostGame { get; init; }
+
     /// <summary>Makes the way through the net; tests put faults into it.</summary>
     public Func<HttpMessageHandler> CreateHandler { get; init; } = static () => new SocketsHttpHandler { UseProxy = false };
 

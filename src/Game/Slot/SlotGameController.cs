@@ -30,6 +30,7 @@ public partial class SlotGameController : ISlotGameController, IDisposable
     [Inject] private readonly ISyncDataManager _sync = null!;
     [Inject] private readonly ISettingsRepository _settings = null!;
     [Inject] private readonly IWindowManagerExt _windows = null!;
+    [Inject] private readonly Turns _turns = null!;
     [Inject] private readonly FailureWindows _failures = null!;
     [Inject] private readonly IAudioManager _audio = null!;
     [Inject] private readonly ITutorialManager _tutorials = null!;
@@ -82,6 +83,8 @@ public partial class SlotGameController : ISlotGameController, IDisposable
 
         _bonusIcons = _container.Create<BonusIcons>(Reels);
         _initDisposables.Add(_bonusIcons);
+        _turns.HoldWhile(_model.SpinIsRoll.CombineLatest(_model.IsWaiting, static (isRolling, waiting) => isRolling || waiting != WaitingType.None)).AddTo(_initDisposables);
+        _turns.HoldWhile(_model.IsAutoSpin, Turn.Lesson).AddTo(_initDisposables);
         BindBets();
         BindSpinButton(View.SpinButtonViewController);
         BindOutcomes(_container.Create<OutcomeHandlers>(this));

@@ -1,7 +1,9 @@
+using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Look;
+using HoardQuest.Game.Foundation.Widgets;
 using HoardQuest.Game.LiveEvents.GameEvents;
 using HoardQuest.Game.LiveEvents.Icons;
 using HoardQuest.Game.Player.Hud;
@@ -17,6 +19,9 @@ namespace HoardQuest.Game.Slot;
 /// <summary>The machine itself, with everything that is fixed to it.</summary>
 public sealed class SlotGameSkin : Node
 {
+    private const float ShutAlpha = 0.4f;
+    private const float DimTime = 0.3f;
+
     private static readonly FontStyle TitleStyle = Fonts.Spin with { Color = new Color(0xFF, 0xF7, 0xC2), BottomColor = new Color(0xFF, 0xC7, 0x2E) };
 
     public SlotGameSkin()
@@ -31,7 +36,7 @@ public sealed class SlotGameSkin : Node
             ContainerController,
             .. Columns(static column => new Picture(Pictures.SlotReelShade) { Place = SlotContainerController.WindowOf(column) }),
             ReelShade,
-            new SpinLight { Place = (160, 1232, 760, 480) },
+            new SpinLight { Place = (160, 1272, 760, 480) },
             EventProgress,
             new Picture(Pictures.SlotFrame) { Place = (0, 330, 1080, 960) },
             EventProgress.Hooks,
@@ -72,16 +77,25 @@ public sealed class SlotGameSkin : Node
 
     public SlotEnemyPlayerViewController EnemyPlayerViewController { get; } = new();
 
-    public SpinButtonViewController SpinButtonViewController { get; } = new() { Place = (290, 1330, 500, 283) };
+    public SpinButtonViewController SpinButtonViewController { get; } = new() { Place = (290, 1370, 500, 283) };
 
-    public BetButton ButtonRateIncrease { get; } = new() { Place = (24, 1376, 240, 190) };
+    public BetButton ButtonRateIncrease { get; } = new() { Place = (24, 1416, 240, 190) };
 
     /// <summary>Where the new bet is explained for a moment.</summary>
-    public Node BetInfoContainer { get; } = new() { Place = (20, 1250, 420, 120) };
+    public Node BetInfoContainer { get; } = new() { Place = (20, 1290, 420, 120) };
 
     public AdsButtonController AdsButton { get; } = new();
 
     public CollectionsButtonController CollectionsButton { get; } = new();
+
+    /// <summary>Dims the buttons that lead to other screens while none of them can be used.</summary>
+    public void DimWaysOut(bool areShut)
+    {
+        foreach (var way in FindAll<RoundButton>())
+        {
+            way.FadeTo(areShut ? ShutAlpha : 1, DimTime).OwnedBy(way);
+        }
+    }
 
     private static T[] Columns<T>(Func<int, T> create) => [.. Enumerable.Range(0, 3).Select(create)];
 }

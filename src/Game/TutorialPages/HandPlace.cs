@@ -18,6 +18,9 @@ public readonly record struct HandPlace(float X, float Y, float Turn)
 
     public static readonly HandPlace FromUpperRight = new(0.66f, 0.62f, 270);
 
+    /// <summary>For what is long, and pressed at its end.</summary>
+    public static readonly HandPlace OnRightEnd = new(0.9f, 0.95f, 215);
+
     private static readonly HandPlace FromLowerRight = new(0.84f, 0.26f, 0);
     private static readonly HandPlace FromLowerLeft = new(0.3f, 0.2f, 60);
     private static readonly HandPlace FromAbove = new(0.6f, 0.92f, 215);

@@ -33,6 +33,7 @@ public sealed class LessonView : TutorialPageView
     private FingerPointer? _hand;
     private HandPlace? _handPlace;
     private float _missedFor;
+    private bool _leavesTheWay;
 
     /// <summary>The window that the lesson is about; no other can be used.</summary>
     public IWindow? Window { get; set; }
@@ -107,7 +108,9 @@ public sealed class LessonView : TutorialPageView
     public async Task LetRead(Task done, TextKey message, LessonLook? look = null)
     {
         Appear(message, null, look);
+        _leavesTheWay = true;
         await Wait(done);
+        _leavesTheWay = false;
         await Disappear();
     }
 
@@ -165,7 +168,7 @@ public sealed class LessonView : TutorialPageView
             _end.TrySetResult($"There is no {Pointed} to be used.");
         }
 
-        if (_touches is { Left.Pressed: true, Target: null } && Pointed is { IsOn: true } && _inTheWay.Count == 0)
+        if (_touches is { Left.Pressed: true, Target: null } && (_leavesTheWay || Pointed is { IsOn: true }) && _inTheWay.Count == 0)
         {
             AnswerStrayPress();
         }

@@ -4,8 +4,6 @@ using HoardQuest.Engine.Nodes;
 using HoardQuest.Game.Foundation.Overlay;
 using HoardQuest.Game.Foundation.Scenes;
 using HoardQuest.Game.Foundation.Windows;
-using HoardQuest.Game.Screens;
-using HoardQuest.Game.Slot;
 using HoardQuest.Game.Tutorials;
 using HoardQuest.Game.Village;
 
@@ -16,10 +14,12 @@ public sealed class TutorialGuide : Node
 {
     private const float LookEvery = 0.25f;
 
+    private static readonly TimeSpan RestAfterLesson = TimeSpan.FromSeconds(3);
+
     // A page that breaks off isn't tried again and again, but when the game starts the next time.
     private readonly HashSet<string> _begun = [];
     [Inject] private readonly Stage _stage = null!;
-    [Inject] private readonly IWindowManager _windows = null!;
+    [Inject] private readonly Turns _turns = null!;
     [Inject] private readonly TutorialBlocker _blocker = null!;
     [Inject] private readonly LoaderScreenManager _overlay = null!;
     [Inject] private readonly ITutorialManager _tutorials = null!;
@@ -28,8 +28,10 @@ public sealed class TutorialGuide : Node
     private VillageModel? _home;
     private List<Lesson>? _lessons;
     private Lesson? _current;
+    private IDisposable? _turn;
     private float _time;
-    private bool _wasQuiet;
+
+    protected override void Created() => _tutorials.TutorialIsActiveChangeEvent += KeepOthersWaiting;
 
     protected override void Update()
     {
@@ -84,12 +86,10 @@ public sealed class TutorialGuide : Node
         }
 
         _lessons ??= AllLessons.CreateFor(scene);
-        // Between two windows it is quiet, too, but only for a moment.
-        bool isQuiet = IsQuiet(), staysQuiet = isQuiet && _wasQuiet;
-        _wasQuiet = isQuiet;
+        bool isFree = _turns.IsFree(Turn.Lesson);
         foreach (var lesson in _lessons)
         {
-            if (IsOpen(lesson) && lesson.IsDue && (lesson.Interrupts || staysQuiet))
+            if (IsOpen(lesson) && lesson.IsDue && (lesson.Interrupts || isFree))
             {
                 return lesson;
             }
@@ -101,13 +101,14 @@ public sealed class TutorialGuide : Node
     private bool IsOpen(Lesson lesson) =>
         !_begun.Contains(lesson.Id) && (!_tutorials.IsPageFinished(lesson.Id) || (lesson.LeadsTo is { } next && !_tutorials.IsPageFinished(next) && !_begun.Contains(next)));
 
-    private bool IsQuiet()
+    private void KeepOthersWaiting(ITutorialManager tutorials, bool isActive)
     {
-        var container = _scene!.Container;
-        return _windows.GetWindows().Length == 0
-            && !(container.TryResolve<ICameraMovementController>(out var screens) && screens.IsInTransition)
-            && !(_scene.Name == SceneLoader.MainSceneName && container.TryResolve<SlotGameModel>(out var machine)
-                && (machine.SpinIsRoll.Value || machine.IsAutoSpin.Value || machine.IsWaiting.Value != SlotGameModel.WaitingType.None));
+        _turn?.Dispose();
+        _turn = isActive ? _turns.Hold() : null;
+        if (!isActive)
+        {
+            _turns.Rest(RestAfterLesson, Turn.Calendar);
+        }
     }
 
     private void Begin(Lesson lesson)

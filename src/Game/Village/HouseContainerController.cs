@@ -66,7 +66,8 @@ public sealed class HouseContainerController(Container container, GameLoop loop,
         }
 
         _shown = Wanted();
-        HouseView house = new(normal, stage > 0 ? _villageSettings.GetAsset(Model.Bonus, stage, isDamaged: true) : null, _isMauled)
+        var ruin = stage > 0 ? _villageSettings.GetAsset(Model.Bonus, stage, isDamaged: true) : null;
+        HouseView house = new(normal, ruin, _isMauled)
         {
             Type = Model.Bonus,
             NextIcon = _villageSettings.GetAsset(Model.Bonus, Model.NextStage.CurrentValue),
@@ -74,7 +75,7 @@ public sealed class HouseContainerController(Container container, GameLoop loop,
         house.Clicked += OnViewClickListener;
         View.Put(house);
         house.SetBuildingDestroyed(_shown.IsBroken);
-        Model.UpdateIcons(house.CurrentIcon, house.NextIcon);
+        Model.UpdateIcons(house.CurrentIcon, house.NextIcon, ruin);
         return true;
     }
 

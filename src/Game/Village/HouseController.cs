@@ -26,6 +26,9 @@ public sealed class HouseController(HouseModel model)
 
     public HouseModel Model => model;
 
+    /// <summary>The player's coins go to the building. What a short break pays for costs none.</summary>
+    public event Action? Paid;
+
     /// <summary>Takes the building's next step, for coins that the player has. Who calls this has made sure of that.</summary>
     public void Upgrade() => Upgrade(new VillageUpgradeRequest(model.Bonus)).Forget();
 
@@ -47,6 +50,7 @@ public sealed class HouseController(HouseModel model)
         SetStatus(HouseStatus.WaitOk);
         _log.Info($"Setting player coins to {coins}");
         _playerController.SetCoinsValue(coins - cost);
+        Paid?.Invoke();
         _audioManager.PlaySound(Sounds.BuildingStart);
         parameters["user_money"] = coins - cost;
         try

@@ -62,6 +62,9 @@ public sealed class HouseModel : IDisposable
 
     public PictureId? NextIcon { get; private set; }
 
+    /// <summary>What it looks like while it needs a repair.</summary>
+    public PictureId? RuinIcon { get; private set; }
+
     /// <summary>Coins for what the building needs next: a repair, or else its next stage.</summary>
     public long Price => _status.Value == HouseStatus.Broken ? _fixValue.Value : _upgradeValue.Value;
 
@@ -86,9 +89,9 @@ public sealed class HouseModel : IDisposable
 
     public void Click() => OnClick?.Invoke();
 
-    public void UpdateIcons(PictureId? currentIcon, PictureId? nextIcon)
+    public void UpdateIcons(PictureId? currentIcon, PictureId? nextIcon, PictureId? ruinIcon = null)
     {
-        (CurrentIcon, NextIcon) = (currentIcon, nextIcon);
+        (CurrentIcon, NextIcon, RuinIcon) = (currentIcon, nextIcon, ruinIcon);
         _isIconsChanged.OnNext(Unit.Default);
     }
 

@@ -22,6 +22,9 @@ public sealed class PlayerVillage : ChunkScreen
         Container!.Unbind<VillageController>();
     }
 
+    private bool IsWatched() =>
+        Container!.TryResolve<ICameraMovementController>(out var screens) && screens is { IsInTransition: false, CurrentSectorName: ChunksSettings.PlayerVillage };
+
     private async Task Build()
     {
         if (_controller is null)
@@ -35,7 +38,7 @@ public sealed class PlayerVillage : ChunkScreen
             await _controller.Init(VillageType.Building);
             isShown = true;
             _news?.Dispose();
-            _news = Container!.Resolve<VillageNews>().Follow();
+            _news = Container!.Resolve<VillageNews>().Follow(IsWatched);
             Container.Create<NewVillageGreeting>().Greet();
         }
         finally

@@ -1,8 +1,10 @@
 using HoardQuest.Engine.Injection;
+using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Server.Cloud;
 using HoardQuest.Game.Slot;
+using HoardQuest.Game.Village.Visits;
 using HoardQuest.Protocol.Village;
 using R3;
 
@@ -10,9 +12,15 @@ namespace HoardQuest.Game.Village;
 
 /// <summary>Brings into the player's village what others have done to it.</summary>
 public sealed class VillageNews(
-    IRESTService restService, IFirestoreProvider firestoreProvider, Live<VillageModel> village, Live<IPlayerController> player, Live<ISlotGameModel> machine)
+    IRESTService restService,
+    IFirestoreProvider firestoreProvider,
+    Live<VillageModel> village,
+    Live<IPlayerController> player,
+    Live<ISlotGameModel> machine,
+    VisitorWatch visitors)
 {
     private FirestoreVillageModel? _last;
+    private Func<bool> _isWatched = static () => false;
 
     private string Path => $"villages/{restService.UserId.CurrentValue}";
 
@@ -28,8 +36,10 @@ public sealed class VillageNews(
     }
 
     /// <summary>Takes over each change as it happens, until the result is disposed. The village may move to another account meanwhile.</summary>
-    public IDisposable Follow()
+    /// <param name="isWatched">Whether the player stands before his village, where he sees and hears a hit.</param>
+    public IDisposable Follow(Func<bool> isWatched)
     {
+        _isWatched = isWatched;
         SerialDisposable document = new();
         var account = restService.UserId.DistinctUntilChanged().Subscribe(_ =>
         {
@@ -63,6 +73,10 @@ public sealed class VillageNews(
 
         // Shields that were won are on their way from the reels; only lost ones are news.
         SetShields(Math.Min(document.defenceLevel, player.Value.Model.GuardAmount.CurrentValue));
+        if (document.news > 0)
+        {
+            visitors.Tell().Forget();
+        }
     }
 
     private void SetShields(int count)
@@ -73,7 +87,7 @@ public sealed class VillageNews(
         }
     }
 
-    private static void Apply(BuildingModel building, HouseModel house)
+    private void Apply(BuildingModel building, HouseModel house)
     {
         // Its own answer is on the way, and knows more.
         if (house.Status.CurrentValue == HouseStatus.WaitOk)
@@ -81,6 +95,7 @@ public sealed class VillageNews(
             return;
         }
 
+        bool isHit = building.status == HouseStatus.Broken && house.Status.CurrentValue == HouseStatus.Ok;
         house.SetSkin(building.skin);
         house.SetLevel(building.level);
         house.SetStatus(building.status);
@@ -89,5 +104,9 @@ public sealed class VillageNews(
         house.SetNextSkin(building.nextSkin);
         house.SetStage(building.stage);
         house.SetNextStage(building.nextStage);
+        if (isHit && _isWatched())
+        {
+            house.Change();
+        }
     }
 }

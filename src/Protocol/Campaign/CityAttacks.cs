@@ -17,6 +17,10 @@ public sealed record AttackResponse : IResponse
 
     public int energy { get; init; }
     public VillageParameters? village { get; init; }
+
+    /// <summary>How much energy time brings in this village; 0 from a server that doesn't say.</summary>
+    public int maxEnergy { get; init; }
+
     public CampaignParameters campaign { get; init => field = value ?? new(); } = new();
     public IReadOnlyList<CollectionParameters> unlockedCollections { get; init => field = value ?? []; } = [];
 

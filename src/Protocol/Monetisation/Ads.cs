@@ -33,6 +33,9 @@ public sealed class DuelRewardForAdsRequest(string duelId) : Request<RewardForAd
 /// <summary>The player's balances after the ad.</summary>
 public sealed record RewardForAdsResponse : IResponse
 {
+    /// <summary>It paid nothing, since no more ads count at present.</summary>
+    public bool refused { get; init; }
+
     public int nextEnergyValue { get; init; }
     public long nextCoinValue { get; init; }
     public int adsShowedCount { get; init; }
@@ -49,6 +52,9 @@ public sealed class EnergyRewardOnEmptyEnergyForAdsRequest() : Request<EnergyRew
 /// <summary>The player's energy after the ad.</summary>
 public sealed record EnergyRewardOnEmptyEnergyAdsResponse : IResponse
 {
+    /// <summary>It paid nothing, since no more ads count at present.</summary>
+    public bool refused { get; init; }
+
     public int adsShowedCount { get; init; }
 
     /// <summary>Milliseconds.</summary>

@@ -11,6 +11,9 @@ public sealed record FirestoreVillageModel
 
     /// <summary>The shields that are left.</summary>
     public int defenceLevel { get; init; }
+
+    /// <summary>How many visits of others the player hasn't been told of.</summary>
+    public int news { get; init; }
 }
 
 /// <summary>A building in the village's document.</summary>

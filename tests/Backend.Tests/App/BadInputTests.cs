@@ -27,6 +27,7 @@ public sealed class BadInputTests
         { "guest/gain", """{"addCoins":-9223372036854775808}""" },
         { "guest/gain", """{"addEnergy":100}""" },
         { "guest/gain", """{"addEnergy":-1,"addFood":9,"addExperience":9}""" },
+        { "guest/iap/purchase", """{"transactionId":"1"}""" },
         { "guest/analytics/gameplay", """{"gameplayStarted":-1,"gameplayFinished":-1}""" },
         { "guest/getFreeEnergy/100", null },
         { "guest/getFreeEnergy/-100", null },

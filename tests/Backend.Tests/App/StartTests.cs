@@ -113,6 +113,10 @@ public sealed class StartTests
         Assert.False((await player.Ask<SalesBuyResponse>(new SalesBuyRequest(gift.id)))!.successful);
 
         Assert.Equal(60, (await player.Balances()).energy);
+        await server.Change(player, state => state.State.Gifts.SiegesWithoutCity = 1);
+        await player.Get("guest/gameModel");
+        await player.Get("guest/gameModel");
+        Assert.Equal(70, (await player.Balances()).energy);
         Assert.NotEmpty((await player.Ask<VillageNotEnoughCoinsSaleResponse>(new VillageNotEnoughCoinsSaleRequest()))!.sale.productId);
     }
 

@@ -54,6 +54,24 @@ public sealed class CallTests
     }
 
     [Fact]
+    public async Task Answers_are_forgotten_after_a_day()
+    {
+        await using TestServer server = await TestServer.Start(TimeSpan.FromDays(9));
+        TestPlayer player = await server.Join();
+        await player.Get("guest/earn/5", "id-1");
+
+        int kept = 1;
+        for (int hour = 0; hour < 100 && kept > 0; hour++)
+        {
+            server.Time.Advance(TimeSpan.FromHours(1));
+            await Task.Delay(20, TestServer.Cancellation);
+            await server.Change(player, state => kept = state.Call.Documents.Query<JsonNode>(new DocumentQuery($"answers/{player.Uid}")).Count);
+        }
+
+        Assert.Equal(0, kept);
+    }
+
+    [Fact]
     public async Task The_last_fifty_answers_are_kept_for_each_player()
     {
         await using TestServer server = await TestServer.Start();
@@ -154,6 +172,18 @@ public sealed class CallTests
         Assert.Null(answer.Body);
         Assert.Equal(server.Server.Address, new Uri((string)serverRoute["url"]!));
         Assert.Equal(7, (long)serverRoute["currentServerData"]["clientVersion"]!);
+    }
+
+    [Fact]
+    public async Task Games_that_came_by_https_stay_there()
+    {
+        await using TestServer server = await TestServer.Start();
+        using HttpRequestMessage question = new(HttpMethod.Get, "anon/serverRoute/7") { Headers = { Host = "play.example" } };
+        question.Headers.Add("X-Forwarded-Proto", "https");
+
+        using HttpResponseMessage answer = await server.Client.SendAsync(question, TestServer.Cancellation);
+
+        Assert.Contains("\"https://play.example\"", await answer.Content.ReadAsStringAsync(TestServer.Cancellation), StringComparison.Ordinal);
     }
 
     [Theory]

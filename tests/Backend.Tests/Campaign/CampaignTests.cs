@@ -129,6 +129,12 @@ public sealed class CampaignTests
         Assert.Null(await player.Ask<OpenCampaignChestsResponse>(new OpenCampaignChestsRequest(quad)));
         server.Time.Advance(TimeSpan.FromSeconds(opened.timeToNext));
         Assert.Equal(quad, Assert.Single(await Chests(player)));
+
+        // It was opened while the clock ran ahead.
+        await server.Change(player, state => state.State.Campaign.ChestsAt[quad] = state.Call.Now.AddYears(1).ToUnixTimeMilliseconds());
+        await Chests(player);
+        server.Time.Advance(TimeSpan.FromSeconds(opened.timeToNext));
+        Assert.Equal(quad, Assert.Single(await Chests(player)));
     }
 
     private static void Arm(Player state, int attacks, bool isVillageComplete = true)

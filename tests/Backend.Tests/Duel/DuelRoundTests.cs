@@ -69,9 +69,10 @@ public sealed class DuelRoundTests
         Assert.Equal(4, (await player.Ready(4)).round + 1);
         Assert.Null(await player.Ask(new DuelDiceRequest(player.Room)));
 
-        await player.Ask(new JoinToTutorialDuelQueueRequest());
-        await player.Change(state => Assert.Equal(1, state.State.Counts.Duels));
-        await player.StartGameAgain();
+        Duelist again = await player.SearchAgain(isGuided: true);
+        await again.Change(state => Assert.Equal(1, state.State.Counts.Duels));
+        await Play(again, [DiceResult.Money, DiceResult.Nothing, DiceResult.Money]);
+        await again.StartGameAgain();
         Assert.Equal(before.coins + 2_000_000, (await player.Balances()).coins);
     }
 

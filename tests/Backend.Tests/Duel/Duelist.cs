@@ -30,7 +30,7 @@ internal sealed class Duelist(TestServer server, TestPlayer player, JoinToDuelQu
     public static async Task<(Duelist First, Duelist Second)> SearchTogether(TestServer server) =>
         (await Search(server), await Search(server));
 
-    public Task<Duelist> SearchAgain() => Search(server, player);
+    public Task<Duelist> SearchAgain(bool isGuided = false) => Search(server, player, isGuided);
 
     public Task<T?> Ask<T>(Request<T> request)
         where T : class, IResponse =>

@@ -1,4 +1,5 @@
 using System.Net;
+using System.Net.Sockets;
 using HoardQuest.Backend.Documents;
 using HoardQuest.Backend.Players;
 using HoardQuest.Protocol.Village;
@@ -54,6 +55,51 @@ public sealed class BurdenTests
     }
 
     [Fact]
+    public async Task A_call_that_never_ends_is_cut_off()
+    {
+        await using TestServer server = await TestServer.Start();
+        using TcpClient client = new();
+        await client.ConnectAsync(server.Server.Address.Host, server.Server.Address.Port, TestServer.Cancellation);
+        await client.GetStream().WriteAsync("POST /accounts/signIn HTTP/1.1\r\nHost: localhost\r\nContent-Length: 9\r\n\r\n{"u8.ToArray(), TestServer.Cancellation);
+
+        Task<int> end = client.GetStream().ReadAsync(new byte[1], TestServer.Cancellation).AsTask();
+        for (int minute = 0; minute < 100 && !end.IsCompleted; minute++)
+        {
+            server.Time.Advance(TimeSpan.FromMinutes(1));
+            await Task.Delay(20, TestServer.Cancellation);
+        }
+
+        Assert.True(end.IsCompleted);
+    }
+
+    [Fact]
+    public async Task Nobody_listens_to_so_much_that_the_others_wait()
+    {
+        await using TestServer server = await TestServer.Start();
+        TestPlayer player = await server.Join();
+        List<TestStream> streams = [];
+        for (int i = 0; i < 10; i++)
+        {
+            streams.Add(await player.Listen());
+            int heard = 0;
+            while (heard < 200 && await Listen(streams[i], $"tournaments/PowerTournament/rating?n={heard}"))
+            {
+                heard++;
+            }
+
+            Assert.InRange(heard, 20, 100);
+        }
+
+        Assert.False(await Listen(streams[0], $"users/{player.Uid}"));
+        foreach (TestStream stream in streams)
+        {
+            await stream.DisposeAsync();
+        }
+
+        async Task<bool> Listen(TestStream stream, string address) => (await player.Send(HttpMethod.Post, $"stream/{stream.Id}/{address}")).Status == HttpStatusCode.OK;
+    }
+
+    [Fact]
     public async Task Guessed_passwords_keep_nobody_else_waiting()
     {
         const int Guesses = 60;
@@ -64,6 +110,7 @@ public sealed class BurdenTests
         Task[] guesses = [.. Enumerable.Range(0, Guesses).Select(i => server.Post("accounts/signIn", new { Email = "mira@players.test", Password = $"{i}" }))];
         await Task.WhenAny(guesses);
         await player.Get("guest/purse");
+        await server.Join();
 
         Assert.InRange(guesses.Count(guess => guess.IsCompleted), 1, Guesses / 2);
         await Task.WhenAll(guesses);

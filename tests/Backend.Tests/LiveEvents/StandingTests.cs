@@ -3,7 +3,6 @@ using HoardQuest.Backend.Tests.Accounts;
 using HoardQuest.Backend.Tests.Players;
 using HoardQuest.Protocol.Accounts;
 using HoardQuest.Protocol.LiveEvents;
-using HoardQuest.Protocol.Village;
 
 namespace HoardQuest.Backend.Tests.LiveEvents;
 
@@ -32,11 +31,8 @@ public sealed class StandingTests
         await using TestServer server = await TestServer.StartForDevelopers();
         TestPlayer player = await Join("1001"), friend = await Join("1002"), stranger = await server.Join();
         await server.Change(stranger, state => state.State.Spins.Count = 12);
-        await server.Change(friend, state =>
-        {
-            state.State.Spins.Count = 12;
-            state.State.Village = VillageState.Empty(0).With(HouseBonus.Home, new BuildingState(1));
-        });
+        // There is nothing to attack in his village.
+        await server.Change(friend, state => state.State.Village = VillageState.Empty(1));
 
         IEnumerable<TournamentResponsePlayerInfo> friends = (await Ask(player)).Where(entry => entry.isFriend);
 

@@ -1,7 +1,9 @@
 using HoardQuest.Backend.LiveEvents;
 using HoardQuest.Backend.Players;
 using HoardQuest.Backend.Storage;
+using HoardQuest.Backend.Tests.Accounts;
 using HoardQuest.Backend.Tests.Players;
+using HoardQuest.Protocol.Accounts;
 using HoardQuest.Protocol.LiveEvents;
 
 namespace HoardQuest.Backend.Tests.LiveEvents;
@@ -70,6 +72,32 @@ public sealed class TournamentTests
             await server.Change(player, state => RewardBook.Claim(state, "PowerTournamentPlace1"));
             Assert.Equal(1, (await player.Look<Dictionary<string, RewardRecord>>("rewards"))!["PowerTournamentPlace1"].RewardReceivedCounter);
         }
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(3)]
+    public async Task A_guest_who_moves_into_an_account_keeps_his_place(int daysUntilHeMoves)
+    {
+        await using TestServer server = await TestServer.StartForDevelopers(TimeSpan.FromDays(100));
+        TestPlayer guest = await server.Join(), rival = await server.Join();
+        foreach (TestPlayer player in (TestPlayer[])[guest, rival])
+        {
+            await server.Change(player, state => state.State.Village = VillageState.Empty(6));
+        }
+
+        server.Time.Advance(TimeSpan.FromDays(4.5));
+        await Collect(server, guest, 5000);
+        await Collect(server, rival, 4000);
+        server.Time.Advance(TimeSpan.FromDays(daysUntilHeMoves));
+        await Collect(server, rival, 0);
+        TestPlayer user = await server.Join(ProviderVisit.Facebook, ProviderVisit.Ann);
+        Assert.True((await user.Send<LinkGuestToCurrentAccountResponse>(new LinkGuestToCurrentAccountRequest(guest.Token)))!.successful);
+
+        Assert.Equal([user.Uid, rival.Uid], (await Standing(server, rival)).Take(2).Select(static entry => entry.Id));
+        server.Time.Advance(TimeSpan.FromDays(2));
+        Assert.Equal(["PowerTournamentPlace1"], await Prizes(server, user));
+        Assert.Equal(["PowerTournamentPlace2"], await Prizes(server, rival));
     }
 
     private static Task Collect(TestServer server, TestPlayer player, long chips) =>

@@ -22,6 +22,7 @@ public sealed class AdTests
             (await player.Ask<EnergyRewardOnEmptyEnergyAdsResponse>(new EnergyRewardOnEmptyEnergyForAdsRequest()))!;
 
         Assert.Equal([1, 2, 2], coins.Select(answer => answer.adsShowedCount));
+        Assert.Equal([false, false, true], coins.Select(answer => answer.refused));
         Assert.Equal([220_000, 440_000, 440_000], coins.Select(answer => answer.nextCoinValue - before.coins));
         Assert.Equal((before.energy + 10, before.energy + 40), (energy.nextEnergyValue, more.nextEnergyValue));
         SyncPlayerModel after = await player.Balances();

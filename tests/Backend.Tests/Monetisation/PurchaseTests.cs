@@ -89,6 +89,21 @@ public sealed class PurchaseTests
     }
 
     [Fact]
+    public async Task After_a_long_absence_offers_open_one_after_the_other()
+    {
+        await using TestServer server = await TestServer.Start(TimeSpan.FromDays(100));
+        TestPlayer player = await Join(server);
+        await server.Change(player, state => state.State.Village = VillageState.Empty(5));
+        server.Time.Advance(TimeSpan.FromDays(60));
+
+        await server.Change(player, state => Assert.Equal(2, CountOpened(state)));
+        server.Time.Advance(TimeSpan.FromDays(4));
+        await server.Change(player, state => Assert.Equal(4, CountOpened(state)));
+
+        static int CountOpened(Player state) => state.Call.Documents.Get<Dictionary<string, OfferRecordModel>>($"offers/{state.Uid}").Count;
+    }
+
+    [Fact]
     public async Task A_chest_costs_its_price_and_waits_until_it_is_opened()
     {
         await using TestServer server = await TestServer.Start();

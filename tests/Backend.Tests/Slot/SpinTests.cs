@@ -102,7 +102,9 @@ public sealed class SpinTests
             Assert.Equal(1, state.State.Campaign.Attacks);
             state.State.Campaign.Cities = [new CityRecord(CityState.Player)];
         });
-        Assert.True((await Spin(player, 1, SlotType.Campaign)).showCampaignNotEnoughCities);
+        long energy = (await player.Balances()).energy;
+        Assert.True((await Spin(player, 10, SlotType.Campaign)).showCampaignNotEnoughCities);
+        Assert.Equal(energy - 1, (await player.Balances()).energy);
 
         await server.Change(player, state => state.State.Campaign.Cities = [new CityRecord(CityState.Resistance)]);
         SlotMachineTurnParameters riot = await Spin(player, 2, SlotType.Campaign);
@@ -152,6 +154,22 @@ public sealed class SpinTests
         }
 
         Assert.InRange(chests, 6, 20);
+    }
+
+    [Fact]
+    public async Task Nobody_chooses_what_a_high_bet_brings()
+    {
+        await using TestServer server = await TestServer.Start();
+        TestPlayer player = await server.Join();
+        await server.Change(player, state =>
+        {
+            state.State.Village = VillageState.Empty(1);
+            state.AddEnergy(1000);
+        });
+
+        SlotMachineTurnParameters[] turns = [await Spin(player, 100, SlotType.Chest), await Spin(player, 100, SlotType.Chest), await Spin(player, 100, SlotType.Chest)];
+
+        Assert.Contains(turns, static turn => Symbols.Read(turn) != SlotType.Chest);
     }
 
     [Theory]

@@ -11,10 +11,7 @@ public sealed class DatabaseTests
         await using TestServer server = await TestServer.Start();
         await server.Join();
         await server.Close();
-        string database = Path.Combine(server.Folder, "hoardquest.db");
-        byte[] damaged = await File.ReadAllBytesAsync(database, TestServer.Cancellation);
-        damaged.AsSpan(damaged.Length / 2).Fill(0xA5);
-        await File.WriteAllBytesAsync(database, damaged, TestServer.Cancellation);
+        byte[] damaged = await Damage(Path.Combine(server.Folder, "hoardquest.db"));
 
         await server.Open();
         TestPlayer player = await server.Join();
@@ -23,6 +20,55 @@ public sealed class DatabaseTests
         Assert.Equal(PurseRules.Start, (long)answer["Coins"]);
         Assert.Equal(damaged, await File.ReadAllBytesAsync(server.Server.DamagedDatabase!, TestServer.Cancellation));
         Assert.Contains("damaged", await server.ReadLog(), StringComparison.Ordinal);
+    }
+
+    [Theory]
+    [InlineData(false, false)]
+    [InlineData(false, true)]
+    [InlineData(true, false)]
+    [InlineData(true, true)]
+    public async Task A_damaged_database_goes_on_from_its_last_copy(bool isMissing, bool isCopyDamaged)
+    {
+        await using TestServer server = await TestServer.Start();
+        TestPlayer player = await server.Join();
+        await player.Get("guest/earn/5");
+        string copy = await WaitForCopy(server), database = Path.Combine(server.Folder, "hoardquest.db");
+        await server.Close();
+        await Damage(database);
+        if (isMissing)
+        {
+            File.Delete(database);
+        }
+
+        if (isCopyDamaged)
+        {
+            await Damage(copy);
+        }
+
+        await server.Open();
+
+        Assert.Equal(isCopyDamaged, server.Server.HasLostPlayers);
+        player = isCopyDamaged ? await server.Join() : player;
+        Assert.Equal(PurseRules.Start + (isCopyDamaged ? 0 : 5), (long)(await player.Get("guest/purse"))["Coins"]);
+    }
+
+    [Fact]
+    public async Task Damage_that_the_file_does_not_show_is_mended_once_it_was_met()
+    {
+        await using TestServer server = await TestServer.Start();
+        TestPlayer player = await server.Join();
+        await player.Get("guest/earn/5");
+        await WaitForCopy(server);
+        await server.Close();
+        string database = Path.Combine(server.Folder, "hoardquest.db");
+        DateTime written = File.GetLastWriteTimeUtc(database);
+        await Damage(database);
+        File.SetLastWriteTimeUtc(database, written);
+
+        await Assert.ThrowsAsync<IOException>(server.Open);
+        await server.Open();
+
+        Assert.Equal(PurseRules.Start + 5, (long)(await player.Get("guest/purse"))["Coins"]);
     }
 
     [Fact]
@@ -39,4 +85,24 @@ public sealed class DatabaseTests
 
     [Fact]
     public async Task A_killed_server_remembers_all_that_it_answered() => Assert.True(await Kills.Play(6) > 50);
+
+    private static async Task<string> WaitForCopy(TestServer server)
+    {
+        string copy = Path.Combine(server.Folder, "hoardquest.db.backup");
+        while (!File.Exists(copy))
+        {
+            server.Time.Advance(TimeSpan.FromMinutes(1));
+            await Task.Delay(10, TestServer.Cancellation);
+        }
+
+        return copy;
+    }
+
+    private static async Task<byte[]> Damage(string file)
+    {
+        byte[] damaged = await File.ReadAllBytesAsync(file, TestServer.Cancellation);
+        damaged.AsSpan(damaged.Length / 2).Fill(0xA5);
+        await File.WriteAllBytesAsync(file, damaged, TestServer.Cancellation);
+        return damaged;
+    }
 }

@@ -10,14 +10,17 @@ public sealed class AbsenceTests
 {
     private static readonly BuildingState Standing = new(5);
 
-    [Fact]
-    public async Task A_long_absence_costs_shields_buildings_and_coins_and_the_news_say_so()
+    [Theory]
+    [InlineData("guest/account/game")]
+    [InlineData("guest/adsData")]
+    public async Task A_long_absence_costs_shields_buildings_and_coins_and_the_news_say_so(string firstCall)
     {
         await using TestServer server = await TestServer.Start(TimeSpan.FromDays(100));
         TestPlayer player = await server.Join();
         await Leave(server, player, VillageWith(Standing), state => state.State.Shields = 2);
         long coins = (await player.Balances()).coins;
         server.Time.Advance(TimeSpan.FromDays(3));
+        await player.Get(firstCall);
 
         VillageParameters village = await Return(player);
         IReadOnlyList<InteractionParameters> news = await ReadNews(player);

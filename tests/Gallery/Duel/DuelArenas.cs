@@ -147,6 +147,23 @@ public sealed class DuelLastSeconds : DuelArenaScene
     }
 }
 
+/// <summary>The player has let his turn pass.</summary>
+public sealed class DuelMissedTurn : DuelArenaScene
+{
+    public override IReadOnlyList<string> Languages => ["en-us", "ru-ru"];
+
+    protected override DuelPlayer Self => base.Self with { hp = 15 };
+
+    protected override DuelPlayer Rival => base.Rival with { hp = 30 };
+
+    protected override Task Act()
+    {
+        Screen.Warning.Enabled = true;
+        Screen.ShowTurn(Texts.DuelTurnEnemy);
+        return Task.CompletedTask;
+    }
+}
+
 /// <summary>The rival's castle falls.</summary>
 public sealed class DuelTriumph : DuelArenaScene
 {

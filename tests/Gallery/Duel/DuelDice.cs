@@ -17,6 +17,6 @@ public sealed class DuelDice : Exhibit
     {
         GameInstaller.InstallLook(systems, Path.Combine(AppContext.BaseDirectory, "content"));
         Node ground = systems.Stage.Permanent.Add(new Picture(new PictureId("duel/arena-noon")) { Anchor = Anchor.Stretch });
-        ground.Add(new DiceAnimation(new Random(2)) { Anchor = Anchor.Center, Y = 960 - 1318 }).Play(DiceResult.Rider, isRivals: false);
+        ground.Add(new DiceAnimation(new Random(2)) { Anchor = Anchor.Center, Y = 960 - 1352 }).Play(DiceResult.Rider, isRivals: false);
     }
 }

@@ -18,6 +18,12 @@ public sealed class WindowServerTaken : WindowScene
     protected override void Open(GameSystems systems) => Open<ServerErrorWindow>(Texts.ErrorTakenText);
 }
 
+/// <summary>The saved game can't be read any more.</summary>
+public sealed class WindowLostGame : WindowScene
+{
+    protected override void Open(GameSystems systems) => Open<LostGameWindow>();
+}
+
 /// <summary>The server is out of reach for good.</summary>
 public sealed class WindowTimeout : WindowScene
 {

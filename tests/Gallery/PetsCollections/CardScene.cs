@@ -83,7 +83,7 @@ public sealed class AlbumFull : CardScene
 /// <summary>A card from near by.</summary>
 public sealed class CardNear : CardScene
 {
-    protected override void Open(GameSystems systems) => Windows.Show(new CollectionCardWindow(Draw(14)[0].Card));
+    protected override void Open(GameSystems systems) => Windows.Show(new CollectionCardWindow(Draw(22)[0].Card));
 }
 
 /// <summary>The party for a full album.</summary>

@@ -2,6 +2,7 @@ using HoardQuest.Backend.LiveEvents;
 using HoardQuest.Backend.Players;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Campaign;
+using HoardQuest.Game.Foundation.Widgets;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.LiveEvents.Calendar;
 using HoardQuest.Game.LiveEvents.GameEvents;

@@ -4,8 +4,10 @@ using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Duel.Windows;
 using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.LiveEvents.Calendar;
 using HoardQuest.Game.LiveEvents.GameEvents;
 using HoardQuest.Game.LiveEvents.Tournaments;
+using HoardQuest.Game.PetsCollections.Collections;
 using HoardQuest.Protocol.LiveEvents;
 
 namespace HoardQuest.Game.Tests.LiveEvents;
@@ -84,6 +86,26 @@ public sealed class TournamentTests
             game.Press<Button>("rules");
 
             Assert.Equal(4, game.WaitFor<PowerTournamentRulesWindow>().FindAll<EventLineView>().Count());
+        },
+        newcomer: static player => player.State.Village = VillageState.Empty(6));
+
+    [Fact]
+    public void The_chest_of_a_prize_comes_right_after_it_and_the_new_day_waits() => PlayedGame.Play(
+        static game =>
+        {
+            game.PassUntil("PowerTournamentTime");
+            game.SeeAtLast<PowerTournamentStartWindow>().Close();
+            game.Change(static player => player.Call.Documents.Set($"tournaments/PowerTournament/rating/{player.Uid}", new TournamentUserRecord { coins = 10_000 }));
+            List<string> windows = [];
+            game.Container.Resolve<IWindowManager>().WindowOpenedEvent += window => windows.Add(window.WindowId);
+
+            game.ServerTime.Advance(TimeSpan.FromDays(3));
+            game.Change(static _ => { });
+            Take(game, game.WaitFor<PowerTournamentFullRewardWindow>());
+            game.WaitFor<ChestWindow>().Close();
+            game.WaitFor<MarathonWindow>();
+
+            Assert.Equal([nameof(PowerTournamentFullRewardWindow), nameof(ChestWindow), nameof(MarathonWindow)], windows);
         },
         newcomer: static player => player.State.Village = VillageState.Empty(6));
 

@@ -28,7 +28,7 @@ public sealed class ProfileTests
         var window = game.Container.Resolve<IWindowManager>().Show(new GuestProfileCorrectionWindow());
         game.Until(() => window.IsActive);
 
-        game.Game.Type("Ann Lee");
+        game.Game.Type("Ann-Lee");
         game.Press(Texts.ProfileConfirm);
         Assert.Equal("", window.Find<TextInput>()!.Text);
         Assert.Equal((0, guest), (game.Network.Count("profile/change"), Name()));

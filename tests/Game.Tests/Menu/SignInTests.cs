@@ -153,6 +153,29 @@ public sealed class SignInTests
         browser: new Browser());
 
     [Fact]
+    public void Who_prefers_the_game_from_here_on_the_title_goes_on_with_it() => PlayedGame.Play(
+        static game =>
+        {
+            using (var elsewhere = game.OpenAnother(new Browser()))
+            {
+                SignInFromTitle(elsewhere);
+            }
+
+            game.Step();
+            var guest = Describe(game);
+            game.StartAgain();
+            var login = game.Stage.Permanent.Find<LoginScreen>()!;
+            game.Until(() => login.Facebook is { IsOn: true, Parent.Scale: 1 }, what: "the way in is open");
+            game.Click(login.Facebook);
+            game.Press<GameChoiceWindow>(); // the first game is the one from here
+            game.AwaitScreens();
+
+            Assert.Equal(guest, Describe(game));
+        },
+        newcomer: Settle,
+        browser: new Browser());
+
+    [Fact]
     public void Who_changes_his_mind_on_the_title_has_his_buttons_back() => PlayedGame.Play(
         static game =>
         {
@@ -213,6 +236,7 @@ public sealed class SignInTests
         game.Container.Resolve<IWindowManager>().CloseAll();
         game.Container.Resolve<IWindowManager>().Show(new SettingsWindow());
         game.Press(Texts.SettingsSignOut);
+        game.Press(Texts.SettingsSignOut); // yes, really
         game.Until(() => game.Container.Resolve<IPlayerModel>().Profile.CurrentValue is { UserType: UserType.Guest }, seconds: 120, what: "he has left");
         ClearTheWay(game);
     }

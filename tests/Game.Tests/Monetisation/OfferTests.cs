@@ -1,5 +1,6 @@
 using HoardQuest.Backend.Players;
 using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Foundation.Widgets;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.LiveEvents;
 using HoardQuest.Game.LiveEvents.Icons;
@@ -92,6 +93,29 @@ public sealed class OfferTests
         {
             player.State.Village = VillageState.Empty(level: 3);
             player.State.Cards.Collections[1] = false;
+        });
+
+    [Fact]
+    public void Who_has_bought_a_pack_is_offered_nothing_for_a_minute() => PlayedGame.Play(
+        static game =>
+        {
+            var offer = game.Container.Resolve<IEventsOffersManager>().VisibleOffers[0];
+            game.Container.Resolve<IWindowManager>().Show(new SaleWindow(offer, OfferLook.Find(offer.Id)!));
+            var window = game.WaitFor<SaleWindow>();
+            game.Run(1);
+            game.Click(window.FindAll<Button>().Last());
+            game.AnswerTill(true);
+            game.WaitFor<ChestWindow>().Close();
+            game.Run(50);
+            Assert.Null(game.See<SaleWindow>());
+
+            game.WaitFor<SaleWindow>();
+        },
+        newcomer: static player =>
+        {
+            player.State.Village = VillageState.Empty(level: 5);
+            player.State.Cards.Collections[1] = false;
+            player.State.Began -= TimeSpan.FromDays(60);
         });
 
     [Fact]

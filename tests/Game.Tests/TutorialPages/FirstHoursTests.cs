@@ -1,6 +1,7 @@
 using HoardQuest.Backend.Players;
 using HoardQuest.Backend.TutorialPages;
 using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Duel;
 using HoardQuest.Game.Duel.Arena;
 using HoardQuest.Game.Duel.Windows;
 using HoardQuest.Game.Foundation.Windows;
@@ -83,7 +84,8 @@ public sealed class FirstHoursTests
             game.StartAgain();
             game.Enter();
 
-            Assert.Equal(rival, game.WaitFor<DuelScreen>().Arena.Player2.HP);
+            game.Until(() => game.Stage.Scene is DuelSceneController { Ready.CurrentValue: true }, what: "the duel goes on");
+            Assert.Equal(rival, game.See<DuelScreen>()!.Arena.Player2.HP);
             new Pupil(game).LearnUntil("duel", 300);
             Assert.NotNull(game.WaitFor<DuelResultWindow>());
         },

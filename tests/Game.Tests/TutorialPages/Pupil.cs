@@ -101,7 +101,8 @@ internal sealed class Pupil(PlayedGame game)
 
         var window = game.Container.Resolve<IWindowManager>().GetWindows().LastOrDefault(static window => window.IsActive);
         var text = view is { MessageView.Alpha: > 0.5f } ? view.MessageView : window?.Canvas is { } canvas && (view is null || canvas.UsableUnderBlockers) ? canvas : null;
-        string words = string.Join(' ', text?.FindAll<Label>().Where(static label => label.IsOn).Select(static label => label.Text) ?? []);
+        // Numbers are seen at a glance, and may still be counting up.
+        string words = string.Join(' ', text?.FindAll<Label>().Where(static label => label.IsOn && label.Text.Any(char.IsLetter)).Select(static label => label.Text) ?? []);
         var sight = (Tutorials.CurrentPageId, view?.Pointed, words);
         if (sight == _sight)
         {

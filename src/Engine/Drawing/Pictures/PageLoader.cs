@@ -119,8 +119,8 @@ internal sealed class PageLoader : IDisposable
     /// <summary>Takes what was read meanwhile to the graphics card, as far as a frame allows.</summary>
     public void Update(double time)
     {
-        // While the window is minimised nothing is drawn, and yet it shall be back at once.
-        _now += _isDrawn ? time - _time : 0;
+        // While the window is minimised nothing is drawn, nor while the computer sleeps, and yet it shall be back at once.
+        _now += _isDrawn ? Math.Min(time - _time, SecondsInView) : 0;
         (_time, _isDrawn) = (time, false);
         if (_device == null)
         {

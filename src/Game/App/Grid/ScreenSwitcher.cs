@@ -32,6 +32,7 @@ public sealed class ScreenSwitcher(Camera camera) : Node, ICameraMovementControl
     private static readonly HashSet<Point> BelowTheWheel = [new(2, 0), new(2, 2), new(4, 0), new(4, 2)];
 
     private readonly Swipe _swipe = new();
+    private readonly ReactiveProperty<bool> _isInTransition = new(false);
     [Inject] private readonly MemCache _memCache = null!;
     [Inject] private readonly ISettingsRepository _settings = null!;
     [Inject] private readonly IAnalyticsController _analytics = null!;
@@ -39,6 +40,7 @@ public sealed class ScreenSwitcher(Camera camera) : Node, ICameraMovementControl
     [Inject] private readonly DynamicFrames _frames = null!;
     [Inject] private readonly TouchHelper _touch = null!;
     [Inject] private readonly Touches _touches = null!;
+    [Inject] private readonly Turns _turns = null!;
     [Inject] private readonly Log _log = null!;
     private IReadOnlyList<ScreenPositionParameters> _screens = [];
     private ScreenPositionParameters? _current;
@@ -55,7 +57,11 @@ public sealed class ScreenSwitcher(Camera camera) : Node, ICameraMovementControl
 
     public string CurrentSectorName => _current?.Name ?? "";
 
-    public bool IsInTransition { get; private set; }
+    public bool IsInTransition
+    {
+        get => _isInTransition.Value;
+        private set => _isInTransition.Value = value;
+    }
 
     public bool LockTransaction { get; private set; }
 
@@ -80,6 +86,8 @@ public sealed class ScreenSwitcher(Camera camera) : Node, ICameraMovementControl
     public void MoveToSectorByIndex(Point indexSector) => Move(_screens.FirstOrDefault(screen => screen.GridPosition == indexSector));
 
     public void MoveToSectorByDirection(Point direction) => MoveToSectorByIndex(CurrentSector + direction);
+
+    protected override void Created() => _turns.HoldWhile(_isInTransition).AddTo(Lifetime);
 
     protected override void Update()
     {

@@ -71,12 +71,12 @@ public abstract class DataLoaderStrategy : IDataLoaderStrategy
     {
         IsHandledException = true;
         _log.Error(problem, $"[{GetType().Name}]: A loader has failed.");
-        LoadAtHisWord().Forget();
+        LoadAtHisWord(problem).Forget();
     }
 
-    private async Task LoadAtHisWord()
+    private async Task LoadAtHisWord(Exception problem)
     {
-        if (await _failures.OfferRetry(ServerErrorWindow.ID))
+        if (await _failures.OfferRetry(ServerErrorWindow.ID, ServerErrorWindow.ReasonOf(problem)))
         {
             await Load();
         }

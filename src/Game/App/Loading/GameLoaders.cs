@@ -55,7 +55,7 @@ internal static class GameLoaders
         Load<RateUsFeatureDataLoader>(start: 260, accountSwitch: 210),
         Load<TournamentDataLoader>(start: 270, accountSwitch: 220),
         Load<NoCitiesSaleDataLoader>(start: 280, accountSwitch: 240),
-        LoadOnlyAt<StartAwardDataLoader>(start: 290),
+        Load<StartAwardDataLoader>(start: 290, accountSwitch: 248),
         Load<GreatVillageDataLoader>(start: 300, accountSwitch: 245),
         Load<PetCameraRenderTextureDataLoader>(start: 310, accountSwitch: 230),
         Load<AddressablesDataLoader>(start: 320, accountSwitch: 250),

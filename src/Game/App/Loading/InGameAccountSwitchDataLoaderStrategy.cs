@@ -2,12 +2,16 @@ using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Storage;
+using HoardQuest.Game.App.Grid;
+using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.LiveEvents;
 using HoardQuest.Game.Monetisation.Store;
 using HoardQuest.Game.PetsCollections;
 using HoardQuest.Game.Rewards;
+using HoardQuest.Game.Screens;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Server.Windows;
+using HoardQuest.Game.TutorialPages.Village;
 using HoardQuest.Game.Tutorials;
 
 namespace HoardQuest.Game.App.Loading;
@@ -19,6 +23,9 @@ public sealed class InGameAccountSwitchDataLoaderStrategy(
     FailureWindows failures,
     EventsOffersBlocker eventsOffersBlocker,
     TutorialBlocker tutorialBlocker,
+    ITutorialManager tutorials,
+    StartAwardModel startAward,
+    IWindowManager windows,
     Stage stage,
     GameLoop loop,
     Log log)
@@ -41,5 +48,20 @@ public sealed class InGameAccountSwitchDataLoaderStrategy(
         var screens = (stage.Scene as MainScene)?.RebuildScreens() ?? Task.CompletedTask;
         container.Resolve<IIAPController>().Initialize();
         await Task.WhenAny(screens, Task.Delay(LongestRebuild, loop.WakingTime));
+        Welcome();
+    }
+
+    // Whoever begins anew finds what every new player finds: an empty village, and something for the road.
+    private void Welcome()
+    {
+        if (!tutorials.IsPageFinished(VillageBuildingUiTutorialPage.TutorialPageKey) && stage.Scene is MainScene { Container: var scene })
+        {
+            scene.Resolve<ICameraMovementController>().MoveToSectorByName(scene.Resolve<IChunkController>().StartScreen.Name);
+        }
+
+        if (startAward.IsAvailable)
+        {
+            windows.Show(new StartAwardWindow(), isUnique: true);
+        }
     }
 }

@@ -3,6 +3,7 @@ using HoardQuest.Engine.Storage;
 using HoardQuest.Game.Campaign;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Overlay;
+using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Monetisation.Store;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Server.Windows;
@@ -14,14 +15,18 @@ namespace HoardQuest.Game.App.Loading;
 /// <summary>Loads the player's game when the main scene opens, then shows its screens and takes the loading overlay away.</summary>
 public sealed class MainSceneController(Container container) : MainScene(container), IDisposable
 {
+    private static readonly TimeSpan TimeToArrive = TimeSpan.FromSeconds(1);
+
     private readonly ReactiveProperty<bool> _ready = new(false, null);
     private readonly TaskCompletionSource<SlotGameControllerLoadedData> _slotMachine = new();
     private readonly CompositeDisposable _disposables = [];
     [Inject] private readonly IRESTService _restService = null!;
+    [Inject] private readonly IInternetController _internet = null!;
     [Inject] private readonly GameModelController _gameModelController = null!;
     [Inject] private readonly GlobalEventsModel _events = null!;
     [Inject] private readonly LoaderScreenManager _loaderScreen = null!;
     [Inject] private readonly ServerErrorWindowTaskController _retry = null!;
+    [Inject] private readonly Turns _turns = null!;
     [Inject] private readonly Log _log = null!;
 
     public override ReadOnlyReactiveProperty<bool> Ready => _ready;
@@ -55,7 +60,9 @@ public sealed class MainSceneController(Container container) : MainScene(contain
     {
         try
         {
-            return await initialize();
+            var attempt = initialize();
+            _internet.Watch(attempt).Forget();
+            return await attempt;
         }
         catch (OperationCanceledException)
         {
@@ -69,6 +76,11 @@ public sealed class MainSceneController(Container container) : MainScene(contain
         return false;
     }
 
-    // Those who hear of it begin with the slot machine, which may need longer than the overlay to fade.
-    private async Task AnnouncePlayer() => _events.OnMainLoaderDeactivated.OnNext(await _slotMachine.Task);
+    // Those who hear of it begin with the slot machine, which may need longer than the overlay to fade. Nobody is to come before them.
+    private async Task AnnouncePlayer()
+    {
+        using var hold = _turns.Hold();
+        _turns.Rest(TimeToArrive, Turn.Calendar);
+        _events.OnMainLoaderDeactivated.OnNext(await _slotMachine.Task);
+    }
 }

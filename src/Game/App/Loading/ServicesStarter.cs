@@ -2,6 +2,7 @@ using HoardQuest.Backend.Storage;
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Storage;
 using HoardQuest.Engine.Text;
+using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Server.Windows;
 
@@ -9,10 +10,11 @@ namespace HoardQuest.Game.App.Loading;
 
 /// <summary>Finds the server while the first picture is up, and brings everything to work that needs it.</summary>
 public sealed class ServicesStarter(
-    Container container, Func<Task<ServerSettings>> findServer, ServerErrorWindowTaskController retry, Log log)
+    Container container, Func<Task<ServerSettings>> findServer, ServerErrorWindowTaskController retry, Preferences preferences, Log log)
 {
     private Task? _start;
     private TextKey? _reason;
+    private bool _wasTaken;
 
     /// <summary>Done when the services can be used; whoever asks later waits for the same start.</summary>
     public Task Start() => _start ??= Run();
@@ -20,7 +22,17 @@ public sealed class ServicesStarter(
     private async Task Run()
     {
         var server = await retry.Load(Find, () => _reason);
+        if (_wasTaken)
+        {
+            // The other game has played on, perhaps with a player whom this one doesn't know yet.
+            preferences.Reload();
+        }
+
         GameInstaller.InstallServices(container, server!);
+        if (server!.HasLostGame)
+        {
+            await container.Resolve<IWindowManager>().Show(new LostGameWindow(), container).Closed();
+        }
     }
 
     private async Task<ServerSettings?> Find()
@@ -31,7 +43,13 @@ public sealed class ServicesStarter(
         }
         catch (Exception problem)
         {
-            _reason = problem is FolderInUseException ? Texts.ErrorTakenText : null;
+            _wasTaken |= problem is FolderInUseException;
+            _reason = problem switch
+            {
+                FolderInUseException => Texts.ErrorTakenText,
+                IOException or UnauthorizedAccessException => Texts.ErrorDiskText,
+                _ => null,
+            };
             log.Error(problem, "[ServicesStarter]: The server can't be found.");
             return null;
         }

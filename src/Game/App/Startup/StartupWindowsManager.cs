@@ -7,6 +7,7 @@ using HoardQuest.Game.LiveEvents.Calendar;
 using HoardQuest.Game.LiveEvents.GreatVillage;
 using HoardQuest.Game.Menu.Connect;
 using HoardQuest.Game.Monetisation.Sales;
+using HoardQuest.Game.Monetisation.Store;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Rewards;
 using HoardQuest.Game.Slot;
@@ -23,12 +24,14 @@ public sealed class StartupWindowsManager(
     StartupWindowsData data,
     SlotGameControllerLoadedData slotMachine,
     IWindowManager windowManager,
+    Turns turns,
     IPlayerModel playerModel,
     ITutorialManager tutorialManager,
     GlobalEventsModel globalEventsModel,
     IMarathonService marathonService,
     IEventsOffersManager eventsOffersManager,
     ISalesController salesController,
+    IIAPModel store,
     StartAwardModel startAwardModel,
     GreatVillageGameEventService greatVillageService,
     VisitorNews news,
@@ -43,18 +46,22 @@ public sealed class StartupWindowsManager(
     public async Task Show()
     {
         salesController.Init(SalesDataResponseToSalesModelAdapter.Convert(data.Sales));
-        await Try(ShowStartAward);
-        await Try(() => Closed(greatVillageService.ShowRewardWindow()));
-        await Try(OfferConnecting);
-        bool knowsGame = !tutorialManager.TutorialIsActive && tutorialManager.IsPageFinished(LastPageOfTutorial);
-        if (knowsGame)
+        bool knowsGame;
+        using (await turns.Take(Turn.Greeting))
         {
-            await Try(ShowConnectReward);
-            await Try(ShowInteractions);
-            await Try(ShowMarathon);
+            await Try(ShowStartAward);
+            await Try(() => Closed(greatVillageService.ShowRewardWindow()));
+            await Try(OfferConnecting);
+            knowsGame = !tutorialManager.TutorialIsActive && tutorialManager.IsPageFinished(LastPageOfTutorial);
+            if (knowsGame)
+            {
+                await Try(ShowConnectReward);
+                await Try(ShowInteractions);
+                await Try(ShowMarathon);
+            }
         }
 
-        await Try(eventsOffersManager.CheckForNewOffers);
+        await Try(ShowOffers);
         if (knowsGame)
         {
             await Try(HelpOut);
@@ -94,10 +101,18 @@ public sealed class StartupWindowsManager(
         }
     }
 
-    private Task HelpOut() =>
-        tutorialManager.IsPageFinished(RaidPage) && playerModel is { IsZeroEnergyRewardReceived: false, EnergyAmount.CurrentValue: 0 }
-            ? Closed(windowManager.Show(new ZeroEnergyRewardWindow()))
-            : Task.CompletedTask;
+    // They take turns of their own. Whoever buys one sees the others later.
+    private async Task ShowOffers() =>
+        await await Task.WhenAny(eventsOffersManager.CheckForNewOffers(), store.SuccessPurchase.Select(static _ => true).FirstOrDefaultAsync());
+
+    private async Task HelpOut()
+    {
+        if (tutorialManager.IsPageFinished(RaidPage) && playerModel is { IsZeroEnergyRewardReceived: false, EnergyAmount.CurrentValue: 0 })
+        {
+            using var turn = await turns.Take(Turn.Greeting);
+            await Closed(windowManager.Show(new ZeroEnergyRewardWindow()));
+        }
+    }
 
     // One that has to wait behind another doesn't hold up the rest.
     private static Task Closed(IWindow? window) => window?.IsActiveOrActivated == true ? window.Closed() : Task.CompletedTask;

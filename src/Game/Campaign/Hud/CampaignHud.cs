@@ -2,7 +2,6 @@ using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
-using HoardQuest.Game.Campaign.Map;
 using HoardQuest.Game.Foundation.Localisation;
 using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Foundation.Widgets;
@@ -16,13 +15,12 @@ namespace HoardQuest.Game.Campaign.Hud;
 /// <summary>What lies over the campaign map: the player's coins and attacks, the way home, the taxes, and what there is to say.</summary>
 public sealed class CampaignHud : Node
 {
-    /// <summary>How much of the map lies behind the bar at the foot.</summary>
+    /// <summary>How much of the map belongs to the buttons at the foot.</summary>
     public const float FootHeight = 208;
 
     /// <summary>How much of it lies behind the counters.</summary>
     public const float PlateHeight = 150;
 
-    private const float CloudsTime = 0.3f;
     private const float HintWidth = 620;
 
     private static readonly Color Gold = new(0xFF, 0xE0, 0x66);
@@ -31,19 +29,15 @@ public sealed class CampaignHud : Node
     private readonly SettingPanel _settings = new();
     private readonly Picture _coin = new(Pictures.IconCoin) { Place = (142, 23, 84, 84) };
     private readonly CoinValue _coins = new() { Place = (236, 33, 260, 64) };
-    private readonly Node _clouds;
     private readonly Node _hints = new() { Anchor = Anchor.Stretch };
     private readonly Picture _wayHome = new(Pictures.SymbolGlow) { Place = (-8, 1620, 300, 300), Enabled = false };
-    private Motion? _cloudsFade;
 
-    public CampaignHud(IEnumerable<MapCloud> clouds)
+    public CampaignHud()
     {
         Anchor = Anchor.Stretch;
         Children =
         [
-            _clouds = new Node { Anchor = Anchor.Stretch, Children = [.. clouds.Select(static cloud => new CloudAnimation(cloud))] },
             _hints,
-            new Picture(Pictures.HudFoot) { Place = (0, Stage.Height - FootHeight, 1080, 232) },
             _wayHome,
             ButtonToMap,
             ButtonResist,
@@ -67,7 +61,7 @@ public sealed class CampaignHud : Node
     }
 
     /// <summary>Leads back to where the player came from.</summary>
-    public RoundButton ButtonToMap { get; } = new(RoundStyle.OnFoot, new(64, 1692), Texts.NavVillageCaption, Pictures.IconVillage);
+    public RoundButton ButtonToMap { get; } = new(RoundStyle.OnPicture, new(58, 1698), Texts.NavVillageCaption, Pictures.IconVillage);
 
     public FocusRiotButtonController ButtonResist { get; } = new();
 
@@ -94,13 +88,6 @@ public sealed class CampaignHud : Node
     {
         ButtonToMap.Show(Texts.NavVillageCaption, Pictures.IconVillage);
         _wayHome.Enabled = true;
-    }
-
-    /// <summary>Nothing drifts before the eyes of somebody who has something great to see.</summary>
-    public void ClearSky(bool isClear)
-    {
-        _cloudsFade?.Kill();
-        _cloudsFade = _clouds.FadeTo(isClear ? 0 : 1, CloudsTime).OwnedBy(this);
     }
 
     /// <summary>Lets a reward fly out of somewhere to where the player keeps such things; coins are counted when the first is there.</summary>

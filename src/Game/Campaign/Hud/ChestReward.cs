@@ -20,7 +20,7 @@ public sealed class ChestReward : Node, IControl
     private const float GoodsLeave = 1.2f;
     private const float FadeTime = 0.3f;
 
-    private readonly PrizeNight _night = new(892);
+    private readonly PrizeNight _night = new(Glory.Prize, 892);
     private readonly Figure _chest = new(Figures.CampaignRewardChest) { Place = (300, 640, 480, 480) };
     private readonly Node _content;
     private readonly Action _opened;

@@ -35,7 +35,7 @@ public sealed class ConquestCelebration : Node, IControl
     private const float PulseTime = 0.55f;
     private const float FadeTime = 0.25f;
 
-    private readonly PrizeNight _night = new(1130);
+    private readonly PrizeNight _night = new(Glory.City, 1130);
     private readonly PartyRain _partyBehind = new(180) { Place = (540, 1440, 0, 0) };
     private readonly PartyRain _partyBefore = new() { Place = (540, 680, 0, 0) };
     private readonly Picture _city = new(Pictures.CampaignCity0Own) { Place = (190, CityMiddle - (CitySize / 2), CitySize, CitySize) };

@@ -1,5 +1,6 @@
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Foundation.Widgets;
 
 namespace HoardQuest.Game.Campaign.Hud;
@@ -8,7 +9,7 @@ namespace HoardQuest.Game.Campaign.Hud;
 public sealed class FocusRiotButtonController : RoundButton
 {
     public FocusRiotButtonController()
-        : base(RoundStyle.Calling, new(456, 1680), Texts.NavRiotCaption, new Picture(Pictures.CampaignTorch) { Anchor = Anchor.Center, Width = 104, Height = 104 }) =>
+        : base(RoundStyle.Calling with { Caption = Fonts.CaptionOnPicture }, new(456, 1680), Texts.NavRiotCaption, new Picture(Pictures.CampaignTorch) { Anchor = Anchor.Center, Width = 104, Height = 104 }) =>
         (Badge, Enabled) = ("!", false);
 
     /// <summary>The city that it leads to; none while any will do.</summary>

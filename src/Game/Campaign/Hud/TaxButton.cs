@@ -25,7 +25,7 @@ public sealed class TaxButton : ClickListener, IControl
         [
             _tower,
             new Picture(Pictures.CampaignName) { Place = (-10, 170, 220, 56), Unit = 1.08f, Children = [_amount] },
-            new Label(Texts.NavTaxesCaption) { Font = Fonts.Caption, Place = (-10, 244, 220, 40) },
+            new Label(Texts.NavTaxesCaption) { Font = Fonts.CaptionOnPicture, Place = (-10, 244, 220, 40) },
         ];
         Enabled = false;
     }

@@ -1,6 +1,7 @@
 using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Widgets;
+using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Campaign.Map;
 
@@ -35,6 +36,6 @@ public sealed class BordersView : Node
     {
         Position = border.Position,
         Rotation = border.Turn,
-        Size = new(0.8f * CampaignMap.Unit, (border.Sprite == 0 ? 0.33f : 0.53f) * CampaignMap.Unit),
+        Size = (border.Sprite == 0 ? new Vector2(1.3f, 0.33f) : new Vector2(0.8f, 0.53f)) * CampaignMap.Unit,
     };
 }

@@ -2,7 +2,6 @@ using HoardQuest.Engine.Drawing;
 using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
-using HoardQuest.Game.Campaign.Hud;
 using HoardQuest.Game.Foundation.Scrolling;
 using Microsoft.Xna.Framework;
 using Curve = HoardQuest.Engine.Motion.Curve;
@@ -17,9 +16,6 @@ public sealed class CampaignCamera : ScrollCameraController
     // An inch of flick in a frame carries far, and never for long.
     private const float FlickCarries = 60;
     private const float WeakestFlick = 1.5f;
-    // The bar's upper edge lets something through.
-    private const float EdgeOfFoot = 16;
-
     private const float LongestGlide = 0.8f;
     private const float CloseUpZoom = 1.35f;
     private const float StepBackTime = 0.6f;
@@ -36,10 +32,10 @@ public sealed class CampaignCamera : ScrollCameraController
         (MinCameraSize, MaxCameraSize) = (look.MinCameraSize * CampaignMap.Unit, look.MaxCameraSize * CampaignMap.Unit);
         (FitInScreen, LockAutoScrollingToNearestSector, _followTime) = (look.FitInScreen, look.LockAutoScrollingToNearestSector, look.FollowTime);
 
-        // What the bar at the foot hides can be pulled up from behind it.
-        float foot = (CampaignHud.FootHeight - EdgeOfFoot) / (Stage.Height / 2) * MinCameraSize;
+
+        // What the buttons at the foot hide can be pulled up from behind them.
         Borders = new Margins(
-            look.LeftBorder * CampaignMap.Unit, look.TopBorder * CampaignMap.Unit, look.RightBorder * CampaignMap.Unit, (look.BottomBorder * CampaignMap.Unit) + foot);
+            look.LeftBorder * CampaignMap.Unit, look.TopBorder * CampaignMap.Unit, look.RightBorder * CampaignMap.Unit, (look.BottomBorder * CampaignMap.Unit) + FogView.Below);
         AutoScrolling = new AutoScrollSettings
         {
             AccelerationFactor = FlickCarries, DeltaLevel = WeakestFlick, MaxLengthTime = LongestGlide, Curve = Slopes(look.Curve).Evaluate,
@@ -76,7 +72,7 @@ public sealed class CampaignCamera : ScrollCameraController
         _closeUp = Motions.To(0, 1, seconds, share =>
         {
             Camera.Zoom = MathHelper.Lerp(zoom, CloseUpZoom, share);
-            Camera.Position = Vector2.Lerp(from, place, share);
+            LookAt(Vector2.Lerp(from, place, share));
         }).SetEase(Ease.QuadInOut).OwnedBy(this);
     }
 

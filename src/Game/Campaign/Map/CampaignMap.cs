@@ -8,6 +8,7 @@ namespace HoardQuest.Game.Campaign.Map;
 /// <summary>The map as it was drawn: where its cities, roads and borders are. Places are in units of the world, and lengths that stand alone in those of the map.</summary>
 public sealed record CampaignMap(
     Vector2 Size,
+    Vector2 Home,
     MapGeometry Geometry,
     MapCamera Camera,
     Vector2 MaskRadius,

@@ -31,7 +31,7 @@ public sealed class CitySigns : Node
         Life = (0.4f, 0.8f), Speed = (140, 320), Direction = (20, 160), Size = (18, 30), Spin = (-300, 300), Gravity = new Vector2(0, -700),
     };
 
-    private readonly Picture _plate = new(Pictures.CampaignName) { Height = 1.5f * Unit, Unit = 1.25f };
+    private readonly Picture _plate = new(Pictures.CampaignName) { Height = 1.7f * Unit, Unit = 1.25f };
     private readonly Label _name;
     private readonly Node _hearts = new() { Y = -4.4f * Unit };
     private readonly Emitter _shards = new(Shards) { Size = new Vector2(10, 10) };

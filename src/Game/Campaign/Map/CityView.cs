@@ -39,6 +39,7 @@ public sealed class CityView : Node
     private readonly Emitter _smoke = new(Smoke) { Size = new Vector2(2.6f * Unit, Unit), Y = 0.7f * Unit };
     private readonly Emitter _dust = new(Dust) { Size = new Vector2(4 * Unit, Unit), Y = -Unit };
     private readonly Emitter _confetti = new(Confetti) { Size = new Vector2(2 * Unit, Unit) };
+    private readonly CityCall _call = new() { Y = -1.8f * Unit, Enabled = false };
     private readonly Node _body;
     private readonly ClickListener _touch = new() { Anchor = Anchor.Stretch };
     [Inject] private readonly IAudioManager _audio = null!;
@@ -52,7 +53,7 @@ public sealed class CityView : Node
         Closed = new Picture($"campaign/city-{model.Id}-closed") { Position = Position, Size = Size };
         Signs = new CitySigns(place.NameKey) { Position = Position };
         _body = new Node { Anchor = Anchor.Stretch, Children = [_buildings, _stakes, _smoke] };
-        Children = [_body, _dust, _confetti, _touch];
+        Children = [_call, _body, _dust, _confetti, _touch];
         _touch.Clicked += Tap;
         Signs.Tapped += Tap;
     }
@@ -76,7 +77,7 @@ public sealed class CityView : Node
     public bool IsTarget
     {
         get => Signs.Attack.Enabled;
-        set => Signs.Attack.Enabled = value && Model.State == CityState.Enemy;
+        set => _call.Enabled = Signs.Attack.Enabled = value && Model.State == CityState.Enemy;
     }
 
     /// <summary>While a stone is on its way, the city stays as it was.</summary>
@@ -179,5 +180,6 @@ public sealed class CityView : Node
         }
 
         Signs.Show(_shown, Model.Health);
+        _call.Enabled = IsTarget;
     }
 }

@@ -27,7 +27,8 @@ public sealed class MapView : Node
         Map = map;
         _borders = new BordersView(map);
         _fog = new FogView(camera, map);
-        Children = [new Picture(Pictures.CampaignGround) { Size = map.Size }, _roads, _borders, _cityLayer, Chests, Units, _fog, _aboveFog, _signs];
+        Sky = new SkyView(camera, map.Clouds);
+        Children = [new Picture(Pictures.CampaignGround) { Size = map.Size }, _roads, _borders, _cityLayer, Chests, Units, _fog, _aboveFog, Sky, _signs];
     }
 
     /// <summary>The player has tapped a city, or where one will be.</summary>
@@ -40,6 +41,8 @@ public sealed class MapView : Node
 
     public Node Chests { get; } = new();
 
+    public SkyView Sky { get; }
+
     public IReadOnlyList<CityView> Cities => _cities;
 
     public CityView? GetCity(int id) => _cities.Find(city => city.Model.Id == id);
@@ -49,6 +52,7 @@ public sealed class MapView : Node
     /// <summary>Puts up all cities as they stand. Those that the map has no place for are left out.</summary>
     public void InstantiateCities(IEnumerable<CityModel> cities)
     {
+        AddHome();
         foreach (var model in cities)
         {
             if (Map.Cities.FirstOrDefault(city => city.CityID == model.Id) is { } place)
@@ -65,6 +69,14 @@ public sealed class MapView : Node
     public void Reveal(CityView city) => _fog.Clear(city.Spot.Masks, atOnce: false);
 
     public void OpenBorders(int cityId) => _borders.OpenCity(cityId);
+
+    // The first village is no city, but the road begins there.
+    private void AddHome()
+    {
+        var place = Map.Home + Map.Geometry.Offset;
+        _cityLayer.Add(new Picture(Pictures.CampaignHome) { Position = place, Size = new Vector2(Map.Geometry.CitySize * CampaignMap.Unit) });
+        _signs.Add(new CitySigns("village.name.0") { Position = place }).Show(CityState.Player, 0);
+    }
 
     private void Add(CityView city)
     {

@@ -34,14 +34,16 @@ public sealed class CastleView : Node
     private static readonly PictureId[] Blue = [Pictures.DuelCastleBlue, Pictures.DuelCastleBlueDamaged, Pictures.DuelCastleBlueRuined];
     private static readonly PictureId[] Red = [Pictures.DuelCastleRed, Pictures.DuelCastleRedDamaged, Pictures.DuelCastleRedRuined];
 
-    // Feet and widths of what burns on a ruin.
-    private static readonly (float X, float Y, float Width)[] Flames = [(130, 500, 96), (372, 480, 78), (258, 430, 64)];
+    // Feet and widths of what burns in a ruin, behind its broken walls.
+    private static readonly (float X, float Y, float Width)[] BlueFlames = [(82, 510, 140), (326, 436, 120), (160, 540, 100)];
+    private static readonly (float X, float Y, float Width)[] RedFlames = [(420, 510, 140), (326, 436, 110), (168, 520, 110)];
 
     private readonly PictureId[] _states;
     private readonly Picture _castle;
     private readonly Picture _castleTemp;
     private readonly Picture _flash;
     private readonly Picture[] _flames;
+    private readonly Picture _surrender = new(Pictures.DuelSurrender) { Anchor = Anchor.Stretch, Enabled = false };
     private readonly Emitter _smoke;
     private readonly Emitter _embers;
     private readonly Node _body;
@@ -60,11 +62,11 @@ public sealed class CastleView : Node
         _flash = new Picture(_states[0]) { Anchor = Anchor.Stretch, Alpha = 0, Light = 1 };
         _smoke = new Emitter(Smoke) { Place = isFirst ? (120, 250, 300, 60) : (130, 250, 280, 60) };
         _embers = new Emitter(Embers) { Place = (150, 430, 260, 60) };
-        _flames = [.. Flames.Select(static flame => new Picture(Pictures.BattleFire1)
+        _flames = [.. (isFirst ? BlueFlames : RedFlames).Select(static flame => new Picture(Pictures.BattleFire1)
         {
             Place = (flame.X - (flame.Width / 2), flame.Y - flame.Width, flame.Width, flame.Width * 1.25f), Enabled = false,
         })];
-        _body = new Node { Anchor = Anchor.Stretch, Pivot = new Vector2(0.5f, 0.07f), Children = [_castle, _castleTemp, _flash, .. _flames] };
+        _body = new Node { Anchor = Anchor.Stretch, Pivot = new Vector2(0.5f, 0.07f), Children = [.. _flames, _castle, _castleTemp, _surrender, _flash] };
         Children = [_smoke, _body, _embers];
     }
 
@@ -144,6 +146,7 @@ public sealed class CastleView : Node
     private void Burn(int hp)
     {
         bool isBurning = hp is <= RuinedBelow and > 0;
+        _surrender.Enabled = hp <= 0;
         foreach (var flame in _flames)
         {
             flame.Enabled = isBurning;

@@ -12,12 +12,17 @@ namespace HoardQuest.Game.Duel.Arena;
 public sealed class DuelHpBar : Node
 {
     private const float Unit = 0.84f;
+    private const float Rim = 15;
+
+    /// <summary>What the portrait covers of the bar's inside.</summary>
+    private const float Covered = 43;
+
     private const float PauseBeforeFall = 0.5f;
     private const float WholeBarTime = 1.6f;
     private const float BumpTime = 0.25f;
 
-    private readonly Picture _yellowBar = NewFill(Pictures.BarFillGold);
-    private readonly Picture _redBar = NewFill(Pictures.BarFillRed);
+    private readonly Picture _yellowBar;
+    private readonly Picture _redBar;
     private readonly Label _number = new("") { Font = Fonts.Counter, FontSize = 40, Alphabet = Fonts.Digits, Anchor = Anchor.Stretch };
     private Tween _animateHpTween = null!;
     private Tween _bump = null!;
@@ -27,7 +32,7 @@ public sealed class DuelHpBar : Node
 
     public DuelHpBar(bool isFirst)
     {
-        _redBar.FillFrom = _yellowBar.FillFrom = isFirst ? FillFrom.Left : FillFrom.Right;
+        (_yellowBar, _redBar) = (NewFill(Pictures.BarFillGold, isFirst), NewFill(Pictures.BarFillRed, isFirst));
         Children = [new Picture(Pictures.BarFrame) { Anchor = Anchor.Stretch, Unit = Unit }, _yellowBar, _redBar, _number];
     }
 
@@ -73,8 +78,10 @@ public sealed class DuelHpBar : Node
 
     private void Fill(float share) => _shown = _redBar.Fill = _yellowBar.Fill = share;
 
-    private static Picture NewFill(Engine.Drawing.PictureId picture) =>
-        new(picture) { Anchor = Anchor.Stretch, Width = -30, Height = -30, Unit = Unit };
+    private static Picture NewFill(Engine.Drawing.PictureId picture, bool isFirst) => new(picture)
+    {
+        Anchor = Anchor.Stretch, Width = -(2 * Rim) - Covered, Height = -2 * Rim, X = (isFirst ? Covered : -Covered) / 2, Unit = Unit, FillFrom = isFirst ? FillFrom.Left : FillFrom.Right,
+    };
 
     private static float Share(int hp) => Math.Clamp(hp / 100f, 0, 1);
 

@@ -44,7 +44,7 @@ public sealed class DuelScreen : Node
     private readonly Label _tokens = new("") { Font = Fonts.Counter, FontSize = 60, Align = TextAlign.Left, Place = (984, 1670, 90, 80) };
     private readonly Emitter _treasure = new(Treasure) { Place = (390, 1280, 300, 60) };
     private readonly Node _notEnoughMoney;
-    private readonly Label _won = new("") { Font = Fonts.Spin with { BottomColor = new Color(0xFF, 0xD0, 0x36) }, FontSize = 104, Alphabet = Fonts.Amounts, Place = (240, 1080, 600, 130), Alpha = 0 };
+    private readonly Label _won = new("") { Font = Fonts.Spin with { BottomColor = new Color(0xFF, 0xD0, 0x36) }, FontSize = 104, Alphabet = Fonts.Amounts, Place = (240, 930, 600, 130), Alpha = 0 };
     [Inject] private readonly IAudioManager _audio = null!;
     [Inject] private readonly ISpriteLoader _sprites = null!;
     private Tween _turnMotion = null!;
@@ -91,6 +91,7 @@ public sealed class DuelScreen : Node
             Player2,
             _clock,
             _turn,
+            Warning,
             DiceButtonContainer,
             HealButton,
             new Picture(Pictures.DuelToken1) { Place = (836, 1630, 150, 150) },
@@ -122,6 +123,13 @@ public sealed class DuelScreen : Node
     public AnimatedCounter Coins { get; } = new() { Font = Fonts.Counter, Place = (436, 33, 266, 64), NeedPulseCount = 4, AnimateDecrement = true };
 
     public Node CoinIcon { get; } = new Picture(Pictures.IconCoin) { Place = (341, 23, 84, 84) };
+
+    /// <summary>Says what another missed turn would cost.</summary>
+    public Node Warning { get; } = new Picture(Pictures.WindowRow)
+    {
+        Place = (160, 466, 760, 128), Enabled = false,
+        Children = [new Label(Texts.DuelLateText) { Font = Fonts.Body, FontSize = 38, Wraps = true, Place = (40, 12, 680, 104) }],
+    };
 
     /// <summary>The seconds that are left, for whoever points at them.</summary>
     public Node Timer => _clock;

@@ -8,12 +8,18 @@ namespace HoardQuest.Game.Duel.Dice;
 internal sealed class CubeView
 {
     /// <summary>Units for half the width of a die.</summary>
-    public const float Unit = 82;
+    public const float Unit = 128;
 
     private const float Tilt = 50 * (MathF.PI / 180);
     private const float Roundness = 0.17f;
-    private const float FaceSize = 0.94f;
-    private const float OutlineWidth = 11;
+    private const float FaceSize = 0.88f;
+    private const float OutlineWidth = 14;
+    private const float RimWidth = 22;
+    private const float RimLength = 0.8f;
+    private const int RimAlpha = 190;
+
+    // Faces that are seen from so far aside have no edge to speak of.
+    private const float Grazing = 0.12f;
     private const int CornersOfHull = 8;
     private const int PointsOfArc = 4;
 
@@ -56,6 +62,7 @@ internal sealed class CubeView
             PaintFace(canvas, side, turn, size);
         }
 
+        PaintRims(canvas, edge, turn, size);
         PaintOutline(canvas, edge, hull);
     }
 
@@ -75,6 +82,35 @@ internal sealed class CubeView
             [At(normal + up - right, size), At(normal + up + right, size), At(normal - up + right, size), At(normal - up - right, size)],
             canvas.Pictures.Get(side.Picture()).Uv,
             new Color(light, light, Math.Min(255, light + 6), (int)(255 * Alpha)));
+    }
+
+    /// <summary>Light catches the edges between the faces that are seen.</summary>
+    private void PaintRims(Canvas canvas, Sprite edge, Quaternion turn, float size)
+    {
+        if (canvas.Pictures.TextureFor(edge) is not { } texture)
+        {
+            return;
+        }
+
+        var light = new Color(255, 255, 255, (int)(RimAlpha * Alpha));
+        for (var side = CubeSide.One; side <= CubeSide.Six; side++)
+        {
+            for (var other = side + 1; other <= CubeSide.Six; other++)
+            {
+                Vector3 one = Vector3.Transform(side.Normal(), turn), two = Vector3.Transform(other.Normal(), turn);
+                var along = Vector3.Cross(one, two);
+                if (along == Vector3.Zero || Vector3.Dot(one, View) <= Grazing || Vector3.Dot(two, View) <= Grazing)
+                {
+                    continue;
+                }
+
+                // They meet at the corner before the viewer, and end before the outline.
+                float ahead = Vector3.Dot(along, View);
+                Vector2 from = At(one + two - (along * (ahead < -Grazing ? 1 : RimLength)), size), to = At(one + two + (along * (ahead > Grazing ? 1 : RimLength)), size);
+                var across = Vector2.Normalize(new Vector2(from.Y - to.Y, to.X - from.X)) * (RimWidth / 2);
+                canvas.Part(texture, [from + across, to + across, to - across, from - across], Across(edge), light);
+            }
+        }
     }
 
     private Vector2 At(Vector3 point, float size) =>
@@ -153,8 +189,15 @@ internal sealed class CubeView
             }
 
             Vector2 start = Across(hull, i), end = Across(hull, i + 1);
-            canvas.Part(texture, [from + start, to + end, to - end, from - start], edge.Uv, ink);
+            canvas.Part(texture, [from + start, to + end, to - end, from - start], Across(edge), ink);
         }
+    }
+
+    /// <summary>A single column of the stroke: the whole width pressed into a short piece would be blurred away.</summary>
+    private static Vector4 Across(Sprite edge)
+    {
+        float middle = (edge.Uv.X + edge.Uv.Z) / 2;
+        return edge.Uv with { X = middle, Z = middle };
     }
 
     /// <summary>Half the outline's width at one of its points, across its way there.</summary>

@@ -25,14 +25,13 @@ public sealed class DiceAnimation : Node
 
     private static readonly ParticleStyle Dust = new(Pictures.FxPuff)
     {
-        Life = (0.35f, 0.7f), Speed = (60, 240), Size = (46, 96), EndSize = 1.3f, Drag = 3, FadeOut = 0.7f, Color = new Color(255, 255, 255, 190),
+        Life = (0.35f, 0.7f), Speed = (90, 360), Size = (70, 150), EndSize = 1.3f, Drag = 3, FadeOut = 0.7f, Color = new Color(255, 255, 255, 190),
     };
 
     private readonly CubeView[] _cubes = [new(), new()];
     private readonly Picture[] _rings = [NewRing(), NewRing()];
     private readonly Emitter _dust = new(Dust) { Size = new Vector2(60, 16) };
     private readonly CubesAnimationList _throws;
-    private readonly Random _random;
     [Inject] private readonly PictureStore _pictures = null!;
     [Inject] private readonly IAudioManager _audio = null!;
     [Inject] private readonly VibrationManager _vibration = null!;
@@ -46,7 +45,7 @@ public sealed class DiceAnimation : Node
 
     public DiceAnimation(Random random)
     {
-        (_random, _throws) = (random, new CubesAnimationList(random));
+        _throws = new CubesAnimationList(random);
         Children = [_dust, .. _rings];
         LayDown(_throws.Next(), DiceResult.Rider, DiceResult.Catapults);
     }
@@ -63,10 +62,11 @@ public sealed class DiceAnimation : Node
     /// <summary>Throws the dice, and ends when the result has been seen.</summary>
     /// <param name="result">What lies on top in the end.</param>
     /// <param name="isRivals">They come from the other side of the table.</param>
-    public Motion Play(DiceResult result, bool isRivals)
+    /// <param name="blank">Chooses the faces of a throw that brings nothing; with the same number two players see the same.</param>
+    public Motion Play(DiceResult result, bool isRivals, int blank = 0)
     {
         _sequence?.Kill();
-        var (left, right) = FacesOf(result);
+        var (left, right) = FacesOf(result, blank);
         var thrown = _throws.Next();
         _table = isRivals ? _rivalsTable : Quaternion.Identity;
         _cubes[0].Faces = thrown.Left.Correct(left, _table);
@@ -110,7 +110,7 @@ public sealed class DiceAnimation : Node
         _cubes[1 - far].Paint(canvas, _edge);
     }
 
-    private static Picture NewRing() => new(Pictures.FxRing) { Width = 300, Height = 210, Alpha = 0, Light = 0.5f };
+    private static Picture NewRing() => new(Pictures.FxRing) { Width = 470, Height = 330, Alpha = 0, Light = 0.5f };
 
     private Sequence Fly(DiceThrow thrown) => Motions.Sequence()
         .Append(Motions.To(0, thrown.Length, thrown.Length, seconds => PutAt(thrown, seconds)).SetEase(Ease.Linear))
@@ -122,16 +122,16 @@ public sealed class DiceAnimation : Node
         .Wait(ShowTime)
         .OwnedBy(this).Prepare();
 
-    private (CubeSide Left, CubeSide Right) FacesOf(DiceResult result)
+    private (CubeSide Left, CubeSide Right) FacesOf(DiceResult result, int blank)
     {
         if (result != DiceResult.Nothing)
         {
             return (CubeSides.Of(result), CubeSides.Of(result));
         }
 
-        var blank = CubeSides.Of(Blanks[_random.Next(Blanks.Length)]);
-        var money = CubeSides.Of(DiceResult.Money);
-        return _random.Next(2) == 0 ? (money, blank) : (blank, money);
+        var (turn, face) = Math.DivRem(blank, Blanks.Length);
+        var (money, other) = (CubeSides.Of(DiceResult.Money), CubeSides.Of(Blanks[face]));
+        return turn % 2 == 0 ? (money, other) : (other, money);
     }
 
     private void LayDown(DiceThrow thrown, DiceResult left, DiceResult right)

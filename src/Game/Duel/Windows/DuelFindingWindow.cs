@@ -106,7 +106,7 @@ public sealed class DuelFindingWindow(DateTimeOffset startTime, DuelReward guara
         Children =
         [
             new Picture(Pictures.DuelArenaDusk) { Anchor = Anchor.Stretch },
-            new ColorRect(new Color(Inks.Dim, 0.6f)) { Anchor = Anchor.Stretch },
+            new ColorRect(new Color(Inks.Dim, 0.4f)) { Anchor = Anchor.Stretch },
             new Picture(Pictures.WindowHead) { Place = (190, 150, 700, 186), Unit = 1.094f },
             _searchTxt,
             _player1Icon,

@@ -11,6 +11,7 @@ using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Monetisation.Ads;
 using HoardQuest.Game.Rewards;
 using HoardQuest.Game.Server.Sprites;
+using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Duel.Windows;
 
@@ -20,6 +21,11 @@ public sealed class DuelResultWindow : PanelWindow<DuelResultWindow>
     private const float CrownFall = 60;
     private const float CrownLands = 1.58f;
     private const float RewardsApart = 0.12f;
+    private const float HeightWithPrize = 1210;
+    private const float HeightWithout = 850;
+    private const float PrizeSize = 300;
+
+    private static readonly Color Gold = new(0xFF, 0xC8, 0x3C);
 
     private static readonly Dictionary<DuelGameResult, (PictureId Sign, TextKey Title, Sounds Sound)> Looks = new()
     {
@@ -36,6 +42,7 @@ public sealed class DuelResultWindow : PanelWindow<DuelResultWindow>
     private readonly Picture? _crown;
     private readonly Row _rewards;
     private readonly Button _collect;
+    private readonly float _buttonTop;
     private readonly string _roomId;
     [Inject] private readonly ISpriteLoader _spriteLoader = null!;
     [Inject] private readonly IAudioManager _audio = null!;
@@ -47,14 +54,14 @@ public sealed class DuelResultWindow : PanelWindow<DuelResultWindow>
     /// <param name="loser">Stands on the right.</param>
     /// <param name="roomId">Where he has won, if a short break may add to his prize.</param>
     public DuelResultWindow(DuelGameResult result, IReadOnlyList<RewardItem> rewards, Duellist winner, Duellist loser, string roomId = "")
-        : base(rewards.Count > 0 ? 960 : 760, canClose: false)
+        : base(rewards.Count > 0 ? HeightWithPrize : HeightWithout, canClose: false)
     {
         (Outcome, _winner, _loser, _roomId) = (result, winner, loser, roomId);
-        bool isDraw = result == DuelGameResult.Draw, hasRewards = rewards.Count > 0;
-        Panel.Y = (Stage.Height / 2) - (hasRewards ? 600 + 480 : 690 + 380);
-        _player1Icon.Place = isDraw ? (175, 236, 190, 190) : (165, 206, 210, 210);
-        _player2Icon.Place = isDraw ? (595, 236, 190, 190) : (605, 226, 170, 170);
-        _rewards = new Row { Spacing = 20, Anchor = Anchor.Top, Y = -512 - 103 };
+        bool hasRewards = rewards.Count > 0;
+        float top = hasRewards ? 490 : 590, height = hasRewards ? HeightWithPrize : HeightWithout;
+        Panel.Y = (Stage.Height / 2) - (top + (height / 2));
+        _buttonTop = height - 212;
+        _rewards = new Row { Spacing = 24, Place = (60, 628, 840, PrizeSize) };
         _sign = new Node
         {
             Place = (70, -330, 820, 496),
@@ -62,29 +69,45 @@ public sealed class DuelResultWindow : PanelWindow<DuelResultWindow>
         };
         if (result == DuelGameResult.Win)
         {
-            Insert(1, new Spinner(Pictures.FxRays) { Width = 1500, Height = 1500, Y = 360, DegreesPerSecond = 15 });
+            Backdrop.Children = [Glory.Battle.CreateSky(), new Node { Place = (540, top - 120, 0, 0), Children = [Glory.Battle.CreateRays()] }];
         }
 
-        Panel.Children = [_sign, _player1Icon];
-        if (!isDraw)
+        if (result == DuelGameResult.Draw)
         {
-            _player2Icon.Alpha = 0.75f;
-            Panel.Add(new Picture(Pictures.AvatarFrame) { Place = (154, 195, 232, 232) });
-            Panel.Add(_crown = new Picture(Pictures.DuelCrown) { Place = (212, 132, 116, 92), Alpha = 0 });
+            (_player1Icon.Place, _player2Icon.Place) = ((110, 206, 260, 260), (590, 206, 260, 260));
+            Panel.Children =
+            [
+                _sign, _player1Icon, _player2Icon, new Picture(Pictures.DuelVersus) { Place = (380, 264, 200, 156) },
+                NewName(winner.Name, (70, 474, 340, 60), 44), NewName(loser.Name, (550, 474, 340, 60), 44),
+            ];
+        }
+        else
+        {
+            // The winner fills the picture; the other one looks on from the side.
+            (_player1Icon.Place, _player2Icon.Place, _player2Icon.Alpha) = ((312, 200, 336, 336), (712, 330, 150, 150), 0.8f);
+            Panel.Children =
+            [
+                new Spinner(Pictures.FxRaysWhite) { Place = (90, -22, 780, 780), DegreesPerSecond = 12, Color = Gold },
+                _sign,
+                _player2Icon,
+                NewName(loser.Name, (658, 484, 258, 50), 36),
+                _player1Icon,
+                new Picture(Pictures.AvatarFrame) { Place = (294, 182, 372, 372) },
+                _crown = new Picture(Pictures.DuelCrown) { Place = (390, 102, 180, 143), Alpha = 0 },
+                NewName(winner.Name, (250, 552, 460, 70), 56),
+            ];
         }
 
         Panel.Children =
         [
-            _player2Icon,
-            new Picture(Pictures.DuelVersus) { Place = (406, 248, 160, 125) },
-            NewName(winner.Name, 90),
-            NewName(loser.Name, 510),
             _rewards,
-            _collect = new Button(Buttons.Green.Large(), hasRewards ? Texts.CommonCollect : Texts.CommonOk) { Place = (280, hasRewards ? 748 : 542, 400, 140), Pressed = () => Close() },
+            _collect = new Button(Buttons.Green.Large(), hasRewards ? Texts.CommonCollect : Texts.CommonOk) { Place = (280, _buttonTop, 400, 140), Pressed = () => Close() },
         ];
+        float width = Math.Min(PrizeSize, (840 - (24 * (rewards.Count - 1))) / Math.Max(1, rewards.Count));
         foreach (var reward in rewards)
         {
-            _rewards.Add(new RewardItemView(reward, 190, 206));
+            _rewards.Add(new RewardItemView(reward, width, PrizeSize))
+                .Add(new Label(RewardItemView.NameOf(reward.Type)) { Font = Fonts.Body, FontSize = 38, Place = ((width - 360) / 2, PrizeSize, 360, 50) });
         }
     }
 
@@ -122,11 +145,11 @@ public sealed class DuelResultWindow : PanelWindow<DuelResultWindow>
         }
 
         int energy = parameters.EnergyRewardOnEmptyEnergy;
-        Button more = new(Buttons.Purple, Texts.DuelResultAd, energy) { Place = (66, 748, 424, 140) };
+        Button more = new(Buttons.Purple, Texts.DuelResultAd, energy) { Place = (66, _buttonTop, 424, 140) };
         more.Caption!.Place = (110, 14, 290, 112);
         more.Face.Add(new Picture(Pictures.IconEnergy) { Place = (22, 20, 88, 88) });
         more.Clicked += () => TakeMore(more).Forget();
-        _collect.Place = (510, 748, 384, 140);
+        _collect.Place = (510, _buttonTop, 384, 140);
         Panel.Add(more);
     }
 
@@ -143,5 +166,5 @@ public sealed class DuelResultWindow : PanelWindow<DuelResultWindow>
 
     private static Picture NewFace() => new(GuestProfileSettings.Unknown) { IsRound = true };
 
-    private static Label NewName(string name, float x) => new(name) { Font = Fonts.Heading, FontSize = 44, Place = (x, 424, 360, 60) };
+    private static Label NewName(string name, Place place, float size) => new(name) { Font = Fonts.Heading, FontSize = size, Place = place };
 }

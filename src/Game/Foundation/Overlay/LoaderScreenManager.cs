@@ -1,6 +1,7 @@
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Storage;
 using HoardQuest.Game.Foundation.Windows;
+using R3;
 
 namespace HoardQuest.Game.Foundation.Overlay;
 
@@ -15,6 +16,7 @@ public sealed class LoaderScreenManager : IDisposable
 
     private readonly Node _overlay = new() { Anchor = Anchor.Stretch, Order = UsualOrder, Tag = "LoaderScreen" };
     private readonly Dictionary<ScreenType, Func<LoaderNode>> _screenTemplates = [];
+    private readonly ReactiveProperty<bool> _isLocked = new(false);
     private readonly Log _log;
     private LoaderNode? _lockLoader;
     private LoaderNode? _unlockLoader;
@@ -26,7 +28,14 @@ public sealed class LoaderScreenManager : IDisposable
         stage.Permanent.Add(_overlay);
     }
 
-    public bool IsLocked { get; private set; }
+    /// <summary>For those who want to hear when it covers the screen, and when it has gone.</summary>
+    public ReadOnlyReactiveProperty<bool> Locked => _isLocked;
+
+    public bool IsLocked
+    {
+        get => _isLocked.Value;
+        private set => _isLocked.Value = value;
+    }
 
     /// <summary>Lower during the first start, so that windows can ask something above it.</summary>
     public int SortingOrder

@@ -1,5 +1,7 @@
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Nodes;
+using HoardQuest.Game.Foundation.Windows;
+using R3;
 
 namespace HoardQuest.Game.Foundation.Scenes;
 
@@ -16,12 +18,14 @@ public sealed class SceneLoader
     private readonly Stage _stage;
     private readonly Container _container;
     private readonly SceneContainers _containers;
+    private readonly Turns _turns;
+    private readonly SerialDisposable _errand = new();
     private string? _next;
     private bool _isLoading;
 
-    public SceneLoader(Stage stage, Container container, SceneContainers containers)
+    public SceneLoader(Stage stage, Container container, SceneContainers containers, Turns turns)
     {
-        (_stage, _container, _containers) = (stage, container, containers);
+        (_stage, _container, _containers, _turns) = (stage, container, containers, turns);
         _stage.SceneEnding += Forget;
     }
 
@@ -71,6 +75,9 @@ public sealed class SceneLoader
         scene.InstallBindings();
         _containers.Add(name, container);
         _stage.Show(scene);
+
+        // Who has gone somewhere for something hears no news until he is back.
+        _errand.Disposable = name == MainSceneName ? Disposable.Empty : _turns.Hold(Turn.Calendar);
     }
 
     // A scene that is opened again is known by its new container already.

@@ -9,12 +9,15 @@ using Microsoft.Xna.Framework;
 namespace HoardQuest.Game.Foundation.Scrolling;
 
 /// <summary>
-/// Lets the player pull a camera over an area with one finger and zoom it with two, never shows what lies outside,
+/// Lets the player pull a camera over an area with one finger and zoom it with two or with the mouse's wheel, never shows what lies outside,
 /// and glides on after a flick, to the nearest sector if there are any.
 /// </summary>
 public class ScrollCameraController(Camera camera) : Node
 {
     private const float SamePlace = 0.0004f;
+
+    /// <summary>What a step of the mouse's wheel leaves of the view's size.</summary>
+    private const float WheelStep = 0.85f;
 
     private readonly List<Vector2> _sectorCenters = [];
     [Inject] private readonly TouchHelper _touchHelper = null!;
@@ -155,6 +158,10 @@ public class ScrollCameraController(Camera camera) : Node
         if (_area is not null && !_touchHelper.IsLocked)
         {
             Follow(_touches.Left, _touches.Right);
+            if (_touches.Wheel != 0 && !IsScrolling && !LockZoom && !_touchHelper.IsPointerOverUiObject())
+            {
+                Zoom(_touches.Wheel);
+            }
         }
 
         if (_autoScroll is not { } glide)
@@ -240,6 +247,15 @@ public class ScrollCameraController(Camera camera) : Node
     }
 
     private void Glide(Vector2 end) => (_isScrolling, _autoScroll) = (false, AutoScrolling.Start(camera.Position, end));
+
+    // What lies under the pointer stays there.
+    private void Zoom(int steps)
+    {
+        var aside = _touches.Position - (new Vector2(Stage.Width, Stage.Height) / 2);
+        var place = camera.Position + (aside / camera.Zoom);
+        CameraSize = Math.Clamp(CameraSize * MathF.Pow(WheelStep, steps), _minCamera, _maxCamera);
+        MoveTo(place - (aside / camera.Zoom));
+    }
 
     private void Zoom(in Finger pair)
     {

@@ -28,6 +28,9 @@ public sealed class Headline : Node
         Children = [_figure, _title];
     }
 
+    /// <summary>Parts of the picture that this word hasn't earned.</summary>
+    public IReadOnlyList<string> Without { get; init; } = [];
+
     /// <summary>The heaviest part has come down.</summary>
     public event Action? Landed;
 
@@ -40,6 +43,11 @@ public sealed class Headline : Node
                 Landed?.Invoke();
             }
         };
+        foreach (string part in Without)
+        {
+            _figure.Player.Show(_figure.Player.Part(part), false);
+        }
+
         _titlePart = _figure.Player.Part(TitlePart);
         _figure.Player.Play("show", blend: 0);
         _figure.Player.Queue("idle");

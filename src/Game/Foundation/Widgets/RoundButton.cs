@@ -60,6 +60,12 @@ public class RoundButton : Node
 
     public Button Button { get; }
 
+    /// <summary>Its name.</summary>
+    protected TextKey Caption
+    {
+        set => _caption.SetKey(value);
+    }
+
     /// <summary>What a click does, for composing.</summary>
     public Action? Pressed
     {

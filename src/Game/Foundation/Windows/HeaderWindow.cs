@@ -1,5 +1,4 @@
 using HoardQuest.Engine.Drawing;
-using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Look;
@@ -10,7 +9,7 @@ namespace HoardQuest.Game.Foundation.Windows;
 /// <summary>What an event or an offer is recognised by.</summary>
 /// <param name="Header">The picture at the head of its windows.</param>
 /// <param name="Light">The colour of the rays behind them.</param>
-/// <param name="Deep">The colour that the screen takes meanwhile.</param>
+/// <param name="Deep">The colour of the glow round the rays.</param>
 public sealed record HeaderTheme(PictureId Header, Color Light, Color Deep);
 
 /// <summary>
@@ -19,7 +18,7 @@ public sealed record HeaderTheme(PictureId Header, Color Light, Color Deep);
 /// </summary>
 public abstract class HeaderWindow<T> : PanelWindow<T>
 {
-    private const float DeepShare = 0.55f;
+    private const float GlowAlpha = 0.65f;
     private const float RaysAlpha = 0.4f;
 
     protected HeaderWindow(
@@ -29,8 +28,8 @@ public abstract class HeaderWindow<T> : PanelWindow<T>
         Panel.Place = (60, 700, PanelWidth, height);
         Backdrop.Children =
         [
-            new ColorRect(new Color(theme.Deep, DeepShare)) { Anchor = Anchor.Stretch },
-            new Picture(Pictures.OfferRays) { Place = (-60, -40, 1200, 1200), Color = theme.Light, Alpha = RaysAlpha },
+            new Picture(Pictures.OfferRays) { Place = (-660, -660, 2400, 2400), Color = theme.Deep, Alpha = GlowAlpha },
+            new Picture(Pictures.OfferRays) { Place = (-260, -260, 1600, 1600), Color = theme.Light, Alpha = RaysAlpha, Light = 1 },
         ];
         Panel.Children =
         [

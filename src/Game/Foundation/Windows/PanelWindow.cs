@@ -48,7 +48,7 @@ public abstract class PanelWindow<T> : WindowExt<T>
             Panel.Children =
             [
                 new Picture(heading ?? Pictures.WindowHead) { Anchor = Anchor.Top, Width = 700, Height = 186, Y = -13 },
-                Title = new Label(key) { Font = Fonts.Title, Anchor = Anchor.Top, Width = 420, Height = 100, Y = 2 },
+                Title = new Label(key) { Font = Fonts.Title, Anchor = Anchor.Top, Width = 420, Height = 100, Y = -6 },
             ];
         }
 

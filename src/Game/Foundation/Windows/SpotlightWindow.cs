@@ -1,6 +1,6 @@
 using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
-using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Foundation.Look;
 using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Foundation.Windows;
@@ -8,20 +8,18 @@ namespace HoardQuest.Game.Foundation.Windows;
 /// <summary>Night falls over the screen, and something shines there, without a sheet of paper.</summary>
 public abstract class SpotlightWindow<T> : WindowExt<T>
 {
-    private const float RaysTurnTime = 24;
-
-    private readonly Picture _rays;
     private Motion? _fade;
 
+    /// <param name="glory">The colours of the moment.</param>
     /// <param name="lightHeight">How far below the upper edge rays come from; without it there are none.</param>
-    protected SpotlightWindow(float? lightHeight)
+    protected SpotlightWindow(Glory glory, float? lightHeight)
     {
         Alpha = 0;
-        Children =
-        [
-            new Picture(Pictures.FxNight) { Anchor = Anchor.Stretch },
-            _rays = new Picture(Pictures.FxRays) { Place = (-410, (lightHeight ?? 0) - 950, 1900, 1900), Enabled = lightHeight is not null },
-        ];
+        Add(glory.CreateSky());
+        if (lightHeight is { } height)
+        {
+            Add(new Node { Place = (540, height, 0, 0), Children = [glory.CreateRays()] });
+        }
     }
 
     protected virtual float FadeTime => 0.2f;
@@ -34,7 +32,6 @@ public abstract class SpotlightWindow<T> : WindowExt<T>
         }
 
         Fade(1);
-        Motions.To(0, -360, RaysTurnTime, turn => _rays.Rotation = turn).SetEase(Ease.Linear).SetLoops(-1).OwnedBy(this);
         ActivatableState = ActivatableState.Active;
         Begin();
     }

@@ -1,6 +1,7 @@
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Storage;
+using R3;
 
 namespace HoardQuest.Game.Foundation.Windows;
 
@@ -14,6 +15,7 @@ public sealed class WindowManager : IWindowManagerExt, IDisposable
     private readonly Dictionary<string, Func<IWindow>> _windowsMap = [];
     private readonly List<IWindow> _openedWindows = [];
     private readonly SortedSet<DelayedWindow> _delayedWindows = [];
+    private readonly ReactiveProperty<bool> _hasWindows = new(false);
     private long _requests;
     private bool _isUnique;
 
@@ -28,6 +30,9 @@ public sealed class WindowManager : IWindowManagerExt, IDisposable
     public event WindowClosedHandler? WindowClosedEvent;
 
     public event WindowCreatedHandler? WindowCreatedEvent;
+
+    /// <summary>One is open, or waits to be.</summary>
+    public ReadOnlyReactiveProperty<bool> HasWindows => _hasWindows;
 
     /// <summary>Makes a kind of window known under its class name, or under another id; false if there is one already and it is to stay.</summary>
     public bool RegisterWindow<T>(Func<T> create, bool overrideExisting = false, string? windowId = null)
@@ -134,6 +139,7 @@ public sealed class WindowManager : IWindowManagerExt, IDisposable
 
     private void Place(Container? container, IWindow window)
     {
+        _hasWindows.Value = true;
         var node = window.Canvas;
         node.Enabled = false;
         if (container is null)
@@ -247,6 +253,8 @@ public sealed class WindowManager : IWindowManagerExt, IDisposable
                 Apply(delayed.Window, delayed.IsUnique, delayed.Overlap);
             }
         }
+
+        _hasWindows.Value = _openedWindows.Count + _delayedWindows.Count > 0;
     }
 
     // Windows go with their scene, without a word to anybody. Those from before the first scene belong to none and stay.

@@ -1,11 +1,9 @@
 using HoardQuest.Engine.Injection;
-using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Storage;
 using HoardQuest.Game.Analytics;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Startup;
 using HoardQuest.Game.Foundation.Windows;
-using HoardQuest.Game.Monetisation.Offers;
 using HoardQuest.Game.PetsCollections;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Rewards;
@@ -14,7 +12,6 @@ using HoardQuest.Game.Server;
 using HoardQuest.Game.Server.Cloud;
 using HoardQuest.Game.Slot;
 using HoardQuest.Game.Tutorials;
-using HoardQuest.Game.Village.Building;
 using HoardQuest.Protocol.LiveEvents;
 using R3;
 
@@ -73,9 +70,6 @@ public enum MarathonRewardState
 public sealed class MarathonService : IMarathonService, IDisposable
 {
     private const int Week = 7;
-    private const int CheckMilliseconds = 100;
-    private static readonly TimeSpan PauseAfterLesson = TimeSpan.FromSeconds(3);
-    private static readonly TimeSpan TimeToArrive = TimeSpan.FromSeconds(1);
 
     private readonly IFirestoreProvider _cloud;
     private readonly IRESTService _restService;
@@ -83,7 +77,7 @@ public sealed class MarathonService : IMarathonService, IDisposable
     private readonly IWindowManager _windows;
     private readonly ITutorialManager _tutorials;
     private readonly TutorialBlocker _tutorialBlocker;
-    private readonly QuietMoments _quietMoments;
+    private readonly Turns _turns;
     private readonly ProjectBuildSettings _build;
     private readonly Live<IVillageModel> _village;
     private readonly Purse _purse;
@@ -105,7 +99,7 @@ public sealed class MarathonService : IMarathonService, IDisposable
         IWindowManager windows,
         ITutorialManager tutorials,
         TutorialBlocker tutorialBlocker,
-        QuietMoments quietMoments,
+        Turns turns,
         ProjectBuildSettings build,
         Live<IVillageModel> village,
         Purse purse,
@@ -113,7 +107,7 @@ public sealed class MarathonService : IMarathonService, IDisposable
         Log log)
     {
         (_cloud, _restService, _eventsService, _windows) = (cloud, restService, eventsService, windows);
-        (_tutorials, _tutorialBlocker, _quietMoments, _build, _village, _purse, _log) = (tutorials, tutorialBlocker, quietMoments, build, village, purse, log);
+        (_tutorials, _tutorialBlocker, _turns, _build, _village, _purse, _log) = (tutorials, tutorialBlocker, turns, build, village, purse, log);
         eventsService.TimeSync.Subscribe(now => _timeOfNextUpdate.Value = _model.TimeOfNextUpdate - now).AddTo(_disposables);
         events.OnStartupWindowsShowed.Subscribe(_ => Greet()).AddTo(_disposables);
         events.OnSlotGameControllerLoaded.CombineLatest(_hasNews, static (machine, hasNews) => hasNews ? machine : null)
@@ -159,15 +153,8 @@ public sealed class MarathonService : IMarathonService, IDisposable
 
     public async Task<IWindow> ShowWindow()
     {
-        while (_tutorials.TutorialIsActive)
-        {
-            await AsyncHelper.WaitUntilAsync(() => !_tutorials.TutorialIsActive, CheckMilliseconds);
-            await Task.Delay(PauseAfterLesson, GameLoop.Current.RealTime);
-            await AsyncHelper.WaitUntilAsync(() => _windows.GetWindow(typeof(NewLocationChestWindow)) is null, CheckMilliseconds);
-        }
-
-        (_shownDay, _hasNews.Value) = (_model.ShortMarathon.LastCheckUp, false);
-        return _windows.GetWindow(typeof(MarathonWindow)) ?? _windows.Show(new MarathonWindow(), isUnique: true);
+        using var turn = _tutorials.TutorialIsActive ? await _turns.Take(Turn.Calendar) : null;
+        return Open();
     }
 
     public async Task<bool> ReceiveRewards()
@@ -252,8 +239,8 @@ public sealed class MarathonService : IMarathonService, IDisposable
             return;
         }
 
-        await Task.Delay(TimeToArrive, GameLoop.Current.RealTime);
-        await AsyncHelper.WaitUntilAsync(() => !IsNewsFor(machine) || IsQuiet(machine.CameraMovementController), CheckMilliseconds);
+        using var turn = await _turns.Take(
+            Turn.Calendar, () => !IsNewsFor(machine) || machine.CameraMovementController.CurrentSectorName == ChunksSettings.SlotGame);
         if (!IsNewsFor(machine))
         {
             return;
@@ -262,7 +249,7 @@ public sealed class MarathonService : IMarathonService, IDisposable
         _tutorialBlocker.Activate();
         try
         {
-            await (await ShowWindow()).Closed();
+            await Open().Closed();
         }
         finally
         {
@@ -270,8 +257,11 @@ public sealed class MarathonService : IMarathonService, IDisposable
         }
     }
 
-    private bool IsNewsFor(SlotGameControllerLoadedData machine) => _hasNews.Value && machine.SlotGameController.View.Exists;
+    private IWindow Open()
+    {
+        (_shownDay, _hasNews.Value) = (_model.ShortMarathon.LastCheckUp, false);
+        return _windows.GetWindow(typeof(MarathonWindow)) ?? _windows.Show(new MarathonWindow(), isUnique: true);
+    }
 
-    private bool IsQuiet(ICameraMovementController screens) =>
-        _quietMoments.IsNow && _windows.GetWindows().Length == 0 && screens is { IsInTransition: false, CurrentSectorName: ChunksSettings.SlotGame };
+    private bool IsNewsFor(SlotGameControllerLoadedData machine) => _hasNews.Value && machine.SlotGameController.View.Exists;
 }

@@ -20,7 +20,7 @@ public sealed class MarathonWindow : PanelWindow<MarathonWindow>
 
     private readonly MarathonWindowShortDay[] _days = new MarathonWindowShortDay[7];
     private readonly MarathonMonth _month = new() { Place = (62, 1098, 836, 96) };
-    private readonly Label _words = new("") { Font = Fonts.Heading, Place = (80, 758, 800, 68) };
+    private readonly Label _words = new("") { Font = Fonts.Heading, Place = (80, 834, 800, 60) };
     private readonly Label _timer = new("") { Font = Fonts.Heading, FontSize = 42, Place = (80, 1326, 800, 72) };
     private readonly Button _collect;
     [Inject] private readonly IMarathonService _marathon = null!;

@@ -11,20 +11,24 @@ using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.LiveEvents.Calendar;
 
-/// <summary>A leaf of the calendar's week. The last one is twice as wide, for its great present.</summary>
+/// <summary>A leaf of the calendar's week. The last one is by far the largest, for its great present.</summary>
 /// <param name="isGreat">It is the last one.</param>
 internal sealed class MarathonWindowShortDay(bool isGreat) : Node
 {
     private const float LeafWidth = 196;
     private const float LeafHeight = 248;
-    private const float GreatWidth = 406;
+    private const float GreatWidth = 430;
+    private const float GreatHeight = 330;
     private const float Unit = 0.817f;
+    private const float RaisedTo = 1.06f;
     private const float StampTime = 0.28f;
     private const float SettleTime = 0.2f;
 
     private static readonly FontStyle Number = Fonts.Caption with { Size = 32 };
     private static readonly FontStyle TodaysNumber = Number with { Color = new Color(0x7A, 0x34, 0x10) };
     private static readonly FontStyle Amount = Fonts.Heading with { Size = 40 };
+    private static readonly FontStyle GreatNumber = Fonts.CaptionOnPicture with { Size = 40 };
+    private static readonly FontStyle GreatAmount = Fonts.Sum with { Size = 48 };
     private static readonly FontStyle TodaysAmount = Fonts.Sum with { Size = 41 };
 
     [Inject] private readonly IAudioManager _audio = null!;
@@ -36,7 +40,7 @@ internal sealed class MarathonWindowShortDay(bool isGreat) : Node
     /// <summary>Where the leaf of a day lies on the panel: four above, three below.</summary>
     public static Place PlaceOf(int day) => day switch
     {
-        6 => (486, 494, GreatWidth, LeafHeight),
+        6 => (474, 486, GreatWidth, GreatHeight),
         > 3 => (68.5f + ((day - 4) * 209), 494, LeafWidth, LeafHeight),
         _ => (68.5f + (day * 209), 222, LeafWidth, LeafHeight),
     };
@@ -48,8 +52,15 @@ internal sealed class MarathonWindowShortDay(bool isGreat) : Node
         DestroyChildren();
         Children =
         [
-            new Picture(isTaken ? Pictures.CalendarDayCollected : IsWaiting ? Pictures.CalendarDayToday : Pictures.CalendarDayNext) { Anchor = Anchor.Stretch, Unit = Unit },
-            new Label(Texts.CalendarDay, reward.Number) { Font = IsWaiting ? TodaysNumber : Number, Place = (20, 25, Width - 40, 44) },
+            .. isGreat && !isTaken ? [new Picture(Pictures.SymbolGlow) { Width = Width + 70, Height = Height + 70 }] : (Node[])[],
+            new Picture(isTaken ? Pictures.CalendarDayCollected : isGreat ? Pictures.CalendarDayGreat : IsWaiting ? Pictures.CalendarDayToday : Pictures.CalendarDayNext)
+            {
+                Anchor = Anchor.Stretch, Unit = Unit,
+            },
+            new Label(Texts.CalendarDay, reward.Number)
+            {
+                Font = isGreat ? GreatNumber : IsWaiting ? TodaysNumber : Number, Place = (20, 24, Width - 40, 44),
+            },
             .. isGreat && reward.Goods.Count > 1 ? GreatGoods(reward.Goods, isTaken) : Goods(reward.Goods.Take(1), isTaken),
         ];
         if (isTaken)
@@ -58,12 +69,12 @@ internal sealed class MarathonWindowShortDay(bool isGreat) : Node
         }
     }
 
-    /// <summary>Comes forward and begins to shine. At the end of a row its light just reaches the sheet's edge.</summary>
+    /// <summary>Comes forward and begins to shine.</summary>
     public void Raise()
     {
         MoveToTop();
-        Insert(0, new Picture(Pictures.SymbolGlow) { Width = Width + 70, Height = LeafHeight + 80 });
-        Scale = isGreat ? 1.1f : 1.224f;
+        Insert(0, new Picture(Pictures.SymbolGlow) { Width = Width + 120, Height = Height + 120 });
+        Scale = RaisedTo;
     }
 
     /// <summary>The day is stamped; done when it lies among the others again.</summary>
@@ -90,7 +101,7 @@ internal sealed class MarathonWindowShortDay(bool isGreat) : Node
     private static Label AmountOf(RewardItem item, FontStyle font, Place place, TextAlign align = TextAlign.Center) =>
         new(StringFormatHelper.ConvertValueToSuffixedFormat(item.Amount, 10_000, 1)) { Font = font, Align = align, Place = place };
 
-    private Picture Stamp() => new(Pictures.CalendarCollected) { Place = (Width - 64, 172, 54, 54) };
+    private Picture Stamp() => new(Pictures.CalendarCollected) { Place = (Width - 64, Height - 76, 54, 54) };
 
     private IEnumerable<Node> Goods(IEnumerable<RewardItem> goods, bool isTaken) => goods.SelectMany(item => new Node[]
     {
@@ -100,11 +111,11 @@ internal sealed class MarathonWindowShortDay(bool isGreat) : Node
 
     private IEnumerable<Node> GreatGoods(IReadOnlyList<RewardItem> goods, bool isTaken) =>
     [
-        new Picture(Pictures.CalendarPrize) { Place = (8, 46, 196, 196), Alpha = isTaken ? 0.5f : 1 },
+        new Picture(Pictures.CalendarPrize) { Place = (6, 70, 218, 218), Alpha = isTaken ? 0.5f : 1 },
         .. goods.Take(2).SelectMany((item, i) => new Node[]
         {
-            new Picture(RewardItemView.PictureOf(item.Type)) { Place = (204, 78 + (i * 76), 72, 72), Alpha = isTaken ? 0.5f : 1 },
-            AmountOf(item, IsWaiting ? TodaysAmount : Amount, (280, 84 + (i * 76), 116, 60), TextAlign.Left),
+            new Picture(RewardItemView.PictureOf(item.Type)) { Place = (212, 98 + (i * 96), 76, 76), Alpha = isTaken ? 0.5f : 1 },
+            AmountOf(item, GreatAmount, (290, 100 + (i * 96), 118, 72), TextAlign.Left),
         }),
     ];
 }

@@ -37,7 +37,7 @@ public sealed class GameEventCoinsProcessor(SlotGameView view) : IGameEventCoins
     [Inject] private readonly IWindowManager _windows = null!;
     [Inject] private readonly ITutorialManager _tutorials = null!;
     [Inject] private readonly ICameraMovementController _screens = null!;
-    [Inject] private readonly SlotGameModel _machine = null!;
+    [Inject] private readonly Turns _turns = null!;
     [Inject] private readonly GameLoop _loop = null!;
     [Inject] private readonly Log _log = null!;
     private IGameEvent? _current;
@@ -60,11 +60,13 @@ public sealed class GameEventCoinsProcessor(SlotGameView view) : IGameEventCoins
             },
             _ => ChooseEvent()).AddTo(_disposables);
         _eventsService.Rewards.Follow(_ => TellNews()).AddTo(_disposables);
+        _tutorials.TutorialIsActiveChangeEvent += LetLessonSpin;
     }
 
     public void Dispose()
     {
         _isDisposed = true;
+        _tutorials.TutorialIsActiveChangeEvent -= LetLessonSpin;
         _disposables.Dispose();
         _lockedByGetCoinsWindow.Dispose();
     }
@@ -96,11 +98,12 @@ public sealed class GameEventCoinsProcessor(SlotGameView view) : IGameEventCoins
     private async Task TellAll()
     {
         _isAtWork = true;
+        LockMachine();
         try
         {
             while (!_isDisposed && HasNews)
             {
-                await AsyncHelper.WaitUntilAsync(IsMyTurn, CheckMilliseconds);
+                using var turn = await _turns.Take(Turn.Prize, () => _isDisposed || _screens.CurrentSectorName == ChunksSettings.SlotGame);
                 if (!_isDisposed && FindNews() is { } game)
                 {
                     await CatchUp(game);
@@ -114,25 +117,19 @@ public sealed class GameEventCoinsProcessor(SlotGameView view) : IGameEventCoins
         finally
         {
             _isAtWork = false;
-            if (!_isDisposed)
-            {
-                _lockedByGetCoinsWindow.Value = false;
-            }
+            LockMachine();
         }
     }
 
-    // Lessons go first, and nobody is to wait for a spin that they ask for.
-    private bool IsMyTurn()
-    {
-        if (_isDisposed)
-        {
-            return true;
-        }
+    private void LetLessonSpin(ITutorialManager tutorials, bool isActive) => LockMachine();
 
-        _lockedByGetCoinsWindow.Value = !_tutorials.TutorialIsActive;
-        return _lockedByGetCoinsWindow.Value
-            && _machine is { SpinIsRoll.Value: false, IsWaiting.Value: SlotGameModel.WaitingType.None }
-            && _screens is { IsInTransition: false, CurrentSectorName: ChunksSettings.SlotGame };
+    // Lessons go first, and nobody is to wait for a spin that they ask for.
+    private void LockMachine()
+    {
+        if (!_isDisposed)
+        {
+            _lockedByGetCoinsWindow.Value = _isAtWork && !_tutorials.TutorialIsActive;
+        }
     }
 
     private async Task CatchUp(IGameEvent game)

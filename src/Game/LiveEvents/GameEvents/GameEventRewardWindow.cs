@@ -42,7 +42,7 @@ public sealed class GameEventRewardWindow : SpotlightWindow<GameEventRewardWindo
     /// <param name="reward">What the player gets.</param>
     /// <param name="origin">The point of the window from which the prize grows, if there is one.</param>
     public GameEventRewardWindow(PictureId chip, RewardItem reward, Func<Vector2>? origin = null)
-        : base(lightHeight: 900)
+        : base(Glory.Prize, lightHeight: 900)
     {
         (_reward, _origin) = (reward, origin);
         _prize = new Node
@@ -50,7 +50,7 @@ public sealed class GameEventRewardWindow : SpotlightWindow<GameEventRewardWindo
             Y = 70,
             Children =
             [
-                new Picture(Pictures.SymbolGlow) { Width = 800, Height = 800 },
+                new Picture(Pictures.SymbolGlow) { Width = 800, Height = 800, Light = 1 },
                 new Picture(GoodsPictures.Of(reward)) { Width = 540, Height = 540 },
             ],
         };

@@ -12,7 +12,7 @@ namespace HoardQuest.Game.LiveEvents.GameEvents;
 /// <summary>The bar that hangs below the energy tray while an event runs: how many chips there are, and what the full bar pays.</summary>
 public sealed class ViewControllerEventProgress : Node, IEventBar
 {
-    private const float SlideWay = 70;
+    private const float SlideWay = 116;
     private const float SlideTime = 0.3f;
     private const float GlideTime = 0.12f;
     private const float HopTime = 0.2f;
@@ -22,13 +22,13 @@ public sealed class ViewControllerEventProgress : Node, IEventBar
     private readonly Bar _bar = new(Pictures.EventStrip, Pictures.EventStripFill, unit: 0.875f, inset: 16) { Place = (206, 24, 590, 70) };
     private readonly Label _chips = new("") { Font = Fonts.Counter, FontSize = 42, Place = (351, 32, 300, 56) };
     private readonly Label _amount = new("") { Font = Fonts.Counter, FontSize = 48, Align = TextAlign.Left, Place = (852, 28, 110, 64) };
-    private readonly Picture _ring = new(Pictures.FxRing) { Place = (131, -21, 160, 160), Alpha = 0 };
+    private readonly Picture _ring = new(Pictures.FxRing) { Place = (128, -20, 160, 160), Alpha = 0 };
     [Inject] private readonly IEventsService _eventsService = null!;
     private Motion? _slide;
 
     public ViewControllerEventProgress()
     {
-        (Place, Enabled) = ((0, 1244, Stage.Width, 120), false);
+        (Place, Enabled) = ((0, 1271, Stage.Width, 120), false);
         Children =
         [
             _body = new Node
@@ -50,16 +50,16 @@ public sealed class ViewControllerEventProgress : Node, IEventBar
     /// <summary>They hold the bar on the machine, and so lie before it.</summary>
     public Node Hooks { get; } = new()
     {
-        Place = (0, 1244, Stage.Width, 47),
+        Place = (0, 1248, Stage.Width, 58),
         Enabled = false,
-        Children = [new Picture(Pictures.EventHook) { Place = (318, 0, 40, 47) }, new Picture(Pictures.EventHook) { Place = (722, 0, 40, 47) }],
+        Children = [new Picture(Pictures.EventHook) { Place = (316, 0, 44, 58) }, new Picture(Pictures.EventHook) { Place = (720, 0, 44, 58) }],
     };
 
     /// <inheritdoc/>
-    public Picture Chip { get; } = new(Pictures.SymbolBonus) { Place = (154, 2, 114, 114) };
+    public Picture Chip { get; } = new(Pictures.SymbolBonus) { Place = (156, 8, 104, 104) };
 
     /// <inheritdoc/>
-    public Picture Prize { get; } = new(Pictures.IconCoin) { Place = (740, 0, 112, 112) };
+    public Picture Prize { get; } = new(Pictures.IconCoin) { Place = (744, 8, 104, 104) };
 
     Node IEventBar.Chip => Chip;
 

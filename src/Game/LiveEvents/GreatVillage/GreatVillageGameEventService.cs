@@ -2,7 +2,6 @@ using HoardQuest.Engine.Storage;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.LiveEvents.GameEvents;
-using HoardQuest.Game.Monetisation.Offers;
 using HoardQuest.Game.Rewards;
 using HoardQuest.Game.Server;
 using HoardQuest.Protocol.LiveEvents;
@@ -16,11 +15,10 @@ public sealed class GreatVillageGameEventService : IDisposable
     private const string EventId = "GreatVillageEvent";
     private const string RewardId = "GreatVillageReward";
     private const string ShownKey = "GreatVillageEventWindowShowed";
-    private const int CheckMilliseconds = 250;
 
     private readonly IWindowManager _windows;
     private readonly IEventsService _eventsService;
-    private readonly QuietMoments _quietMoments;
+    private readonly Turns _turns;
     private readonly Preferences _preferences;
     private readonly IRESTService _restService;
     private readonly ReactiveProperty<bool> _isPromised = new(false);
@@ -31,11 +29,11 @@ public sealed class GreatVillageGameEventService : IDisposable
         IGameEventsManager gameEvents,
         IEventsService eventsService,
         IWindowManager windows,
-        QuietMoments quietMoments,
+        Turns turns,
         Preferences preferences,
         IRESTService restService)
     {
-        (_windows, _eventsService, _quietMoments, _preferences, _restService) = (windows, eventsService, quietMoments, preferences, restService);
+        (_windows, _eventsService, _turns, _preferences, _restService) = (windows, eventsService, turns, preferences, restService);
         _events = gameEvents.ActiveGameEvents.Follow(game => Promise(game, true), game => Promise(game, false));
     }
 
@@ -98,8 +96,7 @@ public sealed class GreatVillageGameEventService : IDisposable
         }
 
         _mayTell = false;
-        await _quietMoments.Next();
-        await AsyncHelper.WaitUntilAsync(() => _quietMoments.IsNow && _windows.GetWindows().Length == 0, CheckMilliseconds);
+        using var turn = await _turns.Take(Turn.News);
         _mayTell = true;
         if (IsNews)
         {

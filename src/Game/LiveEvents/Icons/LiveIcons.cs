@@ -26,7 +26,7 @@ public sealed class LiveIcons : Node
     ];
 
     /// <summary>The upper left corners on the left side; those on the right mirror them.</summary>
-    private static readonly Vector2[] Corners = [new(12, 146), new(12, 306), new(158, 306), new(304, 306)];
+    private static readonly Vector2[] Corners = [new(18, 146), new(18, 306), new(182, 306), new(346, 306)];
 
     private readonly List<LiveIcon> _left = [];
     private readonly List<LiveIcon> _right = [];

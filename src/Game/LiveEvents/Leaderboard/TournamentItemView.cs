@@ -10,33 +10,36 @@ using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.LiveEvents.Leaderboard;
 
-/// <summary>A player's row in the ranking, with a medal for the first three.</summary>
+/// <summary>A player in the ranking: the first three stand on pillars, all others have a row.</summary>
 public sealed class TournamentItemView : Node
 {
-    private const int LongestName = 8;
+    /// <summary>So many stand on pillars.</summary>
+    public const int Pillars = 3;
 
-    private static readonly PictureId[] Medals = [Pictures.EventMedal1, Pictures.EventMedal2, Pictures.EventMedal3];
+    private const int LongestName = 12;
+    private const float PillarWidth = 276;
+    private const float GlowRoom = 40;
+
+    private static readonly (PictureId Pillar, PictureId Medal, float Height, float Face)[] Places =
+    [
+        (Pictures.EventPillar1, Pictures.EventMedal1, 224, 204),
+        (Pictures.EventPillar2, Pictures.EventMedal2, 200, 172),
+        (Pictures.EventPillar3, Pictures.EventMedal3, 172, 172),
+    ];
 
     /// <param name="character">Who it is.</param>
     /// <param name="place">Counted from 0.</param>
     public TournamentItemView(TournamentCharacter character, int place)
     {
-        (Character, Rank, Width, Height) = (character, place, 828, 126);
-        var row = character.IsPlayer ? Pictures.EventRowOwn : place == 0 ? Pictures.EventRowTop : Pictures.EventRow;
-        Children =
-        [
-            new Picture(row) { Anchor = Anchor.Stretch, Unit = 0.9f },
-            Place(place),
-            new Picture(character.Icon ?? GuestProfileSettings.Unknown) { Place = (136, 10, 102, 102) },
-            new Label(character.Name.CutNameToSize(LongestName))
-            {
-                Font = Fonts.Heading with { Color = character.IsPlayer ? Color.White : Inks.Paper },
-                Align = TextAlign.Left,
-                Place = (262, 30, 290, 64),
-            },
-            new Picture(Pictures.IconTrophy) { Place = (562, 28, 68, 68) },
-            new Label(StringFormatHelper.ConvertValueToThousedFormat(character.PointOfRaiting)) { Font = Fonts.Counter, Place = (634, 30, 160, 64) },
-        ];
+        (Character, Rank) = (character, place);
+        if (place < Pillars)
+        {
+            StandOnPillar();
+        }
+        else
+        {
+            LieInRow();
+        }
     }
 
     public TournamentCharacter Character { get; }
@@ -44,11 +47,53 @@ public sealed class TournamentItemView : Node
     /// <summary>Counted from 0.</summary>
     public int Rank { get; }
 
-    private static new Node Place(int place) => place < Medals.Length
-        ? new Picture(Medals[place]) { Place = (18, 8, 106, 106) }
-        : new Picture(Pictures.EventPlace)
-        {
-            Place = (28, 18, 86, 86),
-            Children = [new Label((place + 1).ToString(CultureInfo.InvariantCulture)) { Font = Fonts.Counter, Place = (6, 12, 74, 60) }],
-        };
+    private string Points => StringFormatHelper.ConvertValueToThousedFormat(Character.PointOfRaiting);
+
+    private Picture FaceAt(Place place) => new(Character.Icon ?? GuestProfileSettings.Unknown) { Place = place };
+
+    private void StandOnPillar()
+    {
+        var (pillar, medal, height, face) = Places[Rank];
+        float headroom = Rank == 0 ? GlowRoom : 0, top = headroom + face - 14, left = (PillarWidth - face) / 2;
+        (Width, Height) = (PillarWidth, top + height);
+        Children =
+        [
+            new Picture(Pictures.SymbolGlow) { Place = (left - GlowRoom, 0, face + (2 * GlowRoom), face + (2 * GlowRoom)), Enabled = Rank == 0 },
+            new Picture(pillar) { Place = (0, top, PillarWidth, height) },
+            FaceAt((left, headroom, face, face)),
+            new Picture(medal) { Place = (left + face - 74, headroom + face - 92, 100, 100) },
+            new Label(Character.Name.CutNameToSize(LongestName)) { Font = Fonts.Counter, FontSize = 42, Place = (16, top + 54, PillarWidth - 32, 56) },
+            new Row
+            {
+                Spacing = 4,
+                Anchor = Anchor.TopLeft,
+                Position = new Vector2(PillarWidth / 2, -(top + 132)),
+                Children = [new Picture(Pictures.IconTrophy) { Size = new Vector2(48) }, new Label(Points) { Font = Fonts.Counter, FontSize = 38 }],
+            },
+        ];
+    }
+
+    private void LieInRow()
+    {
+        (Width, Height) = (828, 126);
+        Children =
+        [
+            new Picture(Character.IsPlayer ? Pictures.EventRowOwn : Pictures.EventRow) { Anchor = Anchor.Stretch, Unit = 0.9f },
+            new Picture(Pictures.EventPlace)
+            {
+                Place = (28, 18, 86, 86),
+                Children = [new Label((Rank + 1).ToString(CultureInfo.InvariantCulture)) { Font = Fonts.Counter, Place = (6, 12, 74, 60) }],
+            },
+            FaceAt((136, 10, 102, 102)),
+            new Label(Character.Name.CutNameToSize(LongestName))
+            {
+                Font = Character.IsPlayer ? Fonts.Counter : Fonts.Heading,
+                FontSize = 44,
+                Align = TextAlign.Left,
+                Place = (262, 30, 282, 64),
+            },
+            new Picture(Pictures.IconTrophy) { Place = (552, 30, 64, 64) },
+            new Label(Points) { Font = Fonts.Counter, FontSize = 40, Align = TextAlign.Right, Place = (616, 30, 186, 64) },
+        ];
+    }
 }

@@ -16,10 +16,10 @@ public sealed class TournamentWindow : PanelWindow<TournamentWindow>
     private const float TabHeight = 104;
     private const float ListTop = 122 + TabHeight + 14;
     private const float ListHeight = PanelHeight - TabHeight - 220;
-    private const float OwnRowHeight = 144;
+    private const float OwnRowHeight = 166;
 
     /// <summary>So many rows are seen before the player scrolls.</summary>
-    private const int RowsInSight = 7;
+    private const int RowsInSight = 8;
 
     /// <summary>Whoever stands further down is shown only if the server names his place.</summary>
     private const int CountedPlaces = 29;
@@ -76,7 +76,7 @@ public sealed class TournamentWindow : PanelWindow<TournamentWindow>
                 .Select(static row => new TournamentItemView(row.character, row.Place!.Value)),
         ];
         _rows.DestroyChildren();
-        _rows.Children = rows;
+        _rows.Children = [new Row { Across = 1, Children = [.. rows.Take(TournamentItemView.Pillars).OrderBy(static row => row.Rank switch { 0 => 1, 1 => 0, _ => 2 })] }, .. rows.Skip(TournamentItemView.Pillars)];
 
         // Whoever stands further down sees his own place all the same.
         var own = rows.Skip(RowsInSight).FirstOrDefault(static row => row.Character.IsPlayer);

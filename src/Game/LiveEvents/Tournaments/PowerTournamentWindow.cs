@@ -15,7 +15,9 @@ namespace HoardQuest.Game.LiveEvents.Tournaments;
 /// <summary>How a tournament stands: the player's way past all marks that pay, who is in front, and where he is himself.</summary>
 public sealed class PowerTournamentWindow : HeaderWindow<PowerTournamentWindow>
 {
-    private const float PanelHeight = 1370;
+    private const float PanelTop = 500;
+    private const float PanelHeight = 1334;
+    private const float BelowRows = 86;
     private const float RowsTop = 414;
     private const float RowStep = 136;
     private const float OwnRowGap = 18;
@@ -35,7 +37,7 @@ public sealed class PowerTournamentWindow : HeaderWindow<PowerTournamentWindow>
         : base(look.Theme, look.Title, PanelHeight, Pictures.WindowBoard)
     {
         (_game, _rating) = (game, rating);
-        Panel.Place = (60, 500, PanelWidth, PanelHeight);
+        Panel.Place = (60, PanelTop, PanelWidth, PanelHeight);
         Panel.Children =
         [
             new Picture(Pictures.OfferTime) { Place = (330, 126, 300, 84) },
@@ -56,6 +58,8 @@ public sealed class PowerTournamentWindow : HeaderWindow<PowerTournamentWindow>
     {
         base.Created();
         _game.EventTimesLeft.Subscribe(left => _time.Text = StringFormatHelper.ConvertTimeToCountdown(left), _ => Close()).AddTo(Lifetime);
+        // The prize waits behind it.
+        _game.EventTimesLeft.Skip(1).Where(static left => left == TimeSpan.Zero).Subscribe(_ => Close()).AddTo(Lifetime);
         _game.Progress.Subscribe(Show).AddTo(Lifetime);
         ShowRating().Forget();
     }
@@ -89,10 +93,14 @@ public sealed class PowerTournamentWindow : HeaderWindow<PowerTournamentWindow>
             return;
         }
 
-        for (int i = 0; i < rows.Count; i++)
+        float top = RowsTop;
+        foreach (var row in rows)
         {
-            bool isBelow = i == rows.Count - 1 && rows[i] is { IsSelf: true, Place: not <= 5 };
-            Panel.Add(new TournamentRatingItemRenderer(rows[i]) { Place = (56, RowsTop + (i * RowStep) + (isBelow ? OwnRowGap : 0), 848, 130) });
+            top += row is { IsSelf: true, Place: not <= 5 } ? OwnRowGap : 0;
+            Panel.Add(new TournamentRatingItemRenderer(row) { Place = (56, top, 848, 130) });
+            top += RowStep;
         }
+
+        Panel.Place = (60, PanelTop, PanelWidth, top + BelowRows);
     }
 }

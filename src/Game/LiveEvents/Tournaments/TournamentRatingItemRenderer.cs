@@ -7,7 +7,6 @@ using HoardQuest.Game.Foundation.Localisation;
 using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Rewards;
 using HoardQuest.Game.Server.Sprites;
-using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.LiveEvents.Tournaments;
 
@@ -17,22 +16,21 @@ internal sealed class TournamentRatingItemRenderer : Node
     private const int ShownGoods = 2;
 
     private static readonly PictureId[] Medals = [Pictures.EventMedal1, Pictures.EventMedal2, Pictures.EventMedal3];
-    private static readonly Color OwnInk = new(0x0F, 0x4A, 0x2C);
 
     public TournamentRatingItemRenderer(TournamentRatingItemData data)
     {
-        var words = Fonts.Heading with { Size = 42, Color = data.IsSelf ? OwnInk : Inks.Paper };
+        var words = data.IsSelf ? Fonts.Counter : Fonts.Heading;
         (Width, Height) = (848, 130);
         Children =
         [
             new Picture(data.IsSelf ? Pictures.EventRowOwn : data.Place == 1 ? Pictures.EventRowTop : Pictures.EventRow) { Anchor = Anchor.Stretch, Unit = 0.9f },
             new Picture(data.Avatar ?? GuestProfileSettings.Unknown) { Place = (130, 8, 106, 106) },
-            new Label(data.Name) { Font = words, Align = TextAlign.Left, Place = (248, 32, 176, 64) },
+            new Label(data.Name) { Font = words, FontSize = 40, Align = TextAlign.Left, Place = (252, data.Coins > 0 ? 8 : 34, 300, 56) },
             .. data.Place is { } place ? [PlaceOf(place)] : (Node[])[],
             .. data.Coins > 0 ? (Node[])
             [
-                new Picture(Pictures.EventTournamentChip) { Place = (436, 32, 60, 60) },
-                new Label(StringFormatHelper.ConvertValueToSuffixedFormat(data.Coins, 10_000, 1)) { Font = words, Align = TextAlign.Left, Place = (502, 32, 94, 64) },
+                new Picture(Pictures.EventTournamentChip) { Place = (252, 64, 50, 50) },
+                new Label(StringFormatHelper.ConvertValueToSuffixedFormat(data.Coins, 1_000_000, 1)) { Font = words, FontSize = 38, Color = data.IsSelf ? null : Inks.Sum, Align = TextAlign.Left, Place = (310, 64, 240, 50) },
             ] : [],
             .. data.Reward.Take(ShownGoods).Index().SelectMany(item => GoodsOf(item.Item, item.Index, words)),
         ];
@@ -50,11 +48,11 @@ internal sealed class TournamentRatingItemRenderer : Node
     private static IEnumerable<Node> GoodsOf(RewardItem item, int number, FontStyle words)
     {
         bool isChest = item.ChestId is not null;
-        float x = 610 + (number * 116);
-        yield return new Picture(RewardItemView.PictureOf(item.Type)) { Place = isChest ? (x + 18, 20, 84, 84) : (x, 32, 56, 56) };
+        float x = 566 + (number * 148);
+        yield return new Picture(RewardItemView.PictureOf(item.Type)) { Place = isChest ? (x + 8, 8, 108, 108) : (x, 26, 72, 72) };
         if (!isChest)
         {
-            yield return new Label(StringFormatHelper.ConvertValueToSuffixedFormat(item.Amount, 1000, 1)) { Font = words, FontSize = 34, Align = TextAlign.Left, Place = (x + 58, 36, 56, 56) };
+            yield return new Label(StringFormatHelper.ConvertValueToSuffixedFormat(item.Amount, 1000, 1)) { Font = words, FontSize = 42, Align = TextAlign.Left, Place = (x + 72, 32, 74, 60) };
         }
     }
 }

@@ -5,21 +5,16 @@ using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.LiveEvents.GameEvents;
 using HoardQuest.Game.Screens;
 using HoardQuest.Game.Server;
-using HoardQuest.Game.Slot;
-using HoardQuest.Game.Tutorials;
 
 namespace HoardQuest.Game.LiveEvents.Tournaments;
 
 /// <summary>Greets the player at the slot machine once for each tournament that begins.</summary>
 public sealed class TournamentsController : IDisposable
 {
-    private const int CheckMilliseconds = 100;
-
     private readonly ITournamentsManager _tournaments;
     private readonly IWindowManager _windows;
     private readonly ICameraMovementController _screens;
-    private readonly ITutorialManager _tutorials;
-    private readonly SlotGameModel _machine;
+    private readonly Turns _turns;
     private readonly Preferences _preferences;
     private readonly IRESTService _restService;
     private readonly IGameEventsManager _events;
@@ -31,12 +26,11 @@ public sealed class TournamentsController : IDisposable
         IGameEventsManager events,
         IWindowManager windows,
         ICameraMovementController screens,
-        ITutorialManager tutorials,
-        SlotGameModel machine,
+        Turns turns,
         Preferences preferences,
         IRESTService restService)
     {
-        (_tournaments, _events, _windows, _screens, _tutorials, _machine) = (tournaments, events, windows, screens, tutorials, machine);
+        (_tournaments, _events, _windows, _screens, _turns) = (tournaments, events, windows, screens, turns);
         (_preferences, _restService) = (preferences, restService);
         _begins = events.ActiveGameEvents.Follow(game => Greet(game).Forget());
     }
@@ -60,7 +54,8 @@ public sealed class TournamentsController : IDisposable
             return;
         }
 
-        await AsyncHelper.WaitUntilAsync(() => _isDisposed || IsQuiet(), CheckMilliseconds);
+        // A window that had to wait for others would count as seen before it is.
+        using var turn = await _turns.Take(Turn.News, () => _isDisposed || _screens.CurrentSectorName == ChunksSettings.SlotGame);
         if (!_isDisposed && _tournaments.ActiveTournaments.Contains(tournament) && _events.ActiveGameEvents.Contains(game))
         {
             _windows.Show(new PowerTournamentStartWindow(game, look), isUnique: true);
@@ -68,11 +63,4 @@ public sealed class TournamentsController : IDisposable
             _preferences.Save();
         }
     }
-
-    // A window that had to wait for others would count as seen before it is.
-    private bool IsQuiet() =>
-        !_tutorials.TutorialIsActive
-        && _windows.GetWindows().Length == 0
-        && _machine is { SpinIsRoll.Value: false, IsWaiting.Value: SlotGameModel.WaitingType.None }
-        && _screens is { IsInTransition: false, CurrentSectorName: ChunksSettings.SlotGame };
 }

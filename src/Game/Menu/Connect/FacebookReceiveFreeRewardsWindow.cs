@@ -31,7 +31,7 @@ public sealed class FacebookReceiveFreeRewardsWindow : SpotlightWindow<FacebookR
     private long _energy;
 
     public FacebookReceiveFreeRewardsWindow(SlotGameControllerLoadedData? machine = null)
-        : base(lightHeight: 895)
+        : base(Glory.Gift, lightHeight: 895)
     {
         _machine = machine;
         _sheet = Add(new Picture(Pictures.WindowLetter)

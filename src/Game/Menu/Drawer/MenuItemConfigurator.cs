@@ -38,44 +38,44 @@ internal sealed class MenuItemConfigurator(
         int level = village?.Level ?? 0;
         List<MenuItemData> items =
         [
-            new(Pictures.IconSlots, Texts.MenuSlotLabel, actions.GoToTheSlotMachine),
-            new(Pictures.IconVillage, Texts.MenuVillageLabel, actions.GoToTheVillage),
-            new(Pictures.IconWheel, Texts.MenuWheelLabel, actions.GoToTheWheel)
+            new(MenuGroup.Places, Pictures.IconSlots, Texts.MenuSlotLabel, actions.GoToTheSlotMachine),
+            new(MenuGroup.Places, Pictures.IconVillage, Texts.MenuVillageLabel, actions.GoToTheVillage),
+            new(MenuGroup.Places, Pictures.IconWheel, Texts.MenuWheelLabel, actions.GoToTheWheel)
             {
                 IsUnlocked = level >= levels.unlockWheelNecessaryLevel, HasNews = wheel is { TimeLeftUntilFreeSpin.Value: < 0 },
             },
-            new(Pictures.MenuBuild, Texts.MenuBuildLabel, actions.GoToTheVillageShop),
-            new(Pictures.MenuShop, Texts.MenuShopLabel, actions.GoToTheShop),
-            new(Pictures.MenuNews, Texts.MenuNewsLabel, actions.ShowVillageNews),
-            new(Pictures.IconCollections, Texts.MenuAlbumsLabel, actions.GoToCollections)
+            new(MenuGroup.News, Pictures.MenuBuild, Texts.MenuBuildLabel, actions.GoToTheVillageShop),
+            new(MenuGroup.Places, Pictures.MenuShop, Texts.MenuShopLabel, actions.GoToTheShop),
+            new(MenuGroup.News, Pictures.MenuNews, Texts.MenuNewsLabel, actions.ShowVillageNews),
+            new(MenuGroup.Places, Pictures.IconCollections, Texts.MenuAlbumsLabel, actions.GoToCollections)
             {
                 IsUnlocked = level >= levels.unlockCardCollectionsNecessaryLevel,
             },
-            new(Pictures.IconMap, Texts.MenuMapLabel, actions.GoToMap)
+            new(MenuGroup.Places, Pictures.IconMap, Texts.MenuMapLabel, actions.GoToMap)
             {
                 IsUnlocked = MapButtonAlgorithm.Execute(campaign, village, _waiting, changed), HasNews = campaignNews.BadgeIsShowed.CurrentValue,
             },
-            new(Pictures.IconTrophy, Texts.MenuLeaderboardLabel, actions.ShowLeaderboard),
+            new(MenuGroup.News, Pictures.IconTrophy, Texts.MenuLeaderboardLabel, actions.ShowLeaderboard),
         ];
         if (build.EnabledFacebookFriends && facebook.Friends.Count > 0)
         {
-            items.Add(new(Pictures.MenuFriends, Texts.MenuFriendsLabel, actions.ShowFriends));
+            items.Add(new(MenuGroup.News, Pictures.MenuFriends, Texts.MenuFriendsLabel, actions.ShowFriends));
         }
 
         if (calendar.Enabled.CurrentValue)
         {
-            items.Add(new(Pictures.MenuCalendar, Texts.MenuCalendarLabel, actions.ShowMarathons) { HasNews = calendar.HasPresent });
+            items.Add(new(MenuGroup.News, Pictures.MenuCalendar, Texts.MenuCalendarLabel, actions.ShowMarathons) { HasNews = calendar.HasPresent });
         }
 
-        items.Add(new(Pictures.IconSettings, Texts.MenuSettingsLabel, actions.ShowSettings));
+        items.Add(new(MenuGroup.Help, Pictures.IconSettings, Texts.MenuSettingsLabel, actions.ShowSettings));
         if (switches.carelaneEnabled && supportDesk.IsThere)
         {
-            items.Add(new(Pictures.MenuSupport, Texts.MenuSupportLabel, actions.OnSupportClicked) { KeepsMenuOpen = true });
+            items.Add(new(MenuGroup.Help, Pictures.MenuSupport, Texts.MenuSupportLabel, actions.OnSupportClicked) { KeepsMenuOpen = true });
         }
 
         if (switches.carelaneFaqEnabled)
         {
-            items.Add(new(Pictures.MenuFaq, Texts.MenuFaqLabel, actions.OnFaqClicked) { KeepsMenuOpen = true });
+            items.Add(new(MenuGroup.Help, Pictures.MenuFaq, Texts.MenuFaqLabel, actions.OnFaqClicked) { KeepsMenuOpen = true });
         }
 
         return items;

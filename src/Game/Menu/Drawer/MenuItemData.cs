@@ -3,11 +3,20 @@ using HoardQuest.Engine.Text;
 
 namespace HoardQuest.Game.Menu.Drawer;
 
+/// <summary>What a way of the menu is for; the groups stand below each other in this order.</summary>
+public enum MenuGroup
+{
+    Places,
+    News,
+    Help,
+}
+
 /// <summary>One of the ways that the menu knows.</summary>
+/// <param name="Group">Where it stands.</param>
 /// <param name="Icon">How it looks.</param>
 /// <param name="Text">What it is called.</param>
 /// <param name="OnButtonClick">Goes there.</param>
-public sealed record MenuItemData(PictureId Icon, TextKey Text, Func<Task> OnButtonClick)
+public sealed record MenuItemData(MenuGroup Group, PictureId Icon, TextKey Text, Func<Task> OnButtonClick)
 {
     /// <summary>The player has got that far.</summary>
     public bool IsUnlocked { get; init; } = true;

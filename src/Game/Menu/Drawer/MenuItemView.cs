@@ -5,54 +5,34 @@ using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Audio;
 using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Foundation.Widgets;
-using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Menu.Drawer;
 
-/// <summary>A row of the menu. One that is locked shakes its head.</summary>
+/// <summary>One way in the menu: a tile for a place, a row for anything else. One that is locked shakes its head.</summary>
 internal sealed class MenuItemView : TouchArea
 {
-    private const float RowWidth = 460;
+    public const float TileWidth = 204;
+    public const float TileHeight = 156;
+    public const float RowWidth = 416;
+    public const float RowHeight = 98;
+
     private const float LockedAlpha = 0.5f;
     private const float PressedScale = 0.95f;
-    private const float LabelWidth = 290;
-    private const float LockedLabelWidth = 226;
+    private const float LabelWidth = 294;
+    private const float LockedLabelWidth = 230;
 
-    private static readonly FontStyle Font = new() { Size = 42 };
-    private static readonly Color Groove = new(0x1B, 0x0F, 0x4A, 0x59);
-    private static readonly Color Edge = new(0x7C, 0x5B, 0xD6, 0x59);
+    private static readonly FontStyle RowFont = new() { Size = 42 };
+    private static readonly FontStyle TileFont = new() { Size = 36 };
 
     private readonly Node _face;
     [Inject] private readonly IAudioManager _audio = null!;
 
-    public MenuItemView(MenuItemData data, float height, bool isLast)
+    public MenuItemView(MenuItemData data)
     {
-        (Width, Height, Data) = (RowWidth, height, data);
-        float middle = height / 2;
-        _face = new Node
-        {
-            Anchor = Anchor.Stretch,
-            Alpha = data.IsUnlocked ? 1 : LockedAlpha,
-            Children =
-            [
-                new Picture(data.Icon) { Place = (36, middle - 42, 84, 84) },
-                new Label(data.Text) { Font = Font, Align = TextAlign.Left, Place = (142, middle - 30, data.IsUnlocked ? LabelWidth : LockedLabelWidth, 60) },
-                new Picture(Pictures.IconLock) { Place = (376, middle - 27, 54, 54), Enabled = !data.IsUnlocked },
-                new Picture(Pictures.HudBadge)
-                {
-                    Place = (88, middle - 50, 46, 46),
-                    Enabled = data is { HasNews: true, IsUnlocked: true },
-                    Children = [new Label("!") { Font = Fonts.Caption, Anchor = Anchor.Center, Y = 1 }],
-                },
-            ],
-        };
-        Children = [_face];
-        if (!isLast)
-        {
-            Add(new ColorRect(Groove) { Place = (32, height - 3, 396, 3) });
-            Add(new ColorRect(Edge) { Place = (32, height, 396, 2) });
-        }
-
+        Data = data;
+        bool isTile = data.Group == MenuGroup.Places;
+        (Width, Height) = isTile ? (TileWidth, TileHeight) : (RowWidth, RowHeight);
+        Children = [_face = new Node { Anchor = Anchor.Stretch, Alpha = data.IsUnlocked ? 1 : LockedAlpha, Children = isTile ? Tile() : Row() }];
         Pressed += _ => _face.Scale = PressedScale;
         Released += _ => _face.Scale = 1;
         Clicked += Choose;
@@ -62,6 +42,32 @@ internal sealed class MenuItemView : TouchArea
 
     /// <summary>The player wants to go there, and may.</summary>
     public event Action<MenuItemData>? Chosen;
+
+    private Node[] Tile() =>
+    [
+        new Picture(Pictures.MenuTile) { Anchor = Anchor.Stretch },
+        new Picture(Data.Icon) { Place = (54, 6, 96, 96) },
+        new Label(Data.Text) { Font = TileFont, Place = (14, 96, TileWidth - 28, 46) },
+        LockAt((142, 10, 52, 52)),
+        BadgeAt((136, 8, 52, 52)),
+    ];
+
+    private Node[] Row() =>
+    [
+        new Picture(Data.Icon) { Place = (18, 10, 78, 78) },
+        new Label(Data.Text) { Font = RowFont, Align = TextAlign.Left, Place = (112, 19, Data.IsUnlocked ? LabelWidth : LockedLabelWidth, 60) },
+        LockAt((348, 22, 54, 54)),
+        BadgeAt((66, 4, 46, 46)),
+    ];
+
+    private Picture LockAt(Place place) => new(Pictures.IconLock) { Place = place, Enabled = !Data.IsUnlocked };
+
+    private Picture BadgeAt(Place place) => new(Pictures.HudBadge)
+    {
+        Place = place,
+        Enabled = Data is { HasNews: true, IsUnlocked: true },
+        Children = [new Label("!") { Font = Fonts.Caption, Anchor = Anchor.Center, Y = 1 }],
+    };
 
     private void Choose()
     {

@@ -24,10 +24,8 @@ public sealed class MenuViewController : Node
     private const float PanelBottom = 1908;
     private const float HandleWay = 460;
     private const float RoomAbove = 34;
-    private const float RoomBelow = 38;
-    private const float ItemHeight = 124;
-    private const float LowItemHeight = 108;
-    private const int ItemsForLowRows = 12;
+    private const float RoomBelow = 54;
+    private const float ItemsLeft = 22;
     private const float RewardRoom = 146;
     private const float NoteFadeTime = 0.5f;
     private const float NoteTime = 2;
@@ -40,7 +38,7 @@ public sealed class MenuViewController : Node
     private readonly Picture _arrow = new(Pictures.IconArrow) { Width = 54, Height = 54 };
     private readonly Button _handle;
     private readonly Picture _panel = new(Pictures.MenuPanel) { Enabled = false, TakesTouch = true };
-    private readonly Column _items = new() { Anchor = Anchor.TopLeft, Pivot = new(0, 1), Y = -RoomAbove };
+    private readonly Column _items = new() { Anchor = Anchor.TopLeft, Pivot = new(0, 1), X = ItemsLeft, Y = -RoomAbove, Spacing = 14 };
     private readonly FacebookMenuItemView _signIn = new() { Place = (24, 30, 412, 136) };
     private readonly Node _copied;
     private readonly float _handleX;
@@ -145,19 +143,24 @@ public sealed class MenuViewController : Node
         }
 
         _actions ??= Container!.Create<MenuActions>(_handle);
-        var items = _configurator.CreateItems(_actions, ShowItems);
-        float rowHeight = items.Count < ItemsForLowRows ? ItemHeight : LowItemHeight;
-        foreach (var item in items)
+        foreach (var group in _configurator.CreateItems(_actions, ShowItems).GroupBy(static item => item.Group).OrderBy(static group => group.Key))
         {
-            _items.Add(new MenuItemView(item, rowHeight, isLast: item == items[^1])).Chosen += chosen => Follow(chosen).Forget();
+            _items.Add(new MenuGroupView(group.Key, [.. group.Select(CreateItem)]));
         }
 
         _signIn.Draw();
         float above = _signIn.Enabled ? RoomAbove + RewardRoom : RoomAbove;
         _items.Y = -above;
-        float height = (rowHeight * items.Count) + above + RoomBelow;
+        float height = _items.Height + above + RoomBelow;
         _panel.Place = (0, PanelBottom - height, PanelWidth, height);
         Slide(_share);
+    }
+
+    private MenuItemView CreateItem(MenuItemData data)
+    {
+        MenuItemView item = new(data);
+        item.Chosen += chosen => Follow(chosen).Forget();
+        return item;
     }
 
     private async Task Follow(MenuItemData item)

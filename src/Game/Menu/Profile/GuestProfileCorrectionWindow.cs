@@ -24,6 +24,7 @@ public sealed class GuestProfileCorrectionWindow : PanelWindow<GuestProfileCorre
         Font = Fonts.Heading with { Size = 54 },
         Align = TextAlign.Center,
         MaxLength = GuestName.Longest,
+        IsOneWord = true,
         Place = (170, 546, 620, 122),
     };
 

@@ -166,9 +166,7 @@ public sealed class ZAdsController(
         count(reward);
         playerController.Value.SetEnergyValue(reward.nextEnergyValue);
         syncDataManager.Sync(coins: true, energy: false, energyRestoringTime: false, duelTokens: false);
-        ReportPayment();
-        Refresh().Forget();
-        return true;
+        return Settle(reward.refused);
     }
 
     // The server's balances bring the energy.
@@ -180,9 +178,18 @@ public sealed class ZAdsController(
         }
 
         _adsModel.CountShowedAdsForEnergyOnEmptyEnergy.Value = reward.adsShowedCount;
-        ReportPayment();
+        return Settle(reward.refused);
+    }
+
+    private bool Settle(bool isRefused)
+    {
         Refresh().Forget();
-        return true;
+        if (!isRefused)
+        {
+            ReportPayment();
+        }
+
+        return !isRefused;
     }
 
     // The village follows its document, which is there before the answer. Until then the building can't be pressed.

@@ -17,7 +17,7 @@ public sealed class EventsOffersManager : IEventsOffersManager, IDisposable
     private readonly IEventsService _eventsService;
     private readonly IWindowManagerExt _windowManager;
     private readonly EventsOffersBlocker _eventsOffersBlocker;
-    private readonly QuietMoments _quietMoments;
+    private readonly Turns _turns;
     private readonly SeenOffers _seenOffers;
     private readonly CompositeDisposable _disposables = [];
     private readonly Dictionary<Offer, IDisposable> _watches = [];
@@ -29,14 +29,14 @@ public sealed class EventsOffersManager : IEventsOffersManager, IDisposable
     private bool _mayShow;
 
     public EventsOffersManager(
-        IEventsService eventsService, IWindowManagerExt windowManager, EventsOffersBlocker eventsOffersBlocker, QuietMoments quietMoments, SeenOffers seenOffers, GameLoop loop)
+        IEventsService eventsService, IWindowManagerExt windowManager, EventsOffersBlocker eventsOffersBlocker, Turns turns, SeenOffers seenOffers, GameLoop loop)
     {
         (_eventsService, _windowManager, _eventsOffersBlocker) = (eventsService, windowManager, eventsOffersBlocker);
-        (_quietMoments, _seenOffers) = (quietMoments, seenOffers);
+        (_turns, _seenOffers) = (turns, seenOffers);
         _updateVisible.Debounce(TimeToSettle, loop.RealTime).Subscribe(Update).AddTo(_disposables);
         _eventsOffersBlocker.ActivatableStateChangedEvent += CatchUp;
         eventsService.Offers.Follow(Watch, Forget).AddTo(_disposables);
-        eventsService.MaxOffersVisible.Subscribe(_ => _updateVisible.OnNext(true)).AddTo(_disposables);
+        eventsService.MaxOffersVisible.Skip(1).Subscribe(_ => _updateVisible.OnNext(true)).AddTo(_disposables);
     }
 
     public ILiveList<Offer> VisibleOffers => _visibleOffers;
@@ -120,7 +120,7 @@ public sealed class EventsOffersManager : IEventsOffersManager, IDisposable
     {
         while (_windowsQueue.Count > 0)
         {
-            await _quietMoments.Next();
+            using var turn = await _turns.Take(Turn.Offer);
             if (_windowsQueue.Count == 0)
             {
                 break;

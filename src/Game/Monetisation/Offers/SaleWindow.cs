@@ -11,8 +11,8 @@ using HoardQuest.Game.Foundation.Audio;
 using HoardQuest.Game.Foundation.Localisation;
 using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Foundation.Publisher;
+using HoardQuest.Game.Foundation.Widgets;
 using HoardQuest.Game.Foundation.Windows;
-using HoardQuest.Game.Monetisation.Shop;
 using HoardQuest.Game.Monetisation.Store;
 using HoardQuest.Game.Rewards;
 using HoardQuest.Protocol.LiveEvents;
@@ -25,18 +25,20 @@ public sealed class SaleWindow : HeaderWindow<SaleWindow>, IWindowAnalytics
 {
     private const string Placement = "special_offer";
     private const string FirstPack = "first_time_sale_pack";
-    private const float GoodsHeight = 320;
+    private const float GoodsHeight = 326;
+    private const float OtherGoodsHeight = 262;
     private const float PriceSize = 84;
     private const float HopApart = 0.08f;
 
-    private static readonly float[] GoodsWidths = [420, 360, 264];
+    /// <summary>The first thing is the main one.</summary>
+    private static readonly (float Main, float Others)[] GoodsWidths = [(420, 0), (420, 320), (312, 240)];
     private static readonly ButtonStyle BuyStyle = Buttons.Green with { Normal = Pictures.ButtonBuy, Pressed = Pictures.ButtonBuyPressed, Unit = 1.375f };
 
     private readonly Offer _offer;
     private readonly OfferLook _look;
     private readonly string _productId;
     private readonly Label _timerText = new("") { Font = Fonts.Counter, FontSize = 42, Place = (80, 12, 196, 60) };
-    private readonly Label _discount = new("") { Font = Fonts.Counter, FontSize = 58, Place = (20, 56, 150, 76) };
+    private readonly Label _discount = new("") { Font = Fonts.Counter, FontSize = 66, Place = (32, 70, 166, 88) };
     private readonly Picture _seal;
     private readonly Button _buy;
     [Inject] private readonly IIAPController _iapController = null!;
@@ -53,7 +55,7 @@ public sealed class SaleWindow : HeaderWindow<SaleWindow>, IWindowAnalytics
         (_offer, _look, _productId) = (offer, look, offer.GetStorePackId() ?? look.Pack);
         Panel.Children =
         [
-            _seal = new Picture(Pictures.ShopSale) { Place = (-24, -344, 190, 190), Rotation = 10, Children = [_discount] },
+            _seal = new Picture(Pictures.ShopSale) { Place = (-42, -360, 230, 230), Rotation = 10, Children = [_discount] },
             new Picture(Pictures.OfferTime) { Place = (330, 126, 300, 84), Children = [_timerText] },
             new Label(look.Text) { Font = Fonts.Body, FontSize = 36, Wraps = true, Place = (70, 218, 820, 96) },
             _buy = new Button(BuyStyle) { Place = (230, 666, 500, 176), Pressed = () => Buy().Forget() },
@@ -89,10 +91,12 @@ public sealed class SaleWindow : HeaderWindow<SaleWindow>, IWindowAnalytics
     private void ShowGoods()
     {
         RewardItem[] goods = [.. _offer.GetRewardResources().Where(static item => item.Value > 0).OrderBy(static item => item.Key).Take(GoodsWidths.Length).Select(static item => new RewardItem(item.Key, item.Value))];
-        Row row = new() { Spacing = goods.Length == GoodsWidths.Length ? 18 : 30, Place = (0, 320, PanelWidth, GoodsHeight) };
+        Row row = new() { Spacing = goods.Length == GoodsWidths.Length ? 18 : 30, Across = 1, Place = (0, 316, PanelWidth, GoodsHeight) };
         foreach (var (i, item) in goods.Index())
         {
-            var plate = row.Add(new RewardItemView(item, GoodsWidths[goods.Length - 1], GoodsHeight, GoodsPictures.Of(item), isShort: true) { Scale = 0 });
+            var (main, others) = GoodsWidths[goods.Length - 1];
+            var (width, height) = i == 0 ? (main, GoodsHeight) : (others, OtherGoodsHeight);
+            var plate = row.Add(new RewardItemView(item, width, height, GoodsPictures.Of(item), isShort: true) { Scale = 0 });
             plate.ScaleTo(1, 0.3f, from: 0.4f).SetEase(Ease.BackOut).SetDelay(0.14f + (i * HopApart)).OwnedBy(plate).SetRealTime();
         }
 

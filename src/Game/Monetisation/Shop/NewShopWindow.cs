@@ -127,8 +127,12 @@ public sealed class NewShopWindow : WindowExt<NewShopWindow>, IWindowAnalytics
     private void ShowGroup(TypeProduct group, float seconds = 0.4f) =>
         _list.ScrollTo(_groups.TryGetValue(group, out var shelf) ? shelf : _shelves.Children[0], seconds);
 
-    private void Fill(TypeProduct group, PictureId sign, TextKey name) => Put(
-        group, sign, name, [.. (_configs.GetConfig<PurchasesConfig>()?.Products ?? []).Where(product => GroupOf(product.ProductId) == group).Select(CreateArticle).OfType<ShopArticle>()]);
+    private void Fill(TypeProduct group, PictureId sign, TextKey name)
+    {
+        ProductInfo[] products = [.. (_configs.GetConfig<PurchasesConfig>()?.Products ?? []).Where(product => GroupOf(product.ProductId) == group)];
+        var best = group == TypeProduct.Gold ? products.LastOrDefault() : null;
+        Put(group, sign, name, [.. products.Select(product => CreateArticle(product, isBest: product == best)).OfType<ShopArticle>()]);
+    }
 
     private void Put(TypeProduct group, PictureId sign, TextKey name, ShopArticle[] articles)
     {
@@ -138,16 +142,12 @@ public sealed class NewShopWindow : WindowExt<NewShopWindow>, IWindowAnalytics
         }
 
         _shelves.Add(_groups[group] = new ShopShelf(sign, name, articles));
-        if (group == TypeProduct.Gold)
-        {
-            _groups[group].Praise(articles[^1]);
-        }
     }
 
     private static TypeProduct GroupOf(string productId) =>
         Array.Find(Enum.GetValues<TypeProduct>(), group => productId.StartsWith(group.ToString(), StringComparison.OrdinalIgnoreCase));
 
-    private ShopArticle? CreateArticle(ProductInfo product)
+    private ShopArticle? CreateArticle(ProductInfo product, bool isBest)
     {
         string id = product.ProductId;
         if (FindValue(id) is not { } value || ProductCatalog.GoodsOf(product with { Amount = value }) is not { } goods)
@@ -155,7 +155,8 @@ public sealed class NewShopWindow : WindowExt<NewShopWindow>, IWindowAnalytics
             return null;
         }
 
-        var article = ShopArticle.Of(goods, _purchases.GetLocalizedPrice(id) ?? "–");
+        string price = _purchases.GetLocalizedPrice(id) ?? "–";
+        var article = isBest ? ShopArticle.Best(goods, price) : ShopArticle.Of(goods, price);
         article.Buy.Clicked += () => Buy(id, goods.Type).Forget();
         return article;
     }
@@ -169,7 +170,7 @@ public sealed class NewShopWindow : WindowExt<NewShopWindow>, IWindowAnalytics
 
         var article = ShopArticle.Of(chest, text, StringFormatHelper.ConvertValueToSuffixedFormat(price, LongestPrice, 2));
         article.Buy.Clicked += () => BuyChest(id, price).Forget();
-        _player.MoneyAmount.Subscribe(coins => article.Buy.LooksDisabled = coins < price).AddTo(Lifetime);
+        _player.MoneyAmount.Subscribe(coins => article.IsWithinReach = coins >= price).AddTo(Lifetime);
         return article;
     }
 

@@ -6,6 +6,7 @@ using HoardQuest.Engine.Particles;
 using HoardQuest.Engine.Touch;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Audio;
+using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Rewards;
 using HoardQuest.Protocol.LiveEvents;
@@ -34,7 +35,7 @@ public sealed class PackReceivedWindow : SpotlightWindow<PackReceivedWindow>
     private bool _hasSent;
 
     public PackReceivedWindow(params RewardItem[] goods)
-        : base(LightHeight)
+        : base(Glory.Prize, LightHeight)
     {
         _goods = [.. goods.Take(Middles.Length)];
         var middles = Middles[_goods.Length - 1];

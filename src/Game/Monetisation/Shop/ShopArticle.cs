@@ -3,42 +3,83 @@ using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Look;
+using HoardQuest.Game.Foundation.Widgets;
 using HoardQuest.Game.Rewards;
+using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Monetisation.Shop;
 
-/// <summary>Something on a shelf, with its price to press.</summary>
+/// <summary>Something on a shelf, with its price to press. It can be made wider.</summary>
 public sealed class ShopArticle : Node
 {
-    public const float ArticleWidth = 296;
-    public const float GoodsHeight = 380;
-    public const float ChestHeight = 440;
-
+    private const float GoodsHeight = 380;
+    private const float ChestHeight = 440;
+    private const float BestHeight = 360;
     private const float PriceSize = 44;
+    private const float BestPriceSize = 60;
 
     private static readonly ButtonStyle Money = Buttons.Green with { Normal = Pictures.ButtonBuy, Pressed = Pictures.ButtonBuyPressed, Unit = 0.7f };
-    private static readonly ButtonStyle Coins = Buttons.Green with { Unit = 0.7f };
+    private static readonly ButtonStyle Coins = Buttons.Green with { Disabled = Pictures.ButtonShort, Unit = 0.7f };
+    private static readonly FontStyle BestSum = Fonts.Spin with { Color = new Color(0xFF, 0xF7, 0xC2), BottomColor = new Color(0xFF, 0xC7, 0x2E) };
 
-    private ShopArticle(float height, PictureId picture, Node text, Button buy)
-    {
-        (Width, Height, Buy) = (ArticleWidth, height, buy);
-        buy.Place = (24, height - 114, 248, 94);
-        Children = [new Picture(Pictures.ShopItem) { Anchor = Anchor.Stretch }, new Picture(picture) { Place = (46, 6, 204, 204) }, text, buy];
-    }
+    private readonly PriceTag _price;
+
+    private ShopArticle(float height, PriceTag price, Button buy, params Node[] content) =>
+        (Height, _price, Buy, Children) = (height, price, buy, [.. content, buy]);
 
     public Button Buy { get; }
 
+    /// <summary>It gives most for its price, and has a row for itself.</summary>
+    public bool IsBest { get; private init; }
+
+    /// <summary>Whether the player has the coins for it.</summary>
+    public bool IsWithinReach
+    {
+        set => (_price.IsWithinReach, Buy.LooksDisabled) = (value, !value);
+    }
+
     /// <summary>Goods for money.</summary>
-    public static ShopArticle Of(RewardItem goods, string price) => new(
+    public static ShopArticle Of(RewardItem goods, string price) => Create(
         GoodsHeight,
         GoodsPictures.Of(goods),
-        new Label(Goods.CountOf(goods)) { Font = Fonts.Heading, FontSize = 42, Place = (42, 208, 212, 52) },
-        new Button(Money, new PriceTag(Pictures.ShopPlayMoney, price, PriceSize)));
+        new Label(Goods.CountOf(goods)) { Font = Fonts.Heading, FontSize = 42, Anchor = Anchor.StretchTop, Width = -84, Height = 52, Y = -234 },
+        Money,
+        new PriceTag(Pictures.ShopPlayMoney, price, PriceSize));
 
     /// <summary>A chest for coins.</summary>
-    public static ShopArticle Of(RewardItem chest, TextKey description, string price) => new(
+    public static ShopArticle Of(RewardItem chest, TextKey description, string price) => Create(
         ChestHeight,
         RewardItemView.PictureOf(chest.Type),
-        new Label(description) { Font = Fonts.Heading, FontSize = 31, Wraps = true, Place = (40, 214, 216, 98) },
-        new Button(Coins, new PriceTag(Pictures.IconCoin, price, PriceSize)));
+        new Label(description) { Font = Fonts.Heading, FontSize = 31, Wraps = true, Anchor = Anchor.StretchTop, Width = -80, Height = 98, Y = -263 },
+        Coins,
+        new PriceTag(Pictures.IconCoin, price, PriceSize));
+
+    /// <summary>The goods that give most for their price, as large as they deserve.</summary>
+    public static ShopArticle Best(RewardItem goods, string price)
+    {
+        PriceTag tag = new(Pictures.ShopPlayMoney, price, BestPriceSize);
+        return new ShopArticle(
+            BestHeight,
+            tag,
+            new Button(Money with { Unit = 0.9f }, tag) { Place = (460, 206, 420, 118) },
+            new Picture(Pictures.ShopItemBest) { Anchor = Anchor.Stretch },
+            new Picture(GoodsPictures.Of(goods)) { Place = (40, -20, 340, 340) },
+            new Label(Goods.CountOf(goods)) { Font = BestSum, Place = (440, 92, 460, 116) },
+            new Picture(Pictures.ShopBestValue)
+            {
+                Place = (488, -18, 364, 120),
+                Children = [new Label(Texts.ShopBestLabel) { Font = Fonts.CaptionOnPicture, FontSize = 38, Place = (98, 30, 214, 52) }],
+            })
+        {
+            IsBest = true,
+        };
+    }
+
+    private static ShopArticle Create(float height, PictureId picture, Label text, ButtonStyle style, PriceTag price) => new(
+        height,
+        price,
+        new Button(style, price) { Anchor = Anchor.StretchBottom, Width = -48, Height = 94, Y = 67 },
+        new Picture(Pictures.ShopItem) { Anchor = Anchor.Stretch },
+        new Picture(picture) { Anchor = Anchor.Top, Size = new Vector2(204), Y = -108 },
+        text);
 }

@@ -22,6 +22,7 @@ public sealed class Deliveries(
     Purse purse,
     ISyncDataManager syncDataManager,
     IWindowManagerExt windows,
+    Turns turns,
     LoaderScreenManager overlay,
     DuelData duel,
     Live<IGlobalCollectionsController> collections)
@@ -74,6 +75,7 @@ public sealed class Deliveries(
             return;
         }
 
+        using var turn = turns.Hold();
         RewardItem[] goods = [.. reward.GetResources().OrderBy(static resource => resource.Key).Select(static resource => new RewardItem(resource.Key, resource.Value))];
         RewardItem[] sums = [.. goods.Where(static item => item.ChestId is null)];
         foreach (var item in sums)

@@ -25,16 +25,19 @@ public sealed class Till : Node
     {
         (Anchor, Order, TakesTouch) = (Anchor.Stretch, StoreOrder, true);
         Button no = new(Buttons.Red.Large(), Texts.CommonNo) { Place = (130, 1380, 380, 140), Pressed = () => Answer(false) };
-        Button buy = new(Buttons.Green.Large(), Texts.StoreBuy) { Place = (570, 1380, 380, 140), Pressed = () => Answer(true) };
-        buy.Caption!.Place = (104, 14, 250, 112);
-        buy.Face.Add(new Picture(Pictures.ShopPlayMoney) { Place = (20, 20, 84, 84) });
+        Button buy = new(
+            Buttons.Green,
+            new Row { Spacing = 14, Children = [new Picture(Pictures.ShopPlayMoney) { Width = 84, Height = 84 }, new Label(Texts.StoreBuy) { Font = Fonts.MainButton }] })
+        {
+            Place = (570, 1380, 380, 140), Pressed = () => Answer(true),
+        };
         var (picture, name) = Describe(product);
         picture.Place = (206, 866, 190, 190);
         (name.Font, name.FontSize, name.Align, name.Place) = (Fonts.Heading, 60, TextAlign.Left, (430, 906, 460, 120));
         name.Wraps = true;
         Children =
         [
-            new Picture(Pictures.FxNight) { Anchor = Anchor.Stretch },
+            Glory.None.CreateSky(),
             _receipt = new Node
             {
                 Anchor = Anchor.Stretch,

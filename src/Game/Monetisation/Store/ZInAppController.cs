@@ -5,6 +5,7 @@ using HoardQuest.Game.Analytics;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Overlay;
 using HoardQuest.Game.Foundation.Publisher;
+using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.PetsCollections;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Server;
@@ -20,6 +21,7 @@ namespace HoardQuest.Game.Monetisation.Store;
 public sealed class ZInAppController : IIAPController, IDisposable
 {
     private static readonly TimeSpan PauseBetweenTries = TimeSpan.FromSeconds(30);
+    private static readonly TimeSpan PeaceAfterPurchase = TimeSpan.FromMinutes(1);
 
     private readonly Dictionary<string, ProcessData> _processesMap = [];
     private readonly List<Debt> _debts = [];
@@ -30,6 +32,7 @@ public sealed class ZInAppController : IIAPController, IDisposable
     private readonly IAnalyticsController _analytics;
     private readonly IFunnelController _funnelController;
     private readonly Deliveries _deliveries;
+    private readonly Turns _turns;
     private readonly Live<IPlayerController> _playerController;
     private readonly Live<IPetsController> _petsController;
     private readonly GameLoop _loop;
@@ -45,6 +48,7 @@ public sealed class ZInAppController : IIAPController, IDisposable
         IAnalyticsController analytics,
         IFunnelController funnelController,
         Deliveries deliveries,
+        Turns turns,
         Live<IPlayerController> playerController,
         Live<IPetsController> petsController,
         GameLoop loop,
@@ -52,7 +56,7 @@ public sealed class ZInAppController : IIAPController, IDisposable
     {
         (_iapModel, _purchases, _restService, _loader, _analytics) = (iapModel, purchases, restService, loader, analytics);
         (_funnelController, _deliveries, _playerController, _petsController) = (funnelController, deliveries, playerController, petsController);
-        (_loop, _log) = (loop, log);
+        (_turns, _loop, _log) = (turns, loop, log);
         _purchases.OnInitialized += OnInitialized;
         _purchases.OnPurchaseInit += OnPurchaseInit;
         _purchases.OnPurchaseSuccess += OnPurchaseSuccess;
@@ -166,6 +170,7 @@ public sealed class ZInAppController : IIAPController, IDisposable
 
         TakeOver(balances);
         ReportSuccess(product, process, receipt);
+        _turns.Rest(PeaceAfterPurchase, Turn.Calendar);
         End(product, Result.Succes);
         _iapModel.Announce(product.ProductId);
         if (ProductCatalog.GoodsOf(product) is { } goods)

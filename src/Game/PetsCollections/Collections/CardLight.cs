@@ -37,7 +37,8 @@ public sealed class CardLight : Node
         _rays.Alpha = _hasRays ? RaysAlpha * share : 0;
     }).OwnedBy(this);
 
-    private static Color ColorOf(CardRarity rarity) => rarity switch
+    /// <summary>The colour by which a rarity is known.</summary>
+    public static Color ColorOf(CardRarity rarity) => rarity switch
     {
         CardRarity.Unusual => new Color(0x6F, 0xC4, 0xFF),
         CardRarity.Rare => new Color(0xD0, 0x8A, 0xFF),

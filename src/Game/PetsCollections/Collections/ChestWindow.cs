@@ -45,7 +45,7 @@ public sealed class ChestWindow : SpotlightWindow<ChestWindow>, IWindowAnalytics
     /// <param name="cards">What is in it.</param>
     /// <param name="unlockedCollection">The cards have filled an album.</param>
     public ChestWindow(int chest, IReadOnlyList<NewCard> cards, bool unlockedCollection)
-        : base(ChestHeight)
+        : base(Glory.Cards, ChestHeight)
     {
         _chest = FindChest(chest) ?? throw new ArgumentOutOfRangeException(nameof(chest), chest, "There is no such chest.");
         (_cards, _unlockedCollection) = (cards, unlockedCollection);

@@ -34,7 +34,7 @@ public sealed class CollectionCompletedWindow : GiftWindow<CollectionCompletedWi
     [Inject] private readonly IGlobalCollectionsController _controller = null!;
 
     public CollectionCompletedWindow(CombinedCollectionModel collection)
-        : base(720, Texts.CommonCollect, (280, 1470, 520, 164))
+        : base(720, Texts.CommonCollect, (280, 1470, 520, 164), Glory.Cards)
     {
         _currentCollection = collection;
         Goods.Place = (60, 1080, 960, 300);
@@ -52,7 +52,7 @@ public sealed class CollectionCompletedWindow : GiftWindow<CollectionCompletedWi
             _album.Insert(1, new Picture(emblem) { Place = (107, 108, 210, 210) });
         }
 
-        Children = [new Picture(Pictures.SymbolGlow) { Place = (140, 320, 800, 800) }, _party, _ribbon, _album, _titleText, Goods, CollectButton];
+        Children = [_party, _ribbon, _album, _titleText, Goods, CollectButton];
         foreach (var reward in collection.Rewards.Take(ShownRewards))
         {
             Show(reward);

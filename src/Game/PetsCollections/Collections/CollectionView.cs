@@ -14,6 +14,8 @@ public sealed class CollectionView : Node
 {
     private const float SparkTime = 1.5f;
 
+    private static readonly Color Gold = new(0xFF, 0xC8, 0x3C);
+
     private static readonly PictureId[] Bindings =
         [Pictures.CollectionsAlbum1, Pictures.CollectionsAlbum2, Pictures.CollectionsAlbum3, Pictures.CollectionsAlbum4];
 
@@ -37,12 +39,12 @@ public sealed class CollectionView : Node
         };
         if (_waits)
         {
-            Children = [new Spinner(Pictures.FxRays) { Place = (-130, -90, 520, 520), DegreesPerSecond = 15 }, new Picture(Pictures.SymbolGlow) { Place = (-80, -50, 420, 420) }];
+            Children = [new Spinner(Pictures.FxRaysWhite) { Place = (-130, -90, 520, 520), DegreesPerSecond = 15, Color = Gold }, new Picture(Pictures.SymbolGlow) { Place = (-80, -50, 420, 420) }];
         }
         else if (collection.CompletedCount > 0 && !isFull)
         {
             float share = (float)collection.CompletedCount / collection.NeedCount;
-            Add(new Picture(Pictures.CollectionsCards) { Place = (14, -6 - (30 * share), 227, 85) });
+            Add(new Picture(Pictures.CollectionsCards) { Place = (14, 2 - (20 * share), 227, 85) });
         }
 
         Add(button);

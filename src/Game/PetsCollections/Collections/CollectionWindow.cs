@@ -49,8 +49,8 @@ public sealed class CollectionWindow : PanelWindow<CollectionWindow>, IWindowAna
         Panel.Add(new Picture(Pictures.WindowRow) { Place = (552, 104, 420, 132), Children = [_text] });
         Panel.Add(_story);
         Panel.Add(_itemsRoot);
-        Panel.Add(LeftButton = Arrow(26, isLeft: true));
-        Panel.Add(RightButton = Arrow(SheetWidth - 176, isLeft: false));
+        Panel.Add(LeftButton = Arrow(108, isLeft: true));
+        Panel.Add(RightButton = Arrow(SheetWidth - 258, isLeft: false));
         Panel.Add(CollectButton = new Button(Buttons.Green.Large(), Texts.CommonCollect)
         {
             Place = (310, SheetHeight - 72, 420, 132), Scale = 0, Interactable = false, Pressed = () => Collect().Forget(),
@@ -130,7 +130,7 @@ public sealed class CollectionWindow : PanelWindow<CollectionWindow>, IWindowAna
         }
         else
         {
-            _text.SetKey(Texts.CollectionRewardsRewards, new TranslatedList([.. Current.Rewards.Select(NameOf)]));
+            _text.SetKey(Texts.CollectionRewardsRewards, new TranslatedList(_texts, [.. Current.Rewards.Select(NameOf)]));
         }
 
         CollectButton.Interactable = isReady;

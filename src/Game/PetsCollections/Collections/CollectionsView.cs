@@ -30,7 +30,7 @@ public sealed class CollectionsView : Node
         ItemsRoot.DestroyChildren();
         foreach (var (place, album) in albums.Index())
         {
-            album.Place = (96 + (312 * (place % InRow)), 530 + (420 * (place / InRow)), 264, 330);
+            album.Place = (96 + (312 * (place % InRow)), 528 + (422 * (place / InRow)), 264, 330);
             ItemsRoot.Add(album);
         }
     }

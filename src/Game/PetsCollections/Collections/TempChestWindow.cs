@@ -1,5 +1,6 @@
 using HoardQuest.Engine.Figures;
 using HoardQuest.Engine.Motion;
+using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Foundation.Windows;
 
 namespace HoardQuest.Game.PetsCollections.Collections;
@@ -14,7 +15,7 @@ public sealed class TempChestWindow : SpotlightWindow<TempChestWindow>
 
     /// <param name="chest">Its number.</param>
     public TempChestWindow(int chest)
-        : base(ChestWindow.ChestHeight)
+        : base(Glory.Cards, ChestWindow.ChestHeight)
     {
         _chest = ChestWindow.FindChest(chest);
         if (_chest is not null)

@@ -24,11 +24,11 @@ public abstract class PetCareButton : Button
     {
         Count = countsOnPicture
             ? new Label("") { Font = Fonts.Counter, Place = (22, 112, 140, 56) }
-            : new Label("") { Font = Fonts.Counter, FontSize = 50, Color = Gold, Place = (124, 98, 148, 62) };
+            : new Label("") { Font = Fonts.Counter, FontSize = 46, Color = Gold, Place = (120, 98, 136, 62) };
         Face.Children =
         [
             new Picture(icon) { Place = (13, 42, 110, 110) },
-            new Label(caption) { Font = Fonts.SmallButton, FontSize = countsOnPicture ? 50 : 44, Place = countsOnPicture ? (126, 74, 146, 64) : (124, 44, 148, 56) },
+            new Label(caption) { Font = Fonts.SmallButton, FontSize = countsOnPicture ? 50 : 44, Place = countsOnPicture ? (126, 74, 146, 64) : (120, 44, 136, 56) },
             Count,
         ];
     }

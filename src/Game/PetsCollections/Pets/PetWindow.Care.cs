@@ -70,8 +70,10 @@ public sealed partial class PetWindow
         if (IsUnlocked && !pet.OpeningAnimationPassed && pet.PetStatus.CurrentValue != PetStatus.None)
         {
             _isGreeting = true;
+            LetCare(false);
             await _opening.OpenNewPet(pet, _podium, SelectButton, () => ShowPanels(pet));
             _isGreeting = false;
+            LetCare(true);
         }
 
         _isPetTransaction = false;
@@ -80,6 +82,9 @@ public sealed partial class PetWindow
             ShowHunger(pet);
         }
     }
+
+    private void LetCare(bool isPossible) =>
+        _feedButton.Interactable = _feedFreeButton.Interactable = _addExpButton.Interactable = isPossible;
 
     private void Show(IPet pet)
     {

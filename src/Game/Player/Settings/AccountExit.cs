@@ -1,5 +1,6 @@
 using HoardQuest.Engine.Text;
 using HoardQuest.Game.Accounts;
+using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Loading;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Server.Cloud;
@@ -12,10 +13,20 @@ public sealed class AccountExit(CloudAuth auth, IAccountManager accounts, IAccou
     /// <summary>A guest has nowhere to go.</summary>
     public bool IsThere => auth.CurrentUser is { } user && !user.IsLinkedWith(AuthProviders.Password);
 
-    public async Task Leave()
+    /// <summary>Makes sure that he wants to.</summary>
+    public void Ask() =>
+        new TemplateWindowBuilder().SetText(Texts.SettingsLeaveText.Key).EnableCloseButton()
+            .AddButton(Texts.SettingsSignOut.Key, TemplateWindowBuilder.Style.Green, (_, question) =>
+            {
+                question.Close();
+                Leave().Forget();
+            })
+            .ShowWindow(windows);
+
+    private async Task Leave()
     {
         var wait = windows.ForceShow(new WaitBlockerWindow());
-        wait.SetPrimaryText(texts.Get(Texts.AccountLinkText.Key));
+        wait.SetPrimaryText(texts.Get(Texts.AccountLeaveText.Key));
         try
         {
             if ((await accounts.Login(LoginType.Guest)).Successful)

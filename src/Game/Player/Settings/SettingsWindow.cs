@@ -4,7 +4,6 @@ using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
-using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Audio;
 using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Foundation.Windows;
@@ -73,7 +72,7 @@ public sealed class SettingsWindow : PanelWindow<SettingsWindow>
     private void Leave()
     {
         Close();
-        _exit!.Leave().Forget();
+        _exit!.Ask();
     }
 
     private void Click(Action change)

@@ -105,7 +105,7 @@ public sealed class CloudDatabase : IDisposable
             {
                 return await ReadOnce(address, understand);
             }
-            catch (Exception problem) when (Connection.IsBroken(problem) && reconnections < MostReconnections)
+            catch (Exception problem) when ((problem is OperationCanceledException || Connection.IsBroken(problem)) && reconnections < MostReconnections)
             {
                 await _internet.Value.RequireInternetAvailable(true);
             }

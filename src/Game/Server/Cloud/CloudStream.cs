@@ -27,6 +27,7 @@ internal sealed class CloudStream(HttpClient httpClient, Uri server, CloudAuth a
     private long _revision;
     private long _began;
     private bool _isRunning;
+    private bool _isBroken;
     private bool _isHurried;
     private bool _isDisposed;
 
@@ -83,6 +84,9 @@ internal sealed class CloudStream(HttpClient httpClient, Uri server, CloudAuth a
     {
         _isHurried = _connection is not null;
         _connection?.Cancel();
+
+        // Whoever begins to listen now waits for the new one.
+        _id = null;
     }
 
     public void Dispose()
@@ -114,7 +118,7 @@ internal sealed class CloudStream(HttpClient httpClient, Uri server, CloudAuth a
                 }
                 catch (Exception problem)
                 {
-                    log.Info($"[CloudStream]: The stream of changes broke: {problem.Message}");
+                    NoteBreak(problem);
                 }
 
                 _connection = null;
@@ -145,6 +149,7 @@ internal sealed class CloudStream(HttpClient httpClient, Uri server, CloudAuth a
             {
                 connection.CancelAfter(Timeout.InfiniteTimeSpan);
                 _id = json.RootElement.GetProperty("stream").GetString();
+                NoteReturn();
                 _listeners.ForEach(Greet);
                 opening.Dispose();
             }
@@ -153,6 +158,27 @@ internal sealed class CloudStream(HttpClient httpClient, Uri server, CloudAuth a
                 Take(message.EventType, json.RootElement);
             }
         }
+    }
+
+    // A night without a server must not push out of the log what was before.
+    private void NoteBreak(Exception problem)
+    {
+        if (!_isBroken)
+        {
+            log.Info($"[CloudStream]: The stream of changes broke: {problem.Message}");
+        }
+
+        _isBroken = true;
+    }
+
+    private void NoteReturn()
+    {
+        if (_isBroken)
+        {
+            log.Info("[CloudStream]: The stream of changes is back.");
+        }
+
+        _isBroken = false;
     }
 
     private void Take(string kind, JsonElement message)

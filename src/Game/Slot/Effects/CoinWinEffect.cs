@@ -4,6 +4,7 @@ using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Particles;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Localisation;
+using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Player.Hud;
 using HoardQuest.Game.Rewards;
 using HoardQuest.Protocol.Slot;
@@ -44,7 +45,7 @@ public sealed class CoinWinEffect : Node
         Light = 0.6f,
     };
 
-    private readonly PrizeNight _night = new(846) { Place = (0, -566, Stage.Width, Stage.Height), Enabled = false };
+    private readonly PrizeNight _night = new(Glory.Prize, 846) { Place = (0, -566, Stage.Width, Stage.Height), Enabled = false };
     private readonly Figure _chest = new(Figures.Chest1) { Width = 640, Height = 640, Y = -40, Enabled = false };
     private readonly Emitter[] _glitter = [.. Enumerable.Range(-1, 3).Select(static place => new Emitter(Glitter) { X = place * ReelsApart, Width = 160, Height = 120 })];
     private readonly GlyphNumber _sum = new(SumHeight) { Enabled = false };

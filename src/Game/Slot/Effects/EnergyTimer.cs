@@ -47,8 +47,11 @@ public sealed class EnergyTimer : Node
 
     protected override void Created()
     {
-        _player.EnergyAmount.Subscribe(energy => TimerOverflowEnergy.EnergyValue = energy - _player.MaxEnergy.CurrentValue).AddTo(Lifetime);
-        _player.EnergyAmount.Subscribe(_ => Show()).AddTo(Lifetime);
+        _player.EnergyAmount.CombineLatest(_player.MaxEnergy, static (energy, most) => energy - most).Subscribe(spare =>
+        {
+            TimerOverflowEnergy.EnergyValue = spare;
+            Show();
+        }).AddTo(Lifetime);
         _player.RemainingTimeRestoreEnergy.Subscribe(_ => Show()).AddTo(Lifetime);
     }
 

@@ -82,7 +82,9 @@ public sealed class OutcomeEffects : Node
         });
         PanelThreeDomes.Scale = 0;
         PanelThreeDomes.IconTexture = _studio.GetIconTexture(type);
-        PanelThreeDomes.Set(OutcomeMood.Of(type));
+        var mood = OutcomeMood.Of(type);
+        PanelThreeDomes.Set(mood);
+        _night.Color = mood.Glory.Sky;
         (PanelThreeDomes.Enabled, _night.Enabled) = (true, true);
         if (PanelThreeDomes.IconTexture is Headline sign)
         {

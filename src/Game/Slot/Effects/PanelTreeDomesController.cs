@@ -1,6 +1,7 @@
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Particles;
 using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Foundation.Look;
 using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Slot.Effects;
@@ -8,15 +9,14 @@ namespace HoardQuest.Game.Slot.Effects;
 /// <summary>The banner across the machine that announces an outcome.</summary>
 public sealed class PanelTreeDomesController : Node
 {
-    private const float RaysDegreesPerSecond = 15;
-
-    private readonly Spinner _rays = new(Pictures.FxRays) { Width = 1900, Height = 1900, Y = 46, DegreesPerSecond = RaysDegreesPerSecond };
+    private readonly Spinner _rays = Glory.Battle.CreateRays();
     private Emitter? _air;
 
     public PanelTreeDomesController()
     {
-        Place = (0, 446, 1080, 800);
+        Place = (0, 490, 1080, 800);
         Enabled = false;
+        _rays.Y = 46;
         VFX = new Node { Anchor = Anchor.Stretch, Children = [_rays] };
         Children = [VFX, Icon];
     }
@@ -43,6 +43,7 @@ public sealed class PanelTreeDomesController : Node
 
     public void Set(OutcomeMood mood)
     {
+        _rays.Color = mood.Glory.Light;
         _air?.Destroy();
         _air = VFX.Add(new Emitter(mood.Air) { Width = Stage.Width, Height = Stage.Height, Position = new Vector2(0, -114) });
         _air.Stream(mood.PerSecond);

@@ -14,7 +14,9 @@ public sealed partial class OutcomeHandlers
 
     private void Arrive()
     {
+        long before = _player.Model.DuelTokensAmount.CurrentValue;
         SyncBalances();
+        Tell(_player.Model.DuelTokensAmount.CurrentValue - before);
         if (_tutorials.CurrentPageId != DuelPage)
         {
             View.JoinDuel.StartAnimation();

@@ -1,3 +1,4 @@
+using System.Globalization;
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Motion;
@@ -86,6 +87,7 @@ public sealed partial class OutcomeHandlers(SlotGameController machine)
     private void PourEnergy(int energy)
     {
         HoldNextSpin();
+        Tell(energy);
         AnalyticsHelper.LogReceiveRewardGoodEvent(_analytics, energy, ZAnalyticsGoodsType.Energy, ZAnalyticsMovementReasonType.SlotSpinResult);
         Effects.PlaySmokeEnergyAnimation(0, () => Motions.Wait(EnergyPause, ReleaseNextSpin).OwnedBy(View), withIcon: true);
     }
@@ -119,6 +121,15 @@ public sealed partial class OutcomeHandlers(SlotGameController machine)
     }
 
     private void Announce(TextKey title) => View.CurrentWinCoins.SetKey(title);
+
+    // How much it was, where pictures alone don't say it.
+    private void Tell(long amount)
+    {
+        if (amount > 0)
+        {
+            View.CurrentWinCoins.SetKey(Texts.EmptyTextFieldWithOneParam, string.Create(CultureInfo.InvariantCulture, $"+{amount}"));
+        }
+    }
 
     private void HoldNextSpin() => _model.IsWaiting.Value = _tutorials.TutorialIsActive ? WaitingType.Terminate : WaitingType.Delay;
 

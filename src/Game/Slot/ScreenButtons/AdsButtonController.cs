@@ -25,7 +25,7 @@ public sealed class AdsButtonController : RoundButton
     private readonly Picture _wheelIcon;
     private readonly Node _lampIcon;
     private readonly Label _lampText = new("") { Font = Fonts.CaptionOnPicture, Place = (18, 94, 120, 44) };
-    private readonly Label _tooltipText = new("") { Font = Fonts.Body, FontSize = 32, Color = Color.White, Wraps = true, Place = (30, 14, 400, 112) };
+    private readonly Label _tooltipText = new("") { Font = Fonts.Body, FontSize = 32, Color = Color.White, Wraps = true, Place = (24, 8, 512, 76) };
     private readonly Node _tooltip;
     [Inject] private readonly ISettingsRepository _settings = null!;
     private bool _tooltipIsVisible;
@@ -45,8 +45,9 @@ public sealed class AdsButtonController : RoundButton
         {
             Anchor = Anchor.TopLeft,
             Pivot = new(0.14f, 0),
-            Position = new(78, 8),
-            Size = new(460, 172),
+            Position = new(78, -16),
+            Size = new(560, 120),
+            Unit = 0.7f,
             Alpha = 0,
             Children = [_tooltipText],
         });
@@ -65,11 +66,16 @@ public sealed class AdsButtonController : RoundButton
             field = value;
             if (value == AdsButtonType.Ads)
             {
+                Badge = null;
                 _lampText.Text = string.Create(CultureInfo.InvariantCulture, $"+{_settings.GetSettings<AdsSettings>().energyRewardAds}");
             }
 
             _lampIcon.Enabled = _lampText.Enabled = value == AdsButtonType.Ads;
             _wheelIcon.Enabled = value == AdsButtonType.Wheel;
+            if (!IsLocked)
+            {
+                Caption = value == AdsButtonType.Wheel ? Texts.NavWheelCaption : Texts.NavBreakCaption;
+            }
         }
     }
 

@@ -33,7 +33,7 @@ public sealed class ScreenButtonNews(SlotGameView view)
     {
         var (wheel, cards) = (view.SlotGameSkin.AdsButton, view.SlotGameSkin.CollectionsButton);
         bool canBuild = CanBuild, canTurn = !wheel.IsLocked && _wheel is { TimeLeftUntilFreeSpin.Value: < 0 };
-        wheel.Badge = canTurn ? "1" : null;
+        wheel.Badge = canTurn && wheel.ButtonType == AdsButtonType.Wheel ? "1" : null;
         RoundButton? village = view.SlotGameSkin.Find<VillageButton>();
         if (village is not null)
         {

@@ -30,8 +30,8 @@ public sealed class WheelReward : Node
         Spin = (-360, 360),
     };
 
-    private readonly Picture _night = new(Pictures.FxNight) { Anchor = Anchor.Stretch, TakesTouch = true };
-    private readonly Spinner _rays = new(Pictures.FxRays) { Width = 1900, Height = 1900, DegreesPerSecond = 15 };
+    private readonly Picture _night = Glory.Prize.CreateSky();
+    private readonly Spinner _rays = Glory.Prize.CreateRays();
     private readonly Emitter _confetti = new(Confetti) { Y = -300, Width = 600, Height = 40 };
     private readonly Node _prize;
     private readonly Picture _pile = new(Pictures.IconCoinPile) { Y = 240, Width = 330, Height = 330 };
@@ -43,6 +43,7 @@ public sealed class WheelReward : Node
     {
         Anchor = Anchor.Stretch;
         Enabled = false;
+        _night.TakesTouch = true;
         _prize = new Node { Children = [_pile, _sum] };
         _panel = new Node
         {

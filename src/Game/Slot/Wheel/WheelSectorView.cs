@@ -14,6 +14,7 @@ public sealed class WheelSectorView : Node
 {
     private const float GrownTo = 1.3f;
     private const float BeatTime = 0.22f;
+    private const float JackpotSize = 158;
 
     private static readonly ParticleStyle Sparks = new(Pictures.FxSpark, Pictures.FxStar)
     {
@@ -27,12 +28,13 @@ public sealed class WheelSectorView : Node
 
     private readonly Emitter _sparks = new(Sparks) { Y = 270, Width = 120, Height = 120 };
     private readonly Picture _prize = new(Pictures.IconCoin) { Y = 296 };
+    private readonly Node _jackpot = new() { Children = [new WheelEliteSwitcher(Pictures.WheelJackpot, Pictures.WheelJackpotElite) { Y = 192, Width = 299.5f, Height = 384 }] };
 
     public WheelSectorView(int item)
     {
         Item = item;
         Rotation = -360f / WheelModel.NumberOfSectors * item;
-        Children = [_prize, WinAmount, _sparks];
+        Children = [_jackpot, _prize, WinAmount, _sparks];
     }
 
     /// <summary>The sector's number, clockwise from the top.</summary>
@@ -46,7 +48,9 @@ public sealed class WheelSectorView : Node
     {
         WinAmount.Text = StringFormatHelper.ConvertValueToSuffixedFormat(coins, 1000, 2);
         _prize.Id = rank < 0.5f ? Pictures.IconCoin : Pictures.IconCoinPile;
-        float size = MathHelper.Lerp(88, 136, rank);
+        _jackpot.Enabled = rank >= 1;
+        (_prize.Y, WinAmount.Y, WinAmount.FontSize) = _jackpot.Enabled ? (304, 192, 56) : (296, 200, 50);
+        float size = _jackpot.Enabled ? JackpotSize : MathHelper.Lerp(88, 130, rank);
         _prize.Size = new Vector2(size, size);
     }
 

@@ -27,7 +27,7 @@ public sealed class EnergyOutWindow : SpotlightWindow<EnergyOutWindow>
     [Inject(Optional = true)] private readonly Live<ICameraMovementController>? _screens;
 
     public EnergyOutWindow()
-        : base(lightHeight: null) =>
+        : base(Glory.None, lightHeight: null) =>
         Children =
         [
             new Picture(Pictures.SymbolGlow) { Place = (240, 330, 600, 600), Alpha = 0.35f },

@@ -46,6 +46,7 @@ public abstract class SlotMachineTutorialPageBase(string id, params ScriptedSpin
         TaskCompletionSource pressed = new();
         var machine = _machine.Value;
         machine.SetProcessors(() => pressed.TrySetResult(), static () => { });
+        machine.View.SlotGameSkin.DimWaysOut(true);
         try
         {
             int first = Math.Min(Step, spins.Length - 1);
@@ -66,6 +67,7 @@ public abstract class SlotMachineTutorialPageBase(string id, params ScriptedSpin
         finally
         {
             machine.SetProcessors(null, null);
+            machine.View.SlotGameSkin.DimWaysOut(false);
         }
     }
 
@@ -103,7 +105,7 @@ public abstract class SlotMachineTutorialPageBase(string id, params ScriptedSpin
             Explains(spin.Outcome);
             var symbols = view.Mark((78, 714, 924, 264));
             var arrow = view.Point(symbols, TutorialArrowController.Up(), vertical: VerticalPointerAlign.Bottom);
-            await view.Tell(message, symbols, new() { Top = 1236, Mood = Pictures.GuideWow }, arrow);
+            await view.Tell(message, symbols, new() { Top = 1236 }, arrow);
             HasExplained(spin.Outcome);
             release.OnNext(true);
         }

@@ -1,6 +1,7 @@
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Text;
 using HoardQuest.Game.Analytics;
+using HoardQuest.Game.Campaign;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.TutorialPages.Campaign;
 using HoardQuest.Game.TutorialPages.Village;
@@ -79,10 +80,12 @@ public sealed class SpinUntilCampaign1TutorialPage() : SlotMachineTutorialPageBa
     public const string TutorialPageKey = "spin_until_campaign1";
 
     [Inject] private readonly VillageModel _village = null!;
+    [Inject] private readonly CampaignModel _campaign = null!;
 
     public override string LeadsTo => Campaign1TutorialPage.TutorialPageKey;
 
-    protected override bool IsNext => IsOver(CampaignTutorialPage.TutorialPageKey) && _village.IsComplete;
+    // Whoever has a siege left needs no other.
+    protected override bool IsNext => IsOver(CampaignTutorialPage.TutorialPageKey) && _village.IsComplete && _campaign.AvailableAttacks == 0;
 }
 
 /// <summary>The siege that takes it.</summary>
@@ -91,10 +94,12 @@ public sealed class SpinUntilCampaign2TutorialPage() : SlotMachineTutorialPageBa
     public const string TutorialPageKey = "spin_until_campaign2";
 
     [Inject] private readonly VillageModel _village = null!;
+    [Inject] private readonly CampaignModel _campaign = null!;
 
     public override string LeadsTo => Campaign2TutorialPage.TutorialPageKey;
 
-    protected override bool IsNext => IsOver(Campaign1TutorialPage.TutorialPageKey) && _village.IsComplete;
+    // Whoever has a siege left needs no other.
+    protected override bool IsNext => IsOver(Campaign1TutorialPage.TutorialPageKey) && _village.IsComplete && _campaign.AvailableAttacks == 0;
 }
 
 /// <summary>A siege for a city that has risen.</summary>

@@ -7,6 +7,7 @@ using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Analytics;
 using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.Menu.Connect;
 using HoardQuest.Game.PetsCollections;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Screens;
@@ -72,7 +73,7 @@ public sealed class BetXTutorialPage() : UnlockPage(TutorialPageKey, Texts.Tutor
         bet.Children =
         [
             new Label(Texts.SlotBetCaption) { Font = Fonts.SmallButton, FontSize = 48, Place = (30, 32, 240, 60) },
-            new Label("x10") { Font = BetButton.RateStyle, FontSize = 92, Place = (30, 92, 240, 108) },
+            new Label("x3") { Font = BetButton.RateStyle, FontSize = 92, Place = (30, 92, 240, 108) },
         ];
         return bet;
     }
@@ -176,8 +177,6 @@ public sealed class FacebookConnectRewardsTutorialPage() : Lesson(TutorialPageKe
 {
     public const string TutorialPageKey = "facebook_connect_rewards";
 
-    private const string RewardWindow = "FacebookReceiveFreeRewardsWindow";
-
     [Inject] private readonly IPlayerModel _player = null!;
     [Inject] private readonly IWindowManagerExt _windows = null!;
     [Inject] private readonly Live<ISlotGameController> _machine = null!;
@@ -187,10 +186,10 @@ public sealed class FacebookConnectRewardsTutorialPage() : Lesson(TutorialPageKe
 
     protected override async Task Teach(LessonView view)
     {
-        if (_player.Profile.CurrentValue is { UserType: UserType.Facebook, ReceivedConnectReward: false }
-            && _windows.ShowWindow(Container, RewardWindow, [new SlotGameControllerLoadedData(_machine.Value, _screens.Value)]) is { } window)
+        if (_player.Profile.CurrentValue is { UserType: UserType.Facebook, ReceivedConnectReward: false })
         {
-            window.Canvas.UsableUnderBlockers = true;
+            var window = _windows.Show(new FacebookReceiveFreeRewardsWindow(new(_machine.Value, _screens.Value)), Container);
+            window.UsableUnderBlockers = true;
             view.Window = window;
             await view.Wait(window.Closed());
         }

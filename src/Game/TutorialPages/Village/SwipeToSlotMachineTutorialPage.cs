@@ -34,7 +34,7 @@ public sealed class SwipeToSlotMachineTutorialPage() : Lesson(TutorialPageKey)
             GuestProfileCorrectionWindow window = new();
             window.Canvas.UsableUnderBlockers = true;
             view.Window = window;
-            await view.Wait(_windows.Show(window, Container).Closed());
+            await view.Closed(_windows.Show(window, Container));
         }
 
         _analytics.LogAppEvent(AnalyticsAppEvent.OBSStartSlotMachine);

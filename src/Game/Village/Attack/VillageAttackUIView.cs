@@ -102,7 +102,7 @@ public sealed class VillageAttackUIView : Node, IVillageUIView
         _stage.Find<VillageContainer>()?.Village?.CatapultView.FadeTo(0, CardFades).OwnedBy(this);
         bool byPet = guarded && _enemyVillage.EnemyVillage is { IsDefenceCalledByDefencePet: true };
         _endPanel.Text.SetKey(byPet ? Texts.AttackBlocked1 : guarded ? Texts.AttackShieldedText : Texts.AttackWonText, _enemyView.EnemyName);
-        _endPanel.Show(byPet ? Texts.AttackCaughtTitle : guarded ? Texts.AttackShieldedTitle : Texts.AttackWonTitle, stolenCoins);
+        _endPanel.Show(byPet ? Texts.AttackCaughtTitle : guarded ? Texts.AttackShieldedTitle : Texts.AttackWonTitle, !guarded, stolenCoins);
     }
 
     /// <summary>Forgets the owner of the village, who is no longer visited.</summary>

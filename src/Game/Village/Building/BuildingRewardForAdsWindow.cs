@@ -2,6 +2,7 @@ using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Look;
+using HoardQuest.Game.Foundation.Widgets;
 using HoardQuest.Game.Foundation.Windows;
 
 namespace HoardQuest.Game.Village.Building;
@@ -17,19 +18,22 @@ public interface IBuildingRewardForAdsWindow : IWindow
 public abstract class BuildingRewardForAdsWindow<T> : PanelWindow<T>, IBuildingRewardForAdsWindow
 {
     private const float ScaleTime = 0.5f;
+    private const float PriceSize = 46;
 
     protected BuildingRewardForAdsWindow(string price, TextKey title, TextKey text, TextKey free, TextKey pay)
         : base(title, panel: Pictures.WindowLetter) =>
         Content.Children =
         [
             Message(text),
-            new Row { Spacing = 14, Children = [new Picture(Pictures.IconCoin) { Width = 72, Height = 72 }, new Label(price) { Font = Fonts.Sum, FontSize = 64 }] },
             new ButtonRow
             {
                 Children =
                 [
                     new Button(Buttons.Green.Large().Heard(), free) { Pressed = () => Choose(OnFreeButtonClick) },
-                    new Button(Buttons.Blue.Large().Heard(), pay) { Pressed = () => Choose(OnNotFreeButtonClick) },
+                    new Button(
+                        Buttons.Blue.Heard(),
+                        new Label(pay) { Font = Fonts.CaptionOnPicture, FontSize = 34, Y = 25 },
+                        new PriceTag(Pictures.IconCoin, price, PriceSize) { Y = -20 }) { Pressed = () => Choose(OnNotFreeButtonClick) },
                 ],
             },
         ];

@@ -12,32 +12,33 @@ namespace HoardQuest.Game.Village.Building;
 public sealed class HouseBuildingView : Node
 {
     private const float FirstStar = 206;
-    private const float StarStep = 42;
+    private const float StarStep = 35;
+    private const float PriceSize = 42;
 
     private static readonly Place ButtonPlace = (542, 34, 268, 124);
 
-    private static readonly FontStyle PriceFont = Fonts.SmallButton with { Capitals = true };
-
     private readonly HouseIcon _icon = new() { Place = (10, 10, 166, 164) };
-    private readonly Picture _arrow = new(Pictures.IconArrow) { Place = (420, 112, 36, 36) };
-    private readonly HouseIcon _nextIcon = new() { Place = (456, 88, 80, 80) };
+    private readonly Picture _arrow = new(Pictures.IconArrow) { Place = (386, 112, 32, 32) };
+    private readonly HouseIcon _nextIcon = new() { Place = (420, 90, 114, 90) };
     private readonly Picture[] _stars;
     private readonly ButtonExt _build;
     private readonly ButtonExt _repair;
-    private readonly Label _buildText = new("") { Font = Fonts.CaptionOnPicture, Place = (20, 21, 228, 38) };
-    private readonly Label _buildPrice = new("") { Font = PriceFont, Place = (80, 52, 160, 56) };
-    private readonly Label _repairPrice = new("") { Font = PriceFont, Place = (80, 52, 160, 56) };
+    private readonly Label _buildText = new("") { Font = Fonts.CaptionOnPicture, Place = (20, 24, 228, 38) };
+    private readonly PriceTag _buildPrice = new(Pictures.IconCoin, "", PriceSize) { Y = -20 };
+    private readonly PriceTag _repairPrice = new(Pictures.IconCoin, "", PriceSize) { Y = -20 };
 
     public HouseBuildingView(HouseModel model, TextKey name)
     {
         Model = model;
         (Width, Height) = (828, 192);
-        _stars = [.. Enumerable.Range(0, VillageSettingsRecord.Stages).Select(star => new Picture(Pictures.IconStarEmpty) { Place = (FirstStar + (StarStep * star), 104, 48, 48) })];
+        _stars = [.. Enumerable.Range(0, VillageSettingsRecord.Stages).Select(star => new Picture(Pictures.IconStarEmpty) { Place = (FirstStar + (StarStep * star), 108, 40, 40) })];
         BonusButton = new TouchArea { Place = (10, 2, 182, 182), Children = [_icon] };
         _build = Button(Buttons.Green, _buildText, _buildPrice);
-        _repair = Button(Buttons.Blue, new Label(Texts.WindowAdFixFix) { Font = Fonts.CaptionOnPicture, Place = (20, 21, 228, 38) }, _repairPrice);
+        _repair = Button(Buttons.Blue, new Label(Texts.WindowAdFixFix) { Font = Fonts.CaptionOnPicture, Place = (20, 24, 228, 38) }, _repairPrice);
         UpgradeForAdsButton = new ButtonExt(Buttons.Purple.Heard(), Texts.BuildingsFree) { Place = ButtonPlace };
-        FixForAdsButton = new ButtonExt(Buttons.Purple.Heard(), Texts.BuildingsFree) { Place = ButtonPlace };
+        Label repair = new(Texts.WindowAdFixFix) { Font = Fonts.CaptionOnPicture, Place = (20, 21, 228, 38) };
+        Label free = new(Texts.BuildingsFree) { Font = Fonts.SmallButton with { Capitals = true }, Place = (20, 52, 228, 56) };
+        FixForAdsButton = new ButtonExt(Buttons.Purple.Small().Heard(), repair, free) { Place = ButtonPlace };
         Children =
         [
             new Picture(Pictures.WindowRow) { Anchor = Anchor.Stretch },
@@ -96,16 +97,17 @@ public sealed class HouseBuildingView : Node
 
         UpgradeButton.SwitchCurrentState(canPay);
         _buildText.SetKey(Model.Stage.CurrentValue <= 0 ? Texts.BuildingsBuild : Texts.BuildingsUpgratde);
-        _buildPrice.Text = _repairPrice.Text = StringFormatHelper.ConvertValueToSuffixedFormat(Model.Price, 1000, 2);
+        _buildPrice.IsWithinReach = _repairPrice.IsWithinReach = canPay;
+        _buildPrice.Price = _repairPrice.Price = StringFormatHelper.ConvertValueToSuffixedFormat(Model.Price, 1000, 2);
         ShowLook(isBroken);
     }
 
-    private static ButtonExt Button(ButtonStyle style, Label caption, Label price) =>
-        new(style.Small().Heard() with { Disabled = Pictures.ButtonShort }, new Picture(Pictures.IconCoin) { Place = (32, 54, 52, 52) }, caption, price) { Place = ButtonPlace };
+    private static ButtonExt Button(ButtonStyle style, Label caption, PriceTag price) =>
+        new(style.Small().Heard() with { Disabled = Pictures.ButtonShort }, caption, price) { Place = ButtonPlace };
 
     private void ShowLook(bool isBroken)
     {
-        _icon.Id = Model.CurrentIcon ?? _icon.Id;
+        _icon.Id = (isBroken ? Model.RuinIcon : null) ?? Model.CurrentIcon ?? _icon.Id;
         bool hasNext = !isBroken && Model.NextIcon is not null && Model.NextStage.CurrentValue != Model.Stage.CurrentValue;
         _arrow.Enabled = _nextIcon.Enabled = hasNext;
         if (hasNext)

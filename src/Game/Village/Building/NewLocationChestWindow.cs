@@ -19,10 +19,11 @@ using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Village.Building;
 
-/// <summary>The neighbours' welcome in a new village: a chest that opens by itself, with energy that comes along to the reels.</summary>
+/// <summary>The new village shows itself, and its neighbours bring a chest: it opens by itself, with energy that comes along to the reels.</summary>
 public sealed class NewLocationChestWindow : WindowExt<NewLocationChestWindow>
 {
-    private const float TimeToLook = 2;
+    private const float TimeForVillage = 2;
+    private const float TimeForChest = 2;
     private const float SignTime = 0.45f;
     private const float ChestFalls = 0.25f;
     private const float ChestLandsAt = 0.4f;
@@ -34,7 +35,7 @@ public sealed class NewLocationChestWindow : WindowExt<NewLocationChestWindow>
     private const int CheckMilliseconds = 50;
 
     private readonly int _energy;
-    private readonly PrizeNight _night = new(1040);
+    private readonly PrizeNight _night = new(Glory.Gift, 1040);
     private readonly CloudsOverlayView _clouds = new();
     private readonly GiftChest _chest = new() { Place = (160, 700, 760, 760) };
     private readonly EnergySwarm _swarm = new();
@@ -48,7 +49,8 @@ public sealed class NewLocationChestWindow : WindowExt<NewLocationChestWindow>
     [Inject] private readonly LoaderScreenManager _overlay = null!;
     [Inject] private readonly Stage _stage = null!;
     private PlayerPanel? _counters;
-    private Motion? _openRoutine;
+    private VillageBuildingUIView? _controls;
+    private Motion? _next;
 
     /// <param name="village">What the village is called.</param>
     /// <param name="energy">What has come with it.</param>
@@ -69,9 +71,11 @@ public sealed class NewLocationChestWindow : WindowExt<NewLocationChestWindow>
         ActivatableState = ActivatableState.Active;
         _counters = _stage.Find<PlayerPanel>();
         _counters?.RiseAbove((Order ?? 0) + 1, withEnergy: false);
+        _controls = _stage.Find<VillageBuildingUIView>();
+        _controls?.Visible = false;
         _clouds.Order = (Order ?? 0) + 2;
         _clouds.HoldClosed();
-        _sign.Alpha = _chest.Alpha = 0;
+        _sign.Alpha = _chest.Alpha = _night.Alpha = 0;
         Welcome().Forget();
     }
 
@@ -80,6 +84,7 @@ public sealed class NewLocationChestWindow : WindowExt<NewLocationChestWindow>
     protected override void Destroyed()
     {
         _counters?.SinkBack();
+        _controls?.Visible = true;
         base.Destroyed();
     }
 
@@ -87,7 +92,7 @@ public sealed class NewLocationChestWindow : WindowExt<NewLocationChestWindow>
     {
         if (touch.IsClick)
         {
-            OpenChest();
+            _next?.Complete();
         }
     }
 
@@ -103,20 +108,19 @@ public sealed class NewLocationChestWindow : WindowExt<NewLocationChestWindow>
         _audioManager.PlaySound(Sounds.VillageArrival);
         _clouds.Open(static () => { });
         _ = Motions.To(900, 0, SignTime, height => (_sign.Position, _sign.Alpha) = (new Vector2(540, height - 329), 1)).SetEase(Ease.BackOut).OwnedBy(this);
+        _next = Motions.Wait(TimeForVillage, BringChest).OwnedBy(this);
+    }
+
+    private void BringChest()
+    {
+        _night.Fall();
         _ = Motions.To(1400, 0, ChestFalls, height => (_chest.Position, _chest.Alpha) = (new Vector2(540, height - 1080), 1))
             .SetEase(Ease.QuadIn).SetDelay(ChestLandsAt - ChestFalls).OwnedBy(this).OnComplete(_chest.Land);
-        _openRoutine = Motions.Wait(TimeToLook, OpenChest).OwnedBy(this);
+        _next = Motions.Wait(TimeForChest, OpenChest).OwnedBy(this);
     }
 
     private void OpenChest()
     {
-        if (_openRoutine is not { } routine)
-        {
-            return;
-        }
-
-        _openRoutine = null;
-        routine.Kill();
         _audioManager.PlaySound(Sounds.ChestOpening);
         _chest.Open(() =>
         {

@@ -73,6 +73,8 @@ public sealed class OverlayBuildingViewController : Node
         _stars.Show(Model.Stage.CurrentValue, pops: false);
         ShowBuilders(areAtWork: false);
         place.IsImproved.Skip(1).Subscribe(ShowBuilders).AddTo(_disposables);
+        place.Controller.Paid += ShowPayment;
+        Disposable.Create(() => place.Controller.Paid -= ShowPayment).AddTo(_disposables);
         Observable.Merge(
                 _playerModel.MoneyAmount.AsUnitObservable(),
                 Model.Stage.AsUnitObservable(),
@@ -131,6 +133,8 @@ public sealed class OverlayBuildingViewController : Node
         Hint.Preview(isBroken ? Model.CurrentIcon : Model.NextIcon, Model.Stage.CurrentValue, brings: !isBroken);
     }
 
+    private void ShowPayment() => _stage.Find<PlayerPanel>()?.PayCoins(PaidCoins, _place.View.TargetTransform);
+
     // The coins go to the plot, and then a bar says how far the builders are. It waits for the server's word near its end.
     private void ShowBuilders(bool areAtWork)
     {
@@ -138,7 +142,6 @@ public sealed class OverlayBuildingViewController : Node
         (_progress.Enabled, _stars.Enabled) = (false, true);
         if (areAtWork)
         {
-            _stage.Find<PlayerPanel>()?.PayCoins(PaidCoins, _place.View.TargetTransform);
             _arrival = Motions.Wait(HouseContainerController.PayTime, ShowWork).OwnedBy(this);
         }
     }

@@ -1,4 +1,5 @@
 using HoardQuest.Engine.Motion;
+using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Localisation;
@@ -17,17 +18,15 @@ public sealed class StepButton : ButtonExt
     private const float OnCard = 352f / 250;
     private const float GrowTime = 0.18f;
     private const float PulseTime = 0.8f;
-    private const float CoinSize = 56;
-    private const float CoinOnCard = 40;
+    private const float PriceSize = 46;
+    private const float PriceOnCard = 36;
 
     private static readonly Vector2 BelowStars = new(0, -118);
     private static readonly FontStyle PriceFont = Fonts.SmallButton with { Capitals = true };
-    private static readonly Color ShortColor = new(0xFF, 0xC9, 0xBB);
 
     private readonly Label _word;
-    private readonly Label _price = new("") { Font = PriceFont };
-    private readonly Picture _coin = new(Pictures.IconCoin);
-    private readonly Row _cost;
+    private readonly PriceTag _price = new(Pictures.IconCoin, "", PriceSize);
+    private readonly Node _cost;
     private Motion? _motion;
 
     /// <param name="color">What kind of step it is.</param>
@@ -37,7 +36,7 @@ public sealed class StepButton : ButtonExt
         : base(color.Heard() with { Unit = 0.74f, Disabled = Pictures.ButtonShort })
     {
         (Width, Height, Position) = (250, 100, BelowStars);
-        _cost = new Row { Spacing = 8, Children = isFree ? [new Label(Texts.BuildingsFree) { Font = PriceFont, Width = 212, Height = 64 }] : [_coin, _price] };
+        _cost = isFree ? new Label(Texts.BuildingsFree) { Font = PriceFont, Width = 212, Height = 64 } : _price;
         _word = new Label(word) { Font = Fonts.CaptionOnPicture with { Size = 26 }, Width = 212, Height = 34, Y = 14 };
         Face.Children = [_word, _cost];
         Lay(isOnCard: false);
@@ -46,9 +45,8 @@ public sealed class StepButton : ButtonExt
     public void Show(TextKey word, long price, bool canPay)
     {
         _word.SetKey(word);
-        _price.Text = StringFormatHelper.ConvertValueToSuffixedFormat(price, 1000, 2);
-        _price.Color = canPay ? null : ShortColor;
-        _coin.Id = canPay ? Pictures.IconCoin : Pictures.IconCoinShort;
+        _price.Price = StringFormatHelper.ConvertValueToSuffixedFormat(price, 1000, 2);
+        _price.IsWithinReach = canPay;
         SwitchCurrentState(canPay);
     }
 
@@ -76,7 +74,6 @@ public sealed class StepButton : ButtonExt
     {
         _word.Enabled = isOnCard;
         _cost.Y = isOnCard ? -19 : 0;
-        _price.FontSize = isOnCard ? 36 : 46;
-        _coin.Size = new Vector2(isOnCard ? CoinOnCard : CoinSize);
+        _price.DigitSize = isOnCard ? PriceOnCard : PriceSize;
     }
 }

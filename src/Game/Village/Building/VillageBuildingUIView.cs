@@ -18,11 +18,14 @@ public sealed class VillageBuildingUIView : Node, IVillageUIView
     private const float GlideTime = 0.6f;
     private const float FadeTime = 0.12f;
 
+    // The step that a building stands on stays in sight.
+    private const float Lower = 14;
+
     private static readonly ButtonStyle Frame = new ButtonStyle(Pictures.BarFrame, Pictures.BarFrame, Pictures.BarFrame) { FaceIsHigher = 0, Sinks = 0 }.Heard();
 
     private readonly Label _name = new("") { Font = Fonts.MainButton, FontSize = 46, Place = (375, 191, 330, 64) };
-    private readonly Picture _progress = new(Pictures.BarFillGold) { Anchor = Anchor.Stretch, Width = -36, Height = -36, Fill = 0 };
-    private readonly Label _steps = new("") { Font = Fonts.Counter, FontSize = 40, Place = (60, 12, 460, 64) };
+    private readonly Picture _progress = new(Pictures.BarFillGold) { Place = (18, 18, 456, 52), Fill = 0 };
+    private readonly Label _steps = new("") { Font = Fonts.Counter, FontSize = 40, Place = (28, 12, 426, 64) };
     private readonly Label _coinsForAds = new("") { Font = Fonts.SmallButton, Place = (96, 14, 180, 64) };
     private readonly OverlayBuildingViewController[] _overlays = [.. Enum.GetValues<HouseBonus>().Select(static _ => new OverlayBuildingViewController())];
     private Motion? _building;
@@ -30,7 +33,8 @@ public sealed class VillageBuildingUIView : Node, IVillageUIView
     public VillageBuildingUIView()
     {
         (Anchor, Enabled) = (Anchor.Stretch, false);
-        BuildingButton = new Button(Frame, _progress, _steps) { Place = (250, 1750, 580, 88) };
+        Picture hammer = new(Pictures.ButtonGreen) { Place = (456, -18, 148, 124), Unit = 0.8f, Children = [new Picture(Pictures.IconHammer) { Place = (32, 12, 84, 84) }] };
+        BuildingButton = new Button(Frame, _progress, _steps, hammer) { Place = (240, 1750, 580, 88) };
         AdsForMoneyButton = new Button(Buttons.Purple.Small().Heard(), new Picture(Pictures.IconCoinPile) { Place = (14, 8, 76, 76) }, _coinsForAds) { Place = (395, 1620, 290, 100) };
         Children =
         [
@@ -81,7 +85,7 @@ public sealed class VillageBuildingUIView : Node, IVillageUIView
     public void Follow(HouseContainerView place)
     {
         var area = place.Rectangle;
-        OverlayOf(place.Bonus).Position = FromRoot(place.ToRoot(new Vector2(area.Center.X, area.Bottom + (HouseView.Foot.Y * area.Height))));
+        OverlayOf(place.Bonus).Position = FromRoot(place.ToRoot(new Vector2(area.Center.X, area.Bottom + (HouseView.Foot.Y * area.Height) - Lower)));
     }
 
     // One building at a time: the others' stars and prices step back.
@@ -107,9 +111,18 @@ public sealed class VillageBuildingUIView : Node, IVillageUIView
             return;
         }
 
+        // Nothing may stand between the player and what he has built.
+        foreach (var other in Children)
+        {
+            if (other != VillageCompleteUi)
+            {
+                other.FadeTo(show ? 0 : 1, FadeTime).OwnedBy(other);
+            }
+        }
+
         if (show)
         {
-            VillageCompleteUi.Show();
+            VillageCompleteUi.Show(_overlays.Select(static overlay => overlay.Position));
         }
         else
         {

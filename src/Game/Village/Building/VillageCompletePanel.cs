@@ -13,15 +13,17 @@ using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Village.Building;
 
-/// <summary>Celebrates a village in which everything is built, with a sign and fireworks.</summary>
+/// <summary>Celebrates a village in which everything is built: its lights go on, under a sign and fireworks.</summary>
 public sealed class VillageCompletePanel : Node, IControl
 {
-    private const float LightHeight = 990;
-    private const float SignTop = -100;
+    private const float SignTop = -70;
     private const float SwingTime = 0.5f;
-    private const float HousesAt = 0.45f;
-    private const float HousesApart = 0.12f;
-    private const float HouseTime = 0.3f;
+    private const float LampsAt = 0.45f;
+    private const float LampsApart = 0.16f;
+    private const float LampTime = 0.5f;
+    private const float LampSize = 520;
+    private const float LampHeight = 150;
+    private const float LampAlpha = 0.3f;
     private const float PartyAt = 1;
     private const float PartyTime = 0.9f;
     private const float ButtonTime = 0.35f;
@@ -30,23 +32,17 @@ public sealed class VillageCompletePanel : Node, IControl
 
     private static readonly (float From, float To) PauseBetween = (0.3f, 1.2f);
 
-    // The town hall stands before all others.
-    private static readonly (HouseBonus Building, Place Place)[] Places =
-    [
-        (HouseBonus.Wall, (50, 700, 320, 300)),
-        (HouseBonus.Statue, (710, 700, 320, 300)),
-        (HouseBonus.Home, (50, 1020, 320, 300)),
-        (HouseBonus.Marketplace, (710, 1020, 320, 300)),
-        (HouseBonus.TownHall, (310, 750, 460, 470)),
-    ];
+    // Dusk over the village, and the ground before it so dark that words can be read there.
+    private static readonly Color Dusk = new(0x16, 0x10, 0x5C, 0xD0);
+    private static readonly Color Ground = new(0x12, 0x0A, 0x3A, 0xF0);
 
     private readonly FireworkFx[] _salutes =
     [
-        new(Pictures.FxFirework1) { Place = (130, 560, 100, 100) },
-        new(Pictures.FxFirework2) { Place = (820, 640, 100, 100) },
-        new(Pictures.FxFirework3) { Place = (480, 800, 100, 100) },
-        new(Pictures.FxFirework2) { Place = (260, 980, 100, 100) },
-        new(Pictures.FxFirework1) { Place = (740, 1060, 100, 100) },
+        new(Pictures.FxFirework1) { Place = (60, 700, 100, 100) },
+        new(Pictures.FxFirework2) { Place = (920, 640, 100, 100) },
+        new(Pictures.FxFirework3) { Place = (480, 560, 100, 100) },
+        new(Pictures.FxFirework2) { Place = (40, 1080, 100, 100) },
+        new(Pictures.FxFirework1) { Place = (940, 1100, 100, 100) },
     ];
 
     private readonly Node _sign = new()
@@ -54,40 +50,51 @@ public sealed class VillageCompletePanel : Node, IControl
         Anchor = Anchor.Top,
         Pivot = new Vector2(0.5f, 1),
         Y = SignTop,
-        Size = new Vector2(960, 720),
+        Size = new Vector2(840, 630),
         Children =
         [
             new Picture(Pictures.SignVillageComplete) { Anchor = Anchor.Stretch },
-            new Label(Texts.VillageCompleteTitle) { Font = Fonts.MainButton, FontSize = 84, Place = (200, 350, 560, 120) },
+            new Label(Texts.VillageCompleteTitle) { Font = Fonts.MainButton, FontSize = 76, Place = (175, 306, 490, 105) },
         ],
     };
 
-    private readonly PrizeNight _night = new(LightHeight);
-    private readonly PartyRain _party = new() { Place = (540, 640, 0, 0) };
-    private readonly HouseIcon[] _houses = [.. Places.Select(static house => new HouseIcon { Place = house.Place })];
+    private readonly PrizeNight _night = new(
+        new Node
+        {
+            Anchor = Anchor.Stretch,
+            Children =
+            [
+                new ColorRect(Dusk) { Place = (0, 0, 1080, 860), BottomColor = new Color(Dusk, 0) },
+                new ColorRect(new Color(Ground, 0)) { Place = (0, 1300, 1080, 280), BottomColor = Ground },
+                new ColorRect(Ground) { Place = (0, 1580, 1080, 340) },
+            ],
+        },
+        new Node());
+
+    private readonly PartyRain _party = new() { Place = (540, 60, 0, 0) };
+    private readonly Picture[] _lamps = [.. Enum.GetValues<HouseBonus>().Select(static _ => new Picture(Pictures.FxHeat) { Size = new Vector2(LampSize), Light = 1 })];
     private readonly Label _text = new(Texts.VillageCompleteText)
     {
-        Font = Fonts.Body with { Color = Color.White, HasOutline = true }, FontSize = 44, Wraps = true, Place = (110, 1370, 860, 140),
+        Font = Fonts.Body with { Color = Color.White, HasOutline = true }, FontSize = 44, Wraps = true, Place = (110, 1530, 860, 130),
     };
 
     [Inject] private readonly Random _random = null!;
-    [Inject] private readonly ScriptableVillageSettings _villages = null!;
-    [Inject] private readonly Live<VillageModel> _village = null!;
     private Motion? _leaving;
     private float _untilNext;
 
     public VillageCompletePanel()
     {
         (Anchor, Enabled, TakesTouch, FadesAsOne) = (Anchor.Stretch, false, true, true);
-        GoToSlotMachineButton = new Button(Buttons.Green.Large().Heard(), Texts.SlotSpin) { Place = (320, 1540, 440, 140) };
-        Children = [_night, .. _salutes, .. _houses, _party, _sign, _text, GoToSlotMachineButton];
+        GoToSlotMachineButton = new Button(Buttons.Green.Large().Heard(), Texts.SlotSpin) { Place = (320, 1680, 440, 150) };
+        Children = [_night, .. _lamps, .. _salutes, _party, _sign, _text, GoToSlotMachineButton];
     }
 
     public Button GoToSlotMachineButton { get; }
 
     public bool IsShown { get; private set; }
 
-    public void Show()
+    /// <param name="feet">Where the buildings stand.</param>
+    public void Show(IEnumerable<Vector2> feet)
     {
         _leaving?.Kill();
         (IsShown, Enabled, Touchable, Alpha) = (true, true, true, 1);
@@ -101,7 +108,7 @@ public sealed class VillageCompletePanel : Node, IControl
             .Append(Swing(-5, 2))
             .Append(Swing(2, 0))
             .OwnedBy(this);
-        ShowHouses();
+        LightUp(feet);
         Motions.Wait(PartyAt, () => _party.Fall(PartyTime)).OwnedBy(this);
         _text.Alpha = GoToSlotMachineButton.Scale = 0;
         _text.FadeTo(1, ButtonTime).SetDelay(PartyAt).OwnedBy(this);
@@ -134,15 +141,14 @@ public sealed class VillageCompletePanel : Node, IControl
         }
     }
 
-    private void ShowHouses()
+    // One house after the other, as somebody goes round with a lantern.
+    private void LightUp(IEnumerable<Vector2> feet)
     {
-        var record = _villages.Find(_village.Value.Skin);
-        for (int i = 0; i < _houses.Length; i++)
+        foreach (var (i, foot) in feet.Index())
         {
-            var house = _houses[i];
-            house.Id = record.Describe(Places[i].Building).BigSprite;
-            house.Scale = 0;
-            house.ScaleTo(1, HouseTime).SetEase(Ease.BackOut).SetDelay(HousesAt + (i * HousesApart)).OwnedBy(this);
+            var lamp = _lamps[i];
+            (lamp.Position, lamp.Alpha) = (foot + new Vector2(0, LampHeight), 0);
+            lamp.FadeTo(LampAlpha, LampTime).SetEase(Ease.BackOut).SetDelay(LampsAt + (i * LampsApart)).OwnedBy(this);
         }
     }
 

@@ -126,7 +126,7 @@ public sealed class VillageRaidUIView : Node, IVillageUIView
     public void ShowEndPanel(long found, long additional, bool isPerfect)
     {
         _endPanel.Text.SetKey(Texts.RaidSleepText, _enemyView.EnemyName);
-        _endPanel.Show(isPerfect ? Texts.RaidPerfectTitle : Texts.RaidEndTitle, found - additional, additional);
+        _endPanel.Show(isPerfect ? Texts.RaidPerfectTitle : Texts.RaidEndTitle, isPerfect, found - additional, additional);
         foreach (var done in (ReadOnlySpan<Node>)[_enemyView, _haul, _triesCounter])
         {
             done.FadeTo(0, CardFades, from: 1).OwnedBy(this);

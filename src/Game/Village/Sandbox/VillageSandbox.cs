@@ -118,6 +118,8 @@ public sealed class VillageSandbox : Node
             _chosen = building;
             Raise(3);
         }
+
+        Choose(HouseBonus.TownHall);
     }
 
     private void Choose(HouseBonus building)

@@ -13,7 +13,16 @@ namespace HoardQuest.Game.Village.Visits;
 /// <param name="Enemy">Who it was.</param>
 /// <param name="Type">What he did there.</param>
 /// <param name="Timestamp">Milliseconds that have passed since.</param>
-public sealed record Visitor(IEnemyModel Enemy, InteractionType Type, long Timestamp);
+public sealed record Visitor(IEnemyModel Enemy, InteractionType Type, long Timestamp)
+{
+    /// <summary>What he did, in a sentence that begins with his name.</summary>
+    public TextKey Story => Type switch
+    {
+        InteractionType.AttackSuccessful => Texts.NewsAttackText,
+        InteractionType.AttackFailed => Texts.NewsBlockedText,
+        _ => Texts.NewsRaidText,
+    };
+}
 
 /// <summary>Tells what others have done to the player's village while he was away.</summary>
 public sealed class VillageInteractionsWindow(IReadOnlyList<Visitor> visitors) : VisitListWindow<VillageInteractionsWindow>(Texts.NewsTitle, Texts.NewsEmptyText)
@@ -32,17 +41,10 @@ public sealed class VillageInteractionsWindow(IReadOnlyList<Visitor> visitors) :
         visitor.Enemy.Icon.Subscribe(icon => face.Id = icon ?? GuestProfileSettings.Unknown).AddTo(Lifetime);
         return Row(
             face,
-            new Label(TextOf(visitor.Type), visitor.Enemy.Name.CurrentValue) { Font = Fonts.Body, FontSize = 31, Align = TextAlign.Left, Wraps = true, Place = (186, 20, 496, 110) },
+            new Label(visitor.Story, visitor.Enemy.Name.CurrentValue) { Font = Fonts.Body, FontSize = 31, Align = TextAlign.Left, Wraps = true, Place = (186, 20, 496, 110) },
             TimeSince(TimeSpan.FromMilliseconds(visitor.Timestamp)),
             new Picture(_settings.InteractionTypePairs[visitor.Type]) { Place = (680, 30, 130, 130) });
     }
-
-    private static TextKey TextOf(InteractionType type) => type switch
-    {
-        InteractionType.AttackSuccessful => Texts.NewsAttackText,
-        InteractionType.AttackFailed => Texts.NewsBlockedText,
-        _ => Texts.NewsRaidText,
-    };
 
     private static Label TimeSince(TimeSpan time)
     {

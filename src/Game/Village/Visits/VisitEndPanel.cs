@@ -17,9 +17,11 @@ public abstract class VisitEndPanel : Node
     private const float SquashTime = 0.22f;
     private const float SackDrop = 420;
     private const float SackFoot = -58;
-    private const float Risen = -1696;
+    private const float Risen = -1668;
     private const float Hidden = -2400;
     private const float WidestSum = 720;
+
+    private static readonly string[] Honours = ["star-1", "star-2", "star-3", "star-4", "star-5", "branches", "glow", "sparks"];
 
     private readonly Node _panel;
     private readonly Picture _sack = new(Pictures.ShopCoins3) { Size = new Vector2(240, 240), Anchor = Anchor.Top, Pivot = new Vector2(0.5f, 0) };
@@ -34,10 +36,10 @@ public abstract class VisitEndPanel : Node
     {
         Anchor = Anchor.Stretch;
         Enabled = false;
-        _sums = new Row { Spacing = 20, Across = 0.9f, Anchor = Anchor.Top, Y = -113, Children = [_sum, _extra] };
+        _sums = new Row { Spacing = 20, Across = 0.9f, Anchor = Anchor.Top, Y = -126, Children = [_sum, _extra] };
         _panel = new Node
         {
-            Place = (120, 1500, 840, 392),
+            Place = (120, 1444, 840, 448),
             TakesTouch = true,
             Children =
             [
@@ -53,18 +55,19 @@ public abstract class VisitEndPanel : Node
         Children = [_headline, _panel];
     }
 
-    public Label Text { get; } = new("") { Font = Fonts.Heading, FontSize = 38, Wraps = true, Place = (70, 164, 700, 74) };
+    public Label Text { get; } = new("") { Font = Fonts.Heading, FontSize = 38, Wraps = true, Place = (70, 180, 700, 74) };
 
     public Button CloseButton { get; } = new(Foundation.Look.Buttons.Green.Large() with { Unit = 0.9f }, Texts.CommonNext) { Size = new Vector2(400, 116) };
 
     /// <summary>The buttons, side by side.</summary>
-    protected Row Buttons { get; } = new() { Spacing = 30, Anchor = Anchor.Bottom, Y = 98 };
+    protected Row Buttons { get; } = new() { Spacing = 30, Anchor = Anchor.Bottom, Y = 130 };
 
     /// <summary>Tells how it went.</summary>
     /// <param name="title">What the headline says.</param>
+    /// <param name="isTriumph">It couldn't have gone better.</param>
     /// <param name="coins">The sum, which is counted up.</param>
     /// <param name="extra">What came on top of it.</param>
-    public void Show(TextKey title, long coins, long extra = 0)
+    public void Show(TextKey title, bool isTriumph, long coins, long extra = 0)
     {
         (Enabled, _panel.Y, _sack.Alpha, _glow.Alpha, Text.Alpha) = (true, Hidden, 0, 0, 0);
         _headline.DestroyChildren();
@@ -80,7 +83,7 @@ public abstract class VisitEndPanel : Node
             .Insert(0.4f, Motions.To(1, 0, DropTime, Drop).SetEase(Ease.QuadIn))
             .Insert(0.4f + DropTime, Motions.To(new Vector2(1.1f, 0.9f), Vector2.One, SquashTime, size => _sack.Stretching = size).SetEase(Ease.BackOut))
             .Insert(0.4f + DropTime, _glow.FadeTo(0.5f, SquashTime, from: 0))
-            .InsertCall(0.5f, () => _headline.Add(new Headline(Figures.RaidTriumph, title, fontSize: 90, width: 604) { Anchor = Anchor.Stretch }))
+            .InsertCall(0.5f, () => _headline.Add(new Headline(Figures.RaidTriumph, title, fontSize: 90, width: 604) { Anchor = Anchor.Stretch, Without = isTriumph ? [] : Honours }))
             .InsertCall(0.55f, () => _sum.Visible = true)
             .Insert(0.5f, Motions.Count(0, coins, sum => Write(_sum, sum)))
             .Insert(1.1f, _extra.FadeTo(1, 0.15f, from: 0))

@@ -12,24 +12,30 @@ public abstract class VisitListWindow<T> : PanelWindow<T>
     protected const float RowWidth = 828;
     protected const float RowHeight = 192;
 
-    private const float PanelHeight = 1180;
+    private const float Highest = 1180;
+    private const float Lowest = 460;
+    private const float EmptyHeight = 960;
+    private const float ListTop = 120;
+    private const float Margins = 200;
+    private const float RowGap = 14;
 
-    private readonly Column _rows = new() { Spacing = 14 };
+    private readonly Column _rows = new() { Spacing = RowGap };
+    private readonly ScrollList _list;
     private readonly Node _empty;
 
     protected VisitListWindow(TextKey title, TextKey empty)
-        : base(PanelHeight, title)
+        : base(Highest, title)
     {
         _empty = new Node
         {
-            Place = (80, 190, ContentWidth, 800),
+            Place = (80, 130, ContentWidth, 800),
             Children =
             [
                 new Picture(Pictures.GuideWorry) { Place = (190, 60, 420, 420) },
                 new Label(empty) { Font = Fonts.Body, FontSize = 42, Wraps = true, Place = (20, 500, ContentWidth - 40, 200) },
             ],
         };
-        Panel.Children = [new ScrollList(_rows) { Place = (66, 120, RowWidth, PanelHeight - 200) }, _empty];
+        Panel.Children = [_list = new ScrollList(_rows), _empty];
     }
 
     protected override bool IsOpenAtOnce => true;
@@ -43,6 +49,8 @@ public abstract class VisitListWindow<T> : PanelWindow<T>
     {
         _empty.Enabled = rows.Count == 0;
         _rows.Children = [.. rows];
+        Panel.Height = rows.Count == 0 ? EmptyHeight : Math.Clamp((rows.Count * (RowHeight + RowGap)) - RowGap + Margins, Lowest, Highest);
+        _list.Place = (66, ListTop, RowWidth, Panel.Height - Margins);
     }
 
     /// <summary>A row with a face on its left and whatever else belongs on it.</summary>

@@ -37,6 +37,8 @@ public sealed class VisitReport(
         }
         else
         {
+            // The server books them with the report. Until then its balances know nothing of them.
+            sync.PauseForSync();
             player.SetCoinsValue(player.Model.MoneyAmount.CurrentValue + coins);
         }
     }
@@ -69,7 +71,15 @@ public sealed class VisitReport(
 
     private async Task Send(Func<Task<ReportAnswer>> send, bool wasRefused)
     {
-        var answer = await send();
+        ReportAnswer answer;
+        try
+        {
+            answer = await send();
+        }
+        finally
+        {
+            sync.RestoreSyncing();
+        }
 
         // An early answer mustn't tell what the player is about to see.
         _isAnswered = true;

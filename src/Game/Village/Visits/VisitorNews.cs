@@ -1,3 +1,4 @@
+using HoardQuest.Engine.Loop;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Server.Sprites;
 using HoardQuest.Protocol.Village;
@@ -5,20 +6,31 @@ using HoardQuest.Protocol.Village;
 namespace HoardQuest.Game.Village.Visits;
 
 /// <summary>Keeps what others have done to the village since the player was here last.</summary>
-public sealed class VisitorNews(ISpriteLoader spriteLoader, GuestProfileSettings faces, IRESTService restService)
+public sealed class VisitorNews(ISpriteLoader spriteLoader, GuestProfileSettings faces, IRESTService restService, GameLoop loop)
 {
     private string? _owner;
-    private Visitor[] _visitors = [];
+    private (Visitor Visitor, long HeardAt)[] _visitors = [];
 
-    /// <summary>Nobody, for a player who has signed in since.</summary>
-    public Visitor[] Visitors => _owner == restService.UserId.CurrentValue ? _visitors : [];
+    /// <summary>The latest first. Nobody, for a player who has signed in since.</summary>
+    public Visitor[] Visitors => _owner == restService.UserId.CurrentValue ? [.. _visitors.Select(Age)] : [];
 
-    /// <summary>Finds out who was there. What this game has no words for is passed over.</summary>
-    public async Task Load(IEnumerable<InteractionParameters> interactions)
+    /// <summary>Finds out who was there, and tells only of those. What this game has no words for is passed over.</summary>
+    public async Task<IReadOnlyList<Visitor>> Load(IEnumerable<InteractionParameters> interactions)
     {
-        _owner = restService.UserId.CurrentValue;
-        _visitors = await Task.WhenAll(interactions.Where(static interaction => Enum.IsDefined(interaction.type)).Select(Introduce));
+        var visitors = await Task.WhenAll(interactions.Where(static interaction => Enum.IsDefined(interaction.type)).Select(Introduce));
+        long now = loop.RealTime.GetTimestamp();
+        string? player = restService.UserId.CurrentValue;
+        _visitors = [.. visitors.Select(visitor => (visitor, now)), .. player == _owner ? _visitors : []];
+        _owner = player;
+        return visitors;
     }
+
+    /// <summary>Asks who has come since.</summary>
+    public async Task<IReadOnlyList<Visitor>> Refresh() =>
+        await Load((await restService.Get(new VillageInteractionsRequest(), checkInternet: false, showError: false))?.interactions ?? []);
+
+    private Visitor Age((Visitor Visitor, long HeardAt) news) =>
+        news.Visitor with { Timestamp = news.Visitor.Timestamp + (long)loop.RealTime.GetElapsedTime(news.HeardAt).TotalMilliseconds };
 
     private async Task<Visitor> Introduce(InteractionParameters interaction)
     {

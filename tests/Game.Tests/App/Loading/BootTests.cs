@@ -7,6 +7,7 @@ using HoardQuest.Game.App;
 using HoardQuest.Game.App.Loading;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Player.Hud;
+using HoardQuest.Game.Rewards;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Server.Cloud;
 using HoardQuest.Game.Server.Windows;
@@ -48,11 +49,12 @@ public sealed class BootTests : IDisposable
     {
         _started.Network.Trouble = (_, _, _) => Network.Answer(status, answer);
         Game.PressStart();
-        Game.Run(3);
+        Game.WaitFor<ServerErrorWindow>();
         Assert.Null(Game.Stage.Scene as MainScene);
 
         _started.Network.Trouble = null;
-        Game.SignIn();
+        Game.Press<ServerErrorWindow>();
+        Game.AwaitScreens();
     }
 
     [Fact]
@@ -135,7 +137,8 @@ public sealed class BootTests : IDisposable
 
         var strategy = Game.Container.Create<InGameAccountSwitchDataLoaderStrategy>();
         Game.Await(strategy.Initialize());
-        Game.Run(1);
+        Game.Press<StartAwardWindow>();
+        Game.Run(2);
 
         Assert.True(strategy.IsSuccessful);
         Assert.NotEqual(before, Describe());

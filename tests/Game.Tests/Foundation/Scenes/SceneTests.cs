@@ -1,6 +1,7 @@
 using HoardQuest.Engine.Hosting;
 using HoardQuest.Engine.Injection;
 using HoardQuest.Game.Foundation.Scenes;
+using HoardQuest.Game.Foundation.Windows;
 using R3;
 
 namespace HoardQuest.Game.Tests.Foundation.Scenes;
@@ -18,6 +19,7 @@ public sealed class SceneTests : IDisposable
     {
         _game.Container.Bind<Steps>().FromInstance(_steps);
         _game.Container.Bind<SceneContainers>().FromInstance(_containers);
+        _game.Container.Bind<Turns>();
         _game.Container.Bind<SceneLoader>();
         _scenes = _game.Container.Resolve<SceneLoader>();
         _scenes.Register<BootScene>(SceneLoader.StartSceneName);

@@ -139,6 +139,21 @@ public sealed class ScrollCameraTests : IDisposable
     }
 
     [Fact]
+    public void The_wheel_zooms_at_the_pointer()
+    {
+        var camera = Add(new ScrollCameraController(new Camera()));
+        camera.SetFocusObjectBounds(Map);
+        var touches = _game.Stage.Touches;
+        touches.Move(Middle + new Vector2(200, 0));
+        touches.Turn(2);
+        _game.Step();
+
+        float zoom = camera.Camera.Zoom;
+        Assert.True(zoom > 1);
+        Assert.Equal(200, camera.Camera.Position.X + (200 / zoom), 0.01f);
+    }
+
+    [Fact]
     public void Lock_of_glides_ends_one_and_opens_again()
     {
         var camera = Add(new ScrollCameraController(new Camera()));

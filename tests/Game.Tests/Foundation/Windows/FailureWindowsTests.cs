@@ -1,10 +1,14 @@
 using HoardQuest.Backend.Storage;
+using HoardQuest.Engine.Hosting;
 using HoardQuest.Engine.Storage;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Accounts;
+using HoardQuest.Game.App;
 using HoardQuest.Game.App.Loading;
 using HoardQuest.Game.Foundation.Startup;
 using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.Server;
 using HoardQuest.Game.Server.Windows;
 using HoardQuest.Protocol.App;
 
@@ -103,14 +107,14 @@ public sealed class FailureWindowsTests : WindowTest
     }
 
     [Fact]
-    public void Who_starts_the_game_twice_is_told_so()
+    public void What_keeps_the_server_from_starting_is_told()
     {
         Windows.RegisterWindow<ServerErrorWindow>();
-        Queue<Exception> problems = new([new FolderInUseException("data", new IOException()), new IOException()]);
+        Queue<Exception> problems = new([new FolderInUseException("data", new IOException()), new IOException(), new InvalidOperationException()]);
         ServicesStarter services = new(
-            Game.Container, () => throw problems.Dequeue(), new ServerErrorWindowTaskController(Failures), new Log(TimeProvider.System));
+            Game.Container, () => throw problems.Dequeue(), new ServerErrorWindowTaskController(Failures), new Preferences(), new Log(TimeProvider.System));
         _ = services.Start();
-        foreach (var expected in new[] { Texts.ErrorTakenText, Texts.ErrorServerText })
+        foreach (var expected in new[] { Texts.ErrorTakenText, Texts.ErrorDiskText, Texts.ErrorServerText })
         {
             Game.Run(1);
             var window = (ServerErrorWindow)Windows.GetWindow(ServerErrorWindow.ID)!;
@@ -120,6 +124,26 @@ public sealed class FailureWindowsTests : WindowTest
                 Press(window);
             }
         }
+    }
+
+    [Fact]
+    public void Who_has_waited_for_another_window_plays_on_as_the_same_player()
+    {
+        using TemporaryFolder folder = new();
+        using HeadlessGame game = new(new Surroundings { DataFolder = folder.Path });
+        bool isTaken = true;
+        GameStart.Show(
+            game.Systems, () => isTaken ? throw new FolderInUseException(folder.Path, new IOException()) : Task.FromResult(ServerSettings.At("http://127.0.0.1:9")));
+        game.ToleratesProblems = true;
+        game.Until(() => game.Stage.Find<ServerErrorWindow>() is not null, what: "he is told of the other window");
+        string player = new Installation(new Preferences(folder.Path, game.Systems.Log)).UniqueIdentifier;
+
+        isTaken = false;
+        game.Run(1);
+        game.Click(game.Stage.Find<ServerErrorWindow>()!.Find<Button>()!);
+        game.Until(() => game.Container.IsBound<IDevice>(), what: "the services are there");
+
+        Assert.Equal(player, game.Container.Resolve<IDevice>().UniqueIdentifier);
     }
 
     private void Press(Engine.Nodes.Node window) => Game.Click(window.Find<Button>()!);

@@ -96,6 +96,8 @@ internal sealed class Fairground : IDisposable, ISyncDataManager, IInternetContr
 
     public Task RequireInternetAvailable(bool useNewestStatusOfInternetIsAvailable) => Task.CompletedTask;
 
+    public Task Watch(Task awaited) => awaited;
+
     public void Initialize(IGameModel gameModel, IPlayerController playerController)
     {
     }

@@ -2,9 +2,8 @@ using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Widgets;
-using HoardQuest.Game.Campaign.Map;
 
-namespace HoardQuest.Game.Campaign.Hud;
+namespace HoardQuest.Game.Campaign.Map;
 
 /// <summary>A cloud that drifts over the window now and then.</summary>
 public sealed class CloudAnimation : Node

@@ -1,0 +1,85 @@
+"""Looks at drawn villages: check.py [village-2 ...]. Without names at all of them. Needs rsvg-convert (Debian: librsvg2-bin).
+Names pictures that touch the edge of their canvas, and writes what hangs in the air after a blow into crumbs.txt, to be swept by the next run of make.py."""
+import pathlib
+import struct
+import subprocess
+import sys
+import zlib
+from concurrent.futures import ProcessPoolExecutor
+from make import ART
+from picture import SIZE, TURN, placed
+from places import VILLAGES
+
+SCALE = 4   # it looks at pictures of a quarter of their size
+
+
+def solid(file):
+    """Which pixels of a picture are opaque."""
+    data, at, packed = subprocess.run(['rsvg-convert', '-z', str(1 / SCALE), file], capture_output=True, check=True).stdout, 8, b''
+    while at < len(data):
+        size, kind = struct.unpack('>I4s', data[at:at + 8])
+        if kind == b'IHDR':
+            width, height = struct.unpack('>II', data[at + 8:at + 16])
+        if kind == b'IDAT':
+            packed += data[at + 8:at + 8 + size]
+        at += 12 + size
+    raw, stride, before, rows = zlib.decompress(packed), width * 4, bytearray(width * 4), []
+    for y in range(height):
+        start = y * (stride + 1)
+        method, row = raw[start], bytearray(raw[start + 1:start + 1 + stride])
+        for i in range(stride if method else 0):
+            a, b, c = (row[i - 4] if i > 3 else 0), before[i], (before[i - 4] if i > 3 else 0)
+            near = min((abs(b - c), 0, a), (abs(a - c), 1, b), (abs(a + b - 2 * c), 2, c))[2]
+            row[i] = (row[i] + (0, a, b, (a + b) >> 1, near)[method]) & 255
+        rows.append([value > 150 for value in row[3::4]])
+        before = row
+    return rows
+
+
+def islands(rows):
+    """The separate pieces of a picture, largest first, as lists of pixels."""
+    left, out = {(x, y) for y, row in enumerate(rows) for x, on in enumerate(row) if on}, []
+    while left:
+        stack = [left.pop()]
+        piece = []
+        while stack:
+            x, y = stack.pop()
+            piece.append((x, y))
+            near = {(x + i, y + j) for i in (-1, 0, 1) for j in (-1, 0, 1)} & left
+            left -= near
+            stack += near
+        out.append(piece)
+    return sorted(out, key=len, reverse=True)
+
+
+def drawn(x, y):
+    """Where a pixel was drawn, before the building was turned."""
+    left, top = placed()
+    x = (x - left) / SIZE
+    return x, (y - top) / SIZE - TURN * x
+
+
+def look(file):
+    """The sides that a picture touches, and what hangs in its air."""
+    rows, air = solid(file), []
+    sides = {'top': rows[0], 'bottom': rows[-1], 'left': [row[0] for row in rows], 'right': [row[-1] for row in rows]}
+    for piece in islands(rows)[1:] if file.stem.endswith('-damaged') else ():
+        xs, ys = zip(*(drawn(x * SCALE, y * SCALE) for x, y in piece))
+        air.append(f'{min(xs) - 7:.0f} {min(ys) - 7:.0f} {max(xs) - min(xs) + 19:.0f} {max(ys) - min(ys) + 19:.0f}')
+    return [side for side, line in sides.items() if sum(line) > 1], air
+
+
+def main(*wanted):
+    memory = pathlib.Path(__file__).parent / 'crumbs.txt'
+    crumbs = set(memory.read_text().splitlines())
+    files = [file for village in wanted or VILLAGES for file in sorted((ART / village).glob('*-?*.svg'))]
+    with ProcessPoolExecutor() as workers:
+        for file, (edges, air) in zip(files, workers.map(look, files, chunksize=8)):
+            if edges:
+                print(file.parent.name, file.stem, 'touches', *edges)
+            crumbs.update(f'{file.parent.name}/{file.stem.removesuffix("-damaged")} {piece}' for piece in air)
+    memory.write_text('\n'.join(sorted(crumbs)) + '\n')
+
+
+if __name__ == '__main__':
+    main(*sys.argv[1:])

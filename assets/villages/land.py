@@ -1,0 +1,668 @@
+"""The ground of a village, 1080 x 1920. Far: flat. Middle: thin lines in its own colours. Near: ink, light, and a shadow on the ground."""
+import re
+from contextlib import contextmanager
+from picture import *
+from places import places, plots
+
+LAID = .86, .138, -.82, .53   # how a square plot lies on the ground: its front edge runs like that of the houses
+
+
+def num3(value):
+    return f'{value:.3f}'.rstrip('0').rstrip('.')
+
+
+def mix(a, b, part):
+    """A colour on the way from a to b."""
+    return '#' + ''.join(f'{round(int(a[i:i + 2], 16) * (1 - part) + int(b[i:i + 2], 16) * part):02X}' for i in (1, 3, 5))
+
+
+def bounds(text):
+    """Left, top, right and bottom of everything drawn in paths; control points count too."""
+    xs, ys = [], []
+    for d in re.findall(r' d="([^"]*)"', text):
+        x = y = sx = sy = 0
+        for letter, rest in re.findall(r'([A-Za-z])([^A-Za-z]*)', d):
+            v = [float(n) for n in re.findall(r'-?(?:\d+\.?\d*|\.\d+)', rest)]
+            size, low = {'M': 2, 'L': 2, 'T': 2, 'H': 1, 'V': 1, 'Q': 4, 'S': 4, 'C': 6, 'A': 7, 'Z': 0}[letter.upper()], letter.islower()
+            if not size:
+                x, y = sx, sy
+                continue
+            for i in range(0, len(v) - size + 1, size):
+                part = v[i:i + size]
+                if letter in 'Hh':
+                    x = part[0] + (x if low else 0)
+                elif letter in 'Vv':
+                    y = part[0] + (y if low else 0)
+                else:
+                    points = part[-2:] if letter in 'Aa' else part
+                    for k in range(0, len(points), 2):
+                        nx, ny = points[k] + (x if low else 0), points[k + 1] + (y if low else 0)
+                        xs.append(nx), ys.append(ny)
+                    if letter in 'Aa' and abs(part[-2]) > abs(part[-1]) * 3 and low:  # a half circle bulges
+                        ys += [y - min(part[1], abs(part[-2]) / 2), y + (min(part[1], abs(part[-2]) / 2) if part[3] else 0)]
+                    x, y = nx, ny
+                xs.append(x), ys.append(y)
+            if letter in 'Mm':
+                sx, sy = x, y
+    return (min(xs), min(ys), max(xs), max(ys)) if xs else (0, 0, 0, 0)
+
+
+SOFT['volume'] = ('<linearGradient id="volume" x1="0" y1="0" x2="0" y2="1"><stop offset="0" stop-color="#FFF" stop-opacity=".34"/><stop offset=".45" stop-color="#FFF" stop-opacity="0"/>'
+                  '<stop offset=".55" stop-color="#3B0E63" stop-opacity="0"/><stop offset="1" stop-color="#3B0E63" stop-opacity=".34"/></linearGradient>')
+
+
+class Land(Picture):
+    def __init__(self, people):
+        super().__init__(people.folder, people, False, 1080, 1920)
+        self.folder = people.folder
+        self.plots = plots(people.folder)
+        feet, self.pits, self.pet, self.catapult = places(people.folder)
+        # What lies under stars, prices, buttons, pet and pits: kept free of detail. x, y, half width, half height.
+        self.busy = [(x, y + 96, 140, 90) for x, y in feet.values()] + [(x, y, 96, 74) for x, y in self.pits]
+        self.busy += [(120, 1790, 110, 130), (960, 1790, 110, 130), (540, 1794, 310, 60), (self.pet[0], self.pet[1] - 90, 100, 100), (self.catapult[0], self.catapult[1] - 110, 130, 100)]
+        self.roams = True          # things find places of their own on the ground
+        self.taken, self.moved, self.lines, self.cliffs = [], [], [], []
+        self.known, self.forms, self.near, self.living, self.depth = {}, {}, [], [], 0
+        self.lamps = 0             # at night: how much light falls out of the doors
+        self.dusk = None           # evening: a colour, and how much of it lies over near things
+        self.haze = '#CFE6F2', .3  # the air between us and the middle distance
+        self.shadow = '#3B0E63'    # on the ground
+        self.paving = '#B5603A', 0 # what darkens the plots under pale houses
+        self.earth = '#B5603A', 0  # and the ground round them
+        self.light = '#FFF3C4', .5 # on the ground, always from the left
+
+    # -- colours
+    def colour(self, name):
+        """Also '~#F2463C': a gradient round that colour, as every body has one."""
+        if name.startswith('~'):
+            key = 'tone-' + name[2:].lower()
+            self.used[key] = tuple(self.lit(c) for c in (mix(name[1:], '#FFF6D8', .38), name[1:], mix(name[1:], '#5A1E6E', .24)))
+            return f'url(#{key})'
+        found = super().colour(name)
+        if found.startswith('url') and name in self.used and self.dusk:
+            self.used[name] = tuple(self.lit(c) for c in (self.people.colours.get(name) or COLOURS[name]))
+        return found
+
+    def lit(self, text):
+        """Colours in the light of this village; what glows keeps its own."""
+        if not self.dusk:
+            return text
+        keep = (INK, '#FFE27A', '#FFF3B0', '#FFF9C4', '#FFD95A', '#FFA83A', '#FFF3C4')
+        return re.sub('#[0-9A-Fa-f]{6}', lambda m: m[0] if m[0] in keep else mix(m[0], *self.dusk), text)
+
+    # -- flat drawing, for all that is far away
+    def fill(self, d, colour, opacity=1):
+        self.add(fill(d, self.colour(colour), opacity))
+
+    def line(self, d, colour, width, opacity=1):
+        self.add(line(d, colour, width, opacity))
+
+    # -- near things
+    def capture(self, draw):
+        """What a function or text draws, as one text."""
+        if isinstance(draw, str):
+            return self.toy(draw)
+        kept, self.layers[self.layer] = self.layers[self.layer], []
+        draw(self)
+        text, self.layers[self.layer] = ''.join(self.layers[self.layer]), kept
+        return self.lit(re.sub(' data-pivot="[^"]*"', '', text))
+
+    def toy(self, text, ink=5, solid=True):
+        """Flat shapes made solid: ink round them, light from above, shade below."""
+        fills, lines, clip = '', '', ''
+        for tag in re.findall(r'<path [^>]*/>', text):
+            if ' opacity=' in tag or 'url(#glow' in tag:
+                continue
+            d = re.search(r' d="([^"]*)"', tag)[1]
+            width = re.search(r'stroke-width="([\d.]+)"', tag)
+            if 'fill="none"' in tag:
+                if ink < 3 and float(width[1]) < 6:   # far strings and ropes stay thin
+                    continue
+                lines += f'<path d="{d}" fill="none" stroke-width="{num(float(width[1]) + 2 * ink)}"/>'
+            else:
+                fills += d
+                clip += f'<path d="{d}"/>'
+        if not fills and not lines:
+            return text
+        out = f'<g stroke="{INK}" fill="{INK}">' + (f'<path d="{fills}" stroke-width="{2 * ink}"/>' if fills else '') + lines + '</g>' + self.lit(text)
+        if clip and solid:
+            self.used['volume'] = None
+            name = self.call('solid')
+            x, y, r, b = bounds(clip)
+            self.defs.append(f'<clipPath id="{name}">{clip}</clipPath>')
+            out += f'<g clip-path="url(#{name})"><path d="{rect(x - 2, y - 2, r - x + 4, b - y + 4, 0)}" fill="url(#volume)"/></g>'
+        return out
+
+    def put(self, name, draw, *spots, shadow=None, flat=None):
+        """Draws a thing once round its foot (0, 0) and sets it on every (x, y, size); a negative size mirrors it. Small far things stay flat."""
+        if flat is None:
+            flat = all(abs(s) < .62 and y < 640 for _, y, s in spots) if spots else False
+        if draw:
+            text = draw if flat and isinstance(draw, str) else self.capture(draw)
+            x, _, r, _ = bounds(text)
+            self.known[name] = min(abs(x) * .8, abs(r) * .8, 48) if shadow is None else shadow
+            self.forms[name] = text
+            self.defs.append(f'<g id="{name}-thing">{text}</g>')
+        for x, y, s in spots if flat or self.depth or not self.roams else self.unmirrored(spots):
+            if self.roams and not flat and not self.depth and y > 640:
+                left, top, right, _ = bounds(self.forms[name])
+                before = (x, y)
+                if shadow == 0 and (found := [(b, a) for b, a in self.moved if math.hypot(b[0] - x, b[1] - y) < 60]):
+                    x, y = x + found[-1][1][0] - found[-1][0][0], y + found[-1][1][1] - found[-1][0][1]
+                elif y > 668 and (place := self.settle(x, y, min(right - left, 90) * abs(s) * .5, -top * abs(s))):
+                    x, y = place
+                    self.moved.append((before, place))
+                elif y > 668:
+                    continue
+            use = f'<use href="#{name}-thing" transform="translate({at((x, y))}) scale({num2(s)} {num2(abs(s))})"/>'
+            if flat or self.depth:
+                self.add(use)
+                continue
+            if self.haze and y < 690:   # the middle distance: paler, with a thin line in its own colour
+                if name + '-far' not in self.known:
+                    self.known[name + '-far'] = self.known[name]
+                    self.defs.append(f'<g id="{name}-far">{self.veil(self.forms[name])}</g>')
+                use = use.replace('-thing', '-far')
+            self.near.append((y, self.cast(x, y, self.known[name] * abs(s)) + use))
+
+    def veil(self, text):
+        """The same thing further away, in the air of this village."""
+        colour, part = self.haze
+        for name in set(re.findall(r'url\(#([\w-]+)\)', text)):
+            if name in self.used and name not in SOFT:
+                self.used['far-' + name] = tuple(mix(c, colour, part) for c in self.used[name])
+                text = text.replace(f'url(#{name})', f'url(#far-{name})')
+        text = text.replace(INK, mix(INK, colour, min(part * 1.7, .6)))
+        return re.sub('fill="(#[0-9A-Fa-f]{6})"', lambda m: f'fill="{mix(m[1], colour, part)}"', text)
+
+    def cast(self, x, y, w):
+        """A shadow on the ground, falling to the right."""
+        return fill(oval(x + w * .7, y - 1, w * 1.5, min(w * .26, 17)), self.shadow, .3) if w > 3 else ''
+
+    @contextmanager
+    def part(self, name, pivot=None, move=None, flat=None, y=None, shadow=0, edge=None):
+        """A named group; with a pivot it is one of the living details. Below the horizon it is a near thing, drawn solid, unless `flat`; `y` says where it stands.
+        `edge` gives a far thing that matters a thin line in that colour."""
+        solid = not flat and (y is not None or pivot is not None and pivot[1] >= 645)
+        kept, self.layers[self.layer] = self.layers[self.layer], []
+        shift = None
+        if solid and pivot and not flat and 690 < pivot[1] < 1530:
+            place = self.settle(*pivot, 60, 80) or self.settle(*pivot, 36, 76)
+            shift = place and (place[0] - pivot[0], place[1] - pivot[1])
+            pivot = place
+        self.depth += solid
+        yield
+        self.depth -= solid
+        items, self.layers[self.layer] = self.layers[self.layer], kept
+        text, loose = '', ''
+        for item in items + ['']:
+            if (solid or edge) and item.startswith('<path'):
+                loose += item
+                continue
+            if loose:
+                text += self.toy(loose, 2, False).replace(INK, edge) if edge else self.toy(loose)
+                loose = ''
+            text += item
+        if move:
+            text = f'<g transform="translate({at(move)})">{text}</g>'
+        if solid and pivot and pivot[1] > 1680:
+            text, pivot = self.afloat(text, move or (0, 0), pivot)
+        if shift:
+            text = f'<g transform="translate({at(shift)})">{text}</g>'
+        if solid and not pivot and y is None:
+            return   # no room for it here
+        text = f'<g id="{self.call(name)}"' + (f' data-pivot="{at(pivot)}"' if pivot else '') + f'>{text}</g>'
+        if not solid:
+            self.add(text)
+        elif pivot:
+            if shadow:
+                self.near.append((pivot[1] - 1, self.cast(pivot[0], pivot[1], shadow)))
+            self.living.append((pivot[1], text))
+        else:
+            self.near.append((y, text))
+
+    def afloat(self, text, move, pivot):
+        """What lies on the water, smaller and further out: between the round buttons, above the bar."""
+        left, top, right, low = bounds(text)
+        for name, x, y, s, tall in re.findall(r'#([\w-]+)-thing" transform="translate\(([-\d.]+) ([-\d.]+)\) scale\(([-\d.]+) ([-\d.]+)\)', text):
+            a, _, b, c = bounds(self.forms[name])
+            ends = [float(x) + v * float(s) for v in (a, b)]
+            left, right, low = min(left or 9999, *ends), max(right, *ends), max(low, float(y) + c * float(tall))
+        left, right, low, k = left + move[0], right + move[0], low + move[1], .84
+        x = min(max((left + right) / 2, 222 + (right - left) * k / 2), 858 - (right - left) * k / 2)
+        dx, dy = x - k * (left + right) / 2, min(pivot[1], 1744) - k * low
+        return f'<g transform="translate({at((dx, dy))}) scale({k})">{text}</g>', (pivot[0] * k + dx, pivot[1] * k + dy)
+
+    def being(self, name, x, y, draw, shadow=44, size=1):
+        """Somebody who lives here, drawn by the people's own hand round the foot (0, 0); never quite still."""
+        if y < 1530:
+            place = self.settle(x, y, 46 * abs(size), 90 * abs(size)) or self.settle(x, y, 30, 110)
+            if not place:
+                return
+            x, y = place
+        text = f'<g transform="translate({at((x, y))}) scale({num2(size)} {num2(abs(size))})" stroke-width="6">{self.capture(draw)}</g>'
+        self.living.append((y, f'<g id="{self.call(name)}" data-pivot="{at((x, y))}">{self.cast(x, y, shadow * abs(size))}{text}</g>'))
+
+    # -- the far distance
+    def sky(self, name, bottom=640):
+        self.fill(f'M0 0H1080V{bottom}H0Z', name)
+
+    def sun(self, x, y, r, colour='#FFFBE3', glow='glow-white'):
+        self.used[glow] = None
+        self.fill(oval(x, y, r * 2.9), f'url(#{glow})')
+        self.fill(oval(x, y, r), colour)
+
+    def clouds(self, colour, opacity, *spots):
+        for x, y, s in spots:
+            with self.part('cloud', (x, y)):
+                self.fill(f'M{at((x - 85 * s, y))}a{num(34 * s)} {num(34 * s)} 0 0 1 {num(36 * s)} {num(-33 * s)}a{num(46 * s)} {num(46 * s)} 0 0 1 {num(86 * s)} {num(-5 * s)}a{num(36 * s)} {num(36 * s)} 0 0 1 {num(44 * s)} {num(38 * s)}Z', colour, opacity)
+
+    def hills(self, heights, colour, opacity=1, bottom=None):
+        """A soft ridge through equally spaced heights, filled down to the bottom."""
+        step = 1140 / (len(heights) - 1)
+        ridge = curve([(i * step - 30, y) for i, y in enumerate(heights)], close=False)
+        self.fill(ridge + f'V{bottom or max(heights) + 260}H-30Z', colour, opacity)
+        if bottom == 1920 and not self.lines:
+            self.horizon = len(self.layers[self.layer]) - 1
+
+    def peaks(self, spots, colour, shade, snow=None, base=640):
+        """Mountains: (x, top, half width); the right side lies in the shade, snow lies on top."""
+        light, dark, white = '', '', ''
+        for x, top, w in spots:
+            light += path([(x, top), (x + w, base), (x - w, base)], True)
+            dark += path([(x, top), (x + w, base), (x + w * .1, base), (x + w * .24, top + (base - top) * .55), (x - w * .06, top + (base - top) * .3)], True)
+            if snow:
+                k, h = .3, (base - top) * .3
+                white += path([(x, top), (x + w * k, top + h), (x + w * .14, top + h * .72), (x + w * .02, top + h * 1.25), (x - w * .12, top + h * .8), (x - w * k, top + h)], True)
+        self.fill(light, colour), self.fill(dark, shade)
+        if snow:
+            self.fill(white, snow)
+
+    # -- the ground
+    def folds(self, light, dark, *ridges, start=(560, 1690), steps=46):
+        """The lie of the land. Everything before this call is far away: it grows soft and pale. The ground gets its light from the left, and steps down towards us in ledges that make way for the ways."""
+        items = self.layers[self.layer]
+        near = items[self.horizon:]
+        del items[self.horizon:]
+        earth = near.pop(0)
+        d = re.search(r' d="([^"]*)"', earth)[1]
+        items[1:] = self.softened(items[1:])
+        air, part = self.haze
+        self.defs.append(f'<linearGradient id="air" x1="0" y1="0" x2="0" y2="1"><stop offset="0" stop-color="{air}" stop-opacity="0"/><stop offset="1" stop-color="{air}" stop-opacity="{num2(min(part * 2.1, .85))}"/></linearGradient>')
+        self.fill('M0 420H1080V660H0Z', 'url(#air)')
+        self.add(earth)
+        if self.earth[1]:
+            self.fill(d, *self.earth)
+        warm, strong = self.light
+        self.defs.append(f'<linearGradient id="day-light" gradientUnits="userSpaceOnUse" x1="120" y1="640" x2="980" y2="1500"><stop offset="0" stop-color="{warm}" stop-opacity="{num2(strong)}"/><stop offset=".42" stop-color="{warm}" stop-opacity="0"/>'
+                         f'<stop offset=".5" stop-color="{self.shadow}" stop-opacity="0"/><stop offset="1" stop-color="{self.shadow}" stop-opacity=".16"/></linearGradient>')
+        self.fill(d, 'url(#day-light)')
+        items += near
+        self.lines = self.route(start)
+        spots = [(x, y) for x, y, _, _ in self.walk(self.lines, 24)]
+        for i, heights in enumerate(ridges):
+            self.ledge(light, dark, heights, spots, steps * (.7 + .2 * i), i)
+
+    def ledge(self, light, dark, heights, ways, tall, turn):
+        """A step in the ground: lit edge, shaded face, shadow at its foot."""
+        step = 1160 / (len(heights) - 1)
+        level = lambda x: heights[min(int((x + 40) / step), len(heights) - 2)] * (1 - (x + 40) / step % 1) + heights[min(int((x + 40) / step) + 1, len(heights) - 1)] * ((x + 40) / step % 1)
+        run, runs = [], []
+        for x in range(-40, 1121, 20):
+            y = level(x) + 22 * math.sin(x / 130 + turn * 2)
+            near = min(math.hypot(x - wx, (y - wy) * .8) for wx, wy in ways)
+            h = tall * min(1, max(0, near - 46) / 90) * max(0, min(1, .75 + .8 * math.sin(x / 170 + turn * 2.4)))
+            if h > 2:
+                run.append((x, y, h))
+            elif run:
+                runs.append(run)
+                run = []
+        for run in runs + [run]:
+            if len(run) < 6:
+                continue
+            self.cliffs += run
+            top = [(x, y) for x, y, _ in run[::2]]
+            low = [(x, y + h * (1 + .12 * (k % 2))) for k, (x, y, h) in enumerate(run[::2])]
+            edge = curve(top, close=False)
+            face = edge + 'L' + curve(low[::-1], close=False)[1:] + 'Z'
+            self.add(f'<path d="{face}" transform="translate(10 11)" fill="{self.shadow}" opacity=".16"/>')
+            self.fill(face, dark, .8)
+            self.line(''.join(f'M{at((x + 8, y + h * .3))}l{num(-2 - k % 2 * 3)} {num(h * .45)}' for k, (x, y, h) in enumerate(run) if k % 3 == 1 and h > 14), self.shadow, 4, .2)
+            thin = lambda h: 4 * min(1, h / 16)
+            self.fill(curve([(x, y - thin(h)) for x, y, h in run[::2]], close=False) + 'L' + curve([(x, y + thin(h)) for x, y, h in run[::2]][::-1], close=False)[1:] + 'Z', light, .92)
+
+    def softened(self, items):
+        """Far things out of focus; what moves there stays as it is."""
+        out, still = [], ''
+        self.defs.append('<filter id="far-away" filterUnits="userSpaceOnUse" x="-40" y="0" width="1160" height="900"><feGaussianBlur stdDeviation="2.2"/></filter>')
+        for item in items + [None]:
+            if item and 'data-pivot' not in item:
+                still += item
+                continue
+            if still:   # under a filter, a path must bring its opacity with its colour
+                still = re.sub(r'<path [^>]* opacity="[^>]*>', lambda m: m[0].replace(' opacity=', ' stroke-opacity=' if 'fill="none"' in m[0] else ' fill-opacity='), still)
+                out.append(f'<g filter="url(#far-away)">{still}</g>')
+                still = ''
+            if item:
+                out.append(item)
+        return out
+
+    def free(self, x, y, room=20):
+        """Whether detail may lie here: beside plots, prices and buttons."""
+        return (all(((x - px) / (212 * s + room)) ** 2 + ((y - py) / (92 * s + room)) ** 2 > 1 for px, py, s in self.plots)
+                and all(abs(x - bx) > w + room or abs(y - by) > h + room for bx, by, w, h in self.busy))
+
+    def settle(self, x, y, w, h):
+        """The nearest place where a thing of this size hides nothing and is not hidden; None if there is none."""
+        if y > 1530:
+            self.taken.append((x, y, w, h))
+            return x, y
+        tries = sorted(((dx, dy) for dx in range(-240, 241, 20) for dy in range(-320, 321, 20)), key=lambda d: abs(d[0]) * 1.5 + abs(d[1]))
+        for dx, dy in tries:
+            nx, ny = x + dx, y + dy
+            if not (680 < ny < 1530 and (-8 < nx < 1088 if h > 130 else 56 < nx < 1024)) or (x < 540) != (nx < 540):
+                continue
+            if any(((nx - px) / (206 * s + w * .5)) ** 2 + ((ny - py) / (90 * s + 10)) ** 2 < 1 for px, py, s in self.plots):
+                continue
+            if any(abs(nx - px) < 164 * s + w * .7 and (ny - h < py and ny > py - 290 * s if ny > py else ny > py - 270 * s) for px, py, s in self.plots):
+                continue
+            if any(abs(nx - bx) < bw + w * .6 and ny > by - bh and ny - h * .8 < by + bh for bx, by, bw, bh in self.busy):
+                continue
+            if any(abs(nx - tx) < (w + tw) * .8 and ny - h < ty and ty - th < ny for tx, ty, tw, th in self.taken):
+                continue
+            self.taken.append((nx, ny, w, h))
+            return nx, ny
+        return None
+
+    def unmirrored(self, spots):
+        """Nature has no mirror: of two equal things left and right, one is larger and nearer."""
+        out = list(spots)
+        for i, (x, y, s) in enumerate(out):
+            for k in range(i):
+                x2, y2, s2 = out[k]
+                if 640 < y < 1530 and abs(x + x2 - 1080) < 60 and abs(y - y2) < 40:
+                    big = (i + k + len(self.folder) + int(self.folder[8:])) % 2
+                    out[i] = x, y + (70 if big else -50), s * (1.25 if big else .74)
+                    out[k] = x2, y2 + (-50 if big else 70), s2 * (.74 if big else 1.25)
+        return out
+
+    def groves(self, *names, count=3):
+        """Clumps of what grows here, where there is room for them."""
+        spots = [(x, y) for x in range(60, 1021, 40) for y in range(760, 1500, 40)]
+        self.chance.shuffle(spots)
+        for x, y in spots:
+            if not count:
+                return
+            tall = 230 * (.5 + (y - 600) / 1800)
+            if (all(((x - px) / (212 * s + 90)) ** 2 + ((y - py) / (92 * s + 40)) ** 2 > 1 and not (abs(x - px) < 150 * s + 80 and py - 330 * s < y < py + tall) for px, py, s in self.plots)
+                    and all(abs(x - bx) > w + 84 or y < by - h - 30 or y - tall > by + h for bx, by, w, h in self.busy)
+                    and all(math.hypot(x - wx, y - wy) > 76 for wx, wy, _, _ in self.walk(self.lines, 30)) and all(math.hypot(x - tx, y - ty) > 100 for tx, ty, _, _ in self.taken)):
+                size = .5 + (y - 600) / 1800
+                for i, (dx, dy, k) in enumerate(((-34, -16, .8), (32, -8, .95), (-6, 14, .62))):
+                    name = names[i % len(names)]
+                    self.near.append((y + dy, self.cast(x + dx, y + dy, self.known[name] * size * k) + f'<use href="#{name}-thing" transform="translate({at((x + dx * size * 1.5, y + dy))}) scale({num2(size * k)})"/>'))
+                self.taken.append((x, y, 90, 120))
+                count -= 1
+
+    def scatter(self, mark, colour, count=60, top=660, bottom=1620, width=4, opacity=.6):
+        """Small marks all over the ground: blades, ripples, pebbles; larger towards the viewer."""
+        marks = {'grass': lambda s: f'm{num(-7 * s)} {num(-9 * s)}q{num(5 * s)} {num(2 * s)} {num(6 * s)} {num(9 * s)}q0 {num(-9 * s)} {num(3 * s)} {num(-14 * s)}m{num(8 * s)} {num(5 * s)}q{num(-6 * s)} {num(3 * s)} {num(-8 * s)} {num(9 * s)}',
+                 'ripple': lambda s: f'q{num(14 * s)} {num(-8 * s)} {num(28 * s)} 0t{num(26 * s)} 0', 'dash': lambda s: f'h{num(18 * s)}', 'dot': lambda s: f'h.1m{num(12 * s)} {num(5 * s)}h.1',
+                 'flake': lambda s: f'h{num(12 * s)}m{num(-6 * s)} {num(-5 * s)}v{num(10 * s)}'}
+        d, left = '', count
+        while left:
+            x, y = self.chance.uniform(10, 1050), self.chance.uniform(top, bottom)
+            if self.free(x, y, 6) and not any(abs(x - cx) < 16 and -14 < y - cy < h + 24 for cx, cy, h in self.cliffs):
+                d += f'M{at((x, y))}' + marks[mark](.5 + (y - 600) / 1000)
+                left -= 1
+        self.add(f'<path d="{d}" fill="none" stroke="{colour}" stroke-width="{width}" stroke-linecap="round" stroke-linejoin="round" opacity="{opacity}"/>')
+
+    def route(self, start):
+        """The shortest net of bent ways that joins the plots, and leads from `start` at the lower edge to them."""
+        feet = [(x, y + 10) for x, y, _ in self.plots]
+        joined, left, lines = [start], feet, []
+        while left:
+            a, b = min(((a, b) for a in joined for b in left), key=lambda pair: math.hypot((pair[0][0] - pair[1][0]) * .8, pair[0][1] - pair[1][1]) + (200 if pair[0] == start and lines else 0))
+            bow = (-1 if len(lines) % 2 else 1) * (.2 if a == start else .13)
+            dx, dy = b[0] - a[0], b[1] - a[1]
+            lines.append((a, (a[0] + dx * .33 - dy * bow, a[1] + dy * .33 + dx * bow * .7), (a[0] + dx * .68 - dy * bow * .5, a[1] + dy * .68 + dx * bow * .35), b))
+            joined.append(b), left.remove(b)
+        return lines
+
+    def way(self, edge, body, width=54, light=None, stones=None, planks=None, prints=None):
+        """The ways between the plots: a trodden band, and on it flat stones, planks or footprints, each a colour."""
+        lines = self.lines
+        d = ''.join(curve(points, close=False) for points in lines)
+        with self.part('ways'):
+            self.defs.append(f'<path id="way" d="{d}" fill="none" stroke-linecap="round" stroke-linejoin="round"/>')
+            if body:
+                self.add(f'<use href="#way" y="5" stroke="{edge}" stroke-width="{width + 10}"/><use href="#way" stroke="{body}" stroke-width="{width}"/>')
+                if light:
+                    self.add(f'<use href="#way" x="-5" y="-5" stroke="{light}" stroke-width="{num(width * .5)}" opacity=".55"/>')
+            if planks:
+                self.boards(lines, edge, planks, width)
+            for colour, size in ((stones, .3), (prints, .12)):
+                if not colour:
+                    continue
+                tops, sides = '', ''
+                for i, (x, y, dx, dy) in enumerate(self.walk(lines, width * (.52 if colour == stones else .5))):
+                    side = (1 if i % 2 else -1) * width * (.2 if colour == stones else .13)
+                    x, y, r = x - dy * side, y + dx * side * .8, width * size * self.chance.uniform(.8, 1.1)
+                    tops += oval(x, y, r, r * .62)
+                    sides += oval(x, y + 4, r + 1.5, r * .66)
+                if colour == stones:
+                    self.fill(sides, edge)
+                self.fill(tops, colour)
+
+    def walk(self, lines, gap):
+        """Evenly spaced places on the ways with their direction."""
+        for points in lines:
+            last, spots = None, []
+            for i in range(len(points) - 1):
+                a, b, c, d = (points[min(max(i + k, 0), len(points) - 1)] for k in (-1, 0, 1, 2))
+                for j in range(40):
+                    t = j / 40
+                    spots.append(tuple(.5 * (2 * b[n] + (c[n] - a[n]) * t + (2 * a[n] - 5 * b[n] + 4 * c[n] - d[n]) * t * t + (3 * b[n] - a[n] - 3 * c[n] + d[n]) * t ** 3) for n in (0, 1)))
+            for k, (x, y) in enumerate(spots[:-1]):
+                if last is None or math.hypot(x - last[0], y - last[1]) >= gap:
+                    nx, ny = spots[k + 1]
+                    size = math.hypot(nx - x, ny - y) or 1
+                    last = (x, y)
+                    yield x, y, (nx - x) / size, (ny - y) / size
+
+    def boards(self, lines, edge, colour, width):
+        tops, low = '', ''
+        for x, y, dx, dy in self.walk(lines, 21):
+            w, t = width * self.chance.uniform(.5, .58), 8.5
+            ring = [(x - dy * w - dx * t, y + dx * w * .8 - dy * t), (x - dy * w + dx * t, y + dx * w * .8 + dy * t), (x + dy * w + dx * t, y - dx * w * .8 + dy * t), (x + dy * w - dx * t, y - dx * w * .8 - dy * t)]
+            tops += path(ring, True)
+            low += path([(a, b + 7) for a, b in ring], True)
+        self.add(f'<path d="{low}" fill="{edge}" stroke="{edge}" stroke-width="5"/><path d="{tops}" fill="{colour}" stroke="{edge}" stroke-width="3"/>')
+
+    def yards(self, draw):
+        """The five plots, from the village's own world. `draw(g)` draws one round (0, 0), about 200 x 86 to each side. Each has a shadow, and so has the house on it."""
+        self.used['house-shade'] = None
+        if self.lamps:
+            self.used['glow-gold'] = None
+        SOFT['house-shade'] = soft('house-shade', self.shadow, .8)
+        self.turned = getattr(draw, 'turned', False)
+        with self.part('plots'):
+            tone, part = self.paving
+            self.defs.append(f'<g id="plot-form" stroke-linejoin="round" stroke-linecap="round">{self.toned(self.capture(draw), tone, part)}</g>')
+            for x, y, s in sorted(self.plots, key=lambda plot: plot[1]):
+                self.fill(oval(x + 34 * s, y + 26 * s, 250 * s, 90 * s), 'url(#house-shade)', .7)
+                lie = f'matrix({" ".join(num3(v * s) for v in LAID)} {num(x + 14 * s)} {num(y - 12 * s)})' if self.turned else f'translate({num(x + 14 * s)} {num(y - 12 * s)}) scale({num2(s)})'
+                self.add(f'<use href="#plot-form" transform="{lie}"/>')
+                self.fill(path([(x - 130 * s, y + 2 * s), (x + 152 * s, y + 34 * s), (x + 236 * s, y - 2 * s), (x + 196 * s, y - 30 * s), (x + 20 * s, y - 62 * s)], True), self.shadow, .22)
+                if self.lamps:
+                    self.fill(oval(x - 6 * s, y + 26 * s, 128 * s, 34 * s), 'url(#glow-gold)', self.lamps)
+
+    def toned(self, text, colour, part):
+        """The same drawing in another light."""
+        return re.sub('#[0-9A-Fa-f]{6}', lambda m: mix(m[0], colour, part), text) if part else text
+
+    def water(self, heights, colours, foam='#FFFFFF', shine=8):
+        """Water along the lower edge of the screen."""
+        with self.part('water'):
+            self.hills([h - 12 for h in heights], foam, .55, 1920)
+            self.hills(heights, colours, 1, 1920)
+            d = ''
+            for _ in range(shine):
+                x, y, w = self.chance.uniform(20, 960), self.chance.uniform(max(heights) + 26, 1880), self.chance.uniform(36, 90)
+                d += f'M{at((x, y))}q{num(w / 2)} -9 {num(w)} 0'
+            self.line(d, foam, 6, .55)
+
+    def svg(self):
+        front = ['<g id="near" stroke-linejoin="round" stroke-linecap="round">'] + [text for _, text in sorted(self.near, key=lambda thing: thing[0])] + ['</g>']
+        front += ['<g id="living" stroke-linejoin="round" stroke-linecap="round">'] + [text for _, text in sorted(self.living, key=lambda thing: thing[0])] + ['</g>']
+        self.layers['building'] += front
+        text = super().svg()
+        return text.replace('<g id="building" stroke-width="6" stroke-linejoin="round" stroke-linecap="round">\n', '').replace('</g>\n</svg>', '</svg>', 1)
+
+
+# -- near things, drawn round their foot at (0, 0); sizes for scale 1. Colours are plain; light and shade follow by themselves.
+
+def puffy(x, y, rx, ry, bumps=9, turn=0):
+    """An outline of round bumps: crowns, bushes, clouds, wool."""
+    points = [(x + rx * math.cos(turn + 2 * math.pi * i / bumps), y + ry * math.sin(turn + 2 * math.pi * i / bumps)) for i in range(bumps)]
+    out = 'M' + at(points[0])
+    for i in range(bumps):
+        a, b = points[i], points[(i + 1) % bumps]
+        r = num(math.hypot(a[0] - b[0], a[1] - b[1]) * .56)
+        out += f'A{r} {r} 0 0 1 {at(b)}'
+    return out + 'Z'
+
+
+def frond(x, y, dx, dy, up, wide=30, teeth=4):
+    """A feathered palm leaf that droops from (x, y)."""
+    side = 1 if dx > 0 else -1
+    cx, cy = dx * .46, min(dy * .3, dy) - up
+    spot = lambda t: (x + 2 * t * (1 - t) * cx + t * t * dx, y + 2 * t * (1 - t) * cy + t * t * dy)
+    d = f'M{at((x, y - 8))}Q{at((x + cx, y + cy - 12), (x + dx, y + dy))}'
+    for i in range(teeth):
+        t = 1 - (i + 1) / (teeth + .2)
+        w = wide * (1 - abs(t - .45) * .9)
+        (ax, ay), (bx, by) = spot(t + .13), spot(t)
+        d += f'L{at((ax + side * 5, ay + w))}L{at((bx, by + w * .55))}'
+    return d + f'L{at((x, y + 8))}Z'
+
+
+def palm(trunk='#C98546', light='#7CCB4B', deep='#3FA045', nuts='#8A4F2E'):
+    def draw(g):
+        g.body('trunk', 'M-13 2Q-15 -92 6 -186L24 -184Q8 -92 15 2Q0 8 -13 2Z', '~' + trunk, line('M-14 -24q14 8 28 0M-13 -54q13 8 24 0M-11 -84q12 8 22 0M-7 -114q10 7 20 0M-3 -144q9 6 18 0', mix(trunk, '#5A1E4E', .45), 4), size=8, ink=5)
+        for f in ((-80, 66, 26), (80, 68, 26)):
+            g.piece(frond(15, -188, *f, 26, 3), deep, 4.5)
+        g.piece(oval(5, -168, 10) + oval(26, -166, 10), nuts, 4)
+        for f in ((-112, 22, 52), (110, 26, 52), (-76, -30, 44), (78, -28, 44)):
+            g.piece(frond(15, -190, *f, 34), '~' + light, 4.5)
+        g.add(line('M8 -194Q-36 -242 -88 -182M22 -194Q66 -240 116 -178M10 -200Q-16 -240 -50 -224M20 -200Q46 -238 80 -222', mix(light, '#FFFFC0', .6), 4, .9))
+    return draw
+
+
+def tree(trunk='#9A6242', light='#8FD65A', body='#62BA48', deep='#3F9A45', fruit=None, blossom=None):
+    def draw(g):
+        g.body('trunk', 'M-14 3Q-6 -30 -10 -74H12Q8 -30 16 3Q0 8 -14 3Z', '~' + trunk, size=7, ink=5)
+        g.piece(puffy(2, -84, 52, 24, 8, .3), deep, 5)
+        spots = ''.join(f'M{x} {y}q7 8 14 0' for x, y in ((-40, -104), (-8, -96), (26, -108), (-24, -126), (10, -128), (34, -136)))
+        g.body('crown', puffy(0, -120, 58, 44, 9, .2), '~' + body, fill(puffy(-18, -138, 30, 20, 7), light, .85) + line(spots, deep, 4, .8), size=12, ink=5)
+        if blossom:
+            g.add(fill(''.join(puffy(x, y, 6, 6, 5, x) for x, y in ((-40, -116), (-16, -100), (12, -108), (40, -122), (-26, -142), (4, -148), (26, -134), (-4, -124))), blossom, .95))
+        if fruit:
+            g.piece(''.join(oval(x, y, 9) for x, y in ((-38, -112), (6, -148), (36, -118), (-6, -96))), fruit, 4)
+            g.add(fill(''.join(oval(x - 3, y - 3, 2.6) for x, y in ((-38, -112), (6, -148), (36, -118), (-6, -96))), '#FFFFFF', .9))
+    return draw
+
+
+def pine(light='#4FA86A', deep='#2F7F5E', trunk='#7E4E3A', snow=None):
+    def draw(g):
+        g.piece('M-9 2V-26H9V2Q0 6 -9 2Z', trunk, 5)
+        for y, w, top in ((-14, 58, -78), (-54, 47, -122), (-96, 35, -172)):
+            d = f'M0 {top}Q{w * .4:.0f} {(top + y) / 2 + 6:.0f} {w} {y}Q{w * .72:.0f} {y + 11} {w * .5:.0f} {y + 2}Q{w * .25:.0f} {y + 14} 0 {y + 5}Q{-w * .25:.0f} {y + 14} {-w * .5:.0f} {y + 2}Q{-w * .72:.0f} {y + 11} {-w} {y}Q{-w * .4:.0f} {(top + y) / 2 + 6:.0f} 0 {top}Z'
+            white = fill(f'M{-w - 4} {y - 8}Q{-w * .5:.0f} {y - 26} {-w * .2:.0f} {y - 18}Q0 {y - 34} {w * .3:.0f} {y - 24}L{w * .5:.0f} {top}H{-w}Z', snow) if snow else ''
+            g.body('tier', d, '~' + light, white + fill(f'M0 {top}Q{w * .4:.0f} {(top + y) / 2 + 6:.0f} {w} {y}V{y + 20}H{w * .2:.0f}Q{w * .3:.0f} {(top + y) / 2:.0f} 0 {top}Z', deep, .45), size=8, ink=5, shade=.16, light=.4)
+    return draw
+
+
+def cypress(light='#5E9E55', deep='#3D7A4C'):
+    def draw(g):
+        g.piece('M-6 3V-20H6V3Z', '#8A5A42', 4)
+        g.body('cypress', 'M0 -8Q-36 -20 -27 -92Q-19 -156 0 -200Q19 -156 27 -92Q36 -20 0 -8Z', '~' + light, fill('M0 -8Q36 -20 27 -92Q19 -156 0 -200Q12 -110 0 -8Z', deep, .55) + line('M-14 -50q2 -12 8 -18M-12 -90q2 -12 8 -18M-4 -130q2 -10 6 -16M8 -60q4 -8 4 -18M8 -104q3 -8 3 -16', deep, 4, .8), size=8, ink=5)
+    return draw
+
+
+def shrub(body='#62BA48', light='#8FD65A', dots=None):
+    def draw(g):
+        g.body('bush', puffy(0, -22, 42, 22, 8, .3), '~' + body, fill(puffy(-12, -32, 22, 11, 6), light, .8), size=9, ink=5)
+        if dots:
+            g.piece(''.join(oval(x, y, 6.5) for x, y in ((-26, -20), (-4, -34), (22, -28), (8, -12))), dots, 3.5)
+    return draw
+
+
+def tuft(colour='#62BA48'):
+    return lambda g: (g.piece('M0 2Q-22 -4 -32 -32Q-14 -26 -8 -12Q-12 -40 2 -58Q16 -38 10 -12Q18 -28 34 -32Q26 -4 0 2Z', '~' + colour, 4.5), g.add(line('M0 -8Q-2 -28 2 -42', mix(colour, '#FFFFC0', .5), 4)))
+
+
+def stone(light='#D9A36E', deep='#B27A55'):
+    def draw(g):
+        g.body('stone', curve([(-38, -2), (-34, -22), (-14, -36), (12, -34), (30, -20), (38, -2), (0, 5)], tension=.13), '~' + light, fill('M8 -40Q16 -16 4 8H50V-40Z', deep, .55), size=7, ink=5)
+        g.body('pebble', curve([(24, 4), (28, -10), (42, -13), (54, -4), (52, 6), (38, 8)], tension=.14), '~' + light, size=5, ink=4.5)
+    return draw
+
+
+def flowers(colour='#F5569F', leaf='#62BA48', heart='#FFE27A'):
+    def draw(g):
+        spots = ((-22, -24), (2, -42), (25, -22))
+        stems = 'M-2 0L-22 -22M0 0L2 -40M3 0L25 -20'
+        g.add(line(stems, INK, 11) + line(stems, leaf, 4.5))
+        g.piece('M0 4Q-26 2 -32 -10Q-12 -12 0 2Q14 -12 34 -8Q26 4 0 4Z', leaf, 4)
+        g.piece(''.join(puffy(x, y, 10, 10, 5, i) for i, (x, y) in enumerate(spots)), colour, 4)
+        g.add(fill(''.join(oval(x, y, 4.6) for x, y in spots), heart))
+    return draw
+
+
+def lamp(post='#4B3A7C', light='#FFD95A', height=92):
+    """A lantern on a post, lit."""
+    def draw(g):
+        g.used['glow-gold'] = None
+        g.add(fill(oval(0, -height - 18, 62), 'url(#glow-gold)', .75))
+        g.piece(f'M-5 2V{-height}H5V2ZM-13 2V-7H13V2Z', post, 4.5)
+        g.piece(f'M-14 {-height}L-18 {-height - 28}H18L14 {-height}Z', 'lit', 4.5)
+        g.piece(f'M-24 {-height - 27}Q0 {-height - 34} 0 {-height - 48}Q0 {-height - 34} 24 {-height - 27}Z', post, 4.5)
+    return draw
+
+
+def fence(count=3, wood='#E9C79A', gap=34, pointed=True):
+    """A piece of fence, its left post at (0, 0)."""
+    def draw(g):
+        w = gap * (count - 1)
+        g.piece(rect(-8, -34, w + 16, 9, 3) + rect(-8, -17, w + 16, 9, 3), mix(wood, '#7A3B4E', .18), 4)
+        g.piece(''.join(poly([(x - 8, 3), (x - 8, -42), (x, -52 if pointed else -42), (x + 8, -42), (x + 8, 3)], 3) for x in range(0, w + 1, gap)), '~' + wood, 4.5)
+    return draw
+
+
+def pier(wood='#E0A468', deep='#8A5A48', boards=7):
+    """A landing stage, seen from above like the plots: it leaves the bank at (0, 0) and lies flat on the water."""
+    def draw(g):
+        spot = lambda across, out: (across - out * .62, across * TURN + out * .5)
+        edge = lambda out, side, up=0: (spot(side, out)[0], spot(side, out)[1] - up)
+        low = boards * 24
+        for out in (low * .45, low - 6):
+            for side in (-46, 46):
+                x, y = edge(out, side)
+                g.piece(rect(x - 6, y - 4, 12, 34, 4), deep, 4)
+        g.piece(path([edge(0, -54), edge(low, -54), edge(low, 54), edge(low, 54, -11), edge(low, -54, -11), edge(0, -54, -11)], True), deep, 5)
+        for i in range(boards):
+            g.piece(poly([edge(i * 24, -54), edge(i * 24, 54), edge(i * 24 + 24, 54), edge(i * 24 + 24, -54)], 2), mix(wood, ('#FFE9B8', deep)[i % 2], .16), 3.5)
+        for side in (-50, 50):
+            x, y = edge(low - 10, side)
+            g.piece(rect(x - 7, y - 24, 14, 27, 5), '~' + mix(wood, deep, .35), 4)
+    return draw
+
+
+def cut(d, colour, ink=4):
+    """A part of a near thing with a line of its own inside the outline."""
+    return f'<path d="{d}" fill="{colour}" stroke="{INK}" stroke-width="{ink}"/>'
+
+
+def bird(colour='#FFFFFF'):
+    return f'<path d="M-30 -8Q-14 -20 0 0Q14 -20 30 -8" fill="none" stroke="{colour}" stroke-width="7" stroke-linecap="round"/>'

@@ -1,0 +1,42 @@
+"""Draws the villages: make.py [village-2 ...]. Without names all of them. No packages needed."""
+import pathlib
+import sys
+from land import Land
+from parts import plot
+import places
+from peoples import PEOPLES
+from picture import Picture
+
+HERE = pathlib.Path(__file__).resolve().parent
+ART = HERE.parent / 'art'
+BUILDINGS = {'town-hall': 'town_hall', 'home': 'home', 'market': 'market', 'statue': 'statue', 'wall': 'city_wall'}
+
+
+def draw(people, building, stage, damaged):
+    p = Picture(f'{people.folder}/{building}-{stage}', people, damaged)
+    if stage == 0:
+        plot(p, building, people.material)
+    else:
+        getattr(people, BUILDINGS[building])(p, stage)
+    return p.svg()
+
+
+def main(*wanted):
+    places.write(HERE / 'plots.json')
+    for people in (make() for make in PEOPLES):
+        if wanted and people.folder not in wanted:
+            continue
+        folder = ART / people.folder
+        folder.mkdir(parents=True, exist_ok=True)
+        ground = Land(people)
+        people.land(ground)
+        (folder / 'ground.svg').write_text(ground.svg())
+        for building in BUILDINGS:
+            for stage in range(6):
+                for damaged in (False, True) if stage else (False,):
+                    name = f'{building}-{stage}' + ('-damaged' if damaged else '')
+                    (folder / f'{name}.svg').write_text(draw(people, building, stage, damaged))
+
+
+if __name__ == '__main__':
+    main(*sys.argv[1:])

@@ -1,0 +1,467 @@
+"""Building parts. All stand on a base line, x is the middle of the front. Depth goes to the right and up."""
+from picture import *
+
+RISE = .8  # how far up one step of depth goes
+
+
+def tiling(colour, texture):
+    """Golden roofs have tiles of their own."""
+    return 'gold-tiles' if texture == 'tiles' and (colour or '').startswith('gold') else texture
+
+
+class Box:
+    """What a wall leaves behind for the roof, door and windows that follow."""
+
+    def __init__(self, x, base, w, h, d, taper=0):
+        self.x, self.base, self.w, self.h, self.d, self.taper = x, base, w, h, d, taper
+        self.top, self.rise = base - h, d * RISE
+        self.left, self.right = x - w / 2 + taper, x + w / 2 - taper
+
+
+def ground(p, w, colour=None, inside=''):
+    """The low plinth a building stands on; its front edge is that of the house."""
+    p.layer = 'ground'
+    w = min(w - 10, 424)
+    l, r, d = 236 - w / 2, 236 + w / 2, 36
+    up = d * RISE
+    front, low = 437, 447
+    form = path([(l, low), (l, front), (l + d, front - up), (r + d, front - up), (r + d, low - up), (r, low)], True)
+    tone = p.people.shade[0]
+    p.add(f'<path d="{form}" fill="{tone}" stroke="{tone}" stroke-width="26" opacity=".16"/><path d="{form}" fill="{tone}" stroke="{tone}" stroke-width="15" opacity=".3"/>')
+    p.body('slab', poly([(l, low), (l, front), (l + d, front - up), (r + d, front - up), (r + d, low - up), (r, low)], 3), colour or p.people.slab,
+           inside + fill(path([(l, front), (r, front), (r, low), (l, low)], True), p.people.side, .3) + fill(path([(r, front), (r + d, front - up), (r + d, low), (r, low)], True), p.people.side, .5), shade=0, light=0, ink=5)
+    p.layer = 'front'
+    tone, deep = p.people.weeds
+    chance = random.Random(p.name)
+    for at_x, s in ((l + 14, 1), (l + w * .25, .7), (r - w * .2, .85), (r + d - 8, .8)):   # the ground overlaps what stands on it
+        x, s = at_x + chance.uniform(-12, 12), s * chance.uniform(.8, 1.2)
+        y = low + 4 if x < r else low - up + 4
+        p.add(f'<path d="M{at((x - 15 * s, y))}q{num(-5 * s)} {num(-9 * s)} {num(-7 * s)} {num(-15 * s)}q{num(9 * s)} {num(2 * s)} {num(12 * s)} {num(9 * s)}q0 {num(-13 * s)} {num(7 * s)} {num(-21 * s)}q{num(8 * s)} {num(9 * s)} {num(7 * s)} {num(20 * s)}q{num(4 * s)} {num(-8 * s)} {num(13 * s)} {num(-10 * s)}q{num(-2 * s)} {num(9 * s)} {num(-7 * s)} {num(17 * s)}Z" fill="{tone}" stroke="{deep}" stroke-width="4"/>')
+    p.layer = 'building'
+
+
+def box(p, x, base, w, h, d=24, colour=None, name='wall', taper=0, texture=None, inside='', top=True, r=5):
+    """A block of masonry with its right side in the shade and its top in the light."""
+    b = Box(x, base, w, h, d, taper)
+    l, r0, up = x - w / 2, x + w / 2, b.rise
+    front = [(b.left, b.top), (b.right, b.top), (r0, base)]
+    if d:
+        outline = [(l, base), (b.left, b.top), (b.left + d, b.top - up), (b.right + d, b.top - up), (r0 + d, base - up), (r0, base)]
+        inside += fill(path([(b.right, b.top), (b.right + d, b.top - up), (r0 + d, base - up), (r0, base)], True), p.people.side, .34)
+        if top:
+            inside += fill(path([(b.left, b.top), (b.left + d, b.top - up), (b.right + d, b.top - up), (b.right, b.top)], True), '#FFF', .35)
+        inside += line(path(front) + (path([front[1], (b.right + d, b.top - up)]) if top else ''), INK, 4)
+    else:
+        outline = [(l, base), (b.left, b.top), (b.right, b.top), (r0, base)]
+    p.body(name, poly(outline, r), colour or p.people.wall, inside, p.people.masonry if texture is None else texture)
+    return b
+
+
+def tower(p, x, base, w, h, colour=None, name='tower', taper=0, texture=None, inside=''):
+    """A round tower."""
+    b = Box(x, base, w, h, 0, taper)
+    bow = w * .11
+    d = (f'M{at((x - w / 2, base - bow))}L{at((b.left, b.top))}A{num(w / 2 - taper)} {num(bow)} 0 0 1 {at((b.right, b.top))}L{at((x + w / 2, base - bow))}'
+         f'A{num(w / 2)} {num(bow)} 0 0 1 {at((x - w / 2, base - bow))}Z')
+    inside += fill(f'M{at((x + w * .2 - taper * .5, b.top - 20))}L{at((x + w * .22, base + 9))}H{num(x + w)}V{num(b.top - 20)}Z', p.people.side, .3)
+    p.body(name, d, colour or p.people.wall, inside, p.people.masonry if texture is None else texture)
+    return b
+
+
+def slab(p, b, h=20, over=10, colour='gold', stripes=(), name='cornice', flare=5, lift=0):
+    """A flat band on top of a wall, a cornice or a floor, with stripes in the given colours."""
+    y, l, r, d, up = b.top + 2 - lift, b.left - over, b.right + over, b.d, b.rise
+    inside = ''
+    if stripes:
+        steps = max(int((r - l + d) / 13), 3)
+        for k, stripe in enumerate(stripes):
+            inside += fill(''.join(f'M{at((l + (r - l) * i / steps, y))}v{num(-h)}h{num((r - l) / steps)}v{num(h)}Z' for i in range(2 * k, steps + 1, 2 * len(stripes))), stripe)
+    outline = [(l + flare, y), (l, y - h)]
+    if d:
+        outline += [(l + d, y - h - up), (r + d, y - h - up), (r + d - flare, y - up), (r - flare, y)]
+        inside += fill(path([(r - flare, y), (r, y - h), (r + d, y - h - up), (r + d, y)], True), p.people.side, .4)
+        inside += fill(path([(l, y - h), (l + d, y - h - up), (r + d, y - h - up), (r, y - h)], True), p.people.top)
+        inside += line(path([(l, y - h), (r, y - h), (r - flare, y)]) + path([(r, y - h), (r + d, y - h - up)]), INK, 4)
+    else:
+        outline += [(r, y - h), (r - flare, y)]
+    p.body(name, poly(outline, 4), colour, inside, size=9)
+    out = Box(b.x, y, r - l, h, d)
+    return out
+
+
+def gable(p, b, h, over=14, colour=None, front=None, texture='tiles', thick=15, name='roof', inside=''):
+    """A pitched roof whose gable looks at us; we see its right slope from above."""
+    texture = tiling(colour, texture)
+    y, l, r, d, up = b.top + 6, b.left - over, b.right + over, b.d + 6, b.rise + 3
+    top = b.top - h
+    p.body('gable', poly([(b.left, b.top + 8), (b.x, top + 8), (b.right, b.top + 8)], 3), front or p.people.wall, inside, light=0)
+    tip, slope = (b.x, top), thick * 1.15
+    outline = [(l, y), tip, (b.x + d, top - up), (r + d, y - up), (r, y), (r - thick * .7, y), (b.x, top + slope), (l + thick * .7, y)]
+    side = path([tip, (b.x + d, top - up), (r + d, y - up), (r, y)], True)
+    p.body(name, poly(outline, 4), colour or p.people.roof, (f'<path d="{side}" fill="{p.texture(texture)}"/>' if texture else '') + fill(side, p.people.side, .18)
+           + line(path([tip, (r, y)]), INK, 4), shade=.15, size=8)
+
+
+def hip(p, b, h, over=14, lean=.3, colour=None, texture='tiles', name='roof', inside='', thick=9):
+    """A roof that slopes towards us: eaves along the front, a shorter ridge, the right side in the shade."""
+    texture = tiling(colour, texture)
+    y, l, r, d, up = b.top + 8, b.left - over, b.right + over, b.d + over * .5, b.rise + over * .2
+    top, cut = b.top - h, (b.right - b.left) * lean
+    ridge = [(l + over + cut + d / 2, top - up / 2), (r - over - cut + d / 2, top - up / 2)]
+    if ridge[1][0] <= ridge[0][0]:
+        ridge = [(b.x + d / 2, top - up / 2)] * 2
+    side = [(r, y), ridge[1], (r + d, y - up), (r + d, y - up + thick), (r, y + thick)]
+    outline = [(l, y + thick), (l, y), ridge[0], *([ridge[1]] if ridge[1] != ridge[0] else []), (r + d, y - up), (r + d, y - up + thick), (r, y + thick)]
+    inside = (f'<path d="{path([(l - 9, y), ridge[0], ridge[1], (r + d + 9, y)], True)}" fill="{p.texture(texture)}"/>' if texture else '') + inside
+    inside += fill(path(side, True), p.people.side, .32) + line(path([(l, y), (r, y), ridge[1]]) + path([(r, y), (r + d, y - up)]), INK, 4)
+    p.body(name, poly(outline, 4), colour or p.people.roof, inside, shade=.12, size=8)
+    return Box((ridge[0][0] + ridge[1][0]) / 2, top - up / 2, max(ridge[1][0] - ridge[0][0], 1), 0, 0)
+
+
+def mop(p, x, y, w, h, colour='straw', top=.32, texture='thatch', name='roof', teeth=7, side=True):
+    """A roof of straw or leaves with a fringe; (x, y) is the middle of the fringe."""
+    fringe = [(x + w / 2 - w * i / (teeth * 2), y + (h * .09 if i % 2 else -h * .06)) for i in range(teeth * 2 + 1)]
+    shade = fill(f'M{at((x + w * top * .5, y - h))}Q{at((x + w * .36, y - h * .4), (x + w * .3, y + 20))}H{num(x + w)}V{num(y - h)}Z', p.people.side, .22) if side else ''
+    p.body(name, poly([(x - w * top * .6, y - h), (x + w * top * .6, y - h), *fringe], 6), colour, shade, texture, size=10)
+    return Box(x, y - h, w * top, 0, 0)
+
+
+def swept(p, b, h, over=26, curl=16, top=.4, colour=None, texture='tiles', name='roof', thick=10, inside=''):
+    """A roof with hollow slopes and corners that curl up."""
+    texture = tiling(colour, texture)
+    x, y, w, t = b.x + b.d / 2, b.top + 8, (b.right - b.left + b.d) / 2 + over, (b.right - b.left) / 2 * top
+    up = y - h
+    d = (f'M{at((x - t, up))}Q{at((x - t - (w - t) * .25, y - h * .25), (x - w, y - curl))}Q{at((x - w + 3, y + thick * .6), (x - w * .6, y + thick))}'
+         f'H{num(x + w * .6)}Q{at((x + w - 3, y + thick * .6), (x + w, y - curl))}Q{at((x + t + (w - t) * .25, y - h * .25), (x + t, up))}Z')
+    rim = f'M{at((x - w, y - curl))}Q{at((x - w * .8, y))} {at((x - w * .5, y))}H{num(x + w * .5)}Q{at((x + w * .8, y), (x + w, y - curl))}'
+    inside = (f'<path d="{d}" fill="{p.texture(texture)}"/>' if texture else '') + inside + fill(rim + f'V{num(y + 30)}H{num(x - w)}Z', p.people.trim) + line(rim, INK, 4)
+    p.body(name, d, colour or p.people.roof, inside, shade=.22, size=10)
+    return Box(x, up, 2 * t, 0, 0)
+
+
+def cone(p, b, h, over=10, colour=None, texture='tiles', name='roof', hollow=0, inside=''):
+    """A pointed roof on a round tower."""
+    texture = tiling(colour, texture)
+    l, r, y = b.left - over, b.right + over, b.top + 4
+    bow, mid = (r - l) * .1, b.top - h * .42
+    d = (f'M{at((l, y))}Q{at((b.x - (b.x - l) * .5 + hollow, mid), (b.x, b.top - h))}Q{at((b.x + (r - b.x) * .5 - hollow, mid), (r, y))}'
+         f'A{num((r - l) / 2)} {num(bow)} 0 0 1 {at((l, y))}Z')
+    inside = (f'<path d="{d}" fill="{p.texture(texture)}"/>' if texture else '') + inside
+    inside += fill(f'M{at((b.x, b.top - h))}Q{at((b.x + (r - b.x) * .2, mid), (b.x + (r - b.x) * .35, y + bow))}H{num(r + 9)}V{num(b.top - h)}Z', p.people.side, .3)
+    p.body(name, d, colour or p.people.roof, inside, shade=.1, size=8)
+    return Box(b.x, b.top - h, 1, 0, 0)
+
+
+def dome(p, b, h, over=4, colour='gold', name='dome', onion=0, ribs=0, inside=''):
+    """A dome; onion > 0 lets it swell and end in a point."""
+    l, r, y, x = b.left - over, b.right + over, b.top + 3, b.x
+    half = (r - l) / 2
+    if onion:
+        d = (f'M{at((x - half * .7, y))}C{at((x - half * (1 + onion), y - h * .22), (x - half * (.95 + onion * .6), y - h * .52), (x - half * .4, y - h * .7))}'
+             f'Q{at((x - half * .1, y - h * .8), (x, y - h))}Q{at((x + half * .1, y - h * .8), (x + half * .4, y - h * .7))}'
+             f'C{at((x + half * (.95 + onion * .6), y - h * .52), (x + half * (1 + onion), y - h * .22), (x + half * .7, y))}Z')
+    else:
+        d = f'M{at((l, y))}C{at((l, y - h * .75), (x - half * .55, y - h), (x, y - h))}S{at((r, y - h * .75), (r, y))}Q{at((x, y + half * .2), (l, y))}Z'
+    for i in range(ribs):
+        k = (i + 1) / (ribs + 1) * 2 - 1
+        inside += line(f'M{at((x, y - h))}Q{at((x + half * k * 1.5, y - h * .6), (x + half * k, y + 9))}', '#3B0E63', 4, .3)
+    inside += fill(f'M{at((x + half * .1, y - h))}Q{at((x + half * .75, y - h * .6), (x + half * .45, y + 9))}H{num(r + half)}V{num(y - h)}Z', p.people.side, .22)
+    p.body(name, d, colour, inside, light=.6, size=10)
+    return Box(x, y - h, 1, 0, 0)
+
+
+def finial(p, x, y, s=1, colour='gold', kind='ball'):
+    """The thing on the tip of a roof."""
+    c = p.colour(colour)
+    shape = {'ball': oval(x, y - 16 * s, 8 * s), 'star': star(x, y - 22 * s, 15 * s), 'moon': f'M{at((x + 2 * s, y - 34 * s))}a{num(13 * s)} {num(13 * s)} 0 1 0 {num(12 * s)} {num(20 * s)}a{num(11 * s)} {num(11 * s)} 0 0 1 {num(-12 * s)} {num(-20 * s)}Z',
+             'drop': f'M{at((x, y - 38 * s))}Q{at((x + 13 * s, y - 18 * s), (x + 8 * s, y - 10 * s))}H{num(x - 8 * s)}Q{at((x - 13 * s, y - 18 * s), (x, y - 38 * s))}Z'}[kind]
+    p.add(f'<g fill="{c}" stroke="{INK}" stroke-width="5"><path d="{rect(x - 4 * s, y - 12 * s, 8 * s, 16 * s, 2)}"/><path d="{shape}"/></g>')
+
+
+def door(p, x, base, w=38, h=58, colour='wood', shape='arch', frame=None, point=0, texture='boards', key=True):
+    """A door with the keyhole (one per picture); boarded up when the building is damaged."""
+    make = (lambda g: arch(x, base, w + 2 * g, h + g, point)) if shape == 'arch' else (lambda g: rect(x - w / 2 - g, base - h - g, w + 2 * g, h + g, 4))
+    if frame:
+        p.body('frame', make(8), frame, shade=.15, size=7, light=.4, ink=5)
+    if p.damaged:
+        p.piece(make(0), '#3A1D4D')
+        for a, b in (((-.62, .75), (.62, .45)), ((-.6, .3), (.6, .55))):
+            ends = path([(x + w * a[0], base - h * a[1]), (x + w * b[0], base - h * b[1])])
+            p.add(line(ends, INK, 15) + line(ends, '#C98546', 7))
+        return
+    p.body('door', make(0), colour, '', texture, size=8, light=.4, ink=5)
+    if key and not p.keyed:
+        p.keyed = True
+        p.piece(keyhole(x, base - h * .42, min(w * .62, 27)), 'gold', 4)
+
+
+def window(p, x, y, w=22, h=28, shape='arch', frame=None, cross=True, point=0):
+    """A lit window, (x, y) is its middle; dark when damaged. Equal windows are drawn once."""
+    def draw():
+        make = (lambda g: oval(0, 0, w / 2 + g, h / 2 + g)) if shape == 'round' else (lambda g: arch(0, h / 2 + g, w + 2 * g, h + 2 * g, point)) if shape == 'arch' else (lambda g: rect(-w / 2 - g, -h / 2 - g, w + 2 * g, h + 2 * g, 3))
+        if frame:
+            p.piece(make(5), frame, 4)
+        p.piece(make(0), '#3A1D4D' if p.damaged else 'lit', 4)
+        if p.damaged:
+            p.add(line(path([(-w * .3, -h * .1), (w * .1, h * .2)]), '#7A5C94', 3))
+        elif cross:
+            p.add(line(f'M0 {num(-h / 2)}V{num(h / 2)}M{num(-w / 2)} 0H{num(w / 2)}', '#8A4429', 3.5))
+    p.stamp(f'window-{shape}-{num(w)}-{num(h)}'.replace('.', '_'), x, y, draw)
+
+
+def flag(p, x, y, h=52, colour='red', way=1, kind='wave', size=1):
+    """A flag on a pole whose foot is at (x, y). Damaged buildings have lost theirs."""
+    if p.damaged:
+        return
+    top, s = y - h, size * way
+    p.open('flag', (x, top))
+    p.add(line(f'M{at((x, y))}V{num(top)}', INK, 11) + line(f'M{at((x, y))}V{num(top)}', '#FFC72E', 4))
+    shape = {'wave': curve([(x, top), (x + 20 * s, top - 3), (x + 40 * s, top + 5), (x + 56 * s, top), (x + 50 * s, top + 16 * size), (x + 55 * s, top + 31 * size), (x + 36 * s, top + 32 * size), (x + 18 * s, top + 27 * size), (x, top + 30 * size)], tension=.13),
+             'tail': poly([(x, top), (x + 54 * s, top + 4), (x + 38 * s, top + 15 * size), (x + 54 * s, top + 28 * size), (x, top + 28 * size)], 4),
+             'tip': poly([(x, top - 2), (x + 56 * s, top + 14 * size), (x, top + 28 * size)], 4)}[kind]
+    p.body('cloth', shape, colour, fill(f'M{at((x + 26 * s, top - 9))}Q{at((x + 34 * s, top + 14), (x + 26 * s, top + 44))}H{num(x + 44 * s)}Q{at((x + 52 * s, top + 14), (x + 44 * s, top - 9))}Z', '#3B0E63', .16), size=8, ink=5)
+    p.close()
+    p.solid.pop() if p.layer == 'building' else None
+
+
+def banner(p, x, y, w=24, h=64, colour='red', sign=None):
+    """A long cloth on a wall, with a small sign in its middle."""
+    if p.damaged:
+        return
+    p.piece(poly([(x - w / 2, y), (x + w / 2, y), (x + w / 2, y + h), (x, y + h - w * .4), (x - w / 2, y + h)], 3), colour)
+    p.add(fill(sign or oval(x, y + h * .42, w * .24), '#FFE27A') + line(f'M{at((x - w / 2 - 5, y))}h{num(w + 10)}', INK, 9) + line(f'M{at((x - w / 2 - 5, y))}h{num(w + 10)}', '#FFC72E', 3))
+
+
+def pennants(p, a, b, sag=18, colours=('#F2463C', '#FFD036', '#2F8FF2'), count=7, size=15):
+    """Little flags on a string between two points."""
+    if p.damaged:
+        return
+    mid = ((a[0] + b[0]) / 2, (a[1] + b[1]) / 2 + 2 * sag)
+    spot = lambda t: tuple((1 - t) ** 2 * a[i] + 2 * t * (1 - t) * mid[i] + t * t * b[i] for i in (0, 1))
+    p.open('pennants')
+    p.add(line(f'M{at(a)}Q{at(mid, b)}', INK, 5))
+    by = {}
+    for i in range(count):
+        x, y = spot((i + .5) / count)
+        by[colours[i % len(colours)]] = by.get(colours[i % len(colours)], '') + path([(x - size * .45, y), (x + size * .45, y), (x, y + size)], True)
+    p.add(f'<g stroke="{INK}" stroke-width="3.5">' + ''.join(f'<path d="{d}" fill="{c}"/>' for c, d in by.items()) + '</g>')
+    p.close()
+
+
+def disc(p, x, y, r, colour='gold', sign=None, rays=0):
+    """A golden disc, the mark of stage 4; with rays it becomes a sun."""
+    if rays:
+        p.body('rays', star(x, y, r * 1.65, rays, .7), 'gold', light=.4, size=7, ink=5)
+    p.body('disc', oval(x, y, r), colour, fill(oval(x, y, r * .68), '#9C3F06', .22) + (fill(sign, '#9C3F06') if sign else '') + f'<path d="M{at((x - r, y + r * .6))}L{at((x + r * .5, y - r))}h{num(r * .4)}L{at((x - r * .6, y + r))}Z" fill="#FFF" opacity=".28"/>', size=8)
+
+
+def column(p, x, base, w, h, colour='ivory', cap='gold', bands=None, texture=None):
+    """A column with base and capital."""
+    def draw():
+        inside = ''.join(fill(rect(-w, -h * k, 2 * w, 8, 0), c) for k, c in bands or ())
+        p.body('column', rect(-w / 2, -h, w, h, 4), colour, inside, texture, size=8, light=.7, ink=5)
+        p.piece(poly([(-w * .85, -h - 5), (w * .85, -h - 5), (w * .55, -h + 9), (-w * .55, -h + 9)], 3) + rect(-w * .75, -9, w * 1.5, 10, 3), cap)
+    p.stamp(f'column-{w:.0f}-{h:.0f}-{cap}', x, base, draw)
+
+
+def steps(p, x, base, w, count=3, colour=None, h=9):
+    """A flight of steps in front of a door."""
+    for i in range(count):
+        p.piece(rect(x - w / 2 + i * 7, base - (i + 1) * h, w - i * 14, h + 2, 3), colour or p.people.slab, 4)
+
+
+def chimney(p, x, y, h=44, colour='clay', smoke=True, w=20):
+    """A chimney whose lower end hides in the roof; its smoke is a group of its own."""
+    p.piece(rect(x - w / 2, y - h, w, h, 3), colour)
+    p.piece(rect(x - w / 2 - 4, y - h - 6, w + 8, 10, 3), colour, 4)
+    if smoke and not p.damaged:
+        p.open('smoke', (x, y - h - 8))
+        p.add(fill(oval(x + 3, y - h - 20, 9) + oval(x + 13, y - h - 38, 13) + oval(x + 27, y - h - 60, 9), '#FFF', .8))
+        p.close()
+
+
+def sails(p, x, y, r, cloth='linen', frame='#BE6C38', turn=20, arms=4, hub='gold'):
+    """The sails of a mill; they turn round their hub. Two are lost when the mill is damaged."""
+    p.open('sails', (x, y))
+    bars = panels = ''
+    for i in range(arms):
+        if p.damaged and i in (0, 3):
+            continue
+        a = math.radians(turn + 360 / arms * i)
+        spot = lambda u, v: (x + u * math.cos(a) - v * math.sin(a), y + u * math.sin(a) + v * math.cos(a))
+        panels += poly([spot(r * .28, 3), spot(r, 3), spot(r, r * .26), spot(r * .28, r * .26)], 3)
+        bars += path([(x, y), spot(r * 1.04, 0)])
+    p.piece(panels, cloth)
+    p.add(line(bars, INK, 13) + line(bars, frame, 5))
+    p.piece(oval(x, y, max(r * .1, 9)), hub)
+    p.close()
+
+
+# -- things in front; they disappear with the first blow
+
+def bush(p, x, y, s=1, colour='leaf', dots=None):
+    if p.damaged:
+        return
+    def draw():
+        spots = [(dx * s, dy * s) for dx, dy in ((-33, -2), (-34, -17), (-19, -24), (-14, -39), (4, -43), (15, -29), (30, -25), (34, -4), (0, 2))]
+        p.body('leaves', curve(spots), colour, ''.join(fill(oval(dx * s, dy * s, 5 * s), dots) for dx, dy in ((-20, -10), (-4, -26), (17, -14), (0, -8))) if dots else '', shade=.16, light=.45, size=9 * s, ink=5)
+    p.stamp(f'bush-{s * 100:.0f}-{colour}{(dots or "")[1:]}', x, y, draw)
+
+
+def pot(p, x, y, s=1, colour='red', band='#FFD036', plant=None):
+    """A jar, or a pot with a plant: leaves, flowers or nothing."""
+    if p.damaged:
+        return
+    def draw():
+        if plant:
+            bush(p, 0, -26 * s, .62 * s, 'leaf', plant if plant.startswith('#') else None)
+        p.body('jar', curve([(dx * s, dy * s) for dx, dy in ((-9, -36), (9, -36), (8, -28), (16, -14), (9, 2), (-9, 2), (-16, -14), (-8, -28))]), colour, fill(rect(-30 * s, -19 * s, 60 * s, 6 * s, 0), band), size=8, ink=5)
+    p.stamp(f'pot-{s * 100:.0f}-{colour}{(plant or "").strip("#")}', x, y, draw)
+
+
+def palm_tree(p, x, y, h=90, s=1, lean=8):
+    """A palm in a garden or on a roof."""
+    if p.damaged:
+        return
+    tx, ty = x + lean, y - h
+    trunk = f'M{at((x, y))}Q{at((x - lean * .4, y - h * .5), (tx, ty))}'
+    p.add(line(trunk, INK, 17 * s) + line(trunk, '#C98546', 17 * s - 9))
+    leaf = lambda dx, dy, up: f'M{at((tx, ty - 6 * s))}Q{at((tx + dx * .5 * s, ty + (dy - up) * s), (tx + dx * s, ty + dy * s))}Q{at((tx + dx * .62 * s, ty + (dy * .5 + 2) * s), (tx, ty + 7 * s))}Z'
+    p.piece(leaf(-44, 34, 38) + leaf(44, 34, 38), 'green-deep', 5)
+    p.piece(leaf(-56, 4, 42) + leaf(56, 4, 42) + leaf(-26, -36, 10) + leaf(28, -36, 10), 'leaf', 5)
+
+
+def crate(p, x, y, s=1, colour='wood'):
+    if p.damaged:
+        return
+    p.body('crate', rect(x - 24 * s, y - 40 * s, 48 * s, 40 * s, 3), colour, line(f'M{at((x - 24 * s, y - 27 * s))}h{num(48 * s)}M{at((x - 24 * s, y - 13 * s))}h{num(48 * s)}', '#6B3026', 3.5), size=8, ink=5)
+
+
+def barrel(p, x, y, s=1, colour='wood', hoop='#7F93C4'):
+    if p.damaged:
+        return
+    p.body('barrel', f'M{at((x - 14 * s, y))}Q{at((x - 22 * s, y - 21 * s), (x - 14 * s, y - 42 * s))}Q{at((x, y - 47 * s), (x + 14 * s, y - 42 * s))}Q{at((x + 22 * s, y - 21 * s), (x + 14 * s, y))}Q{at((x, y + 5 * s), (x - 14 * s, y))}Z', colour,
+           line(f'M{at((x - 22 * s, y - 31 * s))}q{num(22 * s)} {num(7 * s)} {num(44 * s)} 0M{at((x - 22 * s, y - 12 * s))}q{num(22 * s)} {num(7 * s)} {num(44 * s)} 0', hoop, 4.5 * s), 'boards', size=8, ink=5)
+
+
+def lantern(p, x, y, s=1, colour='red'):
+    """A hanging lantern, (x, y) is where it hangs."""
+    if p.damaged:
+        return
+    p.add(line(f'M{at((x, y))}v{num(12 * s)}', INK, 4))
+    p.piece(curve([(x - 9 * s, y + 12 * s), (x + 9 * s, y + 12 * s), (x + 15 * s, y + 25 * s), (x + 9 * s, y + 38 * s), (x - 9 * s, y + 38 * s), (x - 15 * s, y + 25 * s)]), colour, 4)
+    p.add(fill(oval(x - 2 * s, y + 25 * s, 6 * s, 9 * s), '#FFF3B0', .8) + line(f'M{at((x - 7 * s, y + 12 * s))}h{num(14 * s)}M{at((x - 7 * s, y + 38 * s))}h{num(14 * s)}', '#FFC72E', 4))
+
+
+# -- market
+
+def awning(p, x, y, w, h=42, colours=('#F2463C', '#FFFBEA'), d=20, name='awning'):
+    """A striped roof of cloth; (x, y) is the middle of its front edge."""
+    count = max(4, round(w / 22))
+    step, up = w / count, y - h
+    l, r = x - w / 2, x + w / 2
+    d0 = f'M{at((l, y))}L{at((l + 14, up))}H{num(r - 2)}L{at((r, y))}' + ''.join(f'a{num(step / 2)} {num(step * .42)} 0 0 1 {num(-step)} 0' for _ in range(count)) + 'Z'
+    inside = ''
+    for i in range(0, count, 2):
+        a, b = l + i * step, l + (i + 1) * step
+        ta, tb = l + 14 + (w - 16) * i / count, l + 14 + (w - 16) * (i + 1) / count
+        inside += path([(ta, up), (tb, up), (b, y), (b, y + 20), (a, y + 20), (a, y)], True)
+    p.body(name, d0, colours[1], fill(inside, colours[0]) + line(f'M{at((l, y))}H{num(r)}', '#3B0E63', 4, .25), size=8)
+
+
+def heap(p, x, y, colour, r=8, rows=(4, 3), shape='ball'):
+    """Wares in a heap on the counter; (x, y) is the middle of the lowest row."""
+    if p.damaged:
+        return
+    d = ''
+    for row, count in enumerate(rows):
+        for i in range(count):
+            cx, cy = x + (i - (count - 1) / 2) * r * 2, y - r - row * r * 1.5
+            d += {'ball': oval(cx, cy, r), 'loaf': oval(cx, cy, r * 1.1, r * .8), 'cube': rect(cx - r, cy - r, 2 * r, 2 * r, 3)}[shape]
+    p.piece(d, colour, 4)
+
+
+def stall(p, x, base, w=120, h=92, colours=('#F2463C', '#FFFBEA'), wares=(), colour='wood', counter=28, texture='planks', roof=True):
+    """A stall: back cloth, wares, counter, posts, awning. Each ware is a function of (picture, x, y)."""
+    l, r = x - w / 2 + 8, x + w / 2 - 8
+    p.body('back', rect(l, base - h, r - l, h, 3), '#5A2E4F' if p.damaged else '#7A4436', light=0, ink=5)
+    for i, ware in enumerate(wares):
+        if not p.damaged:
+            p.stamp(f'ware-{p.wares.setdefault(ware, len(p.wares) + 1)}', l + (r - l) * (i + .5) / len(wares), base - counter + 2, lambda: ware(p, 0, 0))
+    box(p, x, base, w - 8, counter, 10, colour, 'counter', texture=texture, top=False)
+    if roof:
+        for px in (l, r):
+            p.piece(rect(px - 4, base - h + 4, 8, h - counter, 2), colour, 4)
+        awning(p, x + 2, base - h + 18, w + 14, 40, colours)
+
+
+# -- figures
+
+def eyes(p, x, y, gap=14, r=6, colour=INK, asleep=False):
+    """Two friendly eyes with a glint, (x, y) between them."""
+    if asleep:
+        p.add(line(f'M{at((x - gap - r, y))}q{num(r)} {num(r)} {num(2 * r)} 0M{at((x + gap - r, y))}q{num(r)} {num(r)} {num(2 * r)} 0', colour, 4))
+    else:
+        p.add(fill(oval(x - gap, y, r, r * 1.3) + oval(x + gap, y, r, r * 1.3), colour) + fill(oval(x - gap - r * .3, y - r * .5, r * .36) + oval(x + gap - r * .3, y - r * .5, r * .36), '#FFF'))
+
+
+def smile(p, x, y, w=16, colour=INK):
+    p.add(line(f'M{at((x - w / 2, y))}Q{at((x, y + w * .55), (x + w / 2, y))}', colour, 4))
+
+
+def plinth(p, x, base, w, h, colour=None, cap='gold', stripes=(), d=22, texture=None, sign=True):
+    """What a statue stands on, with the keyhole on its front."""
+    b = box(p, x, base, w, h, d, colour, 'plinth', texture=texture, taper=4)
+    top = slab(p, b, 13, 8, cap, stripes, 'ledge', 3)
+    if sign and not p.keyed and not p.damaged:
+        p.keyed = True
+        p.piece(oval(x, base - h * .45, min(h * .32, 19)), 'gold', 4)
+        p.add(fill(keyhole(x, base - h * .45, min(h * .4, 24)), '#9C3F06'))
+    return top
+
+
+# -- stage 0
+
+SIGNS = {
+    'town-hall': lambda x, y: star(x, y, 17),
+    'home': lambda x, y: poly([(x, y - 17), (x + 18, y - 1), (x + 12, y - 1), (x + 12, y + 14), (x - 12, y + 14), (x - 12, y - 1), (x - 18, y - 1)], 2),
+    'market': lambda x, y: oval(x, y, 15) + oval(x, y, 6),
+    'statue': lambda x, y: oval(x, y + 5, 10, 8) + oval(x - 13, y - 3, 4, 5) + oval(x - 5, y - 11, 4, 5) + oval(x + 5, y - 11, 4, 5) + oval(x + 13, y - 3, 4, 5),
+    'wall': lambda x, y: f'M{at((x - 16, y - 14))}h8v6h5v-6h6v6h5v-6h8v28h-32Z',
+}
+
+
+def plot(p, kind, material):
+    """The staked plot: turned soil, rope, a sign that says what comes here, and the people's own material."""
+    big = 200 if kind == 'town-hall' else 174
+    ground(p, 2 * big, p.people.soil, fill(oval(240, 418, big * .62, 11), '#3B0E63', .22))
+    l, r = 240 - big + 26, 240 + big - 26
+    p.add(line(f'M{at((l, 392))}Q{at((240, 412), (r, 392))}', INK, 8) + line(f'M{at((l, 392))}Q{at((240, 412), (r, 392))}', '#FFE7B0', 3.5))
+    for x in (l, r):
+        p.body('stake', poly([(x - 7, 432), (x - 7, 384), (x, 374), (x + 7, 384), (x + 7, 432)], 3), 'wood', size=6, ink=5)
+    p.add('<g id="sign" transform="rotate(-4 190 420)">')
+    p.body('post', rect(182, 340, 15, 90, 4), 'wood-dark', size=7, ink=5)
+    p.body('board', rect(134, 282, 112, 68, 8), 'wood', '', 'planks')
+    p.add(f'<path d="{SIGNS[kind](190, 316)}" fill="{p.colour("gold")}" stroke="{INK}" stroke-width="4" fill-rule="evenodd"/>')
+    p.close()
+    material(p, 312, 430)
+
+
+def battlements(p, b, h=20, count=5, kind='square', colour=None, over=5, name='battlements', d=True):
+    """Teeth on top of a wall, in the people's own shape."""
+    l, r, y = b.left - over, b.right + over, b.top + 5
+    tooth = (r - l) / (count * 2 - 1)
+    points = [(l, y + 3)]
+    for i in range(count):
+        a, z = l + 2 * i * tooth, l + (2 * i + 1) * tooth
+        up, m = y - 8 - h, (a + z) / 2
+        points += {'square': [(a, up), (z, up)], 'point': [(a, up + h * .4), (m, up - 3), (z, up + h * .4)],
+                   'step': [(a, up + h * .5), (a + tooth * .25, up + h * .5), (a + tooth * .25, up), (z - tooth * .25, up), (z - tooth * .25, up + h * .5), (z, up + h * .5)],
+                   'swallow': [(a, up), (m, up + h * .45), (z, up)]}[kind]
+        if i < count - 1:
+            points += [(z, y - 8), (z + tooth, y - 8)]
+    points.append((r, y + 3))
+    if b.d and d:
+        p.piece(poly([(x + b.d, min(v, y - 4) - b.rise) for x, v in points[1:-1]] + [(r + b.d, y - b.rise), (l + b.d, y - b.rise)], 3), colour or p.people.wall, 5)
+        p.add(fill(path([(r, y - 8), (r + b.d, y - 8 - b.rise), (r + b.d, y - b.rise), (r, y + 3)], True), INK))
+    p.body(name, poly(points, 3), colour or p.people.wall, shade=.15, size=8, light=.6)

@@ -1,0 +1,73 @@
+namespace HoardQuest.Backend.Tuning;
+
+/// <summary>Whoever buys something gets it, and as cheaply as he is told.</summary>
+internal static class ShopRules
+{
+    private static readonly string[] Chests = ["WoodenChest", "SilverChest", "GoldenChest"];
+
+    /// <summary>The game opens one chest of a reward, and the server tells by its price which one is bought.</summary>
+    public static IEnumerable<string> ChestsAreToldApart(TuningSet tuning)
+    {
+        foreach (TuningEntry reward in tuning["rewards"]["resourceRewards"].Items)
+        {
+            if (Chests.Contains(reward["ResourceType"].Text) && reward["Amount"].Number != 1)
+            {
+                yield return $"{reward["Amount"]} must be 1: chests come singly.";
+            }
+        }
+
+        foreach (TuningEntry level in tuning["dynamicIapSettings"]["shopSettings"]["chests"].Items)
+        {
+            if (level.Members.Values.Select(static chest => chest["value"].Number).Distinct().Count() < level.Members.Count)
+            {
+                yield return $"{level}: two chests have the same price.";
+            }
+        }
+    }
+
+    public static IEnumerable<string> DiscountsAreTrue(TuningSet tuning)
+    {
+        TuningEntry rewards = tuning["rewards"];
+        ILookup<string, TuningEntry> lists = rewards["rewardLists"].Items.ToLookup(static list => list["Id"].Text);
+        ILookup<string, TuningEntry> resources = rewards["resourceRewards"].Items.ToLookup(static resource => resource["Id"].Text);
+        ILookup<string, TuningEntry> openings = tuning["server"]["offers"]["firstOpenings"].Items.ToLookup(static opening => opening["offer"].Text);
+        foreach (TuningEntry pack in rewards["purchaseRewards"].Items)
+        {
+            string product = pack["StorePackId"].Text;
+            // Chests only become dearer, so a pack is worth least where it is first offered.
+            ShopPrices prices = new(tuning, openings[product].Select(static opening => (int)opening["fromLevel"].Number).FirstOrDefault());
+            double worth = lists[pack["GoodsRewardId"].Text].SelectMany(static list => list["Rewards"].Items).SelectMany(part => resources[part.Text]).Sum(prices.Of);
+            double discount = 1 - (prices.Of(product) / worth);
+            if (pack["Discount"].Fraction > discount)
+            {
+                yield return $"{pack["Discount"]} is more than the {discount:0.00} that the pack saves against the shop.";
+            }
+        }
+    }
+
+    /// <summary>What the shop takes in a village, in cents.</summary>
+    private sealed class ShopPrices(TuningSet tuning, int level)
+    {
+        private readonly TuningEntry _shop = tuning["dynamicIapSettings"]["shopSettings"];
+        private readonly TuningEntry _cents = tuning["server"]["store"]["pricesInCents"];
+
+        public long Of(string product) => _cents[product].Number;
+
+        public double Of(TuningEntry reward)
+        {
+            string type = reward["ResourceType"].Text;
+            int chest = Array.IndexOf(Chests, type);
+            return chest < 0
+                ? Of(type.ToLowerInvariant(), reward["Amount"].Number)
+                : Of("coins", _shop["chests"].Items[level][$"chest_{chest + 1}"]["value"].Number);
+        }
+
+        // At the rate of the product that comes nearest.
+        private double Of(string shelf, long amount)
+        {
+            (string product, TuningEntry nearest) = _shop[shelf].Items[level].Members
+                .MinBy(product => Math.Abs(Math.Log((double)product.Value["value"].Number / amount)));
+            return (double)amount * Of(product) / nearest["value"].Number;
+        }
+    }
+}

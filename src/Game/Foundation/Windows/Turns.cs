@@ -1,0 +1,99 @@
+using HoardQuest.Engine.Loop;
+using R3;
+
+namespace HoardQuest.Game.Foundation.Windows;
+
+/// <summary>What opens without being asked for. Of those that wait, the first in this order goes first.</summary>
+public enum Turn
+{
+    /// <summary>What the player has won, with its chest. It comes between two spins of a series, too.</summary>
+    Prize,
+
+    /// <summary>The windows of a start.</summary>
+    Greeting,
+    Lesson,
+    Calendar,
+    News,
+    Offer,
+}
+
+/// <summary>
+/// Says whose turn it is to open something by itself: one after the other, and only when the player has a moment. What he asks for himself
+/// needs no turn, and neither does what has failed.
+/// </summary>
+public sealed class Turns(GameLoop loop) : IDisposable
+{
+    // Between two windows that belong together nothing is open, either, but not for long.
+    private static readonly TimeSpan Moment = TimeSpan.FromSeconds(0.25);
+
+    private readonly SerialDisposable _moment = new();
+
+    // For each thing that goes on, the first of those who wait for it.
+    private readonly List<Turn> _holds = [];
+    private readonly List<Request> _requests = [];
+    private bool _isQuiet = true;
+
+    /// <summary>Whether nothing goes on that this turn has to wait for.</summary>
+    public bool IsFree(Turn turn) => _isQuiet && _holds.TrueForAll(first => turn < first);
+
+    /// <summary>Done when it is the caller's turn, which lasts until he disposes it. Whatever belongs together is one turn.</summary>
+    /// <param name="turn">His place among those who wait.</param>
+    /// <param name="isPossible">Whether the player is where it can be shown. As long as he isn't, others go first.</param>
+    public Task<IDisposable> Take(Turn turn, Func<bool>? isPossible = null)
+    {
+        Request request = new(turn, isPossible);
+        _requests.Add(request);
+        Change();
+        return request.Begun.Task;
+    }
+
+    /// <summary>Keeps this turn and all that come after it waiting, until the hold is disposed.</summary>
+    public IDisposable Hold(Turn first = default)
+    {
+        _holds.Add(first);
+        Change();
+        return Disposable.Create(() =>
+        {
+            _holds.Remove(first);
+            Change();
+        });
+    }
+
+    /// <summary>The same, for as long as something goes on.</summary>
+    public IDisposable HoldWhile(Observable<bool> isGoingOn, Turn first = default)
+    {
+        SerialDisposable hold = new();
+        var watch = isGoingOn.DistinctUntilChanged().Subscribe(isOn => hold.Disposable = isOn ? Hold(first) : Disposable.Empty);
+        return Disposable.Combine(watch, hold);
+    }
+
+    /// <summary>The same, for some time.</summary>
+    public void Rest(TimeSpan time, Turn first)
+    {
+        var hold = Hold(first);
+        Observable.Timer(time, loop.RealTime).Subscribe(_ => hold.Dispose());
+    }
+
+    public void Dispose() => _moment.Dispose();
+
+    private void Change()
+    {
+        _isQuiet = false;
+        _moment.Disposable = Observable.Timer(Moment, loop.RealTime).Subscribe(_ => LetNextIn());
+    }
+
+    private void LetNextIn()
+    {
+        _isQuiet = true;
+        if (_requests.Where(request => IsFree(request.Turn) && request.IsPossible?.Invoke() != false).MinBy(static request => request.Turn) is { } next)
+        {
+            _requests.Remove(next);
+            next.Begun.SetResult(Hold());
+        }
+    }
+
+    private sealed record Request(Turn Turn, Func<bool>? IsPossible)
+    {
+        public TaskCompletionSource<IDisposable> Begun { get; } = new(TaskCreationOptions.RunContinuationsAsynchronously);
+    }
+}

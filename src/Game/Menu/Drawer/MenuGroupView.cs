@@ -1,0 +1,32 @@
+using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Widgets;
+
+namespace HoardQuest.Game.Menu.Drawer;
+
+/// <summary>Ways that belong together: places as tiles side by side, all others as rows on a tray.</summary>
+internal sealed class MenuGroupView : Node
+{
+    private const int Columns = 2;
+    private const float Gap = 8;
+    private const float TrayEdge = 6;
+
+    public MenuGroupView(MenuGroup group, IReadOnlyList<MenuItemView> items)
+    {
+        Width = MenuItemView.RowWidth;
+        if (group == MenuGroup.Places)
+        {
+            foreach (var (i, item) in items.Index())
+            {
+                item.Place = (i % Columns * (MenuItemView.TileWidth + Gap), i / Columns * (MenuItemView.TileHeight + Gap), item.Width, item.Height);
+            }
+
+            Height = ((items.Count + Columns - 1) / Columns * (MenuItemView.TileHeight + Gap)) - Gap;
+            Children = [.. items];
+        }
+        else
+        {
+            Height = (items.Count * MenuItemView.RowHeight) + (2 * TrayEdge);
+            Children = [new Picture(Pictures.MenuTray) { Anchor = Anchor.Stretch }, new Column { Anchor = Anchor.Stretch, Padding = TrayEdge, Children = [.. items] }];
+        }
+    }
+}
