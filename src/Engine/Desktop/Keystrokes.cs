@@ -45,7 +45,6 @@ public sealed class Keystrokes : IDisposable
         {
             '\b' => TypingKey.Backspace,
             '\r' or 0x40000058 => TypingKey.Enter,
-            0x1B => TypingKey.Escape,
             0x7F => TypingKey.Delete,
             0x4000004A => TypingKey.Home,
             0x4000004D => TypingKey.End,

@@ -68,9 +68,6 @@ public sealed class Touches(Stage stage)
         return _hits;
     }
 
-    /// <summary>Whether a press on the middle of a node would be the node's: nothing lies above it, and nothing withholds touches.</summary>
-    public bool Reaches(Node node) => TopmostAt(node.ToWindow(node.Rectangle.Center)) == node;
-
     /// <summary>The present press leads to no click any more: it has become something else.</summary>
     public void Cancel() => End(TouchPhase.Cancelled);
 

@@ -8,9 +8,6 @@ public sealed class Keyboard(Touches touches)
     private readonly Queue<Keystroke> _strokes = new();
     private ITypist? _focus;
 
-    /// <summary>A key was pressed while nobody is written to.</summary>
-    public event Action<TypingKey>? Pressed;
-
     /// <summary>Who is written to.</summary>
     public ITypist? Focus
     {
@@ -44,14 +41,7 @@ public sealed class Keyboard(Touches touches)
 
         while (_strokes.TryDequeue(out var stroke))
         {
-            if (_focus is { } typist)
-            {
-                typist.Typed(stroke);
-            }
-            else
-            {
-                Pressed?.Invoke(stroke.Key);
-            }
+            _focus?.Typed(stroke);
         }
     }
 }

@@ -12,7 +12,6 @@ public enum TypingKey
     Backspace,
     Delete,
     Enter,
-    Escape,
     SelectAll,
     Copy,
     Cut,

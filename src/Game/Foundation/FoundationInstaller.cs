@@ -54,7 +54,6 @@ public static class FoundationInstaller
     {
         container.Bind<Turns>().ToSelf();
         container.Bind<WindowManager>().WithInterfaces().FromFactory(CreateWindows);
-        container.Bind<EscapeKey>().ToSelf();
         container.Bind<LoaderScreenManager>().FromFactory(CreateOverlay);
         container.Bind<UidView>().FromFactory(CreateUidView);
         container.Bind<SceneContainers>().ToSelf();

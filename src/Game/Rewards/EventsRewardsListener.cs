@@ -3,6 +3,7 @@ using HoardQuest.Engine.Storage;
 using HoardQuest.Game.Analytics;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Startup;
+using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.LiveEvents.GameEvents;
 using HoardQuest.Game.LiveEvents.Tournaments;
 using HoardQuest.Game.PetsCollections;
@@ -31,6 +32,7 @@ public sealed class EventsRewardsListener(
     IGameEventsManager gameEventsManager,
     Purse purse,
     ISyncDataManager syncDataManager,
+    Turns turns,
     Log log) : LiveEventsService, IEventRewardsListener, IDisposable
 {
     private readonly Dictionary<string, RewardListener> _rewardListeners = [];
@@ -103,10 +105,11 @@ public sealed class EventsRewardsListener(
         tournamentsManager.TournamentsSettings.Any(tournament => tournament.RewardIds.Contains(rewardId))
         || gameEventsManager.Events.gameEvents.Any(game => GameEventLook.Of(game.Id) is not null && game.Steps.Any(step => step.RewardId == rewardId));
 
-    // One after the other, whatever became of the one before. Meanwhile somebody else may have signed in.
+    // One after the other, whatever became of the one before; a chest when the player has a moment. Meanwhile somebody else may have signed in.
     private async Task Claim(Reward reward, Task earlier)
     {
         await earlier.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing | ConfigureAwaitOptions.ContinueOnCapturedContext);
+        using var turn = reward.HasChest ? await turns.Take(Turn.Prize) : null;
         if (!eventsService.Rewards.Contains(reward))
         {
             return;
@@ -114,7 +117,7 @@ public sealed class EventsRewardsListener(
 
         if (await eventsService.GetReward(reward.Id))
         {
-            ApplyReward(reward).Forget();
+            await ApplyReward(reward);
         }
         else
         {

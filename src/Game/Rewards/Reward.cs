@@ -12,6 +12,9 @@ public sealed class Reward(RewardRecord record, IRewardSettings settings, IEvent
     /// <summary>Its claim is on the way, so nobody needs to show it any more.</summary>
     public bool IsClaimed { get; internal set; }
 
+    /// <summary>A window opens when it is paid.</summary>
+    public bool HasChest => GetResources().Any(static resource => new RewardItem(resource.Key, resource.Value).ChestId is not null);
+
     /// <summary>Whether this is the reward that the record lays ready. Another one of the same kind is counted on.</summary>
     public bool Holds(RewardRecord other) => (other.RewardId, other.RewardReceivedCounter) == (record.RewardId, record.RewardReceivedCounter);
 

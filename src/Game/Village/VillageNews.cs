@@ -17,7 +17,7 @@ public sealed class VillageNews(
     Live<VillageModel> village,
     Live<IPlayerController> player,
     Live<ISlotGameModel> machine,
-    VisitorWatch visitors)
+    VisitorNews visitors)
 {
     private FirestoreVillageModel? _last;
     private Func<bool> _isWatched = static () => false;
@@ -75,7 +75,7 @@ public sealed class VillageNews(
         SetShields(Math.Min(document.defenceLevel, player.Value.Model.GuardAmount.CurrentValue));
         if (document.news > 0)
         {
-            visitors.Tell().Forget();
+            visitors.Refresh().Forget();
         }
     }
 

@@ -2,7 +2,6 @@ using HoardQuest.Engine.Text;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Village;
 using HoardQuest.Game.Village.Building;
-using HoardQuest.Game.Village.Visits;
 using HoardQuest.Protocol.Village;
 
 namespace HoardQuest.Gallery.Village;
@@ -20,15 +19,6 @@ public sealed class OwnVillageHint : OwnVillageScene
 public sealed class OwnVillageDamaged : OwnVillageScene
 {
     protected override VillageParameters Village => base.Village with { level = 13, townHall = Ruin(4, 180_000), marketPlace = Ruin(5, 1_250_000) };
-}
-
-/// <summary>Somebody has just been here.</summary>
-public sealed class OwnVillageVisited : OwnVillageScene
-{
-    public override IReadOnlyList<string> Languages => ["en-us", "ru-ru"];
-
-    protected override void Play() =>
-        Systems.Stage.Foreground.Add(new VisitorNote(VisitNews.News("Mirabel", 5, InteractionType.AttackSuccessful, TimeSpan.Zero))).Show();
 }
 
 /// <summary>Builders at work on two buildings.</summary>

@@ -45,7 +45,7 @@ public sealed class VisitNews : VisitWindow
         News("Ada", 4, InteractionType.Raid, TimeSpan.FromDays(3)),
     ]);
 
-    internal static Visitor News(string name, int face, InteractionType type, TimeSpan ago)
+    private static Visitor News(string name, int face, InteractionType type, TimeSpan ago)
     {
         EnemyModel visitor = new();
         (visitor.Name.Value, visitor.Icon.Value) = (name, new PictureId($"avatar/{face}"));

@@ -25,8 +25,8 @@ internal sealed class PlayedServer : IDisposable
         _server = Start(port: 0);
     }
 
-    /// <summary>The server's clock. It stands still unless a test moves it.</summary>
-    public FakeTimeProvider Time { get; } = new(DateTimeOffset.UtcNow);
+    /// <summary>The server's clock. It stands still unless a test moves it, and begins on the same day each time: events run by the calendar.</summary>
+    public FakeTimeProvider Time { get; } = new(new DateTimeOffset(2026, 12, 23, 12, 0, 0, TimeSpan.Zero));
 
     /// <summary>What befalls the next player who begins here.</summary>
     public Action<ServerPlayer>? Newcomer { get; set; }

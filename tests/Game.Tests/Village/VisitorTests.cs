@@ -8,18 +8,19 @@ namespace HoardQuest.Game.Tests.Village;
 public sealed class VisitorTests
 {
     [Fact]
-    public void Who_has_lost_coins_while_he_plays_sees_it_and_hears_to_whom() => PlayedGame.Play(static game =>
+    public void Who_has_lost_coins_while_he_plays_sees_it_and_finds_the_visit_in_his_news() => PlayedGame.Play(static game =>
     {
         long coins = game.Coins;
+        var news = game.Container.Resolve<VisitorNews>();
         game.Change(static player =>
         {
             player.AddCoins(-1000);
             player.State.News = [new NewsState(InteractionType.Raid, "Boris", "1", player.Call.Now)];
         });
 
-        game.WaitFor<VisitorNote>();
+        game.Until(() => news.Visitors.Length > 0, what: "the news have come");
 
-        Assert.Equal(coins - 1000, game.Coins);
-        Assert.Equal("Boris", Assert.Single(game.Container.Resolve<VisitorNews>().Visitors).Enemy.Name.CurrentValue);
+        Assert.Equal("Boris", Assert.Single(news.Visitors).Enemy.Name.CurrentValue);
+        game.Until(() => game.Coins == coins - 1000, what: "the coins are gone");
     });
 }

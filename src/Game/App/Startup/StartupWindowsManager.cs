@@ -51,6 +51,11 @@ public sealed class StartupWindowsManager(
         {
             await Try(ShowStartAward);
             await Try(() => Closed(greatVillageService.ShowRewardWindow()));
+        }
+
+        // The great village's chest comes between.
+        using (await turns.Take(Turn.Greeting))
+        {
             await Try(OfferConnecting);
             knowsGame = !tutorialManager.TutorialIsActive && tutorialManager.IsPageFinished(LastPageOfTutorial);
             if (knowsGame)

@@ -81,6 +81,7 @@ public sealed class MarathonService : IMarathonService, IDisposable
     private readonly ProjectBuildSettings _build;
     private readonly Live<IVillageModel> _village;
     private readonly Purse _purse;
+    private readonly ISyncDataManager _balances;
     private readonly Log _log;
     private readonly CompositeDisposable _disposables = [];
     private readonly ReactiveProperty<bool> _enabled = new(false, null);
@@ -103,11 +104,12 @@ public sealed class MarathonService : IMarathonService, IDisposable
         ProjectBuildSettings build,
         Live<IVillageModel> village,
         Purse purse,
+        ISyncDataManager balances,
         GlobalEventsModel events,
         Log log)
     {
         (_cloud, _restService, _eventsService, _windows) = (cloud, restService, eventsService, windows);
-        (_tutorials, _tutorialBlocker, _turns, _build, _village, _purse, _log) = (tutorials, tutorialBlocker, turns, build, village, purse, log);
+        (_tutorials, _tutorialBlocker, _turns, _build, _village, _purse, _balances, _log) = (tutorials, tutorialBlocker, turns, build, village, purse, balances, log);
         eventsService.TimeSync.Subscribe(now => _timeOfNextUpdate.Value = _model.TimeOfNextUpdate - now).AddTo(_disposables);
         events.OnStartupWindowsShowed.Subscribe(_ => Greet()).AddTo(_disposables);
         events.OnSlotGameControllerLoaded.CombineLatest(_hasNews, static (machine, hasNews) => hasNews ? machine : null)
@@ -162,6 +164,8 @@ public sealed class MarathonService : IMarathonService, IDisposable
         var before = _model;
         if (await _restService.Get(new GetMarathonRewardRequest()) is not { success: true })
         {
+            // They may be booked all the same.
+            _balances.SyncAll();
             return false;
         }
 

@@ -8,6 +8,7 @@ using HoardQuest.Game.Foundation.Audio;
 using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Foundation.Scenes;
 using HoardQuest.Game.Foundation.Widgets;
+using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Menu.Connect;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Rewards;
@@ -42,10 +43,12 @@ public sealed class MenuViewController : Node
     private readonly FacebookMenuItemView _signIn = new() { Place = (24, 30, 412, 136) };
     private readonly Node _copied;
     private readonly float _handleX;
+    private readonly SerialDisposable _hold = new();
     [Inject] private readonly IAudioManager _audio = null!;
     [Inject] private readonly CopyUIDHelper _copyHelper = null!;
     [Inject] private readonly DynamicFrames _frames = null!;
     [Inject] private readonly Limelight _limelight = null!;
+    [Inject] private readonly Turns _turns = null!;
     private MenuItemConfigurator _configurator = null!;
     private MenuActions? _actions;
     private Motion? _slide;
@@ -90,6 +93,7 @@ public sealed class MenuViewController : Node
         }
         else
         {
+            _hold.Disposable = _turns.Hold();
             ShowItems();
         }
 
@@ -106,6 +110,7 @@ public sealed class MenuViewController : Node
     {
         _configurator = Container!.Create<MenuItemConfigurator>();
         _copyHelper.UIDCopiedCallback = ShowNote;
+        _hold.AddTo(Lifetime);
         if (Container.TryResolve<SlotGameModel>(out var machine) && Container.TryResolve<IWheelModel>(out var wheel))
         {
             // Attacks, raids, sieges, what the wheel brings and great prizes need the whole screen.
@@ -204,6 +209,10 @@ public sealed class MenuViewController : Node
     {
         (_background.Enabled, _panel.Enabled) = (IsOpened, IsOpened);
         _frames.TargetFrameRate = IsOpened ? DynamicFrames.Moving : DynamicFrames.Resting;
+        if (!IsOpened)
+        {
+            _hold.Disposable = null;
+        }
     }
 
     private void ShowNote()

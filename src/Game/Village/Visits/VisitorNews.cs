@@ -14,19 +14,18 @@ public sealed class VisitorNews(ISpriteLoader spriteLoader, GuestProfileSettings
     /// <summary>The latest first. Nobody, for a player who has signed in since.</summary>
     public Visitor[] Visitors => _owner == restService.UserId.CurrentValue ? [.. _visitors.Select(Age)] : [];
 
-    /// <summary>Finds out who was there, and tells only of those. What this game has no words for is passed over.</summary>
-    public async Task<IReadOnlyList<Visitor>> Load(IEnumerable<InteractionParameters> interactions)
+    /// <summary>Finds out who was there. What this game has no words for is passed over.</summary>
+    public async Task Load(IEnumerable<InteractionParameters> interactions)
     {
         var visitors = await Task.WhenAll(interactions.Where(static interaction => Enum.IsDefined(interaction.type)).Select(Introduce));
         long now = loop.RealTime.GetTimestamp();
         string? player = restService.UserId.CurrentValue;
         _visitors = [.. visitors.Select(visitor => (visitor, now)), .. player == _owner ? _visitors : []];
         _owner = player;
-        return visitors;
     }
 
-    /// <summary>Asks who has come since.</summary>
-    public async Task<IReadOnlyList<Visitor>> Refresh() =>
+    /// <summary>Asks who has come since. The answer also brings the balances up to date, from which somebody may have taken coins.</summary>
+    public async Task Refresh() =>
         await Load((await restService.Get(new VillageInteractionsRequest(), checkInternet: false, showError: false))?.interactions ?? []);
 
     private Visitor Age((Visitor Visitor, long HeardAt) news) =>

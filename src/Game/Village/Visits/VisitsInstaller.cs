@@ -9,7 +9,6 @@ public static class VisitsInstaller
     {
         container.Bind<EnemyVillageContainer>().ToSelf();
         container.Bind<VisitorNews>().ToSelf();
-        container.Bind<VisitorWatch>().ToSelf();
         container.Bind<AttackEnemyModel>().ToSelf();
         container.Bind<AttackEnemyController>().ToSelf();
         container.Bind<RaidEnemyModel>().ToSelf();
