@@ -1,6 +1,7 @@
 using HoardQuest.Engine.Loop;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Server.Windows;
+using R3;
 
 namespace HoardQuest.Game.Server;
 
@@ -17,8 +18,10 @@ public sealed class InternetController : IInternetController, IDisposable
     private readonly GameLoop _loop;
     private readonly HttpClient _httpClient;
     private readonly Uri _checkedAddress;
+
+    /// <summary>What the last check has found; null until the first one of a series is done.</summary>
+    private readonly ReactiveProperty<bool?> _internetIsAvailable = new();
     private CancellationTokenSource _checking = new();
-    private bool? _internetIsAvailable;
 
     public InternetController(FailureWindows failures, ServerSettings settings, GameLoop loop)
     {
@@ -28,7 +31,7 @@ public sealed class InternetController : IInternetController, IDisposable
         _ = KeepChecking(_checking.Token);
     }
 
-    public bool InternetIsAvailable => _internetIsAvailable == true;
+    public bool InternetIsAvailable => _internetIsAvailable.Value == true;
 
     public async Task RequireInternetAvailable(bool useNewestStatusOfInternetIsAvailable)
     {
@@ -51,7 +54,7 @@ public sealed class InternetController : IInternetController, IDisposable
             }
             else
             {
-                bool isLong = _internetIsAvailable == false && _loop.RealTime.GetElapsedTime(began) > ShortBreak;
+                bool isLong = _internetIsAvailable.Value == false && _loop.RealTime.GetElapsedTime(began) > ShortBreak;
                 offer ??= isLong ? _failures.OfferRetry() : null;
                 await Task.Delay(TimeSpan.FromMilliseconds(100), _loop.RealTime);
             }
@@ -79,11 +82,11 @@ public sealed class InternetController : IInternetController, IDisposable
         _httpClient.Dispose();
     }
 
-    private Task KnowStatus() => AsyncHelper.WaitUntilAsync(() => _internetIsAvailable is not null, 50);
+    private Task KnowStatus() => _internetIsAvailable.Until(static isAvailable => isAvailable is not null);
 
     private void Restart()
     {
-        if (_internetIsAvailable is null)
+        if (_internetIsAvailable.Value is null)
         {
             return;
         }
@@ -91,7 +94,7 @@ public sealed class InternetController : IInternetController, IDisposable
         _checking.Cancel();
         _checking.Dispose();
         _checking = new CancellationTokenSource();
-        _internetIsAvailable = null;
+        _internetIsAvailable.Value = null;
         _ = KeepChecking(_checking.Token);
     }
 
@@ -118,7 +121,7 @@ public sealed class InternetController : IInternetController, IDisposable
                 return;
             }
 
-            _internetIsAvailable = answered;
+            _internetIsAvailable.Value = answered;
 
             // A server that refuses at once is not asked more often than one that stays silent.
             var pause = answered ? PauseAfterAnswer : AnswerLimit - _loop.RealTime.GetElapsedTime(began);
