@@ -8,15 +8,15 @@ namespace HoardQuest.Game.App.Loading;
 /// <summary>Runs loaders once. One that fails is tried again at the player's word, as often as it takes.</summary>
 public abstract class DataLoaderStrategy : IDataLoaderStrategy
 {
-    private readonly FailureWindows _failures;
+    private readonly ServerErrorWindowTaskController _retry;
     private readonly Log _log;
     private readonly DataLoaderQueue _queue;
     private Exception? _problem;
     private Task? _load;
 
-    protected DataLoaderStrategy(FailureWindows failures, Log log, IEnumerable<IDataLoader> loaders)
+    protected DataLoaderStrategy(ServerErrorWindowTaskController retry, Log log, IEnumerable<IDataLoader> loaders)
     {
-        (_failures, _log, _queue) = (failures, log, new DataLoaderQueue(log));
+        (_retry, _log, _queue) = (retry, log, new DataLoaderQueue(log));
         foreach (var loader in loaders)
         {
             _queue.Add(loader);
@@ -40,11 +40,7 @@ public abstract class DataLoaderStrategy : IDataLoaderStrategy
         await Prepare();
         _queue.OnEventHappened += OnStageChanged;
         _queue.OnHandledException += problem => _problem = problem;
-        while (!await Pass())
-        {
-            await _failures.OfferRetry(ServerErrorWindow.ID, ServerErrorWindow.ReasonOf(_problem!));
-        }
-
+        await _retry.Load(Pass, () => ServerErrorWindow.ReasonOf(_problem!));
         await Complete();
         _log.Info("user data finished");
     }
