@@ -1,4 +1,5 @@
 using HoardQuest.Engine.Loop;
+using HoardQuest.Engine.Storage;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Server.Windows;
 using R3;
@@ -16,16 +17,18 @@ public sealed class InternetController : IInternetController, IDisposable
 
     private readonly FailureWindows _failures;
     private readonly GameLoop _loop;
+    private readonly Log _log;
     private readonly HttpClient _httpClient;
     private readonly Uri _checkedAddress;
 
     /// <summary>What the last check has found; null until the first one of a series is done.</summary>
     private readonly ReactiveProperty<bool?> _internetIsAvailable = new();
     private CancellationTokenSource _checking = new();
+    private bool _isBreakNoted;
 
-    public InternetController(FailureWindows failures, ServerSettings settings, GameLoop loop)
+    public InternetController(FailureWindows failures, ServerSettings settings, GameLoop loop, Log log)
     {
-        (_failures, _loop) = (failures, loop);
+        (_failures, _loop, _log) = (failures, loop, log);
         _httpClient = new HttpClient(settings.CreateHandler()) { Timeout = Timeout.InfiniteTimeSpan };
         _checkedAddress = new Uri(new Uri(settings.LocalServerURL), "anon/serverRoute");
         _ = KeepChecking(_checking.Token);
@@ -121,6 +124,7 @@ public sealed class InternetController : IInternetController, IDisposable
                 return;
             }
 
+            Note(answered);
             _internetIsAvailable.Value = answered;
 
             // A server that refuses at once is not asked more often than one that stays silent.
@@ -130,6 +134,16 @@ public sealed class InternetController : IInternetController, IDisposable
                 await Task.Delay(pause, _loop.RealTime, cancellation)
                     .ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing | ConfigureAwaitOptions.ContinueOnCapturedContext);
             }
+        }
+    }
+
+    // A night without a server is two lines in the log.
+    private void Note(bool isThere)
+    {
+        if (_isBreakNoted == isThere)
+        {
+            _isBreakNoted = !isThere;
+            _log.Info($"[InternetController]: The server {(isThere ? "answers again" : "doesn't answer")}.");
         }
     }
 
