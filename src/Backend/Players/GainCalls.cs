@@ -10,8 +10,6 @@ namespace HoardQuest.Backend.Players;
 /// <summary>Amounts that the game names itself: the coins of a visit that it had to make up, and the price of a chest.</summary>
 internal static class GainCalls
 {
-    private const string ChestReward = "shop.";
-
     public static void Add(CallMap calls) => calls.Play<GainRequest>("guest/gain", Book);
 
     // No answer is the refusal that the game understands: it then opens no chest.
@@ -45,7 +43,7 @@ internal static class GainCalls
         }
 
         // The game opens it as soon as it hears of it, and at its next start if it is closed before.
-        RewardBook.Grant(player, ChestReward + chest.id);
+        RewardBook.Grant(player, RewardBook.RewardOf(chest.id));
         return true;
     }
 

@@ -8,6 +8,7 @@ using HoardQuest.Game.LiveEvents.GameEvents;
 using HoardQuest.Game.LiveEvents.Tournaments;
 using HoardQuest.Game.PetsCollections;
 using HoardQuest.Game.Player;
+using HoardQuest.Protocol.LiveEvents;
 
 namespace HoardQuest.Game.Rewards;
 
