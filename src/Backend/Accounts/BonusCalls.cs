@@ -55,5 +55,5 @@ internal static class BonusCalls
         return new() { successful = isDue, coins = player.Coins, energy = player.VisibleEnergy };
     }
 
-    private static InitialSettings SettingsOf(Player player) => player.Call.Tuning.Settings<InitialSettings>("init");
+    private static InitialSettings SettingsOf(Player player) => player.Call.Tuning.Settings<InitialSettings>();
 }

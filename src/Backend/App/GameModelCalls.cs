@@ -80,7 +80,7 @@ internal static class GameModelCalls
 
     private static CollectionsParameters Describe(TuningFiles tuning, CardsState cards)
     {
-        IReadOnlyDictionary<string, CollectionCardModelSettings> settings = tuning.Settings<CollectionsSettings>("collections").cards;
+        IReadOnlyDictionary<string, CollectionCardModelSettings> settings = tuning.Settings<CollectionsSettings>().cards;
         return new()
         {
             collections = cards.Collections.ToDictionary(
@@ -99,7 +99,7 @@ internal static class GameModelCalls
 
     private static GenerateRebelsAndTaxesResponse DescribeCampaign(Player player)
     {
-        CampaignSettings settings = player.Call.Tuning.Settings<CampaignSettings>("campaign");
+        CampaignSettings settings = player.Call.Tuning.Settings<CampaignSettings>();
         return new()
         {
             successful = true,

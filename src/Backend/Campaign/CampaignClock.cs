@@ -45,7 +45,7 @@ internal static class CampaignClock
         return CanRiot(player) ? Math.Max(1, (due - player.Call.NowMilliseconds) / Second) : 0;
     }
 
-    private static CampaignSettings SettingsOf(Player player) => player.Call.Tuning.Settings<CampaignSettings>("campaign");
+    private static CampaignSettings SettingsOf(Player player) => player.Call.Tuning.Settings<CampaignSettings>();
 
     // What lies there already may be more than time alone would bring; it stays.
     private static void BringTaxes(Player player, CampaignSettings settings)

@@ -117,5 +117,5 @@ internal static class CityCalls
         adsRewardParameters = player.DescribeAds(),
     };
 
-    private static CampaignSettings SettingsOf(Player player) => player.Call.Tuning.Settings<CampaignSettings>("campaign");
+    private static CampaignSettings SettingsOf(Player player) => player.Call.Tuning.Settings<CampaignSettings>();
 }

@@ -93,5 +93,5 @@ internal static class AdCalls
         coinTimeRestoring = player.PauseOfAds(kind),
     };
 
-    private static AdsSettings SettingsOf(Player player) => player.Call.Tuning.Settings<AdsSettings>("adsSettings");
+    private static AdsSettings SettingsOf(Player player) => player.Call.Tuning.Settings<AdsSettings>();
 }

@@ -99,5 +99,5 @@ internal static class CardCalls
     private static CollectionCardParameters Describe(Player player, CollectionCardModelSettings card) =>
         new() { id = (int)card.id, collectionId = card.collectionId, count = player.State.Cards.Counts[(int)card.id] };
 
-    private static CollectionsSettings SettingsOf(Player player) => player.Call.Tuning.Settings<CollectionsSettings>("collections");
+    private static CollectionsSettings SettingsOf(Player player) => player.Call.Tuning.Settings<CollectionsSettings>();
 }

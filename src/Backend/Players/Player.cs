@@ -53,7 +53,7 @@ internal sealed class Player
 
     /// <summary>Time brings no more energy than this; what is won or bought goes on top.</summary>
     public long MaxEnergy =>
-        Call.Tuning.Settings<InitialSettings>("init").maxEnergy + (Tuning.Energy.MaxEnergyPerVillage * Level);
+        Call.Tuning.Settings<InitialSettings>().maxEnergy + (Tuning.Energy.MaxEnergyPerVillage * Level);
 
     public GameEventBook Events => field ??= new(this);
 
@@ -136,7 +136,7 @@ internal sealed class Player
         }
 
         long steps = elapsed / Tuning.Energy.StepMilliseconds;
-        long restored = Energy + (steps * Call.Tuning.Settings<InitialSettings>("init").energyRecover);
+        long restored = Energy + (steps * Call.Tuning.Settings<InitialSettings>().energyRecover);
         Energy = Math.Max(Energy, Math.Min(restored, MaxEnergy));
         EnergyRestoredAt += steps * Tuning.Energy.StepMilliseconds;
         return steps > 0;

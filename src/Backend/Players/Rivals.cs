@@ -114,7 +114,7 @@ internal static class Rivals
     // Who still learns to play the reels is left in peace.
     private static IReadOnlyList<Found<Neighbour>> Visitable(Player player, IEnumerable<Found<Neighbour>> others)
     {
-        int lessons = player.Call.Tuning.Settings<SlotMachineSettings>("slot").numSpinsForAutospinEnabled;
+        int lessons = player.Call.Tuning.Settings<SlotMachineSettings>().numSpinsForAutospinEnabled;
         return [.. others.Where(found => found.Document.CanBeVisited(lessons))];
     }
 }

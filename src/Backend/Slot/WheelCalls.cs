@@ -62,7 +62,7 @@ internal static class WheelCalls
         };
 
     private static bool IsOpen(Player player) =>
-        player.Level >= player.Call.Tuning.Settings<MechanicsUnlockSettings>("mechanicsUnlockSettings").unlockWheelNecessaryLevel;
+        player.Level >= player.Call.Tuning.Settings<MechanicsUnlockSettings>().unlockWheelNecessaryLevel;
 
     // The game takes 0 for a countdown that has yet to end.
     private static long TimeLeft(Player player)
@@ -71,5 +71,5 @@ internal static class WheelCalls
         return left > 0 ? left : -1;
     }
 
-    private static WheelSettings SettingsOf(Player player) => player.Call.Tuning.Settings<WheelSettings>("wheel");
+    private static WheelSettings SettingsOf(Player player) => player.Call.Tuning.Settings<WheelSettings>();
 }

@@ -78,7 +78,7 @@ public sealed class EventsRewardsListener(
 
     public void Dispose() => _rewards?.Dispose();
 
-    protected override Task Start(string serverVersion)
+    protected override Task Start()
     {
         _rewards = eventsService.Rewards.Follow(Route);
         return Task.CompletedTask;

@@ -32,7 +32,7 @@ public class Tournament : WindowScene
 
     private protected static Task<IReadOnlyList<TournamentRatingItemData>> Rating(int place, long chips, string name)
     {
-        string[] rewards = [.. SampleEvents.Read<Dictionary<string, TournamentModel>>("tournaments")["PowerTournament"].RewardIds];
+        string[] rewards = [.. SampleEvents.Read<TournamentsSettings>("tournaments")["PowerTournament"].RewardIds];
         return Task.FromResult<IReadOnlyList<TournamentRatingItemData>>(
         [
             .. new[] { ("Noor", 5, 1848L), ("Tobias", 7, 1512), ("Wilhelmina", 9, 1301), ("Kaito", 8, 955), ("Odette", 3, 914) }
