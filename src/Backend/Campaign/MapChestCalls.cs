@@ -28,7 +28,7 @@ internal static class MapChestCalls
             return null;
         }
 
-        int pause = player.Call.Tuning.Settings<CampaignSettings>().chestCoolDown;
+        int pause = player.Settings<CampaignSettings>().chestCoolDown;
         player.State.Campaign.ChestsAt[(int)quad] = player.Call.NowMilliseconds + pause * 1000L;
         MapChestTuning[] rows = [.. player.Call.Tuning.Server.Campaign.MapChests.Where(row => row.FromLevel <= player.Level)];
         MapChestTuning drawn = player.Call.Random.Draw(rows, row => row.Weight);

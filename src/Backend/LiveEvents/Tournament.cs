@@ -30,7 +30,7 @@ internal sealed class Tournament(Call call, TournamentModel model)
     /// <summary>Whoever goes on under another account takes his chips and his place along.</summary>
     public static void Move(Player player, string uid)
     {
-        foreach (TournamentModel model in player.Call.Tuning.Settings<TournamentsSettings>().Values)
+        foreach (TournamentModel model in player.Settings<TournamentsSettings>().Values)
         {
             new Tournament(player.Call, model).Rename(player, uid);
         }

@@ -72,7 +72,7 @@ internal static class PurchaseCalls
 
     private static DynamicIapProduct? FindOnShelf(Player player, string product)
     {
-        ShopSettings shop = player.Call.Tuning.Settings<DynamicIapSettings>().shopSettings;
+        ShopSettings shop = player.Settings<DynamicIapSettings>().shopSettings;
         return ((IReadOnlyList<IReadOnlyDictionary<string, DynamicIapProduct>>[])[shop.coins, shop.energy, shop.food, shop.experience])
             .Select(shelf => shelf[player.Level].GetValueOrDefault(product))
             .FirstOrDefault(static found => found is not null);

@@ -35,8 +35,8 @@ internal static class GainCalls
     private static bool BuyChest(Player player, long price)
     {
         IReadOnlyDictionary<string, DynamicIapProduct> chests =
-            player.Call.Tuning.Settings<DynamicIapSettings>().shopSettings.chests[player.Level];
-        int level = player.Call.Tuning.Settings<MechanicsUnlockSettings>().unlockChestsInShopNecessaryLevel;
+            player.Settings<DynamicIapSettings>().shopSettings.chests[player.Level];
+        int level = player.Settings<MechanicsUnlockSettings>().unlockChestsInShopNecessaryLevel;
         if (player.Level < level || chests.Values.FirstOrDefault(chest => chest.value == price) is not { } chest || !player.TakeCoins(price))
         {
             return false;

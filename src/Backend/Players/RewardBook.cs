@@ -11,7 +11,7 @@ internal static class RewardBook
     /// <summary>Pays a reward with all its parts.</summary>
     public static void Pay(Player player, string rewardId, int times = 1)
     {
-        IReadOnlyList<IRewardSettings> rewards = player.Call.Tuning.Settings<Rewards>().All();
+        IReadOnlyList<IRewardSettings> rewards = player.Settings<Rewards>().All();
         foreach (ResourceRewardModel part in rewards.PartsOf(rewards.First(reward => reward.Id == rewardId)))
         {
             RewardItem goods = new(part.ResourceType, part.Amount * times);

@@ -16,7 +16,7 @@ internal static class SpinOdds
     /// <summary>Turns an outcome into nothing while there is no use for it.</summary>
     public static SlotType? Admit(Player player, SlotType? outcome) => outcome switch
     {
-        SlotType.Duel when player.Level < player.Call.Tuning.Settings<DuelSettings>().availableFromLevel => null,
+        SlotType.Duel when player.Level < player.Settings<DuelSettings>().availableFromLevel => null,
         SlotType.Bonus when !player.Events.PaysForThreeSymbols => null,
         _ => outcome,
     };
