@@ -7,7 +7,6 @@ using HoardQuest.Game.PetsCollections.Collections;
 using HoardQuest.Game.Server.Sprites;
 using HoardQuest.Protocol.Campaign;
 using HoardQuest.Protocol.PetsCollections;
-using HoardQuest.Protocol.Server;
 
 namespace HoardQuest.Gallery.PetsCollections;
 

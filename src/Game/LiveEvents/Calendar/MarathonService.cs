@@ -88,6 +88,7 @@ public sealed class MarathonService : IMarathonService, IDisposable
     private readonly ReactiveProperty<bool> _hasNews = new(false);
     private MarathonSettings _settings = new();
     private MarathonModel _model = new();
+    private IDisposable? _following;
     private IDisposable? _listener;
     private DateTimeOffset? _shownDay;
     private bool _hasGreeted;
@@ -138,12 +139,12 @@ public sealed class MarathonService : IMarathonService, IDisposable
         _listener?.Dispose();
         (_enabled.Value, _hasNews.Value, _model, _hasGreeted, _shownDay) = (false, false, new(), false, null);
         string path = $"marathons/{_restService.UserId.CurrentValue}";
+        _following ??= await _settingsRepository.Follow<MarathonSettings>(settings => _settings = settings);
         try
         {
-            _settings = await _settingsRepository.GetSettingsAsync<MarathonSettings>();
             Take(await _cloud.DefaultInstance.Get<MarathonModel>(path));
         }
-        catch (Exception problem) when (problem is HttpRequestException or OperationCanceledException or SettingsRepositoryException)
+        catch (Exception problem) when (problem is HttpRequestException or OperationCanceledException)
         {
             // The calendar appears once its document arrives.
             _log.Error(problem, "[MarathonService]: The calendar can't be read.");
@@ -187,6 +188,7 @@ public sealed class MarathonService : IMarathonService, IDisposable
 
     public void Dispose()
     {
+        _following?.Dispose();
         _listener?.Dispose();
         _disposables.Dispose();
         _enabled.Dispose();
