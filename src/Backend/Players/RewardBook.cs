@@ -17,6 +17,7 @@ internal static class RewardBook
             RewardItem goods = new(part.ResourceType, part.Amount * times);
             if (goods.ChestId is { } chest)
             {
+                // The game shows it by what it was won for, also if it comes back at the next start.
                 OweChest(player, chest, part.Id);
             }
             else
