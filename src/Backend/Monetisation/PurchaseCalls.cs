@@ -55,9 +55,9 @@ internal static class PurchaseCalls
 
     private static bool Pay(Player player, string product)
     {
-        if (FindOnShelf(player, product) is { } goods)
+        if (FindOnShelf(player, product) is { } found && RewardItem.Of(found) is { } goods)
         {
-            RewardBook.Pay(player, ResourceOf(goods.type), goods.value);
+            RewardBook.Pay(player, goods);
             return true;
         }
 
@@ -72,20 +72,11 @@ internal static class PurchaseCalls
 
     private static DynamicIapProduct? FindOnShelf(Player player, string product)
     {
-        ShopSettings shop = player.Call.Tuning.Settings<DynamicIapSettings>("dynamicIapSettings").shopSettings;
+        ShopSettings shop = player.Settings<DynamicIapSettings>().shopSettings;
         return ((IReadOnlyList<IReadOnlyDictionary<string, DynamicIapProduct>>[])[shop.coins, shop.energy, shop.food, shop.experience])
             .Select(shelf => shelf[player.Level].GetValueOrDefault(product))
             .FirstOrDefault(static found => found is not null);
     }
-
-    private static ResourceType ResourceOf(ProductType type) => type switch
-    {
-        ProductType.Coins => ResourceType.Coins,
-        ProductType.Energy => ResourceType.Energy,
-        ProductType.Food => ResourceType.Food,
-        ProductType.Experience => ResourceType.Experience,
-        _ => throw new ArgumentOutOfRangeException(nameof(type), type, "The store sells no such goods."),
-    };
 
     // What is shown now is what a purchase brings, whatever the building costs by then.
     private static ActualCoinsResponse? OfferCoins(Player player)

@@ -18,7 +18,7 @@ internal static class NewPlayer
 
     public static Player Begin(Call call)
     {
-        InitialSettings start = call.Tuning.Settings<InitialSettings>("init");
+        InitialSettings start = call.Tuning.Settings<InitialSettings>();
         PlayerState state = new()
         {
             Name = string.Create(CultureInfo.InvariantCulture, $"Guest{call.Random.Next(Numbers):000}"),
@@ -27,7 +27,7 @@ internal static class NewPlayer
             SeenAt = call.Now,
             Rating = start.rating,
             Pets = new() { Food = start.food, Experience = start.petExpBooster },
-            Campaign = CampaignState.Begin(call.Tuning.Settings<CampaignSettings>("campaign")),
+            Campaign = CampaignState.Begin(call.Tuning.Settings<CampaignSettings>()),
         };
         SyncPlayerModel balances = new()
         {

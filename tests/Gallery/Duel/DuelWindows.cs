@@ -7,7 +7,6 @@ using HoardQuest.Game.Accounts;
 using HoardQuest.Game.Duel;
 using HoardQuest.Game.Duel.Windows;
 using HoardQuest.Game.Monetisation.Ads;
-using HoardQuest.Game.Rewards;
 using HoardQuest.Protocol.Duel;
 using HoardQuest.Protocol.LiveEvents;
 

@@ -32,7 +32,7 @@ public class Tournament : WindowScene
 
     private protected static Task<IReadOnlyList<TournamentRatingItemData>> Rating(int place, long chips, string name)
     {
-        string[] rewards = [.. SampleEvents.Read<Dictionary<string, TournamentModel>>("tournaments")["PowerTournament"].RewardIds];
+        string[] rewards = [.. SampleEvents.Read<TournamentsSettings>()["PowerTournament"].RewardIds];
         return Task.FromResult<IReadOnlyList<TournamentRatingItemData>>(
         [
             .. new[] { ("Noor", 5, 1848L), ("Tobias", 7, 1512), ("Wilhelmina", 9, 1301), ("Kaito", 8, 955), ("Odette", 3, 914) }
@@ -88,7 +88,7 @@ public class SlotTournament : SlotLive
     protected override void Prepare(Container container)
     {
         base.Prepare(container);
-        GameEvent race = new(SampleEvents.Read<Events>("events").gameEvents.First(static known => known.Id == "PowerTournamentGameEvent"), 110, isTournament: true);
+        GameEvent race = new(SampleEvents.Read<Events>().gameEvents.First(static known => known.Id == "PowerTournamentGameEvent"), 110, isTournament: true);
         container.Rebind<IGameEventsManager>(new SampleEvents.Manager(race, SampleEvents.Run(EventId, Chips)));
         container.Rebind<ITournamentsManager>(container.Create<TournamentsManager>());
     }

@@ -3,7 +3,6 @@ using HoardQuest.Game.Foundation.Overlay;
 using HoardQuest.Game.Foundation.Publisher;
 using HoardQuest.Game.Monetisation.Shop;
 using HoardQuest.Game.Monetisation.Store;
-using HoardQuest.Game.Rewards;
 using HoardQuest.Protocol.LiveEvents;
 
 namespace HoardQuest.Gallery.Monetisation;

@@ -10,6 +10,7 @@ using HoardQuest.Game.Server;
 using HoardQuest.Game.Slot;
 using HoardQuest.Game.Slot.Bets;
 using HoardQuest.Game.Slot.ScreenButtons;
+using HoardQuest.Protocol.Server;
 using HoardQuest.Protocol.Slot;
 
 namespace HoardQuest.Gallery.Slot;
@@ -81,9 +82,9 @@ public abstract class SlotScene : Exhibit
     private sealed class Settings : ISettingsRepository
     {
         public T GetSettings<T>()
-            where T : class => Activator.CreateInstance<T>();
+            where T : class, ISettings => Activator.CreateInstance<T>();
 
-        public Task<T?> GetSettingsAsync<T>()
-            where T : class => Task.FromResult<T?>(GetSettings<T>());
+        public Task<T> GetSettingsAsync<T>()
+            where T : class, ISettings => Task.FromResult(GetSettings<T>());
     }
 }

@@ -9,6 +9,7 @@ using HoardQuest.Game.Monetisation.Shop;
 using HoardQuest.Game.Monetisation.Store;
 using HoardQuest.Game.PetsCollections.Collections;
 using HoardQuest.Game.Player;
+using HoardQuest.Game.Server;
 using HoardQuest.Game.Server.Cloud;
 using HoardQuest.Game.Server.Windows;
 using HoardQuest.Game.Slot;
@@ -163,7 +164,7 @@ public sealed class OfferTests
     private static IEnumerable<string> FindOpen(PlayedGame game)
     {
         var records = game.Await(game.Documents.Get<Dictionary<string, OfferRecordModel>>($"offers/{game.Rest.UserId.CurrentValue}"))!;
-        var settings = game.Await(game.Documents.Get<Offers>($"servers/{game.Container.Resolve<HoardQuest.Game.Foundation.Startup.ProjectBuildSettings>().ServerVersion}/settings/offers"))!;
+        var settings = game.Await(game.Container.Resolve<ISettingsRepository>().GetSettingsAsync<Offers>());
         return settings.offers.Where(offer => offer.IsOpened(records.GetValueOrDefault(offer.Id), game.ServerTime.GetUtcNow()))
             .OrderByDescending(static offer => offer.Priority).Take(settings.maxOffersVisible).Select(static offer => offer.Id).Order();
     }

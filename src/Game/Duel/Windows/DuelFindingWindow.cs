@@ -17,6 +17,7 @@ using HoardQuest.Game.Rewards;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Server.Sprites;
 using HoardQuest.Protocol.Duel;
+using HoardQuest.Protocol.LiveEvents;
 using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Duel.Windows;

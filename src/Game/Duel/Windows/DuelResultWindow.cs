@@ -11,6 +11,7 @@ using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Monetisation.Ads;
 using HoardQuest.Game.Rewards;
 using HoardQuest.Game.Server.Sprites;
+using HoardQuest.Protocol.LiveEvents;
 using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Duel.Windows;
