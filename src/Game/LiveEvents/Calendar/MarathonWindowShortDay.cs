@@ -39,9 +39,9 @@ internal sealed class MarathonWindowShortDay(bool isGreat) : Node
     /// <summary>Where the leaf of a day lies on the panel: four above, three below.</summary>
     public static Place PlaceOf(int day) => day switch
     {
-        6 => (474, 514, GreatWidth, LeafHeight),
-        > 3 => (68.5f + ((day - 4) * 209), 514, LeafWidth, LeafHeight),
-        _ => (68.5f + (day * 209), 232, LeafWidth, LeafHeight),
+        6 => (474, 494, GreatWidth, LeafHeight),
+        > 3 => (68.5f + ((day - 4) * 209), 494, LeafWidth, LeafHeight),
+        _ => (68.5f + (day * 209), 222, LeafWidth, LeafHeight),
     };
 
     public void Show(CollectableMarathonReward reward)
@@ -110,7 +110,7 @@ internal sealed class MarathonWindowShortDay(bool isGreat) : Node
 
     private IEnumerable<Node> GreatGoods(IReadOnlyList<RewardItem> goods, bool isTaken) =>
     [
-        new Picture(Pictures.CalendarPrize) { Place = (20, 62, 168, 168), Alpha = isTaken ? 0.5f : 1 },
+        new Picture(Pictures.CalendarPrize) { Place = (2, 42, 204, 204), Alpha = isTaken ? 0.5f : 1 },
         .. goods.Take(2).SelectMany((item, i) => new Node[]
         {
             new Picture(RewardItemView.PictureOf(item.Type)) { Place = (196, 74 + (i * 78), 74, 74), Alpha = isTaken ? 0.5f : 1 },
