@@ -92,8 +92,9 @@ def collisions(village):
     pit, (wide, tall) = ART / 'raid/pit-closed.svg', PIT
     comes = {f'pit {i + 1}': spots(pit, x - wide / 2, y - 5 - tall / 2, wide) for i, (x, y) in enumerate(places['pits'])}
     comes |= {name: spots(ART / picture, *places[name][:3]) for name, picture in (('pet', 'pet/corgi.svg'), ('catapult', 'battle/catapult.svg'))}
-    return [f'{village} {name} stands on {file} ({len(pixels & taken) / len(pixels):.0%})'
-            for name, pixels in comes.items() for file, taken in there.items() if len(pixels & taken) > TOUCH * len(pixels)]
+    pairs = [(name, file) for name in comes for file in there] + [('catapult', 'pet')]
+    shares = {pair: len(comes[pair[0]] & (there | comes)[pair[1]]) / len(comes[pair[0]]) for pair in pairs}
+    return [f'{village} {name} stands on {file} ({share:.0%})' for (name, file), share in shares.items() if share > TOUCH]
 
 
 def main(*wanted):
