@@ -6,7 +6,6 @@ using HoardQuest.Game.Slot;
 using HoardQuest.Game.Slot.Wheel;
 using HoardQuest.Protocol.Server;
 using HoardQuest.Protocol.Slot;
-using RemoteSettings = HoardQuest.Protocol.Slot;
 
 namespace HoardQuest.Gallery.Slot;
 
@@ -82,7 +81,7 @@ public abstract class WheelScene : SlotScene, ISettingsRepository
 
     public T GetSettings<T>()
         where T : class, ISettings =>
-        typeof(T) != typeof(RemoteSettings.WheelSettings) ? Activator.CreateInstance<T>() : (T)(object)new RemoteSettings.WheelSettings
+        typeof(T) != typeof(WheelSettings) ? Activator.CreateInstance<T>() : (T)(object)new WheelSettings
         {
             levelSectorsSettings = [new() { sectorsSettings = [.. Rewards.Select(static (reward, item) => new SectorSettings { item = item, reward = reward })] }],
         };
