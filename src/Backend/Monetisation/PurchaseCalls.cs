@@ -90,11 +90,12 @@ internal static class PurchaseCalls
         VillageRecords records = new(player.Call.Tuning);
         VillageState village = player.State.Village;
         long price = village[building].IsBroken ? records.FixCost(village, building) : records.UpgradeCost(village, building);
-        long coins = Math.Max(1, (price - player.Coins + CoinsInAStep - 1) / CoinsInAStep) * CoinsInAStep;
+        long missing = Math.Max(1, (price - player.Coins + CoinsInAStep - 1) / CoinsInAStep) * CoinsInAStep;
         IReadOnlyList<CoinOfferTuning> packs = player.Call.Tuning.Server.Store.NotEnoughCoins;
-        string product = (packs.FirstOrDefault(pack => pack.CoinsUpTo >= coins) ?? packs[^1]).Product;
-        player.State.CoinOffers[product] = coins;
-        return new() { coins = coins, productId = product };
+        CoinOfferTuning pack = packs.FirstOrDefault(pack => pack.CoinsUpTo >= missing) ?? packs[^1];
+        long coins = Math.Max(missing, pack.CoinsFrom);
+        player.State.CoinOffers[pack.Product] = coins;
+        return new() { coins = coins, productId = pack.Product };
     }
 
     /// <summary>Who has paid, and for what.</summary>

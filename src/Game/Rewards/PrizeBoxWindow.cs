@@ -107,7 +107,7 @@ public abstract class PrizeBoxWindow<T> : SpotlightWindow<T>
             Children =
             [
                 new Picture(Pictures.SymbolGlow) { Width = size * 1.35f, Height = size * 1.35f, Light = 1 },
-                new Picture(GoodsPictures.Of(item)) { Width = size, Height = size },
+                new Picture(GoodsPictures.LargeOf(item)) { Width = size, Height = size },
                 new GlyphNumber(SumHeight)
                 {
                     Y = -((size * SumsTop) + (SumHeight / 2)),

@@ -16,7 +16,7 @@ namespace HoardQuest.Gallery.Duel;
 public abstract class DuelWindowScene : SlotScene
 {
     protected static readonly Duellist Marina = new("0", "Marina");
-    protected static readonly Duellist Mirabel = new("5", "Mirabel");
+    protected static readonly Duellist Mirabel = new(Cast.FaceOf("Mirabel"), "Mirabel");
 
     protected static readonly DuelSettings Settings = new()
     {

@@ -1,4 +1,5 @@
 using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Text;
 using HoardQuest.Game.Foundation.Overlay;
 using HoardQuest.Game.Foundation.Publisher;
 using HoardQuest.Game.Monetisation.Shop;
@@ -39,7 +40,7 @@ public class ShopTill : ShopScene
     protected void Ask(ProductInfo product, string price)
     {
         Container.Resolve<LoaderScreenManager>().Lock(ScreenType.WaitLoader);
-        Container.Resolve<Stage>().Permanent.Add(new Till(product, price));
+        Container.Resolve<Stage>().Permanent.Add(new Till(product, price.Replace('.', Container.Resolve<ITextTable>().DecimalSign)));
     }
 }
 

@@ -47,8 +47,9 @@ public sealed class Albums : CardScene
     protected override void Open(GameSystems systems)
     {
         View.Enabled = false;
-        var view = systems.Stage.Permanent.Insert(0, new CollectionsView());
-        view.Show(Albums.Collections.Values.Select(static album =>
+        Collection room = new();
+        room.Initialization(new(4, 2), default);
+        systems.Stage.Permanent.Insert(0, room).Find<CollectionsView>()!.Show(Albums.Collections.Values.Select(static album =>
             album.IsLocked.Value ? new LockedCollectionView(album) : (Node)new CollectionView(album, static () => { })).Append(new ChestsView(static () => { })));
     }
 }

@@ -1,6 +1,5 @@
 using HoardQuest.Engine.Hosting;
 using HoardQuest.Engine.Injection;
-using HoardQuest.Game;
 using HoardQuest.Game.App;
 using HoardQuest.Game.Foundation.Localisation;
 using HoardQuest.Game.Foundation.Windows;
@@ -67,7 +66,7 @@ public abstract class SlotScene : Exhibit
     private void Dress(SlotGameModel machine)
     {
         View.JoinDuel.Enabled = true;
-        View.SlotGameSkin.EnemyPlayerViewController.SetEnemyPlayerData("Mirabel", Pictures.Avatar5, 860_400);
+        View.SlotGameSkin.EnemyPlayerViewController.SetEnemyPlayerData("Mirabel", Cast.PictureOf("Mirabel"), 860_400);
         machine.CurrentRate.Value = BetButtons.Ten;
         View.ButtonRateIncrease.Show(BetButtons.Ten);
         var reels = View.ContainerController.ListContainerControllers;

@@ -1,4 +1,5 @@
 using HoardQuest.Backend.Players;
+using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Widgets;
 using HoardQuest.Game.Foundation.Windows;
@@ -120,15 +121,19 @@ public sealed class OfferTests
         });
 
     [Fact]
-    public void Coins_for_a_building_are_enough_for_it() => PlayedGame.Play(game =>
+    public void Coins_for_a_building_are_enough_for_it_and_a_bargain() => PlayedGame.Play(game =>
     {
         var house = game.Container.Resolve<VillageModel>().HouseModels[HouseBonus.Statue];
-        BuyMissingCoins(game);
+        var window = BuyMissingCoins(game);
+
+        // The shop asks 4.99 for 10 million coins.
+        Assert.Equal("-20%", window.Find<DiscountSeal>()?.Find<Label>()?.Text);
         game.AnswerTill(true);
         game.WaitFor<PackReceivedWindow>();
 
         Assert.Equal(game.BookedCoins, game.Coins);
-        Assert.InRange(game.Coins, house.Price, house.Price + 100_000);
+        Assert.Equal(5_000_000, game.Coins);
+        Assert.True(game.Coins >= house.Price);
     });
 
     [Fact]
@@ -151,7 +156,7 @@ public sealed class OfferTests
         Assert.Equal(game.BookedCoins, game.Coins);
     });
 
-    private static void BuyMissingCoins(PlayedGame game)
+    private static VillageNotEnoughCoinsSaleWindow BuyMissingCoins(PlayedGame game)
     {
         game.Change(static player => player.TakeCoins(player.Coins));
         game.Container.Resolve<IWindowManager>().Show(new VillageNotEnoughCoinsSaleWindow(HouseBonus.Statue));
@@ -159,6 +164,7 @@ public sealed class OfferTests
         game.Until(() => window.Find<PriceTag>() is not null, what: "the coins are offered");
         game.Run(0.5);
         game.Click(window.FindAll<Button>().Last());
+        return window;
     }
 
     private static IEnumerable<string> FindOpen(PlayedGame game)
