@@ -15,7 +15,7 @@ internal static class EventSchedule
         foreach (ScheduledEventTuning entry in call.Tuning.Server.Events.Schedule)
         {
             TriggerPhase phase = PhaseOf(call, entry.Trigger);
-            if (Tournament.Find(call, entry.Event) is { } tournament)
+            if (TournamentRace.Find(call, entry.Event) is { } tournament)
             {
                 tournament.Advance(player, events, phase, mayJoin: player.Level >= entry.FromLevel);
             }
@@ -34,5 +34,5 @@ internal static class EventSchedule
 
     /// <summary>Where a time trigger stands now.</summary>
     public static TriggerPhase PhaseOf(Call call, string trigger) =>
-        call.Tuning.Settings<Triggers>("triggers").timeTriggers.First(known => known.Id == trigger).PhaseAt(call.Now);
+        call.Tuning.Settings<Triggers>().timeTriggers.First(known => known.Id == trigger).PhaseAt(call.Now);
 }

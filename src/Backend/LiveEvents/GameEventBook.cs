@@ -22,7 +22,7 @@ internal sealed class GameEventBook
 
     private string Path => $"events/{_player.Uid}";
 
-    private IEnumerable<GameEventModel> Running => Call.Tuning.Settings<Events>("events").gameEvents.Where(IsRunning);
+    private IEnumerable<GameEventModel> Running => Call.Tuning.Settings<Events>().gameEvents.Where(IsRunning);
 
     /// <summary>Chooses the event whose chips the reels show: of those that the game knows to run, rather one that pays for them.</summary>
     public string ChoosePrimary(IReadOnlyList<string> known) =>
@@ -72,7 +72,7 @@ internal sealed class GameEventBook
             _records[game.Id] = _records[game.Id] with { CollectedChips = now };
             if (now > before)
             {
-                Tournament.Find(Call, game.Id)?.Rank(_player, now);
+                TournamentRace.Find(Call, game.Id)?.Rank(_player, now);
             }
 
             rewards.AddRange(game.StepsReached(now).Skip(game.StepsReached(before).Count()).Select(static step => step.RewardId));
@@ -88,7 +88,7 @@ internal sealed class GameEventBook
 
     private bool IsRunning(GameEventModel game) =>
         _records.GetValueOrDefault(game.Id) is { IsOpen: true } record
-        && (Tournament.Find(Call, game.Id)?.IsOn(record.InitialTime) ?? record.IsInTime(game, Call.Now));
+        && (TournamentRace.Find(Call, game.Id)?.IsOn(record.InitialTime) ?? record.IsInTime(game, Call.Now));
 
     private void Save() => Call.Documents.Set(Path, _records);
 }

@@ -82,22 +82,6 @@ internal static class Rivals
         return rival.Describe(attack.Coins * rival.Wealth * player.CoinFactor * attack.StageShare[^1]);
     }
 
-    // Nobody is hit twice in a row, be it first by a stone and then by a spade.
-    private static string Choose(Player player)
-    {
-        Random random = player.Call.Random;
-        VictimsState victims = player.State.Victims;
-        string[] due = [victims.Attack, victims.Raid];
-        if (random.NextDouble() < ChanceOfAnotherPlayer && FindNeighbours(player).Where(neighbour => !due.Contains(neighbour.Id)).ToArray() is { Length: > 0 } neighbours)
-        {
-            return neighbours[random.Next(neighbours.Length)].Id;
-        }
-
-        // The server remembers neither the ruins nor the losses of those whom it plays, so they are left alone until the player has forgotten, too.
-        string[] bots = [.. player.Call.Tuning.Server.Bots.Select(bot => bot.Uid).Except([.. due, .. victims.Visited])];
-        return bots.Length > 0 ? bots[random.Next(bots.Length)] : player.Call.Tuning.Server.Bots[0].Uid;
-    }
-
     /// <summary>The friends whom a player can choose to visit.</summary>
     public static IReadOnlyList<Found<Neighbour>> FindFriends(Player player) => Visitable(player, AllFriends(player));
 
@@ -115,10 +99,26 @@ internal static class Rivals
     public static IEnumerable<Found<Neighbour>> AllNeighbours(Player player) =>
         player.Call.Documents.Query<Neighbour>(new DocumentQuery("players", LatestFirst: true)).Where(found => found.Id != player.Uid);
 
+    // Nobody is hit twice in a row, be it first by a stone and then by a spade.
+    private static string Choose(Player player)
+    {
+        Random random = player.Call.Random;
+        VictimsState victims = player.State.Victims;
+        string[] due = [victims.Attack, victims.Raid];
+        if (random.NextDouble() < ChanceOfAnotherPlayer && FindNeighbours(player).Where(neighbour => !due.Contains(neighbour.Id)).ToArray() is { Length: > 0 } neighbours)
+        {
+            return neighbours[random.Next(neighbours.Length)].Id;
+        }
+
+        // The server remembers neither the ruins nor the losses of those whom it plays, so they are left alone until the player has forgotten, too.
+        string[] bots = [.. player.Call.Tuning.Server.Bots.Select(bot => bot.Uid).Except([.. due, .. victims.Visited])];
+        return bots.Length > 0 ? bots[random.Next(bots.Length)] : player.Call.Tuning.Server.Bots[0].Uid;
+    }
+
     // Who still learns to play the reels is left in peace.
     private static IReadOnlyList<Found<Neighbour>> Visitable(Player player, IEnumerable<Found<Neighbour>> others)
     {
-        int lessons = player.Call.Tuning.Settings<SlotMachineSettings>("slot").numSpinsForAutospinEnabled;
+        int lessons = player.Settings<SlotMachineSettings>().numSpinsForAutospinEnabled;
         return [.. others.Where(found => found.Document.CanBeVisited(lessons))];
     }
 }

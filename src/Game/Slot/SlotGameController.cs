@@ -74,8 +74,8 @@ public partial class SlotGameController : ISlotGameController, IDisposable
 
     private async Task DoInit(Action? readyCallback)
     {
-        _slotMachineSettings = await _settings.GetSettingsAsync<SlotMachineSettings>() ?? new();
-        _mechanicsUnlockSettings = await _settings.GetSettingsAsync<MechanicsUnlockSettings>() ?? new();
+        _slotMachineSettings = await _settings.GetSettingsAsync<SlotMachineSettings>();
+        _mechanicsUnlockSettings = await _settings.GetSettingsAsync<MechanicsUnlockSettings>();
         if (_disposed)
         {
             return;
@@ -119,7 +119,7 @@ public partial class SlotGameController : ISlotGameController, IDisposable
 
     private async Task End(SpinOutcome? spin)
     {
-        await AsyncHelper.WaitUntilAsync(() => _disposed || _model.IsWaiting.Value == WaitingType.None, 100);
+        await _model.IsWaiting.Until(static waiting => waiting == WaitingType.None);
         if (_disposed || spin != _outcome)
         {
             // The next spin is under way, and it is up to that one whether energy is left.

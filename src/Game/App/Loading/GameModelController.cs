@@ -101,16 +101,13 @@ public sealed class GameModelController(
         }
 
         await _strategy.Initialize();
-        await AsyncHelper.WaitUntilAsync(() => _strategy is { IsFinished: true, IsSuccessful: true }, 500);
     }
 
     private async Task TakeOverSettings(LoadingWatch watch)
     {
-        if (await settingsRepository.GetSettingsAsync<InitialSettings>() is { } settings)
-        {
-            watch.MaxLoadingTime = TimeSpan.FromSeconds(settings.maxSecondsForGameStartLoader);
-            gameModel.EnergyRecover = settings.energyRecover;
-        }
+        var settings = await settingsRepository.GetSettingsAsync<InitialSettings>();
+        watch.MaxLoadingTime = TimeSpan.FromSeconds(settings.maxSecondsForGameStartLoader);
+        gameModel.EnergyRecover = settings.energyRecover;
     }
 
     // The windows hold the tutorial back until they are through.
