@@ -112,7 +112,7 @@ internal static class Rivals
 
         // The server remembers neither the ruins nor the losses of those whom it plays, so they are left alone until the player has forgotten, too.
         string[] bots = [.. player.Call.Tuning.Server.Bots.Select(bot => bot.Uid).Except([.. due, .. victims.Visited])];
-        return bots.Length > 0 ? bots[random.Next(bots.Length)] : player.Call.Tuning.Server.Bots[0].Uid;
+        return bots.Length > 0 ? bots[random.Next(bots.Length)] : victims.Attack;
     }
 
     // Who still learns to play the reels is left in peace.
