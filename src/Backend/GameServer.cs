@@ -77,7 +77,9 @@ public sealed class GameServer : IAsyncDisposable
             MapDocuments(host, accounts, reader, streams);
             waysIn.Map(host);
             await host.StartAsync();
-            return new GameServer(host, store, database, new Upkeep(store, database, options.TimeProvider, logger));
+            GameServer server = new(host, store, database, new Upkeep(store, database, options.TimeProvider, logger));
+            logger.LogInformation("The server listens on {Address} and plays with version {Version}.", server.Address, operatorFile.Wishes.ClientVersion ?? options.Build.ClientVersion);
+            return server;
         }
         catch (Exception error)
         {

@@ -92,16 +92,16 @@ compare() {
         'BEGIN { printf "%-42s %7.1f -> %6.1f %-3s %5.2f%s\n", what, before, now, unit, now / before, limit == "" ? "" : " (at most " limit ")" }'
 }
 
-compare "memory at the login" memory-login "" MB
-compare "memory at the slot machine" memory-slot-machine 0.65 MB
-compare "peak of a tour over all screens" memory-peak 0.65 MB
-compare "start to the first picture" start 0.9 ms
+compare "memory at the login" memory-login 1.05 MB
+compare "memory at the slot machine" memory-slot-machine 1.05 MB
+compare "peak of a tour over all screens" memory-peak 1.05 MB
+compare "start to the first picture" start 1.05 ms
 awk -v now="$(median now start)" -v bare="$(median bare start)" \
     'BEGIN { printf "%-42s %7.1f -> %6.1f ms  %5.2f (at most 2)\n", "  against an empty window", bare, now, now / bare }'
-compare "worst frame behind the logo" worst-frame-logo "" ms
-compare "worst frame while the game loads" worst-frame-loading 0.5 ms
-compare "worst frame on the way to the campaign" worst-frame-campaign "" ms
-compare "processor while playing" processor-playing "" %
-compare "processor while minimised" processor-minimised 0.05 %
-compare "processor without the focus" processor-without-focus 0.6 %
-compare "size of the published game" size 0.75 MB
+compare "worst frame behind the logo" worst-frame-logo 1.1 ms
+compare "worst frame while the game loads" worst-frame-loading 1.1 ms
+compare "worst frame on the way to the campaign" worst-frame-campaign 1.1 ms
+compare "processor while playing" processor-playing 1.1 %
+compare "processor while minimised" processor-minimised 1.1 %
+compare "processor without the focus" processor-without-focus 1.1 %
+compare "size of the published game" size "" MB

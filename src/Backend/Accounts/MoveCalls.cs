@@ -51,7 +51,7 @@ internal static class MoveCalls
         DuelEnd.Leave(player);
         player.State.Duel = null;
         player.Save();
-        Tournament.Move(player, call.PlayerId);
+        TournamentRace.Move(player, call.PlayerId);
         foreach (string collection in Belongings)
         {
             if (call.Documents.Find<JsonNode>($"{collection}/{guest}") is { } belonging)

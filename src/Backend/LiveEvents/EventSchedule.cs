@@ -15,7 +15,7 @@ internal static class EventSchedule
         foreach (ScheduledEventTuning entry in call.Tuning.Server.Events.Schedule)
         {
             TriggerPhase phase = PhaseOf(call, entry.Trigger);
-            if (Tournament.Find(call, entry.Event) is { } tournament)
+            if (TournamentRace.Find(call, entry.Event) is { } tournament)
             {
                 tournament.Advance(player, events, phase, mayJoin: player.Level >= entry.FromLevel);
             }

@@ -72,7 +72,7 @@ internal sealed class GameEventBook
             _records[game.Id] = _records[game.Id] with { CollectedChips = now };
             if (now > before)
             {
-                Tournament.Find(Call, game.Id)?.Rank(_player, now);
+                TournamentRace.Find(Call, game.Id)?.Rank(_player, now);
             }
 
             rewards.AddRange(game.StepsReached(now).Skip(game.StepsReached(before).Count()).Select(static step => step.RewardId));
@@ -88,7 +88,7 @@ internal sealed class GameEventBook
 
     private bool IsRunning(GameEventModel game) =>
         _records.GetValueOrDefault(game.Id) is { IsOpen: true } record
-        && (Tournament.Find(Call, game.Id)?.IsOn(record.InitialTime) ?? record.IsInTime(game, Call.Now));
+        && (TournamentRace.Find(Call, game.Id)?.IsOn(record.InitialTime) ?? record.IsInTime(game, Call.Now));
 
     private void Save() => Call.Documents.Set(Path, _records);
 }

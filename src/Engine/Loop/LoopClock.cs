@@ -65,7 +65,7 @@ public sealed class LoopClock(DateTimeOffset start) : TimeProvider
             while (_timers.TryPeek(out var timer, out var key) && key.Due <= until)
             {
                 _timers.Dequeue();
-                if (!timer.IsWaitingAs(key.Number))
+                if (!timer.StopsWaitingAs(key.Number))
                 {
                     continue;
                 }
@@ -83,7 +83,17 @@ public sealed class LoopClock(DateTimeOffset start) : TimeProvider
         private TimeSpan _period;
         private long _waitingAs = -1;
 
-        public bool IsWaitingAs(long number) => _waitingAs == number;
+        /// <summary>False if it was set anew meanwhile. From now on another thread may do so, and isn't forgotten.</summary>
+        public bool StopsWaitingAs(long number)
+        {
+            if (_waitingAs != number)
+            {
+                return false;
+            }
+
+            _waitingAs = -1;
+            return true;
+        }
 
         public bool Change(TimeSpan dueTime, TimeSpan period)
         {
@@ -107,10 +117,6 @@ public sealed class LoopClock(DateTimeOffset start) : TimeProvider
             if (_period > TimeSpan.Zero)
             {
                 Change(_period, _period);
-            }
-            else
-            {
-                _waitingAs = -1;
             }
 
             callback(state);

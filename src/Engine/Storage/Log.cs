@@ -1,3 +1,5 @@
+using System.Net.Sockets;
+
 namespace HoardQuest.Engine.Storage;
 
 /// <summary>What happened in the game, for whoever looks into a fault later. May be used from any thread.</summary>
@@ -42,11 +44,20 @@ public sealed class Log : IDisposable
 
     public void Error(string text) => WriteIfEnabled(LogLevel.Error, text);
 
-    /// <summary>Records an unexpected error; everything that catches one reports it here.</summary>
+    /// <summary>
+    /// Records an unexpected error; everything that catches one reports it here. A broken line needs no stack: it isn't the game's fault.
+    /// </summary>
     public void Error(Exception exception, string text)
     {
-        Write(LogLevel.Error, $"{text}\n{exception}");
+        Write(LogLevel.Error, IsBrokenLine(exception) ? $"{text} {Summary(exception)}" : $"{text}\n{exception}");
         ErrorRecorded?.Invoke(exception, text);
+    }
+
+    /// <summary>What went wrong and why, in one line.</summary>
+    public static string Summary(Exception exception)
+    {
+        string text = $"{exception.GetType().Name}: {exception.Message}";
+        return exception.InnerException is { } cause && !text.Contains(cause.Message, StringComparison.Ordinal) ? $"{text} <- {Summary(cause)}" : text;
     }
 
     /// <summary>Logs a warning that would otherwise repeat, once for each key.</summary>
@@ -71,6 +82,9 @@ public sealed class Log : IDisposable
             _file?.Dispose();
         }
     }
+
+    private static bool IsBrokenLine(Exception exception) =>
+        exception is HttpRequestException or HttpIOException or SocketException or TimeoutException or OperationCanceledException;
 
     private void WriteIfEnabled(LogLevel level, string text)
     {

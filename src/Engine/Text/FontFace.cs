@@ -12,8 +12,8 @@ internal sealed class FontFace(byte[] font, Func<byte[]> spare) : IDisposable
     /// <summary>Measures at this size are fine enough for every other one.</summary>
     private const float MeasuredSize = 512;
 
-    private readonly Source _own = new(font);
-    private readonly Lazy<Source> _spare = new(() => new Source(spare()));
+    private readonly FontFile _own = new(font);
+    private readonly Lazy<FontFile> _spare = new(() => new FontFile(spare()));
     private readonly Dictionary<char, float> _advances = [];
     private readonly Dictionary<(char, char), float> _kerning = [];
 
@@ -82,15 +82,15 @@ internal sealed class FontFace(byte[] font, Func<byte[]> spare) : IDisposable
     }
 
     // A letter that both fonts lack shows as a question mark, so that nobody takes the text for whole.
-    private (Source Font, int Glyph)? Find(char letter) => _own.Find(letter) ?? _spare.Value.Find(letter) ?? _own.Find('?');
+    private (FontFile Font, int Glyph)? Find(char letter) => _own.Find(letter) ?? _spare.Value.Find(letter) ?? _own.Find('?');
 
-    private sealed class Source(byte[] data) : IDisposable
+    private sealed class FontFile(byte[] data) : IDisposable
     {
         public IFontSource Plain { get; } = new StbTrueTypeSharpLoader(new StbTrueTypeSharpSettings()).Load(data);
 
         public IFontSource Outline { get; } = new OutlineFontLoader(FontStore.OutlineShare / HeightOfEm).Load(data);
 
-        public (Source Font, int Glyph)? Find(char letter) => Plain.GetGlyphId(letter) is { } glyph and not 0 ? (this, glyph) : null;
+        public (FontFile Font, int Glyph)? Find(char letter) => Plain.GetGlyphId(letter) is { } glyph and not 0 ? (this, glyph) : null;
 
         public void Dispose()
         {

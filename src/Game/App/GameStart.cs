@@ -1,7 +1,10 @@
+using System.Globalization;
+using System.Runtime.InteropServices;
 using HoardQuest.Engine.Hosting;
 using HoardQuest.Game.App.Loading;
 using HoardQuest.Game.Foundation.Overlay;
 using HoardQuest.Game.Foundation.Scenes;
+using HoardQuest.Game.Foundation.Startup;
 using HoardQuest.Game.Server;
 using HoardQuest.Protocol.App;
 
@@ -16,6 +19,9 @@ public static class GameStart
         var container = systems.Container;
         GameInstaller.InstallLook(systems, Path.Combine(AppContext.BaseDirectory, "content"), isForDevelopers, build);
         container.Bind<ServicesStarter>().FromInstance(container.Create<ServicesStarter>(findServer));
+        systems.Log.Info(string.Create(
+            CultureInfo.InvariantCulture,
+            $"Hoard Quest, version {container.Resolve<ProjectBuildSettings>().ClientVersion}, on {RuntimeInformation.OSDescription}."));
         var overlay = container.Resolve<LoaderScreenManager>();
         overlay.SetScreenTemplate(ScreenType.GameLoader, static () => new GameLoaderController());
         overlay.Lock(ScreenType.GameLoader);

@@ -14,6 +14,9 @@ public interface ICameraMovementController
 
     bool IsInTransition { get; }
 
+    /// <summary>Goes on when the view has come to rest, before this screen if one is named, or when the screens are gone.</summary>
+    Task Arrival(string? screen = null);
+
     /// <summary>Swipes are ignored; moves that the game asks for are not.</summary>
     bool LockTransaction { get; }
 

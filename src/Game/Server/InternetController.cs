@@ -1,6 +1,8 @@
 using HoardQuest.Engine.Loop;
+using HoardQuest.Engine.Storage;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Server.Windows;
+using R3;
 
 namespace HoardQuest.Game.Server;
 
@@ -15,20 +17,24 @@ public sealed class InternetController : IInternetController, IDisposable
 
     private readonly FailureWindows _failures;
     private readonly GameLoop _loop;
+    private readonly Log _log;
     private readonly HttpClient _httpClient;
     private readonly Uri _checkedAddress;
-    private CancellationTokenSource _checking = new();
-    private bool? _internetIsAvailable;
 
-    public InternetController(FailureWindows failures, ServerSettings settings, GameLoop loop)
+    /// <summary>What the last check has found; null until the first one of a series is done.</summary>
+    private readonly ReactiveProperty<bool?> _internetIsAvailable = new();
+    private CancellationTokenSource _checking = new();
+    private bool _isBreakNoted;
+
+    public InternetController(FailureWindows failures, ServerSettings settings, GameLoop loop, Log log)
     {
-        (_failures, _loop) = (failures, loop);
+        (_failures, _loop, _log) = (failures, loop, log);
         _httpClient = new HttpClient(settings.CreateHandler()) { Timeout = Timeout.InfiniteTimeSpan };
         _checkedAddress = new Uri(new Uri(settings.LocalServerURL), "anon/serverRoute");
         _ = KeepChecking(_checking.Token);
     }
 
-    public bool InternetIsAvailable => _internetIsAvailable == true;
+    public bool InternetIsAvailable => _internetIsAvailable.Value == true;
 
     public async Task RequireInternetAvailable(bool useNewestStatusOfInternetIsAvailable)
     {
@@ -51,7 +57,7 @@ public sealed class InternetController : IInternetController, IDisposable
             }
             else
             {
-                bool isLong = _internetIsAvailable == false && _loop.RealTime.GetElapsedTime(began) > ShortBreak;
+                bool isLong = _internetIsAvailable.Value == false && _loop.RealTime.GetElapsedTime(began) > ShortBreak;
                 offer ??= isLong ? _failures.OfferRetry() : null;
                 await Task.Delay(TimeSpan.FromMilliseconds(100), _loop.RealTime);
             }
@@ -79,11 +85,11 @@ public sealed class InternetController : IInternetController, IDisposable
         _httpClient.Dispose();
     }
 
-    private Task KnowStatus() => AsyncHelper.WaitUntilAsync(() => _internetIsAvailable is not null, 50);
+    private Task KnowStatus() => _internetIsAvailable.Until(static isAvailable => isAvailable is not null);
 
     private void Restart()
     {
-        if (_internetIsAvailable is null)
+        if (_internetIsAvailable.Value is null)
         {
             return;
         }
@@ -91,7 +97,7 @@ public sealed class InternetController : IInternetController, IDisposable
         _checking.Cancel();
         _checking.Dispose();
         _checking = new CancellationTokenSource();
-        _internetIsAvailable = null;
+        _internetIsAvailable.Value = null;
         _ = KeepChecking(_checking.Token);
     }
 
@@ -118,7 +124,8 @@ public sealed class InternetController : IInternetController, IDisposable
                 return;
             }
 
-            _internetIsAvailable = answered;
+            Note(answered);
+            _internetIsAvailable.Value = answered;
 
             // A server that refuses at once is not asked more often than one that stays silent.
             var pause = answered ? PauseAfterAnswer : AnswerLimit - _loop.RealTime.GetElapsedTime(began);
@@ -127,6 +134,16 @@ public sealed class InternetController : IInternetController, IDisposable
                 await Task.Delay(pause, _loop.RealTime, cancellation)
                     .ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing | ConfigureAwaitOptions.ContinueOnCapturedContext);
             }
+        }
+    }
+
+    // A night without a server is two lines in the log.
+    private void Note(bool isThere)
+    {
+        if (_isBreakNoted == isThere)
+        {
+            _isBreakNoted = !isThere;
+            _log.Info($"[InternetController]: The server {(isThere ? "answers again" : "doesn't answer")}.");
         }
     }
 

@@ -285,9 +285,9 @@ public sealed class RestService : IRESTService, IDisposable
     private async Task<bool> HandleTransportFailure<TResponse>(Exchange<TResponse> exchange, string url, Exception problem)
         where TResponse : class, IResponse
     {
-        _log.Error($"[RestService]: {problem.Message}");
         if (problem is OperationCanceledException)
         {
+            _log.Warning(new RestServiceException(exchange.Method, url, problem).Message);
             return exchange.ShowsErrors && await AskForRetry();
         }
 

@@ -41,9 +41,12 @@ public sealed class ServerDataManager(IRESTService rest, IWindowManager windowMa
             log.Warning(Notice(data));
         }
 
-        if (data.clientVersion != projectBuildSettings.ClientVersion)
+        if (data.clientVersion != projectBuildSettings.ClientVersion && _showedWindow is null)
         {
-            _showedWindow ??= windowManager.ForceShowWindow(NotActualVersionWindow.ID);
+            log.Warning(string.Create(
+                CultureInfo.InvariantCulture,
+                $"[ServerDataManager]: This is version {projectBuildSettings.ClientVersion}, and the server plays with version {data.clientVersion} only."));
+            _showedWindow = windowManager.ForceShowWindow(NotActualVersionWindow.ID);
         }
     }
 

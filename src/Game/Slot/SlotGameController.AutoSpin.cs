@@ -120,7 +120,7 @@ public partial class SlotGameController
             _ => TimeSpan.FromSeconds(0.6),
         };
         await Task.Delay(pause, _loop.GameTime);
-        await AsyncHelper.WaitUntilAsync(() => _disposed || !_model.IsAutoSpin.Value || _model.IsWaiting.Value != WaitingType.Delay, 50);
+        await _model.IsAutoSpin.CombineLatest(_model.IsWaiting, static (isOn, waiting) => !isOn || waiting != WaitingType.Delay).Until(static isOver => isOver);
         if (!_disposed && _model.IsAutoSpin.Value)
         {
             RunSpinProcessor();
@@ -179,7 +179,7 @@ public partial class SlotGameController
             return;
         }
 
-        await AsyncHelper.WaitUntilAsync(() => _disposed || _model.IsWaiting.Value == WaitingType.None, 50);
+        await _model.IsWaiting.Until(static waiting => waiting == WaitingType.None);
         if (!_disposed)
         {
             SpinAfterRewardWindows(new SlotMachineTurnRequest { multiplier = _model.CurrentRate.Value.BetValue, activeGameEvents = ActiveGameEventIds });

@@ -106,7 +106,7 @@ public partial class SlotGameController : ISlotGameController, IDisposable
     {
         var spin = _outcome;
         outcomes.Play(result);
-        await AsyncHelper.WaitUntilAsync(() => _disposed || _model.IsWaiting.Value == WaitingType.None, 100);
+        await _model.IsWaiting.Until(static waiting => waiting == WaitingType.None);
         if (_disposed || spin != _outcome)
         {
             // The next spin is under way, and it is up to that one whether energy is left.

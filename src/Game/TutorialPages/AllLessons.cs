@@ -6,10 +6,14 @@ using HoardQuest.Game.TutorialPages.Collections;
 using HoardQuest.Game.TutorialPages.Duel;
 using HoardQuest.Game.TutorialPages.Slot;
 using HoardQuest.Game.TutorialPages.Village;
+using HoardQuest.Game.Tutorials;
 
 namespace HoardQuest.Game.TutorialPages;
 
-/// <summary>The pages of the tutorial by the scene that they explain. Of those that are due the first comes first.</summary>
+/// <summary>
+/// The pages of the tutorial by the scene that they explain. Their order decides which of several that are due begins. Which of those that
+/// had to wait goes on is decided by another order, <see cref="TutorialManager.TutorialKeysDescending"/>.
+/// </summary>
 internal static class AllLessons
 {
     public static List<Lesson> CreateFor(SceneControllerBase scene)

@@ -37,7 +37,10 @@ public sealed class TutorialManager : TutorialManagerBase, IDisposable
         stage.Permanent.Add(_pageContentContainer);
     }
 
-    /// <summary>The pages, those that come late in the game first.</summary>
+    /// <summary>
+    /// The pages, those that come late in the game first. Of all that begin while the tutorial is blocked, the latest is kept until it isn't.
+    /// In which order pages begin is up to whoever starts them.
+    /// </summary>
     public static IReadOnlyList<string?> TutorialKeysDescending { get; } =
     [
         null,

@@ -53,6 +53,30 @@ public sealed class LogTests : IDisposable
     }
 
     [Fact]
+    public void A_broken_line_is_told_in_one_line_with_its_cause()
+    {
+        using var log = new Log(_time);
+
+        log.Error(Thrown(new HttpRequestException("No answer.", new IOException("The line was cut."))), "[Server]: The documents can't be read.");
+        log.Error(Thrown(new InvalidOperationException("no coins")), "[Shop]: purchase");
+
+        Assert.Equal("[Server]: The documents can't be read. HttpRequestException: No answer. <- IOException: The line was cut.", log.Recent[0].Text);
+        Assert.Contains(nameof(Thrown), log.Recent[1].Text);
+    }
+
+    private static Exception Thrown(Exception problem)
+    {
+        try
+        {
+            throw problem;
+        }
+        catch (Exception caught)
+        {
+            return caught;
+        }
+    }
+
+    [Fact]
     public void A_large_file_is_set_aside_and_no_line_is_lost()
     {
         using (var file = new LogFile(_folder["game.log"], limit: 700))

@@ -15,7 +15,7 @@ public sealed class HallOfFame : WindowScene
     protected override void Open(GameSystems systems)
     {
         systems.Container.Bind<ProjectBuildSettings>().FromInstance(new ProjectBuildSettings(systems.Preferences, new BuildFile()) { IsForDevelopers = true });
-        systems.Container.Bind<ITournamentModel>().FromInstance(new TournamentModel
+        systems.Container.Bind<ILeaderboardModel>().FromInstance(new LeaderboardModel
         {
             Characters =
             [

@@ -5,7 +5,6 @@ using HoardQuest.Game.Server;
 using HoardQuest.Game.Slot;
 using HoardQuest.Game.Slot.Wheel;
 using HoardQuest.Protocol.Slot;
-using RemoteSettings = HoardQuest.Protocol.Slot;
 
 namespace HoardQuest.Gallery.Slot;
 
@@ -81,7 +80,7 @@ public abstract class WheelScene : SlotScene, ISettingsRepository
 
     public T GetSettings<T>()
         where T : class =>
-        typeof(T) != typeof(RemoteSettings.WheelSettings) ? Activator.CreateInstance<T>() : (T)(object)new RemoteSettings.WheelSettings
+        typeof(T) != typeof(WheelSettings) ? Activator.CreateInstance<T>() : (T)(object)new WheelSettings
         {
             levelSectorsSettings = [new() { sectorsSettings = [.. Rewards.Select(static (reward, item) => new SectorSettings { item = item, reward = reward })] }],
         };

@@ -13,7 +13,7 @@ public sealed class LeaderboardTests
         game.Click(game.Stage.Scene!.Interface.Find<RaitingValue>()!);
         game.Until(() => game.Container.Resolve<IWindowManager>().GetWindow(typeof(TournamentWindow)) is { IsActive: true });
 
-        var ranking = game.Container.Resolve<ITournamentModel>().Characters;
+        var ranking = game.Container.Resolve<ILeaderboardModel>().Characters;
         Assert.True(ranking.Count > 10);
         Assert.Equal(ranking.OrderByDescending(static player => player.PointOfRaiting), ranking);
         Assert.Single(ranking, static player => player.IsPlayer);
@@ -24,7 +24,7 @@ public sealed class LeaderboardTests
     public void Far_down_only_those_are_shown_whose_place_is_known() => PlayedGame.Play(game =>
     {
         HashSet<TournamentState> country = [TournamentState.Country];
-        var ranking = (TournamentModel)game.Container.Resolve<ITournamentModel>();
+        var ranking = (LeaderboardModel)game.Container.Resolve<ILeaderboardModel>();
         ranking.Characters =
         [
             .. Enumerable.Range(0, 34).Select(_ => new TournamentCharacter { Lists = country }),

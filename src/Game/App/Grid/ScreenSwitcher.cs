@@ -5,6 +5,7 @@ using HoardQuest.Engine.Storage;
 using HoardQuest.Engine.Touch;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Analytics;
+using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Clouds;
 using HoardQuest.Game.Foundation.Scenes;
 using HoardQuest.Game.Foundation.Touch;
@@ -72,6 +73,9 @@ public sealed class ScreenSwitcher(Camera camera) : Node, ICameraMovementControl
 
     public IReadOnlySet<Point>? AvailableGridPositions { get; set; }
 
+    public Task Arrival(string? screen = null) =>
+        _isInTransition.Until(isOnTheWay => !isOnTheWay && (screen is null || screen == CurrentSectorName));
+
     public void SetLockTransaction(bool value) => LockTransaction = value;
 
     public void Initialization(IReadOnlyList<ScreenPositionParameters> allScreens, ScreenPositionParameters currentScreen)
@@ -79,6 +83,7 @@ public sealed class ScreenSwitcher(Camera camera) : Node, ICameraMovementControl
         (_screens, _current) = (allScreens, currentScreen);
         _events.OnScreenSwitcherInitialized.OnNext(Unit.Default);
         camera.Position = currentScreen.RealPosition;
+        _isInTransition.OnNext(false);
     }
 
     public void MoveToSectorByName(string name) => Move(_screens.FirstOrDefault(screen => screen.Name == name));
@@ -88,6 +93,12 @@ public sealed class ScreenSwitcher(Camera camera) : Node, ICameraMovementControl
     public void MoveToSectorByDirection(Point direction) => MoveToSectorByIndex(CurrentSector + direction);
 
     protected override void Created() => _turns.HoldWhile(_isInTransition).AddTo(Lifetime);
+
+    protected override void Destroyed()
+    {
+        _isInTransition.OnCompleted();
+        base.Destroyed();
+    }
 
     protected override void Update()
     {

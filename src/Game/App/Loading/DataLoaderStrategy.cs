@@ -1,5 +1,4 @@
 using HoardQuest.Engine.Storage;
-using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Loading;
 using HoardQuest.Game.Server.Windows;
 using R3;
@@ -9,14 +8,15 @@ namespace HoardQuest.Game.App.Loading;
 /// <summary>Runs loaders once. One that fails is tried again at the player's word, as often as it takes.</summary>
 public abstract class DataLoaderStrategy : IDataLoaderStrategy
 {
-    private readonly FailureWindows _failures;
+    private readonly ServerErrorWindowTaskController _retry;
     private readonly Log _log;
     private readonly DataLoaderQueue _queue;
-    private bool _isInited;
+    private Exception? _problem;
+    private Task? _load;
 
-    protected DataLoaderStrategy(FailureWindows failures, Log log, IEnumerable<IDataLoader> loaders)
+    protected DataLoaderStrategy(ServerErrorWindowTaskController retry, Log log, IEnumerable<IDataLoader> loaders)
     {
-        (_failures, _log, _queue) = (failures, log, new DataLoaderQueue(log));
+        (_retry, _log, _queue) = (retry, log, new DataLoaderQueue(log));
         foreach (var loader in loaders)
         {
             _queue.Add(loader);
@@ -27,26 +27,7 @@ public abstract class DataLoaderStrategy : IDataLoaderStrategy
 
     public ReadOnlyReactiveProperty<float> Progress => _queue.Progress;
 
-    public bool IsFinished { get; private set; }
-
-    public bool IsSuccessful { get; private set; }
-
-    /// <summary>The last pass has stopped at a loader that failed.</summary>
-    public bool IsHandledException { get; private set; }
-
-    public async Task Initialize()
-    {
-        if (_isInited)
-        {
-            return;
-        }
-
-        _isInited = true;
-        await Prepare();
-        _queue.OnEventHappened += OnStageChanged;
-        _queue.OnHandledException += AskForRetry;
-        await Load();
-    }
+    public Task Initialize() => _load ??= Load();
 
     /// <summary>What has to be done before the first loader.</summary>
     protected virtual Task Prepare() => Task.CompletedTask;
@@ -56,29 +37,24 @@ public abstract class DataLoaderStrategy : IDataLoaderStrategy
 
     private async Task Load()
     {
-        (IsFinished, IsHandledException) = (false, false);
+        await Prepare();
+        _queue.OnEventHappened += OnStageChanged;
+        _queue.OnHandledException += problem => _problem = problem;
+        await _retry.Load(Pass, () => ServerErrorWindow.ReasonOf(_problem!));
+        await Complete();
+        _log.Info("user data finished");
+    }
+
+    // The queue goes on where it has stopped.
+    private async Task<bool> Pass()
+    {
+        _problem = null;
         await _queue.Run();
-        IsFinished = true;
-        if (!IsHandledException)
+        if (_problem is not null)
         {
-            await Complete();
-            IsSuccessful = true;
-            _log.Info("user data finished");
+            _log.Error(_problem, $"[{GetType().Name}]: A loader has failed.");
         }
-    }
 
-    private void AskForRetry(Exception problem)
-    {
-        IsHandledException = true;
-        _log.Error(problem, $"[{GetType().Name}]: A loader has failed.");
-        LoadAtHisWord(problem).Forget();
-    }
-
-    private async Task LoadAtHisWord(Exception problem)
-    {
-        if (await _failures.OfferRetry(ServerErrorWindow.ID, ServerErrorWindow.ReasonOf(problem)))
-        {
-            await Load();
-        }
+        return _problem is null;
     }
 }

@@ -5,5 +5,5 @@ using HoardQuest.Game.Server.Windows;
 namespace HoardQuest.Game.App.Loading;
 
 /// <summary>Loads everything when the game starts.</summary>
-public sealed class GameLoaderScreenDataLoaderStrategy(Container container, FailureWindows failures, Log log)
-    : DataLoaderStrategy(failures, log, GameLoaders.CreateForStart(container));
+public sealed class GameLoaderScreenDataLoaderStrategy(Container container, ServerErrorWindowTaskController retry, Log log)
+    : DataLoaderStrategy(retry, log, GameLoaders.CreateForStart(container));

@@ -25,7 +25,7 @@ namespace HoardQuest.Game.App.Loading;
 /// </summary>
 internal static class GameLoaders
 {
-    private static readonly Row[] All =
+    private static readonly LoaderRow[] All =
     [
         LoadOnlyAt<ServerUrlDataLoader>(start: 10),
         Load<SettingsDataLoader>(start: 20, accountSwitch: 10),
@@ -67,14 +67,14 @@ internal static class GameLoaders
 
     public static IReadOnlyList<IDataLoader> CreateForAccountSwitch(Container container) => Create(container, static row => row.AccountSwitch);
 
-    private static IDataLoader[] Create(Container container, Func<Row, int?> place) =>
+    private static IDataLoader[] Create(Container container, Func<LoaderRow, int?> place) =>
         [.. All.Where(row => place(row) is not null).OrderBy(place).Select(row => row.Create(container))];
 
-    private static Row Load<T>(int start, int accountSwitch)
+    private static LoaderRow Load<T>(int start, int accountSwitch)
         where T : IDataLoader => new(typeof(T), start, accountSwitch, static container => container.Create<T>());
 
-    private static Row LoadOnlyAt<T>(int start)
+    private static LoaderRow LoadOnlyAt<T>(int start)
         where T : IDataLoader => new(typeof(T), start, null, static container => container.Create<T>());
 
-    private sealed record Row(Type Type, int Start, int? AccountSwitch, Func<Container, IDataLoader> Create);
+    private sealed record LoaderRow(Type Type, int Start, int? AccountSwitch, Func<Container, IDataLoader> Create);
 }

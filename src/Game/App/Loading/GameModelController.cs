@@ -101,7 +101,6 @@ public sealed class GameModelController(
         }
 
         await _strategy.Initialize();
-        await AsyncHelper.WaitUntilAsync(() => _strategy is { IsFinished: true, IsSuccessful: true }, 500);
     }
 
     private async Task TakeOverSettings(LoadingWatch watch)

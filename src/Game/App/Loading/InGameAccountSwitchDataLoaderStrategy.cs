@@ -20,7 +20,7 @@ namespace HoardQuest.Game.App.Loading;
 public sealed class InGameAccountSwitchDataLoaderStrategy(
     Container container,
     IRESTService restService,
-    FailureWindows failures,
+    ServerErrorWindowTaskController retry,
     EventsOffersBlocker eventsOffersBlocker,
     TutorialBlocker tutorialBlocker,
     ITutorialManager tutorials,
@@ -29,7 +29,7 @@ public sealed class InGameAccountSwitchDataLoaderStrategy(
     Stage stage,
     GameLoop loop,
     Log log)
-    : DataLoaderStrategy(failures, log, GameLoaders.CreateForAccountSwitch(container))
+    : DataLoaderStrategy(retry, log, GameLoaders.CreateForAccountSwitch(container))
 {
     private static readonly TimeSpan LongestRebuild = TimeSpan.FromMinutes(2);
 

@@ -79,11 +79,6 @@ public sealed class ZAnalyticsScreenSwitcherListener(
         }
     }
 
-    private async Task Report()
-    {
-        log.Info("Registering gameplay data...");
-        SetAnalyticsGameplayDataRequest report = new(analyticsModel.GameplayStarted, analyticsModel.GameplayFinished);
-        await restService.Post(report);
-        log.Info("Registered gameplay data.");
-    }
+    private Task Report() =>
+        restService.Post(new SetAnalyticsGameplayDataRequest(analyticsModel.GameplayStarted, analyticsModel.GameplayFinished));
 }

@@ -1,9 +1,10 @@
 using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Motion;
+using R3;
 
 namespace HoardQuest.Game.Foundation.Async;
 
-/// <summary>Waits for things that nobody announces.</summary>
+/// <summary>Waits for things, best for those that somebody announces.</summary>
 public static class AsyncHelper
 {
     /// <summary>Goes on once the condition holds. It is asked at once and then again and again, in real time.</summary>
@@ -13,6 +14,14 @@ public static class AsyncHelper
         {
             await Task.Delay(TimeSpan.FromMilliseconds(millisecondDelay), GameLoop.Current.RealTime);
         }
+    }
+
+    /// <summary>Goes on once the value fits, at once if it does already, and also when nothing more will come.</summary>
+    public static Task Until<T>(this Observable<T> value, Func<T, bool> fits)
+    {
+        TaskCompletionSource reached = new(TaskCreationOptions.RunContinuationsAsynchronously);
+        value.Where(fits).Take(1).Subscribe(_ => reached.TrySetResult(), _ => reached.TrySetResult());
+        return reached.Task;
     }
 
     /// <summary>Lets work go on that nobody waits for. What goes wrong there is reported all the same.</summary>

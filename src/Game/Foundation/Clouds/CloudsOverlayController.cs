@@ -3,6 +3,7 @@ using HoardQuest.Engine.Nodes;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Scenes;
 using HoardQuest.Game.Foundation.Windows;
+using R3;
 
 namespace HoardQuest.Game.Foundation.Clouds;
 
@@ -11,11 +12,10 @@ public class CloudsOverlayController : Node, ICloudsOverlayController, IActivata
 {
     // Above windows and tutorials, below what says that something has failed.
     private const int SortingOrder = 5000;
-    private const int CheckMilliseconds = 100;
 
     private readonly CloudsOverlayView _view = new();
+    private readonly ReactiveProperty<ActivatableState> _state = new();
     [Inject(Optional = true)] private readonly DynamicFrames? _frames;
-    private ActivatableState _state;
 
     public CloudsOverlayController()
     {
@@ -28,15 +28,15 @@ public class CloudsOverlayController : Node, ICloudsOverlayController, IActivata
 
     public ActivatableState ActivatableState
     {
-        get => _state;
+        get => _state.Value;
         private set
         {
-            if (_state == value)
+            if (_state.Value == value)
             {
                 return;
             }
 
-            _state = value;
+            _state.Value = value;
             ActivatableStateChangedEvent?.Invoke(this, value);
         }
     }
@@ -46,7 +46,7 @@ public class CloudsOverlayController : Node, ICloudsOverlayController, IActivata
         if (!this.IsActive)
         {
             Activate(immediately);
-            await AsyncHelper.WaitUntilAsync(() => this.IsActive, CheckMilliseconds);
+            await _state.Until(static state => state == ActivatableState.Active);
         }
     }
 
@@ -55,7 +55,7 @@ public class CloudsOverlayController : Node, ICloudsOverlayController, IActivata
         if (!this.IsInactive)
         {
             Deactivate(immediately);
-            await AsyncHelper.WaitUntilAsync(() => this.IsInactive, CheckMilliseconds);
+            await _state.Until(static state => state == ActivatableState.Inactive);
         }
     }
 

@@ -1,5 +1,4 @@
 using System.Globalization;
-using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Windows;
 using R3;
 
@@ -17,8 +16,6 @@ public interface IAccountSwitch
 
 public static class AccountSwitchExtensions
 {
-    private const int Glance = 100;
-
     /// <summary>Makes the change, and tells in a window how far it is. What fails on the way is tried again at the player's word.</summary>
     public static async Task Run(this IAccountSwitch accountSwitch, WaitBlockerWindow wait)
     {
@@ -31,7 +28,6 @@ public static class AccountSwitchExtensions
         };
         using var progress = load.Progress.Subscribe(Show);
         await load.Initialize();
-        await AsyncHelper.WaitUntilAsync(() => load is { IsFinished: true, IsSuccessful: true }, Glance);
 
         void Show(float share) => wait.SetSecondaryText(accountSwitch.NamesStages
             ? string.Create(CultureInfo.InvariantCulture, $"{stage} ({share:P2})")

@@ -10,11 +10,6 @@ public interface IDataLoaderStrategy
     /// <summary>A loader has come to a stage. Heard by those who listen before the load begins.</summary>
     event Action<string>? OnStageChanged;
 
-    /// <summary>The last pass has ended, well or not.</summary>
-    bool IsFinished { get; }
-
-    bool IsSuccessful { get; }
-
-    /// <summary>Runs the load up to its end or to the first failure, after which the player decides when it goes on.</summary>
+    /// <summary>Done when everything is loaded. What fails on the way is tried again at the player's word.</summary>
     Task Initialize();
 }

@@ -30,7 +30,7 @@ public sealed class Turns(GameLoop loop) : IDisposable
 
     // For each thing that goes on, the first of those who wait for it.
     private readonly List<Turn> _holds = [];
-    private readonly List<Request> _requests = [];
+    private readonly List<Claim> _claims = [];
     private bool _isQuiet = true;
 
     /// <summary>Whether nothing goes on that this turn has to wait for.</summary>
@@ -41,10 +41,10 @@ public sealed class Turns(GameLoop loop) : IDisposable
     /// <param name="isPossible">Whether the player is where it can be shown. As long as he isn't, others go first.</param>
     public Task<IDisposable> Take(Turn turn, Func<bool>? isPossible = null)
     {
-        Request request = new(turn, isPossible);
-        _requests.Add(request);
+        Claim claim = new(turn, isPossible);
+        _claims.Add(claim);
         Change();
-        return request.Begun.Task;
+        return claim.Begun.Task;
     }
 
     /// <summary>Keeps this turn and all that come after it waiting, until the hold is disposed.</summary>
@@ -85,14 +85,14 @@ public sealed class Turns(GameLoop loop) : IDisposable
     private void LetNextIn()
     {
         _isQuiet = true;
-        if (_requests.Where(request => IsFree(request.Turn) && request.IsPossible?.Invoke() != false).MinBy(static request => request.Turn) is { } next)
+        if (_claims.Where(claim => IsFree(claim.Turn) && claim.IsPossible?.Invoke() != false).MinBy(static claim => claim.Turn) is { } next)
         {
-            _requests.Remove(next);
+            _claims.Remove(next);
             next.Begun.SetResult(Hold());
         }
     }
 
-    private sealed record Request(Turn Turn, Func<bool>? IsPossible)
+    private sealed record Claim(Turn Turn, Func<bool>? IsPossible)
     {
         public TaskCompletionSource<IDisposable> Begun { get; } = new(TaskCreationOptions.RunContinuationsAsynchronously);
     }

@@ -13,7 +13,7 @@ public interface ILeaderboardController
 }
 
 public sealed class LeaderboardController(
-    TournamentModel model, IRESTService restService, UrlSpritesContainer spriteLoader, GuestProfileSettings faces) : ILeaderboardController
+    LeaderboardModel model, IRESTService restService, UrlSpritesContainer spriteLoader, GuestProfileSettings faces) : ILeaderboardController
 {
     public async Task Update()
     {

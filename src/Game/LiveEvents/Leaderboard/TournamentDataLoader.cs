@@ -8,9 +8,9 @@ internal sealed class TournamentDataLoader(Container container) : BaseDataLoader
 {
     protected override Task Load(RequiredData requiredData)
     {
-        TournamentModel model = new();
+        LeaderboardModel model = new();
         container.Rebind(model);
-        container.Rebind<ITournamentModel>(model);
+        container.Rebind<ILeaderboardModel>(model);
         container.Rebind<ILeaderboardController>(container.Create<LeaderboardController>());
         return Task.CompletedTask;
     }

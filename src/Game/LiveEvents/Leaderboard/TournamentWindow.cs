@@ -32,7 +32,7 @@ public sealed class TournamentWindow : PanelWindow<TournamentWindow>
     private readonly Node _own = new() { Place = (66, ListTop + ListHeight - 126, 828, 126) };
     private readonly ScrollList _list;
     private readonly TournamentState? _first;
-    [Inject] private readonly ITournamentModel _model = null!;
+    [Inject] private readonly ILeaderboardModel _model = null!;
     [Inject] private readonly ProjectBuildSettings _buildSettings = null!;
 
     /// <param name="first">The list that is to be seen; without one the last is seen again.</param>

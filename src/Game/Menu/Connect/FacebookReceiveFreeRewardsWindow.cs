@@ -19,7 +19,6 @@ namespace HoardQuest.Game.Menu.Connect;
 /// </summary>
 public sealed class FacebookReceiveFreeRewardsWindow : SpotlightWindow<FacebookReceiveFreeRewardsWindow>
 {
-    private const int Glance = 50;
     private const float PopTime = 0.4f;
 
     private readonly SlotGameControllerLoadedData? _machine;
@@ -95,7 +94,7 @@ public sealed class FacebookReceiveFreeRewardsWindow : SpotlightWindow<FacebookR
     {
         var screens = machine.CameraMovementController;
         screens.MoveToSectorByName(ChunksSettings.SlotGame);
-        await AsyncHelper.WaitUntilAsync(() => screens is { IsInTransition: false, CurrentSectorName: ChunksSettings.SlotGame }, Glance);
+        await screens.Arrival(ChunksSettings.SlotGame);
         TaskCompletionSource shown = new();
         machine.SlotGameController.PlaySmokeEnergyAnimation(_energy, shown.SetResult);
         _player.SetCoinsValue(coins);

@@ -1,7 +1,6 @@
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Campaign;
-using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Widgets;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.LiveEvents.Calendar;
@@ -29,8 +28,6 @@ internal sealed class MenuActions(
     SupportDesk supportDesk,
     Container container)
 {
-    private const int Glance = 50;
-
     private static readonly Point ToCollections = new(2, 0);
 
     public Task GoToTheSlotMachine() => GoTo(ChunksSettings.SlotGame);
@@ -43,7 +40,7 @@ internal sealed class MenuActions(
     public async Task GoToTheVillageShop()
     {
         await GoTo(ChunksSettings.PlayerVillage);
-        await Arrive();
+        await screens.Arrival();
         windows.Show(new VillageBuildingWindow(), container);
     }
 
@@ -61,7 +58,7 @@ internal sealed class MenuActions(
 
     public async Task GoToCollections()
     {
-        await Arrive();
+        await screens.Arrival();
         screens.MoveToSectorByDirection(ToCollections);
     }
 
@@ -90,12 +87,10 @@ internal sealed class MenuActions(
 
     private async Task GoTo(string screen)
     {
-        await Arrive();
+        // On his way to one screen the player can't turn to another.
+        await screens.Arrival();
         screens.MoveToSectorByName(screen);
     }
-
-    // On his way to one screen the player can't turn to another.
-    private Task Arrive() => AsyncHelper.WaitUntilAsync(() => !screens.IsInTransition, Glance);
 
     private Task Show(IWindow window)
     {

@@ -38,7 +38,7 @@ public sealed class FreeSpinsForAdsOnEmptyEnergyWindow : PanelWindow<FreeSpinsFo
     protected override void Created()
     {
         base.Created();
-        Panel.Add(new SumPlate(new(ResourceType.Energy, _rewardParameters.EnergyRewardOnEmptyEnergy)) { Place = (335, 670, 290, 150) });
+        Panel.Add(new SumRow(new(ResourceType.Energy, _rewardParameters.EnergyRewardOnEmptyEnergy)) { Place = (335, 670, 290, 150) });
     }
 
     private async Task Get()

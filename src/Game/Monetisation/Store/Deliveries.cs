@@ -28,7 +28,6 @@ public sealed class Deliveries(
     Live<IGlobalCollectionsController> collections)
 {
     private const string ChestPrefix = "shop.";
-    private const int LookPause = 100;
 
     private readonly HashSet<string> _expected = [];
 
@@ -52,7 +51,7 @@ public sealed class Deliveries(
     /// </summary>
     public async Task Show(params RewardItem[] goods)
     {
-        await AsyncHelper.WaitUntilAsync(() => !overlay.IsLocked, LookPause);
+        await overlay.Locked.Until(static isLocked => !isLocked);
         PackReceivedWindow window = new(goods);
         TaskCompletionSource arrived = new(TaskCreationOptions.RunContinuationsAsynchronously);
         window.CloseWindowEvent += _ => arrived.TrySetResult();

@@ -18,7 +18,7 @@ public sealed class CloudAuth(ServerSettings settings, Preferences preferences, 
 
     private readonly HttpClient _httpClient = new(settings.CreateHandler()) { Timeout = Timeout.InfiniteTimeSpan };
     private (string? Uid, Task<string> Token)? _refresh;
-    private SignInAnswer? _session;
+    private CloudSession? _session;
 
     /// <summary>The signed-in user; none before the first sign-in of this installation.</summary>
     public CloudUser? CurrentUser => Session is { } session ? new CloudUser(session.Uid!, session.DisplayName ?? "", session.PhotoUrl ?? "", session.Providers) : null;
@@ -38,7 +38,7 @@ public sealed class CloudAuth(ServerSettings settings, Preferences preferences, 
         }
     }
 
-    private SignInAnswer? Session
+    private CloudSession? Session
     {
         get => _session ??= Read(InstanceName);
         set
@@ -115,16 +115,16 @@ public sealed class CloudAuth(ServerSettings settings, Preferences preferences, 
 
     public void Dispose() => _httpClient.Dispose();
 
-    private SignInAnswer? Read(string name) =>
-        preferences.GetString(name) is { Length: > 0 } kept ? JsonSerializer.Deserialize<SignInAnswer>(kept, SignInAnswer.Json) : null;
+    private CloudSession? Read(string name) =>
+        preferences.GetString(name) is { Length: > 0 } kept ? JsonSerializer.Deserialize<CloudSession>(kept, CloudSession.Json) : null;
 
-    private void Write(string name, SignInAnswer? session)
+    private void Write(string name, CloudSession? session)
     {
-        preferences.SetString(name, session is null ? "" : JsonSerializer.Serialize(session with { IdToken = null }, SignInAnswer.Json));
+        preferences.SetString(name, session is null ? "" : JsonSerializer.Serialize(session with { IdToken = null }, CloudSession.Json));
         preferences.Save();
     }
 
-    private async Task<string> Refresh(SignInAnswer session)
+    private async Task<string> Refresh(CloudSession session)
     {
         var answer = await Ask("accounts/refresh", new { refreshToken = session.RefreshToken }, null);
         if (_session?.Uid != session.Uid)
@@ -138,7 +138,7 @@ public sealed class CloudAuth(ServerSettings settings, Preferences preferences, 
 
     private async Task<CloudUser> Enter(string address, object question) => Keep(await Ask(address, question, null));
 
-    private CloudUser Keep(SignInAnswer answer)
+    private CloudUser Keep(CloudSession answer)
     {
         Session = answer.IdToken is null && _session is { } known
             ? answer with { RefreshToken = known.RefreshToken, IdToken = known.IdToken, ExpiresAt = known.ExpiresAt }
@@ -146,7 +146,7 @@ public sealed class CloudAuth(ServerSettings settings, Preferences preferences, 
         return CurrentUser!;
     }
 
-    private async Task<SignInAnswer> Ask(string address, object question, string? token)
+    private async Task<CloudSession> Ask(string address, object question, string? token)
     {
         using var errand = loop.Errand();
         using var limit = new CancellationTokenSource(AnswerLimit, loop.WakingTime);
@@ -158,7 +158,7 @@ public sealed class CloudAuth(ServerSettings settings, Preferences preferences, 
 
         using var response = await _httpClient.SendAsync(request, limit.Token);
         response.EnsureSuccessStatusCode();
-        var answer = await response.Content.ReadFromJsonAsync<SignInAnswer>(SignInAnswer.Json, limit.Token) ?? throw new CloudAuthException("The sign-in gave no answer.");
+        var answer = await response.Content.ReadFromJsonAsync<CloudSession>(CloudSession.Json, limit.Token) ?? throw new CloudAuthException("The sign-in gave no answer.");
         return answer.ErrorMessage is { Length: > 0 } refusal ? throw new CloudAuthException(refusal) : answer;
     }
 }

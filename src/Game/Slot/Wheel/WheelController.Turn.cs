@@ -153,7 +153,7 @@ public partial class WheelController
         }
 
         var freeSpinAt = _model.TimeAfter(news.timeLeftUntilFreeSpin);
-        await AsyncHelper.WaitUntilAsync(() => _disposed || !_model.WheelIsSpinning.Value, 100);
+        await _model.WheelIsSpinning.Until(static isSpinning => !isSpinning);
         _unseen = news.sector < 0 ? null : _unseen;
         _model.StartupCostPerEnergy.Value = news.startupCostPerEnergy;
         _model.WaitUntil(freeSpinAt);

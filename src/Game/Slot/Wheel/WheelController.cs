@@ -22,7 +22,7 @@ public partial class WheelController : IWheelController, IDisposable
 {
     [Inject] private readonly Container _container = null!;
     [Inject] private readonly WheelModel _model = null!;
-    [Inject] private readonly WheelSettings _settings = null!;
+    [Inject] private readonly WheelMotion _settings = null!;
     [Inject] private readonly IPlayerController _player = null!;
     [Inject] private readonly IRESTService _server = null!;
     [Inject] private readonly ISyncDataManager _sync = null!;

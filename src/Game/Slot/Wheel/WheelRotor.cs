@@ -9,7 +9,7 @@ public sealed class WheelRotor : Node
 {
     private const float SectorAngle = 360f / WheelModel.NumberOfSectors;
 
-    [Inject] private readonly WheelSettings _settings = null!;
+    [Inject] private readonly WheelMotion _settings = null!;
     private WheelTurn? _turn;
     private TaskCompletionSource? _phaseReached;
     private WheelPhase _awaited;

@@ -11,7 +11,7 @@ public enum WheelPhase
 }
 
 /// <summary>One turn of the wheel: it gathers speed, runs on until it is told where to stop, and comes to rest right there.</summary>
-public sealed class WheelTurn(WheelSettings settings, float angle)
+public sealed class WheelTurn(WheelMotion settings, float angle)
 {
     private const float FullTurn = 360;
     private const float HalfSector = FullTurn / WheelModel.NumberOfSectors / 2;
@@ -95,7 +95,7 @@ public sealed class WheelTurn(WheelSettings settings, float angle)
     private static float Wrap(float degrees) => ((degrees % FullTurn) + FullTurn) % FullTurn;
 
     // Taken from the curve and not from the last frame, which may have been a long one.
-    private static float SpeedAfter(WheelSettings settings)
+    private static float SpeedAfter(WheelMotion settings)
     {
         const float Moment = 0.01f;
         float way = FullTurn * (1 - settings.StartWeelSpinningAnimationCurve.Evaluate(Moment));

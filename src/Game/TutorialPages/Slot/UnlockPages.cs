@@ -73,7 +73,7 @@ public sealed class BetXTutorialPage() : UnlockPage(TutorialPageKey, Texts.Tutor
         bet.Children =
         [
             new Label(Texts.SlotBetCaption) { Font = Fonts.SmallButton, FontSize = 48, Place = (30, 32, 240, 60) },
-            new Label("x3") { Font = BetButton.RateStyle, FontSize = 92, Place = (30, 92, 240, 108) },
+            new Label("x2") { Font = BetButton.RateStyle, FontSize = 92, Place = (30, 92, 240, 108) },
         ];
         return bet;
     }

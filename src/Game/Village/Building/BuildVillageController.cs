@@ -41,7 +41,6 @@ public sealed class BuildVillageController(
     private const string BuildingPage = "build_tutor_page";
 
     private const int SecondVillage = 1;
-    private const int GrowthCheckMilliseconds = 100;
 
     private static readonly TimeSpan TimeToLook = TimeSpan.FromSeconds(0.8);
     private static readonly Point FromVillageToSlotMachine = new(0, 2);
@@ -86,8 +85,8 @@ public sealed class BuildVillageController(
     /// <summary>Celebrates that everything is built, once the player can see the last building.</summary>
     public async Task Celebrate()
     {
-        await AsyncHelper.WaitUntilAsync(() => village.ContainerControllers.All(static house => !house.IsImproved.CurrentValue), GrowthCheckMilliseconds);
-        await AsyncHelper.WaitUntilAsync(() => _disposables.IsDisposed || screens is { CurrentSectorName: ChunksSettings.PlayerVillage, IsInTransition: false }, GrowthCheckMilliseconds);
+        await Observable.CombineLatest(village.ContainerControllers.Select(static house => house.IsImproved)).Until(static areImproved => !areImproved.Contains(true));
+        await screens.Arrival(ChunksSettings.PlayerVillage);
         await Task.Delay(TimeToLook, loop.GameTime);
         if (_disposables.IsDisposed)
         {

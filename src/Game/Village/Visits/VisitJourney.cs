@@ -1,7 +1,6 @@
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Storage;
-using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Clouds;
 using HoardQuest.Game.Foundation.Scenes;
 using HoardQuest.Game.Foundation.Windows;
@@ -25,8 +24,6 @@ public sealed class VisitJourney(
     GameLoop loop,
     Log log)
 {
-    private const int CameraCheckMilliseconds = 10;
-
     private ICameraMovementController Camera => container.Resolve<ICameraMovementController>();
 
     /// <summary>Takes the player to the village that he attacks or raids. It is over when he can begin there, or is back because he can't.</summary>
@@ -54,7 +51,7 @@ public sealed class VisitJourney(
             sync.SyncAll();
         }
 
-        await WaitForCamera();
+        await Camera.Arrival();
         await clouds.Hide();
     }
 
@@ -80,7 +77,7 @@ public sealed class VisitJourney(
         Camera.SetLockTransaction(false);
         Camera.MoveToSectorByName(ChunksSettings.SlotGame);
         screens.SetCurrentState(ScreenState.SlotOrDefault);
-        await WaitForCamera();
+        await Camera.Arrival();
         if (type == VillageType.Attack)
         {
             await clouds.Hide();
@@ -112,6 +109,4 @@ public sealed class VisitJourney(
 
         return false;
     }
-
-    private Task WaitForCamera() => AsyncHelper.WaitUntilAsync(() => !Camera.IsInTransition, CameraCheckMilliseconds);
 }

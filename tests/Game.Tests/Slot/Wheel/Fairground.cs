@@ -9,7 +9,6 @@ using HoardQuest.Game.Server.Windows;
 using HoardQuest.Game.Slot;
 using HoardQuest.Game.Slot.Wheel;
 using HoardQuest.Protocol.Slot;
-using RemoteSettings = HoardQuest.Protocol.Slot;
 
 namespace HoardQuest.Game.Tests.Slot.Wheel;
 
@@ -86,7 +85,7 @@ internal sealed class Fairground : IDisposable, ISyncDataManager, IInternetContr
 
     public T GetSettings<T>()
         where T : class =>
-        typeof(T) != typeof(RemoteSettings.WheelSettings) ? Activator.CreateInstance<T>() : (T)(object)new RemoteSettings.WheelSettings
+        typeof(T) != typeof(WheelSettings) ? Activator.CreateInstance<T>() : (T)(object)new WheelSettings
         {
             levelSectorsSettings = [new() { sectorsSettings = [.. Enumerable.Range(0, 8).Select(static k => new SectorSettings { item = k, reward = 1000 * (k + 1) })] }],
         };

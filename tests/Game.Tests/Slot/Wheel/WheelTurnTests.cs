@@ -4,7 +4,7 @@ namespace HoardQuest.Game.Tests.Slot.Wheel;
 
 public sealed class WheelTurnTests
 {
-    private static readonly WheelSettings Settings = new();
+    private static readonly WheelMotion Settings = new();
 
     [Theory]
     [InlineData(1 / 120f)]

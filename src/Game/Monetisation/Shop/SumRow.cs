@@ -8,9 +8,9 @@ using Microsoft.Xna.Framework;
 namespace HoardQuest.Game.Monetisation.Shop;
 
 /// <summary>A sum that the player can have, on a row of its own with its picture.</summary>
-public sealed class SumPlate : Picture
+public sealed class SumRow : Picture
 {
-    public SumPlate(RewardItem reward)
+    public SumRow(RewardItem reward)
         : base(Pictures.WindowRow)
     {
         Size = new Vector2(290, 150);

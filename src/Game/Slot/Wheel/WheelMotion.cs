@@ -3,7 +3,7 @@ using HoardQuest.Engine.Motion;
 namespace HoardQuest.Game.Slot.Wheel;
 
 /// <summary>How the wheel turns. Its curves lead from the share of time that is left to the share of the way that is done.</summary>
-public sealed record WheelSettings
+public sealed record WheelMotion
 {
     /// <summary>A heavy wheel that is pushed: slow to come, then faster and faster.</summary>
     public Curve StartWeelSpinningAnimationCurve { get; init; } = new(new CurvePoint(0, 1, 0, -3), new CurvePoint(1, 0));

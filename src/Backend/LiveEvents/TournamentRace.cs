@@ -10,7 +10,7 @@ namespace HoardQuest.Backend.LiveEvents;
 /// <summary>
 /// A tournament: the chips of an event count against those of everybody else who plays here, and against rivals that the server makes up.
 /// </summary>
-internal sealed class Tournament(Call call, TournamentModel model)
+internal sealed class TournamentRace(Call call, TournamentModel model)
 {
     private const int Everybody = 10_000;
 
@@ -22,9 +22,9 @@ internal sealed class Tournament(Call call, TournamentModel model)
     private string RatingPath => $"{Path}/rating";
 
     /// <summary>The tournament that an event belongs to, if it belongs to one.</summary>
-    public static Tournament? Find(Call call, string eventId) =>
+    public static TournamentRace? Find(Call call, string eventId) =>
         call.Tuning.Settings<Dictionary<string, TournamentModel>>("tournaments").Values.FirstOrDefault(tournament => tournament.GameEventId == eventId) is { } model
-            ? new Tournament(call, model)
+            ? new TournamentRace(call, model)
             : null;
 
     /// <summary>Whoever goes on under another account takes his chips and his place along.</summary>
@@ -32,7 +32,7 @@ internal sealed class Tournament(Call call, TournamentModel model)
     {
         foreach (TournamentModel model in player.Call.Tuning.Settings<Dictionary<string, TournamentModel>>("tournaments").Values)
         {
-            new Tournament(player.Call, model).Rename(player, uid);
+            new TournamentRace(player.Call, model).Rename(player, uid);
         }
     }
 

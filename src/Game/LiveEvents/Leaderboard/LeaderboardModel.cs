@@ -30,7 +30,7 @@ public sealed record TournamentCharacter
 }
 
 /// <summary>The ranking of all players by their rating.</summary>
-public interface ITournamentModel
+public interface ILeaderboardModel
 {
     /// <summary>The best first.</summary>
     IReadOnlyList<TournamentCharacter> Characters { get; }
@@ -39,7 +39,7 @@ public interface ITournamentModel
     TournamentState State { get; set; }
 }
 
-public sealed class TournamentModel : ITournamentModel
+public sealed class LeaderboardModel : ILeaderboardModel
 {
     public IReadOnlyList<TournamentCharacter> Characters { get; set; } = [];
 
