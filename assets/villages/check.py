@@ -1,5 +1,6 @@
 """Looks at drawn villages: check.py [village-2 ...]. Without names at all of them. Needs rsvg-convert (Debian: librsvg2-bin).
-Names pictures that touch the edge of their canvas, and writes what hangs in the air after a blow into crumbs.txt, to be swept by the next run of make.py."""
+Names pictures that touch the edge of their canvas, and pits, pets and catapults that hide something or stand in a house. What hangs in the air
+after a blow is written into crumbs.txt, to be swept by the next run of make.py."""
 import pathlib
 import struct
 import subprocess
@@ -8,14 +9,19 @@ import zlib
 from concurrent.futures import ProcessPoolExecutor
 from make import ART
 from picture import SIZE, TURN, placed
-from places import VILLAGES
+from places import NAMES, VILLAGES, rectangles
 
 SCALE = 4   # it looks at pictures of a quarter of their size
+FILES = dict(zip(NAMES, ('home', 'statue', 'town-hall', 'market', 'wall')))
+PIT = 180, 150    # how large the game shows it
+TOUCH = .08       # the share of a thing that may lie over others: the tip of a leaf or a flag
 
 
-def solid(file):
-    """Which pixels of a picture are opaque."""
-    data, at, packed = subprocess.run(['rsvg-convert', '-z', str(1 / SCALE), file], capture_output=True, check=True).stdout, 8, b''
+def solid(picture, width=None):
+    """Which pixels of a picture, a file or its text, are opaque; a quarter of them, or as many as a place of this width has."""
+    size = ['-w', str(round(width / SCALE))] if width else ['-z', str(1 / SCALE)]
+    text = picture if isinstance(picture, str) else picture.read_text()
+    data, at, packed = subprocess.run(['rsvg-convert', *size], input=text.encode(), capture_output=True, check=True).stdout, 8, b''
     while at < len(data):
         size, kind = struct.unpack('>I4s', data[at:at + 8])
         if kind == b'IHDR':
@@ -69,6 +75,28 @@ def look(file):
     return [side for side, line in sides.items() if sum(line) > 1], air
 
 
+def spots(picture, left, top, width):
+    """The opaque pixels of a picture that is shown there."""
+    return {(x + round(left / SCALE), y + round(top / SCALE)) for y, row in enumerate(solid(picture, width)) for x, on in enumerate(row) if on}
+
+
+def collisions(village):
+    """What comes and goes in a village, and what it would stand on: houses of any stage, and all that lives and grows on the ground."""
+    places = rectangles(village)
+    ground = (ART / village / 'ground.svg').read_text()
+    near = ground.index('<g id="near"')
+    there = {'the ground': spots(ground[:ground.index('</defs>') + 7] + ground[near:], 0, 0, 1080)}
+    for name, file in FILES.items():
+        left, top, width, _ = places[name]
+        there[file] = set().union(*(spots(ART / village / f'{file}-{stage}.svg', left, top, width) for stage in range(1, 6)))
+    pit, (wide, tall) = ART / 'raid/pit-closed.svg', PIT
+    comes = {f'pit {i + 1}': spots(pit, x - wide / 2, y - 5 - tall / 2, wide) for i, (x, y) in enumerate(places['pits'])}
+    comes |= {name: spots(ART / picture, *places[name][:3]) for name, picture in (('pet', 'pet/corgi.svg'), ('catapult', 'battle/catapult.svg'))}
+    pairs = [(name, file) for name in comes for file in there] + [('catapult', 'pet')]
+    shares = {pair: len(comes[pair[0]] & (there | comes)[pair[1]]) / len(comes[pair[0]]) for pair in pairs}
+    return [f'{village} {name} stands on {file} ({share:.0%})' for (name, file), share in shares.items() if share > TOUCH]
+
+
 def main(*wanted):
     memory = pathlib.Path(__file__).parent / 'crumbs.txt'
     crumbs = set(memory.read_text().splitlines())
@@ -78,6 +106,8 @@ def main(*wanted):
             if edges:
                 print(file.parent.name, file.stem, 'touches', *edges)
             crumbs.update(f'{file.parent.name}/{file.stem.removesuffix("-damaged")} {piece}' for piece in air)
+        for found in workers.map(collisions, wanted or VILLAGES):
+            print(*found, sep='\n', end='\n' if found else '')
     memory.write_text('\n'.join(sorted(crumbs)) + '\n')
 
 

@@ -145,7 +145,7 @@ class Land(Picture):
             self.defs.append(f'<g id="{name}-thing">{text}</g>')
         for x, y, s in spots if flat or self.depth or not self.roams else self.unmirrored(spots):
             if self.roams and not flat and not self.depth and y > 640:
-                left, top, right, _ = bounds(self.forms[name])
+                left, top, right, _ = self.extent(name)
                 before = (x, y)
                 if shadow == 0 and (found := [(b, a) for b, a in self.moved if math.hypot(b[0] - x, b[1] - y) < 60]):
                     x, y = x + found[-1][1][0] - found[-1][0][0], y + found[-1][1][1] - found[-1][0][1]
@@ -164,6 +164,14 @@ class Land(Picture):
                     self.defs.append(f'<g id="{name}-far">{self.veil(self.forms[name])}</g>')
                 use = use.replace('-thing', '-far')
             self.near.append((y, self.cast(x, y, self.known[name] * abs(s)) + use))
+
+    def extent(self, name):
+        """The bounds of a thing, with all that it repeats from elsewhere."""
+        text, known = self.forms[name], set()
+        while missing := set(re.findall('href="#([^"]+)"', text)) - known:
+            known |= missing
+            text += ''.join(part for part in self.defs if any(f'id="{key}"' in part for key in missing))
+        return bounds(text)
 
     def veil(self, text):
         """The same thing further away, in the air of this village."""
@@ -225,12 +233,14 @@ class Land(Picture):
         """What lies on the water, smaller and further out: between the round buttons, above the bar."""
         left, top, right, low = bounds(text)
         for name, x, y, s, tall in re.findall(r'#([\w-]+)-thing" transform="translate\(([-\d.]+) ([-\d.]+)\) scale\(([-\d.]+) ([-\d.]+)\)', text):
-            a, _, b, c = bounds(self.forms[name])
+            a, up, b, c = bounds(self.forms[name])
             ends = [float(x) + v * float(s) for v in (a, b)]
-            left, right, low = min(left or 9999, *ends), max(right, *ends), max(low, float(y) + c * float(tall))
-        left, right, low, k = left + move[0], right + move[0], low + move[1], .84
+            left, right, top, low = min(left or 9999, *ends), max(right, *ends), min(top or 9999, float(y) + up * float(tall)), max(low, float(y) + c * float(tall))
+        left, right, top, low = left + move[0], right + move[0], top + move[1], low + move[1]
+        depth = min(pivot[1], 1734)
+        k = round(min(.84, (depth - self.catapult[1] + 12) / (low - top)), 2)   # masts end below the catapult's wheels
         x = min(max((left + right) / 2, 222 + (right - left) * k / 2), 858 - (right - left) * k / 2)
-        dx, dy = x - k * (left + right) / 2, min(pivot[1], 1744) - k * low
+        dx, dy = x - k * (left + right) / 2, depth - k * low
         return f'<g transform="translate({at((dx, dy))}) scale({k})">{text}</g>', (pivot[0] * k + dx, pivot[1] * k + dy)
 
     def being(self, name, x, y, draw, shadow=44, size=1):
@@ -366,7 +376,7 @@ class Land(Picture):
                 continue
             if any(abs(nx - px) < 164 * s + w * .7 and (ny - h < py and ny > py - 290 * s if ny > py else ny > py - 270 * s) for px, py, s in self.plots):
                 continue
-            if any(abs(nx - bx) < bw + w * .6 and ny > by - bh and ny - h * .8 < by + bh for bx, by, bw, bh in self.busy):
+            if any(abs(nx - bx) < bw + w * .6 and ny > by - bh and ny - h < by + bh for bx, by, bw, bh in self.busy):
                 continue
             if any(abs(nx - tx) < (w + tw) * .8 and ny - h < ty and ty - th < ny for tx, ty, tw, th in self.taken):
                 continue

@@ -1,6 +1,7 @@
 """Draws the villages: make.py [village-2 ...]. Without names all of them. No packages needed."""
 import pathlib
 import sys
+from builders import crane
 from land import Land
 from parts import plot
 import places
@@ -23,6 +24,7 @@ def draw(people, building, stage, damaged):
 
 def main(*wanted):
     places.write(HERE / 'plots.json')
+    (ART / 'battle/crane.svg').write_text(crane())
     for people in (make() for make in PEOPLES):
         if wanted and people.folder not in wanted:
             continue

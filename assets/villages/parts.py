@@ -18,11 +18,12 @@ class Box:
         self.left, self.right = x - w / 2 + taper, x + w / 2 - taper
 
 
-def ground(p, w, colour=None, inside=''):
+def ground(p, w, colour=None, inside='', d=36):
     """The low plinth a building stands on; its front edge is that of the house."""
     p.layer = 'ground'
     w = min(w - 10, 424)
-    l, r, d = 236 - w / 2, 236 + w / 2, 36
+    l = 254 - (w + d) / 2
+    r = l + w
     up = d * RISE
     front, low = 437, 447
     form = path([(l, low), (l, front), (l + d, front - up), (r + d, front - up), (r + d, low - up), (r, low)], True)
@@ -432,19 +433,33 @@ SIGNS = {
 
 
 def plot(p, kind, material):
-    """The staked plot: turned soil, rope, a sign that says what comes here, and the people's own material."""
-    big = 200 if kind == 'town-hall' else 174
-    ground(p, 2 * big, p.people.soil, fill(oval(240, 418, big * .62, 11), '#3B0E63', .22))
-    l, r = 240 - big + 26, 240 + big - 26
-    p.add(line(f'M{at((l, 392))}Q{at((240, 412), (r, 392))}', INK, 8) + line(f'M{at((l, 392))}Q{at((240, 412), (r, 392))}', '#FFE7B0', 3.5))
-    for x in (l, r):
-        p.body('stake', poly([(x - 7, 432), (x - 7, 384), (x, 374), (x + 7, 384), (x + 7, 432)], 3), 'wood', size=6, ink=5)
-    p.add('<g id="sign" transform="rotate(-4 190 420)">')
-    p.body('post', rect(182, 340, 15, 90, 4), 'wood-dark', size=7, ink=5)
-    p.body('board', rect(134, 282, 112, 68, 8), 'wood', '', 'planks')
-    p.add(f'<path d="{SIGNS[kind](190, 316)}" fill="{p.colour("gold")}" stroke="{INK}" stroke-width="4" fill-rule="evenodd"/>')
-    p.close()
-    material(p, 312, 430)
+    """The staked plot, seen from above like the houses to come: turned soil, a rope round it, a sign that says what will stand here, and the people's own material."""
+    w, d = (330 if kind == 'town-hall' else 292), 92
+    l, r, up = 259 - (w + d) / 2, 249 + (w - d) / 2, d * RISE
+    spot = lambda across, deep: (l + (r - l) * across + d * deep, 437 - up * deep)
+    furrows = line(''.join(path([spot(.04, k), spot(.96, k)]) for k in (.2, .4, .6, .8)), p.people.side, 7, .3)
+    x, y = spot(.36, .55)
+    shadow = path([(x, y - 4), (x + 70, y - 26), (x + 158, y - 26), (x + 128, y), (x + 62, y), (x + 54, y - 10), (x + 8, y + 2)], True)
+    ground(p, w, p.people.soil, furrows + fill(shadow, p.people.shade[0], .4), d)
+    p.layer = 'front'   # things that stand here and there don't cast the one shadow of a house
+
+    def stake(across, deep):
+        x, y = spot(across, deep)
+        box(p, x, y + 2, 13, 44, 5, 'wood', 'stake', texture='', r=3)
+
+    def rope(*ends):
+        (ax, ay), (bx, by) = (spot(*end) for end in ends)
+        d = f'M{at((ax, ay - 31))}Q{at(((ax + bx) / 2 + 2, (ay + by) / 2 - 17), (bx + 2, by - 31))}'
+        p.add(line(d, INK, 8) + line(d, '#FFE7B0', 3.5))
+
+    left, back, far, right = (.04, .1), (.04, .9), (.96, .9), (.96, .1)
+    stake(*back), rope(back, far), stake(*far), rope(left, back)
+    box(p, x, y, 15, 96, 7, 'wood-dark', 'post', texture='', r=3)
+    box(p, x - 6, y - 62, 112, 68, 10, 'wood', 'board', texture='planks', r=5)
+    p.add(f'<path d="{SIGNS[kind](x - 6, y - 96)}" fill="{p.colour("gold")}" stroke="{INK}" stroke-width="4" fill-rule="evenodd"/>')
+    rope(far, right), stake(*left)
+    material(p, r - 62, 412)
+    stake(*right)
 
 
 def battlements(p, b, h=20, count=5, kind='square', colour=None, over=5, name='battlements', d=True):

@@ -36,7 +36,7 @@ internal static class SmallTexts
 
     private static float SizeOf(Label label) => label.FittedSize * Vector2.Distance(label.ToWindow(Vector2.Zero), label.ToWindow(Vector2.UnitY));
 
-    private static bool IsInSight(Node node)
+    public static bool IsInSight(Node node)
     {
         var place = node.ToWindow(Vector2.Zero);
         if (place.X is < 0 or > Stage.Width || place.Y is < 0 or > Stage.Height)

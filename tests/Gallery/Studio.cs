@@ -39,6 +39,7 @@ internal sealed class Studio : IDisposable
             SmallTexts.Refuse(game);
         }
 
+        TightTexts.Refuse(game);
         exhibit.Play(game);
         return game.Problems.Count == 0 ? calls : throw new AggregateException("Something went wrong inside the game.", game.Problems);
     }

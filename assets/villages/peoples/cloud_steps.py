@@ -61,7 +61,7 @@ class CloudSteps(People):
     def material(self, p, x, y):
         for dx, dy, w in ((-28, 0, 26), (14, 0, 30), (-8, -20, 24), (22, -19, 18), (2, -38, 16), (4, -52, 10)):
             p.piece(oval(x + dx, y - 8 + dy, w, 11), 'rock' if (dx + dy) % 4 else 'lime')
-        self.prayer(p, (x + 4, y - 72), (406, 376), 6, 5)
+        self.prayer(p, (x + 4, y - 72), (x + 134, y - 78), 6, 5)
 
     def land(self, g):
         g.earth, g.paving = ('#7CCB8A', .22), ('#5A52A0', .34)

@@ -107,7 +107,7 @@ class FirebirdWood(People):
         g.water((1706, 1687, 1681, 1682, 1682, 1687, 1705), 'dark-water', '#BFF0E0')
         g.being('light', 340, 1636, lambda g: (g.used.update({'glow-gold': None}), g.add(fill(oval(0, -26, 110), 'url(#glow-gold)', .6) + g.toy(fire))), 0)
         g.being('guard', 216, 1642, lambda g: self.wolf(g, 0, 0, .6), 48)
-        g.being('guard', 440, 1644, lambda g: self.hedgehog(g, 0, 0, .4), 44)
+        g.being('guard', 420, 1650, lambda g: self.hedgehog(g, 0, 0, .38), 44)
         with g.part('wreaths', (560, 1740), flat=True):
             for x, y in ((400, 1736), (620, 1740), (760, 1716)):
                 g.fill(oval(x, y - 20, 46), '#FFC87A', .3)
@@ -307,8 +307,7 @@ class FirebirdWood(People):
             self.fern(p, 36, 454), self.fern(p, 436, 454)
             p.hurt(392, 280, 42, (150, 290)), p.hurt(166, 158, 28, None, False)
         if stage == 5:  # the largest shop that ever curled up
-            p.nudge = -14
-            p.nudge = 6
+            p.nudge = 2
             self.hedgehog(p, 212, 440, 1.42, colour='gold')
             for x, y in ((96, 232), (316, 232)):
                 flag(p, x, y + 34, 62, 'energy', 1 if x > 200 else -1)

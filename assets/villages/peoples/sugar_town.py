@@ -395,8 +395,7 @@ class SugarTown(People):
             self.cane(p, 138, 450, 90, 1, .8), self.cane(p, 336, 450, 90, -1, .8)
             p.hurt(316, 246, 42, (236, 286)), p.hurt(46, 250, 30, None, False)
         if stage == 5:
-            p.nudge = -14
-            p.nudge = 4
+            p.nudge = 1
             b = box(p, 236, 436, 404, 104, 22, 'choc', texture='blocks')
             battlements(p, b, 18, 10, colour='gold')
             for x, h, s in ((56, 160, 'mint'), (414, 160, 'mint'), (142, 220, 'gold'), (330, 220, 'gold')):

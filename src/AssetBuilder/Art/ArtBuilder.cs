@@ -37,7 +37,7 @@ public sealed class ArtBuilder(string source, string output, string salt, Produc
     {
         int pageSize = _plan.PageSizeOf(atlas);
         bool staysWhole = _plan.Whole.Contains(atlas);
-        var settings = pictures.Select(SettingsOf).Select(of => FormattableString.Invariant($"{string.Join(',', of.Margins ?? [])}/{of.Scale}/{of.Blur}"));
+        var settings = pictures.Select(SettingsOf).Select(of => FormattableString.Invariant($"{string.Join(',', of.Margins ?? [])}/{of.Scale}/{of.Shades}/{of.Blur}"));
         string[] files = [.. pictures.Select(FileOf), .. pictures.Select(name => Path.ChangeExtension(FileOf(name), ".clips.json")).Where(File.Exists)];
         string hash = ProductLog.Hash(source, files, $"{salt} {pageSize} {staysWhole} {string.Join(' ', settings)}");
         try
@@ -90,8 +90,8 @@ public sealed class ArtBuilder(string source, string output, string salt, Produc
         try
         {
             var drawing = Drawing.Read(name, file);
-            var (margins, scale, blur) = SettingsOf(name);
-            Raster Paint(string svg, Raster.Manner manner) => Raster.Draw(svg, drawing.Width, drawing.Height, manner with { Scale = scale });
+            var (margins, scale, shades, blur) = SettingsOf(name);
+            Raster Paint(string svg, Raster.Manner manner) => Raster.Draw(svg, drawing.Width, drawing.Height, manner with { Scale = scale, Shades = shades });
 
             Raster[] layers = [.. drawing.Layers.Select(layer => layer.Svg == null
                 ? Raster.Empty
@@ -122,8 +122,9 @@ public sealed class ArtBuilder(string source, string output, string salt, Produc
         atlas.AddFigure(drawing.Name, FigureWriter.Write(drawing, sprites, FileOf(drawing.Name)));
     }
 
-    private (float[]? Margins, float Scale, float Blur) SettingsOf(string name) =>
-        (AtlasPlan.Find(_plan.Margins, name), AtlasPlan.Find(_plan.Scales, name) is > 0 and var scale ? scale : 1, AtlasPlan.Find(_plan.Blurred, name));
+    private (float[]? Margins, float Scale, int Shades, float Blur) SettingsOf(string name) =>
+        (AtlasPlan.Find(_plan.Margins, name), AtlasPlan.Find(_plan.Scales, name) is > 0 and var scale ? scale : 1,
+            AtlasPlan.Find(_plan.Shades, name) is > 0 and var shades ? shades : 256, AtlasPlan.Find(_plan.Blurred, name));
 
     private string FileOf(string name) => Path.Combine(source, name + ".svg");
 

@@ -32,6 +32,9 @@ public sealed class AtlasPlan
     /// <summary>Texels for each pixel, where it isn't one: more for what is shown larger than drawn, fewer for soft light.</summary>
     public Dictionary<string, float> Scales { get; init; } = [];
 
+    /// <summary>How many shades red, green, blue and opacity have in a picture, where it isn't 256: fewer take less room, and between ink lines nobody sees it.</summary>
+    public Dictionary<string, int> Shades { get; init; } = [];
+
     /// <summary>Pictures that also get a copy smeared up and down, by the length of the smear in pixels.</summary>
     public Dictionary<string, float> Blurred { get; init; } = [];
 
@@ -74,7 +77,7 @@ public sealed class AtlasPlan
         string text = File.Exists(file) ? File.ReadAllText(file) : "";
         AssetException Fault(string name, string problem) => new(file, AssetException.LineOf(text, $"\"{name}\""), problem);
 
-        foreach (string name in Margins.Keys.Concat(Scales.Keys).Concat(Blurred.Keys))
+        foreach (string name in Margins.Keys.Concat(Scales.Keys).Concat(Shades.Keys).Concat(Blurred.Keys))
         {
             if (!pictures.Any(picture => FileSystemName.MatchesSimpleExpression(name, picture, ignoreCase: false)))
             {
@@ -103,6 +106,11 @@ public sealed class AtlasPlan
         foreach (var (name, _) in Scales.Where(entry => entry.Value is not (0.5f or 1 or 1.5f or 2)))
         {
             yield return Fault(name, "a scale is 0.5, 1, 1.5 or 2");
+        }
+
+        foreach (var (name, _) in Shades.Where(entry => entry.Value is not (>= 2 and <= 256)))
+        {
+            yield return Fault(name, "there are 2 to 256 shades");
         }
     }
 

@@ -5,9 +5,9 @@ namespace HoardQuest.AssetBuilder.Art;
 /// <summary>One texture of an atlas, with the pictures that lie on it.</summary>
 public sealed class Page(int width, int height)
 {
-    // The game also keeps each page at a half and a quarter of its size. Places on a grid of four, with four texels
-    // between a picture and its cell's edge, keep neighbours out of each other there, too.
-    private const int Grid = 4;
+    // The game also keeps each page at a half, a quarter and an eighth of its size, where the smallest icons come from.
+    // Places on a grid of eight, with eight texels between a picture and its cell's edge, keep neighbours out of each other there, too.
+    private const int Grid = 8;
 
     public int Width { get; } = width;
     public int Height { get; } = height;

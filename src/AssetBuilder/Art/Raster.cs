@@ -27,6 +27,9 @@ public sealed record Raster(Rectangle Trim, int Width, int Height, uint[] Texels
         /// <summary>How far it is smeared up and down, in pixels.</summary>
         public float Blur { get; init; }
 
+        /// <summary>How many values red, green, blue and opacity can have.</summary>
+        public int Shades { get; init; } = 256;
+
         /// <summary>Whether empty borders stay: stretching by margins is about the whole canvas.</summary>
         public bool KeepsBorders { get; init; }
     }
@@ -55,6 +58,11 @@ public sealed record Raster(Rectangle Trim, int Width, int Height, uint[] Texels
             }
         }
 
+        if (manner.Shades < 256)
+        {
+            Round(bitmap.GetPixelSpan(), manner.Shades);
+        }
+
         var all = MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan());
         var used = manner.KeepsBorders ? new Rectangle(0, 0, bitmap.Width, bitmap.Height) : Used(all, bitmap.Width, bitmap.Height);
         return used.IsEmpty ? Empty : Cut(all, bitmap.Width, bitmap.Height, used, scale, room);
@@ -67,6 +75,17 @@ public sealed record Raster(Rectangle Trim, int Width, int Height, uint[] Texels
         canvas.SaveLayer(paint);
         canvas.DrawPicture(drawing);
         canvas.Restore();
+    }
+
+    // The same steps for colours and opacity, so that no colour becomes stronger than its opacity allows.
+    private static void Round(Span<byte> values, int shades)
+    {
+        float step = 255f / (shades - 1);
+        byte[] nearest = [.. Enumerable.Range(0, 256).Select(value => (byte)MathF.Round(MathF.Round(value / step) * step))];
+        foreach (ref byte value in values)
+        {
+            value = nearest[value];
+        }
     }
 
     private static int Scaled(int pixels, float scale) => (int)MathF.Ceiling(pixels * scale);

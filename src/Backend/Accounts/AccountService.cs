@@ -68,31 +68,6 @@ public sealed class AccountService
     internal static string? FindUser(DocumentSet documents, string providerId, string personId) =>
         documents.Find<Login>(LoginPath(providerId, personId))?.Uid;
 
-    private static SignInAnswer Link(DocumentSet documents, string uid, Provider provider)
-    {
-        Account account = documents.Get<Account>(Account.PathOf(uid));
-        string path = LoginPath(provider.ProviderId, provider.UserId);
-        Login? owner = documents.Find<Login>(path);
-        if (owner is not null && owner.Uid != uid)
-        {
-            return Refusal(AccountErrors.CredentialInUse);
-        }
-
-        if (owner is null && account.Providers.Any(known => known.ProviderId == provider.ProviderId))
-        {
-            return Refusal(AccountErrors.ProviderAlreadyLinked);
-        }
-
-        if (owner is null)
-        {
-            account = account with { Providers = [.. account.Providers, provider] };
-            documents.Set(path, new Login(uid));
-            documents.Set(Account.PathOf(uid), account);
-        }
-
-        return Describe(account);
-    }
-
     internal static SignInAnswer ChangeProfile(DocumentSet documents, string uid, ProfileRequest request)
     {
         if (request.DisplayName?.Length > Account.LongestText || request.PhotoUrl?.Length > Account.LongestText)
@@ -117,6 +92,31 @@ public sealed class AccountService
         PhotoUrl = account.PhotoUrl,
         Providers = account.Providers,
     };
+
+    private static SignInAnswer Link(DocumentSet documents, string uid, Provider provider)
+    {
+        Account account = documents.Get<Account>(Account.PathOf(uid));
+        string path = LoginPath(provider.ProviderId, provider.UserId);
+        Login? owner = documents.Find<Login>(path);
+        if (owner is not null && owner.Uid != uid)
+        {
+            return Refusal(AccountErrors.CredentialInUse);
+        }
+
+        if (owner is null && account.Providers.Any(known => known.ProviderId == provider.ProviderId))
+        {
+            return Refusal(AccountErrors.ProviderAlreadyLinked);
+        }
+
+        if (owner is null)
+        {
+            account = account with { Providers = [.. account.Providers, provider] };
+            documents.Set(path, new Login(uid));
+            documents.Set(Account.PathOf(uid), account);
+        }
+
+        return Describe(account);
+    }
 
     private SignInAnswer SignInByPassword(SignInRequest request)
     {

@@ -22,20 +22,21 @@ internal static class BonusCalls
         call.Documents.Find<Account>(Account.PathOf(call.PlayerId))?.Providers
             .Any(provider => provider.ProviderId == AccountService.FacebookProvider) == true;
 
-    private static GetRewardDataForFacebookConnectResponse Describe(Player player) => new()
+    private static GetRewardDataForFacebookConnectResponse Describe(Player player)
     {
-        coinsReward = SettingsOf(player).facebookConnectCoins,
-        energyReward = SettingsOf(player).facebookConnectEnergy,
-    };
+        InitialSettings settings = player.Settings<InitialSettings>();
+        return new() { coinsReward = settings.facebookConnectCoins, energyReward = settings.facebookConnectEnergy };
+    }
 
     private static ReceiveRewardForMigratingToFacebookResponse PayForConnecting(Player player)
     {
         bool isDue = !player.State.Gifts.ConnectRewardTaken && IsConnected(player.Call);
         if (isDue)
         {
+            InitialSettings settings = player.Settings<InitialSettings>();
             player.State.Gifts.ConnectRewardTaken = true;
-            player.AddCoins(SettingsOf(player).facebookConnectCoins);
-            player.AddEnergy(SettingsOf(player).facebookConnectEnergy);
+            player.AddCoins(settings.facebookConnectCoins);
+            player.AddEnergy(settings.facebookConnectEnergy);
         }
 
         return new() { successful = isDue, coins = player.Coins, energy = player.VisibleEnergy };
@@ -46,14 +47,13 @@ internal static class BonusCalls
         bool isDue = !player.State.Gifts.ReviewBonusTaken;
         if (isDue)
         {
+            InitialSettings settings = player.Settings<InitialSettings>();
             player.State.Gifts.ReviewBonusTaken = true;
-            player.AddCoins(SettingsOf(player).rateUsCoinReward);
-            player.AddEnergy(SettingsOf(player).rateUsEnergyReward);
+            player.AddCoins(settings.rateUsCoinReward);
+            player.AddEnergy(settings.rateUsEnergyReward);
             player.Call.SynchroniseBalances();
         }
 
         return new() { successful = isDue, coins = player.Coins, energy = player.VisibleEnergy };
     }
-
-    private static InitialSettings SettingsOf(Player player) => player.Call.Tuning.Settings<InitialSettings>("init");
 }

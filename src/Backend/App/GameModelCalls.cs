@@ -17,23 +17,34 @@ namespace HoardQuest.Backend.App;
 /// <summary>Tells a starting game everything about its player.</summary>
 internal static class GameModelCalls
 {
-    public static void Add(CallMap calls) => calls.Play("guest/gameModel", Describe);
+    public static void Add(CallMap calls) => calls.Play("guest/gameModel", Start);
+
+    private static GameModelMainResponse Start(Player player)
+    {
+        EndLastGame(player);
+        Albums.Open(player);
+        player.State.Counts.Sessions++;
+        player.State.Victims.RaidIsNew = false;
+        player.PublishVillage();
+        // The game counts down to its next energy from the first balances that it is told to take.
+        player.Call.SynchroniseBalances();
+        return Describe(player);
+    }
+
+    /// <summary>Whatever was going on when the player left, or has happened since, is settled before he sees his game again.</summary>
+    private static void EndLastGame(Player player)
+    {
+        Absence.End(player);
+        DuelEnd.LeaveByClosing(player);
+        Visits.LeaveByClosing(player);
+        RewardBook.ReturnClaimedChests(player);
+        SaleCalls.PayLeftGifts(player);
+    }
 
     private static GameModelMainResponse Describe(Player player)
     {
         Call call = player.Call;
         PlayerState state = player.State;
-        Absence.End(player);
-        DuelEnd.LeaveByClosing(player);
-        Visits.LeaveByClosing(player);
-        Albums.Open(player);
-        state.Counts.Sessions++;
-        RewardBook.ReturnClaimedChests(player);
-        SaleCalls.PayLeftGifts(player);
-        state.Victims.RaidIsNew = false;
-        player.PublishVillage();
-        // The game counts down to its next energy from the first balances that it is told to take.
-        call.SynchroniseBalances();
         return new()
         {
             IncreaseEnergyTimeout = call.Tuning.Server.Energy.StepMilliseconds,
@@ -80,7 +91,7 @@ internal static class GameModelCalls
 
     private static CollectionsParameters Describe(TuningFiles tuning, CardsState cards)
     {
-        IReadOnlyDictionary<string, CollectionCardModelSettings> settings = tuning.Settings<CollectionsSettings>("collections").cards;
+        IReadOnlyDictionary<string, CollectionCardModelSettings> settings = tuning.Settings<CollectionsSettings>().cards;
         return new()
         {
             collections = cards.Collections.ToDictionary(
@@ -99,7 +110,7 @@ internal static class GameModelCalls
 
     private static GenerateRebelsAndTaxesResponse DescribeCampaign(Player player)
     {
-        CampaignSettings settings = player.Call.Tuning.Settings<CampaignSettings>("campaign");
+        CampaignSettings settings = player.Settings<CampaignSettings>();
         return new()
         {
             successful = true,

@@ -12,7 +12,7 @@ internal static class CampaignClock
 
     public static void Advance(Player player)
     {
-        CampaignSettings settings = SettingsOf(player);
+        CampaignSettings settings = player.Settings<CampaignSettings>();
         BringTaxes(player, settings);
         BringRiots(player, settings);
     }
@@ -22,7 +22,7 @@ internal static class CampaignClock
     public static bool MendWalls(Player player)
     {
         CampaignState campaign = player.State.Campaign;
-        long forgotten = player.Call.NowMilliseconds - SettingsOf(player).enemyInterval * Second;
+        long forgotten = player.Call.NowMilliseconds - player.Settings<CampaignSettings>().enemyInterval * Second;
         bool isMended = false;
         for (int number = 0; number < campaign.Cities.Count; number++)
         {
@@ -41,11 +41,9 @@ internal static class CampaignClock
     public static long TimeToRiot(Player player)
     {
         CampaignState campaign = player.State.Campaign;
-        long due = campaign.RiotDrawnAt + SettingsOf(player).resistanceInterval * Second;
+        long due = campaign.RiotDrawnAt + player.Settings<CampaignSettings>().resistanceInterval * Second;
         return CanRiot(player) ? Math.Max(1, (due - player.Call.NowMilliseconds) / Second) : 0;
     }
-
-    private static CampaignSettings SettingsOf(Player player) => player.Call.Tuning.Settings<CampaignSettings>("campaign");
 
     // What lies there already may be more than time alone would bring; it stays.
     private static void BringTaxes(Player player, CampaignSettings settings)

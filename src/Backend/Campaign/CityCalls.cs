@@ -33,14 +33,14 @@ internal static class CityCalls
         campaign.Attacks--;
         city = city with { Hits = city.Hits + 1, AttackedAt = player.Call.NowMilliseconds };
         campaign.Change((int)number, city);
-        return city.Hits < SettingsOf(player).enemyHealth ? Describe(player) : Conquer(player, (int)number);
+        return city.Hits < player.Settings<CampaignSettings>().enemyHealth ? Describe(player) : Conquer(player, (int)number);
     }
 
     /// <summary>The city is the player's, and the road leads on to his next village.</summary>
     private static AttackResponse Conquer(Player player, int number)
     {
         CampaignState campaign = player.State.Campaign;
-        CampaignCitySettings conquest = SettingsOf(player).cities[number];
+        CampaignCitySettings conquest = player.Settings<CampaignSettings>().cities[number];
         campaign.Change(number, new CityRecord(CityState.Player, AttackedAt: player.Call.NowMilliseconds));
         OpenCities(player, conquest.unlockCities);
         campaign.Taxes += player.Call.Tuning.Server.Campaign.TaxesOnConquest;
@@ -63,7 +63,7 @@ internal static class CityCalls
     private static void OpenCities(Player player, IReadOnlyList<int> numbers)
     {
         CampaignState campaign = player.State.Campaign;
-        int room = SettingsOf(player).unlockedCitiesLimit - campaign.Cities.Count(city => city.Status == CityState.Enemy);
+        int room = player.Settings<CampaignSettings>().unlockedCitiesLimit - campaign.Cities.Count(city => city.Status == CityState.Enemy);
         foreach (int number in numbers.Where(number => campaign.Find(number) is { Status: CityState.Closed }).Take(Math.Max(0, room)))
         {
             campaign.Change(number, new CityRecord(CityState.Enemy));
@@ -116,6 +116,4 @@ internal static class CityCalls
         wheelResponse = WheelCalls.Describe(player),
         adsRewardParameters = player.DescribeAds(),
     };
-
-    private static CampaignSettings SettingsOf(Player player) => player.Call.Tuning.Settings<CampaignSettings>("campaign");
 }

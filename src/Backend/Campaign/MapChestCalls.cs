@@ -2,6 +2,7 @@ using HoardQuest.Backend.Calls;
 using HoardQuest.Backend.Players;
 using HoardQuest.Backend.Tuning;
 using HoardQuest.Protocol.Campaign;
+using HoardQuest.Protocol.LiveEvents;
 
 namespace HoardQuest.Backend.Campaign;
 
@@ -27,7 +28,7 @@ internal static class MapChestCalls
             return null;
         }
 
-        int pause = player.Call.Tuning.Settings<CampaignSettings>("campaign").chestCoolDown;
+        int pause = player.Settings<CampaignSettings>().chestCoolDown;
         player.State.Campaign.ChestsAt[(int)quad] = player.Call.NowMilliseconds + pause * 1000L;
         MapChestTuning[] rows = [.. player.Call.Tuning.Server.Campaign.MapChests.Where(row => row.FromLevel <= player.Level)];
         MapChestTuning drawn = player.Call.Random.Draw(rows, row => row.Weight);
@@ -36,7 +37,8 @@ internal static class MapChestCalls
             reward = (CampaignChestReward)drawn.Reward,
             count = player.Call.Random.Next(drawn.Min, drawn.Max + 1),
         };
-        Pay(player, reward);
+        RewardBook.Pay(player, RewardItem.Of(reward));
+        player.Call.SynchroniseBalances();
         return new() { reward = reward, timeToNext = pause };
     }
 
@@ -46,30 +48,5 @@ internal static class MapChestCalls
         IReadOnlyList<int> cityQuads = player.Call.Tuning.Server.Campaign.CityQuads;
         return campaign.Cities.Where((city, number) => city.Status != CityState.Closed && cityQuads[number] == quad).Any()
             && campaign.ChestsAt.GetValueOrDefault(quad) <= player.Call.NowMilliseconds;
-    }
-
-    // Cards are drawn by the game, which asks for them by itself.
-    private static void Pay(Player player, CampaignChestData reward)
-    {
-        switch (reward.reward)
-        {
-            case CampaignChestReward.Coins:
-                player.AddCoins(reward.count);
-                player.Call.SynchroniseBalances();
-                break;
-            case CampaignChestReward.Energy:
-                player.AddEnergy(reward.count);
-                player.Call.SynchroniseBalances();
-                break;
-            case CampaignChestReward.Food:
-                player.State.Pets.Food += reward.count;
-                break;
-            case CampaignChestReward.PetExp:
-                player.State.Pets.Experience += reward.count;
-                break;
-            default:
-                RewardBook.OweChest(player, $"chest_{reward.reward - CampaignChestReward.Chest1 + 1}");
-                break;
-        }
     }
 }

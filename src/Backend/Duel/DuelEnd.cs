@@ -1,5 +1,6 @@
 using HoardQuest.Backend.Players;
 using HoardQuest.Protocol.Duel;
+using HoardQuest.Protocol.LiveEvents;
 
 namespace HoardQuest.Backend.Duel;
 
@@ -86,9 +87,9 @@ internal static class DuelEnd
     private static void Pay(DuelTable table, Player player, bool hasWon)
     {
         player.State.Counts.Duels++;
-        if (hasWon)
+        foreach (DuelReward prize in hasWon ? table.Room.duelGameRewards : [])
         {
-            PayPrize(table, player);
+            RewardBook.Pay(player, RewardItem.Of(prize, table.Rules.Rewards.First(row => row.reward == prize).Count));
         }
 
         // Paid once, so that nobody repeats the lesson for it.
@@ -97,29 +98,6 @@ internal static class DuelEnd
             player.State.Gifts.FirstDuelTaken = true;
             player.AddCoins(table.Rules.FirstTimeMoney);
             player.AddEnergy(table.Rules.FirstTimeEnergy);
-        }
-    }
-
-    private static void PayPrize(DuelTable table, Player player)
-    {
-        foreach (DuelReward prize in table.Room.duelGameRewards)
-        {
-            int count = table.Rules.Rewards.First(row => row.reward == prize).Count;
-            switch (prize)
-            {
-                case DuelReward.Energy:
-                    player.AddEnergy(count);
-                    break;
-                case DuelReward.Food:
-                    player.State.Pets.Food += count;
-                    break;
-                case DuelReward.PetExp:
-                    player.State.Pets.Experience += count;
-                    break;
-                default:
-                    RewardBook.OweChest(player, $"chest_{prize - DuelReward.Chest1 + 1}");
-                    break;
-            }
         }
     }
 }

@@ -132,14 +132,14 @@ internal static class DuelSearch
             duelGameRewards = isGuided && player.State.Gifts.FirstDuelTaken ? [] : [DrawPrize(player, rules)],
             isTutorial = isGuided,
             roomSkin = call.Random.Next(Arenas),
-            serverVersion = ServerRoute.ServerVersion.ToString(CultureInfo.InvariantCulture),
+            serverVersion = ServerRoute.ServerVersion,
         };
     }
 
     // Food and experience mean nothing to somebody who has no pets yet.
     private static DuelReward DrawPrize(Player player, DuelSettings rules)
     {
-        bool knowsPets = player.Level >= player.Call.Tuning.Settings<MechanicsUnlockSettings>("mechanicsUnlockSettings").unlockPetCollectionsNecessaryLevel;
+        bool knowsPets = player.Level >= player.Settings<MechanicsUnlockSettings>().unlockPetCollectionsNecessaryLevel;
         return player.Call.Random.Draw([.. rules.Rewards.Where(row => knowsPets || row.reward is not (DuelReward.Food or DuelReward.PetExp))], row => row.Chance).reward;
     }
 

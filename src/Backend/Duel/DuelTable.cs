@@ -28,7 +28,7 @@ internal sealed class DuelTable(Player player, DuelRoom room)
     /// <summary>The side whose turn it is.</summary>
     public DuelPlayer Active => Room.players.First(side => side.userId == Room.activePlayerUid);
 
-    public static DuelSettings RulesOf(Call call) => call.Tuning.Settings<DuelSettings>("duel");
+    public static DuelSettings RulesOf(Call call) => call.Tuning.Settings<DuelSettings>();
 
     /// <summary>The duel that the player has joined last, if it is still known.</summary>
     public static DuelTable? Find(Player player) =>

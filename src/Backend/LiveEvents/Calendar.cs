@@ -32,7 +32,7 @@ internal static class Calendar
             return true;
         }
 
-        MarathonSettings settings = call.Tuning.Settings<MarathonSettings>("marathons");
+        MarathonSettings settings = call.Tuning.Settings<MarathonSettings>();
         Write(player, new()
         {
             Enabled = true,

@@ -34,5 +34,5 @@ internal static class EventSchedule
 
     /// <summary>Where a time trigger stands now.</summary>
     public static TriggerPhase PhaseOf(Call call, string trigger) =>
-        call.Tuning.Settings<Triggers>("triggers").timeTriggers.First(known => known.Id == trigger).PhaseAt(call.Now);
+        call.Tuning.Settings<Triggers>().timeTriggers.First(known => known.Id == trigger).PhaseAt(call.Now);
 }

@@ -22,7 +22,7 @@ internal sealed class GameEventBook
 
     private string Path => $"events/{_player.Uid}";
 
-    private IEnumerable<GameEventModel> Running => Call.Tuning.Settings<Events>("events").gameEvents.Where(IsRunning);
+    private IEnumerable<GameEventModel> Running => Call.Tuning.Settings<Events>().gameEvents.Where(IsRunning);
 
     /// <summary>Chooses the event whose chips the reels show: of those that the game knows to run, rather one that pays for them.</summary>
     public string ChoosePrimary(IReadOnlyList<string> known) =>

@@ -21,7 +21,7 @@ internal static class StandingCalls
     private static TournamentPlayersResponse Rank(Player player)
     {
         int rows = player.Call.Tuning.Server.Leaderboard.Rows;
-        TournamentResponsePlayerInfo self = Describe(player.Uid, player.State.Name, player.State.Avatar, player.State.Rating);
+        TournamentResponsePlayerInfo self = Describe(player.Uid, player.State.Name, player.State.Avatar, player.State.Rating, isFriend: true);
         IReadOnlyList<TournamentResponsePlayerInfo> all = [.. FindRivals(player).Append(self).OrderByDescending(entry => entry.rating)];
         Dictionary<string, int> positions = [];
         HashSet<TournamentResponsePlayerInfo> shown = [];
@@ -51,16 +51,16 @@ internal static class StandingCalls
         });
         IReadOnlyDictionary<string, string> friends = Friends.Of(player.Call, player.Uid);
         return bots.Concat(Rivals.AllFriends(player).Concat(Rivals.AllNeighbours(player)).DistinctBy(static neighbour => neighbour.Id).Select(neighbour =>
-            Describe(neighbour.Id, neighbour.Document.Name, neighbour.Document.Avatar, neighbour.Document.Rating) with { isFriend = friends.ContainsKey(neighbour.Id) }));
+            Describe(neighbour.Id, neighbour.Document.Name, neighbour.Document.Avatar, neighbour.Document.Rating, friends.ContainsKey(neighbour.Id))));
     }
 
-    private static TournamentResponsePlayerInfo Describe(string uid, string name, string avatar, long rating) => new()
+    private static TournamentResponsePlayerInfo Describe(string uid, string name, string avatar, long rating, bool isFriend) => new()
     {
         uid = uid,
         name = name,
         avatarUrl = avatar,
         rating = rating,
-        isFriend = true,
+        isFriend = isFriend,
         sameCountry = true,
         isGlobal = true,
     };

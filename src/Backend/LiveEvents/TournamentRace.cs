@@ -23,14 +23,14 @@ internal sealed class TournamentRace(Call call, TournamentModel model)
 
     /// <summary>The tournament that an event belongs to, if it belongs to one.</summary>
     public static TournamentRace? Find(Call call, string eventId) =>
-        call.Tuning.Settings<Dictionary<string, TournamentModel>>("tournaments").Values.FirstOrDefault(tournament => tournament.GameEventId == eventId) is { } model
+        call.Tuning.Settings<TournamentsSettings>().Values.FirstOrDefault(tournament => tournament.GameEventId == eventId) is { } model
             ? new TournamentRace(call, model)
             : null;
 
     /// <summary>Whoever goes on under another account takes his chips and his place along.</summary>
     public static void Move(Player player, string uid)
     {
-        foreach (TournamentModel model in player.Call.Tuning.Settings<Dictionary<string, TournamentModel>>("tournaments").Values)
+        foreach (TournamentModel model in player.Settings<TournamentsSettings>().Values)
         {
             new TournamentRace(player.Call, model).Rename(player, uid);
         }

@@ -34,21 +34,21 @@ internal static class AdCalls
     private static RewardForAdsResponse PayEnergy(Player player)
     {
         bool isPaid = player.WatchAd(AdKind.Energy);
-        player.AddEnergy(isPaid ? SettingsOf(player).energyRewardAds : 0);
+        player.AddEnergy(isPaid ? player.Settings<AdsSettings>().energyRewardAds : 0);
         return Answer(player, AdKind.Energy) with { refused = !isPaid };
     }
 
     private static RewardForAdsResponse PayCoins(Player player)
     {
         bool isPaid = player.WatchAd(AdKind.Coins);
-        player.AddCoins(isPaid ? (long)Math.Round(SettingsOf(player).coinRewardAds * player.CoinFactor) : 0);
+        player.AddCoins(isPaid ? (long)Math.Round(player.Settings<AdsSettings>().coinRewardAds * player.CoinFactor) : 0);
         return Answer(player, AdKind.Coins) with { refused = !isPaid };
     }
 
     private static EnergyRewardOnEmptyEnergyAdsResponse FillEmptyStore(Player player)
     {
         bool isPaid = player.WatchAd(AdKind.EmptyEnergy);
-        player.AddEnergy(isPaid ? SettingsOf(player).energyRewardOnEmptyEnergy : 0);
+        player.AddEnergy(isPaid ? player.Settings<AdsSettings>().energyRewardOnEmptyEnergy : 0);
         player.Call.SynchroniseBalances();
         return new()
         {
@@ -77,7 +77,7 @@ internal static class AdCalls
 
     private static bool IsOffered(Player player, BuildingState building, AdKind kind)
     {
-        AdsSettings settings = SettingsOf(player);
+        AdsSettings settings = player.Settings<AdsSettings>();
         return kind == AdKind.Fix
             ? building.IsBroken && building.Stage >= settings.buildingFixMinStageAds && building.Stage <= settings.buildingFixMaxStageAds
             : !building.IsBroken
@@ -92,6 +92,4 @@ internal static class AdCalls
         adsShowedCount = player.CountAds(kind),
         coinTimeRestoring = player.PauseOfAds(kind),
     };
-
-    private static AdsSettings SettingsOf(Player player) => player.Call.Tuning.Settings<AdsSettings>("adsSettings");
 }

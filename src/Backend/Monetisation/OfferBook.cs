@@ -33,7 +33,7 @@ internal sealed class OfferBook(Player player)
         }
 
         // After a long absence many are due at once.
-        Offers settings = Call.Tuning.Settings<Offers>("offers");
+        Offers settings = Call.Tuning.Settings<Offers>();
         int room = settings.maxOffersVisible - settings.offers.Count(offer => offer.IsOpened(records.GetValueOrDefault(offer.Id), Call.Now));
         foreach (FirstOpeningTuning opening in unknown.OrderBy(static opening => opening.AfterDays).Take(room))
         {
@@ -47,8 +47,8 @@ internal sealed class OfferBook(Player player)
     /// <returns>Whether the pack has ever been offered to the player.</returns>
     public bool Sell(string product)
     {
-        if (Call.Tuning.Settings<Rewards>("rewards").purchaseRewards.FirstOrDefault(pack => pack.StorePackId == product) is not { } goods
-            || Call.Tuning.Settings<Offers>("offers").offers.FirstOrDefault(offer => offer.RewardId == goods.Id) is not { } offer)
+        if (Call.Tuning.Settings<Rewards>().purchaseRewards.FirstOrDefault(pack => pack.StorePackId == product) is not { } goods
+            || Call.Tuning.Settings<Offers>().offers.FirstOrDefault(offer => offer.RewardId == goods.Id) is not { } offer)
         {
             return false;
         }

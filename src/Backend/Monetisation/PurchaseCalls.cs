@@ -55,9 +55,9 @@ internal static class PurchaseCalls
 
     private static bool Pay(Player player, string product)
     {
-        if (FindOnShelf(player, product) is { } goods)
+        if (FindOnShelf(player, product) is { } found && RewardItem.Of(found) is { } goods)
         {
-            RewardBook.Pay(player, ResourceOf(goods.type), goods.value);
+            RewardBook.Pay(player, goods);
             return true;
         }
 
@@ -72,20 +72,11 @@ internal static class PurchaseCalls
 
     private static DynamicIapProduct? FindOnShelf(Player player, string product)
     {
-        ShopSettings shop = player.Call.Tuning.Settings<DynamicIapSettings>("dynamicIapSettings").shopSettings;
+        ShopSettings shop = player.Settings<DynamicIapSettings>().shopSettings;
         return ((IReadOnlyList<IReadOnlyDictionary<string, DynamicIapProduct>>[])[shop.coins, shop.energy, shop.food, shop.experience])
             .Select(shelf => shelf[player.Level].GetValueOrDefault(product))
             .FirstOrDefault(static found => found is not null);
     }
-
-    private static ResourceType ResourceOf(ProductType type) => type switch
-    {
-        ProductType.Coins => ResourceType.Coins,
-        ProductType.Energy => ResourceType.Energy,
-        ProductType.Food => ResourceType.Food,
-        ProductType.Experience => ResourceType.Experience,
-        _ => throw new ArgumentOutOfRangeException(nameof(type), type, "The store sells no such goods."),
-    };
 
     // What is shown now is what a purchase brings, whatever the building costs by then.
     private static ActualCoinsResponse? OfferCoins(Player player)
@@ -99,11 +90,12 @@ internal static class PurchaseCalls
         VillageRecords records = new(player.Call.Tuning);
         VillageState village = player.State.Village;
         long price = village[building].IsBroken ? records.FixCost(village, building) : records.UpgradeCost(village, building);
-        long coins = Math.Max(1, (price - player.Coins + CoinsInAStep - 1) / CoinsInAStep) * CoinsInAStep;
+        long missing = Math.Max(1, (price - player.Coins + CoinsInAStep - 1) / CoinsInAStep) * CoinsInAStep;
         IReadOnlyList<CoinOfferTuning> packs = player.Call.Tuning.Server.Store.NotEnoughCoins;
-        string product = (packs.FirstOrDefault(pack => pack.CoinsUpTo >= coins) ?? packs[^1]).Product;
-        player.State.CoinOffers[product] = coins;
-        return new() { coins = coins, productId = product };
+        CoinOfferTuning pack = packs.FirstOrDefault(pack => pack.CoinsUpTo >= missing) ?? packs[^1];
+        long coins = Math.Max(missing, pack.CoinsFrom);
+        player.State.CoinOffers[pack.Product] = coins;
+        return new() { coins = coins, productId = pack.Product };
     }
 
     /// <summary>Who has paid, and for what.</summary>

@@ -1,5 +1,5 @@
-using System.Globalization;
 using HoardQuest.Backend.Players;
+using HoardQuest.Protocol.LiveEvents;
 using HoardQuest.Protocol.PetsCollections;
 
 namespace HoardQuest.Backend.PetsCollections;
@@ -11,33 +11,20 @@ internal static class AlbumRewards
     public static CollectionDataRewardParameters Pay(Player player, CollectionRewardSettings reward)
     {
         CollectionDataRewardParameters told = new() { type = reward.type, value = reward.value };
-        switch (reward.type)
+        if (reward.type == CollectionDataRewardType.UnlockPet)
         {
-            case CollectionDataRewardType.UnlockPet:
-                player.State.Pets.Found.TryAdd(reward.value, new PetRecord());
-                return told with { value = WorkOf(reward.value) };
-            case CollectionDataRewardType.Coins:
-                player.AddCoins(Amount(reward));
-                break;
-            case CollectionDataRewardType.Energy:
-                player.AddEnergy(Amount(reward));
-                break;
-            case CollectionDataRewardType.Food:
-                player.State.Pets.Food += Amount(reward);
-                break;
-            case CollectionDataRewardType.PetExperience:
-                player.State.Pets.Experience += Amount(reward);
-                break;
-            case CollectionDataRewardType.Chest:
-                RewardBook.OweChest(player, reward.value);
-                break;
+            player.State.Pets.Found.TryAdd(reward.value, new PetRecord());
+            return told with { value = WorkOf(reward.value) };
         }
 
-        // Cities open on the map.
+        // What is no goods is a city, which opens on the map.
+        if (RewardItem.Of(reward.type, reward.value) is { } goods)
+        {
+            RewardBook.Pay(player, goods);
+        }
+
         return told;
     }
-
-    private static long Amount(CollectionRewardSettings reward) => long.Parse(reward.value, CultureInfo.InvariantCulture);
 
     // The game knows a new pet by its work.
     private static string WorkOf(string pet) => pet switch

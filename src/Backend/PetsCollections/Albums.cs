@@ -14,7 +14,7 @@ internal static class Albums
         Dictionary<int, bool> open = player.State.Cards.Collections;
         return
         [
-            .. player.Call.Tuning.Settings<CampaignSettings>("campaign").cities
+            .. player.Settings<CampaignSettings>().cities
                 .Take(player.Level)
                 .SelectMany(static city => city.unlockCollections)
                 .Where(id => open.TryAdd(id, false))

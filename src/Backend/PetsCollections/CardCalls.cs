@@ -17,7 +17,7 @@ internal static class CardCalls
 
     private static CardsGiveResponse Give(Player player)
     {
-        CollectionsSettings settings = SettingsOf(player);
+        CollectionsSettings settings = player.Settings<CollectionsSettings>();
         string[] names = player.Call.Text("cards").Split(',', StringSplitOptions.RemoveEmptyEntries);
         string? chest = player.State.Cards.Chests.Keys
             .Where(id => settings.chests[id].cardCount >= names.Length)
@@ -59,7 +59,7 @@ internal static class CardCalls
 
     private static CollectResponse Collect(Player player)
     {
-        CollectionsSettings settings = SettingsOf(player);
+        CollectionsSettings settings = player.Settings<CollectionsSettings>();
         CardsState state = player.State.Cards;
         long id = player.Call.Number("collection");
         if (settings.collections.FirstOrDefault(collection => collection.id == id) is not { } album
@@ -87,7 +87,7 @@ internal static class CardCalls
     private static CollectionUnlockResponse Unlock(Player player)
     {
         long id = player.Call.Number("collection");
-        if (!player.Call.IsForDevelopers || SettingsOf(player).collections.FirstOrDefault(collection => collection.id == id) is not { } album)
+        if (!player.Call.IsForDevelopers || player.Settings<CollectionsSettings>().collections.FirstOrDefault(collection => collection.id == id) is not { } album)
         {
             return new();
         }
@@ -98,6 +98,4 @@ internal static class CardCalls
 
     private static CollectionCardParameters Describe(Player player, CollectionCardModelSettings card) =>
         new() { id = (int)card.id, collectionId = card.collectionId, count = player.State.Cards.Counts[(int)card.id] };
-
-    private static CollectionsSettings SettingsOf(Player player) => player.Call.Tuning.Settings<CollectionsSettings>("collections");
 }

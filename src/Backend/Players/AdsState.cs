@@ -46,7 +46,7 @@ internal sealed record AdLimit(AdKind Kind, int Most, long Period, int FromLevel
 {
     public static AdLimit Of(AdKind kind, TuningFiles tuning)
     {
-        AdsSettings ads = tuning.Settings<AdsSettings>("adsSettings");
+        AdsSettings ads = tuning.Settings<AdsSettings>();
         AdsTuning server = tuning.Server.Ads;
         return kind switch
         {

@@ -10,8 +10,6 @@ namespace HoardQuest.Backend.Players;
 /// <summary>Amounts that the game names itself: the coins of a visit that it had to make up, and the price of a chest.</summary>
 internal static class GainCalls
 {
-    private const string ChestReward = "shop.";
-
     public static void Add(CallMap calls) => calls.Play<GainRequest>("guest/gain", Book);
 
     // No answer is the refusal that the game understands: it then opens no chest.
@@ -37,15 +35,15 @@ internal static class GainCalls
     private static bool BuyChest(Player player, long price)
     {
         IReadOnlyDictionary<string, DynamicIapProduct> chests =
-            player.Call.Tuning.Settings<DynamicIapSettings>("dynamicIapSettings").shopSettings.chests[player.Level];
-        int level = player.Call.Tuning.Settings<MechanicsUnlockSettings>("mechanicsUnlockSettings").unlockChestsInShopNecessaryLevel;
+            player.Settings<DynamicIapSettings>().shopSettings.chests[player.Level];
+        int level = player.Settings<MechanicsUnlockSettings>().unlockChestsInShopNecessaryLevel;
         if (player.Level < level || chests.Values.FirstOrDefault(chest => chest.value == price) is not { } chest || !player.TakeCoins(price))
         {
             return false;
         }
 
         // The game opens it as soon as it hears of it, and at its next start if it is closed before.
-        RewardBook.Grant(player, ChestReward + chest.id);
+        RewardBook.Grant(player, RewardBook.RewardOf(chest.id));
         return true;
     }
 

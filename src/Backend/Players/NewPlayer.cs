@@ -1,5 +1,6 @@
 using System.Globalization;
 using HoardQuest.Backend.Calls;
+using HoardQuest.Protocol.Accounts;
 using HoardQuest.Protocol.App;
 using HoardQuest.Protocol.Campaign;
 using HoardQuest.Protocol.LiveEvents;
@@ -10,7 +11,6 @@ namespace HoardQuest.Backend.Players;
 /// <summary>Gives somebody who has never played his first village and his first coins.</summary>
 internal static class NewPlayer
 {
-    // Games show no more than eight letters of a name.
     private const int Numbers = 1000;
 
     /// <summary>How many built-in pictures there are to choose from.</summary>
@@ -18,16 +18,16 @@ internal static class NewPlayer
 
     public static Player Begin(Call call)
     {
-        InitialSettings start = call.Tuning.Settings<InitialSettings>("init");
+        InitialSettings start = call.Tuning.Settings<InitialSettings>();
         PlayerState state = new()
         {
-            Name = string.Create(CultureInfo.InvariantCulture, $"Guest{call.Random.Next(Numbers):000}"),
+            Name = GuestName.Of(call.Random.Next(Numbers)),
             Avatar = call.Random.Next(Avatars).ToString(CultureInfo.InvariantCulture),
             Began = call.Now,
             SeenAt = call.Now,
             Rating = start.rating,
             Pets = new() { Food = start.food, Experience = start.petExpBooster },
-            Campaign = CampaignState.Begin(call.Tuning.Settings<CampaignSettings>("campaign")),
+            Campaign = CampaignState.Begin(call.Tuning.Settings<CampaignSettings>()),
         };
         SyncPlayerModel balances = new()
         {

@@ -53,7 +53,7 @@ internal sealed class Player
 
     /// <summary>Time brings no more energy than this; what is won or bought goes on top.</summary>
     public long MaxEnergy =>
-        Call.Tuning.Settings<InitialSettings>("init").maxEnergy + (Tuning.Energy.MaxEnergyPerVillage * Level);
+        Settings<InitialSettings>().maxEnergy + (Tuning.Energy.MaxEnergyPerVillage * Level);
 
     public GameEventBook Events => field ??= new(this);
 
@@ -76,6 +76,10 @@ internal sealed class Player
     public static string StatePath(string uid) => $"players/{uid}";
 
     public static string BalancesPath(string uid) => $"users/{uid}";
+
+    /// <summary>The amounts that his game knows, too.</summary>
+    public T Settings<T>()
+        where T : class, ISettings => Call.Tuning.Settings<T>();
 
     public void AddCoins(long coins) => Coins += coins;
 
@@ -136,7 +140,7 @@ internal sealed class Player
         }
 
         long steps = elapsed / Tuning.Energy.StepMilliseconds;
-        long restored = Energy + (steps * Call.Tuning.Settings<InitialSettings>("init").energyRecover);
+        long restored = Energy + (steps * Settings<InitialSettings>().energyRecover);
         Energy = Math.Max(Energy, Math.Min(restored, MaxEnergy));
         EnergyRestoredAt += steps * Tuning.Energy.StepMilliseconds;
         return steps > 0;

@@ -31,8 +31,8 @@ internal static class PlayerClock
     private static bool ShortenWaits(Player player)
     {
         PlayerState state = player.State;
-        long latestTurn = player.Call.NowMilliseconds + player.Call.Tuning.Settings<WheelSettings>("wheel").freeSpinCooldownInMilliseconds;
-        long latestChest = player.Call.NowMilliseconds + (player.Call.Tuning.Settings<CampaignSettings>("campaign").chestCoolDown * 1000L);
+        long latestTurn = player.Call.NowMilliseconds + player.Settings<WheelSettings>().freeSpinCooldownInMilliseconds;
+        long latestChest = player.Call.NowMilliseconds + (player.Settings<CampaignSettings>().chestCoolDown * 1000L);
         int[] lateChests = [.. state.Campaign.ChestsAt.Where(chest => chest.Value > latestChest).Select(static chest => chest.Key)];
         if (state.Pets.FedForFreeAt <= player.Call.Now && state.FreeWheelTurnAt <= latestTurn && lateChests.Length == 0)
         {

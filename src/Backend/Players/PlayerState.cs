@@ -86,7 +86,7 @@ internal sealed class CardsState
     public Dictionary<string, int> Chests { get; set; } = [];
 
     /// <summary>Lets the player open a chest. Every rule that promises him one says so here.</summary>
-    public void Owe(string chest, int count = 1) => Chests[chest] = Chests.GetValueOrDefault(chest) + count;
+    public void Owe(string chest) => Chests[chest] = Chests.GetValueOrDefault(chest) + 1;
 
     public void Open(string chest)
     {

@@ -8,12 +8,48 @@ internal static class RewardBook
 {
     private const string ForAll = "game";
 
-    /// <summary>Pays all that the server keeps itself. Chests are opened by the game, which claims such rewards instead.</summary>
+    /// <summary>Pays a reward with all its parts.</summary>
     public static void Pay(Player player, string rewardId, int times = 1)
     {
-        foreach (ResourceRewardModel reward in PartsOf(player.Call, rewardId))
+        IReadOnlyList<IRewardSettings> rewards = player.Settings<Rewards>().All();
+        foreach (ResourceRewardModel part in rewards.PartsOf(rewards.First(reward => reward.Id == rewardId)))
         {
-            Pay(player, reward.ResourceType, reward.Amount * times);
+            RewardItem goods = new(part.ResourceType, part.Amount * times);
+            if (goods.ChestId is { } chest)
+            {
+                // The game shows it by what it was won for, also if it comes back at the next start.
+                OweChest(player, chest, part.Id);
+            }
+            else
+            {
+                Pay(player, goods);
+            }
+        }
+    }
+
+    /// <summary>Pays goods of any kind, whichever feature they come from.</summary>
+    public static void Pay(Player player, RewardItem goods)
+    {
+        switch (goods.Type)
+        {
+            case ResourceType.Coins:
+                player.AddCoins(goods.Amount);
+                break;
+            case ResourceType.Energy:
+                player.AddEnergy(goods.Amount);
+                break;
+            case ResourceType.Food:
+                player.State.Pets.Food += goods.Amount;
+                break;
+            case ResourceType.Experience:
+                player.State.Pets.Experience += goods.Amount;
+                break;
+            case ResourceType.Rating:
+                player.State.Rating += goods.Amount;
+                break;
+            default:
+                OweChest(player, goods.ChestId!);
+                break;
         }
     }
 
@@ -28,10 +64,6 @@ internal static class RewardBook
         }
 
         Pay(player, rewardId, record.Multiplier);
-        player.State.ClaimedChests.AddRange(
-            from part in PartsOf(player.Call, rewardId)
-            where ChestOf(part.ResourceType) is not null
-            select new ClaimedChest(part.Id, ChestOf(part.ResourceType)!));
         records[rewardId] = record with { IsIssued = true, ReceivedAt = player.Call.Now };
         if (player.State.RewardsInTurn.Remove(rewardId))
         {
@@ -60,11 +92,10 @@ internal static class RewardBook
     public static bool IsWaiting(Player player, string rewardId) => Read(player.Call, player.Uid).GetValueOrDefault(rewardId) is { IsIssued: false };
 
     /// <summary>Promises a chest that the game opens at once. If it is closed before, the chest waits for the next start.</summary>
-    public static void OweChest(Player player, string chest)
-    {
-        player.State.Cards.Owe(chest);
-        player.State.ClaimedChests.Add(new ClaimedChest($"shop.{chest}", chest));
-    }
+    public static void OweChest(Player player, string chest) => OweChest(player, chest, RewardOf(chest));
+
+    /// <summary>The reward by which the shop sells a chest; it holds nothing else.</summary>
+    public static string RewardOf(string chest) => $"shop.{chest}";
 
     /// <summary>The game has opened a chest.</summary>
     public static void NoteOpened(Player player, string chest)
@@ -89,6 +120,12 @@ internal static class RewardBook
         }
     }
 
+    private static void OweChest(Player player, string chest, string rewardId)
+    {
+        player.State.Cards.Owe(chest);
+        player.State.ClaimedChests.Add(new ClaimedChest(rewardId, chest));
+    }
+
     private static RewardRecord Renew(Call call, string rewardId, RewardRecord? last) => new()
     {
         RewardId = rewardId,
@@ -107,46 +144,9 @@ internal static class RewardBook
                 common.RewardId == rewardId && !common.IsIssued && !(last?.ReceivedAt >= common.ReceivedAt));
     }
 
-    /// <summary>Pays one resource; chests are opened by the game.</summary>
-    public static void Pay(Player player, ResourceType resource, long amount)
-    {
-        switch (resource)
-        {
-            case ResourceType.Coins:
-                player.AddCoins(amount);
-                break;
-            case ResourceType.Energy:
-                player.AddEnergy(amount);
-                break;
-            case ResourceType.Food:
-                player.State.Pets.Food += amount;
-                break;
-            case ResourceType.Experience:
-                player.State.Pets.Experience += amount;
-                break;
-            case ResourceType.Rating:
-                player.State.Rating += amount;
-                break;
-            default:
-                player.State.Cards.Owe(ChestOf(resource)!, (int)amount);
-                break;
-        }
-    }
-
-    private static string? ChestOf(ResourceType resource) =>
-        resource is ResourceType.WoodenChest or ResourceType.SilverChest or ResourceType.GoldenChest
-            ? $"chest_{resource - ResourceType.WoodenChest + 1}"
-            : null;
-
     private static Dictionary<string, RewardRecord> Read(Call call, string owner) =>
         call.Documents.Find<Dictionary<string, RewardRecord>>($"rewards/{owner}") ?? [];
 
     private static void Write(Player player, Dictionary<string, RewardRecord> records) =>
         player.Call.Documents.Set($"rewards/{player.Uid}", records);
-
-    private static IEnumerable<ResourceRewardModel> PartsOf(Call call, string rewardId)
-    {
-        IReadOnlyList<IRewardSettings> rewards = call.Tuning.Settings<Rewards>("rewards").All();
-        return rewards.PartsOf(rewards.First(reward => reward.Id == rewardId));
-    }
 }

@@ -81,19 +81,6 @@ internal static class Rivals
         return rival.Describe(attack.Coins * rival.Wealth * player.CoinFactor * attack.StageShare[^1]);
     }
 
-    private static string Choose(Player player, string last)
-    {
-        Random random = player.Call.Random;
-        // Nobody is hit twice in a row.
-        if (random.NextDouble() < ChanceOfAnotherPlayer && FindNeighbours(player).Where(neighbour => neighbour.Id != last).ToArray() is { Length: > 0 } neighbours)
-        {
-            return neighbours[random.Next(neighbours.Length)].Id;
-        }
-
-        string[] bots = [.. player.Call.Tuning.Server.Bots.Select(bot => bot.Uid).Where(uid => uid != last)];
-        return bots.Length > 0 ? bots[random.Next(bots.Length)] : last;
-    }
-
     /// <summary>The friends whom a player can choose to visit.</summary>
     public static IReadOnlyList<Found<Neighbour>> FindFriends(Player player) => Visitable(player, AllFriends(player));
 
@@ -111,10 +98,23 @@ internal static class Rivals
     public static IEnumerable<Found<Neighbour>> AllNeighbours(Player player) =>
         player.Call.Documents.Query<Neighbour>(new DocumentQuery("players", LatestFirst: true)).Where(found => found.Id != player.Uid);
 
+    private static string Choose(Player player, string last)
+    {
+        Random random = player.Call.Random;
+        // Nobody is hit twice in a row.
+        if (random.NextDouble() < ChanceOfAnotherPlayer && FindNeighbours(player).Where(neighbour => neighbour.Id != last).ToArray() is { Length: > 0 } neighbours)
+        {
+            return neighbours[random.Next(neighbours.Length)].Id;
+        }
+
+        string[] bots = [.. player.Call.Tuning.Server.Bots.Select(bot => bot.Uid).Where(uid => uid != last)];
+        return bots.Length > 0 ? bots[random.Next(bots.Length)] : last;
+    }
+
     // Who still learns to play the reels is left in peace.
     private static IReadOnlyList<Found<Neighbour>> Visitable(Player player, IEnumerable<Found<Neighbour>> others)
     {
-        int lessons = player.Call.Tuning.Settings<SlotMachineSettings>("slot").numSpinsForAutospinEnabled;
+        int lessons = player.Settings<SlotMachineSettings>().numSpinsForAutospinEnabled;
         return [.. others.Where(found => found.Document.CanBeVisited(lessons))];
     }
 }

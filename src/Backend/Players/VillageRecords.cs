@@ -99,7 +99,7 @@ internal sealed class VillageRecords(TuningFiles tuning)
         : level + 1 < tuning.Server.Villages.Count ? SkinOf(level + 1)
         : Enum.Parse<HouseSkin>(_building.NextSkinAfterLastVillage);
 
-    private HouseSkin SkinOf(int level) => Enum.Parse<HouseSkin>(tuning.Settings<VillageSettings>("village").levelSettings[level].skin);
+    private HouseSkin SkinOf(int level) => Enum.Parse<HouseSkin>(tuning.Settings<VillageSettings>().levelSettings[level].skin);
 
     private static HouseStatus StatusOf(BuildingState state) =>
         state.Stage == 0 ? HouseStatus.None : state.IsBroken ? HouseStatus.Broken : HouseStatus.Ok;

@@ -20,7 +20,7 @@ internal static class EnergyCalls
     private static GetFreeEnergyResponse FillForGuidedSpins(Player player)
     {
         GiftsState gifts = player.State.Gifts;
-        long left = player.Call.Tuning.Settings<SlotMachineSettings>("slot").freeEnergyLimit - gifts.GuidedEnergy;
+        long left = player.Settings<SlotMachineSettings>().freeEnergyLimit - gifts.GuidedEnergy;
         long missing = GuidedStore - player.Energy;
         long given = Math.Max(0, Math.Min(player.Call.Number("count"), Math.Min(missing, left)));
         gifts.GuidedEnergy += given;

@@ -43,7 +43,7 @@ internal static class SpinCalls
     private static bool MayBet(Player player, int bet)
     {
         SpinTuning spin = player.Call.Tuning.Server.Spin;
-        int level = player.Call.Tuning.Settings<MechanicsUnlockSettings>("mechanicsUnlockSettings").unlockBetXNecessaryLevel;
+        int level = player.Settings<MechanicsUnlockSettings>().unlockBetXNecessaryLevel;
         return spin.FreeBets.Contains(bet) || (spin.Bets.Contains(bet) && player.Level >= level);
     }
 
@@ -54,7 +54,7 @@ internal static class SpinCalls
         int times = chosen.GetValueOrDefault(request.slotType);
         bool isUsedUp = !player.Call.IsForDevelopers
             && (!(ChosenAtAnyBet.Contains(request.slotType) || player.Call.Tuning.Server.Spin.FreeBets.Contains(request.multiplier))
-                || chosen.Values.Sum() >= player.Call.Tuning.Settings<SlotMachineSettings>("slot").debugSpinsLimit
+                || chosen.Values.Sum() >= player.Settings<SlotMachineSettings>().debugSpinsLimit
                 || (times >= MostChosenOfAKind && request.slotType != SlotType.SingleCoin));
         if (isUsedUp || !Enum.IsDefined(request.slotType))
         {

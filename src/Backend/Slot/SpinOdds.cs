@@ -16,7 +16,7 @@ internal static class SpinOdds
     /// <summary>Turns an outcome into nothing while there is no use for it.</summary>
     public static SlotType? Admit(Player player, SlotType? outcome) => outcome switch
     {
-        SlotType.Duel when player.Level < player.Call.Tuning.Settings<DuelSettings>("duel").availableFromLevel => null,
+        SlotType.Duel when player.Level < player.Settings<DuelSettings>().availableFromLevel => null,
         SlotType.Bonus when !player.Events.PaysForThreeSymbols => null,
         _ => outcome,
     };
@@ -32,7 +32,7 @@ internal static class SpinOdds
 
     private static SlotType? DrawByWeight(Call call)
     {
-        SlotMachineSettings slot = call.Tuning.Settings<SlotMachineSettings>("slot");
+        SlotMachineSettings slot = call.Tuning.Settings<SlotMachineSettings>();
         ReadOnlySpan<(SlotType? Outcome, int Weight)> table =
         [
             (null, slot.nothingWeight),

@@ -8,7 +8,7 @@ namespace HoardQuest.Backend.Slot;
 internal sealed class SpinPrizes(Player player, int bet)
 {
     private readonly SpinTuning _spin = player.Call.Tuning.Server.Spin;
-    private readonly SlotMachineSettings _slot = player.Call.Tuning.Settings<SlotMachineSettings>("slot");
+    private readonly SlotMachineSettings _slot = player.Settings<SlotMachineSettings>();
 
     public SlotMachineTurnParameters Pay(SlotType? outcome) => outcome switch
     {

@@ -18,7 +18,7 @@ internal static class WheelCalls
 
     public static WheelResponse Describe(Player player) => new()
     {
-        energyPrice = SettingsOf(player).energyPrice,
+        energyPrice = player.Settings<WheelSettings>().energyPrice,
         eliteWheelWinFactor = player.Call.Tuning.Server.Wheel.EliteWinFactor,
         timeLeftUntilFreeSpin = TimeLeft(player),
     };
@@ -30,12 +30,12 @@ internal static class WheelCalls
             return Tell(player, new WheelFreeSpinResponse());
         }
 
-        player.State.FreeWheelTurnAt = player.Call.NowMilliseconds + SettingsOf(player).freeSpinCooldownInMilliseconds;
+        player.State.FreeWheelTurnAt = player.Call.NowMilliseconds + player.Settings<WheelSettings>().freeSpinCooldownInMilliseconds;
         return Turn(player, new WheelFreeSpinResponse(), factor: 1);
     }
 
     private static WheelSpinForEnergyResponse TurnForEnergy(Player player) =>
-        IsOpen(player) && player.TakeEnergy(SettingsOf(player).energyPrice)
+        IsOpen(player) && player.TakeEnergy(player.Settings<WheelSettings>().energyPrice)
             ? Turn(player, new WheelSpinForEnergyResponse(), player.Call.Tuning.Server.Wheel.EliteWinFactor)
             : Tell(player, new WheelSpinForEnergyResponse());
 
@@ -43,7 +43,7 @@ internal static class WheelCalls
         where T : WheelSpinResponse
     {
         SectorSettings sector = player.Call.Random.Draw(
-            SettingsOf(player).levelSectorsSettings[player.Level].sectorsSettings,
+            player.Settings<WheelSettings>().levelSectorsSettings[player.Level].sectorsSettings,
             sector => sector.possibility);
         long coins = sector.reward * factor;
         player.AddCoins(coins);
@@ -58,11 +58,11 @@ internal static class WheelCalls
             sector = NoSector,
             timeLeftUntilFreeSpin = TimeLeft(player),
             energy = player.Energy,
-            startupCostPerEnergy = SettingsOf(player).energyPrice,
+            startupCostPerEnergy = player.Settings<WheelSettings>().energyPrice,
         };
 
     private static bool IsOpen(Player player) =>
-        player.Level >= player.Call.Tuning.Settings<MechanicsUnlockSettings>("mechanicsUnlockSettings").unlockWheelNecessaryLevel;
+        player.Level >= player.Settings<MechanicsUnlockSettings>().unlockWheelNecessaryLevel;
 
     // The game takes 0 for a countdown that has yet to end.
     private static long TimeLeft(Player player)
@@ -70,6 +70,4 @@ internal static class WheelCalls
         long left = player.State.FreeWheelTurnAt - player.Call.NowMilliseconds;
         return left > 0 ? left : -1;
     }
-
-    private static WheelSettings SettingsOf(Player player) => player.Call.Tuning.Settings<WheelSettings>("wheel");
 }

@@ -131,7 +131,8 @@ public sealed record GiftTuning(int Energy, long Coins);
 
 public sealed record StoreTuning(IReadOnlyDictionary<string, int> PricesInCents, IReadOnlyList<CoinOfferTuning> NotEnoughCoins);
 
-public sealed record CoinOfferTuning(string Product, long CoinsUpTo);
+/// <summary>Coins for a building: as many as are missing, but never so few that they would be cheaper in the shop.</summary>
+public sealed record CoinOfferTuning(string Product, long CoinsFrom, long CoinsUpTo);
 
 /// <summary>A rival that the server plays.</summary>
 public sealed record BotTuning(

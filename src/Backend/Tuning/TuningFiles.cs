@@ -2,6 +2,15 @@ using System.Buffers;
 using System.Collections.Concurrent;
 using System.Text;
 using System.Text.Json;
+using HoardQuest.Protocol.App;
+using HoardQuest.Protocol.Campaign;
+using HoardQuest.Protocol.Duel;
+using HoardQuest.Protocol.LiveEvents;
+using HoardQuest.Protocol.Monetisation;
+using HoardQuest.Protocol.PetsCollections;
+using HoardQuest.Protocol.Server;
+using HoardQuest.Protocol.Slot;
+using HoardQuest.Protocol.Village;
 
 namespace HoardQuest.Backend.Tuning;
 
@@ -10,12 +19,13 @@ public sealed class TuningFiles
 {
     private static readonly string[] SettingsNames =
     [
-        "init", "oneSignalSettings", "slot", "collections", "village", "mechanicsUnlockSettings", "dynamicIapSettings", "wheel", "campaign",
-        "adsSettings", "duel", "rewards", "offers", "events", "tournaments", "triggers", "marathons",
+        InitialSettings.Name, OneSignalSettings.Name, SlotMachineSettings.Name, CollectionsSettings.Name, VillageSettings.Name,
+        MechanicsUnlockSettings.Name, DynamicIapSettings.Name, WheelSettings.Name, CampaignSettings.Name, AdsSettings.Name, DuelSettings.Name,
+        Rewards.Name, Offers.Name, Events.Name, TournamentsSettings.Name, Triggers.Name, MarathonSettings.Name,
     ];
 
     private readonly Dictionary<string, string> _settings;
-    private readonly ConcurrentDictionary<(string Name, Type Record), object> _typed = [];
+    private readonly ConcurrentDictionary<Type, object> _typed = [];
 
     private TuningFiles(Dictionary<string, string> settings, ServerTuning server) => (_settings, Server) = (settings, server);
 
@@ -39,9 +49,9 @@ public sealed class TuningFiles
     }
 
     /// <summary>A settings document, read into its record once.</summary>
-    public T Settings<T>(string name)
-        where T : class =>
-        (T)_typed.GetOrAdd((name, typeof(T)), _ => JsonSerializer.Deserialize<T>(_settings[name], WireJson.Options)!);
+    public T Settings<T>()
+        where T : class, ISettings =>
+        (T)_typed.GetOrAdd(typeof(T), _ => JsonSerializer.Deserialize<T>(_settings[T.Name], WireJson.Options)!);
 
     internal string? SettingsJson(string name) => _settings.GetValueOrDefault(name);
 

@@ -88,7 +88,7 @@ internal static class RaidCalls
         RaidTuning rules = call.Tuning.Server.Raid;
         double perBet = player.State.Pets.Found.Count > 0 ? rules.ChestChancePerBet : rules.ChestChancePerBetUntilFirstPet;
         bool hasCards = player.State.Cards.Collections.Count > 0
-            && player.Level >= call.Tuning.Settings<MechanicsUnlockSettings>("mechanicsUnlockSettings").unlockCardCollectionsNecessaryLevel;
+            && player.Level >= call.Tuning.Settings<MechanicsUnlockSettings>().unlockCardCollectionsNecessaryLevel;
         if (!hasCards || call.Random.NextDouble() >= Math.Min(rules.ChestChanceMax, bet * perBet))
         {
             return null;

@@ -22,6 +22,24 @@ public partial class Label
     private float _letterScale;
     private bool _quadsAreDue = true;
 
+    /// <summary>What the letters take up, outline included.</summary>
+    public Bounds Written
+    {
+        get
+        {
+            if (Layout is not { } layout || _letters.Count == 0)
+            {
+                return Bounds.Nothing;
+            }
+
+            var area = Rectangle;
+            float width = layout.Size.X, height = layout.Size.Y - (_font.LineHeight - CapitalShare) * layout.FontSize;
+            float left = _align switch { TextAlign.Left => area.Left, TextAlign.Right => area.Right - width, _ => area.Center.X - width / 2 };
+            float outline = _font.HasOutline ? layout.FontSize * FontStore.OutlineShare : 0;
+            return new Bounds(left, area.Center.Y - height / 2, left + width, area.Center.Y + height / 2).Grow(outline);
+        }
+    }
+
     protected override Bounds PaintBounds => _letters.Count == 0 ? Bounds.Nothing : Rectangle.Grow(FontSize * 0.3f);
 
     protected override void Paint(Canvas canvas)

@@ -15,6 +15,10 @@ public class Button : Node
     private const float PressTime = 0.06f;
     private const float ReleaseTime = 0.16f;
 
+    // From the frame to the caption, in pixels of the picture; the letters' outline takes some of it.
+    private const float PaddingX = 34;
+    private const float PaddingY = 12;
+
     private ButtonStyle _style;
     private readonly Node _body;
     private readonly Picture _picture;
@@ -149,7 +153,7 @@ public class Button : Node
         var caption = Caption!;
         caption.Font = _style.Font;
         caption.Anchor = Anchor.Stretch;
-        (caption.Width, caption.Height) = (-50 * _style.Unit, -24 * _style.Unit);
+        (caption.Width, caption.Height) = (-2 * PaddingX * _style.Unit, -2 * PaddingY * _style.Unit);
     }
 
     private void Press()

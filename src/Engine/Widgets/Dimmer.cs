@@ -21,6 +21,9 @@ public class Dimmer(PictureId frame) : Picture(frame)
         set => _hole = value;
     }
 
+    /// <summary>Whether the hole is as round as a button, and no rectangle.</summary>
+    public bool IsHoleRound { get; set; }
+
     /// <summary>Whether a finger on the hole reaches what lies below.</summary>
     public bool HoleLetsTouchesThrough { get; set; } = true;
 
@@ -36,9 +39,10 @@ public class Dimmer(PictureId frame) : Picture(frame)
 
         // The picture's own edge is soft and round; it keeps its size while the opening and what lies round it stretch.
         var area = Rectangle;
-        float outside = Outside * Unit;
+        float unit = IsHoleRound && _hole is { } round ? Math.Min(round.Width, round.Height) / 2 / Inside : Unit;
+        float outside = Outside * unit;
         var hole = _hole ?? new Bounds(area.Right + outside, area.Top + outside, area.Right + outside, area.Top + outside);
-        float inside = Math.Min(Inside * Unit, Math.Min(hole.Width, hole.Height) / 2);
+        float inside = Math.Min(Inside * unit, Math.Min(hole.Width, hole.Height) / 2);
         ReadOnlySpan<float> xs = [area.Left, hole.Left - outside, hole.Left + inside, hole.Right - inside, hole.Right + outside, area.Right];
         ReadOnlySpan<float> ys = [area.Top, hole.Top + outside, hole.Top - inside, hole.Bottom + inside, hole.Bottom - outside, area.Bottom];
         var uv = sprite.Uv;

@@ -29,7 +29,10 @@ public static class SpritePainting
         }
     }
 
-    /// <summary>Paints a sprite whose margins keep their size, times the unit, while its middle stretches.</summary>
+    /// <summary>
+    /// Paints a sprite whose margins keep their size, times the unit, while its middle stretches. A middle that has less room than it was
+    /// drawn with is cut, not pressed together: the graphics card would blur it with what lies beside it.
+    /// </summary>
     public static void Slices(this Canvas canvas, Sprite sprite, in Bounds area, in Bounds cut, float unit, Color color, float light = 0)
     {
         if (canvas.Pictures.TextureFor(sprite) is not { } texture)
@@ -43,14 +46,16 @@ public static class SpritePainting
         ReadOnlySpan<float> ys = [area.Top, area.Top - slice.Top * unit, area.Bottom + slice.Bottom * unit, area.Bottom];
         var uv = sprite.Uv;
         float u = (uv.Z - uv.X) / sprite.Size.X, v = (uv.W - uv.Y) / sprite.Size.Y;
-        ReadOnlySpan<float> us = [uv.X, uv.X + slice.Left * u, uv.Z - slice.Right * u, uv.Z];
-        ReadOnlySpan<float> vs = [uv.Y, uv.Y + slice.Top * v, uv.W - slice.Bottom * v, uv.W];
+        float left = uv.X + slice.Left * u, right = uv.Z - slice.Right * u, top = uv.Y + slice.Top * v, bottom = uv.W - slice.Bottom * v;
+        float cutX = Math.Max(0, sprite.Size.X - area.Width / unit) / 2 * u, cutY = Math.Max(0, sprite.Size.Y - area.Height / unit) / 2 * v;
+        ReadOnlySpan<(float From, float To)> us = [(uv.X, left), (left + cutX, right - cutX), (right, uv.Z)];
+        ReadOnlySpan<(float From, float To)> vs = [(uv.Y, top), (top + cutY, bottom - cutY), (bottom, uv.W)];
         for (int row = 0; row < 3; row++)
         {
             for (int column = 0; column < 3; column++)
             {
                 var place = new Bounds(xs[column], ys[row + 1], xs[column + 1], ys[row]);
-                var part = new Vector4(us[column], vs[row], us[column + 1], vs[row + 1]);
+                var part = new Vector4(us[column].From, vs[row].From, us[column].To, vs[row].To);
                 if (!cut.Contains(place))
                 {
                     Cut(ref place, ref part, cut);

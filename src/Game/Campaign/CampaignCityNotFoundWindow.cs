@@ -9,6 +9,7 @@ using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Monetisation.Sales;
 using HoardQuest.Game.Rewards;
+using HoardQuest.Protocol.LiveEvents;
 
 namespace HoardQuest.Game.Campaign;
 

@@ -3,7 +3,6 @@ using HoardQuest.Game.Analytics;
 using HoardQuest.Game.Campaign.Map;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Audio;
-using HoardQuest.Game.Rewards;
 using HoardQuest.Game.Server;
 using HoardQuest.Protocol.Campaign;
 using HoardQuest.Protocol.LiveEvents;

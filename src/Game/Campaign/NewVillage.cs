@@ -36,11 +36,12 @@ public sealed class NewVillage(
             collections.UnlockCollection(collection);
         }
 
-        if (conquest.village is not { } next || await settings.GetSettingsAsync<VillageSettings>() is not { } known)
+        if (conquest.village is not { } next)
         {
             return;
         }
 
+        var known = await settings.GetSettingsAsync<VillageSettings>();
         if (village.Level == 0)
         {
             analytics.LogAppEvent(AnalyticsAppEvent.OBSStartCapturedCity);

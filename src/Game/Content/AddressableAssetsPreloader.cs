@@ -35,8 +35,7 @@ public sealed class AddressableAssetsPreloader(
 
     protected override async Task<bool> StartPreloading(int what)
     {
-        var settings = await settingsRepository.GetSettingsAsync<VillageSettings>()
-            ?? throw new InvalidOperationException("The village settings can't be had.");
+        var settings = await settingsRepository.GetSettingsAsync<VillageSettings>();
         ClearPreviousLevels(settings, what);
 
         // Everything of the levels that the player has left behind but their villages.

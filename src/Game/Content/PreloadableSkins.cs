@@ -81,7 +81,7 @@ internal static class LevelSettings
     public static async Task<string> SkinOf(this ISettingsRepository settings, long level)
     {
         var villages = await settings.GetSettingsAsync<VillageSettings>();
-        return villages?.levelSettings.FirstOrDefault(village => village.level == level)?.skin
+        return villages.levelSettings.FirstOrDefault(village => village.level == level)?.skin
             ?? throw new InvalidOperationException($"The village settings have no level {level}.");
     }
 }

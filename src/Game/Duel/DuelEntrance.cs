@@ -2,10 +2,9 @@ using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Storage;
 using HoardQuest.Game.Duel.Windows;
 using HoardQuest.Game.Foundation.Async;
-using HoardQuest.Game.Foundation.Startup;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Player;
-using HoardQuest.Game.Server.Cloud;
+using HoardQuest.Game.Server;
 using HoardQuest.Game.Slot;
 using HoardQuest.Game.Tutorials;
 using HoardQuest.Protocol.Duel;
@@ -23,8 +22,7 @@ public sealed class DuelEntrance
     private readonly DuelButtonController _button;
     [Inject] private readonly Live<ISlotGameController> _machine = null!;
     [Inject] private readonly IWindowManager _windows = null!;
-    [Inject] private readonly IFirestoreProvider _cloud = null!;
-    [Inject] private readonly ProjectBuildSettings _build = null!;
+    [Inject] private readonly ISettingsRepository _settings = null!;
     [Inject] private readonly Log _log = null!;
     [Inject] private readonly FirstStartDuelStateHolder _firstDuel = null!;
     [Inject] private readonly ITutorialManager _tutorials = null!;
@@ -46,7 +44,7 @@ public sealed class DuelEntrance
         DuelSettings? settings = null;
         try
         {
-            settings = await _cloud.DefaultInstance.Get<DuelSettings>($"servers/{_build.ServerVersion}/settings/duel");
+            settings = await _settings.GetSettingsAsync<DuelSettings>();
         }
         catch (Exception problem)
         {

@@ -11,8 +11,7 @@ internal sealed class EventsServiceDataLoader(
     IEventsService eventsService,
     ITournamentsManager tournamentsManager,
     IGameEventsManager gameEventsManager,
-    IEventRewardsListener eventRewardsListener,
-    ProjectBuildSettings projectBuildSettings)
+    IEventRewardsListener eventRewardsListener)
     : BaseDataLoader("started_event_service_init", "finished_event_service_init")
 {
     protected override async Task Load(RequiredData requiredData)
@@ -32,7 +31,7 @@ internal sealed class EventsServiceDataLoader(
 
         TaskCompletionSource ready = new();
         service.ReadyEvent += _ => ready.TrySetResult();
-        service.Initialize(projectBuildSettings.ServerVersion);
+        service.Initialize();
         return ready.Task;
     }
 }

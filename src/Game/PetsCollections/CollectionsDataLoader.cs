@@ -14,8 +14,8 @@ internal sealed class CollectionsDataLoader(Container container, ISettingsReposi
 {
     protected override async Task Load(RequiredData requiredData)
     {
-        var collections = await settingsRepository.GetSettingsAsync<CollectionsSettings>() ?? new();
-        var campaign = await settingsRepository.GetSettingsAsync<CampaignSettings>() ?? new();
+        var collections = await settingsRepository.GetSettingsAsync<CollectionsSettings>();
+        var campaign = await settingsRepository.GetSettingsAsync<CampaignSettings>();
         var data = CollectionsDataResponseToBaseCollectionsDataAdapter.Convert(collections, campaign);
         var player = PlayerModelResponseToCollectionsModelAdapter.Convert(
             requiredData.Get<GameModelMainResponse>().playerModelResponse.playerModel.collections);

@@ -7,6 +7,7 @@ using HoardQuest.Game.PetsCollections.Collections;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Rewards;
 using HoardQuest.Game.Server;
+using HoardQuest.Protocol.LiveEvents;
 using HoardQuest.Protocol.PetsCollections;
 
 namespace HoardQuest.Game.PetsCollections;

@@ -46,7 +46,7 @@ public sealed class RateUsController(
     public async Task Init()
     {
         _disposables.Clear();
-        _settings = await settingsRepository.GetSettingsAsync<InitialSettings>() ?? new();
+        _settings = await settingsRepository.GetSettingsAsync<InitialSettings>();
         globalEventsModel.OnGreatVillageFinished.Subscribe(_ => Ask(Texts.RateusMessageBonus.Key)).AddTo(_disposables);
         globalEventsModel.OnVillageRaidAfterFinished.Where(_ => CheckToShowAfterRaid())
             .Subscribe(_ => Ask(Texts.RateusMessageJackpot.Key)).AddTo(_disposables);

@@ -8,6 +8,7 @@ using HoardQuest.Game.LiveEvents.GameEvents;
 using HoardQuest.Game.LiveEvents.Tournaments;
 using HoardQuest.Game.PetsCollections;
 using HoardQuest.Game.Player;
+using HoardQuest.Protocol.LiveEvents;
 
 namespace HoardQuest.Game.Rewards;
 
@@ -77,7 +78,7 @@ public sealed class EventsRewardsListener(
 
     public void Dispose() => _rewards?.Dispose();
 
-    protected override Task Start(string serverVersion)
+    protected override Task Start()
     {
         _rewards = eventsService.Rewards.Follow(Route);
         return Task.CompletedTask;

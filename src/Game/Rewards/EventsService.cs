@@ -39,7 +39,8 @@ public interface IEventsService : IGameService
     Task<bool> GetReward(string rewardId);
 }
 
-public sealed class EventsService(IFirestoreProvider firestoreProvider, IRESTService restService, ISyncDataManager clock, GameLoop loop)
+public sealed class EventsService(
+    IFirestoreProvider firestoreProvider, ISettingsRepository settings, IRESTService restService, ISyncDataManager clock, GameLoop loop)
     : LiveEventsService, IEventsService, IDisposable
 {
     private readonly CompositeDisposable _disposables = [];
@@ -103,11 +104,10 @@ public sealed class EventsService(IFirestoreProvider firestoreProvider, IRESTSer
         _timeSync.Dispose();
     }
 
-    protected override async Task Start(string serverVersion)
+    protected override async Task Start()
     {
-        string settings = $"servers/{serverVersion}/settings";
-        (await firestoreProvider.DefaultInstance.Follow<Protocol.LiveEvents.Rewards>($"{settings}/rewards", TakeOver)).AddTo(_disposables);
-        (await firestoreProvider.DefaultInstance.Follow<Offers>($"{settings}/offers", TakeOver)).AddTo(_disposables);
+        (await settings.Follow<Protocol.LiveEvents.Rewards>(TakeOver)).AddTo(_disposables);
+        (await settings.Follow<Offers>(TakeOver)).AddTo(_disposables);
         // Seconds that the computer has slept through are not made up for.
         loop.RealTime.CreateTimer(_ => _timeSync.OnNext(clock.GetServerTime()), null, TimeSpan.FromSeconds(1), TimeSpan.FromSeconds(1)).AddTo(_disposables);
         restService.UserId.DistinctUntilChanged().Skip(1).Where(_ => _isFollowing).Subscribe(_ => FollowPlayer()).AddTo(_disposables);

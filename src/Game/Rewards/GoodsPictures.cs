@@ -8,20 +8,32 @@ public static class GoodsPictures
 {
     private static readonly Dictionary<ResourceType, (string Name, long[] Packs)> Shelves = new()
     {
-        [ResourceType.Coins] = ("shop/coins", [3_500_000, 10_000_000, 24_000_000, 60_000_000, 180_000_000, 450_000_000]),
-        [ResourceType.Energy] = ("shop/energy", [30, 90, 260, 525, 1600, 3600]),
-        [ResourceType.Food] = ("shop/food", [1, 3, 15, 30, 50]),
-        [ResourceType.Experience] = ("shop/experience", [9000, 15_000, 24_000, 60_000]),
+        [ResourceType.Coins] = ("coins", [3_500_000, 10_000_000, 24_000_000, 60_000_000, 180_000_000, 450_000_000]),
+        [ResourceType.Energy] = ("energy", [30, 90, 260, 525, 1600, 3600]),
+        [ResourceType.Food] = ("food", [1, 3, 15, 30, 50]),
+        [ResourceType.Experience] = ("experience", [9000, 15_000, 24_000, 60_000]),
     };
 
-    public static PictureId Of(RewardItem reward)
+    /// <summary>For plates and shelves, where things are up to 300 wide.</summary>
+    public static PictureId Of(RewardItem reward) => FindPack(reward) is { } pack ? new($"shop/{pack}") : RewardItemView.PictureOf(reward.Type);
+
+    /// <summary>For prizes that have the screen to themselves. These have finer lines, and more to look at.</summary>
+    public static PictureId LargeOf(RewardItem reward) => reward.Type switch
+    {
+        ResourceType.WoodenChest => Pictures.PrizeWoodenChest,
+        ResourceType.SilverChest => Pictures.PrizeSilverChest,
+        ResourceType.GoldenChest => Pictures.PrizeGoldenChest,
+        _ => FindPack(reward) is { } pack ? new($"prize/{pack}") : RewardItemView.PictureOf(reward.Type),
+    };
+
+    private static string? FindPack(RewardItem reward)
     {
         if (!Shelves.TryGetValue(reward.Type, out var shelf))
         {
-            return RewardItemView.PictureOf(reward.Type);
+            return null;
         }
 
         int pack = Array.FindIndex(shelf.Packs, held => held >= reward.Amount);
-        return new PictureId($"{shelf.Name}-{(pack < 0 ? shelf.Packs.Length : pack + 1)}");
+        return $"{shelf.Name}-{(pack < 0 ? shelf.Packs.Length : pack + 1)}";
     }
 }

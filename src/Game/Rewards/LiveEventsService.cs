@@ -12,7 +12,6 @@ public abstract class LiveEventsService : IGameService
 
     public bool IsReady { get; private set; }
 
-    /// <summary>Takes the server's version, which names the settings.</summary>
     public void Initialize(params object[] args)
     {
         if (_isInitialized)
@@ -21,18 +20,18 @@ public abstract class LiveEventsService : IGameService
         }
 
         _isInitialized = true;
-        _ = BecomeReady(args.FirstOrDefault() as string ?? "");
+        _ = BecomeReady();
     }
 
     /// <summary>The service is ready when this is done.</summary>
-    protected abstract Task Start(string serverVersion);
+    protected abstract Task Start();
 
     // Nobody has to wait for gifts and events: without them the game goes on.
-    private async Task BecomeReady(string serverVersion)
+    private async Task BecomeReady()
     {
         try
         {
-            await Start(serverVersion);
+            await Start();
         }
         catch (Exception problem)
         {

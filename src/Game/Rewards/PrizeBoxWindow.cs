@@ -10,6 +10,7 @@ using HoardQuest.Game.Foundation.Audio;
 using HoardQuest.Game.Foundation.Localisation;
 using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Protocol.LiveEvents;
 using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Rewards;
@@ -106,7 +107,7 @@ public abstract class PrizeBoxWindow<T> : SpotlightWindow<T>
             Children =
             [
                 new Picture(Pictures.SymbolGlow) { Width = size * 1.35f, Height = size * 1.35f, Light = 1 },
-                new Picture(GoodsPictures.Of(item)) { Width = size, Height = size },
+                new Picture(GoodsPictures.LargeOf(item)) { Width = size, Height = size },
                 new GlyphNumber(SumHeight)
                 {
                     Y = -((size * SumsTop) + (SumHeight / 2)),

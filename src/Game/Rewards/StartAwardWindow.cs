@@ -7,6 +7,7 @@ using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Server;
 using HoardQuest.Protocol.App;
+using HoardQuest.Protocol.LiveEvents;
 
 namespace HoardQuest.Game.Rewards;
 

@@ -62,5 +62,9 @@ public static class ChunksSettings
         new(new(2, 0), new(4, 0)), new(new(4, 0), new(2, 0)),
     ];
 
+    /// <summary>The screen that stands there, if one does.</summary>
+    public static string? NameOf(Point grid) =>
+        ParametersForScreens.OfType<ParametersForChunkScreen>().FirstOrDefault(screen => screen.GridPosition == grid)?.Name;
+
     public static Vector2 RealPosition(Point grid) => new(WidthFactor * Stage.Width * grid.X, HeightFactor * Stage.Height * grid.Y);
 }

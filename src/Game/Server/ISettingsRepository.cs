@@ -1,3 +1,6 @@
+using HoardQuest.Protocol.Server;
+using R3;
+
 namespace HoardQuest.Game.Server;
 
 /// <summary>The amounts that the server plays with, as far as the game shows them. Each document is read once.</summary>
@@ -5,8 +8,16 @@ public interface ISettingsRepository
 {
     /// <summary>Settings that were read before; asking too early is an error, since nothing here waits.</summary>
     T GetSettings<T>()
-        where T : class;
+        where T : class, ISettings;
 
-    Task<T?> GetSettingsAsync<T>()
-        where T : class;
+    Task<T> GetSettingsAsync<T>()
+        where T : class, ISettings;
+
+    /// <summary>Hands on the settings as they are now, and again whenever they change while the game runs, until the result is disposed.</summary>
+    async Task<IDisposable> Follow<T>(Action<T> changed)
+        where T : class, ISettings
+    {
+        changed(await GetSettingsAsync<T>());
+        return Disposable.Empty;
+    }
 }

@@ -1,52 +1,27 @@
 using HoardQuest.Engine.Storage;
 using HoardQuest.Game.Foundation.Startup;
 using HoardQuest.Game.Server.Cloud;
-using HoardQuest.Protocol.App;
-using HoardQuest.Protocol.Campaign;
-using HoardQuest.Protocol.Monetisation;
-using HoardQuest.Protocol.PetsCollections;
-using HoardQuest.Protocol.Slot;
-using HoardQuest.Protocol.Village;
+using HoardQuest.Protocol.Server;
 
 namespace HoardQuest.Game.Server;
 
 /// <summary>Reads each settings document once. Who asks while it is on its way waits for the same reading.</summary>
 public sealed class SettingsRepository(IFirestoreProvider firestoreProvider, ProjectBuildSettings projectBuildSettings, Log log) : ISettingsRepository
 {
-    private static readonly Dictionary<Type, string> SettingsPath = new()
-    {
-        [typeof(InitialSettings)] = "init",
-        [typeof(OneSignalSettings)] = "oneSignalSettings",
-        [typeof(SlotMachineSettings)] = "slot",
-        [typeof(CollectionsSettings)] = "collections",
-        [typeof(VillageSettings)] = "village",
-        [typeof(MechanicsUnlockSettings)] = "mechanicsUnlockSettings",
-        [typeof(DynamicIapSettings)] = "dynamicIapSettings",
-        [typeof(WheelSettings)] = "wheel",
-        [typeof(CampaignSettings)] = "campaign",
-        [typeof(AdsSettings)] = "adsSettings",
-    };
-
     private readonly Dictionary<Type, Task<object>> _cachedSettings = [];
 
     public T GetSettings<T>()
-        where T : class =>
+        where T : class, ISettings =>
         _cachedSettings.TryGetValue(typeof(T), out var reading) && reading.IsCompletedSuccessfully
             ? (T)reading.GetAwaiter().GetResult()
             : throw new SettingsRepositoryException($"{typeof(T)} is asked for before it has been read.");
 
-    public async Task<T?> GetSettingsAsync<T>()
-        where T : class
+    public async Task<T> GetSettingsAsync<T>()
+        where T : class, ISettings
     {
-        if (!SettingsPath.TryGetValue(typeof(T), out string? path))
-        {
-            log.Error($"SettingsPath doesn't contains key - {typeof(T)}");
-            return null;
-        }
-
         if (!_cachedSettings.TryGetValue(typeof(T), out var reading))
         {
-            _cachedSettings[typeof(T)] = reading = FetchSettings<T>(path);
+            _cachedSettings[typeof(T)] = reading = FetchSettings<T>();
         }
 
         try
@@ -65,10 +40,13 @@ public sealed class SettingsRepository(IFirestoreProvider firestoreProvider, Pro
         }
     }
 
-    private async Task<object> FetchSettings<T>(string settingsPath)
-        where T : class
+    public Task<IDisposable> Follow<T>(Action<T> changed)
+        where T : class, ISettings => firestoreProvider.DefaultInstance.Follow(PathOf<T>(), changed);
+
+    private async Task<object> FetchSettings<T>()
+        where T : class, ISettings
     {
-        string path = $"servers/{projectBuildSettings.ServerVersion}/settings/{settingsPath}";
+        string path = PathOf<T>();
         if (await firestoreProvider.DefaultInstance.Get<T>(path) is { } settings)
         {
             return settings;
@@ -78,6 +56,9 @@ public sealed class SettingsRepository(IFirestoreProvider firestoreProvider, Pro
         log.Error(message);
         throw new SettingsRepositoryException(message);
     }
+
+    private string PathOf<T>()
+        where T : ISettings => $"servers/{projectBuildSettings.ServerVersion}/settings/{T.Name}";
 }
 
 public sealed class SettingsRepositoryException(string message) : Exception(message);

@@ -74,8 +74,8 @@ public partial class SlotGameController : ISlotGameController, IDisposable
 
     private async Task DoInit(Action? readyCallback)
     {
-        _slotMachineSettings = await _settings.GetSettingsAsync<SlotMachineSettings>() ?? new();
-        _mechanicsUnlockSettings = await _settings.GetSettingsAsync<MechanicsUnlockSettings>() ?? new();
+        _slotMachineSettings = await _settings.GetSettingsAsync<SlotMachineSettings>();
+        _mechanicsUnlockSettings = await _settings.GetSettingsAsync<MechanicsUnlockSettings>();
         if (_disposed)
         {
             return;

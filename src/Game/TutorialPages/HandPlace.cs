@@ -10,8 +10,6 @@ namespace HoardQuest.Game.TutorialPages;
 public readonly record struct HandPlace(float X, float Y, float Turn)
 {
     /// <summary>For prices: the finger touches only the edge.</summary>
-    public static readonly HandPlace FromLeft = new(0.1f, 0.45f, 100);
-
     public static readonly HandPlace FromBelow = new(0.5f, 0.06f, 0);
 
     public static readonly HandPlace FromRight = new(0.92f, 0.5f, 300);

@@ -14,7 +14,7 @@ public sealed class FrameImage : Dimmer
     private float _margin;
 
     public FrameImage()
-        : base(Pictures.OverlayHole) => (Anchor, Unit) = (Anchor.Stretch, 2.2f);
+        : base(Pictures.OverlayHole) => (Anchor, Unit) = (Anchor.Stretch, 3);
 
     /// <summary>The clear rectangle, measured from the lower left corner. One that is turned inside out is closed.</summary>
     public Bounds FrameRect
@@ -39,6 +39,7 @@ public sealed class FrameImage : Dimmer
         (_target, _margin) = (target, margin);
         _caption = (target.Parent is RoundButton whole ? whole : target).FindAll<Label>()
             .Where(static label => label.IsOn && label.Text.Length > 0).MinBy(label => this.BoundsOf(label).Bottom);
+        IsHoleRound = target.TakesTouch && (_caption is null || this.BoundsOf(target).Contains(this.BoundsOf(_caption).Center));
         FollowTarget();
     }
 

@@ -36,8 +36,7 @@ public sealed class VillageController(
     public async Task Init(VillageType villageType, bool isFake = false, string uid = "", string key = "")
     {
         Clear();
-        _villageSettings = await settingsRepository.GetSettingsAsync<VillageSettings>()
-            ?? throw new InvalidOperationException("The village settings can't be had.");
+        _villageSettings = await settingsRepository.GetSettingsAsync<VillageSettings>();
         switch (villageType)
         {
             case VillageType.Building:

@@ -13,7 +13,7 @@ internal sealed class VillageDataLoader(Container container, ISettingsRepository
 {
     protected override async Task Load(RequiredData requiredData)
     {
-        var settings = await settingsRepository.GetSettingsAsync<VillageSettings>() ?? new();
+        var settings = await settingsRepository.GetSettingsAsync<VillageSettings>();
         var parameters = requiredData.Get<GameModelMainResponse>().villageResponse.village;
 
         // Whoever has come further than the settings know stays in the last village.

@@ -1,8 +1,12 @@
+using HoardQuest.Protocol.Server;
+
 namespace HoardQuest.Protocol.App;
 
-/// <summary>The settings document "init": what a new player gets, and switches of the client.</summary>
-public sealed record InitialSettings
+/// <summary>What a new player gets, and switches of the client.</summary>
+public sealed record InitialSettings : ISettings
 {
+    public static string Name => "init";
+
     public int maxEnergy { get; init; }
     public long energyRecover { get; init; }
     public long facebookConnectCoins { get; init; }

@@ -1,8 +1,12 @@
+using HoardQuest.Protocol.Server;
+
 namespace HoardQuest.Protocol.App;
 
-/// <summary>The settings document "mechanicsUnlockSettings": the village level, counted from 0, that opens each mechanic.</summary>
-public sealed record MechanicsUnlockSettings
+/// <summary>The village level, counted from 0, that opens each mechanic.</summary>
+public sealed record MechanicsUnlockSettings : ISettings
 {
+    public static string Name => "mechanicsUnlockSettings";
+
     public int unlockBetXNecessaryLevel { get; init; }
     public int unlockWheelNecessaryLevel { get; init; }
     public int unlockCardCollectionsNecessaryLevel { get; init; }

@@ -1,8 +1,12 @@
+using HoardQuest.Protocol.Server;
+
 namespace HoardQuest.Protocol.App;
 
-/// <summary>The settings document "oneSignalSettings": without an application id no messages are sent.</summary>
-public sealed record OneSignalSettings
+/// <summary>Who sends messages to devices; without an application id nobody does.</summary>
+public sealed record OneSignalSettings : ISettings
 {
+    public static string Name => "oneSignalSettings";
+
     public string oneSignalAppId { get; init => field = value ?? ""; } = "";
     public string oneSignalRESTApiKey { get; init => field = value ?? ""; } = "";
     public string eventStartedTemplateId { get; init => field = value ?? ""; } = "";

@@ -1,8 +1,12 @@
+using HoardQuest.Protocol.Server;
+
 namespace HoardQuest.Protocol.Campaign;
 
-/// <summary>The settings document "campaign": the cities, their defence, riots and taxes.</summary>
-public sealed record CampaignSettings
+/// <summary>The cities, their defence, riots and taxes.</summary>
+public sealed record CampaignSettings : ISettings
 {
+    public static string Name => "campaign";
+
     public int enemyHealth { get; init; }
 
     /// <summary>Seconds.</summary>

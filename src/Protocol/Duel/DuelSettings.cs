@@ -1,8 +1,12 @@
+using HoardQuest.Protocol.Server;
+
 namespace HoardQuest.Protocol.Duel;
 
-/// <summary>The settings document "duel": the rules of a duel.</summary>
-public sealed record DuelSettings
+/// <summary>The rules of a duel.</summary>
+public sealed record DuelSettings : ISettings
 {
+    public static string Name => "duel";
+
     public int availableFromLevel { get; init; }
     public int duelCost { get; init; }
 

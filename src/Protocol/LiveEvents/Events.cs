@@ -1,10 +1,13 @@
 using System.Text.Json.Serialization;
+using HoardQuest.Protocol.Server;
 
 namespace HoardQuest.Protocol.LiveEvents;
 
-/// <summary>The settings document "events": the events in which players collect chips.</summary>
-public sealed record Events
+/// <summary>The events in which players collect chips.</summary>
+public sealed record Events : ISettings
 {
+    public static string Name => "events";
+
     public IReadOnlyList<RewardEventModel> rewardEvents { get; init => field = value ?? []; } = [];
     public IReadOnlyList<OfferEventModel> offerEvents { get; init => field = value ?? []; } = [];
     public IReadOnlyList<GameEventModel> gameEvents { get; init => field = value ?? []; } = [];

@@ -1,10 +1,13 @@
 using System.Collections.ObjectModel;
+using HoardQuest.Protocol.Server;
 
 namespace HoardQuest.Protocol.LiveEvents;
 
-/// <summary>The settings document "marathons": the calendar's rewards.</summary>
-public sealed record MarathonSettings
+/// <summary>The calendar's rewards.</summary>
+public sealed record MarathonSettings : ISettings
 {
+    public static string Name => "marathons";
+
     public ShortMarathonSettings ShortMarathon { get; init => field = value ?? new(); } = new();
     public LongMarathonSettings LongMarathon { get; init => field = value ?? new(); } = new();
 }

@@ -3,9 +3,11 @@ using HoardQuest.Protocol.Server;
 
 namespace HoardQuest.Protocol.LiveEvents;
 
-/// <summary>The settings document "offers": the offers that come and go.</summary>
-public sealed record Offers
+/// <summary>The offers that come and go.</summary>
+public sealed record Offers : ISettings
 {
+    public static string Name => "offers";
+
     public int maxOffersVisible { get; init; }
     public IReadOnlyList<OfferModel> offers { get; init => field = value ?? []; } = [];
 }

@@ -3,9 +3,11 @@ using HoardQuest.Protocol.Server;
 
 namespace HoardQuest.Protocol.LiveEvents;
 
-/// <summary>The settings document "rewards": everything that events, offers and the calendar can pay.</summary>
-public sealed record Rewards
+/// <summary>Everything that events, offers and the calendar can pay.</summary>
+public sealed record Rewards : ISettings
 {
+    public static string Name => "rewards";
+
     public IReadOnlyList<ResourceRewardModel> resourceRewards { get; init => field = value ?? []; } = [];
     public IReadOnlyList<PurchaseRewardModel> purchaseRewards { get; init => field = value ?? []; } = [];
     public IReadOnlyList<RewardListModel> rewardLists { get; init => field = value ?? []; } = [];

@@ -3,7 +3,13 @@ using HoardQuest.Protocol.Server;
 
 namespace HoardQuest.Protocol.LiveEvents;
 
-/// <summary>A tournament, as the settings document "tournaments" defines it under its id.</summary>
+/// <summary>The tournaments, under their ids.</summary>
+public sealed class TournamentsSettings : Dictionary<string, TournamentModel>, ISettings
+{
+    public static string Name => "tournaments";
+}
+
+/// <summary>A tournament; its record says when it runs.</summary>
 public sealed record TournamentModel
 {
     public string Id { get; init => field = value ?? ""; } = "";

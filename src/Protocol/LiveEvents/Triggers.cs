@@ -4,9 +4,11 @@ using HoardQuest.Protocol.Server;
 
 namespace HoardQuest.Protocol.LiveEvents;
 
-/// <summary>The settings document "triggers": what starts and ends events.</summary>
-public sealed record Triggers
+/// <summary>What starts and ends events.</summary>
+public sealed record Triggers : ISettings
 {
+    public static string Name => "triggers";
+
     public IReadOnlyList<ActionTriggerModel> actionTriggers { get; init => field = value ?? []; } = [];
     public IReadOnlyList<InAppPurchaseTriggerModel> inAppPurchaseTriggers { get; init => field = value ?? []; } = [];
     public IReadOnlyList<ContentOpenedTriggerModel> contentOpenedTriggers { get; init => field = value ?? []; } = [];

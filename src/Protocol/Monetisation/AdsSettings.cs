@@ -1,8 +1,12 @@
+using HoardQuest.Protocol.Server;
+
 namespace HoardQuest.Protocol.Monetisation;
 
-/// <summary>The settings document "adsSettings": what ads pay, how often, and in which villages.</summary>
-public sealed record AdsSettings
+/// <summary>What ads pay, how often, and in which villages.</summary>
+public sealed record AdsSettings : ISettings
 {
+    public static string Name => "adsSettings";
+
     public int energyMinimumThresholdForAds { get; init; }
     public int energyRewardAds { get; init; }
     public int energyMaxShowedADS { get; init; }

@@ -3,9 +3,11 @@ using HoardQuest.Protocol.Server;
 
 namespace HoardQuest.Protocol.Monetisation;
 
-/// <summary>The settings document "dynamicIapSettings": what the shop sells.</summary>
-public sealed record DynamicIapSettings
+/// <summary>What the shop sells.</summary>
+public sealed record DynamicIapSettings : ISettings
 {
+    public static string Name => "dynamicIapSettings";
+
     public ShopSettings shopSettings { get; init => field = value ?? new(); } = new();
 }
 

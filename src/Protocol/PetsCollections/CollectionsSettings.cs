@@ -4,9 +4,11 @@ using HoardQuest.Protocol.Server;
 
 namespace HoardQuest.Protocol.PetsCollections;
 
-/// <summary>The settings document "collections": chests, cards, and the collections that they fill.</summary>
-public sealed record CollectionsSettings
+/// <summary>Chests, cards, and the collections that they fill.</summary>
+public sealed record CollectionsSettings : ISettings
 {
+    public static string Name => "collections";
+
     public IReadOnlyDictionary<string, ChestSettings> chests
     {
         get;

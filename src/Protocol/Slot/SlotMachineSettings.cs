@@ -1,8 +1,12 @@
+using HoardQuest.Protocol.Server;
+
 namespace HoardQuest.Protocol.Slot;
 
-/// <summary>The settings document "slot": how the reels fall and what they pay.</summary>
-public sealed record SlotMachineSettings
+/// <summary>How the reels fall and what they pay.</summary>
+public sealed record SlotMachineSettings : ISettings
 {
+    public static string Name => "slot";
+
     public long freeEnergyLimit { get; init; }
     public int numSpinsForAutospinEnabled { get; init; }
     public int debugSpinsLimit { get; init; }

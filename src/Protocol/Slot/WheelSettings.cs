@@ -1,8 +1,12 @@
+using HoardQuest.Protocol.Server;
+
 namespace HoardQuest.Protocol.Slot;
 
-/// <summary>The settings document "wheel": what the wheel costs and pays.</summary>
-public sealed record WheelSettings
+/// <summary>What the wheel costs and pays.</summary>
+public sealed record WheelSettings : ISettings
 {
+    public static string Name => "wheel";
+
     public long energyPrice { get; init; }
     public IReadOnlyList<SectorSettings> sectorsSettings { get; init => field = value ?? []; } = [];
     public long freeSpinCooldownInMilliseconds { get; init; }

@@ -1,8 +1,12 @@
+using HoardQuest.Protocol.Server;
+
 namespace HoardQuest.Protocol.Village;
 
-/// <summary>The settings document "village": the order of the villages.</summary>
-public sealed record VillageSettings
+/// <summary>The order of the villages.</summary>
+public sealed record VillageSettings : ISettings
 {
+    public static string Name => "village";
+
     /// <summary>In the order of their levels, from 0, without gaps.</summary>
     public IReadOnlyList<VillageLevelSettings> levelSettings { get; init => field = value ?? []; } = [];
 }

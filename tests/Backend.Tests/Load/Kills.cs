@@ -23,7 +23,12 @@ internal static class Kills
             answered += players.Sum(player => player.Spins);
             players = await Task.WhenAll(Enumerable.Range(0, PlayersAtOnce).Select(_ => Spinner.Join(server.Client)));
             Task spinning = Task.WhenAll(players.Select(SpinOn));
-            await Task.Delay(random.Next(5, 60));
+            int enough = random.Next(10, 60);
+            while (players.Sum(static player => player.Spins) < enough && !spinning.IsCompleted)
+            {
+                await Task.Delay(1);
+            }
+
             server.Kill();
             await spinning;
         }

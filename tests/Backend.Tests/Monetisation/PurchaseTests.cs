@@ -120,7 +120,7 @@ public sealed class PurchaseTests
 
     private static bool IsOpen(Player player, string id) =>
         player.Call.Documents.Get<Dictionary<string, OfferRecordModel>>($"offers/{player.Uid}").TryGetValue(id, out OfferRecordModel? record)
-        && player.Call.Tuning.Settings<Offers>("offers").offers.Single(offer => offer.Id == id).IsOpened(record, player.Call.Now);
+        && player.Call.Tuning.Settings<Offers>().offers.Single(offer => offer.Id == id).IsOpened(record, player.Call.Now);
 
     private static async Task<TestPlayer> Join(TestServer server)
     {

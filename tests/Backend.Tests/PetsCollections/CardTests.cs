@@ -60,7 +60,7 @@ public sealed class CardTests
     {
         await using TestServer server = await TestServer.Start();
         TestPlayer player = await Join(server, village: 3);
-        await server.Change(player, static state => state.State.Cards.Owe("chest_3", 2));
+        await server.Change(player, static state => state.State.Cards.Chests["chest_3"] = 2);
         await player.Ask<CardsGiveResponse>(new CardsGiveRequest([0, 1, 2, 3]));
         Assert.False((await player.Ask<CollectResponse>(new CollectRequest(1)))!.successful);
         await player.Ask<CardsGiveResponse>(new CardsGiveRequest([4]));

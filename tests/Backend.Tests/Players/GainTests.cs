@@ -35,7 +35,7 @@ public sealed class GainTests
         await server.Change(player, state =>
         {
             state.State.Village = VillageState.Empty(3);
-            price = state.Call.Tuning.Settings<HoardQuest.Protocol.Monetisation.DynamicIapSettings>("dynamicIapSettings")
+            price = state.Call.Tuning.Settings<HoardQuest.Protocol.Monetisation.DynamicIapSettings>()
                 .shopSettings.chests[3]["chest_1"].value;
             state.AddCoins(price - state.Coins);
         });

@@ -17,7 +17,7 @@ public sealed class OwedChestTests
         await server.Change(player, static state =>
         {
             RewardBook.OweChest(state, "chest_1");
-            RewardBook.OweChest(state, "chest_2");
+            RewardBook.Pay(state, "shop.chest_2");
         });
         int[] cards = [1, 1];
         Assert.True((await player.Ask<CardsGiveResponse>(new CardsGiveRequest(cards)))!.successful);

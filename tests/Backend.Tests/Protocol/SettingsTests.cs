@@ -127,7 +127,7 @@ public class SettingsTests
           ]
         }
         """)]
-    [InlineData(typeof(Dictionary<string, TournamentModel>), """
+    [InlineData(typeof(TournamentsSettings), """
         {"PowerTournament": {"Id": "PowerTournament", "GameEventId": "PowerGameEvent", "RewardIds": ["Place1", "Place2"]}}
         """)]
     [InlineData(typeof(Triggers), """

@@ -65,7 +65,7 @@ public sealed class WheelTests
     {
         long reward = 0;
         await server.Change(player, state =>
-            reward = state.Call.Tuning.Settings<WheelSettings>("wheel").levelSectorsSettings[1].sectorsSettings[sector].reward);
+            reward = state.Call.Tuning.Settings<WheelSettings>().levelSectorsSettings[1].sectorsSettings[sector].reward);
         return reward;
     }
 }

@@ -8,6 +8,7 @@ using HoardQuest.Game.Player.Hud;
 using HoardQuest.Game.Screens;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Village;
+using HoardQuest.Protocol.Server;
 using HoardQuest.Protocol.Village;
 
 namespace HoardQuest.Benchmarks.Village;
@@ -56,9 +57,9 @@ internal static class VillageFrames
         public IReadOnlyList<VillageLevelSettings> Levels => levels;
 
         public T GetSettings<T>()
-            where T : class => (T)(object)new VillageSettings { levelSettings = levels };
+            where T : class, ISettings => (T)(object)new VillageSettings { levelSettings = levels };
 
-        public Task<T?> GetSettingsAsync<T>()
-            where T : class => Task.FromResult<T?>(GetSettings<T>());
+        public Task<T> GetSettingsAsync<T>()
+            where T : class, ISettings => Task.FromResult(GetSettings<T>());
     }
 }

@@ -55,6 +55,25 @@ public sealed class PictureStoreTests : IDisposable
         }
     }
 
+    [Fact]
+    public void Fewer_shades_stay_near_what_was_drawn()
+    {
+        string mist = AssetFolder.Svg(100, """
+            <linearGradient id="mist"><stop offset="0" stop-color="#FFE080" stop-opacity="0"/><stop offset="1" stop-color="#FFE080"/></linearGradient>
+            <rect width="100" height="100" fill="url(#mist)"/>
+            """);
+        var all = Raster.Draw(mist, 100, 100, new Raster.Manner { KeepsBorders = true });
+        var few = Raster.Draw(mist, 100, 100, new Raster.Manner { KeepsBorders = true, Shades = 16 });
+
+        Assert.Equal(16, few.Texels.Select(static texel => texel >> 24).Distinct().Count());
+        foreach (var (drawn, rounded) in all.Texels.Zip(few.Texels, static (a, b) => (new Color(a), new Color(b))))
+        {
+            Assert.InRange(rounded.R - drawn.R, -9, 9);
+            Assert.InRange(rounded.B - drawn.B, -9, 9);
+            Assert.True(rounded.R <= rounded.A && rounded.G <= rounded.A, "A colour is stronger than its opacity allows.");
+        }
+    }
+
     [Theory]
     [InlineData("{}", 2)]
     [InlineData("""{"whole": ["tile"]}""", 1)]

@@ -48,6 +48,13 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
+    public void Long_caption_keeps_clear_of_the_frame()
+    {
+        var button = _game.Stage.Permanent.Add(new Button(Style, "Incomprehensibilities"));
+        Assert.InRange(button.Caption!.Written.Width, 100, button.Width - 40);
+    }
+
+    [Fact]
     public void Rows_fit_what_is_switched_on_in_them()
     {
         var (a, b, c) = (Box(100, 40), Box(50, 60), Box(30, 30));

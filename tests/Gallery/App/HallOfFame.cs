@@ -1,4 +1,3 @@
-using HoardQuest.Engine.Drawing;
 using HoardQuest.Engine.Hosting;
 using HoardQuest.Gallery.Foundation;
 using HoardQuest.Game.Foundation.Startup;
@@ -10,7 +9,13 @@ namespace HoardQuest.Gallery.App;
 /// <summary>How the player does among all others.</summary>
 public sealed class HallOfFame : WindowScene
 {
-    private static readonly string[] Names = ["Noor", "Bandage", "Rufus", "Sunny", "Odette", "Maximilian", "Ян", "Santi", "Mo", "You"];
+    private const string Self = "Marina";
+
+    private static readonly (string Name, long Rating)[] Players =
+    [
+        ("Noor", 12_846), ("Tobias", 11_930), ("Wilhelmina", 9_377), ("Kaito", 9_214), ("Odette", 7_058),
+        ("Maximilian", 6_492), ("Ян", 6_485), ("Lorenzo", 4_903), ("Ada", 3_761), (Self, 2_238),
+    ];
 
     protected override void Open(GameSystems systems)
     {
@@ -19,12 +24,12 @@ public sealed class HallOfFame : WindowScene
         {
             Characters =
             [
-                .. Names.Select(static (name, place) => new TournamentCharacter
+                .. Players.Select(static player => new TournamentCharacter
                 {
-                    Name = name,
-                    Icon = new PictureId($"avatar/{place}"),
-                    PointOfRaiting = 1_284_500 / (place + 1),
-                    IsPlayer = name == "You",
+                    Name = player.Name,
+                    Icon = Cast.PictureOf(player.Name),
+                    PointOfRaiting = player.Rating,
+                    IsPlayer = player.Name == Self,
                     Lists = new HashSet<TournamentState> { TournamentState.Global },
                 }),
             ],

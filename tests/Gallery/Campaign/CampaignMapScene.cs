@@ -1,4 +1,3 @@
-using HoardQuest.Engine.Drawing;
 using HoardQuest.Engine.Hosting;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Gallery.Village;
@@ -53,7 +52,7 @@ public abstract class CampaignMapScene : Exhibit
         container.Rebind<ISettingsRepository>(server);
         PlayerModel player = new();
         player.MoneyAmount.Value = 1_284_500;
-        player.Profile.Value = new ProfileModel("Mirabel", "1", new PictureId("avatar/4"), true);
+        player.Profile.Value = new ProfileModel("Marina", "1", Cast.PictureOf("Marina"), true);
         container.Rebind<IPlayerModel>(player);
         container.Rebind<IPlayerController>(container.Create<PlayerController>(player));
         var village = new VillageParametersToVillageModelAdapter(container, PaperServer.Levels).Convert(FinishedVillage());

@@ -16,9 +16,9 @@ public abstract class DuelArenaScene : Exhibit
 {
     protected virtual int Skin => 0;
 
-    protected virtual DuelPlayer Self => new() { playerName = "Marina", avatarUrl = "0", hp = 85, coins = 1_284_500, townHallCost = 2_400_000 };
+    protected virtual DuelPlayer Self => new() { playerName = "Marina", avatarUrl = Cast.FaceOf("Marina"), hp = 85, coins = 1_284_500, townHallCost = 2_400_000 };
 
-    protected virtual DuelPlayer Rival => new() { playerName = "Mirabel", avatarUrl = "5", hp = 85 };
+    protected virtual DuelPlayer Rival => new() { playerName = "Mirabel", avatarUrl = Cast.FaceOf("Mirabel"), hp = 85 };
 
     protected DuelScreen Screen { get; private set; } = null!;
 

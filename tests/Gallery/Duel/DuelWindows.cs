@@ -7,7 +7,6 @@ using HoardQuest.Game.Accounts;
 using HoardQuest.Game.Duel;
 using HoardQuest.Game.Duel.Windows;
 using HoardQuest.Game.Monetisation.Ads;
-using HoardQuest.Game.Rewards;
 using HoardQuest.Protocol.Duel;
 using HoardQuest.Protocol.LiveEvents;
 
@@ -17,7 +16,7 @@ namespace HoardQuest.Gallery.Duel;
 public abstract class DuelWindowScene : SlotScene
 {
     protected static readonly Duellist Marina = new("0", "Marina");
-    protected static readonly Duellist Mirabel = new("5", "Mirabel");
+    protected static readonly Duellist Mirabel = new(Cast.FaceOf("Mirabel"), "Mirabel");
 
     protected static readonly DuelSettings Settings = new()
     {

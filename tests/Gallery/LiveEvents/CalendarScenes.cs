@@ -21,7 +21,7 @@ internal sealed class SampleCalendar : IMarathonService
     /// <param name="isEnabled">The player has a calendar.</param>
     public SampleCalendar(int day, int village = 1, bool isTaken = false, bool isEnabled = true)
     {
-        var settings = SampleEvents.Read<MarathonSettings>("marathons");
+        var settings = SampleEvents.Read<MarathonSettings>();
         Enabled = new ReactiveProperty<bool>(isEnabled);
         LongMarathonProgress = day;
         ShortRewards = settings.ShortMarathon.Levels[village].DaysRewardListId.Index().ToDictionary(static entry => entry.Index, entry => Make(entry.Index, entry.Item, ((day - 1) % 7) + 1));

@@ -15,14 +15,14 @@ internal static class SampleEvents
 
     public static GameEvent Run(string id, long chips, TimeSpan? timeLeft = null)
     {
-        GameEvent running = new(Read<Events>("events").gameEvents.First(known => known.Id == id), chips);
+        GameEvent running = new(Read<Events>().gameEvents.First(known => known.Id == id), chips);
         running.Update(chips, timeLeft ?? TimeLeft);
         return running;
     }
 
     /// <summary>One of the files that servers play by.</summary>
-    public static T Read<T>(string name)
-        where T : class => ProtocolJson.Read<T>(File.ReadAllText(Path.Combine(new ServerOptions { DataFolder = "" }.TuningFolder, $"{name}.json")))!;
+    public static T Read<T>()
+        where T : class, ISettings => ProtocolJson.Read<T>(File.ReadAllText(Path.Combine(new ServerOptions { DataFolder = "" }.TuningFolder, $"{T.Name}.json")))!;
 
     /// <summary>Nothing but these events runs.</summary>
     public sealed class Manager : IGameEventsManager
@@ -49,7 +49,7 @@ internal static class SampleEvents
 
         public Observable<string> PrimaryGameEventStream => Observable.Never<string>();
 
-        public Events Events => Read<Events>("events");
+        public Events Events => Read<Events>();
 
         public void SetNextPrimaryGameEventStream(string primaryGameEvent)
         {

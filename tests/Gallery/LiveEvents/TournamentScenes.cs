@@ -32,12 +32,12 @@ public class Tournament : WindowScene
 
     private protected static Task<IReadOnlyList<TournamentRatingItemData>> Rating(int place, long chips, string name)
     {
-        string[] rewards = [.. SampleEvents.Read<Dictionary<string, TournamentModel>>("tournaments")["PowerTournament"].RewardIds];
+        string[] rewards = [.. SampleEvents.Read<TournamentsSettings>()["PowerTournament"].RewardIds];
         return Task.FromResult<IReadOnlyList<TournamentRatingItemData>>(
         [
-            .. new[] { ("Noor", 5, 1848L), ("Tobias", 7, 1512), ("Wilhelmina", 9, 1301), ("Kaito", 8, 955), ("Odette", 3, 914) }
-                .Select((rival, i) => new TournamentRatingItemData(i + 1, rival.Item1, i + 1 == place ? chips : rival.Item3, new($"avatar/{rival.Item2}"), GoodsOf(rewards[i]), IsSelf: i + 1 == place)),
-            .. place > 5 ? new TournamentRatingItemData[] { new(place, name, chips, new("avatar/0"), GoodsOf(rewards[place - 1]), IsSelf: true) } : [],
+            .. new[] { ("Noor", 1848L), ("Tobias", 1512), ("Wilhelmina", 1301), ("Kaito", 955), ("Odette", 914) }
+                .Select((rival, i) => new TournamentRatingItemData(i + 1, rival.Item1, i + 1 == place ? chips : rival.Item2, Cast.PictureOf(rival.Item1), GoodsOf(rewards[i]), IsSelf: i + 1 == place)),
+            .. place > 5 ? new TournamentRatingItemData[] { new(place, name, chips, Cast.PictureOf(name), GoodsOf(rewards[place - 1]), IsSelf: true) } : [],
         ]);
     }
 
@@ -88,7 +88,7 @@ public class SlotTournament : SlotLive
     protected override void Prepare(Container container)
     {
         base.Prepare(container);
-        GameEvent race = new(SampleEvents.Read<Events>("events").gameEvents.First(static known => known.Id == "PowerTournamentGameEvent"), 110, isTournament: true);
+        GameEvent race = new(SampleEvents.Read<Events>().gameEvents.First(static known => known.Id == "PowerTournamentGameEvent"), 110, isTournament: true);
         container.Rebind<IGameEventsManager>(new SampleEvents.Manager(race, SampleEvents.Run(EventId, Chips)));
         container.Rebind<ITournamentsManager>(container.Create<TournamentsManager>());
     }

@@ -46,5 +46,5 @@ public sealed class ConnectKeep : ConnectScene
 {
     protected override IWindow Window => new GameChoiceWindow(
         new GameSummaryResponse { exists = true, name = "Guest12", avatarUrl = "7", villageLevel = 1, townHallStage = 2, coins = 84_000 },
-        new GameSummaryResponse { exists = true, name = "Marina", avatarUrl = "0", villageLevel = 11, townHallStage = 4, coins = 2_400_000 });
+        new GameSummaryResponse { exists = true, name = "Marina", avatarUrl = Cast.FaceOf("Marina"), villageLevel = 11, townHallStage = 4, coins = 2_400_000 });
 }

@@ -56,13 +56,13 @@ public class MenuClosed : SlotScene
     private sealed class Settings(int level) : ISettingsRepository
     {
         public T GetSettings<T>()
-            where T : class =>
+            where T : class, ISettings =>
             new MechanicsUnlockSettings { unlockWheelNecessaryLevel = level, unlockCardCollectionsNecessaryLevel = level } as T
             ?? new InitialSettings { carelaneEnabled = true, carelaneFaqEnabled = true, facebookConnectCoins = 500_000, facebookConnectEnergy = 25 } as T
             ?? Activator.CreateInstance<T>();
 
-        public Task<T?> GetSettingsAsync<T>()
-            where T : class => Task.FromResult<T?>(GetSettings<T>());
+        public Task<T> GetSettingsAsync<T>()
+            where T : class, ISettings => Task.FromResult(GetSettings<T>());
     }
 
     private sealed class StandingMachine(SlotGameView view) : ISlotGameController

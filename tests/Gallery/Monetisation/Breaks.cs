@@ -1,6 +1,5 @@
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Game.Monetisation.Ads;
-using HoardQuest.Game.Rewards;
 using HoardQuest.Game.Village.Building;
 using HoardQuest.Protocol.LiveEvents;
 using HoardQuest.Protocol.Monetisation;

@@ -24,7 +24,7 @@ internal sealed class SampleOffers : IEventsOffersManager
     public static Offer Open(string pack)
     {
         DateTimeOffset now = new(2026, 5, 4, 12, 0, 0, TimeSpan.Zero);
-        var settings = SampleEvents.Read<Protocol.LiveEvents.Offers>("offers").offers.Single(offer => offer.Id == pack);
+        var settings = SampleEvents.Read<Protocol.LiveEvents.Offers>().offers.Single(offer => offer.Id == pack);
         return new Offer(Gifts.Shipped, settings, new() { OfferId = pack, RepeatCount = 1, OpenTime = now.AddHours(-1).AddSeconds(-83) }, now);
     }
 

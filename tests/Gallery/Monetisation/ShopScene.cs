@@ -59,12 +59,10 @@ public abstract class ShopScene : Exhibit
     private sealed class Settings : ISettingsRepository
     {
         public T GetSettings<T>()
-            where T : class =>
-            typeof(T) == typeof(DynamicIapSettings) ? Tuning.Settings<T>("dynamicIapSettings")
-            : typeof(T) == typeof(MechanicsUnlockSettings) ? Tuning.Settings<T>("mechanicsUnlockSettings")
-            : Activator.CreateInstance<T>();
+            where T : class, ISettings =>
+            typeof(T) == typeof(DynamicIapSettings) || typeof(T) == typeof(MechanicsUnlockSettings) ? Tuning.Settings<T>() : Activator.CreateInstance<T>();
 
-        public Task<T?> GetSettingsAsync<T>()
-            where T : class => Task.FromResult<T?>(GetSettings<T>());
+        public Task<T> GetSettingsAsync<T>()
+            where T : class, ISettings => Task.FromResult(GetSettings<T>());
     }
 }

@@ -1,9 +1,9 @@
 using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Text;
 using HoardQuest.Game.Foundation.Overlay;
 using HoardQuest.Game.Foundation.Publisher;
 using HoardQuest.Game.Monetisation.Shop;
 using HoardQuest.Game.Monetisation.Store;
-using HoardQuest.Game.Rewards;
 using HoardQuest.Protocol.LiveEvents;
 
 namespace HoardQuest.Gallery.Monetisation;
@@ -40,7 +40,7 @@ public class ShopTill : ShopScene
     protected void Ask(ProductInfo product, string price)
     {
         Container.Resolve<LoaderScreenManager>().Lock(ScreenType.WaitLoader);
-        Container.Resolve<Stage>().Permanent.Add(new Till(product, price));
+        Container.Resolve<Stage>().Permanent.Add(new Till(product, price.Replace('.', Container.Resolve<ITextTable>().DecimalSign)));
     }
 }
 

@@ -1,12 +1,12 @@
 using HoardQuest.Engine.Hosting;
 using HoardQuest.Engine.Nodes;
+using HoardQuest.Gallery.LiveEvents;
 using HoardQuest.Gallery.Slot;
 using HoardQuest.Game.PetsCollections;
 using HoardQuest.Game.PetsCollections.Collections;
 using HoardQuest.Game.Server.Sprites;
 using HoardQuest.Protocol.Campaign;
 using HoardQuest.Protocol.PetsCollections;
-using HoardQuest.Protocol.Server;
 
 namespace HoardQuest.Gallery.PetsCollections;
 
@@ -24,8 +24,8 @@ public abstract class CardScene : SlotScene
     public override void Build(GameSystems systems)
     {
         base.Build(systems);
-        var settings = Read<CollectionsSettings>("collections");
-        var data = CollectionsDataResponseToBaseCollectionsDataAdapter.Convert(settings, Read<CampaignSettings>("campaign"));
+        var settings = SampleEvents.Read<CollectionsSettings>();
+        var data = CollectionsDataResponseToBaseCollectionsDataAdapter.Convert(settings, SampleEvents.Read<CampaignSettings>());
         CollectionsModel player = new(
             data.Collections.Keys.Where(static id => id <= LastOpenAlbum).ToDictionary(static id => id, static id => new CollectionParameters { id = id }),
             data.Cards.Values.Where(card => card.collectionId == FullAlbum || (card.collectionId <= LastOpenAlbum && card.id % 4 != 1))
@@ -39,10 +39,6 @@ public abstract class CardScene : SlotScene
 
     protected IReadOnlyList<NewCard> Draw(params long[] cards) =>
         [.. cards.Select((id, place) => new NewCard(Albums.Collections.Values.SelectMany(static album => album.Cards).First(card => card.Id == id), place % 2 == 0))];
-
-    private static T Read<T>(string name)
-        where T : class =>
-        ProtocolJson.Read<T>(File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "tuning", $"{name}.json")))!;
 }
 
 /// <summary>The shelves with their albums.</summary>
@@ -51,8 +47,9 @@ public sealed class Albums : CardScene
     protected override void Open(GameSystems systems)
     {
         View.Enabled = false;
-        var view = systems.Stage.Permanent.Insert(0, new CollectionsView());
-        view.Show(Albums.Collections.Values.Select(static album =>
+        Collection room = new();
+        room.Initialization(new(4, 2), default);
+        systems.Stage.Permanent.Insert(0, room).Find<CollectionsView>()!.Show(Albums.Collections.Values.Select(static album =>
             album.IsLocked.Value ? new LockedCollectionView(album) : (Node)new CollectionView(album, static () => { })).Append(new ChestsView(static () => { })));
     }
 }

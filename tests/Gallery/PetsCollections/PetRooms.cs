@@ -10,6 +10,7 @@ using HoardQuest.Game.Server;
 using HoardQuest.Game.Village;
 using HoardQuest.Protocol.App;
 using HoardQuest.Protocol.PetsCollections;
+using HoardQuest.Protocol.Server;
 using HoardQuest.Protocol.Village;
 
 namespace HoardQuest.Gallery.PetsCollections;
@@ -74,10 +75,10 @@ public abstract class PetScene(string selected, int level = 6, int cards = 7) : 
     private sealed class Settings : ISettingsRepository
     {
         public T GetSettings<T>()
-            where T : class => new MechanicsUnlockSettings { unlockPetCollectionsNecessaryLevel = 4 } as T ?? Activator.CreateInstance<T>();
+            where T : class, ISettings => new MechanicsUnlockSettings { unlockPetCollectionsNecessaryLevel = 4 } as T ?? Activator.CreateInstance<T>();
 
-        public Task<T?> GetSettingsAsync<T>()
-            where T : class => Task.FromResult<T?>(GetSettings<T>());
+        public Task<T> GetSettingsAsync<T>()
+            where T : class, ISettings => Task.FromResult(GetSettings<T>());
     }
 }
 

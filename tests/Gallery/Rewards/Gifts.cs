@@ -17,7 +17,7 @@ internal sealed class Gifts(IReadOnlyList<IRewardSettings> rewards) : IEventsSer
     }
 
     /// <summary>All that the game pays.</summary>
-    public static Gifts Shipped => new([.. SampleEvents.Read<Protocol.LiveEvents.Rewards>("rewards").All()]);
+    public static Gifts Shipped => new([.. SampleEvents.Read<Protocol.LiveEvents.Rewards>().All()]);
 
     public IReadOnlyList<IRewardSettings> RewardsSettings => rewards;
 

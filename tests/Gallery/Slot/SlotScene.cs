@@ -1,6 +1,5 @@
 using HoardQuest.Engine.Hosting;
 using HoardQuest.Engine.Injection;
-using HoardQuest.Game;
 using HoardQuest.Game.App;
 using HoardQuest.Game.Foundation.Localisation;
 using HoardQuest.Game.Foundation.Windows;
@@ -10,6 +9,7 @@ using HoardQuest.Game.Server;
 using HoardQuest.Game.Slot;
 using HoardQuest.Game.Slot.Bets;
 using HoardQuest.Game.Slot.ScreenButtons;
+using HoardQuest.Protocol.Server;
 using HoardQuest.Protocol.Slot;
 
 namespace HoardQuest.Gallery.Slot;
@@ -66,7 +66,7 @@ public abstract class SlotScene : Exhibit
     private void Dress(SlotGameModel machine)
     {
         View.JoinDuel.Enabled = true;
-        View.SlotGameSkin.EnemyPlayerViewController.SetEnemyPlayerData("Mirabel", Pictures.Avatar5, 860_400);
+        View.SlotGameSkin.EnemyPlayerViewController.SetEnemyPlayerData("Mirabel", Cast.PictureOf("Mirabel"), 860_400);
         machine.CurrentRate.Value = BetButtons.Ten;
         View.ButtonRateIncrease.Show(BetButtons.Ten);
         var reels = View.ContainerController.ListContainerControllers;
@@ -81,9 +81,9 @@ public abstract class SlotScene : Exhibit
     private sealed class Settings : ISettingsRepository
     {
         public T GetSettings<T>()
-            where T : class => Activator.CreateInstance<T>();
+            where T : class, ISettings => Activator.CreateInstance<T>();
 
-        public Task<T?> GetSettingsAsync<T>()
-            where T : class => Task.FromResult<T?>(GetSettings<T>());
+        public Task<T> GetSettingsAsync<T>()
+            where T : class, ISettings => Task.FromResult(GetSettings<T>());
     }
 }

@@ -4,6 +4,7 @@ using HoardQuest.Game.Screens;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Slot;
 using HoardQuest.Game.Slot.Wheel;
+using HoardQuest.Protocol.Server;
 using HoardQuest.Protocol.Slot;
 
 namespace HoardQuest.Gallery.Slot;
@@ -79,14 +80,14 @@ public abstract class WheelScene : SlotScene, ISettingsRepository
     }
 
     public T GetSettings<T>()
-        where T : class =>
+        where T : class, ISettings =>
         typeof(T) != typeof(WheelSettings) ? Activator.CreateInstance<T>() : (T)(object)new WheelSettings
         {
             levelSectorsSettings = [new() { sectorsSettings = [.. Rewards.Select(static (reward, item) => new SectorSettings { item = item, reward = reward })] }],
         };
 
-    public Task<T?> GetSettingsAsync<T>()
-        where T : class => Task.FromResult<T?>(GetSettings<T>());
+    public Task<T> GetSettingsAsync<T>()
+        where T : class, ISettings => Task.FromResult(GetSettings<T>());
 
     protected virtual void Begin(ShownWheel wheel)
     {

@@ -9,7 +9,7 @@ namespace HoardQuest.Gallery.Village;
 /// <summary>A visit to somebody else's village, which a server on paper knows all about.</summary>
 public abstract class EnemyVillageScene(VillageType type) : Exhibit
 {
-    protected static VictimResponse Victim { get; } = new() { name = "Mirabel", reward = 860_000, avatar = "5" };
+    protected static VictimResponse Victim { get; } = new() { name = "Mirabel", reward = 860_000, avatar = Cast.FaceOf("Mirabel") };
 
     protected GameSystems Systems { get; private set; } = null!;
 

@@ -46,10 +46,10 @@ public sealed class PaperServer(params IResponse[] answers) : IRESTService, ISet
     public IRestClient CreateRestClient() => throw new NotSupportedException("There is no way to a server on paper.");
 
     public T GetSettings<T>()
-        where T : class => new VillageSettings { levelSettings = Levels } as T ?? throw new NotSupportedException($"Nobody has written down {typeof(T).Name}.");
+        where T : class, ISettings => new VillageSettings { levelSettings = Levels } as T ?? throw new NotSupportedException($"Nobody has written down {typeof(T).Name}.");
 
-    public Task<T?> GetSettingsAsync<T>()
-        where T : class => Task.FromResult<T?>(GetSettings<T>());
+    public Task<T> GetSettingsAsync<T>()
+        where T : class, ISettings => Task.FromResult(GetSettings<T>());
 
     private Task<TResponse?> Answer<TResponse>()
         where TResponse : class =>

@@ -1,4 +1,3 @@
-using HoardQuest.Engine.Drawing;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Server.Sprites;
 using HoardQuest.Game.Village.Attack;
@@ -21,10 +20,10 @@ public abstract class VisitWindow : EnemyVillageAttack
 public sealed class VisitFriends : VisitWindow
 {
     protected override IWindow Window =>
-        new VillageSelectFriendToAttackWindow([Friend("Tomasz", 2, 1240), Friend("Wilhelmina", 7, 310), Friend("Ada", 4, 88)]);
+        new VillageSelectFriendToAttackWindow([Friend("Tomasz", 1240), Friend("Wilhelmina", 310), Friend("Ada", 88)]);
 
-    private EnemyVillage.Opponent Friend(string name, int face, long rating) =>
-        new(Systems.Container.Resolve<ISpriteLoader>(), new OutputOpponent { Name = name, Avatar = $"{face}", Rating = rating });
+    private EnemyVillage.Opponent Friend(string name, long rating) =>
+        new(Systems.Container.Resolve<ISpriteLoader>(), new OutputOpponent { Name = name, Avatar = Cast.FaceOf(name), Rating = rating });
 }
 
 /// <summary>No friend plays yet.</summary>
@@ -38,17 +37,17 @@ public sealed class VisitNews : VisitWindow
 {
     protected override IWindow Window => new VillageInteractionsWindow(
     [
-        News("Mirabel", 5, InteractionType.AttackSuccessful, TimeSpan.FromMinutes(12)),
-        News("Tomasz", 2, InteractionType.AttackFailed, TimeSpan.FromHours(3)),
-        News("Wilhelmi...", 7, InteractionType.Raid, TimeSpan.FromHours(30)),
-        News("Ada", 4, InteractionType.AttackSuccessful, TimeSpan.FromDays(3)),
-        News("Ada", 4, InteractionType.Raid, TimeSpan.FromDays(3)),
+        News("Mirabel", InteractionType.AttackSuccessful, TimeSpan.FromMinutes(12)),
+        News("Tomasz", InteractionType.AttackFailed, TimeSpan.FromHours(3)),
+        News("Wilhelmina", InteractionType.Raid, TimeSpan.FromHours(30)),
+        News("Ada", InteractionType.AttackSuccessful, TimeSpan.FromDays(3)),
+        News("Ada", InteractionType.Raid, TimeSpan.FromDays(3)),
     ]);
 
-    private static Visitor News(string name, int face, InteractionType type, TimeSpan ago)
+    private static Visitor News(string name, InteractionType type, TimeSpan ago)
     {
         EnemyModel visitor = new();
-        (visitor.Name.Value, visitor.Icon.Value) = (name, new PictureId($"avatar/{face}"));
+        (visitor.Name.Value, visitor.Icon.Value) = (name, Cast.PictureOf(name));
         return new Visitor(visitor, type, (long)ago.TotalMilliseconds);
     }
 }

@@ -1,9 +1,12 @@
 using HoardQuest.Backend.Players;
+using HoardQuest.Engine.Drawing;
+using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Analytics;
 using HoardQuest.Game.App;
 using HoardQuest.Game.App.Grid;
 using HoardQuest.Game.Campaign;
 using HoardQuest.Game.Foundation.Scenes;
+using HoardQuest.Game.PetsCollections.Collections;
 using HoardQuest.Game.Player.Hud;
 using HoardQuest.Game.Screens;
 using HoardQuest.Game.Slot;
@@ -49,6 +52,28 @@ public sealed class ScreenTests
             Assert.True(game.Stage.Find<PlayerPanel>()!.Find<EnergyPurse>()!.IsOn);
         },
         newcomer: static player => player.State.Village = VillageState.Empty(1));
+
+    [Fact]
+    public void The_albums_lead_back_to_the_screen_that_their_button_shows() => PlayedGame.Play(
+        static game =>
+        {
+            (string Neighbour, PictureId Icon)[] ways =
+                [(ChunksSettings.SlotGame, Pictures.IconSlots), (ChunksSettings.Wheel, Pictures.IconWheel), (ChunksSettings.PlayerVillage, Pictures.IconVillage)];
+            foreach (var (neighbour, icon) in ways)
+            {
+                game.Screens.MoveToSectorByName(neighbour);
+                game.Run(Moving);
+                game.Screens.MoveToSectorByDirection(new(2, 0));
+                game.Run(Moving);
+
+                var room = game.Stage.FindAll<Collection>().Single(room => room.GridPosition == game.Screens.CurrentSector);
+                game.Click(room.FindAll<Picture>().Single(picture => picture.Id == icon));
+                game.Run(Moving);
+
+                Assert.Equal(neighbour, game.Screens.CurrentSectorName);
+            }
+        },
+        newcomer: static player => player.State.Village = VillageState.Empty(5));
 
     [Fact]
     public void A_swipe_presses_no_button_on_its_way() => PlayedGame.Play(game =>

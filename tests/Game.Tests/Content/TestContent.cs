@@ -2,6 +2,7 @@ using HoardQuest.Game.Content;
 using HoardQuest.Game.Foundation.Loading;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Server;
+using HoardQuest.Protocol.Server;
 using HoardQuest.Protocol.Village;
 using R3;
 
@@ -58,10 +59,10 @@ internal sealed class TestSettings(params string[] skins) : ISettingsRepository
     };
 
     public T GetSettings<T>()
-        where T : class => (T)(object)_villages;
+        where T : class, ISettings => (T)(object)_villages;
 
-    public Task<T?> GetSettingsAsync<T>()
-        where T : class => Task.FromResult((T?)(object)_villages);
+    public Task<T> GetSettingsAsync<T>()
+        where T : class, ISettings => Task.FromResult(GetSettings<T>());
 }
 
 internal sealed class TestVillage : IVillageModel

@@ -62,7 +62,7 @@ public sealed class MonthTests
         [
             .. from record in player.Call.Documents.Get<Dictionary<string, GameEventRecord>>($"events/{player.Uid}").Values
             where record.IsOpen
-            join running in player.Call.Tuning.Settings<Events>("events").gameEvents on record.EventId equals running.Id
+            join running in player.Call.Tuning.Settings<Events>().gameEvents on record.EventId equals running.Id
             from step in running.StepsReached(record.CollectedChips)
             select step.RewardId,
         ];

@@ -1,4 +1,6 @@
 using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Accounts;
+using HoardQuest.Game.Foundation.Localisation;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Menu.Profile;
 using HoardQuest.Game.Player;
@@ -48,5 +50,22 @@ public sealed class ProfileTests
         game.StartAgain();
         game.Enter();
         Assert.Equal("Мира", Name());
+    });
+
+    [Theory]
+    [InlineData("Guest042", "Гость042")]
+    [InlineData("Guesthouse", "Guesthouse")]
+    public void Who_has_no_name_yet_is_offered_one_in_his_language(string name, string offered) => PlayedGame.Play(game =>
+    {
+        game.Container.Resolve<ILocaleService>().SetLanguage(Language.Russian);
+        var player = game.Container.Resolve<IPlayerController>();
+        player.SetProfile(new ProfileModel(name, "me", null, false));
+        var window = game.Container.Resolve<IWindowManager>().Show(new GuestProfileCorrectionWindow());
+        game.Until(() => window.IsActive);
+        Assert.Equal(offered, window.Find<TextInput>()!.Text);
+
+        game.Press(Texts.ProfileConfirm);
+        game.Until(() => !window.Exists, what: "the server has taken the name");
+        Assert.Equal(offered, player.Model.Profile.CurrentValue!.Name);
     });
 }

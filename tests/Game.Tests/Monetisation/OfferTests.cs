@@ -1,4 +1,5 @@
 using HoardQuest.Backend.Players;
+using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Widgets;
 using HoardQuest.Game.Foundation.Windows;
@@ -9,6 +10,7 @@ using HoardQuest.Game.Monetisation.Shop;
 using HoardQuest.Game.Monetisation.Store;
 using HoardQuest.Game.PetsCollections.Collections;
 using HoardQuest.Game.Player;
+using HoardQuest.Game.Server;
 using HoardQuest.Game.Server.Cloud;
 using HoardQuest.Game.Server.Windows;
 using HoardQuest.Game.Slot;
@@ -119,15 +121,19 @@ public sealed class OfferTests
         });
 
     [Fact]
-    public void Coins_for_a_building_are_enough_for_it() => PlayedGame.Play(game =>
+    public void Coins_for_a_building_are_enough_for_it_and_a_bargain() => PlayedGame.Play(game =>
     {
         var house = game.Container.Resolve<VillageModel>().HouseModels[HouseBonus.Statue];
-        BuyMissingCoins(game);
+        var window = BuyMissingCoins(game);
+
+        // The shop asks 4.99 for 10 million coins.
+        Assert.Equal("-20%", window.Find<DiscountSeal>()?.Find<Label>()?.Text);
         game.AnswerTill(true);
         game.WaitFor<PackReceivedWindow>();
 
         Assert.Equal(game.BookedCoins, game.Coins);
-        Assert.InRange(game.Coins, house.Price, house.Price + 100_000);
+        Assert.Equal(5_000_000, game.Coins);
+        Assert.True(game.Coins >= house.Price);
     });
 
     [Fact]
@@ -150,7 +156,7 @@ public sealed class OfferTests
         Assert.Equal(game.BookedCoins, game.Coins);
     });
 
-    private static void BuyMissingCoins(PlayedGame game)
+    private static VillageNotEnoughCoinsSaleWindow BuyMissingCoins(PlayedGame game)
     {
         game.Change(static player => player.TakeCoins(player.Coins));
         game.Container.Resolve<IWindowManager>().Show(new VillageNotEnoughCoinsSaleWindow(HouseBonus.Statue));
@@ -158,12 +164,13 @@ public sealed class OfferTests
         game.Until(() => window.Find<PriceTag>() is not null, what: "the coins are offered");
         game.Run(0.5);
         game.Click(window.FindAll<Button>().Last());
+        return window;
     }
 
     private static IEnumerable<string> FindOpen(PlayedGame game)
     {
         var records = game.Await(game.Documents.Get<Dictionary<string, OfferRecordModel>>($"offers/{game.Rest.UserId.CurrentValue}"))!;
-        var settings = game.Await(game.Documents.Get<Offers>($"servers/{game.Container.Resolve<HoardQuest.Game.Foundation.Startup.ProjectBuildSettings>().ServerVersion}/settings/offers"))!;
+        var settings = game.Await(game.Container.Resolve<ISettingsRepository>().GetSettingsAsync<Offers>());
         return settings.offers.Where(offer => offer.IsOpened(records.GetValueOrDefault(offer.Id), game.ServerTime.GetUtcNow()))
             .OrderByDescending(static offer => offer.Priority).Take(settings.maxOffersVisible).Select(static offer => offer.Id).Order();
     }

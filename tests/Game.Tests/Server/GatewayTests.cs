@@ -125,7 +125,6 @@ public sealed class GatewayTests : IDisposable
         Assert.Same(both[0], both[1]);
         Assert.Same(both[0], settings.GetSettings<WheelSettings>());
         Assert.Equal(1, _online.Network.Count("settings/wheel") - before);
-        Assert.Null(_online.Await(settings.GetSettingsAsync<string>()));
     }
 
     private void Hold(string path) => _online.Network.Trouble = async (request, pass, cancellation) =>

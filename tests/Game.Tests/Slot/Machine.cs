@@ -7,6 +7,7 @@ using HoardQuest.Game.Slot;
 using HoardQuest.Game.Slot.Bets;
 using HoardQuest.Game.Slot.Reels;
 using HoardQuest.Game.Tutorials;
+using HoardQuest.Protocol.Server;
 using HoardQuest.Protocol.Slot;
 using HoardQuest.Protocol.TutorialPages;
 
@@ -97,12 +98,12 @@ internal sealed class Machine : IDisposable, ISyncDataManager
     private sealed class Settings : ISettingsRepository
     {
         public T GetSettings<T>()
-            where T : class =>
+            where T : class, ISettings =>
             typeof(T) == typeof(SlotMachineSettings)
                 ? (T)(object)new SlotMachineSettings { numSpinsForAutospinEnabled = 12 }
                 : Activator.CreateInstance<T>();
 
-        public Task<T?> GetSettingsAsync<T>()
-            where T : class => Task.FromResult<T?>(GetSettings<T>());
+        public Task<T> GetSettingsAsync<T>()
+            where T : class, ISettings => Task.FromResult(GetSettings<T>());
     }
 }

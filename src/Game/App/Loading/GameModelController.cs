@@ -105,11 +105,9 @@ public sealed class GameModelController(
 
     private async Task TakeOverSettings(LoadingWatch watch)
     {
-        if (await settingsRepository.GetSettingsAsync<InitialSettings>() is { } settings)
-        {
-            watch.MaxLoadingTime = TimeSpan.FromSeconds(settings.maxSecondsForGameStartLoader);
-            gameModel.EnergyRecover = settings.energyRecover;
-        }
+        var settings = await settingsRepository.GetSettingsAsync<InitialSettings>();
+        watch.MaxLoadingTime = TimeSpan.FromSeconds(settings.maxSecondsForGameStartLoader);
+        gameModel.EnergyRecover = settings.energyRecover;
     }
 
     // The windows hold the tutorial back until they are through.

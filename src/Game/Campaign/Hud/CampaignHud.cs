@@ -8,6 +8,7 @@ using HoardQuest.Game.Foundation.Widgets;
 using HoardQuest.Game.Player.Hud;
 using HoardQuest.Game.Player.Settings;
 using HoardQuest.Game.Rewards;
+using HoardQuest.Protocol.LiveEvents;
 using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Campaign.Hud;

@@ -8,6 +8,7 @@ using HoardQuest.Game.Foundation.Audio;
 using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Foundation.Touch;
 using HoardQuest.Game.Rewards;
+using HoardQuest.Protocol.LiveEvents;
 
 namespace HoardQuest.Game.Campaign.Hud;
 

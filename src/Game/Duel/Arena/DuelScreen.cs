@@ -39,8 +39,8 @@ public sealed class DuelScreen : Node
     private readonly Label _turnText = new(Texts.DuelTurnYour) { Font = Fonts.MainButton, FontSize = 42, Place = (84, 18, 272, 66) };
     private readonly Label _timer = new("") { Font = Fonts.MainButton, FontSize = 66, Alphabet = Fonts.Digits, Place = (20, 48, 120, 96) };
     private readonly Node _clock;
-    private readonly Label _price = new("") { Font = Fonts.SmallButton, FontSize = 42, Place = (100, 34, 120, 60) };
-    private readonly Label _healed = new("") { Font = Fonts.CaptionOnPicture, Place = (-20, 148, 280, 50) };
+    private readonly Label _price = new("") { Font = Fonts.SmallButton, FontSize = 46, Place = (108, 38, 136, 60) };
+    private readonly Label _healed = new("") { Font = Fonts.SmallButton, FontSize = 36, Place = (40, 104, 200, 50) };
     private readonly Label _tokens = new("") { Font = Fonts.Counter, FontSize = 60, Align = TextAlign.Left, Place = (984, 1670, 90, 80) };
     private readonly Emitter _treasure = new(Treasure) { Place = (390, 1280, 300, 60) };
     private readonly Node _notEnoughMoney;
@@ -68,8 +68,7 @@ public sealed class DuelScreen : Node
         Arena = new DuelArena(random);
         DiceButton = new Button(ThrowStyle, new Label(Texts.DuelDice) { Font = Fonts.Spin, FontSize = 92, Place = (60, 58, 330, 126) }) { Anchor = Anchor.Stretch };
         DiceButtonContainer = new Node { Place = (315, 1592, 450, 246), Children = [DiceButton] };
-        HealButton = new Button(Buttons.Blue, new Picture(Pictures.DuelRepair) { Place = (20, 30, 72, 72) }, _price) { Place = (40, 1640, 240, 140) };
-        HealButton.Add(_healed);
+        HealButton = new Button(Buttons.Blue, new Picture(Pictures.DuelRepair) { Place = (38, 32, 68, 68) }, _price, _healed) { Place = (24, 1628, 280, 184) };
         ExitButton = new Button(Buttons.Round, new Picture(Pictures.IconArrow) { Rotation = 180, Place = (27, 26, 58, 58) }) { Place = (14, 10, 112, 112) };
         _clock = new Node { Place = (460, 168, 160, 172), Children = [new Picture(Pictures.DuelTimer) { Anchor = Anchor.Stretch }, _timer] };
         _turn = new Node { Place = (320, 338, 440, 116), Alpha = 0, Children = [new Picture(Pictures.WindowHead) { Anchor = Anchor.Stretch, Unit = 0.682f }, _turnText] };

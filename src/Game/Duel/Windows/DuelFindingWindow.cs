@@ -17,6 +17,7 @@ using HoardQuest.Game.Rewards;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Server.Sprites;
 using HoardQuest.Protocol.Duel;
+using HoardQuest.Protocol.LiveEvents;
 using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Duel.Windows;
@@ -30,7 +31,7 @@ public sealed class DuelFindingWindow(DateTimeOffset startTime, DuelReward guara
 {
     private const int Faces = 10;
     private const float FaceSpeed = 1500;
-    private const float PrizeSpeed = 900;
+    private const float PrizeSpeed = 1420;
     private const float DotTime = 0.4f;
     private const float SlapTime = 0.18f;
     private const double PrizeBeforeStart = 3.6;
@@ -99,7 +100,7 @@ public sealed class DuelFindingWindow(DateTimeOffset startTime, DuelReward guara
     protected override void Created()
     {
         _rivals = new DuelRoulette(_faces, 196, 1020) { Place = (30, 1010, 1020, 276), Speed = FaceSpeed };
-        _rewards = new DuelRoulette([.. Prizes.Select(Show)], 130, 720) { Place = (180, 1402, 720, 195), Speed = PrizeSpeed };
+        _rewards = new DuelRoulette([.. Prizes.Select(Show)], 205, 720) { Place = (180, 1402, 720, 195), Speed = PrizeSpeed };
         _rewards.Ticked += () => _audio.PlaySound(Sounds.DuelSearch);
         _leave.Clicked += () => Close();
         _prizes.Children = [new Label(Texts.DuelSearchPrizeLabel) { Font = Fonts.Counter with { Color = new Color(0xFF, 0xE9, 0xB0) }, Place = (190, 1336, 700, 60) }, _rewards, _leave];
@@ -127,12 +128,8 @@ public sealed class DuelFindingWindow(DateTimeOffset startTime, DuelReward guara
     {
         int count = _data.CountOf(reward);
         var item = RewardItem.Of(reward, count);
-        return new Picture(RewardItemView.PictureOf(item.Type))
-        {
-            Width = 100,
-            Height = 100,
-            Children = count == 1 ? [] : [new Label(RewardItemView.TextOf(count)) { Font = Fonts.CaptionOnPicture, FontSize = 36, Place = (34, 66, 90, 44) }],
-        };
+        Picture picture = new(RewardItemView.PictureOf(item.Type)) { Width = 100, Height = 100 };
+        return count == 1 ? picture : new Row { Children = [picture, new Label(RewardItemView.TextOf(count)) { Font = Fonts.Counter, FontSize = 38 }] };
     }
 
     private async Task Dot()

@@ -11,6 +11,7 @@ using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Monetisation.Ads;
 using HoardQuest.Game.Rewards;
 using HoardQuest.Game.Server.Sprites;
+using HoardQuest.Protocol.LiveEvents;
 using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Duel.Windows;
@@ -146,7 +147,7 @@ public sealed class DuelResultWindow : PanelWindow<DuelResultWindow>
 
         int energy = parameters.EnergyRewardOnEmptyEnergy;
         Button more = new(Buttons.Purple, Texts.DuelResultAd, energy) { Place = (66, _buttonTop, 424, 140) };
-        more.Caption!.Place = (110, 14, 290, 112);
+        more.Caption!.Place = (112, 14, 274, 112);
         more.Face.Add(new Picture(Pictures.IconEnergy) { Place = (22, 20, 88, 88) });
         more.Clicked += () => TakeMore(more).Forget();
         _collect.Place = (510, _buttonTop, 384, 140);

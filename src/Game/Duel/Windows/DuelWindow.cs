@@ -11,7 +11,6 @@ using HoardQuest.Game.Foundation.Startup;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Server;
-using HoardQuest.Game.Server.Cloud;
 using HoardQuest.Game.Tutorials;
 using HoardQuest.Protocol.Duel;
 
@@ -29,7 +28,7 @@ public sealed class DuelWindow : ArenaWindow<DuelWindow>
     [Inject] private readonly IRESTService _restService = null!;
     [Inject] private readonly IWindowManager _windowManager = null!;
     [Inject] private readonly IPlayerModel _playerModel = null!;
-    [Inject] private readonly IFirestoreProvider _cloud = null!;
+    [Inject] private readonly ISettingsRepository _settings = null!;
     [Inject] private readonly ProjectBuildSettings _build = null!;
     [Inject] private readonly DuelData _data = null!;
     [Inject] private readonly DuelStateHolder _stateHolder = null!;
@@ -75,7 +74,7 @@ public sealed class DuelWindow : ArenaWindow<DuelWindow>
     {
         try
         {
-            _duelSettings ??= await _cloud.DefaultInstance.Get<DuelSettings>($"servers/{_build.ServerVersion}/settings/duel");
+            _duelSettings ??= await _settings.GetSettingsAsync<DuelSettings>();
         }
         catch (Exception problem)
         {

@@ -4,7 +4,7 @@ using R3;
 
 namespace HoardQuest.Game.Foundation.Async;
 
-/// <summary>Waits for things, best for those that somebody announces.</summary>
+/// <summary>Ways to wait: <c>Until</c> for a value that can be followed, <c>WaitUntilAsync</c> for what nobody announces.</summary>
 public static class AsyncHelper
 {
     /// <summary>Goes on once the condition holds. It is asked at once and then again and again, in real time.</summary>

@@ -7,9 +7,6 @@ namespace HoardQuest.Game.Foundation.Loading;
 /// <summary>Runs loaders one after the other. Where one fails it stops, and the next run goes on from there.</summary>
 public sealed class DataLoaderQueue(Log log, TimeProvider? timeProvider = null)
 {
-    /// <summary>Milliseconds from which a loader is worth a line of the log.</summary>
-    private const double Noticeable = 100;
-
     private readonly TimeProvider _time = timeProvider ?? TimeProvider.System;
     private readonly ReactiveProperty<float> _progress = new(0, null);
     private readonly List<List<IDataLoader>> _nodes = [];
@@ -86,10 +83,7 @@ public sealed class DataLoaderQueue(Log log, TimeProvider? timeProvider = null)
         long began = _time.GetTimestamp();
         await loader.Init(_requiredData);
         double passed = _time.GetElapsedTime(began).TotalMilliseconds;
-        if (passed > Noticeable)
-        {
-            log.Info(string.Create(CultureInfo.InvariantCulture, $"[DataLoaderQueue]: {loader.GetType().Name} took {passed:0} ms."));
-        }
+        log.Info(string.Create(CultureInfo.InvariantCulture, $"[DataLoaderQueue]: {loader.GetType().Name} took {passed:0.0} ms."));
     }
 
     // Only the last word of each loader counts, however often it reports.

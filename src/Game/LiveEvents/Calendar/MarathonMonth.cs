@@ -17,6 +17,10 @@ internal sealed class MarathonMonth : Node
     private const float Length = 776;
     private const float LastGift = 780;
     private const float PopTime = 0.3f;
+    private const float TooltipWidth = 220;
+
+    /// <summary>From the tip to the tooltip's right side, where it would leave the sheet if its tip were in the middle.</summary>
+    private const float TipToEnd = 65;
 
     private readonly Bar _bar = new(Pictures.CalendarMonth, Pictures.CalendarMonthFill, new Picture(Pictures.BarMarker) { Width = 84, Height = 96, Y = 6 })
     {
@@ -60,22 +64,23 @@ internal sealed class MarathonMonth : Node
     private void Tell(CollectableMarathonReward gift)
     {
         _tooltip?.Destroy();
-        float height = 52 + (74 * gift.Goods.Count);
-        var tooltip = _tooltip = Add(new Picture(Pictures.CalendarTooltip)
+        float height = 52 + (74 * gift.Goods.Count), tip = PlaceOf(gift);
+        var (look, left) = tip < LastGift ? (Pictures.CalendarTooltip, TooltipWidth / 2) : (Pictures.CalendarTooltipEnd, TooltipWidth - TipToEnd);
+        var tooltip = _tooltip = Add(new Picture(look)
         {
-            Place = (PlaceOf(gift) - 110, -72 - height, 220, height),
+            Place = (tip - left, -72 - height, TooltipWidth, height),
             Unit = 0.9f,
             Scale = 0,
             Children =
             [
                 .. gift.Goods.SelectMany(static (item, i) => new Node[]
                 {
-                    new Picture(RewardItemView.PictureOf(item.Type)) { Place = (22, 12 + (74 * i), 72, 72) },
-                    new Label(StringFormatHelper.ConvertValueToSuffixedFormat(item.Amount, 10_000, 1)) { Font = Fonts.Heading, Align = TextAlign.Left, Place = (102, 16 + (74 * i), 102, 64) },
+                    new Picture(RewardItemView.PictureOf(item.Type)) { Place = (17, 12 + (74 * i), 72, 72) },
+                    new Label(StringFormatHelper.ConvertValueToSuffixedFormat(item.Amount, 10_000, 1)) { Font = Fonts.Heading, Align = TextAlign.Left, Place = (92, 16 + (74 * i), 106, 64) },
                 }),
             ],
         });
-        (tooltip.Pivot, tooltip.Y) = (new Vector2(0.5f, 0), tooltip.Y - (height / 2));
+        (tooltip.Pivot, tooltip.Position) = (new Vector2(left / TooltipWidth, 0), new Vector2(tip, tooltip.Y - (height / 2)));
         tooltip.ScaleTo(1, PopTime, from: 0.2f).SetEase(Ease.BackOut).OwnedBy(tooltip);
     }
 }

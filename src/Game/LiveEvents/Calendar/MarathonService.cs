@@ -2,7 +2,6 @@ using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Storage;
 using HoardQuest.Game.Analytics;
 using HoardQuest.Game.Foundation.Async;
-using HoardQuest.Game.Foundation.Startup;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.PetsCollections;
 using HoardQuest.Game.Player;
@@ -78,7 +77,7 @@ public sealed class MarathonService : IMarathonService, IDisposable
     private readonly ITutorialManager _tutorials;
     private readonly TutorialBlocker _tutorialBlocker;
     private readonly Turns _turns;
-    private readonly ProjectBuildSettings _build;
+    private readonly ISettingsRepository _settingsRepository;
     private readonly Live<IVillageModel> _village;
     private readonly Purse _purse;
     private readonly ISyncDataManager _balances;
@@ -89,6 +88,7 @@ public sealed class MarathonService : IMarathonService, IDisposable
     private readonly ReactiveProperty<bool> _hasNews = new(false);
     private MarathonSettings _settings = new();
     private MarathonModel _model = new();
+    private IDisposable? _following;
     private IDisposable? _listener;
     private DateTimeOffset? _shownDay;
     private bool _hasGreeted;
@@ -101,7 +101,7 @@ public sealed class MarathonService : IMarathonService, IDisposable
         ITutorialManager tutorials,
         TutorialBlocker tutorialBlocker,
         Turns turns,
-        ProjectBuildSettings build,
+        ISettingsRepository settingsRepository,
         Live<IVillageModel> village,
         Purse purse,
         ISyncDataManager balances,
@@ -109,7 +109,7 @@ public sealed class MarathonService : IMarathonService, IDisposable
         Log log)
     {
         (_cloud, _restService, _eventsService, _windows) = (cloud, restService, eventsService, windows);
-        (_tutorials, _tutorialBlocker, _turns, _build, _village, _purse, _balances, _log) = (tutorials, tutorialBlocker, turns, build, village, purse, balances, log);
+        (_tutorials, _tutorialBlocker, _turns, _settingsRepository, _village, _purse, _balances, _log) = (tutorials, tutorialBlocker, turns, settingsRepository, village, purse, balances, log);
         eventsService.TimeSync.Subscribe(now => _timeOfNextUpdate.Value = _model.TimeOfNextUpdate - now).AddTo(_disposables);
         events.OnStartupWindowsShowed.Subscribe(_ => Greet()).AddTo(_disposables);
         events.OnSlotGameControllerLoaded.CombineLatest(_hasNews, static (machine, hasNews) => hasNews ? machine : null)
@@ -139,9 +139,9 @@ public sealed class MarathonService : IMarathonService, IDisposable
         _listener?.Dispose();
         (_enabled.Value, _hasNews.Value, _model, _hasGreeted, _shownDay) = (false, false, new(), false, null);
         string path = $"marathons/{_restService.UserId.CurrentValue}";
+        _following ??= await _settingsRepository.Follow<MarathonSettings>(settings => _settings = settings);
         try
         {
-            _settings = await _cloud.DefaultInstance.Get<MarathonSettings>($"servers/{_build.ServerVersion}/settings/marathons") ?? new();
             Take(await _cloud.DefaultInstance.Get<MarathonModel>(path));
         }
         catch (Exception problem) when (problem is HttpRequestException or OperationCanceledException)
@@ -188,6 +188,7 @@ public sealed class MarathonService : IMarathonService, IDisposable
 
     public void Dispose()
     {
+        _following?.Dispose();
         _listener?.Dispose();
         _disposables.Dispose();
         _enabled.Dispose();

@@ -19,8 +19,8 @@ public sealed class MarathonWindow : PanelWindow<MarathonWindow>
     private static readonly TimeSpan TimeToLook = TimeSpan.FromSeconds(1.5);
 
     private readonly MarathonWindowShortDay[] _days = new MarathonWindowShortDay[7];
-    private readonly MarathonMonth _month = new() { Place = (62, 1098, 836, 96) };
-    private readonly Label _words = new("") { Font = Fonts.Heading, Place = (80, 834, 800, 60) };
+    private readonly MarathonMonth _month = new() { Place = (62, 1116, 836, 96) };
+    private readonly Label _words = new("") { Font = Fonts.Heading, Place = (80, 764, 800, 60) };
     private readonly Label _timer = new("") { Font = Fonts.Heading, FontSize = 42, Place = (80, 1326, 800, 72) };
     private readonly Button _collect;
     [Inject] private readonly IMarathonService _marathon = null!;
@@ -43,7 +43,7 @@ public sealed class MarathonWindow : PanelWindow<MarathonWindow>
             _words,
             _month,
             _timer,
-            _collect = new Button(Buttons.Green.Large(), Texts.CommonCollect) { Place = (240, 1290, 480, 144), Pressed = () => Collect(isLeaving: false).Forget() },
+            _collect = new Button(Buttons.Green.Large(), Texts.CommonCollect) { Place = (240, 1294, 480, 144), Pressed = () => Collect(isLeaving: false).Forget() },
             .. _days,
             new Button(Buttons.Close) { Place = (876, 72, 124, 124), Pressed = Leave },
         ];

@@ -7,18 +7,18 @@ using HoardQuest.Game.Foundation.Audio;
 using HoardQuest.Game.Foundation.Localisation;
 using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Rewards;
+using HoardQuest.Protocol.LiveEvents;
 using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.LiveEvents.Calendar;
 
-/// <summary>A leaf of the calendar's week. The last one is by far the largest, for its great present.</summary>
+/// <summary>A leaf of the calendar's week. The last one is twice as wide, for its great present.</summary>
 /// <param name="isGreat">It is the last one.</param>
 internal sealed class MarathonWindowShortDay(bool isGreat) : Node
 {
     private const float LeafWidth = 196;
     private const float LeafHeight = 248;
     private const float GreatWidth = 430;
-    private const float GreatHeight = 330;
     private const float Unit = 0.817f;
     private const float RaisedTo = 1.06f;
     private const float StampTime = 0.28f;
@@ -40,7 +40,7 @@ internal sealed class MarathonWindowShortDay(bool isGreat) : Node
     /// <summary>Where the leaf of a day lies on the panel: four above, three below.</summary>
     public static Place PlaceOf(int day) => day switch
     {
-        6 => (474, 486, GreatWidth, GreatHeight),
+        6 => (474, 494, GreatWidth, LeafHeight),
         > 3 => (68.5f + ((day - 4) * 209), 494, LeafWidth, LeafHeight),
         _ => (68.5f + (day * 209), 222, LeafWidth, LeafHeight),
     };
@@ -111,11 +111,11 @@ internal sealed class MarathonWindowShortDay(bool isGreat) : Node
 
     private IEnumerable<Node> GreatGoods(IReadOnlyList<RewardItem> goods, bool isTaken) =>
     [
-        new Picture(Pictures.CalendarPrize) { Place = (6, 70, 218, 218), Alpha = isTaken ? 0.5f : 1 },
+        new Picture(Pictures.CalendarPrize) { Place = (2, 42, 204, 204), Alpha = isTaken ? 0.5f : 1 },
         .. goods.Take(2).SelectMany((item, i) => new Node[]
         {
-            new Picture(RewardItemView.PictureOf(item.Type)) { Place = (212, 98 + (i * 96), 76, 76), Alpha = isTaken ? 0.5f : 1 },
-            AmountOf(item, GreatAmount, (290, 100 + (i * 96), 118, 72), TextAlign.Left),
+            new Picture(RewardItemView.PictureOf(item.Type)) { Place = (196, 74 + (i * 78), 74, 74), Alpha = isTaken ? 0.5f : 1 },
+            AmountOf(item, GreatAmount, (280, 75 + (i * 78), 128, 72), TextAlign.Left),
         }),
     ];
 }

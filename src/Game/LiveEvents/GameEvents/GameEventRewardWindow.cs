@@ -10,6 +10,7 @@ using HoardQuest.Game.Foundation.Localisation;
 using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Rewards;
+using HoardQuest.Protocol.LiveEvents;
 using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.LiveEvents.GameEvents;
@@ -51,7 +52,7 @@ public sealed class GameEventRewardWindow : SpotlightWindow<GameEventRewardWindo
             Children =
             [
                 new Picture(Pictures.SymbolGlow) { Width = 800, Height = 800, Light = 1 },
-                new Picture(GoodsPictures.Of(reward)) { Width = 540, Height = 540 },
+                new Picture(GoodsPictures.LargeOf(reward)) { Width = 540, Height = 540 },
             ],
         };
         _words = new Node

@@ -28,6 +28,7 @@ public interface IGameEventsManager : IGameService
 /// <summary>Follows the records in which the server opens events, counts chips and closes them, and the clock between.</summary>
 public sealed class GameEventsManager(
     IFirestoreProvider firestoreProvider,
+    ISettingsRepository settings,
     IRESTService restService,
     IEventsService eventsService,
     ITournamentsManager tournamentsManager,
@@ -56,9 +57,9 @@ public sealed class GameEventsManager(
         _primaryGameEventStream.Dispose();
     }
 
-    protected override async Task Start(string serverVersion)
+    protected override async Task Start()
     {
-        (await firestoreProvider.DefaultInstance.Follow<Events>($"servers/{serverVersion}/settings/events", TakeOver)).AddTo(_disposables);
+        (await settings.Follow<Events>(TakeOver)).AddTo(_disposables);
         eventsService.TimeSync.Subscribe(_ => Refresh()).AddTo(_disposables);
         restService.UserId.DistinctUntilChanged().Subscribe(FollowPlayer).AddTo(_disposables);
     }

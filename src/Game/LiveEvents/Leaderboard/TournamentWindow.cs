@@ -14,8 +14,8 @@ public sealed class TournamentWindow : PanelWindow<TournamentWindow>
     private const float PanelHeight = 1500;
     private const float TabWidth = 264;
     private const float TabHeight = 104;
-    private const float ListTop = 122 + TabHeight + 14;
-    private const float ListHeight = PanelHeight - TabHeight - 220;
+    private const float ListTop = 122 + TabHeight + 32;
+    private const float ListHeight = PanelHeight - TabHeight - 238;
     private const float OwnRowHeight = 166;
 
     /// <summary>So many rows are seen before the player scrolls.</summary>
@@ -41,7 +41,7 @@ public sealed class TournamentWindow : PanelWindow<TournamentWindow>
     {
         _first = first;
         _list = new ScrollList(_rows) { Place = (66, ListTop, 828, ListHeight) };
-        Panel.Children = [_tabs, _list, _own];
+        Panel.Children = [_tabs, new Picture(Pictures.EventLedge) { Place = (54, 116 + TabHeight, 852, 30) }, _list, _own];
     }
 
     protected override void Created()

@@ -8,6 +8,7 @@ using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.LiveEvents.GameEvents;
 using HoardQuest.Game.Rewards;
+using Microsoft.Xna.Framework;
 using R3;
 
 namespace HoardQuest.Game.LiveEvents.Tournaments;
@@ -16,13 +17,15 @@ namespace HoardQuest.Game.LiveEvents.Tournaments;
 public sealed class PowerTournamentWindow : HeaderWindow<PowerTournamentWindow>
 {
     private const float PanelTop = 500;
-    private const float PanelHeight = 1334;
+    private const float PanelHeight = 1364;
     private const float BelowRows = 86;
-    private const float RowsTop = 414;
+    private const float RowsTop = 444;
     private const float RowStep = 136;
     private const float OwnRowGap = 18;
     private const float WayLeft = 87;
     private const float WayLength = 786;
+
+    private static readonly FontStyle MarkNumber = Fonts.Caption with { Size = 34, Color = new Color(0xFF, 0xF3, 0xC9) };
 
     private readonly IGameEvent _game;
     private readonly Task<IReadOnlyList<TournamentRatingItemData>> _rating;
@@ -77,7 +80,9 @@ public sealed class PowerTournamentWindow : HeaderWindow<PowerTournamentWindow>
             var look = progress.CollectedChips >= mark ? Pictures.EventStepReached
                 : step == progress.NextStep ? Pictures.EventStepNext
                 : step == steps[^1] ? Pictures.EventStepMain : Pictures.EventStep;
-            var pin = _marks.Add(new Picture(look) { Place = (WayLeft + (WayLength * mark / total) - 43, 216, 86, 100) });
+            float at = WayLeft + (WayLength * mark / total);
+            var pin = _marks.Add(new Picture(look) { Place = (at - 43, 216, 86, 100) });
+            _marks.Add(new Label(StringFormatHelper.ConvertValueToThousedFormat(mark)) { Font = MarkNumber, Place = (at - 50, 390, 100, 44) });
             if (progress.CollectedChips < mark && look != Pictures.EventStepMain && RewardHelper.GetFirst(step.RewardId, _eventsService) is { } prize)
             {
                 pin.Add(new Picture(RewardItemView.PictureOf(prize.Type)) { Place = (18, 16, 50, 50) });

@@ -7,6 +7,7 @@ using HoardQuest.Game.Foundation.Localisation;
 using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Rewards;
 using HoardQuest.Game.Server.Sprites;
+using HoardQuest.Protocol.LiveEvents;
 
 namespace HoardQuest.Game.LiveEvents.Tournaments;
 

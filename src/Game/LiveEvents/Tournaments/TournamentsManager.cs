@@ -4,6 +4,7 @@ using HoardQuest.Game.Foundation.Startup;
 using HoardQuest.Game.LiveEvents.GameEvents;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Rewards;
+using HoardQuest.Game.Server;
 using HoardQuest.Game.Server.Cloud;
 using HoardQuest.Protocol.LiveEvents;
 using R3;
@@ -20,12 +21,13 @@ public interface ITournamentsManager : IGameService
 }
 
 /// <summary>Follows the record of each tournament, in which the server begins and ends it.</summary>
-public sealed class TournamentsManager(IFirestoreProvider cloud, ISyncDataManager clock, Live<IGameEventsManager> events) : LiveEventsService, ITournamentsManager, IDisposable
+public sealed class TournamentsManager(
+    IFirestoreProvider cloud, ISettingsRepository settings, ISyncDataManager clock, Live<IGameEventsManager> events)
+    : LiveEventsService, ITournamentsManager, IDisposable
 {
     private readonly LiveList<ITournament> _activeTournaments = new();
     private readonly Dictionary<string, IDisposable> _records = [];
-    private IDisposable? _settings;
-    private string _settingsPath = "";
+    private IDisposable? _following;
 
     public IReadOnlyList<TournamentModel> TournamentsSettings { get; private set; } = [];
 
@@ -33,28 +35,24 @@ public sealed class TournamentsManager(IFirestoreProvider cloud, ISyncDataManage
 
     public void Dispose()
     {
-        _settings?.Dispose();
+        _following?.Dispose();
         TakeOver([]);
         _activeTournaments.Dispose();
     }
 
-    protected override async Task Start(string serverVersion)
-    {
-        _settingsPath = $"servers/{serverVersion}/settings";
-        _settings = await cloud.DefaultInstance.Follow<Dictionary<string, TournamentModel>>($"{_settingsPath}/tournaments", TakeOver);
-    }
+    protected override async Task Start() => _following = await settings.Follow<TournamentsSettings>(TakeOver);
 
-    private void TakeOver(Dictionary<string, TournamentModel> settings)
+    private void TakeOver(TournamentsSettings tournaments)
     {
-        TournamentsSettings = [.. settings.Values];
-        foreach (var (id, listener) in _records.Where(record => !settings.ContainsKey(record.Key)).ToArray())
+        TournamentsSettings = [.. tournaments.Values];
+        foreach (var (id, listener) in _records.Where(record => !tournaments.ContainsKey(record.Key)).ToArray())
         {
             listener.Dispose();
             _records.Remove(id);
             TakeOver(id, null);
         }
 
-        foreach (string id in settings.Keys.Where(id => !_records.ContainsKey(id)))
+        foreach (string id in tournaments.Keys.Where(id => !_records.ContainsKey(id)))
         {
             _records[id] = cloud.DefaultInstance.Listen<TournamentRecord>($"tournaments/{id}", record => TakeOver(id, record));
         }
@@ -91,8 +89,8 @@ public sealed class TournamentsManager(IFirestoreProvider cloud, ISyncDataManage
 
     private async Task Estimate(Tournament tournament, DateTimeOffset now)
     {
-        if (await cloud.DefaultInstance.Get<Triggers>($"{_settingsPath}/triggers") is { } triggers
-            && TournamentClock.FindEnd(tournament.Model.GameEventId, events.Value.Events, triggers, now) is { } end)
+        var triggers = await settings.GetSettingsAsync<Triggers>();
+        if (TournamentClock.FindEnd(tournament.Model.GameEventId, events.Value.Events, triggers, now) is { } end)
         {
             tournament.Estimate(end);
         }

@@ -22,7 +22,7 @@ internal sealed class MenuItemView : TouchArea
     private const float LockedLabelWidth = 230;
 
     private static readonly FontStyle RowFont = new() { Size = 42 };
-    private static readonly FontStyle TileFont = new() { Size = 36 };
+    private static readonly FontStyle TileFont = new() { Size = 32 };
 
     private readonly Node _face;
     [Inject] private readonly IAudioManager _audio = null!;
@@ -47,7 +47,7 @@ internal sealed class MenuItemView : TouchArea
     [
         new Picture(Pictures.MenuTile) { Anchor = Anchor.Stretch },
         new Picture(Data.Icon) { Place = (54, 6, 96, 96) },
-        new Label(Data.Text) { Font = TileFont, Place = (14, 96, TileWidth - 28, 46) },
+        new Label(Data.Text) { Font = TileFont, Place = (24, 94, TileWidth - 48, 46) },
         LockAt((142, 10, 52, 52)),
         BadgeAt((136, 8, 52, 52)),
     ];

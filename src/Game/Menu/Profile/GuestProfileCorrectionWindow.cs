@@ -4,6 +4,7 @@ using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Async;
+using HoardQuest.Game.Foundation.Localisation;
 using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Player;
@@ -35,6 +36,8 @@ public sealed class GuestProfileCorrectionWindow : PanelWindow<GuestProfileCorre
     [Inject] private readonly IPlayerModel _player = null!;
     [Inject] private readonly IGuestProfileController _profiles = null!;
     [Inject] private readonly GuestProfileSettings _avatars = null!;
+    [Inject] private readonly ITextTable _texts = null!;
+    private string _offered = "";
     private FaceRow _faces = null!;
     private Motion? _flashing;
 
@@ -65,14 +68,19 @@ public sealed class GuestProfileCorrectionWindow : PanelWindow<GuestProfileCorre
         int face = _avatars.Avatars.Index().FirstOrDefault(avatar => avatar.Item == profile?.Avatar, (UsualFace, default)).Index;
         _faces = Panel.Insert(0, new FaceRow(_avatars.Avatars, face) { Place = (80, 148, 800, 264) });
         ShowArrows();
-        _name.Prefill(profile?.Name ?? "");
+        _offered = Offer(profile?.Name ?? "");
+        _name.Prefill(_offered);
         AwaitName();
     }
+
+    // Who has no name of his own yet gets one in his language.
+    private string Offer(string name) =>
+        GuestName.NumberIn(name) is { } number ? new Translated(_texts, Texts.ProfileGuestLabel, number).ToString() : name;
 
     // Whoever has written something by himself goes on behind it.
     private void AwaitName()
     {
-        if (_name.Text == (_player.Profile.CurrentValue?.Name ?? ""))
+        if (_name.Text == _offered)
         {
             _name.FocusOnAll();
         }

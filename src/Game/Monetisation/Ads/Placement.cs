@@ -1,5 +1,5 @@
 using HoardQuest.Game.Analytics;
-using HoardQuest.Game.Rewards;
+using HoardQuest.Protocol.LiveEvents;
 
 namespace HoardQuest.Game.Monetisation.Ads;
 

@@ -1,4 +1,4 @@
-using HoardQuest.Game.Rewards;
+using HoardQuest.Protocol.LiveEvents;
 
 namespace HoardQuest.Game.Monetisation.Ads;
 

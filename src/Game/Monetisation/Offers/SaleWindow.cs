@@ -1,4 +1,3 @@
-using System.Globalization;
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
@@ -38,8 +37,6 @@ public sealed class SaleWindow : HeaderWindow<SaleWindow>, IWindowAnalytics
     private readonly OfferLook _look;
     private readonly string _productId;
     private readonly Label _timerText = new("") { Font = Fonts.Counter, FontSize = 42, Place = (80, 12, 196, 60) };
-    private readonly Label _discount = new("") { Font = Fonts.Counter, FontSize = 66, Place = (32, 70, 166, 88) };
-    private readonly Picture _seal;
     private readonly Button _buy;
     [Inject] private readonly IIAPController _iapController = null!;
     [Inject] private readonly IEventsService _eventsService = null!;
@@ -55,7 +52,6 @@ public sealed class SaleWindow : HeaderWindow<SaleWindow>, IWindowAnalytics
         (_offer, _look, _productId) = (offer, look, offer.GetStorePackId() ?? look.Pack);
         Panel.Children =
         [
-            _seal = new Picture(Pictures.ShopSale) { Place = (-42, -360, 230, 230), Rotation = 10, Children = [_discount] },
             new Picture(Pictures.OfferTime) { Place = (330, 126, 300, 84), Children = [_timerText] },
             new Label(look.Text) { Font = Fonts.Body, FontSize = 36, Wraps = true, Place = (70, 218, 820, 96) },
             _buy = new Button(BuyStyle) { Place = (230, 666, 500, 176), Pressed = () => Buy().Forget() },
@@ -84,8 +80,7 @@ public sealed class SaleWindow : HeaderWindow<SaleWindow>, IWindowAnalytics
     private void ShowDiscount()
     {
         double discount = _eventsService.RewardsSettings.OfType<PurchaseRewardModel>().FirstOrDefault(pack => pack.StorePackId == _productId)?.Discount ?? 0;
-        _seal.Enabled = discount > 0;
-        _discount.Text = string.Create(CultureInfo.InvariantCulture, $"-{discount * 100:0}%");
+        Panel.Add(new DiscountSeal(discount) { Place = (-42, -360, 230, 230) });
     }
 
     private void ShowGoods()

@@ -6,6 +6,7 @@ using HoardQuest.Game.PetsCollections;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Rewards;
 using HoardQuest.Game.Server;
+using HoardQuest.Protocol.LiveEvents;
 using HoardQuest.Protocol.Monetisation;
 using R3;
 

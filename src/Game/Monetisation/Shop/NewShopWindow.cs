@@ -13,7 +13,6 @@ using HoardQuest.Game.Foundation.Publisher;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Monetisation.Store;
 using HoardQuest.Game.Player;
-using HoardQuest.Game.Rewards;
 using HoardQuest.Game.Server;
 using HoardQuest.Protocol.App;
 using HoardQuest.Protocol.LiveEvents;

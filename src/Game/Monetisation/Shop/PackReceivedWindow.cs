@@ -40,7 +40,7 @@ public sealed class PackReceivedWindow : SpotlightWindow<PackReceivedWindow>
         _goods = [.. goods.Take(Middles.Length)];
         var middles = Middles[_goods.Length - 1];
         float size = _goods.Length == 1 ? 460 : 330;
-        _prizes = [.. _goods.Select((item, i) => new Picture(GoodsPictures.Of(item)) { Place = PlaceOf(middles[i], size), Scale = 0 })];
+        _prizes = [.. _goods.Select((item, i) => new Picture(GoodsPictures.LargeOf(item)) { Place = PlaceOf(middles[i], size), Scale = 0 })];
         _sums = [.. _goods.Select((item, i) => SumOf(item, middles[i], size))];
         var second = _goods.Select(static item => item.Type).FirstOrDefault(static type => type is ResourceType.Food or ResourceType.Experience, ResourceType.Energy);
         _plate = new ShopPlate(second, () => Close(), type => _goods.Where(item => item.Type == type).Sum(static item => item.Amount));

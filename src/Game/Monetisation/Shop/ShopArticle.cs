@@ -5,6 +5,7 @@ using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Foundation.Widgets;
 using HoardQuest.Game.Rewards;
+using HoardQuest.Protocol.LiveEvents;
 using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Monetisation.Shop;
@@ -63,7 +64,7 @@ public sealed class ShopArticle : Node
             tag,
             new Button(Money with { Unit = 0.9f }, tag) { Place = (460, 206, 420, 118) },
             new Picture(Pictures.ShopItemBest) { Anchor = Anchor.Stretch },
-            new Picture(GoodsPictures.Of(goods)) { Place = (40, -20, 340, 340) },
+            new Picture(GoodsPictures.LargeOf(goods)) { Place = (40, -20, 340, 340) },
             new Label(Goods.CountOf(goods)) { Font = BestSum, Place = (440, 92, 460, 116) },
             new Picture(Pictures.ShopBestValue)
             {

@@ -1,7 +1,7 @@
 using HoardQuest.Engine.Injection;
 using HoardQuest.Game.Player;
-using HoardQuest.Game.Rewards;
 using HoardQuest.Game.Server;
+using HoardQuest.Protocol.LiveEvents;
 using HoardQuest.Protocol.Monetisation;
 using R3;
 

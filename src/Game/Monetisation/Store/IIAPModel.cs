@@ -1,4 +1,3 @@
-using HoardQuest.Game.Rewards;
 using HoardQuest.Protocol.LiveEvents;
 using R3;
 

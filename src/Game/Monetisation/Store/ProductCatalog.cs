@@ -1,5 +1,4 @@
 using HoardQuest.Game.Foundation.Publisher;
-using HoardQuest.Game.Rewards;
 using HoardQuest.Protocol.LiveEvents;
 
 namespace HoardQuest.Game.Monetisation.Store;

@@ -21,6 +21,6 @@ internal static class CardPlaces
         int columns = (count + 1) / 2, row = card / columns, inRow = row == 0 ? columns : count - columns;
         float step = Math.Min(324, 1000f / columns);
         float x = ScreenMiddle + (((card % columns) - ((inRow - 1) / 2f)) * step);
-        return new(new Vector2(x, -535 - (row * 398)), step / 352);
+        return new(new Vector2(x, -545 - (row * 404)), step / 372);
     }
 }

@@ -144,7 +144,7 @@ public sealed class ChestWindow : SpotlightWindow<ChestWindow>, IWindowAnalytics
     {
         var badge = card.Add(new Picture(Pictures.ButtonGreen)
         {
-            Place = (72, -34, 156, 70), Unit = 0.42f, Scale = 0,
+            Place = (72, -26, 156, 70), Unit = 0.42f, Scale = 0,
             Children = [new Label(Texts.CardsNewCaption) { Font = Fonts.CaptionOnPicture, FontSize = 36, Place = (14, 6, 128, 50) }],
         });
         Pop(badge, FlightTime).OwnedBy(badge);

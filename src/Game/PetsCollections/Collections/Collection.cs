@@ -9,19 +9,17 @@ namespace HoardQuest.Game.PetsCollections.Collections;
 /// <summary>The player's albums.</summary>
 public sealed class Collection : ChunkScreen
 {
+    private static readonly Point ToTheLeft = new(-2, 0);
+
     private readonly CollectionsView _view;
     [Inject] private readonly ProjectBuildSettings _settings = null!;
     private LocalCollectionsController? _controller;
     private CollectionsDebugButtons? _debugButtons;
 
-    public Collection()
-    {
-        _view = Add(new CollectionsView());
-        WayBack = Add(new NavigationButton(RoundStyle.OnPicture with { Diameter = 144 }, new(468, 1768), Pictures.IconSlots, null, LeaveToTheLeft));
-    }
+    public Collection() => _view = Add(new CollectionsView());
 
-    /// <summary>Leads back to the screen beside the albums.</summary>
-    public NavigationButton WayBack { get; }
+    /// <summary>Leads back to the screen beside the albums, and shows which one that is.</summary>
+    public NavigationButton WayBack { get; private set; } = null!;
 
     public override void Rebuild()
     {
@@ -37,11 +35,20 @@ public sealed class Collection : ChunkScreen
         OnRebuildFinished(true);
     }
 
+    protected override void Created()
+    {
+        var icon = ChunksSettings.NameOf(GridPosition + ToTheLeft) switch
+        {
+            ChunksSettings.Wheel => Pictures.IconWheel,
+            ChunksSettings.PlayerVillage => Pictures.IconVillage,
+            _ => Pictures.IconSlots,
+        };
+        WayBack = Add(new NavigationButton(RoundStyle.OnPicture with { Diameter = 144 }, new(468, 1768), icon, null, static screens => screens.MoveToSectorByDirection(ToTheLeft)));
+    }
+
     protected override void Destroyed()
     {
         _controller?.Dispose();
         _debugButtons?.Dispose();
     }
-
-    private static void LeaveToTheLeft(ICameraMovementController screens) => screens.MoveToSectorByDirection(new Point(-2, 0));
 }

@@ -11,6 +11,7 @@ using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Foundation.Widgets;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Rewards;
+using HoardQuest.Protocol.LiveEvents;
 using HoardQuest.Protocol.PetsCollections;
 
 namespace HoardQuest.Game.PetsCollections.Collections;

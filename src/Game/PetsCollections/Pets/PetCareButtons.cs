@@ -24,11 +24,11 @@ public abstract class PetCareButton : Button
     {
         Count = countsOnPicture
             ? new Label("") { Font = Fonts.Counter, Place = (22, 112, 140, 56) }
-            : new Label("") { Font = Fonts.Counter, FontSize = 46, Color = Gold, Place = (120, 98, 136, 62) };
+            : new Label("") { Font = Fonts.Counter, FontSize = 46, Color = Gold, Place = (116, 98, 144, 62) };
         Face.Children =
         [
-            new Picture(icon) { Place = (13, 42, 110, 110) },
-            new Label(caption) { Font = Fonts.SmallButton, FontSize = countsOnPicture ? 50 : 44, Place = countsOnPicture ? (126, 74, 146, 64) : (120, 44, 136, 56) },
+            new Picture(icon) { Place = (16, 48, 98, 98) },
+            new Label(caption) { Font = Fonts.SmallButton, FontSize = countsOnPicture ? 50 : 44, Place = countsOnPicture ? (116, 74, 144, 64) : (116, 44, 144, 56) },
             Count,
         ];
     }

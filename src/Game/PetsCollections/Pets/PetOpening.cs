@@ -48,7 +48,7 @@ public sealed class PetOpening : Node
             _party,
             _confetti,
             _congrats,
-            PetOpenButton = new Button(Buttons.Green.Large(), Texts.ScreenPetsOpen) { Place = (240, 1380, 600, 150), Enabled = false },
+            PetOpenButton = new Button(Buttons.Green.Large(), Texts.ScreenPetsOpen) { Place = (240, 1614, 600, 150), Enabled = false },
         ];
     }
 

@@ -115,6 +115,7 @@ public sealed partial class PetWindow
             _cagedCard.Show(pet, album, album.CanBeCollected ? Texts.ScreenPetsUnlockFull : Texts.ScreenPetsUnlockWith, new Translated(_texts, album.Title));
         }
 
+        _trick.Show(!isLocked && IsUnlocked);
         _unlock.Show(isLocked || !IsUnlocked);
     }
 

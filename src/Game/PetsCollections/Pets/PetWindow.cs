@@ -29,6 +29,7 @@ public sealed partial class PetWindow : WindowExt<PetWindow>
     private readonly PetPodium _podium = new();
     private readonly PetHeader _header = new();
     private readonly PetDescription _description = new() { Place = (90, 1322, 900, 214) };
+    private readonly FadingPanel _trick;
     private readonly FadingPanel _panelBottom;
     private readonly FadingPanel _select;
     private readonly FadingPanel _unlock;
@@ -69,7 +70,8 @@ public sealed partial class PetWindow : WindowExt<PetWindow>
                     new Picture(Pictures.PetRoom) { Anchor = Anchor.Stretch },
                     _podium,
                     _header,
-                    _panelBottom = new FadingPanel { Anchor = Anchor.Stretch, Children = [_description, _feedButton, _feedFreeButton, _addExpButton] },
+                    _trick = new FadingPanel { Anchor = Anchor.Stretch, Children = [_description] },
+                    _panelBottom = new FadingPanel { Anchor = Anchor.Stretch, Children = [_feedButton, _feedFreeButton, _addExpButton] },
                     _unlock = new FadingPanel { Anchor = Anchor.Stretch, Children = [_cagedCard] },
                     _previousPet = new Button(Buttons.Round, new Picture(Pictures.IconArrow) { Place = (36, 34, 76, 76), IsFlipped = true }) { Place = (30, 860, 148, 148) },
                     _nextPet = new Button(Buttons.Round, new Picture(Pictures.IconArrow) { Place = (36, 34, 76, 76) }) { Place = (902, 860, 148, 148) },

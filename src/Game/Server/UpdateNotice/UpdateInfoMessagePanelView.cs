@@ -10,14 +10,14 @@ namespace HoardQuest.Game.Server.UpdateNotice;
 /// <summary>Says that an update is coming, in the server's words.</summary>
 public sealed class UpdateInfoMessagePanelView : UpdateInfoView
 {
-    private readonly Label _message = new() { Font = Fonts.Body, Align = TextAlign.Left, Wraps = true, Place = (206, 22, 640, 122) };
+    private readonly Label _message = new() { Font = Fonts.Body, Align = TextAlign.Left, Wraps = true, Place = (206, 36, 640, 122) };
 
     public UpdateInfoMessagePanelView()
-        : base(60, 156, 960, 220) =>
+        : base(60, 156, 960, 244) =>
         Children =
         [
             new Picture(Pictures.WindowPanel) { Anchor = Anchor.Stretch, Unit = 0.5f },
-            new Picture(Pictures.OverlayUpdate) { Place = (36, 34, 152, 152) },
+            new Picture(Pictures.OverlayUpdate) { Place = (36, 46, 152, 152) },
             _message,
             Timer,
             CloseButton,
@@ -34,7 +34,7 @@ public sealed class UpdateInfoMessagePanelView : UpdateInfoView
         FontSize = 38,
         Color = Inks.Sum,
         Align = TextAlign.Left,
-        Place = (206, 146, 640, 50),
+        Place = (206, 160, 640, 50),
     };
 
     public void Lock()

@@ -13,12 +13,12 @@ public sealed class SiegeConsolation : Node
     private const float PopTime = 0.3f;
 
     private readonly SumPlate _sum;
-    private readonly Label _text = new(Texts.SlotSiegeEarlyText) { Font = Fonts.Button, Place = (80, 1258, 920, 90), Scale = 0 };
+    private readonly Label _text = new(Texts.SlotSiegeEarlyText) { Font = Fonts.Button, Place = (80, 1290, 920, 90), Scale = 0 };
 
     public SiegeConsolation(long energy)
     {
         Anchor = Anchor.Stretch;
-        Children = [_text, _sum = new SumPlate(Pictures.IconEnergy, energy) { Place = (540, 1484, 0, 0) }];
+        Children = [_text, _sum = new SumPlate(Pictures.IconEnergy, energy) { Place = (540, 1506, 0, 0) }];
     }
 
     protected override void Created() => Motions.Sequence()

@@ -14,7 +14,7 @@ public sealed class WheelSectorView : Node
 {
     private const float GrownTo = 1.3f;
     private const float BeatTime = 0.22f;
-    private const float JackpotSize = 158;
+    private const float JackpotSize = 146;
 
     private static readonly ParticleStyle Sparks = new(Pictures.FxSpark, Pictures.FxStar)
     {
@@ -40,7 +40,7 @@ public sealed class WheelSectorView : Node
     /// <summary>The sector's number, clockwise from the top.</summary>
     public int Item { get; }
 
-    public Label WinAmount { get; } = new("") { Font = Fonts.Counter with { Size = 50 }, Y = 200, Width = 144, Height = 64 };
+    public Label WinAmount { get; } = new("") { Font = Fonts.Counter with { Size = 50 }, Y = 208, Width = 110, Height = 64 };
 
     /// <param name="coins">What it pays.</param>
     /// <param name="rank">Its place among all prizes, from 0 for the smallest to 1.</param>
@@ -49,7 +49,7 @@ public sealed class WheelSectorView : Node
         WinAmount.Text = StringFormatHelper.ConvertValueToSuffixedFormat(coins, 1000, 2);
         _prize.Id = rank < 0.5f ? Pictures.IconCoin : Pictures.IconCoinPile;
         _jackpot.Enabled = rank >= 1;
-        (_prize.Y, WinAmount.Y, WinAmount.FontSize) = _jackpot.Enabled ? (304, 192, 56) : (296, 200, 50);
+        (_prize.Y, WinAmount.Y, WinAmount.FontSize) = _jackpot.Enabled ? (316, 214, 56) : (300, 208, 50);
         float size = _jackpot.Enabled ? JackpotSize : MathHelper.Lerp(88, 130, rank);
         _prize.Size = new Vector2(size, size);
     }

@@ -26,7 +26,7 @@ public sealed class ZeroEnergyRewardWindow : GiftWindow<ZeroEnergyRewardWindow>,
     [Inject] private readonly IAnalyticsController _analytics = null!;
 
     public ZeroEnergyRewardWindow()
-        : base(600, Texts.CommonOk, (320, 1424, 440, 128))
+        : base(600, Texts.CommonCollect, (320, 1424, 440, 128))
     {
         Goods.Place = (120, 1110, 840, 280);
         Children =

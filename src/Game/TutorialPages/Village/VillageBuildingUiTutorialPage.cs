@@ -60,7 +60,7 @@ public sealed class VillageBuildingUiTutorialPage() : Lesson(TutorialPageKey)
         _windows.Show(window, Container);
         await view.Until(() => window.IsActive);
         var row = window.BuildingViews.First(row => row.Model.Price <= _player.MoneyAmount.CurrentValue);
-        await view.Let(view.Closed(window), row.UpgradeButton, look: new() { Dims = false, Hand = HandPlace.FromLeft });
+        await view.Let(view.Closed(window), row.UpgradeButton, look: new() { Dims = false, Hand = HandPlace.FromBelow });
         view.Window = null;
     }
 }

@@ -7,6 +7,7 @@ using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Foundation.Publisher;
 using HoardQuest.Game.Foundation.Widgets;
 using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.Monetisation.Offers;
 using HoardQuest.Game.Monetisation.Store;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Rewards;
@@ -38,6 +39,7 @@ public sealed class VillageNotEnoughCoinsSaleWindow : PanelWindow<VillageNotEnou
     [Inject] private readonly VillageModel _village = null!;
     [Inject] private readonly IRESTService _restService = null!;
     [Inject] private readonly ZPurchases _purchases = null!;
+    [Inject] private readonly Live<IIAPModel> _shop = null!;
     [Inject] private readonly Live<IIAPController> _iapController = null!;
     [Inject] private readonly Live<ICameraMovementController> _screens = null!;
     [Inject] private readonly Log _log = null!;
@@ -80,7 +82,8 @@ public sealed class VillageNotEnoughCoinsSaleWindow : PanelWindow<VillageNotEnou
         _text.SetKey(Texts.ShopNotEnoughOfferText);
         Button buy = new(BuyStyle, new PriceTag(Pictures.ShopPlayMoney, price, PriceSize)) { Place = (250, 672, 460, 168) };
         buy.Clicked += () => Buy(buy, offer).Forget();
-        Panel.Children = [PlateOf(offer.coins), buy, new Label(Texts.ShopMoneyLabel) { Font = Fonts.Heading, FontSize = 34, Place = (90, 846, 780, 48) }];
+        double saved = ShopPrices.SavedOn(offer.coins, offer.productId, _shop.Value, _purchases);
+        Panel.Children = [PlateOf(offer.coins), new DiscountSeal(saved) { Place = (130, 236, 216, 216) }, buy, new Label(Texts.ShopMoneyLabel) { Font = Fonts.Heading, FontSize = 34, Place = (90, 846, 780, 48) }];
     }
 
     private void ShowMissing() => Panel.Children =
@@ -92,7 +95,7 @@ public sealed class VillageNotEnoughCoinsSaleWindow : PanelWindow<VillageNotEnou
     private static RewardItemView PlateOf(long coins)
     {
         RewardItem goods = new(ResourceType.Coins, coins);
-        return new RewardItemView(goods, 480, 386, GoodsPictures.Of(goods)) { Place = (240, 260, 480, 386) };
+        return new RewardItemView(goods, 480, 386, GoodsPictures.LargeOf(goods)) { Place = (240, 260, 480, 386) };
     }
 
     private async Task Buy(Button buy, ActualCoinsResponse offer)

@@ -3,6 +3,7 @@ using HoardQuest.Engine.Text;
 using HoardQuest.Game.App;
 using HoardQuest.Game.Server;
 using HoardQuest.Protocol.App;
+using HoardQuest.Protocol.Server;
 
 namespace HoardQuest.Game.Tests.Foundation.Overlay;
 
@@ -42,9 +43,9 @@ public sealed class LoaderHintTests : IDisposable
     private sealed class Hints(List<string> keys) : ISettingsRepository
     {
         public T GetSettings<T>()
-            where T : class => throw new InvalidOperationException("It was not read yet.");
+            where T : class, ISettings => throw new InvalidOperationException("It was not read yet.");
 
-        public Task<T?> GetSettingsAsync<T>()
-            where T : class => Task.FromResult(new InitialSettings { hintsList = keys } as T);
+        public Task<T> GetSettingsAsync<T>()
+            where T : class, ISettings => Task.FromResult((T)(object)new InitialSettings { hintsList = keys });
     }
 }

@@ -1,4 +1,5 @@
 using HoardQuest.Game.Foundation.Async;
+using HoardQuest.Game.Foundation.Startup;
 using HoardQuest.Game.LiveEvents.GameEvents;
 using HoardQuest.Game.Rewards;
 using HoardQuest.Game.Server.Cloud;
@@ -18,9 +19,10 @@ public sealed class GameEventsManagerTests : IDisposable
     public GameEventsManagerTests()
     {
         (_events, _service) = (_game.Container.Resolve<IGameEventsManager>(), _game.Container.Resolve<IEventsService>());
-        _service.Initialize("1");
+        _game.Container.Resolve<ProjectBuildSettings>().SetServerVersion("1");
+        _service.Initialize();
         _game.Until(() => _service.IsReady);
-        _events.Initialize("1");
+        _events.Initialize();
         _game.Change(EventTimes.InSixthVillage);
         _game.PassUntil("TropicalTime");
         _game.Until(() => _events.ActiveGameEvents.Count > 0, what: "the event runs");

@@ -8,6 +8,7 @@ using HoardQuest.Game.Server;
 using HoardQuest.Game.Server.Windows;
 using HoardQuest.Game.Slot;
 using HoardQuest.Game.Slot.Wheel;
+using HoardQuest.Protocol.Server;
 using HoardQuest.Protocol.Slot;
 
 namespace HoardQuest.Game.Tests.Slot.Wheel;
@@ -84,14 +85,14 @@ internal sealed class Fairground : IDisposable, ISyncDataManager, IInternetContr
     }
 
     public T GetSettings<T>()
-        where T : class =>
+        where T : class, ISettings =>
         typeof(T) != typeof(WheelSettings) ? Activator.CreateInstance<T>() : (T)(object)new WheelSettings
         {
             levelSectorsSettings = [new() { sectorsSettings = [.. Enumerable.Range(0, 8).Select(static k => new SectorSettings { item = k, reward = 1000 * (k + 1) })] }],
         };
 
-    public Task<T?> GetSettingsAsync<T>()
-        where T : class => Task.FromResult<T?>(GetSettings<T>());
+    public Task<T> GetSettingsAsync<T>()
+        where T : class, ISettings => Task.FromResult(GetSettings<T>());
 
     public Task RequireInternetAvailable(bool useNewestStatusOfInternetIsAvailable) => Task.CompletedTask;
 

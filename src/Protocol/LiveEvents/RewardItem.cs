@@ -1,13 +1,12 @@
 using System.Globalization;
 using HoardQuest.Protocol.Campaign;
 using HoardQuest.Protocol.Duel;
-using HoardQuest.Protocol.LiveEvents;
 using HoardQuest.Protocol.Monetisation;
 using HoardQuest.Protocol.PetsCollections;
 
-namespace HoardQuest.Game.Rewards;
+namespace HoardQuest.Protocol.LiveEvents;
 
-/// <summary>One thing that the player gets, and how much of it, whichever feature pays it.</summary>
+/// <summary>One thing that a player gets, and how much of it: what every feature pays comes down to this, whatever it calls it.</summary>
 public readonly record struct RewardItem(ResourceType Type, long Amount)
 {
     private static readonly string[] ChestIds = ["chest_1", "chest_2", "chest_3"];
