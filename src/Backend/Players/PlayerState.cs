@@ -147,6 +147,9 @@ internal sealed class VictimsState
 
     public string Raid { get; set; } = "";
 
+    /// <summary>Who was hit lately, the last one last.</summary>
+    public IReadOnlyList<string> Visited { get; set; } = [];
+
     /// <summary>The player's card still shows somebody else.</summary>
     public bool RaidIsNew { get; set; }
 }

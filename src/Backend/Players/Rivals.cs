@@ -13,11 +13,11 @@ internal static class Rivals
     // Two friends on one server want to meet, though the server plays dozens of rivals.
     private const double ChanceOfAnotherPlayer = 0.5;
 
-    public static void ChooseAttackVictim(Player player) => player.State.Victims.Attack = Choose(player, player.State.Victims.Attack);
+    public static void ChooseAttackVictim(Player player) => player.State.Victims.Attack = Choose(player);
 
     public static void ChooseRaidVictim(Player player)
     {
-        player.State.Victims.Raid = Choose(player, player.State.Victims.Raid);
+        player.State.Victims.Raid = Choose(player);
         player.State.Victims.RaidIsNew = true;
     }
 
@@ -40,6 +40,7 @@ internal static class Rivals
     public static void MoveOn(Player player, VisitState visit)
     {
         player.State.Visit = null;
+        player.State.Victims.Visited = [.. player.State.Victims.Visited.Append(visit.Victim).TakeLast(player.Call.Tuning.Server.Bots.Count / 2)];
         if (visit.Kind == SlotType.Attack)
         {
             ChooseAttackVictim(player);
@@ -98,17 +99,20 @@ internal static class Rivals
     public static IEnumerable<Found<Neighbour>> AllNeighbours(Player player) =>
         player.Call.Documents.Query<Neighbour>(new DocumentQuery("players", LatestFirst: true)).Where(found => found.Id != player.Uid);
 
-    private static string Choose(Player player, string last)
+    // Nobody is hit twice in a row, be it first by a stone and then by a spade.
+    private static string Choose(Player player)
     {
         Random random = player.Call.Random;
-        // Nobody is hit twice in a row.
-        if (random.NextDouble() < ChanceOfAnotherPlayer && FindNeighbours(player).Where(neighbour => neighbour.Id != last).ToArray() is { Length: > 0 } neighbours)
+        VictimsState victims = player.State.Victims;
+        string[] due = [victims.Attack, victims.Raid];
+        if (random.NextDouble() < ChanceOfAnotherPlayer && FindNeighbours(player).Where(neighbour => !due.Contains(neighbour.Id)).ToArray() is { Length: > 0 } neighbours)
         {
             return neighbours[random.Next(neighbours.Length)].Id;
         }
 
-        string[] bots = [.. player.Call.Tuning.Server.Bots.Select(bot => bot.Uid).Where(uid => uid != last)];
-        return bots.Length > 0 ? bots[random.Next(bots.Length)] : last;
+        // The server remembers neither the ruins nor the losses of those whom it plays, so they are left alone until the player has forgotten, too.
+        string[] bots = [.. player.Call.Tuning.Server.Bots.Select(bot => bot.Uid).Except([.. due, .. victims.Visited])];
+        return bots.Length > 0 ? bots[random.Next(bots.Length)] : victims.Attack;
     }
 
     // Who still learns to play the reels is left in peace.

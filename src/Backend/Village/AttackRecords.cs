@@ -25,7 +25,7 @@ internal sealed class AttackRecords(Player player, VisitState visit)
         isDefenceAvoidedByAttackPet = visit.IsGuardBroken,
         isDefenceCalledByDefencePet = visit.IsBlocked() && visit.Guard == Guard.Pet,
         multiplier = visit.Bet,
-        victim = rival.Describe(visit.Offer!.Max()),
+        victim = rival.Describe(visit.Offer!.Max() * visit.Bet),
         friendsAsVictims = DescribeFriends(),
     };
 

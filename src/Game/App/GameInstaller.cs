@@ -29,7 +29,7 @@ namespace HoardQuest.Game.App;
 /// <summary>Says which object does which job in this game.</summary>
 public static class GameInstaller
 {
-    // Names what a development build shows to help with finding faults: "slot", "wheel", "cards", "console".
+    // Names what a development build shows to help with finding faults: "slot", "wheel", "cards", "loading", "console".
     private const string DebugAids = "HOARDQUEST_AIDS";
 
     /// <summary>What the first picture needs.</summary>
@@ -75,6 +75,7 @@ public static class GameInstaller
             IsForDevelopers = isForDevelopers,
             EnabledDebugLogger = true,
             DebugConsoleOn = aids.Contains("console"),
+            DebugLoadingStages = aids.Contains("loading"),
             DebugSlotMachineButtons = aids.Contains("slot"),
             DebugWheelButtons = aids.Contains("wheel"),
             DebugCollectionsButtons = aids.Contains("cards"),

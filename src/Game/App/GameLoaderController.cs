@@ -94,7 +94,7 @@ public sealed class GameLoaderController : LoaderNode, IHaveBarProgress
         _screen.Facebook.Clicked += () => SignIn(LoginType.Facebook, "via_facebook").Forget();
         _screen.Apple.Clicked += () => SignIn(LoginType.Apple, "via_apple").Forget();
         _screen.OfferWays(_projectBuildSettings.EnabledFacebook, _projectBuildSettings.EnabledApple);
-        if (_projectBuildSettings.IsForDevelopers)
+        if (_projectBuildSettings.DebugLoadingStages)
         {
             Add(new DebugLoaderScreen());
         }

@@ -75,7 +75,7 @@ public sealed partial class CampaignController
     private async Task Besiege(CityView city)
     {
         var road = map.GetWaypointTo(city.Model.Id);
-        camera.Approach();
+        camera.Approach(map.SiegeOf(city));
         var camp = MoveIntoCamp(road);
         bool isHit = await Book(city.Model);
         await camp;

@@ -188,7 +188,7 @@ public sealed partial class DuelController
     {
         _isOver = true;
         EndMove();
-        var result = room.winnerUid.Length == 0 ? DuelGameResult.Draw : room.winnerUid == Uid ? DuelGameResult.Win : DuelGameResult.Lose;
+        var result = DuelStateHolder.ResultFor(room, Uid);
         if (result != DuelGameResult.Draw)
         {
             (result == DuelGameResult.Win ? _screen.Arena.Player2 : _screen.Arena.Player1).Fall();
@@ -203,11 +203,7 @@ public sealed partial class DuelController
     private void ShowResultWindow(DuelRoom room, DuelGameResult result)
     {
         _reports.Finish(ZAnalyticsGameplayType.Duel);
-        var (self, rival) = (Duellist.Of(Self(room)), Duellist.Of(Rival(room)));
-        _stateHolder.DuelRewards = result == DuelGameResult.Win ? room.duelGameRewards : [];
-        _stateHolder.Result = result;
-        (_stateHolder.Winner, _stateHolder.Loser) = result == DuelGameResult.Lose ? (rival, self) : (self, rival);
-        _stateHolder.RoomId = room.id;
+        _stateHolder.Note(room, Uid, result);
         if (_stateHolder.IsTutorial)
         {
             // The server has paid for the first duel already; at home the player sees it arrive.

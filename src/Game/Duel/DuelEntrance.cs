@@ -22,6 +22,7 @@ public sealed class DuelEntrance
     private readonly DuelButtonController _button;
     [Inject] private readonly Live<ISlotGameController> _machine = null!;
     [Inject] private readonly IWindowManager _windows = null!;
+    [Inject] private readonly Turns _turns = null!;
     [Inject] private readonly ISettingsRepository _settings = null!;
     [Inject] private readonly Log _log = null!;
     [Inject] private readonly FirstStartDuelStateHolder _firstDuel = null!;
@@ -72,7 +73,12 @@ public sealed class DuelEntrance
             return false;
         }
 
-        var invitation = _windows.Show(new DuelFirstWindow());
+        DuelFirstWindow invitation;
+        using (_turns.TakeNow())
+        {
+            invitation = _windows.Show(new DuelFirstWindow());
+        }
+
         await invitation.Closed();
         return invitation.IsAccepted;
     }

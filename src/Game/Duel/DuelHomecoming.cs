@@ -24,6 +24,7 @@ namespace HoardQuest.Game.Duel;
 public sealed class DuelHomecoming(DuelButtonController button)
 {
     private const float CoinsTime = 3;
+    private const int LookAgain = 100;
     private const string WayPage = "duel_start";
 
     private static readonly TimeSpan Breath = TimeSpan.FromSeconds(0.5);
@@ -62,7 +63,7 @@ public sealed class DuelHomecoming(DuelButtonController button)
 
     private async Task Tell(ISlotGameController machine)
     {
-        using var turn = _turns.Hold();
+        using var turn = _turns.TakeNow();
         if (_state.IsMissed)
         {
             (_state.IsMissed, _data.RoomId) = (false, "");
@@ -80,9 +81,7 @@ public sealed class DuelHomecoming(DuelButtonController button)
             }
         }
 
-        IReadOnlyList<DuelReward> won = _state.DuelRewards ?? [];
-        _state.DuelRewards = null;
-        RewardItem[] rewards = [.. won.Select(reward => RewardItem.Of(reward, _data.CountOf(reward)))];
+        var rewards = TakePrizes();
         HoldEnergyBack(rewards);
         await ShowResult(rewards);
         foreach (var reward in rewards)
@@ -110,25 +109,25 @@ public sealed class DuelHomecoming(DuelButtonController button)
         }
     }
 
-    /// <summary>The game was closed before its player had seen the end of a duel. If he has won all the same, he gets to know it now.</summary>
+    /// <summary>The game was closed before its player had seen the end of a duel. He gets to know it now.</summary>
     private async Task Recall()
     {
+        string uid = _restService.UserId.CurrentValue ?? "";
         var room = await _cloud.DefaultInstance.Get<DuelRoom>($"duels/{_data.RoomId}");
-        if (room is { sessionEnd: false, isTutorial: true } && room.ownerUid == _restService.UserId.CurrentValue)
+        if (room is { sessionEnd: false, isTutorial: true } && room.ownerUid == uid)
         {
             await GoOn();
             return;
         }
 
-        if (room is { sessionEnd: true, players.Count: 2 } && room.winnerUid == _restService.UserId.CurrentValue)
+        // Under the name of somebody who never came the server has played.
+        if (room is { sessionEnd: true, players.Count: 2 } && room.players.Any(side => side.userId == uid && !side.isBot))
         {
-            _state.Result = DuelGameResult.Win;
-            _state.Winner = Duellist.Of(room.players.First(side => side.userId == room.winnerUid));
-            _state.Loser = Duellist.Of(room.players.First(side => side.userId != room.winnerUid));
-            RewardItem[] rewards = [.. room.duelGameRewards.Select(reward => RewardItem.Of(reward, _data.CountOf(reward)))];
-            // He has it all already: balances are read when the game starts, and a chest that still waits is opened then.
+            _data.Settings = _first.Settings ?? _data.Settings;
             using var turn = await _turns.Take(Turn.Prize);
-            await ShowResult(rewards);
+            _state.Note(room, uid, DuelStateHolder.ResultFor(room, uid));
+            // He has it all already: balances are read when the game starts, and a chest that still waits is opened then.
+            await ShowResult(TakePrizes());
         }
 
         _data.RoomId = "";
@@ -152,6 +151,13 @@ public sealed class DuelHomecoming(DuelButtonController button)
         (_state.IsTutorial, _data.Settings, _data.RoomId) = (true, settings, left.roomID);
         _windows.CloseAll();
         _scenes.Load(DuelSceneController.SceneName);
+    }
+
+    private RewardItem[] TakePrizes()
+    {
+        var won = _state.DuelRewards ?? [];
+        _state.DuelRewards = null;
+        return [.. won.Select(reward => RewardItem.Of(reward, _data.CountOf(reward)))];
     }
 
     private async Task ShowResult(IReadOnlyList<RewardItem> rewards)
@@ -186,5 +192,7 @@ public sealed class DuelHomecoming(DuelButtonController button)
         machine.PlaySmokeEnergyAnimation(_first.Settings?.FirstTimeEnergy ?? 0, () => arrived.TrySetResult());
         await arrived.Task;
         await Task.Delay(Breath, _loop.GameTime);
+        // He may have begun to spin meanwhile.
+        await AsyncHelper.WaitUntilAsync(() => !button.Exists || machine.DisableAutospin(), LookAgain);
     }
 }

@@ -35,6 +35,21 @@ public sealed class DuelStateHolder
 
     /// <summary>The duel couldn't be played: nobody waited for the player.</summary>
     public bool IsMissed { get; set; }
+
+    /// <summary>How the server says that a duel has ended for one of its two players.</summary>
+    public static DuelGameResult ResultFor(DuelRoom room, string uid) =>
+        room.winnerUid.Length == 0 ? DuelGameResult.Draw : room.winnerUid == uid ? DuelGameResult.Win : DuelGameResult.Lose;
+
+    /// <summary>Notes who has duelled, and how it has ended for this one of them.</summary>
+    public void Note(DuelRoom room, string uid, DuelGameResult result)
+    {
+        var self = Duellist.Of(room.players.First(side => side.userId == uid));
+        var rival = Duellist.Of(room.players.First(side => side.userId != uid));
+        DuelRewards = result == DuelGameResult.Win ? room.duelGameRewards : [];
+        Result = result;
+        (Winner, Loser) = result == DuelGameResult.Lose ? (rival, self) : (self, rival);
+        RoomId = room.id;
+    }
 }
 
 /// <summary>Keeps the duel's rules from the slot machine for the first duel.</summary>

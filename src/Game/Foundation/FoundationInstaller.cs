@@ -80,7 +80,16 @@ public static class FoundationInstaller
     private static WindowManager CreateWindows(Container container)
     {
         var windows = container.Create<WindowManager>();
-        container.Resolve<Turns>().HoldWhile(windows.HasWindows);
+        var turns = container.Resolve<Turns>();
+        turns.HoldWhile(windows.HasWindows);
+        windows.WindowOpenedEvent += window =>
+        {
+            // What opens above another window was asked for there.
+            if (turns.IsTaken && windows.GetWindows()[0] == window)
+            {
+                window.Canvas.Add(new FirstLook());
+            }
+        };
         return windows;
     }
 

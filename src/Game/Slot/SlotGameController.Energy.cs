@@ -14,6 +14,7 @@ public partial class SlotGameController
 {
     private static readonly TimeSpan TimeToSeeTheWin = TimeSpan.FromMilliseconds(900);
 
+    private int _spinsToEnd;
     [Inject] private readonly ShopEntrance _shop = null!;
     [Inject] private readonly EnergyBreaks _breaks = null!;
 
@@ -30,6 +31,7 @@ public partial class SlotGameController
         // What the last energy has won comes first.
         await AsyncHelper.WaitUntilAsync(() => _disposed || !View.Effects.CoinWinEffect.IsPlaying, 50);
         await Task.Delay(TimeToSeeTheWin, _loop.RealTime);
+        using var turn = await _turns.Take(Turn.Greeting);
         if (!IsOutOfEnergyHere || await OfferBreak() || await View.JoinDuel.Invite())
         {
             return;
@@ -59,8 +61,19 @@ public partial class SlotGameController
         return window.IsTaken;
     }
 
+    // What the last spin has used up is spoken of when that spin is over; until then nobody need ask.
+    private void AnswerWithoutEnergy()
+    {
+        if (_spinsToEnd == 0 || _player.Model.EnergyAmount.CurrentValue > 0)
+        {
+            OfferEnergy();
+        }
+    }
+
+    // Who presses SPIN wants a spin, and may well press again.
     private void OfferEnergy()
     {
+        using var turn = _turns.TakeNow();
         if (!_shop.Open(TypeProduct.Energy) && _windows.GetWindow(typeof(EnergyOutWindow)) is null)
         {
             _windows.Show(new EnergyOutWindow(), _container);

@@ -54,7 +54,7 @@ public partial class SlotGameController
         if (energy < bet)
         {
             SetAutoSpin(false);
-            OfferEnergy();
+            AnswerWithoutEnergy();
             return;
         }
 

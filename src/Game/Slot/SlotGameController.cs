@@ -105,7 +105,20 @@ public partial class SlotGameController : ISlotGameController, IDisposable
     private async Task PlayOut(OutcomeHandlers outcomes, SlotValueResult result)
     {
         var spin = _outcome;
-        outcomes.Play(result);
+        _spinsToEnd++;
+        try
+        {
+            outcomes.Play(result);
+            await End(spin);
+        }
+        finally
+        {
+            _spinsToEnd--;
+        }
+    }
+
+    private async Task End(SpinOutcome? spin)
+    {
         await _model.IsWaiting.Until(static waiting => waiting == WaitingType.None);
         if (_disposed || spin != _outcome)
         {

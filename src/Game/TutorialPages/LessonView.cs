@@ -24,6 +24,9 @@ public sealed class LessonView : TutorialPageView
     /// <summary>Seconds after which a control that the player is to use, but can't see, is given up.</summary>
     private const float Patience = 15;
 
+    /// <summary>How far a message has to be there before its answer counts. The first press may still be meant for what lies behind it.</summary>
+    private const float Readable = 0.7f;
+
     private readonly TaskCompletionSource<string> _end = new();
     private readonly List<Node> _free = [];
     private readonly HashSet<IWindow> _inTheWay = [];
@@ -49,7 +52,13 @@ public sealed class LessonView : TutorialPageView
     public async Task Tell(TextKey message, Node? about = null, LessonLook? look = null, PointerController? arrow = null)
     {
         TaskCompletionSource read = new();
-        Appear(message, about, look, () => read.TrySetResult());
+        Appear(message, about, look, () =>
+        {
+            if (MessageView.Alpha > Readable)
+            {
+                read.TrySetResult();
+            }
+        });
         await Wait(read.Task);
         if (arrow is not null)
         {

@@ -39,7 +39,8 @@ public sealed class FrameImage : Dimmer
         (_target, _margin) = (target, margin);
         _caption = (target.Parent is RoundButton whole ? whole : target).FindAll<Label>()
             .Where(static label => label.IsOn && label.Text.Length > 0).MinBy(label => this.BoundsOf(label).Bottom);
-        IsHoleRound = target.TakesTouch && (_caption is null || this.BoundsOf(target).Contains(this.BoundsOf(_caption).Center));
+        IsHoleRound = (target.TakesTouch || target.FindAll<Node>().Any(static part => part.TakesTouch))
+            && (_caption is null || this.BoundsOf(target).Contains(this.BoundsOf(_caption).Center));
         FollowTarget();
     }
 

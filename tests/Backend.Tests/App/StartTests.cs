@@ -136,10 +136,32 @@ public sealed class StartTests
         {
             for (int i = 0; i < 50 && state.State.Victims.Raid != friend.Uid; i++)
             {
+                Rivals.ChooseAttackVictim(state);
                 Rivals.ChooseRaidVictim(state);
             }
         });
 
         Assert.Equal("Friend", (await player.Ask<VictimResponse>(new RaidVictimRequest()))!.name);
+    }
+
+    [Fact]
+    public async Task Nobody_is_visited_again_while_the_player_remembers_what_he_has_done_there()
+    {
+        await using TestServer server = await TestServer.Start();
+        TestPlayer player = await server.Join();
+        await server.Change(player, state =>
+        {
+            List<string> visited = [];
+            for (int i = 0; i < 100; i++)
+            {
+                SlotType kind = i % 3 == 1 ? SlotType.Raid : SlotType.Attack;
+                VictimsState due = state.State.Victims;
+                Assert.NotEqual(due.Attack, due.Raid);
+                string victim = kind == SlotType.Raid ? due.Raid : due.Attack;
+                Assert.DoesNotContain(victim, visited.TakeLast(20));
+                visited.Add(victim);
+                Rivals.EndVisit(state, new VisitState(kind, 1, victim));
+            }
+        });
     }
 }

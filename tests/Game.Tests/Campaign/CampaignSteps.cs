@@ -1,5 +1,8 @@
+using HoardQuest.Engine.Drawing;
+using HoardQuest.Engine.Nodes;
 using HoardQuest.Game.Campaign;
 using HoardQuest.Game.Campaign.Hud;
+using HoardQuest.Game.Campaign.Map;
 using HoardQuest.Game.Foundation.Scenes;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Village;
@@ -31,6 +34,14 @@ internal static class CampaignSteps
         player.Container.Resolve<SceneLoader>().Load(CampaignSceneController.SceneName);
         player.Until(() => player.Stage.Scene is CampaignSceneController { Ready.CurrentValue: true }, what: "the map is there");
         player.Run(2);
+    }
+
+    /// <summary>Whether a part of the map is whole in the window, beside what lies along its edges.</summary>
+    public static bool Sees(this PlayedGame player, Bounds place, float top = 0, float foot = 0)
+    {
+        var camera = player.Stage.Find<CampaignCamera>()!.Camera;
+        var (from, to) = (camera.ToWindow(new(place.Left, place.Bottom)), camera.ToWindow(new(place.Right, place.Top)));
+        return new Bounds(0, foot, Stage.Width, Stage.Height - top).Grow(1).Contains(new Bounds(from.X, from.Y, to.X, to.Y));
     }
 
     public static void LeaveMap(this PlayedGame player)

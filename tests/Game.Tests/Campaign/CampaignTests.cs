@@ -1,4 +1,6 @@
+using System.Numerics;
 using HoardQuest.Backend.Players;
+using HoardQuest.Engine.Drawing;
 using HoardQuest.Game.Campaign;
 using HoardQuest.Game.Campaign.Hud;
 using HoardQuest.Game.Campaign.Map;
@@ -31,6 +33,7 @@ public sealed class CampaignTests
             Assert.Equal((CityState.Enemy, 4 - siege), (city.Model.State, city.Model.Health));
             Assert.All(player.Stage.Find<MapView>()!.Cities.Skip(1), static other => Assert.Equal(CityState.Closed, other.Model.State));
             player.Until(() => !city.IsUnderFire, what: "the stone has landed");
+            Assert.True(siege == 3 || player.Sees(player.Stage.Find<MapView>()!.SiegeOf(city)), "Both cities are in view.");
             Assert.Equal((siege == 3, 3 - siege), (city.Model.State == CityState.Player, siege == 3 ? 0 : city.Model.Health));
             player.Run(0.5);
             Assert.Equal(0, player.Container.Resolve<CampaignModel>().AvailableAttacks);
@@ -50,6 +53,25 @@ public sealed class CampaignTests
         Assert.All(player.Container.Resolve<VillageModel>().HouseModels.Values, house => Assert.Equal(0, house.Stage.CurrentValue));
         Assert.Equal(ChunksSettings.PlayerVillage, player.Screens.CurrentSectorName);
         player.Until(() => player.Container.Resolve<IWindowManager>().GetWindow(nameof(NewLocationChestWindow)) is not null, what: "the neighbours bring a chest");
+    });
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(2)]
+    [InlineData(9)]
+    public void Every_city_can_be_brought_between_the_buttons(int nearer) => PlayedGame.Play(player =>
+    {
+        player.OpenMap(EnterPoint.UserEnter);
+        var (map, camera) = (player.Stage.Find<MapView>()!, player.Stage.Find<CampaignCamera>()!);
+        player.Stage.Touches.Move(new(540, 960));
+        player.Stage.Touches.Turn(nearer);
+        player.Step();
+
+        Assert.All(map.Cities, city =>
+        {
+            camera.LookAt(city.Position);
+            Assert.True(player.Sees(Bounds.FromSize(city.Size, new(0.5f, 0.5f)).Transform(Matrix3x2.CreateTranslation(city.X, city.Y)), top: 140, foot: 300), city.Spot.NameKey);
+        });
     });
 
     [Fact]

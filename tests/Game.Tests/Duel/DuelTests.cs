@@ -26,12 +26,12 @@ public sealed class DuelTests
     public void Who_closes_the_game_has_lost_and_keeps_nobody_waiting() => PlayedGame.Play(
         static first =>
         {
-            var second = first.Join(DuelGame.Prepare);
+            using var second = first.Join(DuelGame.Prepare);
             DuelGame both = new(first, second);
             both.Search(first);
             both.Search(second);
             both.Until(() => DuelGame.ScreenOf(first) is { DiceButton.Interactable: true }, 60, "the duel has begun");
-            second.Dispose();
+            second.Game.Dispose();
             DuelGame alone = new(first);
 
             alone.Play();
@@ -39,6 +39,17 @@ public sealed class DuelTests
             Assert.Equal(DuelGameResult.Win, first.See<DuelResultWindow>()!.Outcome);
             alone.Collect(first);
             AssertBooked(first);
+
+            second.StartAgain();
+            second.Enter();
+            DuelGame late = new(second);
+            late.Until(() => second.See<DuelResultWindow>() is not null || late.CloseWindow(second), 60, "he hears of it, too");
+            Assert.Equal(DuelGameResult.Lose, second.See<DuelResultWindow>()!.Outcome);
+            late.Collect(second);
+            second.StartAgain();
+            second.Enter();
+            second.Run(5);
+            Assert.Null(second.See<DuelResultWindow>());
         },
         DuelGame.Prepare);
 

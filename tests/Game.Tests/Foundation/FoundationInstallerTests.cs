@@ -70,4 +70,32 @@ public sealed class FoundationInstallerTests : IDisposable
         _game.Run(1);
         Assert.All(windows, static window => Assert.True(window.IsActive));
     }
+
+    [Fact]
+    public void A_press_counts_at_once_in_a_window_that_was_asked_for_and_after_a_first_look_in_any_other()
+    {
+        var (windows, turns) = (_game.Container.Resolve<IWindowManager>(), _game.Container.Resolve<Turns>());
+        int answers = 0;
+        var builder = new TemplateWindowBuilder().AddButton("OK", TemplateWindowBuilder.Style.Green, (_, _) => answers++);
+
+        builder.ShowWindow(windows);
+        Assert.Equal(1, Press());
+        windows.CloseAll();
+        using (turns.TakeNow())
+        {
+            builder.ShowWindow(windows);
+            Assert.Equal(1, Press());
+            _game.Run(0.5);
+            Assert.Equal(2, Press());
+            builder.ShowWindow(windows);
+            Assert.Equal(3, Press());
+        }
+
+        int Press()
+        {
+            _game.Run(0.35);
+            _game.Click(windows.GetWindows()[^1].Canvas.Find<TemplateWindowButton>()!);
+            return answers;
+        }
+    }
 }

@@ -234,6 +234,7 @@ public sealed class SignInTests
     private static void SignOut(PlayedGame game)
     {
         game.Container.Resolve<IWindowManager>().CloseAll();
+        game.Run(0.5);
         game.Container.Resolve<IWindowManager>().Show(new SettingsWindow());
         game.Press(Texts.SettingsSignOut);
         game.Press(Texts.SettingsSignOut); // yes, really

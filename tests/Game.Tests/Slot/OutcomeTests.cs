@@ -137,6 +137,33 @@ public sealed class OutcomeTests
         Assert.NotNull(machine.Window(nameof(EnergyOutWindow)));
     }
 
+    [Fact]
+    public void Who_presses_spin_again_and_again_sees_what_he_is_given_for_the_first_empty_store()
+    {
+        using Machine machine = new(energy: 1) { ServerEnergy = 0 };
+        Play(machine, SlotType.Coins, coins: 5);
+
+        machine.Game.Until(
+            () =>
+            {
+                machine.Press();
+                machine.Game.Run(0.2);
+                return machine.Window(nameof(ZeroEnergyRewardWindow)) is not null;
+            },
+            20,
+            "help has come");
+        machine.Press();
+        machine.Game.Run(0.1);
+        machine.Press();
+
+        var present = (ZeroEnergyRewardWindow)machine.Window(nameof(ZeroEnergyRewardWindow))!;
+        Assert.Null(machine.Window(nameof(EnergyOutWindow)));
+        Assert.True(present.CollectButton.Interactable);
+        machine.Game.Run(0.5);
+        machine.Press();
+        Assert.False(present.CollectButton.Interactable);
+    }
+
     private static void Play(Machine machine, SlotType symbol, long coins = 0, int energy = 0, int shield = 0)
     {
         machine.Press();

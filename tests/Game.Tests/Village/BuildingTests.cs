@@ -47,6 +47,8 @@ public sealed class BuildingTests
     public void The_corgi_watches_over_the_village_while_it_is_awake() => PlayedGame.Play(player =>
     {
         GoToVillage(player);
+        // Each second the game sees that nobody has fed it.
+        player.Run(0.3);
         var corgi = (Pet)player.Game.Container.Resolve<IPetsModel>().Pets.First(static pet => pet.Bonus == PetBonus.Defense);
         var watch = player.Game.Stage.Find<VillageContainer>()!.Village!.DefencePetContainer;
         foreach (var status in (PetStatus[])[PetStatus.Active, PetStatus.Inactive])

@@ -7,7 +7,7 @@ namespace HoardQuest.Game.App.Loading;
 /// <inheritdoc cref="IAccountSwitch"/>
 public sealed class AccountSwitch(Container container, ProjectBuildSettings build) : IAccountSwitch
 {
-    public bool NamesStages => build.IsForDevelopers;
+    public bool NamesStages => build.DebugLoadingStages;
 
     public IDataLoaderStrategy Create() => container.Create<InGameAccountSwitchDataLoaderStrategy>();
 }

@@ -26,6 +26,7 @@ public sealed class InGameAccountSwitchDataLoaderStrategy(
     ITutorialManager tutorials,
     StartAwardModel startAward,
     IWindowManager windows,
+    Turns turns,
     Stage stage,
     GameLoop loop,
     Log log)
@@ -61,6 +62,7 @@ public sealed class InGameAccountSwitchDataLoaderStrategy(
 
         if (startAward.IsAvailable)
         {
+            using var turn = turns.TakeNow();
             windows.Show(new StartAwardWindow(), isUnique: true);
         }
     }

@@ -18,6 +18,7 @@ public sealed class CampaignCamera : ScrollCameraController
     private const float WeakestFlick = 1.5f;
     private const float LongestGlide = 0.8f;
     private const float CloseUpZoom = 1.35f;
+    private const float LandAround = 0.5f * CampaignMap.Unit;
     private const float StepBackTime = 0.6f;
     private const float ApproachTime = 1;
 
@@ -25,13 +26,13 @@ public sealed class CampaignCamera : ScrollCameraController
     private Func<Vector2>? _followed;
     private Motion? _closeUp;
     private float? _usualZoom;
+    private Bounds? _whole;
 
     public CampaignCamera(Camera camera, MapCamera look)
         : base(camera)
     {
         (MinCameraSize, MaxCameraSize) = (look.MinCameraSize * CampaignMap.Unit, look.MaxCameraSize * CampaignMap.Unit);
         (FitInScreen, LockAutoScrollingToNearestSector, _followTime) = (look.FitInScreen, look.LockAutoScrollingToNearestSector, look.FollowTime);
-
 
         // What the buttons at the foot hide can be pulled up from behind them.
         Borders = new Margins(
@@ -55,11 +56,13 @@ public sealed class CampaignCamera : ScrollCameraController
         Zoom(Stage.Height / 2 / MathHelper.Lerp(MinCameraSize, MaxCameraSize, share), () => place, seconds);
 
     /// <summary>Comes as near as the player can, wherever it is going, until <see cref="StepBack"/>.</summary>
-    public void Approach()
+    /// <param name="whole">What mustn't be cut off meanwhile.</param>
+    public void Approach(Bounds whole)
     {
         _closeUp?.Kill();
         _usualZoom ??= Camera.Zoom;
-        _closeUp = Zoom(Stage.Height / 2 / MinCameraSize, () => Camera.Position, ApproachTime);
+        _whole = whole = whole.Grow(LandAround);
+        _closeUp = Zoom(Math.Min(Stage.Height / 2 / MinCameraSize, Stage.Width / whole.Width), () => Camera.Position, ApproachTime);
     }
 
     /// <summary>Goes nearer to a place than the player can, until <see cref="StepBack"/>.</summary>
@@ -80,7 +83,7 @@ public sealed class CampaignCamera : ScrollCameraController
     {
         _closeUp?.Kill();
         _closeUp = Zoom(_usualZoom ?? Camera.Zoom, () => Camera.Position, StepBackTime);
-        _usualZoom = null;
+        (_usualZoom, _whole) = (null, null);
     }
 
     protected override void LateUpdate()
@@ -90,9 +93,17 @@ public sealed class CampaignCamera : ScrollCameraController
             return;
         }
 
-        var target = FitIntoScrollrect(_followed());
+        var target = FitIntoScrollrect(_whole is { } whole ? KeepInView(whole, _followed()) : _followed());
         bool isThere = Vector2.Distance(target, Camera.Position) < NearEnough;
         Camera.Position = isThere ? target : Vector2.Lerp(Camera.Position, target, Math.Clamp(GameLoop.Current.Delta / _followTime, 0, 1));
+    }
+
+    // What doesn't fit in yet stands in the middle.
+    private Vector2 KeepInView(in Bounds whole, Vector2 place)
+    {
+        var reach = (new Vector2(Stage.Width, Stage.Height) / Camera.Zoom - new Vector2(whole.Width, whole.Height)) / 2;
+        reach = Vector2.Max(reach, Vector2.Zero);
+        return Vector2.Clamp(place, whole.Center - reach, whole.Center + reach);
     }
 
     private Tween Zoom(float zoom, Func<Vector2> place, float seconds) => Motions.To(1 / Camera.Zoom, 1 / zoom, seconds, size =>

@@ -1,3 +1,4 @@
+using HoardQuest.Engine.Drawing;
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
@@ -20,6 +21,7 @@ public sealed class MapView : Node
     private readonly Node _aboveFog = new();
     private readonly Dictionary<int, SiegeRoad> _siegeRoads = [];
     private readonly List<CityView> _cities = [];
+    private readonly Picture _home = new(Pictures.CampaignHome);
     [Inject] private readonly Random _random = null!;
 
     public MapView(CampaignMap map, Camera camera)
@@ -49,6 +51,9 @@ public sealed class MapView : Node
 
     public SiegeRoad GetWaypointTo(int cityId) => _siegeRoads[cityId];
 
+    /// <summary>A city with the one from which the road leads there.</summary>
+    public Bounds SiegeOf(CityView city) => AreaOf(city).With(AreaOf((Node?)GetCity(city.Model.Id - 1) ?? _home));
+
     /// <summary>Puts up all cities as they stand. Those that the map has no place for are left out.</summary>
     public void InstantiateCities(IEnumerable<CityModel> cities)
     {
@@ -70,11 +75,15 @@ public sealed class MapView : Node
 
     public void OpenBorders(int cityId) => _borders.OpenCity(cityId);
 
+    private static Bounds AreaOf(Node city) =>
+        new(city.X - (city.Width / 2), city.Y - (city.Height / 2), city.X + (city.Width / 2), city.Y + (city.Height / 2));
+
     // The first village is no city, but the road begins there.
     private void AddHome()
     {
         var place = Map.Home + Map.Geometry.Offset;
-        _cityLayer.Add(new Picture(Pictures.CampaignHome) { Position = place, Size = new Vector2(Map.Geometry.CitySize * CampaignMap.Unit) });
+        (_home.Position, _home.Size) = (place, new Vector2(Map.Geometry.CitySize * CampaignMap.Unit));
+        _cityLayer.Add(_home);
         _signs.Add(new CitySigns("village.name.0") { Position = place }).Show(CityState.Player, 0);
     }
 

@@ -24,6 +24,9 @@ public sealed class ProjectBuildSettings(Preferences preferences, BuildFile buil
     /// <summary>The log's latest lines over the game.</summary>
     public bool DebugConsoleOn { get => field && !_hidesDebugAids; init; }
 
+    /// <summary>The names of the loaders, while they are at work.</summary>
+    public bool DebugLoadingStages { get => field && !_hidesDebugAids; init; }
+
     /// <summary>Buttons that force what a spin brings.</summary>
     public bool DebugSlotMachineButtons { get => field && !_hidesDebugAids; init; }
 

@@ -32,6 +32,10 @@ public sealed class Turns(GameLoop loop) : IDisposable
     private readonly List<Turn> _holds = [];
     private readonly List<Claim> _claims = [];
     private bool _isQuiet = true;
+    private int _taken;
+
+    /// <summary>Somebody has his turn: what opens now, the player hasn't asked for.</summary>
+    public bool IsTaken => _taken > 0;
 
     /// <summary>Whether nothing goes on that this turn has to wait for.</summary>
     public bool IsFree(Turn turn) => _isQuiet && _holds.TrueForAll(first => turn < first);
@@ -45,6 +49,13 @@ public sealed class Turns(GameLoop loop) : IDisposable
         _claims.Add(claim);
         Change();
         return claim.Begun.Task;
+    }
+
+    /// <summary>A turn that waits for nobody, since it follows from what the player has just seen.</summary>
+    public IDisposable TakeNow()
+    {
+        _taken++;
+        return Disposable.Combine(Hold(), Disposable.Create(() => _taken--));
     }
 
     /// <summary>Keeps this turn and all that come after it waiting, until the hold is disposed.</summary>
@@ -88,7 +99,7 @@ public sealed class Turns(GameLoop loop) : IDisposable
         if (_claims.Where(claim => IsFree(claim.Turn) && claim.IsPossible?.Invoke() != false).MinBy(static claim => claim.Turn) is { } next)
         {
             _claims.Remove(next);
-            next.Begun.SetResult(Hold());
+            next.Begun.SetResult(TakeNow());
         }
     }
 

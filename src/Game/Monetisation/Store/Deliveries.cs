@@ -74,7 +74,7 @@ public sealed class Deliveries(
             return;
         }
 
-        using var turn = turns.Hold();
+        using var turn = turns.TakeNow();
         RewardItem[] goods = [.. reward.GetResources().OrderBy(static resource => resource.Key).Select(static resource => new RewardItem(resource.Key, resource.Value))];
         RewardItem[] sums = [.. goods.Where(static item => item.ChestId is null)];
         foreach (var item in sums)

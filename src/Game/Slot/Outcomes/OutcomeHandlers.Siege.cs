@@ -20,6 +20,7 @@ public sealed partial class OutcomeHandlers
     [Inject] private readonly IWindowManagerExt _windows = null!;
     [Inject] private readonly LoaderScreenManager _overlay = null!;
     [Inject] private readonly SceneLoader _scenes = null!;
+    [Inject] private readonly Turns _turns = null!;
     [Inject] private readonly Container _container = null!;
 
     private void Besiege(SlotValueResult result)
@@ -74,7 +75,11 @@ public sealed partial class OutcomeHandlers
 
     private async Task OfferOtherThings()
     {
-        await _windows.Show(new CampaignCityNotFoundWindow(_container.Resolve<CampaignModel>().NoCitiesToAttackSale), _container).Closed();
+        using (_turns.TakeNow())
+        {
+            await _windows.Show(new CampaignCityNotFoundWindow(_container.Resolve<CampaignModel>().NoCitiesToAttackSale), _container).Closed();
+        }
+
         Effects.PlaySmokeEnergyAnimation(0, ReleaseNextSpin);
     }
 

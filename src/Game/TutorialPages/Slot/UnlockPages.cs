@@ -28,6 +28,7 @@ public abstract class UnlockPage(string id, TextKey title, TextKey text) : Lesso
 {
     [Inject] private readonly ICameraMovementController _screens = null!;
     [Inject] private readonly IWindowManagerExt _windows = null!;
+    [Inject] private readonly Turns _turns = null!;
     [Inject] private readonly Live<ISlotGameController> _machine = null!;
     [Inject] private readonly IVillageModel _village = null!;
 
@@ -53,7 +54,11 @@ public abstract class UnlockPage(string id, TextKey title, TextKey text) : Lesso
         UnlockMessageWindow window = new(title, text, CreateThing());
         window.Canvas.UsableUnderBlockers = true;
         view.Window = window;
-        await view.Wait(_windows.Show(window, Container).Closed());
+        using (_turns.TakeNow())
+        {
+            await view.Wait(_windows.Show(window, Container).Closed());
+        }
+
         await GoOn(view);
     }
 

@@ -81,6 +81,7 @@ public sealed class VillageAttackUIView : Node, IVillageUIView
     public void ShowBlocked(Node guard, long stolenCoins)
     {
         Panel?.FlyCoins(CoinsFromShield, guard.ToWindow(default));
+        _enemyView.Lose(stolenCoins);
         EndLater(stolenCoins, guarded: true);
     }
 
@@ -88,7 +89,11 @@ public sealed class VillageAttackUIView : Node, IVillageUIView
     public void ShowHit(Node building, Node village, long stolenCoins)
     {
         Motions.Shake(ShakeTime, new Vector3(12, 18, 0), swing => Shake(village, swing), new Random(1), vibrato: 24).OwnedBy(village);
-        Motions.Wait(CoinsBurst, () => Panel?.FlyCoins(Coins, building.ToWindow(building.Rectangle.Center))).OwnedBy(this);
+        Motions.Wait(CoinsBurst, () =>
+        {
+            Panel?.FlyCoins(Coins, building.ToWindow(building.Rectangle.Center));
+            _enemyView.Lose(stolenCoins);
+        }).OwnedBy(this);
         EndLater(stolenCoins, guarded: false);
     }
 

@@ -15,13 +15,14 @@ public sealed class NewVillageGreeting(
     ScriptableVillageSettings villages,
     IPlayerController player,
     IWindowManagerExt windows,
+    Turns turns,
     GreatVillageGameEventService greatVillage,
     IAnalyticsController analytics)
 {
     private const int SecondVillage = 1;
     private const int ThirdVillage = 2;
 
-    public void Greet()
+    public async Task Greet()
     {
         if (campaign.State != CampaignExitState.CityCaptured)
         {
@@ -31,8 +32,9 @@ public sealed class NewVillageGreeting(
         campaign.State = CampaignExitState.Default;
         Report();
 
-        // The chest brings it back before the player's eyes.
+        // The chest brings it back before the player's eyes, as soon as he can see his village.
         player.SetEnergyValue(player.Model.EnergyAmount.CurrentValue - campaign.Energy);
+        using var turn = await turns.Take(Turn.Prize);
         windows.Show(new NewLocationChestWindow(villages.Find(village.Skin).Name, campaign.Energy), container);
         greatVillage.ShowRewardWindow();
     }

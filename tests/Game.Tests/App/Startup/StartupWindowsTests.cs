@@ -43,7 +43,7 @@ public sealed class StartupWindowsTests : IDisposable
         game.SignIn();
         var panel = game.Stage.Find<PlayerPanel>()!;
         using var greeting = game.Container.Resolve<GlobalEventsModel>().OnStartupWindowsShowed.Subscribe(_ => isInTheAir = panel.IsReceiving);
-        game.Click(game.WaitFor<StartAwardWindow>().CollectButton);
+        game.Press<StartAwardWindow>();
         game.Until(() => panel.IsReceiving, what: "the gift flies");
 
         game.Until(() => isInTheAir is not null, what: "the game goes on");
