@@ -72,6 +72,10 @@ public sealed class DuelTutorialPage() : Lesson(TutorialPageKey, steps: 8)
 {
     public const string TutorialPageKey = "duel";
 
+    // How far from the top of the window a message stands. One about the castles must leave them in sight.
+    private const float OverCastles = 590;
+    private const float BelowCastles = 1090;
+
     [Inject] private readonly Live<IDuelController> _duel = null!;
     [Inject] private readonly DuelStateHolder _state = null!;
     [Inject] private readonly DuelData _data = null!;
@@ -109,13 +113,13 @@ public sealed class DuelTutorialPage() : Lesson(TutorialPageKey, steps: 8)
         _ => Repair(view),
     };
 
-    private async Task Explain(LessonView view, TextKey text, Node? about = null, PointerController? arrow = null)
+    private async Task Explain(LessonView view, TextKey text, Node? about = null, PointerController? arrow = null, float top = OverCastles)
     {
         await Duel.PauseTimer(true);
         try
         {
             var pointer = arrow is null ? null : view.Point(about!, arrow, vertical: VerticalPointerAlign.Bottom);
-            await view.Tell(text, about, new() { Top = 590 }, pointer);
+            await view.Tell(text, about, new() { Top = top }, pointer);
         }
         finally
         {
@@ -163,7 +167,7 @@ public sealed class DuelTutorialPage() : Lesson(TutorialPageKey, steps: 8)
     {
         await Throw(view, DiceResult.Gates, DiceResult.Nothing);
         await AwaitTurn(view);
-        await Explain(view, Texts.TutorialDuelGateText);
+        await Explain(view, Texts.TutorialDuelGateText, top: BelowCastles);
     }
 
     private async Task Repair(LessonView view)
@@ -176,7 +180,7 @@ public sealed class DuelTutorialPage() : Lesson(TutorialPageKey, steps: 8)
             await Duel.PauseTimer(false);
         }
 
-        await Explain(view, Texts.TutorialDuelEndText);
+        await Explain(view, Texts.TutorialDuelEndText, top: BelowCastles);
         await Throw(view, DiceResult.Catapults, DiceResult.Nothing);
     }
 
