@@ -94,7 +94,9 @@ public sealed partial class CampaignController(
         hud.Riot.Torch.Button.Clicked += FollowTorch;
         hud.CityCapturedCongrats.MoveIn.Clicked += Leave;
         hud.CityCapturedCongrats.Closed += GoOn;
-        if ((memory.LastChunk?.Name ?? (state.EnterPoint.Value == EnterPoint.SlotEnter ? ChunksSettings.SlotGame : "")) == ChunksSettings.SlotGame)
+
+        // Whoever hasn't left the first screen yet is at the reels.
+        if (memory.LastChunk is null or { Name: ChunksSettings.SlotGame })
         {
             hud.ButtonToMap.Show(Texts.NavSlotCaption, Pictures.IconSlots);
         }
