@@ -1,6 +1,7 @@
 using System.Numerics;
 using HoardQuest.Backend.Players;
 using HoardQuest.Engine.Drawing;
+using HoardQuest.Engine.Storage;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Campaign;
 using HoardQuest.Game.Campaign.Hud;
@@ -159,7 +160,8 @@ public sealed class CampaignTests
 
         player.OpenMap(EnterPoint.SlotEnter);
 
-        Assert.Equal(isLearned, player.Stage.Find<CampaignHud>()!.Riot.Message == Texts.CampaignRiot);
+        // The lesson writes over the reminder, so only its date tells whether the player has seen both.
+        Assert.Equal(isLearned, !string.IsNullOrEmpty(player.Container.Resolve<Preferences>().GetString("riot_reminder")));
     });
 
     [Fact]
