@@ -64,10 +64,14 @@ internal static class RaidCalls
         BuriedChest? chest = BuryChest(player, visit.Bet);
         // The other pits share the coins that would have lain where the chest is.
         double rest = chest is null ? 1 : 1 - shares[chest.Pit];
-        List<long> pits =
-        [
-            .. shares.Select((share, pit) => pit == chest?.Pit || call.Random.NextDouble() < rules.EmptyChance ? 0 : (long)Math.Round(coins * share / rest)),
-        ];
+        long[] full = [.. shares.Select((share, pit) => pit == chest?.Pit ? 0 : (long)Math.Round(coins * share / rest))];
+        List<long> pits = [.. full.Select(held => call.Random.NextDouble() < rules.EmptyChance ? 0 : held)];
+        if (pits.Sum() == 0)
+        {
+            // Nobody comes home from a raid without a coin.
+            pits = [.. full];
+        }
+
         if (player.State.Pets.AtWork(PetsState.Racoon, call, call.Now) is { } racoon)
         {
             pits.Add((long)Math.Round(coins * racoon.Raid / 100));

@@ -29,7 +29,7 @@ public sealed class BrowserSignIn(ServerSettings server, IWebPages webPages, IWi
 {
     private static readonly TimeSpan Patience = TimeSpan.FromMinutes(10);
 
-    /// <summary>Null if he would rather not say, or nobody has asked him.</summary>
+    /// <summary>Null if he would rather not say.</summary>
     public async Task<ProviderAnswer?> Ask(SignInProvider provider)
     {
         await using var door = await OpenDoor();
@@ -41,13 +41,13 @@ public sealed class BrowserSignIn(ServerSettings server, IWebPages webPages, IWi
         string state = $"{door.Port}.{question.State}";
         string address = question.StartUrl.Replace($"state={question.State}", $"state={state}", StringComparison.Ordinal);
         question.State = door.State = state;
-        if (!webPages.Open(address))
+        bool isAsked = webPages.Open(address);
+        if (!isAsked)
         {
             log.Warning("[BrowserSignIn]: There is no browser to ask in.");
-            return null;
         }
 
-        var window = windows.ForceShow(new BrowserWaitWindow(() => webPages.Open(address)));
+        var window = windows.ForceShow(new BrowserWaitWindow(isAsked ? Texts.AccountBrowserText : Texts.AccountBrowserMissingText, () => webPages.Open(address)));
         try
         {
             await Task.WhenAny(door.Answer, window.Closed(), Task.Delay(Patience, loop.RealTime));

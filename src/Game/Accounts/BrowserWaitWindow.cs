@@ -1,3 +1,4 @@
+using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Foundation.Overlay;
@@ -8,14 +9,16 @@ namespace HoardQuest.Game.Accounts;
 /// <summary>Waits for what the player does in his browser. If nothing has opened there, he can ask for it again, or go back.</summary>
 public sealed class BrowserWaitWindow : WaitWindow<BrowserWaitWindow>
 {
-    public BrowserWaitWindow(Action askAgain)
+    /// <param name="text">Where he is asked, or that nobody can ask him.</param>
+    /// <param name="askAgain">Opens the page once more.</param>
+    public BrowserWaitWindow(TextKey text, Action askAgain)
     {
         // The title may be up still.
         Order = LoaderScreenManager.UsualOrder + 1;
         Content.Children =
         [
             new Spinner(Pictures.OverlaySpinner) { Width = 180, Height = 180 },
-            Message(Texts.AccountBrowserText),
+            Message(text),
             new ButtonRow
             {
                 Children =

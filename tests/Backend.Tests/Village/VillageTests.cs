@@ -1,6 +1,7 @@
 using HoardQuest.Backend.Players;
 using HoardQuest.Backend.Tests.Accounts;
 using HoardQuest.Backend.Tests.Players;
+using HoardQuest.Backend.Village;
 using HoardQuest.Protocol.Accounts;
 using HoardQuest.Protocol.Server;
 using HoardQuest.Protocol.Slot;
@@ -243,6 +244,22 @@ public sealed class VillageTests
 
         Assert.Equal(chests, raid.pits.Count(pit => pit is { gameObject: "chest_1", coins: 0 }));
         Assert.Equal(raid.clearCoins, raid.pits.Sum(pit => pit.coins));
+    }
+
+    [Fact]
+    public async Task No_raid_is_in_vain()
+    {
+        await using TestServer server = await TestServer.Start();
+        await server.Change(await server.Join(), static player =>
+        {
+            (player.State.Village, player.State.Cards.Collections[1]) = (VillageState.Empty(2), false);
+            for (int raids = 0; raids < 2000; raids++)
+            {
+                player.State.Visit = new VisitState(SlotType.Raid, 100, "bot01");
+                RaidCalls.DigForAbsent(player);
+                Assert.True(player.State.Visit.Offer!.Sum() > 0);
+            }
+        });
     }
 
     private static void Settle(Player player, int spins)

@@ -1,4 +1,5 @@
 using HoardQuest.Gallery.Village;
+using HoardQuest.Game;
 using HoardQuest.Game.Accounts;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Menu.Connect;
@@ -38,7 +39,13 @@ public sealed class ConnectReward : ConnectScene
 /// <summary>The browser asks meanwhile.</summary>
 public sealed class ConnectBrowser : ConnectScene
 {
-    protected override IWindow Window => new BrowserWaitWindow(static () => { });
+    protected override IWindow Window => new BrowserWaitWindow(Texts.AccountBrowserText, static () => { });
+}
+
+/// <summary>There is no browser that could ask.</summary>
+public sealed class ConnectNoBrowser : ConnectScene
+{
+    protected override IWindow Window => new BrowserWaitWindow(Texts.AccountBrowserMissingText, static () => { });
 }
 
 /// <summary>Two games, of which one goes on.</summary>

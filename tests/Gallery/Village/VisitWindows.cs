@@ -1,3 +1,4 @@
+using HoardQuest.Game;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Server.Sprites;
 using HoardQuest.Game.Village.Attack;
@@ -20,7 +21,7 @@ public abstract class VisitWindow : EnemyVillageAttack
 public sealed class VisitFriends : VisitWindow
 {
     protected override IWindow Window =>
-        new VillageSelectFriendToAttackWindow([Friend("Tomasz", 1240), Friend("Wilhelmina", 310), Friend("Ada", 88)]);
+        new VillageSelectFriendToAttackWindow(Texts.AttackFriendsTitle, Texts.AttackFriendsText, [Friend("Tomasz", 1240), Friend("Wilhelmina", 310), Friend("Ada", 88)]);
 
     private EnemyVillage.Opponent Friend(string name, long rating) =>
         new(Systems.Container.Resolve<ISpriteLoader>(), new OutputOpponent { Name = name, Avatar = Cast.FaceOf(name), Rating = rating });
@@ -29,7 +30,13 @@ public sealed class VisitFriends : VisitWindow
 /// <summary>No friend plays yet.</summary>
 public sealed class VisitNoFriends : VisitWindow
 {
-    protected override IWindow Window => new VillageSelectFriendToAttackWindow([]);
+    protected override IWindow Window => new VillageSelectFriendToAttackWindow(Texts.AttackFriendsTitle, Texts.AttackFriendsText, []);
+}
+
+/// <summary>No friend has earned a stone.</summary>
+public sealed class VisitNoRevenge : VisitWindow
+{
+    protected override IWindow Window => new VillageSelectFriendToAttackWindow(Texts.AttackRevenge, Texts.AttackRevengeText, []);
 }
 
 /// <summary>What others have done to the player's village.</summary>

@@ -175,11 +175,13 @@ public sealed class SignInTests
         newcomer: Settle,
         browser: new Browser());
 
-    [Fact]
-    public void Who_changes_his_mind_on_the_title_has_his_buttons_back() => PlayedGame.Play(
-        static game =>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_changes_his_mind_on_the_title_or_has_no_browser_has_his_buttons_back(bool isMissing) => PlayedGame.Play(
+        game =>
         {
-            using var elsewhere = game.OpenAnother(new Browser(null));
+            using var elsewhere = game.OpenAnother(new Browser(null) { IsMissing = isMissing });
             var login = elsewhere.Stage.Permanent.Find<LoginScreen>()!;
             elsewhere.Until(() => login.Facebook is { IsOn: true, Parent.Scale: 1 }, what: "the way in is open");
             elsewhere.Click(login.Facebook);

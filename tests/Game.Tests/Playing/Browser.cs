@@ -12,6 +12,9 @@ internal sealed partial class Browser(string? person = "Ann") : IWebPages
 
     public string? Person { get; set; } = person;
 
+    /// <summary>There is none on this computer.</summary>
+    public bool IsMissing { get; init; }
+
     /// <summary>How often it has opened.</summary>
     public int Visits { get; private set; }
 
@@ -26,7 +29,7 @@ internal sealed partial class Browser(string? person = "Ann") : IWebPages
             _ = Answer(new Uri(url), GameLoop.Current.Errand());
         }
 
-        return true;
+        return !IsMissing;
     }
 
     private async Task Answer(Uri address, IDisposable errand)

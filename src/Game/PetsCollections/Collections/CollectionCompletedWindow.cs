@@ -45,7 +45,7 @@ public sealed class CollectionCompletedWindow : GiftWindow<CollectionCompletedWi
             Children =
             [
                 new Picture(Pictures.CollectionsAlbumFull) { Anchor = Anchor.Stretch },
-                new Label($"{collection.CompletedCount}/{collection.NeedCount}") { Font = Fonts.Heading, FontSize = 50, Place = (90, 356, 214, 66) },
+                new Label($"{collection.CompletedCount}/{collection.NeedCount}") { Font = Fonts.Heading, FontSize = 50, Place = (105, 356, 214, 66) },
             ],
         };
         if (collection.Sprite is { } emblem)
@@ -105,7 +105,7 @@ public sealed class CollectionCompletedWindow : GiftWindow<CollectionCompletedWi
                 Children =
                 [
                     new Picture(new PictureId($"pet/{reward.value}-face")) { Place = (35, 0, 214, 214) },
-                    new Label(Texts.CollectionWindowCompletedRewardPet) { Font = Fonts.Heading, FontSize = 38, Place = (36, 220, 212, 60) },
+                    new Label(Texts.CollectionWindowCompletedRewardPet) { Font = Fonts.Heading, FontSize = 38, Place = (48, 220, 188, 60) },
                 ],
             });
         }

@@ -3,6 +3,7 @@ using HoardQuest.Engine.Drawing;
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Audio;
@@ -34,6 +35,7 @@ public sealed class VillageAttackUIView : Node, IVillageUIView
     [Inject] private readonly IAudioManager _audioManager = null!;
     [Inject] private readonly ProjectBuildSettings _projectBuildSettings = null!;
     [Inject] private readonly EnemyVillageContainer _enemyVillage = null!;
+    [Inject] private readonly VisitorNews _visitors = null!;
     [Inject] private readonly IWindowManager _windowManager = null!;
     [Inject] private readonly Live<AttackEnemyModel> _enemy = null!;
     [Inject] private readonly Live<IPlayerModel> _player = null!;
@@ -45,8 +47,8 @@ public sealed class VillageAttackUIView : Node, IVillageUIView
     public VillageAttackUIView()
     {
         Anchor = Anchor.Stretch;
-        _revengeButton = new Button(Buttons.Red.Small(), Texts.AttackRevenge) { Place = (40, 1760, 300, 112), Pressed = ShowFriendToAttack };
-        _friendsButton = new Button(Buttons.Blue.Small(), Texts.AttackFriends) { Place = (740, 1760, 300, 112), Pressed = ShowFriendToAttack };
+        _revengeButton = new Button(Buttons.Red.Small(), Texts.AttackRevenge) { Place = (40, 1760, 300, 112), Pressed = ShowVisitorsToAttack };
+        _friendsButton = new Button(Buttons.Blue.Small(), Texts.AttackFriends) { Place = (740, 1760, 300, 112), Pressed = ShowFriendsToAttack };
         _endPanel.ShareButton.Clicked += Share;
         Children = [_enemyView, _revengeButton, _friendsButton, _endPanel];
     }
@@ -126,9 +128,19 @@ public sealed class VillageAttackUIView : Node, IVillageUIView
             _projectBuildSettings.EnabledFacebookFriends && _player.Value.Profile.CurrentValue?.UserType == UserType.Facebook;
     }
 
-    private void ShowFriendToAttack()
+    private void ShowFriendsToAttack() => LetChoose(Texts.AttackFriendsTitle, Texts.AttackFriendsText, static _ => true);
+
+    // Those who have been in his own village since he was here last.
+    private void ShowVisitorsToAttack()
     {
-        var window = _windowManager.Show(new VillageSelectFriendToAttackWindow(_enemyVillage.EnemyVillage?.AvailableFriends ?? []));
+        string[] visitors = [.. _visitors.Visitors.Select(static visitor => visitor.Enemy.Name.CurrentValue)];
+        LetChoose(Texts.AttackRevenge, Texts.AttackRevengeText, friend => visitors.Contains(friend.Name));
+    }
+
+    private void LetChoose(TextKey title, TextKey empty, Func<EnemyVillage.Opponent, bool> isMeant)
+    {
+        var friends = _enemyVillage.EnemyVillage?.AvailableFriends ?? [];
+        var window = _windowManager.Show(new VillageSelectFriendToAttackWindow(title, empty, friends.Where(isMeant)));
         window.OnSelectedUserToAttack += friend => OnUserSelectedNewEnemy?.Invoke(friend);
     }
 

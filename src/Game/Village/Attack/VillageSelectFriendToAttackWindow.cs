@@ -10,8 +10,11 @@ namespace HoardQuest.Game.Village.Attack;
 /// <summary>Lets the player choose a friend to attack.</summary>
 public sealed class VillageSelectFriendToAttackWindow : VisitListWindow<VillageSelectFriendToAttackWindow>
 {
-    public VillageSelectFriendToAttackWindow(IReadOnlyList<EnemyVillage.Opponent> friends)
-        : base(Texts.AttackFriendsTitle, Texts.AttackFriendsText) => Show([.. friends.Select(Describe)]);
+    /// <param name="title">Why he chooses.</param>
+    /// <param name="empty">Why there is nobody to choose.</param>
+    /// <param name="friends">Whom he can choose.</param>
+    public VillageSelectFriendToAttackWindow(TextKey title, TextKey empty, IEnumerable<EnemyVillage.Opponent> friends)
+        : base(title, empty) => Show([.. friends.Select(Describe)]);
 
     public event Action<EnemyVillage.Opponent>? OnSelectedUserToAttack;
 

@@ -48,7 +48,8 @@ public sealed class VillageInteractionsWindow(IReadOnlyList<Visitor> visitors) :
 
     private static Label TimeSince(TimeSpan time)
     {
-        var (key, count) = time.TotalHours < 1 ? (Texts.NewsMinutesLabel, (int)time.TotalMinutes)
+        var (key, count) = time.TotalMinutes < 1 ? (Texts.NewsNowLabel, 0)
+            : time.TotalHours < 1 ? (Texts.NewsMinutesLabel, (int)time.TotalMinutes)
             : time.TotalDays < 1 ? (Texts.NewsHoursLabel, (int)time.TotalHours)
             : (Texts.NewsDaysLabel, (int)time.TotalDays);
         return new Label(key, count) { Font = Fonts.Body, FontSize = 32, Align = TextAlign.Left, Color = Inks.Sum, Place = (186, 132, 480, 46) };
