@@ -13,6 +13,7 @@ using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Screens;
 using HoardQuest.Game.Server;
+using HoardQuest.Game.Tutorials;
 using HoardQuest.Game.Village;
 using HoardQuest.Protocol.Campaign;
 using Microsoft.Xna.Framework;
@@ -35,6 +36,7 @@ public sealed partial class CampaignController(
     IWindowManagerExt windows,
     IScreensStateHolder screens,
     MemCache memory,
+    ITutorialManager tutorials,
     IAnalyticsController analytics,
     IAudioManager audio,
     DynamicFrames frames,
@@ -45,6 +47,7 @@ public sealed partial class CampaignController(
     private const int LastQuietVillage = 2;
     private const int Greetings = 5;
     private const string RiotReminderKey = "riot_reminder";
+    private const string RiotLesson = "riot";
 
     private EnemyUnitsController? _rivals;
     private bool _cityCaptured;
@@ -91,7 +94,9 @@ public sealed partial class CampaignController(
         hud.Riot.Torch.Button.Clicked += FollowTorch;
         hud.CityCapturedCongrats.MoveIn.Clicked += Leave;
         hud.CityCapturedCongrats.Closed += GoOn;
-        if ((memory.LastChunk?.Name ?? (state.EnterPoint.Value == EnterPoint.SlotEnter ? ChunksSettings.SlotGame : "")) == ChunksSettings.SlotGame)
+
+        // Whoever hasn't left the first screen yet is at the reels.
+        if (memory.LastChunk is null or { Name: ChunksSettings.SlotGame })
         {
             hud.ButtonToMap.Show(Texts.NavSlotCaption, Pictures.IconSlots);
         }
@@ -124,9 +129,9 @@ public sealed partial class CampaignController(
             _ = camera.ZoomTo(_startPlace, model.ZoomingPercentage, model.ZoomingDuration);
         }
 
-        if (_attackReseted)
+        if (_attackReseted && model.Cities.FirstOrDefault(static city => city.State == CityState.Enemy) is { } mended)
         {
-            windows.Show(new VillageRepairedMessageWindow(), container);
+            windows.Show(new VillageRepairedMessageWindow(mended.Id), container);
         }
         else
         {
@@ -226,6 +231,12 @@ public sealed partial class CampaignController(
 
     private void RemindOfRiot()
     {
+        // The first riot is told by its lesson, which needs a move.
+        if (model.AvailableAttacks > 0 && !tutorials.IsPageFinished(RiotLesson))
+        {
+            return;
+        }
+
         var now = loop.RealTime.GetUtcNow();
         bool isDue = !DateTimeOffset.TryParse(preferences.GetString(RiotReminderKey), System.Globalization.CultureInfo.InvariantCulture, out var last)
             || now - last >= TimeSpan.FromDays(1);

@@ -5,6 +5,6 @@ namespace HoardQuest.Game.Campaign;
 /// <summary>Tells that a city has mended its walls since the player's last attack.</summary>
 public sealed class VillageRepairedMessageWindow : DialogWindow<VillageRepairedMessageWindow>
 {
-    public VillageRepairedMessageWindow()
-        : base(Pictures.CampaignCity0Enemy, Texts.CampaignRepairedTitle, Texts.CampaignRepairedText, Pictures.WindowCushion, Pictures.WindowLetter) => AddButton(Texts.CommonOk, () => Close());
+    public VillageRepairedMessageWindow(int cityId)
+        : base($"campaign/city-{cityId}-enemy", Texts.CampaignRepairedTitle, Texts.CampaignRepairedText, Pictures.WindowCushion, Pictures.WindowLetter) => AddButton(Texts.CommonOk, () => Close());
 }

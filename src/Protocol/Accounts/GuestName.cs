@@ -19,6 +19,9 @@ public static partial class GuestName
 
     public static bool IsAllowed(string name) => name.Length <= Longest && Letters().IsMatch(name);
 
+    /// <summary>Names know no «ё», but nobody called Алёна is sent away for it.</summary>
+    public static string Spell(string name) => name.Replace('ё', 'е').Replace('Ё', 'Е');
+
     [GeneratedRegex(@"\A[a-zA-ZА-Яа-я0-9]+\z")]
     private static partial Regex Letters();
 

@@ -1,6 +1,8 @@
 using System.Numerics;
 using HoardQuest.Backend.Players;
 using HoardQuest.Engine.Drawing;
+using HoardQuest.Engine.Storage;
+using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Campaign;
 using HoardQuest.Game.Campaign.Hud;
 using HoardQuest.Game.Campaign.Map;
@@ -8,6 +10,7 @@ using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Screens;
 using HoardQuest.Game.Server;
+using HoardQuest.Game.Tutorials;
 using HoardQuest.Game.Village;
 using HoardQuest.Game.Village.Building;
 using HoardQuest.Game.Village.Catapult;
@@ -136,6 +139,39 @@ public sealed class CampaignTests
         player.Run(1);
 
         Assert.False(city.Signs.Riot.Enabled || hud.ButtonResist.Enabled);
+    });
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_riot_is_told_by_the_reminder_or_by_its_lesson_but_never_by_both(bool isLearned) => PlayedGame.Play(player =>
+    {
+        bool isKept = false;
+        player.Container.Resolve<ITutorialManager>().RestoreTutorialPage("riot", isLearned ? 1 : 0, isLearned, _ => isKept = true);
+        player.Until(() => isKept, what: "the lesson is set");
+        player.Change(static server =>
+        {
+            server.State.Campaign.Change(0, new CityRecord(CityState.Resistance));
+            server.State.Campaign.Attacks = 1;
+        });
+        var model = player.Container.Resolve<CampaignModel>();
+        model.UpdateCities([new CityModel(0, CityState.Resistance)]);
+        model.SetAvailableAttacks(1);
+
+        player.OpenMap(EnterPoint.SlotEnter);
+
+        // The lesson writes over the reminder, so only its date tells whether the player has seen both.
+        Assert.Equal(isLearned, !string.IsNullOrEmpty(player.Container.Resolve<Preferences>().GetString("riot_reminder")));
+    });
+
+    [Fact]
+    public void The_way_home_names_the_reels_where_the_player_has_been_since_the_start() => PlayedGame.Play(player =>
+    {
+        player.OpenMap(EnterPoint.UserEnter);
+        Assert.Contains(player.Stage.Find<CampaignHud>()!.ButtonToMap.FindAll<Picture>(), static picture => picture.Id == Pictures.IconSlots);
+
+        player.LeaveMap();
+        Assert.Equal(ChunksSettings.SlotGame, player.Screens.CurrentSectorName);
     });
 
     [Fact]

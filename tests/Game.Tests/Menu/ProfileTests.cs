@@ -37,7 +37,7 @@ public sealed class ProfileTests
 
         game.Alter(to: "profile/change", """{"successful":false}""");
         game.Game.Click(window.FindAll<Picture>().First(static picture => picture.IsOn && picture.Id == Pictures.IconArrow));
-        game.Game.Type("Мира");
+        game.Game.Type("Алёна");
         game.Press(Texts.ProfileConfirm);
         game.Run(3);
         Assert.Equal((true, guest), (window.Exists, Name()));
@@ -45,11 +45,11 @@ public sealed class ProfileTests
         game.MendNetwork();
         game.Press(Texts.ProfileConfirm);
         game.Until(() => !window.Exists, what: "the server has heard of it");
-        Assert.Equal("Мира", Name());
+        Assert.Equal("Алена", Name());
 
         game.StartAgain();
         game.Enter();
-        Assert.Equal("Мира", Name());
+        Assert.Equal("Алена", Name());
     });
 
     [Theory]

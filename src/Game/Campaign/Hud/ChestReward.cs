@@ -8,6 +8,7 @@ using HoardQuest.Game.Foundation.Audio;
 using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Foundation.Touch;
 using HoardQuest.Game.Rewards;
+using HoardQuest.Game.Tutorials;
 using HoardQuest.Protocol.LiveEvents;
 
 namespace HoardQuest.Game.Campaign.Hud;
@@ -16,6 +17,7 @@ namespace HoardQuest.Game.Campaign.Hud;
 public sealed class ChestReward : Node, IControl
 {
     private const float ClosedAt = 0.7f;
+    private const float HandAfter = 1.5f;
     private const float OpensAfter = 0.4f;
     private const float TimeToRead = 1.1f;
     private const float GoodsLeave = 1.2f;
@@ -23,6 +25,7 @@ public sealed class ChestReward : Node, IControl
 
     private readonly PrizeNight _night = new(Glory.Prize, 892);
     private readonly Figure _chest = new(Figures.CampaignRewardChest) { Place = (300, 640, 480, 480) };
+    private readonly Node _hand = new() { Place = (650, 990, 0, 0), Alpha = 0, Children = [new FingerPointer()] };
     private readonly Node _content;
     private readonly Action _opened;
     [Inject] private readonly IAudioManager _audioManager = null!;
@@ -36,7 +39,7 @@ public sealed class ChestReward : Node, IControl
         _content = reward is { } goods
             ? new SumPlate(RewardItemView.PictureOf(goods.Type), goods.Amount) { Place = (540, 1300, 0, 0) }
             : new Label(Texts.CampaignChestErrorLabel) { Font = Fonts.Button, Place = (140, 1190, 800, 90), Scale = 0 };
-        Children = [_night, _chest, _content];
+        Children = [_night, _chest, _content, _hand];
     }
 
     protected override void Created()
@@ -44,6 +47,7 @@ public sealed class ChestReward : Node, IControl
         _night.Fall();
         _chest.Player.Play("active", 0, 0);
         Motions.Wait(ClosedAt, () => (_chest.Player.IsFrozen, _canOpen) = (true, true)).OwnedBy(this);
+        _hand.FadeTo(1, FadeTime, from: 0).SetDelay(HandAfter).OwnedBy(_hand);
     }
 
     protected override void Touched(in TouchEvent touch)
@@ -54,6 +58,7 @@ public sealed class ChestReward : Node, IControl
         }
 
         _canOpen = false;
+        _hand.Destroy();
         var show = Motions.Sequence();
         if (_content is SumPlate sum)
         {

@@ -101,6 +101,7 @@ public sealed class GuestProfileCorrectionWindow : PanelWindow<GuestProfileCorre
 
     private async Task Confirm()
     {
+        _name.Text = GuestName.Spell(_name.Text);
         if (!GuestName.IsAllowed(_name.Text))
         {
             _name.Text = "";
