@@ -59,7 +59,11 @@ public sealed partial class DuelController
 
         Settle(_screen.Arena.Player1, _screen.Player1, Self(room));
         Settle(_screen.Arena.Player2, _screen.Player2, Rival(room));
-        _screen.Coins.Value = Self(room).coins;
+        if (room is not { isTutorial: true, sessionEnd: true })
+        {
+            _screen.Coins.Value = Self(room).coins;
+        }
+
         _rivalCoins = Rival(room).coins;
         if (_lastAnimatedRound < room.round && Active(room).result != DiceResult.WaitingToDice)
         {
@@ -206,7 +210,7 @@ public sealed partial class DuelController
         _stateHolder.Note(room, Uid, result);
         if (_stateHolder.IsTutorial)
         {
-            // The server has paid for the first duel already; at home the player sees it arrive.
+            // The server has paid for the first duel already; at home the player sees it arrive, and not before.
             _playerController.SetCoinsValue(Math.Max(0, _playerModel.MoneyAmount.CurrentValue - _duelSettings.FirstTimeMoney));
             _playerController.SetEnergyValue(Math.Max(0, _playerModel.EnergyAmount.CurrentValue - _duelSettings.FirstTimeEnergy));
         }
