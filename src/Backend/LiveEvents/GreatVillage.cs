@@ -11,7 +11,9 @@ internal static class GreatVillage
 
     public static void Promise(Player player, GameEventBook events)
     {
-        if (player.Level >= player.Call.Tuning.Server.Events.GreatVillageLevel && !events.Knows(EventId))
+        // A promise made while the clock ran ahead would be out of sight until then.
+        if (player.Level >= player.Call.Tuning.Server.Events.GreatVillageLevel
+            && (!events.Knows(EventId) || events.StartOf(EventId) > player.Call.Now))
         {
             events.Open(EventId, player.Call.Now);
         }

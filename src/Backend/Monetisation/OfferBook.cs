@@ -19,6 +19,7 @@ internal sealed class OfferBook(Player player)
     /// <summary>Opens the offers whose time has come for the first time, as long as the game has room to show them.</summary>
     public void Open()
     {
+        BringBack();
         FirstOpeningTuning[] due = [.. Call.Tuning.Server.Offers.FirstOpenings.Where(IsDue)];
         if (due.Length == 0)
         {
@@ -77,6 +78,29 @@ internal sealed class OfferBook(Player player)
         RewardBook.Grant(player, goods.GoodsRewardId);
         return true;
     }
+
+    // An opening out of the future, left from a clock that was set back, would last until the clock has caught up.
+    private void BringBack()
+    {
+        Dictionary<string, OfferRecordModel> records = Read(Path);
+        OfferRecordModel[] early = [.. records.Values.Where(record => LatestOf(record) > Call.Now)];
+        foreach (OfferRecordModel record in early)
+        {
+            TimeSpan ahead = LatestOf(record) - Call.Now;
+            records[record.OfferId] = record with
+            {
+                OpenTime = record.OpenTime - ahead,
+                CloseTime = record.CloseTime > record.OpenTime ? record.CloseTime - ahead : default,
+            };
+        }
+
+        if (early.Length > 0)
+        {
+            Call.Documents.Set(Path, records);
+        }
+    }
+
+    private static DateTimeOffset LatestOf(OfferRecordModel record) => record.CloseTime > record.OpenTime ? record.CloseTime : record.OpenTime;
 
     private bool IsDue(FirstOpeningTuning opening) =>
         player.Level >= opening.FromLevel && Call.Now >= player.State.Began + TimeSpan.FromDays(opening.AfterDays);

@@ -119,6 +119,10 @@ public sealed class GameEventTests
         await player.Get("guest/profile/load");
         Assert.True((await Records(player))[GreatVillage].IsOpen);
 
+        server.Time.AdjustTime(server.Time.GetUtcNow().AddDays(-1));
+        await player.Get("guest/profile/load");
+        Assert.True((await Records(player))[GreatVillage].InitialTime <= server.Time.GetUtcNow());
+
         Assert.True((await Conquer()).showGreatVillageReward);
         Assert.False((await Records(player))[GreatVillage].IsOpen);
         Assert.True(await Collect());

@@ -104,6 +104,25 @@ public sealed class PurchaseTests
     }
 
     [Fact]
+    public async Task Offers_out_of_the_future_are_open_no_longer_than_others_and_sold_ones_stay_sold()
+    {
+        await using TestServer server = await TestServer.Start(TimeSpan.FromDays(100));
+        TestPlayer player = await Join(server);
+        DateTimeOffset today = server.Time.GetUtcNow();
+        server.Time.Advance(TimeSpan.FromDays(40));
+        await server.Change(player, state => state.State.Village = VillageState.Empty(2));
+        await player.Balances();
+        Assert.True((await Buy(player, FirstPack, "a-1")).successful);
+        await server.Change(player, state => Assert.True(IsOpen(state, "common_sale_pack")));
+
+        server.Time.AdjustTime(today);
+
+        await server.Change(player, state => Assert.Equal((false, true), (IsOpen(state, FirstPack), IsOpen(state, "common_sale_pack"))));
+        server.Time.Advance(TimeSpan.FromDays(2));
+        await server.Change(player, state => Assert.False(IsOpen(state, "common_sale_pack")));
+    }
+
+    [Fact]
     public async Task A_chest_costs_its_price_and_waits_until_it_is_opened()
     {
         await using TestServer server = await TestServer.Start();
