@@ -34,14 +34,18 @@ internal static class PlayerClock
         long latestTurn = player.Call.NowMilliseconds + player.Settings<WheelSettings>().freeSpinCooldownInMilliseconds;
         long latestChest = player.Call.NowMilliseconds + (player.Settings<CampaignSettings>().chestCoolDown * 1000L);
         int[] lateChests = [.. state.Campaign.ChestsAt.Where(chest => chest.Value > latestChest).Select(static chest => chest.Key)];
-        if (state.Pets.FedForFreeAt <= player.Call.Now && state.FreeWheelTurnAt <= latestTurn && lateChests.Length == 0)
+        if (state.Began <= player.Call.Now && state.Pets.FedForFreeAt <= player.Call.Now && state.FreeWheelTurnAt <= latestTurn && lateChests.Length == 0)
         {
             return false;
         }
 
         Array.ForEach(lateChests, quad => state.Campaign.ChestsAt[quad] = latestChest);
         state.FreeWheelTurnAt = Math.Min(state.FreeWheelTurnAt, latestTurn);
-        state.Pets.FedForFreeAt = state.Pets.FedForFreeAt > player.Call.Now ? player.Call.Now : state.Pets.FedForFreeAt;
+        state.Pets.FedForFreeAt = Earlier(state.Pets.FedForFreeAt, player.Call.Now);
+        // His first offers count from here, and so does the fame of his rivals.
+        state.Began = Earlier(state.Began, player.Call.Now);
         return true;
     }
+
+    private static DateTimeOffset Earlier(DateTimeOffset time, DateTimeOffset other) => time < other ? time : other;
 }

@@ -123,6 +123,19 @@ public sealed class PurchaseTests
     }
 
     [Fact]
+    public async Task Who_has_begun_while_the_clock_ran_ahead_is_offered_something_too()
+    {
+        await using TestServer server = await TestServer.Start();
+        TestPlayer player = await Join(server);
+        await server.Change(player, state => (state.State.Village, state.State.Began) = (VillageState.Empty(2), state.Call.Now.AddYears(1)));
+
+        await player.Balances();
+        await player.Get("guest/profile/load");
+
+        await server.Change(player, state => Assert.True(IsOpen(state, FirstPack)));
+    }
+
+    [Fact]
     public async Task A_chest_costs_its_price_and_waits_until_it_is_opened()
     {
         await using TestServer server = await TestServer.Start();
