@@ -79,7 +79,7 @@ public sealed class TournamentPrize : Tournament
 {
     public override double At => 2.4;
 
-    protected override void Show() => Windows.Show(new PowerTournamentFullRewardWindow(GoodsOf("PowerTournamentPlace1"), static () => new(39, 854)));
+    protected override void Show() => Windows.Show(new PowerTournamentFullRewardWindow(1, GoodsOf("PowerTournamentPlace1"), static () => new(39, 854)));
 }
 
 /// <summary>A tournament's icon stands above all others.</summary>

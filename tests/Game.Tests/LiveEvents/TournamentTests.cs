@@ -1,6 +1,7 @@
 using HoardQuest.Backend.LiveEvents;
 using HoardQuest.Backend.Players;
 using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Duel.Windows;
 using HoardQuest.Game.Foundation.Windows;
@@ -101,7 +102,9 @@ public sealed class TournamentTests
 
             game.ServerTime.Advance(TimeSpan.FromDays(3));
             game.Change(static _ => { });
-            Take(game, game.WaitFor<PowerTournamentFullRewardWindow>());
+            var prize = game.WaitFor<PowerTournamentFullRewardWindow>();
+            Assert.Contains(prize.FindAll<Label>(), static label => label.Key == Texts.TournamentRewardText && label.Text.Contains('1'));
+            Take(game, prize);
             game.WaitFor<ChestWindow>().Close();
             game.WaitFor<MarathonWindow>();
 

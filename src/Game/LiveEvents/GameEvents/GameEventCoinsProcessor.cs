@@ -239,7 +239,7 @@ public sealed class GameEventCoinsProcessor(SlotGameView view) : IGameEventCoins
         var game = FindEvent(reward.Id)!;
         RewardItem[] goods = [.. reward.GetResources().Select(static resource => new RewardItem(resource.Key, resource.Value))];
         return goods.Length == 0 ? null
-            : FindTournament(reward.Id) is not null ? new PowerTournamentFullRewardWindow(goods, FindPrize(game))
+            : FindTournament(reward.Id) is { } race ? new PowerTournamentFullRewardWindow(race.RewardIds.ToList().IndexOf(reward.Id) + 1, goods, FindPrize(game))
             : new GameEventRewardWindow(GameEventLook.Of(game.Id)!.Chip, goods[0], FindPrize(game));
     }
 

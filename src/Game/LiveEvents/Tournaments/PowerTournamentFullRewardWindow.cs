@@ -12,13 +12,14 @@ public sealed class PowerTournamentFullRewardWindow : PrizeBoxWindow<PowerTourna
 {
     private static readonly FontStyle Words = Fonts.SmallButton with { Size = 42, Color = new Color(0xFF, 0xE9, 0xD0) };
 
-    /// <param name="goods">What the place pays.</param>
+    /// <param name="place">The place, counted from 1.</param>
+    /// <param name="goods">What it pays.</param>
     /// <param name="origin">The point of the window from which the box comes, if there is one.</param>
-    public PowerTournamentFullRewardWindow(IEnumerable<RewardItem> goods, Func<Vector2>? origin = null)
+    public PowerTournamentFullRewardWindow(int place, IEnumerable<RewardItem> goods, Func<Vector2>? origin = null)
         : base(Figures.EventPrizeSplendid, Texts.TournamentRewardTitle, goods, origin) =>
         Children =
         [
             new Picture(Pictures.EventTournamentChip) { Place = (445, 24, 190, 190) },
-            new Label(Texts.TournamentRewardText) { Font = Words, Wraps = true, Place = (140, 1706, 800, 140) },
+            new Label(Texts.TournamentRewardText, place) { Font = Words, Wraps = true, Place = (140, 1706, 800, 140) },
         ];
 }
