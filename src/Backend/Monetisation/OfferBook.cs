@@ -10,6 +10,9 @@ internal sealed class OfferBook(Player player)
 {
     private const string ForAll = "offers/game";
 
+    // Whoever comes back after weeks isn't greeted with one offer after the other.
+    private static readonly TimeSpan Pause = TimeSpan.FromDays(1);
+
     private static readonly TimeSpan Shortest = TimeSpan.FromMilliseconds(1);
 
     private Call Call => player.Call;
@@ -28,20 +31,18 @@ internal sealed class OfferBook(Player player)
 
         Dictionary<string, OfferRecordModel> records = Read(Path);
         FirstOpeningTuning[] unknown = [.. due.Where(opening => !records.ContainsKey(opening.Offer))];
-        if (unknown.Length == 0)
+        if (unknown.Length == 0 || records.Values.Any(record => record.OpenTime > Call.Now - Pause))
         {
             return;
         }
 
-        // After a long absence many are due at once.
         Offers settings = Call.Tuning.Settings<Offers>();
-        int room = settings.maxOffersVisible - settings.offers.Count(offer => offer.IsOpened(records.GetValueOrDefault(offer.Id), Call.Now));
-        foreach (FirstOpeningTuning opening in unknown.OrderBy(static opening => opening.AfterDays).Take(room))
+        if (settings.offers.Count(offer => offer.IsOpened(records.GetValueOrDefault(offer.Id), Call.Now)) < settings.maxOffersVisible)
         {
-            records[opening.Offer] = new() { OfferId = opening.Offer, RepeatCount = 1, OpenTime = Call.Now };
+            string next = unknown.MinBy(static opening => opening.AfterDays)!.Offer;
+            records[next] = new() { OfferId = next, RepeatCount = 1, OpenTime = Call.Now };
+            Call.Documents.Set(Path, records);
         }
-
-        Call.Documents.Set(Path, records);
     }
 
     /// <summary>Lays the goods of a paid pack ready and ends its offer. What was paid for in time is handed out later, too.</summary>

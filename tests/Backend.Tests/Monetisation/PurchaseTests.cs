@@ -96,9 +96,12 @@ public sealed class PurchaseTests
         await server.Change(player, state => state.State.Village = VillageState.Empty(5));
         server.Time.Advance(TimeSpan.FromDays(60));
 
+        await server.Change(player, state => Assert.Equal(1, CountOpened(state)));
+        await server.Change(player, state => Assert.Equal(1, CountOpened(state)));
+        server.Time.Advance(TimeSpan.FromDays(1));
         await server.Change(player, state => Assert.Equal(2, CountOpened(state)));
-        server.Time.Advance(TimeSpan.FromDays(4));
-        await server.Change(player, state => Assert.Equal(4, CountOpened(state)));
+        server.Time.Advance(TimeSpan.FromDays(1));
+        await server.Change(player, state => Assert.Equal(2, CountOpened(state)));
 
         static int CountOpened(Player state) => state.Call.Documents.Get<Dictionary<string, OfferRecordModel>>($"offers/{state.Uid}").Count;
     }
@@ -113,6 +116,7 @@ public sealed class PurchaseTests
         await server.Change(player, state => state.State.Village = VillageState.Empty(2));
         await player.Balances();
         Assert.True((await Buy(player, FirstPack, "a-1")).successful);
+        server.Time.Advance(TimeSpan.FromDays(1));
         await server.Change(player, state => Assert.True(IsOpen(state, "common_sale_pack")));
 
         server.Time.AdjustTime(today);

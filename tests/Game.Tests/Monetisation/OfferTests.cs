@@ -14,6 +14,7 @@ using HoardQuest.Game.Server;
 using HoardQuest.Game.Server.Cloud;
 using HoardQuest.Game.Server.Windows;
 using HoardQuest.Game.Slot;
+using HoardQuest.Game.Tests.LiveEvents;
 using HoardQuest.Game.Village;
 using HoardQuest.Game.Village.Building;
 using HoardQuest.Protocol.LiveEvents;
@@ -101,6 +102,8 @@ public sealed class OfferTests
     public void Who_has_bought_a_pack_is_offered_nothing_for_a_minute() => PlayedGame.Play(
         static game =>
         {
+            // The next one is due.
+            game.ServerTime.Advance(TimeSpan.FromDays(1));
             var offer = game.Container.Resolve<IEventsOffersManager>().VisibleOffers[0];
             game.Container.Resolve<IWindowManager>().Show(new SaleWindow(offer, OfferLook.Find(offer.Id)!));
             var window = game.WaitFor<SaleWindow>();
@@ -109,9 +112,10 @@ public sealed class OfferTests
             game.AnswerTill(true);
             game.WaitFor<ChestWindow>().Close();
             game.Run(50);
+            Assert.NotEmpty(game.Container.Resolve<IEventsOffersManager>().VisibleOffers);
             Assert.Null(game.See<SaleWindow>());
 
-            game.WaitFor<SaleWindow>();
+            game.SeeAtLast<SaleWindow>();
         },
         newcomer: static player =>
         {
