@@ -31,6 +31,9 @@ public sealed class Offer : IDisposable
     /// <summary>Until the offer closes or comes back; told once a second.</summary>
     public ReadOnlyReactiveProperty<TimeSpan> TimesToNextStateLeft => _timesToNextStateLeft;
 
+    /// <summary>When it closes, by the server's clock; only while it is open.</summary>
+    public DateTimeOffset ClosesAt { get; private set; }
+
     /// <summary>What one gets for the price.</summary>
     public IReadOnlyDictionary<ResourceType, long> GetRewardResources() => RewardHelper.GetResources(Reward, null, _eventsService);
 
@@ -54,6 +57,8 @@ public sealed class Offer : IDisposable
 
     private void UpdateTimer(DateTimeOffset now)
     {
-        (_isOpened.Value, _timesToNextStateLeft.Value) = _model.GetCurrentState(_record, now);
+        var (isOpened, left) = _model.GetCurrentState(_record, now);
+        ClosesAt = isOpened ? now + left : default;
+        (_isOpened.Value, _timesToNextStateLeft.Value) = (isOpened, left);
     }
 }

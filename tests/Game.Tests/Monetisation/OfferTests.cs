@@ -67,6 +67,11 @@ public sealed class OfferTests
             var offer = game.Container.Resolve<IEventsOffersManager>().VisibleOffers[0];
             var seen = game.Container.Resolve<SeenOffers>();
             Assert.True(seen.Contains(offer));
+            // The computer's clock is set, and the server's isn't.
+            game.Game.Loop.Step(TimeSpan.FromHours(3).TotalSeconds);
+            game.Change(static _ => { });
+            game.Run(2);
+            Assert.True(seen.Contains(offer));
 
             game.Await(game.Container.Resolve<CloudAuth>().CreateUser("ben@players.example", "a secret of his own"));
             game.Rest.RefreshUserId();
