@@ -31,6 +31,9 @@ public sealed class Offer : IDisposable
     /// <summary>Until the offer closes or comes back; told once a second.</summary>
     public ReadOnlyReactiveProperty<TimeSpan> TimesToNextStateLeft => _timesToNextStateLeft;
 
+    /// <summary>Until it closes, and nothing once it has: its icon may stay for the rest of a spin.</summary>
+    public Observable<TimeSpan> TimeLeft => _timesToNextStateLeft.Select(left => _isOpened.Value ? left : TimeSpan.Zero);
+
     /// <summary>When it closes, by the server's clock; only while it is open.</summary>
     public DateTimeOffset ClosesAt { get; private set; }
 

@@ -19,6 +19,7 @@ using HoardQuest.Game.Village;
 using HoardQuest.Game.Village.Building;
 using HoardQuest.Protocol.LiveEvents;
 using HoardQuest.Protocol.Village;
+using R3;
 
 namespace HoardQuest.Game.Tests.Monetisation;
 
@@ -77,6 +78,20 @@ public sealed class OfferTests
             game.Rest.RefreshUserId();
 
             Assert.False(seen.Contains(offer));
+        },
+        newcomer: static player => player.State.Village = VillageState.Empty(level: 3));
+
+    [Fact]
+    public void An_offer_counts_down_to_nothing() => PlayedGame.Play(
+        game =>
+        {
+            var left = TimeSpan.MaxValue;
+            using var clock = game.Container.Resolve<IEventsOffersManager>().VisibleOffers[0].TimeLeft.Subscribe(time => left = time);
+            Assert.InRange(left, TimeSpan.FromDays(2), TimeSpan.FromDays(3));
+
+            game.Pass(TimeSpan.FromDays(4));
+
+            Assert.Equal(TimeSpan.Zero, left);
         },
         newcomer: static player => player.State.Village = VillageState.Empty(level: 3));
 

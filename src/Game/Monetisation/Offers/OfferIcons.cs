@@ -19,7 +19,7 @@ internal static class OfferIcons
         {
             if (OfferLook.Find(offer.Id) is { } look)
             {
-                icons[offer] = new LiveIcon(look.Icon, () => new SaleWindow(offer, look), offer.TimesToNextStateLeft);
+                icons[offer] = new LiveIcon(look.Icon, () => new SaleWindow(offer, look), offer.TimeLeft);
                 place.AddOffer(icons[offer]);
             }
         }

@@ -67,7 +67,7 @@ public sealed class SaleWindow : HeaderWindow<SaleWindow>, IWindowAnalytics
         _buy.Face.Add(new PriceTag(Pictures.ShopPlayMoney, _purchases.GetLocalizedPrice(_productId) ?? "–", PriceSize));
         ShowDiscount();
         ShowGoods();
-        _offer.TimesToNextStateLeft.Subscribe(left => _timerText.Text = StringFormatHelper.ConvertTimeToCountdown(left)).AddTo(Lifetime);
+        _offer.TimeLeft.Subscribe(left => _timerText.Text = StringFormatHelper.ConvertTimeToCountdown(left)).AddTo(Lifetime);
         _offer.IsOpened.Where(static isOpened => !isOpened).Subscribe(_ => Close()).AddTo(Lifetime);
         _audioManager.PlaySound(Sounds.OfferOpens);
         _analytics.LogAppEvent(AnalyticsAppEvent.OfferShowed, ("inapp_id", _productId));
