@@ -17,7 +17,7 @@ public sealed class AtlasPlan
     public const string FileName = "atlases.json";
     private const int UsualPageSize = 2048;
 
-    /// <summary>Folders, and single pictures of other folders, by the name of their atlas. A folder that none of them names is an atlas of its own.</summary>
+    /// <summary>Folders, and single pictures of other folders, by the name of their atlas; names may hold a star. A folder that none of them names is an atlas of its own.</summary>
     public Dictionary<string, string[]> Atlases { get; init; } = [];
 
     /// <summary>The longest side of a page, where it isn't the usual one: large atlases come faster and smoother in several pages.</summary>
@@ -68,7 +68,7 @@ public sealed class AtlasPlan
     public static T? Find<T>(Dictionary<string, T> table, string picture) =>
         table.TryGetValue(picture, out var exact)
             ? exact
-            : table.FirstOrDefault(entry => FileSystemName.MatchesSimpleExpression(entry.Key, picture, ignoreCase: false)).Value;
+            : table.FirstOrDefault(entry => Matches(entry.Key, picture)).Value;
 
     /// <summary>Everything that speaks of pictures or folders that aren't there: a slip of the pen, or forgotten.</summary>
     public IEnumerable<AssetException> Check(string artFolder, IReadOnlyCollection<string> pictures)
@@ -79,7 +79,7 @@ public sealed class AtlasPlan
 
         foreach (string name in Margins.Keys.Concat(Scales.Keys).Concat(Shades.Keys).Concat(Blurred.Keys))
         {
-            if (!pictures.Any(picture => FileSystemName.MatchesSimpleExpression(name, picture, ignoreCase: false)))
+            if (!pictures.Any(picture => Matches(name, picture)))
             {
                 yield return Fault(name, $"there is no picture '{name}'");
             }
@@ -87,7 +87,7 @@ public sealed class AtlasPlan
 
         foreach (string member in Atlases.Values.SelectMany(members => members))
         {
-            if (!pictures.Contains(member) && !Directory.Exists(Path.Combine(artFolder, member)))
+            if (!pictures.Any(picture => Matches(member, picture)) && !Directory.Exists(Path.Combine(artFolder, member)))
             {
                 yield return Fault(member, $"there is no folder and no picture '{member}'");
             }
@@ -114,5 +114,7 @@ public sealed class AtlasPlan
         }
     }
 
-    private string? AtlasWith(string member) => Atlases.FirstOrDefault(atlas => atlas.Value.Contains(member)).Key;
+    private static bool Matches(string name, string picture) => FileSystemName.MatchesSimpleExpression(name, picture, ignoreCase: false);
+
+    private string? AtlasWith(string member) => Atlases.FirstOrDefault(atlas => Array.Exists(atlas.Value, name => Matches(name, member))).Key;
 }
