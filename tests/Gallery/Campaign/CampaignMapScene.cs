@@ -9,9 +9,11 @@ using HoardQuest.Game.Foundation.Localisation;
 using HoardQuest.Game.Foundation.Scenes;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Server;
+using HoardQuest.Game.Tutorials;
 using HoardQuest.Game.Village;
 using HoardQuest.Protocol.Campaign;
 using HoardQuest.Protocol.Server;
+using HoardQuest.Protocol.TutorialPages;
 using HoardQuest.Protocol.Village;
 
 namespace HoardQuest.Gallery.Campaign;
@@ -62,6 +64,8 @@ public abstract class CampaignMapScene : Exhibit
         model.SetZoomingData(30, 1.5f);
         container.Rebind(model);
         container.Resolve<CampaignStateHolder>().EnterPoint.Value = EnterPoint;
+        container.Resolve<ITutorialManager>().Initialize(
+            TutorialManager.TutorialKeysDescending.OfType<string>().Select(static id => new CompletedTutorialPagesDataRecord(id, 1, IsFinished: true)));
         var scenes = container.Resolve<SceneLoader>();
         scenes.MarkAsInitialized();
         scenes.Load(CampaignSceneController.SceneName);
