@@ -22,15 +22,9 @@ internal sealed class OfferBook(Player player)
     /// <summary>Opens the offers whose time has come for the first time, as long as the game has room to show them.</summary>
     public void Open()
     {
-        BringBack();
-        FirstOpeningTuning[] due = [.. Call.Tuning.Server.Offers.FirstOpenings.Where(IsDue)];
-        if (due.Length == 0)
-        {
-            return;
-        }
-
         Dictionary<string, OfferRecordModel> records = Read(Path);
-        FirstOpeningTuning[] unknown = [.. due.Where(opening => !records.ContainsKey(opening.Offer))];
+        BringBack(records);
+        FirstOpeningTuning[] unknown = [.. Call.Tuning.Server.Offers.FirstOpenings.Where(opening => IsDue(opening) && !records.ContainsKey(opening.Offer))];
         if (unknown.Length == 0 || records.Values.Any(record => record.OpenTime > Call.Now - Pause))
         {
             return;
@@ -81,9 +75,8 @@ internal sealed class OfferBook(Player player)
     }
 
     // An opening out of the future, left from a clock that was set back, would last until the clock has caught up.
-    private void BringBack()
+    private void BringBack(Dictionary<string, OfferRecordModel> records)
     {
-        Dictionary<string, OfferRecordModel> records = Read(Path);
         OfferRecordModel[] early = [.. records.Values.Where(record => LatestOf(record) > Call.Now)];
         foreach (OfferRecordModel record in early)
         {

@@ -35,7 +35,7 @@ internal static class ShopRules
         {
             string product = pack["StorePackId"].Text;
             // Chests only become dearer, so a pack is worth least where it is first offered.
-            ShopPrices prices = new(tuning, openings[product].Select(static opening => (int)opening["fromLevel"].Number).FirstOrDefault());
+            PriceList prices = new(tuning, openings[product].Select(static opening => (int)opening["fromLevel"].Number).FirstOrDefault());
             double worth = lists[pack["GoodsRewardId"].Text].SelectMany(static list => list["Rewards"].Items).SelectMany(part => resources[part.Text]).Sum(prices.Of);
             double discount = 1 - (prices.Of(product) / worth);
             if (pack["Discount"].Fraction > discount)
@@ -46,7 +46,7 @@ internal static class ShopRules
     }
 
     /// <summary>What the shop takes in a village, in cents.</summary>
-    private sealed class ShopPrices(TuningSet tuning, int level)
+    private sealed class PriceList(TuningSet tuning, int level)
     {
         private readonly TuningEntry _shop = tuning["dynamicIapSettings"]["shopSettings"];
         private readonly TuningEntry _cents = tuning["server"]["store"]["pricesInCents"];

@@ -162,7 +162,7 @@ public sealed class DuelHomecoming(DuelButtonController button)
 
     private async Task ShowResult(IReadOnlyList<RewardItem> rewards)
     {
-        await _windows.Show(new DuelResultWindow(_state.Result, rewards, _state.Winner, _state.Loser, rewards.Count > 0 ? _data.RoomId : "")).Closed();
+        await _windows.Show(new DuelResultWindow(_state.Result, rewards, _state.Winner, _state.Loser, rewards.Count > 0 ? _state.RoomId : "")).Closed();
         _data.RoomId = "";
     }
 

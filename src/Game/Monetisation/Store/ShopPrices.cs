@@ -5,8 +5,6 @@ namespace HoardQuest.Game.Monetisation.Store;
 /// <summary>Compares what something costs elsewhere with what the shop asks for it.</summary>
 public static class ShopPrices
 {
-    private const string CoinPacks = "gold_";
-
     /// <summary>
     /// The share of the shop's price that a product saves on its coins, 0 where it saves nothing. In the shop a coin costs what it costs in the
     /// smallest pack that holds as many.
@@ -14,7 +12,7 @@ public static class ShopPrices
     public static double SavedOn(long coins, string productId, IIAPModel shop, ZPurchases store)
     {
         var packs = shop.DynamicProducts.Values
-            .Where(static pack => pack.Id.StartsWith(CoinPacks, StringComparison.Ordinal) && pack.Value > 0)
+            .Where(static pack => pack.Id.StartsWith(ProductCatalog.CoinPacks, StringComparison.Ordinal) && pack.Value > 0)
             .OrderBy(static pack => pack.Value)
             .ToArray();
         if ((Array.Find(packs, pack => pack.Value >= coins) ?? packs.LastOrDefault()) is not { } pack
