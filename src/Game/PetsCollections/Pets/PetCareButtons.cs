@@ -23,7 +23,7 @@ public abstract class PetCareButton : Button
         : base(style)
     {
         Count = countsOnPicture
-            ? new Label("") { Font = Fonts.Counter, Place = (22, 112, 140, 56) }
+            ? new Label("") { Font = Fonts.Counter, FontSize = 44, Place = (14, 114, 102, 52) }
             : new Label("") { Font = Fonts.Counter, FontSize = 46, Color = Gold, Place = (116, 98, 144, 62) };
         Face.Children =
         [
