@@ -4,6 +4,7 @@ using HoardQuest.Game.App;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Menu.Connect;
 using HoardQuest.Game.Menu.Drawer;
+using HoardQuest.Game.Monetisation.Shop;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Player.Settings;
 using HoardQuest.Game.Village;
@@ -189,6 +190,22 @@ public sealed class SignInTests
             elsewhere.Press(Texts.AccountBrowserCancel);
             elsewhere.Until(() => login.Facebook is { IsOn: true, Parent.Scale: 1 }, what: "he can choose again");
         },
+        browser: new Browser());
+
+    [Fact]
+    public void Who_runs_out_of_energy_is_offered_the_present_for_signing_in() => PlayedGame.Play(
+        static game =>
+        {
+            game.SpendLastEnergy();
+            game.WaitFor<FacebookFreeSpinsConnectWindow>();
+            game.Press(Texts.AccountConnectButton);
+            game.Press<FacebookReceiveFreeRewardsWindow>();
+            game.Run(5);
+
+            Assert.Equal(25, game.Container.Resolve<IPlayerModel>().EnergyAmount.CurrentValue);
+            Assert.Null(game.See<NewShopWindow>());
+        },
+        newcomer: Settle,
         browser: new Browser());
 
     private static void Settle(ServerPlayer player)

@@ -80,10 +80,7 @@ public sealed class BreakTests
     public void Without_energy_a_break_is_offered_first_and_then_the_shop() => PlayedGame.Play(
         game =>
         {
-            game.Change(static player => player.TakeEnergy(player.Energy - 1));
-            game.Run(1);
-            game.Alter("guest/random", """{"slotMachineTurn":{"leftTarget":0,"middleTarget":1,"rightTarget":2,"coins":0,"energy":0}}""");
-            game.Click(game.See<HoardQuest.Game.Slot.SlotGameView>()!.SpinButtonViewController);
+            game.SpendLastEnergy();
             game.WaitFor<FreeSpinsForAdsOnEmptyEnergyWindow>().Close();
             game.WaitFor<NewShopWindow>();
         },

@@ -5,6 +5,7 @@ using HoardQuest.Game.Accounts;
 using HoardQuest.Game.App;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Rewards;
+using HoardQuest.Game.Slot;
 using R3;
 
 namespace HoardQuest.Game.Tests.Playing;
@@ -64,6 +65,15 @@ internal static class Hands
             },
             what: "the player is greeted");
         game.Run(0.5);
+    }
+
+    /// <summary>Spins with the last energy that he has, and wins nothing.</summary>
+    public static void SpendLastEnergy(this PlayedGame game)
+    {
+        game.Change(static player => player.TakeEnergy(player.Energy - 1));
+        game.Run(1);
+        game.Alter("guest/random", """{"slotMachineTurn":{"leftTarget":0,"middleTarget":1,"rightTarget":2,"coins":0,"energy":0}}""");
+        game.Click(game.See<SlotGameView>()!.SpinButtonViewController);
     }
 
     /// <summary>The first node of this kind that the player can see, also by its tag.</summary>
