@@ -19,11 +19,9 @@ namespace HoardQuest.Protocol.Server;
     DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingNull,
     Converters = [typeof(Int32Converter), typeof(Int64Converter), typeof(MomentConverter), typeof(DurationConverter)])]
 [JsonSerializable(typeof(BuildFile))]
-[JsonSerializable(typeof(FacebookAppInviteResponse))]
 [JsonSerializable(typeof(FacebookChangeProfileDataRequest))]
 [JsonSerializable(typeof(FacebookChangeProfileDataResponse))]
 [JsonSerializable(typeof(FacebookFriendsResponse))]
-[JsonSerializable(typeof(FacebookInviteRewardsResponse))]
 [JsonSerializable(typeof(GameSummaryResponse))]
 [JsonSerializable(typeof(GetRewardDataForFacebookConnectResponse))]
 [JsonSerializable(typeof(GuestChangeProfileDataResponse))]
