@@ -1,4 +1,6 @@
+using HoardQuest.Engine.Text;
 using HoardQuest.Game.Player;
+using HoardQuest.Game.Player.Hud;
 using HoardQuest.Game.Village;
 using HoardQuest.Game.Village.Visits;
 using HoardQuest.Protocol.Village;
@@ -28,6 +30,22 @@ public sealed class AttackTests
             Assert.Equal(HouseStatus.Ok, enemy.Model.HouseModels[HouseBonus.Wall].Status.CurrentValue);
             visit.AssertHome();
         }
+    });
+
+    [Fact]
+    public void The_fame_of_a_stone_shows_when_it_has_hit() => PlayedGame.Play(visit =>
+    {
+        visit.SetOut(VillageType.Attack);
+        var fame = visit.See<RaitingValue>()!.Find<Label>()!;
+        var booked = visit.Container.Resolve<IPlayerModel>().RaitingAmount;
+        var (shown, before) = (fame.Text, booked.CurrentValue);
+
+        Strike(visit, HouseBonus.TownHall);
+        visit.Until(() => booked.CurrentValue > before);
+        visit.Run(0.1);
+        Assert.Equal(shown, fame.Text);
+
+        visit.Until(() => fame.Text != shown, seconds: 5);
     });
 
     [Fact]

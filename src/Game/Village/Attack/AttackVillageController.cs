@@ -76,6 +76,7 @@ public sealed class AttackVillageController(
 
         _attacks--;
         _view.HideRevengeAndFriendsButtons();
+        _view.AwaitCoins();
         _report.Send(_enemyVillage, type).Forget();
         var plot = _village.HouseContainerViews.First(plot => plot.Bonus == type);
         if (_enemyVillage.IsDefenceAvailable)
@@ -105,7 +106,6 @@ public sealed class AttackVillageController(
     // A stopped shot pays all the same.
     private void Block(long coins)
     {
-        _view.AwaitCoins();
         if (_enemyVillage.IsDefenceCalledByDefencePet)
         {
             CallDefencePet(coins);
@@ -175,7 +175,6 @@ public sealed class AttackVillageController(
             ("item_id", FormattableString.Invariant($"{house.Bonus}_{house.Skin.CurrentValue}_{house.Stage.CurrentValue}")));
         villageSettings.TryGetVillageBySkin(house.Skin.CurrentValue, out var record);
         house.Damage(_enemyVillage.RewardFor(plot.Bonus).nextLevel, record?.GetBuildingAssetsCount(plot.Bonus) ?? 0);
-        _view.AwaitCoins();
         _report.Earn(coins);
         _view.ShowHit(plot.TargetTransform, _village, coins);
         Finish();

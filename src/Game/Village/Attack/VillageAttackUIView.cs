@@ -73,7 +73,7 @@ public sealed class VillageAttackUIView : Node, IVillageUIView
 
     public void HideRevengeAndFriendsButtons() => _revengeButton.Enabled = _friendsButton.Enabled = false;
 
-    /// <summary>The balance is about to change, and waits to be shown until the coins have arrived.</summary>
+    /// <summary>Balance and rating are about to change, and wait to be shown until the coins have arrived.</summary>
     public void AwaitCoins() => Panel?.AwaitCoins();
 
     /// <summary>Lets a shield stop the stone that leaves this basket, and what rolls out all the same fly to the player.</summary>
