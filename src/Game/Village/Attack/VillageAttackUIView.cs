@@ -39,7 +39,7 @@ public sealed class VillageAttackUIView : Node, IVillageUIView
     [Inject] private readonly IWindowManager _windowManager = null!;
     [Inject] private readonly Live<AttackEnemyModel> _enemy = null!;
     [Inject] private readonly Live<IPlayerModel> _player = null!;
-    [Inject] private readonly IClipboard _clipboard = null!;
+    [Inject] private readonly IWebPages _webPages = null!;
     [Inject] private readonly Stage _stage = null!;
     [Inject] private readonly PictureStore _pictures = null!;
     private GuardEffect _guard = null!;
@@ -104,7 +104,7 @@ public sealed class VillageAttackUIView : Node, IVillageUIView
     public void ShowEndPanel(long stolenCoins, bool guarded)
     {
         Panel?.ShowCoins();
-        _endPanel.ShareButton.Enabled = !guarded && _projectBuildSettings.EnabledFacebookShare;
+        _endPanel.CanShare = !guarded && _projectBuildSettings.EnabledFacebookShare;
         _enemyView.FadeTo(0, CardFades, from: 1).OwnedBy(this);
         _stage.Find<VillageContainer>()?.Village?.CatapultView.FadeTo(0, CardFades).OwnedBy(this);
         bool byPet = guarded && _enemyVillage.EnemyVillage is { IsDefenceCalledByDefencePet: true };
@@ -154,6 +154,6 @@ public sealed class VillageAttackUIView : Node, IVillageUIView
     private void EndLater(long stolenCoins, bool guarded) =>
         Motions.Wait(PanelComes, () => ShowEndPanel(stolenCoins, guarded)).OwnedBy(this);
 
-    // There is nobody to show it to but through the player himself.
-    private void Share() => _clipboard.Copy(_endPanel.Text.Text);
+    private void Share() =>
+        _webPages.Open("https://www.facebook.com/sharer/sharer.php?u=" + Uri.EscapeDataString(_projectBuildSettings.WebPage));
 }
