@@ -79,6 +79,8 @@ public static class GameInstaller
             DebugSlotMachineButtons = aids.Contains("slot"),
             DebugWheelButtons = aids.Contains("wheel"),
             DebugCollectionsButtons = aids.Contains("cards"),
+            DebugRestResponses = aids.Contains("answers"),
+            LogsEvents = aids.Contains("events"),
         };
         systems.Container.Bind<ProjectBuildSettings>().FromInstance(build);
         if (!isForDevelopers)

@@ -63,10 +63,10 @@ public sealed class ProjectBuildSettings(Preferences preferences, BuildFile buil
     public bool EnabledFacebookShare => build is { FacebookAppId.Length: > 0, WebPage.Length: > 0 };
 
     /// <summary>Writes every answer of the server to the log.</summary>
-    public bool DebugRestResponses { get; init; }
+    public bool DebugRestResponses { get => field && !_hidesDebugAids; init; }
 
     /// <summary>Writes what the game reports to the log.</summary>
-    public bool LogsEvents { get; init; }
+    public bool LogsEvents { get => field && !_hidesDebugAids; init; }
 
     public bool EnabledDebugLogger { get; init; }
 
