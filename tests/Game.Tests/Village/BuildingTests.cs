@@ -1,6 +1,7 @@
 using HoardQuest.Backend.Players;
 using HoardQuest.Engine.Desktop;
 using HoardQuest.Engine.Figures;
+using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Accounts;
 using HoardQuest.Game.Campaign;
@@ -8,6 +9,7 @@ using HoardQuest.Game.Foundation.Clouds;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.PetsCollections;
 using HoardQuest.Game.Player;
+using HoardQuest.Game.Player.Hud;
 using HoardQuest.Game.Screens;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Server.Windows;
@@ -28,6 +30,8 @@ public sealed class BuildingTests
         var (game, house) = (player.Game, HouseOf(player, HouseBonus.TownHall));
         var overlay = OverlayOf(player, HouseBonus.TownHall);
         long coins = player.Coins, price = house.Model.Price;
+        var fame = player.See<RaitingValue>()!.Find<Label>()!;
+        string before = fame.Text;
         game.Click(overlay.UpgradeButton);
         Assert.True(overlay.Hint.Enabled);
         Assert.Equal(0, player.Network.Count("village/upgrade"));
@@ -36,6 +40,8 @@ public sealed class BuildingTests
         house.Controller.Upgrade();
         Assert.Equal((HouseStatus.WaitOk, coins - price, true), (house.Model.Status.CurrentValue, player.Coins, house.IsImproved.CurrentValue));
         game.Until(() => !house.IsImproved.CurrentValue, what: "the town hall stands");
+        Assert.Equal(before, fame.Text);
+        game.Until(() => fame.Text != before, seconds: 1, what: "its fame is counted");
 
         Assert.Equal((HouseStatus.Ok, 1), (house.Model.Status.CurrentValue, house.Model.Stage.CurrentValue));
         Assert.Equal(("village-1/town-hall-1", 1), (house.View.House!.CurrentIcon.Name, house.View.House.Scale));

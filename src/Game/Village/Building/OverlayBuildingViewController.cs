@@ -62,6 +62,8 @@ public sealed class OverlayBuildingViewController : Node
 
     private HouseModel Model => _place.Model;
 
+    private PlayerPanel? Panel => _stage.Find<PlayerPanel>();
+
     private IReadOnlyList<StepButton> Steps => [UpgradeButton, FixButton, UpgradeByAdsButton, FixByAdsButton];
 
     /// <summary>Belongs to this building from now on.</summary>
@@ -133,7 +135,15 @@ public sealed class OverlayBuildingViewController : Node
         Hint.Preview(isBroken ? Model.CurrentIcon : Model.NextIcon, Model.Stage.CurrentValue, brings: !isBroken);
     }
 
-    private void ShowPayment() => _stage.Find<PlayerPanel>()?.PayCoins(PaidCoins, _place.View.TargetTransform);
+    // The fame of a building is counted when it stands.
+    private void ShowPayment()
+    {
+        if (Panel is { } panel)
+        {
+            panel.PayCoins(PaidCoins, _place.View.TargetTransform);
+            panel.Rating.IsWaiting = true;
+        }
+    }
 
     // The coins go to the plot, and then a bar says how far the builders are. It waits for the server's word near its end.
     private void ShowBuilders(bool areAtWork)
@@ -143,6 +153,10 @@ public sealed class OverlayBuildingViewController : Node
         if (areAtWork)
         {
             _arrival = Motions.Wait(HouseContainerController.PayTime, ShowWork).OwnedBy(this);
+        }
+        else
+        {
+            Panel?.Rating.IsWaiting = false;
         }
     }
 
