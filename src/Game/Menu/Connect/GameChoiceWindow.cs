@@ -31,7 +31,7 @@ public sealed class GameChoiceWindow : PanelWindow<GameChoiceWindow>
         // The title may be up still.
         Order = LoaderScreenManager.UsualOrder + 1;
         (_here, _there) = (here, there);
-        Panel.Add(new Label(Texts.AccountKeepText, there.name) { Font = Fonts.Body, Wraps = true, Place = (80, 132, 800, 140) });
+        Panel.Add(new Label(Texts.AccountKeepText, there.name) { Font = Fonts.Body, FontSize = 38, Wraps = true, Place = (80, 132, 800, 140) });
     }
 
     /// <summary>The player goes on with the game in the account.</summary>

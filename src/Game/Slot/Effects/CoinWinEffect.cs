@@ -197,7 +197,7 @@ public sealed class CoinWinEffect : Node
             .Call(() =>
             {
                 _night.Fall();
-                Motions.To(_hoardRests - HoardHeight, _hoardRests, HoardTime, y => _hoard.Y = y).SetEase(Ease.BackOut).OwnedBy(_hoard);
+                Motions.To(_hoardRests - HoardHeight, _hoardRests, HoardTime, y => _hoard.Y = y).OwnedBy(_hoard);
                 if (fromChest)
                 {
                     OpenChest();
