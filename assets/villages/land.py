@@ -309,7 +309,7 @@ class Land(Picture):
             self.fill(d, *self.earth)
         warm, strong = self.light
         self.defs.append(f'<linearGradient id="day-light" gradientUnits="userSpaceOnUse" x1="120" y1="640" x2="980" y2="1500"><stop offset="0" stop-color="{warm}" stop-opacity="{num2(strong)}"/><stop offset=".42" stop-color="{warm}" stop-opacity="0"/>'
-                         f'<stop offset=".5" stop-color="{self.shadow}" stop-opacity="0"/><stop offset="1" stop-color="{self.shadow}" stop-opacity=".24"/></linearGradient>')
+                         f'<stop offset=".5" stop-color="{self.shadow}" stop-opacity="0"/><stop offset="1" stop-color="{self.shadow}" stop-opacity=".18"/></linearGradient>')
         self.fill(d, 'url(#day-light)')
         items += near
         self.lines = self.route(start)
