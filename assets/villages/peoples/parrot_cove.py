@@ -13,7 +13,7 @@ class ParrotCove(People):
     colours = {'timber': ('#D08C5E', '#9C5A40', '#693436'), 'timber-dark': ('#9A6450', '#6E4140', '#452A38'), 'sail': ('#FFFDF0', '#FBE9C6', '#DDB68E'), 'sail-red': ('#FF8A70', '#DB4149', '#A0264A'),
                'beach': ('#FFE9B5', '#F2C684', '#CF9468'), 'iron': ('#9AA3C8', '#59618F', '#363A66'), 'teal': ('#8FE6DA', '#2BA3A8', '#1A6A82'), 'coco': ('#B07A50', '#7A4B38', '#4E2F32'),
                'fur-ape': ('#C98A5A', '#95593C', '#643832'), 'face-ape': ('#FFE3BD', '#F5C795', '#DBA070'),
-               'sunset': ('#6A4FB5', '#E8739A', '#FFB56B', '#FFE3A0'), 'sea': ('#F2A27E', '#A36BB0', '#4C4FA6'), 'shore': ('#FFD99A', '#F0B27A', '#C98A80')}
+               'sunset': ('#6A4FB5', '#E8739A', '#FFB56B', '#FFE3A0'), 'sea': ('#F2A27E', '#A36BB0', '#4C4FA6'), 'shore': ('#FFE2A6', '#FFC283', '#EFA088')}
     textures = {'planks': '#63302F', 'boards': '#63302F', 'thatch': '#8C5A34', 'bricks': '#C28A5F', 'blocks': '#5E668F', 'dots': '#FFFBEA', 'tiles': '#8C2440'}
     wall, roof, slab, rubble, raw, side, top, masonry = 'timber', 'sail-red', 'beach', 'timber', '#FFD9A0', '#3A1D5A', '#F2C08A', 'planks'
 
@@ -66,7 +66,7 @@ class ParrotCove(People):
         p.piece(oval(x - 6, y - 64, 22), 'sail-red'), p.piece(oval(x - 6, y - 64, 10), 'sail')
 
     def land(self, g):
-        g.earth, g.paving, g.light = ('#C0504A', .14), ('#7F93B8', .42), ('#FFE0A0', .5)
+        g.earth, g.paving, g.light = ('#E8705A', .1), ('#7F93B8', .42), ('#FFE0A0', .5)
         g.haze = '#F59A9A', .35
         g.sky('sunset')
         g.sun(420, 496, 118, '#FFF3B8', 'glow-gold')
