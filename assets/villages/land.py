@@ -259,6 +259,10 @@ class Land(Picture):
 
     def sun(self, x, y, r, colour='#FFFBE3', glow='glow-white'):
         self.used[glow] = None
+        reach = r * 9
+        self.defs.append(f'<radialGradient id="sun-rays" gradientUnits="userSpaceOnUse" cx="{num(x)}" cy="{num(y)}" r="{num(reach)}"><stop offset=".12" stop-color="#FFF9DC" stop-opacity=".5"/><stop offset="1" stop-color="#FFF9DC" stop-opacity="0"/></radialGradient>')
+        spokes = [(i * math.tau / 13 + .2, .07 + .035 * (i % 3)) for i in range(13)]
+        self.fill(''.join(path([(x, y)] + [(x + reach * math.cos(a + side), y + reach * math.sin(a + side)) for side in (-w, w)], True) for a, w in spokes), 'url(#sun-rays)')
         self.fill(oval(x, y, r * 2.9), f'url(#{glow})')
         self.fill(oval(x, y, r), colour)
 
@@ -305,7 +309,7 @@ class Land(Picture):
             self.fill(d, *self.earth)
         warm, strong = self.light
         self.defs.append(f'<linearGradient id="day-light" gradientUnits="userSpaceOnUse" x1="120" y1="640" x2="980" y2="1500"><stop offset="0" stop-color="{warm}" stop-opacity="{num2(strong)}"/><stop offset=".42" stop-color="{warm}" stop-opacity="0"/>'
-                         f'<stop offset=".5" stop-color="{self.shadow}" stop-opacity="0"/><stop offset="1" stop-color="{self.shadow}" stop-opacity=".16"/></linearGradient>')
+                         f'<stop offset=".5" stop-color="{self.shadow}" stop-opacity="0"/><stop offset="1" stop-color="{self.shadow}" stop-opacity=".18"/></linearGradient>')
         self.fill(d, 'url(#day-light)')
         items += near
         self.lines = self.route(start)

@@ -431,6 +431,8 @@ SIGNS = {
     'wall': lambda x, y: f'M{at((x - 16, y - 14))}h8v6h5v-6h6v6h5v-6h8v28h-32Z',
 }
 
+BOARDS = {'town-hall': '#E23B3B', 'home': '#2F8FF2', 'market': '#F2741E', 'statue': '#9446E0', 'wall': '#2FA84A'}
+
 
 def plot(p, kind, material):
     """The staked plot, seen from above like the houses to come: turned soil, a rope round it, a sign that says what will stand here, and the people's own material."""
@@ -447,16 +449,24 @@ def plot(p, kind, material):
         x, y = spot(across, deep)
         box(p, x, y + 2, 13, 44, 5, 'wood', 'stake', texture='', r=3)
 
-    def rope(*ends):
+    def rope(*ends, flags=0):
         (ax, ay), (bx, by) = (spot(*end) for end in ends)
         d = f'M{at((ax, ay - 31))}Q{at(((ax + bx) / 2 + 2, (ay + by) / 2 - 17), (bx + 2, by - 31))}'
+        if flags:
+            for i in range(1, flags):
+                t = i / flags
+                fx, fy = ax + (bx + 2 - ax) * t, (1 - t) ** 2 * (ay - 31) + 2 * t * (1 - t) * ((ay + by) / 2 - 17) + t * t * (by - 31)
+                p.piece(path([(fx - 10, fy), (fx + 11, fy + 1), (fx + 1, fy + 26)], True), ('red', 'gold', 'blue')[i % 3], 4)
         p.add(line(d, INK, 8) + line(d, '#FFE7B0', 3.5))
 
     left, back, far, right = (.04, .1), (.04, .9), (.96, .9), (.96, .1)
-    stake(*back), rope(back, far), stake(*far), rope(left, back)
+    stake(*back), rope(back, far, flags=9), stake(*far), rope(left, back)
     box(p, x, y, 15, 96, 7, 'wood-dark', 'post', texture='', r=3)
-    box(p, x - 6, y - 62, 112, 68, 10, 'wood', 'board', texture='planks', r=5)
-    p.add(f'<path d="{SIGNS[kind](x - 6, y - 96)}" fill="{p.colour("gold")}" stroke="{INK}" stroke-width="4" fill-rule="evenodd"/>')
+    box(p, x - 6, y - 56, 132, 88, 10, 'wood', 'board', texture='', r=8)
+    tone, size = BOARDS[kind], 1.7
+    p.add(f'<path d="{rect(x - 62, y - 135, 112, 70, 6)}" fill="{tone}" stroke="{INK}" stroke-width="4"/>' + line(f'M{at((x - 52, y - 127))}h92', '#FFF', 5, .5))
+    middle = at((x - 6, y - 99))
+    p.add(f'<path d="{SIGNS[kind](x - 6, y - 99)}" transform="translate({middle}) scale({size}) translate({at((6 - x, 99 - y))})" fill="{p.colour("gold")}" stroke="{INK}" stroke-width="{num(5 / size)}" stroke-linejoin="round" fill-rule="evenodd"/>')
     rope(far, right), stake(*left)
     material(p, r - 62, 412)
     stake(*right)

@@ -24,7 +24,7 @@ using var window = new GameWindow(
     "Hoard Quest",
     options.DataFolder,
     systems => GameStart.Show(systems, () => FindServer(systems), options.FitToServer(Build()), IsForDevelopers),
-    "login", "light");
+    "login", "company", "light");
 return window.TryRun() ? 0 : 1;
 
 BuildFile Build() => reading.GetAwaiter().GetResult();

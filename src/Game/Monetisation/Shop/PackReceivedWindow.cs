@@ -47,7 +47,14 @@ public sealed class PackReceivedWindow : SpotlightWindow<PackReceivedWindow>
         _show = new Node
         {
             Anchor = Anchor.Stretch,
-            Children = [new Picture(Pictures.FxParty) { Place = (0, 140, 1080, 1080) }, new Picture(Pictures.SymbolGlow) { Place = (230, 560, 620, 620) }, .. _prizes, .. _sums],
+            Children =
+            [
+                new Picture(Pictures.FxHoard) { Place = (0, 1440, 1080, 480), Enabled = _goods.Any(static item => item.Type == ResourceType.Coins) },
+                new Picture(Pictures.FxParty) { Place = (0, 140, 1080, 1080) },
+                new Picture(Pictures.SymbolGlow) { Place = (230, 560, 620, 620) },
+                .. _prizes,
+                .. _sums,
+            ],
         };
         Add(_show);
         Add(_plate);

@@ -52,6 +52,7 @@ public sealed class WheelReward : Node
             [
                 _night,
                 _rays,
+                new Picture(Pictures.FxHoard) { Place = (0, 1440, 1080, 480) },
                 _prize,
                 new Label(Texts.WheelWinTitle) { Font = Fonts.Spin, Y = 510, Width = 960, Height = 140 },
                 GetRewardButton = new Button(Buttons.Green.Large(), Texts.CommonCollect) { Y = -330, Width = 480, Height = 150 },

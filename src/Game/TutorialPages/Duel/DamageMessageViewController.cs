@@ -22,7 +22,7 @@ internal sealed class DamageMessageViewController : Node
             Card(0, Pictures.DuelFaceWarrior, rules.WarriorDamage),
             Card(1, Pictures.DuelFaceRider, rules.RiderDamage),
             Card(2, Pictures.DuelFaceCatapult, rules.CatapultDamage),
-            new Picture(Pictures.GuideHappy) { Place = (0, 1280, 400, 400) },
+            new Picture(Pictures.GuideHappy) { Place = (-34, 1280, 400, 400) },
             Ok,
         ];
     }
