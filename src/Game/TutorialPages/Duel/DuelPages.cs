@@ -1,3 +1,4 @@
+using HoardQuest.Engine.Drawing;
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
@@ -113,13 +114,13 @@ public sealed class DuelTutorialPage() : Lesson(TutorialPageKey, steps: 8)
         _ => Repair(view),
     };
 
-    private async Task Explain(LessonView view, TextKey text, Node? about = null, PointerController? arrow = null, float top = OverCastles)
+    private async Task Explain(LessonView view, TextKey text, Node? about = null, PointerController? arrow = null, float top = OverCastles, PictureId? mood = null)
     {
         await Duel.PauseTimer(true);
         try
         {
             var pointer = arrow is null ? null : view.Point(about!, arrow, vertical: VerticalPointerAlign.Bottom);
-            await view.Tell(text, about, new() { Top = top }, pointer);
+            await view.Tell(text, about, new() { Top = top, Mood = mood }, pointer);
         }
         finally
         {
@@ -151,7 +152,7 @@ public sealed class DuelTutorialPage() : Lesson(TutorialPageKey, steps: 8)
         try
         {
             await Duel.PauseTimer(true);
-            await view.Let(pressed.Task, Screen.DiceButton, text, new() { Dims = text is not null });
+            await view.Let(pressed.Task, Screen.DiceButton, text, new() { Dims = text is not null, Mood = Pictures.GuidePoint });
         }
         finally
         {
@@ -176,11 +177,11 @@ public sealed class DuelTutorialPage() : Lesson(TutorialPageKey, steps: 8)
         {
             await Duel.PauseTimer(true);
             float before = Duel.HP;
-            await view.Let(view.Until(() => Duel.HP > before), Screen.HealButton, Texts.TutorialDuelRepairText);
+            await view.Let(view.Until(() => Duel.HP > before), Screen.HealButton, Texts.TutorialDuelRepairText, new() { Mood = Pictures.GuideWorry });
             await Duel.PauseTimer(false);
         }
 
-        await Explain(view, Texts.TutorialDuelEndText, top: BelowCastles);
+        await Explain(view, Texts.TutorialDuelEndText, top: BelowCastles, mood: Pictures.GuideCheer);
         await Throw(view, DiceResult.Catapults, DiceResult.Nothing);
     }
 

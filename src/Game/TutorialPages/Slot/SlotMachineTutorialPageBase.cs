@@ -59,7 +59,7 @@ public abstract class SlotMachineTutorialPageBase(string id, params ScriptedSpin
 
                 pressed = new();
                 var greeting = next == first ? Greeting : null;
-                LessonLook look = new() { Dims = greeting is not null, HandAfter = next == first ? 0 : SumTime };
+                LessonLook look = new() { Dims = greeting is not null, Mood = Pictures.GuidePoint, HandAfter = next == first ? 0 : SumTime };
                 await view.Let(pressed.Task, machine.View.SpinButtonViewController, greeting, look);
                 await Spin(view, machine, spins[next]);
             }
@@ -105,7 +105,7 @@ public abstract class SlotMachineTutorialPageBase(string id, params ScriptedSpin
             Explains(spin.Outcome);
             var symbols = view.Mark((78, 714, 924, 264));
             var arrow = view.Point(symbols, TutorialArrowController.Up(), vertical: VerticalPointerAlign.Bottom);
-            await view.Tell(message, symbols, new() { Top = 1236 }, arrow);
+            await view.Tell(message, symbols, new() { Top = 1236, Mood = spin.Mood }, arrow);
             HasExplained(spin.Outcome);
             release.OnNext(true);
         }

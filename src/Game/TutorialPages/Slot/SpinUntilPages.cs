@@ -31,10 +31,10 @@ public sealed class SpinUntilAttack1TutorialPage() : SlotMachineTutorialPageBase
 public sealed class SpinUntilRaidTutorialPage() : SlotMachineTutorialPageBase(
     TutorialPageKey,
     new(SlotType.Coins),
-    new(SlotType.Defence, Texts.TutorialShieldText),
+    new(SlotType.Defence, Texts.TutorialShieldText, Pictures.GuideCheer),
     new(SlotType.SingleCoin),
     new(SlotType.Energy, Texts.TutorialEnergyText),
-    new(SlotType.Raid, Texts.TutorialRaidText))
+    new(SlotType.Raid, Texts.TutorialRaidText, Pictures.GuideWow))
 {
     public const string TutorialPageKey = "spin_until_raid";
 
@@ -59,7 +59,7 @@ public sealed class SpinUntilRaidTutorialPage() : SlotMachineTutorialPageBase(
 }
 
 /// <summary>A siege, once the first village is complete.</summary>
-public sealed class SpinUntilCampaignTutorialPage() : SlotMachineTutorialPageBase(TutorialPageKey, new ScriptedSpin(SlotType.Campaign, Texts.TutorialSiegeText))
+public sealed class SpinUntilCampaignTutorialPage() : SlotMachineTutorialPageBase(TutorialPageKey, new ScriptedSpin(SlotType.Campaign, Texts.TutorialSiegeText, Pictures.GuideCheer))
 {
     public const string TutorialPageKey = "spin_until_campaign";
 
