@@ -1,5 +1,6 @@
 """Village 13: a town of painters at golden hour. The model, the critic and the mayor are cats; the tower leans to see better."""
 import yards
+from crew import *
 from land import *
 from parts import *
 from people import People
@@ -98,8 +99,9 @@ class PaintedHills(People):
         g.water((1706, 1687, 1681, 1682, 1682, 1687, 1705), 'arno')
         g.being('guard', 222, 1644, lambda g: self.cat(g, 0, 0, .64, beret='red'), 50)
         with g.part('boat', (650, 1740), (-130, 0)):
-            g.add(cut('M806 1712Q806 1668 824 1662Q846 1666 846 1710Z', '#FFFDF2') + fill('M808 1680H845V1686H808ZM808 1694H845V1700H808Z', '#E0604A') + cut(oval(826, 1650, 16), '#F0904A') + cut('M813 1644L811 1628L823 1637ZM829 1637L841 1628L839 1644Z', '#F0904A', 3) + fill(oval(820, 1650, 2.6) + oval(832, 1650, 2.6), '#2B1438') + cut('M802 1640Q826 1622 850 1640Q826 1632 802 1640Z', '#F2D27A', 3.5))
-            g.add(cut('M662 1700Q790 1742 912 1690Q900 1746 870 1750H726Q676 1744 662 1700Z', '#9C4A62') + line('M676 1712Q790 1748 902 1704', '#FFC63A', 5) + line('M850 1660L886 1780', '#C98A50', 7))
+            oar = line('M838 1628L880 1776', '#C98A50', 8)
+            g.add(sailor(790, 1712, '#FFFDF2', '#E0604A', '#F0904A', '#FFF1DC', 'cat', -3, ((56, -50), (64, -16)), oar, straw_hat(), 'song'))
+            g.add(cut('M662 1700Q790 1742 912 1690Q900 1746 870 1750H726Q676 1744 662 1700Z', '#9C4A62') + line('M676 1712Q790 1748 902 1704', '#FFC63A', 5))
 
     def town_hall(self, p, stage):
         ground(p, (270, 300, 390, 430, 446)[stage - 1])

@@ -1,5 +1,6 @@
 """Village 14: pointed roofs under a full moon. It looks spooky, but only because everybody stays up late to read."""
 import yards
+from crew import *
 from land import *
 from parts import *
 from people import People
@@ -114,7 +115,8 @@ class RavenSpires(People):
         with g.part('boat', (620, 1740), (-190, 0)):
             g.used['glow-gold'] = None
             g.add(fill(oval(876, 1650, 56), 'url(#glow-gold)', .8))
-            g.add(cut('M768 1712Q764 1660 796 1652Q828 1660 826 1712Z', '#8F64CC') + cut(oval(796, 1652, 17, 15), '#FFE3C9') + fill(oval(790, 1653, 2.6) + oval(802, 1653, 2.6), '#2B1438') + cut('M766 1646Q796 1590 816 1594L826 1646Q796 1654 766 1646Z', '#5E4AA6'))
+            g.add(sailor(778, 1712, '#8F64CC', '#FFC34A', '#FFDCC0', gaze=4, ears='', hands=((-18, -22), (20, -22)), hat=witch_hat('#5E4AA6', '#FFC34A'))
+                  + cut('M752 1684L778 1692L804 1684V1706L778 1714L752 1706Z', '#F6F0FF', 3.5) + line('M778 1693V1712', '#8F64CC', 3))
             g.add(cut('M684 1706Q800 1736 916 1700Q900 1752 866 1754H740Q700 1748 684 1706Z', '#5A428C') + line('M696 1718Q800 1744 906 1714', '#A78AD9', 5) + line('M876 1704V1666', '#3A2A66', 7) + cut('M864 1668L860 1644L876 1632L892 1644L888 1668Z', '#FFC34A'))
 
     def town_hall(self, p, stage):
