@@ -26,8 +26,8 @@ def sailor(x, y, coat, trim, skin, face=None, ears='round', gaze=-2, hands=((-44
             text += cut(f'M{at((hx + side * 33, hy - 6))}L{at((hx + side * 33, hy - 46), (hx + side * 6, hy - 28))}Z', skin) + fill(f'M{at((hx + side * 28, hy - 14))}L{at((hx + side * 28, hy - 35), (hx + side * 14, hy - 25))}Z', '#FFB3A8')
     text += cut(oval(hx, hy, 37, 34), skin)
     if face:
-        text += fill(oval(hx - 12, hy - 1, 14.5, 15) + oval(hx + 12, hy - 1, 14.5, 15) + oval(hx, hy + 14, 23, 16), face)
-    text += fill(oval(hx - 23, hy + 12, 7, 5) + oval(hx + 23, hy + 12, 7, 5), '#FF8F8A')
+        text += fill(oval(hx - 11, hy, 12.5, 14) + oval(hx + 11, hy, 12.5, 14) + oval(hx, hy + 15, 20, 14), face)
+    text += fill(oval(hx - 25, hy + 13, 6, 5) + oval(hx + 25, hy + 13, 6, 5), '#FF8F8A')
     ex, ey = hx + gaze, hy + 1
     text += fill(oval(ex - 13, ey, 6.4, 8.4) + oval(ex + 13, ey, 6.4, 8.4), INK) + fill(oval(ex - 15, ey - 3.5, 2.6) + oval(ex + 11, ey - 3.5, 2.6), '#FFF')
     if mouth == 'song':

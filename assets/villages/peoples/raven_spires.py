@@ -112,7 +112,7 @@ class RavenSpires(People):
         with g.part('moonlight'):
             g.line('M300 1712h130M326 1732h86M740 1716h70M716 1734h100', '#FFF1C9', 7, .6)
         g.being('guard', 226, 1644, lambda g: self.pup(g, 0, 0, .62, 'gargoyle'), 50)
-        with g.part('boat', (620, 1740), (-190, 0)):
+        with g.part('boat', (620, 1740), (-90, 0)):
             g.used['glow-gold'] = None
             g.add(fill(oval(876, 1650, 56), 'url(#glow-gold)', .8))
             g.add(sailor(778, 1712, '#8F64CC', '#FFC34A', '#FFDCC0', gaze=4, ears='', hands=((-18, -22), (20, -22)), hat=witch_hat('#5E4AA6', '#FFC34A'))

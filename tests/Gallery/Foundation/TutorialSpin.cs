@@ -24,6 +24,7 @@ public sealed class TutorialSpin : TutorialScene
         page.Blend.Frame(Spin);
         page.Copy(Spin, Spin.Click);
         page.Say(Texts.TutorialSpinText, about: Spin);
+        page.MessageView.Mood = Pictures.GuidePoint;
         page.PointTap(Spin);
     }
 }
