@@ -111,7 +111,7 @@ class RavenSpires(People):
         g.water((1706, 1687, 1681, 1682, 1682, 1687, 1705), 'mere', '#C9B8F5')
         with g.part('moonlight'):
             g.line('M300 1712h130M326 1732h86M740 1716h70M716 1734h100', '#FFF1C9', 7, .6)
-        g.being('guard', 226, 1644, lambda g: self.pup(g, 0, 0, .62, 'gargoyle'), 50)
+        g.being('guard', 226, 1644, self.reader, 50)
         with g.part('boat', (620, 1740), (-90, 0)):
             g.used['glow-gold'] = None
             g.add(fill(oval(876, 1650, 56), 'url(#glow-gold)', .8))
@@ -291,6 +291,12 @@ class RavenSpires(People):
             flag(p, 98, 286, 62, 'energy', -1), flag(p, 384, 286, 62, 'energy')
             self.pumpkin(p, 30, 452, .9), self.pumpkin(p, 442, 452, .9)
             p.hurt(312, 196, 38, (200, 300)), p.hurt(50, 286, 32, None)
+
+    def reader(self, g):
+        """On watch, but only until the end of the chapter."""
+        self.pup(g, 0, 0, .62, 'gargoyle')
+        g.add(cut('M-42 -52L0 -42L42 -52V-14L0 -4L-42 -14Z', '#E0567F', 5) + cut('M-36 -56Q-16 -58 0 -46Q16 -58 36 -56V-20Q16 -22 0 -10Q-16 -22 -36 -20Z', '#FFF9EA', 4) + line('M0 -45V-12M-27 -46L-10 -42M-27 -36L-10 -32M27 -46L10 -42M27 -36L10 -32', '#B9A6D6', 3)
+              + cut(oval(-41, -32, 9.5), '#9890C4', 5) + cut(oval(41, -32, 9.5), '#9890C4', 5))
 
     def pup(self, p, x, y, s, colour='gargoyle', wings='wing', spread=0, light=False):
         """The watch-gargoyle. Bark, no bite; (x, y) is between its paws."""
