@@ -23,7 +23,7 @@ public sealed class PackReceivedWindow : SpotlightWindow<PackReceivedWindow>
     private const float ArrivalTime = 1.3f;
     private const int Flyers = 12;
 
-    /// <summary>Where the middles of one, two and three things are.</summary>
+    /// <summary>Where the middles of one, two and three things are. More stand in rows.</summary>
     private static readonly Vector2[][] Middles = [[new(540, 870)], [new(290, 860), new(790, 860)], [new(210, 960), new(540, 700), new(870, 960)]];
 
     private readonly RewardItem[] _goods;
@@ -37,8 +37,8 @@ public sealed class PackReceivedWindow : SpotlightWindow<PackReceivedWindow>
     public PackReceivedWindow(params RewardItem[] goods)
         : base(Glory.Prize, LightHeight)
     {
-        _goods = [.. goods.Take(Middles.Length)];
-        var middles = Middles[_goods.Length - 1];
+        _goods = goods;
+        var middles = goods.Length > Middles.Length ? RowsOf(goods.Length) : Middles[goods.Length - 1];
         float size = _goods.Length == 1 ? 460 : 330;
         _prizes = [.. _goods.Select((item, i) => new Picture(GoodsPictures.LargeOf(item)) { Place = PlaceOf(middles[i], size), Scale = 0 })];
         _sums = [.. _goods.Select((item, i) => SumOf(item, middles[i], size))];
@@ -87,6 +87,11 @@ public sealed class PackReceivedWindow : SpotlightWindow<PackReceivedWindow>
             Send();
         }
     }
+
+    private static Vector2[] RowsOf(int count) =>
+    [
+        .. Enumerable.Range(0, count).Chunk(3).SelectMany((row, y) => row.Select((_, x) => new Vector2(540 + ((x - ((row.Length - 1) / 2f)) * 330), 620 + (y * 450)))),
+    ];
 
     private static Place PlaceOf(Vector2 middle, float size) => (middle.X - (size / 2), middle.Y - (size / 2), size, size);
 
