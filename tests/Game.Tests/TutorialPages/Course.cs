@@ -23,7 +23,7 @@ internal sealed record Course(string Name, string[] Pages, Action<ServerPlayer> 
         new("autospin", ["spin_until_autospin"], static player =>
         {
             Forget(player, "autospin");
-            player.State.Spins.Count = 20;
+            player.State.Spins.Count = 10;
         }),
         new("albums", ["unlock_collections", "collections"], static player => Begin(player, village: 3, "collections")),
         new("duel", ["spin_until_duel", "duel_start", "duel"], static player => Begin(player, village: 3, "duel")),
