@@ -37,8 +37,9 @@ internal static class Hands
         game.Click(login.Guest);
     }
 
+    // Where pictures are drawn, they take their own time, and the game's runs on meanwhile.
     public static void AwaitScreens(this PlayedGame game) =>
-        game.Until(() => game.Stage.Scene is MainScene { Ready.CurrentValue: true }, what: "the screens are up");
+        game.Until(() => game.Stage.Scene is MainScene { Ready.CurrentValue: true }, seconds: 900, "the screens are up");
 
     /// <summary>Signs in as the one whom his browser names, and finds his friends.</summary>
     public static void FindFriends(this PlayedGame game)

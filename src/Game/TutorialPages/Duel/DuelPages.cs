@@ -35,6 +35,8 @@ public sealed class SpinUntilDuelTutorialPage() : SlotMachineTutorialPageBase(Tu
         && _first.Settings is { } settings
         && _village.Level >= settings.availableFromLevel;
 
+    protected override bool LetsBet => true;
+
     protected override async Task Teach(LessonView view)
     {
         await base.Teach(view);
