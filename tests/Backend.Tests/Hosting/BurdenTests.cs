@@ -100,6 +100,17 @@ public sealed class BurdenTests
     }
 
     [Fact]
+    public async Task Nobody_fills_the_memory_with_addresses()
+    {
+        await using TestServer server = await TestServer.Start();
+        TestPlayer player = await server.Join();
+        string letters = new('x', 200_000);
+
+        Assert.Equal(HttpStatusCode.BadRequest, (await player.Get($"documents/users/{letters}")).Status);
+        Assert.Equal(HttpStatusCode.BadRequest, (await player.Get($"documents/users/{player.Uid}?{letters}")).Status);
+    }
+
+    [Fact]
     public async Task Guessed_passwords_keep_nobody_else_waiting()
     {
         const int Guesses = 60;
