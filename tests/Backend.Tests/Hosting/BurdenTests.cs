@@ -128,6 +128,22 @@ public sealed class BurdenTests
     }
 
     [Fact]
+    public async Task A_crowd_of_new_guests_keeps_out_nobody_who_is_known()
+    {
+        const int Guests = 60;
+        await using TestServer server = await TestServer.Start();
+        object mira = new { Email = "mira@players.test", Password = "a good one" };
+        await server.Post("accounts/create", mira);
+
+        Task[] crowd = [.. Enumerable.Range(0, Guests).Select(i => server.Post("accounts/create", new { Email = $"{i}@players.test", Password = $"{i}" }))];
+        await Task.WhenAny(crowd);
+        await server.Post("accounts/signIn", mira);
+
+        Assert.InRange(crowd.Count(guest => guest.IsCompleted), 1, Guests / 2);
+        await Task.WhenAll(crowd);
+    }
+
+    [Fact]
     public async Task Who_plays_now_is_met_however_many_have_played_before()
     {
         await using TestServer server = await TestServer.Start();
