@@ -113,6 +113,24 @@ public sealed class PurchaseTests
     });
 
     [Fact]
+    public void What_a_guest_has_paid_for_follows_him_to_his_account() => PlayedGame.Play(
+        game =>
+        {
+            long coins = game.Coins;
+            game.RefuseCalls("guest/iap/purchase");
+            _ = game.Container.Resolve<IIAPController>().Buy("gold_1", "store", InAppType.Coins);
+            game.AnswerTill(true);
+            game.Until(() => game.Network.Count("guest/iap/purchase") > 0, what: "the purchase is sent");
+            game.MendNetwork();
+
+            game.StartAgain();
+            game.SignInFromTitle();
+
+            game.Until(() => game.BookedCoins >= coins + 3_500_000, what: "the coins are there");
+        },
+        browser: new Browser());
+
+    [Fact]
     public void Nobody_pays_who_says_no_and_nobody_twice_for_one_press() => PlayedGame.Play(game =>
     {
         long coins = game.Coins;
