@@ -17,8 +17,8 @@ internal static class WebHost
     private const int LargestBody = 128 * 1024;
     private const int MostRead = 1024 * 1024;
 
-    // A game has some five. Systems give a program only so many files and lines, and it ends when there are no more.
-    private const int MostConnections = 4000;
+    // A game has some ten. Systems give a program only so many files and lines, and it ends when there are no more.
+    private const int MostConnections = 10_000;
 
     private static readonly TimeSpan LongestSending = TimeSpan.FromSeconds(30);
 
