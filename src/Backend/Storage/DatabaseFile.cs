@@ -203,11 +203,23 @@ internal sealed class DatabaseFile(string folder, TimeProvider time, ILogger log
     // SQLite looks after its own pages, not after what is written on them. What can't be read any more is taken from the last copy.
     private void MendDocuments(SqliteConnection connection)
     {
-        if (DocumentTable.CountUnreadable(connection) is > 0 and var count)
+        if (DocumentTable.CountUnreadable(connection) is not (> 0 and var count))
         {
-            int mended = File.Exists(CopyPath) ? DocumentTable.Mend(connection, CopyPath) : 0;
-            logger.LogError("{Count} documents were damaged, and {Mended} of them are back from the last copy.", count, mended);
+            return;
         }
+
+        int mended = 0;
+        try
+        {
+            mended = File.Exists(CopyPath) ? DocumentTable.Mend(connection, CopyPath) : 0;
+        }
+        catch (SqliteException error)
+        {
+            // All others can still be read here, whatever has befallen the copy.
+            logger.LogWarning("The last copy doesn't help: {Reason}", error.Message);
+        }
+
+        logger.LogError("{Count} documents were damaged, and {Mended} of them are back from the last copy.", count, mended);
     }
 
     private string Describe()

@@ -71,14 +71,19 @@ internal sealed class DocumentTable : IDisposable
         command.CommandText = "ATTACH $other AS other";
         command.Parameters.AddWithValue("$other", other);
         command.ExecuteNonQuery();
-        command.CommandText = """
-            UPDATE documents SET json = known.json FROM other.documents AS known
-            WHERE known.path = documents.path AND json_valid(known.json) AND NOT json_valid(documents.json)
-            """;
-        int mended = command.ExecuteNonQuery();
-        command.CommandText = "DETACH other";
-        command.ExecuteNonQuery();
-        return mended;
+        try
+        {
+            command.CommandText = """
+                UPDATE documents SET json = known.json FROM other.documents AS known
+                WHERE known.path = documents.path AND json_valid(known.json) AND NOT json_valid(documents.json)
+                """;
+            return command.ExecuteNonQuery();
+        }
+        finally
+        {
+            command.CommandText = "DETACH other";
+            command.ExecuteNonQuery();
+        }
     }
 
     public void Begin() => _begin.ExecuteNonQuery();

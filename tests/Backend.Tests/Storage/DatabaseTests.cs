@@ -1,3 +1,4 @@
+using System.Net;
 using HoardQuest.Backend.Storage;
 using HoardQuest.Backend.Tests.Load;
 using Microsoft.Data.Sqlite;
@@ -72,15 +73,22 @@ public sealed class DatabaseTests
         Assert.Equal(PurseRules.Start + 5, (long)(await player.Get("guest/purse"))["Coins"]);
     }
 
-    [Fact]
-    public async Task A_document_that_nobody_can_read_comes_from_the_last_copy_and_all_others_stay()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public async Task A_document_that_nobody_can_read_comes_from_the_last_copy_and_all_others_stay(bool isCopyDamaged)
     {
         await using TestServer server = await TestServer.Start();
         TestPlayer player = await server.Join(), other = await server.Join();
         await player.Get("guest/earn/5");
-        await WaitForCopy(server);
+        string copy = await WaitForCopy(server);
         await other.Get("guest/earn/7");
         await server.Close();
+        if (isCopyDamaged)
+        {
+            await File.WriteAllTextAsync(copy, "No database", TestServer.Cancellation);
+        }
+
         using (SqliteConnection database = new($"Data Source={Path.Combine(server.Folder, "hoardquest.db")};Pooling=False"))
         {
             database.Open();
@@ -91,7 +99,8 @@ public sealed class DatabaseTests
 
         await server.Open();
 
-        Assert.Equal(PurseRules.Start + 5, (long)(await player.Get("guest/purse"))["Coins"]);
+        Assert.Equal(isCopyDamaged ? HttpStatusCode.InternalServerError : HttpStatusCode.OK, (await player.Get("guest/purse")).Status);
+        Assert.Equal(isCopyDamaged ? null : PurseRules.Start + 5, (long?)(await player.Get("guest/purse")).Body!["Coins"]);
         Assert.Equal(PurseRules.Start + 7, (long)(await other.Get("guest/purse"))["Coins"]);
     }
 
