@@ -112,12 +112,14 @@ public sealed class PurchaseTests
         Assert.Equal((coins + 3_500_000, sent), (game.Coins, game.Network.Count("guest/iap/purchase")));
     });
 
-    [Fact]
-    public void What_a_guest_has_paid_for_follows_him_to_his_account() => PlayedGame.Play(
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_a_guest_has_paid_for_follows_him_to_his_account_once(bool isHeard) => PlayedGame.Play(
         game =>
         {
             long coins = game.Coins;
-            game.RefuseCalls("guest/iap/purchase");
+            (isHeard ? () => game.LoseAnswers("guest/iap/purchase") : (Action)(() => game.RefuseCalls("guest/iap/purchase")))();
             _ = game.Container.Resolve<IIAPController>().Buy("gold_1", "store", InAppType.Coins);
             game.AnswerTill(true);
             game.Until(() => game.Network.Count("guest/iap/purchase") > 0, what: "the purchase is sent");
@@ -127,6 +129,8 @@ public sealed class PurchaseTests
             game.SignInFromTitle();
 
             game.Until(() => game.BookedCoins >= coins + 3_500_000, what: "the coins are there");
+            game.Run(5);
+            Assert.InRange(game.BookedCoins, coins + 3_500_000, coins + 6_999_999);
         },
         browser: new Browser());
 
