@@ -31,7 +31,7 @@ public sealed class SignInTests
 
             using (var elsewhere = game.OpenAnother(new Browser()))
             {
-                SignInFromTitle(elsewhere);
+                elsewhere.SignInFromTitle();
                 Assert.Equal(("Ann", 3, coins), Describe(elsewhere));
             }
 
@@ -135,7 +135,7 @@ public sealed class SignInTests
         {
             using (var elsewhere = game.OpenAnother(new Browser()))
             {
-                SignInFromTitle(elsewhere);
+                elsewhere.SignInFromTitle();
             }
 
             game.Step();
@@ -159,7 +159,7 @@ public sealed class SignInTests
         {
             using (var elsewhere = game.OpenAnother(new Browser()))
             {
-                SignInFromTitle(elsewhere);
+                elsewhere.SignInFromTitle();
             }
 
             game.Step();
@@ -218,14 +218,6 @@ public sealed class SignInTests
     {
         game.Until(() => game.Container.Resolve<IPlayerModel>().Profile.CurrentValue is not null);
         return (game.Container.Resolve<IPlayerModel>().Profile.CurrentValue!.Name, game.Container.Resolve<VillageModel>().Level, game.Coins);
-    }
-
-    private static void SignInFromTitle(PlayedGame game)
-    {
-        var login = game.Stage.Permanent.Find<LoginScreen>()!;
-        game.Until(() => login.Facebook is { IsOn: true, Parent.Scale: 1 }, what: "the way in is open");
-        game.Click(login.Facebook);
-        game.AwaitScreens();
     }
 
     private static void SignInFromMenu(PlayedGame game)
