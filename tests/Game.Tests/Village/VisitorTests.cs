@@ -23,4 +23,22 @@ public sealed class VisitorTests
         Assert.Equal("Boris", Assert.Single(news.Visitors).Enemy.Name.CurrentValue);
         game.Until(() => game.Coins == coins - 1000, what: "the coins are gone");
     });
+
+    [Fact]
+    public void Who_leaves_without_a_look_at_his_news_is_told_at_the_next_start_and_then_no_more() => PlayedGame.Play(
+        static game =>
+        {
+            game.Change(static player => player.State.News = [new NewsState(InteractionType.AttackSuccessful, "Boris", "1", player.Call.Now)]);
+            game.Until(() => game.Container.Resolve<VisitorNews>().Visitors.Length > 0, what: "the news have come");
+
+            game.StartAgain();
+            game.SignIn();
+            game.WaitFor<VillageInteractionsWindow>();
+            game.Run(1);
+
+            game.StartAgain();
+            game.Enter();
+            Assert.Empty(game.Container.Resolve<VisitorNews>().Visitors);
+        },
+        newcomer: static player => player.State.Spins.Count = 100);
 }
