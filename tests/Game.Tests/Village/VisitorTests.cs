@@ -1,4 +1,5 @@
 using HoardQuest.Backend.Players;
+using HoardQuest.Game.Village;
 using HoardQuest.Game.Village.Visits;
 using HoardQuest.Protocol.Village;
 
@@ -22,6 +23,23 @@ public sealed class VisitorTests
 
         Assert.Equal("Boris", Assert.Single(news.Visitors).Enemy.Name.CurrentValue);
         game.Until(() => game.Coins == coins - 1000, what: "the coins are gone");
+    });
+
+    [Fact]
+    public void A_stone_that_falls_while_the_builders_are_at_work_is_seen_once_they_are_done() => PlayedGame.Play(static game =>
+    {
+        var houses = game.Container.Resolve<VillageModel>().ContainerControllers;
+        var (raised, other) = (houses.First(static house => house.Model.Bonus == HouseBonus.Wall), houses.First(static house => house.Model.Bonus == HouseBonus.Home));
+        game.DelayAnswers(TimeSpan.FromSeconds(3), to: "village/upgrade");
+        raised.Controller.Upgrade();
+        game.Run(1);
+
+        game.Change(static player => player.State.Village = player.State.Village
+            .With(HouseBonus.Wall, new BuildingState(1, IsBroken: true))
+            .With(HouseBonus.Home, new BuildingState(1, IsBroken: true)));
+        game.Run(5);
+
+        Assert.Equal((HouseStatus.Broken, HouseStatus.Broken), (raised.Model.Status.CurrentValue, other.Model.Status.CurrentValue));
     });
 
     [Fact]
