@@ -132,6 +132,22 @@ public sealed class VillageTests
     }
 
     [Fact]
+    public async Task A_guest_who_moves_into_an_account_is_hit_there()
+    {
+        await using TestServer server = await TestServer.StartForDevelopers();
+        TestPlayer guest = await server.Join(), attacker = await server.Join();
+        await server.Change(guest, static state => state.State.Village = VillageState.Empty(1).With(HouseBonus.Home, new BuildingState(3)));
+        await server.Change(attacker, state => state.State.Visit = new VisitState(SlotType.Attack, 1, guest.Uid));
+        await attacker.Ask<PlayerAttackResponse>(new PlayerAttackRequest());
+
+        TestPlayer user = await server.Join(ProviderVisit.Facebook, ProviderVisit.Ann);
+        Assert.True((await user.Send<LinkGuestToCurrentAccountResponse>(new LinkGuestToCurrentAccountRequest(guest.Token)))!.successful);
+        await attacker.Ask<VillageAttackResponse>(new VillageAttackRequest(HouseBonus.Home));
+
+        await server.Change(user, static state => Assert.True(state.State.Village[HouseBonus.Home].IsBroken));
+    }
+
+    [Fact]
     public async Task A_friend_can_be_chosen_for_the_attack_that_offered_him()
     {
         await using TestServer server = await TestServer.StartForDevelopers();
