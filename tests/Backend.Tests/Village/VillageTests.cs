@@ -126,7 +126,7 @@ public sealed class VillageTests
 
         FirestoreVillageModel village = ProtocolJson.Read<FirestoreVillageModel>((await stream.Next("document"))["data"]!.ToJsonString())!;
         Assert.Equal((status, Math.Max(0, shields - 1)), (village.home.status, village.defenceLevel));
-        Assert.Equal(shields > 0, shown.isDefenceAvailable);
+        Assert.Equal((shields > 0, 120_000), (shown.isDefenceAvailable, shown.victim.reward));
         IReadOnlyList<InteractionParameters> news = (await victim.Ask<VillageInteractionsResponse>(new VillageInteractionsRequest()))!.interactions;
         Assert.Equal(outcome, Assert.Single(news).type);
     }
