@@ -105,7 +105,7 @@ public class ScrollList : Node
 
     protected override void Update()
     {
-        if (!_isHeld && _glide is not { IsPlaying: true })
+        if (!_isHeld && _glide is not { IsOver: false })
         {
             Roll(GameLoop.Current.RealDelta);
         }
