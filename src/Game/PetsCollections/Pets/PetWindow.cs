@@ -96,8 +96,6 @@ public sealed partial class PetWindow : WindowExt<PetWindow>
 
     public Button FeedButton => _feedButton;
 
-    public Button FeedFreeButton => _feedFreeButton;
-
     public Button AddExpButton => _addExpButton;
 
     public Button NextPet => _nextPet;

@@ -93,8 +93,6 @@ public sealed class CloudAuth(ServerSettings settings, Preferences preferences, 
         Write(NextName, null);
     }
 
-    public void SignOut() => Session = null;
-
     /// <summary>A token that is good for a while. Everyone who asks at the same time waits for the same renewal.</summary>
     public async Task<string> GetToken(bool forceRefresh = false)
     {
