@@ -5,7 +5,7 @@ using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Audio;
 using HoardQuest.Game.LiveEvents;
 using HoardQuest.Game.LiveEvents.GameEvents;
-using HoardQuest.Game.PetsCollections;
+using HoardQuest.Game.PetsCollections.Pets;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Slot.Reels;
 using HoardQuest.Game.Village.Visits;

@@ -1,6 +1,6 @@
 using HoardQuest.Engine.Text;
 using HoardQuest.Game.Foundation.Windows;
-using HoardQuest.Game.PetsCollections;
+using HoardQuest.Game.PetsCollections.Collections;
 using HoardQuest.Game.PetsCollections.Pets;
 using HoardQuest.Game.Slot.ScreenButtons;
 using HoardQuest.Protocol.PetsCollections;

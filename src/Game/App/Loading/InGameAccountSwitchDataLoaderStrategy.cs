@@ -6,7 +6,7 @@ using HoardQuest.Game.App.Grid;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.LiveEvents;
 using HoardQuest.Game.Monetisation.Store;
-using HoardQuest.Game.PetsCollections;
+using HoardQuest.Game.PetsCollections.Collections;
 using HoardQuest.Game.Rewards;
 using HoardQuest.Game.Screens;
 using HoardQuest.Game.Server;

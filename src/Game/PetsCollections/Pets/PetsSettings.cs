@@ -1,6 +1,6 @@
 using HoardQuest.Engine.Text;
 
-namespace HoardQuest.Game.PetsCollections;
+namespace HoardQuest.Game.PetsCollections.Pets;
 
 /// <summary>The pets that there are.</summary>
 public static class PetsSettings

@@ -2,7 +2,7 @@ using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Protocol.PetsCollections;
 using R3;
 
-namespace HoardQuest.Game.PetsCollections;
+namespace HoardQuest.Game.PetsCollections.Collections;
 
 /// <summary>All collections as the player sees them.</summary>
 public interface ICombinedCollectionsModel

@@ -3,7 +3,7 @@ using HoardQuest.Engine.Text;
 using HoardQuest.Protocol.PetsCollections;
 using R3;
 
-namespace HoardQuest.Game.PetsCollections;
+namespace HoardQuest.Game.PetsCollections.Collections;
 
 /// <summary>A card, with how many of it the player holds.</summary>
 public sealed class CombinedCollectionCardModel(CollectionCardModelSettings settings, int count)

@@ -1,6 +1,6 @@
 using HoardQuest.Protocol.PetsCollections;
 
-namespace HoardQuest.Game.PetsCollections;
+namespace HoardQuest.Game.PetsCollections.Collections;
 
 /// <summary>Draws the cards that a chest holds.</summary>
 internal static class ChestDrop

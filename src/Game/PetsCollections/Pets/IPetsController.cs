@@ -1,7 +1,7 @@
 using HoardQuest.Game.Screens;
 using HoardQuest.Protocol.Slot;
 
-namespace HoardQuest.Game.PetsCollections;
+namespace HoardQuest.Game.PetsCollections.Pets;
 
 /// <summary>The only one who changes the player's pets.</summary>
 public interface IPetsController

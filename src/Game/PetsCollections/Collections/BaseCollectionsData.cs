@@ -1,7 +1,7 @@
 using HoardQuest.Protocol.Campaign;
 using HoardQuest.Protocol.PetsCollections;
 
-namespace HoardQuest.Game.PetsCollections;
+namespace HoardQuest.Game.PetsCollections.Collections;
 
 /// <summary>All collections, cards and chests that there are, by their ids.</summary>
 public sealed record BaseCollectionsData(

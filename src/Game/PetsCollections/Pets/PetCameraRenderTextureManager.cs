@@ -1,10 +1,9 @@
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Nodes;
-using HoardQuest.Game.PetsCollections.Pets;
 using HoardQuest.Protocol.PetsCollections;
 using R3;
 
-namespace HoardQuest.Game.PetsCollections;
+namespace HoardQuest.Game.PetsCollections.Pets;
 
 /// <summary>Keeps one living figure of each pet. Every screen that shows the pet mirrors that one.</summary>
 public sealed class PetCameraRenderTextureManager(Stage stage, Live<IPetsModel> petsModel) : IDisposable

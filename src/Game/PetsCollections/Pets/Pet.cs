@@ -4,7 +4,7 @@ using HoardQuest.Game.Foundation.Storage;
 using HoardQuest.Protocol.PetsCollections;
 using R3;
 
-namespace HoardQuest.Game.PetsCollections;
+namespace HoardQuest.Game.PetsCollections.Pets;
 
 /// <summary>A pet as others see it.</summary>
 public interface IPet

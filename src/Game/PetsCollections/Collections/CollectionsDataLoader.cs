@@ -6,7 +6,7 @@ using HoardQuest.Protocol.App;
 using HoardQuest.Protocol.Campaign;
 using HoardQuest.Protocol.PetsCollections;
 
-namespace HoardQuest.Game.PetsCollections;
+namespace HoardQuest.Game.PetsCollections.Collections;
 
 /// <summary>Puts the player's cards into their collections.</summary>
 internal sealed class CollectionsDataLoader(Container container, ISettingsRepository settingsRepository, ISpriteLoader spriteLoader)

@@ -7,7 +7,7 @@ using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Storage;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Monetisation.Shop;
-using HoardQuest.Game.PetsCollections.Pets;
+using HoardQuest.Game.PetsCollections.Collections;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Screens;
 using HoardQuest.Game.Server;
@@ -16,7 +16,7 @@ using HoardQuest.Protocol.PetsCollections;
 using HoardQuest.Protocol.Slot;
 using R3;
 
-namespace HoardQuest.Game.PetsCollections;
+namespace HoardQuest.Game.PetsCollections.Pets;
 
 public sealed partial class PetsController(
     PetsModel model,

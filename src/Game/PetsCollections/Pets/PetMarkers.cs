@@ -1,6 +1,6 @@
 using HoardQuest.Game.Foundation.Storage;
 
-namespace HoardQuest.Game.PetsCollections;
+namespace HoardQuest.Game.PetsCollections.Pets;
 
 /// <summary>The food that was reported last, so that a restart reports nothing anew.</summary>
 public sealed class FoodCountChangedEventPersistent : IPersistent<FoodCountChangedEventPersistent>

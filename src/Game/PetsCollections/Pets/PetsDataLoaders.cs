@@ -2,7 +2,7 @@ using HoardQuest.Engine.Injection;
 using HoardQuest.Game.Foundation.Loading;
 using HoardQuest.Protocol.App;
 
-namespace HoardQuest.Game.PetsCollections;
+namespace HoardQuest.Game.PetsCollections.Pets;
 
 /// <summary>Fetches the player's pets.</summary>
 internal sealed class PetsDataLoader(Container container) : BaseDataLoader("pets_controller_init", "pets_controller_inited")

@@ -6,7 +6,7 @@ using HoardQuest.Game.Server;
 using HoardQuest.Protocol.PetsCollections;
 using R3;
 
-namespace HoardQuest.Game.PetsCollections;
+namespace HoardQuest.Game.PetsCollections.Pets;
 
 // Meals, lessons, and the time that a pet stays awake.
 public sealed partial class PetsController

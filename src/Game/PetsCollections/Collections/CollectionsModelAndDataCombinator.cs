@@ -1,7 +1,7 @@
 using HoardQuest.Engine.Drawing;
 using HoardQuest.Game.Server.Sprites;
 
-namespace HoardQuest.Game.PetsCollections;
+namespace HoardQuest.Game.PetsCollections.Collections;
 
 /// <summary>Puts together what there is to collect and what the player has of it.</summary>
 public sealed class CollectionsModelAndDataCombinator(CollectionsModel player, BaseCollectionsData data, ISpriteLoader sprites)

@@ -1,6 +1,6 @@
 using HoardQuest.Protocol.PetsCollections;
 
-namespace HoardQuest.Game.PetsCollections;
+namespace HoardQuest.Game.PetsCollections.Collections;
 
 /// <summary>Where a chest comes from.</summary>
 public enum ChestUnlockGamePlacement

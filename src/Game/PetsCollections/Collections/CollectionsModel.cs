@@ -1,6 +1,6 @@
 using HoardQuest.Protocol.PetsCollections;
 
-namespace HoardQuest.Game.PetsCollections;
+namespace HoardQuest.Game.PetsCollections.Collections;
 
 /// <summary>The collections that are open to the player and the cards that he holds, by their ids.</summary>
 public sealed record CollectionsModel(
