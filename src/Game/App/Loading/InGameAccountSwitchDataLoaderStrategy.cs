@@ -4,7 +4,7 @@ using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Storage;
 using HoardQuest.Game.App.Grid;
 using HoardQuest.Game.Foundation.Windows;
-using HoardQuest.Game.LiveEvents;
+using HoardQuest.Game.Monetisation.Offers;
 using HoardQuest.Game.Monetisation.Store;
 using HoardQuest.Game.PetsCollections.Collections;
 using HoardQuest.Game.Rewards;

@@ -1,18 +1,6 @@
-using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Windows;
-using HoardQuest.Game.Rewards;
 
-namespace HoardQuest.Game.LiveEvents;
-
-/// <summary>Shows the offers of the live events.</summary>
-public interface IEventsOffersManager
-{
-    /// <summary>The offers that the player is shown at the moment, in the order in which they came.</summary>
-    ILiveList<Offer> VisibleOffers { get; }
-
-    /// <summary>Shows the offers that wait, one after the other; done when the last one is closed.</summary>
-    Task<bool> CheckForNewOffers();
-}
+namespace HoardQuest.Game.Monetisation.Offers;
 
 /// <summary>Holds offers back while it is active, as during a spin.</summary>
 public sealed class EventsOffersBlocker : IActivatable
