@@ -81,6 +81,8 @@ public static class GameInstaller
             DebugCollectionsButtons = aids.Contains("cards"),
         };
         systems.Container.Bind<ProjectBuildSettings>().FromInstance(build);
+        systems.Container.Bind<DebugLoggerInstaller>().ToSelf();
+        systems.Container.Resolve<DebugLoggerInstaller>().Install();
         if (!isForDevelopers)
         {
             build.ToReleaseConfiguration();
