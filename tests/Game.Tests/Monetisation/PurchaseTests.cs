@@ -2,8 +2,8 @@ using HoardQuest.Backend.Players;
 using HoardQuest.Game.Foundation.Publisher;
 using HoardQuest.Game.Monetisation.Shop;
 using HoardQuest.Game.Monetisation.Store;
-using HoardQuest.Game.PetsCollections;
 using HoardQuest.Game.PetsCollections.Collections;
+using HoardQuest.Game.PetsCollections.Pets;
 using HoardQuest.Game.Player;
 using ServerPlayer = HoardQuest.Backend.Players.Player;
 

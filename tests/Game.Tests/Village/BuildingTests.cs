@@ -7,7 +7,7 @@ using HoardQuest.Game.Accounts;
 using HoardQuest.Game.Campaign;
 using HoardQuest.Game.Foundation.Clouds;
 using HoardQuest.Game.Foundation.Windows;
-using HoardQuest.Game.PetsCollections;
+using HoardQuest.Game.PetsCollections.Pets;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Player.Hud;
 using HoardQuest.Game.Screens;

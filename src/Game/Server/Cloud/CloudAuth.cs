@@ -106,8 +106,6 @@ public sealed class CloudAuth(ServerSettings settings, Preferences preferences, 
         }
     }
 
-    public void SignOut() => Session = null;
-
     /// <summary>A token that is good for a while. Everyone who asks at the same time waits for the same renewal.</summary>
     public async Task<string> GetToken(bool forceRefresh = false)
     {

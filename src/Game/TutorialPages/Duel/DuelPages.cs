@@ -131,7 +131,7 @@ public sealed class DuelTutorialPage() : Lesson(TutorialPageKey, steps: 8)
 
     private async Task ExplainDamage(LessonView view)
     {
-        var legend = view.CloneContainer.Add(new DamageMessageViewController(_data.Settings));
+        var legend = view.Foreground.Add(new DamageMessageViewController(_data.Settings));
         await Duel.PauseTimer(true);
         try
         {
