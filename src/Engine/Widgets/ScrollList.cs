@@ -8,13 +8,14 @@ using Microsoft.Xna.Framework;
 namespace HoardQuest.Engine.Widgets;
 
 /// <summary>
-/// Shows a part of something longer than itself, moved by the finger and rolling on after it. Rows out of sight cost nothing.
+/// Shows a part of something longer than itself, moved by the finger or the mouse's wheel and rolling on after it. Rows out of sight cost nothing.
 /// </summary>
 public class ScrollList : Node
 {
     private const float DragThreshold = 16;
     private const float Friction = 4;
     private const float SlowestRoll = 20;
+    private const float RollPerWheelStep = 900;
     private const float SpringTime = 0.1f;
     private const float PullBeyondEdge = 0.45f;
     private const float SoftEdge = 56;
@@ -71,6 +72,18 @@ public class ScrollList : Node
 
     protected internal override bool TakesDrag(Vector2 travel) =>
         Longest > 0 && MathF.Abs(travel.Y) > DragThreshold && MathF.Abs(travel.Y) > MathF.Abs(travel.X);
+
+    protected internal override bool TakesWheel(int steps)
+    {
+        if (Longest <= 0)
+        {
+            return false;
+        }
+
+        _glide?.Kill();
+        _speed -= steps * RollPerWheelStep;
+        return true;
+    }
 
     protected internal override void Touched(in TouchEvent touch)
     {
