@@ -1,7 +1,6 @@
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Game.Foundation.Windows;
-using HoardQuest.Game.PetsCollections;
 using HoardQuest.Game.PetsCollections.Collections;
 using HoardQuest.Game.PetsCollections.Pets;
 using HoardQuest.Game.Screens;

@@ -36,6 +36,8 @@ public sealed class SpinUntilDuelTutorialPage() : SlotMachineTutorialPageBase(Tu
         && _first.Settings is { } settings
         && _village.Level >= settings.availableFromLevel;
 
+    protected override bool LetsBet => true;
+
     protected override async Task Teach(LessonView view)
     {
         await base.Teach(view);
@@ -130,7 +132,7 @@ public sealed class DuelTutorialPage() : Lesson(TutorialPageKey, steps: 8)
 
     private async Task ExplainDamage(LessonView view)
     {
-        var legend = view.CloneContainer.Add(new DamageMessageViewController(_data.Settings));
+        var legend = view.Foreground.Add(new DamageMessageViewController(_data.Settings));
         await Duel.PauseTimer(true);
         try
         {
