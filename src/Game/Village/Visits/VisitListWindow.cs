@@ -26,12 +26,14 @@ public abstract class VisitListWindow<T> : PanelWindow<T>
     protected VisitListWindow(TextKey title, TextKey empty)
         : base(Highest, title)
     {
+        var view = FramedView.OfGuide(Pictures.GuideWorry);
+        view.Place = (0, 138, ContentWidth, 308);
         _empty = new Node
         {
             Place = (80, 130, ContentWidth, 800),
             Children =
             [
-                new Picture(Pictures.GuideWorry) { Place = (190, 60, 420, 420) },
+                view,
                 new Label(empty) { Font = Fonts.Body, FontSize = 42, Wraps = true, Place = (20, 500, ContentWidth - 40, 200) },
             ],
         };
