@@ -14,7 +14,7 @@ public abstract class VisitListWindow<T> : PanelWindow<T>
 
     private const float Highest = 1180;
     private const float Lowest = 460;
-    private const float EmptyHeight = 960;
+    private const float EmptyHeight = 860;
     private const float ListTop = 120;
     private const float Margins = 200;
     private const float RowGap = 14;
@@ -27,14 +27,14 @@ public abstract class VisitListWindow<T> : PanelWindow<T>
         : base(Highest, title)
     {
         var view = FramedView.OfGuide(Pictures.GuideWorry);
-        view.Place = (0, 138, ContentWidth, 308);
+        view.Place = (0, 100, ContentWidth, 308);
         _empty = new Node
         {
             Place = (80, 130, ContentWidth, 800),
             Children =
             [
                 view,
-                new Label(empty) { Font = Fonts.Body, FontSize = 42, Wraps = true, Place = (20, 500, ContentWidth - 40, 200) },
+                new Label(empty) { Font = Fonts.Body, FontSize = 42, Wraps = true, Place = (20, 440, ContentWidth - 40, 200) },
             ],
         };
         Panel.Children = [_list = new ScrollList(_rows), _empty];
