@@ -43,9 +43,9 @@ public sealed class VillageInteractionsWindow(IReadOnlyList<Visitor> visitors) :
         visitor.Enemy.Icon.Subscribe(icon => face.Id = icon ?? GuestProfileSettings.Unknown).AddTo(Lifetime);
         return Row(
             face,
-            new Label(visitor.Story, visitor.Enemy.Name.CurrentValue) { Font = Fonts.Body, FontSize = 31, Align = TextAlign.Left, Wraps = true, Place = (186, 20, 496, 110) },
+            new Label(visitor.Story, visitor.Enemy.Name.CurrentValue) { Font = Fonts.Body, FontSize = 31, Align = TextAlign.Left, Wraps = true, Place = (186, 20, 470, 110) },
             TimeSince(TimeSpan.FromMilliseconds(visitor.Timestamp)),
-            new Picture(_settings.InteractionTypePairs[visitor.Type]) { Place = (680, 30, 130, 130) });
+            new Picture(Pictures.WindowView) { Place = (660, 18, 152, 156), Children = [new Picture(_settings.InteractionTypePairs[visitor.Type]) { Width = 122, Height = 122 }] });
     }
 
     private static Label TimeSince(TimeSpan time)
