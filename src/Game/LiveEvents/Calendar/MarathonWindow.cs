@@ -21,7 +21,8 @@ public sealed class MarathonWindow : PanelWindow<MarathonWindow>
     private readonly MarathonWindowShortDay[] _days = new MarathonWindowShortDay[7];
     private readonly MarathonMonth _month = new() { Place = (62, 1318, 836, 96) };
     private readonly Label _words = new("") { Font = Fonts.Heading, Place = (80, 962, 800, 56) };
-    private readonly Label _timer = new("") { Font = Fonts.Heading, FontSize = 42, Place = (80, 1510, 800, 72) };
+    private readonly Label _timer = new("") { Font = Fonts.CaptionOnPicture, FontSize = 42, Place = (40, 14, 680, 72) };
+    private readonly Picture _wait = new(Pictures.HudCounter) { Place = (100, 1502, 760, 100) };
     private readonly Button _collect;
     [Inject] private readonly IMarathonService _marathon = null!;
     [Inject] private readonly IWindowManager _windows = null!;
@@ -37,6 +38,7 @@ public sealed class MarathonWindow : PanelWindow<MarathonWindow>
             _days[day] = new MarathonWindowShortDay(isGreat: day == _days.Length - 1) { Place = MarathonWindowShortDay.PlaceOf(day) };
         }
 
+        _wait.Add(_timer);
         Panel.Children =
         [
             new Picture(Pictures.CalendarView) { Place = (0, 100, PanelWidth, 352) },
@@ -44,7 +46,7 @@ public sealed class MarathonWindow : PanelWindow<MarathonWindow>
             _words,
             new Picture(Pictures.ViewDusk) { Place = (76, 1028, 808, 312) },
             _month,
-            _timer,
+            _wait,
             _collect = new Button(Buttons.Green.Large(), Texts.CommonCollect) { Place = (240, 1478, 480, 144), Pressed = () => Collect(isLeaving: false).Forget() },
             .. _days,
             new Button(Buttons.Close) { Place = (876, 72, 124, 124), Pressed = Leave },
@@ -90,7 +92,7 @@ public sealed class MarathonWindow : PanelWindow<MarathonWindow>
     private void Invite()
     {
         bool hasPresent = _marathon.HasPresent;
-        (_collect.Enabled, _collect.Interactable, _timer.Enabled) = (hasPresent, true, !hasPresent);
+        (_collect.Enabled, _collect.Interactable, _wait.Enabled) = (hasPresent, true, !hasPresent);
         _words.SetKey(hasPresent ? Texts.CalendarTapCollect : Texts.CalendarTapClose);
     }
 
