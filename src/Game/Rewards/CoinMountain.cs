@@ -13,7 +13,7 @@ public sealed class CoinMountain : Node
     private const float Hidden = -360;
 
     private static readonly Spot Middle = new(0, 340, 10, 1.2f);
-    private static readonly Spot Aside = new(372, 136, -64, 0.95f);
+    private static readonly Spot Aside = new(352, 136, -64, 0.95f);
 
     private static readonly ParticleStyle Thrown = new(Pictures.FxCoin1, Pictures.FxCoin2, Pictures.FxCoin3)
     {
@@ -44,6 +44,7 @@ public sealed class CoinMountain : Node
     {
         var spot = isAside ? Aside : Middle;
         _visit?.Kill();
+        _coins.Stop(atOnce: true);
         (_corgi.Enabled, _corgi.X, _corgi.Scale) = (true, spot.X, spot.Scale);
         _coins.Position = new Vector2(spot.X, spot.Height - 260);
         _corgi.Player.Play("cheer", blend: 0);
@@ -54,8 +55,10 @@ public sealed class CoinMountain : Node
             .Wait(0.68f)
             .Append(Rise(spot.Height, spot.Height + 24, 0.1f, Ease.QuadOut))
             .Append(Rise(spot.Height + 24, Hidden, 0.22f, Ease.QuadIn))
-            .OwnedBy(this)
-            .OnComplete(() => _corgi.Enabled = false);
+            .Call(() => _corgi.Enabled = false)
+            .Wait(0.4f)
+            .Call(() => _coins.Stop(atOnce: true))
+            .OwnedBy(this);
     }
 
     protected override void Created() => _corgi.Player.Heard += (what, _) =>
