@@ -10,21 +10,19 @@ public sealed class Company : Node
     private readonly Companion _cub = new(Figures.CompanyCub, new Vector2(210, 1434));
     private readonly Companion _raccoon = new(Figures.CompanyRaccoon, new Vector2(792, 1431)) { Always = "lantern" };
     private readonly Companion _corgi = new(Figures.CompanyCorgi, new Vector2(530, 1471));
+    private readonly Companion[] _all;
     private readonly Random _random = new(5);
 
     public Company()
     {
         Anchor = Anchor.Stretch;
-        Children = [_cub, _raccoon, _corgi];
+        _all = [_cub, _raccoon, _corgi];
+        Children = [.. _all];
     }
 
     protected override void Created()
     {
-        foreach (var friend in new[] { _cub, _raccoon, _corgi })
-        {
-            Blink(friend);
-        }
-
+        Blink();
         Motions.Sequence()
             .InsertCall(0.8f, () => _cub.Do("wave"))
             .InsertCall(2.6f, () => _corgi.Do("hug"))
@@ -42,10 +40,11 @@ public sealed class Company : Node
             .OwnedBy(this);
     }
 
-    private void Blink(Companion friend) =>
-        Motions.Wait(1.5f + (3 * _random.NextSingle()), () =>
+    // One after the other, since three who blink at once look like puppets.
+    private void Blink() =>
+        Motions.Wait(0.6f + _random.NextSingle(), () =>
         {
-            friend.Blink();
-            Blink(friend);
+            _all[_random.Next(_all.Length)].Blink();
+            Blink();
         }).OwnedBy(this);
 }
