@@ -4,6 +4,7 @@ using HoardQuest.Game.App;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Menu.Connect;
 using HoardQuest.Game.Menu.Drawer;
+using HoardQuest.Game.Monetisation.Offers;
 using HoardQuest.Game.Monetisation.Shop;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Player.Settings;
@@ -83,6 +84,26 @@ public sealed class SignInTests
             newcomer: Settle,
             browser: browser);
     }
+
+    [Fact]
+    public void Who_comes_back_in_the_same_run_is_told_his_news_once() => PlayedGame.Play(
+        static game =>
+        {
+            SignInFromMenu(game);
+            game.Change(static player => player.State.News = [new NewsState(InteractionType.AttackSuccessful, "Boris", "1", player.Call.Now)]);
+            var news = game.Container.Resolve<VisitorNews>();
+            game.Until(() => news.Visitors.Length > 0, what: "the news have come");
+
+            game.WaitFor<SaleWindow>();
+            SignOut(game);
+            game.Press(Texts.AccountConnectButton);
+            game.Click(game.WaitFor<GameChoiceWindow>().FindAll<Button>().ElementAt(1));
+            AwaitPerson(game);
+
+            Assert.Single(news.Visitors);
+        },
+        newcomer: Settle,
+        browser: new Browser());
 
     [Theory]
     [InlineData("accounts/signIn")]
