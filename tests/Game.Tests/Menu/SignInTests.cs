@@ -9,6 +9,7 @@ using HoardQuest.Game.Monetisation.Shop;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Player.Settings;
 using HoardQuest.Game.Rewards;
+using HoardQuest.Game.Server;
 using HoardQuest.Game.Village;
 using HoardQuest.Game.Village.Visits;
 using HoardQuest.Protocol.App;
@@ -101,6 +102,29 @@ public sealed class SignInTests
             AwaitPerson(game);
 
             Assert.Single(news.Visitors);
+        },
+        newcomer: Settle,
+        browser: new Browser());
+
+    [Fact]
+    public void What_he_has_paid_for_waits_for_him_while_somebody_else_plays() => PlayedGame.Play(
+        static game =>
+        {
+            string guest = game.Container.Resolve<IRESTService>().UserId.CurrentValue!;
+            game.Game.Systems.Preferences.SetString(
+                "unfinished_purchases", $$"""[{"Player":"{{guest}}","Transaction":"1","Product":"gold_1","Amount":null,"Cents":99}]""");
+            SignInFromMenu(game);
+            long coins = game.BookedCoins;
+
+            game.WaitFor<SaleWindow>();
+            SignOut(game);
+            game.Run(5);
+            Assert.Equal(250_000, game.BookedCoins);
+
+            game.Press(Texts.AccountConnectButton);
+            game.Click(game.WaitFor<GameChoiceWindow>().FindAll<Button>().ElementAt(1));
+            AwaitPerson(game);
+            game.Until(() => game.BookedCoins == coins + 3_500_000, what: "the coins are there");
         },
         newcomer: Settle,
         browser: new Browser());
