@@ -25,11 +25,13 @@ public sealed class DatabaseTests
     }
 
     [Theory]
-    [InlineData(false, false)]
-    [InlineData(false, true)]
-    [InlineData(true, false)]
-    [InlineData(true, true)]
-    public async Task A_damaged_database_goes_on_from_its_last_copy(bool isMissing, bool isCopyDamaged)
+    [InlineData(false, "sound")]
+    [InlineData(false, "damaged")]
+    [InlineData(false, "empty")]
+    [InlineData(true, "sound")]
+    [InlineData(true, "damaged")]
+    [InlineData(true, "empty")]
+    public async Task A_damaged_database_goes_on_from_its_last_copy(bool isMissing, string copyIs)
     {
         await using TestServer server = await TestServer.Start();
         TestPlayer player = await server.Join();
@@ -42,16 +44,21 @@ public sealed class DatabaseTests
             File.Delete(database);
         }
 
-        if (isCopyDamaged)
+        bool isSound = copyIs == "sound";
+        if (copyIs == "empty")
+        {
+            await File.WriteAllBytesAsync(copy, [], TestServer.Cancellation);
+        }
+        else if (!isSound)
         {
             await Damage(copy);
         }
 
         await server.Open();
 
-        Assert.Equal(isCopyDamaged, server.Server.HasLostPlayers);
-        player = isCopyDamaged ? await server.Join() : player;
-        Assert.Equal(PurseRules.Start + (isCopyDamaged ? 0 : 5), (long)(await player.Get("guest/purse"))["Coins"]);
+        Assert.Equal(!isSound, server.Server.HasLostPlayers);
+        player = isSound ? player : await server.Join();
+        Assert.Equal(PurseRules.Start + (isSound ? 5 : 0), (long)(await player.Get("guest/purse"))["Coins"]);
     }
 
     [Fact]
