@@ -29,7 +29,7 @@ def ground(p, w, colour=None, inside='', d=36):
     front, low = 437, 447
     form = path([(l, low), (l, front), (l + d, front - up), (r + d, front - up), (r + d, low - up), (r, low)], True)
     tone = p.people.shade[0]
-    p.add(f'<path d="{form}" fill="{tone}" stroke="{tone}" stroke-width="26" opacity=".16"/><path d="{form}" fill="{tone}" stroke="{tone}" stroke-width="15" opacity=".3"/>')
+    p.add(f'<path d="{form}" fill="{tone}" stroke="{tone}" stroke-width="20" transform="translate(26 3)" opacity=".2"/><path d="{form}" fill="{tone}" stroke="{tone}" stroke-width="12" transform="translate(11 3)" opacity=".34"/>')
     p.body('slab', poly([(l, low), (l, front), (l + d, front - up), (r + d, front - up), (r + d, low - up), (r, low)], 3), colour or p.people.slab,
            inside + fill(path([(l, front), (r, front), (r, low), (l, low)], True), p.people.side, .3) + fill(path([(r, front), (r + d, front - up), (r + d, low), (r, low)], True), p.people.side, .5), shade=0, light=0, ink=5)
     p.layer = 'front'

@@ -5,7 +5,7 @@ import re
 from shapes import *
 
 INK = '#2B1438'
-TURN = .16   # how far the front of a building slopes down to the right: the camera stands to its right, and above
+TURN = .1    # how far the front of a building slopes down to the right: the camera stands to its right, and above
 LIGHT = '#FFF6D0'
 SIZE = .92   # leaves room for that on the canvas
 
@@ -203,7 +203,7 @@ class Picture:
         self.defs.append('<linearGradient id="fade-out" x1="0" y1="0" x2="1" y2="0"><stop offset=".74" stop-color="#FFF"/><stop offset="1" stop-color="#000"/></linearGradient>'
                          f'<mask id="cast-mask"><path d="M0 0H480V480H0Z" fill="url(#fade-out)"/></mask><g id="outline">{forms}</g>')
         rim = self.people.rim and not self.damaged and [f'<use id="rim" href="#outline" x="-7" y="-4.5" fill="{self.people.rim}" stroke="{self.people.rim}"/>']
-        fallen = ''.join(f'<g opacity="{num2(part * share)}"><use href="#outline" transform="matrix(1 0 -.42 -.05 181 451.5)" fill="{tone}" stroke="{tone}" stroke-width="{width}"/></g>' for share, width in ((.4, 20), (.6, 4)))
+        fallen = ''.join(f'<g opacity="{num2(part * share)}"><use href="#outline" transform="matrix(1 0 -.5 -.12 215 481.6)" fill="{tone}" stroke="{tone}" stroke-width="{width}"/></g>' for share, width in ((.4, 20), (.6, 4)))
         shadow = f'<g id="cast" mask="url(#cast-mask)">{fallen}</g>'
         silhouette = f'<use id="silhouette" href="#outline" fill="{INK}" stroke="{INK}" stroke-width="7"/>'
         return [shadow], [*(rim or []), silhouette]
