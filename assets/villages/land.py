@@ -322,6 +322,10 @@ class Land(Picture):
             self.add(f'<path d="{face}" transform="translate(10 11)" fill="{self.shadow}" opacity=".16"/>')
             self.fill(face, dark, .8)
             self.line(''.join(f'M{at((x + 8, y + h * .3))}l{num(-2 - k % 2 * 3)} {num(h * .45)}' for k, (x, y, h) in enumerate(run) if k % 3 == 1 and h > 14), self.shadow, 4, .2)
+            x, y, h = run[2] if len(self.cliffs) % 2 else run[-3]
+            near = .6 + (y - 600) / 1600
+            if self.free(x, y, 34) and 20 < x < 1060:   # something grows where the ground is broken
+                self.near.append((y + h, ''.join(weed(x + dx * near, y + dy * near, s * near, *self.people.weeds) for dx, dy, s in ((-26, 8, .9), (0, 18, 1.4), (30, 6, .7)))))
             thin = lambda h: 2.6 * min(1, h / 16)
             self.fill(curve([(x, y - thin(h)) for x, y, h in run[::2]], close=False) + 'L' + curve([(x, y + thin(h)) for x, y, h in run[::2]][::-1], close=False)[1:] + 'Z', light, .7)
 

@@ -28,8 +28,8 @@ def ground(p, w, colour=None, inside='', d=36):
     up = d * RISE
     front, low = 437, 447
     form = path([(l, low), (l, front), (l + d, front - up), (r + d, front - up), (r + d, low - up), (r, low)], True)
-    tone = p.people.shade[0]
-    p.add(f'<path d="{form}" fill="{tone}" stroke="{tone}" stroke-width="20" transform="translate(26 3)" opacity=".2"/><path d="{form}" fill="{tone}" stroke="{tone}" stroke-width="12" transform="translate(11 3)" opacity=".34"/>')
+    tone, far = p.people.shade[0], min(26, 492 - r - d)   # as far to the right as the canvas has room
+    p.add(f'<path d="{form}" fill="{tone}" stroke="{tone}" stroke-width="20" transform="translate({num(far)} 3)" opacity=".2"/><path d="{form}" fill="{tone}" stroke="{tone}" stroke-width="12" transform="translate({num(min(11, far))} 3)" opacity=".34"/>')
     p.body('slab', poly([(l, low), (l, front), (l + d, front - up), (r + d, front - up), (r + d, low - up), (r, low)], 3), colour or p.people.slab,
            inside + fill(path([(l, front), (r, front), (r, low), (l, low)], True), p.people.side, .3) + fill(path([(r, front), (r + d, front - up), (r + d, low), (r, low)], True), p.people.side, .5), shade=0, light=0, ink=5)
     p.layer = 'front'
@@ -38,7 +38,7 @@ def ground(p, w, colour=None, inside='', d=36):
     for at_x, s in ((l + 14, 1), (l + w * .25, .7), (r - w * .2, .85), (r + d - 8, .8)):   # the ground overlaps what stands on it
         x, s = at_x + chance.uniform(-12, 12), s * chance.uniform(.8, 1.2)
         y = low + 4 if x < r else low - up + 4
-        p.add(f'<path d="M{at((x - 15 * s, y))}q{num(-5 * s)} {num(-9 * s)} {num(-7 * s)} {num(-15 * s)}q{num(9 * s)} {num(2 * s)} {num(12 * s)} {num(9 * s)}q0 {num(-13 * s)} {num(7 * s)} {num(-21 * s)}q{num(8 * s)} {num(9 * s)} {num(7 * s)} {num(20 * s)}q{num(4 * s)} {num(-8 * s)} {num(13 * s)} {num(-10 * s)}q{num(-2 * s)} {num(9 * s)} {num(-7 * s)} {num(17 * s)}Z" fill="{tone}" stroke="{deep}" stroke-width="4"/>')
+        p.add(weed(x, y, s, tone, deep))
     p.layer = 'building'
 
 

@@ -48,6 +48,11 @@ def line(d, colour=INK, width=4, opacity=1):
     return f'<path d="{d}" fill="none" stroke="{colour}" stroke-width="{num(width)}"' + (f' opacity="{num2(opacity)}"' if opacity < 1 else '') + '/>'
 
 
+def weed(x, y, s, tone, deep):
+    """A tuft of what grows here."""
+    return f'<path d="M{at((x - 15 * s, y))}q{num(-5 * s)} {num(-9 * s)} {num(-7 * s)} {num(-15 * s)}q{num(9 * s)} {num(2 * s)} {num(12 * s)} {num(9 * s)}q0 {num(-13 * s)} {num(7 * s)} {num(-21 * s)}q{num(8 * s)} {num(9 * s)} {num(7 * s)} {num(20 * s)}q{num(4 * s)} {num(-8 * s)} {num(13 * s)} {num(-10 * s)}q{num(-2 * s)} {num(9 * s)} {num(-7 * s)} {num(17 * s)}Z" fill="{tone}" stroke="{deep}" stroke-width="{num(3.4 * min(s, 1))}"/>'
+
+
 def num2(value):
     text = f'{value:.2f}'.rstrip('0').rstrip('.')
     return text[1:] if text.startswith('0.') else text

@@ -381,6 +381,7 @@ class MarbleBay(People):
             self.goat(p, 326, 306, .8)
             p.hurt(164, 140, 44, (210, 360)), p.hurt(434, 266, 34, None)
         if stage == 5:  # the gate of the harbour
+            p.nudge = -4
             b = box(p, 236, 430, 400, 106, 20, texture='blocks')
             battlements(p, b, 16, 9, colour='marble')
             for x in (84, 382):
