@@ -378,7 +378,8 @@ class Land(Picture):
         if not trees:
             return x, y
         tx, ty = min(trees, key=lambda spot: math.hypot(spot[0] - x, spot[1] - y))
-        return tx + (60 if tx < 540 else -60), ty + 16
+        there = sum(tall < 120 and math.hypot(a - tx, b - ty) < 180 for a, b, _, tall in self.taken)
+        return tx + (60 + 44 * there) * (1 if tx < 540 else -1), ty + 16 + 14 * (there % 2)
 
     def unmirrored(self, spots):
         """Nature has no mirror: of two equal things left and right, one is larger and nearer."""

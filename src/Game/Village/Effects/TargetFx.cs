@@ -14,8 +14,12 @@ public sealed class TargetFx : VillageBuildingFx
     private const float Across = 124;
     private const float Above = 0.36f;
 
+    /// <summary>It stays this far within the building's place, so that whoever presses it presses the building.</summary>
+    private const float Inside = 74;
+
     private readonly Picture _ring = new(Pictures.BattleTarget) { Size = new(Across) };
     [Inject] private readonly PictureStore _pictures = null!;
+    private float _roof = 1;
 
     public TargetFx()
     {
@@ -29,7 +33,8 @@ public sealed class TargetFx : VillageBuildingFx
         {
             var sprite = _pictures.Get(house.CurrentIcon);
             var seen = sprite.Seen;
-            _ring.Anchor = Anchor.At((seen.Left + (seen.Width / 2f)) / sprite.Size.X, 1 - (seen.Top / sprite.Size.Y));
+            _ring.Anchor = Anchor.At((seen.Left + (seen.Width / 2f)) / sprite.Size.X, 0);
+            _roof = 1 - (seen.Top / sprite.Size.Y);
         }
 
         Enabled = true;
@@ -43,6 +48,6 @@ public sealed class TargetFx : VillageBuildingFx
         float pulse = MathF.Sin((float)(now % PulseTime / PulseTime) * MathF.Tau);
         _ring.Rotation = (float)(-now * DegreesPerSecond % 360);
         _ring.Scale = 1.04f + (0.06f * pulse);
-        _ring.Y = Across * (Above + (0.05f * pulse));
+        _ring.Y = MathF.Min((_roof * Height) + (Above * Across), Height - Inside) + (0.05f * Across * pulse);
     }
 }
