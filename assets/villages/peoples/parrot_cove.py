@@ -1,5 +1,6 @@
 """Village 8: pirates who retired early. Every house was a ship once, and there are flowers in the cannons."""
 import yards
+from crew import *
 from land import *
 from parts import *
 from people import People
@@ -100,9 +101,9 @@ class ParrotCove(People):
         with g.part('hermit-crab', (960, 1010), (270, -390), shadow=34):
             g.add(cut('M664 1400Q660 1362 690 1356Q724 1360 728 1400Z', '#F2F0F8') + line('M676 1394Q674 1374 692 1372Q710 1374 708 1390', '#B9A8D0', 5) + cut('M658 1404Q644 1400 646 1386L640 1376Q652 1372 658 1384L668 1396Z', '#F2704A') + fill(oval(654, 1386, 3), '#2B1438'))
         with g.part('rowing-boat', (690, 1730), (-130, 0)):
-            g.add(cut('M786 1712Q782 1664 820 1660Q858 1664 854 1712Z', '#2BA3A8') + cut(oval(790, 1640, 12) + oval(850, 1640, 12), '#C98A5A') + fill(oval(790, 1641, 6) + oval(850, 1641, 6), '#FFE3BD') + cut(oval(820, 1638, 29), '#C98A5A')
-                  + fill(oval(811, 1636, 12, 13) + oval(829, 1636, 12, 13) + oval(820, 1649, 19, 15), '#FFE3BD') + fill(oval(811, 1637, 5, 6.5) + oval(829, 1637, 5, 6.5), '#2B1438') + fill(oval(809, 1634, 2) + oval(827, 1634, 2), '#FFF') + line('M811 1652Q820 1661 829 1652', '#2B1438', 4) + cut('M784 1626Q820 1586 856 1626Q820 1614 784 1626Z', '#E0484F'))
-            g.add(cut('M700 1704Q820 1730 940 1704Q930 1754 886 1760H756Q712 1754 700 1704Z', '#B56C48') + fill('M706 1718Q820 1744 934 1718L930 1730Q820 1756 710 1730Z', '#FFC63A') + line('M744 1692L694 1776M896 1692L946 1776', '#8A5148', 9))
+            oars = line('M776 1660L700 1766M864 1660L940 1766', '#8A5148', 9) + cut('M706 1746L720 1754L700 1786L684 1776ZM934 1746L920 1754L940 1786L956 1776Z', '#C97A48')
+            g.add(sailor(820, 1706, '#2BA3A8', '#FFD95A', '#9A5C3E', '#FFE3BD', gaze=-4, hands=((-46, -40), (46, -40)), hat=kerchief('#E0484F'), mouth='song'))
+            g.add(cut('M700 1704Q820 1730 940 1704Q930 1754 886 1760H756Q712 1754 700 1704Z', '#B56C48') + fill('M706 1718Q820 1744 934 1718L930 1730Q820 1756 710 1730Z', '#FFC63A') + oars)
         with g.part('fin', (400, 1740), (110, 0)):
             g.add(cut('M256 1746Q270 1692 310 1686Q296 1716 312 1746Z', '#6A6CC0') + line('M336 1746V1694q0 -14 16 -14', '#FF8A66', 9))
             g.line('M226 1752q24 -12 48 0t48 0t48 0', '#FFF3D0', 6)

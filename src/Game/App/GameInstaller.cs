@@ -83,6 +83,8 @@ public static class GameInstaller
             LogsEvents = aids.Contains("events"),
         };
         systems.Container.Bind<ProjectBuildSettings>().FromInstance(build);
+        systems.Container.Bind<DebugLoggerInstaller>().ToSelf();
+        systems.Container.Resolve<DebugLoggerInstaller>().Install();
         if (!isForDevelopers)
         {
             build.ToReleaseConfiguration();

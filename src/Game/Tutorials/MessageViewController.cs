@@ -72,7 +72,7 @@ public class MessageViewController : Node
         set => _okButton.Enabled = value;
     }
 
-    /// <summary>The pathfinder's face: happy, in awe or worried. She hops when it changes.</summary>
+    /// <summary>The pathfinder, as she feels about it. She hops when it changes.</summary>
     public PictureId Mood
     {
         get => _guide.Id;

@@ -139,6 +139,7 @@ namespace HoardQuest.Protocol.Server;
 [JsonSerializable(typeof(PlayerRaidResponse))]
 [JsonSerializable(typeof(VillageAttackResponse))]
 [JsonSerializable(typeof(VillageFinishRaidResponse))]
+[JsonSerializable(typeof(VillageInteractionsReadResponse))]
 [JsonSerializable(typeof(VillageInteractionsResponse))]
 [JsonSerializable(typeof(VillageModelResponse))]
 [JsonSerializable(typeof(VillageSettings))]

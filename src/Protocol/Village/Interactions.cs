@@ -12,6 +12,12 @@ public sealed record VillageInteractionsResponse : IResponse
     public IReadOnlyList<InteractionParameters> interactions { get; init => field = value ?? []; } = [];
 }
 
+/// <summary>Says that the player has read what he was told. Until then each start tells it again.</summary>
+public sealed class VillageInteractionsReadRequest() : Request<VillageInteractionsReadResponse>($"guest/interactions/read");
+
+/// <summary>The server knows that the news have been read.</summary>
+public sealed record VillageInteractionsReadResponse : IResponse;
+
 /// <summary>One visit to the player's village.</summary>
 public sealed record InteractionParameters
 {

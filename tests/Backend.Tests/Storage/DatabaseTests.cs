@@ -1,5 +1,7 @@
+using System.Net;
 using HoardQuest.Backend.Storage;
 using HoardQuest.Backend.Tests.Load;
+using Microsoft.Data.Sqlite;
 
 namespace HoardQuest.Backend.Tests.Storage;
 
@@ -66,6 +68,55 @@ public sealed class DatabaseTests
         File.SetLastWriteTimeUtc(database, written);
 
         await Assert.ThrowsAsync<IOException>(server.Open);
+        await server.Open();
+
+        Assert.Equal(PurseRules.Start + 5, (long)(await player.Get("guest/purse"))["Coins"]);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public async Task A_document_that_nobody_can_read_comes_from_the_last_copy_and_all_others_stay(bool isCopyDamaged)
+    {
+        await using TestServer server = await TestServer.Start();
+        TestPlayer player = await server.Join(), other = await server.Join();
+        await player.Get("guest/earn/5");
+        string copy = await WaitForCopy(server);
+        await other.Get("guest/earn/7");
+        await server.Close();
+        if (isCopyDamaged)
+        {
+            await File.WriteAllTextAsync(copy, "No database", TestServer.Cancellation);
+        }
+
+        using (SqliteConnection database = new($"Data Source={Path.Combine(server.Folder, "hoardquest.db")};Pooling=False"))
+        {
+            database.Open();
+            using SqliteCommand damage = database.CreateCommand();
+            damage.CommandText = $"UPDATE documents SET json = substr(json, 1, 5) WHERE path = 'users/{player.Uid}'";
+            Assert.Equal(1, damage.ExecuteNonQuery());
+        }
+
+        await server.Open();
+
+        Assert.Equal(isCopyDamaged ? HttpStatusCode.InternalServerError : HttpStatusCode.OK, (await player.Get("guest/purse")).Status);
+        Assert.Equal(isCopyDamaged ? null : PurseRules.Start + 5, (long?)(await player.Get("guest/purse")).Body!["Coins"]);
+        Assert.Equal(PurseRules.Start + 7, (long)(await other.Get("guest/purse"))["Coins"]);
+    }
+
+    [Fact]
+    public async Task What_was_in_a_lost_log_comes_from_the_last_copy()
+    {
+        await using TestServer server = await TestServer.Start();
+        TestPlayer player = await server.Join();
+        await player.Get("guest/earn/5");
+        await WaitForCopy(server);
+        string database = Path.Combine(server.Folder, "hoardquest.db"), withoutLog = Path.Combine(server.Folder, "withoutLog");
+        File.Copy(database, withoutLog);
+        await server.Close();
+        File.Move(withoutLog, database, overwrite: true);
+        File.Delete(database + ".end");
+
         await server.Open();
 
         Assert.Equal(PurseRules.Start + 5, (long)(await player.Get("guest/purse"))["Coins"]);

@@ -106,8 +106,12 @@ public sealed class AbsenceTests
     private static async Task<VillageParameters> Return(TestPlayer player) =>
         (await player.Ask<GameModelMainResponse>(new GameModelMainRequest()))!.villageResponse.village;
 
-    private static async Task<IReadOnlyList<InteractionParameters>> ReadNews(TestPlayer player) =>
-        (await player.Ask<VillageInteractionsResponse>(new VillageInteractionsRequest()))!.interactions;
+    private static async Task<IReadOnlyList<InteractionParameters>> ReadNews(TestPlayer player)
+    {
+        VillageInteractionsResponse news = (await player.Ask<VillageInteractionsResponse>(new VillageInteractionsRequest()))!;
+        await player.Ask<VillageInteractionsReadResponse>(new VillageInteractionsReadRequest());
+        return news.interactions;
+    }
 
     private static VillageBuildingParameters[] Buildings(VillageParameters village) =>
         [village.townHall, village.home, village.marketPlace, village.statue, village.wall];

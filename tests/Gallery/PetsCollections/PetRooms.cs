@@ -3,7 +3,7 @@ using HoardQuest.Engine.Injection;
 using HoardQuest.Gallery.Village;
 using HoardQuest.Game;
 using HoardQuest.Game.Foundation.Windows;
-using HoardQuest.Game.PetsCollections;
+using HoardQuest.Game.PetsCollections.Collections;
 using HoardQuest.Game.PetsCollections.Pets;
 using HoardQuest.Game.Screens;
 using HoardQuest.Game.Server;

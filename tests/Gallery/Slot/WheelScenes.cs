@@ -1,5 +1,6 @@
 using HoardQuest.Engine.Hosting;
 using HoardQuest.Game.Foundation.Async;
+using HoardQuest.Game.Player.Hud;
 using HoardQuest.Game.Screens;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Slot;
@@ -73,6 +74,7 @@ public abstract class WheelScene : SlotScene, ISettingsRepository
         model.Init(new WheelResponse { energyPrice = 20, eliteWheelWinFactor = 2, timeLeftUntilFreeSpin = TimeLeft }, 0);
         systems.Container.Rebind(model);
         systems.Stage.Permanent.Insert(0, _view);
+        systems.Stage.Find<PlayerPanel>()!.Follow(ChunksSettings.Wheel);
         _view.Controls.Add(NavigationButton.ToSlots(450, 1680, diameter: 180));
         var wheel = systems.Container.Create<ShownWheel>();
         wheel.Init(_view);

@@ -7,6 +7,7 @@ using HoardQuest.Game.Menu.Drawer;
 using HoardQuest.Game.Monetisation.Shop;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Player.Settings;
+using HoardQuest.Game.Rewards;
 using HoardQuest.Game.Village;
 using HoardQuest.Game.Village.Visits;
 using HoardQuest.Protocol.App;
@@ -31,7 +32,7 @@ public sealed class SignInTests
 
             using (var elsewhere = game.OpenAnother(new Browser()))
             {
-                SignInFromTitle(elsewhere);
+                elsewhere.SignInFromTitle();
                 Assert.Equal(("Ann", 3, coins), Describe(elsewhere));
             }
 
@@ -59,6 +60,7 @@ public sealed class SignInTests
                 Assert.True(HasFriends(game));
 
                 SignOut(game);
+                ClearTheWay(game);
                 Assert.Empty(news.Visitors);
                 Assert.False(HasFriends(game));
                 Assert.Equal((0, 250_000), (Describe(game).Level, game.Coins));
@@ -72,11 +74,7 @@ public sealed class SignInTests
                 Assert.Equal("Ben", Describe(game).Name);
                 SignOut(game);
                 browser.Person = "Ann";
-                OpenMenu(game);
-                game.Press<GameChoiceWindow>(); // the first game is the one from here
-                game.Run(2);
-                Assert.Equal(0, Describe(game).Level);
-                OpenMenu(game);
+                game.Press(Texts.AccountConnectButton);
                 var choice = game.WaitFor<GameChoiceWindow>();
                 game.Click(choice.FindAll<Button>().ElementAt(1));
                 AwaitPerson(game);
@@ -135,7 +133,7 @@ public sealed class SignInTests
         {
             using (var elsewhere = game.OpenAnother(new Browser()))
             {
-                SignInFromTitle(elsewhere);
+                elsewhere.SignInFromTitle();
             }
 
             game.Step();
@@ -159,7 +157,7 @@ public sealed class SignInTests
         {
             using (var elsewhere = game.OpenAnother(new Browser()))
             {
-                SignInFromTitle(elsewhere);
+                elsewhere.SignInFromTitle();
             }
 
             game.Step();
@@ -220,14 +218,6 @@ public sealed class SignInTests
         return (game.Container.Resolve<IPlayerModel>().Profile.CurrentValue!.Name, game.Container.Resolve<VillageModel>().Level, game.Coins);
     }
 
-    private static void SignInFromTitle(PlayedGame game)
-    {
-        var login = game.Stage.Permanent.Find<LoginScreen>()!;
-        game.Until(() => login.Facebook is { IsOn: true, Parent.Scale: 1 }, what: "the way in is open");
-        game.Click(login.Facebook);
-        game.AwaitScreens();
-    }
-
     private static void SignInFromMenu(PlayedGame game)
     {
         OpenMenu(game);
@@ -258,7 +248,14 @@ public sealed class SignInTests
         game.Press(Texts.SettingsSignOut);
         game.Press(Texts.SettingsSignOut); // yes, really
         game.Until(() => game.Container.Resolve<IPlayerModel>().Profile.CurrentValue is { UserType: UserType.Guest }, seconds: 120, what: "he has left");
-        ClearTheWay(game);
+        game.Until(
+            () =>
+            {
+                game.See<StartAwardWindow>()?.Close();
+                return game.See<FacebookFreeSpinsConnectWindow>() is { IsActive: true };
+            },
+            seconds: 120,
+            what: "the next one is asked for his own game");
     }
 
     /// <summary>Waits until everything is loaded, and closes the offers that come then.</summary>

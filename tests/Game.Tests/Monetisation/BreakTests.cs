@@ -62,6 +62,8 @@ public sealed class BreakTests
         {
             var ads = game.Container.Resolve<IADSController>();
             var houses = game.Container.Resolve<VillageModel>().HouseModels;
+            var fame = game.Container.Resolve<IPlayerModel>().RaitingAmount;
+            long before = fame.CurrentValue;
             if (answersAreLost)
             {
                 game.LoseAnswers("ForAds", every: 2);
@@ -72,6 +74,7 @@ public sealed class BreakTests
 
             Assert.Equal((HouseStatus.Ok, 3), (houses[HouseBonus.Statue].Status.CurrentValue, houses[HouseBonus.Statue].Stage.CurrentValue));
             Assert.Equal((HouseStatus.Ok, 2), (houses[HouseBonus.Home].Status.CurrentValue, houses[HouseBonus.Home].Stage.CurrentValue));
+            Assert.Equal(before + 5, fame.CurrentValue);
         },
         newcomer: static player => player.State.Village = VillageState.Empty(level: 1)
             .With(HouseBonus.Home, new BuildingState(1)).With(HouseBonus.Statue, new BuildingState(3, IsBroken: true)));

@@ -37,8 +37,18 @@ internal static class Hands
         game.Click(login.Guest);
     }
 
+    /// <summary>Signs in on the title as the one whom his browser names, and waits until his screens are up.</summary>
+    public static void SignInFromTitle(this PlayedGame game)
+    {
+        var login = game.Stage.Permanent.Find<LoginScreen>()!;
+        game.Until(() => login.Facebook is { IsOn: true, Parent.Scale: 1 }, what: "the way in is open");
+        game.Click(login.Facebook);
+        game.AwaitScreens();
+    }
+
+    // Where pictures are drawn, they take their own time, and the game's runs on meanwhile.
     public static void AwaitScreens(this PlayedGame game) =>
-        game.Until(() => game.Stage.Scene is MainScene { Ready.CurrentValue: true }, what: "the screens are up");
+        game.Until(() => game.Stage.Scene is MainScene { Ready.CurrentValue: true }, seconds: 900, "the screens are up");
 
     /// <summary>Signs in as the one whom his browser names, and finds his friends.</summary>
     public static void FindFriends(this PlayedGame game)

@@ -2,7 +2,7 @@ using HoardQuest.Engine.Injection;
 using HoardQuest.Game.Campaign;
 using HoardQuest.Game.Foundation.Scenes;
 using HoardQuest.Game.Foundation.Windows;
-using HoardQuest.Game.LiveEvents;
+using HoardQuest.Game.Monetisation.Offers;
 using HoardQuest.Game.Slot;
 using HoardQuest.Game.Slot.Windows;
 using HoardQuest.Protocol.Slot;

@@ -7,7 +7,7 @@ using HoardQuest.Game.Accounts;
 using HoardQuest.Game.Campaign;
 using HoardQuest.Game.Foundation.Clouds;
 using HoardQuest.Game.Foundation.Windows;
-using HoardQuest.Game.PetsCollections;
+using HoardQuest.Game.PetsCollections.Pets;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Player.Hud;
 using HoardQuest.Game.Screens;
@@ -18,6 +18,7 @@ using HoardQuest.Game.Village.Building;
 using HoardQuest.Game.Village.Sandbox;
 using HoardQuest.Protocol.PetsCollections;
 using HoardQuest.Protocol.Village;
+using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Tests.Village;
 
@@ -194,8 +195,10 @@ public sealed class BuildingTests
         Assert.Equal(1, player.Network.Count("village/upgrade"));
     });
 
-    [Fact]
-    public void A_new_village_brings_a_chest_whose_energy_pours_into_the_machine() => PlayedGame.Play(player =>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(20)]
+    public void A_new_village_brings_a_chest_whose_energy_pours_into_the_machine(int hastyClicks) => PlayedGame.Play(player =>
     {
         var energy = player.Container.Resolve<IPlayerModel>().EnergyAmount;
         long before = energy.CurrentValue;
@@ -206,6 +209,12 @@ public sealed class BuildingTests
         var windows = player.Container.Resolve<IWindowManager>();
         player.Until(() => windows.GetWindow(nameof(NewLocationChestWindow)) is not null);
         Assert.Equal(before - 20, energy.CurrentValue);
+
+        for (int i = 0; i < hastyClicks; i++)
+        {
+            player.Click(new Vector2(540, 960));
+            player.Run(0.1);
+        }
 
         player.Until(() => windows.GetWindow(nameof(NewLocationChestWindow)) is null);
 

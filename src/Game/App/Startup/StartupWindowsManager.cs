@@ -1,10 +1,10 @@
 using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Storage;
 using HoardQuest.Game.Foundation.Windows;
-using HoardQuest.Game.LiveEvents;
 using HoardQuest.Game.LiveEvents.Calendar;
 using HoardQuest.Game.LiveEvents.GreatVillage;
 using HoardQuest.Game.Menu.Connect;
+using HoardQuest.Game.Monetisation.Offers;
 using HoardQuest.Game.Monetisation.Sales;
 using HoardQuest.Game.Monetisation.Store;
 using HoardQuest.Game.Player;

@@ -29,7 +29,8 @@ public sealed class PowerTournamentWindow : HeaderWindow<PowerTournamentWindow>
 
     private readonly IGameEvent _game;
     private readonly Task<IReadOnlyList<TournamentRatingItemData>> _rating;
-    private readonly Label _time = new("") { Font = Fonts.Counter, FontSize = 42, Place = (414, 138, 196, 60) };
+    private readonly Label _time = new("") { Font = Fonts.Counter, FontSize = 42, Place = (84, 12, 196, 60) };
+    private readonly Label _toGo = new("") { Font = Fonts.Heading with { Color = MarkNumber.Color }, FontSize = 42 };
     private readonly Bar _way = new(Pictures.EventStrip, Pictures.EventStripFill, unit: 1.05f, inset: 16) { Place = (70, 306, 820, 84) };
     private readonly Label _chips = new("") { Font = Fonts.Counter, Place = (330, 318, 300, 60) };
     private readonly Node _marks = new() { Anchor = Anchor.Stretch };
@@ -43,8 +44,7 @@ public sealed class PowerTournamentWindow : HeaderWindow<PowerTournamentWindow>
         Panel.Place = (60, PanelTop, PanelWidth, PanelHeight);
         Panel.Children =
         [
-            new Picture(Pictures.OfferTime) { Place = (330, 126, 300, 84) },
-            _time,
+            new Row { Spacing = 30, Place = (0, 126, PanelWidth, 84), Children = [new Picture(Pictures.OfferTime) { Size = new(300, 84), Children = [_time] }, _toGo] },
             _way,
             _chips,
             _marks,
@@ -70,7 +70,13 @@ public sealed class PowerTournamentWindow : HeaderWindow<PowerTournamentWindow>
     private void Show(GameEventProgress progress)
     {
         var steps = _game.Model.Steps;
-        long total = steps.Sum(static step => step.Condition), mark = 0;
+        long total = steps.Sum(static step => step.Condition), mark = 0, missing = total - progress.CollectedChips, each = _game.Model.ChipsForAttack;
+        _toGo.Enabled = missing > 0 && each > 0;
+        if (_toGo.Enabled)
+        {
+            _toGo.SetKey(Texts.EventWindowTitleAttack, (missing + each - 1) / each);
+        }
+
         _way.Value = total > 0 ? (float)progress.CollectedChips / total : 0;
         _chips.Text = StringFormatHelper.ConvertValueToThousedFormat(progress.CollectedChips);
         _marks.DestroyChildren();

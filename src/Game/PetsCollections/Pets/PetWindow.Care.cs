@@ -6,6 +6,7 @@ using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Audio;
 using HoardQuest.Game.Foundation.Localisation;
 using HoardQuest.Game.Foundation.Widgets;
+using HoardQuest.Game.PetsCollections.Collections;
 using HoardQuest.Protocol.PetsCollections;
 using R3;
 

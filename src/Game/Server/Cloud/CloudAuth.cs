@@ -10,6 +10,7 @@ namespace HoardQuest.Game.Server.Cloud;
 public sealed class CloudAuth(ServerSettings settings, Preferences preferences, GameLoop loop) : IDisposable
 {
     private const string InstanceKey = "_firebaseInstance";
+    private const string FormerKey = "former_user";
 
     /// <summary>A token that is about to expire is renewed before it is used.</summary>
     private static readonly TimeSpan Margin = TimeSpan.FromMinutes(2);
@@ -87,13 +88,23 @@ public sealed class CloudAuth(ServerSettings settings, Preferences preferences, 
     {
         if (expected is not null)
         {
+            preferences.SetString(FormerKey, CurrentUser?.Uid ?? "");
             Session = expected.Session;
         }
 
         Write(NextName, null);
     }
 
-    public void SignOut() => Session = null;
+    /// <summary>Hands what the present user was before his game moved to whoever keeps something under his id. It is done once.</summary>
+    public void PassOn(Action<string> former)
+    {
+        if (preferences.GetString(FormerKey) is { Length: > 0 } uid)
+        {
+            former(uid);
+            preferences.Delete(FormerKey);
+            preferences.Save();
+        }
+    }
 
     /// <summary>A token that is good for a while. Everyone who asks at the same time waits for the same renewal.</summary>
     public async Task<string> GetToken(bool forceRefresh = false)

@@ -28,11 +28,13 @@ public sealed record Visitor(IEnemyModel Enemy, InteractionType Type, long Times
 public sealed class VillageInteractionsWindow(IReadOnlyList<Visitor> visitors) : VisitListWindow<VillageInteractionsWindow>(Texts.NewsTitle, Texts.NewsEmptyText)
 {
     [Inject] private readonly ScriptableVillageSettings _settings = null!;
+    [Inject] private readonly VisitorNews _news = null!;
 
     protected override void Created()
     {
         base.Created();
         Show([.. visitors.Select(Describe)]);
+        _news.NoteRead();
     }
 
     private Node Describe(Visitor visitor)

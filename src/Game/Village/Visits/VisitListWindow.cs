@@ -42,9 +42,6 @@ public abstract class VisitListWindow<T> : PanelWindow<T>
 
     protected override (float Scale, float Seconds) Exit => (0, 0.3f);
 
-    /// <summary>What stands below the sentence that there is nobody.</summary>
-    protected Node Empty => _empty;
-
     protected void Show(IReadOnlyCollection<Node> rows)
     {
         _empty.Enabled = rows.Count == 0;

@@ -1,4 +1,5 @@
 using HoardQuest.Engine.Loop;
+using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Server.Sprites;
 using HoardQuest.Protocol.Village;
@@ -10,6 +11,7 @@ public sealed class VisitorNews(ISpriteLoader spriteLoader, GuestProfileSettings
 {
     private string? _owner;
     private (Visitor Visitor, long HeardAt)[] _visitors = [];
+    private bool _isUnread;
 
     /// <summary>The latest first. Nobody, for a player who has signed in since.</summary>
     public Visitor[] Visitors => _owner == restService.UserId.CurrentValue ? [.. _visitors.Select(Age)] : [];
@@ -22,11 +24,22 @@ public sealed class VisitorNews(ISpriteLoader spriteLoader, GuestProfileSettings
         string? player = restService.UserId.CurrentValue;
         _visitors = [.. visitors.Select(visitor => (visitor, now)), .. player == _owner ? _visitors : []];
         _owner = player;
+        _isUnread |= visitors.Length > 0;
     }
 
     /// <summary>Asks who has come since. The answer also brings the balances up to date, from which somebody may have taken coins.</summary>
     public async Task Refresh() =>
         await Load((await restService.Get(new VillageInteractionsRequest(), checkInternet: false, showError: false))?.interactions ?? []);
+
+    /// <summary>The player has them before him. Who closes the game without a look is told again at his next start.</summary>
+    public void NoteRead()
+    {
+        if (_isUnread)
+        {
+            _isUnread = false;
+            restService.Get(new VillageInteractionsReadRequest(), checkInternet: false, showError: false).Forget();
+        }
+    }
 
     private Visitor Age((Visitor Visitor, long HeardAt) news) =>
         news.Visitor with { Timestamp = news.Visitor.Timestamp + (long)loop.RealTime.GetElapsedTime(news.HeardAt).TotalMilliseconds };
