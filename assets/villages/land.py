@@ -5,10 +5,6 @@ from picture import *
 from places import places, plots
 
 
-def num3(value):
-    return f'{value:.3f}'.rstrip('0').rstrip('.')
-
-
 SOFT['volume'] = ('<linearGradient id="volume" x1="0" y1="0" x2="0" y2="1"><stop offset="0" stop-color="#FFF" stop-opacity=".34"/><stop offset=".45" stop-color="#FFF" stop-opacity="0"/>'
                   '<stop offset=".55" stop-color="#3B0E63" stop-opacity="0"/><stop offset="1" stop-color="#3B0E63" stop-opacity=".34"/></linearGradient>')
 

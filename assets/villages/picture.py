@@ -199,7 +199,7 @@ class Picture:
                    f'<g clip-path="url(#raw-edge)"><use href="#mass" fill="{self.people.raw}" stroke="{INK}" stroke-width="6"/></g>',
                    f'<g clip-path="url(#edge)"><use href="#mass" fill="{INK}" stroke="{INK}" stroke-width="6"/></g>', '</g>' * len(holes), over])
 
-    # -- light on the building: the sun stands to its left. Its right side lies in the shade, and so does its foot; its shadow falls to the right, softly
+    # -- round the building: its silhouette, a shadow that falls to the right, and at night a bright edge towards the light, nowhere else
     def lighted(self):
         if self.size[0] != 480 or not self.solid:
             return [], []
