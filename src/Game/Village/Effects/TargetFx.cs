@@ -16,6 +16,7 @@ public sealed class TargetFx : VillageBuildingFx
 
     /// <summary>It stays this far within the building's place, so that whoever presses it presses the building.</summary>
     private const float Inside = 74;
+    private const float Aside = 0.24f;
 
     private readonly Picture _ring = new(Pictures.BattleTarget) { Size = new(Across) };
     [Inject] private readonly PictureStore _pictures = null!;
@@ -48,6 +49,10 @@ public sealed class TargetFx : VillageBuildingFx
         float pulse = MathF.Sin((float)(now % PulseTime / PulseTime) * MathF.Tau);
         _ring.Rotation = (float)(-now * DegreesPerSecond % 360);
         _ring.Scale = 1.04f + (0.06f * pulse);
-        _ring.Y = MathF.Min((_roof * Height) + (Above * Across), Height - Inside) + (0.05f * Across * pulse);
+
+        // Where there is no room above a tall building, it moves aside, so that no face is hidden.
+        float y = (_roof * Height) + (Above * Across), tooHigh = MathF.Max(0, y - (Height - Inside));
+        _ring.X = MathF.Min(tooHigh * 1.3f, Width * Aside);
+        _ring.Y = y - tooHigh + (0.05f * Across * pulse);
     }
 }
