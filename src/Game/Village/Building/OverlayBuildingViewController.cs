@@ -94,13 +94,16 @@ public sealed class OverlayBuildingViewController : Node
     protected override void Update()
     {
         // A press anywhere else puts the hint away.
-        if (Hint.Enabled && _touches.Left.Pressed && !_touches.HitsAt(_touches.Position).Any(hit => hit.FindAbove<OverlayBuildingViewController>() == this))
+        if (Hint.Enabled && _touches.Left.Pressed && !_touches.HitsAt(_touches.Position).Any(IsHereOrInWindow))
         {
             ChangeHintState(false);
         }
     }
 
     protected override void Destroyed() => _disposables.Dispose();
+
+    private bool IsHereOrInWindow(Node hit) =>
+        hit is IWindow || hit.FindAbove<IWindow>() is not null || hit.FindAbove<OverlayBuildingViewController>() == this;
 
     private void ShowRequiredButton()
     {
