@@ -81,7 +81,7 @@ class MarbleBay(People):
         p.close()
 
     def land(self, g):
-        g.earth, g.paving = ('#7CBB45', .52), ('#3F62B8', .3)
+        g.earth, g.paving = ('#7CCB45', .62), ('#3F62B8', .3)
         g.haze = '#D6ECF6', .3
         g.sky('noon')
         g.sun(420, 376, 58)
@@ -97,7 +97,7 @@ class MarbleBay(People):
             g.fill('M470 532H570Q560 556 540 556H496Q476 552 470 532Z', '#A8523F'), g.fill('M516 528V456H522V528Z', '#7E4630'), g.fill('M484 466H554Q564 494 554 520H484Q496 494 484 466Z', '#FFFDF6'), g.fill('M488 480H558V494H490Z', '#F2583F')
         g.hills((590, 570, 600, 618, 606, 580, 596), '#B9C873')
         g.hills((624, 606, 622, 646, 628, 610, 626), 'coast', bottom=1920)
-        g.folds('#FFF9DC', '#A3964E', (681, 678, 690, 683, 681, 697), (935, 907, 933, 950, 933, 952), (1173, 1166, 1166, 1202, 1182, 1181), (1449, 1496, 1479, 1448, 1470, 1484))
+        g.folds('#E9F5A8', '#6F9A48', (681, 678, 690, 683, 681, 697), (935, 907, 933, 950, 933, 952), (1173, 1166, 1166, 1202, 1182, 1181), (1449, 1496, 1479, 1448, 1470, 1484))
         g.scatter('grass', '#B3A85A', 50)
         g.way('#B3A266', '#FFFDF4', 48, '#FFFFFF', stones='#DCDAEC')
         g.yards(yards.marble)
@@ -277,6 +277,7 @@ class MarbleBay(People):
             pot(p, 36, 454, 1.1, 'terracotta', SEA), pot(p, 226, 454, 1, 'terracotta', SEA)
             p.hurt(394, 236, 48, (300, 250)), p.hurt(62, 234, 34, None, False)
         if stage == 5:
+            p.lift = 3
             for x in (74, 396):
                 t = tower(p, x, 430, 76, 230, 'marble')
                 slab(p, t, 14, 6, 'gold', (SEA,))
@@ -392,6 +393,7 @@ class MarbleBay(People):
             self.goat(p, 326, 306, .8)
             p.hurt(164, 140, 44, (210, 360)), p.hurt(434, 266, 34, None)
         if stage == 5:  # the gate of the harbour
+            p.nudge = -4
             b = box(p, 236, 430, 400, 106, 20, texture='blocks')
             battlements(p, b, 16, 9, colour='marble')
             for x in (84, 382):

@@ -67,7 +67,7 @@ class ParrotCove(People):
         p.piece(oval(x - 6, y - 64, 22), 'sail-red'), p.piece(oval(x - 6, y - 64, 10), 'sail')
 
     def land(self, g):
-        g.earth, g.paving, g.light = ('#E8705A', .1), ('#7F93B8', .42), ('#FFE0A0', .5)
+        g.earth, g.paving, g.light = ('#E8705A', .1), ('#FFE6C6', .5), ('#FFE0A0', .5)
         g.haze = '#F59A9A', .35
         g.sky('sunset')
         g.sun(420, 496, 118, '#FFF3B8', 'glow-gold')

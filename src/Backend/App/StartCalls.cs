@@ -35,6 +35,7 @@ internal static class StartCalls
                 .. news.Reverse().Select(visit => new InteractionParameters
                 {
                     type = visit.Type,
+                    isCaughtByPet = visit.IsCaughtByPet,
                     name = visit.Name,
                     avatar = visit.Avatar,
                     leftTime = (long)Math.Max(0, (player.Call.Now - visit.Time).TotalMilliseconds),

@@ -183,7 +183,7 @@ internal sealed class GiftsState
 }
 
 /// <summary>What somebody did to the village, and whether the running game has been told.</summary>
-internal sealed record NewsState(InteractionType Type, string Name, string Avatar, DateTimeOffset Time, bool IsTold = false);
+internal sealed record NewsState(InteractionType Type, string Name, string Avatar, DateTimeOffset Time, bool IsTold = false, bool IsCaughtByPet = false);
 
 /// <summary>How often the player has played, as the analytics count it.</summary>
 internal sealed class PlayCounts

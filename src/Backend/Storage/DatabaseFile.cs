@@ -122,7 +122,8 @@ internal sealed class DatabaseFile(string folder, TimeProvider time, ILogger log
 
     private SqliteConnection? OpenCopy()
     {
-        if (!File.Exists(CopyPath))
+        // To SQLite an empty file is a sound database, and nobody would learn that all players are gone.
+        if (new FileInfo(CopyPath) is not { Exists: true, Length: > 0 })
         {
             return null;
         }
@@ -161,6 +162,7 @@ internal sealed class DatabaseFile(string folder, TimeProvider time, ILogger log
                 // Folded into the file, the log also fills up what is missing at its end.
                 Execute(connection, "PRAGMA wal_checkpoint");
                 Check(connection);
+                DocumentTable.Create(connection);
                 if (!hasEndedWell && HasNewerCopy(connection))
                 {
                     throw new SqliteException("its latest changes are missing", Corrupt);
@@ -255,8 +257,6 @@ internal sealed class DatabaseFile(string folder, TimeProvider time, ILogger log
         {
             throw new SqliteException(complaint?.ToString(), Corrupt);
         }
-
-        DocumentTable.Create(connection);
     }
 
     private static void CreatePrivateFile(string path)

@@ -64,7 +64,6 @@ internal sealed class BindingTable
         return found;
     }
 
-
     /// <summary>The first binding that fits, in order of binding.</summary>
     public Binding? First(Predicate<Binding> fits) => _all.Find(fits);
 }

@@ -1,38 +1,53 @@
 using HoardQuest.Engine.Drawing;
-using HoardQuest.Engine.Loop;
+using HoardQuest.Engine.Figures;
 using HoardQuest.Engine.Nodes;
-using HoardQuest.Engine.Widgets;
 using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.App;
 
-/// <summary>One of the company on the title, who breathes and sways a little where he stands.</summary>
-public sealed class Companion : Picture
+/// <summary>One of the company on the title, who breathes where he stands until he is told to do something.</summary>
+public sealed class Companion : Figure
 {
-    private const float Breath = 0.014f;
-    private const float Sway = 0.9f;
+    private const string Idle = "idle";
+    private const int Eyes = 1;
+    private const int Belongings = 2;
 
-    private readonly float _seconds;
-
-    /// <param name="id">The picture, which ends at his feet.</param>
+    /// <param name="id">His figure, which ends at his feet.</param>
     /// <param name="feet">Where he stands on the window, y downward.</param>
-    /// <param name="seconds">From one breath to the next.</param>
-    public Companion(PictureId id, Vector2 feet, float seconds)
+    public Companion(FigureId id, Vector2 feet)
         : base(id)
     {
-        _seconds = seconds;
+        Clip = Idle;
         Anchor = Anchor.TopLeft;
         Pivot = new Vector2(0.5f, 0);
         Position = new Vector2(feet.X, -feet.Y);
     }
 
-    protected override void Update()
+    /// <summary>A clip that goes on whatever he does.</summary>
+    public string? Always { get; init; }
+
+    /// <summary>Plays a clip once, then he stands as before.</summary>
+    public void Do(string clip)
     {
-        double now = GameLoop.Current.GameTime.Seconds;
-        float height = 1 + (Breath * Wave(now, _seconds));
-        Stretching = new Vector2(1 / height, height);
-        Rotation = Sway * Wave(now, _seconds * 2);
+        Player.Play(clip, blend: 0.15f);
+        Player.Queue(Idle, blend: 0.25f);
     }
 
-    private static float Wave(double now, double seconds) => MathF.Sin((float)(now % seconds / seconds) * MathF.Tau);
+    /// <summary>Closes his eyes for a moment, unless they have something else to do.</summary>
+    public void Blink()
+    {
+        if (Player.ClipOn(0) == Idle)
+        {
+            Player.Play("blink", Eyes, 0);
+        }
+    }
+
+    protected override void Created()
+    {
+        base.Created();
+        if (Always is not null)
+        {
+            Player.Play(Always, Belongings, 0);
+        }
+    }
 }

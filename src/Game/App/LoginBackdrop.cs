@@ -54,11 +54,8 @@ public sealed class LoginBackdrop : Node
                 Alpha = 0.25f,
             },
             _glints = new Emitter(Glints) { Place = (0, 1450, 1080, 440) },
-            new Companion(Pictures.CompanyCub, new Vector2(210, 1434), 2.6f),
-            new Companion(Pictures.CompanyRaccoon, new Vector2(792, 1431), 3.1f),
-            new Companion(Pictures.CompanyCorgi, new Vector2(530, 1471), 2.2f),
+            new Company(),
             Wisp(30, 1348, 2.4f),
-            Wisp(920, 1300, 2.9f),
             _logo = new Picture(Pictures.LoginLogo) { Place = (60, 80, 960, 561) },
             _glimmer = new Emitter(Glimmer) { Place = (160, 150, 760, 360) },
         ];

@@ -50,8 +50,7 @@ public abstract class PrizeBoxWindow<T> : SpotlightWindow<T>
         _origin = origin;
         _box = new Figure(box) { Place = (120, 940, 840, 840), Clip = "idle", Scale = 0 };
         RewardItem[] shown = [.. goods];
-        var places = shown.Length > Places.Length ? PrizeRows.Of(shown.Length, top: 560, step: 330, largest: 250) : Places.ElementAtOrDefault(shown.Length - 1);
-        _prizes = [.. shown.Select((item, i) => PrizeOf(item, places![i]))];
+        _prizes = [.. shown.Zip(PrizeRows.Of(shown.Length, Places, top: 560, step: 330, largest: 250), PrizeOf)];
         Children =
         [
             _box,

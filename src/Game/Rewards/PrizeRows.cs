@@ -2,14 +2,24 @@ using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Rewards;
 
-/// <summary>Two rows across the screen, for more prizes than a window has places of their own for.</summary>
+/// <summary>Where the prizes of a window lie: in places of its own, or in two rows across the screen if there are more.</summary>
 public static class PrizeRows
 {
     private const float Width = 1000;
 
     /// <summary>The middles of so many prizes, and how large they can be.</summary>
-    public static (Vector2 Middle, float Size)[] Of(int count, float top, float step, float largest)
+    /// <param name="count">How many there are.</param>
+    /// <param name="own">The window's places for one, for two and so on.</param>
+    /// <param name="top">The middle of the upper row.</param>
+    /// <param name="step">How far below it the other one is.</param>
+    /// <param name="largest">How large a prize in a row may be.</param>
+    public static (Vector2 Middle, float Size)[] Of(int count, (Vector2 Middle, float Size)[][] own, float top, float step, float largest)
     {
+        if (count <= own.Length)
+        {
+            return count == 0 ? [] : own[count - 1];
+        }
+
         int columns = (count + 1) / 2;
         float pitch = Width / columns, size = Math.Min(pitch, largest);
         return

@@ -56,7 +56,7 @@ public sealed class VillageNews(
     /// <summary>Takes over the last change once more, for a building that has waited for an answer: somebody may have hit it meanwhile.</summary>
     public void Repeat()
     {
-        // After a break the last change is older than the answer.
+        // While nobody tells changes, the last one is older than the answer.
         if (firestoreProvider.DefaultInstance.HasTold(Path))
         {
             Apply(_last);

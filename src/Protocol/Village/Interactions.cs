@@ -24,6 +24,9 @@ public sealed record InteractionParameters
     public InteractionType type { get; init; }
     public string name { get; init => field = value ?? ""; } = "";
 
+    /// <summary>The player's corgi caught the stone, and no shield was needed.</summary>
+    public bool isCaughtByPet { get; init; }
+
     /// <summary>Milliseconds that have passed since.</summary>
     public long leftTime { get; init; }
 

@@ -25,11 +25,13 @@ public sealed class DatabaseTests
     }
 
     [Theory]
-    [InlineData(false, false)]
-    [InlineData(false, true)]
-    [InlineData(true, false)]
-    [InlineData(true, true)]
-    public async Task A_damaged_database_goes_on_from_its_last_copy(bool isMissing, bool isCopyDamaged)
+    [InlineData(false, "sound")]
+    [InlineData(false, "damaged")]
+    [InlineData(false, "empty")]
+    [InlineData(true, "sound")]
+    [InlineData(true, "damaged")]
+    [InlineData(true, "empty")]
+    public async Task A_damaged_database_goes_on_from_its_last_copy(bool isMissing, string copyIs)
     {
         await using TestServer server = await TestServer.Start();
         TestPlayer player = await server.Join();
@@ -42,16 +44,21 @@ public sealed class DatabaseTests
             File.Delete(database);
         }
 
-        if (isCopyDamaged)
+        bool isSound = copyIs == "sound";
+        if (copyIs == "empty")
+        {
+            await File.WriteAllBytesAsync(copy, [], TestServer.Cancellation);
+        }
+        else if (!isSound)
         {
             await Damage(copy);
         }
 
         await server.Open();
 
-        Assert.Equal(isCopyDamaged, server.Server.HasLostPlayers);
-        player = isCopyDamaged ? await server.Join() : player;
-        Assert.Equal(PurseRules.Start + (isCopyDamaged ? 0 : 5), (long)(await player.Get("guest/purse"))["Coins"]);
+        Assert.Equal(!isSound, server.Server.HasLostPlayers);
+        player = isSound ? player : await server.Join();
+        Assert.Equal(PurseRules.Start + (isSound ? 5 : 0), (long)(await player.Get("guest/purse"))["Coins"]);
     }
 
     [Fact]
@@ -104,22 +111,31 @@ public sealed class DatabaseTests
         Assert.Equal(PurseRules.Start + 7, (long)(await other.Get("guest/purse"))["Coins"]);
     }
 
-    [Fact]
-    public async Task What_was_in_a_lost_log_comes_from_the_last_copy()
+    [Theory]
+    [InlineData(true, 5)]
+    [InlineData(false, 12)]
+    public async Task After_a_bad_end_the_last_copy_goes_on_only_if_the_log_was_lost(bool isLogLost, int earned)
     {
         await using TestServer server = await TestServer.Start();
         TestPlayer player = await server.Join();
         await player.Get("guest/earn/5");
         await WaitForCopy(server);
-        string database = Path.Combine(server.Folder, "hoardquest.db"), withoutLog = Path.Combine(server.Folder, "withoutLog");
-        File.Copy(database, withoutLog);
+        await player.Get("guest/earn/7");
+        string database = Path.Combine(server.Folder, "hoardquest.db"), left = Path.Combine(server.Folder, "left.db");
+        File.Copy(database, left);
+        File.Copy(database + "-wal", left + "-wal");
         await server.Close();
-        File.Move(withoutLog, database, overwrite: true);
+        File.Move(left, database, overwrite: true);
         File.Delete(database + ".end");
+        if (!isLogLost)
+        {
+            File.Move(left + "-wal", database + "-wal", overwrite: true);
+        }
 
         await server.Open();
 
-        Assert.Equal(PurseRules.Start + 5, (long)(await player.Get("guest/purse"))["Coins"]);
+        Assert.Equal(PurseRules.Start + earned, (long)(await player.Get("guest/purse"))["Coins"]);
+        Assert.Equal(isLogLost, server.Server.DamagedDatabase is not null);
     }
 
     [Fact]

@@ -73,7 +73,7 @@ public sealed class AbsenceTests
     {
         await using TestServer server = await TestServer.Start(TimeSpan.FromDays(100));
         TestPlayer player = await server.Join();
-        int shields = 0, stopped = 0;
+        int shields = 0, stopped = 0, caught = 0;
         for (int i = 0; i < 10; i++)
         {
             await Leave(server, player, VillageWith(Standing), state =>
@@ -84,10 +84,12 @@ public sealed class AbsenceTests
             });
             server.Time.Advance(TimeSpan.FromDays(1));
             shields += 5 - (await Return(player)).defenceLevel;
-            stopped += (await ReadNews(player)).Count(visit => visit.type == InteractionType.AttackFailed);
+            InteractionParameters[] news = [.. (await ReadNews(player)).Where(static visit => visit.type == InteractionType.AttackFailed)];
+            stopped += news.Length;
+            caught += news.Count(static visit => visit.isCaughtByPet);
         }
 
-        Assert.Equal(50, stopped);
+        Assert.Equal((50, 50 - shields), (stopped, caught));
         Assert.InRange(shields, 1, 40);
     }
 

@@ -85,6 +85,12 @@ public abstract class PetScene(string selected, int level = 6, int cards = 7) : 
 /// <summary>A pet that is awake and comes along.</summary>
 public sealed class PetAwake() : PetScene("racoon");
 
+/// <summary>A pet that has reached its last level.</summary>
+public sealed class PetMaster() : PetScene("racoon")
+{
+    protected override PetResponseParameters Change(PetResponseParameters pet) => pet with { level = 10, experience = 0, needExperience = 10_000 };
+}
+
 /// <summary>A pet that wants its lunch.</summary>
 public sealed class PetHungry() : PetScene("leo");
 

@@ -37,12 +37,12 @@ public sealed class WheelSlow : WheelScene
     protected override void Begin(ShownWheel wheel) => wheel.Turn(3);
 }
 
-/// <summary>The prize is to be collected.</summary>
+/// <summary>The greatest prize is to be collected.</summary>
 public sealed class WheelWin : WheelScene
 {
     public override double At => 1.6;
 
-    protected override void Begin(ShownWheel wheel) => wheel.Win(1_720_000);
+    protected override void Begin(ShownWheel wheel) => wheel.Win(sector: 7, 1_700_000);
 }
 
 /// <summary>After a free turn the wheel changes.</summary>
@@ -101,5 +101,9 @@ public sealed class ShownWheel : WheelController
 {
     public void Turn(int sector) => Turn(() => Task.FromResult<WheelSpinResponse?>(new WheelFreeSpinResponse { sector = sector, winAmount = 690_000 })).Forget();
 
-    public void Win(long coins) => HandOver(coins).Forget();
+    public void Win(int sector, long coins)
+    {
+        View.Wheel.Rotation = 360f / WheelModel.NumberOfSectors * sector;
+        HandOver(coins).Forget();
+    }
 }

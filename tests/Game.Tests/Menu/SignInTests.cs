@@ -4,10 +4,12 @@ using HoardQuest.Game.App;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Menu.Connect;
 using HoardQuest.Game.Menu.Drawer;
+using HoardQuest.Game.Monetisation.Offers;
 using HoardQuest.Game.Monetisation.Shop;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Player.Settings;
 using HoardQuest.Game.Rewards;
+using HoardQuest.Game.Server;
 using HoardQuest.Game.Village;
 using HoardQuest.Game.Village.Visits;
 using HoardQuest.Protocol.App;
@@ -83,6 +85,49 @@ public sealed class SignInTests
             newcomer: Settle,
             browser: browser);
     }
+
+    [Fact]
+    public void Who_comes_back_in_the_same_run_is_told_his_news_once() => PlayedGame.Play(
+        static game =>
+        {
+            SignInFromMenu(game);
+            game.Change(static player => player.State.News = [new NewsState(InteractionType.AttackSuccessful, "Boris", "1", player.Call.Now)]);
+            var news = game.Container.Resolve<VisitorNews>();
+            game.Until(() => news.Visitors.Length > 0, what: "the news have come");
+
+            game.WaitFor<SaleWindow>();
+            SignOut(game);
+            game.Press(Texts.AccountConnectButton);
+            game.Click(game.WaitFor<GameChoiceWindow>().FindAll<Button>().ElementAt(1));
+            AwaitPerson(game);
+
+            Assert.Single(news.Visitors);
+        },
+        newcomer: Settle,
+        browser: new Browser());
+
+    [Fact]
+    public void What_he_has_paid_for_waits_for_him_while_somebody_else_plays() => PlayedGame.Play(
+        static game =>
+        {
+            string guest = game.Container.Resolve<IRESTService>().UserId.CurrentValue!;
+            game.Game.Systems.Preferences.SetString(
+                "unfinished_purchases", $$"""[{"Player":"{{guest}}","Transaction":"1","Product":"gold_1","Amount":null,"Cents":99}]""");
+            SignInFromMenu(game);
+            long coins = game.BookedCoins;
+
+            game.WaitFor<SaleWindow>();
+            SignOut(game);
+            game.Run(5);
+            Assert.Equal(250_000, game.BookedCoins);
+
+            game.Press(Texts.AccountConnectButton);
+            game.Click(game.WaitFor<GameChoiceWindow>().FindAll<Button>().ElementAt(1));
+            AwaitPerson(game);
+            game.Until(() => game.BookedCoins == coins + 3_500_000, what: "the coins are there");
+        },
+        newcomer: Settle,
+        browser: new Browser());
 
     [Theory]
     [InlineData("accounts/signIn")]

@@ -185,6 +185,19 @@ public sealed class FirstHoursTests
         newcomer: Course.Named("autospin").Prepare);
 
     [Fact]
+    public void Who_has_spun_enough_is_only_told_of_auto_spin() => PlayedGame.Play(
+        static game =>
+        {
+            new Pupil(game).LearnUntil("spin_until_autospin", 60);
+            Assert.Equal(0, game.Network.Count(Spin));
+        },
+        newcomer: static player =>
+        {
+            Course.Named("autospin").Prepare(player);
+            player.State.Spins.Count = 20;
+        });
+
+    [Fact]
     public void Who_has_no_coins_for_the_first_house_can_look_at_the_list_all_the_same() => PlayedGame.Play(
         static game =>
         {

@@ -51,6 +51,22 @@ public sealed class BuildingTests
     });
 
     [Fact]
+    public void Who_has_read_the_story_of_a_building_finds_its_card_as_he_left_it() => PlayedGame.Play(player =>
+    {
+        GoToVillage(player);
+        var overlay = OverlayOf(player, HouseBonus.TownHall);
+        player.Click(overlay.UpgradeButton);
+        player.Run(0.5);
+        player.Click(overlay.Hint.HintButton);
+        player.WaitFor<VillageHintWindow>();
+
+        player.Click(new Vector2(540, 1900));
+        player.Until(() => player.See<VillageHintWindow>() is null, 2);
+
+        Assert.True(overlay.Hint.Enabled);
+    });
+
+    [Fact]
     public void The_corgi_watches_over_the_village_while_it_is_awake() => PlayedGame.Play(player =>
     {
         GoToVillage(player);

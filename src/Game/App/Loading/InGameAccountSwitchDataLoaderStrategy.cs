@@ -4,20 +4,18 @@ using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Storage;
 using HoardQuest.Game.App.Grid;
 using HoardQuest.Game.Foundation.Async;
-using HoardQuest.Game.Foundation.Startup;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Menu.Connect;
 using HoardQuest.Game.Monetisation.Offers;
 using HoardQuest.Game.Monetisation.Store;
 using HoardQuest.Game.PetsCollections.Collections;
-using HoardQuest.Game.Player;
 using HoardQuest.Game.Rewards;
 using HoardQuest.Game.Screens;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Server.Windows;
 using HoardQuest.Game.TutorialPages.Village;
 using HoardQuest.Game.Tutorials;
-using HoardQuest.Protocol.App;
+using HoardQuest.Game.Village.Visits;
 
 namespace HoardQuest.Game.App.Loading;
 
@@ -30,7 +28,8 @@ public sealed class InGameAccountSwitchDataLoaderStrategy(
     TutorialBlocker tutorialBlocker,
     ITutorialManager tutorials,
     StartAwardModel startAward,
-    ProjectBuildSettings build,
+    ConnectOffer connectOffer,
+    VisitorNews news,
     IWindowManager windows,
     Turns turns,
     Stage stage,
@@ -43,6 +42,7 @@ public sealed class InGameAccountSwitchDataLoaderStrategy(
     protected override Task Prepare()
     {
         container.Resolve<IEventsService>().LeavePlayer();
+        news.LeavePlayer();
         return restService.RefreshUserData();
     }
 
@@ -73,9 +73,9 @@ public sealed class InGameAccountSwitchDataLoaderStrategy(
             await windows.Show(new StartAwardWindow(), isUnique: true).Closed();
         }
 
-        if (build.EnabledFacebook && container.Resolve<IPlayerModel>().Profile.CurrentValue is { UserType: UserType.Guest })
+        if (connectOffer.Open() is { } offer)
         {
-            await windows.Show(new FacebookFreeSpinsConnectWindow(), isUnique: true).Closed();
+            await offer.Closed();
         }
     }
 }

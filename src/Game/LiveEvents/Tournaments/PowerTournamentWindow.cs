@@ -1,4 +1,5 @@
 using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
@@ -24,6 +25,7 @@ public sealed class PowerTournamentWindow : HeaderWindow<PowerTournamentWindow>
     private const float OwnRowGap = 18;
     private const float WayLeft = 87;
     private const float WayLength = 786;
+    private const float TimeToRead = 2.5f;
 
     private static readonly FontStyle MarkNumber = Fonts.Caption with { Size = 34, Color = new Color(0xFF, 0xF3, 0xC9) };
 
@@ -36,6 +38,7 @@ public sealed class PowerTournamentWindow : HeaderWindow<PowerTournamentWindow>
     private readonly Node _marks = new() { Anchor = Anchor.Stretch };
     [Inject] private readonly IEventsService _eventsService = null!;
     [Inject] private readonly IWindowManager _windows = null!;
+    private Motion? _end;
 
     public PowerTournamentWindow(IGameEvent game, GameEventLook look, Task<IReadOnlyList<TournamentRatingItemData>> rating)
         : base(look.Theme, look.Title, PanelHeight, Pictures.WindowBoard)
@@ -60,11 +63,18 @@ public sealed class PowerTournamentWindow : HeaderWindow<PowerTournamentWindow>
     protected override void Created()
     {
         base.Created();
-        _game.EventTimesLeft.Subscribe(left => _time.Text = StringFormatHelper.ConvertTimeToCountdown(left), _ => Close()).AddTo(Lifetime);
-        // The prize waits behind it.
-        _game.EventTimesLeft.Skip(1).Where(static left => left == TimeSpan.Zero).Subscribe(_ => Close()).AddTo(Lifetime);
+        _game.EventTimesLeft.Subscribe(left => _time.Text = StringFormatHelper.ConvertTimeToCountdown(left), _ => Finish()).AddTo(Lifetime);
+        _game.EventTimesLeft.Skip(1).Where(static left => left == TimeSpan.Zero).Subscribe(_ => Finish()).AddTo(Lifetime);
         _game.Progress.Subscribe(Show).AddTo(Lifetime);
         ShowRating().Forget();
+    }
+
+    // The prize waits behind it.
+    private void Finish()
+    {
+        _time.SetKey(Texts.TournamentOverLabel);
+        _toGo.Enabled = false;
+        _end ??= Motions.Wait(TimeToRead, () => Close()).OwnedBy(this);
     }
 
     private void Show(GameEventProgress progress)

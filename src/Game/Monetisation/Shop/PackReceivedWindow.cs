@@ -43,7 +43,7 @@ public sealed class PackReceivedWindow : SpotlightWindow<PackReceivedWindow>
         : base(Glory.Prize, LightHeight)
     {
         _goods = goods;
-        var places = goods.Length > Places.Length ? PrizeRows.Of(goods.Length, top: 640, step: 460, largest: 330) : Places[goods.Length - 1];
+        var places = PrizeRows.Of(goods.Length, Places, top: 640, step: 460, largest: 330);
         _prizes = [.. goods.Select((item, i) => new Picture(GoodsPictures.LargeOf(item)) { Place = PlaceOf(places[i].Middle, places[i].Size), Scale = 0 })];
         _sums = [.. goods.Select((item, i) => SumOf(item, places[i].Middle, places[i].Size))];
         var second = _goods.Select(static item => item.Type).FirstOrDefault(static type => type is ResourceType.Food or ResourceType.Experience, ResourceType.Energy);

@@ -28,8 +28,8 @@ public sealed class PlayMoneyStore(IRESTService restService, CloudAuth auth, Pre
     {
         _player = player ?? "";
 
-        // A guest who goes on under an account of his own has paid for it there.
-        auth.PassOn(guest => Keep([.. ReadUnfinished().Select(payment => payment.Player == guest ? payment with { Player = _player } : payment)]));
+        // What a guest has paid for follows him to his account. Under his old id somebody else may begin.
+        auth.PassOn((guest, account) => Keep([.. ReadUnfinished().Select(payment => payment.Player == guest ? payment with { Player = account } : payment)]));
         Open(_player).Forget();
     }
 

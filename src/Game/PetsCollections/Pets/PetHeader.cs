@@ -1,3 +1,4 @@
+using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
@@ -18,6 +19,7 @@ public sealed class PetHeader : FadingPanel
     private readonly Label _level = new("") { Font = Fonts.Counter, FontSize = 56, Anchor = Anchor.Center, Y = -4 };
     private readonly Label _timeLeftActivate = new("") { Font = Fonts.Counter, FontSize = 50, Place = (112, 24, 240, 66) };
     private readonly Node _awake;
+    [Inject] private readonly IPetsModel _petsModel = null!;
     private IPet? _pet;
     private Motion? _levelUpTween;
 
@@ -69,9 +71,22 @@ public sealed class PetHeader : FadingPanel
     {
         (_pet, AwaitsMeal) = (pet, false);
         _name.SetKey(pet.Name);
-        Exp.SetValue(pet.Experience.CurrentValue, pet.NeedExperience.CurrentValue, immediately: true);
+        ShowProgress(pet, immediately: true);
         ShowLevel(pet);
         return pet.RemainingActivationTime.Subscribe(_ => ShowTime());
+    }
+
+    /// <summary>Shows how far it is to the next level, if there is one.</summary>
+    public void ShowProgress(IPet pet, bool immediately)
+    {
+        if (_petsModel.GetPet(pet.Bonus, pet.Level.CurrentValue + 1) is null)
+        {
+            Exp.Complete(Texts.ScreenPetsMasterLabel);
+        }
+        else
+        {
+            Exp.SetValue(pet.Experience.CurrentValue, pet.NeedExperience.CurrentValue, immediately);
+        }
     }
 
     public void ShowLevel(IPet pet) => _level.SetText($"{pet.Level.CurrentValue}");

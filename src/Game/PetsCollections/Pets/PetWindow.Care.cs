@@ -222,6 +222,6 @@ public sealed partial class PetWindow
     {
         _header.ShowLevel(pet);
         _description.SetBonusDescription(_petsModel, pet);
-        _header.Exp.SetValue(pet.Experience.CurrentValue, pet.NeedExperience.CurrentValue, immediately);
+        _header.ShowProgress(pet, immediately);
     }
 }

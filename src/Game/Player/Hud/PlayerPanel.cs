@@ -53,7 +53,7 @@ public sealed class PlayerPanel : Node
     /// <summary>Where coins fly to.</summary>
     public Node Coins => Children[4];
 
-    public CoinValue CoinValue { get; } = new() { Place = (228, 33, 256, 64) };
+    public CoinValue CoinValue { get; } = new() { Place = (246, 33, 220, 64) };
 
     /// <summary>Leads to how others do.</summary>
     public RaitingValue Rating { get; } = new() { Place = (588, 19, 198, 92) };

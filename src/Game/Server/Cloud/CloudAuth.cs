@@ -10,7 +10,7 @@ namespace HoardQuest.Game.Server.Cloud;
 public sealed class CloudAuth(ServerSettings settings, Preferences preferences, GameLoop loop) : IDisposable
 {
     private const string InstanceKey = "_firebaseInstance";
-    private const string FormerKey = "former_user";
+    private const string MovedKey = "moved_guest";
 
     /// <summary>A token that is about to expire is renewed before it is used.</summary>
     private static readonly TimeSpan Margin = TimeSpan.FromMinutes(2);
@@ -88,20 +88,20 @@ public sealed class CloudAuth(ServerSettings settings, Preferences preferences, 
     {
         if (expected is not null)
         {
-            preferences.SetString(FormerKey, CurrentUser?.Uid ?? "");
+            preferences.SetString(MovedKey, $"{CurrentUser?.Uid} {expected.CurrentUser?.Uid}");
             Session = expected.Session;
         }
 
         Write(NextName, null);
     }
 
-    /// <summary>Hands what the present user was before his game moved to whoever keeps something under his id. It is done once.</summary>
-    public void PassOn(Action<string> former)
+    /// <summary>Tells whoever keeps something for a guest that his game has moved, and to which account. It is told once.</summary>
+    public void PassOn(Action<string, string> move)
     {
-        if (preferences.GetString(FormerKey) is { Length: > 0 } uid)
+        if (preferences.GetString(MovedKey).Split(' ') is [var guest, var account])
         {
-            former(uid);
-            preferences.Delete(FormerKey);
+            move(guest, account);
+            preferences.Delete(MovedKey);
             preferences.Save();
         }
     }

@@ -48,7 +48,7 @@ public sealed class CoinWinEffect : Node
     };
 
     private readonly PrizeNight _night = new(Glory.Prize, 846) { Place = (0, -566, Stage.Width, Stage.Height), Enabled = false };
-    private readonly Picture _hoard = new(Pictures.FxHoard) { Place = (0, 1440, 1080, 480) };
+    private readonly CoinMountain _hoard = new();
     private readonly Figure _chest = new(Figures.Chest1) { Width = 640, Height = 640, Y = -40, Enabled = false };
     private readonly Emitter[] _glitter = [.. Enumerable.Range(-1, 3).Select(static place => new Emitter(Glitter) { X = place * ReelsApart, Width = 160, Height = 120 })];
     private readonly GlyphNumber _sum = new(SumHeight) { Enabled = false };
@@ -198,6 +198,7 @@ public sealed class CoinWinEffect : Node
             {
                 _night.Fall();
                 Motions.To(_hoardRests - HoardHeight, _hoardRests, HoardTime, y => _hoard.Y = y).OwnedBy(_hoard);
+                _hoard.Cheer(isAside: fromChest);
                 if (fromChest)
                 {
                     OpenChest();

@@ -34,12 +34,7 @@ public sealed class HouseIcon : Node
         }
 
         var sprite = _pictures.Get(_picture.Id);
-        var seen = sprite.Trim;
-        foreach (var layer in sprite.Over)
-        {
-            seen = Microsoft.Xna.Framework.Rectangle.Union(seen, layer.Trim);
-        }
-
+        var seen = sprite.Seen;
         float scale = Math.Min(Width / seen.Width, Height / seen.Height);
         _picture.Size = sprite.Size * scale;
         _picture.Position = new Vector2(((sprite.Size.X / 2) - seen.Center.X) * scale, ((seen.Bottom - (sprite.Size.Y / 2)) * scale) - (Height / 2));

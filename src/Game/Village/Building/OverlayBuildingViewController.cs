@@ -94,13 +94,16 @@ public sealed class OverlayBuildingViewController : Node
     protected override void Update()
     {
         // A press anywhere else puts the hint away.
-        if (Hint.Enabled && _touches.Left.Pressed && !_touches.HitsAt(_touches.Position).Any(hit => hit.FindAbove<OverlayBuildingViewController>() == this))
+        if (Hint.Enabled && _touches.Left.Pressed && !_touches.HitsAt(_touches.Position).Any(IsHereOrInWindow))
         {
             ChangeHintState(false);
         }
     }
 
     protected override void Destroyed() => _disposables.Dispose();
+
+    private bool IsHereOrInWindow(Node hit) =>
+        hit is IWindow || hit.FindAbove<IWindow>() is not null || hit.FindAbove<OverlayBuildingViewController>() == this;
 
     private void ShowRequiredButton()
     {
@@ -135,28 +138,19 @@ public sealed class OverlayBuildingViewController : Node
         Hint.Preview(isBroken ? Model.CurrentIcon : Model.NextIcon, Model.Stage.CurrentValue, brings: !isBroken);
     }
 
-    // The fame of a building is counted when it stands.
-    private void ShowPayment()
-    {
-        if (Panel is { } panel)
-        {
-            panel.PayCoins(PaidCoins, _place.View.TargetTransform);
-            panel.Rating.IsWaiting = true;
-        }
-    }
+    private void ShowPayment() => Panel?.PayCoins(PaidCoins, _place.View.TargetTransform);
 
     // The coins go to the plot, and then a bar says how far the builders are. It waits for the server's word near its end.
     private void ShowBuilders(bool areAtWork)
     {
         _arrival?.Kill();
         (_progress.Enabled, _stars.Enabled) = (false, true);
+
+        // The fame of a building is counted when it stands.
+        Panel?.Rating.IsWaiting = areAtWork;
         if (areAtWork)
         {
             _arrival = Motions.Wait(HouseContainerController.PayTime, ShowWork).OwnedBy(this);
-        }
-        else
-        {
-            Panel?.Rating.IsWaiting = false;
         }
     }
 

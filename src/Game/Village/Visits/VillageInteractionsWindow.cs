@@ -15,9 +15,13 @@ namespace HoardQuest.Game.Village.Visits;
 /// <param name="Timestamp">Milliseconds that have passed since.</param>
 public sealed record Visitor(IEnemyModel Enemy, InteractionType Type, long Timestamp)
 {
+    /// <summary>The player's corgi caught his stone.</summary>
+    public bool IsCaughtByPet { get; init; }
+
     /// <summary>What he did, in a sentence that begins with his name.</summary>
     public TextKey Story => Type switch
     {
+        InteractionType.AttackFailed when IsCaughtByPet => Texts.NewsCaughtText,
         InteractionType.AttackSuccessful => Texts.NewsAttackText,
         InteractionType.AttackFailed => Texts.NewsBlockedText,
         _ => Texts.NewsRaidText,
@@ -45,7 +49,11 @@ public sealed class VillageInteractionsWindow(IReadOnlyList<Visitor> visitors) :
             face,
             new Label(visitor.Story, visitor.Enemy.Name.CurrentValue) { Font = Fonts.Body, FontSize = 31, Align = TextAlign.Left, Wraps = true, Place = (186, 20, 470, 110) },
             TimeSince(TimeSpan.FromMilliseconds(visitor.Timestamp)),
-            new Picture(Pictures.WindowView) { Place = (660, 18, 152, 156), Children = [new Picture(_settings.InteractionTypePairs[visitor.Type]) { Width = 122, Height = 122 }] });
+            new Picture(Pictures.WindowView)
+            {
+                Place = (660, 18, 152, 156),
+                Children = [new Picture(visitor.IsCaughtByPet ? Pictures.PetCorgiFace : _settings.InteractionTypePairs[visitor.Type]) { Width = 122, Height = 122 }],
+            });
     }
 
     private static Label TimeSince(TimeSpan time)
