@@ -64,12 +64,12 @@ internal sealed class BandReader(string file, SafeFileHandle handle, PagePixels.
     // The numbers lie in the second half of the texels' own room; the colours reach each one only when it has been read.
     private void ReadNumbered(Span<uint> texels)
     {
-        _palette ??= ReadPalette();
+        uint[] palette = _palette ??= ReadPalette();
         var numbers = MemoryMarshal.Cast<uint, ushort>(texels)[texels.Length..];
         Unpack(MemoryMarshal.AsBytes(numbers));
         for (int i = 0; i < texels.Length; i++)
         {
-            texels[i] = _palette[numbers[i]];
+            texels[i] = palette[numbers[i]];
         }
     }
 
