@@ -19,7 +19,7 @@ public sealed class TargetFx : VillageBuildingFx
     private const int Buildings = 5;
 
     private readonly Picture _badge = new(Pictures.BattleTarget) { Anchor = Anchor.Stretch, Pivot = new(0.5f, 0) };
-    private readonly ClickListener _place = new() { Size = new(144, 172), Pivot = new(0.5f, 0), IgnoreLockers = true };
+    private readonly ClickListener _place = new() { Size = new(144, 172), Anchor = Anchor.Bottom, Pivot = new(0.5f, 0), IgnoreLockers = true };
     [Inject] private readonly PictureStore _pictures = null!;
     private Motion? _motion;
     private bool _isChosen;
@@ -44,9 +44,7 @@ public sealed class TargetFx : VillageBuildingFx
         if (Plot.House is { } house)
         {
             var sprite = _pictures.Get(house.CurrentIcon);
-            var seen = sprite.Seen;
-            _place.Anchor = Anchor.At((seen.Left + (seen.Width / 2f)) / sprite.Size.X, 0);
-            float roof = (1 - (seen.Top / sprite.Size.Y)) * Height, ground = (Height / 2) - Plot.Y;
+            float roof = (1 - (sprite.Seen.Top / sprite.Size.Y)) * Height, ground = (Height / 2) - Plot.Y;
             _place.Y = MathF.Min(roof - IntoRoof, ground - Highest - _place.Height);
         }
 
