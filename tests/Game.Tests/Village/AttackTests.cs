@@ -1,6 +1,7 @@
 using HoardQuest.Engine.Desktop;
 using HoardQuest.Engine.Text;
 using HoardQuest.Game.Foundation.Startup;
+using HoardQuest.Game.Foundation.Touch;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Player.Hud;
 using HoardQuest.Game.Village;
@@ -33,6 +34,19 @@ public sealed class AttackTests
             Assert.Equal(HouseStatus.Ok, enemy.Model.HouseModels[HouseBonus.Wall].Status.CurrentValue);
             visit.AssertHome();
         }
+    });
+
+    [Fact]
+    public void A_target_above_a_roof_can_be_pressed_like_the_building() => PlayedGame.Play(visit =>
+    {
+        visit.SetOut(VillageType.Attack);
+        long before = visit.Coins;
+        var plot = visit.Village.HouseContainerViews.First(plot => plot.Bonus == HouseBonus.TownHall);
+        plot.House!.Touchable = false;
+
+        visit.Click(plot.AttackParticles.Find<ClickListener>()!);
+
+        visit.Until(() => visit.Coins > before);
     });
 
     [Fact]

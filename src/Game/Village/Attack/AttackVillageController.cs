@@ -79,6 +79,7 @@ public sealed class AttackVillageController(
         _view.AwaitCoins();
         _report.Send(_enemyVillage, type).Forget();
         var plot = _village.HouseContainerViews.First(plot => plot.Bonus == type);
+        plot.AttackParticles.Choose();
         if (_enemyVillage.IsDefenceAvailable)
         {
             Block(_enemyVillage.CoinsFor(type));
@@ -138,7 +139,6 @@ public sealed class AttackVillageController(
 
     private void StrikeWithPet(HouseContainerView plot)
     {
-        plot.AttackParticles.Stop();
         plot.MuteAttackExplotion = true;
         var pet = plot.AttackPetContainer.Add(new RaidPetView());
         pet.Init("leo");
@@ -153,7 +153,6 @@ public sealed class AttackVillageController(
 
     private void Shoot(HouseContainerView plot)
     {
-        plot.AttackParticles.Stop();
         var catapult = _village.CatapultView;
         catapult.LooksRight = plot.TargetTransform.ToRoot(default).X > catapult.ToRoot(default).X;
         audioManager.PlaySound(Sounds.CatapultThrowingBall);
