@@ -92,15 +92,6 @@ def billows(chance, w, tone):
     return out
 
 
-def fog_mask():
-    """Where this lies, the fog is gone: soft at the rim, bumpy like a cloud."""
-    p = Piece('fog-mask', 576)
-    for grow, opacity in ((0, .3), (-9, .42), (-18, .6), (-27, 1)):
-        ring = ''.join(oval(288 + 206 * math.cos(i * math.pi / 6 + .2), 288 + 206 * math.sin(i * math.pi / 6 + .2), 72 + i % 3 * 5 + grow) for i in range(12))
-        p.add(fill(oval(288, 288, 216 + grow) + ring, '#FFFFFF', opacity))
-    return p
-
-
 def tinted(p, tones):
     for name, (top, body, foot) in tones.items():
         p.defs.append(f'<linearGradient id="{name}" x1="0" y1="0" x2="0" y2="1"><stop offset="0" stop-color="{top}"/><stop offset=".42" stop-color="{body}"/><stop offset=".74" stop-color="{foot}" stop-opacity=".8"/><stop offset="1" stop-color="{foot}" stop-opacity="0"/></linearGradient>')
@@ -249,7 +240,7 @@ def bubble():
 
 
 def statics():
-    yield from (*road(), *borders(), fog(), fog_mask(), *clouds(), *pips(), *marks(), name(), stakes(), raft(), shadow(), *explosions(), bubble())
+    yield from (*road(), *borders(), fog(), *clouds(), *pips(), *marks(), name(), stakes(), raft(), shadow(), *explosions(), bubble())
 
 
 def draw_all():

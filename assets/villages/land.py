@@ -4,54 +4,14 @@ from contextlib import contextmanager
 from picture import *
 from places import places, plots
 
-LAID = .86, .138, -.82, .53   # how a square plot lies on the ground: its front edge runs like that of the houses
-
-
-def num3(value):
-    return f'{value:.3f}'.rstrip('0').rstrip('.')
-
-
-def mix(a, b, part):
-    """A colour on the way from a to b."""
-    return '#' + ''.join(f'{round(int(a[i:i + 2], 16) * (1 - part) + int(b[i:i + 2], 16) * part):02X}' for i in (1, 3, 5))
-
-
-def bounds(text):
-    """Left, top, right and bottom of everything drawn in paths; control points count too."""
-    xs, ys = [], []
-    for d in re.findall(r' d="([^"]*)"', text):
-        x = y = sx = sy = 0
-        for letter, rest in re.findall(r'([A-Za-z])([^A-Za-z]*)', d):
-            v = [float(n) for n in re.findall(r'-?(?:\d+\.?\d*|\.\d+)', rest)]
-            size, low = {'M': 2, 'L': 2, 'T': 2, 'H': 1, 'V': 1, 'Q': 4, 'S': 4, 'C': 6, 'A': 7, 'Z': 0}[letter.upper()], letter.islower()
-            if not size:
-                x, y = sx, sy
-                continue
-            for i in range(0, len(v) - size + 1, size):
-                part = v[i:i + size]
-                if letter in 'Hh':
-                    x = part[0] + (x if low else 0)
-                elif letter in 'Vv':
-                    y = part[0] + (y if low else 0)
-                else:
-                    points = part[-2:] if letter in 'Aa' else part
-                    for k in range(0, len(points), 2):
-                        nx, ny = points[k] + (x if low else 0), points[k + 1] + (y if low else 0)
-                        xs.append(nx), ys.append(ny)
-                    if letter in 'Aa' and abs(part[-2]) > abs(part[-1]) * 3 and low:  # a half circle bulges
-                        ys += [y - min(part[1], abs(part[-2]) / 2), y + (min(part[1], abs(part[-2]) / 2) if part[3] else 0)]
-                    x, y = nx, ny
-                xs.append(x), ys.append(y)
-            if letter in 'Mm':
-                sx, sy = x, y
-    return (min(xs), min(ys), max(xs), max(ys)) if xs else (0, 0, 0, 0)
-
 
 SOFT['volume'] = ('<linearGradient id="volume" x1="0" y1="0" x2="0" y2="1"><stop offset="0" stop-color="#FFF" stop-opacity=".34"/><stop offset=".45" stop-color="#FFF" stop-opacity="0"/>'
                   '<stop offset=".55" stop-color="#3B0E63" stop-opacity="0"/><stop offset="1" stop-color="#3B0E63" stop-opacity=".34"/></linearGradient>')
 
 
 class Land(Picture):
+    thin, inner = .62, 0
+
     def __init__(self, people):
         super().__init__(people.folder, people, False, 1080, 1920)
         self.folder = people.folder
@@ -107,7 +67,7 @@ class Land(Picture):
         text, self.layers[self.layer] = ''.join(self.layers[self.layer]), kept
         return self.lit(re.sub(' data-pivot="[^"]*"', '', text))
 
-    def toy(self, text, ink=5, solid=True):
+    def toy(self, text, ink=3.4, solid=True):
         """Flat shapes made solid: ink round them, light from above, shade below."""
         fills, lines, clip = '', '', ''
         for tag in re.findall(r'<path [^>]*/>', text):
@@ -147,6 +107,8 @@ class Land(Picture):
             if self.roams and not flat and not self.depth and y > 640:
                 left, top, right, _ = self.extent(name)
                 before = (x, y)
+                if shadow != 0 and y < 1530 and -top * abs(s) < 84:
+                    x, y = self.beside(x, y)
                 if shadow == 0 and (found := [(b, a) for b, a in self.moved if math.hypot(b[0] - x, b[1] - y) < 60]):
                     x, y = x + found[-1][1][0] - found[-1][0][0], y + found[-1][1][1] - found[-1][0][1]
                 elif y > 668 and (place := self.settle(x, y, min(right - left, 90) * abs(s) * .5, -top * abs(s))):
@@ -154,6 +116,7 @@ class Land(Picture):
                     self.moved.append((before, place))
                 elif y > 668:
                     continue
+                s *= min(1, .72 + .28 * (y - 660) / 800)   # what is further away is smaller
             use = f'<use href="#{name}-thing" transform="translate({at((x, y))}) scale({num2(s)} {num2(abs(s))})"/>'
             if flat or self.depth:
                 self.add(use)
@@ -185,7 +148,7 @@ class Land(Picture):
 
     def cast(self, x, y, w):
         """A shadow on the ground, falling to the right."""
-        return fill(oval(x + w * .7, y - 1, w * 1.5, min(w * .26, 17)), self.shadow, .3) if w > 3 else ''
+        return fill(oval(x + w * .8, y - 1, w * 1.7, min(w * .34, 21)), self.shadow, .15) + fill(oval(x + w * .6, y - 1, w * 1.25, min(w * .22, 14)), self.shadow, .2) if w > 3 else ''
 
     @contextmanager
     def part(self, name, pivot=None, move=None, flat=None, y=None, shadow=0, edge=None):
@@ -259,6 +222,10 @@ class Land(Picture):
 
     def sun(self, x, y, r, colour='#FFFBE3', glow='glow-white'):
         self.used[glow] = None
+        reach = r * 9
+        self.defs.append(f'<radialGradient id="sun-rays" gradientUnits="userSpaceOnUse" cx="{num(x)}" cy="{num(y)}" r="{num(reach)}"><stop offset=".12" stop-color="#FFF9DC" stop-opacity=".5"/><stop offset="1" stop-color="#FFF9DC" stop-opacity="0"/></radialGradient>')
+        spokes = [(i * math.tau / 13 + .2, .07 + .035 * (i % 3)) for i in range(13)]
+        self.fill(''.join(path([(x, y)] + [(x + reach * math.cos(a + side), y + reach * math.sin(a + side)) for side in (-w, w)], True) for a, w in spokes), 'url(#sun-rays)')
         self.fill(oval(x, y, r * 2.9), f'url(#{glow})')
         self.fill(oval(x, y, r), colour)
 
@@ -305,13 +272,26 @@ class Land(Picture):
             self.fill(d, *self.earth)
         warm, strong = self.light
         self.defs.append(f'<linearGradient id="day-light" gradientUnits="userSpaceOnUse" x1="120" y1="640" x2="980" y2="1500"><stop offset="0" stop-color="{warm}" stop-opacity="{num2(strong)}"/><stop offset=".42" stop-color="{warm}" stop-opacity="0"/>'
-                         f'<stop offset=".5" stop-color="{self.shadow}" stop-opacity="0"/><stop offset="1" stop-color="{self.shadow}" stop-opacity=".16"/></linearGradient>')
+                         f'<stop offset=".5" stop-color="{self.shadow}" stop-opacity="0"/><stop offset="1" stop-color="{self.shadow}" stop-opacity=".18"/></linearGradient>')
         self.fill(d, 'url(#day-light)')
+        self.defs.append(f'<linearGradient id="distance" gradientUnits="userSpaceOnUse" x1="0" y1="600" x2="0" y2="1080"><stop offset="0" stop-color="{air}" stop-opacity=".42"/><stop offset="1" stop-color="{air}" stop-opacity="0"/></linearGradient>')
+        self.fill(d, 'url(#distance)')
         items += near
         self.lines = self.route(start)
+        self.lie(light, dark)
         spots = [(x, y) for x, y, _, _ in self.walk(self.lines, 24)]
         for i, heights in enumerate(ridges):
             self.ledge(light, dark, heights, spots, steps * (.7 + .2 * i), i)
+
+    def lie(self, light, dark):
+        """What leads the eye: the ground is worn and bright along the ways and round the plots, and deeper where nobody walks."""
+        dark = dark if dark.startswith('#') else self.shadow
+        for i, (x, y, rx, ry) in enumerate(((-20, 1130, 300, 190), (1100, 1060, 300, 180), (-20, 1560, 380, 150), (1100, 1540, 380, 160))):
+            for k in (1, .78):
+                self.fill(curve([(x + rx * k * w * math.cos(a), y + ry * k * w * math.sin(a)) for j in range(14) for a, w in ((math.tau * j / 14, 1 + .09 * math.sin(j * 2.4 + i)),)]), dark, .13)
+        clearings = ''.join(curve([(x + 14 * s + 262 * s * k * math.cos(a), y - 4 * s + 122 * s * k * math.sin(a)) for j in range(16) for a, k in ((math.tau * j / 16, 1 + .1 * math.sin(j * 2.1 + x)),)]) for x, y, s in self.plots)
+        ways = ''.join(curve([(a + dx, b) for a, b in points], close=False) for points in self.lines for dx in (-16, 20))
+        self.add(f'<g opacity=".2"><path d="{clearings}" fill="{light}"/><path d="{ways}" fill="none" stroke="{light}" stroke-width="96" stroke-linecap="round"/></g>')
 
     def ledge(self, light, dark, heights, ways, tall, turn):
         """A step in the ground: lit edge, shaded face, shadow at its foot."""
@@ -328,7 +308,7 @@ class Land(Picture):
                 runs.append(run)
                 run = []
         for run in runs + [run]:
-            if len(run) < 6:
+            if len(run) < 9 or max(h for _, _, h in run) < 15:
                 continue
             self.cliffs += run
             top = [(x, y) for x, y, _ in run[::2]]
@@ -338,8 +318,12 @@ class Land(Picture):
             self.add(f'<path d="{face}" transform="translate(10 11)" fill="{self.shadow}" opacity=".16"/>')
             self.fill(face, dark, .8)
             self.line(''.join(f'M{at((x + 8, y + h * .3))}l{num(-2 - k % 2 * 3)} {num(h * .45)}' for k, (x, y, h) in enumerate(run) if k % 3 == 1 and h > 14), self.shadow, 4, .2)
-            thin = lambda h: 4 * min(1, h / 16)
-            self.fill(curve([(x, y - thin(h)) for x, y, h in run[::2]], close=False) + 'L' + curve([(x, y + thin(h)) for x, y, h in run[::2]][::-1], close=False)[1:] + 'Z', light, .92)
+            x, y, h = run[2] if len(self.cliffs) % 2 else run[-3]
+            near = .6 + (y - 600) / 1600
+            if self.free(x, y, 34) and 20 < x < 1060:   # something grows where the ground is broken
+                self.near.append((y + h, ''.join(weed(x + dx * near, y + dy * near, s * near, *self.people.weeds) for dx, dy, s in ((-26, 8, .9), (0, 18, 1.4), (30, 6, .7)))))
+            thin = lambda h: 2.6 * min(1, h / 16)
+            self.fill(curve([(x, y - thin(h)) for x, y, h in run[::2]], close=False) + 'L' + curve([(x, y + thin(h)) for x, y, h in run[::2]][::-1], close=False)[1:] + 'Z', light, .7)
 
     def softened(self, items):
         """Far things out of focus; what moves there stays as it is."""
@@ -384,6 +368,15 @@ class Land(Picture):
             return nx, ny
         return None
 
+    def beside(self, x, y):
+        """Small things keep company: they lie by the nearest tree on their side."""
+        trees = [(tx, ty) for tx, ty, _, tall in self.taken if tall > 120 and 690 < ty < 1530 and (tx < 540) == (x < 540)]
+        if not trees:
+            return x, y
+        tx, ty = min(trees, key=lambda spot: math.hypot(spot[0] - x, spot[1] - y))
+        there = sum(tall < 120 and math.hypot(a - tx, b - ty) < 180 for a, b, _, tall in self.taken)
+        return tx + (60 + 44 * there) * (1 if tx < 540 else -1), ty + 16 + 14 * (there % 2)
+
     def unmirrored(self, spots):
         """Nature has no mirror: of two equal things left and right, one is larger and nearer."""
         out = list(spots)
@@ -419,12 +412,16 @@ class Land(Picture):
         marks = {'grass': lambda s: f'm{num(-7 * s)} {num(-9 * s)}q{num(5 * s)} {num(2 * s)} {num(6 * s)} {num(9 * s)}q0 {num(-9 * s)} {num(3 * s)} {num(-14 * s)}m{num(8 * s)} {num(5 * s)}q{num(-6 * s)} {num(3 * s)} {num(-8 * s)} {num(9 * s)}',
                  'ripple': lambda s: f'q{num(14 * s)} {num(-8 * s)} {num(28 * s)} 0t{num(26 * s)} 0', 'dash': lambda s: f'h{num(18 * s)}', 'dot': lambda s: f'h.1m{num(12 * s)} {num(5 * s)}h.1',
                  'flake': lambda s: f'h{num(12 * s)}m{num(-6 * s)} {num(-5 * s)}v{num(10 * s)}'}
-        d, left = '', count
-        while left:
-            x, y = self.chance.uniform(10, 1050), self.chance.uniform(top, bottom)
-            if self.free(x, y, 6) and not any(abs(x - cx) < 16 and -14 < y - cy < h + 24 for cx, cy, h in self.cliffs):
+        d, left, middle = '', count, None
+        while left:   # in drifts, never evenly
+            if not middle or self.chance.random() < .12:
+                middle = self.chance.uniform(10, 1050), self.chance.uniform(top, bottom)
+            x, y = self.chance.gauss(middle[0], 70), self.chance.gauss(middle[1], 26)
+            if 0 < x < 1060 and top < y < bottom and self.free(x, y, 6) and not any(abs(x - cx) < 16 and -14 < y - cy < h + 24 for cx, cy, h in self.cliffs):
                 d += f'M{at((x, y))}' + marks[mark](.5 + (y - 600) / 1000)
                 left -= 1
+            else:
+                middle = middle if self.chance.random() < .8 else None
         self.add(f'<path d="{d}" fill="none" stroke="{colour}" stroke-width="{width}" stroke-linecap="round" stroke-linejoin="round" opacity="{opacity}"/>')
 
     def route(self, start):
@@ -495,15 +492,12 @@ class Land(Picture):
         if self.lamps:
             self.used['glow-gold'] = None
         SOFT['house-shade'] = soft('house-shade', self.shadow, .8)
-        self.turned = getattr(draw, 'turned', False)
         with self.part('plots'):
             tone, part = self.paving
             self.defs.append(f'<g id="plot-form" stroke-linejoin="round" stroke-linecap="round">{self.toned(self.capture(draw), tone, part)}</g>')
             for x, y, s in sorted(self.plots, key=lambda plot: plot[1]):
-                self.fill(oval(x + 34 * s, y + 26 * s, 250 * s, 90 * s), 'url(#house-shade)', .7)
-                lie = f'matrix({" ".join(num3(v * s) for v in LAID)} {num(x + 14 * s)} {num(y - 12 * s)})' if self.turned else f'translate({num(x + 14 * s)} {num(y - 12 * s)}) scale({num2(s)})'
-                self.add(f'<use href="#plot-form" transform="{lie}"/>')
-                self.fill(path([(x - 130 * s, y + 2 * s), (x + 152 * s, y + 34 * s), (x + 236 * s, y - 2 * s), (x + 196 * s, y - 30 * s), (x + 20 * s, y - 62 * s)], True), self.shadow, .22)
+                self.fill(oval(x + 34 * s, y + 20 * s, 262 * s, 104 * s), 'url(#house-shade)', .62)
+                self.add(f'<use href="#plot-form" transform="translate({num(x + 14 * s)} {num(y - 12 * s)}) scale({num2(s)})"/>')
                 if self.lamps:
                     self.fill(oval(x - 6 * s, y + 26 * s, 128 * s, 34 * s), 'url(#glow-gold)', self.lamps)
 

@@ -24,11 +24,12 @@ def ground(p, w, colour=None, inside='', d=36):
     w = min(w - 10, 424)
     l = 254 - (w + d) / 2
     r = l + w
+    p.span = l, r + d
     up = d * RISE
     front, low = 437, 447
     form = path([(l, low), (l, front), (l + d, front - up), (r + d, front - up), (r + d, low - up), (r, low)], True)
-    tone = p.people.shade[0]
-    p.add(f'<path d="{form}" fill="{tone}" stroke="{tone}" stroke-width="26" opacity=".16"/><path d="{form}" fill="{tone}" stroke="{tone}" stroke-width="15" opacity=".3"/>')
+    tone, far = p.people.shade[0], min(26, 492 - r - d)   # as far to the right as the canvas has room
+    p.add(f'<path d="{form}" fill="{tone}" stroke="{tone}" stroke-width="20" transform="translate({num(far)} 3)" opacity=".2"/><path d="{form}" fill="{tone}" stroke="{tone}" stroke-width="12" transform="translate({num(min(11, far))} 3)" opacity=".34"/>')
     p.body('slab', poly([(l, low), (l, front), (l + d, front - up), (r + d, front - up), (r + d, low - up), (r, low)], 3), colour or p.people.slab,
            inside + fill(path([(l, front), (r, front), (r, low), (l, low)], True), p.people.side, .3) + fill(path([(r, front), (r + d, front - up), (r + d, low), (r, low)], True), p.people.side, .5), shade=0, light=0, ink=5)
     p.layer = 'front'
@@ -37,7 +38,7 @@ def ground(p, w, colour=None, inside='', d=36):
     for at_x, s in ((l + 14, 1), (l + w * .25, .7), (r - w * .2, .85), (r + d - 8, .8)):   # the ground overlaps what stands on it
         x, s = at_x + chance.uniform(-12, 12), s * chance.uniform(.8, 1.2)
         y = low + 4 if x < r else low - up + 4
-        p.add(f'<path d="M{at((x - 15 * s, y))}q{num(-5 * s)} {num(-9 * s)} {num(-7 * s)} {num(-15 * s)}q{num(9 * s)} {num(2 * s)} {num(12 * s)} {num(9 * s)}q0 {num(-13 * s)} {num(7 * s)} {num(-21 * s)}q{num(8 * s)} {num(9 * s)} {num(7 * s)} {num(20 * s)}q{num(4 * s)} {num(-8 * s)} {num(13 * s)} {num(-10 * s)}q{num(-2 * s)} {num(9 * s)} {num(-7 * s)} {num(17 * s)}Z" fill="{tone}" stroke="{deep}" stroke-width="4"/>')
+        p.add(weed(x, y, s, tone, deep))
     p.layer = 'building'
 
 
@@ -431,32 +432,46 @@ SIGNS = {
     'wall': lambda x, y: f'M{at((x - 16, y - 14))}h8v6h5v-6h6v6h5v-6h8v28h-32Z',
 }
 
+BOARDS = {'town-hall': '#E23B3B', 'home': '#2F8FF2', 'market': '#F2741E', 'statue': '#9446E0', 'wall': '#2FA84A'}
+
 
 def plot(p, kind, material):
     """The staked plot, seen from above like the houses to come: turned soil, a rope round it, a sign that says what will stand here, and the people's own material."""
     w, d = (330 if kind == 'town-hall' else 292), 92
     l, r, up = 259 - (w + d) / 2, 249 + (w - d) / 2, d * RISE
     spot = lambda across, deep: (l + (r - l) * across + d * deep, 437 - up * deep)
-    furrows = line(''.join(path([spot(.04, k), spot(.96, k)]) for k in (.2, .4, .6, .8)), p.people.side, 7, .3)
     x, y = spot(.36, .55)
     shadow = path([(x, y - 4), (x + 70, y - 26), (x + 158, y - 26), (x + 128, y), (x + 62, y), (x + 54, y - 10), (x + 8, y + 2)], True)
-    ground(p, w, p.people.soil, furrows + fill(shadow, p.people.shade[0], .4), d)
+    chance, p.layer = random.Random(kind), 'ground'
+    bed = curve([(a + chance.uniform(-7, 7), b + chance.uniform(-4, 4)) for a, b in (spot(u, v) for u, v in ((.02, -.02), (.3, -.13), (.7, -.13), (1, -.02), (1.04, .5), (1, 1.02), (.7, 1.12), (.3, 1.12), (0, 1.02), (-.04, .5)))])
+    clods = ''.join(f'M{at(spot(chance.uniform(.04, .94), chance.uniform(.02, .95)))}q5 -4 10 0' for _ in range(26))
+    p.add(f'<path d="{bed}" transform="translate(0 5)" fill="{p.people.side}" opacity=".4"/>')
+    p.body('bed', bed, p.people.soil, line(''.join(path([spot(.02, k), spot(.98, k)]) for k in (.08, .29, .5, .71, .92)), p.people.side, 9, .22) + line(clods, '#FFF3C4', 4, .3) + fill(shadow, p.people.shade[0], .4), shade=.2, light=.3, ink=0)
+
     p.layer = 'front'   # things that stand here and there don't cast the one shadow of a house
 
     def stake(across, deep):
         x, y = spot(across, deep)
         box(p, x, y + 2, 13, 44, 5, 'wood', 'stake', texture='', r=3)
 
-    def rope(*ends):
+    def rope(*ends, flags=0):
         (ax, ay), (bx, by) = (spot(*end) for end in ends)
         d = f'M{at((ax, ay - 31))}Q{at(((ax + bx) / 2 + 2, (ay + by) / 2 - 17), (bx + 2, by - 31))}'
+        if flags:
+            for i in range(1, flags):
+                t = i / flags
+                fx, fy = ax + (bx + 2 - ax) * t, (1 - t) ** 2 * (ay - 31) + 2 * t * (1 - t) * ((ay + by) / 2 - 17) + t * t * (by - 31)
+                p.piece(path([(fx - 10, fy), (fx + 11, fy + 1), (fx + 1, fy + 26)], True), ('red', 'gold', 'blue')[i % 3], 4)
         p.add(line(d, INK, 8) + line(d, '#FFE7B0', 3.5))
 
     left, back, far, right = (.04, .1), (.04, .9), (.96, .9), (.96, .1)
-    stake(*back), rope(back, far), stake(*far), rope(left, back)
+    stake(*back), rope(back, far, flags=9), stake(*far), rope(left, back)
     box(p, x, y, 15, 96, 7, 'wood-dark', 'post', texture='', r=3)
-    box(p, x - 6, y - 62, 112, 68, 10, 'wood', 'board', texture='planks', r=5)
-    p.add(f'<path d="{SIGNS[kind](x - 6, y - 96)}" fill="{p.colour("gold")}" stroke="{INK}" stroke-width="4" fill-rule="evenodd"/>')
+    box(p, x - 6, y - 56, 132, 88, 10, 'wood', 'board', texture='', r=8)
+    tone, size = BOARDS[kind], 1.7
+    p.add(f'<path d="{rect(x - 62, y - 135, 112, 70, 6)}" fill="{tone}" stroke="{INK}" stroke-width="4"/>' + line(f'M{at((x - 52, y - 127))}h92', '#FFF', 5, .5))
+    middle = at((x - 6, y - 99))
+    p.add(f'<path d="{SIGNS[kind](x - 6, y - 99)}" transform="translate({middle}) scale({size}) translate({at((6 - x, 99 - y))})" fill="{p.colour("gold")}" stroke="{INK}" stroke-width="{num(5 / size)}" stroke-linejoin="round" fill-rule="evenodd"/>')
     rope(far, right), stake(*left)
     material(p, r - 62, 412)
     stake(*right)

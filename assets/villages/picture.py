@@ -5,7 +5,8 @@ import re
 from shapes import *
 
 INK = '#2B1438'
-TURN = .16   # how far the front of a building slopes down to the right: the camera stands to its right, and above
+TURN = .1    # how far the front of a building slopes down to the right: the camera stands to its right, and above
+LIGHT = '#FFF6D0'
 SIZE = .92   # leaves room for that on the canvas
 
 # Gradients from light to deep. A people adds its own or replaces these.
@@ -34,12 +35,22 @@ def placed():
     return 240 - SIZE * 244, 418 - SIZE * (430 + 240 * TURN)
 
 
+def mix(a, b, part):
+    """A colour on the way from a to b."""
+    return '#' + ''.join(f'{round(int(a[i:i + 2], 16) * (1 - part) + int(b[i:i + 2], 16) * part):02X}' for i in (1, 3, 5))
+
+
 def fill(d, colour, opacity=1):
     return f'<path d="{d}" fill="{colour}"' + (f' opacity="{num2(opacity)}"' if opacity < 1 else '') + '/>'
 
 
 def line(d, colour=INK, width=4, opacity=1):
     return f'<path d="{d}" fill="none" stroke="{colour}" stroke-width="{num(width)}"' + (f' opacity="{num2(opacity)}"' if opacity < 1 else '') + '/>'
+
+
+def weed(x, y, s, tone, deep):
+    """A tuft of what grows here."""
+    return f'<path d="M{at((x - 15 * s, y))}q{num(-5 * s)} {num(-9 * s)} {num(-7 * s)} {num(-15 * s)}q{num(9 * s)} {num(2 * s)} {num(12 * s)} {num(9 * s)}q0 {num(-13 * s)} {num(7 * s)} {num(-21 * s)}q{num(8 * s)} {num(9 * s)} {num(7 * s)} {num(20 * s)}q{num(4 * s)} {num(-8 * s)} {num(13 * s)} {num(-10 * s)}q{num(-2 * s)} {num(9 * s)} {num(-7 * s)} {num(17 * s)}Z" fill="{tone}" stroke="{deep}" stroke-width="{num(3.4 * min(s, 1))}"/>'
 
 
 def num2(value):
@@ -49,13 +60,17 @@ def num2(value):
 
 class Picture:
     """Parts are added from back to front. `damaged` turns lights off and lets `hurt` bite into the building."""
+    thin, inner = .74, .42   # lines within a picture are thinner than its silhouette, and go with its colours
 
     def __init__(self, name, people, damaged=False, width=480, height=480):
         self.name, self.people, self.damaged, self.size = name, people, damaged, (width, height)
         self.chance = random.Random(name)
+        self.ink = mix(INK, people.side, self.inner)
         self.used, self.defs, self.stamps, self.names, self.wares = {}, [], {}, {}, {}
         self.layers = {'ground': [], 'building': [], 'front': []}
-        self.layer, self.solid, self.cuts, self.keyed = 'building', [], [], False
+        self.layer, self.solid, self.groups, self.cuts, self.keyed = 'building', [], [], [], False
+        self.stamping = 0
+        self.span = 60, 420   # left and right end of the building
         self.nudge, self.lift = 0, 0  # moves the whole building sideways or up, away from the edge of the canvas
 
     # -- colours and names
@@ -84,6 +99,10 @@ class Picture:
 
     # -- drawing
     def add(self, text):
+        if text == '</g>':
+            self.groups.pop()
+        elif text.count('<g') > text.count('</g'):
+            self.groups += re.findall(r'^<g[^>]*? transform="([^"]*)"', text) or ['']
         self.layers[self.layer].append(text)
 
     def body(self, name, d, colour, inside='', texture=None, shade=.26, light=.55, ink=6, size=13):
@@ -93,18 +112,23 @@ class Picture:
         self.defs.append(f'<path id="{form[1:]}" d="{d}"/><clipPath id="{name}-clip"><use href="{form}"/></clipPath>')
         if texture:
             inside = f'<use href="{form}" fill="{self.texture(texture)}"/>' + inside
+        if colour in SHINY:
+            self.used['sheen'] = None
+            inside += f'<use href="{form}" fill="url(#sheen)"/>'
+        if self.layer == 'building' and self.size[0] == 480 and not self.stamping:
+            inside += self.sunlight(form, d)
         shading = f'<use href="{form}" x="-2" y="-6" stroke="{tone}" stroke-width="{num(size)}" opacity="{num2(shade)}"/>' if shade else ''
         shading += f'<use href="{form}" x="2" y="6" stroke="#FFF" stroke-width="5" opacity="{num2(light)}"/>' if light else ''
         self.add(f'<g id="{name}"><use href="{form}" fill="{self.colour(colour)}"/>\n'
                  f'  <g clip-path="url(#{name}-clip)">{inside}<g fill="none">{shading}</g></g>\n'
-                 f'  <use href="{form}" fill="none" stroke="{INK}"' + (f' stroke-width="{ink}"' if ink != 6 else '') + '/></g>')
+                 f'  <use href="{form}" fill="none" stroke="{self.ink}" stroke-width="{num(ink * self.thin)}"/></g>')
         if self.layer == 'building':
-            self.solid.append((form, 0, 0))
+            self.solid.append((form, 0, 0, ' '.join(filter(None, self.groups))))
         return name
 
     def piece(self, d, colour, ink=5):
         """A small part: only fill and outline."""
-        self.add(f'<path d="{d}" fill="{self.colour(colour)}" stroke="{INK}" stroke-width="{num(ink)}"/>')
+        self.add(f'<path d="{d}" fill="{self.colour(colour)}" stroke="{self.ink}" stroke-width="{num(ink * self.thin)}"/>')
 
     def open(self, name, pivot=None):
         """Starts a named group that the game can move round its pivot."""
@@ -117,12 +141,25 @@ class Picture:
         """Draws something once at (0, 0) and repeats it wherever it is asked for again."""
         if key not in self.stamps:
             kept, self.layers[self.layer] = self.layers[self.layer], []
-            solid, self.solid = self.solid, []
+            solid, self.solid, self.stamping = self.solid, [], self.stamping + 1
             draw()
+            self.stamping -= 1
             self.defs.append(f'<g id="{key}">' + ''.join(self.layers[self.layer]) + '</g>')
             self.layers[self.layer], self.stamps[key], self.solid = kept, self.solid, solid
         self.add(f'<use href="#{key}" x="{num(x)}" y="{num(y)}"/>')
-        self.solid += [(form, x, y) for form, _, _ in self.stamps[key]]
+        self.solid += [(form, x, y, ' '.join(filter(None, [*self.groups, turn]))) for form, _, _, turn in self.stamps[key]]
+
+    def sunlight(self, form, d):
+        """The sun stands to the left: parts on that side of a building are brighter, those on the other darker. Flat tones, since soft ones need half as much room again."""
+        left, _, right, _ = bounds(f' d="{d}"')
+        across = ((left + right) / 2 - self.span[0]) / (self.span[1] - self.span[0])
+        tone, part = (LIGHT, .42 - across) if across < .42 else (self.people.side, across - .5)
+        part = min(part * .8, .26)
+        return f'<use href="{form}" fill="{tone}" opacity="{num2(part)}"/>' if part > .03 else ''
+
+    def forms(self):
+        """The shapes of all solid parts, each where it stands."""
+        return ''.join(f'<use href="{form}"' + (f' x="{num(x)}" y="{num(y)}"' if x or y else '') + (f' transform="{turn}"' if turn else '') + '/>' for form, x, y, turn in self.solid)
 
     # -- damage
     def hurt(self, x, y, r=44, plaster=None, boulders=True):
@@ -132,7 +169,7 @@ class Picture:
 
     def broken(self):
         """The building with its bites: raw edge, ink line, soot, cracks, rubble and a first plaster."""
-        everything = ''.join(f'<use href="{form}"' + (f' x="{num(x)}" y="{num(y)}"' if x or y else '') + '/>' for form, x, y in self.solid)
+        everything = self.forms()
         bites = [(x, y, jagged(x, y, r, self.chance, (x > 250) - (x < 230))) for x, y, r, _, _ in self.cuts]
         ring = lambda by: ''.join(poly(grown(bite, x, y, by), 2) for x, y, bite in bites)
         holes = [poly(bite, 2) for _, _, bite in bites] + [rect(x, y, w, h, 0) for x, y, w, h in CRUMBS.get(self.name, ())]
@@ -162,21 +199,24 @@ class Picture:
                    f'<g clip-path="url(#raw-edge)"><use href="#mass" fill="{self.people.raw}" stroke="{INK}" stroke-width="6"/></g>',
                    f'<g clip-path="url(#edge)"><use href="#mass" fill="{INK}" stroke="{INK}" stroke-width="6"/></g>', '</g>' * len(holes), over])
 
-    # -- light on the building: a shadow that falls to the right, and at night a bright edge towards the light, nowhere else
+    # -- round the building: its silhouette, a shadow that falls to the right, and at night a bright edge towards the light, nowhere else
     def lighted(self):
         if self.size[0] != 480 or not self.solid:
             return [], []
-        forms = ''.join(f'<use href="{form}"' + (f' x="{num(x)}" y="{num(y)}"' if x or y else '') + '/>' for form, x, y in self.solid)
+        forms = self.forms()
+        tone, part = self.people.shade
         self.defs.append('<linearGradient id="fade-out" x1="0" y1="0" x2="1" y2="0"><stop offset=".74" stop-color="#FFF"/><stop offset="1" stop-color="#000"/></linearGradient>'
                          f'<mask id="cast-mask"><path d="M0 0H480V480H0Z" fill="url(#fade-out)"/></mask><g id="outline">{forms}</g>')
-        tone, part = self.people.shade
-        rim = self.people.rim and not self.damaged and [f'<use id="rim" href="#outline" x="-5" y="-3.5" fill="{self.people.rim}" stroke="{self.people.rim}"/>']
-        return [f'<g id="cast" mask="url(#cast-mask)"><g opacity="{num2(part)}"><use href="#outline" transform="matrix(1 0 -.62 .3 267 301)" fill="{tone}" stroke="{tone}"/></g></g>'], rim or []
+        rim = self.people.rim and not self.damaged and [f'<use id="rim" href="#outline" x="-7" y="-4.5" fill="{self.people.rim}" stroke="{self.people.rim}"/>']
+        fallen = ''.join(f'<g opacity="{num2(part * share)}"><use href="#outline" transform="matrix(1 0 -.5 -.12 215 481.6)" fill="{tone}" stroke="{tone}" stroke-width="{width}"/></g>' for share, width in ((.4, 20), (.6, 4)))
+        shadow = f'<g id="cast" mask="url(#cast-mask)">{fallen}</g>'
+        silhouette = f'<use id="silhouette" href="#outline" fill="{INK}" stroke="{INK}" stroke-width="7"/>'
+        return [shadow], [*(rim or []), silhouette]
 
     # -- output
     def svg(self):
-        shadow, rim = self.lighted()
-        self.layers['building'] = rim + self.layers['building']
+        shadow, behind = self.lighted()
+        self.layers['building'] = behind + self.layers['building']
         building = self.broken() if self.cuts else self.layers['building']
         self.layers['ground'] = shadow + self.layers['ground']
         layers = [('ground', self.layers['ground']), ('building', building), ('front', self.layers['front'])]
@@ -205,7 +245,10 @@ def soft(name, colour, opacity):
             f'<stop offset=".6" stop-color="{colour}" stop-opacity="{num2(opacity * .55)}"/><stop offset="1" stop-color="{colour}" stop-opacity="0"/></radialGradient>')
 
 
-SOFT = {'soft-shadow': soft('soft-shadow', '#1C0B33', .5), 'soot': soft('soot', '#2B1438', .8),
+SHINY = 'gold', 'energy', 'steel', 'iron', 'lapis'
+SOFT = {'sheen': '<linearGradient id="sheen" x1="0" y1="0" x2="1" y2=".45"><stop offset=".22" stop-color="#FFF" stop-opacity="0"/><stop offset=".25" stop-color="#FFF" stop-opacity=".6"/><stop offset=".38" stop-color="#FFF" stop-opacity=".6"/>'
+                 '<stop offset=".41" stop-color="#FFF" stop-opacity="0"/><stop offset=".47" stop-color="#FFF" stop-opacity="0"/><stop offset=".49" stop-color="#FFF" stop-opacity=".4"/><stop offset=".53" stop-color="#FFF" stop-opacity=".4"/><stop offset=".55" stop-color="#FFF" stop-opacity="0"/></linearGradient>',
+        'soft-shadow': soft('soft-shadow', '#1C0B33', .5), 'soot': soft('soot', '#2B1438', .8),
         'glow-white': soft('glow-white', '#FFFFFF', .9), 'glow-gold': soft('glow-gold', '#FFE27A', .9), 'glow-energy': soft('glow-energy', '#7FFFE6', .9)}
 
 # width, height, strokes, line width

@@ -32,20 +32,26 @@ def places(folder):
     return dict(zip(NAMES, feet)), pits, pet, catapult
 
 
+def distance(y):
+    """How large a thing looks that stands there: what is further away is smaller."""
+    return min(1, .86 + .14 * (y - 700) / 550)
+
+
 def plots(folder):
     """What the ground draws: x, y, size of each plot."""
-    return tuple((x, y, 1.25 if name == 'townHall' else 1) for name, (x, y) in places(folder)[0].items())
+    return tuple((x, y, (1.25 if name == 'townHall' else 1) * distance(y)) for name, (x, y) in places(folder)[0].items())
 
 
 def rectangles(folder):
     """The same for the game: left, top, width, height of every picture, and the middle of each pit."""
     feet, pits, (px, py), (cx, cy) = places(folder)
-    rooms = {name: standing(x, y, HOUSE if name != 'townHall' else NEAR_HALL if VILLAGES[folder] == 'hall-low' else HALL) for name, (x, y) in feet.items()}
+    rooms = {name: standing(x, y, distance(y) * (HOUSE if name != 'townHall' else NEAR_HALL if VILLAGES[folder] == 'hall-low' else HALL)) for name, (x, y) in feet.items()}
     return {**rooms, 'pits': pits, 'pet': (px - 115, py - 206, 230, 230), 'catapult': (cx - 150, cy - 284, 300, 300)}
 
 
 def standing(x, y, size):
     """A square picture whose foot, at (240, 430) of 480, is on (x, y)."""
+    size = 2 * round(size / 2)
     return x - size // 2, y - round(size * 430 / 480), size, size
 
 

@@ -3,37 +3,32 @@ The front middle (80 to each side, 20 to 70 below) stays plain: there lie the st
 from land import *
 
 
-def turned(draw):
-    """A plot with straight edges: it is laid on the ground in the same direction as the houses."""
-    draw.turned = True
-    return draw
+def boards(gap, colour, chance, width=4):
+    """The lines between boards that run like the fronts of the houses, with a nail and some grain here and there."""
+    rows = ''.join(f'M-240 {y}H240' for y in range(-130, 140, gap))
+    grain = ''.join(f'M{chance.randint(-190, 150)} {y + gap * .45:.0f}h{chance.randint(18, 46)}' for y in range(-130, 140, gap) for _ in range(3))
+    joints = ''.join(f'M{chance.randint(-150, 150)} {y}v{gap}' for y in range(-130, 140, gap) for _ in range(2))
+    return f'<g transform="matrix(1 {TURN} 0 1 0 0)">' + line(rows + joints, colour, width) + line(grain, colour, 3, .6) + '</g>'
 
 
-def drop(g, deep):
-    """Straight down on the screen, also from a plot that is still to be turned."""
-    a, b, c, d = LAID
-    return (-c * deep / (a * d - b * c), a * deep / (a * d - b * c)) if g.turned else (0, deep)
-
-
-def upright(g, x, y, draw):
-    """Something that stands on a turned plot: drawn round its foot (0, 0), it stays upright."""
-    a, b, c, d = (v / (LAID[0] * LAID[3] - LAID[1] * LAID[2]) for v in LAID)
-    g.add(f'<g transform="translate({at((x, y))}) matrix({num3(d)} {num3(-b)} {num3(-c)} {num3(a)} 0 0)">')
+def stand(g, x, y, draw):
+    """Something that stands on the plot, drawn round its foot (0, 0)."""
+    g.add(f'<g transform="translate({at((x, y))})">')
     draw()
     g.add('</g>')
 
 
-def floor(g, d, top, side, edge, deep=13, inside='', width=4.5):
+def floor(g, d, top, side, edge, deep=13, inside='', width=3.5):
     """A flat thing with a visible front side; `inside` is clipped to its top."""
     name = g.call('floor')
     g.defs.append(f'<path id="{name}-top" d="{d}"/><clipPath id="{name}-clip"><use href="#{name}-top"/></clipPath>')
     use = f'<use href="#{name}-top"'
-    sides = ''.join(f'{use} x="{num(x)}" y="{num(y)}"/>' for x, y in (drop(g, deep - k) for k in range(0, deep, 2 if g.turned else 6)))
+    sides = ''.join(f'{use} x="{num(x)}" y="{num(y)}"/>' for x, y in ((0, deep - k) for k in range(0, deep, 6)))
     g.add(f'<g fill="{side}"><g stroke="{edge}" stroke-width="{2 * width - 1}">{sides}</g>{sides}</g>{use} fill="{g.colour(top)}"/>'
           + (f'<g clip-path="url(#{name}-clip)">{inside}</g>' if inside else '') + f'<g clip-path="url(#{name}-clip)">{use} y="3" fill="none" stroke="#FFF" stroke-width="4" opacity=".5"/></g>{use} fill="none" stroke="{edge}" stroke-width="{width}"/>')
 
 
-def piece(g, d, colour, edge, width=4.5):
+def piece(g, d, colour, edge, width=3.5):
     """A small part with an edge in its own colour: plots lie further back than the houses on them."""
     g.add(f'<path d="{d}" fill="{g.colour(colour)}" stroke="{edge}" stroke-width="{width}"/>')
 
@@ -44,12 +39,10 @@ def blob(rx, ry, wild, seed, count=14):
     return curve([(rx * k * math.cos(a), ry * k * math.sin(a)) for i in range(count) for a, k in ((2 * math.pi * i / count, 1 + chance.uniform(-wild, wild)),)])
 
 
-@turned
 def court(g):
-    """A watered garden within sandstone: green is what a palace is made of here."""
-    floor(g, poly([(-196, -80), (196, -80), (196, 80), (-196, 80)], 12), '#FFE2A6', '#C4804F', '#8E5540', 16, line('M-200 -40H200M-200 0H200M-200 40H200M-130 -90V90M-65 -90V90M0 -90V90M65 -90V90M130 -90V90', '#E0B070', 4), 6)
-    piece(g, rect(-172, -56, 344, 112, 8), '#6FB548', '#4C8A3E', 5)
-    g.add(fill(rect(-166, -50, 332, 40, 6), '#8CCB55', .8) + fill(rect(-44, -20, 88, 100, 0), '#FFE2A6') + line('M-44 -20V56M44 -20V56', '#C89058', 4) + line('M-44 8H44M-44 36H44', '#E0B070', 4))
+    """A watered garden round pale sandstone: green is what a palace is made of here."""
+    g.add(fill(blob(208, 87, .04, 3, 13), '#6FAF4A') + fill(blob(202, 81, .04, 3, 13), '#93CC5A'))
+    floor(g, blob(178, 70, .02, 4), '#FFE9BC', '#D09660', '#B9804F', 8, line(oval(0, 0, 128, 46) + oval(0, 0, 84, 28) + 'M-170 0H-128M128 0H170M0 -66V-46M0 46V66M-120 -46L-92 -32M120 -46L92 -32M-120 46L-92 32M120 46L92 32', '#E6B87C', 4))
 
 
 def meadow(g):
@@ -77,14 +70,13 @@ def ruin(g):
     g.add(line('M-60 -30l22 12l-6 16M150 -6l14 8M-168 2l12 8', '#A8AB80', 4) + fill(puffy(-116, 44, 20, 9, 6) + puffy(104, -34, 22, 9, 6) + puffy(-150, -26, 12, 6, 5), '#6DB84E'))
 
 
-@turned
 def raked(g):
-    """Raked sand in a wooden frame, and three stones that mean something."""
-    d = poly([(-196, -80), (196, -80), (196, 80), (-196, 80)], 18)
-    rings = ''.join(oval(0, 4, 120 + i * 17, 44 + i * 10) for i in range(5))
-    floor(g, d, '#F7EDDF', '#7E5568', '#6B4460', 12, line(rings, '#DCCBC0', 4.5) + line(d, '#B0708A', 15))
-    for x, y, r in ((-168, -26, 17), (-150, -42, 12), (170, 24, 13)):
-        upright(g, x, y, lambda: piece(g, f'M{-r} 4Q{-r} {-r} 0 {-r}T{r} 4Q0 12 {-r} 4Z', '~#A79BC0', '#5E4A78', 4))
+    """Raked sand within moss, and three stones that mean something."""
+    piece(g, puffy(0, 7, 200, 82, 24), '#5C9A6A', '#46795A')
+    g.add(fill(puffy(-3, 0, 195, 79, 24, .1), '#8CC77F'))
+    floor(g, blob(174, 68, .02, 4), '#F7EDDF', '#B79AA0', '#9A7C8E', 7, line(''.join(oval(0, 0, 60 + i * 22, 20 + i * 9.5) for i in range(6)), '#DCCBC0', 4))
+    for x, y, r in ((-172, -22, 17), (-152, -36, 12), (172, 24, 13)):
+        stand(g, x, y, lambda: piece(g, f'M{-r} 4Q{-r} {-r} 0 {-r}T{r} 4Q0 12 {-r} 4Z', '~#A79BC0', '#5E4A78'))
 
 
 def shell(g):
@@ -94,27 +86,18 @@ def shell(g):
     floor(g, d, '#FFD9D2', '#D9798F', '#B85A7E', 13, line(ribs, '#F5ACB4', 7) + fill(oval(0, 2, 150, 52), '#FFF0DE', .8) + fill(oval(0, -70, 60, 20), '#F590A4', .6))
 
 
-@turned
 def steps(g):
-    """A terrace cut into the mountain, under fresh snow."""
-    floor(g, poly([(-204, -84), (204, -84), (204, 84), (-204, 84)], 14), '#DAD2E8', '#8F86B4', '#6F6898', 16)
-    floor(g, poly([(-180, -74), (180, -74), (180, 60), (-180, 60)], 12), '#F1EAF3', '#A79DC6', '#8A80B0', 9, line('M-200 -22H200M-200 20H200M-70 -70L-84 -22M60 -70L72 -22M-130 -22L-140 20M120 -22L134 20', '#D5CBE2', 4))
-    for x, y, w in ((-184, 26, 34), (-150, -58, 40), (158, -54, 36), (190, 34, 26), (60, -68, 30)):
-        upright(g, x, y, lambda: piece(g, f'M{-w} 6Q{-w} -9 {-w * .4:.0f} -9Q0 -22 {w * .4:.0f} -9Q{w} -9 {w} 6Q0 15 {-w} 6Z', '#FFFFFF', '#8A8FC0', 3.5))
+    """A ledge of the mountain, under fresh snow."""
+    floor(g, blob(204, 84, .025, 6), '#DAD2E8', '#8F86B4', '#7A72A4', 15)
+    floor(g, blob(182, 70, .02, 9), '#F6F1F8', '#B3AACF', '#9D94C0', 7, line(oval(0, 0, 120, 42) + 'M-190 0H-120M120 0H190M-70 -66L-52 -38M70 -66L52 -38M-70 66L-52 38M70 66L52 38', '#DCD3E8', 4))
+    for x, y, w in ((-184, 20, 34), (-146, -50, 40), (152, -50, 36), (186, 26, 26)):
+        stand(g, x, y, lambda: piece(g, f'M{-w} 6Q{-w} -9 {-w * .4:.0f} -9Q0 -22 {w * .4:.0f} -9Q{w} -9 {w} 6Q0 15 {-w} 6Z', '#FFFFFF', '#A9B2DC', 3))
 
 
-@turned
 def deck(g):
-    """Planks of a ship that came no further."""
-    g.add(fill(blob(208, 90, .03, 5), '#FFE6B4', .7))
-    chance, rows = random.Random(8), ''
-    for i in range(7):
-        y, h = -70 + i * 21, 21
-        a, b = -182 - chance.uniform(0, 22), 182 + chance.uniform(0, 22)
-        g.add(f'<path d="{rect(a, y, b - a, h, 4)}" transform="translate({at(drop(g, 10))})" fill="#8E5148" stroke="#74393F" stroke-width="6"/>')
-        rows += f'<path d="{rect(a, y, b - a, h, 4)}" fill="{("#E3A66C", "#DD9E65")[i % 2]}" stroke="#B0704E" stroke-width="3.500"/>'
-        rows += line(f'M{a + 12:.0f} {y + 10}h.1M{b - 12:.0f} {y + 10}h.1', '#74393F', 7) + line(f'M{a + 30:.0f} {y + 13}h{chance.randint(20, 40)}M{b - 66:.0f} {y + 8}h{chance.randint(16, 34)}', '#C27F50', 3)
-    g.add(rows)
+    """Planks of a ship that came no further, washed round by the tide."""
+    g.add(fill(blob(212, 92, .03, 5), '#FFE6B4', .75))
+    floor(g, blob(190, 76, .028, 8, 17), '#E3A66C', '#8E5148', '#8A4F44', 10, boards(22, '#B87850', random.Random(8)))
 
 
 def island(g):
@@ -126,13 +109,11 @@ def island(g):
     floor(g, oval(0, -3, 160, 59), '#FFDDAE', '#C98252', '#9A5F48', 9, line('M-160 -24H160M-160 12H160M-60 -60V-24M60 -60V-24M-110 -24V12M110 -24V12', '#EFC490', 4))
 
 
-@turned
 def paddy(g):
     """Terraces of rice, and a mat on the driest."""
     for i, (rx, ry, y) in enumerate(((206, 86, 4), (188, 74, -3), (168, 62, -8))):
-        floor(g, blob(rx, ry, .02, 11 + i), ('#9ADCC0', '#A8E27A', '#8FD98A')[i], '#3F8F4A', '#2F7A48', 8, line(''.join(f'M{x} {y0}v-9m6 9v-7' for x in range(-200, 200, 27) for y0 in (-52 + i * 3, 8, 46, 66)), '#4FA84E', 3.5) if i < 2 else '')
-    d = poly([(-112, -46), (112, -46), (142, 54), (-142, 54)], 8)
-    floor(g, d, '#FFE0A4', '#D99A55', '#B0703E', 4, line(''.join(f'M-160 {y}H160' for y in range(-36, 60, 18)), '#F2C47C', 5) + line('M-104 -46L-132 54M104 -46L132 54', '#E8604A', 8))
+        floor(g, blob(rx, ry, .02, 11 + i), ('#9ADCC0', '#A8E27A', '#8FD98A')[i], '#3F8F4A', '#3A8550', 8, line(''.join(f'M{x} {y0}v-9m6 9v-7' for x in range(-200, 200, 27) for y0 in (-52 + i * 3, 8, 46, 66)), '#4FA84E', 3.5) if i < 2 else '')
+    floor(g, oval(0, -6, 142, 48), '#FFE0A4', '#D99A55', '#B9804A', 4, line(oval(0, -6, 112, 36) + oval(0, -6, 80, 24) + oval(0, -6, 46, 12), '#F2C47C', 5) + line(oval(0, -6, 130, 42), '#E8604A', 6))
 
 
 def pasture(g):
@@ -160,12 +141,12 @@ def logs(g):
     g.add(fill(oval(0, 24, 214, 76), '#7E7A3C', .35) + tops + ends)
 
 
-@turned
 def piazza(g):
-    """Bricks laid like fishbones, within a frame of pale stone."""
-    d = poly([(-196, -80), (196, -80), (196, 80), (-196, 80)], 18)
-    bones = ''.join(f'M{x} {y}l14 -9l14 9' for x in range(-210, 210, 28) for y in range(-66, 90, 15))
-    floor(g, d, '#F0A878', '#B0705A', '#8F5348', 12, line(bones, '#DB8E62', 4) + line(d, '#FFF0D2', 24) + fill(oval(0, 10, 120, 40), '#F6BC90', .75))
+    """Bricks laid in rings, within a kerb of pale stone."""
+    rings = ''.join(line(oval(0, 0, 30 + i * 24, 11 + i * 9.4), '#DB8E62', 4) for i in range(7))
+    spokes = line(''.join(f'M{at((60 * math.cos(a), 23 * math.sin(a)))}L{at((200 * math.cos(a), 80 * math.sin(a)))}' for a in (math.tau * i / 20 for i in range(20))), '#DB8E62', 3)
+    floor(g, oval(0, 2, 204, 84), '#FFF0D2', '#B9806A', '#A0685A', 12)
+    floor(g, oval(0, 0, 184, 73), '#F2AE80', '#D99A74', '#C98A68', 3, rings + spokes)
 
 
 def cobbles(g):
@@ -177,21 +158,18 @@ def cobbles(g):
         g.add(line(rail, '#2A2058', 7) + line(''.join(f'M{at((x, y))}v-40' for x, y in spots), '#2A2058', 7) + fill(''.join(path([(x - 7, y - 38), (x, y - 54), (x + 7, y - 38)], True) for x, y in spots), '#FFC34A'))
 
 
-@turned
 def plate(g):
-    """An iron plate over the fire."""
-    d = poly([(-196, -80), (196, -80), (196, 80), (-196, 80)], 18)
-    g.add(f'<path d="{d}" fill="#FF8A36" stroke="#FF8A36" stroke-width="26" opacity=".45" transform="translate(0 8)"/><path d="{d}" fill="#FFC24A" stroke="#FFC24A" stroke-width="13" transform="translate(0 9)"/>')
-    rivets = ((-176, -60), (-100, -62), (100, -62), (176, -60), (176, 0), (-176, 0), (-176, 60), (176, 60), (-60, 62), (60, 62))
-    floor(g, d, '#A59CC6', '#4A3A6E', '#352655', 10, line('M-62 -80L-80 90M62 -80L80 90M-210 0H-72M72 0H210', '#857AAC', 5) + fill(''.join(oval(x, y + 3, 9, 7) for x, y in rivets), '#5E5088') + fill(''.join(oval(x, y, 8, 6) for x, y in rivets), '#DAD3EC'))
+    """An iron lid over the fire."""
+    g.add(fill(oval(0, 12, 226, 98), '#FF8A36', .4) + fill(oval(0, 11, 211, 89), '#FFC24A'))
+    rivets = [(180 * math.cos(a), 68 * math.sin(a)) for a in (math.tau * i / 14 for i in range(14))]
+    floor(g, oval(0, 0, 200, 80), '#A59CC6', '#4A3A6E', '#3F2F60', 9, line(oval(0, 0, 156, 56) + 'M-156 0H-60M60 0H156M0 -56V-20M0 20V56', '#857AAC', 5) + fill(''.join(oval(x, y + 3, 9, 7) for x, y in rivets), '#5E5088') + fill(''.join(oval(x, y, 8, 6) for x, y in rivets), '#DAD3EC'))
 
 
-@turned
 def snowyard(g):
     """Boards, swept clean; the snow lies where it was thrown."""
-    piece(g, puffy(0, 7, 196, 78, 17, .1), '#8FA9D6', '#6482BC'), piece(g, puffy(0, -3, 194, 76, 17, .1), '#FFFFFF', '#A9C0E6', 3)
-    floor(g, poly([(-158, -56), (158, -56), (158, 60), (-158, 60)], 9), '#DDAE80', '#8F5F50', '#7A4C4C', 6, line(''.join(f'M-170 {y}H170' for y in (-34, -12, 12, 38)), '#BE8A62', 4))
-    g.add(fill(puffy(-146, 38, 32, 15, 7) + puffy(144, -38, 36, 15, 7) + puffy(-128, -48, 30, 12, 7), '#FFFFFF') + line('M-176 10q14 8 26 4M160 20q12 6 20 0M-60 -64q16 6 30 0', '#C3D6F2', 5))
+    piece(g, puffy(0, 7, 200, 80, 17, .1), '#8FA9D6', '#7F9ACB'), piece(g, puffy(0, -3, 197, 78, 17, .1), '#FFFFFF', '#BFD0EE', 3)
+    floor(g, blob(160, 60, .03, 8), '#DDAE80', '#9A6A5A', '#A07060', 6, boards(23, '#C08E68', random.Random(4)))
+    g.add(fill(puffy(-146, 34, 32, 13, 7) + puffy(144, -30, 36, 13, 7) + puffy(-122, -44, 30, 11, 7), '#FFFFFF') + line('M-176 10q14 8 26 4M160 20q12 6 20 0', '#C3D6F2', 5))
 
 
 def biscuit(g):
@@ -203,19 +181,15 @@ def biscuit(g):
         g.add(line(f'M{x} {y}l{(9, -8, 10)[i % 3]} {(5, 6, -5)[i % 3]}', ('#FFFFFF', '#7FD0F0', '#FFD95A', '#A86AE0')[i % 4], 6))
 
 
-@turned
 def stilts(g):
     """Boards on posts, a hand's breadth above the bog."""
-    piece(g, blob(210, 88, .03, 7), '#3F7A66', '#2F6056', 4), g.add(fill(blob(200, 80, .03, 7), '#86C9A4') + line('M-190 20q16 -8 32 0M150 46q14 -7 28 0M160 -34q12 -6 24 0', '#E3F5CF', 4))
-    for i in range(9):
-        x, w = -152 + i * 38, 36
-        top, low = (-60, -52, -64, -56, -62, -54, -60, -52, -58)[i], (58, 66, 60, 68, 66, 60, 66, 58, 62)[i]
-        a, b = x * .88 - w * .44, x * .88 + w * .44
-        d = poly([(a, top), (b, top), (x + w / 2, low), (x - w / 2, low)], 4)
-        g.add(f'<path d="{d}" transform="translate({at(drop(g, 10))})" fill="#6B443F" stroke="#55343A" stroke-width="5"/><path d="{d}" fill="{("#D3A274", "#CB996B")[i % 2]}" stroke="#9A6C52" stroke-width="3.500"/>')
-    g.add(fill(puffy(-138, -38, 22, 9, 6) + puffy(134, 40, 24, 10, 6) + puffy(-146, 44, 16, 7, 5), '#8CC75A'))
-    for x, y in ((-176, -20), (178, -24), (-186, 40)):
-        upright(g, x, y, lambda: (piece(g, rect(-8, -34, 16, 42, 4), '#8A5A4C', '#55343A', 4), piece(g, oval(0, -34, 8, 4), '#D3A274', '#55343A', 3.5)))
+    piece(g, blob(212, 90, .03, 7), '#4A8A72', '#3F7A66'), g.add(fill(blob(202, 81, .03, 7), '#86C9A4') + line('M-190 20q16 -8 32 0M150 56q14 -7 28 0M160 -34q12 -6 24 0', '#E3F5CF', 4))
+    for x, y in ((-150, 40), (-70, 64), (40, 68), (130, 50)):
+        piece(g, rect(x - 7, y, 14, 26, 4), '#6B443F', '#55343A')
+    floor(g, blob(176, 66, .025, 12, 18), '#D3A274', '#7A5048', '#7A5048', 9, boards(21, '#AE7E5C', random.Random(6)))
+    g.add(fill(puffy(-138, -38, 22, 9, 6) + puffy(150, 36, 24, 10, 6) + puffy(-156, 34, 16, 7, 5), '#8CC75A'))
+    for x, y in ((-172, -16), (174, -18)):
+        stand(g, x, y, lambda: (piece(g, rect(-8, -34, 16, 42, 4), '#8A5A4C', '#55343A'), piece(g, oval(0, -34, 8, 4), '#D3A274', '#55343A', 3)))
 
 
 def stump(g):

@@ -54,7 +54,7 @@ public sealed class GameServer : IAsyncDisposable
     private static async Task<GameServer> Open(ServerOptions options, Action<CallMap> features)
     {
         // The one slow part of a start that needs nothing else.
-        Task<TuningFiles> loading = Task.Run(() => TuningFiles.Load(options.TuningFolder));
+        Task<TuningFiles> loading = Task.Run(() => TuningFiles.Load(options.TuningFolder, options.Language));
         WebApplication host = WebHost.Create(options);
         DocumentStore? store = null;
         try

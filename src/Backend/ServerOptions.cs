@@ -14,6 +14,9 @@ public sealed record ServerOptions
     /// <summary>The folder of tuning files; by default the one beside the program.</summary>
     public string TuningFolder { get; init; } = Path.Combine(AppContext.BaseDirectory, "tuning");
 
+    /// <summary>In which language its rivals have their names, if they have one there.</summary>
+    public string Language { get; init; } = "en-us";
+
     /// <summary>Where server.log is written; by default beside the data.</summary>
     public string? LogFolder { get; init; }
 

@@ -1,6 +1,7 @@
 using HoardQuest.Backend;
 using HoardQuest.Engine.Hosting;
 using HoardQuest.Game.App;
+using HoardQuest.Game.Foundation.Localisation;
 using HoardQuest.Game.Server;
 using HoardQuest.Protocol.App;
 
@@ -18,13 +19,14 @@ const bool IsForDevelopers = false;
 
 // The first use of a serialiser takes longer than all else before the window opens, so it goes on beside that.
 var reading = Task.Run(static () => BuildFile.Read(AppContext.BaseDirectory));
+string language = "";
 await using var server = new LocalServer(
-    () => new ServerOptions { DataFolder = options.DataFolder, IsForDevelopers = IsForDevelopers, Build = Build() });
+    () => new ServerOptions { DataFolder = options.DataFolder, Language = language, IsForDevelopers = IsForDevelopers, Build = Build() });
 using var window = new GameWindow(
     "Hoard Quest",
     options.DataFolder,
     systems => GameStart.Show(systems, () => FindServer(systems), options.FitToServer(Build()), IsForDevelopers),
-    "login", "light");
+    "login", "company", "light");
 return window.TryRun() ? 0 : 1;
 
 BuildFile Build() => reading.GetAwaiter().GetResult();
@@ -33,6 +35,7 @@ async Task<ServerSettings> FindServer(GameSystems systems)
 {
     // A starting server keeps all processors busy, so the first picture goes before it.
     await systems.Loop.Frames.Pass(2);
+    language = systems.Container.Resolve<ILocaleService>().Code;
     string common = options.Server?.AbsoluteUri ?? Build().Server;
     return common.Length > 0 ? ServerSettings.At(common) : ServerSettings.At(await server.Start()) with { HasLostGame = server.HasLostGame };
 }

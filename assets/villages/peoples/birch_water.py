@@ -69,7 +69,7 @@ class BirchWater(People):
         p.close()
 
     def land(self, g):
-        g.earth, g.paving = ('#E8A02C', .24), ('#8A4A2A', .26)
+        g.earth, g.paving = ('#8CC63F', .42), ('#9A4A2A', .16)
         g.haze = '#F9E9BE', .35
         g.sky('autumn')
         g.sun(180, 384, 60)
@@ -83,7 +83,7 @@ class BirchWater(People):
                 g.fill(f'M{x - w * .7} {y}Q{x - w * 1.4} {y - w * 1.3} {x} {y - w * 2.8}Q{x + w * 1.4} {y - w * 1.3} {x + w * .7} {y}Z', c)
         g.hills((590, 560, 584, 604, 580, 566, 580), '#C9B85E')
         g.hills((632, 610, 624, 648, 630, 612, 626), 'meadow', bottom=1920)
-        g.folds('#FBEFA4', '#8A843C', (704, 676, 675, 692, 679, 687), (928, 922, 936, 915, 941, 936), (1201, 1215, 1176, 1172, 1191, 1182), (1457, 1492, 1447, 1463, 1454, 1461))
+        g.folds('#F0F0A0', '#6E8F3C', (704, 676, 675, 692, 679, 687), (928, 922, 936, 915, 941, 936), (1201, 1215, 1176, 1172, 1191, 1182), (1457, 1492, 1447, 1463, 1454, 1461))
         g.scatter('grass', '#A89A44', 70)
         g.way('#8F7440', '#F5DFB5', 50, '#FFF3D6', prints='#C99A5E')
         g.yards(yards.logs)

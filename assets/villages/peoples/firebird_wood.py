@@ -1,5 +1,6 @@
 """Village 19: an old wood on midsummer night. The trees have beards, the houses have legs, and nobody finds that odd."""
 import yards
+from crew import *
 from land import *
 from parts import *
 from people import People
@@ -106,7 +107,7 @@ class FirebirdWood(People):
         g.groves('old-fir')
         g.water((1706, 1687, 1681, 1682, 1682, 1687, 1705), 'dark-water', '#BFF0E0')
         g.being('light', 340, 1636, lambda g: (g.used.update({'glow-gold': None}), g.add(fill(oval(0, -26, 110), 'url(#glow-gold)', .6) + g.toy(fire))), 0)
-        g.being('guard', 216, 1642, lambda g: self.wolf(g, 0, 0, .6), 48)
+        g.being('guard', 216, 1642, self.camper, 48)
         g.being('guard', 420, 1650, lambda g: self.hedgehog(g, 0, 0, .38), 44)
         with g.part('wreaths', (560, 1740), flat=True):
             for x, y in ((400, 1736), (620, 1740), (760, 1716)):
@@ -316,14 +317,21 @@ class FirebirdWood(People):
             self.fern(p, 386, 456), self.fern(p, 440, 452, .8)
             p.hurt(292, 262, 42, (182, 300)), p.hurt(74, 310, 32, None)
 
-    def wolf(self, p, x, y, s, colour='wolf', horns='antler', cloak=None, fur='ivory'):
+    def camper(self, g):
+        """A fire is there for more than warmth."""
+        self.wolf(g, 0, 0, .6, busy=True)
+        g.add(line('M42 -50L106 -92', INK, 11) + line('M42 -50L106 -92', '#B97A4E', 4.5) + cut('M92 -100L108 -110Q118 -108 120 -96L104 -84Q94 -86 92 -100Z', '#FFF9EE', 4.5)
+              + limb([(22, -52), (42, -34), (56, -56)], '#6F7FA8', 14) + cut(oval(57, -59, 9.5), '#E9EDF8'))
+
+    def wolf(self, p, x, y, s, colour='wolf', horns='antler', cloak=None, fur='ivory', busy=False):
         """The shepherd of the wood, still small; (x, y) is between its paws."""
         P = lambda *pts: [(x + a * s, y + b * s) for a, b in pts]
         self.antlers(p, x, y - 196 * s, .84 * s, horns) if horns else None
         p.body('tail', curve(P((42, -18), (96, -24), (124, -64), (116, -92), (92, -82), (84, -56), (46, -46))), colour, fill(oval(x + 112 * s, y - 82 * s, 19 * s), p.colour(fur)), size=8)
         p.body('trunk', curve(P((-56, -4), (-54, -64), (-36, -116), (36, -116), (54, -64), (56, -4))), colour)
         for k in (-1, 1):
-            p.body('paw', poly(P((k * 8, 0), (k * 10, -62), (k * 34, -62), (k * 42, 0)), 10 * s), colour, line(path(P((k * 19, 0), (k * 19, -10))) + path(P((k * 31, 0), (k * 31, -10))), INK, 3.5, .6), size=8)
+            if k < 0 or not busy:
+                p.body('paw', poly(P((k * 8, 0), (k * 10, -62), (k * 34, -62), (k * 42, 0)), 10 * s), colour, line(path(P((k * 19, 0), (k * 19, -10))) + path(P((k * 31, 0), (k * 31, -10))), INK, 3.5, .6), size=8)
             p.body('ear', poly(P((k * 26, -186), (k * 52, -238), (k * 68, -172)), 6 * s), colour, fill(path(P((k * 38, -190), (k * 52, -220), (k * 60, -180)), True), '#F29AA8'), size=7)
         p.body('chest', poly(P((-38, -112), (38, -112), (30, -74), (14, -82), (0, -54), (-14, -82), (-30, -74)), 5 * s), cloak or fur, size=8)
         p.body('face', poly(P((0, -212), (44, -196), (64, -160), (84, -128), (54, -126), (30, -100), (0, -92), (-30, -100), (-54, -126), (-84, -128), (-64, -160), (-44, -196)), 11 * s), colour, fill(curve(P((0, -150), (40, -140), (70, -128), (40, -98), (0, -88), (-40, -98), (-70, -128), (-40, -140))), p.colour(fur)))

@@ -1,5 +1,6 @@
 """Village 1: sand, turquoise and red on a golden river. Everything here dreams of being a pyramid."""
 import yards
+from crew import *
 from land import *
 from parts import *
 from people import People
@@ -66,7 +67,13 @@ class GoldenRiver(People):
             g.add(cut(curve([(366, 1744), (376, 1706), (435, 1694), (494, 1706), (506, 1744)]), '#A99AD0'))
             g.add(cut('M412 1698L436 1662L460 1698Z', '#FFD036') + fill('M436 1662L460 1698H444Z', '#E08A2E'))
             g.fill(oval(408, 1714, 6, 8) + oval(462, 1714, 6, 8), '#2B1438'), g.fill(oval(420, 1736, 5, 3) + oval(450, 1736, 5, 3), '#6F5E9C')
-        g.being('guard', 226, 1644, lambda g: self.cub(g, 0, 0, .62, 'gold'), 46)
+        g.being('guard', 226, 1644, self.builder, 46)
+
+    def builder(self, g):
+        """The cub, who has a pyramid to finish."""
+        self.cub(g, 0, 0, .62, 'gold', look=5)
+        g.add(line('M60 -92L66 -30', INK, 14) + line('M60 -92L66 -30', '#B5683F', 6) + line('M52 -92L68 -93', INK, 14) + line('M52 -92L68 -93', '#B5683F', 6)
+              + cut('M52 -36L80 -39L83 -14Q72 2 57 -11Z', '#F2463C', 5) + limb([(24, -56), (48, -46), (60, -62)], '#FFC233', 15) + cut(oval(62, -64, 10), '#FFD95A', 5))
 
     def pylon(self, p, x, base, w, h, d=26, colour=None, band=True):
         """A tower that leans inwards, with a painted foot and a striped cornice."""
@@ -279,8 +286,8 @@ class GoldenRiver(People):
             pot(p, 44, 450, 1), pot(p, 436, 450, 1, 'blue')
             p.hurt(310, 130, 46, (206, 318)), p.hurt(70, 182, 32, None, False)
 
-    def cub(self, p, x, y, s, colour, cloth=('gold', '#1C8FB8'), crown=None):
-        """The lion cub who guards the river, sitting; (x, y) is between its paws."""
+    def cub(self, p, x, y, s, colour, cloth=('gold', '#1C8FB8'), crown=None, look=0):
+        """The lion cub who guards the river, sitting; (x, y) is between its paws. `look` turns its face aside, to what its other paw does."""
         X, Y = (lambda v: x + v * s), (lambda v: y + v * s)
         P = lambda *pts: [(X(a), Y(b)) for a, b in pts]
         p.body('tail', curve(P((50, -4), (92, -12), (100, -58), (84, -74), (74, -56), (82, -36), (48, -26))), colour, size=8)
@@ -288,12 +295,13 @@ class GoldenRiver(People):
         if cloth:
             p.body('cloth', poly(P((-74, -104), (-80, -200), (0, -240), (80, -200), (74, -104), (50, -96), (-50, -96)), 16 * s), cloth[0], ''.join(fill(rect(X(v), Y(-250), 13 * s, 160 * s, 0), cloth[1]) for v in range(-92, 90, 28)))
         for side in (-1, 1):
-            p.body('paw', poly(P((side * 8, -2), (side * 10, -70), (side * 36, -70), (side * 46, -2)), 10 * s), colour, line(path(P((side * 20, 0), (side * 20, -11))) + path(P((side * 34, 0), (side * 34, -11))), '#A8702F', 4), size=8)
+            if not look or side < 0:
+                p.body('paw', poly(P((side * 8, -2), (side * 10, -70), (side * 36, -70), (side * 46, -2)), 10 * s), colour, line(path(P((side * 20, 0), (side * 20, -11))) + path(P((side * 34, 0), (side * 34, -11))), '#A8702F', 4), size=8)
             p.body('ear', oval(X(side * 47), Y(-204), 19 * s), colour, fill(oval(X(side * 47), Y(-203), 9 * s), '#E79A7A'), size=8)
-        p.body('face', curve(P((-60, -156), (-48, -194), (0, -206), (48, -194), (60, -156), (38, -120), (0, -112), (-38, -120))), colour, fill(oval(X(0), Y(-136), 27 * s, 18 * s), '#FFF', .45))
-        eyes(p, X(0), Y(-162), 26 * s, 7 * s, asleep=p.damaged)
-        p.add(fill(poly(P((-11, -149), (11, -149), (0, -138)), 3), '#A8502F'))
-        smile(p, X(0), Y(-133), 20 * s, '#A8502F')
+        p.body('face', curve(P((-60, -156), (-48, -194), (0, -206), (48, -194), (60, -156), (38, -120), (0, -112), (-38, -120))), colour, fill(oval(X(0) + look, Y(-136), 27 * s, 18 * s), '#FFF', .45))
+        eyes(p, X(0) + look, Y(-162), 26 * s, 7 * s, asleep=p.damaged)
+        p.add(fill(poly([(a + look, b) for a, b in P((-11, -149), (11, -149), (0, -138))], 3), '#A8502F'))
+        smile(p, X(0) + look, Y(-133), 20 * s, '#A8502F')
         if crown and not p.damaged:
             disc(p, X(0), Y(-262), 30 * s, rays=12)
 

@@ -1,5 +1,6 @@
 """Village 3: white marble over a blue bay. An owl thinks for everybody, and the goats go where they like."""
 import yards
+from crew import *
 from land import *
 from parts import *
 from people import People
@@ -56,6 +57,17 @@ class MarbleBay(People):
             leaf = ''.join(f'M{at((x + k * a * s, y + b * s))}q{num(k * 4 * s)} {num(-22 * s)} {num(k * 22 * s)} {num(-22 * s)}q{num(k * 2 * s)} {num(18 * s)} {num(-k * 22 * s)} {num(22 * s)}Z' for k in (-1, 1) for a, b in ((8, -174), (26, -172), (44, -166)))
             p.piece(leaf, 'olive' if colour == 'marble' else 'energy', 4)
 
+    def climber(self, g):
+        """The goat that ate the winner's wreath."""
+        legs = 'M-22 -24V-3M-9 -22V-3M12 -22V-3M24 -24V-3'
+        g.add(line(legs, INK, 15) + line(legs, '#E9D3B0', 7) + line('M-22 -5v2M-9 -5v2M12 -5v2M24 -5v2', '#6B4A52', 7) + cut('M-32 -48Q-48 -62 -50 -50Q-46 -38 -32 -38Z', '#FFF9EC', 5))
+        g.body('fleece', curve([(-36, -40), (-26, -58), (6, -60), (32, -56), (36, -36), (28, -18), (-4, -13), (-30, -18)]), 'linen', size=8)
+        g.add(cut('M24 -92Q20 -118 2 -120Q12 -108 14 -88Z', '#D8BD95', 4.5) + cut('M40 -94Q42 -120 24 -128Q30 -112 29 -92Z', '#D8BD95', 4.5) + cut('M14 -82Q-6 -88 -10 -74Q2 -66 18 -72Z', '#F3DFC0', 4.5))
+        g.add(cut('M42 -54L52 -34L58 -55Z', '#E9D3B0', 4.5))
+        g.body('head', curve([(10, -76), (20, -96), (42, -96), (56, -80), (66, -66), (60, -52), (42, -50), (20, -54)]), 'linen', size=8)
+        g.add(fill(oval(30, -66, 6.5, 4.5), '#FF9F98') + fill(oval(38, -78, 5, 6.8), INK) + fill(oval(36.5, -81, 2), '#FFF') + fill(oval(61, -68, 2.6, 2), '#6B4A52') + line('M46 -60Q54 -56 62 -60', INK, 4))
+        g.add(line('M58 -60Q76 -62 84 -74', INK, 8) + line('M58 -60Q76 -62 84 -74', '#6F8F3E', 3.5) + cut('M68 -62Q66 -48 78 -46Q80 -58 68 -62ZM76 -68Q86 -56 96 -62Q90 -74 76 -68ZM82 -74Q80 -90 92 -92Q96 -78 82 -74Z', '#93AE50', 4))
+
     def goat(self, p, x, y, s=1, name='goat'):
         """It stands where nobody can have climbed."""
         if p.damaged:
@@ -69,7 +81,7 @@ class MarbleBay(People):
         p.close()
 
     def land(self, g):
-        g.earth, g.paving = ('#7CBB45', .52), ('#3F62B8', .3)
+        g.earth, g.paving = ('#7CCB45', .62), ('#3F62B8', .3)
         g.haze = '#D6ECF6', .3
         g.sky('noon')
         g.sun(420, 376, 58)
@@ -85,7 +97,7 @@ class MarbleBay(People):
             g.fill('M470 532H570Q560 556 540 556H496Q476 552 470 532Z', '#A8523F'), g.fill('M516 528V456H522V528Z', '#7E4630'), g.fill('M484 466H554Q564 494 554 520H484Q496 494 484 466Z', '#FFFDF6'), g.fill('M488 480H558V494H490Z', '#F2583F')
         g.hills((590, 570, 600, 618, 606, 580, 596), '#B9C873')
         g.hills((624, 606, 622, 646, 628, 610, 626), 'coast', bottom=1920)
-        g.folds('#FFF9DC', '#A3964E', (681, 678, 690, 683, 681, 697), (935, 907, 933, 950, 933, 952), (1173, 1166, 1166, 1202, 1182, 1181), (1449, 1496, 1479, 1448, 1470, 1484))
+        g.folds('#E9F5A8', '#6F9A48', (681, 678, 690, 683, 681, 697), (935, 907, 933, 950, 933, 952), (1173, 1166, 1166, 1202, 1182, 1181), (1449, 1496, 1479, 1448, 1470, 1484))
         g.scatter('grass', '#B3A85A', 50)
         g.way('#B3A266', '#FFFDF4', 48, '#FFFFFF', stones='#DCDAEC')
         g.yards(yards.marble)
@@ -98,7 +110,7 @@ class MarbleBay(People):
         g.put('jars', lambda g: (pot(g, 0, 0, 1.1, 'terracotta', '#3F82D8'), pot(g, -36, 6, .8, 'terracotta', '#FFFDF6')), (860, 1584, 1))
         g.groves('cypress', 'olive')
         g.water((1704, 1686, 1680, 1681, 1681, 1686, 1703), 'bay')
-        g.being('goat', 304, 1571, lambda g: self.goat(g, 0, 0, .95), 0)
+        g.being('goat', 304, 1571, self.climber, 0)
         g.being('guard', 196, 1556, lambda g: self.owl(g, 0, 0, .36, 'marble'), 0)
         with g.part('dolphin', (420, 1740), (164, 6)):
             g.add(cut('M192 1750Q206 1668 282 1660Q336 1660 356 1706L376 1712L352 1720Q316 1700 286 1712Q240 1722 232 1752Z', '#5E8FD0') + fill('M232 1752Q240 1722 286 1712Q316 1700 352 1720Q310 1716 290 1728Q256 1738 250 1754Z', '#E3F1FF') + cut('M262 1664Q256 1634 232 1626Q236 1654 240 1672Z', '#4673B4') + fill(oval(330, 1692, 5), '#24315E'))
@@ -265,6 +277,7 @@ class MarbleBay(People):
             pot(p, 36, 454, 1.1, 'terracotta', SEA), pot(p, 226, 454, 1, 'terracotta', SEA)
             p.hurt(394, 236, 48, (300, 250)), p.hurt(62, 234, 34, None, False)
         if stage == 5:
+            p.lift = 3
             for x in (74, 396):
                 t = tower(p, x, 430, 76, 230, 'marble')
                 slab(p, t, 14, 6, 'gold', (SEA,))
@@ -380,6 +393,7 @@ class MarbleBay(People):
             self.goat(p, 326, 306, .8)
             p.hurt(164, 140, 44, (210, 360)), p.hurt(434, 266, 34, None)
         if stage == 5:  # the gate of the harbour
+            p.nudge = -4
             b = box(p, 236, 430, 400, 106, 20, texture='blocks')
             battlements(p, b, 16, 9, colour='marble')
             for x in (84, 382):

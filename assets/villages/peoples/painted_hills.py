@@ -1,5 +1,6 @@
 """Village 13: a town of painters at golden hour. The model, the critic and the mayor are cats; the tower leans to see better."""
 import yards
+from crew import *
 from land import *
 from parts import *
 from people import People
@@ -64,7 +65,7 @@ class PaintedHills(People):
         p.piece(rect(x + 46, y - 30, 26, 34, 4), 'canvas', 4), p.piece(f'M{x + 44} {y - 30}h30v11q-8 8 -12 0q-6 11 -18 0Z', 'red', 4)
 
     def land(self, g):
-        g.earth, g.paving = ('#A8702E', .16), ('#9C3F3A', .24)
+        g.earth, g.paving = ('#9CCB4A', .3), ('#9C3F3A', .24)
         g.haze = '#F6D9B4', .35
         g.sky('golden-hour')
         g.sun(250, 420, 74, '#FFF6CE', 'glow-gold')
@@ -78,7 +79,7 @@ class PaintedHills(People):
             g.line(''.join(f'M{700 + i * 50} {600 - i * 3}Q{770 + i * 46} {570 - i * 4} {860 + i * 44} {566 - i * 2}' for i in range(5)) + ''.join(f'M{-20 + i * 44} 600Q{50 + i * 40} 572 {130 + i * 36} 572' for i in range(4)), '#7F9450', 9, .7)
         g.put('cypress', cypress('#6F9450', '#4A7448'), (480, 606, .34), (510, 600, .4), (540, 602, .36), (572, 606, .4), (604, 612, .34), (940, 570, .4), (968, 566, .34), (200, 590, .4))
         g.hills((632, 610, 624, 648, 630, 612, 626), 'vineyard', bottom=1920)
-        g.folds('#FFF3B0', '#7A8A44', (703, 703, 691, 704, 719, 696), (924, 935, 952, 955, 916, 909), (1165, 1180, 1182, 1200, 1206, 1195), (1490, 1477, 1450, 1450, 1496, 1477))
+        g.folds('#F3F5A8', '#6E9444', (703, 703, 691, 704, 719, 696), (924, 935, 952, 955, 916, 909), (1165, 1180, 1182, 1200, 1206, 1195), (1490, 1477, 1450, 1450, 1496, 1477))
         g.scatter('grass', '#94984A', 70)
         g.way('#A87A56', '#F9E3BC', 48, '#FFF3D9', stones='#EBB48C')
         g.yards(yards.piazza)
@@ -96,10 +97,11 @@ class PaintedHills(People):
         g.put('vineyard-cart', lambda g: (barrel(g, 0, 0, 1.25), barrel(g, 46, 6, 1.05), crate(g, -50, 6, .9), heap(g, -50, -28, '#A86AD9', 7)), (914, 1626, 1), shadow=66)
         g.groves('cypress-near', 'lemon-tree')
         g.water((1706, 1687, 1681, 1682, 1682, 1687, 1705), 'arno')
-        g.being('guard', 222, 1644, lambda g: self.cat(g, 0, 0, .64, beret='red'), 50)
+        g.being('guard', 222, 1644, self.painter, 50)
         with g.part('boat', (650, 1740), (-130, 0)):
-            g.add(cut('M806 1712Q806 1668 824 1662Q846 1666 846 1710Z', '#FFFDF2') + fill('M808 1680H845V1686H808ZM808 1694H845V1700H808Z', '#E0604A') + cut(oval(826, 1650, 16), '#F0904A') + cut('M813 1644L811 1628L823 1637ZM829 1637L841 1628L839 1644Z', '#F0904A', 3) + fill(oval(820, 1650, 2.6) + oval(832, 1650, 2.6), '#2B1438') + cut('M802 1640Q826 1622 850 1640Q826 1632 802 1640Z', '#F2D27A', 3.5))
-            g.add(cut('M662 1700Q790 1742 912 1690Q900 1746 870 1750H726Q676 1744 662 1700Z', '#9C4A62') + line('M676 1712Q790 1748 902 1704', '#FFC63A', 5) + line('M850 1660L886 1780', '#C98A50', 7))
+            oar = line('M838 1628L880 1776', '#C98A50', 8)
+            g.add(sailor(790, 1712, '#FFFDF2', '#E0604A', '#F0904A', '#FFF1DC', 'cat', -3, ((56, -50), (64, -16)), oar, straw_hat(), 'song'))
+            g.add(cut('M662 1700Q790 1742 912 1690Q900 1746 870 1750H726Q676 1744 662 1700Z', '#9C4A62') + line('M676 1712Q790 1748 902 1704', '#FFC63A', 5))
 
     def town_hall(self, p, stage):
         ground(p, (270, 300, 390, 430, 446)[stage - 1])
@@ -298,14 +300,20 @@ class PaintedHills(People):
             door(p, 234, 442, 54, 84, 'olive', frame='gold')
             p.hurt(338, 186, 42, (200, 290)), p.hurt(44, 310, 32, None)
 
-    def cat(self, p, x, y, s, colour='marble', beret=None, brush=True, belly='canvas'):
+    def painter(self, g):
+        """The critic has left, so there is time to work."""
+        self.cat(g, 0, 0, .64, beret='red', brush=False, busy=True)
+        g.add(line('M48 -80L82 -112', INK, 12) + line('M48 -80L82 -112', '#E9B45A', 5) + cut('M76 -114L86 -104Q98 -112 100 -128Q84 -126 76 -114Z', '#F0904A', 4)
+              + limb([(24, -58), (54, -52), (58, -86)], '#FBF3E8', 14) + cut(oval(58, -88, 10), '#FFFDF8'))
+
+    def cat(self, p, x, y, s, colour='marble', beret=None, brush=True, belly='canvas', busy=False):
         """The artist, posing as a model; (x, y) is under its paws."""
         P = lambda *pts: [(x + a * s, y + b * s) for a, b in pts]
         flat = {'marble': '#FBF3E8', 'cat': '#F0904A', 'gold': '#FFC63A', 'ochre': '#F0B562'}[colour]
         t = f'M{at(*P((44, -14)))}C{at(*P((112, 0), (116, -72), (78, -96)))}'
         p.add(line(t, INK, 25 * s) + line(t, flat, 25 * s - 11))
         p.body('trunk', curve(P((-56, -4), (-54, -64), (-34, -116), (34, -116), (54, -64), (56, -4))), colour, fill(oval(x, y - 46 * s, 27 * s, 50 * s), p.colour(belly)))
-        for k in (-1, 1):
+        for k in (-1, 1)[:2 - busy]:
             p.body('paw', poly(P((k * 8, 0), (k * 10, -58), (k * 32, -58), (k * 40, 0)), 11 * s), colour, size=8)
         p.body('face', poly(P((-62, -112), (-64, -170), (-58, -226), (-24, -196), (24, -196), (58, -226), (64, -170), (62, -112), (28, -96), (-28, -96)), 15 * s), colour, fill(path(P((-56, -212), (-34, -192), (-54, -182)), True) + path(P((56, -212), (34, -192), (54, -182)), True), '#FF9FA8'))
         eyes(p, x, y - 154 * s, 29 * s, 9 * s, asleep=p.damaged)

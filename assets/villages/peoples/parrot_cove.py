@@ -1,5 +1,6 @@
 """Village 8: pirates who retired early. Every house was a ship once, and there are flowers in the cannons."""
 import yards
+from crew import *
 from land import *
 from parts import *
 from people import People
@@ -13,7 +14,7 @@ class ParrotCove(People):
     colours = {'timber': ('#D08C5E', '#9C5A40', '#693436'), 'timber-dark': ('#9A6450', '#6E4140', '#452A38'), 'sail': ('#FFFDF0', '#FBE9C6', '#DDB68E'), 'sail-red': ('#FF8A70', '#DB4149', '#A0264A'),
                'beach': ('#FFE9B5', '#F2C684', '#CF9468'), 'iron': ('#9AA3C8', '#59618F', '#363A66'), 'teal': ('#8FE6DA', '#2BA3A8', '#1A6A82'), 'coco': ('#B07A50', '#7A4B38', '#4E2F32'),
                'fur-ape': ('#C98A5A', '#95593C', '#643832'), 'face-ape': ('#FFE3BD', '#F5C795', '#DBA070'),
-               'sunset': ('#6A4FB5', '#E8739A', '#FFB56B', '#FFE3A0'), 'sea': ('#F2A27E', '#A36BB0', '#4C4FA6'), 'shore': ('#FFD99A', '#F0B27A', '#C98A80')}
+               'sunset': ('#6A4FB5', '#E8739A', '#FFB56B', '#FFE3A0'), 'sea': ('#F2A27E', '#A36BB0', '#4C4FA6'), 'shore': ('#FFE2A6', '#FFC283', '#EFA088')}
     textures = {'planks': '#63302F', 'boards': '#63302F', 'thatch': '#8C5A34', 'bricks': '#C28A5F', 'blocks': '#5E668F', 'dots': '#FFFBEA', 'tiles': '#8C2440'}
     wall, roof, slab, rubble, raw, side, top, masonry = 'timber', 'sail-red', 'beach', 'timber', '#FFD9A0', '#3A1D5A', '#F2C08A', 'planks'
 
@@ -66,7 +67,7 @@ class ParrotCove(People):
         p.piece(oval(x - 6, y - 64, 22), 'sail-red'), p.piece(oval(x - 6, y - 64, 10), 'sail')
 
     def land(self, g):
-        g.earth, g.paving, g.light = ('#C0504A', .14), ('#7F93B8', .42), ('#FFE0A0', .5)
+        g.earth, g.paving, g.light = ('#E8705A', .1), ('#FFE6C6', .5), ('#FFE0A0', .5)
         g.haze = '#F59A9A', .35
         g.sky('sunset')
         g.sun(420, 496, 118, '#FFF3B8', 'glow-gold')
@@ -100,8 +101,9 @@ class ParrotCove(People):
         with g.part('hermit-crab', (960, 1010), (270, -390), shadow=34):
             g.add(cut('M664 1400Q660 1362 690 1356Q724 1360 728 1400Z', '#F2F0F8') + line('M676 1394Q674 1374 692 1372Q710 1374 708 1390', '#B9A8D0', 5) + cut('M658 1404Q644 1400 646 1386L640 1376Q652 1372 658 1384L668 1396Z', '#F2704A') + fill(oval(654, 1386, 3), '#2B1438'))
         with g.part('rowing-boat', (690, 1730), (-130, 0)):
-            g.add(cut('M786 1712Q782 1664 820 1660Q858 1664 854 1712Z', '#2BA3A8') + cut(oval(820, 1638, 27), '#C98A5A') + fill(oval(820, 1645, 18), '#FFE3BD') + fill(oval(812, 1638, 3.6) + oval(828, 1638, 3.6), '#2B1438') + cut('M784 1626Q820 1586 856 1626Q820 1614 784 1626Z', '#E0484F'))
-            g.add(cut('M700 1704Q820 1730 940 1704Q930 1754 886 1760H756Q712 1754 700 1704Z', '#B56C48') + fill('M706 1718Q820 1744 934 1718L930 1730Q820 1756 710 1730Z', '#FFC63A') + line('M744 1692L694 1776M896 1692L946 1776', '#8A5148', 9))
+            oars = line('M776 1660L700 1766M864 1660L940 1766', '#8A5148', 9) + cut('M706 1746L720 1754L700 1786L684 1776ZM934 1746L920 1754L940 1786L956 1776Z', '#C97A48')
+            g.add(sailor(820, 1706, '#2BA3A8', '#FFD95A', '#9A5C3E', '#FFE3BD', gaze=-4, hands=((-46, -40), (46, -40)), hat=kerchief('#E0484F'), mouth='song'))
+            g.add(cut('M700 1704Q820 1730 940 1704Q930 1754 886 1760H756Q712 1754 700 1704Z', '#B56C48') + fill('M706 1718Q820 1744 934 1718L930 1730Q820 1756 710 1730Z', '#FFC63A') + oars)
         with g.part('fin', (400, 1740), (110, 0)):
             g.add(cut('M256 1746Q270 1692 310 1686Q296 1716 312 1746Z', '#6A6CC0') + line('M336 1746V1694q0 -14 16 -14', '#FF8A66', 9))
             g.line('M226 1752q24 -12 48 0t48 0t48 0', '#FFF3D0', 6)

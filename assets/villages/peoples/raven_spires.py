@@ -1,5 +1,6 @@
 """Village 14: pointed roofs under a full moon. It looks spooky, but only because everybody stays up late to read."""
 import yards
+from crew import *
 from land import *
 from parts import *
 from people import People
@@ -110,11 +111,12 @@ class RavenSpires(People):
         g.water((1706, 1687, 1681, 1682, 1682, 1687, 1705), 'mere', '#C9B8F5')
         with g.part('moonlight'):
             g.line('M300 1712h130M326 1732h86M740 1716h70M716 1734h100', '#FFF1C9', 7, .6)
-        g.being('guard', 226, 1644, lambda g: self.pup(g, 0, 0, .62, 'gargoyle'), 50)
-        with g.part('boat', (620, 1740), (-190, 0)):
+        g.being('guard', 226, 1644, self.reader, 50)
+        with g.part('boat', (620, 1740), (-90, 0)):
             g.used['glow-gold'] = None
             g.add(fill(oval(876, 1650, 56), 'url(#glow-gold)', .8))
-            g.add(cut('M768 1712Q764 1660 796 1652Q828 1660 826 1712Z', '#8F64CC') + cut(oval(796, 1652, 17, 15), '#FFE3C9') + fill(oval(790, 1653, 2.6) + oval(802, 1653, 2.6), '#2B1438') + cut('M766 1646Q796 1590 816 1594L826 1646Q796 1654 766 1646Z', '#5E4AA6'))
+            g.add(sailor(778, 1712, '#8F64CC', '#FFC34A', '#FFDCC0', gaze=4, ears='', hands=((-18, -22), (20, -22)), hat=witch_hat('#5E4AA6', '#FFC34A'))
+                  + cut('M752 1684L778 1692L804 1684V1706L778 1714L752 1706Z', '#F6F0FF', 3.5) + line('M778 1693V1712', '#8F64CC', 3))
             g.add(cut('M684 1706Q800 1736 916 1700Q900 1752 866 1754H740Q700 1748 684 1706Z', '#5A428C') + line('M696 1718Q800 1744 906 1714', '#A78AD9', 5) + line('M876 1704V1666', '#3A2A66', 7) + cut('M864 1668L860 1644L876 1632L892 1644L888 1668Z', '#FFC34A'))
 
     def town_hall(self, p, stage):
@@ -289,6 +291,12 @@ class RavenSpires(People):
             flag(p, 98, 286, 62, 'energy', -1), flag(p, 384, 286, 62, 'energy')
             self.pumpkin(p, 30, 452, .9), self.pumpkin(p, 442, 452, .9)
             p.hurt(312, 196, 38, (200, 300)), p.hurt(50, 286, 32, None)
+
+    def reader(self, g):
+        """On watch, but only until the end of the chapter."""
+        self.pup(g, 0, 0, .62, 'gargoyle')
+        g.add(cut('M-42 -52L0 -42L42 -52V-14L0 -4L-42 -14Z', '#E0567F', 5) + cut('M-36 -56Q-16 -58 0 -46Q16 -58 36 -56V-20Q16 -22 0 -10Q-16 -22 -36 -20Z', '#FFF9EA', 4) + line('M0 -45V-12M-27 -46L-10 -42M-27 -36L-10 -32M27 -46L10 -42M27 -36L10 -32', '#B9A6D6', 3)
+              + cut(oval(-41, -32, 9.5), '#9890C4', 5) + cut(oval(41, -32, 9.5), '#9890C4', 5))
 
     def pup(self, p, x, y, s, colour='gargoyle', wings='wing', spread=0, light=False):
         """The watch-gargoyle. Bark, no bite; (x, y) is between its paws."""

@@ -1,5 +1,6 @@
 """Village 17: all of it can be eaten, and after every raid some of it has been."""
 import yards
+from crew import *
 from land import *
 from parts import *
 from people import People
@@ -105,7 +106,7 @@ class SugarTown(People):
         for x, y, s in ((124, 1074, .9), (968, 1070, -.9)):
             with g.part('duckling', (x, y), shadow=30):
                 g.put('duckling-form', cut('M-40 0Q-50 -26 -26 -30Q-6 -26 -4 -42Q-10 -66 14 -68Q38 -64 32 -40Q36 4 0 8Q-30 8 -40 0Z', '#FFE27A') + cut('M32 -52L50 -47L33 -41Z', '#FF8A4A', 3.5) + fill(oval(20, -52, 4), '#2B1438') + line('M-20 -12Q-6 -20 8 -10', '#F2B83A', 4) if s > 0 else '', (x, y, s))
-        g.being('guard', 226, 1642, lambda g: self.bunny(g, 0, 0, .54), 42)
+        g.being('guard', 226, 1642, self.guest, 42)
         with g.part('marshmallows', (440, 1740)):
             for x, y, c in ((370, 1730, '#FFFFFF'), (446, 1742, '#FFC0DC')):
                 g.add(cut(rect(x - 30, y - 26, 60, 44, 16), c) + line(f'M{x - 16} {y - 14}q12 -6 24 0', '#FFFFFF', 4))
@@ -290,6 +291,13 @@ class SugarTown(People):
     def cream(self, p, x, y, s=1, colour='vanilla'):
         """A dab of whipped cream."""
         p.piece(curve([(x - 22 * s, y), (x - 22 * s, y - 13 * s), (x - 12 * s, y - 20 * s), (x - 8 * s, y - 32 * s), (x + 3 * s, y - 46 * s), (x + 9 * s, y - 30 * s), (x + 14 * s, y - 20 * s), (x + 22 * s, y - 12 * s), (x + 22 * s, y), (x, y + 4 * s)]), colour, 4.5)
+
+    def guest(self, g):
+        """Only one bite, to see whether it is good."""
+        self.bunny(g, 0, 0, .54)
+        g.add(line('M56 -34V-82M47 -100V-88Q56 -78 65 -88V-100M56 -98V-84', INK, 11) + line('M56 -34V-82M47 -100V-88Q56 -78 65 -88V-100M56 -98V-84', '#E3E8F8', 4.5)
+              + cut('M42 -102L70 -106L72 -122Q56 -130 42 -120Z', '#FFE3B8', 4) + cut('M41 -114L73 -118Q70 -134 56 -132Q42 -130 41 -114Z', '#FF8FC0', 4)
+              + limb([(20, -48), (44, -36), (55, -56)], '#F79ABF', 12) + cut(oval(56, -58, 9), '#FFB3D0') + limb([(-20, -48), (-36, -32), (-14, -28)], '#F79ABF', 12) + cut(oval(-13, -28, 8.5), '#FFB3D0'))
 
     def bunny(self, p, x, y, s, colour='icing', ribbon='red', nibbled=False, belly='vanilla'):
         """Sweet from head to tail; (x, y) is under its feet."""

@@ -278,6 +278,7 @@ class TwinRivers(People):
             pot(p, 36, 454, 1, 'lapis', GOLD), pot(p, 432, 454, 1, 'lapis', GOLD)
             p.hurt(394, 262, 42, (240, 214)), p.hurt(70, 280, 30, None)
         if stage == 5:
+            p.lift = 3
             for x in (66, 406):
                 t = self.tiled(p, x, 440, 84, 168, 20, colour='lapis')
                 flag(p, x, t.top - 12, 54, 'energy', 1 if x > 200 else -1), window(p, x, 346, 24, 34, frame='gold')

@@ -14,7 +14,7 @@ public sealed class Atlas(bool staysWhole)
 {
     /// <summary>Rows that are packed together. Pictures of one thing are alike, so large bands pack better, but the game unpacks several at a time.</summary>
     private const int BandRows = 1024;
-    private const uint Magic = 0x33415148; // "HQA3"
+    private const uint Magic = 0x34415148; // "HQA4"
 
     // One level more would take more than twice as long.
     private const int PackingQuality = 7;
@@ -22,6 +22,9 @@ public sealed class Atlas(bool staysWhole)
 
     /// <summary>Steps must gain this much, since the game has to add them up again.</summary>
     private const float WorthSteps = 0.95f;
+
+    /// <summary>A colour's number has 16 bits.</summary>
+    private const int MostColors = 1 << 16;
 
     private readonly List<AtlasSprite> _sprites = [];
     private readonly List<(string Name, byte[] Data)> _figures = [];
@@ -72,10 +75,35 @@ public sealed class Atlas(bool staysWhole)
         {
             int first = i * BandRows, rows = Math.Min(BandRows, page.Height - first);
             var texels = page.Texels.AsSpan(first * page.Width, rows * page.Width);
-            byte[] colors = Pack(MemoryMarshal.AsBytes(texels)), steps = Pack(Steps(texels, page.Width));
-            bands[i] = steps.Length < colors.Length * WorthSteps ? new PackedBand(steps, true) : new PackedBand(colors, false);
+            byte[] steps = Pack(Steps(texels, page.Width));
+            uint[] palette = [.. new HashSet<uint>(texels.ToArray()).Order()];
+            var plain = palette.Length > MostColors
+                ? new PackedBand(Pack(MemoryMarshal.AsBytes(texels)), false, 0)
+                : new PackedBand(Pack(Numbered(texels, palette)), false, palette.Length);
+            bands[i] = steps.Length < plain.Data.Length * WorthSteps ? new PackedBand(steps, true, 0) : plain;
         });
         return bands;
+    }
+
+    /// <summary>The palette, each colour as what it adds to the one before it, and then the number of each texel's colour.</summary>
+    private static byte[] Numbered(ReadOnlySpan<uint> texels, uint[] palette)
+    {
+        byte[] numbered = new byte[palette.Length * sizeof(uint) + texels.Length * sizeof(ushort)];
+        var colors = MemoryMarshal.Cast<byte, uint>(numbered.AsSpan(0, palette.Length * sizeof(uint)));
+        var numbers = MemoryMarshal.Cast<byte, ushort>(numbered.AsSpan(palette.Length * sizeof(uint)));
+        var numberOf = new Dictionary<uint, ushort>(palette.Length);
+        for (int i = 0; i < palette.Length; i++)
+        {
+            colors[i] = palette[i] - (i > 0 ? palette[i - 1] : 0);
+            numberOf[palette[i]] = (ushort)i;
+        }
+
+        for (int i = 0; i < texels.Length; i++)
+        {
+            numbers[i] = numberOf[texels[i]];
+        }
+
+        return numbered;
     }
 
     /// <summary>Each texel as what it adds to the one on its left: soft light packs better so, and flat colours don't.</summary>
@@ -115,6 +143,7 @@ public sealed class Atlas(bool staysWhole)
             {
                 writer.Write(band.Data.Length);
                 writer.Write(band.HoldsSteps);
+                writer.Write(band.Colors);
             }
         }
     }
@@ -159,5 +188,5 @@ public sealed class Atlas(bool staysWhole)
         }
     }
 
-    private readonly record struct PackedBand(byte[] Data, bool HoldsSteps);
+    private readonly record struct PackedBand(byte[] Data, bool HoldsSteps, int Colors);
 }

@@ -25,10 +25,6 @@ public sealed class AccountService
     /// <summary>The user whom an ID token names, or null if it is expired or not one of ours.</summary>
     public string? FindUser(string? idToken) => _tokens.Read(idToken).Uid;
 
-    /// <summary>The ways into a user's account; empty for an unknown user.</summary>
-    public IReadOnlyList<Provider> ProvidersOf(string uid) =>
-        _store.Read(documents => documents.Find<Account>(Account.PathOf(uid)))?.Providers ?? [];
-
     internal TokenReading Read(string? idToken) => _tokens.Read(idToken);
 
     internal SignInAnswer Create(SignInRequest request)

@@ -5,7 +5,7 @@ using HoardQuest.Protocol.App;
 
 namespace HoardQuest.Backend.Accounts;
 
-/// <summary>What the game pays once for connecting Facebook and once for rating it, and for friends who join.</summary>
+/// <summary>What the game pays once for connecting Facebook and once for rating it.</summary>
 internal static class BonusCalls
 {
     public static void Add(CallMap calls)
@@ -14,8 +14,6 @@ internal static class BonusCalls
         calls.Play("guest/receiveReward", PayForConnecting);
         calls.Play("guest/receiveReward/notSynch", PayForConnecting);
         calls.Play("guest/receiveRewardBeforeReview", PayForReview);
-        // Nobody can be invited to a server on this machine.
-        calls.Play("guest/checkRewards", _ => new FacebookInviteRewardsResponse { successful = true });
     }
 
     public static bool IsConnected(Call call) =>

@@ -61,6 +61,7 @@ internal static class MoveCalls
             }
         }
 
+        Rivals.Forward(call, guest, call.PlayerId);
         return true;
     }
 }

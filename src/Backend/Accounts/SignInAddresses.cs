@@ -9,16 +9,24 @@ internal sealed class SignInAddresses(AccountService accounts)
     // Checking a password is slow on purpose. Whoever guesses many waits in a line of his own, and the others play on.
     private readonly SemaphoreSlim _checking = new(Math.Max(1, Environment.ProcessorCount / 4));
 
+    // Making up a guest takes as long. However many come for the first time, those who have been here get in.
+    private readonly SemaphoreSlim _creating = new(Math.Max(1, Environment.ProcessorCount / 4));
+
     // Of all guesses at one account, one at a time gets there, and the others sign in between them.
     private readonly SemaphoreSlim[] _accounts = [.. Enumerable.Range(0, 256).Select(static _ => new SemaphoreSlim(1))];
 
     public void Map(IEndpointRouteBuilder routes)
     {
-        routes.MapPost("/accounts/create", context => Answer<SignInRequest>(context, accounts.Create));
-        routes.MapPost("/accounts/signIn", context => Answer<SignInRequest>(context, accounts.SignIn));
+        routes.MapPost("/accounts/create", Create);
+        routes.MapPost("/accounts/signIn", SignIn);
         routes.MapPost("/accounts/refresh", context => Answer<RefreshRequest>(context, request => accounts.Refresh(request.RefreshToken)));
         routes.MapPost("/accounts/link", Link);
     }
+
+    private Task Create(HttpContext context) =>
+        Answer<SignInRequest>(context, request => InTurn(_creating, () => Task.FromResult(accounts.Create(request)), context.RequestAborted));
+
+    private Task SignIn(HttpContext context) => Answer<SignInRequest>(context, request => SignIn(request, context.RequestAborted));
 
     // The provider's keys may have to be fetched, and a call is a transaction, which must not wait.
     private Task Link(HttpContext context)
@@ -39,7 +47,7 @@ internal sealed class SignInAddresses(AccountService accounts)
                 await JsonSerializer.DeserializeAsync<TRequest>(context.Request.Body, WireJson.Options, context.RequestAborted);
             if (request is not null)
             {
-                await context.Respond(JsonSerializer.Serialize(await Check(request, answer, context.RequestAborted), WireJson.Options));
+                await context.Respond(JsonSerializer.Serialize(await answer(request), WireJson.Options));
                 return;
             }
         }
@@ -51,15 +59,15 @@ internal sealed class SignInAddresses(AccountService accounts)
         await context.RespondError(StatusCodes.Status400BadRequest, "The body of the call can't be read.");
     }
 
-    private async Task<SignInAnswer> Check<TRequest>(TRequest request, Func<TRequest, Task<SignInAnswer>> answer, CancellationToken cancellation)
+    private async Task<SignInAnswer> SignIn(SignInRequest request, CancellationToken cancellation)
     {
-        if (request is not SignInRequest { ProviderId: null or AccountService.PasswordProvider } login)
+        if (request.ProviderId is not (null or AccountService.PasswordProvider))
         {
-            return await answer(request);
+            return await accounts.SignIn(request);
         }
 
-        int account = StringComparer.OrdinalIgnoreCase.GetHashCode(login.Email?.Trim() ?? "");
-        return await InTurn(_accounts[(uint)account % _accounts.Length], () => InTurn(_checking, () => answer(request), cancellation), cancellation);
+        int account = StringComparer.OrdinalIgnoreCase.GetHashCode(request.Email?.Trim() ?? "");
+        return await InTurn(_accounts[(uint)account % _accounts.Length], () => InTurn(_checking, () => accounts.SignIn(request), cancellation), cancellation);
     }
 
     private static async Task<SignInAnswer> InTurn(SemaphoreSlim line, Func<Task<SignInAnswer>> answer, CancellationToken cancellation)

@@ -22,9 +22,16 @@ internal sealed record SignInSecrets
     public static SignInSecrets Read(string folder)
     {
         string file = Path.Combine(folder, File);
-        return System.IO.File.Exists(file)
-            ? JsonSerializer.Deserialize<SignInSecrets>(System.IO.File.ReadAllText(file), JsonSerializerOptions.Web) ?? new()
-            : new();
+        try
+        {
+            return System.IO.File.Exists(file)
+                ? JsonSerializer.Deserialize<SignInSecrets>(System.IO.File.ReadAllText(file), JsonSerializerOptions.Web) ?? new()
+                : new();
+        }
+        catch (JsonException error)
+        {
+            throw new InvalidDataException($"{file} can't be read: {error.Message}", error);
+        }
     }
 }
 

@@ -39,6 +39,7 @@ internal static class GameModelCalls
         Visits.LeaveByClosing(player);
         RewardBook.ReturnClaimedChests(player);
         SaleCalls.PayLeftGifts(player);
+        player.State.News = [.. player.State.News.Select(static visit => visit with { IsTold = false })];
     }
 
     private static GameModelMainResponse Describe(Player player)

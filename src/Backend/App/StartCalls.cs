@@ -15,6 +15,7 @@ internal static class StartCalls
     public static void Add(CallMap calls)
     {
         calls.Play("guest/interactions", TellNews);
+        calls.Play("guest/interactions/read", ForgetNews);
         calls.Play("guest/startaward/collect", TakeStartAward);
         calls.Play("guest/registerOneSignalId/{device}/{language}", RegisterDevice);
         calls.Play("guest/application/activated/{device?}", _ => new ApplicationStateChangedResponse { success = true });
@@ -24,8 +25,8 @@ internal static class StartCalls
 
     private static VillageInteractionsResponse TellNews(Player player)
     {
-        IReadOnlyList<NewsState> news = player.State.News;
-        player.State.News = [];
+        NewsState[] news = [.. player.State.News.Where(static visit => !visit.IsTold)];
+        player.State.News = [.. player.State.News.Select(static visit => visit with { IsTold = true })];
         player.Call.SynchroniseBalances();
         return new()
         {
@@ -34,12 +35,19 @@ internal static class StartCalls
                 .. news.Reverse().Select(visit => new InteractionParameters
                 {
                     type = visit.Type,
+                    isCaughtByPet = visit.IsCaughtByPet,
                     name = visit.Name,
                     avatar = visit.Avatar,
                     leftTime = (long)Math.Max(0, (player.Call.Now - visit.Time).TotalMilliseconds),
                 }),
             ],
         };
+    }
+
+    private static VillageInteractionsReadResponse ForgetNews(Player player)
+    {
+        player.State.News = [.. player.State.News.Where(static visit => !visit.IsTold)];
+        return new();
     }
 
     private static StartAwardCollectResponse TakeStartAward(Player player)

@@ -11,17 +11,21 @@ internal sealed record DocumentAddress(string Text, string Path, DocumentQuery? 
 {
     private const int MostDocuments = 1000;
 
+    // The server remembers what was asked for last, and all that is listened to.
+    private const int LongestText = 500;
+
     public static DocumentAddress Of(HttpContext context)
     {
         string path = (string?)context.Request.RouteValues["path"] ?? "";
+        string text = path + context.Request.QueryString;
         string[] parts = path.Split('/');
-        if (parts.Contains(""))
+        if (parts.Contains("") || text.Length > LongestText)
         {
-            throw new BadCallException("A document address has no empty parts.");
+            throw new BadCallException($"A document address has no empty parts, and {LongestText} letters at most.");
         }
         // Collections and documents take turns in a path, so their number tells which of the two it ends with.
         bool isDocument = parts.Length % 2 == 0;
-        return new DocumentAddress(path + context.Request.QueryString, path, isDocument ? null : QueryOf(path, context.Request.Query));
+        return new DocumentAddress(text, path, isDocument ? null : QueryOf(path, context.Request.Query));
     }
 
     private static DocumentQuery QueryOf(string path, IQueryCollection wishes)

@@ -17,6 +17,9 @@ internal static class WebHost
     private const int LargestBody = 128 * 1024;
     private const int MostRead = 1024 * 1024;
 
+    // A game has some ten. Systems give a program only so many files and lines, and it ends when there are no more.
+    private const int MostConnections = 10_000;
+
     private static readonly TimeSpan LongestSending = TimeSpan.FromSeconds(30);
 
     public static WebApplication Create(ServerOptions options)
@@ -35,6 +38,7 @@ internal static class WebHost
         builder.WebHost.ConfigureKestrel(kestrel =>
         {
             kestrel.AddServerHeader = false;
+            kestrel.Limits.MaxConcurrentConnections = MostConnections;
             kestrel.Limits.MaxRequestLineSize = LongestAddress;
             kestrel.Limits.MaxRequestBufferSize = LongestAddress;
             kestrel.Limits.MaxRequestBodySize = MostRead;

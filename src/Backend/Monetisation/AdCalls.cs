@@ -72,6 +72,7 @@ internal static class AdCalls
             model = new VillageRecords(player.Call.Tuning).Describe(player.State.Village, building),
             adsShowedCount = player.CountAds(kind),
             timeRestoring = player.PauseOfAds(kind),
+            rating = (int)player.State.Rating,
         };
     }
 

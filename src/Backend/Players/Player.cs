@@ -24,7 +24,7 @@ internal sealed class Player
         EnergyRestoredAt = balances.gameSlotModel.lastEnergyAutoUpdatedAt;
         _publishedVillage = publishedVillage;
         _publishedShields = state.Shields;
-        _publishedNews = state.News.Count;
+        _publishedNews = UntoldNews;
     }
 
     public Call Call { get; }
@@ -58,6 +58,8 @@ internal sealed class Player
     public GameEventBook Events => field ??= new(this);
 
     private ServerTuning Tuning => Call.Tuning.Server;
+
+    private int UntoldNews => State.News.Count(static visit => !visit.IsTold);
 
     /// <summary>The caller, who begins to play if he hasn't yet.</summary>
     public static Player Of(Call call) => Find(call) ?? (call.Player = NewPlayer.Begin(call));
@@ -157,7 +159,7 @@ internal sealed class Player
             gameSlotModel = new() { lastEnergyAutoUpdatedAt = EnergyRestoredAt },
         });
         Call.Documents.Set(StatePath(Uid), State);
-        if (State.Village != _publishedVillage || State.Shields != _publishedShields || State.News.Count != _publishedNews)
+        if (State.Village != _publishedVillage || State.Shields != _publishedShields || UntoldNews != _publishedNews)
         {
             PublishVillage();
         }
@@ -165,5 +167,5 @@ internal sealed class Player
 
     /// <summary>Brings the village's document up to date, also where only the tuning has changed since.</summary>
     public void PublishVillage() =>
-        Call.Documents.Set($"villages/{Uid}", new VillageRecords(Call.Tuning).Publish(State.Village, State.Shields) with { news = State.News.Count });
+        Call.Documents.Set($"villages/{Uid}", new VillageRecords(Call.Tuning).Publish(State.Village, State.Shields) with { news = UntoldNews });
 }

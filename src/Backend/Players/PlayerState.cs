@@ -61,7 +61,7 @@ internal sealed class PlayerState
     /// <summary>Chests out of claimed rewards that the game has yet to open.</summary>
     public List<ClaimedChest> ClaimedChests { get; set; } = [];
 
-    /// <summary>What others have done to the village and the player hasn't heard of yet.</summary>
+    /// <summary>What others have done to the village and the player hasn't read yet.</summary>
     public IReadOnlyList<NewsState> News { get; set; } = [];
 
     public PlayCounts Counts { get; set; } = new();
@@ -182,8 +182,8 @@ internal sealed class GiftsState
     public long GuidedEnergy { get; set; }
 }
 
-/// <summary>What somebody did to the village.</summary>
-internal sealed record NewsState(InteractionType Type, string Name, string Avatar, DateTimeOffset Time);
+/// <summary>What somebody did to the village, and whether the running game has been told.</summary>
+internal sealed record NewsState(InteractionType Type, string Name, string Avatar, DateTimeOffset Time, bool IsTold = false, bool IsCaughtByPet = false);
 
 /// <summary>How often the player has played, as the analytics count it.</summary>
 internal sealed class PlayCounts

@@ -51,6 +51,9 @@ internal static class Rivals
         }
     }
 
+    /// <summary>A guest goes on under an account. Whoever is on his way to him finds him there.</summary>
+    public static void Forward(Call call, string guest, string account) => call.Documents.Set(ForwardingPath(guest), new Forwarding(account));
+
     /// <summary>
     /// The rival of this id. A player whose village has nothing to visit, since he has just moved, is replaced by a rival that the server plays.
     /// </summary>
@@ -62,7 +65,13 @@ internal static class Rivals
             return Rival.Of(bot);
         }
 
-        return call.Documents.Find<Neighbour>(Player.StatePath(uid)) is { } neighbour && neighbour.Village.HasTargets()
+        Neighbour? neighbour = call.Documents.Find<Neighbour>(Player.StatePath(uid));
+        if (neighbour is null && call.Documents.Find<Forwarding>(ForwardingPath(uid)) is { } moved)
+        {
+            return Find(call, moved.Account);
+        }
+
+        return neighbour?.Village.HasTargets() == true
             ? new Rival(uid, neighbour.Name, neighbour.Avatar, Wealth: 1, VillageOffset: 0, IsPlayer: true)
             : Rival.Of(bots[0]);
     }
@@ -99,6 +108,8 @@ internal static class Rivals
     public static IEnumerable<Found<Neighbour>> AllNeighbours(Player player) =>
         player.Call.Documents.Query<Neighbour>(new DocumentQuery("players", LatestFirst: true)).Where(found => found.Id != player.Uid);
 
+    private static string ForwardingPath(string guest) => $"moved/{guest}";
+
     // Nobody is hit twice in a row, be it first by a stone and then by a spade.
     private static string Choose(Player player)
     {
@@ -128,6 +139,9 @@ internal sealed record Neighbour(string Name, string Avatar, long Rating, SpinsS
 {
     public bool CanBeVisited(int lessons) => Spins.Count >= lessons && Village.HasTargets();
 }
+
+/// <summary>The account under which a guest has gone on.</summary>
+internal sealed record Forwarding(string Account);
 
 /// <summary>A rival: how rich he is, and how far his village is ahead of the player's.</summary>
 internal sealed record Rival(string Uid, string Name, string Avatar, double Wealth, int VillageOffset, bool IsPlayer = false)

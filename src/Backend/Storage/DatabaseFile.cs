@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text.Json;
 using Microsoft.Data.Sqlite;
 using SQLitePCL;
 
@@ -38,7 +39,8 @@ internal sealed class DatabaseFile(string folder, TimeProvider time, ILogger log
     /// <summary>A new database has begun, since there was no sound copy of the former one either.</summary>
     public bool HasLostPlayers { get; private set; }
 
-    public static bool IsDamage(Exception error) => error is SqliteException { SqliteErrorCode: Corrupt or NotADatabase };
+    public static bool IsDamage(Exception error) =>
+        error is JsonException or SqliteException { SqliteErrorCode: Corrupt or NotADatabase } or SqliteException { SqliteExtendedErrorCode: raw.SQLITE_IOERR_SHORT_READ };
 
     public SqliteConnection Open()
     {
@@ -88,6 +90,7 @@ internal sealed class DatabaseFile(string folder, TimeProvider time, ILogger log
                 await using CancellationTokenRegistration end = cancellation.Register(() => raw.sqlite3_interrupt(copy.Handle));
                 await store.CopyTo(copy, cancellation);
                 Check(copy);
+                MendDocuments(copy);
             }
 
             using (FileStream written = new(FreshPath, FileMode.Open, FileAccess.ReadWrite))
@@ -119,7 +122,8 @@ internal sealed class DatabaseFile(string folder, TimeProvider time, ILogger log
 
     private SqliteConnection? OpenCopy()
     {
-        if (!File.Exists(CopyPath))
+        // To SQLite an empty file is a sound database, and nobody would learn that all players are gone.
+        if (new FileInfo(CopyPath) is not { Exists: true, Length: > 0 })
         {
             return null;
         }
@@ -148,14 +152,23 @@ internal sealed class DatabaseFile(string folder, TimeProvider time, ILogger log
         }
 
         // The note holds for one start: if this one ends badly, the next looks for itself.
-        bool isAsLeft = File.Exists(EndPath) && File.ReadAllText(EndPath) == Describe();
+        bool hasEndedWell = File.Exists(EndPath), isAsLeft = hasEndedWell && File.ReadAllText(EndPath) == Describe();
         File.Delete(EndPath);
         SqliteConnection connection = Connect(_path, Settings);
         try
         {
             if (!isAsLeft)
             {
+                // Folded into the file, the log also fills up what is missing at its end.
+                Execute(connection, "PRAGMA wal_checkpoint");
                 Check(connection);
+                DocumentTable.Create(connection);
+                if (!hasEndedWell && HasNewerCopy(connection))
+                {
+                    throw new SqliteException("its latest changes are missing", Corrupt);
+                }
+
+                MendDocuments(connection);
             }
 
             _isSound = true;
@@ -166,6 +179,49 @@ internal sealed class DatabaseFile(string folder, TimeProvider time, ILogger log
             connection.Dispose();
             throw;
         }
+    }
+
+    // What came last before a bad end is in the log alone. Where that is lost, SQLite goes on from hours ago without a word.
+    private bool HasNewerCopy(SqliteConnection connection)
+    {
+        if (!File.Exists(CopyPath))
+        {
+            return false;
+        }
+
+        try
+        {
+            using SqliteConnection copy = Connect(CopyPath, "PRAGMA locking_mode = EXCLUSIVE");
+            Check(copy);
+            return DocumentTable.LastRevision(copy) > DocumentTable.LastRevision(connection);
+        }
+        catch (SqliteException)
+        {
+            // A damaged copy is no better than what is here.
+            return false;
+        }
+    }
+
+    // SQLite looks after its own pages, not after what is written on them. What can't be read any more is taken from the last copy.
+    private void MendDocuments(SqliteConnection connection)
+    {
+        if (DocumentTable.CountUnreadable(connection) is not (> 0 and var count))
+        {
+            return;
+        }
+
+        int mended = 0;
+        try
+        {
+            mended = File.Exists(CopyPath) ? DocumentTable.Mend(connection, CopyPath) : 0;
+        }
+        catch (SqliteException error)
+        {
+            // All others can still be read here, whatever has befallen the copy.
+            logger.LogWarning("The last copy doesn't help: {Reason}", error.Message);
+        }
+
+        logger.LogError("{Count} documents were damaged, and {Mended} of them are back from the last copy.", count, mended);
     }
 
     private string Describe()

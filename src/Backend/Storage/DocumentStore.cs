@@ -21,7 +21,7 @@ internal sealed class DocumentStore : IDisposable
         try
         {
             _table = new DocumentTable(connection);
-            Revision = _table.LastRevision();
+            Revision = DocumentTable.LastRevision(connection);
         }
         catch
         {
@@ -79,9 +79,9 @@ internal sealed class DocumentStore : IDisposable
             {
                 return work(new DocumentSet(_table, Revision));
             }
-            catch (SqliteException error)
+            catch (Exception error) when (DatabaseFile.IsDamage(error))
             {
-                IsDamaged |= DatabaseFile.IsDamage(error);
+                IsDamaged = true;
                 throw;
             }
         }

@@ -24,16 +24,7 @@ internal sealed class DocumentTable : IDisposable
     public DocumentTable(SqliteConnection connection)
     {
         _connection = connection;
-        using (SqliteCommand create = connection.CreateCommand())
-        {
-            create.CommandText = """
-                CREATE TABLE IF NOT EXISTS documents
-                    (path TEXT PRIMARY KEY, collection TEXT NOT NULL, revision INTEGER NOT NULL, json TEXT);
-                CREATE INDEX IF NOT EXISTS byCollection ON documents (collection, revision);
-                """;
-            create.ExecuteNonQuery();
-        }
-
+        Create(connection);
         _begin = Prepare("BEGIN IMMEDIATE");
         _commit = Prepare("COMMIT");
         _rollback = Prepare("ROLLBACK");
@@ -45,6 +36,54 @@ internal sealed class DocumentTable : IDisposable
             """,
             "$path", "$collection", "$revision", "$json");
         _forget = Prepare("DELETE FROM documents WHERE path = $path", "$path");
+    }
+
+    public static void Create(SqliteConnection connection)
+    {
+        using SqliteCommand command = connection.CreateCommand();
+        command.CommandText = """
+            CREATE TABLE IF NOT EXISTS documents
+                (path TEXT PRIMARY KEY, collection TEXT NOT NULL, revision INTEGER NOT NULL, json TEXT);
+            CREATE INDEX IF NOT EXISTS byCollection ON documents (collection, revision);
+            """;
+        command.ExecuteNonQuery();
+    }
+
+    public static long LastRevision(SqliteConnection connection)
+    {
+        using SqliteCommand command = connection.CreateCommand();
+        command.CommandText = "SELECT ifnull(max(revision), 0) FROM documents";
+        return (long)command.ExecuteScalar()!;
+    }
+
+    public static long CountUnreadable(SqliteConnection connection)
+    {
+        using SqliteCommand command = connection.CreateCommand();
+        command.CommandText = "SELECT count(*) FROM documents WHERE NOT json_valid(json)";
+        return (long)command.ExecuteScalar()!;
+    }
+
+    /// <summary>Takes the documents that can't be read from another database, as far as they are better there.</summary>
+    /// <returns>How many there were.</returns>
+    public static int Mend(SqliteConnection connection, string other)
+    {
+        using SqliteCommand command = connection.CreateCommand();
+        command.CommandText = "ATTACH $other AS other";
+        command.Parameters.AddWithValue("$other", other);
+        command.ExecuteNonQuery();
+        try
+        {
+            command.CommandText = """
+                UPDATE documents SET json = known.json FROM other.documents AS known
+                WHERE known.path = documents.path AND json_valid(known.json) AND NOT json_valid(documents.json)
+                """;
+            return command.ExecuteNonQuery();
+        }
+        finally
+        {
+            command.CommandText = "DETACH other";
+            command.ExecuteNonQuery();
+        }
     }
 
     public void Begin() => _begin.ExecuteNonQuery();
@@ -60,13 +99,6 @@ internal sealed class DocumentTable : IDisposable
         {
             _rollback.ExecuteNonQuery();
         }
-    }
-
-    public long LastRevision()
-    {
-        using SqliteCommand command = _connection.CreateCommand();
-        command.CommandText = "SELECT ifnull(max(revision), 0) FROM documents";
-        return (long)command.ExecuteScalar()!;
     }
 
     public StoredDocument Find(string path) => _recent.TryGetValue(path, out StoredDocument? known) ? known : Remember(Read(path));

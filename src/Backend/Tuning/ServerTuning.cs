@@ -134,7 +134,7 @@ public sealed record StoreTuning(IReadOnlyDictionary<string, int> PricesInCents,
 /// <summary>Coins for a building: as many as are missing, but never so few that they would be cheaper in the shop.</summary>
 public sealed record CoinOfferTuning(string Product, long CoinsFrom, long CoinsUpTo);
 
-/// <summary>A rival that the server plays.</summary>
+/// <summary>A rival that the server plays. Languages in which he is called otherwise stand in <paramref name="NameIn"/>.</summary>
 public sealed record BotTuning(
     string Uid,
     string Name,
@@ -143,4 +143,5 @@ public sealed record BotTuning(
     double Wealth,
     int RatingStart,
     int RatingPerDay,
-    bool SameCountry);
+    bool SameCountry,
+    IReadOnlyDictionary<string, string>? NameIn = null);

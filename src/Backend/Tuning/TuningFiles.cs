@@ -34,7 +34,7 @@ public sealed class TuningFiles
 
     /// <summary>Reads and checks the files of a folder.</summary>
     /// <exception cref="TuningException">A file is missing, or the game could not be played with it.</exception>
-    public static TuningFiles Load(string folder)
+    public static TuningFiles Load(string folder, string language = "")
     {
         Dictionary<string, JsonElement> files = SettingsNames.Append("server").ToDictionary(name => name, name => ReadFile(folder, name));
         string[] complaints = [.. TuningRules.Check(files)];
@@ -45,7 +45,7 @@ public sealed class TuningFiles
 
         return new TuningFiles(
             SettingsNames.ToDictionary(name => name, name => WriteCompactly(files[name])),
-            ReadServer(files["server"]));
+            NameBots(ReadServer(files["server"]), language));
     }
 
     /// <summary>A settings document, read into its record once.</summary>
@@ -79,6 +79,9 @@ public sealed class TuningFiles
 
         return Encoding.UTF8.GetString(text.WrittenSpan);
     }
+
+    private static ServerTuning NameBots(ServerTuning server, string language) =>
+        server with { Bots = [.. server.Bots.Select(bot => bot with { Name = bot.NameIn?.GetValueOrDefault(language) ?? bot.Name })] };
 
     private static ServerTuning ReadServer(JsonElement json)
     {

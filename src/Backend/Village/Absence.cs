@@ -66,7 +66,7 @@ internal static class Absence
         if (Visits.GuardOf(player, time) is var guard and not Guard.None)
         {
             player.State.Shields -= guard == Guard.Shield ? 1 : 0;
-            Tell(player, InteractionType.AttackFailed, time);
+            Tell(player, InteractionType.AttackFailed, time, isCaughtByPet: guard == Guard.Pet);
             return;
         }
 
@@ -88,10 +88,10 @@ internal static class Absence
         }
     }
 
-    private static void Tell(Player player, InteractionType type, DateTimeOffset time)
+    private static void Tell(Player player, InteractionType type, DateTimeOffset time, bool isCaughtByPet = false)
     {
         IReadOnlyList<BotTuning> bots = player.Call.Tuning.Server.Bots;
         Rival rival = Rival.Of(bots[player.Call.Random.Next(bots.Count)]);
-        Visits.Tell(player, new NewsState(type, rival.Name, rival.Avatar, time));
+        Visits.Tell(player, new NewsState(type, rival.Name, rival.Avatar, time) { IsCaughtByPet = isCaughtByPet });
     }
 }

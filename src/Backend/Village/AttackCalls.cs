@@ -130,7 +130,10 @@ internal static class AttackCalls
         }
 
         InteractionType outcome = visit.IsBlocked() ? InteractionType.AttackFailed : InteractionType.AttackSuccessful;
-        Visits.Tell(victim, new NewsState(outcome, attacker.State.Name, attacker.State.Avatar, attacker.Call.Now));
+        Visits.Tell(victim, new NewsState(outcome, attacker.State.Name, attacker.State.Avatar, attacker.Call.Now)
+        {
+            IsCaughtByPet = visit.IsBlocked() && visit.Guard == Guard.Pet,
+        });
         victim.Save();
     }
 }

@@ -7,6 +7,9 @@ namespace HoardQuest.Backend.Village;
 /// <summary>Describes an attack as the game shows it: the village, what each building pays, and whom the player may choose instead.</summary>
 internal sealed class AttackRecords(Player player, VisitState visit)
 {
+    // Before the stone flies, nobody can tell from the sum that a guard stands in its way.
+    private double Hoard => visit.Offer!.Max() * visit.Bet / (visit.IsBlocked() ? player.Call.Tuning.Server.Attack.BlockedShare : 1);
+
     /// <summary>Goes with those who can be chosen, and is good for the player's present attack only.</summary>
     public static string KeyOf(Player player) => player.State.Counts.Attacks.ToString(CultureInfo.InvariantCulture);
 
@@ -25,7 +28,7 @@ internal sealed class AttackRecords(Player player, VisitState visit)
         isDefenceAvoidedByAttackPet = visit.IsGuardBroken,
         isDefenceCalledByDefencePet = visit.IsBlocked() && visit.Guard == Guard.Pet,
         multiplier = visit.Bet,
-        victim = rival.Describe(visit.Offer!.Max() * visit.Bet),
+        victim = rival.Describe(Hoard),
         friendsAsVictims = DescribeFriends(),
     };
 

@@ -86,7 +86,7 @@ internal static class Visits
         return loss > 0 && owner.TakeCoins(loss);
     }
 
-    /// <summary>Keeps the news for the owner until he starts the game again; the oldest go first.</summary>
+    /// <summary>Keeps the news for the owner until he has read them; the oldest go first.</summary>
     public static void Tell(Player owner, NewsState news) =>
         owner.State.News = [.. owner.State.News.Append(news).OrderBy(known => known.Time).TakeLast(owner.Call.Tuning.Server.Absence.NewsKept)];
 }

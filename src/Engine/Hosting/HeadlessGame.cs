@@ -10,7 +10,7 @@ namespace HoardQuest.Engine.Hosting;
 
 /// <summary>
 /// The game without a window and with a clock of its own: an hour of play takes as long as its frames take to compute.
-/// The clock stands still while the game waits for its server.
+/// The clock stands still while the game waits for its server or for a scene's pictures.
 /// </summary>
 public sealed class HeadlessGame : IDisposable
 {
@@ -136,7 +136,7 @@ public sealed class HeadlessGame : IDisposable
 
     public void Dispose() => Systems.Dispose();
 
-    /// <summary>Waits for the server, as every step does first.</summary>
+    /// <summary>Waits for the server and for a scene's pictures, as every step does first.</summary>
     public void FinishErrands()
     {
         // Several games may take turns on one thread.
@@ -144,6 +144,7 @@ public sealed class HeadlessGame : IDisposable
         long began = Stopwatch.GetTimestamp();
         while (Loop.IsOnErrand)
         {
+            Systems.Pictures.Update(Loop.RealTime.Seconds);
             if (Loop.MainThread.WaitForWork(TimeSpan.FromMilliseconds(1)))
             {
                 Loop.MainThread.RunPosted();

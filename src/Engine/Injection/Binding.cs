@@ -52,9 +52,6 @@ public sealed class Binding<T> : Binding
 
     public Binding<T> ToSelf() => To<T>();
 
-    /// <summary>Found by every interface of the implementation named so far, and no longer by the type itself.</summary>
-    public Binding<T> ToAllInterfaces() => FoundBy(InterfacesOfImplementation());
-
     /// <summary>Found by the type itself and by every interface of the implementation named so far.</summary>
     public Binding<T> WithInterfaces() => FoundBy(InterfacesOfImplementation().Prepend(typeof(T)));
 

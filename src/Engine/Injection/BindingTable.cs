@@ -64,8 +64,6 @@ internal sealed class BindingTable
         return found;
     }
 
-    public Binding[] FindAll(Type contract) => _byContract.TryGetValue(contract, out var bindings) ? [.. bindings] : [];
-
     /// <summary>The first binding that fits, in order of binding.</summary>
     public Binding? First(Predicate<Binding> fits) => _all.Find(fits);
 }

@@ -12,12 +12,11 @@ public sealed class Container : IDisposable
     private readonly Assembler _assembler;
     private readonly List<Container> _children = [];
     private readonly BindingTable _bindings = new();
-    private readonly Dictionary<string, Func<object>> _templates = [];
     private readonly Stack<IDisposable> _made = new();
     private bool _isDisposed;
 
-    public Container(string name = "application")
-        : this(name, null)
+    public Container()
+        : this("application", null)
     {
     }
 
@@ -76,11 +75,7 @@ public sealed class Container : IDisposable
         return isBound;
     }
 
-    public bool IsBound<T>(string? id = null) => IsBound(typeof(T), id);
-
-    /// <summary>Resolves every binding of the type, whatever its id: the parent's first, then in order of binding.</summary>
-    public IReadOnlyList<T> ResolveAll<T>() =>
-        [.. _parent?.ResolveAll<T>() ?? [], .. _bindings.FindAll(typeof(T)).Select(binding => (T)Get(binding))];
+    public bool IsBound<T>() => IsBound(typeof(T), null);
 
     /// <summary>Creates an object that needs no binding, with these arguments and what is bound, and injects it.</summary>
     public T Create<T>(params object[] extra) => (T)_assembler.Create(typeof(T), extra);
@@ -90,23 +85,6 @@ public sealed class Container : IDisposable
     /// Where a class and its base each declare one, both are called, the base's first.
     /// </summary>
     public void Inject(object target, params object[] extra) => _assembler.Inject(target, extra);
-
-    /// <summary>Keeps a way to create an object under a name; the name's former one is replaced.</summary>
-    public void BindTemplate<T>(string name, Func<T> create) => _templates[name] = () => create()!;
-
-    /// <summary>Creates what the template describes, without injecting it.</summary>
-    public object CreateTemplate(string name)
-    {
-        for (var container = this; container is not null; container = container._parent)
-        {
-            if (container._templates.TryGetValue(name, out var create))
-            {
-                return create();
-            }
-        }
-
-        throw new InjectionException($"There is no template '{name}' in {this}. {Family.DescribeRequests()}");
-    }
 
     /// <summary>Starts, in order of binding, every single service that wants it and was not started before.</summary>
     public void Initialize()

@@ -13,9 +13,4 @@ public sealed class SceneContainers
     public void Remove(string scene) => _containers.Remove(scene);
 
     public bool TryGet(string scene, [NotNullWhen(true)] out Container? container) => _containers.TryGetValue(scene, out container);
-
-    public Container Get(string scene) =>
-        TryGet(scene, out var container)
-            ? container
-            : throw new InjectionException($"The scene '{scene}' has no container. Loaded: {string.Join(", ", _containers.Keys)}.");
 }

@@ -1,6 +1,6 @@
 namespace HoardQuest.Engine.Motion;
 
-/// <summary>How a motion goes on after one pass.</summary>
+/// <summary>How a tween goes on after one pass.</summary>
 public enum LoopKind
 {
     /// <summary>Each pass begins at the start again.</summary>
@@ -8,7 +8,4 @@ public enum LoopKind
 
     /// <summary>Every second pass runs backwards.</summary>
     BackAndForth,
-
-    /// <summary>Each pass begins where the last one ended.</summary>
-    Incremental,
 }

@@ -8,7 +8,6 @@ public abstract class Motion
 {
     private readonly Motions _motions;
     private State _state;
-    private bool _paused;
     private bool _stepping;
     private bool _completing;
 
@@ -33,21 +32,11 @@ public abstract class Motion
 
     public bool IsOver => _state != State.Running;
 
-    public bool IsPlaying => !IsOver && !Whole._paused;
-
-    /// <summary>Seconds played so far, all passes together, without the delay.</summary>
-    public float Elapsed => (float)Math.Clamp(_clock - Settings.Delay, 0, Total);
-
-    /// <summary>Seconds of all passes together, without the delay; infinite for an endless motion.</summary>
-    public float Duration => (float)Total;
-
     internal MotionSettings Settings { get; } = new();
 
     internal Action? Completed { get; set; }
 
     internal Action? Killed { get; set; }
-
-    internal Action? Updated { get; set; }
 
     // The sequence that plays this motion.
     internal Sequence? PartOf { get; private set; }
@@ -63,17 +52,7 @@ public abstract class Motion
 
     private protected double Total => Settings.IsEndless ? double.PositiveInfinity : PassLength * (Settings.LastPass + 1);
 
-    // A pause holds the whole with all its parts, except what is being completed.
-    private protected bool IsHeld => !_completing && (PartOf?.IsHeld ?? _paused);
-
     private double End => Settings.Delay + Total;
-
-    private Motion Whole => PartOf?.Whole ?? this;
-
-    /// <summary>Halts the motion where it is; a part of a sequence halts the whole.</summary>
-    public void Pause() => Whole._paused = true;
-
-    public void Resume() => Whole._paused = false;
 
     /// <summary>Ends the motion where it is or, if asked to complete it, at its end.</summary>
     public void Kill(bool complete = false)
@@ -141,13 +120,13 @@ public abstract class Motion
     /// <summary>Makes it what it was before it began.</summary>
     internal virtual void Rewind()
     {
-        (_state, _clock, _paused) = (State.Running, 0, false);
+        (_state, _clock) = (State.Running, 0);
         HasBegun = false;
     }
 
     internal void Advance(double seconds)
     {
-        if (!HasEnded() && !_paused)
+        if (!HasEnded())
         {
             MoveTo(_clock + seconds * Settings.Speed);
         }
@@ -185,42 +164,24 @@ public abstract class Motion
         }
     }
 
-    internal void PlayPartBack(double seconds)
-    {
-        if (_state == State.Killed)
-        {
-            return;
-        }
-
-        _state = State.Running;
-        if (!HasEnded())
-        {
-            MoveTo(seconds * Settings.Speed);
-        }
-    }
-
-    /// <summary>Puts a part where a new pass of its sequence finds it, without callbacks.</summary>
-    /// <param name="atEnd">Whether that pass comes from behind.</param>
-    /// <param name="carry">How many passes further on the values begin.</param>
-    internal void Reset(bool atEnd, int carry)
+    /// <summary>Puts a part at its beginning again for the next pass of its sequence, without callbacks.</summary>
+    internal void Restart()
     {
         if (_state == State.Killed || !HasBegun)
         {
             return;
         }
 
-        _state = atEnd ? State.Completed : State.Running;
-        _clock = atEnd ? End : 0;
-        ResetPasses(atEnd, carry);
+        (_state, _clock) = (State.Running, 0);
+        GoToStart();
     }
 
-    /// <summary>Goes to a time between 0 and the total, or before 0 when a sequence runs backwards past the beginning.</summary>
-    /// <returns>The time at which a callback paused the motion, or nothing when it got there.</returns>
-    private protected abstract double? Play(double time);
+    /// <summary>Goes to a time between 0 and the total.</summary>
+    private protected abstract void Play(double time);
+
+    private protected abstract void GoToStart();
 
     private protected abstract int PassAt(double time);
-
-    private protected abstract void ResetPasses(bool atEnd, int carry);
 
     private protected virtual void KillParts()
     {
@@ -248,24 +209,19 @@ public abstract class Motion
 
     private void MoveTo(double clock)
     {
-        double last = _clock;
         _clock = clock;
-        if (Math.Max(last, clock) < Settings.Delay)
+        if (clock < Settings.Delay)
         {
             return;
         }
 
-        double? pausedAt = Step(clock - Settings.Delay);
+        Step(clock - Settings.Delay);
         if (HasEnded())
         {
             return;
         }
 
-        if (pausedAt is { } time)
-        {
-            _clock = Settings.Delay + time;
-        }
-        else if (clock >= End)
+        if (clock >= End)
         {
             Finish(State.Completed);
         }
@@ -275,25 +231,18 @@ public abstract class Motion
         }
     }
 
-    private double? Step(double time)
+    private void Step(double time)
     {
         HasBegun = true;
         _stepping = true;
         try
         {
-            double? pausedAt = Play(time);
-            if (!IsOver)
-            {
-                Updated?.Invoke();
-            }
-
-            return pausedAt;
+            Play(time);
         }
         catch (Exception problem)
         {
             Finish(State.Killed);
             _motions.Report(problem);
-            return null;
         }
         finally
         {

@@ -5,22 +5,11 @@ public static class MotionExtensions
 {
     extension<T>(T motion) where T : Motion
     {
-        public T SetEase(Ease ease) => motion.SetEase(Easing.Of(ease));
-
-        public T SetEase(Curve curve) => motion.SetEase(curve.Evaluate);
-
-        /// <summary>The function turns a share of the time into a share of the way.</summary>
-        public T SetEase(Func<float, float> ease)
-        {
-            motion.Settings.Ease = ease;
-            return motion;
-        }
-
         /// <summary>Plays the motion several times over, endlessly with -1.</summary>
-        public T SetLoops(int count, LoopKind kind = LoopKind.Restart)
+        public T SetLoops(int count)
         {
             motion.ThrowIfPart();
-            motion.Settings.SetLoops(count, kind);
+            motion.Settings.SetLoops(count);
             return motion;
         }
 
@@ -82,23 +71,10 @@ public static class MotionExtensions
             return motion;
         }
 
-        public T RemoveComplete(Action handler)
-        {
-            motion.Completed -= handler;
-            return motion;
-        }
-
         /// <summary>Runs when the motion ends without completing, also when its owner is gone.</summary>
         public T OnKill(Action handler)
         {
             motion.Killed += handler;
-            return motion;
-        }
-
-        /// <summary>Runs each time the motion has moved on.</summary>
-        public T OnUpdate(Action handler)
-        {
-            motion.Updated += handler;
             return motion;
         }
     }

@@ -5,13 +5,9 @@ internal sealed class MotionSettings
 {
     private const int Endless = int.MaxValue;
 
-    public Func<float, float>? Ease { get; set; }
-
     public int LastPass { get; set; }
 
     public bool IsEndless => LastPass == Endless;
-
-    public LoopKind LoopKind { get; set; }
 
     public double Delay { get; set; }
 
@@ -21,9 +17,5 @@ internal sealed class MotionSettings
 
     public IExisting? Owner { get; set; }
 
-    public void SetLoops(int count, LoopKind kind)
-    {
-        LastPass = count < 0 ? Endless : Math.Max(count - 1, 0);
-        LoopKind = kind;
-    }
+    public void SetLoops(int count) => LastPass = count < 0 ? Endless : Math.Max(count - 1, 0);
 }

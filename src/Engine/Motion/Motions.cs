@@ -18,21 +18,12 @@ public sealed class Motions
 
     public Tween To(Vector2 from, Vector2 to, float seconds, Action<Vector2> set) => Change(from, to, seconds, set, Vector2.Lerp);
 
-    public Tween To(Vector3 from, Vector3 to, float seconds, Action<Vector3> set) => Change(from, to, seconds, set, Vector3.Lerp);
-
-    public Tween To(Color from, Color to, float seconds, Action<Color> set) => Change(from, to, seconds, set, Color.Lerp);
-
     /// <summary>Starts from the value that there is when the tween begins to play.</summary>
-    public Tween To(Func<float> from, float to, float seconds, Action<float> set) => Change(from, to, seconds, set, MathHelper.Lerp);
-
-    /// <inheritdoc cref="To(Func{float}, float, float, Action{float})"/>
-    public Tween To(Func<Vector2> from, Vector2 to, float seconds, Action<Vector2> set) => Change(from, to, seconds, set, Vector2.Lerp);
-
-    /// <inheritdoc cref="To(Func{float}, float, float, Action{float})"/>
-    public Tween To(Func<Vector3> from, Vector3 to, float seconds, Action<Vector3> set) => Change(from, to, seconds, set, Vector3.Lerp);
-
-    /// <inheritdoc cref="To(Func{float}, float, float, Action{float})"/>
-    public Tween To(Func<Color> from, Color to, float seconds, Action<Color> set) => Change(from, to, seconds, set, Color.Lerp);
+    public Tween To(Func<float> from, float to, float seconds, Action<float> set)
+    {
+        float start = 0;
+        return new Tween(this, seconds, way => set(Between(start, to, way, MathHelper.Lerp))) { Beginning = () => start = from() };
+    }
 
     /// <summary>An empty sequence, to be filled before the next frame.</summary>
     public Sequence Sequence() => new(this);
@@ -144,12 +135,6 @@ public sealed class Motions
 
     private Tween Change<T>(T from, T to, float seconds, Action<T> set, Func<T, T, float, T> mix) =>
         new(this, seconds, way => set(Between(from, to, way, mix)));
-
-    private Tween Change<T>(Func<T> from, T to, float seconds, Action<T> set, Func<T, T, float, T> mix)
-    {
-        T start = default!;
-        return new Tween(this, seconds, way => set(Between(start, to, way, mix))) { Beginning = () => start = from() };
-    }
 
     // The ends are exact, whatever the mixing rounds.
     private static T Between<T>(T from, T to, float way, Func<T, T, float, T> mix) => way switch

@@ -1,9 +1,6 @@
 namespace HoardQuest.Engine.Motion;
 
-/// <summary>
-/// Plays motions and calls at their times, one after another or together. Where it runs backwards, calls run too,
-/// while its parts complete only on the way forward.
-/// </summary>
+/// <summary>Plays motions and calls at their times, one after another or together.</summary>
 public sealed class Sequence : Motion
 {
     // In order of their starts; of equal ones, the one added first comes first.
@@ -14,31 +11,18 @@ public sealed class Sequence : Motion
     private int _pass;
     private double _place;
 
-    // Set at a beginning and when a callback pauses the sequence: steps at this very place have yet to play.
-    private bool _hasMoreHere = true;
+    // What stands at the very beginning of a pass has yet to play.
+    private bool _isNew = true;
 
     internal Sequence(Motions motions) : base(motions)
     {
     }
 
     // When something happens next that a big frame must not pass out of order.
-    internal double NextMomentAsPart
-    {
-        get
-        {
-            double next = _hasMoreHere ? _place : IsPlain ? Math.Min(NextMoment(), _length) : _length;
-            return (Settings.Delay + _pass * _length + next) / Settings.Speed;
-        }
-    }
+    internal double NextMomentAsPart =>
+        (Settings.Delay + _pass * _length + (_isNew ? _place : Math.Min(NextMoment(), _length))) / Settings.Speed;
 
     private protected override double PassLength => _length;
-
-    private bool IsReversed => Settings.LoopKind == LoopKind.BackAndForth && _pass % 2 == 1;
-
-    private bool IsPlain => !IsReversed && Settings.Ease is null;
-
-    // The time of a pause is known only where the sequence's time runs evenly forward.
-    private bool CanStopHere => IsPlain && (PartOf?.CanStopHere ?? true);
 
     /// <summary>Adds a motion after everything that is there.</summary>
     public Sequence Append(Motion motion) => Append(motion, null);
@@ -60,86 +44,50 @@ public sealed class Sequence : Motion
         return this;
     }
 
-    /// <summary>Puts a motion before everything that is there.</summary>
-    public Sequence Prepend(Motion motion)
-    {
-        ThrowIfBegun();
-        motion.BecomePartOf(this);
-        foreach (SequenceStep step in _steps)
-        {
-            step.Start += motion.Span;
-        }
-
-        _lastAppended += motion.Span;
-        _length += motion.Span;
-        _steps.Insert(0, new SequenceStep(0, motion, null));
-        return this;
-    }
-
     internal override void Rewind()
     {
         base.Rewind();
-        (_pass, _place, _hasMoreHere) = (0, 0, true);
+        (_pass, _place, _isNew) = (0, 0, true);
         foreach (SequenceStep step in _steps)
         {
             step.Rewind();
         }
     }
 
-    private protected override double? Play(double time)
+    private protected override void Play(double time)
     {
-        while (true)
+        while (!IsOver)
         {
             double inPass = time - _pass * _length;
-            if (inPass < 0 && _pass > 0)
-            {
-                GoTo(0);
-                if (!IsOver)
-                {
-                    ChangePass(-1);
-                }
-            }
-            else if (inPass < _length || _pass == Settings.LastPass)
+            if (inPass < _length || _pass == Settings.LastPass)
             {
                 GoTo(time >= Total ? _length : Math.Clamp(inPass, 0, _length));
-                return PausedAt();
-            }
-            else
-            {
-                GoTo(_length);
-                if (IsOver || _hasMoreHere)
-                {
-                    return PausedAt();
-                }
-
-                ChangePass(1);
-
-                // An endless sequence that takes no time plays once a frame.
-                if (_length == 0 && Settings.IsEndless)
-                {
-                    return null;
-                }
+                return;
             }
 
+            GoTo(_length);
             if (IsOver)
             {
-                return null;
+                return;
+            }
+
+            BeginPass();
+            _pass++;
+
+            // An endless sequence that takes no time plays once a frame.
+            if (_length == 0 && Settings.IsEndless)
+            {
+                return;
             }
         }
     }
 
     private protected override int PassAt(double time) => _pass;
 
-    private protected override void ResetPasses(bool atEnd, int carry)
+    private protected override void GoToStart()
     {
-        int pass = atEnd ? Settings.LastPass : 0;
-        if (Settings.LoopKind == LoopKind.Incremental)
-        {
-            carry += pass - _pass;
-        }
-
-        _pass = pass;
-        ResetSteps(atEnd != IsReversed, carry);
+        _pass = 0;
+        BeginPass();
     }
 
     private protected override void KillParts()
@@ -177,71 +125,28 @@ public sealed class Sequence : Motion
         }
     }
 
-    private double? PausedAt() => _hasMoreHere ? _pass * _length + _place : null;
-
-    private void ChangePass(int direction)
+    // Against the order: of two steps that set the same value, the first has the last word at the start.
+    private void BeginPass()
     {
-        if (Settings.LoopKind == LoopKind.BackAndForth)
+        for (int i = _steps.Count - 1; i >= 0; i--)
         {
-            foreach (SequenceStep step in _steps)
-            {
-                step.TurnAt(_place);
-            }
-        }
-        else
-        {
-            ResetSteps(atEnd: direction < 0, Settings.LoopKind == LoopKind.Incremental ? direction : 0);
+            _steps[i].Restart();
         }
 
-        _pass += direction;
-    }
-
-    // Against the order when going to the start: of two steps that set the same value, the first has the last word there.
-    private void ResetSteps(bool atEnd, int carry)
-    {
-        for (int i = 0; i < _steps.Count; i++)
-        {
-            _steps[atEnd ? i : _steps.Count - 1 - i].Reset(atEnd, carry);
-        }
-
-        _place = atEnd ? _length : 0;
-        _hasMoreHere = true;
-    }
-
-    private void GoTo(double inPass)
-    {
-        double place = inPass;
-        if (Settings.Ease is { } ease && inPass > 0 && inPass < _length)
-        {
-            place = Math.Clamp(ease((float)(inPass / _length)), 0, 1) * _length;
-        }
-
-        if (IsReversed)
-        {
-            place = _length - place;
-        }
-
-        if (place < _place)
-        {
-            GoBack(place);
-        }
-        else
-        {
-            GoOn(place);
-        }
+        (_place, _isNew) = (0, true);
     }
 
     // Goes from one moment to the next, so that even in a big frame everything happens in its order.
-    private void GoOn(double place)
+    private void GoTo(double place)
     {
         do
         {
-            if (!_hasMoreHere)
+            if (!_isNew)
             {
                 _place = Math.Min(place, NextMoment());
             }
 
-            _hasMoreHere = false;
+            _isNew = false;
             foreach (SequenceStep step in _steps)
             {
                 if (step.Start > _place)
@@ -254,26 +159,9 @@ public sealed class Sequence : Motion
                 {
                     return;
                 }
-
-                if (IsHeld && CanStopHere)
-                {
-                    _hasMoreHere = true;
-                    return;
-                }
             }
         }
         while (_place < place);
-    }
-
-    private void GoBack(double place)
-    {
-        double from = _place;
-        _place = place;
-        _hasMoreHere = false;
-        for (int i = _steps.Count - 1; i >= 0 && !HasEnded(); i--)
-        {
-            _steps[i].PlayBack(from, place);
-        }
     }
 
     private double NextMoment()

@@ -5,16 +5,16 @@ internal sealed class SequenceStep(double start, Motion? motion, Action? call)
 {
     private bool _called;
 
-    public double Start { get; set; } = start;
+    public double Start => start;
 
-    public double End => Start + (motion?.Span ?? 0);
+    public double End => start + (motion?.Span ?? 0);
 
     // Where something happens next in the sequence's time, as far as it is known.
-    public double NextMoment => motion is Sequence sequence ? Start + sequence.NextMomentAsPart : End;
+    public double NextMoment => motion is Sequence sequence ? start + sequence.NextMomentAsPart : End;
 
     public void Play(double time)
     {
-        motion?.PlayPart(time >= End ? motion.Span : time - Start);
+        motion?.PlayPart(time >= End ? motion.Span : time - start);
         if (call is null || _called)
         {
             return;
@@ -24,41 +24,16 @@ internal sealed class SequenceStep(double start, Motion? motion, Action? call)
         call();
     }
 
-    public void PlayBack(double from, double to)
+    public void Restart()
     {
-        if (from >= Start && to < End)
-        {
-            motion?.PlayPartBack(to - Start);
-        }
-
-        if (call is null || !_called || Start < to)
-        {
-            return;
-        }
-
         _called = false;
-        call();
-    }
-
-    public void Reset(bool atEnd, int carry)
-    {
-        _called = atEnd;
-        motion?.Reset(atEnd, carry);
+        motion?.Restart();
     }
 
     public void Rewind()
     {
         _called = false;
         motion?.Rewind();
-    }
-
-    // Where a sequence turns round, a call that has just run doesn't run again.
-    public void TurnAt(double time)
-    {
-        if (Start == time)
-        {
-            _called = !_called;
-        }
     }
 
     public void Kill() => motion?.Kill();

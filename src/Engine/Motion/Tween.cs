@@ -6,7 +6,8 @@ public sealed class Tween : Motion
     private static readonly Func<float, float> UnnamedEase = Easing.Of(Ease.QuadOut);
 
     private readonly Action<float> _show;
-    private float _carried;
+    private Func<float, float> _ease = UnnamedEase;
+    private LoopKind _loopKind;
     private bool _isPrepared;
 
     // Shows a share of the way: 0 is the start, 1 the end, and easings may go beyond both.
@@ -21,13 +22,31 @@ public sealed class Tween : Motion
     /// <summary>Runs once before the first step.</summary>
     internal Action? Beginning { get; init; }
 
+    public Tween SetEase(Ease ease) => SetEase(Easing.Of(ease));
+
+    public Tween SetEase(Curve curve) => SetEase(curve.Evaluate);
+
+    /// <summary>The function turns a share of the time into a share of the way.</summary>
+    public Tween SetEase(Func<float, float> ease)
+    {
+        _ease = ease;
+        return this;
+    }
+
+    /// <summary>Plays the tween several times over, endlessly with -1.</summary>
+    public Tween SetLoops(int count, LoopKind kind)
+    {
+        _loopKind = kind;
+        return this.SetLoops(count);
+    }
+
     internal override void Rewind()
     {
         base.Rewind();
-        (_carried, _isPrepared) = (0, false);
+        _isPrepared = false;
     }
 
-    private protected override double? Play(double time)
+    private protected override void Play(double time)
     {
         if (!_isPrepared)
         {
@@ -35,8 +54,7 @@ public sealed class Tween : Motion
             Beginning?.Invoke();
         }
 
-        _show(_carried + WayAt(time));
-        return null;
+        _show(WayAt(time));
     }
 
     private protected override int PassAt(double time)
@@ -49,28 +67,12 @@ public sealed class Tween : Motion
         return Settings.IsEndless ? 0 : Settings.LastPass;
     }
 
-    private protected override void ResetPasses(bool atEnd, int carry)
-    {
-        float wayOfAll = WayAt(Total);
-        _carried += carry * wayOfAll;
-        _show(_carried + (atEnd ? wayOfAll : 0));
-    }
+    private protected override void GoToStart() => _show(0);
 
     private float WayAt(double time)
     {
-        if (time < 0)
-        {
-            return 0;
-        }
-
         int pass = PassAt(time);
         float share = PassLength > 0 ? (float)Math.Min((time - pass * PassLength) / PassLength, 1) : 1;
-        Func<float, float> ease = Settings.Ease ?? UnnamedEase;
-        return Settings.LoopKind switch
-        {
-            LoopKind.BackAndForth when pass % 2 == 1 => ease(1 - share),
-            LoopKind.Incremental => pass + ease(share),
-            _ => ease(share),
-        };
+        return _ease(_loopKind == LoopKind.BackAndForth && pass % 2 == 1 ? 1 - share : share);
     }
 }

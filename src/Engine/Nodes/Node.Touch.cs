@@ -37,6 +37,9 @@ public partial class Node
     /// <summary>Asked when a finger pressed on something inside this node begins to move: whether the node takes it over.</summary>
     protected internal virtual bool TakesDrag(Vector2 travel) => false;
 
+    /// <summary>Asked when the mouse's wheel turns over this node or something inside it: whether the node moves with it.</summary>
+    protected internal virtual bool TakesWheel(int steps) => false;
+
     internal void Hit(Vector2 root, List<Node> hits)
     {
         if (!Touchable || (Clips && !(TryFromRoot(root, out var inside) && Rectangle.Contains(inside))))

@@ -3,9 +3,6 @@ namespace HoardQuest.Engine.Sound;
 /// <summary>Everything the game lets be heard.</summary>
 public interface ISpeakers
 {
-    /// <summary>There is no sound card: sounds take their time, but nothing is heard.</summary>
-    bool IsSilent { get; }
-
     ISource CreateSource();
 
     /// <summary>Fetches sounds from the disk in the background, so that their first start is as prompt as any other.</summary>

@@ -95,6 +95,10 @@ public sealed class Touches(Stage stage)
         Right = Next(Right, right);
         _seen = _position;
         Dispatch();
+        if (Wheel != 0 && _target is null)
+        {
+            OfferWheel();
+        }
     }
 
     private Finger Next(in Finger finger, bool? change)
@@ -161,6 +165,15 @@ public sealed class Touches(Stage stage)
             _target = node;
             Send(TouchPhase.Pressed);
             return;
+        }
+    }
+
+    private void OfferWheel()
+    {
+        var node = TopmostAt(_position);
+        while (node is not null && !node.TakesWheel(Wheel))
+        {
+            node = node.Parent;
         }
     }
 

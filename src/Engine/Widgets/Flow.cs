@@ -22,8 +22,6 @@ public abstract class Flow : Node
         ArrangementChanged();
         SizeChanged();
     }
-
-    protected static Vector2 SizeOf(Node child) => child.Size;
 }
 
 /// <summary>Children side by side, from the left.</summary>

@@ -8,18 +8,18 @@ using Microsoft.Xna.Framework;
 namespace HoardQuest.Engine.Widgets;
 
 /// <summary>
-/// Shows a part of something longer than itself, moved by the finger and rolling on after it. Rows out of sight cost nothing.
+/// Shows a part of something longer than itself, moved by the finger or the mouse's wheel and rolling on after it. Rows out of sight cost nothing.
 /// </summary>
 public class ScrollList : Node
 {
     private const float DragThreshold = 16;
     private const float Friction = 4;
     private const float SlowestRoll = 20;
+    private const float RollPerWheelStep = 900;
     private const float SpringTime = 0.1f;
     private const float PullBeyondEdge = 0.45f;
     private const float SoftEdge = 56;
 
-    private readonly bool _isHorizontal;
     private float _offset;
     private float _speed;
     private float _arrangedFor = float.NaN;
@@ -27,14 +27,13 @@ public class ScrollList : Node
     private bool _isHeld;
 
     /// <param name="content">What is scrolled, such as a <see cref="Column"/>.</param>
-    /// <param name="isHorizontal">Whether it moves from side to side.</param>
-    public ScrollList(Node content, bool isHorizontal = false)
+    public ScrollList(Node content)
     {
-        (Content, _isHorizontal) = (content, isHorizontal);
+        Content = content;
         Clips = true;
         TakesTouch = true;
-        content.Anchor = isHorizontal ? Anchor.Left : Anchor.Top;
-        content.Pivot = isHorizontal ? new Vector2(0, 0.5f) : new Vector2(0.5f, 1);
+        content.Anchor = Anchor.Top;
+        content.Pivot = new Vector2(0.5f, 1);
         Children = [content];
     }
 
@@ -47,45 +46,44 @@ public class ScrollList : Node
         set
         {
             _offset = value;
-            Content.Position = _isHorizontal ? new Vector2(-value, 0) : new Vector2(0, value);
+            Content.Position = new Vector2(0, value);
         }
     }
 
-    /// <summary>How far it is scrolled, from 0 to 1.</summary>
-    public float Share
-    {
-        get => Longest <= 0 ? 0 : Math.Clamp(_offset / Longest, 0, 1);
-        set => Offset = value * Longest;
-    }
-
-    /// <summary>How much of the content is seen at a time, from 0 to 1.</summary>
-    public float SeenShare => Math.Min(1, Extent(Size) / Math.Max(1, Extent(Content.Size)));
-
     // Where there are more rows they come and go softly.
-    protected override Bounds SolidBounds => _isHorizontal ? Rectangle : Rectangle with
+    protected override Bounds SolidBounds => Rectangle with
     {
         Top = Rectangle.Top - Math.Clamp(_offset, 0, SoftEdge),
         Bottom = Rectangle.Bottom + Math.Clamp(Longest - _offset, 0, SoftEdge),
     };
 
-    private float Longest => Math.Max(0, Extent(Content.Size) - Extent(Size));
+    private float Longest => Math.Max(0, Content.Height - Height);
 
     /// <summary>Glides until a child of the content stands at the beginning, or as near to it as there is content.</summary>
     public void ScrollTo(Node child, float seconds = 0.4f)
     {
         // Children get their places when somebody asks for them.
         _ = child.Matrix;
-        var from = Content.Rectangle;
-        float at = _isHorizontal
-            ? child.SlotCenter.X - child.Width / 2 - from.Left
-            : from.Top - child.SlotCenter.Y - child.Height / 2;
+        float at = Content.Rectangle.Top - child.SlotCenter.Y - child.Height / 2;
         _speed = 0;
         _glide?.Kill();
         _glide = Motions.To(_offset, Math.Clamp(at, 0, Longest), seconds, offset => Offset = offset).OwnedBy(this);
     }
 
     protected internal override bool TakesDrag(Vector2 travel) =>
-        Longest > 0 && MathF.Abs(Along(travel)) > DragThreshold && MathF.Abs(Along(travel)) > MathF.Abs(Along(new Vector2(travel.Y, travel.X)));
+        Longest > 0 && MathF.Abs(travel.Y) > DragThreshold && MathF.Abs(travel.Y) > MathF.Abs(travel.X);
+
+    protected internal override bool TakesWheel(int steps)
+    {
+        if (Longest <= 0)
+        {
+            return false;
+        }
+
+        _glide?.Kill();
+        _speed -= steps * RollPerWheelStep;
+        return true;
+    }
 
     protected internal override void Touched(in TouchEvent touch)
     {
@@ -97,7 +95,7 @@ public class ScrollList : Node
         }
         else if (touch.Phase == TouchPhase.Moved)
         {
-            float step = -Along(touch.Delta) * (IsBeyondEdge ? PullBeyondEdge : 1);
+            float step = touch.Delta.Y * (IsBeyondEdge ? PullBeyondEdge : 1);
             Offset += step;
             _speed = MathHelper.Lerp(_speed, step / Math.Max(GameLoop.Current.RealDelta, 0.001f), 0.4f);
         }
@@ -105,7 +103,7 @@ public class ScrollList : Node
 
     protected override void Update()
     {
-        if (!_isHeld && _glide is not { IsPlaying: true })
+        if (!_isHeld && _glide is not { IsOver: false })
         {
             Roll(GameLoop.Current.RealDelta);
         }
@@ -122,11 +120,6 @@ public class ScrollList : Node
     protected override void ChildrenChanged() => _arrangedFor = float.NaN;
 
     private bool IsBeyondEdge => _offset < 0 || _offset > Longest;
-
-    private float Extent(Vector2 size) => _isHorizontal ? size.X : size.Y;
-
-    // Content runs to the right or downward, units upward.
-    private float Along(Vector2 way) => _isHorizontal ? way.X : -way.Y;
 
     private void Roll(float seconds)
     {
@@ -147,12 +140,10 @@ public class ScrollList : Node
     private void HideWhatIsOutOfSight()
     {
         var content = Content.Rectangle;
-        float extent = Extent(Size);
         foreach (var child in Content.Children)
         {
-            float middle = _isHorizontal ? child.SlotCenter.X - content.Left : content.Top - child.SlotCenter.Y;
-            float reach = Extent(child.Size);
-            child.Visible = middle + reach > _offset && middle - reach < _offset + extent;
+            float middle = content.Top - child.SlotCenter.Y;
+            child.Visible = middle + child.Height > _offset && middle - child.Height < _offset + Height;
         }
     }
 }

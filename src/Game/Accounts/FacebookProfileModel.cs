@@ -17,8 +17,6 @@ public interface IFacebookProfileModel
 /// <summary>The profile of a player who has come in with Facebook.</summary>
 public sealed class FacebookProfileModel : IFacebookProfileModel, IProfileModel
 {
-    private readonly List<string> _invitedFriends = [];
-
     public UserType UserType => UserType.Facebook;
 
     public required string Name { get; init; }
@@ -36,11 +34,6 @@ public sealed class FacebookProfileModel : IFacebookProfileModel, IProfileModel
     public PictureId? Avatar { get; init; }
 
     public bool ReceivedConnectReward { get; set; }
-
-    /// <summary>The ids of those whom the player has invited, each once.</summary>
-    public IReadOnlyList<string> InvitedFriends => _invitedFriends;
-
-    public void AddInvitedFriends(IEnumerable<string> ids) => _invitedFriends.AddRange(ids.Distinct().Except(_invitedFriends).ToArray());
 
     public void ReceiveReward() => ReceivedConnectReward = true;
 }

@@ -79,8 +79,12 @@ public static class GameInstaller
             DebugSlotMachineButtons = aids.Contains("slot"),
             DebugWheelButtons = aids.Contains("wheel"),
             DebugCollectionsButtons = aids.Contains("cards"),
+            DebugRestResponses = aids.Contains("answers"),
+            LogsEvents = aids.Contains("events"),
         };
         systems.Container.Bind<ProjectBuildSettings>().FromInstance(build);
+        systems.Container.Bind<DebugLoggerInstaller>().ToSelf();
+        systems.Container.Resolve<DebugLoggerInstaller>().Install();
         if (!isForDevelopers)
         {
             build.ToReleaseConfiguration();

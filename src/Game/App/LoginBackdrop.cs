@@ -27,6 +27,12 @@ public sealed class LoginBackdrop : Node
         Speed = (10, 40), Life = (0.5f, 0.8f), Size = (40, 70), EndSize = 0.4f, FadeIn = 0.3f, FadeOut = 0.6f, Spin = 60,
     };
 
+    private static readonly ParticleStyle Glints = new(Pictures.FxSpark)
+    {
+        Speed = 0, Life = (0.6f, 1.1f), Size = (34, 78), EndSize = 0.5f, FadeIn = 0.4f, FadeOut = 0.5f, Spin = (-60, 60), Light = 0.5f,
+    };
+
+    private readonly Emitter _glints;
     private readonly Picture _logo;
     private readonly Picture _glow;
     private readonly Emitter _glimmer;
@@ -47,8 +53,9 @@ public sealed class LoginBackdrop : Node
                 Light = 1,
                 Alpha = 0.25f,
             },
+            _glints = new Emitter(Glints) { Place = (0, 1450, 1080, 440) },
+            new Company(),
             Wisp(30, 1348, 2.4f),
-            Wisp(860, 1318, 2.9f),
             _logo = new Picture(Pictures.LoginLogo) { Place = (60, 80, 960, 561) },
             _glimmer = new Emitter(Glimmer) { Place = (160, 150, 760, 360) },
         ];
@@ -73,6 +80,7 @@ public sealed class LoginBackdrop : Node
     protected override void Created()
     {
         Children[1].Find<Emitter>()!.Stream(7);
+        _glints.Stream(6);
         _logo.Visible = false;
         float rest = _logo.Y;
         Motions.To(rest - 4, rest + 4, 1.5f, y => _logo.Y = y).SetEase(Ease.QuadInOut).SetLoops(-1, LoopKind.BackAndForth).OwnedBy(this);

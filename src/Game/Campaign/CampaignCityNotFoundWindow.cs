@@ -33,6 +33,7 @@ public sealed class CampaignCityNotFoundWindow : PanelWindow<CampaignCityNotFoun
         Panel.Y = Stage.Height / 2 - PanelMiddle;
         Panel.Children =
         [
+            new Picture(Pictures.ViewDay) { Place = (70, 190, 820, 316) },
             new Figure(Figures.BattleCatapult) { Place = (230, 70, 480, 480) },
             _nest,
             new Label(Texts.CampaignNoCityText) { Font = Fonts.Body, FontSize = 40, Wraps = true, Place = (70, 536, 820, 124) },

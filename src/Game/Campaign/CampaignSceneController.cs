@@ -1,4 +1,3 @@
-using HoardQuest.Engine.Drawing;
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Storage;
@@ -20,7 +19,6 @@ public sealed class CampaignSceneController(Container container) : SceneControll
 
     private readonly ReactiveProperty<bool> _ready = new(false, null);
     [Inject] private readonly LoaderScreenManager _loaderScreen = null!;
-    [Inject] private readonly PictureStore _pictures = null!;
     [Inject] private readonly Log _log = null!;
     private CampaignController? _controller;
 
@@ -38,7 +36,7 @@ public sealed class CampaignSceneController(Container container) : SceneControll
     {
         try
         {
-            await _pictures.Load(Atlas);
+            await LoadPictures(Atlas);
             await PutUp();
         }
         catch (Exception problem)

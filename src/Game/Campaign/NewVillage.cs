@@ -5,7 +5,7 @@ using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.LiveEvents.GreatVillage;
 using HoardQuest.Game.Monetisation.Ads;
 using HoardQuest.Game.Monetisation.Store;
-using HoardQuest.Game.PetsCollections;
+using HoardQuest.Game.PetsCollections.Collections;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Slot;

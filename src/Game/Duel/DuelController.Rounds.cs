@@ -211,8 +211,9 @@ public sealed partial class DuelController
         if (_stateHolder.IsTutorial)
         {
             // The server has paid for the first duel already; at home the player sees it arrive, and not before.
+            int won = _stateHolder.DuelRewards?.Contains(DuelReward.Energy) == true ? _duelData.CountOf(DuelReward.Energy) : 0;
             _playerController.SetCoinsValue(Math.Max(0, _playerModel.MoneyAmount.CurrentValue - _duelSettings.FirstTimeMoney));
-            _playerController.SetEnergyValue(Math.Max(0, _playerModel.EnergyAmount.CurrentValue - _duelSettings.FirstTimeEnergy));
+            _playerController.SetEnergyValue(Math.Max(0, _playerModel.EnergyAmount.CurrentValue - _duelSettings.FirstTimeEnergy - won));
         }
 
         _entrance.GoHome();

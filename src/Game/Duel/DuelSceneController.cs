@@ -1,4 +1,3 @@
-using HoardQuest.Engine.Drawing;
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Nodes;
@@ -21,7 +20,6 @@ public sealed class DuelSceneController(Container container) : SceneControllerBa
     private readonly ReactiveProperty<bool> _ready = new(false, null);
     [Inject] private readonly LoaderScreenManager _loaderScreen = null!;
     [Inject] private readonly IWindowManager _windows = null!;
-    [Inject] private readonly PictureStore _pictures = null!;
     [Inject] private readonly Stage _stage = null!;
     [Inject] private readonly DuelData _data = null!;
     [Inject] private readonly Random _random = null!;
@@ -50,7 +48,7 @@ public sealed class DuelSceneController(Container container) : SceneControllerBa
         Container.Bind<IDuelController>().FromInstance(_controller);
         try
         {
-            await _pictures.Load(Atlas);
+            await LoadPictures(Atlas);
             _stage.Rehearse(screen);
             if (await _controller.Initialize())
             {

@@ -14,5 +14,6 @@ public static class MenuInstaller
         container.Bind<IGuestProfileController>().To<GuestProfileController>();
         container.Bind<SupportDesk>().ToSelf();
         container.Bind<IGameChoice>().To<GameChoice>();
+        container.Bind<ConnectOffer>().ToSelf();
     }
 }

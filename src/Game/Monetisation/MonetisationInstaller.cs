@@ -1,6 +1,5 @@
 using HoardQuest.Engine.Injection;
 using HoardQuest.Game.Foundation.Publisher;
-using HoardQuest.Game.LiveEvents;
 using HoardQuest.Game.Monetisation.Ads;
 using HoardQuest.Game.Monetisation.Offers;
 using HoardQuest.Game.Monetisation.Sales;
@@ -24,6 +23,7 @@ public static class MonetisationInstaller
         container.Bind<ChestPurchase>().ToSelf();
         container.Bind<ShopEntrance>().ToSelf();
         container.Bind<SeenOffers>().ToSelf();
+        container.Bind<EventsOffersBlocker>().ToSelf();
         container.Bind<IEventsOffersManager>().To<EventsOffersManager>();
         container.Resolve<ZConfigs>().Add(new PurchasesConfig([.. ProductCatalog.ShelfProducts.Select(static id => new ProductInfo(id))]));
     }

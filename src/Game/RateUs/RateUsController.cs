@@ -36,7 +36,7 @@ public sealed class RateUsController(
     private readonly CompositeDisposable _disposables = [];
     private InitialSettings _settings = new();
 
-    /// <summary>The player has heard it to the end, and is left in peace from then on. Whoever leaves earlier is asked again.</summary>
+    /// <summary>The player has been to the store or has nothing to say, and is left in peace from then on. All others are asked again.</summary>
     public bool Showed => preferences.GetInt(ShowedKey, -1) >= 0;
 
     /// <summary>Whether he can be asked at all.</summary>
@@ -85,7 +85,7 @@ public sealed class RateUsController(
             {
                 analyticsController.LogAppEvent(AnalyticsAppEvent.OBSFinishPlayerWroteReviewCarelane);
                 supportDesk.Open();
-                Finish();
+                globalEventsModel.OnRateUsFinished.OnNext(Unit.Default);
             }))
             .ShowWindow(windowManager);
     }

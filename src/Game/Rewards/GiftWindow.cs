@@ -31,7 +31,7 @@ public abstract class GiftWindow<T> : SpotlightWindow<T>
     /// <param name="glory">The colours of the moment, if not those of gifts.</param>
     protected GiftWindow(float lightHeight, TextKey caption, Place button, Glory? glory = null)
         : base(glory ?? Glory.Gift, lightHeight) =>
-        CollectButton = new Button(Buttons.Green.Large() with { Font = Fonts.MainButton with { Size = 64 } }, caption) { Place = button, Pressed = () => Collect().Forget() };
+        CollectButton = new Button(Buttons.Green.Large(), caption) { Place = button, Pressed = () => Collect().Forget() };
 
     public Button CollectButton { get; }
 

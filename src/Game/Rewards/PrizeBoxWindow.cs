@@ -42,15 +42,15 @@ public abstract class PrizeBoxWindow<T> : SpotlightWindow<T>
 
     /// <param name="box">What it is thrown out of, a figure with the clips "idle" and "open".</param>
     /// <param name="title">What the ribbon says.</param>
-    /// <param name="goods">Up to three.</param>
+    /// <param name="goods">What it holds.</param>
     /// <param name="origin">The point of the window from which the box comes, if there is one.</param>
     protected PrizeBoxWindow(FigureId box, TextKey title, IEnumerable<RewardItem> goods, Func<Vector2>? origin = null)
         : base(Glory.Prize, lightHeight: 1060)
     {
         _origin = origin;
         _box = new Figure(box) { Place = (120, 940, 840, 840), Clip = "idle", Scale = 0 };
-        RewardItem[] shown = [.. goods.Take(Places.Length)];
-        _prizes = [.. shown.Select((item, i) => PrizeOf(item, Places[shown.Length - 1][i]))];
+        RewardItem[] shown = [.. goods];
+        _prizes = [.. shown.Zip(PrizeRows.Of(shown.Length, Places, top: 560, step: 330, largest: 250), PrizeOf)];
         Children =
         [
             _box,

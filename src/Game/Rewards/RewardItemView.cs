@@ -20,16 +20,16 @@ public sealed class RewardItemView : Node
 
     private const float CountTime = 0.75f;
 
-    private static readonly Dictionary<ResourceType, (PictureId Picture, TextKey Name)> Looks = new()
+    private static readonly Dictionary<ResourceType, PictureId> Looks = new()
     {
-        [ResourceType.Coins] = (Pictures.IconCoinPile, Texts.CommonResourceTypeCoins),
-        [ResourceType.Energy] = (Pictures.IconEnergy, Texts.CommonResourceTypeEnergy),
-        [ResourceType.Food] = (Pictures.ResourceFood, Texts.CommonResourceTypeFood),
-        [ResourceType.Experience] = (Pictures.ResourceExperience, Texts.CommonResourceTypeExperience),
-        [ResourceType.Rating] = (Pictures.IconTrophy, Texts.CommonResourceTypeRating),
-        [ResourceType.WoodenChest] = (Pictures.ResourceWoodenChest, Texts.CommonResourceTypeWooden),
-        [ResourceType.SilverChest] = (Pictures.ResourceSilverChest, Texts.CommonResourceTypeSilver),
-        [ResourceType.GoldenChest] = (Pictures.ResourceGoldenChest, Texts.CommonResourceTypeGolden),
+        [ResourceType.Coins] = Pictures.IconCoinPile,
+        [ResourceType.Energy] = Pictures.IconEnergy,
+        [ResourceType.Food] = Pictures.ResourceFood,
+        [ResourceType.Experience] = Pictures.ResourceExperience,
+        [ResourceType.Rating] = Pictures.IconTrophy,
+        [ResourceType.WoodenChest] = Pictures.ResourceWoodenChest,
+        [ResourceType.SilverChest] = Pictures.ResourceSilverChest,
+        [ResourceType.GoldenChest] = Pictures.ResourceGoldenChest,
     };
 
     private readonly Label _amount;
@@ -62,10 +62,7 @@ public sealed class RewardItemView : Node
     /// <summary>Lets the amount grow before the player's eyes. It begins with one, so that a single chest is never none.</summary>
     public void CountUp() => Motions.Count(1, _sum, Write, CountTime).OwnedBy(this);
 
-    public static PictureId PictureOf(ResourceType type) => Looks[type].Picture;
-
-    /// <summary>What the thing is called.</summary>
-    public static TextKey NameOf(ResourceType type) => Looks[type].Name;
+    public static PictureId PictureOf(ResourceType type) => Looks[type];
 
     /// <summary>All digits of an amount up to the longest one, of any other those that count.</summary>
     public static string TextOf(long amount, long longest = LongestAmount) => StringFormatHelper.ConvertValueToSuffixedFormat(amount, longest + 1, 1);

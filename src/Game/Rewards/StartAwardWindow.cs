@@ -50,7 +50,7 @@ public sealed class StartAwardWindow : GiftWindow<StartAwardWindow>, IWindowAnal
             Offer(new RewardItem(type, amount), resources.Length > 2 ? 250 : 356, 224);
         }
 
-        var names = resources.Select(resource => new Translated(_texts, RewardItemView.NameOf(resource.Key)));
+        var names = resources.Select(resource => new Translated(_texts, resource.Key.GetResourceName()));
         _text.SetKey(Texts.GiftStartText, new TranslatedList(_texts, [.. names]));
     }
 

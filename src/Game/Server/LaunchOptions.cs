@@ -12,7 +12,7 @@ public sealed record LaunchOptions
 
     /// <summary>Keeps the player and, with the game's own server, everybody on it.</summary>
     public string DataFolder { get; private init; } = Path.Combine(
-        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create),
+        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify),
         "HoardQuest");
 
     /// <summary>Reads the words of the command line; null if they can't be meant.</summary>

@@ -2,6 +2,7 @@ using HoardQuest.Engine.Injection;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Audio;
 using HoardQuest.Game.Slot.SpinButton;
+using HoardQuest.Game.Tutorials;
 using HoardQuest.Protocol.Slot;
 using R3;
 using static HoardQuest.Game.Slot.SlotGameModel;
@@ -51,13 +52,18 @@ public partial class SlotGameController
         _model.IsAutoSpin.Subscribe(isOn => ShowAutoSpin(spinButton, isOn)).AddTo(_initDisposables);
         _model.SpinIsRoll.Where(isRolling => !isRolling && _model.IsAutoSpin.Value).Subscribe(_ => SpinAgain().Forget()).AddTo(_initDisposables);
         _player.NumSpins.Where(spins => spins >= _slotMachineSettings.numSpinsForAutospinEnabled).Take(1)
-            .Subscribe(_ =>
-            {
-                spinButton.ShowAutoSpinLabel();
-                _log.Info("AUTOSPIN IS ON!");
-            })
+            .Do(_ => _log.Info("AUTOSPIN IS ON!"))
+            .SelectMany(_ => FollowLessons())
+            .Subscribe(isInLesson => spinButton.ShowAutoSpinLabel(!isInLesson))
             .AddTo(_initDisposables);
     }
+
+    // In a lesson, each spin is the player's own.
+    private Observable<bool> FollowLessons() => Observable.FromEvent<TutorialIsActiveHandler, bool>(
+            static react => (_, isActive) => react(isActive),
+            react => _tutorials.TutorialIsActiveChangeEvent += react,
+            react => _tutorials.TutorialIsActiveChangeEvent -= react)
+        .Prepend(_tutorials.TutorialIsActive);
 
     // Buttons may outlive the controller that they serve.
     private void On(Action<Action> add, Action<Action> remove, Action react) =>

@@ -2,6 +2,7 @@ using HoardQuest.Engine.Drawing;
 using HoardQuest.Engine.Injection;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.Menu.Connect;
 using HoardQuest.Game.Monetisation.Ads;
 using HoardQuest.Game.Monetisation.Shop;
 using HoardQuest.Game.Screens;
@@ -17,6 +18,7 @@ public partial class SlotGameController
     private int _spinsToEnd;
     [Inject] private readonly ShopEntrance _shop = null!;
     [Inject] private readonly EnergyBreaks _breaks = null!;
+    [Inject] private readonly ConnectOffer _connectOffer = null!;
 
     // The player may have gone elsewhere, or have got some energy meanwhile.
     private bool IsOutOfEnergyHere => !_disposed && _player.Model.EnergyAmount.CurrentValue <= 0
@@ -32,6 +34,11 @@ public partial class SlotGameController
         await AsyncHelper.WaitUntilAsync(() => _disposed || !View.Effects.CoinWinEffect.IsPlaying, 50);
         await Task.Delay(TimeToSeeTheWin, _loop.RealTime);
         using var turn = await _turns.Take(Turn.Greeting);
+        if (IsOutOfEnergyHere && _connectOffer.Open() is { } present)
+        {
+            await present.Closed();
+        }
+
         if (!IsOutOfEnergyHere || await OfferBreak() || await View.JoinDuel.Invite())
         {
             return;

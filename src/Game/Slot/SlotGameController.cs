@@ -58,6 +58,7 @@ public partial class SlotGameController : ISlotGameController, IDisposable
         _disposed = true;
         _initDisposables.Dispose();
         _windows.WindowOpenedEvent -= ReportWindow;
+        _offersBlocker.Deactivate();
         if (_model.SpinIsRoll.Value)
         {
             _sync.RestoreSyncing();

@@ -8,7 +8,7 @@ public sealed record LessonLook
     /// <summary>Where the pathfinder's bubble begins; otherwise it stands clear of what it is about.</summary>
     public float? Top { get; init; }
 
-    /// <summary>Her face.</summary>
+    /// <summary>How she feels about it; otherwise she waves, and looks at what is above her.</summary>
     public PictureId? Mood { get; init; }
 
     /// <summary>The rest of the screen grows dark.</summary>

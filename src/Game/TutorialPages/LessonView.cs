@@ -144,7 +144,7 @@ public sealed class LessonView : TutorialPageView
     public Task Closed(IWindow window) => Until(() => !window.Canvas.Exists);
 
     /// <summary>Marks a place of the screen that no control of its own fills.</summary>
-    public Node Mark(Place place) => CloneContainer.Add(new Node { Place = place });
+    public Node Mark(Place place) => Foreground.Add(new Node { Place = place });
 
     /// <summary>Lets the player use something although the lesson lies above it.</summary>
     public void Free(Node node)

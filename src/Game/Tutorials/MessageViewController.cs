@@ -18,9 +18,9 @@ public class MessageViewController : Node
     private const float LeastRoom = 30;
     private const float TopBar = 150;
 
-    private readonly Picture _guide = new(Pictures.GuideHappy) { Place = (16, 200, 420, 420) };
+    private readonly Picture _guide = new(Pictures.GuideHappy) { Place = (-30, 200, 420, 420) };
     private readonly Label _heading = new() { Font = Fonts.Heading, Width = TextWidth };
-    private readonly Label _messageText = new() { Font = Fonts.Body, Width = TextWidth, Wraps = true };
+    private readonly Label _messageText = new() { Font = Fonts.Body, FontSize = 39, Width = TextWidth, Wraps = true };
     private readonly Button _okButton;
     [Inject(Optional = true)] private readonly ITextTable? _texts;
     private TextKey? _message;
@@ -72,7 +72,7 @@ public class MessageViewController : Node
         set => _okButton.Enabled = value;
     }
 
-    /// <summary>The pathfinder's face: happy, in awe or worried. She hops when it changes.</summary>
+    /// <summary>The pathfinder, as she feels about it. She hops when it changes.</summary>
     public PictureId Mood
     {
         get => _guide.Id;

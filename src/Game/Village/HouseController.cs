@@ -85,6 +85,7 @@ public sealed class HouseController(HouseModel model)
         var own = _container.Resolve<VillageModel>();
         own.UpdateHouseModels(village.HouseModels, model.Bonus);
         own.SetShowedCongrats(answer.village.showedCongrats);
+        _news.Repeat();
         _syncDataManager.SyncAll();
         _playerController.SetRatingValue(answer.rating);
         if (_playerController.Model is PlayerModel player)

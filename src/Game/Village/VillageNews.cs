@@ -53,8 +53,15 @@ public sealed class VillageNews(
         return Disposable.Combine(spins, account, document);
     }
 
-    /// <summary>Takes over the last change once more, for a building that has waited for an answer in vain.</summary>
-    public void Repeat() => Apply(_last);
+    /// <summary>Takes over the last change once more, for a building that has waited for an answer: somebody may have hit it meanwhile.</summary>
+    public void Repeat()
+    {
+        // While nobody tells changes, the last one is older than the answer.
+        if (firestoreProvider.DefaultInstance.HasTold(Path))
+        {
+            Apply(_last);
+        }
+    }
 
     private void Apply(FirestoreVillageModel? document)
     {

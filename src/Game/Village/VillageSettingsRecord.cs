@@ -15,6 +15,9 @@ public sealed class VillageSettingsRecord(HouseSkin skin, int number)
     /// <summary>The highest stage that any building reaches.</summary>
     public const int Stages = 5;
 
+    /// <summary>The stages of all five buildings together.</summary>
+    public const int AllStages = 5 * Stages;
+
     private readonly string _folder = string.Create(CultureInfo.InvariantCulture, $"village-{number + 1}");
 
     public HouseSkin LocationSkin => skin;

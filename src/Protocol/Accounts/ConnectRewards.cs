@@ -26,16 +26,6 @@ public sealed record ReceiveRewardForMigratingToFacebookResponse : IResponse
     public int energy { get; init; }
 }
 
-/// <summary>Asks which invited friends have joined, and takes the reward for them.</summary>
-public sealed class FacebookInviteRewardsRequest() : Request<FacebookInviteRewardsResponse>($"guest/checkRewards");
-
-/// <summary>The names of the friends who brought a reward.</summary>
-public sealed record FacebookInviteRewardsResponse : IResponse
-{
-    public bool successful { get; init; }
-    public IReadOnlyList<string> rewardGivenFor { get; init => field = value ?? []; } = [];
-}
-
 /// <summary>Takes the bonus for rating the game.</summary>
 public sealed class ReceiveRewardBeforeReviewFacebookRequest() : Request<ReceiveRewardBeforeReviewFacebookResponse>($"guest/receiveRewardBeforeReview");
 

@@ -32,15 +32,6 @@ public sealed record FacebookUserData
     public string fbId { get; init => field = value ?? ""; } = "";
 }
 
-/// <summary>Reports whom the player has invited.</summary>
-public sealed class FacebookAppInviteRequest(IEnumerable<string> ids) : Request<FacebookAppInviteResponse>($"guest/invites/{ids}");
-
-/// <summary>Whether the invitations were stored.</summary>
-public sealed record FacebookAppInviteResponse : IResponse
-{
-    public bool successful { get; init; }
-}
-
 /// <summary>Gives the player the name and picture of the linked account.</summary>
 public sealed class FacebookChangeProfileDataRequest(string name, string avatarUrl) : Request<FacebookChangeProfileDataResponse>($"user/profile/update/")
 {

@@ -77,4 +77,7 @@ public sealed record BuildingRewardForAdsResponse : IResponse
 
     /// <summary>Milliseconds.</summary>
     public long timeRestoring { get; init; }
+
+    /// <summary>The player's fame after the ad; older servers leave it out.</summary>
+    public int? rating { get; init; }
 }

@@ -12,11 +12,20 @@ public sealed record VillageInteractionsResponse : IResponse
     public IReadOnlyList<InteractionParameters> interactions { get; init => field = value ?? []; } = [];
 }
 
+/// <summary>Says that the player has read what he was told. Until then each start tells it again.</summary>
+public sealed class VillageInteractionsReadRequest() : Request<VillageInteractionsReadResponse>($"guest/interactions/read");
+
+/// <summary>The server knows that the news have been read.</summary>
+public sealed record VillageInteractionsReadResponse : IResponse;
+
 /// <summary>One visit to the player's village.</summary>
 public sealed record InteractionParameters
 {
     public InteractionType type { get; init; }
     public string name { get; init => field = value ?? ""; } = "";
+
+    /// <summary>The player's corgi caught the stone, and no shield was needed.</summary>
+    public bool isCaughtByPet { get; init; }
 
     /// <summary>Milliseconds that have passed since.</summary>
     public long leftTime { get; init; }

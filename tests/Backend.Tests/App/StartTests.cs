@@ -47,7 +47,7 @@ public sealed class StartTests
     }
 
     [Fact]
-    public async Task News_are_told_once()
+    public async Task News_are_told_once_a_start_until_they_are_read()
     {
         await using TestServer server = await TestServer.Start();
         TestPlayer player = await server.Join();
@@ -57,6 +57,12 @@ public sealed class StartTests
         InteractionParameters news = Assert.Single(await AskForNews());
 
         Assert.Equal((InteractionType.Raid, "Mira", "3", 120_000), (news.type, news.name, news.avatar, news.leftTime));
+        Assert.Empty(await AskForNews());
+
+        await player.Ask<GameModelMainResponse>(new GameModelMainRequest());
+        Assert.Single(await AskForNews());
+        await player.Ask<VillageInteractionsReadResponse>(new VillageInteractionsReadRequest());
+        await player.Ask<GameModelMainResponse>(new GameModelMainRequest());
         Assert.Empty(await AskForNews());
 
         async Task<IReadOnlyList<InteractionParameters>> AskForNews() =>

@@ -100,6 +100,17 @@ public sealed class BurdenTests
     }
 
     [Fact]
+    public async Task Nobody_fills_the_memory_with_addresses()
+    {
+        await using TestServer server = await TestServer.Start();
+        TestPlayer player = await server.Join();
+        string letters = new('x', 200_000);
+
+        Assert.Equal(HttpStatusCode.BadRequest, (await player.Get($"documents/users/{letters}")).Status);
+        Assert.Equal(HttpStatusCode.BadRequest, (await player.Get($"documents/users/{player.Uid}?{letters}")).Status);
+    }
+
+    [Fact]
     public async Task Guessed_passwords_keep_nobody_else_waiting()
     {
         const int Guesses = 60;
@@ -114,6 +125,22 @@ public sealed class BurdenTests
 
         Assert.InRange(guesses.Count(guess => guess.IsCompleted), 1, Guesses / 2);
         await Task.WhenAll(guesses);
+    }
+
+    [Fact]
+    public async Task A_crowd_of_new_guests_keeps_out_nobody_who_is_known()
+    {
+        const int Guests = 60;
+        await using TestServer server = await TestServer.Start();
+        object mira = new { Email = "mira@players.test", Password = "a good one" };
+        await server.Post("accounts/create", mira);
+
+        Task[] crowd = [.. Enumerable.Range(0, Guests).Select(i => server.Post("accounts/create", new { Email = $"{i}@players.test", Password = $"{i}" }))];
+        await Task.WhenAny(crowd);
+        await server.Post("accounts/signIn", mira);
+
+        Assert.InRange(crowd.Count(guest => guest.IsCompleted), 1, Guests / 2);
+        await Task.WhenAll(crowd);
     }
 
     [Fact]

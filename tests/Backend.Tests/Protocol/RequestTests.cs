@@ -24,7 +24,7 @@ public class RequestTests
             () => AssertPath("anon/serverRoute/100", new ServerDataRequest(100)),
             () => AssertPath("guest/registerOneSignalId/a%2Fb/English", new AddOneSignalIdRequest("a/b", "English")),
             () => AssertPath("guest/profile/change/%D0%9C%D0%B8%D1%80%D0%B0/7", new GuestChangeProfileDataRequest("Мира", 7)),
-            () => AssertPath("guest/invites/12,a%3Fb", new FacebookAppInviteRequest(["12", "a?b"])),
+            () => AssertPath("user/friends/12,a%3Fb", new FacebookFriendsRequest(["12", "a?b"])),
             () => AssertPath("guest/getFreeEnergy/-3000000000", new GetFreeEnergyRequest(-3_000_000_000)),
             () => AssertPath("guest/village/upgrade/2", new VillageUpgradeRequest(HouseBonus.Marketplace)),
             () => AssertPath("guest/village/attack/3", new VillageAttackRequest(HouseBonus.Statue)),

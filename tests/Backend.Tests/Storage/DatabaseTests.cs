@@ -1,5 +1,7 @@
+using System.Net;
 using HoardQuest.Backend.Storage;
 using HoardQuest.Backend.Tests.Load;
+using Microsoft.Data.Sqlite;
 
 namespace HoardQuest.Backend.Tests.Storage;
 
@@ -23,11 +25,13 @@ public sealed class DatabaseTests
     }
 
     [Theory]
-    [InlineData(false, false)]
-    [InlineData(false, true)]
-    [InlineData(true, false)]
-    [InlineData(true, true)]
-    public async Task A_damaged_database_goes_on_from_its_last_copy(bool isMissing, bool isCopyDamaged)
+    [InlineData(false, "sound")]
+    [InlineData(false, "damaged")]
+    [InlineData(false, "empty")]
+    [InlineData(true, "sound")]
+    [InlineData(true, "damaged")]
+    [InlineData(true, "empty")]
+    public async Task A_damaged_database_goes_on_from_its_last_copy(bool isMissing, string copyIs)
     {
         await using TestServer server = await TestServer.Start();
         TestPlayer player = await server.Join();
@@ -40,16 +44,21 @@ public sealed class DatabaseTests
             File.Delete(database);
         }
 
-        if (isCopyDamaged)
+        bool isSound = copyIs == "sound";
+        if (copyIs == "empty")
+        {
+            await File.WriteAllBytesAsync(copy, [], TestServer.Cancellation);
+        }
+        else if (!isSound)
         {
             await Damage(copy);
         }
 
         await server.Open();
 
-        Assert.Equal(isCopyDamaged, server.Server.HasLostPlayers);
-        player = isCopyDamaged ? await server.Join() : player;
-        Assert.Equal(PurseRules.Start + (isCopyDamaged ? 0 : 5), (long)(await player.Get("guest/purse"))["Coins"]);
+        Assert.Equal(!isSound, server.Server.HasLostPlayers);
+        player = isSound ? player : await server.Join();
+        Assert.Equal(PurseRules.Start + (isSound ? 5 : 0), (long)(await player.Get("guest/purse"))["Coins"]);
     }
 
     [Fact]
@@ -69,6 +78,64 @@ public sealed class DatabaseTests
         await server.Open();
 
         Assert.Equal(PurseRules.Start + 5, (long)(await player.Get("guest/purse"))["Coins"]);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public async Task A_document_that_nobody_can_read_comes_from_the_last_copy_and_all_others_stay(bool isCopyDamaged)
+    {
+        await using TestServer server = await TestServer.Start();
+        TestPlayer player = await server.Join(), other = await server.Join();
+        await player.Get("guest/earn/5");
+        string copy = await WaitForCopy(server);
+        await other.Get("guest/earn/7");
+        await server.Close();
+        if (isCopyDamaged)
+        {
+            await File.WriteAllTextAsync(copy, "No database", TestServer.Cancellation);
+        }
+
+        using (SqliteConnection database = new($"Data Source={Path.Combine(server.Folder, "hoardquest.db")};Pooling=False"))
+        {
+            database.Open();
+            using SqliteCommand damage = database.CreateCommand();
+            damage.CommandText = $"UPDATE documents SET json = substr(json, 1, 5) WHERE path = 'users/{player.Uid}'";
+            Assert.Equal(1, damage.ExecuteNonQuery());
+        }
+
+        await server.Open();
+
+        Assert.Equal(isCopyDamaged ? HttpStatusCode.InternalServerError : HttpStatusCode.OK, (await player.Get("guest/purse")).Status);
+        Assert.Equal(isCopyDamaged ? null : PurseRules.Start + 5, (long?)(await player.Get("guest/purse")).Body!["Coins"]);
+        Assert.Equal(PurseRules.Start + 7, (long)(await other.Get("guest/purse"))["Coins"]);
+    }
+
+    [Theory]
+    [InlineData(true, 5)]
+    [InlineData(false, 12)]
+    public async Task After_a_bad_end_the_last_copy_goes_on_only_if_the_log_was_lost(bool isLogLost, int earned)
+    {
+        await using TestServer server = await TestServer.Start();
+        TestPlayer player = await server.Join();
+        await player.Get("guest/earn/5");
+        await WaitForCopy(server);
+        await player.Get("guest/earn/7");
+        string database = Path.Combine(server.Folder, "hoardquest.db"), left = Path.Combine(server.Folder, "left.db");
+        File.Copy(database, left);
+        File.Copy(database + "-wal", left + "-wal");
+        await server.Close();
+        File.Move(left, database, overwrite: true);
+        File.Delete(database + ".end");
+        if (!isLogLost)
+        {
+            File.Move(left + "-wal", database + "-wal", overwrite: true);
+        }
+
+        await server.Open();
+
+        Assert.Equal(PurseRules.Start + earned, (long)(await player.Get("guest/purse"))["Coins"]);
+        Assert.Equal(isLogLost, server.Server.DamagedDatabase is not null);
     }
 
     [Fact]

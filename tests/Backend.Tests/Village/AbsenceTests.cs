@@ -73,7 +73,7 @@ public sealed class AbsenceTests
     {
         await using TestServer server = await TestServer.Start(TimeSpan.FromDays(100));
         TestPlayer player = await server.Join();
-        int shields = 0, stopped = 0;
+        int shields = 0, stopped = 0, caught = 0;
         for (int i = 0; i < 10; i++)
         {
             await Leave(server, player, VillageWith(Standing), state =>
@@ -84,10 +84,12 @@ public sealed class AbsenceTests
             });
             server.Time.Advance(TimeSpan.FromDays(1));
             shields += 5 - (await Return(player)).defenceLevel;
-            stopped += (await ReadNews(player)).Count(visit => visit.type == InteractionType.AttackFailed);
+            InteractionParameters[] news = [.. (await ReadNews(player)).Where(static visit => visit.type == InteractionType.AttackFailed)];
+            stopped += news.Length;
+            caught += news.Count(static visit => visit.isCaughtByPet);
         }
 
-        Assert.Equal(50, stopped);
+        Assert.Equal((50, 50 - shields), (stopped, caught));
         Assert.InRange(shields, 1, 40);
     }
 
@@ -106,8 +108,12 @@ public sealed class AbsenceTests
     private static async Task<VillageParameters> Return(TestPlayer player) =>
         (await player.Ask<GameModelMainResponse>(new GameModelMainRequest()))!.villageResponse.village;
 
-    private static async Task<IReadOnlyList<InteractionParameters>> ReadNews(TestPlayer player) =>
-        (await player.Ask<VillageInteractionsResponse>(new VillageInteractionsRequest()))!.interactions;
+    private static async Task<IReadOnlyList<InteractionParameters>> ReadNews(TestPlayer player)
+    {
+        VillageInteractionsResponse news = (await player.Ask<VillageInteractionsResponse>(new VillageInteractionsRequest()))!;
+        await player.Ask<VillageInteractionsReadResponse>(new VillageInteractionsReadRequest());
+        return news.interactions;
+    }
 
     private static VillageBuildingParameters[] Buildings(VillageParameters village) =>
         [village.townHall, village.home, village.marketPlace, village.statue, village.wall];

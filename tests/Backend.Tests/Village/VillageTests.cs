@@ -126,9 +126,25 @@ public sealed class VillageTests
 
         FirestoreVillageModel village = ProtocolJson.Read<FirestoreVillageModel>((await stream.Next("document"))["data"]!.ToJsonString())!;
         Assert.Equal((status, Math.Max(0, shields - 1)), (village.home.status, village.defenceLevel));
-        Assert.Equal(shields > 0, shown.isDefenceAvailable);
+        Assert.Equal((shields > 0, 120_000), (shown.isDefenceAvailable, shown.victim.reward));
         IReadOnlyList<InteractionParameters> news = (await victim.Ask<VillageInteractionsResponse>(new VillageInteractionsRequest()))!.interactions;
         Assert.Equal(outcome, Assert.Single(news).type);
+    }
+
+    [Fact]
+    public async Task A_guest_who_moves_into_an_account_is_hit_there()
+    {
+        await using TestServer server = await TestServer.StartForDevelopers();
+        TestPlayer guest = await server.Join(), attacker = await server.Join();
+        await server.Change(guest, static state => state.State.Village = VillageState.Empty(1).With(HouseBonus.Home, new BuildingState(3)));
+        await server.Change(attacker, state => state.State.Visit = new VisitState(SlotType.Attack, 1, guest.Uid));
+        await attacker.Ask<PlayerAttackResponse>(new PlayerAttackRequest());
+
+        TestPlayer user = await server.Join(ProviderVisit.Facebook, ProviderVisit.Ann);
+        Assert.True((await user.Send<LinkGuestToCurrentAccountResponse>(new LinkGuestToCurrentAccountRequest(guest.Token)))!.successful);
+        await attacker.Ask<VillageAttackResponse>(new VillageAttackRequest(HouseBonus.Home));
+
+        await server.Change(user, static state => Assert.True(state.State.Village[HouseBonus.Home].IsBroken));
     }
 
     [Fact]

@@ -36,7 +36,7 @@ internal sealed class GameCost(GameWindow window, GameSystems systems) : IFrameT
         string folder = Directory.CreateTempSubdirectory("hoardquest-cost-").FullName;
         Task<GameServer>? server = null;
         GameWindow? window = null;
-        using (window = new GameWindow("Hoard Quest", folder, systems => Start(window!, systems, StartServer), "login", "light"))
+        using (window = new GameWindow("Hoard Quest", folder, systems => Start(window!, systems, StartServer), "login", "company", "light"))
         {
             window.TryRun();
         }

@@ -33,19 +33,22 @@ public sealed class PictureStoreTests : IDisposable
         Assert.Equal((0u, Red, Red, 0u), (At(9.75f, 20.25f), At(10.25f, 20.25f), At(39.75f, 31.75f), At(39.75f, 32.25f)));
     }
 
-    [Fact]
-    public void Soft_light_comes_back_as_it_was_drawn()
+    // Each is packed in another way: few colours by their numbers, soft light by its steps, and what has too many colours as it is.
+    [Theory]
+    [InlineData(300, """<path d="M20 40 L280 90 L150 260 Z" fill="#FF2000" stroke="#402010" stroke-width="9"/>""")]
+    [InlineData(300, """<rect width="300" height="300" fill="url(#sky)"/><rect width="300" height="300" fill="url(#light)"/>""")]
+    [InlineData(600, """<filter id="grain"><feTurbulence baseFrequency="0.9"/></filter><rect width="600" height="600" filter="url(#grain)"/>""")]
+    public void A_picture_comes_back_as_it_was_drawn(int size, string content)
     {
-        string glow = AssetFolder.Svg(300, """
+        string svg = AssetFolder.Svg(size, $"""
             <linearGradient id="sky" x2="1" y2="0.4"><stop offset="0" stop-color="#FF2000"/><stop offset="1" stop-color="#4020FF"/></linearGradient>
             <linearGradient id="light" x2="0.4" y2="1"><stop offset="0" stop-color="#40FF80"/><stop offset="1" stop-color="#40FF80" stop-opacity="0"/></linearGradient>
-            <rect width="300" height="300" fill="url(#sky)"/>
-            <rect width="300" height="300" fill="url(#light)"/>
+            {content}
             """);
-        _assets.Write("art/light/glow.svg", glow);
+        _assets.Write("art/light/picture.svg", svg);
         _assets.Build();
-        var sprite = _assets.Open().Get("light/glow");
-        var drawn = Raster.Draw(glow, 300, 300, new Raster.Manner());
+        var sprite = _assets.Open().Get("light/picture");
+        var drawn = Raster.Draw(svg, size, size, new Raster.Manner());
 
         uint[] texels = sprite.Page.Read(forSmallWindow: false)!.Levels[0];
         int left = (int)MathF.Round(sprite.Uv.X * sprite.Page.Width), top = (int)MathF.Round(sprite.Uv.Y * sprite.Page.Height);

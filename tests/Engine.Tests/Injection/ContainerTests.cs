@@ -31,11 +31,10 @@ public sealed class ContainerTests : IDisposable
     public void Interfaces_of_one_binding_lead_to_the_same_object()
     {
         _container.Bind<Shop>().WithInterfaces();
-        _container.Bind<Purse>().FromInstance(new Purse(5)).ToAllInterfaces();
+        _container.Bind<Purse>().FromInstance(new Purse(5)).WithInterfaces();
 
         Assert.Same(_container.Resolve<Shop>(), _container.Resolve<IShop>());
         Assert.Equal(5, _container.Resolve<IPurse>().Coins);
-        Assert.False(_container.IsBound<Purse>());
         Assert.False(_container.IsBound<IDisposable>());
     }
 
@@ -75,7 +74,6 @@ public sealed class ContainerTests : IDisposable
 
         scene.Rebind<IPurse>(new Purse(2));
         Assert.Equal((1, 2), (_container.Resolve<IPurse>().Coins, scene.Resolve<IPurse>().Coins));
-        Assert.Equal([1, 2], scene.ResolveAll<IPurse>().Select(purse => purse.Coins));
 
         scene.Unbind<IPurse>();
         Assert.Equal(1, scene.Resolve<IPurse>().Coins);
@@ -93,7 +91,8 @@ public sealed class ContainerTests : IDisposable
         Assert.Equal(1, _container.Create<LeftPocket>().Purse.Coins);
 
         _container.Unbind<IPurse>("left");
-        Assert.Equal([2], _container.ResolveAll<IPurse>().Select(purse => purse.Coins));
+        Assert.Throws<InjectionException>(() => _container.Resolve<IPurse>("left"));
+        Assert.Equal(2, _container.Resolve<IPurse>("right").Coins);
     }
 
     [Fact]
@@ -182,17 +181,6 @@ public sealed class ContainerTests : IDisposable
 
         Assert.Equal(["broken", "late", "early"], ended);
         Assert.Throws<ObjectDisposedException>(() => scene.Bind<IPurse>());
-    }
-
-    [Fact]
-    public void A_template_creates_without_injecting_and_is_found_from_a_scene()
-    {
-        _container.BindTemplate("counter", () => new CoinCounter());
-
-        var made = (CoinCounter)_container.CreateChild("MainScene").CreateTemplate("counter");
-
-        Assert.Equal(0, made.Constructed);
-        Assert.Contains("'reel'", Assert.Throws<InjectionException>(() => _container.CreateTemplate("reel")).Message);
     }
 
     private sealed record Purse(int Coins) : IPurse;

@@ -16,9 +16,10 @@ public class SequenceTests
     public void Everything_happens_in_its_order_whatever_the_frames(float frame)
     {
         _motions.Sequence()
+            .Append(Part("first", 1).SetSpeed(2))
             .Append(Part("a", 1))
             .Join(Part("b", 2))
-            .InsertCall(1.5f, Note("at 1.5"))
+            .InsertCall(2, Note("at 2"))
             .Call(Note("after b"))
             .Wait(0.5f)
             .Append(_motions.Sequence()
@@ -26,17 +27,16 @@ public class SequenceTests
                 .Call(Note("inner"))
                 .Append(Part("d", 0.75f))
                 .SetLoops(2))
-            .InsertCall(3, Note("within the inner"))
+            .InsertCall(3.5f, Note("within the inner"))
             .Join(_motions.Sequence().Wait(0.3f).Call(Note("beside the inner")))
             .Join(_motions.Sequence().Call(Note("delayed")).SetDelay(0.2f))
-            .Prepend(Part("first", 1).SetSpeed(2))
             .OnComplete(Note("end"));
 
         Play(10, frame);
 
         Assert.Equal(
             [
-                "first", "a", "at 1.5", "b", "after b", "delayed", "c", "inner", "beside the inner", "within the inner",
+                "first", "a", "at 2", "b", "after b", "delayed", "c", "inner", "beside the inner", "within the inner",
                 "d", "c", "inner", "d", "end",
             ],
             _log);
@@ -45,26 +45,20 @@ public class SequenceTests
     [Fact]
     public void A_start_is_read_when_its_turn_comes()
     {
-        float sum = 0;
         _value = 5;
         _motions.Sequence()
             .Append(_motions.To(() => _value, 10, 1, Set))
-            .Append(_motions.To(() => _value, 30, 1, Set).SetEase(Ease.Linear))
-            .OnUpdate(() => sum = _value);
+            .Append(_motions.To(() => _value, 30, 1, Set).SetEase(Ease.Linear));
 
         Play(1.5f, 100);
 
-        Assert.Equal(20, sum);
+        Assert.Equal(20, _value);
     }
 
     [Theory]
-    [InlineData(LoopKind.Restart, 2.5f, 5)]
-    [InlineData(LoopKind.Restart, 3.5f, 55)]
-    [InlineData(LoopKind.BackAndForth, 2.5f, 55)]
-    [InlineData(LoopKind.BackAndForth, 3.5f, 5)]
-    [InlineData(LoopKind.BackAndForth, 4.5f, 5)]
-    [InlineData(LoopKind.Incremental, 2.5f, 15)]
-    public void Values_follow_the_kind_of_loop(LoopKind kind, float seconds, float value)
+    [InlineData(2.5f, 5)]
+    [InlineData(3.5f, 55)]
+    public void Each_pass_begins_at_the_start(float seconds, float value)
     {
         foreach (float frame in new[] { 100, 0.05f })
         {
@@ -72,7 +66,7 @@ public class SequenceTests
             _motions.Sequence()
                 .Append(_motions.To(0, 10, 1, Set).SetEase(Ease.Linear))
                 .Append(_motions.To(10, 100, 1, Set).SetEase(Ease.Linear))
-                .SetLoops(-1, kind);
+                .SetLoops(-1);
 
             Play(seconds, frame);
 
@@ -80,58 +74,10 @@ public class SequenceTests
         }
     }
 
-    [Theory]
-    [InlineData(100f)]
-    [InlineData(0.1f)]
-    public void Calls_run_on_the_way_back_too_but_once_where_the_sequence_turns(float frame)
-    {
-        _motions.Sequence()
-            .Call(Note("start")).Wait(1).Call(Note("1")).Wait(1).Call(Note("2")).Wait(1).Call(Note("end"))
-            .SetLoops(3, LoopKind.BackAndForth);
-
-        Play(20, frame);
-
-        Assert.Equal(["start", "1", "2", "end", "2", "1", "start", "1", "2", "end"], _log);
-    }
-
     [Fact]
-    public void A_looped_sequence_inside_one_that_runs_backwards_runs_backwards_too()
-    {
-        _motions.Sequence()
-            .Append(_motions.Sequence().Append(_motions.To(0, 10, 1, Set).SetEase(Ease.Linear)).Call(Note("pass")).SetLoops(3))
-            .SetLoops(2, LoopKind.BackAndForth);
-
-        Play(4.25f, 0.25f);
-        Assert.Equal(7.5f, _value);
-
-        Play(2, 0.25f);
-        Assert.Equal(0, _value);
-    }
-
-    [Fact]
-    public void The_sequence_waits_where_a_call_pauses_it()
-    {
-        Sequence sequence = _motions.Sequence();
-        sequence.Wait(1).Call(sequence.Pause).Call(Note("after the pause")).Append(Part("part", 1));
-
-        Play(10, 10);
-        Assert.Empty(_log);
-        Assert.Equal(1, sequence.Elapsed);
-
-        sequence.Resume();
-        Play(0.5f, 0.5f);
-        Assert.Equal(["after the pause"], _log);
-
-        Play(0.5f, 0.5f);
-        Assert.Equal(["after the pause", "part"], _log);
-        Assert.True(sequence.IsOver);
-    }
-
-    [Fact]
-    public void Complete_runs_all_that_is_left_even_before_the_first_frame_or_while_paused()
+    public void Complete_runs_all_that_is_left_even_before_the_first_frame()
     {
         Sequence sequence = _motions.Sequence().Append(Part("a", 1)).InsertCall(0, Note("start")).Call(Note("b")).OnComplete(Note("end"));
-        sequence.Pause();
 
         sequence.Complete();
 

@@ -20,7 +20,7 @@ public class TweenTests
 
         _motions.Update(0.5f, 0.5f);
         Assert.Equal(0.25f, _value, 1e-6f);
-        Assert.Equal((0.5f, 1f, true), (tween.Elapsed, tween.Duration, tween.IsPlaying));
+        Assert.False(tween.IsOver);
 
         _motions.Update(7, 7);
         Assert.Equal(0.3f, _value);
@@ -50,16 +50,14 @@ public class TweenTests
     }
 
     [Fact]
-    public void Vectors_and_colours_move_too()
+    public void Vectors_move_too()
     {
-        (Vector2 Flat, Vector3 Deep, Color Tint) now = default;
-        _motions.To(Vector2.Zero, new Vector2(2, 4), 1, value => now.Flat = value).SetEase(Ease.Linear);
-        _motions.To(() => Vector3.One, new Vector3(3, 5, 7), 1, value => now.Deep = value).SetEase(Ease.Linear);
-        _motions.To(Color.Black, Color.White, 1, value => now.Tint = value).SetEase(Ease.Linear);
+        Vector2 now = default;
+        _motions.To(Vector2.Zero, new Vector2(2, 4), 1, value => now = value).SetEase(Ease.Linear);
 
         Run(0.5f);
 
-        Assert.Equal((new Vector2(1, 2), new Vector3(2, 3, 4), new Color(127, 127, 127)), now);
+        Assert.Equal(new Vector2(1, 2), now);
     }
 
     [Fact]
@@ -82,8 +80,6 @@ public class TweenTests
     [InlineData(LoopKind.BackAndForth, 3, 1.25f, 7.5f)]
     [InlineData(LoopKind.BackAndForth, 2, 9, 0)]
     [InlineData(LoopKind.BackAndForth, -1, 1000.25f, 2.5f)]
-    [InlineData(LoopKind.Incremental, 3, 1.25f, 12.5f)]
-    [InlineData(LoopKind.Incremental, 3, 9, 30)]
     public void Loops_run_as_their_kind_says(LoopKind kind, int count, float seconds, float value)
     {
         _motions.To(0, 10, 1, Set).SetEase(Ease.Linear).SetLoops(count, kind);
@@ -106,34 +102,29 @@ public class TweenTests
     }
 
     [Fact]
-    public void Speed_pause_and_the_chosen_clock_decide_how_far_a_tween_gets()
+    public void Speed_and_the_chosen_clock_decide_how_far_a_tween_gets()
     {
-        float real = 0, paused = 0;
+        float real = 0;
         _motions.To(0, 10, 1, Set).SetEase(Ease.Linear).SetSpeed(2);
         _motions.To(0, 10, 1, value => real = value).SetEase(Ease.Linear).SetRealTime();
-        Tween halted = _motions.To(0, 10, 1, value => paused = value).SetEase(Ease.Linear);
         _motions.Update(0, 0);
-        halted.Pause();
 
         _motions.Update(0.25f, 0.75f);
-        Assert.Equal((5, 7.5f, 0), (_value, real, paused));
 
-        halted.Resume();
-        _motions.Update(0.25f, 0);
-        Assert.Equal(2.5f, paused);
+        Assert.Equal((5, 7.5f), (_value, real));
     }
 
     [Fact]
-    public void Handlers_are_added_replaced_and_removed()
+    public void Handlers_are_added_and_replaced()
     {
         void Second() => _log.Add("second");
-        _motions.Wait(0, () => _log.Add("first")).OnComplete(Second).OnComplete(() => _log.Add("third")).RemoveComplete(Second);
+        _motions.Wait(0, () => _log.Add("first")).OnComplete(Second);
         _motions.Wait(0, () => _log.Add("never")).ReplaceComplete(Second);
         _motions.Wait(0, () => _log.Add("never")).ReplaceComplete(null);
 
         Run(0);
 
-        Assert.Equal(["first", "third", "second"], _log);
+        Assert.Equal(["first", "second", "second"], _log);
     }
 
     [Theory]
@@ -168,19 +159,16 @@ public class TweenTests
     }
 
     [Fact]
-    public void A_motion_ends_with_its_owner_even_while_it_is_paused()
+    public void A_motion_ends_with_its_owner()
     {
         Owner owner = new();
         Tween tween = _motions.To(0, 10, 1, Set).OwnedBy(owner).OnComplete(() => _log.Add("completed"));
-        Tween paused = _motions.To(0, 10, 1, Set).OwnedBy(owner);
-        paused.Pause();
         Run(0);
         owner.Exists = false;
 
         Run(5);
 
-        Assert.Equal(0, _value);
-        Assert.True(tween.IsOver && paused.IsOver);
+        Assert.Equal((0, true), (_value, tween.IsOver));
         Assert.Empty(_log);
     }
 
@@ -196,7 +184,11 @@ public class TweenTests
         });
         later = _motions.To(0, 10, 1, Set);
         self = _motions.To(0, 10, 1, _ => self.Kill()).OnComplete(() => _log.Add("never")).OnKill(() => _log.Add("killed"));
-        hasty = _motions.To(0, 10, 1, value => hastened = value).OnUpdate(() => hasty.Complete()).OnComplete(() => _log.Add("hasty"));
+        hasty = _motions.To(0, 10, 1, value =>
+        {
+            hastened = value;
+            hasty.Complete();
+        }).OnComplete(() => _log.Add("hasty"));
 
         _motions.Update(0, 0);
         Assert.Equal((-1, -1, 10), (_value, created, hastened));

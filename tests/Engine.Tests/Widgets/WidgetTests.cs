@@ -71,7 +71,7 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
-    public void List_follows_the_finger_rolls_on_and_comes_to_rest_inside_its_ends()
+    public void List_follows_finger_and_wheel_rolls_on_and_comes_to_rest_inside_its_ends()
     {
         int clicks = 0;
         var rows = new Column { Children = [.. Enumerable.Range(0, 500).Select(_ => new Button(Style) { Pressed = () => clicks++ })] };
@@ -91,6 +91,14 @@ public sealed class WidgetTests : IDisposable
         list.Offset = 0;
         _game.Drag(middle, middle + new Vector2(0, -300));
         _game.Run(2);
+        Assert.Equal(0, list.Offset);
+
+        _game.Stage.Touches.Move(middle);
+        _game.Stage.Touches.Turn(-2);
+        _game.Run(3);
+        Assert.InRange(list.Offset, 200, 600);
+        _game.Stage.Touches.Turn(5);
+        _game.Run(3);
         Assert.Equal(0, list.Offset);
     }
 

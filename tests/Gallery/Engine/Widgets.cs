@@ -28,7 +28,7 @@ public sealed class Widgets : Exhibit
         }
 
         var icons = new Row { Spacing = 10, Place = (60, 340, 440, 130) };
-        icons.Children = [new Picture(Pictures.IconCoin), new Picture(Pictures.IconEnergy) { Enabled = false }, new Picture(Pictures.IconStar), new Picture(Pictures.IconGem)];
+        icons.Children = [new Picture(Pictures.IconCoin), new Picture(Pictures.IconEnergy) { Enabled = false }, new Picture(Pictures.IconStar), new Picture(Pictures.IconTrophy)];
         var mirrored = new Figure(Figures.PetCorgi) { Clip = "idle", Place = (40, 1400, 420, 420) };
         systems.Stage.Permanent.Children =
         [

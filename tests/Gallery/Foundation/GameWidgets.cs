@@ -37,7 +37,7 @@ public sealed class GameWidgets : Exhibit
             plate,
             energy,
             new FillFollower(Pictures.BarFillGold) { Place = (170, 400, 740, 72), Fill = 0 },
-            new FillFollower(Pictures.BarFillGreen) { Place = (170, 550, 740, 72), Fill = 1 },
+            new FillFollower(Pictures.BarFillGold) { Place = (170, 550, 740, 72), Fill = 1 },
             _bar,
             new Row
             {

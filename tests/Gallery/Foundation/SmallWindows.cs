@@ -54,7 +54,7 @@ public sealed class WindowAge : WindowScene
 /// <summary>A request is under way.</summary>
 public sealed class WindowWait : WindowScene
 {
-    protected override void Open(GameSystems systems) => Windows.Show(new WaitLoaderWindow(Texts.LoadingDailyRewardText));
+    protected override void Open(GameSystems systems) => Windows.Show(new WaitLoaderWindow(Texts.LoadingScoreboardText));
 }
 
 /// <summary>A long flow tells how far it is.</summary>

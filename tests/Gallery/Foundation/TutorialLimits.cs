@@ -1,16 +1,14 @@
 using HoardQuest.Game;
-using HoardQuest.Game.Tutorials;
+using HoardQuest.Game.TutorialPages;
 
 namespace HoardQuest.Gallery.Foundation;
 
 /// <summary>The longest message, with an answer, about something that leaves little room for it.</summary>
 public sealed class TutorialLimits : TutorialScene
 {
-    protected override void Show(TutorialPageView page)
+    protected override Task Teach(LessonView page)
     {
         Spin.Place = (700, 820, 360, 200);
-        page.Blend.Frame(Spin);
-        page.Say(Texts.TutorialBetText, about: Spin, ok: static () => { });
-        page.Point(Spin, new FingerPointer(), HorizontalPointerAlign.Left, VerticalPointerAlign.Bottom);
+        return page.Tell(Texts.TutorialBetText, about: Spin);
     }
 }

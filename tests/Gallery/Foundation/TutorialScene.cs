@@ -1,16 +1,16 @@
 using HoardQuest.Engine.Hosting;
-using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game;
 using HoardQuest.Game.Foundation.Audio;
 using HoardQuest.Game.Foundation.Look;
-using HoardQuest.Game.Tutorials;
+using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.TutorialPages;
 
 namespace HoardQuest.Gallery.Foundation;
 
-/// <summary>A page of the tutorial over something like the slot machine.</summary>
+/// <summary>A step of a lesson over something like the slot machine.</summary>
 public abstract class TutorialScene : Exhibit
 {
     private static readonly ButtonStyle SpinStyle = new(Pictures.SlotSpin, Pictures.SlotSpin, Pictures.SlotSpin);
@@ -27,12 +27,13 @@ public abstract class TutorialScene : Exhibit
 
     public override IReadOnlyList<string> Languages => ["en-us", "ru-ru"];
 
-    protected TutorialPageView Page { get; private set; } = null!;
+    protected LessonView Page { get; private set; } = null!;
 
     public override void Build(GameSystems systems)
     {
         InstallTexts(systems);
         systems.Container.Bind<IAudioManager>().To<AudioManager>();
+        systems.Container.Bind<IWindowManager>().To<WindowManager>();
         systems.Stage.Permanent.Children =
         [
             new Picture(Pictures.SlotBackground) { Anchor = Anchor.Stretch },
@@ -42,20 +43,10 @@ public abstract class TutorialScene : Exhibit
             Menu,
             Spin,
         ];
-        Page = systems.Stage.Permanent.Add(new View(Show));
+        Page = systems.Stage.Permanent.Add(new LessonView());
         Page.Activate();
+        _ = Teach(Page);
     }
 
-    protected abstract void Show(TutorialPageView page);
-
-    private sealed class View(Action<TutorialPageView> show) : TutorialPageView
-    {
-        protected override void InitPage(Action callback)
-        {
-            show(this);
-            Show(Blend, MessageView).OnComplete(callback);
-        }
-
-        protected override void ClosePage(Action callback) => Hide(Blend, MessageView).OnComplete(callback);
-    }
+    protected abstract Task Teach(LessonView page);
 }

@@ -1,29 +1,26 @@
 using HoardQuest.Engine.Hosting;
 using HoardQuest.Game;
-using HoardQuest.Game.Tutorials;
+using HoardQuest.Game.TutorialPages;
 
 namespace HoardQuest.Gallery.Foundation;
 
 /// <summary>The pathfinder asks for a spin, and only the spin button can be pressed.</summary>
 public sealed class TutorialSpin : TutorialScene
 {
-    private int _spins;
+    private Task? _lesson;
 
     public override void Play(HeadlessGame game)
     {
-        game.Click(Spin);
-        if (_spins != 1)
+        game.Click(Menu);
+        game.Run(1);
+        if (_lesson!.IsCompleted)
         {
-            throw new InvalidOperationException("The copy was clicked and did not press the button.");
+            throw new InvalidOperationException("Another button has ended the lesson.");
         }
+
+        game.Click(Spin);
+        game.Until(() => _lesson.IsCompletedSuccessfully, what: "the lesson is over");
     }
 
-    protected override void Show(TutorialPageView page)
-    {
-        Spin.Clicked += () => _spins++;
-        page.Blend.Frame(Spin);
-        page.Copy(Spin, Spin.Click);
-        page.Say(Texts.TutorialSpinText, about: Spin);
-        page.PointTap(Spin);
-    }
+    protected override Task Teach(LessonView page) => _lesson = page.Press(Spin, Texts.TutorialSpinText, new() { Mood = Pictures.GuidePoint });
 }

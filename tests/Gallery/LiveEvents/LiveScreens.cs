@@ -5,9 +5,9 @@ using HoardQuest.Gallery.Slot;
 using HoardQuest.Gallery.Village;
 using HoardQuest.Game;
 using HoardQuest.Game.Foundation.Async;
-using HoardQuest.Game.LiveEvents;
 using HoardQuest.Game.LiveEvents.GameEvents;
 using HoardQuest.Game.LiveEvents.GreatVillage;
+using HoardQuest.Game.Monetisation.Offers;
 using HoardQuest.Game.Rewards;
 
 namespace HoardQuest.Gallery.LiveEvents;

@@ -50,6 +50,17 @@ public sealed class TournamentLeader : Tournament
     protected override void Show() => Windows.Show(new PowerTournamentWindow(SampleEvents.Run(EventId, 12_345), Look, Rating(1, 12_345, "")));
 }
 
+/// <summary>Its time is up while he looks at it.</summary>
+public sealed class TournamentOver : Tournament
+{
+    protected override void Show()
+    {
+        var race = SampleEvents.Run(EventId, 190);
+        Windows.Show(new PowerTournamentWindow(race, Look, Rating(9, 190, "Guest4711")));
+        race.Update(190, TimeSpan.Zero);
+    }
+}
+
 public sealed class TournamentStart : Tournament
 {
     protected override void Show() => Windows.Show(new PowerTournamentStartWindow(SampleEvents.Run(EventId, 0), Look));

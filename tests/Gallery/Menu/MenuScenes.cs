@@ -123,6 +123,6 @@ public sealed class Faq : Menu
     {
         base.Show();
         var window = Systems.Container.Resolve<IWindowManager>().Show(new FaqWindow());
-        window.Open(question: 2);
+        window.Open(question: 1);
     }
 }

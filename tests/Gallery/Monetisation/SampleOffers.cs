@@ -1,7 +1,7 @@
 using HoardQuest.Gallery.LiveEvents;
 using HoardQuest.Gallery.Rewards;
 using HoardQuest.Game.Foundation.Async;
-using HoardQuest.Game.LiveEvents;
+using HoardQuest.Game.Monetisation.Offers;
 using HoardQuest.Game.Rewards;
 
 namespace HoardQuest.Gallery.Monetisation;

@@ -2,7 +2,6 @@ using HoardQuest.Engine.Hosting;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Gallery.LiveEvents;
 using HoardQuest.Gallery.Slot;
-using HoardQuest.Game.PetsCollections;
 using HoardQuest.Game.PetsCollections.Collections;
 using HoardQuest.Game.Server.Sprites;
 using HoardQuest.Protocol.Campaign;

@@ -3,7 +3,7 @@ using HoardQuest.Engine.Injection;
 using HoardQuest.Gallery.Village;
 using HoardQuest.Game;
 using HoardQuest.Game.Foundation.Windows;
-using HoardQuest.Game.PetsCollections;
+using HoardQuest.Game.PetsCollections.Collections;
 using HoardQuest.Game.PetsCollections.Pets;
 using HoardQuest.Game.Screens;
 using HoardQuest.Game.Server;
@@ -84,6 +84,12 @@ public abstract class PetScene(string selected, int level = 6, int cards = 7) : 
 
 /// <summary>A pet that is awake and comes along.</summary>
 public sealed class PetAwake() : PetScene("racoon");
+
+/// <summary>A pet that has reached its last level.</summary>
+public sealed class PetMaster() : PetScene("racoon")
+{
+    protected override PetResponseParameters Change(PetResponseParameters pet) => pet with { level = 10, experience = 0, needExperience = 10_000 };
+}
 
 /// <summary>A pet that wants its lunch.</summary>
 public sealed class PetHungry() : PetScene("leo");

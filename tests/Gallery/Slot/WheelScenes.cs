@@ -1,5 +1,6 @@
 using HoardQuest.Engine.Hosting;
 using HoardQuest.Game.Foundation.Async;
+using HoardQuest.Game.Player.Hud;
 using HoardQuest.Game.Screens;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Slot;
@@ -36,12 +37,12 @@ public sealed class WheelSlow : WheelScene
     protected override void Begin(ShownWheel wheel) => wheel.Turn(3);
 }
 
-/// <summary>The prize is to be collected.</summary>
+/// <summary>The greatest prize is to be collected.</summary>
 public sealed class WheelWin : WheelScene
 {
     public override double At => 1.6;
 
-    protected override void Begin(ShownWheel wheel) => wheel.Win(1_720_000);
+    protected override void Begin(ShownWheel wheel) => wheel.Win(sector: 7, 1_700_000);
 }
 
 /// <summary>After a free turn the wheel changes.</summary>
@@ -73,6 +74,7 @@ public abstract class WheelScene : SlotScene, ISettingsRepository
         model.Init(new WheelResponse { energyPrice = 20, eliteWheelWinFactor = 2, timeLeftUntilFreeSpin = TimeLeft }, 0);
         systems.Container.Rebind(model);
         systems.Stage.Permanent.Insert(0, _view);
+        systems.Stage.Find<PlayerPanel>()!.Follow(ChunksSettings.Wheel);
         _view.Controls.Add(NavigationButton.ToSlots(450, 1680, diameter: 180));
         var wheel = systems.Container.Create<ShownWheel>();
         wheel.Init(_view);
@@ -99,5 +101,9 @@ public sealed class ShownWheel : WheelController
 {
     public void Turn(int sector) => Turn(() => Task.FromResult<WheelSpinResponse?>(new WheelFreeSpinResponse { sector = sector, winAmount = 690_000 })).Forget();
 
-    public void Win(long coins) => HandOver(coins).Forget();
+    public void Win(int sector, long coins)
+    {
+        View.Wheel.Rotation = 360f / WheelModel.NumberOfSectors * sector;
+        HandOver(coins).Forget();
+    }
 }

@@ -1,4 +1,5 @@
 using HoardQuest.Game.Village;
+using HoardQuest.Game.Village.Attack;
 using HoardQuest.Protocol.Village;
 
 namespace HoardQuest.Gallery.Village;
@@ -48,6 +49,20 @@ public sealed class EnemyVillageStruck : EnemyVillageAttack
     public override double At => 4;
 
     public override IReadOnlyList<string> Languages => ["en-us", "ru-ru"];
+}
+
+/// <summary>The same where the player can tell others of it.</summary>
+public sealed class EnemyVillageShowOff : EnemyVillageAttack
+{
+    public override double At => 4;
+
+    public override IReadOnlyList<string> Languages => ["en-us", "ru-ru"];
+
+    protected override void Play()
+    {
+        base.Play();
+        After(3, () => Controls.AttackUI.Find<AttackEndPanel>()!.CanShare = true);
+    }
 }
 
 /// <summary>A shield stops the stone.</summary>

@@ -1,6 +1,6 @@
 using HoardQuest.Backend.Players;
 using HoardQuest.Game.LiveEvents.Calendar;
-using HoardQuest.Game.PetsCollections;
+using HoardQuest.Game.PetsCollections.Pets;
 using HoardQuest.Game.Screens;
 using HoardQuest.Game.Slot;
 using HoardQuest.Protocol.LiveEvents;

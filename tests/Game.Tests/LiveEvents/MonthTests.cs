@@ -5,7 +5,7 @@ using HoardQuest.Game.Accounts;
 using HoardQuest.Game.App.Loading;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.LiveEvents.GameEvents;
-using HoardQuest.Game.PetsCollections;
+using HoardQuest.Game.PetsCollections.Pets;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Server.Cloud;
 using HoardQuest.Game.Server.Windows;

@@ -97,6 +97,10 @@ public sealed class TournamentTests
             game.PassUntil("PowerTournamentTime");
             game.SeeAtLast<PowerTournamentStartWindow>().Close();
             game.Change(static player => player.Call.Documents.Set($"tournaments/PowerTournament/rating/{player.Uid}", new TournamentUserRecord { coins = 10_000 }));
+            var race = game.Container.Resolve<IGameEventsManager>().ActiveGameEvents.First(static running => running.Id == Race);
+            var rating = game.Container.Create<TournamentRating>().Load(Race);
+            game.Await(rating);
+            game.Container.Resolve<IWindowManager>().Show(new PowerTournamentWindow(race, GameEventLook.Of(Race)!, rating));
             List<string> windows = [];
             game.Container.Resolve<IWindowManager>().WindowOpenedEvent += window => windows.Add(window.WindowId);
 

@@ -4,8 +4,12 @@ using HoardQuest.Game.App;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Menu.Connect;
 using HoardQuest.Game.Menu.Drawer;
+using HoardQuest.Game.Monetisation.Offers;
+using HoardQuest.Game.Monetisation.Shop;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Player.Settings;
+using HoardQuest.Game.Rewards;
+using HoardQuest.Game.Server;
 using HoardQuest.Game.Village;
 using HoardQuest.Game.Village.Visits;
 using HoardQuest.Protocol.App;
@@ -30,7 +34,7 @@ public sealed class SignInTests
 
             using (var elsewhere = game.OpenAnother(new Browser()))
             {
-                SignInFromTitle(elsewhere);
+                elsewhere.SignInFromTitle();
                 Assert.Equal(("Ann", 3, coins), Describe(elsewhere));
             }
 
@@ -58,6 +62,7 @@ public sealed class SignInTests
                 Assert.True(HasFriends(game));
 
                 SignOut(game);
+                ClearTheWay(game);
                 Assert.Empty(news.Visitors);
                 Assert.False(HasFriends(game));
                 Assert.Equal((0, 250_000), (Describe(game).Level, game.Coins));
@@ -71,11 +76,7 @@ public sealed class SignInTests
                 Assert.Equal("Ben", Describe(game).Name);
                 SignOut(game);
                 browser.Person = "Ann";
-                OpenMenu(game);
-                game.Press<GameChoiceWindow>(); // the first game is the one from here
-                game.Run(2);
-                Assert.Equal(0, Describe(game).Level);
-                OpenMenu(game);
+                game.Press(Texts.AccountConnectButton);
                 var choice = game.WaitFor<GameChoiceWindow>();
                 game.Click(choice.FindAll<Button>().ElementAt(1));
                 AwaitPerson(game);
@@ -84,6 +85,49 @@ public sealed class SignInTests
             newcomer: Settle,
             browser: browser);
     }
+
+    [Fact]
+    public void Who_comes_back_in_the_same_run_is_told_his_news_once() => PlayedGame.Play(
+        static game =>
+        {
+            SignInFromMenu(game);
+            game.Change(static player => player.State.News = [new NewsState(InteractionType.AttackSuccessful, "Boris", "1", player.Call.Now)]);
+            var news = game.Container.Resolve<VisitorNews>();
+            game.Until(() => news.Visitors.Length > 0, what: "the news have come");
+
+            game.WaitFor<SaleWindow>();
+            SignOut(game);
+            game.Press(Texts.AccountConnectButton);
+            game.Click(game.WaitFor<GameChoiceWindow>().FindAll<Button>().ElementAt(1));
+            AwaitPerson(game);
+
+            Assert.Single(news.Visitors);
+        },
+        newcomer: Settle,
+        browser: new Browser());
+
+    [Fact]
+    public void What_he_has_paid_for_waits_for_him_while_somebody_else_plays() => PlayedGame.Play(
+        static game =>
+        {
+            string guest = game.Container.Resolve<IRESTService>().UserId.CurrentValue!;
+            game.Game.Systems.Preferences.SetString(
+                "unfinished_purchases", $$"""[{"Player":"{{guest}}","Transaction":"1","Product":"gold_1","Amount":null,"Cents":99}]""");
+            SignInFromMenu(game);
+            long coins = game.BookedCoins;
+
+            game.WaitFor<SaleWindow>();
+            SignOut(game);
+            game.Run(5);
+            Assert.Equal(250_000, game.BookedCoins);
+
+            game.Press(Texts.AccountConnectButton);
+            game.Click(game.WaitFor<GameChoiceWindow>().FindAll<Button>().ElementAt(1));
+            AwaitPerson(game);
+            game.Until(() => game.BookedCoins == coins + 3_500_000, what: "the coins are there");
+        },
+        newcomer: Settle,
+        browser: new Browser());
 
     [Theory]
     [InlineData("accounts/signIn")]
@@ -134,7 +178,7 @@ public sealed class SignInTests
         {
             using (var elsewhere = game.OpenAnother(new Browser()))
             {
-                SignInFromTitle(elsewhere);
+                elsewhere.SignInFromTitle();
             }
 
             game.Step();
@@ -158,7 +202,7 @@ public sealed class SignInTests
         {
             using (var elsewhere = game.OpenAnother(new Browser()))
             {
-                SignInFromTitle(elsewhere);
+                elsewhere.SignInFromTitle();
             }
 
             game.Step();
@@ -191,6 +235,22 @@ public sealed class SignInTests
         },
         browser: new Browser());
 
+    [Fact]
+    public void Who_runs_out_of_energy_is_offered_the_present_for_signing_in() => PlayedGame.Play(
+        static game =>
+        {
+            game.SpendLastEnergy();
+            game.WaitFor<FacebookFreeSpinsConnectWindow>();
+            game.Press(Texts.AccountConnectButton);
+            game.Press<FacebookReceiveFreeRewardsWindow>();
+            game.Run(5);
+
+            Assert.Equal(25, game.Container.Resolve<IPlayerModel>().EnergyAmount.CurrentValue);
+            Assert.Null(game.See<NewShopWindow>());
+        },
+        newcomer: Settle,
+        browser: new Browser());
+
     private static void Settle(ServerPlayer player)
     {
         player.State.Village = VillageState.Empty(3);
@@ -201,14 +261,6 @@ public sealed class SignInTests
     {
         game.Until(() => game.Container.Resolve<IPlayerModel>().Profile.CurrentValue is not null);
         return (game.Container.Resolve<IPlayerModel>().Profile.CurrentValue!.Name, game.Container.Resolve<VillageModel>().Level, game.Coins);
-    }
-
-    private static void SignInFromTitle(PlayedGame game)
-    {
-        var login = game.Stage.Permanent.Find<LoginScreen>()!;
-        game.Until(() => login.Facebook is { IsOn: true, Parent.Scale: 1 }, what: "the way in is open");
-        game.Click(login.Facebook);
-        game.AwaitScreens();
     }
 
     private static void SignInFromMenu(PlayedGame game)
@@ -241,7 +293,14 @@ public sealed class SignInTests
         game.Press(Texts.SettingsSignOut);
         game.Press(Texts.SettingsSignOut); // yes, really
         game.Until(() => game.Container.Resolve<IPlayerModel>().Profile.CurrentValue is { UserType: UserType.Guest }, seconds: 120, what: "he has left");
-        ClearTheWay(game);
+        game.Until(
+            () =>
+            {
+                game.See<StartAwardWindow>()?.Close();
+                return game.See<FacebookFreeSpinsConnectWindow>() is { IsActive: true };
+            },
+            seconds: 120,
+            what: "the next one is asked for his own game");
     }
 
     /// <summary>Waits until everything is loaded, and closes the offers that come then.</summary>

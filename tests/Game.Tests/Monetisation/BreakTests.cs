@@ -62,6 +62,8 @@ public sealed class BreakTests
         {
             var ads = game.Container.Resolve<IADSController>();
             var houses = game.Container.Resolve<VillageModel>().HouseModels;
+            var fame = game.Container.Resolve<IPlayerModel>().RaitingAmount;
+            long before = fame.CurrentValue;
             if (answersAreLost)
             {
                 game.LoseAnswers("ForAds", every: 2);
@@ -72,6 +74,7 @@ public sealed class BreakTests
 
             Assert.Equal((HouseStatus.Ok, 3), (houses[HouseBonus.Statue].Status.CurrentValue, houses[HouseBonus.Statue].Stage.CurrentValue));
             Assert.Equal((HouseStatus.Ok, 2), (houses[HouseBonus.Home].Status.CurrentValue, houses[HouseBonus.Home].Stage.CurrentValue));
+            Assert.Equal(before + 5, fame.CurrentValue);
         },
         newcomer: static player => player.State.Village = VillageState.Empty(level: 1)
             .With(HouseBonus.Home, new BuildingState(1)).With(HouseBonus.Statue, new BuildingState(3, IsBroken: true)));
@@ -80,10 +83,7 @@ public sealed class BreakTests
     public void Without_energy_a_break_is_offered_first_and_then_the_shop() => PlayedGame.Play(
         game =>
         {
-            game.Change(static player => player.TakeEnergy(player.Energy - 1));
-            game.Run(1);
-            game.Alter("guest/random", """{"slotMachineTurn":{"leftTarget":0,"middleTarget":1,"rightTarget":2,"coins":0,"energy":0}}""");
-            game.Click(game.See<HoardQuest.Game.Slot.SlotGameView>()!.SpinButtonViewController);
+            game.SpendLastEnergy();
             game.WaitFor<FreeSpinsForAdsOnEmptyEnergyWindow>().Close();
             game.WaitFor<NewShopWindow>();
         },

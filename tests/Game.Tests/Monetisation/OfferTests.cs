@@ -3,7 +3,6 @@ using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Widgets;
 using HoardQuest.Game.Foundation.Windows;
-using HoardQuest.Game.LiveEvents;
 using HoardQuest.Game.LiveEvents.Icons;
 using HoardQuest.Game.Monetisation.Offers;
 using HoardQuest.Game.Monetisation.Shop;

@@ -2,8 +2,8 @@ using HoardQuest.Backend.Players;
 using HoardQuest.Game.Foundation.Publisher;
 using HoardQuest.Game.Monetisation.Shop;
 using HoardQuest.Game.Monetisation.Store;
-using HoardQuest.Game.PetsCollections;
 using HoardQuest.Game.PetsCollections.Collections;
+using HoardQuest.Game.PetsCollections.Pets;
 using HoardQuest.Game.Player;
 using ServerPlayer = HoardQuest.Backend.Players.Player;
 
@@ -111,6 +111,28 @@ public sealed class PurchaseTests
         game.Run(5);
         Assert.Equal((coins + 3_500_000, sent), (game.Coins, game.Network.Count("guest/iap/purchase")));
     });
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_a_guest_has_paid_for_follows_him_to_his_account_once(bool isHeard) => PlayedGame.Play(
+        game =>
+        {
+            long coins = game.Coins;
+            (isHeard ? () => game.LoseAnswers("guest/iap/purchase") : (Action)(() => game.RefuseCalls("guest/iap/purchase")))();
+            _ = game.Container.Resolve<IIAPController>().Buy("gold_1", "store", InAppType.Coins);
+            game.AnswerTill(true);
+            game.Until(() => game.Network.Count("guest/iap/purchase") > 0, what: "the purchase is sent");
+            game.MendNetwork();
+
+            game.StartAgain();
+            game.SignInFromTitle();
+
+            game.Until(() => game.BookedCoins >= coins + 3_500_000, what: "the coins are there");
+            game.Run(5);
+            Assert.InRange(game.BookedCoins, coins + 3_500_000, coins + 6_999_999);
+        },
+        browser: new Browser());
 
     [Fact]
     public void Nobody_pays_who_says_no_and_nobody_twice_for_one_press() => PlayedGame.Play(game =>

@@ -1,5 +1,4 @@
 using HoardQuest.Game.Foundation.Windows;
-using HoardQuest.Game.PetsCollections;
 using HoardQuest.Game.PetsCollections.Collections;
 using HoardQuest.Game.PetsCollections.Pets;
 using HoardQuest.Game.Player;

@@ -1,4 +1,4 @@
-using HoardQuest.Game.PetsCollections;
+using HoardQuest.Game.PetsCollections.Collections;
 using HoardQuest.Protocol.PetsCollections;
 
 namespace HoardQuest.Game.Tests.PetsCollections;

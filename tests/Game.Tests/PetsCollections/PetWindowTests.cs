@@ -1,5 +1,6 @@
+using HoardQuest.Engine.Text;
 using HoardQuest.Game.Foundation.Windows;
-using HoardQuest.Game.PetsCollections;
+using HoardQuest.Game.PetsCollections.Collections;
 using HoardQuest.Game.PetsCollections.Pets;
 using HoardQuest.Game.Slot.ScreenButtons;
 using HoardQuest.Protocol.PetsCollections;
@@ -131,6 +132,22 @@ public sealed class PetWindowTests : IDisposable
         Game.Run(25);
 
         Assert.Equal((PetStatus.Inactive, 0), (leo.PetStatus.CurrentValue, leo.RemainingActivationTime.CurrentValue));
+    }
+
+    [Fact]
+    public void A_pet_that_is_awake_for_more_than_a_day_says_so()
+    {
+        Begin(villageLevel: 4);
+        Game.Container.Resolve<IPetsController>().SetOpenAnimationIsPassed("leo");
+        _started.Alter("pets/feeding/leo", """{"petIsFed":true,"food":2,"remainingActivationTime":115200000}""");
+        OpenWindow();
+        Game.Drag(new(800, 900), new(300, 900), seconds: 0.1);
+        Game.Run(1);
+
+        Game.Click(Window.FeedButton);
+        Game.Run(5);
+
+        Assert.Contains(Window.FindAll<Label>(), static label => label.IsOn && label.Text.StartsWith("31:59:", StringComparison.Ordinal));
     }
 
     [Fact]

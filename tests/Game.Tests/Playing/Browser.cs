@@ -18,12 +18,16 @@ internal sealed partial class Browser(string? person = "Ann") : IWebPages
     /// <summary>How often it has opened.</summary>
     public int Visits { get; private set; }
 
+    /// <summary>Where it has been led last.</summary>
+    public string Address { get; private set; } = "";
+
     /// <summary>What he has read last.</summary>
     public string LastPage { get; private set; } = "";
 
     public bool Open(string url)
     {
         Visits++;
+        Address = url;
         if (Person is not null)
         {
             _ = Answer(new Uri(url), GameLoop.Current.Errand());

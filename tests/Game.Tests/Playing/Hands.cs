@@ -5,6 +5,7 @@ using HoardQuest.Game.Accounts;
 using HoardQuest.Game.App;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Rewards;
+using HoardQuest.Game.Slot;
 using R3;
 
 namespace HoardQuest.Game.Tests.Playing;
@@ -36,8 +37,18 @@ internal static class Hands
         game.Click(login.Guest);
     }
 
+    /// <summary>Signs in on the title as the one whom his browser names, and waits until his screens are up.</summary>
+    public static void SignInFromTitle(this PlayedGame game)
+    {
+        var login = game.Stage.Permanent.Find<LoginScreen>()!;
+        game.Until(() => login.Facebook is { IsOn: true, Parent.Scale: 1 }, what: "the way in is open");
+        game.Click(login.Facebook);
+        game.AwaitScreens();
+    }
+
+    // Where pictures are drawn, they take their own time, and the game's runs on meanwhile.
     public static void AwaitScreens(this PlayedGame game) =>
-        game.Until(() => game.Stage.Scene is MainScene { Ready.CurrentValue: true }, what: "the screens are up");
+        game.Until(() => game.Stage.Scene is MainScene { Ready.CurrentValue: true }, seconds: 900, "the screens are up");
 
     /// <summary>Signs in as the one whom his browser names, and finds his friends.</summary>
     public static void FindFriends(this PlayedGame game)
@@ -64,6 +75,15 @@ internal static class Hands
             },
             what: "the player is greeted");
         game.Run(0.5);
+    }
+
+    /// <summary>Spins with the last energy that he has, and wins nothing.</summary>
+    public static void SpendLastEnergy(this PlayedGame game)
+    {
+        game.Change(static player => player.TakeEnergy(player.Energy - 1));
+        game.Run(1);
+        game.Alter("guest/random", """{"slotMachineTurn":{"leftTarget":0,"middleTarget":1,"rightTarget":2,"coins":0,"energy":0}}""");
+        game.Click(game.See<SlotGameView>()!.SpinButtonViewController);
     }
 
     /// <summary>The first node of this kind that the player can see, also by its tag.</summary>

@@ -91,7 +91,7 @@ public sealed class RateUsTests : IDisposable
         Press(Texts.RateusButtonContactus);
 
         Assert.Equal($"https://example.org/help?who={_online.Rest.UserId.CurrentValue}", Assert.Single(_pages.Opened));
-        Assert.Equal((1, 1), (_begun, _ended));
+        AssertIsAskedAgain();
     }
 
     [Fact]
@@ -125,14 +125,18 @@ public sealed class RateUsTests : IDisposable
         Press(Texts.RateusButtonYes);
         Press(Texts.RateusButtonSure);
         Press(Texts.RateusButtonLater);
-        Game.Run(1);
 
+        Assert.Empty(_pages.Opened);
+        AssertIsAskedAgain();
+    }
+
+    private void AssertIsAskedAgain()
+    {
+        Game.Run(1);
         Events.OnGreatVillageFinished.OnNext(Unit.Default);
         Game.Run(1);
-
         Assert.NotNull(Find());
         Assert.Equal((2, 1), (_begun, _ended));
-        Assert.Empty(_pages.Opened);
     }
 
     private void AssertIsLeftInPeace()

@@ -1,6 +1,7 @@
 using System.Text.Json.Nodes;
 using HoardQuest.Game.Analytics;
-using HoardQuest.Game.PetsCollections;
+using HoardQuest.Game.PetsCollections.Collections;
+using HoardQuest.Game.PetsCollections.Pets;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Rewards;
 using HoardQuest.Protocol.Campaign;

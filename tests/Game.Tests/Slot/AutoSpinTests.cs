@@ -1,5 +1,8 @@
+using HoardQuest.Engine.Text;
 using HoardQuest.Game.Slot;
 using HoardQuest.Game.Slot.Bets;
+using HoardQuest.Game.Tests.Tutorials;
+using HoardQuest.Game.Tutorials;
 using HoardQuest.Protocol.Slot;
 
 namespace HoardQuest.Game.Tests.Slot;
@@ -28,6 +31,22 @@ public sealed class AutoSpinTests
         Assert.Equal(4, machine.Server.Requests.Count);
         Assert.True(machine.Controller.DisableAutospin());
         Assert.True(machine.View.SpinButtonViewController is { IsButtonDown: false, ImageStopText.Enabled: false, ImageSpinText.Enabled: true });
+    }
+
+    [Fact]
+    public void The_button_offers_it_except_in_a_lesson()
+    {
+        using Machine machine = new();
+        var offer = machine.View.FindAll<Label>().Single(static label => label.Key == Texts.SlotAutoLabel);
+        Assert.True(offer.Enabled);
+
+        TestPage lesson = new("lesson");
+        machine.Game.Container.Resolve<ITutorialManager>().SetCurrentPage(lesson);
+        Assert.False(offer.Enabled);
+
+        lesson.Complete(1);
+        machine.Game.Step();
+        Assert.True(offer.Enabled);
     }
 
     [Fact]

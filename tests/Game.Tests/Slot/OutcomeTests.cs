@@ -1,6 +1,8 @@
 using HoardQuest.Engine.Injection;
 using HoardQuest.Game.Campaign;
 using HoardQuest.Game.Foundation.Scenes;
+using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.Monetisation.Offers;
 using HoardQuest.Game.Slot;
 using HoardQuest.Game.Slot.Windows;
 using HoardQuest.Protocol.Slot;
@@ -113,6 +115,18 @@ public sealed class OutcomeTests
         Assert.Equal(51, machine.Player.EnergyAmount.Value);
         Assert.Equal(1, campaign.AvailableAttacks);
         Assert.Equal(EnterPoint.SlotEnter, machine.Game.Container.Resolve<CampaignStateHolder>().EnterPoint.Value);
+    }
+
+    [Fact]
+    public void Offers_wait_for_the_last_energys_spin_but_not_when_it_leads_away()
+    {
+        using Machine machine = new(energy: 1);
+        var blocker = machine.Game.Container.Resolve<EventsOffersBlocker>();
+        machine.Press();
+        Assert.True(blocker.IsActive);
+
+        machine.Controller.Dispose();
+        Assert.False(blocker.IsActive);
     }
 
     [Fact]

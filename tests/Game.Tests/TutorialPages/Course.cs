@@ -14,7 +14,7 @@ internal sealed record Course(string Name, string[] Pages, Action<ServerPlayer> 
 
     public static IReadOnlyList<Course> All { get; } =
     [
-        new("first", ["build_tutor_page", "swipe_to_slots_tutor_page", "attack", "raid", "bet_x"], static player => player.State.TutorialPages = []),
+        new("first", ["build_tutor_page", "swipe_to_slots_tutor_page", "attack", "raid", "bet_x", "spin_until_autospin"], static player => player.State.TutorialPages = []),
         new("campaign", ["campaign", "campaign1", "campaign2", "riot"], static player =>
         {
             Forget(player, "campaign", "riot");
@@ -23,7 +23,7 @@ internal sealed record Course(string Name, string[] Pages, Action<ServerPlayer> 
         new("autospin", ["spin_until_autospin"], static player =>
         {
             Forget(player, "autospin");
-            player.State.Spins.Count = 20;
+            player.State.Spins.Count = 10;
         }),
         new("albums", ["unlock_collections", "collections"], static player => Begin(player, village: 3, "collections")),
         new("duel", ["spin_until_duel", "duel_start", "duel"], static player => Begin(player, village: 3, "duel")),

@@ -6,6 +6,7 @@ using HoardQuest.Game.Duel.Arena;
 using HoardQuest.Game.Duel.Windows;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Screens;
+using HoardQuest.Game.Slot.Bets;
 using HoardQuest.Game.Slot.ScreenButtons;
 using HoardQuest.Game.Slot.SpinButton;
 using HoardQuest.Game.TutorialPages;
@@ -13,6 +14,7 @@ using HoardQuest.Game.TutorialPages.Village;
 using HoardQuest.Game.Tutorials;
 using HoardQuest.Game.Village;
 using HoardQuest.Game.Village.Building;
+using HoardQuest.Protocol.Slot;
 using HoardQuest.Protocol.Village;
 using ServerPlayer = HoardQuest.Backend.Players.Player;
 
@@ -165,6 +167,34 @@ public sealed class FirstHoursTests
         {
             Course.Named("first").Prepare(player);
             player.State.Gifts.GuidedEnergy = 1000;
+        });
+
+    [Fact]
+    public void The_last_spins_before_auto_spin_bring_single_coins_at_any_bet() => PlayedGame.Play(
+        static game =>
+        {
+            game.Until(() => game.See<LessonView>()?.Pointed is SpinButtonViewController, what: "the reels are shown");
+            long energy = game.ReadPlayer().energy;
+            game.Click(game.See<BetButton>()!);
+            new Pupil(game).LearnUntil("spin_until_autospin", 300);
+
+            int singleCoins = 0;
+            game.Change(player => singleCoins = player.State.Spins.Chosen[SlotType.SingleCoin]);
+            Assert.Equal((2, 2, energy - 4), (singleCoins, game.Network.Count(Spin), game.ReadPlayer().energy));
+        },
+        newcomer: Course.Named("autospin").Prepare);
+
+    [Fact]
+    public void Who_has_spun_enough_is_only_told_of_auto_spin() => PlayedGame.Play(
+        static game =>
+        {
+            new Pupil(game).LearnUntil("spin_until_autospin", 60);
+            Assert.Equal(0, game.Network.Count(Spin));
+        },
+        newcomer: static player =>
+        {
+            Course.Named("autospin").Prepare(player);
+            player.State.Spins.Count = 20;
         });
 
     [Fact]

@@ -1,6 +1,5 @@
 using HoardQuest.Engine.Hosting;
 using HoardQuest.Engine.Nodes;
-using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Audio;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Player;
@@ -38,45 +37,6 @@ public sealed class TutorialPageTests : IDisposable
         _view.Deactivate();
         _view.Callbacks[^1]();
         Assert.Equal([ActivatableState.ToActive, ActivatableState.Active, ActivatableState.ToInactive, ActivatableState.Inactive], states);
-    }
-
-    [Fact]
-    public void Copy_stands_in_for_a_control_of_any_screen()
-    {
-        int clicks = 0, copyClicks = 0;
-        var control = new TouchArea { Place = (500, 300, 200, 100) };
-        control.Clicked += () => clicks++;
-        _game.Stage.Permanent.Add(new Node { Place = (100, 200, 800, 800), Scale = 0.5f, Children = [control] });
-        var copy = _view.Copy(control, () => copyClicks++);
-
-        // The finger may stray on it, as on any button.
-        var middle = control.ToWindow(Vector2.Zero);
-        _game.Drag(middle, middle + new Vector2(40, 0));
-        Assert.Equal((0, 1), (clicks, copyClicks));
-        Assert.False(control.Visible);
-
-        control.Position += new Vector2(60, -100);
-        control.Scale = 1.5f;
-        _game.Run(0.5);
-        var (expected, actual) = (_view.BoundsOf(control), _view.BoundsOf(copy));
-        Assert.Equal(expected.Center.X, actual.Center.X, 0.01f);
-        Assert.Equal(expected.Center.Y, actual.Center.Y, 0.01f);
-        Assert.Equal(expected.Width, actual.Width, 0.01f);
-
-        copy.Destroy();
-        Assert.True(control.Visible);
-        _game.Click(control);
-        Assert.Equal((1, 1), (clicks, copyClicks));
-    }
-
-    [Fact]
-    public void Copy_of_a_control_that_is_gone_takes_no_touches()
-    {
-        var control = _game.Stage.Permanent.Add(new TouchArea { Width = 100, Height = 100 });
-        var copy = _view.Copy(control);
-        control.Destroy();
-        _game.Step();
-        Assert.False(copy.IsOn);
     }
 
     [Fact]

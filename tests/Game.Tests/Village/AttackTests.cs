@@ -1,6 +1,12 @@
+using HoardQuest.Engine.Desktop;
+using HoardQuest.Engine.Text;
+using HoardQuest.Game.Foundation.Startup;
+using HoardQuest.Game.Foundation.Touch;
 using HoardQuest.Game.Player;
+using HoardQuest.Game.Player.Hud;
 using HoardQuest.Game.Village;
 using HoardQuest.Game.Village.Visits;
+using HoardQuest.Protocol.App;
 using HoardQuest.Protocol.Village;
 
 namespace HoardQuest.Game.Tests.Village;
@@ -29,6 +35,51 @@ public sealed class AttackTests
             visit.AssertHome();
         }
     });
+
+    [Fact]
+    public void A_target_above_a_roof_can_be_pressed_like_the_building() => PlayedGame.Play(visit =>
+    {
+        visit.SetOut(VillageType.Attack);
+        long before = visit.Coins;
+        var plot = visit.Village.HouseContainerViews.First(plot => plot.Bonus == HouseBonus.TownHall);
+        plot.House!.Touchable = false;
+
+        visit.Click(plot.AttackParticles.Find<ClickListener>()!);
+
+        visit.Until(() => visit.Coins > before);
+    });
+
+    [Fact]
+    public void The_fame_of_a_stone_shows_when_it_has_hit() => PlayedGame.Play(visit =>
+    {
+        visit.SetOut(VillageType.Attack);
+        var fame = visit.See<RaitingValue>()!.Find<Label>()!;
+        var booked = visit.Container.Resolve<IPlayerModel>().RaitingAmount;
+        var (shown, before) = (fame.Text, booked.CurrentValue);
+
+        Strike(visit, HouseBonus.TownHall);
+        visit.Until(() => booked.CurrentValue > before);
+        visit.Run(0.1);
+        Assert.Equal(shown, fame.Text);
+
+        visit.Until(() => fame.Text != shown, seconds: 5);
+    });
+
+    [Fact]
+    public void Who_shows_off_with_a_hit_leads_his_friends_to_the_games_page()
+    {
+        using var visit = PlayedGame.Open();
+        Browser browser = new(person: null);
+        BuildFile build = new() { WebPage = "https://example.org/game?a=b", SignInPages = "https://example.org/", FacebookAppIds = ["1", "2", "3"] };
+        visit.Game.Container.Rebind<IWebPages>(browser);
+        visit.Game.Container.Rebind(new ProjectBuildSettings(visit.Game.Systems.Preferences, build));
+        visit.Enter();
+        visit.SetOut(VillageType.Attack);
+        Strike(visit, HouseBonus.TownHall);
+        visit.Press(Texts.CommonShare);
+
+        Assert.EndsWith("=https%3A%2F%2Fexample.org%2Fgame%3Fa%3Db", browser.Address, StringComparison.Ordinal);
+    }
 
     [Fact]
     public void Coins_that_the_server_has_not_booked_go_back_until_a_second_try_succeeds() => PlayedGame.Play(visit =>

@@ -1,13 +1,15 @@
 using HoardQuest.Backend.Players;
 using HoardQuest.Engine.Desktop;
 using HoardQuest.Engine.Figures;
+using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Accounts;
 using HoardQuest.Game.Campaign;
 using HoardQuest.Game.Foundation.Clouds;
 using HoardQuest.Game.Foundation.Windows;
-using HoardQuest.Game.PetsCollections;
+using HoardQuest.Game.PetsCollections.Pets;
 using HoardQuest.Game.Player;
+using HoardQuest.Game.Player.Hud;
 using HoardQuest.Game.Screens;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Server.Windows;
@@ -16,6 +18,7 @@ using HoardQuest.Game.Village.Building;
 using HoardQuest.Game.Village.Sandbox;
 using HoardQuest.Protocol.PetsCollections;
 using HoardQuest.Protocol.Village;
+using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Tests.Village;
 
@@ -28,6 +31,8 @@ public sealed class BuildingTests
         var (game, house) = (player.Game, HouseOf(player, HouseBonus.TownHall));
         var overlay = OverlayOf(player, HouseBonus.TownHall);
         long coins = player.Coins, price = house.Model.Price;
+        var fame = player.See<RaitingValue>()!.Find<Label>()!;
+        string before = fame.Text;
         game.Click(overlay.UpgradeButton);
         Assert.True(overlay.Hint.Enabled);
         Assert.Equal(0, player.Network.Count("village/upgrade"));
@@ -36,11 +41,29 @@ public sealed class BuildingTests
         house.Controller.Upgrade();
         Assert.Equal((HouseStatus.WaitOk, coins - price, true), (house.Model.Status.CurrentValue, player.Coins, house.IsImproved.CurrentValue));
         game.Until(() => !house.IsImproved.CurrentValue, what: "the town hall stands");
+        Assert.Equal(before, fame.Text);
+        game.Until(() => fame.Text != before, seconds: 1, what: "its fame is counted");
 
         Assert.Equal((HouseStatus.Ok, 1), (house.Model.Status.CurrentValue, house.Model.Stage.CurrentValue));
         Assert.Equal(("village-1/town-hall-1", 1), (house.View.House!.CurrentIcon.Name, house.View.House.Scale));
         Assert.Equal((coins - price, coins - price), (player.Coins, player.BookedCoins));
         Assert.Equal(1, player.Network.Count("village/upgrade"));
+    });
+
+    [Fact]
+    public void Who_has_read_the_story_of_a_building_finds_its_card_as_he_left_it() => PlayedGame.Play(player =>
+    {
+        GoToVillage(player);
+        var overlay = OverlayOf(player, HouseBonus.TownHall);
+        player.Click(overlay.UpgradeButton);
+        player.Run(0.5);
+        player.Click(overlay.Hint.HintButton);
+        player.WaitFor<VillageHintWindow>();
+
+        player.Click(new Vector2(540, 1900));
+        player.Until(() => player.See<VillageHintWindow>() is null, 2);
+
+        Assert.True(overlay.Hint.Enabled);
     });
 
     [Fact]
@@ -188,8 +211,10 @@ public sealed class BuildingTests
         Assert.Equal(1, player.Network.Count("village/upgrade"));
     });
 
-    [Fact]
-    public void A_new_village_brings_a_chest_whose_energy_pours_into_the_machine() => PlayedGame.Play(player =>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(20)]
+    public void A_new_village_brings_a_chest_whose_energy_pours_into_the_machine(int hastyClicks) => PlayedGame.Play(player =>
     {
         var energy = player.Container.Resolve<IPlayerModel>().EnergyAmount;
         long before = energy.CurrentValue;
@@ -200,6 +225,12 @@ public sealed class BuildingTests
         var windows = player.Container.Resolve<IWindowManager>();
         player.Until(() => windows.GetWindow(nameof(NewLocationChestWindow)) is not null);
         Assert.Equal(before - 20, energy.CurrentValue);
+
+        for (int i = 0; i < hastyClicks; i++)
+        {
+            player.Click(new Vector2(540, 960));
+            player.Run(0.1);
+        }
 
         player.Until(() => windows.GetWindow(nameof(NewLocationChestWindow)) is null);
 

@@ -1,4 +1,5 @@
 using HoardQuest.Backend.Players;
+using HoardQuest.Game.Village;
 using HoardQuest.Game.Village.Visits;
 using HoardQuest.Protocol.Village;
 
@@ -23,4 +24,39 @@ public sealed class VisitorTests
         Assert.Equal("Boris", Assert.Single(news.Visitors).Enemy.Name.CurrentValue);
         game.Until(() => game.Coins == coins - 1000, what: "the coins are gone");
     });
+
+    [Fact]
+    public void A_stone_that_falls_while_the_builders_are_at_work_is_seen_once_they_are_done() => PlayedGame.Play(static game =>
+    {
+        var houses = game.Container.Resolve<VillageModel>().ContainerControllers;
+        var (raised, other) = (houses.First(static house => house.Model.Bonus == HouseBonus.Wall), houses.First(static house => house.Model.Bonus == HouseBonus.Home));
+        game.DelayAnswers(TimeSpan.FromSeconds(3), to: "village/upgrade");
+        raised.Controller.Upgrade();
+        game.Run(1);
+
+        game.Change(static player => player.State.Village = player.State.Village
+            .With(HouseBonus.Wall, new BuildingState(1, IsBroken: true))
+            .With(HouseBonus.Home, new BuildingState(1, IsBroken: true)));
+        game.Run(5);
+
+        Assert.Equal((HouseStatus.Broken, HouseStatus.Broken), (raised.Model.Status.CurrentValue, other.Model.Status.CurrentValue));
+    });
+
+    [Fact]
+    public void Who_leaves_without_a_look_at_his_news_is_told_at_the_next_start_and_then_no_more() => PlayedGame.Play(
+        static game =>
+        {
+            game.Change(static player => player.State.News = [new NewsState(InteractionType.AttackSuccessful, "Boris", "1", player.Call.Now)]);
+            game.Until(() => game.Container.Resolve<VisitorNews>().Visitors.Length > 0, what: "the news have come");
+
+            game.StartAgain();
+            game.SignIn();
+            game.WaitFor<VillageInteractionsWindow>();
+            game.Run(1);
+
+            game.StartAgain();
+            game.Enter();
+            Assert.Empty(game.Container.Resolve<VisitorNews>().Visitors);
+        },
+        newcomer: static player => player.State.Spins.Count = 100);
 }

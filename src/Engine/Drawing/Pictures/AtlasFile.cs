@@ -6,7 +6,7 @@ namespace HoardQuest.Engine.Drawing;
 /// <summary>The index of one atlas: everything but its pixels.</summary>
 internal sealed class AtlasFile
 {
-    private const uint Magic = 0x33415148; // "HQA3"
+    private const uint Magic = 0x34415148; // "HQA4"
     private const int HeaderBytes = 8;
 
     private AtlasFile(string name, SpritePage[] pages) => (Name, Pages) = (name, pages);
@@ -58,7 +58,7 @@ internal sealed class AtlasFile
             for (int band = 0; band < bands.Length; band++)
             {
                 int length = reader.ReadInt32();
-                bands[band] = new PagePixels.Band(offset, length, reader.ReadBoolean());
+                bands[band] = new PagePixels.Band(offset, length, reader.ReadBoolean(), reader.ReadInt32());
                 offset += length;
             }
 

@@ -9,17 +9,25 @@ namespace HoardQuest.Engine.Drawing;
 internal sealed class BandReader(string file, SafeFileHandle handle, PagePixels.Band band, int width) : IDisposable
 {
     private const int BufferBytes = 1 << 16;
+    private const int MostColors = 1 << 16;
 
     private readonly byte[] _buffer = ArrayPool<byte>.Shared.Rent(BufferBytes);
     private readonly long _end = band.Offset + band.Length;
     private long _next = band.Offset;
     private Range _packed;
     private BrotliDecoder _decoder;
+    private uint[]? _palette;
 
     /// <summary>Fills whole rows with the texels that follow.</summary>
     public void Read(Span<uint> texels)
     {
-        Unpack(texels);
+        if (band.Colors > 0)
+        {
+            ReadNumbered(texels);
+            return;
+        }
+
+        Unpack(MemoryMarshal.AsBytes(texels));
         if (!band.HoldsSteps)
         {
             return;
@@ -35,6 +43,10 @@ internal sealed class BandReader(string file, SafeFileHandle handle, PagePixels.
     {
         _decoder.Dispose();
         ArrayPool<byte>.Shared.Return(_buffer);
+        if (_palette != null)
+        {
+            ArrayPool<uint>.Shared.Return(_palette);
+        }
     }
 
     // Four colours at a time: their highest bits are added apart, so that none carries over into its neighbour.
@@ -49,9 +61,34 @@ internal sealed class BandReader(string file, SafeFileHandle handle, PagePixels.
         }
     }
 
-    private void Unpack(Span<uint> texels)
+    // The numbers lie in the second half of the texels' own room; the colours reach each one only when it has been read.
+    private void ReadNumbered(Span<uint> texels)
     {
-        for (var pixels = MemoryMarshal.AsBytes(texels); pixels.Length > 0;)
+        uint[] palette = _palette ??= ReadPalette();
+        var numbers = MemoryMarshal.Cast<uint, ushort>(texels)[texels.Length..];
+        Unpack(MemoryMarshal.AsBytes(numbers));
+        for (int i = 0; i < texels.Length; i++)
+        {
+            texels[i] = palette[numbers[i]];
+        }
+    }
+
+    // It has room for every number, so that a damaged file can't ask for a colour beyond its end.
+    private uint[] ReadPalette()
+    {
+        uint[] palette = ArrayPool<uint>.Shared.Rent(MostColors);
+        Unpack(MemoryMarshal.AsBytes(palette.AsSpan(0, band.Colors)));
+        for (int i = 1; i < band.Colors; i++)
+        {
+            palette[i] += palette[i - 1];
+        }
+
+        return palette;
+    }
+
+    private void Unpack(Span<byte> pixels)
+    {
+        while (pixels.Length > 0)
         {
             var status = _decoder.Decompress(_buffer.AsSpan(_packed), pixels, out int read, out int written);
             pixels = pixels[written..];

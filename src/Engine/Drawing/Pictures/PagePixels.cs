@@ -90,7 +90,8 @@ internal sealed class PagePixels(string file, int width, int height, int bandRow
     /// <param name="Offset">Where it begins in the file.</param>
     /// <param name="Length">In bytes.</param>
     /// <param name="HoldsSteps">Each texel is stored as what it adds to the one on its left.</param>
-    public readonly record struct Band(long Offset, int Length, bool HoldsSteps);
+    /// <param name="Colors">The size of its palette, if each texel is stored as the number of its colour, and otherwise 0.</param>
+    public readonly record struct Band(long Offset, int Length, bool HoldsSteps, int Colors);
 
     // Rows that are unpacked before they are halved, so that the page never exists in its full size.
     private const int StripeRows = 16;

@@ -53,9 +53,6 @@ public sealed class PictureStore : IDisposable
         _sprites[id.Name] = new Sprite(id.Name, all.Size.ToVector2(), all, default, page, new Vector4(0, 0, 1, 1), []);
     }
 
-    /// <summary>Forgets such a picture. Whoever shows it keeps it.</summary>
-    public void Remove(PictureId id) => _sprites.Remove(id.Name);
-
     /// <summary>The parts and clips of a figure.</summary>
     public FigureData GetFigure(FigureId id)
     {

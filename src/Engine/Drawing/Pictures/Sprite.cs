@@ -21,6 +21,21 @@ public sealed class Sprite
     /// <summary>The part that has pixels. What moves may reach beyond the canvas, a mere joint has none, and a picture with margins keeps it all.</summary>
     public Rectangle Trim { get; }
 
+    /// <summary>The same for all its layers together.</summary>
+    public Rectangle Seen
+    {
+        get
+        {
+            var seen = Trim;
+            foreach (var layer in _over)
+            {
+                seen = Rectangle.Union(seen, layer.Trim);
+            }
+
+            return seen;
+        }
+    }
+
     /// <summary>Nine-slice margins, zero if there are none.</summary>
     public Margins Slice { get; }
 

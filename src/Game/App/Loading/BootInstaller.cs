@@ -15,7 +15,6 @@ public static class BootInstaller
         container.Bind<GameModelController>().ToSelf();
         container.Bind<IAccountSwitch>().To<AccountSwitch>();
         container.Bind<MemCache>().ToSelf();
-        container.Bind<DebugLoggerInstaller>().ToSelf();
         container.Bind<RateUsController>().WithInterfaces();
         container.Bind<ZAnalyticsScreenSwitcherListener>().ToSelf();
     }

@@ -3,16 +3,19 @@ using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Storage;
 using HoardQuest.Game.App.Grid;
+using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Windows;
-using HoardQuest.Game.LiveEvents;
+using HoardQuest.Game.Menu.Connect;
+using HoardQuest.Game.Monetisation.Offers;
 using HoardQuest.Game.Monetisation.Store;
-using HoardQuest.Game.PetsCollections;
+using HoardQuest.Game.PetsCollections.Collections;
 using HoardQuest.Game.Rewards;
 using HoardQuest.Game.Screens;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Server.Windows;
 using HoardQuest.Game.TutorialPages.Village;
 using HoardQuest.Game.Tutorials;
+using HoardQuest.Game.Village.Visits;
 
 namespace HoardQuest.Game.App.Loading;
 
@@ -25,6 +28,8 @@ public sealed class InGameAccountSwitchDataLoaderStrategy(
     TutorialBlocker tutorialBlocker,
     ITutorialManager tutorials,
     StartAwardModel startAward,
+    ConnectOffer connectOffer,
+    VisitorNews news,
     IWindowManager windows,
     Turns turns,
     Stage stage,
@@ -37,6 +42,7 @@ public sealed class InGameAccountSwitchDataLoaderStrategy(
     protected override Task Prepare()
     {
         container.Resolve<IEventsService>().LeavePlayer();
+        news.LeavePlayer();
         return restService.RefreshUserData();
     }
 
@@ -49,21 +55,27 @@ public sealed class InGameAccountSwitchDataLoaderStrategy(
         var screens = (stage.Scene as MainScene)?.RebuildScreens() ?? Task.CompletedTask;
         container.Resolve<IIAPController>().Initialize();
         await Task.WhenAny(screens, Task.Delay(LongestRebuild, loop.WakingTime));
-        Welcome();
+        Welcome().Forget();
     }
 
-    // Whoever begins anew finds what every new player finds: an empty village, and something for the road.
-    private void Welcome()
+    // Whoever begins anew finds what every new player finds: an empty village, and something for the road. If he has a game of his own in
+    // an account, he can open it before the first lesson keeps him from the menu.
+    private async Task Welcome()
     {
         if (!tutorials.IsPageFinished(VillageBuildingUiTutorialPage.TutorialPageKey) && stage.Scene is MainScene { Container: var scene })
         {
             scene.Resolve<ICameraMovementController>().MoveToSectorByName(scene.Resolve<IChunkController>().StartScreen.Name);
         }
 
+        using var turn = turns.TakeNow();
         if (startAward.IsAvailable)
         {
-            using var turn = turns.TakeNow();
-            windows.Show(new StartAwardWindow(), isUnique: true);
+            await windows.Show(new StartAwardWindow(), isUnique: true).Closed();
+        }
+
+        if (connectOffer.Open() is { } offer)
+        {
+            await offer.Closed();
         }
     }
 }

@@ -1,11 +1,10 @@
 using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Storage;
-using HoardQuest.Game.Foundation.Startup;
 using HoardQuest.Game.Foundation.Windows;
-using HoardQuest.Game.LiveEvents;
 using HoardQuest.Game.LiveEvents.Calendar;
 using HoardQuest.Game.LiveEvents.GreatVillage;
 using HoardQuest.Game.Menu.Connect;
+using HoardQuest.Game.Monetisation.Offers;
 using HoardQuest.Game.Monetisation.Sales;
 using HoardQuest.Game.Monetisation.Store;
 using HoardQuest.Game.Player;
@@ -35,7 +34,7 @@ public sealed class StartupWindowsManager(
     StartAwardModel startAwardModel,
     GreatVillageGameEventService greatVillageService,
     VisitorNews news,
-    ProjectBuildSettings projectBuildSettings,
+    ConnectOffer connectOffer,
     GameLoop loop,
     Log log)
 {
@@ -56,7 +55,7 @@ public sealed class StartupWindowsManager(
         // The great village's chest comes between.
         using (await turns.Take(Turn.Greeting))
         {
-            await Try(OfferConnecting);
+            await Try(() => Closed(connectOffer.Open()));
             knowsGame = !tutorialManager.TutorialIsActive && tutorialManager.IsPageFinished(LastPageOfTutorial);
             if (knowsGame)
             {
@@ -78,11 +77,6 @@ public sealed class StartupWindowsManager(
     }
 
     private Task ShowStartAward() => startAwardModel.IsAvailable ? Closed(windowManager.Show(new StartAwardWindow(), isUnique: true)) : Task.CompletedTask;
-
-    private Task OfferConnecting() =>
-        projectBuildSettings.EnabledFacebook && playerModel.Profile.CurrentValue is { UserType: UserType.Guest }
-            ? Closed(windowManager.Show(new FacebookFreeSpinsConnectWindow(), isUnique: true))
-            : Task.CompletedTask;
 
     private Task ShowConnectReward() =>
         playerModel.Profile.CurrentValue is { UserType: UserType.Facebook, ReceivedConnectReward: false }

@@ -64,7 +64,7 @@ public sealed class ConquestCelebration : Node, IControl
         _sign = new Node { Place = (40, 356, 1000, 500), Children = [_banner, _title, _line] };
         MoveIn = new Button(
             Buttons.Green,
-            new Row { Spacing = 8, Children = [new Picture(Pictures.IconVillage) { Width = 80, Height = 80 }, new Label(Texts.CampaignConquestMove) { Font = Fonts.MainButton }] })
+            new Row { Spacing = 8, Children = [new Picture(Pictures.IconVillage) { Width = 80, Height = 80 }, new Label(Texts.CampaignConquestMove) { Font = Fonts.MainButton, FontSize = 56 }] })
         {
             Place = (290, 1490, 500, 160),
         };

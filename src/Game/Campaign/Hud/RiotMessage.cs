@@ -35,8 +35,6 @@ public sealed class RiotMessage : Node, IControl
 
     public RoundButton Torch { get; }
 
-    public TextKey? Message => _message.Message;
-
     public void Show(TextKey message)
     {
         (_message.Message, Enabled, Touchable) = (message, true, true);

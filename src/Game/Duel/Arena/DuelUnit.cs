@@ -44,8 +44,6 @@ public abstract class DuelUnit : Node
     /// <summary>What hops and runs; the unit itself stays in its place.</summary>
     protected Node Body { get; } = new() { Anchor = Anchor.Stretch, Pivot = new Vector2(0.5f, 0) };
 
-    protected bool LooksRight => _isFirst;
-
     /// <summary>How many hops it takes to come.</summary>
     protected virtual int Hops => 0;
 

@@ -18,8 +18,6 @@ public enum CubeSide
 /// <summary>Where the faces of a die look, and what they stand for.</summary>
 public static class CubeSides
 {
-    public const int Count = 6;
-
     private static readonly PictureId[] Faces =
     [
         Pictures.DuelFaceCatapult, Pictures.DuelFaceRider, Pictures.DuelFaceWarrior, Pictures.DuelFaceGate, Pictures.DuelFaceMoney, Pictures.DuelFaceLamp,

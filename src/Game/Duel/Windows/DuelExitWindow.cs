@@ -16,6 +16,7 @@ public sealed class DuelExitWindow : PanelWindow<DuelExitWindow>
     {
         Panel.Children =
         [
+            new Picture(Pictures.ViewDay) { Place = (90, 96, 780, 300) },
             new Picture(Pictures.DuelCastleBlueRuined) { Place = (290, -72, 380, 475) },
             new Label(Texts.DuelExitText) { Font = Fonts.Body, FontSize = 38, Wraps = true, Place = (100, 400, 760, 80) },
             new Button(Buttons.Red.Large(), Texts.CommonYes)

@@ -14,17 +14,18 @@ public sealed class DuelHintWindow : PanelWindow<DuelHintWindow>
     public DuelHintWindow()
         : base(800, Texts.DuelHintTitle)
     {
+        Panel.Add(new Picture(Pictures.ViewDusk) { Place = (70, 106, 820, 316) });
         for (int i = 0; i < Tokens; i++)
         {
             Panel.Add(new Picture(Pictures.WindowInset)
             {
-                Place = (162 + (i * TokenSize), 146, TokenSize, TokenSize), Children = [new Picture(Pictures.SymbolDuel) { Width = 176, Height = 176 }],
+                Place = (162 + (i * TokenSize), 158, TokenSize, TokenSize), Children = [new Picture(Pictures.SymbolDuel) { Width = 176, Height = 176 }],
             });
         }
 
         Panel.Children =
         [
-            new Label(Texts.DuelHintText) { Font = Fonts.Body, FontSize = 36, Wraps = true, Place = (100, 400, 760, 130) },
+            new Label(Texts.DuelHintText) { Font = Fonts.Body, FontSize = 36, Wraps = true, Place = (100, 436, 760, 130) },
             new Button(Buttons.Green.Large(), Texts.CommonOk) { Place = (280, 590, 400, 140), Pressed = () => Close() },
         ];
     }

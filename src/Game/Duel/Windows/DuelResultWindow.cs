@@ -6,6 +6,7 @@ using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Audio;
+using HoardQuest.Game.Foundation.Localisation;
 using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Monetisation.Ads;
@@ -108,7 +109,7 @@ public sealed class DuelResultWindow : PanelWindow<DuelResultWindow>
         foreach (var reward in rewards)
         {
             _rewards.Add(new RewardItemView(reward, width, PrizeSize))
-                .Add(new Label(RewardItemView.NameOf(reward.Type)) { Font = Fonts.Body, FontSize = 38, Place = ((width - 360) / 2, PrizeSize, 360, 50) });
+                .Add(new Label(reward.Type.GetResourceName()) { Font = Fonts.Body, FontSize = 38, Place = ((width - 360) / 2, PrizeSize, 360, 50) });
         }
     }
 

@@ -19,8 +19,8 @@ public sealed class CloudsOverlayView : Node
     private const float Crowding = 40;
     private const float CrowdingTime = 4;
 
-    private static readonly PictureId[] Left = [Pictures.OverlayCloudLeft1Night, Pictures.OverlayCloudLeft2Night, Pictures.OverlayCloudLeft3Night];
-    private static readonly PictureId[] Right = [Pictures.OverlayCloudRight1Night, Pictures.OverlayCloudRight2Night, Pictures.OverlayCloudRight3Night];
+    private static readonly PictureId[] Left = [Pictures.OverlayCloudLeft1, Pictures.OverlayCloudLeft2, Pictures.OverlayCloudLeft3];
+    private static readonly PictureId[] Right = [Pictures.OverlayCloudRight1, Pictures.OverlayCloudRight2, Pictures.OverlayCloudRight3];
 
     private readonly CloudRow[] _rows;
     private readonly Node _clouds;

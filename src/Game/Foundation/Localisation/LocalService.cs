@@ -10,6 +10,9 @@ public interface ILocaleService : IGameService, ITextTable
 {
     Language CurrentLanguage { get; }
 
+    /// <summary>The language as files name it.</summary>
+    string Code { get; }
+
     void SetLanguage(Language language);
 }
 
@@ -45,7 +48,7 @@ public sealed class LocalService : ILocaleService
 
     public char DecimalSign => CurrentLanguage == Language.Russian ? ',' : '.';
 
-    private string Code => CurrentLanguage == Language.Russian ? RussianCode : EnglishCode;
+    public string Code => CurrentLanguage == Language.Russian ? RussianCode : EnglishCode;
 
     public void Initialize(params object[] args)
     {

@@ -19,7 +19,7 @@ public static class Fonts
     public static readonly FontStyle Title = new() { Size = 76, Capitals = true };
 
     /// <summary>The main button of a window or screen.</summary>
-    public static readonly FontStyle MainButton = new() { Size = 56, Capitals = true };
+    public static readonly FontStyle MainButton = new() { Size = 66, Capitals = true };
 
     public static readonly FontStyle Button = new() { Size = 56 };
 

@@ -37,13 +37,6 @@ public sealed class LoaderScreenManager : IDisposable
         private set => _isLocked.Value = value;
     }
 
-    /// <summary>Lower during the first start, so that windows can ask something above it.</summary>
-    public int SortingOrder
-    {
-        get => _overlay.Order ?? 0;
-        set => _overlay.Order = value;
-    }
-
     /// <summary>What is shown now.</summary>
     public ILoader? Current => _overlay.Children.OfType<ILoader>().LastOrDefault();
 

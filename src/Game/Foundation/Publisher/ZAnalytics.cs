@@ -21,9 +21,6 @@ public sealed class ZAnalytics(Log log)
 
     private readonly List<IAnalyticsService> _services = [];
 
-    /// <summary>Empty while nobody takes business reports.</summary>
-    public string OrbisUserId => Find(Orbis)?.UserId ?? "";
-
     /// <summary>Empty, with an error in the log, while nobody follows where players come from.</summary>
     public string AppsFlyerUserId
     {

@@ -1,4 +1,6 @@
+using HoardQuest.Engine.Drawing;
 using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Nodes;
 using R3;
 
@@ -14,6 +16,8 @@ public interface ISceneController
 public abstract class SceneControllerBase(string sceneName, Container container) : Scene(sceneName, container), ISceneController
 {
     [Inject] private readonly SceneLoader _scenes = null!;
+    [Inject] private readonly PictureStore _pictures = null!;
+    [Inject] private readonly GameLoop _loop = null!;
 
     /// <summary>The scene has finished its own set-up.</summary>
     public abstract ReadOnlyReactiveProperty<bool> Ready { get; }
@@ -43,4 +47,11 @@ public abstract class SceneControllerBase(string sceneName, Container container)
     }
 
     protected abstract void InitScene();
+
+    /// <summary>Loads the pictures that the scene can't be shown without.</summary>
+    protected async Task LoadPictures(string atlas)
+    {
+        using var errand = _loop.Errand();
+        await _pictures.Load(atlas);
+    }
 }

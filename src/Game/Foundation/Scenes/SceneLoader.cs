@@ -37,8 +37,6 @@ public sealed class SceneLoader
     public void Register<T>(string name)
         where T : SceneControllerBase => _scenes[name] = static container => container.Create<T>();
 
-    public bool Knows(string name) => _scenes.ContainsKey(name);
-
     /// <summary>Opens a scene now, or, if another one is just opening, right after it.</summary>
     public void Load(string name)
     {

@@ -59,13 +59,14 @@ public sealed class ProjectBuildSettings(Preferences preferences, BuildFile buil
 
     public CloudOptions DevelopmentCloud { get; init; } = new();
 
-    public bool EnabledFacebookShare { get; init; }
+    /// <summary>Players can show off there: the game has a page that their friends can be led to.</summary>
+    public bool EnabledFacebookShare => build is { FacebookAppId.Length: > 0, WebPage.Length: > 0 };
 
     /// <summary>Writes every answer of the server to the log.</summary>
-    public bool DebugRestResponses { get; init; }
+    public bool DebugRestResponses { get => field && !_hidesDebugAids; init; }
 
     /// <summary>Writes what the game reports to the log.</summary>
-    public bool LogsEvents { get; init; }
+    public bool LogsEvents { get => field && !_hidesDebugAids; init; }
 
     public bool EnabledDebugLogger { get; init; }
 

@@ -12,7 +12,7 @@ namespace HoardQuest.Game.Foundation.Widgets;
 public class RoundButton : Node
 {
     private const float CaptionWidth = 236;
-    private const float IconShare = 0.54f;
+    private const float IconShare = 0.63f;
     private const float LockedAlpha = 0.38f;
     private const float BadgeTime = 0.5f;
     private const float PulseTime = 0.55f;

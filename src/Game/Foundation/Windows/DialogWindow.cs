@@ -13,7 +13,7 @@ public abstract class DialogWindow<T> : ModalPopupBase<T>
 
     protected DialogWindow(PictureId art, TextKey title, TextKey text, PictureId? heading = null, PictureId? panel = null)
         : base(title, heading, panel) =>
-        Content.Children = [new Picture(art), _text = Message(text), _buttons];
+        Content.Children = [new FramedView(Pictures.ViewDusk, new Picture(art)), _text = Message(text), _buttons];
 
     /// <summary>Says something else than usual.</summary>
     protected void Say(TextKey text) => _text.SetKey(text);

@@ -14,7 +14,12 @@ public sealed class TemplateWindow : PanelWindow<TemplateWindow>
         CloseButton!.Enabled = builder.CloseButtonEnabled;
         CloseButton.Clicked += builder.OnCloseButtonClick;
         ButtonRow buttons = new();
-        Content.Children = [new Label(new TextKey(builder.Message)) { Font = Fonts.Heading, FontSize = 52, Wraps = true, Width = ContentWidth }, buttons];
+        Content.Children =
+        [
+            FramedView.OfGuide(Pictures.GuideHappy),
+            new Label(new TextKey(builder.Message)) { Font = Fonts.Heading, FontSize = 52, Wraps = true, Width = ContentWidth },
+            buttons,
+        ];
 
         // The first button that was described stands last.
         foreach (var button in builder.Buttons.Reverse())

@@ -13,15 +13,16 @@ namespace HoardQuest.Game.LiveEvents.Calendar;
 /// <summary>The calendar on its nail. Whoever closes it takes what waits for him first.</summary>
 public sealed class MarathonWindow : PanelWindow<MarathonWindow>
 {
-    private const float PanelHeight = 1500;
+    private const float PanelHeight = 1676;
     private const int Dots = 3;
     private static readonly TimeSpan DotTime = TimeSpan.FromSeconds(0.45);
     private static readonly TimeSpan TimeToLook = TimeSpan.FromSeconds(1.5);
 
     private readonly MarathonWindowShortDay[] _days = new MarathonWindowShortDay[7];
-    private readonly MarathonMonth _month = new() { Place = (62, 1116, 836, 96) };
-    private readonly Label _words = new("") { Font = Fonts.Heading, Place = (80, 764, 800, 60) };
-    private readonly Label _timer = new("") { Font = Fonts.Heading, FontSize = 42, Place = (80, 1326, 800, 72) };
+    private readonly MarathonMonth _month = new() { Place = (62, 1318, 836, 96) };
+    private readonly Label _words = new("") { Font = Fonts.Heading, Place = (80, 962, 800, 56) };
+    private readonly Label _timer = new("") { Font = Fonts.CaptionOnPicture, FontSize = 42, Place = (40, 14, 680, 72) };
+    private readonly Picture _wait = new(Pictures.HudCounter) { Place = (100, 1502, 760, 100) };
     private readonly Button _collect;
     [Inject] private readonly IMarathonService _marathon = null!;
     [Inject] private readonly IWindowManager _windows = null!;
@@ -30,20 +31,23 @@ public sealed class MarathonWindow : PanelWindow<MarathonWindow>
     public MarathonWindow()
         : base(PanelHeight, canClose: false, panel: Pictures.CalendarPanel)
     {
-        Panel.Place = (60, 220, PanelWidth, PanelHeight);
-        Backdrop.Add(new Picture(Pictures.CalendarCord) { Place = (190, 66, 700, 221) });
+        Panel.Place = (60, 150, PanelWidth, PanelHeight);
+        Backdrop.Add(new Picture(Pictures.CalendarCord) { Place = (190, -4, 700, 221) });
         for (int day = 0; day < _days.Length; day++)
         {
             _days[day] = new MarathonWindowShortDay(isGreat: day == _days.Length - 1) { Place = MarathonWindowShortDay.PlaceOf(day) };
         }
 
+        _wait.Add(_timer);
         Panel.Children =
         [
+            new Picture(Pictures.CalendarView) { Place = (0, 100, PanelWidth, 352) },
             new Label(Texts.CalendarTitle) { Font = Fonts.Title, Place = (180, 36, 600, 100) },
             _words,
+            new Picture(Pictures.ViewDusk) { Place = (76, 1028, 808, 312) },
             _month,
-            _timer,
-            _collect = new Button(Buttons.Green.Large(), Texts.CommonCollect) { Place = (240, 1294, 480, 144), Pressed = () => Collect(isLeaving: false).Forget() },
+            _wait,
+            _collect = new Button(Buttons.Green.Large(), Texts.CommonCollect) { Place = (240, 1478, 480, 144), Pressed = () => Collect(isLeaving: false).Forget() },
             .. _days,
             new Button(Buttons.Close) { Place = (876, 72, 124, 124), Pressed = Leave },
         ];
@@ -88,7 +92,7 @@ public sealed class MarathonWindow : PanelWindow<MarathonWindow>
     private void Invite()
     {
         bool hasPresent = _marathon.HasPresent;
-        (_collect.Enabled, _collect.Interactable, _timer.Enabled) = (hasPresent, true, !hasPresent);
+        (_collect.Enabled, _collect.Interactable, _wait.Enabled) = (hasPresent, true, !hasPresent);
         _words.SetKey(hasPresent ? Texts.CalendarTapCollect : Texts.CalendarTapClose);
     }
 

@@ -40,9 +40,9 @@ internal sealed class MarathonWindowShortDay(bool isGreat) : Node
     /// <summary>Where the leaf of a day lies on the panel: four above, three below.</summary>
     public static Place PlaceOf(int day) => day switch
     {
-        6 => (474, 494, GreatWidth, LeafHeight),
-        > 3 => (68.5f + ((day - 4) * 209), 494, LeafWidth, LeafHeight),
-        _ => (68.5f + (day * 209), 222, LeafWidth, LeafHeight),
+        6 => (474, 718, GreatWidth, LeafHeight),
+        > 3 => (68.5f + ((day - 4) * 209), 718, LeafWidth, LeafHeight),
+        _ => (68.5f + (day * 209), 462, LeafWidth, LeafHeight),
     };
 
     public void Show(CollectableMarathonReward reward)

@@ -62,7 +62,7 @@ public sealed class TournamentItemView : Node
             new Picture(pillar) { Place = (0, top, PillarWidth, height) },
             FaceAt((left, headroom, face, face)),
             new Picture(medal) { Place = (left + face - 74, headroom + face - 92, 100, 100) },
-            new Label(Character.Name.CutNameToSize(LongestName)) { Font = Fonts.Counter, FontSize = 42, Place = (16, top + 54, PillarWidth - 32, 56) },
+            new Label(Character.Name.CutNameToSize(LongestName)) { Font = Fonts.Counter, FontSize = 42, Place = (32, top + 54, PillarWidth - 64, 56) },
             new Row
             {
                 Spacing = 4,
@@ -90,7 +90,7 @@ public sealed class TournamentItemView : Node
                 Font = Character.IsPlayer ? Fonts.Counter : Fonts.Heading,
                 FontSize = 44,
                 Align = TextAlign.Left,
-                Place = (262, 30, 282, 64),
+                Place = (262, 30, 272, 64),
             },
             new Picture(Pictures.IconTrophy) { Place = (552, 30, 64, 64) },
             new Label(Points) { Font = Fonts.Counter, FontSize = 40, Align = TextAlign.Right, Place = (616, 30, 186, 64) },

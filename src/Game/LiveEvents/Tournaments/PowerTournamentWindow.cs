@@ -1,4 +1,5 @@
 using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
@@ -24,17 +25,20 @@ public sealed class PowerTournamentWindow : HeaderWindow<PowerTournamentWindow>
     private const float OwnRowGap = 18;
     private const float WayLeft = 87;
     private const float WayLength = 786;
+    private const float TimeToRead = 2.5f;
 
     private static readonly FontStyle MarkNumber = Fonts.Caption with { Size = 34, Color = new Color(0xFF, 0xF3, 0xC9) };
 
     private readonly IGameEvent _game;
     private readonly Task<IReadOnlyList<TournamentRatingItemData>> _rating;
-    private readonly Label _time = new("") { Font = Fonts.Counter, FontSize = 42, Place = (414, 138, 196, 60) };
+    private readonly Label _time = new("") { Font = Fonts.Counter, FontSize = 42, Place = (84, 12, 196, 60) };
+    private readonly Label _toGo = new("") { Font = Fonts.Heading with { Color = MarkNumber.Color }, FontSize = 42 };
     private readonly Bar _way = new(Pictures.EventStrip, Pictures.EventStripFill, unit: 1.05f, inset: 16) { Place = (70, 306, 820, 84) };
     private readonly Label _chips = new("") { Font = Fonts.Counter, Place = (330, 318, 300, 60) };
     private readonly Node _marks = new() { Anchor = Anchor.Stretch };
     [Inject] private readonly IEventsService _eventsService = null!;
     [Inject] private readonly IWindowManager _windows = null!;
+    private Motion? _end;
 
     public PowerTournamentWindow(IGameEvent game, GameEventLook look, Task<IReadOnlyList<TournamentRatingItemData>> rating)
         : base(look.Theme, look.Title, PanelHeight, Pictures.WindowBoard)
@@ -43,8 +47,7 @@ public sealed class PowerTournamentWindow : HeaderWindow<PowerTournamentWindow>
         Panel.Place = (60, PanelTop, PanelWidth, PanelHeight);
         Panel.Children =
         [
-            new Picture(Pictures.OfferTime) { Place = (330, 126, 300, 84) },
-            _time,
+            new Row { Spacing = 30, Place = (0, 126, PanelWidth, 84), Children = [new Picture(Pictures.OfferTime) { Size = new(300, 84), Children = [_time] }, _toGo] },
             _way,
             _chips,
             _marks,
@@ -60,17 +63,30 @@ public sealed class PowerTournamentWindow : HeaderWindow<PowerTournamentWindow>
     protected override void Created()
     {
         base.Created();
-        _game.EventTimesLeft.Subscribe(left => _time.Text = StringFormatHelper.ConvertTimeToCountdown(left), _ => Close()).AddTo(Lifetime);
-        // The prize waits behind it.
-        _game.EventTimesLeft.Skip(1).Where(static left => left == TimeSpan.Zero).Subscribe(_ => Close()).AddTo(Lifetime);
+        _game.EventTimesLeft.Subscribe(left => _time.Text = StringFormatHelper.ConvertTimeToCountdown(left), _ => Finish()).AddTo(Lifetime);
+        _game.EventTimesLeft.Skip(1).Where(static left => left == TimeSpan.Zero).Subscribe(_ => Finish()).AddTo(Lifetime);
         _game.Progress.Subscribe(Show).AddTo(Lifetime);
         ShowRating().Forget();
+    }
+
+    // The prize waits behind it.
+    private void Finish()
+    {
+        _time.SetKey(Texts.TournamentOverLabel);
+        _toGo.Enabled = false;
+        _end ??= Motions.Wait(TimeToRead, () => Close()).OwnedBy(this);
     }
 
     private void Show(GameEventProgress progress)
     {
         var steps = _game.Model.Steps;
-        long total = steps.Sum(static step => step.Condition), mark = 0;
+        long total = steps.Sum(static step => step.Condition), mark = 0, missing = total - progress.CollectedChips, each = _game.Model.ChipsForAttack;
+        _toGo.Enabled = missing > 0 && each > 0;
+        if (_toGo.Enabled)
+        {
+            _toGo.SetKey(Texts.EventWindowTitleAttack, (missing + each - 1) / each);
+        }
+
         _way.Value = total > 0 ? (float)progress.CollectedChips / total : 0;
         _chips.Text = StringFormatHelper.ConvertValueToThousedFormat(progress.CollectedChips);
         _marks.DestroyChildren();

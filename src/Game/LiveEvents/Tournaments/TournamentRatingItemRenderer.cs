@@ -1,5 +1,6 @@
 using System.Globalization;
 using HoardQuest.Engine.Drawing;
+using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
@@ -14,14 +15,23 @@ namespace HoardQuest.Game.LiveEvents.Tournaments;
 /// <summary>A player's row in a tournament: his place, his chips, and what they would bring him.</summary>
 internal sealed class TournamentRatingItemRenderer : Node
 {
+    /// <summary>There is room for two things; what else there is comes past.</summary>
     private const int ShownGoods = 2;
+    private const float GoodsStep = 140;
+    private const float PassTime = 3;
+    private const float EndTime = 1;
 
     private static readonly PictureId[] Medals = [Pictures.EventMedal1, Pictures.EventMedal2, Pictures.EventMedal3];
+
+    private readonly Node _goods;
+    private readonly float _way;
 
     public TournamentRatingItemRenderer(TournamentRatingItemData data)
     {
         var words = data.IsSelf ? Fonts.Counter : Fonts.Heading;
         (Width, Height) = (848, 130);
+        _way = MathF.Max(0, data.Reward.Count - ShownGoods) * GoodsStep;
+        _goods = new Node { Anchor = Anchor.Stretch, Children = [.. data.Reward.Index().SelectMany(item => GoodsOf(item.Item, item.Index, words))] };
         Children =
         [
             new Picture(data.IsSelf ? Pictures.EventRowOwn : data.Place == 1 ? Pictures.EventRowTop : Pictures.EventRow) { Anchor = Anchor.Stretch, Unit = 0.9f },
@@ -33,8 +43,23 @@ internal sealed class TournamentRatingItemRenderer : Node
                 new Picture(Pictures.EventTournamentChip) { Place = (252, 64, 50, 50) },
                 new Label(StringFormatHelper.ConvertValueToSuffixedFormat(data.Coins, 1_000_000, 1)) { Font = words, FontSize = 38, Color = data.IsSelf ? null : Inks.Sum, Align = TextAlign.Left, Place = (310, 64, 240, 50) },
             ] : [],
-            .. data.Reward.Take(ShownGoods).Index().SelectMany(item => GoodsOf(item.Item, item.Index, words)),
+            new Node { Place = (556, 0, 280, 130), Clips = true, Children = [_goods] },
         ];
+    }
+
+    protected override void Created()
+    {
+        if (_way > 0)
+        {
+            Motions.Sequence()
+                .Wait(EndTime / 2)
+                .Append(Motions.To(0, -_way, PassTime, x => _goods.X = x).SetEase(Ease.QuadInOut))
+                .Wait(EndTime)
+                .Append(Motions.To(-_way, 0, PassTime, x => _goods.X = x).SetEase(Ease.QuadInOut))
+                .Wait(EndTime / 2)
+                .SetLoops(-1)
+                .OwnedBy(this);
+        }
     }
 
     private static Node PlaceOf(int place) => place <= Medals.Length
@@ -49,11 +74,11 @@ internal sealed class TournamentRatingItemRenderer : Node
     private static IEnumerable<Node> GoodsOf(RewardItem item, int number, FontStyle words)
     {
         bool isChest = item.ChestId is not null;
-        float x = 566 + (number * 148);
+        float x = 2 + (number * GoodsStep);
         yield return new Picture(RewardItemView.PictureOf(item.Type)) { Place = isChest ? (x + 8, 8, 108, 108) : (x, 26, 72, 72) };
         if (!isChest)
         {
-            yield return new Label(StringFormatHelper.ConvertValueToSuffixedFormat(item.Amount, 1000, 1)) { Font = words, FontSize = 42, Align = TextAlign.Left, Place = (x + 72, 32, 74, 60) };
+            yield return new Label(StringFormatHelper.ConvertValueToSuffixedFormat(item.Amount, 1000, 1)) { Font = words, FontSize = 42, Align = TextAlign.Left, Place = (x + 72, 32, 66, 60) };
         }
     }
 }

@@ -40,7 +40,7 @@ public sealed class FacebookReceiveFreeRewardsWindow : SpotlightWindow<FacebookR
             [
                 new Picture(Pictures.WindowRibbon) { Place = (130, -80, 700, 186) },
                 new Label(Texts.AccountReceiveTitle) { Font = Fonts.Title, Place = (270, -52, 420, 100) },
-                new Label(Texts.AccountReceiveText) { Font = Fonts.Body, Wraps = true, Place = (100, 130, 760, 116) },
+                new Label(Texts.AccountReceiveText) { Font = Fonts.Body, FontSize = 40, Wraps = true, Place = (100, 130, 760, 116) },
                 _rewards,
                 _collect = new Button(Buttons.Green.Large(), Texts.CommonCollect) { Place = (260, 636, 440, 150), Pressed = () => Claim().Forget() },
             ],

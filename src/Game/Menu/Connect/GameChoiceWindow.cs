@@ -11,15 +11,12 @@ using HoardQuest.Game.Server.Sprites;
 using HoardQuest.Game.Village;
 using HoardQuest.Protocol.Accounts;
 using HoardQuest.Protocol.Village;
-using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Menu.Connect;
 
 /// <summary>Two games side by side, and a button below each. The one that is further on has the green button.</summary>
 public sealed class GameChoiceWindow : PanelWindow<GameChoiceWindow>
 {
-    private static readonly Color Sky = new(0xBF, 0xE6, 0xF2);
-
     private readonly GameSummaryResponse _here;
     private readonly GameSummaryResponse _there;
     [Inject] private readonly ScriptableVillageSettings _villages = null!;
@@ -31,7 +28,7 @@ public sealed class GameChoiceWindow : PanelWindow<GameChoiceWindow>
         // The title may be up still.
         Order = LoaderScreenManager.UsualOrder + 1;
         (_here, _there) = (here, there);
-        Panel.Add(new Label(Texts.AccountKeepText, there.name) { Font = Fonts.Body, Wraps = true, Place = (80, 132, 800, 140) });
+        Panel.Add(new Label(Texts.AccountKeepText, there.name) { Font = Fonts.Body, FontSize = 38, Wraps = true, Place = (80, 132, 800, 140) });
     }
 
     /// <summary>The player goes on with the game in the account.</summary>
@@ -64,7 +61,7 @@ public sealed class GameChoiceWindow : PanelWindow<GameChoiceWindow>
             Children =
             [
                 new Label(title) { Font = Fonts.Heading, FontSize = 40, Place = (25, 24, 346, 52) },
-                new Picture(Pictures.WindowInset) { Place = (28, 86, 340, 272), Color = Sky },
+                new Picture(Pictures.WindowView) { Place = (28, 86, 340, 272) },
                 new Picture(townHall ?? Pictures.IconVillage) { Place = (53, 82, 290, 290) },
                 face,
                 new Picture(Pictures.IconVillage) { Place = (54, 388, 64, 64) },

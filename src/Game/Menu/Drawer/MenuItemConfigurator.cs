@@ -1,4 +1,5 @@
 using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Text;
 using HoardQuest.Game.Accounts;
 using HoardQuest.Game.Campaign;
 using HoardQuest.Game.Foundation.Startup;
@@ -42,18 +43,19 @@ internal sealed class MenuItemConfigurator(
             new(MenuGroup.Places, Pictures.IconVillage, Texts.MenuVillageLabel, actions.GoToTheVillage),
             new(MenuGroup.Places, Pictures.IconWheel, Texts.MenuWheelLabel, actions.GoToTheWheel)
             {
-                IsUnlocked = level >= levels.unlockWheelNecessaryLevel, HasNews = wheel is { TimeLeftUntilFreeSpin.Value: < 0 },
+                Lock = LockUntil(levels.unlockWheelNecessaryLevel), HasNews = wheel is { TimeLeftUntilFreeSpin.Value: < 0 },
             },
             new(MenuGroup.News, Pictures.MenuBuild, Texts.MenuBuildLabel, actions.GoToTheVillageShop),
             new(MenuGroup.Places, Pictures.MenuShop, Texts.MenuShopLabel, actions.GoToTheShop),
             new(MenuGroup.News, Pictures.MenuNews, Texts.MenuNewsLabel, actions.ShowVillageNews),
             new(MenuGroup.Places, Pictures.IconCollections, Texts.MenuAlbumsLabel, actions.GoToCollections)
             {
-                IsUnlocked = level >= levels.unlockCardCollectionsNecessaryLevel,
+                Lock = LockUntil(levels.unlockCardCollectionsNecessaryLevel),
             },
             new(MenuGroup.Places, Pictures.IconMap, Texts.MenuMapLabel, actions.GoToMap)
             {
-                IsUnlocked = MapButtonAlgorithm.Execute(campaign, village, _waiting, changed), HasNews = campaignNews.BadgeIsShowed.CurrentValue,
+                Lock = MapButtonAlgorithm.Execute(campaign, village, _waiting, changed) ? null : (Texts.MenuStarsLabel, $"{VillageSettingsRecord.AllStages}"),
+                HasNews = campaignNews.BadgeIsShowed.CurrentValue,
             },
             new(MenuGroup.News, Pictures.IconTrophy, Texts.MenuLeaderboardLabel, actions.ShowLeaderboard),
         ];
@@ -79,6 +81,8 @@ internal sealed class MenuItemConfigurator(
         }
 
         return items;
+
+        (TextKey, string)? LockUntil(int necessaryLevel) => level >= necessaryLevel ? null : (Texts.CollectionLock, $" {necessaryLevel + 1}");
     }
 
     public void Dispose() => _waiting.Dispose();

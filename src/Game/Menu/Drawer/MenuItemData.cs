@@ -18,8 +18,10 @@ public enum MenuGroup
 /// <param name="OnButtonClick">Goes there.</param>
 public sealed record MenuItemData(MenuGroup Group, PictureId Icon, TextKey Text, Func<Task> OnButtonClick)
 {
-    /// <summary>The player has got that far.</summary>
-    public bool IsUnlocked { get; init; } = true;
+    /// <summary>What opens it, with a number; null once the player has got that far.</summary>
+    public (TextKey Text, string Number)? Lock { get; init; }
+
+    public bool IsUnlocked => Lock is null;
 
     /// <summary>Something waits for him there.</summary>
     public bool HasNews { get; init; }

@@ -8,7 +8,7 @@ using HoardQuest.Game.Foundation.Widgets;
 
 namespace HoardQuest.Game.Menu.Drawer;
 
-/// <summary>One way in the menu: a tile for a place, a row for anything else. One that is locked shakes its head.</summary>
+/// <summary>One way in the menu: a tile for a place, a row for anything else. A tile that is locked says what opens it, and shakes its head.</summary>
 internal sealed class MenuItemView : TouchArea
 {
     public const float TileWidth = 204;
@@ -19,10 +19,10 @@ internal sealed class MenuItemView : TouchArea
     private const float LockedAlpha = 0.5f;
     private const float PressedScale = 0.95f;
     private const float LabelWidth = 294;
-    private const float LockedLabelWidth = 230;
 
     private static readonly FontStyle RowFont = new() { Size = 42 };
     private static readonly FontStyle TileFont = new() { Size = 32 };
+    private static readonly FontStyle LockFont = new() { Size = 31 };
 
     private readonly Node _face;
     [Inject] private readonly IAudioManager _audio = null!;
@@ -32,7 +32,7 @@ internal sealed class MenuItemView : TouchArea
         Data = data;
         bool isTile = data.Group == MenuGroup.Places;
         (Width, Height) = isTile ? (TileWidth, TileHeight) : (RowWidth, RowHeight);
-        Children = [_face = new Node { Anchor = Anchor.Stretch, Alpha = data.IsUnlocked ? 1 : LockedAlpha, Children = isTile ? Tile() : Row() }];
+        Children = [_face = new Node { Anchor = Anchor.Stretch, Children = data.Lock is { } reason ? LockedTile(reason.Text, reason.Number) : isTile ? Tile() : Row() }];
         Pressed += _ => _face.Scale = PressedScale;
         Released += _ => _face.Scale = 1;
         Clicked += Choose;
@@ -48,24 +48,37 @@ internal sealed class MenuItemView : TouchArea
         new Picture(Pictures.MenuTile) { Anchor = Anchor.Stretch },
         new Picture(Data.Icon) { Place = (54, 6, 96, 96) },
         new Label(Data.Text) { Font = TileFont, Place = (24, 94, TileWidth - 48, 46) },
-        LockAt((142, 10, 52, 52)),
         BadgeAt((136, 8, 52, 52)),
+    ];
+
+    private Node[] LockedTile(TextKey reason, string number) =>
+    [
+        new Node
+        {
+            Anchor = Anchor.Stretch,
+            Alpha = LockedAlpha,
+            Children =
+            [
+                new Picture(Pictures.MenuTile) { Anchor = Anchor.Stretch },
+                new Picture(Data.Icon) { Place = (68, 6, 68, 68) },
+                new Label(Data.Text) { Font = TileFont, Place = (24, 68, TileWidth - 48, 42) },
+                new Picture(Pictures.IconLock) { Place = (142, 10, 52, 52) },
+            ],
+        },
+        new Label(reason, number) { Font = LockFont, Place = (8, 102, TileWidth - 16, 42) },
     ];
 
     private Node[] Row() =>
     [
         new Picture(Data.Icon) { Place = (18, 10, 78, 78) },
-        new Label(Data.Text) { Font = RowFont, Align = TextAlign.Left, Place = (112, 19, Data.IsUnlocked ? LabelWidth : LockedLabelWidth, 60) },
-        LockAt((348, 22, 54, 54)),
+        new Label(Data.Text) { Font = RowFont, Align = TextAlign.Left, Place = (112, 19, LabelWidth, 60) },
         BadgeAt((66, 4, 46, 46)),
     ];
-
-    private Picture LockAt(Place place) => new(Pictures.IconLock) { Place = place, Enabled = !Data.IsUnlocked };
 
     private Picture BadgeAt(Place place) => new(Pictures.HudBadge)
     {
         Place = place,
-        Enabled = Data is { HasNews: true, IsUnlocked: true },
+        Enabled = Data.HasNews,
         Children = [new Label("!") { Font = Fonts.Caption, Anchor = Anchor.Center, Y = 1 }],
     };
 

@@ -7,11 +7,12 @@ namespace HoardQuest.Game.Menu.Help;
 /// <summary>What players ask, and what the game says to that. One answer is open at a time.</summary>
 public sealed class FaqWindow : PanelWindow<FaqWindow>
 {
-    private const float WindowHeight = 1560;
+    private const float WindowHeight = 1640;
 
     private static readonly (TextKey Question, TextKey Answer)[] Questions =
     [
         (Texts.FaqCoinsLabel, Texts.FaqCoinsText),
+        (Texts.FaqStarsLabel, Texts.FaqStarsText),
         (Texts.FaqEnergyLabel, Texts.FaqEnergyText),
         (Texts.FaqShieldsLabel, Texts.FaqShieldsText),
         (Texts.FaqCardsLabel, Texts.FaqCardsText),

@@ -12,7 +12,7 @@ internal sealed class FaceRow : Node
     private const float FaceSize = 264;
     private const float FrameSize = 292;
     private const float NeighbourScale = 118 / FaceSize;
-    private const float NeighbourAlpha = 0.4f;
+    private const float NeighbourAlpha = 0.6f;
     private const float NeighbourDistance = 211;
     private const float Step = 90;
     private const float SlideTime = 0.2f;

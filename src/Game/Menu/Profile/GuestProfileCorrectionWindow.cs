@@ -67,6 +67,7 @@ public sealed class GuestProfileCorrectionWindow : PanelWindow<GuestProfileCorre
 
         int face = _avatars.Avatars.Index().FirstOrDefault(avatar => avatar.Item == profile?.Avatar, (UsualFace, default)).Index;
         _faces = Panel.Insert(0, new FaceRow(_avatars.Avatars, face) { Place = (80, 148, 800, 264) });
+        Panel.Insert(0, new Picture(Pictures.ViewDusk) { Place = (70, 122, 820, 316) });
         ShowArrows();
         _offered = Offer(profile?.Name ?? "");
         _name.Prefill(_offered);

@@ -1,5 +1,6 @@
 using HoardQuest.Engine.Injection;
 using HoardQuest.Game.Player;
+using HoardQuest.Game.Village;
 
 namespace HoardQuest.Game.Monetisation.Ads;
 
@@ -11,14 +12,12 @@ public sealed class EnergyBreaks(Container container)
         && container.TryResolve<IPlayerModel>(out var player)
         && player.EnergyAmount.CurrentValue <= parameters.EnergyMinimumThresholdForAds
         && ads.CountShowedAdsForEnergy.CurrentValue < parameters.EnergyMaxShowedADS
-        && Holds(parameters.EnergyLevelRange, village.Level);
+        && VillageHelper.Holds(parameters.EnergyLevelRange, village.Level);
 
     /// <summary>To a player who has none left.</summary>
     public bool IsOfferedOnEmptyEnergy => Find(out var ads, out var parameters, out var village)
         && ads.CountShowedAdsForEnergyOnEmptyEnergy.CurrentValue < parameters.EnergyOnEmptyEnergyMaxAdsCount
-        && Holds(parameters.EnergyOnEmptyEnergyLevelRange, village.Level);
-
-    private static bool Holds((int Min, int Max) range, int level) => range.Min <= level && level <= range.Max;
+        && VillageHelper.Holds(parameters.EnergyOnEmptyEnergyLevelRange, village.Level);
 
     private bool Find(out IADSModel ads, out AdsRewardParameters parameters, out IVillageModel village)
     {

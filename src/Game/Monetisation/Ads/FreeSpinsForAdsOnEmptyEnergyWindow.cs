@@ -25,8 +25,9 @@ public sealed class FreeSpinsForAdsOnEmptyEnergyWindow : PanelWindow<FreeSpinsFo
         Panel.Place = (60, 440, PanelWidth, PanelHeight);
         Panel.Children =
         [
+            new Picture(Pictures.ViewDusk) { Place = (70, 154, 820, 316) },
             new Figure(Figures.FxSleeper) { Place = (270, 80, 420, 420), Clip = "sleep" },
-            new Label(Texts.AdsEnergyText) { Font = Fonts.Body, FontSize = 40, Wraps = true, Place = (110, 480, 740, 170) },
+            new Label(Texts.AdsEnergyText) { Font = Fonts.Body, FontSize = 40, Wraps = true, Place = (110, 492, 740, 170) },
             _getButton,
         ];
         _getButton.Clicked += () => Get().Forget();

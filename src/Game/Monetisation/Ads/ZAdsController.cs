@@ -209,6 +209,11 @@ public sealed class ZAdsController(
         }
 
         count.Value = reward.adsShowedCount;
+        if (reward.rating is { } rating)
+        {
+            playerController.Value.SetRatingValue(rating);
+        }
+
         Refresh().Forget();
         return true;
     }

@@ -1,7 +1,6 @@
 using HoardQuest.Engine.Loop;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Windows;
-using HoardQuest.Game.LiveEvents;
 using HoardQuest.Game.Rewards;
 using R3;
 

@@ -1,6 +1,5 @@
 using HoardQuest.Engine.Injection;
 using HoardQuest.Game.Foundation.Async;
-using HoardQuest.Game.LiveEvents;
 using HoardQuest.Game.LiveEvents.Icons;
 using HoardQuest.Game.Rewards;
 using R3;

@@ -29,8 +29,11 @@ public sealed class SaleWindow : HeaderWindow<SaleWindow>, IWindowAnalytics
     private const float PriceSize = 84;
     private const float HopApart = 0.08f;
 
+    /// <summary>What the plates take together; more than that many stand closer and smaller.</summary>
+    private const float WidestGoods = 828;
+
     /// <summary>The first thing is the main one.</summary>
-    private static readonly (float Main, float Others)[] GoodsWidths = [(420, 0), (420, 320), (312, 240)];
+    private static readonly (float Main, float Others, float Spacing)[] GoodsWidths = [(420, 0, 0), (420, 320, 30), (312, 240, 18), (234, 190, 18)];
     private static readonly ButtonStyle BuyStyle = Buttons.Green with { Normal = Pictures.ButtonBuy, Pressed = Pictures.ButtonBuyPressed, Unit = 1.375f };
 
     private readonly Offer _offer;
@@ -85,11 +88,12 @@ public sealed class SaleWindow : HeaderWindow<SaleWindow>, IWindowAnalytics
 
     private void ShowGoods()
     {
-        RewardItem[] goods = [.. _offer.GetRewardResources().Where(static item => item.Value > 0).OrderBy(static item => item.Key).Take(GoodsWidths.Length).Select(static item => new RewardItem(item.Key, item.Value))];
-        Row row = new() { Spacing = goods.Length == GoodsWidths.Length ? 18 : 30, Across = 1, Place = (0, 316, PanelWidth, GoodsHeight) };
+        RewardItem[] goods = [.. _offer.GetRewardResources().Where(static item => item.Value > 0).OrderBy(static item => item.Key).Select(static item => new RewardItem(item.Key, item.Value))];
+        var (main, others, spacing) = GoodsWidths[Math.Clamp(goods.Length, 1, GoodsWidths.Length) - 1];
+        float all = main + ((goods.Length - 1) * (others + spacing));
+        Row row = new() { Spacing = spacing, Across = 1, Place = (0, 316, PanelWidth, GoodsHeight), Scale = Math.Min(1, WidestGoods / all) };
         foreach (var (i, item) in goods.Index())
         {
-            var (main, others) = GoodsWidths[goods.Length - 1];
             var (width, height) = i == 0 ? (main, GoodsHeight) : (others, OtherGoodsHeight);
             var plate = row.Add(new RewardItemView(item, width, height, GoodsPictures.Of(item), isShort: true) { Scale = 0 });
             plate.ScaleTo(1, 0.3f, from: 0.4f).SetEase(Ease.BackOut).SetDelay(0.14f + (i * HopApart)).OwnedBy(plate).SetRealTime();

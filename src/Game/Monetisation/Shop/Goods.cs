@@ -1,6 +1,5 @@
 using HoardQuest.Engine.Text;
 using HoardQuest.Game.Foundation.Localisation;
-using HoardQuest.Game.Rewards;
 using HoardQuest.Protocol.LiveEvents;
 
 namespace HoardQuest.Game.Monetisation.Shop;
@@ -25,6 +24,6 @@ public static class Goods
         ResourceType.Energy => Texts.OfferEnergyLabel,
         ResourceType.Food => Texts.ShopFoodLabel,
         ResourceType.Experience => Texts.ShopExperienceLabel,
-        _ => RewardItemView.NameOf(type),
+        _ => type.GetResourceName(),
     };
 }

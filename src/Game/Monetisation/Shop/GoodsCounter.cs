@@ -6,7 +6,8 @@ using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Localisation;
 using HoardQuest.Game.Foundation.Look;
-using HoardQuest.Game.PetsCollections;
+using HoardQuest.Game.Foundation.Widgets;
+using HoardQuest.Game.PetsCollections.Pets;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Rewards;
 using HoardQuest.Protocol.LiveEvents;
@@ -17,8 +18,6 @@ namespace HoardQuest.Game.Monetisation.Shop;
 /// <summary>How much of one thing the player has. While more of it is on its way, the number waits.</summary>
 public sealed class GoodsCounter : Node
 {
-    private const float CountTime = 0.6f;
-
     private readonly ResourceType _type;
     private readonly long _onItsWay;
     private readonly Picture _icon;
@@ -94,9 +93,8 @@ public sealed class GoodsCounter : Node
             return;
         }
 
-        long from = _shown, to = _value;
         _counting?.Kill();
-        _counting = Motions.To(0, 1, CountTime, share => Show(from + (long)((to - from) * (double)share))).SetEase(Ease.QuadOut).OwnedBy(this);
+        _counting = Motions.Count(_shown, _value, Show).SetEase(Ease.QuadOut).OwnedBy(this);
     }
 
     private void Show(long value)

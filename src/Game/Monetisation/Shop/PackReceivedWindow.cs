@@ -23,8 +23,13 @@ public sealed class PackReceivedWindow : SpotlightWindow<PackReceivedWindow>
     private const float ArrivalTime = 1.3f;
     private const int Flyers = 12;
 
-    /// <summary>Where the middles of one, two and three things are.</summary>
-    private static readonly Vector2[][] Middles = [[new(540, 870)], [new(290, 860), new(790, 860)], [new(210, 960), new(540, 700), new(870, 960)]];
+    /// <summary>Where the middles of one, two and three things are, and how large they are.</summary>
+    private static readonly (Vector2 Middle, float Size)[][] Places =
+    [
+        [(new(540, 870), 460)],
+        [(new(290, 860), 330), (new(790, 860), 330)],
+        [(new(210, 960), 330), (new(540, 700), 330), (new(870, 960), 330)],
+    ];
 
     private readonly RewardItem[] _goods;
     private readonly Node[] _prizes;
@@ -37,17 +42,23 @@ public sealed class PackReceivedWindow : SpotlightWindow<PackReceivedWindow>
     public PackReceivedWindow(params RewardItem[] goods)
         : base(Glory.Prize, LightHeight)
     {
-        _goods = [.. goods.Take(Middles.Length)];
-        var middles = Middles[_goods.Length - 1];
-        float size = _goods.Length == 1 ? 460 : 330;
-        _prizes = [.. _goods.Select((item, i) => new Picture(GoodsPictures.LargeOf(item)) { Place = PlaceOf(middles[i], size), Scale = 0 })];
-        _sums = [.. _goods.Select((item, i) => SumOf(item, middles[i], size))];
+        _goods = goods;
+        var places = PrizeRows.Of(goods.Length, Places, top: 640, step: 460, largest: 330);
+        _prizes = [.. goods.Select((item, i) => new Picture(GoodsPictures.LargeOf(item)) { Place = PlaceOf(places[i].Middle, places[i].Size), Scale = 0 })];
+        _sums = [.. goods.Select((item, i) => SumOf(item, places[i].Middle, places[i].Size))];
         var second = _goods.Select(static item => item.Type).FirstOrDefault(static type => type is ResourceType.Food or ResourceType.Experience, ResourceType.Energy);
         _plate = new ShopPlate(second, () => Close(), type => _goods.Where(item => item.Type == type).Sum(static item => item.Amount));
         _show = new Node
         {
             Anchor = Anchor.Stretch,
-            Children = [new Picture(Pictures.FxParty) { Place = (0, 140, 1080, 1080) }, new Picture(Pictures.SymbolGlow) { Place = (230, 560, 620, 620) }, .. _prizes, .. _sums],
+            Children =
+            [
+                new Picture(Pictures.FxHoard) { Place = (0, 1440, 1080, 480), Enabled = _goods.Any(static item => item.Type == ResourceType.Coins) },
+                new Picture(Pictures.FxParty) { Place = (0, 140, 1080, 1080) },
+                new Picture(Pictures.SymbolGlow) { Place = (230, 560, 620, 620) },
+                .. _prizes,
+                .. _sums,
+            ],
         };
         Add(_show);
         Add(_plate);

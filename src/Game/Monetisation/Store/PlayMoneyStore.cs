@@ -5,6 +5,7 @@ using HoardQuest.Engine.Text;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Publisher;
 using HoardQuest.Game.Server;
+using HoardQuest.Game.Server.Cloud;
 using HoardQuest.Protocol.Monetisation;
 
 namespace HoardQuest.Game.Monetisation.Store;
@@ -13,7 +14,7 @@ namespace HoardQuest.Game.Monetisation.Store;
 /// A store that takes play money: its till writes a receipt and charges nothing. Like any store it remembers what was paid for until it is
 /// handed over, whatever happens to the game meanwhile.
 /// </summary>
-public sealed class PlayMoneyStore(IRESTService restService, Preferences preferences, Stage stage, ITextTable texts, Log log) : ZPurchases
+public sealed class PlayMoneyStore(IRESTService restService, CloudAuth auth, Preferences preferences, Stage stage, ITextTable texts, Log log) : ZPurchases
 {
     private const string Key = "unfinished_purchases";
 
@@ -26,6 +27,9 @@ public sealed class PlayMoneyStore(IRESTService restService, Preferences prefere
     public override void Init(string? player)
     {
         _player = player ?? "";
+
+        // What a guest has paid for follows him to his account. Under his old id somebody else may begin.
+        auth.PassOn((guest, account) => Keep([.. ReadUnfinished().Select(payment => payment.Player == guest ? payment with { Player = account } : payment)]));
         Open(_player).Forget();
     }
 

@@ -27,7 +27,7 @@ public sealed class Till : Node
         Button no = new(Buttons.Red.Large(), Texts.CommonNo) { Place = (130, 1380, 380, 140), Pressed = () => Answer(false) };
         Button buy = new(
             Buttons.Green,
-            new Row { Spacing = 14, Children = [new Picture(Pictures.ShopPlayMoney) { Width = 84, Height = 84 }, new Label(Texts.StoreBuy) { Font = Fonts.MainButton }] })
+            new Row { Spacing = 14, Children = [new Picture(Pictures.ShopPlayMoney) { Width = 84, Height = 84 }, new Label(Texts.StoreBuy) { Font = Fonts.MainButton, FontSize = 56 }] })
         {
             Place = (570, 1380, 380, 140), Pressed = () => Answer(true),
         };

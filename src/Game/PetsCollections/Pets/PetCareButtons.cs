@@ -72,7 +72,7 @@ public sealed class PetFeedButtonController(bool feedFree) : PetCareButton(feedF
         }
         else
         {
-            Count.SetKey(Texts.EmptyTextFieldParam1, string.Create(System.Globalization.CultureInfo.InvariantCulture, $@"{(int)left.TotalHours}:{left:mm\:ss}"));
+            Count.SetKey(Texts.EmptyTextFieldParam1, StringFormatHelper.ConvertTimeToCountdown(left));
         }
     }
 }

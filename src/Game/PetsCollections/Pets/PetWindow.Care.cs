@@ -6,6 +6,7 @@ using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Audio;
 using HoardQuest.Game.Foundation.Localisation;
 using HoardQuest.Game.Foundation.Widgets;
+using HoardQuest.Game.PetsCollections.Collections;
 using HoardQuest.Protocol.PetsCollections;
 using R3;
 
@@ -221,6 +222,6 @@ public sealed partial class PetWindow
     {
         _header.ShowLevel(pet);
         _description.SetBonusDescription(_petsModel, pet);
-        _header.Exp.SetValue(pet.Experience.CurrentValue, pet.NeedExperience.CurrentValue, immediately);
+        _header.ShowProgress(pet, immediately);
     }
 }

@@ -10,6 +10,7 @@ using HoardQuest.Game.Foundation.Audio;
 using HoardQuest.Game.Foundation.Clouds;
 using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.PetsCollections.Collections;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Screens;
 using HoardQuest.Game.Server;
@@ -95,8 +96,6 @@ public sealed partial class PetWindow : WindowExt<PetWindow>
     public Button PetOpenButton => _opening.PetOpenButton;
 
     public Button FeedButton => _feedButton;
-
-    public Button FeedFreeButton => _feedFreeButton;
 
     public Button AddExpButton => _addExpButton;
 

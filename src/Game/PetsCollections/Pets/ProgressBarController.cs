@@ -43,6 +43,14 @@ public sealed class ProgressBarController : Bar
     /// <summary>Runs to the end, for a level that is complete.</summary>
     public void Fill(Action reached) => SetValue(_maxValue, _maxValue, immediately: false, reached);
 
+    /// <summary>There is nothing more to reach, which the bar says in words.</summary>
+    public void Complete(TextKey text)
+    {
+        _tween?.Kill();
+        Value = 1;
+        _text.SetKey(text);
+    }
+
     private void Show(float value)
     {
         Value = value / _maxValue;

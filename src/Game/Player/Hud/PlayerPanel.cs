@@ -53,7 +53,7 @@ public sealed class PlayerPanel : Node
     /// <summary>Where coins fly to.</summary>
     public Node Coins => Children[4];
 
-    public CoinValue CoinValue { get; } = new() { Place = (228, 33, 256, 64) };
+    public CoinValue CoinValue { get; } = new() { Place = (246, 33, 220, 64) };
 
     /// <summary>Leads to how others do.</summary>
     public RaitingValue Rating { get; } = new() { Place = (588, 19, 198, 92) };
@@ -63,8 +63,8 @@ public sealed class PlayerPanel : Node
     /// <summary>Coins or energy are on their way to their counters.</summary>
     public bool IsReceiving => _coins.IsPlaying || _drops.IsPlaying;
 
-    /// <summary>The balance is about to change, and shows it when the coins arrive that <see cref="FlyCoins"/> sends.</summary>
-    public void AwaitCoins() => CoinValue.IsWaiting = true;
+    /// <summary>Balance and rating are about to change, and show it when the coins arrive that <see cref="FlyCoins"/> sends.</summary>
+    public void AwaitCoins() => CoinValue.IsWaiting = Rating.IsWaiting = true;
 
     /// <summary>Lets coins fly from a point of the window into the counter, which runs as soon as the first has arrived.</summary>
     public void FlyCoins(int count, Vector2 from)
@@ -80,8 +80,8 @@ public sealed class PlayerPanel : Node
     /// <summary>Lets coins fly out of the counter to where they are needed.</summary>
     public void PayCoins(int count, Node target) => _payment.Fly(count, Coins.ToWindow(Coins.Rectangle.Center), target);
 
-    /// <summary>Shows the balance as it is.</summary>
-    public void ShowCoins() => CoinValue.IsWaiting = false;
+    /// <summary>Shows balance and rating as they are.</summary>
+    public void ShowCoins() => CoinValue.IsWaiting = Rating.IsWaiting = false;
 
     /// <summary>Coins and energy are about to come, and are shown when they arrive.</summary>
     public void AwaitGoods()

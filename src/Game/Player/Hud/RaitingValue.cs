@@ -1,9 +1,7 @@
 using HoardQuest.Engine.Injection;
-using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Localisation;
 using HoardQuest.Game.Foundation.Look;
-using R3;
 
 namespace HoardQuest.Game.Player.Hud;
 
@@ -13,17 +11,25 @@ public sealed class RaitingValue : Button
     private static readonly ButtonStyle Counter =
         new ButtonStyle(Pictures.HudCounter, Pictures.HudCounter, Pictures.HudCounter) { Unit = 0.95f, Sinks = 4, FaceIsHigher = 0 }.Heard();
 
-    private readonly Label _text = new("") { Font = Fonts.Counter, Place = (42, 14, 142, 64) };
-    [Inject] private readonly IPlayerModel _player = null!;
+    private readonly Count _count = new() { Place = (42, 14, 142, 64) };
 
     public RaitingValue()
         : base(Counter, new Picture(Pictures.IconTrophy) { Place = (-38, 6, 80, 80) }) =>
-        Face.Add(_text);
+        Face.Add(_count);
 
-    protected override void Created()
+    /// <inheritdoc cref="CountedValue.IsWaiting"/>
+    public bool IsWaiting
     {
-        base.Created();
-        _player.RaitingAmount.Subscribe(rating => _text.Text = StringFormatHelper.ConvertValueToThousedFormat(rating)).AddTo(Lifetime);
-        _player.RaitingAmount.Skip(1).Subscribe(_ => _text.Pop()).AddTo(Lifetime);
+        set => _count.IsWaiting = value;
+    }
+
+    private sealed class Count : CountedValue
+    {
+        [Inject] private readonly IPlayerModel _player = null!;
+
+        protected override long Amount => _player.RaitingAmount.CurrentValue;
+
+        protected override void Write(long amount) =>
+            Text.SetText(StringFormatHelper.WriteGrouped(amount, stackalloc char[StringFormatHelper.LongestNumber]));
     }
 }

@@ -10,6 +10,7 @@ namespace HoardQuest.Game.Server.Cloud;
 public sealed class CloudAuth(ServerSettings settings, Preferences preferences, GameLoop loop) : IDisposable
 {
     private const string InstanceKey = "_firebaseInstance";
+    private const string MovedKey = "moved_guest";
 
     /// <summary>A token that is about to expire is renewed before it is used.</summary>
     private static readonly TimeSpan Margin = TimeSpan.FromMinutes(2);
@@ -87,13 +88,23 @@ public sealed class CloudAuth(ServerSettings settings, Preferences preferences, 
     {
         if (expected is not null)
         {
+            preferences.SetString(MovedKey, $"{CurrentUser?.Uid} {expected.CurrentUser?.Uid}");
             Session = expected.Session;
         }
 
         Write(NextName, null);
     }
 
-    public void SignOut() => Session = null;
+    /// <summary>Tells whoever keeps something for a guest that his game has moved, and to which account. It is told once.</summary>
+    public void PassOn(Action<string, string> move)
+    {
+        if (preferences.GetString(MovedKey).Split(' ') is [var guest, var account])
+        {
+            move(guest, account);
+            preferences.Delete(MovedKey);
+            preferences.Save();
+        }
+    }
 
     /// <summary>A token that is good for a while. Everyone who asks at the same time waits for the same renewal.</summary>
     public async Task<string> GetToken(bool forceRefresh = false)

@@ -12,7 +12,9 @@ namespace HoardQuest.Game.Slot.Debugging;
 /// <summary>A slot machine on which a developer chooses what a spin brings.</summary>
 public sealed class SlotGameDebugController : SlotGameController
 {
+    [Inject] private readonly Container _container = null!;
     [Inject] private readonly IRESTService _server = null!;
+    [Inject] private readonly ISettingsRepository _settings = null!;
     [Inject] private readonly Live<VillageModel> _village = null!;
     [Inject] private readonly Stage _stage = null!;
     [Inject] private readonly Log _log = null!;
@@ -40,29 +42,13 @@ public sealed class SlotGameDebugController : SlotGameController
 
     private async Task BuildVillage()
     {
-        if (await _server.Get(new VillageBuildRequest()) is not { village: { } village })
+        if (await _server.Get(new VillageBuildRequest()) is not { } answer)
         {
             return;
         }
 
-        Show(HouseBonus.Home, village.home);
-        Show(HouseBonus.Marketplace, village.marketPlace);
-        Show(HouseBonus.Statue, village.statue);
-        Show(HouseBonus.Wall, village.wall);
-        Show(HouseBonus.TownHall, village.townHall);
+        VillageParametersToVillageModelAdapter adapter = new(_container, _settings.GetSettings<VillageSettings>().levelSettings);
+        _village.Value.UpdateHouseModels(adapter.Convert(answer.village).HouseModels);
         _log.Info("Village builded");
-    }
-
-    private void Show(HouseBonus bonus, VillageBuildingParameters building)
-    {
-        var house = _village.Value.HouseModels[bonus];
-        house.SetSkin(building.skin);
-        house.SetLevel(building.level);
-        house.SetStatus(building.status);
-        house.SetFixValue(building.fixCost);
-        house.SetUpgradeValue(building.upgradeCost);
-        house.SetNextSkin(building.nextSkin);
-        house.SetStage(building.stage);
-        house.SetNextStage(building.nextStage);
     }
 }

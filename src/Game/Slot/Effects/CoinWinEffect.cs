@@ -28,6 +28,8 @@ public sealed class CoinWinEffect : Node
     // Seconds of a great win: the symbols shine, night falls, then the sum is told.
     private const float TimeToSeeReels = 0.3f;
     private const float NightTime = 0.15f;
+    private const float HoardTime = 0.5f;
+    private const float HoardHeight = 480;
     private const float LidTime = 0.42f;
     private const float SumTime = 1.5f;
     private const float FadeTime = 0.2f;
@@ -46,6 +48,7 @@ public sealed class CoinWinEffect : Node
     };
 
     private readonly PrizeNight _night = new(Glory.Prize, 846) { Place = (0, -566, Stage.Width, Stage.Height), Enabled = false };
+    private readonly CoinMountain _hoard = new();
     private readonly Figure _chest = new(Figures.Chest1) { Width = 640, Height = 640, Y = -40, Enabled = false };
     private readonly Emitter[] _glitter = [.. Enumerable.Range(-1, 3).Select(static place => new Emitter(Glitter) { X = place * ReelsApart, Width = 160, Height = 120 })];
     private readonly GlyphNumber _sum = new(SumHeight) { Enabled = false };
@@ -61,6 +64,7 @@ public sealed class CoinWinEffect : Node
         PictureWidth = 100,
     };
 
+    private readonly float _hoardRests;
     private CoinValue? _awaiting;
     private int _coinsInChest;
     private Motion? _show;
@@ -69,6 +73,8 @@ public sealed class CoinWinEffect : Node
     public CoinWinEffect()
     {
         Place = (0, 566, 1080, 560);
+        _night.Add(_hoard);
+        _hoardRests = _hoard.Y;
         Children = [_night, _chest, .. _glitter, _coins, _sum];
     }
 
@@ -191,6 +197,8 @@ public sealed class CoinWinEffect : Node
             .Call(() =>
             {
                 _night.Fall();
+                Motions.To(_hoardRests - HoardHeight, _hoardRests, HoardTime, y => _hoard.Y = y).OwnedBy(_hoard);
+                _hoard.Cheer(isAside: fromChest);
                 if (fromChest)
                 {
                     OpenChest();

@@ -1,5 +1,6 @@
 using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Widgets;
+using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Slot.Effects;
 
@@ -12,12 +13,18 @@ public sealed class EnergyMarker(Picture fill) : Picture(Pictures.BarMarker)
     // The ends of the bar are round, and the wisp stays on it.
     private const float Edge = 24;
 
+    // The number stands in the middle of the bar, and the wisp hops over it.
+    private const float NumberRoom = 90;
+    private const float HopWay = 70;
+    private const float HopHeight = 42;
+
     private float _time;
 
     protected override void Update()
     {
         _time = (_time + GameLoop.Current.Delta) % SwayTime;
         float end = Math.Clamp(fill.Width * fill.Fill, Edge, fill.Width - Edge);
-        Position = new(fill.X - (fill.Width / 2) + end, fill.Y + 26 + (Sway * MathF.Sin(_time / SwayTime * MathF.Tau)));
+        float hop = HopHeight * MathHelper.SmoothStep(1, 0, (Math.Abs(end - (fill.Width / 2)) - NumberRoom) / HopWay);
+        Position = new(fill.X - (fill.Width / 2) + end, fill.Y + 26 + hop + (Sway * MathF.Sin(_time / SwayTime * MathF.Tau)));
     }
 }

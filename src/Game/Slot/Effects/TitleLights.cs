@@ -36,5 +36,5 @@ public sealed class TitleLights(Label title) : Node
     }
 
     private static Picture Lamp(int place) =>
-        new(Pictures.FxMoteGold) { X = (place - ((Count - 1) / 2f)) * Step, Size = new(LampSize, LampSize), Light = 1, Alpha = 0 };
+        new(Pictures.SlotLamp) { X = (place - ((Count - 1) / 2f)) * Step, Size = new(LampSize, LampSize), Alpha = 0 };
 }

@@ -1,7 +1,7 @@
 using System.Globalization;
 using HoardQuest.Engine.Injection;
 using HoardQuest.Game.Foundation.Widgets;
-using HoardQuest.Game.PetsCollections;
+using HoardQuest.Game.PetsCollections.Collections;
 using R3;
 
 namespace HoardQuest.Game.Slot.ScreenButtons;

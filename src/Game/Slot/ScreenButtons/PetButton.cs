@@ -4,7 +4,6 @@ using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Widgets;
 using HoardQuest.Game.Foundation.Windows;
-using HoardQuest.Game.PetsCollections;
 using HoardQuest.Game.PetsCollections.Pets;
 using HoardQuest.Game.Screens;
 using R3;

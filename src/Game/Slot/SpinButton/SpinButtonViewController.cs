@@ -91,11 +91,11 @@ public sealed class SpinButtonViewController : Node
         StartSpineAnimation();
     }
 
-    /// <summary>Tells the player how to let the machine spin by itself.</summary>
-    public void ShowAutoSpinLabel()
+    /// <summary>Tells the player how to let the machine spin by itself, or stops telling him while it won't.</summary>
+    public void ShowAutoSpinLabel(bool isThere = true)
     {
-        _isAutoSpinKnown = true;
-        _autoSpinHoldLabel.Enabled = !_autoSpinEnabled;
+        _isAutoSpinKnown = isThere;
+        _autoSpinHoldLabel.Enabled = isThere && !_autoSpinEnabled;
     }
 
     protected override void Created() => StartSpineAnimation();

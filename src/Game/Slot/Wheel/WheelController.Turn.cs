@@ -71,7 +71,7 @@ public partial class WheelController
             return;
         }
 
-        await View.Reward.Offer(coins, _settings.DurationVFXAnimationStep1);
+        await View.Reward.Offer(coins, View.Wheel.Chosen.IsGreatest, _settings.DurationVFXAnimationStep1);
 
         Silence(ref _winSound);
         View.CoinFlight.Play();

@@ -5,6 +5,7 @@ using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Localisation;
 using HoardQuest.Game.Foundation.Look;
+using HoardQuest.Game.Rewards;
 using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Slot.Wheel;
@@ -32,6 +33,7 @@ public sealed class WheelReward : Node
 
     private readonly Picture _night = Glory.Prize.CreateSky();
     private readonly Spinner _rays = Glory.Prize.CreateRays();
+    private readonly CoinMountain _hoard = new();
     private readonly Emitter _confetti = new(Confetti) { Y = -300, Width = 600, Height = 40 };
     private readonly Node _prize;
     private readonly Picture _pile = new(Pictures.IconCoinPile) { Y = 240, Width = 330, Height = 330 };
@@ -52,6 +54,7 @@ public sealed class WheelReward : Node
             [
                 _night,
                 _rays,
+                _hoard,
                 _prize,
                 new Label(Texts.WheelWinTitle) { Font = Fonts.Spin, Y = 510, Width = 960, Height = 140 },
                 GetRewardButton = new Button(Buttons.Green.Large(), Texts.CommonCollect) { Y = -330, Width = 480, Height = 150 },
@@ -64,13 +67,21 @@ public sealed class WheelReward : Node
     public Button GetRewardButton { get; }
 
     /// <summary>Light rises, and the sum stands in it; done when the player has taken it.</summary>
-    public Task Offer(long coins, float riseTime)
+    /// <param name="coins">The prize.</param>
+    /// <param name="isGreatest">There was none above it.</param>
+    /// <param name="riseTime">Until the light stands.</param>
+    public Task Offer(long coins, bool isGreatest, float riseTime)
     {
         _taken = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
         _sum.Text = StringFormatHelper.ConvertValueToThousedFormat(coins);
         _sum.Scale = Math.Min(1, WidestSum / _sum.Width);
         Enabled = true;
         _confetti.Burst(90);
+        if (isGreatest)
+        {
+            _hoard.Cheer(isAside: true);
+        }
+
         _sum.Pop();
         _panel.FadeTo(1, FadeTime, from: 0).OwnedBy(this);
         _prize.ScaleTo(1, riseTime, from: 0.5f).SetEase(Ease.BackOut).OwnedBy(this);

@@ -40,6 +40,9 @@ public sealed class WheelSectorView : Node
     /// <summary>The sector's number, clockwise from the top.</summary>
     public int Item { get; }
 
+    /// <summary>No other prize is higher.</summary>
+    public bool IsGreatest => _jackpot.Enabled;
+
     public Label WinAmount { get; } = new("") { Font = Fonts.Counter with { Size = 50 }, Y = 208, Width = 110, Height = 64 };
 
     /// <param name="coins">What it pays.</param>

@@ -6,8 +6,6 @@ using HoardQuest.Engine.Text;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.LiveEvents.Icons;
-using HoardQuest.Game.Monetisation.Shop;
-using HoardQuest.Protocol.LiveEvents;
 using HoardQuest.Protocol.Slot;
 using Microsoft.Xna.Framework;
 
@@ -26,9 +24,6 @@ public sealed class WheelView : Node
     [Inject] private readonly PictureStore _pictures = null!;
     private readonly Label _eliteText = new(Texts.WheelEliteLabel) { Font = Fonts.Title with { Size = 60 }, Anchor = Anchor.Stretch };
     private readonly Node _eliteSign;
-
-    // Only who pays for a turn needs to know what he has.
-    private readonly GoodsCounter _energy = new(ResourceType.Energy, 290) { Place = (756, 1724, 290, 92), Enabled = false };
     private readonly WheelLights _lights = WheelLights.Ring(16, 415);
     private readonly WheelLights _eliteLights = WheelLights.Ring(24, 401);
 
@@ -41,7 +36,7 @@ public sealed class WheelView : Node
     {
         Anchor = Anchor.Stretch;
         _eliteSign = new Node { Place = (140, 158, 800, 100), Children = [_eliteText] };
-        Controls = new Node { Anchor = Anchor.Stretch, Children = [ButtonView, TimeToEnergyRecovery, _energy, new LiveIcons()] };
+        Controls = new Node { Anchor = Anchor.Stretch, Children = [ButtonView, TimeToEnergyRecovery, new LiveIcons()] };
         Pointer = new WheelPointer(Wheel);
         Children =
         [
@@ -85,7 +80,7 @@ public sealed class WheelView : Node
     /// <summary>Dresses the whole screen for turns that are free, or for those that cost energy and pay more.</summary>
     public void SwitchTo(bool elite)
     {
-        (_eliteSign.Enabled, _energy.Enabled, _eliteLights.Enabled, _lights.Enabled) = (elite, elite, elite, !elite);
+        (_eliteSign.Enabled, _eliteLights.Enabled, _lights.Enabled) = (elite, elite, !elite);
         foreach (var part in FindAll<WheelEliteSwitcher>())
         {
             part.SwitchTo(elite);

@@ -50,7 +50,7 @@ public sealed class EnergyOutWindow : SpotlightWindow<EnergyOutWindow>
                     new Button(Buttons.Green.Large(), new Row
                     {
                         Spacing = 18,
-                        Children = [new Picture(Pictures.IconVillage) { Width = 86, Height = 86 }, new Label(Texts.BuildingsBuild) { Font = Fonts.MainButton with { Size = 62 } }],
+                        Children = [new Picture(Pictures.IconVillage) { Width = 86, Height = 86 }, new Label(Texts.BuildingsBuild) { Font = Fonts.MainButton }],
                     })
                     {
                         Place = (200, 736, 500, 158), Pressed = GoToVillage,

@@ -61,7 +61,7 @@ public class CampaignTutorialPage(string id = CampaignTutorialPage.TutorialPageK
     {
         var city = Target!.Model;
         var (state, health) = (city.State, city.Health);
-        await view.Let(view.Until(() => _campaign.Value.IsBesieging || IsHit()), Target!, message, new() { Dims = false, Top = 360, Hand = HandPlace.FromUpperRight });
+        await view.Let(view.Until(() => _campaign.Value.IsBesieging || IsHit()), Target!, message, new() { Dims = false, Top = 360, Mood = Pictures.GuidePoint, Hand = HandPlace.FromUpperRight });
         await view.Until(() => IsHit() || !_campaign.Value.IsBesieging);
         Advance();
         view.Free(Hud.CityCapturedCongrats);
@@ -119,10 +119,10 @@ public sealed class Campaign2TutorialPage() : CampaignTutorialPage(TutorialPageK
             Map.LookAt(taken);
         }
 
-        await view.Tell(Texts.TutorialCampaignTakenText, look: new() { Top = 360, Mood = Pictures.GuideWow });
+        await view.Tell(Texts.TutorialCampaignTakenText, look: new() { Top = 360, Mood = Pictures.GuideCheer });
         if (Model.Coins > 0 && Hud.Taxes.IsOn)
         {
-            await view.Let(view.Until(() => Model.Coins == 0), Hud.Taxes, Texts.TutorialCampaignTaxesText, new() { Dims = false, Top = 360 });
+            await view.Let(view.Until(() => Model.Coins == 0), Hud.Taxes, Texts.TutorialCampaignTaxesText, new() { Dims = false, Top = 360, Mood = Pictures.GuidePoint });
             Analytics.LogAppEvent(AnalyticsAppEvent.OBSFinishCollectedTax);
             await view.Until(() => !Hud.Taxes.CollectionStart);
         }
@@ -154,7 +154,7 @@ public sealed class RiotTutorialPage() : CampaignTutorialPage(TutorialPageKey)
 
         await view.Wait(RestService.Mark("riotAvailable"));
         Analytics.LogAppEvent(AnalyticsAppEvent.OBSStartRiot);
-        await view.Tell(Texts.TutorialRiotEndText, look: new() { Top = 360 });
+        await view.Tell(Texts.TutorialRiotEndText, look: new() { Top = 360, Mood = Pictures.GuideCheer });
         Analytics.LogAppEvent(AnalyticsAppEvent.OBSFinishRiot);
         await view.Press(Hud.ButtonToMap.Button, look: new() { Dims = false });
     }

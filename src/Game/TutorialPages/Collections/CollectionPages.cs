@@ -1,7 +1,6 @@
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Game.Foundation.Windows;
-using HoardQuest.Game.PetsCollections;
 using HoardQuest.Game.PetsCollections.Collections;
 using HoardQuest.Game.PetsCollections.Pets;
 using HoardQuest.Game.Screens;
@@ -62,7 +61,7 @@ public sealed class PetTutorialPage() : Lesson(TutorialPageKey, steps: 3)
         {
             var trick = room.Description;
             var arrow = view.Point(trick, new TutorialArrowController { Scale = 0.8f }, vertical: VerticalPointerAlign.Top);
-            await view.Tell(Texts.TutorialPetsTrickText, trick, new() { Top = 440 }, arrow);
+            await view.Tell(Texts.TutorialPetsTrickText, trick, new() { Top = 440, Mood = Pictures.GuidePoint }, arrow);
             Advance();
         }
 
@@ -76,7 +75,7 @@ public sealed class PetTutorialPage() : Lesson(TutorialPageKey, steps: 3)
         Advance();
         if (_pets.CountBoosters.CurrentValue > 0)
         {
-            await view.Press(room.AddExpButton, Texts.TutorialPetsTrainText, new() { Top = 850, Hand = HandPlace.FromBelow });
+            await view.Press(room.AddExpButton, Texts.TutorialPetsTrainText, new() { Top = 850, Mood = Pictures.GuidePoint, Hand = HandPlace.FromBelow });
             await view.Rest(LessonTime);
         }
 

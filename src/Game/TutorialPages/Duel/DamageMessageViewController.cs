@@ -4,6 +4,7 @@ using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Protocol.Duel;
+using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.TutorialPages.Duel;
 
@@ -11,6 +12,9 @@ namespace HoardQuest.Game.TutorialPages.Duel;
 internal sealed class DamageMessageViewController : Node
 {
     private const float CardStep = 238;
+
+    // Makes the inset as ivory as the dice, so that the corners of a face don't show.
+    private static readonly Color Ivory = new(243, 229, 213);
 
     public DamageMessageViewController(DuelSettings rules)
     {
@@ -22,7 +26,7 @@ internal sealed class DamageMessageViewController : Node
             Card(0, Pictures.DuelFaceWarrior, rules.WarriorDamage),
             Card(1, Pictures.DuelFaceRider, rules.RiderDamage),
             Card(2, Pictures.DuelFaceCatapult, rules.CatapultDamage),
-            new Picture(Pictures.GuideHappy) { Place = (0, 1280, 400, 400) },
+            new Picture(Pictures.GuideHappy) { Place = (-34, 1280, 400, 400) },
             Ok,
         ];
     }
@@ -34,7 +38,7 @@ internal sealed class DamageMessageViewController : Node
         Place = (296 + (CardStep * number), 996, 214, 300),
         Children =
         [
-            new Picture(face) { Place = (32, 26, 150, 150) },
+            new Picture(Pictures.WindowInset) { Place = (22, 18, 170, 170), Unit = 0.7f, Color = Ivory, Children = [new Picture(face) { Width = 150, Height = 150 }] },
             new Label($"{damage}") { Font = Fonts.Heading with { Color = Inks.Mistake }, FontSize = 60, Place = (14, 194, 120, 80) },
             new Picture(Pictures.DuelHeart) { Place = (126, 202, 66, 62) },
         ],

@@ -1,3 +1,4 @@
+using HoardQuest.Engine.Drawing;
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
@@ -34,6 +35,8 @@ public sealed class SpinUntilDuelTutorialPage() : SlotMachineTutorialPageBase(Tu
         && _data.RoomId.Length == 0
         && _first.Settings is { } settings
         && _village.Level >= settings.availableFromLevel;
+
+    protected override bool LetsBet => true;
 
     protected override async Task Teach(LessonView view)
     {
@@ -113,13 +116,13 @@ public sealed class DuelTutorialPage() : Lesson(TutorialPageKey, steps: 8)
         _ => Repair(view),
     };
 
-    private async Task Explain(LessonView view, TextKey text, Node? about = null, PointerController? arrow = null, float top = OverCastles)
+    private async Task Explain(LessonView view, TextKey text, Node? about = null, PointerController? arrow = null, float top = OverCastles, PictureId? mood = null)
     {
         await Duel.PauseTimer(true);
         try
         {
             var pointer = arrow is null ? null : view.Point(about!, arrow, vertical: VerticalPointerAlign.Bottom);
-            await view.Tell(text, about, new() { Top = top }, pointer);
+            await view.Tell(text, about, new() { Top = top, Mood = mood }, pointer);
         }
         finally
         {
@@ -129,7 +132,7 @@ public sealed class DuelTutorialPage() : Lesson(TutorialPageKey, steps: 8)
 
     private async Task ExplainDamage(LessonView view)
     {
-        var legend = view.CloneContainer.Add(new DamageMessageViewController(_data.Settings));
+        var legend = view.Foreground.Add(new DamageMessageViewController(_data.Settings));
         await Duel.PauseTimer(true);
         try
         {
@@ -151,7 +154,7 @@ public sealed class DuelTutorialPage() : Lesson(TutorialPageKey, steps: 8)
         try
         {
             await Duel.PauseTimer(true);
-            await view.Let(pressed.Task, Screen.DiceButton, text, new() { Dims = text is not null });
+            await view.Let(pressed.Task, Screen.DiceButton, text, new() { Dims = text is not null, Mood = Pictures.GuidePoint });
         }
         finally
         {
@@ -176,11 +179,11 @@ public sealed class DuelTutorialPage() : Lesson(TutorialPageKey, steps: 8)
         {
             await Duel.PauseTimer(true);
             float before = Duel.HP;
-            await view.Let(view.Until(() => Duel.HP > before), Screen.HealButton, Texts.TutorialDuelRepairText);
+            await view.Let(view.Until(() => Duel.HP > before), Screen.HealButton, Texts.TutorialDuelRepairText, new() { Mood = Pictures.GuideWorry });
             await Duel.PauseTimer(false);
         }
 
-        await Explain(view, Texts.TutorialDuelEndText, top: BelowCastles);
+        await Explain(view, Texts.TutorialDuelEndText, top: BelowCastles, mood: Pictures.GuideCheer);
         await Throw(view, DiceResult.Catapults, DiceResult.Nothing);
     }
 

@@ -1,3 +1,4 @@
+using HoardQuest.Engine.Drawing;
 using HoardQuest.Engine.Text;
 using HoardQuest.Protocol.Slot;
 
@@ -6,4 +7,5 @@ namespace HoardQuest.Game.TutorialPages.Slot;
 /// <summary>A spin whose outcome the lesson chooses.</summary>
 /// <param name="Outcome">Three of a kind, or fewer.</param>
 /// <param name="Message">Explains the symbols; what they bring waits until the player has read it.</param>
-public sealed record ScriptedSpin(SlotType Outcome, TextKey? Message = null);
+/// <param name="Mood">How the pathfinder takes it.</param>
+public sealed record ScriptedSpin(SlotType Outcome, TextKey? Message = null, PictureId? Mood = null);

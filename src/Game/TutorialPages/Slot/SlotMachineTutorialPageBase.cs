@@ -35,6 +35,12 @@ public abstract class SlotMachineTutorialPageBase(string id, params ScriptedSpin
     /// <summary>Says what to do before the first spin.</summary>
     protected virtual TextKey? Greeting => null;
 
+    /// <summary>The spins that are still to come.</summary>
+    protected virtual IEnumerable<ScriptedSpin> Ahead => spins.Skip(Math.Min(Step, spins.Length - 1));
+
+    /// <summary>The player bets as he likes.</summary>
+    protected virtual bool LetsBet => false;
+
     /// <summary>The reels stand, and what they have brought has arrived.</summary>
     protected bool IsStill => !_model.Value.SpinIsRoll.Value && _model.Value.IsWaiting.Value == SlotGameModel.WaitingType.None;
 
@@ -49,8 +55,8 @@ public abstract class SlotMachineTutorialPageBase(string id, params ScriptedSpin
         machine.View.SlotGameSkin.DimWaysOut(true);
         try
         {
-            int first = Math.Min(Step, spins.Length - 1);
-            for (int next = first; next < spins.Length; next++)
+            var (greeting, handAfter) = (Greeting, 0f);
+            foreach (var spin in Ahead)
             {
                 if (!CanSpin)
                 {
@@ -58,10 +64,15 @@ public abstract class SlotMachineTutorialPageBase(string id, params ScriptedSpin
                 }
 
                 pressed = new();
-                var greeting = next == first ? Greeting : null;
-                LessonLook look = new() { Dims = greeting is not null, HandAfter = next == first ? 0 : SumTime };
+                if (LetsBet)
+                {
+                    view.Free(machine.View.ButtonRateIncrease);
+                }
+
+                LessonLook look = new() { Dims = greeting is not null, Mood = Pictures.GuidePoint, HandAfter = handAfter };
                 await view.Let(pressed.Task, machine.View.SpinButtonViewController, greeting, look);
-                await Spin(view, machine, spins[next]);
+                (greeting, handAfter) = (null, SumTime);
+                await Spin(view, machine, spin);
             }
         }
         finally
@@ -105,12 +116,12 @@ public abstract class SlotMachineTutorialPageBase(string id, params ScriptedSpin
             Explains(spin.Outcome);
             var symbols = view.Mark((78, 714, 924, 264));
             var arrow = view.Point(symbols, TutorialArrowController.Up(), vertical: VerticalPointerAlign.Bottom);
-            await view.Tell(message, symbols, new() { Top = 1236 }, arrow);
+            await view.Tell(message, symbols, new() { Top = 1236, Mood = spin.Mood }, arrow);
             HasExplained(spin.Outcome);
             release.OnNext(true);
         }
 
-        await view.Until(() => IsStill || spin == spins[^1]);
+        await view.Until(() => IsStill || spin == spins.LastOrDefault());
     }
 
     private async Task FillEnergy(LessonView view)

@@ -1,7 +1,10 @@
 using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
 using HoardQuest.Game.Analytics;
 using HoardQuest.Game.Campaign;
+using HoardQuest.Game.Foundation.Look;
+using HoardQuest.Game.Player;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.TutorialPages.Campaign;
 using HoardQuest.Game.TutorialPages.Village;
@@ -31,10 +34,10 @@ public sealed class SpinUntilAttack1TutorialPage() : SlotMachineTutorialPageBase
 public sealed class SpinUntilRaidTutorialPage() : SlotMachineTutorialPageBase(
     TutorialPageKey,
     new(SlotType.Coins),
-    new(SlotType.Defence, Texts.TutorialShieldText),
+    new(SlotType.Defence, Texts.TutorialShieldText, Pictures.GuideCheer),
     new(SlotType.SingleCoin),
     new(SlotType.Energy, Texts.TutorialEnergyText),
-    new(SlotType.Raid, Texts.TutorialRaidText))
+    new(SlotType.Raid, Texts.TutorialRaidText, Pictures.GuideWow))
 {
     public const string TutorialPageKey = "spin_until_raid";
 
@@ -58,8 +61,50 @@ public sealed class SpinUntilRaidTutorialPage() : SlotMachineTutorialPageBase(
     }
 }
 
+/// <summary>Single coins until there is auto-spin, and then what it does.</summary>
+public sealed class SpinUntilAutoSpinTutorialPage() : SlotMachineTutorialPageBase(TutorialPageKey)
+{
+    public const string TutorialPageKey = "spin_until_autospin";
+
+    [Inject] private readonly IPlayerController _player = null!;
+    [Inject] private readonly ISettingsRepository _settings = null!;
+    [Inject] private readonly IRESTService _restService = null!;
+
+    protected override bool IsNext => IsOver(FacebookConnectRewardsTutorialPage.TutorialPageKey);
+
+    protected override bool LetsBet => true;
+
+    protected override IEnumerable<ScriptedSpin> Ahead
+    {
+        get
+        {
+            while (!HasAutoSpin)
+            {
+                yield return new(SlotType.SingleCoin);
+            }
+        }
+    }
+
+    private bool HasAutoSpin => _player.NumSpins.CurrentValue >= _settings.GetSettings<SlotMachineSettings>().numSpinsForAutospinEnabled;
+
+    protected override async Task Teach(LessonView view)
+    {
+        Analytics.LogAppEvent(AnalyticsAppEvent.OBSStartAutoSpin);
+        if (!HasAutoSpin)
+        {
+            await base.Teach(view);
+        }
+
+        var button = UnlockMessage.Standing(Pictures.SlotSpinAuto, 460, 260);
+        button.Children = [new Label(Texts.SlotStop) { Font = Fonts.Spin, FontSize = 110, Anchor = Anchor.Center, Y = 14 }];
+        await Container.Create<UnlockMessage>().Tell(view, new(Texts.TutorialAutospinTitle, Texts.TutorialAutospinText, button));
+        Analytics.LogAppEvent(AnalyticsAppEvent.OBSFinishAutoSpin);
+        await view.Wait(_restService.Mark("slotsAvailable"));
+    }
+}
+
 /// <summary>A siege, once the first village is complete.</summary>
-public sealed class SpinUntilCampaignTutorialPage() : SlotMachineTutorialPageBase(TutorialPageKey, new ScriptedSpin(SlotType.Campaign, Texts.TutorialSiegeText))
+public sealed class SpinUntilCampaignTutorialPage() : SlotMachineTutorialPageBase(TutorialPageKey, new ScriptedSpin(SlotType.Campaign, Texts.TutorialSiegeText, Pictures.GuideCheer))
 {
     public const string TutorialPageKey = "spin_until_campaign";
 

@@ -8,7 +8,7 @@ using HoardQuest.Game.Analytics;
 using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Menu.Connect;
-using HoardQuest.Game.PetsCollections;
+using HoardQuest.Game.PetsCollections.Pets;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Screens;
 using HoardQuest.Game.Server;
@@ -19,7 +19,6 @@ using HoardQuest.Game.TutorialPages.Collections;
 using HoardQuest.Game.TutorialPages.Village;
 using HoardQuest.Protocol.App;
 using HoardQuest.Protocol.PetsCollections;
-using HoardQuest.Protocol.Slot;
 
 namespace HoardQuest.Game.TutorialPages.Slot;
 
@@ -27,8 +26,6 @@ namespace HoardQuest.Game.TutorialPages.Slot;
 public abstract class UnlockPage(string id, TextKey title, TextKey text) : Lesson(id)
 {
     [Inject] private readonly ICameraMovementController _screens = null!;
-    [Inject] private readonly IWindowManagerExt _windows = null!;
-    [Inject] private readonly Turns _turns = null!;
     [Inject] private readonly Live<ISlotGameController> _machine = null!;
     [Inject] private readonly IVillageModel _village = null!;
 
@@ -51,18 +48,9 @@ public abstract class UnlockPage(string id, TextKey title, TextKey text) : Lesso
 
     protected override async Task Teach(LessonView view)
     {
-        UnlockMessageWindow window = new(title, text, CreateThing());
-        window.Canvas.UsableUnderBlockers = true;
-        view.Window = window;
-        using (_turns.TakeNow())
-        {
-            await view.Wait(_windows.Show(window, Container).Closed());
-        }
-
+        await Container.Create<UnlockMessage>().Tell(view, new(title, text, CreateThing()));
         await GoOn(view);
     }
-
-    protected static Picture Standing(PictureId picture, float width, float height) => new(picture) { Anchor = Anchor.Center, Width = width, Height = height, Y = 20 };
 }
 
 public sealed class BetXTutorialPage() : UnlockPage(TutorialPageKey, Texts.TutorialBetTitle, Texts.TutorialBetText)
@@ -74,7 +62,7 @@ public sealed class BetXTutorialPage() : UnlockPage(TutorialPageKey, Texts.Tutor
     protected override Node CreateThing()
     {
         Analytics.LogAppEvent(AnalyticsAppEvent.OBSStartBET);
-        var bet = Standing(Pictures.SlotBet, 300, 238);
+        var bet = UnlockMessage.Standing(Pictures.SlotBet, 300, 238);
         bet.Children =
         [
             new Label(Texts.SlotBetCaption) { Font = Fonts.SmallButton, FontSize = 48, Place = (30, 32, 240, 60) },
@@ -87,32 +75,6 @@ public sealed class BetXTutorialPage() : UnlockPage(TutorialPageKey, Texts.Tutor
     {
         Analytics.LogAppEvent(AnalyticsAppEvent.OBSFinishBET);
         return Task.CompletedTask;
-    }
-}
-
-public sealed class SpinUntilAutoSpinTutorialPage() : UnlockPage(TutorialPageKey, Texts.TutorialAutospinTitle, Texts.TutorialAutospinText)
-{
-    public const string TutorialPageKey = "spin_until_autospin";
-
-    [Inject] private readonly IPlayerController _player = null!;
-    [Inject] private readonly IRESTService _restService = null!;
-
-    protected override bool IsNext =>
-        IsOver(FacebookConnectRewardsTutorialPage.TutorialPageKey)
-        && _player.NumSpins.CurrentValue >= Settings.GetSettings<SlotMachineSettings>().numSpinsForAutospinEnabled;
-
-    protected override Node CreateThing()
-    {
-        Analytics.LogAppEvent(AnalyticsAppEvent.OBSStartAutoSpin);
-        var button = Standing(Pictures.SlotSpinAuto, 460, 260);
-        button.Children = [new Label(Texts.SlotStop) { Font = Fonts.Spin, FontSize = 110, Anchor = Anchor.Center, Y = 14 }];
-        return button;
-    }
-
-    protected override async Task GoOn(LessonView view)
-    {
-        Analytics.LogAppEvent(AnalyticsAppEvent.OBSFinishAutoSpin);
-        await view.Wait(_restService.Mark("slotsAvailable"));
     }
 }
 

@@ -44,7 +44,7 @@ public sealed class SwipeToSlotMachineTutorialPage() : Lesson(TutorialPageKey)
         {
             // Who presses SPIN has found the way, too.
             view.Free(_stage.Find<PlayerVillage>()!.Find<NavigationButton>()!);
-            var hint = view.CloneContainer.Add(new SwipeHint());
+            var hint = view.Foreground.Add(new SwipeHint());
             await view.LetRead(view.Until(() => _screens.CurrentSectorName == ChunksSettings.SlotGame), Texts.TutorialSwipeText, new() { Top = 1050 });
             hint.Destroy();
         }

@@ -7,8 +7,16 @@ namespace HoardQuest.Game.Village.Attack;
 /// <summary>Says what an attack has brought.</summary>
 public sealed class AttackEndPanel : VisitEndPanel
 {
+    private const float WayOnWidth = 400;
+    private const float WayOnBesideShare = 330;
+
     public AttackEndPanel() => Buttons.Add(ShareButton);
 
-    /// <summary>There only while there is somebody to share with.</summary>
-    public Button ShareButton { get; } = new(Foundation.Look.Buttons.Blue, Texts.CommonShare) { Size = new Vector2(330, 132), Enabled = false };
+    public Button ShareButton { get; } = new(Foundation.Look.Buttons.Blue with { Unit = 0.9f }, Texts.CommonShare) { Size = new Vector2(310, 116), Enabled = false };
+
+    /// <summary>Whether there is somebody to show off to.</summary>
+    public bool CanShare
+    {
+        set => (ShareButton.Enabled, CloseButton.Width) = (value, value ? WayOnBesideShare : WayOnWidth);
+    }
 }

@@ -76,8 +76,10 @@ public sealed class AttackVillageController(
 
         _attacks--;
         _view.HideRevengeAndFriendsButtons();
+        _view.AwaitCoins();
         _report.Send(_enemyVillage, type).Forget();
         var plot = _village.HouseContainerViews.First(plot => plot.Bonus == type);
+        plot.AttackParticles.Choose();
         if (_enemyVillage.IsDefenceAvailable)
         {
             Block(_enemyVillage.CoinsFor(type));
@@ -105,7 +107,6 @@ public sealed class AttackVillageController(
     // A stopped shot pays all the same.
     private void Block(long coins)
     {
-        _view.AwaitCoins();
         if (_enemyVillage.IsDefenceCalledByDefencePet)
         {
             CallDefencePet(coins);
@@ -138,7 +139,6 @@ public sealed class AttackVillageController(
 
     private void StrikeWithPet(HouseContainerView plot)
     {
-        plot.AttackParticles.Stop();
         plot.MuteAttackExplotion = true;
         var pet = plot.AttackPetContainer.Add(new RaidPetView());
         pet.Init("leo");
@@ -153,7 +153,6 @@ public sealed class AttackVillageController(
 
     private void Shoot(HouseContainerView plot)
     {
-        plot.AttackParticles.Stop();
         var catapult = _village.CatapultView;
         catapult.LooksRight = plot.TargetTransform.ToRoot(default).X > catapult.ToRoot(default).X;
         audioManager.PlaySound(Sounds.CatapultThrowingBall);
@@ -175,7 +174,6 @@ public sealed class AttackVillageController(
             ("item_id", FormattableString.Invariant($"{house.Bonus}_{house.Skin.CurrentValue}_{house.Stage.CurrentValue}")));
         villageSettings.TryGetVillageBySkin(house.Skin.CurrentValue, out var record);
         house.Damage(_enemyVillage.RewardFor(plot.Bonus).nextLevel, record?.GetBuildingAssetsCount(plot.Bonus) ?? 0);
-        _view.AwaitCoins();
         _report.Earn(coins);
         _view.ShowHit(plot.TargetTransform, _village, coins);
         Finish();

@@ -39,7 +39,7 @@ public sealed class VillageAttackUIView : Node, IVillageUIView
     [Inject] private readonly IWindowManager _windowManager = null!;
     [Inject] private readonly Live<AttackEnemyModel> _enemy = null!;
     [Inject] private readonly Live<IPlayerModel> _player = null!;
-    [Inject] private readonly IClipboard _clipboard = null!;
+    [Inject] private readonly IWebPages _webPages = null!;
     [Inject] private readonly Stage _stage = null!;
     [Inject] private readonly PictureStore _pictures = null!;
     private GuardEffect _guard = null!;
@@ -73,7 +73,7 @@ public sealed class VillageAttackUIView : Node, IVillageUIView
 
     public void HideRevengeAndFriendsButtons() => _revengeButton.Enabled = _friendsButton.Enabled = false;
 
-    /// <summary>The balance is about to change, and waits to be shown until the coins have arrived.</summary>
+    /// <summary>Balance and rating are about to change, and wait to be shown until the coins have arrived.</summary>
     public void AwaitCoins() => Panel?.AwaitCoins();
 
     /// <summary>Lets a shield stop the stone that leaves this basket, and what rolls out all the same fly to the player.</summary>
@@ -104,7 +104,7 @@ public sealed class VillageAttackUIView : Node, IVillageUIView
     public void ShowEndPanel(long stolenCoins, bool guarded)
     {
         Panel?.ShowCoins();
-        _endPanel.ShareButton.Enabled = !guarded && _projectBuildSettings.EnabledFacebookShare;
+        _endPanel.CanShare = !guarded && _projectBuildSettings.EnabledFacebookShare;
         _enemyView.FadeTo(0, CardFades, from: 1).OwnedBy(this);
         _stage.Find<VillageContainer>()?.Village?.CatapultView.FadeTo(0, CardFades).OwnedBy(this);
         bool byPet = guarded && _enemyVillage.EnemyVillage is { IsDefenceCalledByDefencePet: true };
@@ -154,6 +154,6 @@ public sealed class VillageAttackUIView : Node, IVillageUIView
     private void EndLater(long stolenCoins, bool guarded) =>
         Motions.Wait(PanelComes, () => ShowEndPanel(stolenCoins, guarded)).OwnedBy(this);
 
-    // There is nobody to show it to but through the player himself.
-    private void Share() => _clipboard.Copy(_endPanel.Text.Text);
+    private void Share() =>
+        _webPages.Open("https://www.facebook.com/sharer/sharer.php?u=" + Uri.EscapeDataString(_projectBuildSettings.WebPage));
 }

@@ -17,9 +17,9 @@ public sealed class HouseBuildingView : Node
 
     private static readonly Place ButtonPlace = (542, 34, 268, 124);
 
-    private readonly HouseIcon _icon = new() { Place = (10, 10, 166, 164) };
+    private readonly HouseIcon _icon = new() { Place = (24, 18, 148, 148) };
     private readonly Picture _arrow = new(Pictures.IconArrow) { Place = (386, 112, 32, 32) };
-    private readonly HouseIcon _nextIcon = new() { Place = (420, 90, 114, 90) };
+    private readonly HouseIcon _nextIcon = new() { Place = (420, 86, 116, 92) };
     private readonly Picture[] _stars;
     private readonly ButtonExt _build;
     private readonly ButtonExt _repair;
@@ -42,6 +42,7 @@ public sealed class HouseBuildingView : Node
         Children =
         [
             new Picture(Pictures.WindowRow) { Anchor = Anchor.Stretch },
+            new Picture(Pictures.WindowView) { Place = (12, 11, 172, 168) },
             BonusButton,
             _nextIcon,
             .. _stars,

@@ -6,7 +6,7 @@ using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Village.Building;
 
-/// <summary>A building as large as its place allows, be it a hut or a palace.</summary>
+/// <summary>A building as large as its place allows, be it a hut or a palace. It stands on the place's lower edge.</summary>
 public sealed class HouseIcon : Node
 {
     private readonly Picture _picture = new(Pictures.IconVillage);
@@ -34,14 +34,9 @@ public sealed class HouseIcon : Node
         }
 
         var sprite = _pictures.Get(_picture.Id);
-        var seen = sprite.Trim;
-        foreach (var layer in sprite.Over)
-        {
-            seen = Microsoft.Xna.Framework.Rectangle.Union(seen, layer.Trim);
-        }
-
+        var seen = sprite.Seen;
         float scale = Math.Min(Width / seen.Width, Height / seen.Height);
         _picture.Size = sprite.Size * scale;
-        _picture.Position = new Vector2((sprite.Size.X / 2) - seen.Center.X, seen.Center.Y - (sprite.Size.Y / 2)) * scale;
+        _picture.Position = new Vector2(((sprite.Size.X / 2) - seen.Center.X) * scale, ((seen.Bottom - (sprite.Size.Y / 2)) * scale) - (Height / 2));
     }
 }

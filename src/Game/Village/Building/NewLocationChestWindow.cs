@@ -115,8 +115,14 @@ public sealed class NewLocationChestWindow : WindowExt<NewLocationChestWindow>
     {
         _night.Fall();
         _ = Motions.To(1400, 0, ChestFalls, height => (_chest.Position, _chest.Alpha) = (new Vector2(540, height - 1080), 1))
-            .SetEase(Ease.QuadIn).SetDelay(ChestLandsAt - ChestFalls).OwnedBy(this).OnComplete(_chest.Land);
-        _next = Motions.Wait(TimeForChest, OpenChest).OwnedBy(this);
+            .SetEase(Ease.QuadIn).SetDelay(ChestLandsAt - ChestFalls).OwnedBy(this).OnComplete(LandChest);
+    }
+
+    // Only now may a click open it: landing would shut it again.
+    private void LandChest()
+    {
+        _chest.Land();
+        _next = Motions.Wait(TimeForChest - ChestLandsAt, OpenChest).OwnedBy(this);
     }
 
     private void OpenChest()

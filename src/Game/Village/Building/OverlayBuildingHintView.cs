@@ -20,8 +20,8 @@ public sealed class OverlayBuildingHintView : Node
     private const float ButtonAside = 110;
     private const float PictureAside = 187;
 
-    private readonly Picture _inset = new(Pictures.WindowInset) { Size = new Vector2(206), Y = 2 };
-    private readonly HouseIcon _next = new() { Size = new Vector2(198), Y = 2 };
+    private readonly Picture _inset = new(Pictures.WindowView) { Size = new Vector2(212), Y = 2 };
+    private readonly HouseIcon _next = new() { Size = new Vector2(184), Y = 4 };
     private readonly Row _stars = new() { Spacing = -4, Y = -78 };
     private readonly Node _card;
 

@@ -62,6 +62,8 @@ public sealed class OverlayBuildingViewController : Node
 
     private HouseModel Model => _place.Model;
 
+    private PlayerPanel? Panel => _stage.Find<PlayerPanel>();
+
     private IReadOnlyList<StepButton> Steps => [UpgradeButton, FixButton, UpgradeByAdsButton, FixByAdsButton];
 
     /// <summary>Belongs to this building from now on.</summary>
@@ -92,13 +94,16 @@ public sealed class OverlayBuildingViewController : Node
     protected override void Update()
     {
         // A press anywhere else puts the hint away.
-        if (Hint.Enabled && _touches.Left.Pressed && !_touches.HitsAt(_touches.Position).Any(hit => hit.FindAbove<OverlayBuildingViewController>() == this))
+        if (Hint.Enabled && _touches.Left.Pressed && !_touches.HitsAt(_touches.Position).Any(IsHereOrInWindow))
         {
             ChangeHintState(false);
         }
     }
 
     protected override void Destroyed() => _disposables.Dispose();
+
+    private bool IsHereOrInWindow(Node hit) =>
+        hit is IWindow || hit.FindAbove<IWindow>() is not null || hit.FindAbove<OverlayBuildingViewController>() == this;
 
     private void ShowRequiredButton()
     {
@@ -133,13 +138,16 @@ public sealed class OverlayBuildingViewController : Node
         Hint.Preview(isBroken ? Model.CurrentIcon : Model.NextIcon, Model.Stage.CurrentValue, brings: !isBroken);
     }
 
-    private void ShowPayment() => _stage.Find<PlayerPanel>()?.PayCoins(PaidCoins, _place.View.TargetTransform);
+    private void ShowPayment() => Panel?.PayCoins(PaidCoins, _place.View.TargetTransform);
 
     // The coins go to the plot, and then a bar says how far the builders are. It waits for the server's word near its end.
     private void ShowBuilders(bool areAtWork)
     {
         _arrival?.Kill();
         (_progress.Enabled, _stars.Enabled) = (false, true);
+
+        // The fame of a building is counted when it stands.
+        Panel?.Rating.IsWaiting = areAtWork;
         if (areAtWork)
         {
             _arrival = Motions.Wait(HouseContainerController.PayTime, ShowWork).OwnedBy(this);

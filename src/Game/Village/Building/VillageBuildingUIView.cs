@@ -14,7 +14,7 @@ namespace HoardQuest.Game.Village.Building;
 /// <summary>What lies over the player's own village: its name, its progress, and the buttons of each building.</summary>
 public sealed class VillageBuildingUIView : Node, IVillageUIView
 {
-    private const int Steps = 5 * VillageSettingsRecord.Stages;
+    private const int Steps = VillageSettingsRecord.AllStages;
     private const float GlideTime = 0.6f;
     private const float FadeTime = 0.12f;
 

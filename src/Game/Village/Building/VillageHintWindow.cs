@@ -1,4 +1,5 @@
 using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Look;
@@ -22,7 +23,8 @@ public sealed class VillageHintWindow : PanelWindow<VillageHintWindow>
         : base(panel: Pictures.WindowLetter)
     {
         _type = type;
-        Content.Children = [_image, _name, _descriptionText];
+        Picture view = new(Pictures.ViewDay) { Width = ContentWidth, Height = 308, Y = -70 };
+        Content.Children = [new Node { Width = ContentWidth, Height = 520, Children = [view, _image] }, _name, _descriptionText];
     }
 
     protected override bool IsOpenAtOnce => true;

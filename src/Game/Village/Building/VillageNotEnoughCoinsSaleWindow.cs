@@ -49,7 +49,7 @@ public sealed class VillageNotEnoughCoinsSaleWindow : PanelWindow<VillageNotEnou
     {
         _building = building;
         Panel.Place = (60, 500, PanelWidth, PanelHeight);
-        Panel.Children = [_text, _spinner];
+        Panel.Children = [_text, new Picture(Pictures.ViewDay) { Place = (70, 295, 820, 316) }, _spinner];
     }
 
     protected override void Created()

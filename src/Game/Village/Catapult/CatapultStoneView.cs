@@ -22,7 +22,7 @@ public class CatapultStoneView : Node
     // Where it starts, the top of its arc, and where it lands.
     private readonly Vector3[] _points = new Vector3[3];
     private readonly MeasuredPath _path;
-    private Sequence _tween = null!;
+    private Tween _tween = null!;
     private Action? _arrived;
     private Vector3 _at;
 
@@ -85,7 +85,7 @@ public class CatapultStoneView : Node
     }
 
     protected override void Created() =>
-        _tween = Motions.Sequence().Append(Motions.Along(_path, 1, Fly).SetEase(Ease.Linear)).OwnedBy(this).OnComplete(Arrive).Prepare();
+        _tween = Motions.Along(_path, 1, Fly).SetEase(Ease.Linear).OwnedBy(this).OnComplete(Arrive).Prepare();
 
     protected virtual void SetOff(Vector3 start) => _at = start;
 

@@ -20,7 +20,7 @@ public sealed class VillageEnemyUIView : Node
 
     public VillageEnemyUIView()
     {
-        Place = (262, 176, 556, 128);
+        Place = (300, 176, 480, 128);
         Children =
         [
             new Picture(Pictures.WindowRow) { Anchor = Anchor.Stretch },
@@ -33,9 +33,9 @@ public sealed class VillageEnemyUIView : Node
 
     public Picture Avatar { get; } = new(GuestProfileSettings.Unknown) { Place = (10, -8, 140, 140) };
 
-    public Label Name { get; } = new("") { Font = Fonts.Heading, FontSize = 38, Align = TextAlign.Left, Place = (168, 12, 366, 52) };
+    public Label Name { get; } = new("") { Font = Fonts.Heading, FontSize = 38, Align = TextAlign.Left, Place = (168, 12, 290, 52) };
 
-    public Label Coins { get; } = new("") { Font = Fonts.Sum, FontSize = 38, Align = TextAlign.Left, Place = (216, 62, 318, 52) };
+    public Label Coins { get; } = new("") { Font = Fonts.Sum, FontSize = 38, Align = TextAlign.Left, Place = (216, 62, 242, 52) };
 
     /// <summary>The name as it is shown.</summary>
     public string EnemyName { get; private set; } = "";

@@ -15,9 +15,13 @@ namespace HoardQuest.Game.Village.Visits;
 /// <param name="Timestamp">Milliseconds that have passed since.</param>
 public sealed record Visitor(IEnemyModel Enemy, InteractionType Type, long Timestamp)
 {
+    /// <summary>The player's corgi caught his stone.</summary>
+    public bool IsCaughtByPet { get; init; }
+
     /// <summary>What he did, in a sentence that begins with his name.</summary>
     public TextKey Story => Type switch
     {
+        InteractionType.AttackFailed when IsCaughtByPet => Texts.NewsCaughtText,
         InteractionType.AttackSuccessful => Texts.NewsAttackText,
         InteractionType.AttackFailed => Texts.NewsBlockedText,
         _ => Texts.NewsRaidText,
@@ -28,11 +32,13 @@ public sealed record Visitor(IEnemyModel Enemy, InteractionType Type, long Times
 public sealed class VillageInteractionsWindow(IReadOnlyList<Visitor> visitors) : VisitListWindow<VillageInteractionsWindow>(Texts.NewsTitle, Texts.NewsEmptyText)
 {
     [Inject] private readonly ScriptableVillageSettings _settings = null!;
+    [Inject] private readonly VisitorNews _news = null!;
 
     protected override void Created()
     {
         base.Created();
         Show([.. visitors.Select(Describe)]);
+        _news.NoteRead();
     }
 
     private Node Describe(Visitor visitor)
@@ -41,9 +47,13 @@ public sealed class VillageInteractionsWindow(IReadOnlyList<Visitor> visitors) :
         visitor.Enemy.Icon.Subscribe(icon => face.Id = icon ?? GuestProfileSettings.Unknown).AddTo(Lifetime);
         return Row(
             face,
-            new Label(visitor.Story, visitor.Enemy.Name.CurrentValue) { Font = Fonts.Body, FontSize = 31, Align = TextAlign.Left, Wraps = true, Place = (186, 20, 496, 110) },
+            new Label(visitor.Story, visitor.Enemy.Name.CurrentValue) { Font = Fonts.Body, FontSize = 31, Align = TextAlign.Left, Wraps = true, Place = (186, 20, 470, 110) },
             TimeSince(TimeSpan.FromMilliseconds(visitor.Timestamp)),
-            new Picture(_settings.InteractionTypePairs[visitor.Type]) { Place = (680, 30, 130, 130) });
+            new Picture(Pictures.WindowView)
+            {
+                Place = (660, 18, 152, 156),
+                Children = [new Picture(visitor.IsCaughtByPet ? Pictures.PetCorgiFace : _settings.InteractionTypePairs[visitor.Type]) { Width = 122, Height = 122 }],
+            });
     }
 
     private static Label TimeSince(TimeSpan time)

@@ -14,7 +14,7 @@ public abstract class VisitListWindow<T> : PanelWindow<T>
 
     private const float Highest = 1180;
     private const float Lowest = 460;
-    private const float EmptyHeight = 960;
+    private const float EmptyHeight = 860;
     private const float ListTop = 120;
     private const float Margins = 200;
     private const float RowGap = 14;
@@ -26,13 +26,15 @@ public abstract class VisitListWindow<T> : PanelWindow<T>
     protected VisitListWindow(TextKey title, TextKey empty)
         : base(Highest, title)
     {
+        var view = FramedView.OfGuide(Pictures.GuideWorry);
+        view.Place = (0, 100, ContentWidth, 308);
         _empty = new Node
         {
             Place = (80, 130, ContentWidth, 800),
             Children =
             [
-                new Picture(Pictures.GuideWorry) { Place = (190, 60, 420, 420) },
-                new Label(empty) { Font = Fonts.Body, FontSize = 42, Wraps = true, Place = (20, 500, ContentWidth - 40, 200) },
+                view,
+                new Label(empty) { Font = Fonts.Body, FontSize = 42, Wraps = true, Place = (20, 440, ContentWidth - 40, 200) },
             ],
         };
         Panel.Children = [_list = new ScrollList(_rows), _empty];
@@ -41,9 +43,6 @@ public abstract class VisitListWindow<T> : PanelWindow<T>
     protected override bool IsOpenAtOnce => true;
 
     protected override (float Scale, float Seconds) Exit => (0, 0.3f);
-
-    /// <summary>What stands below the sentence that there is nobody.</summary>
-    protected Node Empty => _empty;
 
     protected void Show(IReadOnlyCollection<Node> rows)
     {

@@ -1,4 +1,5 @@
 using HoardQuest.Engine.Loop;
+using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Server.Sprites;
 using HoardQuest.Protocol.Village;
@@ -8,25 +9,37 @@ namespace HoardQuest.Game.Village.Visits;
 /// <summary>Keeps what others have done to the village since the player was here last.</summary>
 public sealed class VisitorNews(ISpriteLoader spriteLoader, GuestProfileSettings faces, IRESTService restService, GameLoop loop)
 {
-    private string? _owner;
     private (Visitor Visitor, long HeardAt)[] _visitors = [];
+    private bool _isUnread;
 
-    /// <summary>The latest first. Nobody, for a player who has signed in since.</summary>
-    public Visitor[] Visitors => _owner == restService.UserId.CurrentValue ? [.. _visitors.Select(Age)] : [];
+    /// <summary>The latest first.</summary>
+    public Visitor[] Visitors => [.. _visitors.Select(Age)];
 
     /// <summary>Finds out who was there. What this game has no words for is passed over.</summary>
     public async Task Load(IEnumerable<InteractionParameters> interactions)
     {
         var visitors = await Task.WhenAll(interactions.Where(static interaction => Enum.IsDefined(interaction.type)).Select(Introduce));
         long now = loop.RealTime.GetTimestamp();
-        string? player = restService.UserId.CurrentValue;
-        _visitors = [.. visitors.Select(visitor => (visitor, now)), .. player == _owner ? _visitors : []];
-        _owner = player;
+        _visitors = [.. visitors.Select(visitor => (visitor, now)), .. _visitors];
+        _isUnread |= visitors.Length > 0;
     }
 
     /// <summary>Asks who has come since. The answer also brings the balances up to date, from which somebody may have taken coins.</summary>
     public async Task Refresh() =>
         await Load((await restService.Get(new VillageInteractionsRequest(), checkInternet: false, showError: false))?.interactions ?? []);
+
+    /// <summary>The player has them before him. Who closes the game without a look is told again at his next start.</summary>
+    public void NoteRead()
+    {
+        if (_isUnread)
+        {
+            _isUnread = false;
+            restService.Get(new VillageInteractionsReadRequest(), checkInternet: false, showError: false).Forget();
+        }
+    }
+
+    /// <summary>Somebody else plays from here on. His own news come with his game.</summary>
+    public void LeavePlayer() => (_visitors, _isUnread) = ([], false);
 
     private Visitor Age((Visitor Visitor, long HeardAt) news) =>
         news.Visitor with { Timestamp = news.Visitor.Timestamp + (long)loop.RealTime.GetElapsedTime(news.HeardAt).TotalMilliseconds };
@@ -35,6 +48,6 @@ public sealed class VisitorNews(ISpriteLoader spriteLoader, GuestProfileSettings
     {
         var face = await spriteLoader.ConvertUriToSpriteAsync(interaction.avatar, faces);
         EnemyModel enemy = new() { Name = { Value = interaction.name }, Icon = { Value = face } };
-        return new Visitor(enemy, interaction.type, interaction.leftTime);
+        return new Visitor(enemy, interaction.type, interaction.leftTime) { IsCaughtByPet = interaction.isCaughtByPet };
     }
 }

@@ -1,6 +1,6 @@
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Windows;
-using HoardQuest.Game.LiveEvents;
+using HoardQuest.Game.Monetisation.Offers;
 using HoardQuest.Game.Player.Hud;
 using HoardQuest.Game.Rewards;
 using HoardQuest.Game.Tutorials;

@@ -9,8 +9,6 @@ internal sealed class TestSpeakers(Log log) : ISpeakers
     private readonly Speakers _speakers = Speakers.Silent(Path.Combine(AppContext.BaseDirectory, "content", "sounds"), log.Warning);
     private readonly List<ISource> _sources = [];
 
-    public bool IsSilent => true;
-
     /// <summary>The sounds that reach the ear now, with their volumes.</summary>
     public IEnumerable<(string Sound, float Volume)> Heard =>
         from source in _sources

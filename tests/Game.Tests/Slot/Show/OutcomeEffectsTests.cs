@@ -1,4 +1,6 @@
+using HoardQuest.Engine.Figures;
 using HoardQuest.Engine.Text;
+using HoardQuest.Game.Rewards;
 using HoardQuest.Game.Slot;
 using HoardQuest.Game.Slot.Effects;
 using HoardQuest.Protocol.Slot;
@@ -60,6 +62,25 @@ public sealed class OutcomeEffectsTests : IDisposable
         _stage.Game.Run(2);
         Assert.Equal("5,000", counter.Text);
         Assert.False(_stage.Effects.CoinWinEffect.IsPlaying);
+    }
+
+    [Theory]
+    [InlineData(SlotType.Coins)]
+    [InlineData(SlotType.Chest)]
+    public void The_corgi_is_glad_about_a_great_win_and_gone_when_it_is_over(SlotType symbol)
+    {
+        var mountain = _stage.Game.Stage.Find<CoinMountain>()!;
+        var corgi = mountain.Find<Figure>()!;
+        _stage.Effects.CoinWinEffect.Play(ThreeOf(symbol), 5000);
+        _stage.Game.Run(0.5);
+        _stage.Effects.CoinWinEffect.StepAside();
+        _stage.Game.Run(0.1);
+        _stage.Effects.CoinWinEffect.Play(ThreeOf(symbol), 5000);
+        _stage.Game.Run(1.2);
+        Assert.True(corgi.IsOn);
+
+        _stage.Game.Until(() => !corgi.IsOn, 1);
+        Assert.True(mountain.IsOn);
     }
 
     [Fact]

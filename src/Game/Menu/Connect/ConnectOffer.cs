@@ -1,0 +1,16 @@
+using HoardQuest.Engine.Injection;
+using HoardQuest.Game.Foundation.Startup;
+using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.Player;
+using HoardQuest.Protocol.App;
+
+namespace HoardQuest.Game.Menu.Connect;
+
+/// <summary>Lets a guest know of the present for signing in, where players can.</summary>
+public sealed class ConnectOffer(ProjectBuildSettings build, Live<IPlayerModel> player, IWindowManager windows)
+{
+    /// <summary>Opens it; null if it isn't meant for this player.</summary>
+    public IWindow? Open() => build.EnabledFacebook && player.Value.Profile.CurrentValue is { UserType: UserType.Guest }
+        ? windows.Show(new FacebookFreeSpinsConnectWindow(), isUnique: true)
+        : null;
+}

@@ -1,0 +1,14 @@
+using HoardQuest.Game.Foundation.Async;
+using HoardQuest.Game.Rewards;
+
+namespace HoardQuest.Game.Monetisation.Offers;
+
+/// <summary>Shows the offers of the live events.</summary>
+public interface IEventsOffersManager
+{
+    /// <summary>The offers that the player is shown at the moment, in the order in which they came.</summary>
+    ILiveList<Offer> VisibleOffers { get; }
+
+    /// <summary>Shows the offers that wait, one after the other; done when the last one is closed.</summary>
+    Task<bool> CheckForNewOffers();
+}

@@ -1,0 +1,142 @@
+using System.Globalization;
+using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Storage;
+using HoardQuest.Game.Analytics;
+using HoardQuest.Game.Foundation.Startup;
+using HoardQuest.Game.Player;
+using HoardQuest.Game.Rewards;
+using HoardQuest.Game.Server;
+using HoardQuest.Protocol.LiveEvents;
+using HoardQuest.Protocol.PetsCollections;
+
+namespace HoardQuest.Game.PetsCollections.Collections;
+
+/// <summary>Serves all collections of whoever is signed in.</summary>
+public sealed class GlobalCollectionsController(
+    Live<ICombinedCollectionsModel> collections,
+    Live<BaseCollectionsData> data,
+    IRESTService restService,
+    ChestShow show,
+    Purse purse,
+    ISyncDataManager syncDataManager,
+    IAnalyticsController analytics,
+    Random random,
+    ProjectBuildSettings build,
+    Log log) : IGlobalCollectionsController, IDisposable
+{
+    /// <summary>Developers find these many first cards in each chest.</summary>
+    private const int DebugCards = 9;
+
+    private static readonly string[] ChestIds = ["chest_1", "chest_2", "chest_3"];
+
+    private IDisposable? _rewards;
+
+    public void Init()
+    {
+        _rewards?.Dispose();
+        _rewards = collections.Value.OnReceivedReward.Subscribe(Pay);
+    }
+
+    public void UnlockCollection(CollectionParameters collection)
+    {
+        if (collections.Value.Collections.GetValueOrDefault(collection.id) is { } opened)
+        {
+            opened.IsLocked.Value = false;
+            collections.Value.Update();
+        }
+    }
+
+    public async Task UnlockChest(string chestId, ChestUnlockGamePlacement placement)
+    {
+        int number = Array.IndexOf(ChestIds, chestId) + 1;
+        if (number == 0 || !data.Value.Chests.TryGetValue(chestId, out var chest))
+        {
+            log.Error($"[GlobalCollectionsController]: Nobody knows the chest '{chestId}'.");
+            return;
+        }
+
+        if (placement is ChestUnlockGamePlacement.Raid or ChestUnlockGamePlacement.Campaign or ChestUnlockGamePlacement.Duel)
+        {
+            await show.Introduce(number);
+        }
+
+        var open = collections.Value.Collections.Values.Where(static collection => !collection.IsLocked.Value)
+            .Select(static collection => collection.Id).ToHashSet();
+        var known = collections.Value.Collections.Values.SelectMany(static collection => collection.Cards).ToDictionary(static card => card.Id);
+        var candidates = data.Value.Cards.Values.Where(card => open.Contains(card.collectionId));
+        var cards = build.DebugCollectionsButtons ? [.. candidates.Where(static card => card.id < DebugCards)] : ChestDrop.Draw(chest, candidates, random);
+        var lacking = cards.Select(static card => card.id).Where(id => known[id].Count.CurrentValue == 0).ToHashSet();
+        if (!await GiveCards([.. cards.Select(static card => (int)card.id)]))
+        {
+            log.Error($"[GlobalCollectionsController]: The server refuses the cards of '{chestId}'.");
+            return;
+        }
+
+        foreach (var card in cards)
+        {
+            analytics.LogAppEvent(AnalyticsAppEvent.CollectionsReceivedNewCard, ("cardTitle", card.title));
+        }
+
+        string items = string.Join(", ", cards.Select(static card => card.id.ToString(CultureInfo.InvariantCulture)));
+        analytics.LogAppEvent(AnalyticsAppEvent.ChestOpened, ("chest_id", chestId), ("reward_items", items));
+        await show.Open(number, [.. cards.Select(card => new NewCard(known[card.id], lacking.Remove(card.id)))], collections.Value);
+    }
+
+    public async Task Collect(int collectionId)
+    {
+        if (await restService.Get(new CollectRequest(collectionId)) is not { successful: true } response
+            || !collections.Value.Collections.TryGetValue(collectionId, out var collection))
+        {
+            log.Error("GlobalCollectionsController.Collect: something went wrong");
+            return;
+        }
+
+        collection.HasBeenCollected.Value = true;
+        TakeOver(response.cards.Values);
+        analytics.LogAppEvent(AnalyticsAppEvent.CollectionsCollected, ("collectionId", collectionId));
+
+        // Coins and energy come from the server's book, which any other answer may show while the rewards before them are celebrated.
+        syncDataManager.SyncAll();
+        foreach (var reward in response.rewards)
+        {
+            await collections.Value.ReceivedReward(reward with { collectionId = collectionId });
+        }
+    }
+
+    public async Task<bool> GiveCards(params int[] cardIds)
+    {
+        if (await restService.GetAtLast(new CardsGiveRequest(cardIds)) is not { successful: true } response)
+        {
+            return false;
+        }
+
+        TakeOver(response.cardModels);
+        return true;
+    }
+
+    public void Dispose() => _rewards?.Dispose();
+
+    // The server counts the cards; what it says holds.
+    private void TakeOver(IEnumerable<CollectionCardParameters> cards)
+    {
+        foreach (var card in cards)
+        {
+            collections.Value.Collections.GetValueOrDefault(card.collectionId)?.Cards.FirstOrDefault(known => known.Id == card.id)?.SetCount(card.count);
+        }
+
+        collections.Value.Update();
+    }
+
+    private Task Pay(CollectionDataRewardParameters reward)
+    {
+        // Chests by their own id, so that one that nobody knows is noticed.
+        if (reward.type == CollectionDataRewardType.Chest)
+        {
+            return UnlockChest(reward.value, ChestUnlockGamePlacement.CollectionReward);
+        }
+
+        return RewardItem.Of(reward.type, reward.value) is { } goods
+            ? purse.AddBesideBalances(goods, ZAnalyticsMovementReasonType.CollectCollection, ChestUnlockGamePlacement.CollectionReward)
+            : Task.CompletedTask;
+    }
+}

@@ -1,0 +1,32 @@
+using HoardQuest.Protocol.PetsCollections;
+
+namespace HoardQuest.Game.PetsCollections.Collections;
+
+/// <summary>Where a chest comes from.</summary>
+public enum ChestUnlockGamePlacement
+{
+    Raid = 0,
+    Shop = 1,
+    Campaign = 2,
+    CollectionReward = 3,
+    Sales = 4,
+    Duel = 5,
+}
+
+/// <summary>Opens chests, hands out their cards, and pays for complete collections.</summary>
+public interface IGlobalCollectionsController
+{
+    /// <summary>Serves whoever is signed in now.</summary>
+    void Init();
+
+    void UnlockCollection(CollectionParameters collection);
+
+    /// <summary>Done when the player has seen what was in it.</summary>
+    Task UnlockChest(string chestId, ChestUnlockGamePlacement placement);
+
+    /// <summary>Trades a complete collection for its rewards; done when the last one is paid.</summary>
+    Task Collect(int collectionId);
+
+    /// <summary>Gives the player these cards, and tells whether the server agrees.</summary>
+    Task<bool> GiveCards(params int[] cardIds);
+}

@@ -1,0 +1,34 @@
+using HoardQuest.Game.Screens;
+using HoardQuest.Protocol.Slot;
+
+namespace HoardQuest.Game.PetsCollections.Pets;
+
+/// <summary>The only one who changes the player's pets.</summary>
+public interface IPetsController
+{
+    /// <summary>Gives a pet some of the experience in stock.</summary>
+    Task<PetLesson> AddExpFromPetWindowFor(string id);
+
+    /// <summary>Feeds a pet, from the stock or with the free meal; false if it got nothing.</summary>
+    Task<bool> FeedThePet(string id, bool feedForFree);
+
+    /// <summary>Takes over what a spin has brought the selected pet.</summary>
+    void ConvertToPetDataFromSlotResponse(SlotMachineTurnResponse response);
+
+    /// <summary>Sets how many portions of food there are.</summary>
+    void SetFood(int value);
+
+    void SetBoostExperience(int value);
+
+    /// <summary>Takes this pet along.</summary>
+    void Select(string id);
+
+    /// <summary>The player has let the pet out, and the server knows it.</summary>
+    void SetOpenAnimationIsPassed(string id);
+
+    /// <summary>Says what moves the screens, which a window of pets holds still. The first one stays.</summary>
+    void SetCameraMovementController(ICameraMovementController cameraMovementController);
+}
+
+/// <summary>Whether a pet has learnt something, and whether the selected one has reached a new level.</summary>
+public readonly record struct PetLesson(bool IsSuccessful, bool LevelUp);

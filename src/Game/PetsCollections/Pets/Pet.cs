@@ -1,0 +1,118 @@
+using HoardQuest.Engine.Text;
+using HoardQuest.Game.Analytics;
+using HoardQuest.Game.Foundation.Storage;
+using HoardQuest.Protocol.PetsCollections;
+using R3;
+
+namespace HoardQuest.Game.PetsCollections.Pets;
+
+/// <summary>A pet as others see it.</summary>
+public interface IPet
+{
+    string ID { get; }
+
+    TextKey Name { get; }
+
+    PetBonus Bonus { get; }
+
+    ReadOnlyReactiveProperty<int> Level { get; }
+
+    ReadOnlyReactiveProperty<long> Experience { get; }
+
+    ReadOnlyReactiveProperty<long> NeedExperience { get; }
+
+    ReadOnlyReactiveProperty<PetStatus> PetStatus { get; }
+
+    /// <summary>Milliseconds for which it stays awake.</summary>
+    ReadOnlyReactiveProperty<long> RemainingActivationTime { get; }
+
+    bool OpeningAnimationPassed { get; }
+
+    bool IsSelected { get; }
+
+    /// <summary>The player has it and has greeted it.</summary>
+    bool IsOpen { get; }
+
+    long TimeCredit { get; }
+}
+
+public sealed class Pet : IPet
+{
+    private readonly PetSettingsParameters _settings;
+    private readonly IPersistentManager _persistentManager;
+    private readonly IAnalyticsController _analyticsController;
+
+    public Pet(PetSettingsParameters settings, PetResponseParameters response, IPersistentManager persistentManager, IAnalyticsController analyticsController)
+    {
+        (_settings, _persistentManager, _analyticsController) = (settings, persistentManager, analyticsController);
+        (Level.Value, Experience.Value, NeedExperience.Value) = (response.level, response.experience, response.needExperience);
+        (PetStatus.Value, RemainingActivationTime.Value, TimeCredit) = (response.status, response.remainingActivationTime, response.timeCredit);
+        SetIsSelected(response.isSelected);
+        SetOpeningAnimationPassed(response.isOpeningAnimationPassed);
+    }
+
+    public string ID => _settings.Id;
+
+    public TextKey Name => _settings.Name;
+
+    public PetBonus Bonus => _settings.Bonus;
+
+    public ReactiveProperty<int> Level { get; } = new(1, null);
+
+    public ReactiveProperty<long> Experience { get; } = new(0, null);
+
+    public ReactiveProperty<long> NeedExperience { get; } = new(0, null);
+
+    public ReactiveProperty<PetStatus> PetStatus { get; } = new(Protocol.PetsCollections.PetStatus.None, null);
+
+    public ReactiveProperty<long> RemainingActivationTime { get; } = new(0, null);
+
+    public bool OpeningAnimationPassed { get; private set; }
+
+    public bool IsSelected { get; private set; }
+
+    public bool IsOpen => PetStatus.Value != Protocol.PetsCollections.PetStatus.None && OpeningAnimationPassed;
+
+    public long TimeCredit { get; set; }
+
+    ReadOnlyReactiveProperty<int> IPet.Level => Level;
+
+    ReadOnlyReactiveProperty<long> IPet.Experience => Experience;
+
+    ReadOnlyReactiveProperty<long> IPet.NeedExperience => NeedExperience;
+
+    ReadOnlyReactiveProperty<PetStatus> IPet.PetStatus => PetStatus;
+
+    ReadOnlyReactiveProperty<long> IPet.RemainingActivationTime => RemainingActivationTime;
+
+    /// <summary>Reports a choice of the player once the server has agreed to it.</summary>
+    public void SetIsSelected(bool isSelected)
+    {
+        if (isSelected && !IsSelected)
+        {
+            Report(new PetSelectEventPersistent { PetType = Bonus }, AnalyticsAppEvent.PetSelected);
+        }
+
+        IsSelected = isSelected;
+    }
+
+    public void SetOpeningAnimationPassed(bool hasPassed)
+    {
+        if (hasPassed && !OpeningAnimationPassed)
+        {
+            Report(new PetOpenEventPersistent { PetType = Bonus }, AnalyticsAppEvent.PetOpened);
+        }
+
+        OpeningAnimationPassed = hasPassed;
+    }
+
+    private void Report<T>(T marker, AnalyticsAppEvent what)
+        where T : class, IPersistent<T>
+    {
+        if (_persistentManager.Restore(marker))
+        {
+            _persistentManager.Remove(marker);
+            _analyticsController.LogAppEvent(what, ("pet_type", Bonus.ToString()));
+        }
+    }
+}

@@ -1,0 +1,40 @@
+using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Nodes;
+using HoardQuest.Protocol.PetsCollections;
+using R3;
+
+namespace HoardQuest.Game.PetsCollections.Pets;
+
+/// <summary>Keeps one living figure of each pet. Every screen that shows the pet mirrors that one.</summary>
+public sealed class PetCameraRenderTextureManager(Stage stage, Live<IPetsModel> petsModel) : IDisposable
+{
+    private readonly Dictionary<string, PetAnimatorController> _items = [];
+    private readonly CompositeDisposable _disposables = [];
+
+    /// <summary>From now on the figures do what the pets of whoever has signed in do.</summary>
+    public void Init()
+    {
+        _disposables.Clear();
+        foreach (var pet in petsModel.Value.Pets)
+        {
+            pet.PetStatus.Select(static status => status == PetStatus.Active).DistinctUntilChanged()
+                .Subscribe(isAwake => _items.GetValueOrDefault(pet.ID)?.Sleep(!isAwake))
+                .AddTo(_disposables);
+            pet.Level.DistinctUntilChanged().Skip(1).Subscribe(_ => _items.GetValueOrDefault(pet.ID)?.LevelUp()).AddTo(_disposables);
+        }
+    }
+
+    /// <summary>The pet's figure, which is made when somebody first asks for it.</summary>
+    public PetAnimatorController GetAnimatorController(string id)
+    {
+        if (!_items.TryGetValue(id, out var item))
+        {
+            _items[id] = item = stage.Permanent.Add(new PetAnimatorController(id) { Visible = false });
+            item.Sleep(petsModel.Value.Pets.FirstOrDefault(pet => pet.ID == id)?.PetStatus.CurrentValue != PetStatus.Active);
+        }
+
+        return item;
+    }
+
+    public void Dispose() => _disposables.Dispose();
+}

@@ -1,0 +1,116 @@
+using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Motion;
+using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Text;
+using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Foundation.Localisation;
+using HoardQuest.Game.Foundation.Look;
+using R3;
+
+namespace HoardQuest.Game.PetsCollections.Pets;
+
+/// <summary>A pet's name, how far it has come and for how long it stays awake.</summary>
+public sealed class PetHeader : FadingPanel
+{
+    private const float PulseScale = 1.3f;
+    private const float PulseTime = 0.35f;
+
+    private readonly Label _name = new("") { Font = Fonts.Heading with { Size = 54, Capitals = true, Color = new(0x7A, 0x34, 0x10) }, Place = (305, 208, 470, 90) };
+    private readonly Label _level = new("") { Font = Fonts.Counter, FontSize = 56, Anchor = Anchor.Center, Y = -4 };
+    private readonly Label _timeLeftActivate = new("") { Font = Fonts.Counter, FontSize = 50, Place = (112, 24, 240, 66) };
+    private readonly Node _awake;
+    [Inject] private readonly IPetsModel _petsModel = null!;
+    private IPet? _pet;
+    private Motion? _levelUpTween;
+
+    public PetHeader()
+    {
+        Anchor = Anchor.Stretch;
+        Children =
+        [
+            new Picture(Pictures.PetName) { Place = (160, 150, 760, 186) },
+            _name,
+            PanelLevelAndExp = new Node
+            {
+                Anchor = Anchor.Stretch,
+                Children =
+                [
+                    Exp,
+                    new Picture(Pictures.IconStar) { Place = (190, 348, 136, 136), Children = [_level] },
+                    _awake = new Node
+                    {
+                        Place = (350, 1180, 380, 112),
+                        Children =
+                        [
+                            new Picture(Pictures.HudCounter) { Place = (50, 16, 330, 84), Unit = 0.875f },
+                            new Picture(Pictures.ResourceFood) { Place = (0, 0, 112, 112) },
+                            _timeLeftActivate,
+                        ],
+                    },
+                ],
+            },
+        ];
+    }
+
+    public ProgressBarController Exp { get; } = new() { Place = (250, 376, 600, 84) };
+
+    public Node PanelLevelAndExp { get; }
+
+    /// <summary>While a meal is on its way to the pet, it isn't told yet for how long that keeps it awake.</summary>
+    public bool AwaitsMeal
+    {
+        get;
+        set
+        {
+            field = value;
+            ShowTime();
+        }
+    }
+
+    public IDisposable Show(IPet pet)
+    {
+        (_pet, AwaitsMeal) = (pet, false);
+        _name.SetKey(pet.Name);
+        ShowProgress(pet, immediately: true);
+        ShowLevel(pet);
+        return pet.RemainingActivationTime.Subscribe(_ => ShowTime());
+    }
+
+    /// <summary>Shows how far it is to the next level, if there is one.</summary>
+    public void ShowProgress(IPet pet, bool immediately)
+    {
+        if (_petsModel.GetPet(pet.Bonus, pet.Level.CurrentValue + 1) is null)
+        {
+            Exp.Complete(Texts.ScreenPetsMasterLabel);
+        }
+        else
+        {
+            Exp.SetValue(pet.Experience.CurrentValue, pet.NeedExperience.CurrentValue, immediately);
+        }
+    }
+
+    public void ShowLevel(IPet pet) => _level.SetText($"{pet.Level.CurrentValue}");
+
+    /// <summary>Lets the number of the level jump and change at its largest.</summary>
+    public void CelebrateLevel(Action change)
+    {
+        _levelUpTween?.Kill();
+        _levelUpTween = Motions.Sequence()
+            .Append(_level.ScaleTo(PulseScale, PulseTime, from: 1).SetEase(Ease.QuadIn))
+            .Call(change)
+            .Append(_level.ScaleTo(1, PulseTime, from: PulseScale).SetEase(Ease.QuadOut))
+            .OwnedBy(this);
+    }
+
+    private void ShowTime()
+    {
+        if (AwaitsMeal || _pet is null)
+        {
+            return;
+        }
+
+        long remaining = Math.Max(0, _pet.RemainingActivationTime.CurrentValue);
+        _awake.Enabled = remaining > 0;
+        _timeLeftActivate.Text = StringFormatHelper.ConvertTimeToCountdown(TimeSpan.FromMilliseconds(remaining));
+    }
+}

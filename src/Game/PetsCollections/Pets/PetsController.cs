@@ -1,0 +1,162 @@
+using HoardQuest.Engine.Desktop;
+using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Loop;
+using HoardQuest.Engine.Storage;
+using HoardQuest.Game.Analytics;
+using HoardQuest.Game.Foundation.Async;
+using HoardQuest.Game.Foundation.Storage;
+using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.Monetisation.Shop;
+using HoardQuest.Game.PetsCollections.Collections;
+using HoardQuest.Game.Player;
+using HoardQuest.Game.Screens;
+using HoardQuest.Game.Server;
+using HoardQuest.Game.Server.Windows;
+using HoardQuest.Protocol.PetsCollections;
+using HoardQuest.Protocol.Slot;
+using R3;
+
+namespace HoardQuest.Game.PetsCollections.Pets;
+
+public sealed partial class PetsController(
+    PetsModel model,
+    Live<IPlayerController> player,
+    Live<ICombinedCollectionsModel> collections,
+    IRESTService restService,
+    IWindowManager windowManager,
+    FailureWindows failures,
+    IPersistentManager persistentManager,
+    IAnalyticsController analyticsController,
+    ISyncDataManager syncDataManager,
+    IWindowEvents windowEvents,
+    ShopEntrance shop,
+    GameLoop loop,
+    Log log) : IPetsController, IDisposable
+{
+    private readonly CompositeDisposable _disposables = [];
+    private ICameraMovementController? _cameraMovementController;
+    private string? _lastPetIdSelected;
+
+    /// <summary>Takes over what the server says when the game has just been loaded.</summary>
+    public void Initialization(PetsModelResponse petModelResponse)
+    {
+        model.FreeFeedDelayTime = TimeSpan.FromSeconds(petModelResponse.freeFeedDelaySeconds);
+        SetFood(petModelResponse.food);
+        SetBoostExperience(petModelResponse.expBooster);
+        (model.Levels[PetBonus.Raid], model.Levels[PetBonus.Attack], model.Levels[PetBonus.Defense]) =
+            (petModelResponse.raidPetsLevels, petModelResponse.attackPetsLevels, petModelResponse.defencePetsLevels);
+        model.Pets.AddRange(
+            from pet in petModelResponse.pets
+            join settings in PetsSettings.Pets on pet.name equals settings.Id
+            select new Pet(settings, pet, persistentManager, analyticsController));
+        if (model.Pets.Find(static pet => pet.IsSelected) is { } selected)
+        {
+            _lastPetIdSelected = selected.ID;
+            Apply(selected);
+        }
+
+        CountDown();
+        collections.Value.OnReceivedReward.Subscribe(OnCollectionRewardReceived).AddTo(_disposables);
+    }
+
+    public void ConvertToPetDataFromSlotResponse(SlotMachineTurnResponse response)
+    {
+        var turn = response.slotMachineTurn;
+        model.ShowExperience(turn.petLevel, turn.petExp, turn.petNeedExp);
+        SetBoostExperience(turn.petBoosters);
+    }
+
+    public void SetFood(int value) => model.SetCountFeed(value);
+
+    public void SetBoostExperience(int value) => model.SetCountBoosters(value);
+
+    public void SetCameraMovementController(ICameraMovementController cameraMovementController) =>
+        _cameraMovementController ??= cameraMovementController;
+
+    public void Select(string id)
+    {
+        if (id != _lastPetIdSelected && model.Pets.Find(pet => pet.ID == id) is { } pet)
+        {
+            persistentManager.Persist(new PetSelectEventPersistent { PetType = pet.Bonus }, asPlayerPrefs: true);
+            Ask(pet, new PetSelectRequest(id)).Forget();
+        }
+    }
+
+    public void SetOpenAnimationIsPassed(string id)
+    {
+        if (model.Pets.Find(pet => pet.ID == id) is not { } pet)
+        {
+            log.Error("Unknown error");
+            return;
+        }
+
+        pet.SetOpeningAnimationPassed(true);
+        if (pet == model.SelectedPet)
+        {
+            Repeat();
+        }
+    }
+
+    public void Dispose() => _disposables.Dispose();
+
+    private async Task Ask(Pet pet, PetSelectRequest request)
+    {
+        string? before = _lastPetIdSelected;
+        _lastPetIdSelected = pet.ID;
+        if (await restService.Get(request) is { successful: true } response)
+        {
+            pet.RemainingActivationTime.Value = response.remainingActivationTime;
+            Apply(pet);
+            return;
+        }
+
+        // The pet that came along still does, and the player may choose again.
+        log.Error("PetsSelectResponse: something went wrong.");
+        _lastPetIdSelected = before;
+        Repeat();
+        if (await failures.OfferRetry())
+        {
+            await Ask(pet, request);
+        }
+    }
+
+    private void Apply(Pet pet)
+    {
+        model.Select(pet);
+        RemainingActivationTimeDecrement(0);
+    }
+
+    // Lets everyone who shows the selected pet look again.
+    private void Repeat()
+    {
+        model.SelectedPetID.Value = model.SelectedPetID.Value;
+        model.SelectedPetStatus.Value = model.SelectedPetStatus.Value;
+    }
+
+    /// <summary>Opens the cage of a pet that a complete collection sets free. Further rewards wait until the player has seen it.</summary>
+    private async Task OnCollectionRewardReceived(CollectionDataRewardParameters reward)
+    {
+        if (reward.type != CollectionDataRewardType.UnlockPet || reward.value.Length == 0)
+        {
+            return;
+        }
+
+        // Collections name their pet, others say what it is good at.
+        var pet = model.Pets.Find(pet => pet.ID == reward.value) ?? model.Pets.First(pet => pet.Bonus == Enum.Parse<PetBonus>(reward.value, ignoreCase: true));
+        if (pet.PetStatus.Value != PetStatus.None)
+        {
+            return;
+        }
+
+        pet.PetStatus.Value = PetStatus.Inactive;
+        if (pet == model.SelectedPet)
+        {
+            model.SelectedPetStatus.Value = PetStatus.Inactive;
+        }
+
+        if (_cameraMovementController is { } camera)
+        {
+            await windowManager.Show(new PetWindow(camera)).Closed();
+        }
+    }
+}

@@ -1,0 +1,35 @@
+using HoardQuest.Engine.Injection;
+using HoardQuest.Game.Foundation.Loading;
+using HoardQuest.Protocol.App;
+
+namespace HoardQuest.Game.PetsCollections.Pets;
+
+/// <summary>Fetches the player's pets.</summary>
+internal sealed class PetsDataLoader(Container container) : BaseDataLoader("pets_controller_init", "pets_controller_inited")
+{
+    protected override Task Load(RequiredData requiredData)
+    {
+        if (container.TryResolve<IPetsController>(out var previous))
+        {
+            (previous as IDisposable)?.Dispose();
+        }
+
+        var model = container.Create<PetsModel>();
+        var controller = container.Create<PetsController>(model);
+        controller.Initialization(requiredData.Get<GameModelMainResponse>().petModelResponse);
+        container.Rebind<IPetsModel>(model);
+        container.Rebind<IPetsController>(controller);
+        return Task.CompletedTask;
+    }
+}
+
+/// <summary>Lets several screens show the same living pet.</summary>
+internal sealed class PetCameraRenderTextureDataLoader(PetCameraRenderTextureManager manager)
+    : BaseDataLoader("pet_rt_init", "pet_rt_inited")
+{
+    protected override Task Load(RequiredData requiredData)
+    {
+        manager.Init();
+        return Task.CompletedTask;
+    }
+}
