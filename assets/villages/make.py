@@ -5,6 +5,7 @@ from builders import crane
 from land import Land
 from parts import plot
 import places
+import solids
 from peoples import PEOPLES
 from picture import Picture
 
@@ -16,7 +17,7 @@ BUILDINGS = {'town-hall': 'town_hall', 'home': 'home', 'market': 'market', 'stat
 def draw(people, building, stage, damaged):
     p = Picture(f'{people.folder}/{building}-{stage}', people, damaged)
     if stage == 0:
-        plot(p, building, people.material)
+        solids.plot(p, building) if hasattr(people, 'stock') else plot(p, building, people.material)
     else:
         getattr(people, BUILDINGS[building])(p, stage)
     return p.svg()

@@ -191,10 +191,17 @@ def door(p, x, base, w=38, h=58, colour='wood', shape='arch', frame=None, point=
             ends = path([(x + w * a[0], base - h * a[1]), (x + w * b[0], base - h * b[1])])
             p.add(line(ends, INK, 15) + line(ends, '#C98546', 7))
         return
-    p.body('door', make(0), colour, '', texture, size=8, light=.4, ink=5)
+    if p.recess:
+        name, (u, v) = p.call('door'), p.recess
+        p.defs.append(f'<clipPath id="{name}-clip"><path d="{make(0)}"/></clipPath>')
+        cover = f'<path d="{make(0)}" fill="{p.texture(texture)}"/>' if texture else ''
+        p.add(f'<g id="{name}"><path d="{make(0)}" fill="{p.people.hollow}"/><g clip-path="url(#{name}-clip)"><g transform="translate({at((u, v))})"><path d="{make(0)}" fill="{p.colour(colour)}"/>{cover}{line(make(0), "#FFF", 5, .35)}</g></g></g>')
+        p.add(line(make(0), p.ink, 4))
+    else:
+        p.body('door', make(0), colour, '', texture, size=8, light=.4, ink=5)
     if key and not p.keyed:
         p.keyed = True
-        p.piece(keyhole(x, base - h * .42, min(w * .62, 27)), 'gold', 4)
+        p.piece(keyhole(x + (p.recess or (0, 0))[0], base - h * .42, min(w * .62, 27)), 'gold', 4)
 
 
 def window(p, x, y, w=22, h=28, shape='arch', frame=None, cross=True, point=0):
@@ -203,12 +210,18 @@ def window(p, x, y, w=22, h=28, shape='arch', frame=None, cross=True, point=0):
         make = (lambda g: oval(0, 0, w / 2 + g, h / 2 + g)) if shape == 'round' else (lambda g: arch(0, h / 2 + g, w + 2 * g, h + 2 * g, point)) if shape == 'arch' else (lambda g: rect(-w / 2 - g, -h / 2 - g, w + 2 * g, h + 2 * g, 3))
         if frame:
             p.piece(make(5), frame, 4)
-        p.piece(make(0), '#3A1D4D' if p.damaged else 'lit', 4)
-        if p.damaged:
-            p.add(line(path([(-w * .3, -h * .1), (w * .1, h * .2)]), '#7A5C94', 3))
-        elif cross:
-            p.add(line(f'M0 {num(-h / 2)}V{num(h / 2)}M{num(-w / 2)} 0H{num(w / 2)}', '#8A4429', 3.5))
-    p.stamp(f'window-{shape}-{num(w)}-{num(h)}'.replace('.', '_'), x, y, draw)
+        panes = f'M0 {num(-h / 2)}V{num(h / 2)}M{num(-w / 2)} 0H{num(w / 2)}' if cross and not p.damaged else ''
+        crack = line(path([(-w * .3, -h * .1), (w * .1, h * .2)]), '#7A5C94', 3) if p.damaged else ''
+        glass = '#3A1D4D' if p.damaged else 'lit'
+        if p.recess:   # the wall has a thickness, and from above we see its sill
+            u, v = (part * .8 for part in p.recess)
+            p.defs.append(f'<clipPath id="{key}-clip"><path d="{make(0)}"/></clipPath>')
+            p.add(f'<path d="{make(0)}" fill="{p.people.hollow}"/><g clip-path="url(#{key}-clip)"><g transform="translate({at((u, v))})"><path d="{make(0)}" fill="{p.colour(glass)}" stroke="{p.people.hollow}" stroke-width="3"/>{line(panes, "#8A4429", 3.5) if panes else ""}{crack}</g></g>' + line(make(0), p.ink, 3.4))
+        else:
+            p.piece(make(0), glass, 4)
+            p.add((line(panes, '#8A4429', 3.5) if panes else '') + crack)
+    key = f'window-{shape}-{num(w)}-{num(h)}'.replace('.', '_') + (f'-{p.recess[0]:.0f}'.replace('-', '_') if p.recess else '')
+    p.stamp(key, x, y, draw)
 
 
 def flag(p, x, y, h=52, colour='red', way=1, kind='wave', size=1):

@@ -11,6 +11,7 @@ class People:
     trim = '#FFD036'     # edge of swept roofs
     raw = '#FFE9C4'      # freshly broken edge
     weeds = '#7CC653', '#2F6B45'   # what grows at the foot of the buildings
+    hollow = '#8A4A3C'   # what is seen of a wall's thickness in doors and windows
     rim = None           # at night: what the moon or a fire does to the edge that faces it
     shade = '#5B2A4A', .45  # their shadow on the ground
 

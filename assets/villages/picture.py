@@ -72,6 +72,7 @@ class Picture:
         self.stamping = 0
         self.span = 60, 420   # left and right end of the building
         self.nudge, self.lift = 0, 0  # moves the whole building sideways or up, away from the edge of the canvas
+        self.site, self.recess = None, None   # where a building with volume is put up, and how far its doors and windows lie back on the wall that is drawn on
 
     # -- colours and names
     def colour(self, name):
@@ -215,7 +216,9 @@ class Picture:
 
     # -- output
     def svg(self):
+        cast = self.site.finish() if self.site else None
         shadow, behind = self.lighted()
+        shadow = cast or shadow
         self.layers['building'] = behind + self.layers['building']
         building = self.broken() if self.cuts else self.layers['building']
         self.layers['ground'] = shadow + self.layers['ground']
@@ -230,7 +233,7 @@ class Picture:
                 out.append(f'<linearGradient id="{name}" x1="0" y1="0" x2="0" y2="1">{steps}</linearGradient>')
         out += self.defs + ['</defs>']
         seen = ''
-        if width == 480:   # every building shows its front a little from the side
+        if width == 480 and not self.site:   # every building shows its front a little from the side
             seen = f'matrix({num2(SIZE)} {num2(SIZE * TURN)} 0 {num2(SIZE)} {at(placed())})'
         for name, parts in layers:
             if parts:

@@ -4,6 +4,7 @@ from crew import *
 from land import *
 from parts import *
 from people import People
+from solids import *
 
 BAND = ('#10B5B0', '#D9432E')
 
@@ -18,11 +19,10 @@ class GoldenRiver(People):
     colours = {'sand': ('#FFF6D9', '#FFDF9E', '#E9B272'), 'clay': ('#E8B27A', '#C98856', '#A4623F'), 'day': ('#45BDEE', '#A8E6F2', '#FFF3D0'), 'desert': ('#FCE3A8', '#F5CB84', '#E6AC68'), 'river': ('#55D9E0', '#1E9FCB', '#1C67B0'),
                'lime': ('#FFFBEA', '#F5DFB0', '#D6AC78')}
     textures = {'bricks': '#D49A5E', 'thatch': '#2C8A45', 'planks': '#7A3B28', 'boards': '#7A3B28'}
-    wall, slab, rubble, raw, side = 'sand', 'clay', 'sand', '#FFEBB8', '#9C3F2E'
+    wall, slab, rubble, raw, side = 'sand', 'clay', 'sand', '#FFEBB8', '#93304F'
 
-    def material(self, p, x, y):
-        box(p, x, y, 72, 26, 14, 'sand', 'bricks', texture='blocks', r=3)
-        box(p, x - 4, y - 28, 40, 20, 12, 'sand', 'bricks', texture='blocks', r=3)
+    def stock(self, s, x, y):
+        s.block(x - 20, y, 36, 34, 24, 7, 'sand', ''), s.block(x + 20, y, 36, 34, 24, 7, 'sand', ''), s.block(x - 2, y + 2, 36, 30, 22, 31, 'sand', '')
 
     def land(self, g):
         g.earth = '#E08A3C', .14
@@ -84,139 +84,188 @@ class GoldenRiver(People):
         box(p, x, base, 26, h, 9, 'lime', 'obelisk', taper=4, texture='blocks', top=False, inside=line(f'M{at((x, base - 22))}V{num(base - h + 18)}', '#10B5B0', 6))
         p.body('tip', poly([(x - 11, base - h + 3), (x + 2, base - h - 25), (x + 19, base - h - 1), (x + 10, base - h + 3)], 2), 'gold' if gold else 'lime', size=6, ink=5)
 
+    def painted(self, s, wall):
+        """The painted bands at the foot of a wall."""
+        s.band(wall, 18, 12, BAND[0]), s.band(wall, 7, 6, BAND[1])
+
+    def pillar(self, s, x, y, h, on=None, z=0):
+        """A painted pillar with a green leaf for its head."""
+        s.block(x, y, 26, 26, 8, z, 'green', '', on=on, name='foot', ink=4)
+        s.round(x, y, [(10, 8), (9, h - 16)], z, 'lime', on=on, name='pillar', ink=4)
+        s.block(x, y, 20, 20, 14, z + h - 16, 'green', '', taper=-5, on=on, name='head', ink=4)
+
+    def pylon(self, s, x, y, w, h, d=None, colour=None, windows=1):
+        """A tower that leans inwards, with a painted foot and a striped cornice."""
+        wall = s.block(x, y, w, d or w, h, colour=colour, taper=w * .08, name='pylon')
+        self.painted(s, wall)
+        with s.face(wall):
+            for i in range(windows):
+                window(s.p, 0, -h + 34 + i * 58, 24, 34)
+        return s.cornice(wall, 16, 7, stripes=BAND)
+
+    def obelisk(self, s, x, y, h):
+        """Its tip is of gold."""
+        needle = s.block(x, y, 28, 28, h, colour='lime', texture='', taper=5, name='obelisk')
+        with s.face(needle):
+            s.p.add(line(f'M0 -20V{num(18 - h)}', '#10B5B0', 7))
+        s.roof(needle, 20, 2, 'gold', '', thick=1, drop=0)
+
     def town_hall(self, p, stage):
-        ground(p, (250, 320, 400, 410, 440)[stage - 1])
+        s = Site(p)
         if stage == 1:
-            b = box(p, 226, 430, 150, 96, 30, 'clay', taper=5)
-            window(p, 190, 382, 20, 26)
-            door(p, 240, 430, 42, 62)
-            mop(p, 240, b.top + 6, 214, 52, 'leaf', .55)
-            pot(p, 126, 442, 1)
-            p.hurt(312, 330, 40, (276, 396))
+            hut = s.block(0, 0, 180, 140, 88, colour='clay', taper=5)
+            with s.face(hut):
+                door(p, 24, 0, 48, 66), window(p, -46, -46, 28, 32)
+            with s.face(hut, 'right'):
+                window(p, 0, -46, 28, 32)
+            s.roof(hut, 66, 20, 'leaf', 'thatch', ridge=.45, trim='green-deep')
+            s.stand(-70, -92, 0, lambda: pot(p, 0, 0, 1.1))
+            s.hurt(70, 0, 100, 40, (40, -70, 40))
         if stage == 2:
-            self.pylon(p, 178, 326, 104, 96, 26, band=False)
-            window(p, 178, 282, 24, 32)
-            b = box(p, 236, 430, 232, 108, 30, taper=6, inside=paint(0, 430))
-            slab(p, b, 20, 9, 'gold', BAND)
-            for x in (254, 344):
-                p.piece(rect(x - 4, 246, 8, 60, 2), 'wood')
-            awning(p, 300, 262, 122, 34, ('#D9432E', '#FFFBEA'))
-            door(p, 236, 430, 46, 70, frame='lime')
-            window(p, 164, 380), window(p, 308, 380)
-            pot(p, 108, 444, 1.1), pot(p, 368, 444, 1, 'energy', '#FFF3C4', '#F5569F')
-            p.hurt(126, 226, 46, (212, 356))
+            hall = s.block(0, 0, 236, 170, 92, taper=6)
+            self.painted(s, hall)
+            with s.face(hall):
+                door(p, 10, 0, 54, 70, frame='lime'), window(p, -70, -48, 28, 36), window(p, 80, -48, 28, 36)
+            with s.face(hall, 'right'):
+                window(p, -36, -48, 28, 36), window(p, 36, -48, 28, 36)
+            roof = s.cornice(hall, 17, 8, stripes=BAND)
+            upper = s.block(-46, 18, 104, 100, 70, colour='clay', taper=5, on=roof)
+            with s.face(upper):
+                window(p, 0, -36, 28, 36)
+            s.cornice(upper, 14, 7, stripes=BAND)
+            s.canopy(58, -14, 92, 86, 44, 26, ('#D9432E', '#FFFBEA'), on=roof)
+            for x, y in ((20, -50), (96, -50), (96, 22)):
+                s.block(x, y, 8, 8, 46, colour='wood', texture='', on=roof, name='post', ink=4)
+            s.stand(-96, -108, 0, lambda: pot(p, 0, 0, 1.1))
+            s.hurt(-46, -30, 170, 44, (60, -85, 46))
         if stage == 3:
-            box(p, 240, 430, 130, 172, 30, 'clay', 'gate')
-            slab(p, Box(240, 430, 130, 172, 30), 20, 4, 'gold', BAND)
-            for x in (114, 354):
-                self.pylon(p, x, 432, 122, 262, 30)
-                flag(p, x - 26, 148, 60)
-                banner(p, x, 214, 32, 104, 'red', keyhole(x, 254, 26))
-            door(p, 234, 432, 58, 92, frame='lime')
-            bush(p, 180, 442, .7), bush(p, 292, 442, .7)
-            p.hurt(400, 176, 56, (330, 300)), p.hurt(66, 160, 34, None, False)
+            gate = s.block(0, 10, 130, 120, 150, colour='clay')
+            with s.face(gate):
+                door(p, 0, 0, 66, 96, frame='lime')
+            s.cornice(gate, 16, 4, stripes=BAND)
+            for x in (-106, 106):
+                tower = self.pylon(s, x, 0, 112, 224, 130, windows=0)
+                s.flag(0, 0, 0, 60, on=tower)
+            for wall in [solid for solid in s.solids if solid.h == 224]:
+                with s.face(wall):
+                    banner(p, 0, -190, 36, 112, 'red', keyhole(0, -143, 28))
+                with s.face(wall, 'right'):
+                    window(p, 0, -150, 28, 40), window(p, 0, -80, 28, 40)
+            s.hurt(106, -40, 220, 50, (-106, -65, 60)), s.hurt(-130, 0, 230, 32, None, False)
         if stage == 4:
-            box(p, 240, 430, 380, 112, 34, taper=8, inside=paint(0, 430))
-            slab(p, Box(240, 430, 380, 112, 34, 8), 19, 6, 'gold', BAND)
-            mid = box(p, 240, 304, 250, 92, 30, 'lime', taper=8)
-            slab(p, mid, 18, 6, 'gold', BAND)
-            self.pylon(p, 240, 198, 128, 84, 26, band=False)
-            if not p.damaged:
-                p.body('horns', curve([(196, 96), (178, 62), (190, 24), (204, 62), (240, 84), (284, 62), (298, 24), (310, 62), (292, 96), (244, 104)]), 'lime', size=9)
-            disc(p, 244, 56, 36, sign=keyhole(244, 56, 30))
-            p.keyed = True
-            for x in (156, 324):
-                window(p, x, 262, 26, 36)
-                column(p, x - 34, 430, 22, 88, 'lime', 'green', ((.25, BAND[0]), (.85, BAND[1])))
-                column(p, x + 34, 430, 22, 88, 'lime', 'green', ((.25, BAND[0]), (.85, BAND[1])))
-            window(p, 240, 154, 24, 30), window(p, 240, 262, 26, 36)
-            door(p, 240, 432, 60, 88, 'red', frame='gold')
-            pot(p, 44, 446, 1.1), pot(p, 446, 446, 1.1)
-            p.hurt(372, 218, 48, (300, 338)), p.hurt(212, 60, 42, None, False), p.hurt(62, 318, 34, None, False)
+            low = s.block(0, 0, 290, 212, 98, taper=8)
+            self.painted(s, low)
+            with s.face(low):
+                door(p, 0, 0, 64, 80, 'red', frame='gold')
+            with s.face(low, 'right'):
+                window(p, -56, -50, 30, 42), window(p, 0, -50, 30, 42), window(p, 56, -50, 30, 42)
+            for x in (-112, -62, 62, 112):
+                self.pillar(s, x, -114, 84)
+            terrace = s.cornice(low, 18, 14, stripes=BAND)
+            mid = s.block(0, 10, 196, 142, 88, colour='lime', taper=7, on=terrace)
+            with s.face(mid):
+                for x in (-56, 0, 56):
+                    window(p, x, -46, 30, 40)
+            with s.face(mid, 'right'):
+                window(p, -30, -46, 30, 40), window(p, 30, -46, 30, 40)
+            terrace = s.cornice(mid, 17, 7, stripes=BAND)
+            high = s.block(0, 0, 106, 88, 60, taper=5, on=terrace)
+            with s.face(high):
+                window(p, 0, -32, 28, 34)
+            roof = s.cornice(high, 15, 7, stripes=BAND)
+            s.stand(0, 0, 0, lambda: disc(p, 0, -38, 38, sign=keyhole(0, -38, 32)), on=roof)
+            s.hurt(90, -40, 190, 48, (60, -106, 50)), s.hurt(-20, 0, 350, 40, None, False)
         if stage == 5:
-            p.body('pyramid', poly([(30, 430), (238, 58), (452, 396), (436, 430)], 6), 'sand', fill(path([(238, 58), (470, 430), (316, 430)], True), self.side, .34) + line(path([(238, 58), (318, 430)]), INK, 4), 'blocks')
-            p.body('crown', poly([(168, 184), (238, 56), (317, 180), (264, 196)], 5), 'gold', fill(path([(238, 56), (330, 190), (264, 200)], True), '#9C3F06', .35) + line(path([(238, 56), (264, 196)]), INK, 4))
-            if not p.damaged:
-                finial(p, 238, 58, 1.1, kind='star')
-            p.body('stairs', poly([(216, 214), (262, 214), (282, 430), (188, 430)], 3), 'lime', '', 'planks')
-            for x in (140, 332):
-                self.pylon(p, x, 434, 76, 108, 20)
-                flag(p, x - 12, 310, 56, 'energy')
-                window(p, x, 366, 22, 30)
-            b = box(p, 236, 434, 104, 106, 22, 'lime', 'gate')
-            slab(p, b, 20, 10, 'gold', BAND)
-            door(p, 236, 434, 58, 80, 'gold', frame='red')
-            self.obelisk(p, 40, 440, 166), self.obelisk(p, 432, 440, 166)
-            bush(p, 182, 448, .7), bush(p, 292, 448, .7)
-            p.hurt(236, 84, 50, None, False), p.hurt(386, 306, 44, (284, 270)), p.hurt(46, 282, 32, None, False)
+            base = s.block(0, 10, 330, 250, 26, colour='lime', texture='blocks', taper=3, name='step')
+            s.roof(base, 262, -16, 'sand', 'blocks', thick=2, name='pyramid', drop=0)
+            share = .3   # its tip is of gold
+            tip = Solid(0, 10, 26 + 262 * (1 - share), (330 - 32) * share, (250 - 32) * share, 0)
+            s.roof(tip, 262 * share + 4, 5, 'gold', '', thick=9, drop=0, name='crown')
+            for x in (-62, 62):
+                self.pylon(s, x, -128, 62, 104, 44)
+            gate = s.block(0, -124, 70, 50, 92, colour='lime', name='gate')
+            with s.face(gate):
+                door(p, 0, 0, 52, 72, 'gold', frame='red')
+            s.cornice(gate, 15, 5, stripes=BAND)
+            self.obelisk(s, -150, -118, 150), self.obelisk(s, 150, -118, 150)
+            s.hurt(0, 10, 280, 50, None, False), s.hurt(150, -118, 150, 40, (-62, -150, 84))
 
     def home(self, p, stage):
-        ground(p, (230, 260, 300, 330, 370)[stage - 1])
+        s = Site(p)
         if stage == 1:
-            p.body('tent', poly([(128, 430), (226, 278), (262, 278), (352, 414), (338, 430)], 7), 'linen', ''.join(fill(path([(240, 270), (a, 436), (a + 30, 436)], True), '#D9432E') for a in (126, 188, 250, 312)), shade=.25)
-            p.piece(path([(212, 430), (240, 322), (268, 430)], True), '#5A2E4F')
-            p.add(line('M226 284L250 254M262 284L232 254', INK, 11) + line('M226 284L250 254M262 284L232 254', '#C98546', 4))
-            if not p.damaged:
-                p.keyed = True
-                p.piece(keyhole(240, 398, 26), 'gold', 4)
-            pot(p, 366, 440, .9), bush(p, 122, 440, .6)
-            p.hurt(306, 330, 38, (186, 390))
+            s.canopy(0, 0, 170, 150, 12, 128, ('#D9432E', '#FFF6DC'), 0, name='tent')
+            s.stand(8, -76, 0, lambda: p.add(f'<path d="M-30 7L-4 -74L32 16Z" fill="#5A2E4F" stroke="{p.ink}" stroke-width="4"/><path d="M-4 -74L32 16L52 20Z" fill="#FFF6DC" stroke="{p.ink}" stroke-width="4"/>'), 10, 4, 80)
+            s.flag(0, 0, 136, 40, 'blue')
+            s.stand(-78, -84, 0, lambda: pot(p, 0, 0, 1))
+            s.hurt(50, -20, 70, 36, (-40, -60, 40))
         if stage == 2:
-            b = box(p, 226, 430, 170, 104, 34, 'clay', taper=5)
-            slab(p, b, 14, 7, 'wood')
-            for x in (258, 284):
-                p.add(line(f'M{x} 432L{x + 26} 282', INK, 11) + line(f'M{x} 432L{x + 26} 282', '#E9A25C', 4))
-            p.add(line('M264 404h30M269 376h30M274 348h30M278 320h30M283 296h28', INK, 9) + line('M264 404h30M269 376h30M274 348h30M278 320h30M283 296h28', '#E9A25C', 3.5))
-            p.piece(rect(150, 260, 7, 56, 2) + rect(226, 260, 7, 56, 2), 'wood', 4)
-            awning(p, 192, 276, 104, 32, ('#10B5B0', '#FFFBEA'))
-            door(p, 200, 430, 42, 64)
-            pot(p, 122, 442, .9), pot(p, 350, 442, .9, 'blue')
-            p.hurt(150, 330, 42, (230, 360))
+            house = s.block(0, 0, 164, 134, 92, colour='clay', taper=5)
+            with s.face(house):
+                door(p, -26, 0, 46, 66), window(p, 40, -48, 28, 34)
+            with s.face(house, 'right'):
+                p.add(''.join(line(f'M{x} 4L{x} -112', INK, 11) + line(f'M{x} 4L{x} -112', '#E9A25C', 5) for x in (-12, 20)) + line('M-12 -20H20M-12 -46H20M-12 -72H20M-12 -96H20', INK, 9) + line('M-12 -20H20M-12 -46H20M-12 -72H20M-12 -96H20', '#E9A25C', 4))
+            roof = s.cornice(house, 14, 7, 'wood')
+            for x, y in ((-56, -36), (20, -36), (20, 36)):
+                s.block(x, y, 8, 8, 46, colour='wood', texture='', on=roof, name='post', ink=4)
+            s.canopy(-18, 0, 96, 92, 44, 26, ('#10B5B0', '#FFFBEA'), on=roof)
+            s.stand(-84, -78, 0, lambda: pot(p, 0, 0, 1, 'blue'))
+            s.hurt(-50, -67, 80, 40, (40, -67, 24))
         if stage == 3:
-            t = tower(p, 170, 428, 116, 190, 'clay')
-            slab(p, t, 17, 6, 'gold', BAND)
-            t.top -= 17
-            dome(p, t, 76, 2, 'energy')
-            window(p, 170, 292, 24, 32)
-            b = box(p, 266, 432, 158, 122, 30, taper=5, inside=paint(0, 432))
-            slab(p, b, 18, 7, 'gold', BAND)
-            door(p, 254, 432, 44, 68, frame='lime')
-            window(p, 316, 370)
-            pot(p, 104, 444, 1, 'blue'), pot(p, 376, 444, .9, plant='leaf')
-            p.hurt(212, 208, 44, (170, 340))
+            tower = s.round(-66, 14, [(60, 0), (56, 140)], colour='clay', texture='bricks')
+            with s.curved(tower, -12):
+                window(p, 0, -98, 28, 38)
+            s.dome(tower, 54, colour='energy')
+            house = s.block(46, -10, 156, 136, 94, taper=5)
+            self.painted(s, house)
+            with s.face(house):
+                door(p, -30, 0, 48, 64, frame='lime'), window(p, 36, -46, 28, 36)
+            with s.face(house, 'right'):
+                window(p, -28, -46, 28, 36), window(p, 28, -46, 28, 36)
+            roof = s.cornice(house, 16, 8, stripes=BAND)
+            s.stand(6, 10, 0, lambda: palm_tree(p, 0, 0, 56, .8), on=roof)
+            s.hurt(-66, -30, 150, 40, (60, -78, 50))
         if stage == 4:
-            b = box(p, 236, 432, 240, 104, 34, taper=6, inside=paint(0, 432))
-            slab(p, b, 17, 7, 'gold', BAND)
-            c = box(p, 218, 314, 176, 84, 30, 'lime', taper=5)
-            slab(p, c, 16, 7, 'gold', BAND)
-            palm_tree(p, 172, 212, 74, 1, 4)
-            awning(p, 258, 204, 84, 28, ('#D9432E', '#FFFBEA'))
-            door(p, 236, 432, 46, 70, frame='lime')
-            for x in (168, 304):
-                window(p, x, 376, 24, 32)
-            for x in (170, 218, 266):
-                window(p, x, 274, 22, 30)
-            pot(p, 98, 446, 1.1, 'blue'), pot(p, 384, 446, 1, plant='#F5569F')
-            p.hurt(120, 226, 50, (200, 346))
+            low = s.block(0, 0, 234, 180, 92, taper=6)
+            self.painted(s, low)
+            with s.face(low):
+                door(p, -4, 0, 50, 66, frame='lime'), window(p, -70, -46, 28, 36), window(p, 66, -46, 28, 36)
+            with s.face(low, 'right'):
+                window(p, -42, -46, 28, 36), window(p, 42, -46, 28, 36)
+            s.awning(low, -4, 90, 72, 32, 16, ('#D9432E', '#FFFBEA'))
+            terrace = s.cornice(low, 16, 8, stripes=BAND)
+            high = s.block(-30, 18, 128, 112, 76, colour='lime', taper=5, on=terrace)
+            with s.face(high):
+                window(p, -28, -40, 26, 34), window(p, 28, -40, 26, 34)
+            with s.face(high, 'right'):
+                window(p, 0, -40, 26, 34)
+            roof = s.cornice(high, 15, 7, stripes=BAND)
+            s.stand(0, 6, 0, lambda: palm_tree(p, 0, 0, 62, .95), on=roof)
+            s.stand(72, -34, 0, lambda: bush(p, 0, 0, .7, dots='#F5569F'), on=terrace), s.stand(84, 40, 0, lambda: bush(p, 0, 0, .6), on=terrace)
+            s.hurt(-30, -30, 190, 46, (50, -90, 40))
         if stage == 5:
-            for x in (114, 360):
-                t = tower(p, x, 430, 88, 196, 'lime')
-                slab(p, t, 16, 6, 'gold', BAND)
-                t.top -= 16
-                dome(p, t, 54, 0, 'energy', ribs=2)
-                finial(p, x, t.top - 50, .8) if not p.damaged else None
-                window(p, x, 280, 24, 34), window(p, x, 356, 24, 34)
-            b = box(p, 236, 434, 178, 168, 26, taper=5, inside=paint(0, 434))
-            slab(p, b, 20, 8, 'gold', BAND)
-            b.top -= 20
-            dome(p, b, 118, -8, 'gold', ribs=3)
-            if not p.damaged:
-                finial(p, 236, b.top - 114, 1.2, kind='moon')
-            window(p, 186, 318, 24, 34), window(p, 236, 318, 24, 34), window(p, 286, 318, 24, 34)
-            door(p, 236, 434, 52, 76, 'red', frame='gold')
-            pot(p, 62, 448, 1.1, 'blue', plant='#F5569F'), pot(p, 418, 448, 1.1, 'blue', plant='#F5569F')
-            bush(p, 184, 448, .7), bush(p, 290, 448, .7)
-            p.hurt(306, 172, 54, (266, 280)), p.hurt(76, 220, 34, None, False)
+            for x, y in ((-112, 84), (112, 84)):
+                t = s.round(x, y, [(40, 0), (37, 178)], colour='lime', texture='bricks')
+                s.dome(t, 36, colour='energy')
+            hall = s.block(0, 10, 206, 176, 138, taper=5)
+            self.painted(s, hall)
+            with s.face(hall):
+                door(p, 0, 0, 58, 80, 'red', frame='gold')
+                for x in (-66, 66):
+                    window(p, x, -50, 28, 38)
+                for x in (-66, 0, 66):
+                    window(p, x, -108, 28, 36)
+            with s.face(hall, 'right'):
+                for x in (-44, 8, 60):
+                    window(p, x, -50, 28, 38), window(p, x, -108, 28, 36)
+            roof = s.cornice(hall, 18, 8, stripes=BAND)
+            dome = s.dome(roof, 78)
+            s.tip(dome, 1.4, kind='moon')
+            for x, y in ((-112, -84), (112, -84)):
+                t = s.round(x, y, [(40, 0), (37, 178)], colour='lime', texture='bricks')
+                with s.curved(t, -14):
+                    window(p, 0, -56, 24, 36), window(p, 0, -128, 24, 36)
+                s.dome(t, 36, colour='energy')
+            s.hurt(50, -20, 250, 50, (-30, -78, 120)), s.hurt(-112, -84, 200, 34, None, False)
 
     # Spices are sold in pyramids here, of course.
     def spice(self, colour):
@@ -226,65 +275,60 @@ class GoldenRiver(People):
         return draw
 
     def market(self, p, stage):
-        ground(p, (240, 260, 340, 380, 420)[stage - 1])
+        s = Site(p)
         spices = [self.spice(c) for c in ('#F2463C', '#FFD036', '#5CC93A', '#F59A14', '#A853F0')]
+        red, blue = ('#E0402E', '#FFFBEA'), ('#2F8FF2', '#FFFBEA')
         if stage == 1:
-            p.layer = 'building'
-            p.body('carpet', poly([(128, 436), (158, 398), (334, 398), (352, 436)], 4), 'red', fill(path([(150, 428), (168, 406), (322, 406), (332, 428)], True), '#FFD036', .6), light=.3)
-            p.piece(rect(236, 270, 8, 140, 2), 'wood')
-            d = 'M150 312Q168 252 240 250Q312 252 330 312' + 'q-18 -10 -30 0' * 6 + 'Z'
-            p.body('parasol', d, 'linen', fill('M180 330Q184 262 240 250Q206 270 210 330Z M240 250Q230 280 240 330H270Q272 274 240 250ZM240 250Q300 264 300 330H340V250Z', '#D9432E'))
-            if not p.damaged:
-                for x, s in zip((178, 216, 264, 304), spices):
-                    s(p, x, 424)
-                p.keyed = True
-            pot(p, 128, 444, .9, 'blue')
-            p.hurt(300, 284, 36, (196, 290))
+            rug = s.block(0, -10, 190, 120, 5, colour='red', texture='', name='rug')
+            with s.face(rug, 'top'):
+                p.add(line(rect(-84, -50, 168, 100, 4), '#FFD036', 6))
+            for x, ware in zip((-62, -20, 22, 64), spices):
+                s.stand(x, -28, 0, lambda: None if p.damaged else ware(p, 0, 0), 30, 20, 30, on=rug)
+            s.round(0, 20, [(5, 0), (5, 120)], colour='wood', name='pole', ink=4)
+            s.canopy(0, 16, 190, 130, 112, 52, red, 0)
+            s.hurt(60, -30, 130, 34)
         if stage == 2:
-            stall(p, 236, 434, 180, 130, ('#D9432E', '#FFFBEA'), spices[:4])
-            pot(p, 126, 446, 1), crate(p, 362, 446, .9)
-            p.hurt(310, 310, 40, (180, 412))
+            s.stall(0, 0, 190, 110, 106, red, spices[:4])
+            s.stand(118, -60, 0, lambda: crate(p, 0, 0, .9)), s.stand(-118, -62, 0, lambda: pot(p, 0, 0, 1))
+            s.hurt(60, -60, 120, 40)
         if stage == 3:
-            t = self.pylon(p, 236, 400, 96, 210, 24, band=False)
-            window(p, 236, 238, 24, 32)
-            flag(p, 236, 170, 56, 'purple')
-            stall(p, 156, 434, 142, 120, ('#D9432E', '#FFFBEA'), spices[:3])
-            stall(p, 316, 434, 142, 120, ('#2F8FF2', '#FFFBEA'), spices[2:])
-            pot(p, 236, 448, 1), pot(p, 74, 448, .9, 'blue'), crate(p, 404, 448, .9)
-            p.hurt(282, 190, 44, (224, 290))
+            tower = s.block(0, 66, 92, 86, 190, taper=8)
+            with s.face(tower):
+                window(p, 0, -148, 30, 40)
+            s.flag(0, 0, 0, 56, 'purple', on=s.cornice(tower, 17, 8, stripes=BAND))
+            s.stall(-78, -20, 128, 84, 96, red, spices[:3]), s.stall(78, -20, 128, 84, 96, blue, spices[2:])
+            s.hurt(10, 30, 190, 42, (-60, -60, 20))
         if stage == 4:
-            b = box(p, 236, 420, 300, 180, 32, taper=6)
-            slab(p, b, 18, 7, 'gold', BAND)
-            for x, c in ((148, 'energy'), (236, 'gold'), (324, 'energy')):
-                big = 1.5 if c == 'gold' else 1
-                dome(p, Box(x, 0, 60 * big, -(b.top - 17), 0), 56 * big, 0, c, ribs=1)
-            for x in (140, 332):
-                window(p, x, 290, 40, 46)
-            door(p, 236, 420, 64, 110, frame='lime')
-            stall(p, 118, 438, 134, 108, ('#D9432E', '#FFFBEA'), spices[:3])
-            stall(p, 354, 438, 134, 108, ('#2F8FF2', '#FFFBEA'), spices[2:])
-            pot(p, 204, 450, .9), pot(p, 268, 450, .9, 'blue')
-            p.hurt(346, 214, 48, (280, 288)), p.hurt(100, 226, 34, None, False)
+            hall = s.block(0, 40, 270, 130, 132, taper=6)
+            with s.face(hall):
+                door(p, 0, 0, 58, 104, frame='lime')
+            with s.face(hall, 'right'):
+                window(p, 0, -78, 34, 46)
+            roof = s.cornice(hall, 17, 8, stripes=BAND)
+            s.dome(roof, 34, colour='energy', x=-84), s.dome(roof, 50), s.dome(roof, 34, colour='energy', x=84)
+            s.stall(-88, -66, 120, 70, 90, red, spices[:3]), s.stall(88, -66, 120, 70, 90, blue, spices[2:])
+            s.hurt(90, -20, 170, 46, (-40, -26, 120))
         if stage == 5:
-            b = box(p, 236, 420, 330, 150, 30, taper=6)
-            slab(p, b, 18, 7, 'gold', BAND)
-            for x in (92, 380):
-                t = tower(p, x, 426, 64, 240, 'lime')
-                slab(p, t, 15, 6, 'gold', BAND)
-                t.top -= 15
-                dome(p, t, 46, 2, 'energy')
-                flag(p, x, t.top - 40, 44, 'energy', size=.8)
-                window(p, x, 246, 20, 28)
-            c = box(p, 236, 262, 180, 84, 26, 'lime', taper=5)
-            slab(p, c, 18, 7, 'gold', BAND)
-            p.body('golden-roof', poly([(146, 162), (236, 60), (352, 152), (330, 164)], 5), 'gold', fill(path([(236, 60), (360, 150), (322, 170)], True), '#9C3F06', .35) + line(path([(236, 60), (322, 166)]), INK, 4))
-            for x in (186, 236, 286):
-                window(p, x, 220, 26, 38)
-            door(p, 236, 424, 62, 104, 'red', frame='gold')
-            stall(p, 130, 440, 150, 110, ('#D9432E', '#FFFBEA'), spices[:4])
-            stall(p, 344, 440, 150, 110, ('#2F8FF2', '#FFFBEA'), spices[1:])
-            pot(p, 44, 450, 1), pot(p, 436, 450, 1, 'blue')
-            p.hurt(310, 130, 46, (206, 318)), p.hurt(70, 182, 32, None, False)
+            for x in (-138, 138):
+                t = s.round(x, 56, [(32, 0), (30, 184)], colour='lime', texture='bricks')
+                with s.curved(t, -14):
+                    window(p, 0, -140, 22, 34)
+                s.dome(t, 30, colour='energy')
+            hall = s.block(0, 44, 236, 136, 112, taper=5)
+            with s.face(hall):
+                door(p, 0, 0, 58, 94, 'red', frame='gold')
+            with s.face(hall, 'right'):
+                window(p, 0, -64, 32, 44)
+            terrace = s.cornice(hall, 17, 8, stripes=BAND)
+            high = s.block(0, 0, 150, 96, 66, colour='lime', taper=4, on=terrace)
+            with s.face(high):
+                for x in (-44, 0, 44):
+                    window(p, x, -36, 26, 38)
+            with s.face(high, 'right'):
+                window(p, 0, -36, 26, 38)
+            s.flag(0, 0, 0, 52, 'energy', on=s.roof(high, 76, 14, 'gold', ridge=.3))
+            s.stall(-88, -62, 128, 70, 90, red, spices[:4]), s.stall(88, -62, 128, 70, 90, blue, spices[1:])
+            s.hurt(50, 0, 230, 48, (-50, -24, 100)), s.hurt(-138, 40, 190, 32, None, False)
 
     def cub(self, p, x, y, s, colour, cloth=('gold', '#1C8FB8'), crown=None, look=0):
         """The lion cub who guards the river, sitting; (x, y) is between its paws. `look` turns its face aside, to what its other paw does."""
@@ -305,105 +349,120 @@ class GoldenRiver(People):
         if crown and not p.damaged:
             disc(p, X(0), Y(-262), 30 * s, rays=12)
 
+    def pedestal(self, s, w, h, on=None, colour=None, sign=True):
+        """What the cub sits on, with the keyhole on its front."""
+        stone = s.block(0, 0, w, w * .8, h, colour=colour, texture='blocks', taper=4, on=on, name='pedestal')
+        if sign and not s.p.damaged:
+            s.p.keyed = True
+            with s.face(stone):
+                s.p.piece(oval(0, -h * .45, min(h * .34, 20)), 'gold', 4), s.p.add(fill(keyhole(0, -h * .45, min(h * .42, 25)), '#9C3F06'))
+        return s.cornice(stone, 13, 8, stripes=BAND)
+
     def statue(self, p, stage):
-        ground(p, (200, 240, 280, 320, 380)[stage - 1])
-        if stage == 1:  # nobody is carved yet, but somebody looks out already
-            box(p, 232, 430, 120, 112, 34, texture='blocks')
-            p.body('ear', oval(196, 312, 18), 'lime', size=7), p.body('ear', oval(262, 312, 18), 'lime', size=7)
-            p.body('brow', curve([(170, 352), (184, 314), (229, 302), (276, 314), (290, 352), (230, 372)]), 'lime', light=.7)
-            eyes(p, 229, 340, 24, 7, asleep=p.damaged)
-            p.piece(poly([(318, 430), (300, 372), (312, 368), (328, 428)], 3), 'wood'), p.piece(poly([(288, 374), (320, 360), (326, 374), (294, 388)], 4), 'steel')
-            bush(p, 164, 442, .6)
-            p.hurt(288, 322, 34, (206, 400))
+        s = Site(p)
+        if stage == 1:   # nobody is carved yet, but somebody looks out already
+            stone = s.block(0, 0, 130, 110, 96, texture='blocks')
+
+            def peeping():
+                p.body('ear', oval(-34, -36, 19), 'lime', size=7), p.body('ear', oval(34, -36, 19), 'lime', size=7)
+                p.body('brow', curve([(-60, 10), (-46, -32), (0, -46), (46, -32), (60, 10), (0, 26)]), 'lime', light=.7)
+                eyes(p, 0, -6, 24, 8, asleep=p.damaged)
+            s.stand(0, -20, -6, peeping, 60, 40, 40, on=stone)
+            s.stand(88, -46, 0, lambda: p.piece(poly([(0, 0), (-16, -56), (-4, -60), (12, -2)], 3), 'wood') or p.piece(poly([(-28, -54), (4, -68), (10, -54), (-22, -40)], 4), 'steel'))
+            s.hurt(50, -30, 90, 34, (-30, -56, 30))
         if stage == 2:
-            plinth(p, 236, 430, 150, 42, stripes=BAND)
-            self.cub(p, 240, 376, .74, 'clay', None)
-            p.add(line('M318 430L350 226M346 430L372 226', INK, 11) + line('M318 430L350 226M346 430L372 226', '#E9A25C', 4.5) + line('M322 404h28M327 372h28M332 340h28M337 308h28M342 276h28M346 246h26', INK, 9) + line('M322 404h28M327 372h28M332 340h28M337 308h28M342 276h28M346 246h26', '#E9A25C', 4))
-            bush(p, 146, 444, .7)
-            p.hurt(196, 224, 32, (262, 330))
+            top = self.pedestal(s, 150, 34)
+            s.stand(0, -16, 0, lambda: self.cub(p, 0, 0, .8, 'clay', None), 90, 60, 170, on=top, shadow=80)
+            ladder = 'M0 0L26 -200M30 0L50 -200'
+            rungs = 'M4 -28h28M8 -62h28M12 -96h27M16 -130h26M21 -166h25'
+            s.stand(72, -50, 0, lambda: p.add(line(ladder, INK, 11) + line(ladder, '#E9A25C', 4.5) + line(rungs, INK, 9) + line(rungs, '#E9A25C', 4)), 20, 10, 200)
+            s.hurt(-30, -20, 180, 32, (20, -60, 90))
         if stage == 3:
-            plinth(p, 236, 430, 200, 70, stripes=BAND)
-            self.cub(p, 242, 350, 1, 'lime')
-            bush(p, 126, 444, .8), bush(p, 356, 444, .8)
-            p.hurt(306, 150, 44, (226, 292))
+            top = self.pedestal(s, 180, 56)
+            s.stand(0, -18, 0, lambda: self.cub(p, 0, 0, 1, 'lime'), 110, 80, 230, on=top, shadow=100)
+            s.hurt(44, -20, 250, 42, (-20, -70, 110))
         if stage == 4:
-            b = plinth(p, 236, 432, 250, 62, stripes=BAND)
-            plinth(p, 238, b.top, 180, 62, 'lime', stripes=BAND, sign=False)
-            self.cub(p, 244, 278, .98, 'lime')
-            self.obelisk(p, 84, 440, 150), self.obelisk(p, 392, 440, 150)
-            bush(p, 130, 446, .7), bush(p, 344, 446, .7)
-            p.hurt(312, 84, 44, (222, 222)), p.hurt(396, 290, 24, None, False)
+            low = self.pedestal(s, 226, 44)
+            top = self.pedestal(s, 160, 46, low, 'lime', False)
+            s.stand(0, -16, 0, lambda: self.cub(p, 0, 0, 1, 'lime'), 110, 80, 230, on=top, shadow=100)
+            self.obelisk(s, -122, -104, 128), self.obelisk(s, 124, -104, 128)
+            s.hurt(44, -20, 330, 42, (-20, -70, 180)), s.hurt(128, -104, 150, 30, None, False)
         if stage == 5:
-            b = plinth(p, 236, 434, 320, 46, stripes=BAND)
-            plinth(p, 238, b.top, 216, 30, 'lime', stripes=BAND, sign=False)
-            for side in (-1, 1):  # wings
-                x = lambda v: 244 + side * v
-                p.body('wing', curve([(x(34), 190), (x(92), 92), (x(168), 72), (x(160), 116), (x(148), 150), (x(130), 184), (x(100), 214), (x(50), 226)]), 'energy', line(f'M{at((x(156), 112))}Q{at((x(100), 130), (x(52), 196))}M{at((x(142), 150))}Q{at((x(100), 160), (x(60), 208))}', '#0D7F8C', 5))
-            self.cub(p, 244, 322, .98, 'gold', ('lime', '#D9432E'), crown=True)
-            for x in (64, 414):
-                column(p, x, 440, 24, 84, 'lime', 'green', ((.3, BAND[0]), (.8, BAND[1])))
+            low = self.pedestal(s, 236, 26)
+            top = self.pedestal(s, 150, 22, low, 'lime', False)
+
+            def winged():
+                for side in (-1, 1):
+                    x = lambda v: side * v
+                    p.body('wing', curve([(x(34), -132), (x(92), -230), (x(168), -250), (x(160), -206), (x(148), -172), (x(130), -138), (x(100), -108), (x(50), -96)]), 'energy', line(f'M{at((x(156), -210))}Q{at((x(100), -192), (x(52), -126))}M{at((x(142), -172))}Q{at((x(100), -162), (x(60), -114))}', '#0D7F8C', 5))
+                self.cub(p, 0, 0, .98, 'gold', ('lime', '#D9432E'), crown=True)
+            s.stand(0, -16, 0, winged, 110, 80, 230, on=top, shadow=110)
+            for x in (-116, 116):
+                self.pillar(s, x, -104, 70)
                 if not p.damaged:
-                    p.open('flame', (x, 348))
-                    p.piece(f'M{x - 18} 346Q{x - 16} 318 {x + 2} 296Q{x + 2} 316 {x + 18} 328Q{x + 20} 340 {x + 14} 346Z', 'gold')
-                    p.close()
-            bush(p, 112, 448, .7), bush(p, 366, 448, .7)
-            p.hurt(370, 110, 48, (226, 250)), p.hurt(170, 76, 40, None, False)
+                    s.stand(x, -104, 68, lambda: (p.open('flame', (0, 0)), p.piece('M-18 0Q-16 -28 2 -50Q2 -30 18 -18Q20 -6 14 0Z', 'gold'), p.close()))
+            s.hurt(100, -20, 250, 48, (-10, -70, 110)), s.hurt(-70, 0, 300, 40, None, False)
 
     def city_wall(self, p, stage):
-        ground(p, (330, 370, 400, 430, 446)[stage - 1])
-        if stage == 1:  # reeds
-            for x, w in ((144, 110), (336, 110)):
-                p.body('reeds', poly([(x - w / 2, 430)] + [(x - w / 2 + w * i / 8, 340 - (12 if i % 2 else 0)) for i in range(9)] + [(x + w / 2, 430)], 4), 'straw', line(f'M{x - w / 2 - 9} 366h{w + 18}M{x - w / 2 - 9} 404h{w + 18}', '#D9432E', 7), 'boards')
-            for x in (200, 280):
-                p.body('post', rect(x - 9, 314, 18, 116, 5), 'wood', size=7)
-            p.piece(rect(188, 312, 104, 14, 4), 'wood')
-            if not p.damaged:
-                p.keyed = True
-                p.body('sign', rect(214, 326, 52, 42, 6), 'wood', size=7), p.piece(keyhole(240, 347, 24), 'gold', 4)
-            pot(p, 82, 444, .9), bush(p, 392, 444, .7)
-            p.hurt(366, 344, 40, (132, 384))
+        s = Site(p)
+        if stage == 1:   # reeds
+            for x in (-92, 92):
+                fence = s.extrude([(-56, 0), (56, 0)] + [(56 - 14 * i, 84 + (12 if i % 2 else 0)) for i in range(9)], x, 0, 14, colour='straw', texture='boards', name='reeds')
+                with s.face(fence):
+                    p.add(line('M-56 -26H56M-56 -62H56', '#D9432E', 8))
+            for x in (-32, 32):
+                s.block(x, 0, 18, 20, 112, colour='wood', texture='', name='post')
+            beam = s.block(0, 0, 96, 22, 16, 104, 'wood', 'planks', name='beam')
+            with s.face(beam):
+                p.body('sign', rect(-27, 4, 54, 42, 6), 'wood', size=7)
+                if not p.damaged:
+                    p.keyed = True
+                    p.piece(keyhole(0, 25, 25), 'gold', 4)
+            s.hurt(120, 0, 80, 38, (-90, 0, 50))
         if stage == 2:
-            b = box(p, 232, 430, 300, 78, 26, 'clay')
-            slab(p, b, 13, 4, 'sand')
-            g = box(p, 232, 432, 104, 116, 30, taper=4, inside=paint(0, 432))
-            slab(p, g, 17, 7, 'gold', BAND)
-            door(p, 232, 432, 50, 74)
-            flag(p, 208, 300, 52, 'blue')
-            pot(p, 104, 444, .9), bush(p, 350, 444, .8)
-            p.hurt(354, 352, 40, (148, 388))
+            for x in (-100, 100):
+                wall = s.block(x, 0, 100, 46, 76, colour='clay')
+                s.cornice(wall, 10, 4, 'sand')
+            gate = s.block(0, 0, 108, 78, 108, taper=4)
+            self.painted(s, gate)
+            with s.face(gate):
+                door(p, 0, 0, 54, 74)
+            s.flag(0, 0, 0, 52, 'blue', on=s.cornice(gate, 15, 7, stripes=BAND))
+            s.hurt(110, 0, 80, 38, (-90, -24, 40))
         if stage == 3:
-            b = box(p, 236, 428, 320, 108, 28, 'clay')
-            battlements(p, b, 16, 8, 'step', 'sand')
-            for x in (94, 372):
-                self.pylon(p, x, 434, 92, 170, 28)
-                window(p, x, 312, 22, 30)
-                flag(p, x - 12, 246, 54, 'blue')
-            door(p, 232, 430, 64, 82, frame='lime')
-            p.hurt(410, 258, 46, (302, 372)), p.hurt(62, 262, 28, None, False)
+            wall = s.block(0, 0, 200, 52, 104, colour='clay')
+            with s.face(wall):
+                door(p, 0, 0, 64, 78, frame='lime')
+            s.battlements(wall, 2, 18, 'sand')
+            for x in (-128, 128):
+                s.flag(0, 0, 0, 54, 'blue', on=self.pylon(s, x, 0, 84, 150))
+            s.hurt(128, -20, 150, 44, (-50, -26, 60))
         if stage == 4:
-            b = box(p, 236, 424, 380, 112, 26, 'clay')
-            battlements(p, b, 17, 10, 'step', 'sand')
-            for x in (66, 400):
-                self.pylon(p, x, 434, 78, 160, 24)
-                window(p, x, 322, 20, 28)
-            g = self.pylon(p, 232, 434, 168, 224, 32)
-            battlements(p, g, 20, 5, 'step', 'sand', d=False)
-            disc(p, 232, 270, 30, sign=star(232, 270, 17))
-            door(p, 232, 434, 70, 96, frame='lime')
-            banner(p, 178, 246, 26, 92, 'blue'), banner(p, 286, 246, 26, 92, 'blue')
-            p.hurt(306, 200, 50, (300, 346)), p.hurt(40, 274, 32, None, False)
+            for x in (-100, 100):
+                s.battlements(s.block(x, 0, 90, 48, 100, colour='clay'), 2, 18, 'sand')
+            for x in (-152, 152):
+                self.pylon(s, x, 0, 70, 146)
+            gate = s.block(0, 0, 132, 92, 178, taper=6)
+            self.painted(s, gate)
+            with s.face(gate):
+                door(p, 0, 0, 66, 92, frame='lime'), disc(p, 0, -134, 28, sign=star(0, -134, 16))
+            with s.face(gate, 'right'):
+                banner(p, 0, -150, 32, 96, 'blue')
+            s.battlements(s.cornice(gate, 16, 7, stripes=BAND), 3, 18)
+            s.hurt(50, -40, 180, 48, (-40, -46, 110)), s.hurt(-152, 0, 150, 30, None, False)
         if stage == 5:
-            b = box(p, 236, 422, 400, 118, 22, 'lime')
-            battlements(p, b, 17, 10, 'step', 'gold')
-            for x in (58, 408):
-                t = self.pylon(p, x, 436, 76, 206, 22)
-                p.body('tip', poly([(x - 38, t.top + 4), (x + 6, t.top - 50), (x + 60, t.top - 2), (x + 40, t.top + 4)], 4), 'gold', size=8)
-                window(p, x, 280, 20, 30)
-            for x in (156, 308):
-                self.pylon(p, x, 438, 90, 288, 26)
-                banner(p, x, 186, 32, 116, 'energy', star(x, 232, 11))
-                flag(p, x - 12, 128, 60, 'energy')
-            box(p, 232, 436, 66, 148, 10, 'lime', 'gate', texture='blocks')
-            slab(p, Box(232, 436, 66, 148, 10), 22, 2, 'gold', BAND)
-            door(p, 232, 438, 58, 96, 'red', frame='gold')
-            p.hurt(346, 146, 48, (234, 312)), p.hurt(50, 196, 36, None, False)
+            for x in (-106, 106):
+                s.battlements(s.block(x, 0, 80, 48, 110, colour='lime'), 2, 18, 'gold')
+            for x in (-158, 158):
+                s.roof(self.pylon(s, x, 0, 66, 160), 44, 4, 'gold')
+            for x in (-58, 58):
+                top = self.pylon(s, x, -4, 82, 232, windows=0)
+                s.flag(0, 0, 0, 56, 'energy', on=top)
+            for tower in [solid for solid in s.solids if solid.h == 232]:
+                with s.face(tower):
+                    banner(p, 0, -206, 36, 108, 'energy', star(0, -160, 12))
+            gate = s.block(0, -10, 60, 78, 130, colour='lime', texture='blocks', name='gate')
+            with s.face(gate):
+                door(p, 0, 0, 50, 88, 'red', frame='gold')
+            s.cornice(gate, 15, 2, stripes=BAND)
+            s.hurt(58, -40, 230, 46, (-50, -46, 80)), s.hurt(-158, 0, 180, 32, None, False)
