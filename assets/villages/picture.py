@@ -72,6 +72,7 @@ class Picture:
         self.stamping = 0
         self.span = 60, 420   # left and right end of the building
         self.nudge, self.lift = 0, 0  # moves the whole building sideways or up, away from the edge of the canvas
+        self.turned = False   # has been drawn through the camera already
         self.site, self.recess = None, None   # where a building with volume is put up, and how far its doors and windows lie back on the wall that is drawn on
 
     # -- colours and names
@@ -174,7 +175,7 @@ class Picture:
         bites = [(x, y, jagged(x, y, r, self.chance, (x > 250) - (x < 230))) for x, y, r, _, _ in self.cuts]
         ring = lambda by: ''.join(poly(grown(bite, x, y, by), 2) for x, y, bite in bites)
         holes = [poly(bite, 2) for _, _, bite in bites] + [rect(x, y, w, h, 0) for x, y, w, h in CRUMBS.get(self.name, ())]
-        self.defs.append(''.join(f'<clipPath id="rest-{i}"><path d="M-20 -20H500V500H-20Z{hole}" clip-rule="evenodd"/></clipPath>' for i, hole in enumerate(holes))
+        self.defs.append(''.join(f'<clipPath id="rest-{i}"><path d="M-20 -20H500V{self.size[1] + 20}H-20Z{hole}" clip-rule="evenodd"/></clipPath>' for i, hole in enumerate(holes))
                          + f'<clipPath id="raw-edge"><path d="{ring(10)}"/></clipPath><clipPath id="edge"><path d="{ring(5)}"/></clipPath>'
                          f'<g id="mass">{everything}</g><mask id="everything"><use href="#mass" fill="#FFF" stroke="#FFF"/></mask>')
         self.used['soot'] = None
@@ -191,9 +192,10 @@ class Picture:
                     + line(f'M{at((px - 3, py - 3))}h.1m6 0h.1m0 6h.1m-6 0h.1', '#E09A6A', 3.5) + '</g>')
             if boulders:
                 raw = self.colour(self.people.rubble)
+                foot, low = boulders if self.site else (x - lean * 8, 440)
                 for dx, size in ((-30, 13), (-6, 18), (20, 11)):
-                    bx = min(max(x + dx - lean * 8, 50), 430)
-                    self.layers['front'].append(f'<path d="{poly([(bx - size, 440), (bx - size * .7, 440 - size), (bx + size * .2, 440 - size * 1.3), (bx + size, 440 - size * .5), (bx + size * .9, 440)], 4)}" fill="{raw}" stroke="{INK}" stroke-width="5"/>')
+                    bx = min(max(foot + dx, 50), 430)
+                    self.layers['front'].append(f'<path d="{poly([(bx - size, low), (bx - size * .7, low - size), (bx + size * .2, low - size * 1.3), (bx + size, low - size * .5), (bx + size * .9, low)], 4)}" fill="{raw}" stroke="{INK}" stroke-width="5"/>')
         parts = self.layers['building']
         return ([f'<g clip-path="url(#rest-{i})">' for i in range(len(holes))] + parts
                 + [f'<g mask="url(#everything)">{soot}{cracks}</g>',
@@ -233,7 +235,7 @@ class Picture:
                 out.append(f'<linearGradient id="{name}" x1="0" y1="0" x2="0" y2="1">{steps}</linearGradient>')
         out += self.defs + ['</defs>']
         seen = ''
-        if width == 480 and not self.site:   # every building shows its front a little from the side
+        if width == 480 and not self.site and not self.turned:   # every building shows its front a little from the side
             seen = f'matrix({num2(SIZE)} {num2(SIZE * TURN)} 0 {num2(SIZE)} {at(placed())})'
         for name, parts in layers:
             if parts:

@@ -521,7 +521,8 @@ class Site:
 
     def hurt(self, x, y, z, r=44, plaster=None, boulders=True):
         """Where a damaged building breaks, and where its sticking plaster is: points of the room."""
-        self.p.hurt(*self.at(x, y, z), r, self.at(*plaster) if plaster else None, boulders)
+        front = min(solid.y - solid.d / 2 for solid in self.solids if solid.z < 3)
+        self.p.hurt(*self.at(x, y, z), r, self.at(*plaster) if plaster else None, boulders and self.at(x, front - 12))
 
     # -- output
     def order(self):
@@ -570,7 +571,7 @@ class Site:
         spots = [self.at(*corner) for corners in self.shadows for corner in corners]
         spots += [self.at(solid.x, solid.y, z) for solid in self.solids for z in (solid.z, solid.top)]
         xs, ys = [x for x, _ in spots], [y for _, y in spots]
-        self.p.lift += max(max(ys) - 468, 0)
+        self.p.lift += max(max(ys) - self.p.size[1] + 12, 0)
         self.p.nudge += max(10 - min(xs), 0) - max(max(xs) - 468, 0)
 
     def cast(self):

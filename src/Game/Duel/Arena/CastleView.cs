@@ -34,16 +34,15 @@ public sealed class CastleView : Node
     private static readonly PictureId[] Blue = [Pictures.DuelCastleBlue, Pictures.DuelCastleBlueDamaged, Pictures.DuelCastleBlueRuined];
     private static readonly PictureId[] Red = [Pictures.DuelCastleRed, Pictures.DuelCastleRedDamaged, Pictures.DuelCastleRedRuined];
 
-    // Feet and widths of what burns in a ruin, behind its broken walls.
-    private static readonly (float X, float Y, float Width)[] BlueFlames = [(82, 510, 140), (326, 436, 120), (160, 540, 100)];
-    private static readonly (float X, float Y, float Width)[] RedFlames = [(420, 510, 140), (326, 436, 110), (168, 520, 110)];
+    // Feet and widths of what burns in a ruin that looks to the left, behind its broken walls.
+    private static readonly (float X, float Y, float Width)[] Flames = [(108, 490, 110), (316, 440, 140), (436, 520, 110)];
 
     private readonly PictureId[] _states;
     private readonly Picture _castle;
     private readonly Picture _castleTemp;
     private readonly Picture _flash;
     private readonly Picture[] _flames;
-    private readonly Picture _surrender = new(Pictures.DuelSurrender) { Anchor = Anchor.Stretch, Enabled = false };
+    private readonly Picture _surrender;
     private readonly Emitter _smoke;
     private readonly Emitter _embers;
     private readonly Node _body;
@@ -57,14 +56,15 @@ public sealed class CastleView : Node
     public CastleView(bool isFirst)
     {
         _states = isFirst ? Blue : Red;
-        _castle = new Picture(_states[0]) { Anchor = Anchor.Stretch };
-        _castleTemp = new Picture(_states[0]) { Anchor = Anchor.Stretch, Alpha = 0 };
-        _flash = new Picture(_states[0]) { Anchor = Anchor.Stretch, Alpha = 0, Light = 1 };
+        _castle = new Picture(_states[0]) { Anchor = Anchor.Stretch, IsFlipped = isFirst };
+        _castleTemp = new Picture(_states[0]) { Anchor = Anchor.Stretch, IsFlipped = isFirst, Alpha = 0 };
+        _surrender = new Picture(Pictures.DuelSurrender) { Anchor = Anchor.Stretch, IsFlipped = isFirst, Enabled = false };
+        _flash = new Picture(_states[0]) { Anchor = Anchor.Stretch, IsFlipped = isFirst, Alpha = 0, Light = 1 };
         _smoke = new Emitter(Smoke) { Place = isFirst ? (120, 250, 300, 60) : (130, 250, 280, 60) };
         _embers = new Emitter(Embers) { Place = (150, 430, 260, 60) };
-        _flames = [.. (isFirst ? BlueFlames : RedFlames).Select(static flame => new Picture(Pictures.BattleFire1)
+        _flames = [.. Flames.Select(flame => new Picture(Pictures.BattleFire1)
         {
-            Place = (flame.X - (flame.Width / 2), flame.Y - flame.Width, flame.Width, flame.Width * 1.25f), Enabled = false,
+            Place = ((isFirst ? 540 - flame.X : flame.X) - (flame.Width / 2), flame.Y - flame.Width, flame.Width, flame.Width * 1.25f), Enabled = false,
         })];
         _body = new Node { Anchor = Anchor.Stretch, Pivot = new Vector2(0.5f, 0.07f), Children = [.. _flames, _castle, _castleTemp, _surrender, _flash] };
         Children = [_smoke, _body, _embers];

@@ -17,12 +17,10 @@ public sealed class DuelArena : Node
     // The picture is a little larger than the window, so that no edge shows while it trembles.
     private const float Margin = 30;
 
-    // With the bank into which the castles' feet sink.
-    private static readonly (PictureId Arena, PictureId Bank)[] Skins =
-        [(Pictures.DuelArenaNoon, Pictures.DuelBankNoon), (Pictures.DuelArenaDusk, Pictures.DuelBankDusk), (Pictures.DuelArenaFrost, Pictures.DuelBankFrost)];
+    private static readonly PictureId[] Skins = [Pictures.DuelArenaNoon, Pictures.DuelArenaDusk, Pictures.DuelArenaFrost];
 
     private readonly Random _random;
-    private readonly Picture _background = new(Skins[0].Arena) { Anchor = Anchor.Stretch, Width = 2 * Margin, Height = 2 * Margin };
+    private readonly Picture _background = new(Skins[0]) { Anchor = Anchor.Stretch, Width = 2 * Margin, Height = 2 * Margin };
     private readonly Node _ground = new() { Anchor = Anchor.Stretch };
     private Tween _tremor = null!;
     private float _strength;
@@ -31,7 +29,7 @@ public sealed class DuelArena : Node
     {
         _random = random;
         Anchor = Anchor.Stretch;
-        Dice = new DiceAnimation(random) { Y = 960 - 1352 };
+        Dice = new DiceAnimation(random) { Y = 960 - 1366 };
         Coins = new Flight(Pictures.FxCoin1, Pictures.FxCoin2, Pictures.FxCoin3, Pictures.FxCoin4) { PictureWidth = 84, Spread = 190, Random = random };
         _ground.Children = [_background, Player2, Player1, Dice, Player2.Above, Player1.Above];
         Children = [_ground];
@@ -50,11 +48,7 @@ public sealed class DuelArena : Node
     public Flight Coins { get; }
 
     /// <summary>The arena of this number; the first one if there is none.</summary>
-    public void SetSkin(int index)
-    {
-        var (arena, bank) = Skins[index >= 0 && index < Skins.Length ? index : 0];
-        (_background.Id, Player1.Bank.Id, Player2.Bank.Id) = (arena, bank, bank);
-    }
+    public void SetSkin(int index) => _background.Id = Skins[index >= 0 && index < Skins.Length ? index : 0];
 
     protected override void Created() => _tremor = Motions
         .Shake(TremorTime, new Vector3(Tremor, Tremor, 0), way => _ground.Position = new Vector2(way.X, way.Y) * _strength, _random, vibrato: 26)

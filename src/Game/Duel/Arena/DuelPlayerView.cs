@@ -67,27 +67,23 @@ public sealed class DuelPlayerView : Node
     public DuelPlayerView(bool isFirst)
     {
         Anchor = Anchor.Stretch;
-        _castle = new CastleView(isFirst) { Place = isFirst ? (4, 402, 540, 675) : (536, 402, 540, 675) };
-        _gate.Place = isFirst ? (84, 848, 380, 253) : (616, 848, 380, 253);
+        _castle = new CastleView(isFirst) { Place = isFirst ? (-5, 430, 540, 675) : (545, 430, 540, 675) };
+        _gate.Place = isFirst ? (84, 717, 540, 450) : (456, 717, 540, 450);
+        _gate.IsFlipped = isFirst;
         _gateY = _gate.Y;
-        Bank.Place = isFirst ? (-8, 1000, 560, 112) : (528, 1000, 560, 112);
-        Bank.IsFlipped = !isFirst;
         _heal.Place = isFirst ? (20, 560, 480, 480) : (580, 560, 480, 480);
         _motes.Place = isFirst ? (60, 900, 400, 100) : (620, 900, 400, 100);
         _middle = new Vector2(isFirst ? -265 : 265, 155);
         _catapult = new DuelCatapult(isFirst);
         _rider = new DuelFighter(FighterStyle.Rider, isFirst);
         _warrior = new DuelFighter(FighterStyle.Warrior, isFirst);
-        Children = [_castle, Bank, _gate, _motes, _heal, _catapult, _rider, _warrior, _rider.Missile, _warrior.Missile];
+        Children = [_castle, _gate, _motes, _heal, _catapult, _rider, _warrior, _rider.Missile, _warrior.Missile];
         _lamp = new Figure(Figures.FxLamp) { Width = 330, Height = 330, Position = _middle + new Vector2(0, 330), Clip = "pour", Enabled = false };
         Above = new Node { Anchor = Anchor.Stretch, Children = [_impact, _lamp, _change] };
     }
 
     /// <summary>Something heavy has struck; tells how hard, from 0 to 1.</summary>
     public event Action<float>? Struck;
-
-    /// <summary>The ground before the castle's foot.</summary>
-    public Picture Bank { get; } = new(Pictures.DuelBankNoon);
 
     /// <summary>What lies above both sides.</summary>
     public Node Above { get; }

@@ -8,9 +8,9 @@ namespace HoardQuest.Game.Duel.Dice;
 internal sealed class CubeView
 {
     /// <summary>Units for half the width of a die.</summary>
-    public const float Unit = 128;
+    public const float Unit = 122;
 
-    private const float Tilt = 50 * (MathF.PI / 180);
+    private const float Tilt = 41 * (MathF.PI / 180);
     private const float Roundness = 0.17f;
     private const float FaceSize = 0.88f;
     private const float OutlineWidth = 14;
