@@ -3,7 +3,7 @@ from sheet import *
 from solids import *
 
 WHOLE, DAMAGED, RUINED = '', '-damaged', '-ruined'
-MIDDLE = 236, 504
+PLOT = (236, 504), 1.14
 KEEP, RUIN = (148, 124), 138   # the keep's width and depth, and what is left of its height
 POLE = -10, 30                 # where a ruin has its flag
 
@@ -79,7 +79,8 @@ def tower(s, red, x, y, h, r=40, banner_at=None):
 def castle(people, state):
     red, ruined = people.name == 'red', state == RUINED
     p = Picture(f'duel/castle-{people.name}{state}', people, state != WHOLE, height=600)
-    s = Site(p, MIDDLE)
+    p.plot = PLOT
+    s = Site(p)
     high = RUIN if ruined else 262
     tower(s, red, -128, -28, 66 if ruined else 172, banner_at=84)
     tower(s, red, 116, 66, 60 if ruined else 190)
@@ -128,7 +129,8 @@ def surrender(ruin):
     p = Picture('duel/surrender', ruin.people, height=600)
     p.nudge, p.lift = ruin.nudge, ruin.lift
     keep = next(solid for solid in ruin.site.solids if (solid.w, solid.d) == KEEP)
-    s = Site(p, MIDDLE)
+    p.plot = PLOT
+    s = Site(p)
     p.site = None   # only what is laid over it, without a building's shadow
     over = Solid(keep.x, keep.y, keep.z, keep.w, keep.d, keep.h)
     over.taper = keep.taper
@@ -136,7 +138,7 @@ def surrender(ruin):
         for x in (-30, 30):
             d = arch(x, 84 - RUIN, 40, 54)
             p.add(f'<path d="{d}" fill="{p.colour("pale")}" stroke="{INK}" stroke-width="5"/>' + line(f'M{x - 13} {66 - RUIN}Q{x} {78 - RUIN} {x + 13} {66 - RUIN}', INK, 6))
-    with s.frame_of(over, f'translate({at(s.at(keep.x + POLE[0], keep.y + POLE[1], keep.top - 4))}) scale({SIZE})'):
+    with s.frame_of(over, f'translate({at(s.at(keep.x + POLE[0], keep.y + POLE[1], keep.top - 4))}) scale({s.unit})'):
         pole(p, 'M0 -94Q26 -108 50 -94T98 -96L96 -38Q74 -28 50 -38T0 -34Z', 'linen')
     p.layers['front'] = over.art
     p.solid, p.turned = [], True
@@ -147,7 +149,8 @@ def barrier():
     """The gate that falls down before a castle: planks between two posts, with the shield of its side."""
     people = Blue()
     p = Picture('duel/gate', people, height=400)
-    s = Site(p, (246, 300))
+    p.plot = (246, 300), 1.14
+    s = Site(p)
     for x in (-150, 150):
         post = s.block(x, 0, 58, 58, 150, name='post')
         s.battlements(s.block(0, 0, 62, 62, 14, -3, on=post, taper=-4, texture='', name='rim'), 2, 16)

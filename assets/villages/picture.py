@@ -60,6 +60,7 @@ def num2(value):
 
 class Picture:
     """Parts are added from back to front. `damaged` turns lights off and lets `hurt` bite into the building."""
+    plot = (250, 392), 1.14   # where the middle of a building's plot is, and the canvas pixels of a unit
     thin, inner = .74, .42   # lines within a picture are thinner than its silhouette, and go with its colours
 
     def __init__(self, name, people, damaged=False, width=480, height=480):
@@ -204,7 +205,7 @@ class Picture:
 
     # -- round the building: its silhouette, a shadow that falls to the right, and at night a bright edge towards the light, nowhere else
     def lighted(self):
-        if self.size[0] != 480 or not self.solid:
+        if self.size[0] != 480 and not self.site or not self.solid:
             return [], []
         forms = self.forms()
         tone, part = self.people.shade
@@ -223,7 +224,7 @@ class Picture:
         shadow = cast or shadow
         self.layers['building'] = behind + self.layers['building']
         building = self.broken() if self.cuts else self.layers['building']
-        self.layers['ground'] = shadow + self.layers['ground']
+        self.layers['ground'] = self.layers['ground'] + shadow if self.site else shadow + self.layers['ground']
         layers = [('ground', self.layers['ground']), ('building', building), ('front', self.layers['front'])]
         width, height = self.size
         out = [f'<svg xmlns="http://www.w3.org/2000/svg" width="{width}" height="{height}" viewBox="0 0 {width} {height}">', '<defs>']

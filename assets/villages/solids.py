@@ -8,7 +8,6 @@ from parts import *
 YAW, PITCH = math.radians(33), math.radians(27)
 SIDE, FRONT = math.sin(YAW), math.cos(YAW)
 FLAT, TALL = math.sin(PITCH), math.cos(PITCH)   # how much is seen of a step into the depth, and of one upwards
-SIZE = 1.14       # canvas pixels for a unit
 EYE = SIDE * TALL, -FRONT * TALL, FLAT
 SUN = -.5, -.45, .74
 FALL = .42, -.1   # how far a shadow falls for each unit of height
@@ -17,8 +16,8 @@ HIGHLIGHT = '#FFFBE6'
 
 
 def seen(x, y, z=0):
-    """Where a point is on the canvas, seen from the middle of the plot."""
-    return (x * FRONT + y * SIDE) * SIZE, ((x * SIDE - y * FRONT) * FLAT - z * TALL) * SIZE
+    """Where we see a point, from the middle of the plot."""
+    return x * FRONT + y * SIDE, (x * SIDE - y * FRONT) * FLAT - z * TALL
 
 
 def hull(points):
@@ -58,10 +57,11 @@ class Solid:
 
 
 class Site:
-    """Puts up one building on a picture. `middle` is where the middle of its plot lies on the canvas."""
+    """Puts up one building on a picture, which says where the middle of its plot is and how large a unit."""
 
-    def __init__(self, p, middle=(250, 392)):
-        p.site, self.p, self.middle = self, p, middle
+    def __init__(self, p):
+        p.site, self.p = self, p
+        self.middle, self.unit = p.plot
         self.solids, self.shadows = [], []
         p.span = -46e6, 54e6   # the light comes from the faces, not from the place on the canvas
 
@@ -69,12 +69,12 @@ class Site:
     def at(self, x, y, z=0):
         """A point of the room on the canvas."""
         u, v = seen(x, y, z)
-        return self.middle[0] + u, self.middle[1] + v
+        return self.middle[0] + u * self.unit, self.middle[1] + v * self.unit
 
     def frame(self, origin, along, down):
         """The transform that lays a flat drawing on a face: from its origin to the right along one step of the room, downwards along another."""
-        a, b, (x, y) = seen(*along), seen(*down), self.at(*origin)
-        return f'matrix({a[0]:.3f} {a[1]:.3f} {b[0]:.3f} {b[1]:.3f} {num(x)} {num(y)})'
+        steps, (x, y) = (*seen(*along), *seen(*down)), self.at(*origin)
+        return f'matrix({" ".join(f"{step * self.unit:.3f}" for step in steps)} {num(x)} {num(y)})'
 
     def place(self, on, x, y, z):
         """Where something stands: in the room, or on another solid."""
@@ -289,7 +289,7 @@ class Site:
         x, y, z = self.place(on, x, y, z)
         wide, high = max(r for r, _ in profile), max(h for _, h in profile)
         solid = Solid(x, y, z, 2 * wide, 2 * wide, high)
-        solid.profile, profile = profile, [(r * SIZE, h * SIZE) for r, h in (bent(profile) if soft else profile)]
+        solid.profile, profile = profile, [(r * self.unit, h * self.unit) for r, h in (bent(profile) if soft else profile)]
         cx, base = self.at(x, y, z)
         rings = []
         for (r0, h0), (r1, h1) in zip(profile, profile[1:]):
@@ -371,10 +371,10 @@ class Site:
     def curved(self, solid, turn=0):
         """The same on something round; turn goes from -90 at the left to 90 at the right."""
         a = math.radians(turn)
-        r = solid.w / 2 * SIZE
+        r = solid.w / 2 * self.unit
         cx, cy = self.at(solid.x, solid.y, solid.z)
         x, y = cx + r * math.sin(a), cy + r * math.cos(a) * FLAT
-        return self.frame_of(solid, f'matrix({math.cos(a) * SIZE:.3f} {-math.sin(a) * FLAT * SIZE:.3f} 0 {TALL * SIZE:.3f} {num(x)} {num(y)})')
+        return self.frame_of(solid, f'matrix({math.cos(a) * self.unit:.3f} {-math.sin(a) * FLAT * self.unit:.3f} 0 {TALL * self.unit:.3f} {num(x)} {num(y)})')
 
     def frame_of(self, solid, matrix):
         return OnFace(self, solid, matrix)
@@ -384,7 +384,7 @@ class Site:
         x, y, z = self.place(on, x, y, z)
         solid = Solid(x, y, z, w, d, h)
         self.solids.append(solid)
-        with self.frame_of(solid, f'translate({at(self.at(x, y, z))}) scale({SIZE})'):
+        with self.frame_of(solid, f'translate({at(self.at(x, y, z))}) scale({self.unit})'):
             draw()
         if shadow:
             self.fall([(x + i * shadow / 2, y + j * shadow / 4, z + k) for i in (-1, 1) for j in (-1, 1) for k in (0, h)])
@@ -577,10 +577,9 @@ class Site:
     def cast(self):
         """The shadow on the ground: every solid's own, in one tone, and a darker edge where the building touches the ground."""
         tone, part = self.p.people.shade
-        room = 474 - self.middle[0] - self.p.nudge
-        reach = max(((seen(x + z * FALL[0], y + z * FALL[1])[0]) for corners in self.shadows for x, y, z in corners), default=0)
-        foot = max((seen(x, y)[0] for corners in self.shadows for x, y, z in corners), default=0)
-        share = min(1, max((room - foot) / max(reach - foot, 1), 0)) if reach > room else 1
+        edge = self.p.size[0] - 6 - self.p.nudge
+        reach, foot = (max((self.at(x + z * far * FALL[0], y)[0] for corners in self.shadows for x, y, z in corners), default=0) for far in (1, 0))
+        share = min(1, max((edge - foot) / max(reach - foot, 1), 0))   # it ends within its picture
         fallen = ''.join(path(hull([self.at(x + z * FALL[0] * share, y + z * FALL[1] * share) for x, y, z in corners]), True) for corners in self.shadows)
         low = ''.join(path(hull([self.at(x, y) for x, y, z in corners if z < 12]), True) for corners in self.shadows if sum(z < 12 for _, _, z in corners) > 2)
         return [f'<g id="cast" opacity="{num2(part)}"><path d="{fallen}" fill="{tone}" stroke="{tone}" stroke-width="5"/></g>'
