@@ -26,6 +26,7 @@ class Land(Picture):
         self.lamps = 0             # at night: how much light falls out of the doors
         self.dusk = None           # evening: a colour, and how much of it lies over near things
         self.haze = '#CFE6F2', .3  # the air between us and the middle distance
+        self.mist = None           # the same over far ground, where the air's own colour would turn it
         self.shadow = '#3B0E63'    # on the ground
         self.paving = '#B5603A', 0 # what darkens the plots under pale houses
         self.earth = '#B5603A', 0  # and the ground round them
@@ -49,6 +50,22 @@ class Land(Picture):
             return text
         keep = (INK, '#FFE27A', '#FFF3B0', '#FFF9C4', '#FFD95A', '#FFA83A', '#FFF3C4')
         return re.sub('#[0-9A-Fa-f]{6}', lambda m: m[0] if m[0] in keep else mix(m[0], *self.dusk), text)
+
+    def body(self, name, d, colour, inside='', texture=None, shade=.26, light=.55, ink=6, size=13):
+        """Lit like the company on the title: a warm edge towards the light, the side away from it in shade."""
+        name = self.call(name)
+        form = f'#{name}-form'
+        self.defs.append(f'<path id="{name}-form" d="{d}"/><clipPath id="{name}-clip"><use href="{form}"/></clipPath>')
+        if texture:
+            inside = f'<use href="{form}" fill="{self.texture(texture)}"/>' + inside
+        if colour in SHINY:
+            self.used['sheen'] = None
+            inside += f'<use href="{form}" fill="url(#sheen)"/>'
+        if shade:
+            inside += f'<use href="{form}" x="-4" y="-5" fill="none" stroke="{self.shadow}" stroke-width="{num(size)}" opacity="{num2(shade)}"/>'
+        if light:
+            inside += f'<use href="{form}" x="3.6" y="4.4" fill="none" stroke="#FFF3C9" stroke-width="{num(min(size * .6, 6.4))}" opacity="{num2(min(light * 1.4, .9))}"/>'
+        self.add(f'<g id="{name}"><use href="{form}" fill="{self.colour(colour)}"/><g clip-path="url(#{name}-clip)">{inside}</g><use href="{form}" fill="none" stroke="{self.ink}" stroke-width="{num(ink * self.thin)}"/></g>')
 
     # -- flat drawing, for all that is far away
     def fill(self, d, colour, opacity=1):
@@ -213,8 +230,17 @@ class Land(Picture):
             if not place:
                 return
             x, y = place
-        text = f'<g transform="translate({at((x, y))}) scale({num2(size)} {num2(abs(size))})" stroke-width="6">{self.capture(draw)}</g>'
+        text = f'<g transform="translate({at((x, y))}) scale({num2(size)} {num2(abs(size))})" stroke-width="6">{self.awake(self.capture(draw))}</g>'
         self.living.append((y, f'<g id="{self.call(name)}" data-pivot="{at((x, y))}">{self.cast(x, y, shadow * abs(size))}{text}</g>'))
+
+    def awake(self, text):
+        """Small dots are eyes enough for a statue; who lives here has light in them."""
+        dots = r'<path d="M(\S+) (\S+)a(\S+) (\S+) 0 1 0 \S+ 0a[^Z]*ZM(\S+) (\S+)a[^Z]*Z" fill="#2B1438"/><path d="[^"]*" fill="#FFF"/>'
+
+        def lively(match):
+            x, y, rx, ry, x2, y2 = map(float, match.groups())
+            return ''.join(eye(left + rx, v, rx * 1.32, ry * 1.3, '#A8623A') for left, v in ((x, y), (x2, y2)))
+        return re.sub(dots, lively, text)
 
     # -- the far distance
     def sky(self, name, bottom=640):
@@ -274,7 +300,7 @@ class Land(Picture):
         self.defs.append(f'<linearGradient id="day-light" gradientUnits="userSpaceOnUse" x1="120" y1="640" x2="980" y2="1500"><stop offset="0" stop-color="{warm}" stop-opacity="{num2(strong)}"/><stop offset=".42" stop-color="{warm}" stop-opacity="0"/>'
                          f'<stop offset=".5" stop-color="{self.shadow}" stop-opacity="0"/><stop offset="1" stop-color="{self.shadow}" stop-opacity=".18"/></linearGradient>')
         self.fill(d, 'url(#day-light)')
-        self.defs.append(f'<linearGradient id="distance" gradientUnits="userSpaceOnUse" x1="0" y1="600" x2="0" y2="1080"><stop offset="0" stop-color="{air}" stop-opacity=".42"/><stop offset="1" stop-color="{air}" stop-opacity="0"/></linearGradient>')
+        self.defs.append(f'<linearGradient id="distance" gradientUnits="userSpaceOnUse" x1="0" y1="600" x2="0" y2="1080"><stop offset="0" stop-color="{self.mist or air}" stop-opacity=".42"/><stop offset="1" stop-color="{self.mist or air}" stop-opacity="0"/></linearGradient>')
         self.fill(d, 'url(#distance)')
         items += near
         self.lines = self.route(start)
@@ -358,7 +384,7 @@ class Land(Picture):
                 continue
             if any(((nx - px) / (206 * s + w * .5)) ** 2 + ((ny - py) / (90 * s + 10)) ** 2 < 1 for px, py, s in self.plots):
                 continue
-            if any(abs(nx - px) < 164 * s + w * .7 and (ny - h < py and ny > py - 290 * s if ny > py else ny > py - 270 * s) for px, py, s in self.plots):
+            if any(abs(nx - px) < 180 * s + w * .8 and (ny - h < py if ny > py else ny > py - 310 * s) for px, py, s in self.plots):
                 continue
             if any(abs(nx - bx) < bw + w * .6 and ny > by - bh and ny - h < by + bh for bx, by, bw, bh in self.busy):
                 continue
@@ -661,6 +687,13 @@ def pier(wood='#E0A468', deep='#8A5A48', boards=7):
             x, y = edge(low - 10, side)
             g.piece(rect(x - 7, y - 24, 14, 27, 5), '~' + mix(wood, deep, .35), 4)
     return draw
+
+
+def eye(x, y, rx, ry, iris, ring=None):
+    """Seen from near: an iris, and light in it from two sides."""
+    text = fill(oval(x, y, rx * 1.34, ry * 1.26), ring) if ring else ''
+    return (text + fill(oval(x, y, rx, ry), INK) + fill(f'M{at((x - rx * .76, y + ry * .26))}A{num(rx * .8)} {num(ry * .76)} 0 0 0 {at((x + rx * .76, y + ry * .26))}Q{at((x, y + ry * .6), (x - rx * .76, y + ry * .26))}Z', iris)
+            + fill(oval(x - rx * .3, y - ry * .38, rx * .44, ry * .4) + oval(x + rx * .42, y + ry * .3, rx * .2), '#FFF'))
 
 
 def cut(d, colour, ink=4):

@@ -1,5 +1,6 @@
 """Village 7: whitewashed steps above the clouds. It is cold up here, so whatever can be knitted a hat gets one."""
 import yards
+from folk import *
 from land import *
 from parts import *
 from people import People
@@ -63,6 +64,21 @@ class CloudSteps(People):
             p.piece(oval(x + dx, y - 8 + dy, w, 11), 'rock' if (dx + dy) % 4 else 'lime')
         self.prayer(p, (x + 4, y - 72), (x + 134, y - 78), 6, 5)
 
+    def knitter(self, g, small=False):
+        """Whoever has no hat yet need not wait long. The calf holds the wool."""
+        torso(g, 'fur-brown', w=42, feet='fur-brown')
+        g.add(''.join(cut(f'M{k * 40} -124Q{k * 66} -124 {k * 66} -156Q{k * 52} -144 {k * 36} -142Z', '#FFF1D9', 4) for k in (-1, 1)) + cut(oval(-52, -104, 15, 9) + oval(52, -104, 15, 9), '#8A5242', 4))
+        head(g, -100, 'fur-brown', fill(oval(5, 26, 33, 23), '#F7DDC0') + fill('M-24 -50L-14 -22L-4 -34L6 -18L16 -34L28 -22L34 -50Z', '#5E3432'), w=48, h=46)
+        face(g, 5, -100, 'laugh', iris='#C9703A', low=3, nose='#B5607A')
+        wool, pale = ('#3F8FE0', '#A8DAFF') if small else ('#E84D6B', '#FFD0D8')
+        g.add(cut('M-42 -128Q-42 -164 2 -166Q46 -164 46 -128Q2 -144 -42 -128Z', wool, 4) + line('M-30 -146l8 8l8 -8l8 8l8 -8l8 8l8 -8l8 8l8 -8', '#FFFDF6', 4) + cut(puffy(2, -170, 12, 12, 7), '#FFFDF6', 3.6) + cut('M-46 -122Q2 -142 50 -122V-134Q2 -154 -46 -134Z', pale, 3.8))
+        if small:
+            g.add(cut(oval(0, -36, 23), wool, 4) + line('M-18 -42Q0 -56 16 -46M-20 -32Q0 -46 21 -36M-14 -22Q4 -36 20 -26', pale, 4) + arm([(-34, -58), (-46, -34), (-24, -30)], '#764638', '#5A3430') + arm([(34, -58), (46, -34), (24, -30)], '#764638', '#5A3430'))
+            return
+        rows = ''.join(f'M-20 {y}h40' for y in (-34, -18, -2))
+        g.add(cut('M-20 -52H20L22 8Q0 14 -22 8Z', '#E84D6B', 4) + line(rows, '#FFF1D9', 6) + line('M-48 -66L26 -46M48 -66L-26 -46', INK, 8) + line('M-48 -66L26 -46M48 -66L-26 -46', '#FFD36A', 3.6)
+              + arm([(-34, -64), (-58, -40), (-34, -48)], '#8A5242', '#5A3430') + arm([(34, -64), (58, -40), (34, -48)], '#8A5242', '#5A3430'))
+
     def land(self, g):
         g.earth, g.paving = ('#7CCB8A', .22), ('#5A52A0', .34)
         g.haze = '#DCE6FA', .35
@@ -96,8 +112,8 @@ class CloudSteps(People):
             for y, colour, shift in ((1690, '#FFFFFF', 0), (1750, 'cloud-sea', 70), (1820, '#CFDDF6', 20)):
                 d = f'M{-120 + shift} 1960V{y}' + ''.join(f'a{r} {r * .8:.0f} 0 0 1 {2 * r - 18} {dy}' for r, dy in ((86, -8), (70, 12), (96, -14), (80, 16), (90, -6), (74, 8), (98, -12), (84, 10), (90, 4))) + 'V1960Z'
                 g.add(f'<path d="{d}" fill="{g.colour(colour)}" stroke="#A9BCE6" stroke-width="4"/>')
-        g.being('yak', 226, 1642, lambda g: self.yak(g, 0, 0, .56, hat='wool'), 46)
-        g.being('yak', 326, 1646, lambda g: self.yak(g, 0, 0, .42, hat='wool-blue'), 34)
+        g.being('yak', 226, 1642, self.knitter, 46)
+        g.being('yak', 346, 1646, lambda g: self.knitter(g, True), 44, .72)
 
     def town_hall(self, p, stage):
         ground(p, (260, 320, 410, 430, 446)[stage - 1])

@@ -1,5 +1,6 @@
 """Village 6: at the bottom of the sea. They build sand castles and mean it; the shopkeeper has eight hands."""
 import yards
+from folk import *
 from land import *
 from parts import *
 from people import People
@@ -71,9 +72,19 @@ class CoralDeep(People):
         p.add(line(f'M{x - 38} {y - 50}Q{x - 16} {y - 84} {x + 8} {y - 50}', INK, 9) + line(f'M{x - 38} {y - 50}Q{x - 16} {y - 84} {x + 8} {y - 50}', '#FFD036', 3))
         p.body('sand', curve([(x + 6, y + 4), (x + 18, y - 20), (x + 38, y - 30), (x + 58, y - 16), (x + 68, y + 4)]), 'beach', '', 'dots', size=7)
 
+    def builder(self, g):
+        """One hand for every tool, and a helmet, for the castle is meant to last."""
+        g.add(limb([(-30, -30), (-70, -44), (-74, -14)], '#A274DA', 14) + limb([(26, -30), (64, -70), (74, -104)], '#A274DA', 14)
+              + line('M78 -70V-150', INK, 9) + line('M78 -70V-150', '#C98A50', 4) + cut('M80 -150Q98 -158 114 -146L108 -134L114 -122Q96 -132 80 -124Z', '#F2566A', 4) + cut(oval(76, -104, 9), '#C9A2F0', 3.8))
+        head(g, -78, 'lilac', fill(oval(-26, -26, 5) + oval(-36, -14, 3.4) + oval(34, -22, 4), '#F3E0FF', .8), w=53, h=52, jaw=.8)
+        face(g, 6, -76, iris='#C04F9C', gap=21, nose=None, low=-6)
+        g.add(cut('M-48 -104Q-46 -146 0 -148Q48 -146 50 -104Q0 -116 -48 -104Z', '#FFCB36', 4) + fill('M-38 -112Q-34 -134 -14 -140Q-26 -126 -26 -114Z', '#FFF3B0') + cut('M-9 -113V-150Q2 -156 12 -150V-113Q2 -115 -9 -113Z', '#F59A24', 3.6) + cut('M-58 -102Q0 -124 60 -102Q0 -108 -58 -102Z', '#FFCB36', 4))
+        g.add(''.join(limb([(a, -32), (b, 2), (c, -8)], tone, 15) for a, b, c, tone in ((-26, -34, -56, '#B98BEA'), (24, 36, 60, '#B98BEA'), (-10, -10, -26, '#C79CF2'), (10, 14, 32, '#C79CF2')))
+              + cut('M-96 -20H-54L-60 10H-90Z', '#3FB5D0', 4) + line('M-94 -20Q-75 -46 -56 -20', INK, 4) + cut('M-92 -20Q-76 -34 -58 -20Z', '#FFE3A0', 3.6))
+
     def land(self, g):
         g.earth, g.paving, g.light = ('#F2B98A', .3), ('#B5406E', .22), ('#E3FFF6', .45)
-        g.haze = '#5FC9D6', .4
+        g.haze, g.mist = ('#5FC9D6', .4), '#E9C9E6'
         g.sky('deep', 1000)
         g.used['glow-white'] = None
         with g.part('light', (540, 0)):
@@ -94,7 +105,7 @@ class CoralDeep(People):
         g.put('kelp', kelp, (14, 720, 1.05), (402, 652, .6), (684, 648, -.55), (1068, 720, -1.1), (-4, 1258, 1.05), (1086, 1258, -1.05))
         g.put('coral', lambda g: self.coral(g, 0, 0, 1.5), (34, 1612, 1.1), (1036, 1604, 1.15), (104, 984, .55), (984, 990, .55), shadow=36)
         fan = cut('M-9 0Q-86 -40 -74 -104Q-40 -136 0 -138Q40 -136 74 -104Q86 -40 9 0Z', '#9C7BE0') + line('M0 -6L-50 -98M0 -6L-18 -122M0 -6L18 -122M0 -6L50 -98', '#D0BAFF', 6)
-        g.put('fan', fan, (116, 1628, .75), (956, 1622, .85), (50, 982, .55), (1034, 982, .55))
+        g.put('fan', fan, (956, 1622, .85), (50, 982, .55), (1034, 982, .55))
         starfish = cut(star(0, -18, 30, 5, .5), '#FF9A4A') + fill(oval(0, -20, 5) + oval(0, -33, 3) + oval(12, -22, 3) + oval(-12, -22, 3), '#FFE0B0')
         g.put('starfish', starfish, (452, 1300, .7), (640, 1330, .7), (450, 690, .5), (780, 1620, .9), shadow=14)
         with g.part('jellyfish', (500, 350)):
@@ -104,7 +115,7 @@ class CoralDeep(People):
         g.groves('kelp', 'coral')
         g.hills((1710, 1672, 1700, 1740, 1700, 1674, 1706), '#6B5AB0', .9, 1920)
         g.hills((1760, 1706, 1740, 1790, 1746, 1710, 1750), 'reef', 1, 1920)
-        g.being('guard', 226, 1644, lambda g: self.octopus(g, 0, 0, .62, 'lilac'), 60)
+        g.being('guard', 226, 1644, self.builder, 60)
         g.being('puffer', 890, 1556, lambda g: self.puffer(g, 0, 0, 1), 0)
         with g.part('school', (700, 1120)):
             fish = cut('M-26 0Q-4 -22 18 -3L34 -15V15L18 3Q-4 22 -26 0Z', '#FFD04A') + fill('M-4 -12Q4 0 -4 12L4 9Q10 0 4 -9Z', '#FF8A4A') + fill(oval(-14, -3, 3.4), '#3A2A55')

@@ -1,5 +1,6 @@
 """Village 15: inside the mountain, where the gold is still warm. They are small, so they build everything big."""
 import yards
+from folk import *
 from land import *
 from parts import *
 from people import People
@@ -99,6 +100,17 @@ class EmberForge(People):
         p.add(line(d, INK, 13) + line(d, '#BE6C38', 6))
         p.piece(curve([(x + 28, y - 66), (x + 58, y - 82), (x + 92, y - 62), (x + 62, y - 68)]), 'steel', 4)
 
+    def smith(self, g):
+        """A coin as large as himself, and it is only small change."""
+        torso(g, 'mole', w=39, feet='nose')
+        g.add(cut('M-30 -62H34L38 -8Q4 4 -32 -8Z', '#A8603E', 4) + line('M-16 -24H22', '#D9935E', 4))
+        head(g, -102, 'mole', fill(oval(8, 24, 28, 19), '#C9B0D0'), w=50)
+        face(g, 7, -104, 'laugh', iris='#E0873A', gap=19, ring='#FFF6E0', nose=None, low=4)
+        g.add(line('M-24 -104a12 13 0 1 0 24 0a12 13 0 1 0 -24 0ZM14 -104a12 13 0 1 0 24 0a12 13 0 1 0 -24 0ZM0 -106Q7 -110 14 -106', '#FFC92E', 3.6) + cut(oval(10, -86, 12, 9), '#FF9FA8', 3.8) + fill(oval(7, -89, 4, 2.4), '#FFF', .8)
+              + cut('M-44 -118Q-44 -152 2 -154Q48 -152 50 -118Q2 -134 -44 -118Z', '#FFC92E', 4) + fill('M-34 -126Q-32 -142 -16 -147Q-24 -136 -24 -129Z', '#FFF3B0') + cut(oval(6, -138, 11), '#FFFDE0', 4)
+              + line('M62 -72L84 -138', INK, 13) + line('M62 -72L84 -138', '#C98A50', 6) + cut('M58 -152L106 -136L98 -110L50 -126Z', '#B9C7E8', 4.4) + fill('M62 -146L102 -133L100 -126L60 -139Z', '#F4F8FF')
+              + arm([(30, -58), (66, -44), (66, -82)], '#6E5A80', '#FF9FA8', 11) + arm([(-30, -58), (-62, -44), (-48, -26)], '#6E5A80', '#FF9FA8', 11))
+
     def land(self, g):
         g.earth, g.paving, g.light = ('#8A2E4E', .36), ('#F08A4A', .46), ('#FFA85A', .22)
         g.haze = '#8A4A6E', .4
@@ -129,14 +141,15 @@ class EmberForge(People):
         shroom = cut('M-8 2Q-10 -30 -6 -46H7Q10 -30 8 2Q0 6 -8 2Z', '#F2E0FA') + cut('M-36 -38Q-32 -78 0 -80Q32 -78 36 -38Q0 -26 -36 -38Z', '#F0647C') + fill(oval(-14, -56, 6.5) + oval(8, -64, 6.5) + oval(20, -48, 4.5), '#FFE9C9')
         g.put('glow-cap', shroom, (112, 1000, .85), (146, 1012, .6), (968, 1002, -.85), (676, 664, .45), (130, 1624, .9), shadow=22)
         g.put('gems', lambda g: (self.crystal(g, 0, 0, 1.3), self.crystal(g, 34, 8, .9, 'energy')), (54, 1024, .8), (1030, 1028, .8), (1010, 1612, 1), shadow=30)
-        g.put('anvil', lambda g: self.anvil(g, 0, 0, .7), (366, 1632, 1), shadow=48)
-        g.put('hammer', lambda g: self.hammer(g, 0, 0, .5, 30), (390, 1566, 1), shadow=0)
+        coin = cut(oval(0, -26, 30), '#FFC92E') + fill(oval(0, -26, 21), '#FFA63A') + fill(keyhole(0, -26, 24), '#9C3F06') + line('M-24 -32Q-20 -48 -6 -51', '#FFF6C9', 5)
+        g.put('anvil', lambda g: self.anvil(g, 0, 0, .7), (372, 1632, 1), shadow=48)
+        g.put('coin', lambda g: (g.used.update({'glow-gold': None}), g.add(fill(oval(0, -26, 74), 'url(#glow-gold)', .8) + g.toy(coin) + line('M-44 -62l-12 -14M0 -74v-18M44 -62l12 -14', '#FFE58A', 5))), (372, 1574, .8), shadow=0)
         g.groves('spike', 'glow-cap')
         g.water((1706, 1687, 1681, 1682, 1682, 1687, 1705), 'melt', '#FFF3A0', 10)
         g.being('mine-cart', 890, 1612, lambda g: self.cart(g, 0, 0, 1.25), 48)
         with g.part('embers', (540, 1660), flat=True):
             g.fill(''.join(oval(x, y, r) for x, y, r in ((120, 1680, 6), (300, 1660, 5), (460, 1640, 4), (860, 1660, 6), (760, 1630, 4), (960, 1680, 5), (560, 1660, 4), (700, 1650, 5))), '#FFE58A')
-        g.being('guard', 226, 1642, lambda g: self.mole(g, 0, 0, .64, 'mole'), 50)
+        g.being('guard', 226, 1642, self.smith, 50)
         with g.part('salamander', (600, 1740), (310, -6)):
             g.add(line('M350 1752l12 18M270 1750l-10 18', '#6A4A90', 9) + cut('M180 1760Q156 1720 200 1710Q230 1704 250 1724Q300 1698 350 1714Q394 1712 392 1738Q386 1758 350 1756Q300 1768 250 1752Q220 1742 208 1758Z', '#6A4A90') + fill(oval(374, 1728, 4.5) + oval(280, 1724, 8) + oval(312, 1722, 7) + oval(250, 1734, 6) + oval(340, 1730, 5), '#FFE58A'))
 

@@ -1,5 +1,6 @@
 """Village 16: long houses on a cold fjord. They once sailed out for treasure; now they sail out for a good recipe for waffles."""
 import yards
+from folk import *
 from land import *
 from parts import *
 from people import People
@@ -74,6 +75,17 @@ class NorthWind(People):
         p.piece(''.join(oval(x - 50 + r * 10, y - 8 - r * 17, 8) for r in range(3)), 'waffle', 4)
         self.shields(p, [(x + 44, y - 18)])
 
+    def baker(self, g):
+        """They sailed far for this recipe."""
+        g.body('tail', curve([(24, -18), (58, -14), (84, -34), (92, -20), (84, -2), (60, 4), (20, 2)]), 'walrus', size=8)
+        torso(g, 'walrus', 'sail', w=44)
+        head(g, -100, 'walrus', w=50, h=42)
+        face(g, 6, -106, None, iris='#5F8FD0', gap=20, brow='#70464E', nose=None)
+        g.add(cut('M-4 -74L2 -42L10 -72ZM14 -72L20 -42L26 -74Z', '#FFFDF4', 3.8) + cut(oval(-6, -80, 18, 14) + oval(20, -80, 17, 14), '#F2CDB4', 4) + fill(oval(-12, -82, 2) + oval(-4, -77, 2) + oval(18, -77, 2) + oval(27, -82, 2), '#8A564E') + cut(oval(7, -91, 8, 5.5), '#4A2C3E', 3)
+              + cut('M-36 -130Q-70 -132 -64 -168Q-50 -150 -28 -150ZM40 -130Q74 -132 68 -168Q54 -150 32 -150Z', '#FFF6E0', 4) + cut('M-44 -120Q-42 -158 2 -160Q48 -158 48 -120Q2 -134 -44 -120Z', '#FFC92E', 4) + fill('M-34 -128Q-30 -146 -16 -151Q-24 -138 -24 -131Z', '#FFF3B0') + cut('M-4 -128V-160H9V-128Z', '#E0484F', 3.6)
+              + line('M56 -62L84 -74', INK, 12) + line('M56 -62L84 -74', '#8A5A48', 5) + cut('M78 -88Q106 -80 136 -90L130 -70Q106 -60 84 -70Z', '#59618F', 4) + arm([(34, -62), (54, -36), (60, -62)], '#A86E66', '#D9A08C') + arm([(-36, -62), (-66, -50), (-46, -28)], '#A86E66', '#D9A08C')
+              + f'<g transform="translate(108 -134) rotate(-16)">' + cut(oval(0, 0, 28, 17), '#F2A940', 4) + line('M-18 -8L14 14M-6 -14L24 6M18 -9L-14 13M6 -14L-24 5', '#C47A2E', 3.4) + '</g>' + line('M76 -108q-6 -10 -2 -20M142 -108q8 -10 4 -22', '#FFFFFF', 4))
+
     def land(self, g):
         g.earth, g.paving, g.light = ('#7FA0D6', .2), ('#EDE6F2', .42), ('#E9FFF8', .5)
         g.haze = '#7FA3CF', .35
@@ -95,13 +107,13 @@ class NorthWind(People):
         ice = cut('M-20 2V-26Q0 -40 20 -26V2Q0 8 -20 2Z', '#BFE6FA') + cut('M-8 -4Q-12 -18 0 -30Q12 -18 8 -4Q0 0 -8 -4Z', '#FFD95A', 3) + fill(oval(-13, -14, 3, 8), '#FFFFFF')
         g.put('ice-light', lambda g: (g.used.update({'glow-gold': None}), g.add(fill(oval(0, -16, 50), 'url(#glow-gold)', .7) + g.toy(ice))), (420, 806, .8), (660, 806, .8), (452, 1420, .9), (640, 1420, .9), (60, 1022, .9), (1024, 1024, .9), shadow=14)
         waffle = cut('M-46 2V-30H-36V2ZM36 2V-30H46V2Z', '#8A5A48') + cut('M-58 -30L-46 -44H46L58 -30V-22H-58Z', '#C98A5E') + cut(oval(-6, -50, 26, 10) + oval(-6, -58, 26, 10) + oval(-6, -66, 26, 10), '#F2B65A', 3.5) + cut(oval(-6, -72, 9, 6), '#E0484F', 3) + cut('M28 -44V-62H44V-44Z', '#7FC0F2', 3.5)
-        g.put('waffles', waffle, (346, 1632, 1.1))
+        g.put('waffles', waffle, (412, 1618, .9))
         g.put('stockfish', lambda g: self.stockfish(g, 0, 0), (846, 1610, 1.7), shadow=30)
         g.groves('fir')
         g.water((1706, 1687, 1681, 1682, 1682, 1687, 1705), 'fjord', '#E3F4FF')
         for x, y, s in ((118, 1070, 1), (972, 1068, -1)):
             g.being('goat', x, y, lambda g: self.goat(g, 0, 0, 1.05), 34, s)
-        g.being('guard', 222, 1642, lambda g: self.walrus(g, 0, 0, .6, helmet='gold'), 60)
+        g.being('guard', 222, 1642, self.baker, 60)
         with g.part('long-ship', (680, 1730), (-96, 0)):
             g.add(fill('M794 1700V1530H806V1700Z', '#8A5240') + cut('M722 1546H880Q896 1604 880 1660H722Q738 1604 722 1546Z', '#FFFBEA') + fill(''.join(f'M{x} 1549H{x + 20}Q{x + 30} 1604 {x + 20} 1657H{x}Q{x + 10} 1604 {x} 1549Z' for x in (742, 784, 826)), '#E0484F'))
             g.add(cut('M668 1690Q660 1650 680 1636Q676 1664 704 1690Q800 1716 896 1690Q924 1662 910 1626Q936 1626 946 1644L928 1650Q940 1704 900 1740Q800 1762 700 1740Q672 1720 668 1690Z', '#C97F50') + line('M690 1708Q800 1734 914 1706', '#8A5240', 4) + cut(oval(730, 1712, 16) + oval(770, 1718, 16) + oval(810, 1718, 16) + oval(850, 1712, 16), '#FFC63A', 3.5) + fill(oval(730, 1712, 6) + oval(770, 1718, 6) + oval(810, 1718, 6) + oval(850, 1712, 6), '#2850A0'))

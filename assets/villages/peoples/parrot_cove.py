@@ -1,6 +1,7 @@
 """Village 8: pirates who retired early. Every house was a ship once, and there are flowers in the cannons."""
 import yards
 from crew import *
+from folk import *
 from land import *
 from parts import *
 from people import People
@@ -66,6 +67,17 @@ class ParrotCove(People):
             p.piece(rect(x - 56 + dx, y - 14 - dy, 104, 15, 4), 'timber')
         p.piece(oval(x - 6, y - 64, 22), 'sail-red'), p.piece(oval(x - 6, y - 64, 10), 'sail')
 
+    def gardener(self, g):
+        """He has not fired a shot since the tulips came up."""
+        g.add(line('M34 -14C84 -4 90 -46 70 -52C56 -54 54 -38 64 -34', INK, 15) + line('M34 -14C84 -4 90 -46 70 -52C56 -54 54 -38 64 -34', '#95593C', 7))
+        torso(g, 'fur-ape', 'face-ape', feet='fur-ape')
+        ears(g, -102, 'fur-ape', '#F5C795', 50, 15)
+        head(g, -104, 'fur-ape', fill(oval(-13, -1, 20, 21) + oval(25, -1, 19, 21) + oval(6, 21, 36, 21), '#FFDFB5'), w=49)
+        face(g, 6, -103, iris='#8A4B2A', gap=18, nose='#A8623F', brow='#7A4330')
+        g.add(cut('M46 -116L74 -128L66 -110L76 -98L48 -108Z', '#E0484F', 4) + cut('M-50 -112Q-50 -150 0 -152Q50 -150 52 -112Q0 -134 -50 -112Z', '#E0484F', 4) + fill(oval(-26, -133, 4.4) + oval(-4, -141, 4.4) + oval(20, -138, 4.4) + oval(38, -126, 4.4), '#FFF3D9')
+              + cut('M104 -68L124 -92L132 -84L112 -54Z', '#2BA3A8', 4) + cut('M118 -98L140 -78L134 -72L112 -92Z', '#8FE6DA', 3.6) + cut('M62 -84H106L110 -44H58Z', '#2BA3A8', 4) + fill('M66 -78H76L74 -50H64Z', '#8FE6DA') + line('M62 -76Q40 -72 58 -52', INK, 10) + line('M62 -76Q40 -72 58 -52', '#2BA3A8', 4)
+              + line('M136 -66q8 10 8 20M144 -74q14 10 16 24M128 -62q2 8 0 16', '#D9FBFF', 4.6) + arm([(30, -60), (44, -44), (52, -64)], '#95593C', '#FFDFB5') + arm([(-30, -60), (-62, -50), (-44, -30)], '#95593C', '#FFDFB5'))
+
     def land(self, g):
         g.earth, g.paving, g.light = ('#E8705A', .1), ('#FFE6C6', .5), ('#FFE0A0', .5)
         g.haze = '#F59A9A', .35
@@ -88,15 +100,13 @@ class ParrotCove(People):
         g.yards(yards.deck)
         g.put('palm', palm('#A8685A', '#86C060', '#3F8A6C', '#6B3B4A'), (12, 706, 1.1), (404, 652, .7), (1068, 700, -1.15), (-6, 1264, .88), (1088, 1262, -.88), (-8, 1614, .9), (1090, 1604, -.9))
         g.put('stone', stone('#D99A8A', '#9C6478'), (34, 956, .75), (1046, 950, -.75), (676, 664, .5))
-        g.put('cannon', lambda g: self.cannon(g, 0, 0, 1), (168, 1000, .9), shadow=44)
         cross = cut('M-30 -8L-20 -18L0 -4L20 -18L30 -8L12 4L30 16L20 26L0 12L-20 26L-30 16L-12 4Z', '#E0484F')
         g.put('cross', cross, (644, 1320, .8), shadow=0)
-        chest = (cut('M-46 0V-34H46V0Z', '#B5683F') + cut('M-46 -34Q-50 -64 -38 -76H38Q50 -64 46 -34Z', '#C97A48') + cut('M-40 -36H40L32 -50Q20 -58 8 -50Q-4 -62 -16 -50Q-28 -58 -34 -48Z', '#FFD036') + cut('M-32 0V-34H-22V0ZM22 0V-34H32V0Z', '#FFC63A', 3.5) + cut(rect(-9, -32, 18, 20, 4), '#FFE27A', 3.5) + fill(keyhole(0, -22, 11), '#9C3F06'))
-        g.put('chest', chest, (350, 1630, 1.05))
+        g.put('cannon', lambda g: self.cannon(g, 0, 0, 1), (366, 1634, -1.3), shadow=58)
         g.put('barrel', lambda g: (barrel(g, 0, 0, 1.2), barrel(g, 44, 8, 1)), (918, 1632, 1), shadow=50)
         g.groves('palm', 'stone')
         g.water((1704, 1686, 1680, 1680, 1681, 1686, 1704), 'sea', '#FFE9C4')
-        g.being('guard', 226, 1640, lambda g: self.monkey(g, 0, 0, .62, hat='red'), 48)
+        g.being('guard', 226, 1640, self.gardener, 48)
         g.being('guard', 920, 1580, lambda g: self.parrot(g, 0, 0, .5), 0)
         with g.part('hermit-crab', (960, 1010), (270, -390), shadow=34):
             g.add(cut('M664 1400Q660 1362 690 1356Q724 1360 728 1400Z', '#F2F0F8') + line('M676 1394Q674 1374 692 1372Q710 1374 708 1390', '#B9A8D0', 5) + cut('M658 1404Q644 1400 646 1386L640 1376Q652 1372 658 1384L668 1396Z', '#F2704A') + fill(oval(654, 1386, 3), '#2B1438'))

@@ -1,5 +1,6 @@
 """Village 9: blue tiles at blue hour. Gardens hang, carpets fly, and everybody has a magnificent beard."""
 import yards
+from folk import *
 from land import *
 from parts import *
 from people import People
@@ -64,6 +65,19 @@ class TwinRivers(People):
                 p.piece(rect(x - 52 + i * 34 + row * 17, y - 20 - row * 21, 32, 20, 3), 'lapis' if (i + row) % 2 else 'mud')
         p.piece(rect(x + 2, y - 76, 30, 34, 5), 'mud'), p.add(line(f'M{x + 9} {y - 67}h8M{x + 9} {y - 59}h15M{x + 9} {y - 51}h11', '#8A4B3A', 3.5))
 
+    def dandy(self, g):
+        """A hundred strokes every evening."""
+        torso(g, '~#4A78EA', w=38, feet='~#4A78EA')
+        g.add(''.join(cut(f'M{k * 38} -126Q{k * 66} -126 {k * 62} -160Q{k * 50} -146 {k * 32} -144Z', '#FFE3B0', 4) for k in (-1, 1)) + cut(oval(-54, -108, 16, 9) + oval(54, -108, 16, 9), '#3560D6', 4))
+        head(g, -106, '~#4A78EA', w=47, h=42)
+        beard = 'M-46 -102Q-54 -50 -26 -34Q-14 -6 2 -2Q20 -6 32 -34Q58 -50 52 -102Q36 -78 4 -82Q-26 -78 -46 -102Z'
+        g.body('beard', beard, 'beard', line('M-30 -74q8 8 16 0t16 0t16 0t16 0M-24 -58q8 8 16 0t16 0t16 0M-18 -42q8 8 16 0t16 0t10 0M-8 -26q6 7 12 0t10 0', '#B58AD6', 4), size=9)
+        g.add(cut(oval(5, -84, 27, 17), '#FFD9C0', 4))
+        face(g, 5, -110, 'smile', iris='#5FA8F2', gap=20, nose='#C0607A', low=8)
+        g.add(cut('M-28 -138L-32 -172H38L34 -138Q2 -150 -28 -138Z', '#FFC92E', 4) + fill(oval(-16, -158, 5) + oval(3, -161, 5) + oval(22, -158, 5), '#E0484F') + line('M-30 -146Q2 -156 35 -146', '#FFF3B0', 4)
+              + line('M22 -52l-12 7M27 -45l-12 7M32 -38l-12 7M37 -31l-12 7', INK, 8) + cut('M14 -60L26 -68L50 -32L40 -24Z', '#FFC92E', 4) + line('M22 -52l-11 6.4M27 -45l-11 6.4M32 -38l-11 6.4M37 -31l-11 6.4', '#FFE27A', 3.6) + arm([(32, -62), (68, -62), (50, -38)], '#3560D6', '#7FA6FF')
+              + line('M-58 -44V-66', INK, 11) + line('M-58 -44V-66', '#FFC92E', 5) + cut(oval(-60, -86, 18, 21), '#FFC92E', 4) + fill(oval(-60, -86, 12, 15), '#D9F4FF') + line('M-66 -82L-57 -94M-62 -76L-53 -88', '#FFFFFF', 4) + arm([(-32, -62), (-54, -28), (-58, -48)], '#3560D6', '#7FA6FF'))
+
     def land(self, g):
         g.earth, g.paving, g.light = ('#6FA86A', .2), ('#5A2F8C', .2), ('#FFE9C4', .34)
         g.lamps = .6
@@ -92,10 +106,10 @@ class TwinRivers(People):
         g.put('hanging-garden', garden, (904, 1630, 1.15))
         g.groves('date-palm')
         g.water((1706, 1687, 1681, 1682, 1682, 1687, 1705), 'river', '#F5D6F0')
-        g.put('wonder-lamp', lambda g: self.lamp(g, 0, 0, .62), (366, 1634, 1), shadow=40)
+        g.put('wonder-lamp', lambda g: self.lamp(g, 0, 0, .62), (384, 1634, 1), shadow=40)
         reed = cut('M-4 0Q-8 -90 0 -150H6Q2 -90 5 0Z', '#4F8A5E') + cut(rect(-7, -178, 19, 46, 9), '#B5704E') + cut('M0 0Q-34 -50 -40 -110Q-10 -60 6 0ZM2 0Q38 -40 46 -92Q22 -60 8 0Z', '#8FC26A')
         g.put('reed', reed, (30, 1668, 1), (86, 1682, -.8), (1040, 1664, 1), (984, 1680, .75), shadow=0)
-        g.being('guard', 226, 1644, lambda g: self.calf(g, 0, 0, .64, 'lapis', hat='gold'), 50)
+        g.being('guard', 226, 1644, self.dandy, 50)
         with g.part('flying-carpet', (420, 400), edge='#4B2A6E'):
             g.fill('M338 402Q380 372 424 398T510 392L506 410Q464 436 420 414T334 420Z', '#E0565A'), g.line('M338 411Q380 384 422 406T508 401', '#FFD95A', 5)
             g.fill('M400 398Q396 362 424 360Q450 362 446 398Q424 406 400 398Z', '#3560D6'), g.fill(oval(424, 342, 19), '#F5C795'), g.fill('M406 344Q408 382 424 384Q440 382 442 344Q424 358 406 344Z', '#5A3A86'), g.fill('M402 336Q404 312 424 310Q444 312 446 336Q424 328 402 336Z', '#FFF3DC'), g.fill(oval(418, 340, 2.6) + oval(430, 340, 2.6), '#2B1438')
