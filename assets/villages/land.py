@@ -23,6 +23,7 @@ class Land(Picture):
         self.roams = True          # things find places of their own on the ground
         self.taken, self.moved, self.lines, self.cliffs = [], [], [], []
         self.known, self.forms, self.near, self.living, self.depth = {}, {}, [], [], 0
+        self.sunny = 300           # below the sun or moon the water glitters
         self.lamps = 0             # at night: how much light falls out of the doors
         self.dusk = None           # evening: a colour, and how much of it lies over near things
         self.haze = '#CFE6F2', .3  # the air between us and the middle distance
@@ -125,7 +126,9 @@ class Land(Picture):
                 left, top, right, _ = self.extent(name)
                 before = (x, y)
                 if shadow != 0 and y < 1530 and -top * abs(s) < 84:
-                    x, y = self.beside(x, y)
+                    if not (company := self.beside(x, y)):
+                        continue
+                    x, y = company
                 if shadow == 0 and (found := [(b, a) for b, a in self.moved if math.hypot(b[0] - x, b[1] - y) < 60]):
                     x, y = x + found[-1][1][0] - found[-1][0][0], y + found[-1][1][1] - found[-1][0][1]
                 elif y > 668 and (place := self.settle(x, y, min(right - left, 90) * abs(s) * .5, -top * abs(s))):
@@ -247,7 +250,7 @@ class Land(Picture):
         self.fill(f'M0 0H1080V{bottom}H0Z', name)
 
     def sun(self, x, y, r, colour='#FFFBE3', glow='glow-white'):
-        self.used[glow] = None
+        self.used[glow], self.sunny = None, x
         reach = r * 9
         self.defs.append(f'<radialGradient id="sun-rays" gradientUnits="userSpaceOnUse" cx="{num(x)}" cy="{num(y)}" r="{num(reach)}"><stop offset=".12" stop-color="#FFF9DC" stop-opacity=".5"/><stop offset="1" stop-color="#FFF9DC" stop-opacity="0"/></radialGradient>')
         spokes = [(i * math.tau / 13 + .2, .07 + .035 * (i % 3)) for i in range(13)]
@@ -259,6 +262,7 @@ class Land(Picture):
         for x, y, s in spots:
             with self.part('cloud', (x, y)):
                 self.fill(f'M{at((x - 85 * s, y))}a{num(34 * s)} {num(34 * s)} 0 0 1 {num(36 * s)} {num(-33 * s)}a{num(46 * s)} {num(46 * s)} 0 0 1 {num(86 * s)} {num(-5 * s)}a{num(36 * s)} {num(36 * s)} 0 0 1 {num(44 * s)} {num(38 * s)}Z', colour, opacity)
+                self.fill(f'M{at((x - 85 * s, y))}q{num(10 * s)} {num(-20 * s)} {num(34 * s)} {num(-12 * s)}q{num(28 * s)} {num(-22 * s)} {num(58 * s)} {num(-4 * s)}q{num(38 * s)} {num(-18 * s)} {num(74 * s)} {num(16 * s)}Z', mix(self.haze[0], '#B4BEF0', .5), opacity * .55)
 
     def hills(self, heights, colour, opacity=1, bottom=None):
         """A soft ridge through equally spaced heights, filled down to the bottom."""
@@ -293,17 +297,22 @@ class Land(Picture):
         air, part = self.haze
         self.defs.append(f'<linearGradient id="air" x1="0" y1="0" x2="0" y2="1"><stop offset="0" stop-color="{air}" stop-opacity="0"/><stop offset="1" stop-color="{air}" stop-opacity="{num2(min(part * 2.1, .85))}"/></linearGradient>')
         self.fill('M0 420H1080V660H0Z', 'url(#air)')
-        self.add(earth)
+        self.defs.append(f'<path id="earth" d="{d}"/><clipPath id="on-earth"><use href="#earth"/></clipPath>')
+        cover = lambda colour, part=1: self.add(f'<use href="#earth" fill="{colour}"' + (f' opacity="{num2(part)}"' if part < 1 else '') + '/>')
+        cover(re.search(r' fill="([^"]*)"', earth)[1])
         if self.earth[1]:
-            self.fill(d, *self.earth)
+            cover(*self.earth)
         warm, strong = self.light
         self.defs.append(f'<linearGradient id="day-light" gradientUnits="userSpaceOnUse" x1="120" y1="640" x2="980" y2="1500"><stop offset="0" stop-color="{warm}" stop-opacity="{num2(strong)}"/><stop offset=".42" stop-color="{warm}" stop-opacity="0"/>'
                          f'<stop offset=".5" stop-color="{self.shadow}" stop-opacity="0"/><stop offset="1" stop-color="{self.shadow}" stop-opacity=".18"/></linearGradient>')
-        self.fill(d, 'url(#day-light)')
+        cover('url(#day-light)')
         self.defs.append(f'<linearGradient id="distance" gradientUnits="userSpaceOnUse" x1="0" y1="600" x2="0" y2="1080"><stop offset="0" stop-color="{self.mist or air}" stop-opacity=".42"/><stop offset="1" stop-color="{self.mist or air}" stop-opacity="0"/></linearGradient>')
-        self.fill(d, 'url(#distance)')
+        cover('url(#distance)')
+        beams = ''.join(path([(self.sunny + 300 * a, 600), (self.sunny + 300 * b, 600), (self.sunny + 1300 * b, 1500), (self.sunny + 1300 * a, 1500)], True) for a, b in ((-.22, -.08), (.06, .26), (.4, .5), (.66, .92)))
+        self.add(f'<path d="{beams}" fill="url(#day-light)" opacity=".5" clip-path="url(#on-earth)"/>')
         items += near
         self.lines = self.route(start)
+        self.tones = light, dark
         self.lie(light, dark)
         spots = [(x, y) for x, y, _, _ in self.walk(self.lines, 24)]
         for i, heights in enumerate(ridges):
@@ -319,7 +328,7 @@ class Land(Picture):
         ways = ''.join(curve([(a + dx, b) for a, b in points], close=False) for points in self.lines for dx in (-16, 20))
         self.add(f'<g opacity=".2"><path d="{clearings}" fill="{light}"/><path d="{ways}" fill="none" stroke="{light}" stroke-width="96" stroke-linecap="round"/></g>')
 
-    def ledge(self, light, dark, heights, ways, tall, turn):
+    def ledge(self, lit, deep, heights, ways, tall, turn):
         """A step in the ground: lit edge, shaded face, shadow at its foot."""
         step = 1160 / (len(heights) - 1)
         level = lambda x: heights[min(int((x + 40) / step), len(heights) - 2)] * (1 - (x + 40) / step % 1) + heights[min(int((x + 40) / step) + 1, len(heights) - 1)] * ((x + 40) / step % 1)
@@ -337,19 +346,33 @@ class Land(Picture):
             if len(run) < 9 or max(h for _, _, h in run) < 15:
                 continue
             self.cliffs += run
-            top = [(x, y) for x, y, _ in run[::2]]
-            low = [(x, y + h * (1 + .12 * (k % 2))) for k, (x, y, h) in enumerate(run[::2])]
-            edge = curve(top, close=False)
-            face = edge + 'L' + curve(low[::-1], close=False)[1:] + 'Z'
-            self.add(f'<path d="{face}" transform="translate(10 11)" fill="{self.shadow}" opacity=".16"/>')
-            self.fill(face, dark, .8)
-            self.line(''.join(f'M{at((x + 8, y + h * .3))}l{num(-2 - k % 2 * 3)} {num(h * .45)}' for k, (x, y, h) in enumerate(run) if k % 3 == 1 and h > 14), self.shadow, 4, .2)
+            far = max(0, .5 - (run[0][1] - 660) / 900)   # the air lies over what is further away
+            light, dark = mix(lit, self.haze[0], far * .5), mix(deep, self.haze[0], far)
+            top = run[::3] + run[-1:] * (len(run) % 3 != 1)
+            edge = curve([(x, y) for x, y, _ in top], close=False)
+            face = edge + 'L' + curve([(x, y + h * (1 + .12 * (k % 2))) for k, (x, y, h) in enumerate(top)][::-1], close=False)[1:] + 'Z'
+            name = self.call('ledge')
+            self.defs.append(f'<path id="{name}" d="{face}"/>')
+            self.add(f'<g fill="{self.shadow}"><use href="#{name}" x="16" y="{num(tall * .5)}" opacity=".09"/><use href="#{name}" x="10" y="11" opacity=".16"/></g>')
+            self.fill(edge + 'L' + curve([(x + 6, y - min(h, 26)) for x, y, h in top][::-1], close=False)[1:] + 'Z', light, .2)
+            self.add(f'<use href="#{name}" fill="{dark}" opacity=".85"/>')
+            self.fill(''.join(f'M{at((x, y))}h{13 + k % 4 * 3}l{-4 - k % 3 * 2} {num(h * (.72 + k % 2 * .2))}h{-8 - k % 2 * 3}Z' for k, (x, y, h) in enumerate(run) if k % 3 == 1 and h > 12), light, .16)
             x, y, h = run[2] if len(self.cliffs) % 2 else run[-3]
             near = .6 + (y - 600) / 1600
             if self.free(x, y, 34) and 20 < x < 1060:   # something grows where the ground is broken
                 self.near.append((y + h, ''.join(weed(x + dx * near, y + dy * near, s * near, *self.people.weeds) for dx, dy, s in ((-26, 8, .9), (0, 18, 1.4), (30, 6, .7)))))
-            thin = lambda h: 2.6 * min(1, h / 16)
-            self.fill(curve([(x, y - thin(h)) for x, y, h in run[::2]], close=False) + 'L' + curve([(x, y + thin(h)) for x, y, h in run[::2]][::-1], close=False)[1:] + 'Z', light, .7)
+            # turf or sand hangs over the edge, lit, and throws a shadow on the face
+            lip, back = edge, run[::-1]
+            i = 0
+            while i < len(back) - 1:
+                k = min(i + 1 + (i * 7 + turn) % 3 // 2, len(back) - 1)
+                (x, y, h), (x2, y2, _) = back[i], back[k]
+                lip += f'q{num((x2 - x) / 2)} {num(min(1, h / 18) * (13 + (k - i) * 5) * near)} {num(x2 - x)} {num(y2 - y)}'
+                i = k
+            self.defs.append(f'<path id="{name}-lip" d="{lip}Z"/>')
+            turf = mix(light, dark, .3)
+            self.add(f'<use href="#{name}-lip" x="2" y="5" fill="{self.shadow}" opacity=".28"/><use href="#{name}-lip" fill="{turf}"/>')
+            self.line(edge, light, 3.4, .9)
 
     def softened(self, items):
         """Far things out of focus; what moves there stays as it is."""
@@ -382,7 +405,7 @@ class Land(Picture):
             nx, ny = x + dx, y + dy
             if not (680 < ny < 1530 and (-8 < nx < 1088 if h > 130 else 56 < nx < 1024)) or (x < 540) != (nx < 540):
                 continue
-            if any(((nx - px) / (206 * s + w * .5)) ** 2 + ((ny - py) / (90 * s + 10)) ** 2 < 1 for px, py, s in self.plots):
+            if any(((nx - px) / (212 * s + w)) ** 2 + ((ny - py) / (92 * s + 24)) ** 2 < 1 for px, py, s in self.plots):
                 continue
             if any(abs(nx - px) < 180 * s + w * .8 and (ny - h < py if ny > py else ny > py - 310 * s) for px, py, s in self.plots):
                 continue
@@ -395,10 +418,10 @@ class Land(Picture):
         return None
 
     def beside(self, x, y):
-        """Small things keep company: they lie by the nearest tree on their side."""
+        """Small things keep company: they lie by the nearest tree on their side. Alone they tell nothing, and stay away."""
         trees = [(tx, ty) for tx, ty, _, tall in self.taken if tall > 120 and 690 < ty < 1530 and (tx < 540) == (x < 540)]
         if not trees:
-            return x, y
+            return None
         tx, ty = min(trees, key=lambda spot: math.hypot(spot[0] - x, spot[1] - y))
         there = sum(tall < 120 and math.hypot(a - tx, b - ty) < 180 for a, b, _, tall in self.taken)
         return tx + (60 + 44 * there) * (1 if tx < 540 else -1), ty + 16 + 14 * (there % 2)
@@ -448,7 +471,8 @@ class Land(Picture):
                 left -= 1
             else:
                 middle = middle if self.chance.random() < .8 else None
-        self.add(f'<path d="{d}" fill="none" stroke="{colour}" stroke-width="{width}" stroke-linecap="round" stroke-linejoin="round" opacity="{opacity}"/>')
+        name = self.call(mark + 's')
+        self.add(f'<g fill="none" stroke-width="{width}" stroke-linecap="round" stroke-linejoin="round"><path id="{name}" d="{d}" stroke="{colour}" opacity="{opacity}"/><use href="#{name}" x="-2.5" y="-2" stroke="{self.tones[0]}" opacity=".5"/></g>')
 
     def route(self, start):
         """The shortest net of bent ways that joins the plots, and leads from `start` at the lower edge to them."""
@@ -534,13 +558,18 @@ class Land(Picture):
     def water(self, heights, colours, foam='#FFFFFF', shine=8):
         """Water along the lower edge of the screen."""
         with self.part('water'):
-            self.hills([h - 12 for h in heights], foam, .55, 1920)
+            light, dark = self.tones
+            self.hills([h - 20 for h in heights], dark, .35, 1920)   # the bank, wet and dark
+            self.hills([h - 9 for h in heights], foam, .85, 1920)
             self.hills(heights, colours, 1, 1920)
-            d = ''
-            for _ in range(shine):
-                x, y, w = self.chance.uniform(20, 960), self.chance.uniform(max(heights) + 26, 1880), self.chance.uniform(36, 90)
-                d += f'M{at((x, y))}q{num(w / 2)} -9 {num(w)} 0'
-            self.line(d, foam, 6, .55)
+            low = max(heights)
+            for i, (y, tall) in enumerate(((low + 22, 13), (low + 66, 20), (low + 122, 28), (low + 186, 36))):   # swells, larger towards us
+                wide = 90 + i * 34
+                top = f'M-{num(60 + i * 47 % 90)} {num(y)}' + ''.join(f'q{num(wide * .5)} {num(tall * (.55 if k % 2 else -.55))} {wide} 0' for k in range(1240 // wide + 1))
+                self.fill(top + f'V{num(y + tall * 1.5)}H-90Z', foam, .1), self.line(top, foam, 3 + i * .8, .3)
+            middle = self.sunny
+            self.fill(''.join(f'M{at((x - w, y))}q{num(w)} {num(-w * .16 - 2)} {num(2 * w)} 0q{num(-w)} {num(w * .16 + 2)} {num(-2 * w)} 0Z' for i in range(shine + 8) for y in (low + 14 + i * 13,)
+                              for x, w in ((middle + self.chance.gauss(0, 26 + i * 5), self.chance.uniform(16, 34) + i * 1.6),)), foam, .75)
 
     def svg(self):
         front = ['<g id="near" stroke-linejoin="round" stroke-linecap="round">'] + [text for _, text in sorted(self.near, key=lambda thing: thing[0])] + ['</g>']

@@ -112,8 +112,8 @@ class CloudSteps(People):
             for y, colour, shift in ((1690, '#FFFFFF', 0), (1750, 'cloud-sea', 70), (1820, '#CFDDF6', 20)):
                 d = f'M{-120 + shift} 1960V{y}' + ''.join(f'a{r} {r * .8:.0f} 0 0 1 {2 * r - 18} {dy}' for r, dy in ((86, -8), (70, 12), (96, -14), (80, 16), (90, -6), (74, 8), (98, -12), (84, 10), (90, 4))) + 'V1960Z'
                 g.add(f'<path d="{d}" fill="{g.colour(colour)}" stroke="#A9BCE6" stroke-width="4"/>')
-        g.being('yak', 226, 1642, self.knitter, 46)
-        g.being('yak', 346, 1646, lambda g: self.knitter(g, True), 44, .72)
+        g.being('yak', 206, 1642, self.knitter, 46)
+        g.being('yak', 324, 1646, lambda g: self.knitter(g, True), 44, .72)
 
     def town_hall(self, p, stage):
         ground(p, (260, 320, 410, 430, 446)[stage - 1])

@@ -111,15 +111,15 @@ class CoralDeep(People):
         with g.part('jellyfish', (500, 350)):
             jelly = fill('M-44 10Q-46 -46 0 -48Q46 -46 44 10Q30 0 22 10Q10 0 0 10Q-10 0 -22 10Q-30 0 -44 10Z', '#FFC0E4', .9) + line('M-26 12q-10 24 0 44t0 34M0 12q-10 28 0 50t0 40M26 12q-10 24 0 44t0 30', '#FFD9F0', 7, .8)
             g.put('jelly', jelly, (560, 390, .9), (960, 340, .7), flat=True)
-        g.put('sand-castle', lambda g: (self.castle(g, -34, 0, 52, 70), self.castle(g, 34, 0, 52, 70), self.castle(g, 0, 6, 60, 44)), (358, 1626, 1), shadow=66)
+        g.put('sand-castle', lambda g: (self.castle(g, -34, 0, 52, 70), self.castle(g, 34, 0, 52, 70), self.castle(g, 0, 6, 60, 44)), (342, 1626, .96), shadow=66)
         g.groves('kelp', 'coral')
         g.hills((1710, 1672, 1700, 1740, 1700, 1674, 1706), '#6B5AB0', .9, 1920)
         g.hills((1760, 1706, 1740, 1790, 1746, 1710, 1750), 'reef', 1, 1920)
-        g.being('guard', 226, 1644, self.builder, 60)
+        g.being('guard', 208, 1644, self.builder, 60)
         g.being('puffer', 890, 1556, lambda g: self.puffer(g, 0, 0, 1), 0)
-        with g.part('school', (700, 1120)):
+        with g.part('school', (620, 560), edge='#1F6F98'):
             fish = cut('M-26 0Q-4 -22 18 -3L34 -15V15L18 3Q-4 22 -26 0Z', '#FFD04A') + fill('M-4 -12Q4 0 -4 12L4 9Q10 0 4 -9Z', '#FF8A4A') + fill(oval(-14, -3, 3.4), '#3A2A55')
-            g.put('fish', fish, (112, 1080, 1), (176, 1106, .8), (960, 1070, -1), (898, 1100, -.8), (450, 1230, .7))
+            g.put('fish', fish, (590, 560, .8), (644, 586, .7), (598, 612, .6), flat=True)
         with g.part('crab', (600, 1740), (60, 0)):
             g.add(line('M486 1736L466 1752M492 1744L478 1762M594 1736L614 1752M588 1744L602 1762', '#D9463C', 8) + cut(curve([(488, 1730), (500, 1702), (540, 1694), (580, 1702), (592, 1730), (540, 1752)]), '#F2604A') + cut(oval(470, 1700, 17) + oval(610, 1700, 17), '#F2604A') + fill('M470 1700L462 1680H480ZM610 1700L600 1680H618Z', '#6B5AB0') + cut(oval(524, 1690, 10) + oval(556, 1690, 10), '#FFFFFF', 3.5) + fill(oval(526, 1691, 5) + oval(558, 1691, 5), '#2B1438') + line('M526 1724q14 9 28 0', '#2B1438', 4))
 

@@ -115,6 +115,7 @@ class EmberForge(People):
         g.earth, g.paving, g.light = ('#8A2E4E', .36), ('#F08A4A', .46), ('#FFA85A', .22)
         g.haze = '#8A4A6E', .4
         g.sky('cavern', 660)
+        g.sunny = 540
         g.used['glow-gold'] = None
         g.fill(oval(540, 560, 420, 240), 'url(#glow-gold)', .5)
         teeth = lambda y, seed: 'M-20 0H1100V' + f'{y}' + ''.join(f'L{1100 - i * 70 - 35} {y + (seed * (i + 3)) % 90}L{1100 - i * 70 - 70} {y - 20 + (seed * i) % 34}' for i in range(16)) + 'Z'
@@ -142,14 +143,14 @@ class EmberForge(People):
         g.put('glow-cap', shroom, (112, 1000, .85), (146, 1012, .6), (968, 1002, -.85), (676, 664, .45), (130, 1624, .9), shadow=22)
         g.put('gems', lambda g: (self.crystal(g, 0, 0, 1.3), self.crystal(g, 34, 8, .9, 'energy')), (54, 1024, .8), (1030, 1028, .8), (1010, 1612, 1), shadow=30)
         coin = cut(oval(0, -26, 30), '#FFC92E') + fill(oval(0, -26, 21), '#FFA63A') + fill(keyhole(0, -26, 24), '#9C3F06') + line('M-24 -32Q-20 -48 -6 -51', '#FFF6C9', 5)
-        g.put('anvil', lambda g: self.anvil(g, 0, 0, .7), (372, 1632, 1), shadow=48)
-        g.put('coin', lambda g: (g.used.update({'glow-gold': None}), g.add(fill(oval(0, -26, 74), 'url(#glow-gold)', .8) + g.toy(coin) + line('M-44 -62l-12 -14M0 -74v-18M44 -62l12 -14', '#FFE58A', 5))), (372, 1574, .8), shadow=0)
+        g.put('anvil', lambda g: self.anvil(g, 0, 0, .7), (352, 1632, .95), shadow=48)
+        g.put('coin', lambda g: (g.used.update({'glow-gold': None}), g.add(fill(oval(0, -26, 74), 'url(#glow-gold)', .8) + g.toy(coin) + line('M-44 -62l-12 -14M0 -74v-18M44 -62l12 -14', '#FFE58A', 5))), (352, 1577, .8), shadow=0)
         g.groves('spike', 'glow-cap')
         g.water((1706, 1687, 1681, 1682, 1682, 1687, 1705), 'melt', '#FFF3A0', 10)
         g.being('mine-cart', 890, 1612, lambda g: self.cart(g, 0, 0, 1.25), 48)
         with g.part('embers', (540, 1660), flat=True):
             g.fill(''.join(oval(x, y, r) for x, y, r in ((120, 1680, 6), (300, 1660, 5), (460, 1640, 4), (860, 1660, 6), (760, 1630, 4), (960, 1680, 5), (560, 1660, 4), (700, 1650, 5))), '#FFE58A')
-        g.being('guard', 226, 1642, self.smith, 50)
+        g.being('guard', 206, 1642, self.smith, 50)
         with g.part('salamander', (600, 1740), (310, -6)):
             g.add(line('M350 1752l12 18M270 1750l-10 18', '#6A4A90', 9) + cut('M180 1760Q156 1720 200 1710Q230 1704 250 1724Q300 1698 350 1714Q394 1712 392 1738Q386 1758 350 1756Q300 1768 250 1752Q220 1742 208 1758Z', '#6A4A90') + fill(oval(374, 1728, 4.5) + oval(280, 1724, 8) + oval(312, 1722, 7) + oval(250, 1734, 6) + oval(340, 1730, 5), '#FFE58A'))
 

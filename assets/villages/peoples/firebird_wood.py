@@ -74,6 +74,7 @@ class FirebirdWood(People):
         g.lamps = .6
         g.haze = '#2F7A80', .45
         g.sky('night-wood')
+        g.sunny = 560
         g.fill(''.join(star(x, y, r, 4, .3) for x, y, r in ((90, 210, 10), (260, 260, 8), (420, 380, 8), (700, 220, 9), (1000, 240, 10), (880, 420, 8))), '#FFF9D0')
         trunk = lambda x, w, c: g.fill(f'M{x - w} 660Q{x - w * .5:.0f} 500 {x - w * .6:.0f} 100H{x + w * .6:.0f}Q{x + w * .5:.0f} 500 {x + w} 660Z', c)
         with g.part('deep-wood'):

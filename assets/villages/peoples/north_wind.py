@@ -104,16 +104,14 @@ class NorthWind(People):
         g.yards(yards.snowyard)
         g.put('fir', pine('#5E9E8E', '#3C7482', snow='#FFFFFF'), (12, 710, 1.2), (74, 696, .8), (404, 648, .62), (1066, 706, 1.2), (1006, 692, .78), (-4, 1252, 1.15), (1086, 1252, 1.15), (14, 1600, 1.1), (1066, 1590, 1.15))
         g.put('rune-stone', lambda g: self.stone(g, 0, 0, 1.35), (112, 1004, .85), (970, 1006, .85), (452, 1260, .7), (676, 664, .5), (980, 1610, 1.15), shadow=26)
-        ice = cut('M-20 2V-26Q0 -40 20 -26V2Q0 8 -20 2Z', '#BFE6FA') + cut('M-8 -4Q-12 -18 0 -30Q12 -18 8 -4Q0 0 -8 -4Z', '#FFD95A', 3) + fill(oval(-13, -14, 3, 8), '#FFFFFF')
-        g.put('ice-light', lambda g: (g.used.update({'glow-gold': None}), g.add(fill(oval(0, -16, 50), 'url(#glow-gold)', .7) + g.toy(ice))), (420, 806, .8), (660, 806, .8), (452, 1420, .9), (640, 1420, .9), (60, 1022, .9), (1024, 1024, .9), shadow=14)
         waffle = cut('M-46 2V-30H-36V2ZM36 2V-30H46V2Z', '#8A5A48') + cut('M-58 -30L-46 -44H46L58 -30V-22H-58Z', '#C98A5E') + cut(oval(-6, -50, 26, 10) + oval(-6, -58, 26, 10) + oval(-6, -66, 26, 10), '#F2B65A', 3.5) + cut(oval(-6, -72, 9, 6), '#E0484F', 3) + cut('M28 -44V-62H44V-44Z', '#7FC0F2', 3.5)
-        g.put('waffles', waffle, (412, 1618, .9))
+        g.put('waffles', waffle, (372, 1632, .74))
         g.put('stockfish', lambda g: self.stockfish(g, 0, 0), (846, 1610, 1.7), shadow=30)
         g.groves('fir')
         g.water((1706, 1687, 1681, 1682, 1682, 1687, 1705), 'fjord', '#E3F4FF')
         for x, y, s in ((118, 1070, 1), (972, 1068, -1)):
             g.being('goat', x, y, lambda g: self.goat(g, 0, 0, 1.05), 34, s)
-        g.being('guard', 222, 1642, self.baker, 60)
+        g.being('guard', 190, 1642, self.baker, 60)
         with g.part('long-ship', (680, 1730), (-96, 0)):
             g.add(fill('M794 1700V1530H806V1700Z', '#8A5240') + cut('M722 1546H880Q896 1604 880 1660H722Q738 1604 722 1546Z', '#FFFBEA') + fill(''.join(f'M{x} 1549H{x + 20}Q{x + 30} 1604 {x + 20} 1657H{x}Q{x + 10} 1604 {x} 1549Z' for x in (742, 784, 826)), '#E0484F'))
             g.add(cut('M668 1690Q660 1650 680 1636Q676 1664 704 1690Q800 1716 896 1690Q924 1662 910 1626Q936 1626 946 1644L928 1650Q940 1704 900 1740Q800 1762 700 1740Q672 1720 668 1690Z', '#C97F50') + line('M690 1708Q800 1734 914 1706', '#8A5240', 4) + cut(oval(730, 1712, 16) + oval(770, 1718, 16) + oval(810, 1718, 16) + oval(850, 1712, 16), '#FFC63A', 3.5) + fill(oval(730, 1712, 6) + oval(770, 1718, 6) + oval(810, 1718, 6) + oval(850, 1712, 6), '#2850A0'))

@@ -83,7 +83,7 @@ class RavenSpires(People):
         g.haze = '#6A58AC', .4
         g.sky('night-sky')
         g.fill(''.join(star(x, y, r, 4, .3) for x, y, r in ((80, 220, 12), (180, 330, 8), (300, 240, 9), (930, 200, 10), (1010, 330, 12), (860, 400, 8), (60, 430, 9), (760, 230, 7), (990, 450, 7))), '#FFF3D0')
-        g.used['glow-white'] = None
+        g.used['glow-white'], g.sunny = None, 540
         g.fill(oval(540, 400, 230), 'url(#glow-white)', .55), g.fill(oval(540, 400, 126), '#FFF1C9')
         g.fill(oval(470, 350, 16) + oval(616, 366, 20) + oval(486, 450, 13) + oval(600, 460, 11), '#EBD6A8')
         g.fill(keyhole(540, 404, 96), '#8A6AB5')
@@ -109,8 +109,6 @@ class RavenSpires(People):
             g.put('bat', wing, (230, 340, .9), (310, 380, .6), (780, 340, .7), (420, 330, .5), flat=True)
         g.groves('old-tree')
         g.water((1706, 1687, 1681, 1682, 1682, 1687, 1705), 'mere', '#C9B8F5')
-        with g.part('moonlight'):
-            g.line('M300 1712h130M326 1732h86M740 1716h70M716 1734h100', '#FFF1C9', 7, .6)
         g.being('guard', 226, 1644, self.reader, 50)
         with g.part('boat', (620, 1740), (-90, 0)):
             g.used['glow-gold'] = None

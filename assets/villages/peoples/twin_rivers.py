@@ -106,10 +106,10 @@ class TwinRivers(People):
         g.put('hanging-garden', garden, (904, 1630, 1.15))
         g.groves('date-palm')
         g.water((1706, 1687, 1681, 1682, 1682, 1687, 1705), 'river', '#F5D6F0')
-        g.put('wonder-lamp', lambda g: self.lamp(g, 0, 0, .62), (384, 1634, 1), shadow=40)
+        g.put('wonder-lamp', lambda g: self.lamp(g, 0, 0, .62), (362, 1634, .95), shadow=40)
         reed = cut('M-4 0Q-8 -90 0 -150H6Q2 -90 5 0Z', '#4F8A5E') + cut(rect(-7, -178, 19, 46, 9), '#B5704E') + cut('M0 0Q-34 -50 -40 -110Q-10 -60 6 0ZM2 0Q38 -40 46 -92Q22 -60 8 0Z', '#8FC26A')
         g.put('reed', reed, (30, 1668, 1), (86, 1682, -.8), (1040, 1664, 1), (984, 1680, .75), shadow=0)
-        g.being('guard', 226, 1644, self.dandy, 50)
+        g.being('guard', 206, 1644, self.dandy, 50)
         with g.part('flying-carpet', (420, 400), edge='#4B2A6E'):
             g.fill('M338 402Q380 372 424 398T510 392L506 410Q464 436 420 414T334 420Z', '#E0565A'), g.line('M338 411Q380 384 422 406T508 401', '#FFD95A', 5)
             g.fill('M400 398Q396 362 424 360Q450 362 446 398Q424 406 400 398Z', '#3560D6'), g.fill(oval(424, 342, 19), '#F5C795'), g.fill('M406 344Q408 382 424 384Q440 382 442 344Q424 358 406 344Z', '#5A3A86'), g.fill('M402 336Q404 312 424 310Q444 312 446 336Q424 328 402 336Z', '#FFF3DC'), g.fill(oval(418, 340, 2.6) + oval(430, 340, 2.6), '#2B1438')
@@ -117,8 +117,6 @@ class TwinRivers(People):
             g.add(line('M694 680V640M706 680V640', '#E8735A', 5) + cut('M664 632Q690 604 722 616L726 584Q730 572 742 578L764 588L740 592Q744 620 722 640Q690 652 664 632Z', '#FFFDF2') + fill('M664 632Q684 616 704 626Q690 644 664 632Z', '#3A2A55') + cut('M744 580L774 588L742 592Z', '#F59A3C', 3.5) + fill(oval(736, 585, 2.6), '#2B1438'))
         with g.part('round-boat', (680, 1740), (370, 0)):
             g.add(cut(oval(270, 1694, 20) + oval(306, 1690, 22) + oval(336, 1698, 16), '#F2A541') + cut(oval(288, 1678, 18), '#E0604A') + cut('M226 1706Q300 1730 374 1706Q372 1764 336 1770H264Q228 1764 226 1706Z', '#D99A5E') + line('M232 1724Q300 1746 368 1724M240 1746Q300 1764 360 1746', '#8A5A3A', 5))
-        with g.part('moon-on-water', (440, 1780), flat=True):
-            g.line('M380 1706h110M362 1726h130M390 1746h80', '#FFF3D0', 8, .7)
 
     def ziggurat(self, p, x, base, sizes, d=30, hedge=True):
         """Terraces of (width, height); returns the last."""
