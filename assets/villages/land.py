@@ -347,7 +347,8 @@ class Land(Picture):
                 continue
             self.cliffs += run
             far = max(0, .5 - (run[0][1] - 660) / 900)   # the air lies over what is further away
-            light, dark = mix(lit, self.haze[0], far * .5), mix(deep, self.haze[0], far)
+            air = self.mist or self.haze[0]
+            light, dark = mix(lit, air, far * .5), mix(deep, air, far)
             top = run[::3] + run[-1:] * (len(run) % 3 != 1)
             edge = curve([(x, y) for x, y, _ in top], close=False)
             face = edge + 'L' + curve([(x, y + h * (1 + .12 * (k % 2))) for k, (x, y, h) in enumerate(top)][::-1], close=False)[1:] + 'Z'

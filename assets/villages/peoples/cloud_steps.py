@@ -97,8 +97,8 @@ class CloudSteps(People):
         g.yards(yards.steps)
         g.put('fir', pine('#5FA58E', '#3F7F7E', snow='#FFFFFF'), (14, 712, 1.15), (72, 696, .8), (404, 648, .62), (1064, 706, 1.2), (-2, 1254, 1.1), (1084, 1254, 1.1), (28, 1606, 1.15), (1054, 1596, 1.2), (986, 1618, .85))
         cairn = cut(oval(0, -9, 38, 14), '#E3DDF0') + cut(oval(-2, -31, 29, 12), '#BDB3D6') + cut(oval(3, -49, 21, 10), '#EDE8F6')
-        g.put('cairn', cairn, (106, 996, .85), (974, 1000, .85), (676, 664, .45))
-        g.put('cairn-hat', lambda g: self.hat(g, 3, -48, 40, 34), (106, 997, .85), (974, 1001, .85), shadow=0)
+        g.put('cairn', cairn, (106, 996, .85))
+        g.put('cairn-hat', lambda g: self.hat(g, 3, -48, 40, 34), (106, 997, .85), shadow=0)
         with g.part('prayer-flags', (540, 600)):
             g.line('M404 590Q540 640 676 590', '#8A7FB0', 4)
             for i in range(1, 8):

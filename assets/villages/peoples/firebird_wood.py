@@ -1,6 +1,7 @@
 """Village 19: an old wood on midsummer night. The trees have beards, the houses have legs, and nobody finds that odd."""
 import yards
 from crew import *
+from folk import *
 from land import *
 from parts import *
 from people import People
@@ -88,8 +89,19 @@ class FirebirdWood(People):
         g.used['glow-gold'] = None
         with g.part('firebird', (560, 400), edge='#B8452E'):
             g.fill(oval(560, 400, 200), 'url(#glow-gold)', .7)
-            g.fill('M540 420Q470 470 430 560Q500 520 548 440ZM552 424Q520 500 520 590Q570 520 570 440ZM566 424Q590 490 630 550Q620 470 580 424Z', '#FF7A4A'), g.fill(oval(446, 536, 12) + oval(526, 566, 13) + oval(614, 528, 12), '#FFE27A')
-            g.fill('M520 400Q430 380 400 300Q480 310 540 370ZM590 390Q670 360 710 280Q630 290 572 360Z', '#FF9A3E'), g.fill('M534 428Q520 380 556 356Q560 330 582 330Q606 334 602 356Q610 410 570 434Z', '#FFC63A'), g.fill('M602 344L622 352L602 358Z', '#E0483F'), g.fill('M574 332Q566 310 576 302L582 326ZM584 330Q586 306 598 302L594 328Z', '#E0483F'), g.fill(oval(588, 346, 4), '#2B1438')
+            def plume(x, y, turn, far, wide):
+                a, c = math.radians(turn), (math.cos(math.radians(turn + 90)) * wide, math.sin(math.radians(turn + 90)) * wide)
+                tip, mid = (x + far * math.cos(a), y + far * math.sin(a)), (x + far * .62 * math.cos(a), y + far * .62 * math.sin(a))
+                return f'M{at((x, y))}Q{at((mid[0] + c[0], mid[1] + c[1]), tip)}Q{at((mid[0] - c[0], mid[1] - c[1]), (x, y))}Z'
+            tail = (52, 126), (74, 146), (96, 152), (118, 140), (140, 118)
+            ends = [(560 + r * .9 * math.cos(math.radians(a)), 420 + r * .9 * math.sin(math.radians(a))) for a, r in tail]
+            g.fill(''.join(plume(560, 420, a, r, 22) for a, r in tail), '#F2603E'), g.fill(''.join(plume(560, 420, a, r * .7, 12) for a, r in tail), '#FF9A3E')
+            g.fill(''.join(oval(x, y, 11) for x, y in ends), '#FFD95A'), g.fill(''.join(oval(x, y, 5) for x, y in ends), '#E0483F')
+            for turns, far, wide, colour in (((-166, -152, -138, -124, -110), 176, 24, '#F2603E'), ((-160, -146, -132, -118), 132, 20, '#FF9A3E'), ((-152, -136, -120), 88, 17, '#FFD04A')):
+                g.fill(''.join(plume(548, 396, a, far - abs(a + 140) * 1.1, wide) + plume(574, 396, -180 - a, far - abs(a + 140) * 1.1, wide) for a in turns), colour)
+            g.fill(plume(578, 350, -118, 62, 11) + plume(580, 350, -92, 68, 11) + plume(582, 352, -66, 56, 11), '#F2603E')
+            g.fill('M532 424Q520 376 552 350Q556 320 584 318Q616 322 612 354Q616 414 570 440Q544 446 532 424Z', '#FFC63A'), g.fill('M544 424Q540 390 562 374Q592 392 584 426Q566 440 544 424Z', '#FFE79A')
+            g.fill('M610 336L634 348L609 356Z', '#E0483F'), g.fill(oval(592, 342, 6.4, 8), INK), g.fill(oval(590, 339, 2.6), '#FFFFFF'), g.fill(oval(580, 357, 6, 4), '#FF8A5A')
         g.hills((606, 590, 604, 630, 606, 590, 600), '#2F7A78')
         g.hills((636, 614, 628, 652, 634, 614, 630), 'glade', bottom=1920)
         g.folds('#9ADAAC', '#173F54', (677, 700, 677, 711, 702, 697), (939, 932, 921, 905, 910, 922), (1191, 1170, 1170, 1164, 1179, 1184), (1455, 1483, 1446, 1481, 1481, 1488))
@@ -98,8 +110,8 @@ class FirebirdWood(People):
         g.yards(yards.stump)
         g.dusk, g.shadow = ('#12405E', .1), '#0A1C38'
         g.put('old-fir', pine('#4A9A86', '#27606A', '#5C3B42'), (12, 710, 1.25), (76, 696, .85), (404, 650, .62), (1066, 706, 1.25), (1004, 692, .82), (-4, 1252, 1.2), (1086, 1252, 1.2), (12, 1602, 1.15), (1068, 1592, 1.2))
-        g.put('fern-flower', lambda g: self.fern(g, 0, 0, 1.3), (110, 1000, .9), (970, 1002, .9), (452, 1256, .75), (640, 1262, .75), (676, 664, .5), (1004, 1620, .95), (118, 1626, 1), shadow=26)
-        g.put('spirit', lambda g: self.idol(g, 0, 0, 52, 104), (44, 1004, .72), (916, 1622, 1.1), shadow=32)
+        g.put('fern-flower', lambda g: self.fern(g, 0, 0, 1.3), (110, 1000, .9), (676, 664, .5), (1004, 1620, .95), (118, 1626, 1), shadow=26)
+        g.put('spirit', lambda g: self.idol(g, 0, 0, 52, 104), (916, 1622, 1.1), shadow=32)
         g.put('stone-light', lambda g: self.stone_lamp(g, 0, 0), (1036, 1004, .78), (852, 1628, 1.05), shadow=20)
         with g.part('fireflies', (540, 900), flat=True):
             spots = ((110, 920), (980, 930), (90, 1110), (990, 1110), (440, 1470), (720, 1490), (250, 1490), (820, 1480))
@@ -320,9 +332,14 @@ class FirebirdWood(People):
 
     def camper(self, g):
         """A fire is there for more than warmth."""
-        self.wolf(g, 0, 0, .6, busy=True)
-        g.add(line('M42 -50L106 -92', INK, 11) + line('M42 -50L106 -92', '#B97A4E', 4.5) + cut('M92 -100L108 -110Q118 -108 120 -96L104 -84Q94 -86 92 -100Z', '#FFF9EE', 4.5)
-              + limb([(22, -52), (42, -34), (56, -56)], '#6F7FA8', 14) + cut(oval(57, -59, 9.5), '#E9EDF8'))
+        self.antlers(g, 2, -136, .62, 'antler')
+        g.body('tail', curve([(-26, -14), (-58, -16), (-80, -44), (-74, -64), (-56, -54), (-46, -36), (-22, -34)]), 'wolf', fill(oval(-74, -56, 13), '#F6EFE6'), size=8)
+        torso(g, 'wolf', 'ivory', feet='wolf')
+        for k in (-1, 1):
+            g.body('ear', poly([(k * 20, -132), (k * 46, -168), (k * 52, -114)], 6), 'wolf', fill(path([(k * 31, -134), (k * 43, -152), (k * 46, -122)], True), '#F29AA8'), size=6)
+        head(g, -102, 'wolf', fill('M-60 4Q-26 -4 6 10Q36 -4 62 4V50H-60Z', '#F6EFE6'), w=53, jaw=.56)
+        face(g, 6, -106, iris='#F0A03E', gap=20, nose='#3E2A48', brow='#4E5C86')
+        g.add(line('M48 -44L116 -88', INK, 11) + line('M48 -44L116 -88', '#B97A4E', 4.6) + cut('M100 -96L118 -108Q130 -106 132 -92L114 -79Q102 -82 100 -96Z', '#FFF9EE', 4.4) + fill('M112 -80L130 -92L131 -86L117 -77Z', '#E0A25A') + arm([(30, -56), (46, -28), (62, -54)], '#6F7FA8', '#E9EDF8') + arm([(-30, -58), (-58, -42), (-38, -26)], '#6F7FA8', '#E9EDF8'))
 
     def wolf(self, p, x, y, s, colour='wolf', horns='antler', cloak=None, fur='ivory', busy=False):
         """The shepherd of the wood, still small; (x, y) is between its paws."""

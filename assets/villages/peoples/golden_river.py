@@ -1,6 +1,7 @@
 """Village 1: sand, turquoise and red on a golden river. Everything here dreams of being a pyramid."""
 import yards
 from crew import *
+from folk import *
 from land import *
 from parts import *
 from people import People
@@ -50,11 +51,11 @@ class GoldenRiver(People):
         g.way('#C98A55', '#FFE9BC', 54, '#FFF6DC', stones='#F3CE90')
         g.yards(yards.court)
         g.put('palm', palm(), (12, 704, 1.1), (1068, 694, -1.15), (404, 650, .7), (-6, 1264, .88), (1088, 1262, -.88), (-8, 1614, .9), (1090, 1604, -.9))
-        g.put('tuft', tuft('#6DBB46'), (120, 990, .8), (962, 990, .8), (452, 668, .6), (986, 1596, .9), (414, 1560, .7))
+        g.put('tuft', tuft('#6DBB46'), (120, 990, .8), (962, 990, .8), (452, 668, .6), (414, 1560, .7))
         g.put('stone', stone(), (52, 968, .8), (1030, 966, -.75), (650, 668, .6))
         pyramid = cut('M-62 0L0 -84L62 0Z', '#FFDE9C') + fill('M0 -84L62 0H18Z', '#DDA063') + line('M-45 -22H12M-30 -43H8M-15 -64H4', '#D9A468', 4) + cut('M-3 -84V-122H3V-84ZM3 -122L36 -111L3 -100Z', '#F2463C', 3.5)
         g.put('sand-pyramid', pyramid, (330, 1618, .9))
-        g.put('jars', lambda g: (pot(g, 0, 0, 1.15, 'clay', '#2FA7A0'), pot(g, 36, 8, .85, 'red', '#FFD036')), (900, 1540, 1))
+        g.put('jars', lambda g: (pot(g, 0, 0, 1.15, 'clay', '#2FA7A0'), pot(g, 36, 8, .85, 'red', '#FFD036')), (934, 1600, 1))
         g.groves('palm', 'tuft')
         g.water((1700, 1682, 1676, 1675, 1678, 1682, 1698), 'river')
         g.put('pier', pier(), (566, 1664, .95), shadow=0)
@@ -71,9 +72,14 @@ class GoldenRiver(People):
 
     def builder(self, g):
         """The cub, who has a pyramid to finish."""
-        self.cub(g, 0, 0, .62, 'gold', look=5)
-        g.add(line('M60 -92L66 -30', INK, 14) + line('M60 -92L66 -30', '#B5683F', 6) + line('M52 -92L68 -93', INK, 14) + line('M52 -92L68 -93', '#B5683F', 6)
-              + cut('M52 -36L80 -39L83 -14Q72 2 57 -11Z', '#F2463C', 5) + limb([(24, -56), (48, -46), (60, -62)], '#FFC233', 15) + cut(oval(62, -64, 10), '#FFD95A', 5))
+        g.add(line('M30 -12C70 -6 84 -30 78 -50', INK, 14) + line('M30 -12C70 -6 84 -30 78 -50', '#FFC233', 7) + cut(oval(78, -54, 10, 12), '#B5683F', 3.8))
+        torso(g, '~#FFC63A', 'sand', feet='~#FFC63A')
+        g.body('cloth', curve([(-56, -84), (-62, -120), (-40, -150), (4, -158), (46, -150), (64, -120), (58, -84), (0, -70)]), '~#FFD036', ''.join(fill(rect(x, -170, 11, 110, 0), '#1C8FB8') for x in range(-62, 66, 22)), size=9)
+        ears(g, -134, '~#FFC63A', '#E79A7A', 38, 13)
+        head(g, -104, '~#FFC63A', fill(oval(7, 20, 25, 17), '#FFF3D0'), w=47, h=39)
+        face(g, 6, -106, iris='#B5602E', gap=19, nose='#A8502F', brow='#C9791A')
+        g.add(cut('M-40 -126Q4 -150 48 -126L46 -138Q4 -160 -38 -138Z', '#1C8FB8', 3.8) + cut(oval(6, -148, 7), '#F2463C', 3.4) + line('M70 -104L74 -34', INK, 13) + line('M70 -104L74 -34', '#B5683F', 6) + line('M60 -104H80', INK, 13) + line('M60 -104H80', '#B5683F', 6)
+              + cut('M60 -42L90 -44L93 -16Q80 2 64 -12Z', '#F2463C', 4.4) + arm([(30, -56), (50, -36), (71, -62)], '#FFC233', '#FFD95A') + arm([(-30, -58), (-60, -44), (-42, -26)], '#FFC233', '#FFD95A'))
 
     def pylon(self, p, x, base, w, h, d=26, colour=None, band=True):
         """A tower that leans inwards, with a painted foot and a striped cornice."""

@@ -1,5 +1,6 @@
 """Village 18: the bog keeps every boot it gets, so the people moved into the boots. Baths are free; mind the crocodile."""
 import yards
+from folk import *
 from land import *
 from parts import *
 from people import People
@@ -61,6 +62,14 @@ class MossHollow(People):
     def material(self, p, x, y):
         self.boot(p, x - 16, y + 4, .46, 'rubber'), self.cap(p, x + 50, y + 2, 46, 26)
 
+    def bather(self, g):
+        """Mind him, he splashes."""
+        g.add(arm([(30, -58), (66, -66), (68, -100)], '#4FA85A', '#8FD07A') + line('M58 -92L90 -126', INK, 13) + line('M58 -92L90 -126', '#E9B45A', 6) + cut('M74 -132L88 -118L100 -128L86 -144Z', '#FFFDF4', 4) + cut(oval(68, -102, 9.5), '#8FD07A', 3.8))
+        head(g, -102, 'croc', w=46, h=40)
+        g.add(cut(curve([(-32, -84), (-24, -98), (8, -102), (40, -98), (48, -84), (40, -66), (8, -60), (-24, -66)]), '#9AD87C', 4) + fill(oval(0, -95, 3, 2.2) + oval(17, -95, 3, 2.2), INK) + line('M-24 -82Q8 -66 40 -82', INK, 4) + cut('M-14 -77L-9 -67L-4 -74ZM20 -74L25 -67L30 -77Z', '#FFFDF4', 2.6))
+        face(g, 6, -114, None, iris='#E0A02E', gap=19, nose=None, cheeks=False)
+        g.add(cut('M-46 -122Q-50 -160 2 -162Q54 -160 52 -122Q4 -140 -46 -122Z', '#EB6A60', 4) + fill(oval(-24, -142, 6) + oval(4, -150, 6) + oval(32, -140, 6), '#FFF8E6') + cut('M-50 -118Q2 -142 56 -118L54 -130Q2 -154 -48 -130Z', '#FFF8E6', 3.8))
+
     def land(self, g):
         g.earth, g.light = ('#2F7A5A', .24), ('#FFF0A8', .36)
         g.haze = '#8FB59A', .4
@@ -99,7 +108,7 @@ class MossHollow(People):
         g.water((1706, 1687, 1681, 1682, 1682, 1687, 1705), 'pool', '#E3F5CF')
         tub = cut('M-60 -46Q-62 4 -34 6H34Q62 4 60 -46Z', '#FFFBF0') + cut('M-40 6L-46 18H-32L-28 6ZM40 6L46 18H32L28 6Z', '#FFC63A', 3.5) + cut('M-68 -50Q0 -38 68 -50V-40Q0 -26 -68 -40Z', '#F0E3D0', 3.5) + line('M-46 -24Q-44 -10 -34 -4', '#CFC3DA', 5)
         foam = cut(puffy(0, -54, 54, 13, 9, .2), '#FFFFFF', 3.5) + fill(oval(-30, -62, 5) + oval(16, -64, 6), '#BFE9F2')
-        g.being('guard', 226, 1640, lambda g: (g.add('<g transform="translate(0 -6)">'), self.croc(g, 0, -8, .52, cap='cap'), g.add('</g>' + g.toy(foam) + g.toy(tub))), 62)
+        g.being('guard', 216, 1640, lambda g: (self.bather(g), g.add(g.toy(foam) + g.toy(tub))), 62)
         g.being('guard', 376, 1640, lambda g: self.snail(g, 0, 0, .42), 40)
         with g.part('bath-duck', (640, 1740), (-80, 0)):
             g.add(cut('M666 1736Q658 1706 684 1702Q708 1706 710 1688Q702 1660 732 1658Q758 1662 754 1690Q760 1744 718 1750Q678 1750 666 1736Z', '#FFD04A') + cut('M754 1676L776 1684L754 1693Z', '#F2683F', 3.5) + fill(oval(738, 1676, 4), '#2B1438') + line('M684 1722Q702 1712 720 1724', '#E89A2A', 4))

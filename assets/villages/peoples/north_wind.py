@@ -103,14 +103,12 @@ class NorthWind(People):
         g.way('#8AA4D0', '#E7EFFB', 50, '#FFFFFF', prints='#9FB7DE')
         g.yards(yards.snowyard)
         g.put('fir', pine('#5E9E8E', '#3C7482', snow='#FFFFFF'), (12, 710, 1.2), (74, 696, .8), (404, 648, .62), (1066, 706, 1.2), (1006, 692, .78), (-4, 1252, 1.15), (1086, 1252, 1.15), (14, 1600, 1.1), (1066, 1590, 1.15))
-        g.put('rune-stone', lambda g: self.stone(g, 0, 0, 1.35), (112, 1004, .85), (970, 1006, .85), (452, 1260, .7), (676, 664, .5), (980, 1610, 1.15), shadow=26)
+        g.put('rune-stone', lambda g: self.stone(g, 0, 0, 1.35), (676, 664, .5), (980, 1610, 1.15), shadow=26)
         waffle = cut('M-46 2V-30H-36V2ZM36 2V-30H46V2Z', '#8A5A48') + cut('M-58 -30L-46 -44H46L58 -30V-22H-58Z', '#C98A5E') + cut(oval(-6, -50, 26, 10) + oval(-6, -58, 26, 10) + oval(-6, -66, 26, 10), '#F2B65A', 3.5) + cut(oval(-6, -72, 9, 6), '#E0484F', 3) + cut('M28 -44V-62H44V-44Z', '#7FC0F2', 3.5)
         g.put('waffles', waffle, (372, 1632, .74))
         g.put('stockfish', lambda g: self.stockfish(g, 0, 0), (846, 1610, 1.7), shadow=30)
         g.groves('fir')
         g.water((1706, 1687, 1681, 1682, 1682, 1687, 1705), 'fjord', '#E3F4FF')
-        for x, y, s in ((118, 1070, 1), (972, 1068, -1)):
-            g.being('goat', x, y, lambda g: self.goat(g, 0, 0, 1.05), 34, s)
         g.being('guard', 190, 1642, self.baker, 60)
         with g.part('long-ship', (680, 1730), (-96, 0)):
             g.add(fill('M794 1700V1530H806V1700Z', '#8A5240') + cut('M722 1546H880Q896 1604 880 1660H722Q738 1604 722 1546Z', '#FFFBEA') + fill(''.join(f'M{x} 1549H{x + 20}Q{x + 30} 1604 {x + 20} 1657H{x}Q{x + 10} 1604 {x} 1549Z' for x in (742, 784, 826)), '#E0484F'))

@@ -1,6 +1,7 @@
 """Village 13: a town of painters at golden hour. The model, the critic and the mayor are cats; the tower leans to see better."""
 import yards
 from crew import *
+from folk import *
 from land import *
 from parts import *
 from people import People
@@ -302,9 +303,15 @@ class PaintedHills(People):
 
     def painter(self, g):
         """The critic has left, so there is time to work."""
-        self.cat(g, 0, 0, .64, beret='red', brush=False, busy=True)
-        g.add(line('M48 -80L82 -112', INK, 12) + line('M48 -80L82 -112', '#E9B45A', 5) + cut('M76 -114L86 -104Q98 -112 100 -128Q84 -126 76 -114Z', '#F0904A', 4)
-              + limb([(24, -58), (54, -52), (58, -86)], '#FBF3E8', 14) + cut(oval(58, -88, 10), '#FFFDF8'))
+        g.add(line('M30 -12C74 0 78 -44 60 -56', INK, 15) + line('M30 -12C74 0 78 -44 60 -56', '#FBF3E8', 7.6))
+        torso(g, 'marble', feet='marble')
+        for k in (-1, 1):
+            g.body('ear', poly([(k * 14, -132), (k * 44, -168), (k * 50, -118)], 7), 'marble', fill(path([(k * 26, -134), (k * 41, -154), (k * 45, -124)], True), '#FF9FA8'), size=6)
+        head(g, -104, 'marble', fill('M14 -50H60V4Q26 -6 14 -50Z', '#F5A65A'), w=50)
+        face(g, 6, -105, iris='#5CA84A', gap=20, nose='#F2768A')
+        g.add(line('M-36 -86l-22 -4M-36 -79l-20 5M46 -86l20 -5M46 -79l19 4', INK, 3) + cut('M-42 -128Q-58 -150 -28 -162Q10 -174 44 -158Q62 -146 48 -128Q4 -146 -42 -128Z', '#E0484F', 4) + fill('M-38 -142Q-30 -156 -12 -159Q-24 -148 -28 -138Z', '#FF9F8A') + cut(rect(0, -178, 9, 13, 3), '#E0484F', 3.6)
+              + line('M52 -72L88 -112', INK, 12) + line('M52 -72L88 -112', '#E9B45A', 5) + cut('M82 -114L92 -104Q106 -114 108 -132Q90 -128 82 -114Z', '#F0904A', 4) + arm([(30, -58), (62, -46), (62, -82)], '#F3E6D6', '#FFFDF8')
+              + cut('M-72 -44Q-66 -66 -38 -62Q-14 -56 -16 -38Q-22 -20 -48 -22Q-74 -26 -72 -44Z', '#D9935E', 4) + fill(oval(-58, -46, 5), '#F2463C') + fill(oval(-46, -54, 5), '#FFD036') + fill(oval(-32, -52, 5), '#3F9CEB') + fill(oval(-56, -34, 4.6), '#5CC93A') + arm([(-30, -60), (-50, -54), (-34, -34)], '#F3E6D6', '#FFFDF8', 9))
 
     def cat(self, p, x, y, s, colour='marble', beret=None, brush=True, belly='canvas', busy=False):
         """The artist, posing as a model; (x, y) is under its paws."""

@@ -1,6 +1,7 @@
 """Village 14: pointed roofs under a full moon. It looks spooky, but only because everybody stays up late to read."""
 import yards
 from crew import *
+from folk import *
 from land import *
 from parts import *
 from people import People
@@ -292,9 +293,17 @@ class RavenSpires(People):
 
     def reader(self, g):
         """On watch, but only until the end of the chapter."""
-        self.pup(g, 0, 0, .62, 'gargoyle')
-        g.add(cut('M-42 -52L0 -42L42 -52V-14L0 -4L-42 -14Z', '#E0567F', 5) + cut('M-36 -56Q-16 -58 0 -46Q16 -58 36 -56V-20Q16 -22 0 -10Q-16 -22 -36 -20Z', '#FFF9EA', 4) + line('M0 -45V-12M-27 -46L-10 -42M-27 -36L-10 -32M27 -46L10 -42M27 -36L10 -32', '#B9A6D6', 3)
-              + cut(oval(-41, -32, 9.5), '#9890C4', 5) + cut(oval(41, -32, 9.5), '#9890C4', 5))
+        for k in (-1, 1):
+            g.body('wing', poly([(k * 24, -70), (k * 60, -104), (k * 88, -92), (k * 78, -72), (k * 84, -48), (k * 62, -50), (k * 34, -36)], 7), 'wing', size=8)
+        torso(g, 'gargoyle', feet='gargoyle')
+        for k in (-1, 1):
+            g.body('ear', poly([(k * 20, -134), (k * 54, -172), (k * 50, -116)], 6), 'gargoyle', fill(path([(k * 32, -136), (k * 48, -156), (k * 46, -124)], True), '#F29AB8'), size=6)
+        g.add(cut('M-16 -142L-10 -164L0 -144ZM4 -144L14 -164L20 -142Z', '#FFF3DC', 3.8))
+        head(g, -104, 'gargoyle', fill(oval(4, 22, 30, 17), '#B9B2E0'), w=50)
+        face(g, 2, -102, 'smile', iris='#F2A03E', gap=20, nose='#4A3A7C', brow='#5E569C')
+        g.add(cut('M-14 -82L-9 -72L-5 -81ZM11 -81L15 -72L20 -82Z', '#FFFDF4', 2.6) + line('M-30 -102a12 13 0 1 0 24 0a12 13 0 1 0 -24 0ZM10 -102a12 13 0 1 0 24 0a12 13 0 1 0 -24 0ZM-6 -104Q2 -108 10 -104', '#FFC34A', 3.4))
+        g.add(cut('M-48 -56L0 -46L48 -56V-12L0 -2L-48 -12Z', '#E0567F', 4.4) + cut('M-41 -61Q-18 -63 0 -50Q18 -63 41 -61V-19Q18 -21 0 -8Q-18 -21 -41 -19Z', '#FFF9EA', 4) + line('M0 -49V-10M-31 -50L-11 -45M-31 -39L-11 -34M-31 -28L-14 -24M31 -50L11 -45M31 -39L11 -34M31 -28L14 -24', '#B9A6D6', 3.2)
+              + cut(oval(-46, -34, 10), '#A9A0D6', 4) + cut(oval(46, -34, 10), '#A9A0D6', 4))
 
     def pup(self, p, x, y, s, colour='gargoyle', wings='wing', spread=0, light=False):
         """The watch-gargoyle. Bark, no bite; (x, y) is between its paws."""

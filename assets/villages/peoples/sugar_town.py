@@ -1,6 +1,7 @@
 """Village 17: all of it can be eaten, and after every raid some of it has been."""
 import yards
 from crew import *
+from folk import *
 from land import *
 from parts import *
 from people import People
@@ -294,10 +295,15 @@ class SugarTown(People):
 
     def guest(self, g):
         """Only one bite, to see whether it is good."""
-        self.bunny(g, 0, 0, .54)
-        g.add(line('M56 -34V-82M47 -100V-88Q56 -78 65 -88V-100M56 -98V-84', INK, 11) + line('M56 -34V-82M47 -100V-88Q56 -78 65 -88V-100M56 -98V-84', '#E3E8F8', 4.5)
-              + cut('M42 -102L70 -106L72 -122Q56 -130 42 -120Z', '#FFE3B8', 4) + cut('M41 -114L73 -118Q70 -134 56 -132Q42 -130 41 -114Z', '#FF8FC0', 4)
-              + limb([(20, -48), (44, -36), (55, -56)], '#F79ABF', 12) + cut(oval(56, -58, 9), '#FFB3D0') + limb([(-20, -48), (-36, -32), (-14, -28)], '#F79ABF', 12) + cut(oval(-13, -28, 8.5), '#FFB3D0'))
+        g.body('tail', oval(-38, -20, 14), 'vanilla', size=6)
+        torso(g, 'icing', 'vanilla', w=35, feet='icing')
+        for k, lean in ((-1, -8), (1, 14)):
+            g.body('ear', curve([(k * 14, -134), (k * 10 + lean * .6, -172), (k * 20 + lean, -200), (k * 38 + lean, -190), (k * 40 + lean * .5, -158), (k * 36, -128)]), 'icing', fill(curve([(k * 22, -144), (k * 21 + lean * .6, -172), (k * 26 + lean, -186), (k * 32 + lean, -176), (k * 31 + lean * .5, -150)]), '#FF8FB8'), size=7)
+        head(g, -102, 'icing', fill(oval(8, 22, 24, 15), '#FFE9EE'), w=49)
+        face(g, 6, -104, iris='#B04A8A', gap=20, nose='#E0507F')
+        g.add(cut(rect(1, -85, 6, 8, 1.5) + rect(7, -85, 6, 8, 1.5), '#FFFFFF', 2.6) + cut('M2 -58L-24 -70V-44ZM6 -58L32 -70V-44Z', '#E0484F', 4) + cut(oval(4, -58, 7), '#FFC92E', 3.6)
+              + line('M66 -34V-96M55 -118V-104Q66 -92 77 -104V-118M66 -116V-98', INK, 11) + line('M66 -34V-96M55 -118V-104Q66 -92 77 -104V-118M66 -116V-98', '#E3E8F8', 4.6)
+              + cut('M50 -118L82 -122L84 -140Q66 -150 50 -138Z', '#FFE3B8', 4) + cut('M48 -132L86 -136Q82 -154 66 -152Q49 -150 48 -132Z', '#FF6FAE', 4) + arm([(28, -52), (52, -34), (66, -62)], '#F79ABF', '#FFC3DA', 9.5) + arm([(-28, -54), (-54, -40), (-30, -28)], '#F79ABF', '#FFC3DA', 9.5))
 
     def bunny(self, p, x, y, s, colour='icing', ribbon='red', nibbled=False, belly='vanilla'):
         """Sweet from head to tail; (x, y) is under its feet."""
