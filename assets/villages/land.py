@@ -134,7 +134,7 @@ class Land(Picture):
                 elif y > 668 and (place := self.settle(x, y, min(right - left, 90) * abs(s) * .5, -top * abs(s))):
                     x, y = place
                     self.moved.append((before, place))
-                elif y > 668:
+                elif y > 668 or self.behind(x, y, 34):
                     continue
                 s *= min(1, .72 + .28 * (y - 660) / 800)   # what is further away is smaller
             use = f'<use href="#{name}-thing" transform="translate({at((x, y))}) scale({num2(s)} {num2(abs(s))})"/>'
@@ -360,7 +360,7 @@ class Land(Picture):
             self.fill(''.join(f'M{at((x, y))}h{13 + k % 4 * 3}l{-4 - k % 3 * 2} {num(h * (.72 + k % 2 * .2))}h{-8 - k % 2 * 3}Z' for k, (x, y, h) in enumerate(run) if k % 3 == 1 and h > 12), light, .16)
             x, y, h = run[2] if len(self.cliffs) % 2 else run[-3]
             near = .6 + (y - 600) / 1600
-            if self.free(x, y, 34) and 20 < x < 1060:   # something grows where the ground is broken
+            if self.free(x, y, 34) and 20 < x < 1060 and not self.behind(x, y + h, 30):   # something grows where the ground is broken
                 self.near.append((y + h, ''.join(weed(x + dx * near, y + dy * near, s * near, *self.people.weeds) for dx, dy, s in ((-26, 8, .9), (0, 18, 1.4), (30, 6, .7)))))
             # turf or sand hangs over the edge, lit, and throws a shadow on the face
             lip, back = edge, run[::-1]
@@ -396,6 +396,10 @@ class Land(Picture):
         return (all(((x - px) / (212 * s + room)) ** 2 + ((y - py) / (92 * s + room)) ** 2 > 1 for px, py, s in self.plots)
                 and all(abs(x - bx) > w + room or abs(y - by) > h + room for bx, by, w, h in self.busy))
 
+    def behind(self, x, y, w):
+        """Whether a house hides what stands there, or half of it."""
+        return any(abs(x - px) < 180 * s + w and py - 320 * s < y <= py for px, py, s in self.plots)
+
     def settle(self, x, y, w, h):
         """The nearest place where a thing of this size hides nothing and is not hidden; None if there is none."""
         if y > 1530:
@@ -408,7 +412,7 @@ class Land(Picture):
                 continue
             if any(((nx - px) / (212 * s + w)) ** 2 + ((ny - py) / (92 * s + 24)) ** 2 < 1 for px, py, s in self.plots):
                 continue
-            if any(abs(nx - px) < 180 * s + w * .8 and (ny - h < py if ny > py else ny > py - 310 * s) for px, py, s in self.plots):
+            if self.behind(nx, ny, w * .8) or any(abs(nx - px) < 180 * s + w * .8 and ny - h < py < ny for px, py, s in self.plots):
                 continue
             if any(abs(nx - bx) < bw + w * .6 and ny > by - bh and ny - h < by + bh for bx, by, bw, bh in self.busy):
                 continue
@@ -447,7 +451,7 @@ class Land(Picture):
             if not count:
                 return
             tall = 230 * (.5 + (y - 600) / 1800)
-            if (all(((x - px) / (212 * s + 90)) ** 2 + ((y - py) / (92 * s + 40)) ** 2 > 1 and not (abs(x - px) < 150 * s + 80 and py - 330 * s < y < py + tall) for px, py, s in self.plots)
+            if (all(((x - px) / (212 * s + 90)) ** 2 + ((y - py) / (92 * s + 40)) ** 2 > 1 and not (abs(x - px) < 180 * s + 74 and py - 340 * s < y < py + tall) for px, py, s in self.plots)
                     and all(abs(x - bx) > w + 84 or y < by - h - 30 or y - tall > by + h for bx, by, w, h in self.busy)
                     and all(math.hypot(x - wx, y - wy) > 76 for wx, wy, _, _ in self.walk(self.lines, 30)) and all(math.hypot(x - tx, y - ty) > 100 for tx, ty, _, _ in self.taken)):
                 size = .5 + (y - 600) / 1800
