@@ -110,7 +110,7 @@ class FirebirdWood(People):
         g.yards(yards.stump)
         g.dusk, g.shadow = ('#12405E', .1), '#0A1C38'
         g.put('old-fir', pine('#4A9A86', '#27606A', '#5C3B42'), (12, 710, 1.25), (76, 696, .85), (404, 650, .62), (1066, 706, 1.25), (1004, 692, .82), (-4, 1252, 1.2), (1086, 1252, 1.2), (12, 1602, 1.15), (1068, 1592, 1.2))
-        g.put('fern-flower', lambda g: self.fern(g, 0, 0, 1.3), (110, 1000, .9), (676, 664, .5), (1004, 1620, .95), (118, 1626, 1), shadow=26)
+        g.put('fern-flower', lambda g: self.fern(g, 0, 0, 1.3), (110, 1000, .9), (676, 664, .5), (1004, 1620, .95), shadow=26)
         g.put('spirit', lambda g: self.idol(g, 0, 0, 52, 104), (916, 1622, 1.1), shadow=32)
         g.put('stone-light', lambda g: self.stone_lamp(g, 0, 0), (1036, 1004, .78), (852, 1628, 1.05), shadow=20)
         with g.part('fireflies', (540, 900), flat=True):
@@ -119,9 +119,9 @@ class FirebirdWood(People):
         fire = cut('M-48 4L34 -12L38 2L-42 18ZM48 4L-34 -12L-38 2L42 18Z', '#9A6450') + cut('M-24 0Q-36 -34 -8 -66Q-8 -44 6 -52Q8 -34 18 -40Q32 -18 22 0Q0 8 -24 0Z', '#FF8A3A') + cut('M-11 0Q-18 -18 -2 -36Q0 -22 8 -26Q16 -12 10 0Q0 4 -11 0Z', '#FFE27A', 3)
         g.groves('old-fir')
         g.water((1706, 1687, 1681, 1682, 1682, 1687, 1705), 'dark-water', '#BFF0E0')
-        g.being('light', 340, 1636, lambda g: (g.used.update({'glow-gold': None}), g.add(fill(oval(0, -26, 110), 'url(#glow-gold)', .6) + g.toy(fire))), 0)
-        g.being('guard', 216, 1642, self.camper, 48)
-        g.being('guard', 420, 1650, lambda g: self.hedgehog(g, 0, 0, .38), 44)
+        g.being('light', 312, 1636, lambda g: (g.used.update({'glow-gold': None}), g.add(fill(oval(0, -26, 110), 'url(#glow-gold)', .6) + g.toy(fire))), 0)
+        g.being('guard', 186, 1642, self.camper, 48)
+        g.being('guard', 384, 1648, lambda g: self.hedgehog(g, 0, 0, .36), 40)
         with g.part('wreaths', (560, 1740), flat=True):
             for x, y in ((400, 1736), (620, 1740), (760, 1716)):
                 g.fill(oval(x, y - 20, 46), '#FFC87A', .3)
