@@ -362,18 +362,19 @@ class Land(Picture):
             near = .6 + (y - 600) / 1600
             if self.free(x, y, 34) and 20 < x < 1060 and not self.behind(x, y + h, 30):   # something grows where the ground is broken
                 self.near.append((y + h, ''.join(weed(x + dx * near, y + dy * near, s * near, *self.people.weeds) for dx, dy, s in ((-26, 8, .9), (0, 18, 1.4), (30, 6, .7)))))
-            # turf or sand hangs over the edge, lit, and throws a shadow on the face
-            lip, back = edge, run[::-1]
-            i = 0
-            while i < len(back) - 1:
-                k = min(i + 1 + (i * 7 + turn) % 3 // 2, len(back) - 1)
-                (x, y, h), (x2, y2, _) = back[i], back[k]
-                lip += f'q{num((x2 - x) / 2)} {num(min(1, h / 18) * (13 + (k - i) * 5) * near)} {num(x2 - x)} {num(y2 - y)}'
-                i = k
-            self.defs.append(f'<path id="{name}-lip" d="{lip}Z"/>')
-            turf = mix(light, dark, .3)
-            self.add(f'<use href="#{name}-lip" x="2" y="5" fill="{self.shadow}" opacity=".28"/><use href="#{name}-lip" fill="{turf}"/>')
+            self.defs.append(f'<path id="{name}-lip" d="{edge}{self.overhang(run[::-1], near, turn)}Z"/>')
+            self.add(f'<use href="#{name}-lip" x="2" y="5" fill="{self.shadow}" opacity=".28"/><use href="#{name}-lip" fill="{mix(light, dark, .3)}"/>')
             self.line(edge, light, 3.4, .9)
+
+    def overhang(self, back, near, turn):
+        """Turf or sand that hangs over a ledge in scallops, drawn back along its edge."""
+        out, i = '', 0
+        while i < len(back) - 1:
+            k = min(i + 1 + (i * 7 + turn) % 3 // 2, len(back) - 1)   # one step wide, or two
+            (x, y, h), (x2, y2, _) = back[i], back[k]
+            out += f'q{num((x2 - x) / 2)} {num(min(1, h / 18) * (13 + (k - i) * 5) * near)} {num(x2 - x)} {num(y2 - y)}'
+            i = k
+        return out
 
     def softened(self, items):
         """Far things out of focus; what moves there stays as it is."""
@@ -572,9 +573,11 @@ class Land(Picture):
                 wide = 90 + i * 34
                 top = f'M-{num(60 + i * 47 % 90)} {num(y)}' + ''.join(f'q{num(wide * .5)} {num(tall * (.55 if k % 2 else -.55))} {wide} 0' for k in range(1240 // wide + 1))
                 self.fill(top + f'V{num(y + tall * 1.5)}H-90Z', foam, .1), self.line(top, foam, 3 + i * .8, .3)
-            middle = self.sunny
-            self.fill(''.join(f'M{at((x - w, y))}q{num(w)} {num(-w * .16 - 2)} {num(2 * w)} 0q{num(-w)} {num(w * .16 + 2)} {num(-2 * w)} 0Z' for i in range(shine + 8) for y in (low + 14 + i * 13,)
-                              for x, w in ((middle + self.chance.gauss(0, 26 + i * 5), self.chance.uniform(16, 34) + i * 1.6),)), foam, .75)
+            glints = ''
+            for i in range(shine + 8):
+                x, w = self.chance.gauss(self.sunny, 26 + i * 5), self.chance.uniform(16, 34) + i * 1.6
+                glints += f'M{at((x - w, low + 14 + i * 13))}q{num(w)} {num(-w * .16 - 2)} {num(2 * w)} 0q{num(-w)} {num(w * .16 + 2)} {num(-2 * w)} 0Z'
+            self.fill(glints, foam, .75)
 
     def svg(self):
         front = ['<g id="near" stroke-linejoin="round" stroke-linecap="round">'] + [text for _, text in sorted(self.near, key=lambda thing: thing[0])] + ['</g>']
