@@ -5,7 +5,7 @@ import re
 from shapes import *
 
 INK = '#2B1438'
-TURN = .1    # how far the front of a building slopes down to the right: the camera stands to its right, and above
+TURN = .18   # how far a figure's shoulders slope down to the right: it looks where its house does
 LIGHT = '#FFF6D0'
 SIZE = .92   # leaves room for that on the canvas
 

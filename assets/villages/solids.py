@@ -379,13 +379,20 @@ class Site:
     def frame_of(self, solid, matrix):
         return OnFace(self, solid, matrix)
 
-    def stand(self, x, y, z, draw, w=30, d=30, h=60, on=None, shadow=0):
+    def stand(self, x, y, z, draw, w=30, d=30, h=60, on=None, shadow=0, turn=None):
         """A flat figure or thing that looks at us, drawn round its foot (0, 0): statues, plants, jars. w, d and h say how much room it takes."""
         x, y, z = self.place(on, x, y, z)
         solid = Solid(x, y, z, w, d, h)
         self.solids.append(solid)
-        with self.frame_of(solid, f'translate({at(self.at(x, y, z))}) scale({self.unit})'):
+        turn = (TURN if w > 50 else 0) if turn is None else turn
+        with self.frame_of(solid, f'translate({at(self.at(x, y, z))}) matrix({num2(self.unit * (1 - turn * .3))} {num2(self.unit * turn)} 0 {num2(self.unit)} 0 0)'):
+            before = len(self.p.solid)
             draw()
+            if turn and self.p.solid[before:]:   # the side away from the sun
+                name = self.p.call('far-side')
+                self.p.defs.append(f'<clipPath id="{name}"><path d="M{num(w * .1)} 60Q{num(w * .34)} {num(-h * .5)} {num(w * .1)} {num(-h - 90)}H400V60Z"/></clipPath>')
+                forms = ''.join(f'<use href="{form}"' + (f' x="{num(a)}" y="{num(b)}"' if a or b else '') + '/>' for form, a, b, _ in self.p.solid[before:])
+                self.p.add(f'<g clip-path="url(#{name})" fill="{self.p.people.side}" opacity=".2">{forms}</g>')
         if shadow:
             self.fall([(x + i * shadow / 2, y + j * shadow / 4, z + k) for i in (-1, 1) for j in (-1, 1) for k in (0, h)])
         return solid
