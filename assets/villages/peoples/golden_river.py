@@ -182,19 +182,22 @@ class GoldenRiver(People):
             s.stand(0, 0, 0, lambda: disc(p, 0, -38, 38, sign=keyhole(0, -38, 32)), on=roof)
             s.hurt(90, -40, 190, 48, (60, -106, 50)), s.hurt(-20, 0, 350, 40, None, False)
         if stage == 5:
-            base = s.block(0, 10, 330, 250, 26, colour='lime', texture='blocks', taper=3, name='step')
-            s.roof(base, 262, -16, 'sand', 'blocks', thick=2, name='pyramid', drop=0)
-            share = .3   # its tip is of gold
-            tip = Solid(0, 10, 26 + 262 * (1 - share), (330 - 32) * share, (250 - 32) * share, 0)
-            s.roof(tip, 262 * share + 4, 5, 'gold', '', thick=9, drop=0, name='crown')
-            for x in (-62, 62):
-                self.pylon(s, x, -128, 62, 104, 44)
-            gate = s.block(0, -124, 70, 50, 92, colour='lime', name='gate')
+            base = s.block(0, 0, 284, 214, 24, colour='lime', texture='blocks', name='step')
+            s.band(base, 4, 8, BAND[0])
+            s.roof(base, 268, -12, 'sand', 'blocks', thick=2, name='pyramid', drop=0)
+            share = .34   # its tip is of gold
+            tip = Solid(0, 0, 26 + 268 * (1 - share), 260 * share, 190 * share, 0)
+            s.tip(s.roof(tip, 268 * share + 4, 6, 'gold', '', thick=10, drop=0, name='crown'), 1.1, kind='star')
+            for i in range(6):
+                s.block(0, -112 + i * 11, 58, 12, 24 + i * 11, colour='lime', texture='', name='stair', ink=4)
+            gate = s.block(0, -30, 86, 60, 74, 78, 'lime', taper=4, name='gate')
             with s.face(gate):
-                door(p, 0, 0, 52, 72, 'gold', frame='red')
-            s.cornice(gate, 15, 5, stripes=BAND)
-            self.obelisk(s, -150, -118, 150), self.obelisk(s, 150, -118, 150)
-            s.hurt(0, 10, 280, 50, None, False), s.hurt(150, -118, 150, 40, (-62, -150, 84))
+                door(p, 0, 0, 48, 60, 'gold', frame='red')
+            s.cornice(gate, 15, 6, stripes=BAND)
+            for x in (-106, 106):
+                self.pylon(s, x, -84, 50, 84, 44)
+            self.obelisk(s, -58, -112, 92), self.obelisk(s, 58, -112, 92)
+            s.hurt(0, 0, 300, 54, None, False), s.hurt(124, -100, 100, 34, (-106, -108, 60))
 
     def home(self, p, stage):
         s = Site(p)
@@ -228,7 +231,7 @@ class GoldenRiver(People):
             with s.face(house, 'right'):
                 window(p, -28, -46, 28, 36), window(p, 28, -46, 28, 36)
             roof = s.cornice(house, 16, 8, stripes=BAND)
-            s.stand(6, 10, 0, lambda: palm_tree(p, 0, 0, 56, .8), on=roof)
+            s.stand(0, 0, 0, lambda: palm_tree(p, 0, 0, 52, .8), on=s.block(6, 10, 30, 30, 12, colour='clay', texture='', on=roof, name='tub'))
             s.hurt(-66, -30, 150, 40, (60, -78, 50))
         if stage == 4:
             low = s.block(0, 0, 234, 180, 92, taper=6)
@@ -245,7 +248,7 @@ class GoldenRiver(People):
             with s.face(high, 'right'):
                 window(p, 0, -40, 26, 34)
             roof = s.cornice(high, 15, 7, stripes=BAND)
-            s.stand(0, 6, 0, lambda: palm_tree(p, 0, 0, 62, .95), on=roof)
+            s.stand(0, 0, 0, lambda: palm_tree(p, 0, 0, 58, .95), on=s.block(0, 6, 34, 34, 14, colour='clay', texture='', on=roof, name='tub'))
             s.stand(72, -34, 0, lambda: bush(p, 0, 0, .7, dots='#F5569F'), on=terrace), s.stand(84, 40, 0, lambda: bush(p, 0, 0, .6), on=terrace)
             s.hurt(-30, -30, 190, 46, (50, -90, 40))
         if stage == 5:
