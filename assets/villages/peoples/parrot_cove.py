@@ -5,6 +5,7 @@ from folk import *
 from land import *
 from parts import *
 from people import People
+from solids import *
 
 RED, CREAM, TEAL = '#D63B45', '#FFF3D9', '#1E8E9C'
 
@@ -12,33 +13,106 @@ RED, CREAM, TEAL = '#D63B45', '#FFF3D9', '#1E8E9C'
 class ParrotCove(People):
     folder, title = 'village-8', 'PARROT COVE'
     weeds = '#9CC25E', '#4A5A3A'
-    colours = {'timber': ('#D08C5E', '#9C5A40', '#693436'), 'timber-dark': ('#9A6450', '#6E4140', '#452A38'), 'sail': ('#FFFDF0', '#FBE9C6', '#DDB68E'), 'sail-red': ('#FF8A70', '#DB4149', '#A0264A'),
+    colours = {'timber': ('#EBA465', '#BF6B45', '#84403C'), 'deck': ('#FFE3AE', '#F4BE7C', '#D08E5C'), 'timber-dark': ('#9A6450', '#6E4140', '#452A38'), 'sail': ('#FFFDF0', '#FBE9C6', '#DDB68E'), 'sail-red': ('#FF8A70', '#DB4149', '#A0264A'),
                'beach': ('#FFE9B5', '#F2C684', '#CF9468'), 'iron': ('#9AA3C8', '#59618F', '#363A66'), 'teal': ('#8FE6DA', '#2BA3A8', '#1A6A82'), 'coco': ('#B07A50', '#7A4B38', '#4E2F32'),
                'fur-ape': ('#C98A5A', '#95593C', '#643832'), 'face-ape': ('#FFE3BD', '#F5C795', '#DBA070'),
                'sunset': ('#6A4FB5', '#E8739A', '#FFB56B', '#FFE3A0'), 'sea': ('#F2A27E', '#A36BB0', '#4C4FA6'), 'shore': ('#FFE2A6', '#FFC283', '#EFA088')}
     textures = {'planks': '#63302F', 'boards': '#63302F', 'thatch': '#8C5A34', 'bricks': '#C28A5F', 'blocks': '#5E668F', 'dots': '#FFFBEA', 'tiles': '#8C2440'}
-    wall, roof, slab, rubble, raw, side, top, masonry = 'timber', 'sail-red', 'beach', 'timber', '#FFD9A0', '#3A1D5A', '#F2C08A', 'planks'
+    wall, roof, slab, rubble, raw, side, top, masonry = 'deck', 'sail-red', 'beach', 'timber', '#FFD9A0', '#3A1D5A', '#F2C08A', 'planks'
 
-    def hull(self, p, x, base, w, h, colour='timber', ports=0, bow=34, stripe='#FFC63A'):
-        """A ship's hull on land; returns the height of its deck."""
-        l, r, deck = x - w / 2, x + w / 2, base - h
-        p.body('hull', f'M{at((l, deck - bow * .5))}Q{at((l + w * .16, deck + 6), (x - w * .12, deck + 4))}H{num(x + w * .14)}Q{at((r - w * .1, deck), (r + 8, deck - bow))}Q{at((r + 2, base - h * .3), (r - w * .14, base))}H{num(l + w * .1)}Q{at((l - 4, base - h * .4), (l, deck - bow * .5))}Z', colour,
-               line(f'M{at((l - 9, deck + 2))}Q{at((l + w * .16, deck + 24), (x, deck + 22))}Q{at((r - w * .1, deck + 18), (r + 9, deck - 14))}', stripe, 9), 'planks')
-        for i in range(ports):
-            window(p, l + w * (i + 1) / (ports + 1), deck + h * .52, 26, 26, 'round', 'gold', cross=False)
-        return deck
+    def skin(self, s, solid, shape, inside, ink=5):
+        """A bent thing: `inside` is drawn within its shape, both in canvas pixels."""
+        form = s.p.call('skin') + '-form'
+        s.p.defs.append(f'<path id="{form}" d="{shape}"/><clipPath id="{form}-clip"><use href="#{form}"/></clipPath>')
+        solid.art.append(f'<g clip-path="url(#{form}-clip)">{inside}</g><use href="#{form}" fill="none" stroke="{s.p.ink}" stroke-width="{num(ink * s.p.thin)}"/>')
+        solid.forms.append(('#' + form, 0, 0, ''))
+        s.solids.append(solid)
+        return solid
 
-    def sail(self, p, x, y, w, h, colour='sail', stripe=RED, torn=True):
-        """A full sail hanging from its yard; (x, y) is the middle of the yard."""
-        l, r = x - w / 2, x + w / 2
-        stripes = fill(rect(l - 20, y + h * .3, w + 40, h * .2, 0) + rect(l - 20, y + h * .7, w + 40, h * .2, 0), stripe) if stripe else ''
-        p.body('sail', f'M{at((l + 6, y))}H{num(r - 6)}Q{at((r + 16, y + h * .55), (r, y + h))}Q{at((x, y + h * .82), (l, y + h))}Q{at((l - 16, y + h * .55), (l + 6, y))}Z', colour, stripes)
-        p.piece(rect(l - 8, y - 7, w + 16, 12, 5), 'timber-dark')
+    def hull(self, s, x, y, w, d, h, colour='timber', bow=46, stripe='#FFC63A', on=None):
+        """A ship on land with its bow to the right. What stands on it stands on its deck."""
+        x, y, z = s.place(on, x, y, 0)
+        steps = [i / 14 for i in range(15)]
+        wide = lambda t: d / 2 * (.84 + .16 * min(t / .3, 1)) * (1 - max(0, (t - .4) / .6) ** 1.9)
+        rail = lambda t, side, low=0: (x + w * (t - .5), y + side * wide(t), z + h - low + bow * (max(0, t - .4) / .6) ** 2 + bow * .5 * (max(0, .3 - t) / .3) ** 2)
+        keel = lambda t: (x + w * (.74 * t - .43), y - .6 * wide(t), z)
+        plank = lambda part, start=0: [s.at(*(a + (b - a) * part for a, b in zip(keel(t), rail(t, -1)))) for t in steps if t >= start]
+        side = lambda start=0: path(plank(1, start) + plank(0, start)[::-1], True)
+        deck = lambda low: [s.at(*rail(t, -1, low)) for t in steps] + [s.at(*rail(t, 1, low)) for t in reversed(steps)]
+        ship = Solid(x, y, z, w, d, h - 12)
+        ship.lies = deck(12)
+        p, dark = s.p, self.side
+        art = (fill(path(deck(0), True), mix(s.deep(colour), dark, .35)) + fill(path(ship.lies, True), s.tone('deck', (0, 0, 1))) + line(path(ship.lies, True), p.ink, 2.4, .6) + fill(side(), s.tone(colour, (0, -1, 0)))
+               + ''.join(line(path(plank(k)), self.textures['planks'], 3.5, .5) for k in (.22, .44, .66)) + fill(side(.57), dark, .16) + fill(side(.78), dark, .2)
+               + line(path(plank(.85)), stripe, 9) + line(path(deck(0), True), p.ink, 3) + line(path(plank(.98)), HIGHLIGHT, 4, .5))
+        s.fall([keel(0), keel(1), rail(0, -1), rail(.5, -1), rail(1, 1), rail(.5, 1), rail(0, 1)])
+        return self.skin(s, ship, side() + path(deck(0), True), art)
 
-    def mast(self, p, x, base, h, w=14, nest=0):
-        p.piece(rect(x - w / 2, base - h, w, h, 4), 'timber-dark')
+    def broadside(self, s, ship, d):
+        """Draw on the side of a ship; for `with`."""
+        return s.frame_of(ship, s.frame((ship.x, ship.y - .3 * d, ship.z), (1, 0, 0), (0, .2 * d / (ship.h + 12), -1)))
+
+    def keel_up(self, s, on, h, over=16, colour='teal', stripe='#FFF3D9'):
+        """A boat that has become a roof."""
+        x, y, z, w, d = on.x, on.y, on.top - 6, on.w / 2 + over * 2.2, on.d / 2 + over * 1.4
+
+        def spot(t, turn):
+            k = 1 - t ** 2.4 if t > 0 else (1 - abs(t) ** 3) ** .5
+            return s.at(x + t * w, y - math.cos(math.radians(turn)) * d * k, z + 10 + math.sin(math.radians(turn)) * h * (.3 + .7 * k))
+        steps = [i / 10 for i in range(-10, 11)]
+        rib = lambda turn, start=-1: [spot(t, turn) for t in steps if t >= start]
+        area = lambda a, b, start=-1: path(rib(a, start) + rib(b, start)[::-1], True)
+        s.shade(on, 16)
+        boat = Solid(x, y, z, 2 * w, 2 * d, h + 10)
+        boat.peak = x, y, z + 8 + h
+        edge = [(a, b + 11) for a, b in rib(0)]
+        shape = path(hull([spot(t, turn) for t in steps for turn in range(0, 181, 20)] + edge), True)
+        art = (fill(shape, s.tone(colour, (0, -.5, .8))) + fill(area(0, 38), self.side, .2) + fill(area(56, 78), HIGHLIGHT, .4) + fill(area(0, 180, .5), self.side, .2)
+               + ''.join(line(path(rib(turn)), self.side, 3.5, .35) for turn in (20, 38, 56, 78)) + line(path(rib(98)), stripe, 9)
+               + fill(path(rib(0) + edge[::-1], True), stripe) + line(path(rib(0)), s.p.ink, 3))
+        s.fall([(x + i * w * .7, y + j * d * .7, z + k) for i in (-1, 1) for j in (-1, 1) for k in (0, h * .8)])
+        return self.skin(s, boat, shape, art)
+
+    def sail(self, s, x, y, z, w, h, colours=(CREAM, RED), sign=None, on=None):
+        """A full sail below its yard; z is its lower edge."""
+        x, y, z = s.place(on, x, y, z)
+        spot = lambda u, t: (x + u * w / 2 * (1.08 - .12 * t), y - h * .26 * math.sin(math.pi * (.12 + .88 * t)) , z + h * t - 7 * (1 - t) * u * u)
+        rows, art = 5, ''
+        for i in range(rows):
+            a, b = i / rows, (i + 1) / rows
+            ends = [spot(-1, a), spot(1, a), spot(1, b), spot(-1, b)]
+            u, v, up = normal(ends)
+            art += fill(path([s.at(*c) for c in ends], True), s.tone(colours[i % 2], (u, v, up + .45)))   # cloth lets the light through
+        steps = [i / 10 for i in range(11)]
+        shape = path([s.at(*spot(-1, t)) for t in steps] + [s.at(*spot(1, t)) for t in reversed(steps)] + [s.at(*spot(u, 0)) for u in (.5, 0, -.5)], True)
+        art += fill(path([s.at(*spot(u, t)) for u, t in ((.62, 0), (.55, .3), (.5, .6), (.55, 1), (1.1, 1), (1.1, .5), (1.1, 0))], True), self.side, .15)
+        cloth = self.skin(s, Solid(x, y - 14, z, w, 18, h), shape, fill(shape, colours[0]) + art)
+        if sign and not s.p.damaged:
+            with s.frame_of(cloth, s.frame((x, y - h * .26, z + h * .5), (1, 0, 0), (0, 0, -1))):
+                sign()
+        s.fall([spot(u, t) for u in (-1, 1) for t in (0, .5, 1)])
+        s.block(x, y - 8, w + 22, 9, 9, z + h - 3, 'coco', '', name='yard', ink=4)
+
+    def mast(self, s, x, y, h, on=None, nest=False, flagged='red', z=0):
+        """A mast, with a crow's nest if somebody looks out."""
+        pole = s.round(x, y, [(7, 0), (5, h)], z, 'coco', name='mast', on=on, ink=4)
         if nest:
-            p.body('nest', poly([(x - 27, nest - 30), (x + 27, nest - 30), (x + 20, nest), (x - 20, nest)], 4), 'timber', '', 'boards', size=8)
+            s.round(0, 0, [(17, -40), (24, -12)], h, 'timber', 'boards', name='nest', on=Solid(pole.x, pole.y, pole.z, 1, 1, 0))
+        if flagged:
+            s.flag(0, 0, -4, 40, flagged, on=pole, size=.9)
+
+    def keg(self, s, x, y, r, h, colour='timber', on=None, hoop='#8A93C4'):
+        """A barrel to live in."""
+        made = s.round(x, y, [(r * .86, 0), (r, h * .5), (r * .86, h)], colour=colour, texture='boards', name='keg', on=on, soft=True, cap='timber')
+        with s.frame_of(made, f'translate({at(s.at(made.x, made.y, made.z))}) scale({SIZE})'):
+            for k in (.16, .8):
+                wide, up = r * (.86 + .14 * math.sin(math.pi * k)), h * k * TALL
+                arc = f'M{num(-wide)} {num(-up)}A{num(wide)} {num(wide * FLAT)} 0 0 0 {num(wide)} {num(-up)}'
+                s.p.add(line(arc, s.p.ink, 14) + line(arc, hoop, 9))
+        return made
+
+    def porthole(self, p, x, y, size=28):
+        window(p, x, y, size, size, 'round', 'gold')
 
     def cannon(self, p, x, y, s=1, way=1):
         """It only fires flowers."""
@@ -62,10 +136,10 @@ class ParrotCove(People):
         p.piece(curve(P((-8, -106), (-18, -128), (0, -120), (6, -136), (14, -112))), wing, 4)
         p.close()
 
-    def material(self, p, x, y):
-        for dy, dx in ((0, 0), (15, 6), (30, -4)):
-            p.piece(rect(x - 56 + dx, y - 14 - dy, 104, 15, 4), 'timber')
-        p.piece(oval(x - 6, y - 64, 22), 'sail-red'), p.piece(oval(x - 6, y - 64, 10), 'sail')
+    def stock(self, s, x, y):
+        for i, z in enumerate((7, 22, 37)):
+            s.block(x - 4 + 5 * (i % 2), y + 4, 84, 34, 15, z, 'timber', name='boards')
+        s.round(x, y + 4, [(17, 0), (19, 12), (17, 24)], 52, 'sail-red', name='keg', soft=True)
 
     def gardener(self, g):
         """He has not fired a shot since the tulips came up."""
@@ -120,126 +194,173 @@ class ParrotCove(People):
             g.add(cut('M256 1746Q270 1692 310 1686Q296 1716 312 1746Z', '#6A6CC0') + line('M336 1746V1694q0 -14 16 -14', '#FF8A66', 9))
             g.line('M226 1752q24 -12 48 0t48 0t48 0', '#FFF3D0', 6)
 
+    def hoard(self, p, w, h):
+        """Coins in a heap, and what else was in the chest."""
+        P = lambda a, b: (a * w / 2, -b * h)
+        p.body('hoard', curve([P(-1, 0), P(-.78, .34), (P(-.4, .6)), P(-.1, 1), P(.16, .98), P(.44, .58), P(.8, .36), P(1, 0)]), 'gold',
+               ''.join(line(oval(*P(a, b), 11, 6), '#C9791A', 4, .7) for a, b in ((-.6, .2), (-.3, .46), (0, .78), (.3, .42), (.62, .2), (.02, .3), (-.2, .12), (.34, .1))))
+        for a, b, colour in ((-.52, .46, 'purple'), (.5, .48, 'energy'), (-.02, .5, 'red')):
+            x, y = P(a, b)
+            p.piece(poly([(x - 13, y), (x - 6, y - 11), (x + 6, y - 11), (x + 13, y), (x, y + 15)], 2), colour, 4)
+
+    def wheel(self, p, r):
+        """The wheel of a ship, standing on (0, 0)."""
+        ring, spokes = oval(0, -r * 1.25, r), ''.join(path([(r * k * math.cos(a), r * (k * math.sin(a) - 1.25)) for k in (.2, 1.3)]) for a in (math.radians(22.5 + 45 * i) for i in range(8)))
+        p.add(line(spokes, INK, 14) + line(ring, INK, r * .36 + 9) + line(spokes, '#FFB65C', 6) + line(ring, '#E0803C', r * .36) + line(ring, '#FFC97A', r * .1))
+        p.piece(oval(0, -r * 1.25, r * .3), 'gold')
+
+    def plinth(self, s, w, h, colour='timber', edge='gold', on=None, sign=True):
+        """What the captain stands on, with the keyhole on its front."""
+        base = s.block(0, 0, w, w * .8, h, colour=colour, taper=4, on=on, name='plinth')
+        if sign and not s.p.damaged:
+            s.p.keyed = True
+            with s.face(base):
+                s.p.piece(oval(0, -h * .45, min(h * .34, 20)), 'gold', 4), s.p.add(fill(keyhole(0, -h * .45, min(h * .42, 25)), '#9C3F06'))
+        return s.cornice(base, 13, 8, edge, (RED, '#FFC63A') if edge == 'gold' else ())
+
     def town_hall(self, p, stage):
-        ground(p, (260, 300, 410, 400, 446)[stage - 1])
-        if stage == 1:  # a crate, a sail, a start
-            box(p, 226, 434, 160, 100, 34, 'timber', 'crate', texture='planks')
-            p.body('sail-roof', 'M104 350Q160 262 236 256Q330 262 364 344Q340 336 318 352Q290 334 262 354Q234 336 206 354Q176 336 152 356Q130 340 104 350Z', 'sail', fill('M190 240H226V370H190ZM268 240H304V370H268Z', RED))
-            self.mast(p, 236, 262, 44, 9)
-            door(p, 226, 434, 44, 66, 'teal', frame='sail')
-            barrel(p, 114, 446, 1), crate(p, 364, 446, .8)
-            p.hurt(326, 306, 42, (186, 314))
-        if stage == 2:  # the captain's cabin came off in one piece
-            p.body('stern', poly([(110, 300), (132, 238), (322, 238), (346, 300), (318, 434), (138, 434)], 8), 'timber', fill(rect(90, 306, 280, 12, 0) + rect(90, 244, 280, 10, 0), '#FFC63A'), 'planks')
-            for x in (158, 210, 262, 308):
-                window(p, x - 4, 282, 32, 32, 'arch', 'gold')
-            door(p, 228, 436, 52, 80, 'teal', frame='gold')
-            window(p, 166, 372, 30, 30, 'round', 'gold'), window(p, 290, 372, 30, 30, 'round', 'gold')
-            slab(p, Box(228, 0, 196, -242, 26), 14, 6, 'timber-dark')
-            lantern(p, 134, 236, 1, 'gold'), flag(p, 268, 226, 62, 'red')
-            barrel(p, 96, 448, 1), barrel(p, 372, 448, 1, 'teal')
-            p.hurt(338, 262, 42, (228, 330))
+        s = Site(p)
+        if stage == 1:   # a crate, a sail, a start
+            hut = s.block(0, 0, 160, 130, 84, colour='timber')
+            with s.face(hut):
+                door(p, 10, 0, 48, 64, 'teal', frame='sail'), self.porthole(p, -50, -44, 26)
+            with s.face(hut, 'right'):
+                self.porthole(p, 0, -44, 26)
+            roof = s.canopy(0, 0, 214, 184, 80, 72, (RED, CREAM), .12)
+            s.flag(0, 0, 0, 44, 'blue', on=roof)
+            s.stand(-84, -80, 0, lambda: barrel(p, 0, 0, 1))
+            s.hurt(70, 0, 110, 40, (46, -66, 30))
+        if stage == 2:   # the captain's cabin came off in one piece
+            cabin = s.block(0, 0, 180, 140, 128, colour='timber', taper=-14)
+            s.band(cabin, 8, 10, '#FFC63A')
+            with s.face(cabin):
+                door(p, 0, 0, 52, 72, 'teal', frame='gold')
+                self.porthole(p, -58, -44), self.porthole(p, 58, -44)
+                for x in (-66, -22, 22, 66):
+                    window(p, x, -102, 30, 32, frame='gold')
+            with s.face(cabin, 'right'):
+                for x in (-42, 0, 42):
+                    window(p, x, -102, 28, 32, frame='gold')
+            roof = s.cornice(cabin, 16, 8, 'sail-red')
+            s.stand(0, 6, 0, lambda: self.wheel(p, 44), 60, 12, 110, on=roof, shadow=60)
+            s.hurt(80, -40, 140, 42, (0, -80, 92))
         if stage == 3:
-            self.mast(p, 226, 340, 270, 16, 116)
-            self.sail(p, 226, 142, 210, 132)
-            deck = self.hull(p, 226, 438, 372, 128, 'timber', bow=60)
-            box(p, 108, deck + 6, 84, 56, 22, 'timber-dark', 'cabin')
-            window(p, 92, deck - 24, 26, 26, 'square', 'gold'), window(p, 126, deck - 24, 26, 26, 'square', 'gold')
-            for x in (118, 320):
-                window(p, x, 376, 30, 30, 'round', 'gold')
-            door(p, 222, 440, 54, 84, 'teal', frame='gold')
-            flag(p, 226, 84, 46, 'red', size=.9)
-            barrel(p, 56, 450, .9), crate(p, 426, 450, .9)
-            p.hurt(318, 196, 46, (160, 408)), p.hurt(410, 280, 34, None)
-        if stage == 4:  # a ship on top of a ship
-            deck = self.hull(p, 226, 440, 350, 112, 'timber', bow=40)
-            box(p, 226, deck + 8, 240, 84, 30, 'timber-dark', 'cabin')
-            for x in (136, 182, 270, 316):
-                window(p, x, deck - 34, 30, 36, 'arch', 'gold')
-            deck2 = self.hull(p, 232, 262, 240, 64, 'teal', bow=38, stripe='#FFF3D9')
-            self.mast(p, 232, deck2 + 6, 150, 14, 84)
-            self.sail(p, 232, 98, 150, 88, 'sail-red', '#FFF3D9')
-            disc(p, 232, 42, 28, sign=star(232, 42, 16))
-            door(p, 226, 442, 54, 82, 'teal', frame='gold')
-            window(p, 118, 386, 30, 30, 'round', 'gold'), window(p, 330, 386, 30, 30, 'round', 'gold')
-            lantern(p, 228, 262, .9, 'gold')
-            barrel(p, 50, 450, 1), barrel(p, 416, 450, 1, 'teal')
-            p.hurt(346, 214, 44, (182, 348)), p.hurt(60, 318, 34, None)
-        if stage == 5:  # she sails again, in gold
-            for x, h, w in ((120, 250, 126), (338, 250, 126), (228, 310, 150)):
-                self.mast(p, x, 340, h, 14)
-                self.sail(p, x, 340 - h + 52, w * .74, 62, 'gold', '#FFF3D9')
-                self.sail(p, x, 340 - h + 124, w, 80, 'gold', '#FFF3D9')
-                flag(p, x, 340 - h + 6, 26 if x == 228 else 46, 'energy', size=.8)
-            deck = self.hull(p, 228, 442, 404, 136, 'sail-red', bow=66)
-            box(p, 92, deck + 2, 96, 70, 24, 'timber', 'cabin')
-            for x in (68, 98):
-                window(p, x, deck - 32, 24, 32, 'arch', 'gold')
-            p.body('gallery', rect(36, deck - 4, 130, 20, 6), 'gold', size=8)
-            for x in (110, 166, 292, 346):
-                window(p, x, 374, 30, 30, 'round', 'gold')
-            door(p, 228, 444, 58, 90, 'teal', frame='gold')
-            self.parrot(p, 424, 266, .62, 'gold', 'teal')
-            barrel(p, 44, 454, .9), barrel(p, 420, 454, .9, 'teal')
-            p.hurt(384, 190, 44, (190, 400)), p.hurt(82, 146, 36, None, False)
+            ship = self.hull(s, 0, 0, 310, 120, 96, bow=56)
+            with self.broadside(s, ship, 120):
+                door(p, -10, 0, 52, 70, 'teal', frame='gold'), self.porthole(p, -82, -46), self.porthole(p, 56, -46)
+            cabin = s.block(-104, 2, 76, 74, 54, colour='teal', on=ship)
+            with s.face(cabin):
+                window(p, 0, -28, 28, 30)
+            s.roof(cabin, 28, 9, 'sail-red')
+            self.mast(s, 12, 8, 236, ship, True)
+            self.sail(s, 12, 0, 66, 190, 116, on=ship)
+            s.hurt(80, 0, 230, 46, (-60, -60, 60)), s.hurt(150, 0, 130, 30, None, False)
+        if stage == 4:   # a ship on top of a ship
+            low = self.hull(s, 0, 0, 320, 140, 84, bow=54)
+            with self.broadside(s, low, 140):
+                door(p, -6, 0, 56, 72, 'teal', frame='gold'), self.porthole(p, -82, -46), self.porthole(p, 62, -46)
+            cabin = s.block(-18, 4, 170, 84, 54, colour='sail', texture='boards', on=low)
+            with s.face(cabin):
+                for x in (-60, -20, 20, 60):
+                    window(p, x, -30, 28, 32, frame='gold')
+            with s.face(cabin, 'right'):
+                window(p, 0, -36, 28, 34, frame='gold')
+            high = self.hull(s, -2, 0, 244, 108, 50, 'teal', 46, '#FFF3D9', on=cabin)
+            self.mast(s, -8, 6, 128, high)
+            self.sail(s, -8, 0, 28, 150, 80, (RED, CREAM), on=high)
+            s.hurt(60, 0, 280, 44, (-60, -70, 50)), s.hurt(-130, 0, 100, 30, None, False)
+        if stage == 5:   # she sails again, in gold
+            pool = [(190 * math.cos(a), 112 * math.sin(a)) for a in (math.tau * i / 12 for i in range(12))]
+            foam = lambda k: curve([s.at(a * k, b * k) for a, b in pool])
+            self.skin(s, Solid(0, 0, 0, 380, 224, 0), foam(1), fill(foam(1), '#FFF8E0') + fill(foam(.95), '#35C4D8') + fill(foam(.86), '#FFF8E0', .8) + fill(foam(.83), '#1F9CC4'), 4)
+            ship = self.hull(s, 0, 0, 320, 130, 100, 'sail-red', 76)
+            with self.broadside(s, ship, 130):
+                door(p, -16, -8, 56, 76, 'teal', frame='gold')
+                for x in (-114, -68, 42, 84):
+                    self.porthole(p, x, -54, 30)
+            castle = s.block(-112, 2, 88, 92, 60, colour='sail', texture='boards', on=ship)
+            with s.face(castle):
+                window(p, -20, -32, 26, 34, frame='gold'), window(p, 20, -32, 26, 34, frame='gold')
+            s.roof(castle, 40, 10, 'gold')
+            self.mast(s, -14, 10, 236, ship, flagged='energy')
+            self.sail(s, -14, 0, 160, 110, 60, ('#FFB91E', '#FFE077'), on=ship)
+            self.sail(s, -14, 0, 52, 146, 100, ('#FFB91E', '#FFE077'), lambda: p.add(fill(keyhole(0, -4, 64), '#B0480A')), on=ship)
+            self.mast(s, 94, 8, 150, ship, flagged='energy', z=28)
+            self.sail(s, 96, 0, 78, 76, 84, ('#FFB91E', '#FFE077'), on=ship)
+
+            def figurehead():
+                p.add('<g transform="scale(-1 1)">'), self.parrot(p, 0, 0, .6, 'gold', 'energy'), p.add('</g>')
+            s.stand(156, -4, 170, figurehead, 20, 10, 60)
+            s.hurt(108, 0, 260, 46, (-40, -70, 84)), s.hurt(-122, 0, 190, 36, None, False)
 
     def home(self, p, stage):
-        ground(p, (230, 280, 250, 320, 410)[stage - 1])
+        s = Site(p)
         if stage == 1:
-            p.body('barrel', 'M166 432Q128 352 166 270Q240 250 314 270Q352 352 314 432Q240 448 166 432Z', 'timber', line('M130 308Q240 336 350 308M130 400Q240 428 350 400', '#7F88B8', 15), 'boards')
-            p.piece(oval(240, 268, 74, 15), 'timber-dark')
-            chimney(p, 284, 270, 34, 'iron')
-            door(p, 240, 438, 46, 74, 'teal', frame='sail')
-            window(p, 186, 356, 26, 26, 'round', 'gold'), window(p, 294, 356, 26, 26, 'round', 'gold')
-            crate(p, 128, 446, .8), pot(p, 356, 446, .9, 'coco', RED, 'leaf')
-            p.hurt(310, 294, 38, (212, 312))
-        if stage == 2:  # keel up, kettle on
-            box(p, 228, 434, 200, 78, 28, 'timber-dark', 'cabin')
-            p.body('boat', 'M84 360Q110 262 236 254Q362 262 388 350Q400 370 378 374H98Q76 376 84 360Z', 'teal', line('M80 346Q236 322 392 340M236 250V330', '#FFF3D9', 8), 'planks')
-            door(p, 228, 436, 46, 64, 'sail-red', frame='sail')
-            window(p, 160, 402, 26, 26, 'round', 'gold'), window(p, 298, 402, 26, 26, 'round', 'gold')
-            chimney(p, 306, 280, 44, 'iron')
-            barrel(p, 88, 448, .9), palm_tree(p, 392, 448, 120, 1.1, 10)
-            p.hurt(344, 304, 42, (180, 304))
-        if stage == 3:  # barrel on barrel on barrel
-            for i, (y, w, c) in enumerate(((438, 176, 'timber'), (322, 148, 'teal'), (222, 116, 'sail-red'))):
-                h = (116, 102, 86)[i]
-                p.body('barrel', f'M{240 - w * .42:.0f} {y}Q{240 - w * .6:.0f} {y - h * .5:.0f} {240 - w * .42:.0f} {y - h}Q240 {y - h - 12} {240 + w * .42:.0f} {y - h}Q{240 + w * .6:.0f} {y - h * .5:.0f} {240 + w * .42:.0f} {y}Q240 {y + 12} {240 - w * .42:.0f} {y}Z', c,
-                       line(f'M{240 - w} {y - h * .76:.0f}Q240 {y - h * .6:.0f} {240 + w} {y - h * .76:.0f}M{240 - w} {y - h * .2:.0f}Q240 {y - h * .04:.0f} {240 + w} {y - h * .2:.0f}', '#7F88B8', 11), 'boards')
-            mop(p, 240, 150, 150, 56, 'straw', .2, teeth=5)
-            door(p, 240, 442, 46, 70, 'teal', frame='sail')
-            window(p, 210, 274, 28, 28, 'round', 'gold'), window(p, 270, 274, 28, 28, 'round', 'gold'), window(p, 240, 180, 28, 28, 'round', 'gold')
-            crate(p, 128, 448, .9), pot(p, 354, 448, 1, 'coco', RED, 'leaf')
-            p.hurt(316, 246, 42, (196, 390))
-        if stage == 4:  # high and dry
-            for x in (126, 198, 276, 346):
-                p.piece(rect(x - 8, 330, 16, 110, 3), 'timber-dark')
-            p.add(line('M126 426L198 340M276 340L346 426', INK, 13) + line('M126 426L198 340M276 340L346 426', '#D08C5E', 5))
-            box(p, 236, 342, 276, 18, 30, 'timber', 'floor')
-            box(p, 210, 324, 160, 92, 28, 'timber', 'house')
-            mop(p, 222, 242, 244, 74, 'straw', .3)
-            box(p, 330, 324, 68, 60, 20, 'teal', 'store')
-            self.mast(p, 336, 266, 150, 12, 172)
-            flag(p, 336, 132, 40, 'red', size=.9)
-            door(p, 204, 324, 44, 66, 'sail-red', frame='sail'), window(p, 256, 284, 28, 28, 'round', 'gold'), window(p, 330, 294, 26, 26, 'round', 'gold')
-            p.body('hammock', 'M200 368Q238 378 276 368Q264 404 238 404Q210 404 200 368Z', 'sail-red', line('M206 380Q238 392 270 380', '#FFF3D9', 5), size=8)
-            d = 'M140 440L158 326M164 440L182 326'
-            p.add(line(d, INK, 11) + line(d, '#E9A25C', 4.5) + line('M146 416h22M150 390h22M154 364h22M158 340h22', INK, 9) + line('M146 416h22M150 390h22M154 364h22M158 340h22', '#E9A25C', 4))
-            barrel(p, 84, 450, 1), palm_tree(p, 396, 450, 150, 1.1, 8)
-            p.hurt(306, 206, 42, (216, 310)), p.hurt(110, 336, 30, None)
-        if stage == 5:  # the treasure is to live in it
-            p.body('lid', 'M70 262Q64 120 150 96H330Q410 120 408 262Z', 'timber', fill('M120 80H152V270H120ZM326 80H358V270H326Z', '#FFC63A'), 'planks', size=16)
-            p.body('inside', rect(92, 196, 296, 70, 8), 'timber-dark', light=0)
-            p.body('hoard', curve([(96, 270), (130, 222), (178, 208), (236, 178), (300, 206), (350, 220), (386, 270)]), 'gold', ''.join(line(f'M{x} {y}a11 6 0 1 0 .1 0Z', '#C9791A', 4, .7) for x, y in ((150, 232), (196, 220), (240, 196), (286, 216), (330, 232), (226, 232), (268, 244), (182, 250))))
-            box(p, 236, 442, 326, 184, 26, 'timber', 'chest', texture='planks', inside=fill('M104 240H136V450H104ZM336 240H368V450H336Z', '#FFC63A'), top=False)
-            p.piece(rect(62, 252, 358, 24, 6), 'gold')
-            for x, y in ((170, 322), (302, 322), (170, 388), (302, 388)):
-                window(p, x, y, 36, 36, 'round', 'gold')
-            door(p, 236, 444, 66, 108, 'teal', frame='gold')
-            flag(p, 96, 142, 76, 'energy', -1), flag(p, 384, 142, 76, 'energy')
-            self.parrot(p, 302, 216, .56, 'red', 'blue')
-            barrel(p, 42, 454, .9), pot(p, 432, 454, 1, 'coco', RED, 'leaf')
-            p.hurt(388, 140, 48, (208, 320)), p.hurt(72, 300, 36, None)
+            keg = self.keg(s, 0, 0, 78, 130)
+            with s.curved(keg, -8):
+                door(p, 0, -11, 46, 68, 'teal', frame='sail')
+            with s.curved(keg, 42):
+                self.porthole(p, 0, -72, 28)
+            s.stand(22, 10, 0, lambda: chimney(p, 0, 0, 34, 'iron'), on=keg)
+            s.stand(-76, -64, 0, lambda: pot(p, 0, 0, 1.1, 'coco', RED, 'leaf'), shadow=24)
+            s.hurt(60, 0, 120, 38, (-40, -70, 60))
+        if stage == 2:   # keel up, kettle on
+            cabin = s.block(0, 0, 176, 120, 78, colour='sail', texture='boards')
+            with s.face(cabin):
+                door(p, -10, 0, 46, 62, 'sail-red', frame='gold'), self.porthole(p, 50, -42)
+            with s.face(cabin, 'right'):
+                self.porthole(p, 0, -42)
+            self.keel_up(s, cabin, 76)
+            s.stand(-50, 30, 130, lambda: chimney(p, 0, 0, 30, 'iron'))
+            s.stand(-96, -74, 0, lambda: barrel(p, 0, 0, 1))
+            s.hurt(80, 0, 120, 42, (46, -60, 40))
+        if stage == 3:   # barrel on barrel on barrel
+            low = self.keg(s, 0, 0, 86, 104)
+            with s.curved(low, -10):
+                door(p, 0, -12, 46, 62, 'teal', frame='sail')
+            mid = self.keg(s, 0, 0, 70, 86, 'teal', low, '#FFF3D9')
+            top = self.keg(s, 0, 0, 54, 70, 'sail-red', mid, '#FFC63A')
+            for keg, h in ((mid, 46), (top, 36)):
+                with s.curved(keg, -24):
+                    self.porthole(p, 0, -h)
+                with s.curved(keg, 34):
+                    self.porthole(p, 0, -h)
+            s.flag(0, 0, 0, 40, on=s.cone(top, 56, 24, 'straw', 'thatch'))
+            s.hurt(50, 0, 180, 42, (-20, -80, 70))
+        if stage == 4:   # high and dry
+            for x, y in ((-92, 58), (92, 58), (-92, -58), (0, -58), (92, -58)):
+                s.block(x, y, 15, 15, 84, colour='coco', texture='', name='post')
+            s.stand(50, -50, 66, lambda: p.body('hammock', 'M-48 -12Q0 14 48 -12Q36 32 0 32Q-36 32 -48 -12Z', 'sail-red', line('M-42 4Q0 26 42 4', '#FFF3D9', 6), size=8), 80, 10, 40)
+            floor = s.block(0, 0, 224, 150, 14, 84, 'wood', name='floor')
+            house = s.block(0, 10, 160, 104, 74, colour='sail', texture='boards', on=floor)
+            with s.face(house):
+                door(p, -10, 0, 44, 60, 'sail-red', frame='gold'), self.porthole(p, 46, -42)
+            with s.face(house, 'right'):
+                self.porthole(p, 0, -42)
+            boat = self.keel_up(s, house, 72, 18)
+            self.mast(s, 0, 0, 84, Solid(*boat.peak, 1, 1, -8), True)
+            s.stand(-46, -80, 0, lambda: p.add(line('M-14 0V-92M14 0V-92M-14 -18H14M-14 -42H14M-14 -66H14', INK, 12) + line('M-14 0V-92M14 0V-92M-14 -18H14M-14 -42H14M-14 -66H14', '#FFB65C', 5)), 20, 6, 90)
+            s.hurt(80, 0, 220, 46, (50, -52, 130)), s.hurt(-100, -60, 100, 28, None, False)
+        if stage == 5:   # the treasure is to live in it
+            arc = [(math.cos(a) * 144, 190 + math.sin(a) * 76) for a in (math.radians(10 * i) for i in range(19))]
+            lid = s.extrude([(-144, 0), (144, 0), *arc], 0, 80, 44, colour='timber', texture='', name='lid')
+            with s.face(lid):
+                p.piece(path([(a * .86, -b * .95) for a, b in [(-144, 60), (144, 60), *arc]], True), 'purple')
+                p.add(fill(star(0, -196, 34), '#FFC63A'))
+            chest = s.block(0, -14, 290, 160, 142, colour='timber', name='chest')
+            with s.face(chest):
+                for x in (-110, 82):
+                    p.piece(rect(x, -142, 28, 142, 0), 'gold', 4)
+                door(p, 0, 0, 62, 90, 'teal', frame='gold')
+                for x in (-56, 56):
+                    self.porthole(p, x, -52, 34)
+            with s.face(chest, 'right'):
+                self.porthole(p, -30, -70, 34), self.porthole(p, 34, -70, 34)
+            rim = s.cornice(chest, 18, 7, 'gold')
+            s.block(0, 0, 268, 138, 8, colour='gold', texture='', on=rim, name='coins')
+            s.stand(0, 6, 2, lambda: self.hoard(p, 250, 96), 240, 60, 80, on=rim)
+            s.stand(64, -30, 30, lambda: self.parrot(p, 0, 0, .7), 30, 10, 90, on=rim)
+            s.hurt(120, 70, 250, 48, (110, -94, 60)), s.hurt(-140, -90, 140, 34, None, False)
 
     def nuts(self, p, x, y):
         heap(p, x, y, 'coco', 12, (2, 1))
@@ -256,53 +377,71 @@ class ParrotCove(People):
         for dx in (-14, 2, 16):
             p.piece(f'M{x + dx - 8} {y - 34}Q{x + dx - 12} {y - 4} {x + dx + 10} {y}Q{x + dx + 4} {y - 12} {x + dx - 2} {y - 34}Z', 'gold', 3.5)
 
-    def market(self, p, stage):
-        ground(p, (260, 280, 370, 400, 440)[stage - 1])
-        if stage == 1:  # found today, sold today
+    def keeper(self, s, on):
+        """A parrot as large as a house, which it is: the shop lies behind its belly."""
+        p = s.p
+        body = s.round(0, 0, [(66, 0), (90, 48), (92, 108), (78, 168), (74, 214), (54, 252), (0, 270)], colour='red', soft=True, name='bird', on=on)
+        place = f'translate({at(s.at(on.x, on.y, on.floor))}) scale({SIZE})'
+        with s.frame_of(body, place):
+            p.add(fill(oval(-22, -66, 58, 78), '#FFD95A') + line(''.join(f'M{a} {b}q9 9 18 0' for a, b in ((-66, -104), (-38, -112), (-10, -104), (10, -84), (-74, -74), (12, -52), (-74, -44))), '#F2A52E', 5))
+            p.piece(oval(-50, -176, 25, 28) + oval(14, -178, 28, 30), 'linen')
+            eyes(p, -18, -176, 30, 9, asleep=p.damaged)
+        with s.curved(body, -15):
+            door(p, 0, -20, 54, 74, 'teal', frame='gold')
+        front = Solid(on.x, on.y - 94, on.floor, 190, 4, 250)
+        s.solids.append(front)
+        with s.frame_of(front, place):
+            for k in (-1, 1):
+                p.body('wing', curve([(k * 58, -134), (k * 96, -120), (k * 112, -60), (k * 92, 2), (k * 74, -34), (k * 66, -78)]), 'blue', line(f'M{k * 74} -58L{k * 108} -66M{k * 78} -34L{k * 108} -38', '#FFD036', 8) + (fill(rect(60, -140, 70, 150, 0), self.side, .2) if k > 0 else ''))
+            p.body('beak', 'M-46 -168Q-40 -190 -20 -190Q4 -190 8 -166Q8 -140 -22 -118Q-26 -142 -46 -168Z', 'gold', size=8)
             if not p.damaged:
-                self.nuts(p, 178, 372), self.bananas(p, 236, 372), self.bottles(p, 294, 372)
-            box(p, 232, 434, 170, 62, 26, 'timber', 'crate')
+                p.body('hat', 'M-112 -210Q-96 -262 -18 -284Q60 -262 84 -206Q40 -232 -14 -232Q-70 -232 -112 -210Z', 'gold', fill(star(-16, -254, 17), '#C2453C'))
+
+    def market(self, p, stage):
+        s = Site(p)
+        goods, stripes, green = (self.nuts, self.bananas, self.bottles, self.maps), (RED, CREAM), (TEAL, CREAM)
+        if stage == 1:   # found today, sold today
+            box = s.block(-16, 0, 190, 90, 58, colour='timber')
             if not p.damaged:
                 p.keyed = True
-                p.piece(keyhole(232, 404, 28), 'gold', 4)
-            self.parrot(p, 350, 408, .8)
-            barrel(p, 112, 446, .9)
-            p.hurt(308, 384, 32, (186, 404))
+                with s.face(box):
+                    p.piece(keyhole(0, -27, 30), 'gold', 4)
+                for x, ware in zip((-62, -14, 36), goods):
+                    s.stand(x, -18, 0, lambda: ware(p, 0, 0), 30, 20, 30, on=box)
+            self.keg(s, 116, -6, 26, 46, 'teal')
+            s.stand(118, -12, 44, lambda: self.parrot(p, 0, 0, .9), 40, 20, 100)
+            s.hurt(70, -20, 60, 32, (-50, -46, 30))
         if stage == 2:
-            stall(p, 236, 436, 196, 132, (RED, CREAM), (self.nuts, self.bananas, self.bottles), 'timber')
-            barrel(p, 116, 448, 1), self.parrot(p, 240, 296, .66)
-            p.hurt(312, 312, 40, (180, 416))
+            roof = s.stall(0, 0, 196, 110, 100, stripes, goods[:3], 'timber')
+            s.stand(0, -14, 128, lambda: self.parrot(p, 0, 0, .9), 40, 20, 100)
+            s.stand(-122, -62, 0, lambda: barrel(p, 0, 0, 1))
+            s.hurt(70, -50, 120, 40, (-50, -60, 26))
         if stage == 3:
-            self.mast(p, 236, 436, 290, 16)
-            self.sail(p, 236, 180, 170, 120, 'sail-red', '#FFF3D9')
-            self.parrot(p, 240, 152, .8, 'gold', 'teal')
-            stall(p, 130, 440, 156, 120, (RED, CREAM), (self.nuts, self.maps), 'timber'), stall(p, 346, 440, 156, 120, (TEAL, CREAM), (self.bottles, self.bananas), 'timber')
-            barrel(p, 238, 452, .8)
-            p.hurt(300, 246, 42, (118, 410)), p.hurt(410, 330, 32, None)
-        if stage == 4:  # the tavern, juice only
-            b = box(p, 228, 438, 310, 130, 32, 'timber', 'tavern')
-            hip(p, b, 84, 18, .2, 'sail-red')
-            box(p, 236, 236, 130, 70, 26, 'timber-dark', 'loft')
-            mop(p, 246, 178, 206, 76, 'straw', .2)
-            window(p, 208, 206, 28, 28, 'round', 'gold'), window(p, 264, 206, 28, 28, 'round', 'gold')
-            p.body('mug', rect(70, 232, 48, 54, 7), 'timber', line('M60 248H130M60 272H130', '#7F88B8', 6), 'boards', size=8)
-            p.piece('M66 234Q68 216 84 222Q92 208 104 220Q122 216 122 234Z', 'linen')
-            stall(p, 118, 446, 132, 96, (RED, CREAM), (self.nuts, self.maps), 'timber'), stall(p, 340, 446, 132, 96, (TEAL, CREAM), (self.bottles, self.bananas), 'timber')
-            door(p, 228, 442, 52, 82, 'teal', frame='gold')
-            barrel(p, 36, 454, .9), barrel(p, 430, 454, .9, 'teal')
-            p.hurt(392, 284, 42, (230, 272)), p.hurt(150, 150, 34, None, False)
-        if stage == 5:  # ask the parrot for the price
-            for x in (78, 398):
-                tower(p, x, 440, 86, 150, 'timber', texture='boards')
-                mop(p, x, 300, 134, 76, 'gold', .14, teeth=5)
-                flag(p, x, 226, 48, 'energy', 1 if x > 200 else -1), window(p, x, 344, 28, 28, 'round', 'gold')
-            b = box(p, 230, 438, 230, 148, 28, 'timber', 'tavern')
-            slab(p, b, 18, 10, 'gold', (RED,))
-            self.parrot(p, 244, 268, 1.7, 'red', 'blue')
-            stall(p, 134, 446, 132, 92, (RED, CREAM), (self.nuts, self.maps), 'timber'), stall(p, 332, 446, 132, 92, (TEAL, CREAM), (self.bottles, self.bananas), 'timber')
-            door(p, 232, 442, 52, 84, 'teal', frame='gold')
-            barrel(p, 40, 454, .9), barrel(p, 440, 454, .9, 'teal')
-            p.hurt(306, 140, 44, (200, 320)), p.hurt(46, 260, 34, None, False)
+            hut = s.block(0, 50, 130, 100, 124, colour='timber', texture='boards')
+            with s.face(hut):
+                self.porthole(p, 0, -94, 30)
+            roof = s.roof(hut, 58, 24, 'leaf', 'thatch', trim='green-deep')
+            s.stand(0, 40, hut.top + 48, lambda: self.parrot(p, 0, 0, .95, 'gold', 'teal'), 40, 20, 110)
+            s.stall(-80, -44, 134, 84, 92, stripes, goods[:2], 'timber'), s.stall(80, -44, 134, 84, 92, green, goods[2:], 'timber')
+            s.hurt(60, 20, 190, 42, (-80, -86, 20))
+        if stage == 4:   # the tavern, juice only
+            hall = s.block(0, 36, 260, 130, 98, colour='timber')
+            with s.face(hall):
+                door(p, 0, 0, 52, 84, 'teal', frame='gold')
+            with s.face(hall, 'right'):
+                self.porthole(p, 0, -60, 34)
+            deck = s.roof(hall, 44, 18, 'leaf', 'thatch', ridge=.6, trim='green-deep')
+            mug = self.keg(s, 0, 36, 62, 102, 'timber', Solid(0, 0, 122, 1, 1, 0), '#FFC63A')
+            s.stand(54, 10, 134, lambda: p.add(line('M0 -66H24Q44 -66 44 -46V-32Q44 -10 20 -10H0', INK, 24) + line('M0 -66H24Q44 -66 44 -46V-32Q44 -10 20 -10H0', '#E08A4E', 14)), 20, 10, 90)
+            s.stand(-4, 44, 222, lambda: p.add(line('M0 0L-22 -66L-50 -74', INK, 17) + line('M0 0L-22 -66L-50 -74', CREAM, 9) + line('M-6 -18l-3 -9M-14 -42l-3 -9M-34 -69l-8 -3', RED, 9)), 10, 4, 70)
+            s.round(0, 0, [(56, -8), (70, 8), (62, 26), (34, 40), (0, 44)], 102, 'linen', name='foam', soft=True, on=Solid(0, 36, 122, 1, 1, 0))
+            s.hurt(90, 0, 170, 46, (-40, -26, 120))
+            s.stall(-84, -68, 124, 74, 88, stripes, goods[:2], 'timber'), s.stall(84, -68, 124, 74, 88, green, goods[2:], 'timber')
+        if stage == 5:   # ask the parrot for the price
+            s.stall(-136, 34, 116, 84, 96, stripes, goods[:2], 'timber')
+            self.keeper(s, s.block(0, 0, 152, 150, 12, texture='', name='step'))
+            s.stall(136, 4, 116, 84, 96, green, goods[2:], 'timber')
+            s.hurt(60, 0, 250, 46, (-40, -90, 110)), s.hurt(150, 0, 120, 32, None, False)
 
     def monkey(self, p, x, y, s, colour='fur-ape', hat=None, coat=None, banana='gold'):
         """The captain. He has seen a map once; (x, y) is under him."""
@@ -325,121 +464,126 @@ class ParrotCove(People):
             p.piece(f'M{at(*P((-92, -108)))}Q{at(*P((-116, -150), (-86, -186)))}L{at(*P((-78, -180)))}Q{at(*P((-92, -146), (-70, -116)))}Z', banana, 5)
         p.body('arm', curve(P((44, -92), (64, -70), (56, -44), (36, -44), (38, -66), (28, -84))), coat or colour, size=8)
 
+    def plate(self, s, keg, z):
+        """The keyhole on a barrel."""
+        if not s.p.damaged:
+            s.p.keyed = True
+            with s.curved(keg, -12):
+                s.p.piece(oval(0, -z, 20), 'gold', 4), s.p.add(fill(keyhole(0, -z, 25), '#9C3F06'))
+
     def statue(self, p, stage):
-        ground(p, (230, 240, 290, 320, 390)[stage - 1])
-        if stage == 1:  # there is somebody in this crate
-            tail = 'M300 330C372 330 366 262 332 262Q314 266 324 282'
-            p.add(line(tail, INK, 21) + line(tail, '#95593C', 10))
-            box(p, 232, 434, 150, 116, 32, 'timber', 'crate')
-            p.body('slot', rect(174, 336, 116, 36, 9), 'timber-dark', light=0, size=6)
-            p.add(fill(oval(212, 354, 12) + oval(252, 354, 12), '#FFF') if not p.damaged else '')
-            eyes(p, 232, 354, 20, 6, '#2B1438' if not p.damaged else '#FFF', asleep=p.damaged)
-            if not p.damaged:
-                p.keyed = True
-                p.piece(keyhole(232, 406, 26), 'gold', 4)
-            barrel(p, 120, 446, .8)
-            p.hurt(308, 316, 32, (180, 402))
+        s = Site(p)
+        if stage == 1:   # there is somebody in this crate
+            box = s.block(0, 0, 140, 112, 108, colour='timber', name='crate')
+            with s.face(box):
+                p.piece(rect(-56, -92, 112, 36, 9), 'coco')
+                p.add(fill(oval(-20, -74, 13) + oval(20, -74, 13), '#FFF') if not p.damaged else '')
+                eyes(p, 0, -74, 20, 6, INK if not p.damaged else '#FFF', asleep=p.damaged)
+                if not p.damaged:
+                    p.keyed = True
+                    p.piece(keyhole(0, -28, 28), 'gold', 4)
+            tail = 'M0 0C-4 -60 58 -70 54 -36Q48 -18 34 -30'
+            s.stand(20, 20, 106, lambda: p.add(line(tail, INK, 21) + line(tail, '#C07A4E', 10)), 20, 20, 60)
+            s.hurt(60, -20, 104, 34, (46, -56, 34))
         if stage == 2:
-            plinth(p, 230, 434, 170, 48, 'timber', 'sail-red', texture='planks')
-            self.monkey(p, 238, 372, .78, 'timber', banana='timber')
-            pot(p, 116, 446, .9, 'coco', RED, 'leaf'), barrel(p, 352, 446, .8)
-            p.hurt(288, 240, 32, (236, 346))
+            top = self.plinth(s, 140, 46, edge='sail-red')
+            s.stand(0, -14, 0, lambda: self.monkey(p, 0, 0, .86, 'timber', banana='timber'), 90, 60, 170, on=top, shadow=80)
+            s.stand(-92, -64, 0, lambda: pot(p, 0, 0, 1.1, 'coco', RED, 'leaf'))
+            s.hurt(50, -20, 190, 34, (30, -60, 34))
         if stage == 3:
-            plinth(p, 230, 436, 220, 62, 'timber', 'gold', (RED,), texture='planks')
-            self.monkey(p, 240, 358, 1, hat='sail-red')
-            barrel(p, 92, 450, 1), crate(p, 384, 450, .9)
-            p.hurt(306, 176, 42, (240, 316))
-        if stage == 4:  # ready to fire bananas
-            plinth(p, 230, 438, 290, 44, 'timber', 'gold', (RED,), texture='planks')
-            for x in (144, 236, 328):
-                p.body('keg', oval(x, 346, 46, 42), 'timber', fill(oval(x, 346, 30, 27), '#693436', .4) + line(f'M{x - 30} 332H{x + 30}M{x - 30} 358H{x + 30}', '#63302F', 4), size=9)
-            p.body('board', rect(104, 296, 270, 15, 4), 'timber', size=7)
-            self.monkey(p, 240, 296, .98, hat='teal', coat='sail-red')
-            for x in (62, 410):
-                self.mast(p, x, 446, 190, 10)
-                flag(p, x, 262, 32, 'red', 1 if x > 200 else -1, size=.9)
-            p.hurt(306, 106, 42, (236, 346)), p.hurt(100, 400, 28, None)
-        if stage == 5:  # and this time the map was right
-            plinth(p, 230, 442, 330, 40, 'timber', 'gold', (RED,), texture='planks')
-            p.body('hoard', curve([(92, 388), (112, 342), (164, 330), (196, 296), (284, 296), (318, 328), (368, 342), (392, 388)]), 'gold', ''.join(line(f'M{x} {y}a12 6 0 1 0 .1 0Z', '#C9791A', 4, .7) for x, y in ((140, 352), (190, 330), (300, 332), (346, 354), (170, 370), (240, 352), (310, 366))))
-            for x, c in ((128, 'purple'), (352, 'red')):
-                p.piece(poly([(x - 14, 346), (x, 330), (x + 14, 346), (x, 366)], 2), c)
-            self.monkey(p, 242, 312, 1.1, 'gold', 'teal', 'sail-red', 'energy')
-            for x in (50, 424):
-                self.mast(p, x, 448, 270, 12)
-                self.sail(p, x + (24 if x < 200 else -24), 204, 70, 76, 'teal', '#FFF3D9')
-                flag(p, x, 184, 34, 'energy', -1 if x > 200 else 1, size=.9)
-            p.hurt(320, 96, 42, (242, 254)), p.hurt(96, 348, 30, None)
+            keg = self.keg(s, 0, 0, 92, 82, 'teal', hoop='#FFC63A')
+            self.plate(s, keg, 42)
+            s.stand(0, -12, 0, lambda: self.monkey(p, 0, 0, 1, hat='sail-red'), 90, 60, 220, on=keg, shadow=90)
+            s.hurt(50, -20, 270, 42, (30, -84, 50))
+        if stage == 4:   # ready to fire bananas
+            low = self.keg(s, 0, 0, 102, 78, 'sail-red', hoop='#FFC63A')
+            self.plate(s, low, 38)
+            keg = self.keg(s, 0, 0, 76, 62, 'sail', low, '#FFC63A')
+            s.stand(0, -10, 0, lambda: self.monkey(p, 0, 0, .88, hat='teal', coat='sail-red'), 90, 60, 220, on=keg, shadow=90)
+            for x in (-116, 116):
+                self.mast(s, x, 20, 150)
+            s.hurt(50, -20, 320, 42, (-20, -74, 110))
+        if stage == 5:   # and this time the map was right
+            low = self.plinth(s, 230, 34, 'sail-red')
+            heap = s.round(0, 0, [(100, 0), (92, 26), (66, 52), (52, 66), (0, 70)], colour='gold', name='hoard', soft=True, on=low)
+            with s.frame_of(heap, f'translate({at(s.at(0, 0, heap.z))}) scale({SIZE})'):
+                p.add(line(''.join(oval(a, b, 12, 6) for a, b in ((-60, 6), (-20, 24), (30, 26), (70, 6), (-40, -18), (4, 0), (46, -16), (-74, -14))), '#C9791A', 4, .7))
+                for a, b, colour in ((-36, 10, 'purple'), (50, 8, 'energy')):
+                    p.piece(poly([(a - 14, b), (a - 6, b - 12), (a + 6, b - 12), (a + 14, b), (a, b + 16)], 2), colour, 4)
+            s.stand(0, -10, 54, lambda: self.monkey(p, 0, 0, .96, 'gold', 'sail-red', banana='energy'), 90, 60, 220, on=low, shadow=90)
+            for x in (-134, 134):
+                self.mast(s, x, 62, 196, flagged='energy')
+                self.sail(s, x, 52, 84, 76, 88, ('#FFFBEA', 'energy'))
+            s.hurt(50, -20, 330, 44, (0, -100, 24)), s.hurt(-134, 60, 180, 30, None, False)
 
     def city_wall(self, p, stage):
-        ground(p, (350, 380, 420, 440, 446)[stage - 1])
-        if stage == 1:
-            for i, h in enumerate((70, 96, 60, 88, 74, 0, 0, 84, 62, 94, 68, 82)):
-                x = 88 + i * 27
+        s = Site(p)
+        if stage == 1:   # what the sea brings
+            for i, h in enumerate((70, 96, 62, 90, 0, 0, 0, 84, 60, 98, 70)):
                 if h:
-                    p.piece(poly([(x - 11, 434), (x - 10 + i % 3 * 2, 434 - h), (x + 9, 428 - h), (x + 11, 434)], 4), ('timber', 'timber-dark', 'sail-red', 'timber', 'teal')[i % 5])
-            d = 'M80 400Q140 412 208 400M274 400Q340 412 396 398'
-            p.add(line(d, INK, 11) + line(d, '#FFE7B0', 5))
-            p.body('gate', rect(208, 346, 66, 88, 5), 'timber', '', 'boards')
-            p.body('ring', f'{oval(241, 392, 25)}', 'sail', fill('M212 384h14v16h-14ZM256 384h14v16h-14Z', RED), size=6)
-            if not p.damaged:
-                p.keyed = True
-                p.piece(keyhole(241, 392, 22), 'gold', 3.5)
-            barrel(p, 84, 448, .8)
-            p.hurt(380, 358, 36, (142, 398))
-        if stage == 2:
-            b = box(p, 232, 434, 330, 76, 24, 'timber')
-            slab(p, b, 12, 4, 'timber-dark')
-            for x in (108, 356):
-                barrel(p, x, 350, 1)
-            g = box(p, 230, 438, 112, 116, 28, 'timber-dark', 'gate')
-            slab(p, g, 15, 7, 'sail-red')
-            door(p, 230, 438, 52, 74, 'teal', frame='sail')
-            flag(p, 214, 306, 54, 'red')
-            self.cannon(p, 346, 450, .9)
-            p.hurt(388, 356, 32, (132, 398))
-        if stage == 3:
-            stakes = [(56, 434)]
-            for i in range(13):
-                x = 56 + i * 28
-                stakes += [(x, 336), (x + 14, 312), (x + 28, 336)]
-            p.body('palisade', poly(stakes + [(420, 434)], 3), 'timber', line('M50 366H430M50 408H430', '#FFE7B0', 6), 'boards')
-            for x in (88, 384):
-                box(p, x, 440, 84, 170, 22, 'timber-dark', 'lookout', texture='boards')
-                mop(p, x + 8, 278, 134, 66, 'straw', .16, teeth=5)
-                window(p, x, 312, 28, 28, 'round', 'gold')
-                flag(p, x + 8, 216, 40, 'red', size=.9)
-            door(p, 236, 438, 66, 88, 'teal', frame='sail')
-            self.cannon(p, 172, 450, .9, -1), self.cannon(p, 302, 450, .9)
-            p.hurt(426, 248, 42, (172, 352)), p.hurt(50, 256, 30, None, False)
-        if stage == 4:  # the whole broadside
-            self.mast(p, 236, 330, 210, 14, 166)
-            flag(p, 236, 122, 44, 'red')
-            self.hull(p, 232, 440, 410, 128, 'timber', bow=52)
-            for x in (92, 158, 308, 374):
-                p.body('port', rect(x - 21, 356, 42, 36, 4), 'timber-dark', light=0, size=6)
-                p.piece(rect(x - 23, 344, 46, 13, 3), 'sail-red')
-                p.piece(rect(x - 12, 366, 24, 20, 6), 'iron')
+                    s.block(-140 + 28 * i, 0, 25, 18, h, colour=('timber', 'sail', 'sail-red', 'timber', 'teal')[i % 5], texture='', name='post')
+            gate = s.block(0, 0, 78, 22, 96, colour='timber', texture='boards', name='gate')
+            with s.face(gate):
+                p.piece(oval(0, -50, 32), 'sail', 5)
+                p.add(fill('M-32 -60h20v20h-20ZM12 -60h20v20h-20ZM-10 -82h20v20h-20ZM-10 -38h20v20h-20Z', RED))
+                p.piece(oval(0, -50, 15), 'coco', 4)
                 if not p.damaged:
-                    p.add(f'<path d="{oval(x, 374, 8)}" fill="#F5569F" stroke="{INK}" stroke-width="3.5"/>' + fill(oval(x, 374, 3), '#FFE27A'))
-            g = box(p, 232, 442, 108, 174, 26, 'timber-dark', 'gate')
-            slab(p, g, 18, 8, 'gold', (RED,))
-            disc(p, 232, 298, 21, sign=star(232, 298, 12))
-            door(p, 232, 444, 66, 104, 'teal', frame='gold')
-            barrel(p, 52, 454, .9), barrel(p, 420, 454, .9, 'teal')
-            p.hurt(424, 288, 44, (160, 412)), p.hurt(268, 186, 26, None, False)
+                    p.keyed = True
+                    p.piece(keyhole(0, -50, 21), 'gold', 3)
+            s.hurt(130, 0, 90, 36, (-90, -10, 40))
+        if stage == 2:
+            for x in (-104, 104):
+                wall = s.block(x, 0, 104, 50, 76, colour='timber')
+                s.cornice(wall, 10, 4, 'straw')
+            gate = s.block(0, 0, 110, 80, 104, colour='sail', texture='boards', taper=3)
+            with s.face(gate):
+                door(p, 0, 0, 54, 74, 'teal', frame='gold')
+            top = s.cornice(gate, 14, 7, 'straw')
+            s.stand(0, -4, 0, lambda: self.cannon(p, 0, 0, 1.1), 60, 20, 60, on=top)
+            s.hurt(120, 0, 80, 38, (-100, -26, 40))
+        if stage == 3:
+            spikes = [(92 - 184 * i / 12, 96 + (20 if i % 2 else 0)) for i in range(13)]
+            fence = s.extrude([(-92, 0), (92, 0), *spikes], 0, 0, 20, colour='timber', texture='boards', name='palisade')
+            with s.face(fence):
+                p.add(line('M-92 -30H92M-92 -82H92', '#FFE7B0', 7))
+                door(p, 0, 0, 62, 80, 'teal', frame='sail')
+            for x in (-124, 124):
+                post = s.block(x, 0, 80, 80, 138, colour='sail', texture='boards', taper=5)
+                with s.face(post):
+                    self.porthole(p, 0, -100, 30)
+                s.flag(0, 0, 0, 40, on=s.roof(post, 54, 20, 'straw', 'thatch', trim='#FFE7B0'))
+            s.stand(-50, -60, 0, lambda: self.cannon(p, 0, 0, .9, -1), 60, 20, 40), s.stand(58, -60, 0, lambda: self.cannon(p, 0, 0, .9), 60, 20, 40)
+            s.hurt(124, -20, 180, 44, (-124, -40, 50)), s.hurt(-130, 0, 200, 30, None, False)
+        if stage == 4:   # the whole broadside
+            ship = self.hull(s, 0, 30, 360, 110, 100, bow=60)
+            with self.broadside(s, ship, 110):
+                for x in (-130, -84, 70, 108):
+                    p.piece(rect(x - 19, -70, 38, 36, 4), 'coco', 4), p.piece(oval(x, -52, 13), 'iron', 4)
+                    if not p.damaged:
+                        p.piece(oval(x, -52, 8), '#F5569F', 3), p.add(fill(oval(x, -52, 3), '#FFE27A'))
+            gate = s.block(-10, -30, 116, 100, 190, colour='beach', texture='bricks', taper=5)
+            with s.face(gate):
+                door(p, 0, 0, 66, 94, 'teal', frame='gold'), self.porthole(p, 0, -144, 34)
+            with s.face(gate, 'right'):
+                self.porthole(p, 0, -144, 34)
+            s.flag(0, 0, 0, 44, on=s.roof(gate, 76, 22, 'straw', 'thatch', trim='#FFE7B0'))
+            s.hurt(40, -40, 220, 46, (-50, -80, 130)), s.hurt(160, 30, 150, 34, None, False)
         if stage == 5:
-            b = box(p, 236, 438, 400, 112, 22, 'beach', texture='bricks')
-            battlements(p, b, 18, 9, colour='beach')
-            for x in (74, 400):
-                t = tower(p, x, 442, 112, 176, 'beach', texture='bricks')
-                battlements(p, t, 18, 4, colour='gold')
-                self.mast(p, x, t.top, 122, 12)
-                self.sail(p, x, t.top - 104, 92, 72, 'sail-red', '#FFF3D9')
-                flag(p, x, t.top - 112, 32, 'energy', 1 if x > 200 else -1, size=.9), window(p, x, 330, 32, 32, 'round', 'gold')
-            g = box(p, 234, 444, 150, 186, 28, 'timber', 'gate')
-            slab(p, g, 20, 10, 'gold', (RED,))
-            self.parrot(p, 248, 222, .94, 'gold', 'teal')
-            door(p, 234, 446, 78, 116, 'teal', frame='gold')
-            self.cannon(p, 140, 454, .94, -1), self.cannon(p, 328, 454, .94)
-            p.hurt(446, 226, 42, (180, 298)), p.hurt(42, 214, 34, None, False)
+            for x in (-100, 100):
+                s.battlements(s.block(x, 0, 90, 50, 104, colour='beach', texture='bricks'), 2, 18, 'gold')
+            for x in (-146, 146):
+                t = s.round(x, 0, [(46, 0), (42, 170)], colour='beach', texture='bricks')
+                with s.curved(t, -14):
+                    self.porthole(p, 0, -130, 30)
+                s.cone(t, 66, 14, 'gold', 'thatch')
+            gate = s.block(0, -6, 130, 110, 150, colour='sail-red', taper=4)
+            with s.face(gate):
+                door(p, 0, 0, 72, 108, 'teal', frame='gold')
+            top = s.cornice(gate, 18, 9, stripes=(RED, '#FFC63A'))
+
+            def salute():
+                for x, y, r, colour in () if p.damaged else ((128, -136, 30, '#F5569F'), (158, -104, 28, '#A853F0'), (122, -80, 26, '#FF8A66'), (146, -74, 20, '#FFFBEA')):
+                    p.piece(star(x, y, r, 6, .62), colour), p.piece(oval(x, y, r * .32), 'gold', 3)
+                self.cannon(p, 0, 0, 2)
+            s.stand(-14, -4, 0, salute, 120, 30, 110, on=top, shadow=100)
+            s.hurt(146, -20, 200, 42, (-50, -66, 110)), s.hurt(-146, 0, 200, 34, None, False)
