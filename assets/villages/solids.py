@@ -376,6 +376,11 @@ class Site:
         x, y = cx + r * math.sin(a), cy + r * math.cos(a) * FLAT
         return self.frame_of(solid, f'matrix({math.cos(a) * self.unit:.3f} {-math.sin(a) * FLAT * self.unit:.3f} 0 {TALL * self.unit:.3f} {num(x)} {num(y)})')
 
+    def around(self, solid, like=None):
+        """Draw on something turned as we see it, round the middle of its foot; `like` takes the place of another solid, to draw what stands behind or before that."""
+        like = like or solid
+        return self.frame_of(solid, f'translate({at(self.at(like.x, like.y, like.z))}) scale({SIZE})')
+
     def frame_of(self, solid, matrix):
         return OnFace(self, solid, matrix)
 
@@ -516,6 +521,21 @@ class Site:
         solid.peak, solid.ridge = (on.x, on.y, z + h + thick), ridge
         self.solids.append(solid)
         return solid
+
+    def stairs(self, x, y, w, run, h, colour=None, on=None):
+        """A flight of steps up to something whose front is at y; `run` is how far it reaches out."""
+        x, y, z = self.place(on, x, y, 0)
+        foot, top = [(x - w / 2, y - run, z), (x + w / 2, y - run, z)], [(x + w / 2, y, z + h), (x - w / 2, y, z + h)]
+        low = x + w / 2, y, z
+        return self.put(Solid(x, y - run / 2, z, w, run, h), 'stairs', hull([self.at(*c) for c in [*foot, *top, low]]), [(foot + top, None), ([foot[1], low, top[0]], None)], colour, 'planks', on=on)
+
+    def pool(self, x, y, w, d, colour='#35C4D8', foam='#FFF8E0'):
+        """Water on the ground, for what floats or falls into it."""
+        ring = lambda k: curve([self.at(x + w / 2 * k * math.cos(a), y + d / 2 * k * math.sin(a)) for a in (math.tau * i / 12 for i in range(12))])
+        water = Solid(x, y, 0, w, d, 0)
+        with self.frame_of(water, 'translate(0)'):
+            self.p.add(f'<path d="{ring(1)}" fill="{foam}" stroke="{self.p.ink}" stroke-width="3"/>' + fill(ring(.95), colour) + fill(ring(.86), foam, .8) + fill(ring(.82), mix(colour, '#1C56C9', .3)))
+        self.solids.append(water)
 
     def flag(self, x, y, z, h=52, colour='red', on=None, **look):
         """A flag on a pole; it stands on a solid or a peak."""
