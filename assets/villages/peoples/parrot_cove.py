@@ -7,13 +7,13 @@ from parts import *
 from people import People
 from solids import *
 
-RED, CREAM, TEAL = '#D63B45', '#FFF3D9', '#1E8E9C'
+RED, CREAM = '#D63B45', '#FFF3D9'
 
 
 class ParrotCove(People):
     folder, title = 'village-8', 'PARROT COVE'
     weeds = '#9CC25E', '#4A5A3A'
-    colours = {'timber': ('#EBA465', '#BF6B45', '#84403C'), 'deck': ('#FFE3AE', '#F4BE7C', '#D08E5C'), 'timber-dark': ('#9A6450', '#6E4140', '#452A38'), 'sail': ('#FFFDF0', '#FBE9C6', '#DDB68E'), 'sail-red': ('#FF8A70', '#DB4149', '#A0264A'),
+    colours = {'timber': ('#EBA465', '#BF6B45', '#84403C'), 'deck': ('#FFE3AE', '#F4BE7C', '#D08E5C'), 'sail': ('#FFFDF0', '#FBE9C6', '#DDB68E'), 'sail-red': ('#FF8A70', '#DB4149', '#A0264A'),
                'beach': ('#FFE9B5', '#F2C684', '#CF9468'), 'iron': ('#9AA3C8', '#59618F', '#363A66'), 'teal': ('#8FE6DA', '#2BA3A8', '#1A6A82'), 'coco': ('#B07A50', '#7A4B38', '#4E2F32'),
                'fur-ape': ('#C98A5A', '#95593C', '#643832'), 'face-ape': ('#FFE3BD', '#F5C795', '#DBA070'),
                'sunset': ('#6A4FB5', '#E8739A', '#FFB56B', '#FFE3A0'), 'sea': ('#F2A27E', '#A36BB0', '#4C4FA6'), 'shore': ('#FFE2A6', '#FFC283', '#EFA088')}
@@ -104,7 +104,7 @@ class ParrotCove(People):
     def keg(self, s, x, y, r, h, colour='timber', on=None, hoop='#8A93C4'):
         """A barrel to live in."""
         made = s.round(x, y, [(r * .86, 0), (r, h * .5), (r * .86, h)], colour=colour, texture='boards', name='keg', on=on, soft=True, cap='timber')
-        with s.frame_of(made, f'translate({at(s.at(made.x, made.y, made.z))}) scale({SIZE})'):
+        with s.around(made):
             for k in (.16, .8):
                 wide, up = r * (.86 + .14 * math.sin(math.pi * k)), h * k * TALL
                 arc = f'M{num(-wide)} {num(-up)}A{num(wide)} {num(wide * FLAT)} 0 0 0 {num(wide)} {num(-up)}'
@@ -212,10 +212,9 @@ class ParrotCove(People):
     def plinth(self, s, w, h, colour='timber', edge='gold', on=None, sign=True):
         """What the captain stands on, with the keyhole on its front."""
         base = s.block(0, 0, w, w * .8, h, colour=colour, taper=4, on=on, name='plinth')
-        if sign and not s.p.damaged:
-            s.p.keyed = True
+        if sign:
             with s.face(base):
-                s.p.piece(oval(0, -h * .45, min(h * .34, 20)), 'gold', 4), s.p.add(fill(keyhole(0, -h * .45, min(h * .42, 25)), '#9C3F06'))
+                seal(s.p, 0, -h * .45, min(h * .34, 20))
         return s.cornice(base, 13, 8, edge, (RED, '#FFC63A') if edge == 'gold' else ())
 
     def town_hall(self, p, stage):
@@ -232,7 +231,7 @@ class ParrotCove(People):
             s.hurt(70, 0, 110, 40, (46, -66, 30))
         if stage == 2:   # the captain's cabin came off in one piece
             cabin = s.block(0, 0, 180, 140, 128, colour='timber', taper=-14)
-            s.band(cabin, 8, 10, '#FFC63A')
+            s.band(cabin, 8, 10, '#FFC63A'), s.band(cabin, 78, 48, '#C23B48')
             with s.face(cabin):
                 door(p, 0, 0, 52, 72, 'teal', frame='gold')
                 self.porthole(p, -58, -44), self.porthole(p, 58, -44)
@@ -256,7 +255,7 @@ class ParrotCove(People):
             self.sail(s, 12, 0, 66, 190, 116, on=ship)
             s.hurt(80, 0, 230, 46, (-60, -60, 60)), s.hurt(150, 0, 130, 30, None, False)
         if stage == 4:   # a ship on top of a ship
-            low = self.hull(s, 0, 0, 320, 140, 84, bow=54)
+            low = self.hull(s, 0, 0, 320, 140, 84, 'sail-red', 54)
             with self.broadside(s, low, 140):
                 door(p, -6, 0, 56, 72, 'teal', frame='gold'), self.porthole(p, -82, -46), self.porthole(p, 62, -46)
             cabin = s.block(-18, 4, 170, 84, 54, colour='sail', texture='boards', on=low)
@@ -270,9 +269,7 @@ class ParrotCove(People):
             self.sail(s, -8, 0, 28, 150, 80, (RED, CREAM), on=high)
             s.hurt(60, 0, 280, 44, (-60, -70, 50)), s.hurt(-130, 0, 100, 30, None, False)
         if stage == 5:   # she sails again, in gold
-            pool = [(190 * math.cos(a), 112 * math.sin(a)) for a in (math.tau * i / 12 for i in range(12))]
-            foam = lambda k: curve([s.at(a * k, b * k) for a, b in pool])
-            self.skin(s, Solid(0, 0, 0, 380, 224, 0), foam(1), fill(foam(1), '#FFF8E0') + fill(foam(.95), '#35C4D8') + fill(foam(.86), '#FFF8E0', .8) + fill(foam(.83), '#1F9CC4'), 4)
+            s.pool(0, 0, 380, 224)
             ship = self.hull(s, 0, 0, 320, 130, 100, 'sail-red', 76)
             with self.broadside(s, ship, 130):
                 door(p, -16, -8, 56, 76, 'teal', frame='gold')
@@ -283,10 +280,10 @@ class ParrotCove(People):
                 window(p, -20, -32, 26, 34, frame='gold'), window(p, 20, -32, 26, 34, frame='gold')
             s.roof(castle, 40, 10, 'gold')
             self.mast(s, -14, 10, 236, ship, flagged='energy')
-            self.sail(s, -14, 0, 160, 110, 60, ('#FFB91E', '#FFE077'), on=ship)
-            self.sail(s, -14, 0, 52, 146, 100, ('#FFB91E', '#FFE077'), lambda: p.add(fill(keyhole(0, -4, 64), '#B0480A')), on=ship)
+            self.sail(s, -14, 0, 160, 116, 60, ('#FFB91E', '#FFF3C9'), on=ship)
+            self.sail(s, -14, 0, 50, 158, 104, ('#FFB91E', '#FFF3C9'), lambda: p.piece(oval(0, 0, 35), 'gold', 4) or p.add(fill(keyhole(0, 0, 44), '#9C3F06')), on=ship)
             self.mast(s, 94, 8, 150, ship, flagged='energy', z=28)
-            self.sail(s, 96, 0, 78, 76, 84, ('#FFB91E', '#FFE077'), on=ship)
+            self.sail(s, 96, 0, 78, 76, 84, ('#FFB91E', '#FFF3C9'), on=ship)
 
             def figurehead():
                 p.add('<g transform="scale(-1 1)">'), self.parrot(p, 0, 0, .6, 'gold', 'energy'), p.add('</g>')
@@ -296,13 +293,13 @@ class ParrotCove(People):
     def home(self, p, stage):
         s = Site(p)
         if stage == 1:
-            keg = self.keg(s, 0, 0, 78, 130)
+            keg = self.keg(s, 0, 0, 80, 130, 'teal', hoop='#FFC63A')
             with s.curved(keg, -8):
-                door(p, 0, -11, 46, 68, 'teal', frame='sail')
+                door(p, 0, -11, 46, 68, 'sail-red', frame='sail')
             with s.curved(keg, 42):
                 self.porthole(p, 0, -72, 28)
             s.stand(22, 10, 0, lambda: chimney(p, 0, 0, 34, 'iron'), on=keg)
-            s.stand(-76, -64, 0, lambda: pot(p, 0, 0, 1.1, 'coco', RED, 'leaf'), shadow=24)
+            s.stand(-76, -64, 0, lambda: pot(p, 0, 0, 1.1, 'coco', RED, 'leaf'))
             s.hurt(60, 0, 120, 38, (-40, -70, 60))
         if stage == 2:   # keel up, kettle on
             cabin = s.block(0, 0, 176, 120, 78, colour='sail', texture='boards')
@@ -343,19 +340,21 @@ class ParrotCove(People):
             s.hurt(80, 0, 220, 46, (50, -52, 130)), s.hurt(-100, -60, 100, 28, None, False)
         if stage == 5:   # the treasure is to live in it
             arc = [(math.cos(a) * 144, 190 + math.sin(a) * 76) for a in (math.radians(10 * i) for i in range(19))]
-            lid = s.extrude([(-144, 0), (144, 0), *arc], 0, 80, 44, colour='timber', texture='', name='lid')
+            lid = s.extrude([(-144, 0), (144, 0), *arc], 0, 80, 44, colour='teal', texture='', name='lid')
             with s.face(lid):
                 p.piece(path([(a * .86, -b * .95) for a, b in [(-144, 60), (144, 60), *arc]], True), 'purple')
                 p.add(fill(star(0, -196, 34), '#FFC63A'))
-            chest = s.block(0, -14, 290, 160, 142, colour='timber', name='chest')
+            chest = s.block(0, -14, 290, 160, 142, colour='teal', name='chest')
             with s.face(chest):
                 for x in (-110, 82):
                     p.piece(rect(x, -142, 28, 142, 0), 'gold', 4)
-                door(p, 0, 0, 62, 90, 'teal', frame='gold')
+                door(p, 0, 0, 62, 90, 'sail-red', frame='gold')
                 for x in (-56, 56):
                     self.porthole(p, x, -52, 34)
             with s.face(chest, 'right'):
-                self.porthole(p, -30, -70, 34), self.porthole(p, 34, -70, 34)
+                for x in (-80, 52):
+                    p.piece(rect(x, -142, 28, 142, 0), '#C98A2E', 4)
+                self.porthole(p, 0, -70, 36)
             rim = s.cornice(chest, 18, 7, 'gold')
             s.block(0, 0, 268, 138, 8, colour='gold', texture='', on=rim, name='coins')
             s.stand(0, 6, 2, lambda: self.hoard(p, 250, 96), 240, 60, 80, on=rim)
@@ -381,8 +380,7 @@ class ParrotCove(People):
         """A parrot as large as a house, which it is: the shop lies behind its belly."""
         p = s.p
         body = s.round(0, 0, [(66, 0), (90, 48), (92, 108), (78, 168), (74, 214), (54, 252), (0, 270)], colour='red', soft=True, name='bird', on=on)
-        place = f'translate({at(s.at(on.x, on.y, on.floor))}) scale({SIZE})'
-        with s.frame_of(body, place):
+        with s.around(body):
             p.add(fill(oval(-22, -66, 58, 78), '#FFD95A') + line(''.join(f'M{a} {b}q9 9 18 0' for a, b in ((-66, -104), (-38, -112), (-10, -104), (10, -84), (-74, -74), (12, -52), (-74, -44))), '#F2A52E', 5))
             p.piece(oval(-50, -176, 25, 28) + oval(14, -178, 28, 30), 'linen')
             eyes(p, -18, -176, 30, 9, asleep=p.damaged)
@@ -390,7 +388,7 @@ class ParrotCove(People):
             door(p, 0, -20, 54, 74, 'teal', frame='gold')
         front = Solid(on.x, on.y - 94, on.floor, 190, 4, 250)
         s.solids.append(front)
-        with s.frame_of(front, place):
+        with s.around(front, body):
             for k in (-1, 1):
                 p.body('wing', curve([(k * 58, -134), (k * 96, -120), (k * 112, -60), (k * 92, 2), (k * 74, -34), (k * 66, -78)]), 'blue', line(f'M{k * 74} -58L{k * 108} -66M{k * 78} -34L{k * 108} -38', '#FFD036', 8) + (fill(rect(60, -140, 70, 150, 0), self.side, .2) if k > 0 else ''))
             p.body('beak', 'M-46 -168Q-40 -190 -20 -190Q4 -190 8 -166Q8 -140 -22 -118Q-26 -142 -46 -168Z', 'gold', size=8)
@@ -399,61 +397,65 @@ class ParrotCove(People):
 
     def market(self, p, stage):
         s = Site(p)
-        goods, stripes, green = (self.nuts, self.bananas, self.bottles, self.maps), (RED, CREAM), (TEAL, CREAM)
+        goods, green, orange = (self.nuts, self.bananas, self.bottles, self.maps), ('#3F9E4C', CREAM), ('#F2931E', CREAM)
         if stage == 1:   # found today, sold today
             box = s.block(-16, 0, 190, 90, 58, colour='timber')
-            if not p.damaged:
-                p.keyed = True
-                with s.face(box):
-                    p.piece(keyhole(0, -27, 30), 'gold', 4)
+            with s.face(box):
+                seal(p, 0, -27, 15)
                 for x, ware in zip((-62, -14, 36), goods):
                     s.stand(x, -18, 0, lambda: ware(p, 0, 0), 30, 20, 30, on=box)
             self.keg(s, 116, -6, 26, 46, 'teal')
             s.stand(118, -12, 44, lambda: self.parrot(p, 0, 0, .9), 40, 20, 100)
             s.hurt(70, -20, 60, 32, (-50, -46, 30))
         if stage == 2:
-            roof = s.stall(0, 0, 196, 110, 100, stripes, goods[:3], 'timber')
+            s.stall(0, 0, 196, 110, 100, green, goods[:3], 'timber')
+            with s.face(next(solid for solid in s.solids if solid.h == 34)):   # the counter
+                seal(p, 0, -17, 14)
             s.stand(0, -14, 128, lambda: self.parrot(p, 0, 0, .9), 40, 20, 100)
             s.stand(-122, -62, 0, lambda: barrel(p, 0, 0, 1))
             s.hurt(70, -50, 120, 40, (-50, -60, 26))
         if stage == 3:
-            hut = s.block(0, 50, 130, 100, 124, colour='timber', texture='boards')
+            hut = s.block(72, 20, 120, 110, 116, colour='timber', texture='boards')
             with s.face(hut):
-                self.porthole(p, 0, -94, 30)
-            roof = s.roof(hut, 58, 24, 'leaf', 'thatch', trim='green-deep')
-            s.stand(0, 40, hut.top + 48, lambda: self.parrot(p, 0, 0, .95, 'gold', 'teal'), 40, 20, 110)
-            s.stall(-80, -44, 134, 84, 92, stripes, goods[:2], 'timber'), s.stall(80, -44, 134, 84, 92, green, goods[2:], 'timber')
-            s.hurt(60, 20, 190, 42, (-80, -86, 20))
+                door(p, 0, 0, 48, 66, 'teal', frame='gold')
+            with s.face(hut, 'right'):
+                self.porthole(p, 0, -60, 32)
+            s.roof(hut, 54, 22, 'leaf', 'thatch', trim='green-deep')
+            s.stand(72, 10, hut.top + 42, lambda: self.parrot(p, 0, 0, 1, 'gold', 'teal'), 40, 20, 110)
+            s.stall(-74, -20, 150, 96, 94, green, goods[:3], 'timber')
+            s.hurt(120, 20, 150, 42, (-80, -68, 20))
         if stage == 4:   # the tavern, juice only
             hall = s.block(0, 36, 260, 130, 98, colour='timber')
             with s.face(hall):
-                door(p, 0, 0, 52, 84, 'teal', frame='gold')
+                door(p, 88, 0, 50, 70, 'teal', frame='gold')
             with s.face(hall, 'right'):
-                self.porthole(p, 0, -60, 34)
-            deck = s.roof(hall, 44, 18, 'leaf', 'thatch', ridge=.6, trim='green-deep')
-            mug = self.keg(s, 0, 36, 62, 102, 'timber', Solid(0, 0, 122, 1, 1, 0), '#FFC63A')
+                self.porthole(p, 0, -44, 34)
+            s.roof(hall, 44, 18, 'leaf', 'thatch', ridge=.6, trim='green-deep')
+            self.keg(s, 0, 36, 62, 102, 'timber', Solid(0, 0, 122, 1, 1, 0), '#FFC63A')
             s.stand(54, 10, 134, lambda: p.add(line('M0 -66H24Q44 -66 44 -46V-32Q44 -10 20 -10H0', INK, 24) + line('M0 -66H24Q44 -66 44 -46V-32Q44 -10 20 -10H0', '#E08A4E', 14)), 20, 10, 90)
             s.stand(-4, 44, 222, lambda: p.add(line('M0 0L-22 -66L-50 -74', INK, 17) + line('M0 0L-22 -66L-50 -74', CREAM, 9) + line('M-6 -18l-3 -9M-14 -42l-3 -9M-34 -69l-8 -3', RED, 9)), 10, 4, 70)
             s.round(0, 0, [(56, -8), (70, 8), (62, 26), (34, 40), (0, 44)], 102, 'linen', name='foam', soft=True, on=Solid(0, 36, 122, 1, 1, 0))
             s.hurt(90, 0, 170, 46, (-40, -26, 120))
-            s.stall(-84, -68, 124, 74, 88, stripes, goods[:2], 'timber'), s.stall(84, -68, 124, 74, 88, green, goods[2:], 'timber')
+            s.stall(-56, -66, 168, 74, 82, green, goods[:3], 'timber')
+            s.awning(hall, 0, 84, 92, 32, 16, orange, 'right')
         if stage == 5:   # ask the parrot for the price
-            s.stall(-136, 34, 116, 84, 96, stripes, goods[:2], 'timber')
+            s.stall(-136, 34, 116, 84, 96, green, goods[:2], 'timber')
             self.keeper(s, s.block(0, 0, 152, 150, 12, texture='', name='step'))
-            s.stall(136, 4, 116, 84, 96, green, goods[2:], 'timber')
+            s.stall(136, 4, 116, 84, 96, orange, goods[2:], 'timber')
             s.hurt(60, 0, 250, 46, (-40, -90, 110)), s.hurt(150, 0, 120, 32, None, False)
 
     def monkey(self, p, x, y, s, colour='fur-ape', hat=None, coat=None, banana='gold'):
         """The captain. He has seen a map once; (x, y) is under him."""
         P = lambda *pts: [(x + a * s, y + b * s) for a, b in pts]
+        dark = fill(oval(x + 78 * s, y - 110 * s, 56 * s, 200 * s), self.side, .2)   # the side away from the sun
         tail = f'M{at(*P((44, -14)))}C{at(*P((120, 6), (118, -70), (84, -74)))}Q{at(*P((66, -70), (74, -54)))}'
         p.add(line(tail, INK, 21 * s) + line(tail, {'fur-ape': '#95593C', 'gold': '#FFC63A', 'timber': '#9C5A40'}[colour], 21 * s - 11))
-        p.body('trunk', curve(P((-50, -16), (-46, -76), (-26, -108), (26, -108), (46, -76), (50, -16), (0, 2))), coat or colour, fill(oval(x, y - 40 * s, 27 * s, 36 * s), p.colour('face-ape')) if not coat else line(f'M{at((x, y - 110 * s))}V{num(y)}M{at((x - 12 * s, y - 70 * s))}h.1M{at((x - 12 * s, y - 46 * s))}h.1', '#FFD036', 7))
+        p.body('trunk', curve(P((-50, -16), (-46, -76), (-26, -108), (26, -108), (46, -76), (50, -16), (0, 2))), coat or colour, dark + fill(oval(x, y - 40 * s, 27 * s, 36 * s), p.colour('face-ape')) if not coat else dark + line(f'M{at((x, y - 110 * s))}V{num(y)}M{at((x - 12 * s, y - 70 * s))}h.1M{at((x - 12 * s, y - 46 * s))}h.1', '#FFD036', 7))
         for k in (-1, 1):
             p.body('foot', oval(x + k * 36 * s, y - 12 * s, 25 * s, 15 * s), colour, size=7)
             p.body('ear', oval(x + k * 62 * s, y - 146 * s, 22 * s), colour, fill(oval(x + k * 62 * s, y - 146 * s, 12 * s), '#F5C795'), size=7)
-        p.body('head', oval(x, y - 150 * s, 58 * s, 54 * s), colour)
-        p.body('face', curve(P((-44, -148), (-36, -176), (-14, -180), (0, -170), (14, -180), (36, -176), (44, -148), (36, -112), (0, -102), (-36, -112))), 'face-ape', size=8)
+        p.body('head', oval(x, y - 150 * s, 58 * s, 54 * s), colour, dark)
+        p.body('face', curve(P((-44, -148), (-36, -176), (-14, -180), (0, -170), (14, -180), (36, -176), (44, -148), (36, -112), (0, -102), (-36, -112))), 'face-ape', dark, size=8)
         eyes(p, x, y - 152 * s, 18 * s, 7 * s, asleep=p.damaged)
         p.add(line(f'M{at((x - 5 * s, y - 134 * s))}h.1M{at((x + 5 * s, y - 134 * s))}h.1', '#A8623F', 5))
         smile(p, x, y - 122 * s, 28 * s)
@@ -466,10 +468,8 @@ class ParrotCove(People):
 
     def plate(self, s, keg, z):
         """The keyhole on a barrel."""
-        if not s.p.damaged:
-            s.p.keyed = True
-            with s.curved(keg, -12):
-                s.p.piece(oval(0, -z, 20), 'gold', 4), s.p.add(fill(keyhole(0, -z, 25), '#9C3F06'))
+        with s.curved(keg, -12):
+            seal(s.p, 0, -z, 20)
 
     def statue(self, p, stage):
         s = Site(p)
@@ -479,9 +479,7 @@ class ParrotCove(People):
                 p.piece(rect(-56, -92, 112, 36, 9), 'coco')
                 p.add(fill(oval(-20, -74, 13) + oval(20, -74, 13), '#FFF') if not p.damaged else '')
                 eyes(p, 0, -74, 20, 6, INK if not p.damaged else '#FFF', asleep=p.damaged)
-                if not p.damaged:
-                    p.keyed = True
-                    p.piece(keyhole(0, -28, 28), 'gold', 4)
+                seal(p, 0, -28, 15)
             tail = 'M0 0C-4 -60 58 -70 54 -36Q48 -18 34 -30'
             s.stand(20, 20, 106, lambda: p.add(line(tail, INK, 21) + line(tail, '#C07A4E', 10)), 20, 20, 60)
             s.hurt(60, -20, 104, 34, (46, -56, 34))
@@ -506,7 +504,7 @@ class ParrotCove(People):
         if stage == 5:   # and this time the map was right
             low = self.plinth(s, 230, 34, 'sail-red')
             heap = s.round(0, 0, [(100, 0), (92, 26), (66, 52), (52, 66), (0, 70)], colour='gold', name='hoard', soft=True, on=low)
-            with s.frame_of(heap, f'translate({at(s.at(0, 0, heap.z))}) scale({SIZE})'):
+            with s.around(heap):
                 p.add(line(''.join(oval(a, b, 12, 6) for a, b in ((-60, 6), (-20, 24), (30, 26), (70, 6), (-40, -18), (4, 0), (46, -16), (-74, -14))), '#C9791A', 4, .7))
                 for a, b, colour in ((-36, 10, 'purple'), (50, 8, 'energy')):
                     p.piece(poly([(a - 14, b), (a - 6, b - 12), (a + 6, b - 12), (a + 14, b), (a, b + 16)], 2), colour, 4)
@@ -527,9 +525,7 @@ class ParrotCove(People):
                 p.piece(oval(0, -50, 32), 'sail', 5)
                 p.add(fill('M-32 -60h20v20h-20ZM12 -60h20v20h-20ZM-10 -82h20v20h-20ZM-10 -38h20v20h-20Z', RED))
                 p.piece(oval(0, -50, 15), 'coco', 4)
-                if not p.damaged:
-                    p.keyed = True
-                    p.piece(keyhole(0, -50, 21), 'gold', 3)
+                seal(p, 0, -50, 15)
             s.hurt(130, 0, 90, 36, (-90, -10, 40))
         if stage == 2:
             for x in (-104, 104):
