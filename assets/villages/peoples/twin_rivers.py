@@ -4,6 +4,7 @@ from folk import *
 from land import *
 from parts import *
 from people import People
+from solids import *
 
 LAPIS, GOLD, RED = '#2E5BD0', '#FFC63A', '#D4553F'
 
@@ -13,57 +14,65 @@ class TwinRivers(People):
     weeds = '#9CCB6A', '#2F5A4E'
     rim = '#FFF0D6'
     colours = {'mud': ('#FFDDA8', '#E8B078', '#B97A5C'), 'lapis': ('#7FA6FF', '#3560D6', '#25358F'), 'reed': ('#FFE9A6', '#DDB860', '#A57E42'), 'lime': ('#FFFBEA', '#F7E3BC', '#D3AE86'),
-               'garden': ('#B5E86A', '#62BC4C', '#2C8A4E'), 'beard': ('#8A5FA8', '#5A3A86', '#3A2460'), 'carpet': ('#F58A6A', '#CF4650', '#922C54'), 'water': ('#D9FFFA', '#7FE3EE', '#3BA9D6'),
+               'garden': ('#B5E86A', '#62BC4C', '#2C8A4E'), 'beard': ('#8A5FA8', '#5A3A86', '#3A2460'), 'carpet': ('#F58A6A', '#CF4650', '#922C54'),
                'dusk': ('#2A2C86', '#6C56BE', '#E88FA0', '#FFD09A'), 'valley': ('#B9C27A', '#93B070', '#6E9A78'), 'river': ('#8C8FE6', '#4E62C8', '#343A96')}
     textures = {'bricks': '#C98E62', 'blocks': '#C08860', 'tiles': '#25358F', 'planks': '#8A4B3A', 'boards': '#8A6A34', 'flutes': '#A57E42', 'dots': '#FFD95A', 'shingles': '#25358F'}
     wall, roof, slab, rubble, raw, side, top, trim = 'mud', 'lapis', 'mud', 'mud', '#FFF0C8', '#5A2C5E', '#FFF0C8', GOLD
 
-    def tiled(self, p, x, base, w, h, d=26, name='wall', taper=0, colour='mud', foot=False):
-        """A wall with a frieze of blue tiles and stepped teeth."""
-        frieze = fill(rect(x - w, base - h + 6, 2 * w, 22, 0), LAPIS) + line(''.join(f'M{num(x - w / 2 + 14 + i * 26)} {num(base - h + 17)}h.1' for i in range(int(w / 26) + 1)), '#FFD95A', 10)
-        if foot:
-            frieze += fill(rect(x - w, base - 16, 2 * w, 16, 0), LAPIS)
-        b = box(p, x, base, w, h, d, colour, name, taper, inside=frieze)
-        battlements(p, b, 18, max(3, round(w / 42)), 'step', colour, d=False)
-        return b
+    def tiled(self, s, x, y, w, d, h, colour=None, teeth=2, on=None, **look):
+        """A wall with a frieze of glazed tiles and pointed teeth."""
+        wall = s.block(x, y, w, d, h, colour=colour, on=on, **look)
+        self.frieze(s, wall, GOLD if colour == 'lapis' else LAPIS)
+        if teeth:
+            s.battlements(wall, teeth, 17, 'gold' if colour == 'lapis' else 'lapis', 'point', 11)
+        return wall
 
-    def hive(self, p, x, base, w, h, colour='mud', name='hive'):
-        """A house like a bee hive."""
-        d = f'M{at((x - w / 2, base))}C{at((x - w * .5, base - h * .5), (x - w * .2, base - h * .92), (x, base - h))}C{at((x + w * .2, base - h * .92), (x + w * .5, base - h * .5), (x + w / 2, base))}Q{at((x, base + w * .1), (x - w / 2, base))}Z'
-        rows = ''.join(f'M{at((x - w, base - h * k))}q{num(w)} {num(w * .16)} {num(2 * w)} 0' for k in (.22, .42, .6, .76))
-        p.body(name, d, colour, f'<path d="{rows}" fill="none" stroke="#B97A5C" stroke-width="4" stroke-dasharray="20 14" opacity=".8"/>' + fill(f'M{at((x + w * .1, base - h))}Q{at((x + w * .32, base - h * .5), (x + w * .26, base + 12))}H{num(x + w)}V{num(base - h)}Z', self.side, .26))
+    def frieze(self, s, wall, colour=LAPIS):
+        s.band(wall, wall.h - 26, 15, colour)
+        for side, long in (('front', wall.w), ('right', wall.d)):
+            with s.face(wall, side):
+                s.p.add(line(''.join(f'M{num(i * 22 - (long // 22 - 1) * 11)} {num(18.5 - wall.h)}h.1' for i in range(int(long // 22))), '#FFF3C4', 8, 1 if side == 'front' else .6))
 
-    def carpet(self, p, x, y, w, colour='carpet', lift=14, name='carpet'):
-        """It flies as long as it is dusted once a week; (x, y) is its middle."""
-        p.open(name, (x, y))
-        l, r = x - w / 2, x + w / 2
-        tassels = ''.join(f'M{at((e, y + k))}h{s * 13}' for e, s in ((l, -1), (r, 1)) for k in (-6, 2, 10))
-        p.add(line(tassels, INK, 9) + line(tassels, GOLD, 4))
-        p.body('cloth', f'M{at((l, y - 10))}Q{at((l + w * .25, y - 10 - lift), (x, y - 10))}T{at((r, y - 10))}V{num(y + 14)}Q{at((r - w * .25, y + 14 + lift), (x, y + 14))}T{at((l, y + 14))}Z', colour,
-               line(f'M{at((l, y + 2))}Q{at((l + w * .25, y + 2 - lift), (x, y + 2))}T{at((r, y + 2))}', GOLD, 7) + line(''.join(f'M{at((l + w * k, y + 2))}h.1' for k in (.12, .5, .88)), '#FFFBEA', 11), size=8)
-        p.close()
+    def hive(self, s, x, y, r, h, colour='mud', cap='carpet', on=None):
+        """A house like a bee hive, with a painted top."""
+        made = s.round(x, y, [(r, 0), (r * .98, h * .2), (r * .78, h * .55), (r * .44, h * .84), (r * .12, h * .98), (0, h)], colour=colour, name='hive', on=on, soft=True)
+        made.peak = made.x, made.y, made.top
+        with s.around(made):
+            ring = lambda k, wide: f'M{num(-wide)} {num(-h * k * TALL)}A{num(wide)} {num(wide * FLAT)} 0 0 0 {num(wide)} {num(-h * k * TALL)}'
+            s.p.add(fill(ring(.56, r * .8) + f'V{num(-h * 1.1)}H{num(-r)}Z', s.p.colour(cap), .82) + line(ring(.56, r * .8), GOLD, 8)
+                    + line(ring(.2, r) + ring(.38, r * .92), '#B97A5C', 4, .6))
+        return made
 
-    def plants(self, p, x, y, w):
-        """A hedge that hangs over the edge of a terrace."""
-        if p.damaged:
-            return
-        drops, n = [], max(3, round(w / 24))
-        for i in range(n * 2 + 1):
-            drops.append((x + w / 2 - w * i / (n * 2), y + (16 if i % 2 else 2)))
-        p.body('hedge', curve([(x - w / 2 - 5, y - 8), (x - w * .32, y - 22), (x - w * .1, y - 15), (x + w * .12, y - 24), (x + w * .36, y - 16), (x + w / 2 + 5, y - 8), *drops]), 'garden', fill(''.join(oval(x + w * k, y - 8, 5) for k in (-.3, 0, .28)), '#FF8FB0'), size=8, ink=5)
+    def carpet(self, s, x, y, z, w, d, lift=26):
+        """It flies as long as it is dusted once a week."""
+        rows = 13
+        edge = [(x + w * (i / rows - .5), z + lift * abs(2 * i / rows - 1) ** 4) for i in range(rows + 1)]
+        top = [([(a, y - d / 2, b), (c, y - d / 2, e), (c, y + d / 2, e), (a, y + d / 2, b)], ('gold', 'carpet', 'carpet', 'lapis', 'carpet')[min(i, rows - 1 - i) % 5]) for i, ((a, b), (c, e)) in enumerate(zip(edge, edge[1:]))]
+        lip = [([(a, y - d / 2, b - 8), (c, y - d / 2, e - 8), (c, y - d / 2, e), (a, y - d / 2, b)], GOLD) for (a, b), (c, e) in zip(edge, edge[1:])]
+        outline = [s.at(a, y - d / 2, b - 8) for a, b in edge] + [s.at(a, y + d / 2, b) for a, b in reversed(edge)]
+        tassels = ''.join(path([s.at(a, v, b - 3), s.at(a + k * 14, v, b - 8)]) for k, (a, b) in ((-1, edge[0]), (1, edge[-1])) for v in (y + d * t for t in (-.42, -.14, .14, .42)))
+        cloth = Solid(x, y, z - 8, w, d, 8)
+        cloth.art.append(line(tassels, INK, 9) + line(tassels, GOLD, 4))
+        return s.put(cloth, 'carpet', path(outline, True), top + lip, 'carpet', edges=False)
 
-    def fall(self, p, x, y, h, w=20):
-        if not p.damaged:
-            p.open('waterfall', (x, y))
-            p.piece(f'M{at((x - w / 2, y))}H{num(x + w / 2)}V{num(y + h)}Q{at((x, y + h + 8), (x - w / 2, y + h))}Z', 'water', 4)
-            p.add(line(f'M{at((x - w * .16, y + 6))}V{num(y + h - 4)}', '#FFF', 4, .8))
-            p.close()
+    def garden(self, s, wall, gap=0, falls=()):
+        """What grows over the edge of a terrace, with a gap for the stairs, and the water that falls from it."""
+        p = s.p
+        for side, long in (('front', wall.w), ('right', wall.d)):
+            with s.face(wall, side):
+                for x in falls if side == 'front' else ():
+                    p.add(f'<path d="{rect(x - 11, -wall.h - 4, 22, wall.h + 4, 0)}" fill="#4FC4EE" stroke="{p.ink}" stroke-width="3"/>' + line(f'M{x - 4} {-wall.h}V-4', '#FFF', 5))
+                ends = [(-long / 2 - 4, -gap / 2), (gap / 2, long / 2 + 4)] if gap and side == 'front' else [(-long / 2 - 4, long / 2 + 4)]
+                for a, b in () if p.damaged else ends:
+                    n = max(round((b - a) / 17), 2)
+                    drops = [(b - (b - a) * i / (2 * n), -wall.h + (17 if i % 2 else 4)) for i in range(2 * n + 1)]
+                    bumps = [(a + (b - a) * (i + .5) / n, -wall.h - 15 + i % 2 * 6) for i in range(n)]
+                    p.piece(curve(bumps + drops), 'garden')
+                    p.add(fill(''.join(oval(u, v + 14, 4.5) for u, v in bumps[::2]), '#FF9AC0') + (fill(curve(bumps + drops), self.side, .3) if side == 'right' else ''))
 
-    def material(self, p, x, y):
-        for row, n in ((0, 3), (1, 2)):
-            for i in range(n):
-                p.piece(rect(x - 52 + i * 34 + row * 17, y - 20 - row * 21, 32, 20, 3), 'lapis' if (i + row) % 2 else 'mud')
-        p.piece(rect(x + 2, y - 76, 30, 34, 5), 'mud'), p.add(line(f'M{x + 9} {y - 67}h8M{x + 9} {y - 59}h15M{x + 9} {y - 51}h11', '#8A4B3A', 3.5))
+    def stock(self, s, x, y):
+        for i, (dx, z) in enumerate(((-20, 7), (20, 7), (0, 30))):
+            s.block(x + dx, y, 37, 32, 23, z, ('mud', 'lapis', 'mud')[i], '')
 
     def dandy(self, g):
         """A hundred strokes every evening."""
@@ -118,118 +127,136 @@ class TwinRivers(People):
         with g.part('round-boat', (680, 1740), (370, 0)):
             g.add(cut(oval(270, 1694, 20) + oval(306, 1690, 22) + oval(336, 1698, 16), '#F2A541') + cut(oval(288, 1678, 18), '#E0604A') + cut('M226 1706Q300 1730 374 1706Q372 1764 336 1770H264Q228 1764 226 1706Z', '#D99A5E') + line('M232 1724Q300 1746 368 1724M240 1746Q300 1764 360 1746', '#8A5A3A', 5))
 
-    def ziggurat(self, p, x, base, sizes, d=30, hedge=True):
-        """Terraces of (width, height); returns the last."""
-        for i, (w, h) in enumerate(sizes):
-            b = box(p, x + i * 3, base, w, h, d, ('mud', 'lapis', 'lime', 'mud')[i % 4], 'terrace', 4, texture='bricks' if i % 4 != 1 else 'dots')
-            if hedge:
-                self.plants(p, x + i * 3 - w * .36, base - h + 2, w * .2), self.plants(p, x + i * 3 + w * .36, base - h + 2, w * .2)
-            base -= h
-        return b
-
     def town_hall(self, p, stage):
-        ground(p, (260, 320, 410, 330, 446)[stage - 1])
-        if stage == 1:  # bundled reeds, bent and bound
-            p.body('reed-hall', 'M126 434V354Q126 270 232 270H262Q352 276 356 354V422L330 434Z', 'reed', fill('M314 440V356Q310 282 252 270H370V440Z', self.side, .26) + line('M318 434V356Q312 282 250 270', INK, 4) + line(''.join(f'M{x} 434V300' for x in (150, 182, 282, 304)), '#A57E42', 9), 'flutes')
-            door(p, 228, 436, 56, 82, 'carpet', frame='reed')
-            pot(p, 108, 446, 1, 'lapis', GOLD), palm_tree(p, 372, 446, 110, 1, 8)
-            p.hurt(324, 304, 42, (176, 336))
+        s = Site(p)
+        if stage == 1:   # bundled reeds, bent and bound
+            vault = [(math.cos(a) * 82, 44 + math.sin(a) * 78) for a in (math.radians(18 * i) for i in range(11))]
+            hall = s.extrude([(-82, 0), (82, 0), *vault], 0, 0, 170, colour='reed', texture='flutes', name='reeds')
+            with s.face(hall):
+                p.add(line(path([(a * .94, -b * .96) for a, b in vault]) + 'M-76 0V-44M76 0V-44', GOLD, 9))
+                door(p, 0, 0, 56, 78, 'carpet', frame='lapis')
+            s.stand(-104, -76, 0, lambda: pot(p, 0, 0, 1.1, 'lapis', GOLD)), s.stand(122, 30, 0, lambda: palm_tree(p, 0, 0, 112, 1.1, 6))
+            s.hurt(60, -40, 110, 42, (-60, -85, 50))
         if stage == 2:
-            b = self.tiled(p, 226, 434, 230, 108, 32)
-            self.tiled(p, 186, 318, 110, 72, 26)
-            palm_tree(p, 294, 320, 66, .9, 5), self.plants(p, 290, 324, 70)
-            door(p, 226, 434, 50, 70, 'carpet', frame='lapis'), window(p, 154, 384, 24, 30), window(p, 300, 384, 24, 30), window(p, 186, 284, 24, 28)
-            pot(p, 94, 448, 1, 'lapis', GOLD), pot(p, 374, 448, 1, 'mud', LAPIS, '#FF8FB0')
-            p.hurt(344, 318, 40, (138, 316))
-        if stage == 3:  # three flights to the top
-            b = self.ziggurat(p, 222, 438, ((390, 84), (270, 70)), 36)
-            h = self.tiled(p, 230, b.top, 144, 84, 28, 'temple', colour='lapis')
-            p.body('stairs', poly([(198, 286), (256, 286), (280, 440), (168, 440)], 2), 'lime', '', 'planks', size=8)
-            p.body('flight', poly([(40, 440), (70, 440), (170, 360), (170, 338)], 3), 'lime', size=8), p.body('flight', poly([(408, 440), (378, 440), (278, 360), (278, 338)], 3), 'lime', size=8)
-            door(p, 230, 284, 46, 56, 'carpet', frame='lime')
-            flag(p, 180, 180, 54, 'red'), flag(p, 286, 180, 54, 'red')
-            pot(p, 40, 450, 1.1, 'lapis', GOLD), pot(p, 430, 450, 1.1, 'lapis', GOLD)
-            p.hurt(318, 214, 44, (130, 322)), p.hurt(66, 352, 34, None)
-        if stage == 4:  # dizzy yet?
-            y = 440
-            for i, (w, h) in enumerate(((284, 84), (236, 76), (186, 68), (138, 60), (94, 52))):
-                tower(p, 236, y, w, h, ('mud', 'lime')[i % 2], 'turn', w * .06, 'bricks')
-                p.body('ramp', f'M{at((236 - w * .5, y - 4))}L{at((236 + w * .46, y - h + 12))}L{at((236 + w * .44, y - h + 26))}L{at((236 - w * .48, y + 12))}Z', 'lapis', size=7, ink=5)
-                if i < 4:
-                    window(p, 236 + (w * .26 if i % 2 else -w * .26), y - h * .66, 22, 28)
-                y -= h - 6
-            dome(p, Box(236, 0, 66, -y - 2, 0), 44, 2, 'gold', ribs=1)
-            finial(p, 236, y - 42, 1.2, kind='moon') if not p.damaged else None
-            door(p, 236, 444, 52, 70, 'carpet', frame='lapis')
-            palm_tree(p, 70, 448, 130, 1.1, -6), palm_tree(p, 404, 448, 130, 1.1, 6)
-            p.hurt(318, 232, 44, (190, 330)), p.hurt(112, 360, 34, None)
-        if stage == 5:  # the gardens that hang
-            b = self.ziggurat(p, 226, 440, ((408, 76), (316, 70), (226, 64)), 34)
-            for x, y, h in ((90, 364, 70), (364, 364, 70), (134, 294, 64), (322, 294, 64)):
-                self.fall(p, x, y, h, 22)
-            palm_tree(p, 66, 366, 96, .9, 0), palm_tree(p, 404, 362, 96, 1, 4), palm_tree(p, 104, 294, 84, .9, -4), palm_tree(p, 358, 290, 84, .9, 4)
-            h = self.tiled(p, 234, b.top, 124, 82, 26, 'temple', colour='lapis')
-            h.top -= 20
-            dome(p, Box(244, 0, 108, -h.top, 0), 60, 0, 'gold', ribs=2)
-            finial(p, 244, h.top - 58, 1, kind='moon') if not p.damaged else None
-            p.body('stairs', poly([(206, b.top), (258, b.top), (284, 444), (174, 444)], 2), 'lime', '', 'planks', size=8)
-            door(p, 234, b.top, 44, 56, 'carpet', frame='gold')
-            flag(p, 160, 222, 64, 'energy', -1), flag(p, 322, 218, 64, 'energy')
-            pot(p, 34, 452, 1, 'lapis', GOLD), pot(p, 440, 452, 1, 'lapis', GOLD)
-            p.hurt(306, 162, 44, (228, 312)), p.hurt(62, 378, 34, None)
+            low = s.block(0, 0, 236, 170, 88, taper=4)
+            self.frieze(s, low)
+            with s.face(low):
+                door(p, 0, 0, 54, 58, 'carpet', frame='gold'), window(p, -70, -38, 26, 34), window(p, 70, -38, 26, 34)
+            with s.face(low, 'right'):
+                window(p, -36, -38, 26, 34), window(p, 36, -38, 26, 34)
+            self.garden(s, low)
+            high = self.tiled(s, -36, 16, 116, 100, 74, 'lapis', on=low)
+            with s.face(high):
+                window(p, 0, -26, 28, 34, frame='gold')
+            s.stand(70, -10, 0, lambda: palm_tree(p, 0, 0, 84, 1.2, 6), on=low)
+            s.hurt(-20, -30, 160, 42, (70, -85, 40))
+        if stage == 3:   # three flights to the top
+            low = s.block(0, 10, 290, 210, 74, taper=4)
+            self.garden(s, low, 90)
+            s.stairs(0, -92, 78, 44, 74, 'lime')
+            mid = s.block(0, 16, 200, 134, 62, colour='lime', taper=4, on=low)
+            self.garden(s, mid, 80)
+            s.stairs(0, -50, 64, 34, 62, 'lime', low)
+            top = self.tiled(s, 0, 6, 120, 84, 74, 'lapis', on=mid)
+            with s.face(top):
+                door(p, 0, 0, 46, 46, 'carpet', frame='gold')
+            s.hurt(60, -10, 200, 46, (90, -96, 40)), s.hurt(-145, -92, 70, 34, None, False)
+        if stage == 4:   # dizzy yet?
+            on = None
+            for i, (r, h) in enumerate(((124, 74), (104, 66), (84, 60), (64, 52))):
+                turn = s.round(0, 0, [(r, 0), (r - 8, h)], colour=('mud', 'lime')[i % 2], texture='bricks', on=on, name='turn')
+                with s.around(turn):
+                    spot = lambda a, up: ((r - 4) * math.sin(a), (r - 4) * math.cos(a) * FLAT - (h * up + h * .5 * (a / math.pi)) * TALL)
+                    way = [math.radians(a) for a in range(-90, 91, 15)]
+                    p.add(fill(path([spot(a, .42) for a in way] + [spot(a, .66) for a in reversed(way)], True), LAPIS) + line(path([spot(a, .66) for a in way]), GOLD, 6))
+                for a in (-40, 26):
+                    with s.curved(turn, a - 14 * (i % 2)):
+                        window(p, 0, -h * .5 - (h * .28 if a < 0 else -h * .1), 18, 22) if i else None
+                on = turn
+            dome = s.dome(on, 50, 62, onion=.1, ring='lapis')
+            s.tip(dome, 1.3, kind='moon')
+            with s.curved(s.solids[0], -14):
+                door(p, 0, -6, 54, 62, 'carpet', frame='gold')
+            s.hurt(60, 0, 200, 46, (-50, -110, 80)), s.hurt(-118, 0, 70, 32, None, False)
+        if stage == 5:   # the gardens that hang
+            low = s.block(0, 10, 300, 204, 66, colour='lime', taper=4)
+            self.garden(s, low, 92, (-106, 106))
+            s.stairs(0, -88, 80, 44, 66, 'lime')
+            mid = s.block(0, 16, 224, 142, 56, colour='lapis', texture='', taper=4, on=low)
+            self.garden(s, mid, 84, (-80, 80))
+            s.stairs(0, -54, 66, 34, 56, 'lime', low)
+            top = s.block(0, 10, 142, 92, 58, colour='lime', taper=3, on=mid)
+            with s.face(top):
+                door(p, 0, 0, 46, 50, 'carpet', frame='gold'), window(p, -46, -28, 22, 30, frame='gold'), window(p, 46, -28, 22, 30, frame='gold')
+            with s.face(top, 'right'):
+                window(p, 0, -28, 22, 30, frame='gold')
+            s.tip(s.dome(s.cornice(top, 14, 7, 'gold'), 62, 100, onion=.16), 1.5, kind='moon')
+            for x, y, size, on in ((-124, 72, 1.1, low), (82, 84, 1.1, low), (-130, -72, .8, low)):
+                s.stand(x, y, 0, lambda: palm_tree(p, 0, 0, 76 * size, size, 4), 20, 20, 80, on=on)
+            s.hurt(50, -20, 260, 48, (-90, -98, 36)), s.hurt(-150, -90, 70, 34, None, False)
 
     def home(self, p, stage):
-        ground(p, (250, 240, 310, 340, 390)[stage - 1])
-        if stage == 1:  # a house that floats, for when the river visits
-            p.piece('M112 420Q240 470 368 420Q372 440 330 448Q240 462 150 448Q108 440 112 420Z', 'water')
-            p.body('raft', 'M124 402Q240 424 356 402Q362 436 316 440H164Q118 436 124 402Z', 'reed', line('M120 420Q240 442 360 420', '#A57E42', 6), 'flutes')
-            p.body('reed-hut', 'M162 404V352Q166 296 236 296H252Q314 300 318 352V398L300 408Z', 'reed', fill('M290 410V352Q286 304 246 296H330V410Z', self.side, .26) + line('M292 408V352Q288 304 244 296', INK, 4), 'flutes')
-            door(p, 228, 408, 44, 62, 'carpet')
-            pot(p, 334, 410, .8, 'lapis', GOLD)
-            p.hurt(296, 322, 36, (186, 356))
+        s = Site(p)
+        round_window = lambda x, y: window(p, x, y, 28, 28, 'round', 'lapis')
+        if stage == 1:   # a house that floats, for when the river visits
+            s.pool(0, 0, 256, 200)
+            s.block(0, 0, 170, 130, 16, 2, 'reed', 'flutes', name='raft')
+            vault = [(math.cos(a) * 56, 34 + math.sin(a) * 52) for a in (math.radians(20 * i) for i in range(10))]
+            hut = s.extrude([(-56, 0), (56, 0), *vault], 0, 8, 92, 18, 'carpet', '', 'mud', 'hut')
+            with s.face(hut):
+                door(p, 0, 0, 44, 58, 'carpet', frame='lapis')
+            s.hurt(40, -30, 90, 36, (-40, -40, 50))
         if stage == 2:
-            self.hive(p, 240, 436, 190, 190)
-            door(p, 240, 440, 48, 70, 'carpet', frame='lapis'), window(p, 240, 318, 26, 26, 'round', 'lapis')
-            pot(p, 128, 448, 1, 'lapis', GOLD), pot(p, 354, 448, 1, 'mud', LAPIS, '#FF8FB0')
-            p.hurt(304, 312, 42, (190, 356))
+            hive = self.hive(s, 0, 0, 92, 180)
+            with s.curved(hive, -14):
+                door(p, 0, -8, 48, 64, 'lapis', frame='gold')
+            s.stand(-96, -60, 0, lambda: pot(p, 0, 0, 1.1, 'lapis', GOLD)), s.stand(96, -50, 0, lambda: pot(p, 0, 0, 1, 'mud', LAPIS, '#FF8FB0'))
+            s.hurt(50, 0, 140, 42, (-40, -80, 80))
         if stage == 3:
-            self.hive(p, 122, 432, 128, 150, 'lime'), self.hive(p, 362, 432, 128, 150, 'lime')
-            self.hive(p, 242, 440, 178, 214)
-            door(p, 242, 444, 48, 72, 'carpet', frame='lapis')
-            window(p, 242, 312, 26, 26, 'round', 'lapis'), window(p, 110, 374, 24, 24, 'round', 'lapis'), window(p, 374, 374, 24, 24, 'round', 'lapis')
-            pot(p, 62, 450, 1, 'lapis', GOLD), pot(p, 422, 450, 1, 'mud', LAPIS, '#FF8FB0')
-            p.hurt(304, 284, 42, (196, 356)), p.hurt(84, 330, 28, None)
-        if stage == 4:  # the garden is upstairs
-            b = self.tiled(p, 228, 438, 276, 128, 34)
-            self.plants(p, 148, 316, 96), self.plants(p, 310, 316, 96)
-            c = box(p, 236, 314, 130, 88, 26, 'lime', 'upper', texture='bricks')
-            dome(p, Box(247, 0, 128, -c.top, 0), 64, 2, 'lapis', ribs=2)
-            finial(p, 247, c.top - 62, .9, kind='moon') if not p.damaged else None
-            window(p, 206, 270, 26, 34, frame='lapis'), window(p, 266, 270, 26, 34, frame='lapis')
-            palm_tree(p, 120, 314, 84, 1, -6), palm_tree(p, 360, 308, 84, 1, 6)
-            door(p, 228, 438, 50, 74, 'carpet', frame='lapis'), window(p, 140, 384, 26, 32), window(p, 316, 384, 26, 32)
-            pot(p, 66, 450, 1.1, 'lapis', GOLD), pot(p, 402, 450, 1, 'mud', LAPIS, '#FF8FB0')
-            p.hurt(312, 206, 42, (180, 350)), p.hurt(92, 330, 32, None)
-        if stage == 5:  # moving house has never been easier
-            if not p.damaged:
-                p.open('clouds', (240, 420))
-                for x, s in ((120, 1), (352, 1.1)):
-                    p.add(fill(f'M{at((x - 66 * s, 432))}a{num(26 * s)} {num(26 * s)} 0 0 1 {num(28 * s)} {num(-24 * s)}a{num(34 * s)} {num(34 * s)} 0 0 1 {num(64 * s)} {num(-2 * s)}a{num(26 * s)} {num(26 * s)} 0 0 1 {num(34 * s)} {num(26 * s)}Z', '#FFF', .92))
-                p.close()
-            d = 'M86 372L66 436M392 372L414 436'
-            p.add(line(d, INK, 9) + line(d, '#FFE7B0', 3.5))
-            self.carpet(p, 240, 362, 400, 'carpet', 26)
-            for x in (116, 358):
-                t = tower(p, x, 352, 74, 130, 'mud', texture='bricks')
-                dome(p, t, 56, 3, 'lapis', onion=.12)
-                flag(p, x, t.top - 46, 44, 'energy', 1 if x > 200 else -1, size=.9), window(p, x, 280, 24, 32, frame='gold')
-            b = self.tiled(p, 232, 356, 164, 136, 28)
-            b.top -= 22
-            dome(p, Box(244, 0, 150, -b.top, 0), 104, 4, 'gold', onion=.16, ribs=1)
-            finial(p, 244, b.top - 100, 1.1, kind='moon') if not p.damaged else None
-            door(p, 232, 358, 50, 74, 'carpet', frame='gold'), window(p, 176, 306, 24, 32, frame='gold'), window(p, 288, 306, 24, 32, frame='gold')
-            self.plants(p, 66, 350, 50), self.plants(p, 414, 350, 50)
-            p.hurt(306, 164, 46, (196, 276)), p.hurt(92, 200, 32, None, False)
+            for x, y, r, h in ((-84, 40, 62, 140), (0, -10, 82, 200), (92, -10, 58, 128)):
+                hive = self.hive(s, x, y, r, h, 'mud' if x == 0 else 'lime')
+                with s.curved(hive, -14):
+                    door(p, 0, -8, 46, 64, 'lapis', frame='gold') if x == 0 else round_window(0, -44)
+            s.hurt(50, -10, 150, 42, (-30, -80, 80)), s.hurt(130, 0, 110, 30, None, False)
+        if stage == 4:   # the garden is upstairs
+            low = s.block(0, 0, 230, 170, 92, colour='lime', taper=4)
+            with s.face(low):
+                door(p, 0, 0, 50, 64, 'lapis', frame='gold'), window(p, -68, -42, 28, 36), window(p, 68, -42, 28, 36)
+            with s.face(low, 'right'):
+                window(p, -38, -42, 28, 36), window(p, 38, -42, 28, 36)
+            self.garden(s, low)
+            drum = s.round(-20, 12, [(58, 0), (56, 66)], colour='mud', texture='bricks', on=low)
+            with s.curved(drum, -24):
+                window(p, 0, -32, 26, 34)
+            with s.curved(drum, 36):
+                window(p, 0, -32, 26, 34)
+            s.tip(s.dome(drum, 58, 76, 'carpet', onion=.06), 1.2, kind='moon')
+            s.stand(80, -10, 0, lambda: palm_tree(p, 0, 0, 84, 1.1, 6), on=low)
+            s.hurt(20, 0, 200, 46, (66, -85, 40)), s.hurt(-115, -80, 90, 32, None, False)
+        if stage == 5:   # moving house has never been easier
+            def cloud():
+                p.add('' if p.damaged else fill('M-60 0a24 24 0 0 1 2 -46a38 38 0 0 1 70 -8a28 28 0 0 1 48 26a20 20 0 0 1 -8 30q-14 10 -30 0q-18 14 -40 2q-22 12 -42 -4Z', '#FFF') + fill('M-66 -6q10 -10 28 -4q22 8 44 -2q26 -8 50 0q0 12 -14 16q-14 8 -28 -2q-18 14 -40 2q-22 12 -40 -10Z', '#C9C4F2'))
+            for x, y in ((-130, 20), (-50, -66), (80, -70)):
+                s.stand(x, y, 8, cloud, 100, 10, 30)
+            self.carpet(s, 0, 0, 56, 330, 196)
+            ground = Solid(0, 0, 56, 1, 1, 0)
+            for x, y in ((-100, 56), (100, 56), (-100, -52)):
+                self.spire(s, x, y, ground)
+            hall = s.block(0, 6, 156, 124, 96, colour='lime', taper=3, on=ground)
+            self.frieze(s, hall)
+            with s.face(hall):
+                door(p, 0, 0, 50, 62, 'lapis', frame='gold'), window(p, -52, -36, 24, 32), window(p, 52, -36, 24, 32)
+            with s.face(hall, 'right'):
+                window(p, -30, -36, 24, 32), window(p, 30, -36, 24, 32)
+            s.tip(s.dome(hall, 66, 108, onion=.14), 1.4, kind='moon')
+            self.spire(s, 100, -52, ground)
+            s.hurt(50, 0, 230, 48, (-52, -60, 90)), s.hurt(-104, -52, 170, 30, None, False)
+
+    def spire(self, s, x, y, on):
+        tower = s.round(x, y, [(27, 0), (25, 112)], colour='mud', texture='bricks', on=on)
+        with s.curved(tower, -14):
+            window(s.p, 0, -78, 20, 30)
+        s.dome(tower, 26, 42, 'carpet', onion=.1)
 
     def rolls(self, p, x, y):
         for dx, c in ((-17, 'carpet'), (0, 'lapis'), (17, 'reed')):
@@ -256,65 +283,87 @@ class TwinRivers(People):
             p.piece(f'M{at(*P((-150, -88)))}Q{at(*P((-150, -122), (-128, -146)))}Q{at(*P((-128, -122), (-112, -108)))}Q{at(*P((-108, -92), (-116, -86)))}Z', 'energy')
             p.close()
 
+    def great_lamp(self, s, on):
+        """Nobody has found out yet who lives in it."""
+        p = s.p
+        lamp = s.round(0, 0, [(46, 0), (30, 10), (70, 26), (92, 52), (84, 74), (44, 88)], colour='gold', name='lamp', soft=True, on=on)
+        back = Solid(lamp.x, lamp.y + 60, lamp.z, 10, 4, 80)
+        s.solids.append(back)
+        with s.around(back, lamp):
+            handle = 'M64 -54Q140 -96 134 -44Q124 -14 64 -26'
+            p.add(line(handle, INK, 28) + line(handle, '#FFC72E', 18))
+            p.body('spout', 'M-50 -26Q-98 -34 -124 -92L-158 -100Q-150 -108 -104 -104Q-86 -70 -50 -70Z', 'gold')
+            if not p.damaged:
+                p.open('flame', (-142, -104))
+                p.piece('M-160 -106Q-166 -138 -140 -168Q-138 -146 -122 -134Q-114 -114 -126 -104Z', 'energy')
+                p.close()
+        s.round(0, 0, [(50, 0), (44, 12), (18, 26), (8, 34), (14, 46), (0, 56)], 84, 'lapis', name='lid', soft=True, on=on)
+
     def market(self, p, stage):
-        ground(p, (260, 280, 370, 410, 440)[stage - 1])
-        if stage == 1:  # this carpet is being demonstrated
-            if not p.damaged:
-                self.tablets(p, 180, 356), self.dates(p, 240, 356), self.rolls(p, 300, 356)
-            self.carpet(p, 240, 368, 226, 'carpet', 16)
-            box(p, 232, 436, 76, 42, 18, 'mud', 'till', texture='blocks')
-            if not p.damaged:
-                p.keyed = True
-                p.piece(keyhole(232, 416, 24), 'gold', 4)
-            pot(p, 126, 448, 1, 'lapis', GOLD), pot(p, 350, 448, .9, 'mud', LAPIS)
-            p.hurt(326, 362, 32, (190, 372))
+        s = Site(p)
+        goods, purple, orange = (self.rolls, self.dates, self.tablets), ('#5B3A96', '#FFE7B0'), ('#F2931E', '#FFE7B0')
+        if stage == 1:   # this carpet is being demonstrated
+            till = s.block(0, 0, 84, 70, 40, texture='blocks', name='till')
+            with s.face(till):
+                seal(p, 0, -20, 15)
+            self.carpet(s, 0, 0, 62, 210, 110, 20)
+            for x, ware in zip((-54, 0, 54), goods):
+                s.stand(x, 0, 62, lambda: None if p.damaged else ware(p, 0, 0), 30, 20, 30)
+            s.stand(-92, -60, 0, lambda: pot(p, 0, 0, 1.1, 'lapis', GOLD))
+            s.hurt(80, -30, 70, 32, (-30, -40, 30))
         if stage == 2:
-            stall(p, 236, 436, 196, 132, (LAPIS, '#FFE7B0'), (self.rolls, self.dates, self.tablets))
-            pot(p, 118, 448, 1.1, 'lapis', GOLD), pot(p, 364, 448, 1, 'mud', LAPIS, '#FF8FB0')
-            p.hurt(312, 312, 40, (180, 416))
+            s.stall(0, 0, 196, 112, 104, purple, goods)
+            with s.face(next(solid for solid in s.solids if solid.h == 34)):   # the counter
+                seal(p, 0, -17, 14)
+            for x, y, c in ((-126, -34, 'carpet'), (-120, -64, 'lapis')):
+                s.round(x, y, [(16, 0), (16, 96)], colour=c, name='roll', cap='lime')
+            s.hurt(70, -50, 120, 40, (-50, -60, 26))
         if stage == 3:
-            self.hive(p, 238, 428, 130, 222)
-            window(p, 238, 270, 26, 26, 'round', 'lapis')
-            stall(p, 126, 440, 152, 120, (LAPIS, '#FFE7B0'), (self.rolls, self.dates)), stall(p, 350, 440, 152, 120, (RED, '#FFE7B0'), (self.tablets, self.rolls))
-            self.carpet(p, 240, 168, 170, 'lapis', 14) if not p.damaged else None
-            pot(p, 238, 452, 1, 'lapis', GOLD)
-            p.hurt(278, 250, 32, (222, 330)), p.hurt(412, 330, 32, None)
-        if stage == 4:  # one dome for each uncle
-            b = self.tiled(p, 228, 438, 350, 128, 32, foot=True)
-            for x, w, h, c in ((112, 104, 84, 'lime'), (356, 104, 84, 'lime'), (236, 138, 128, 'lapis')):
-                self.hive(p, x, b.top - 10, w, h, c)
-            window(p, 236, 246, 28, 28, 'round', 'gold')
-            flag(p, 236, 176, 50, 'red')
-            stall(p, 114, 446, 136, 98, (LAPIS, '#FFE7B0'), (self.rolls, self.dates)), stall(p, 344, 446, 136, 98, (RED, '#FFE7B0'), (self.tablets, self.rolls))
-            door(p, 228, 442, 54, 86, 'carpet', frame='lapis')
-            pot(p, 36, 454, 1, 'lapis', GOLD), pot(p, 432, 454, 1, 'lapis', GOLD)
-            p.hurt(394, 262, 42, (240, 214)), p.hurt(70, 280, 30, None)
+            hive = self.hive(s, 76, 20, 74, 180, 'lime', 'beard')
+            with s.curved(hive, -14):
+                door(p, 0, -8, 46, 62, 'carpet', frame='gold')
+            table = s.block(-70, -30, 150, 40, 36, colour='wood', texture='planks', name='counter')
+            for x, ware in zip((-48, 0, 48), goods):
+                s.stand(x, 0, 0, lambda: None if p.damaged else ware(p, 0, 0), 10, 10, 30, on=table)
+            self.carpet(s, -70, -20, 112, 190, 116, 24)   # it keeps the sun off, if asked politely
+            s.hurt(100, 20, 150, 40, (-90, -50, 20))
+        if stage == 4:   # one dome for each uncle
+            hall = s.block(0, 40, 280, 130, 100)
+            self.frieze(s, hall)
+            with s.face(hall):
+                door(p, 92, 0, 50, 68, 'carpet', frame='gold')
+            with s.face(hall, 'right'):
+                window(p, 0, -38, 30, 40)
+            for x, r, h in ((-92, 42, 62), (0, 60, 110), (92, 42, 62)):
+                s.tip(s.dome(hall, r, h, 'beard', x, onion=.12), 1)
+            s.stall(-58, -66, 170, 72, 84, purple, goods)
+            s.awning(hall, 0, 82, 92, 32, 16, orange, 'right')
+            s.hurt(90, 0, 170, 46, (-40, -26, 90))
         if stage == 5:
-            p.lift = 3
-            for x in (66, 406):
-                t = self.tiled(p, x, 440, 84, 168, 20, colour='lapis')
-                flag(p, x, t.top - 12, 54, 'energy', 1 if x > 200 else -1), window(p, x, 346, 24, 34, frame='gold')
-            b = self.tiled(p, 232, 438, 240, 140, 28)
-            dome(p, Box(242, 0, 190, -b.top + 8, 0), 46, 4, 'lapis', ribs=2)
-            self.lamp(p, 258, b.top - 32, 1.12)
-            stall(p, 138, 446, 132, 94, (RED, '#FFE7B0'), (self.rolls, self.dates)), stall(p, 330, 446, 132, 94, (RED, '#FFE7B0'), (self.tablets, self.rolls))
-            door(p, 234, 442, 52, 84, 'carpet', frame='gold')
-            pot(p, 32, 454, 1, 'lapis', GOLD), pot(p, 444, 454, 1, 'lapis', GOLD)
-            p.hurt(330, 186, 40, (190, 312)), p.hurt(44, 272, 32, None, False)
+            hall = self.tiled(s, 0, 40, 270, 130, 88, 'lapis', 0)
+            with s.face(hall):
+                door(p, 92, 0, 50, 68, 'carpet', frame='gold')
+            with s.face(hall, 'right'):
+                window(p, 0, -38, 30, 40)
+            self.great_lamp(s, s.cornice(hall, 14, 8, 'gold'))
+            s.stall(-56, -66, 170, 72, 84, purple, goods)
+            s.awning(hall, 0, 76, 92, 32, 16, orange, 'right')
+            s.hurt(70, 0, 190, 46, (-40, -26, 90))
 
     def calf(self, p, x, y, s, colour, beard='beard', hat=None, wings=None):
         """Half calf, half scholar; (x, y) is between its hooves."""
         P = lambda *pts: [(x + a * s, y + b * s) for a, b in pts]
+        dark = fill(oval(x + 82 * s, y - 110 * s, 56 * s, 200 * s), self.side, .2)   # the side away from the sun
         if wings:
             for k in (-1, 1):
                 p.body('wing', curve(P((k * 36, -100), (k * 78, -190), (k * 140, -206), (k * 150, -170), (k * 138, -130), (k * 112, -94), (k * 60, -62))), wings, line(path(P((k * 142, -168), (k * 74, -112))) + path(P((k * 126, -122), (k * 70, -88))), '#25358F' if wings != 'gold' else '#B9641A', 5, .6))
         for k in (-1, 1):
             p.body('leg', rect(x + k * 34 * s - 17 * s, y - 50 * s, 34 * s, 50 * s, 8 * s), colour, fill(rect(x + k * 34 * s - 20 * s, y - 13 * s, 40 * s, 20 * s, 0), '#3B0E63', .45), size=7)
-        p.body('trunk', curve(P((-62, -44), (-60, -100), (-34, -128), (34, -128), (60, -100), (62, -44), (0, -30))), colour)
+        p.body('trunk', curve(P((-62, -44), (-60, -100), (-34, -128), (34, -128), (60, -100), (62, -44), (0, -30))), colour, dark)
         for k in (-1, 1):
             p.body('ear', curve(P((k * 50, -178), (k * 92, -172), (k * 98, -150), (k * 56, -150))), colour, fill(oval(x + k * 76 * s, y - 160 * s, 13 * s, 7 * s), '#F29AA8'), size=7)
             p.piece(curve(P((k * 26, -212), (k * 52, -214), (k * 74, -238), (k * 80, -212), (k * 58, -190), (k * 30, -192))), 'reed' if colour != 'gold' else 'energy')
-        p.body('face', curve(P((-62, -166), (-52, -206), (0, -220), (52, -206), (62, -166), (40, -126), (-40, -126))), colour)
+        p.body('face', curve(P((-62, -166), (-52, -206), (0, -220), (52, -206), (62, -166), (40, -126), (-40, -126))), colour, dark)
         curls = [(-46, -140), (-50, -108), (-36, -72), (-18, -50), (0, -44), (18, -50), (36, -72), (50, -108), (46, -140), (0, -128)]
         p.body('beard', curve(P(*curls)), beard, line(''.join(f'M{at((x + a * s, y + b * s))}a{num(8 * s)} {num(8 * s)} 0 1 1 {num(14 * s)} 0' for a, b in ((-32, -104), (-8, -104), (16, -104), (-22, -82), (4, -82), (-8, -62))), '#C9A8F0' if beard == 'beard' else '#FFFBEA', 3.5, .7), size=9)
         p.body('muzzle', oval(x, y - 142 * s, 40 * s, 24 * s), 'linen', fill(oval(x - 13 * s, y - 149 * s, 5 * s, 4 * s) + oval(x + 13 * s, y - 149 * s, 5 * s, 4 * s), '#A8625A'), size=7)
@@ -324,44 +373,46 @@ class TwinRivers(People):
             p.body('hat', poly(P((-34, -206), (-30, -250), (30, -250), (34, -206)), 6 * s), hat, fill(rect(x - 60 * s, y - 222 * s, 120 * s, 8 * s, 0), GOLD if hat != 'gold' else LAPIS), size=8)
             p.piece(''.join(oval(x + a * s, y - 252 * s, 9 * s) for a in (-20, 0, 20)), 'gold' if hat != 'gold' else 'lapis', 4)
 
+    def plinth(self, s, w, h, colour='mud', edge='lapis', on=None, sign=True):
+        """What the calf stands on, with the keyhole on its front."""
+        stone = s.block(0, 0, w, w * .8, h, colour=colour, taper=4, on=on, name='plinth')
+        if sign:
+            with s.face(stone):
+                seal(s.p, 0, -h * .45, min(h * .34, 20))
+        return s.cornice(stone, 13, 8, edge)
+
     def statue(self, p, stage):
-        ground(p, (220, 240, 290, 320, 390)[stage - 1])
-        if stage == 1:  # the beard came first
-            box(p, 232, 434, 134, 138, 34, 'mud', texture='blocks')
-            eyes(p, 232, 330, 24, 8, asleep=p.damaged)
-            p.body('beard', curve([(176, 350), (178, 390), (206, 420), (232, 428), (258, 420), (286, 390), (288, 350), (260, 360), (232, 366), (204, 360)]), 'beard', line(''.join(f'M{x} {y}a8 8 0 1 1 14 0' for x, y in ((184, 382), (208, 384), (232, 384), (256, 382), (198, 404), (222, 406), (246, 404))), '#C9A8F0', 3.5, .7), size=9)
-            if not p.damaged:
-                p.keyed = True
-                p.piece(keyhole(232, 352, 20), 'gold', 3.5)
-            pot(p, 128, 446, .9, 'lapis', GOLD)
-            p.hurt(300, 306, 34, (184, 330))
+        s = Site(p)
+        if stage == 1:   # the beard came first
+            stone = s.block(0, 0, 126, 104, 130, texture='blocks')
+            with s.face(stone):
+                eyes(p, 0, -100, 24, 8, asleep=p.damaged)
+                p.body('beard', curve([(-56, -78), (-54, -40), (-28, -12), (0, -4), (28, -12), (54, -40), (56, -78), (28, -68), (0, -62), (-28, -68)]), 'beard',
+                       line(''.join(f'M{x} {y}a8 8 0 1 1 14 0' for x, y in ((-48, -48), (-24, -44), (0, -44), (24, -48), (-34, -26), (-8, -22), (16, -26))), '#C9A8F0', 3.5, .7), size=9)
+                seal(p, 0, -76, 12)
+            s.hurt(50, -30, 126, 34, (-40, -56, 110))
         if stage == 2:
-            plinth(p, 230, 434, 170, 48, 'mud', 'lapis', texture='bricks')
-            self.calf(p, 238, 372, .74, 'mud', 'mud')
-            pot(p, 118, 446, .9, 'lapis', GOLD), pot(p, 358, 446, .9, 'lapis', GOLD)
-            p.hurt(284, 226, 32, (238, 302))
+            top = self.plinth(s, 146, 44)
+            s.stand(0, -14, 0, lambda: self.calf(p, 0, 0, .78, 'mud', 'mud'), 90, 60, 170, on=top, shadow=80)
+            s.stand(-98, -64, 0, lambda: pot(p, 0, 0, 1, 'lapis', GOLD))
+            s.hurt(40, -20, 200, 32, (30, -60, 40))
         if stage == 3:
-            plinth(p, 230, 436, 220, 64, 'mud', 'lapis', (GOLD,), texture='bricks')
-            self.calf(p, 240, 356, .98, 'lime', 'beard', 'lapis')
-            pot(p, 92, 450, 1.1, 'mud', LAPIS, '#FF8FB0'), pot(p, 384, 450, 1.1, 'mud', LAPIS, '#FF8FB0')
-            p.hurt(300, 156, 40, (240, 330))
+            top = self.plinth(s, 182, 60, 'lapis', 'gold')
+            s.stand(0, -16, 0, lambda: self.calf(p, 0, 0, .98, 'lime', 'beard', 'carpet'), 110, 60, 220, on=top, shadow=100)
+            s.hurt(44, -20, 270, 42, (-50, -74, 36))
         if stage == 4:
-            b = self.ziggurat(p, 228, 438, ((286, 54), (210, 46)), 28, hedge=False)
-            self.calf(p, 242, b.top + 2, .94, 'lime', 'beard', 'carpet', 'lapis')
-            if not p.damaged:
-                p.keyed = True
-                disc(p, 228, 412, 17, sign=keyhole(228, 412, 18))
-            self.plants(p, 106, 386, 44), self.plants(p, 350, 386, 44)
-            pot(p, 66, 450, 1, 'lapis', GOLD), pot(p, 406, 450, 1, 'lapis', GOLD)
-            p.hurt(350, 164, 42, (242, 264)), p.hurt(112, 402, 26, None)
+            low = self.plinth(s, 220, 40, 'lime')
+            top = self.plinth(s, 150, 40, 'lapis', 'gold', low, False)
+            s.stand(0, -14, 0, lambda: self.calf(p, 0, 0, .92, 'lime', 'beard', 'carpet', 'lapis'), 110, 60, 220, on=top, shadow=110)
+            s.hurt(90, -20, 280, 42, (-60, -90, 26)), s.hurt(-110, -84, 44, 26, None, False)
         if stage == 5:
-            plinth(p, 230, 442, 330, 48, 'lapis', 'gold', texture='dots')
-            plinth(p, 234, 378, 232, 34, 'mud', 'gold', (LAPIS,), texture='bricks', sign=False)
-            self.calf(p, 244, 332, 1.12, 'gold', 'lapis', 'lapis', 'energy')
-            for x in (50, 424):
-                t = tower(p, x, 448, 52, 90, 'mud', texture='bricks')
-                self.lamp(p, x + 8, t.top + 2, .32)
-            p.hurt(376, 130, 44, (244, 282)), p.hurt(92, 410, 28, None)
+            low = self.plinth(s, 230, 32, 'lapis', 'gold')
+            top = self.plinth(s, 160, 28, 'carpet', 'gold', low, False)
+            s.stand(0, -14, 0, lambda: self.calf(p, 0, 0, 1, 'gold', 'lapis', 'lapis', 'energy'), 110, 60, 220, on=top, shadow=110)
+            for x in (-124, 124):
+                post = s.round(x, -92, [(20, 0), (16, 52)], colour='lime')
+                s.stand(4, 0, 0, lambda: self.lamp(p, 0, 0, .34), on=post)
+            s.hurt(100, -20, 240, 44, (-60, -94, 18))
 
     def beast(self, p, x, y, s, colour=GOLD):
         """A striding cat in golden tiles."""
@@ -372,59 +423,56 @@ class TwinRivers(People):
         p.stamp(f'beast-{s * 100:.0f}-{colour[1:]}', x, y, draw)
 
     def city_wall(self, p, stage):
-        ground(p, (340, 380, 410, 440, 446)[stage - 1])
-        if stage == 1:  # still drying
-            for x0, rows in ((76, (4, 3, 2)), (286, (4, 3))):
-                for r, n in enumerate(rows):
-                    for i in range(n):
-                        p.piece(rect(x0 + i * 30 + r * 15, 408 - r * 25, 29, 24, 4), 'lapis' if (i * 2 + r) % 5 == 0 else 'mud')
-            p.body('gate', rect(204, 344, 72, 90, 6), 'reed', '', 'flutes')
-            if not p.damaged:
-                p.keyed = True
-                p.piece(keyhole(240, 390, 28), 'gold', 4)
-            pot(p, 420, 446, .9, 'lapis', GOLD)
-            p.hurt(384, 376, 34, (136, 410))
+        s = Site(p)
+        if stage == 1:   # still drying
+            for x, h, colour in ((-126, 78, None), (-96, 52, 'lapis'), (-66, 26, None), (66, 26, 'lapis'), (96, 52, None), (126, 78, None)):
+                s.block(x, 0, 31, 40, h, colour=colour, texture='blocks', name='bricks')
+            gate = s.block(0, 0, 76, 26, 92, colour='reed', texture='flutes', name='gate')
+            with s.face(gate):
+                p.add(line('M-38 -22H38M-38 -72H38', LAPIS, 9))
+                seal(p, 0, -47, 15)
+            s.hurt(120, 0, 50, 34, (-100, -20, 40))
         if stage == 2:
-            self.tiled(p, 232, 434, 330, 84, 26)
-            self.tiled(p, 230, 438, 118, 136, 30, 'gate')
-            door(p, 230, 438, 56, 80, 'carpet', frame='lapis')
-            pot(p, 100, 448, 1, 'mud', LAPIS, '#FF8FB0'), pot(p, 366, 448, 1, 'mud', LAPIS, '#FF8FB0')
-            p.hurt(386, 360, 36, (140, 396))
+            for x in (-106, 106):
+                self.tiled(s, x, 0, 100, 48, 78, teeth=0)
+            gate = self.tiled(s, 0, 0, 112, 80, 122)
+            with s.face(gate):
+                door(p, 0, 0, 56, 78, 'carpet', frame='lapis')
+            s.hurt(120, 0, 80, 36, (-100, -24, 30))
         if stage == 3:
-            self.tiled(p, 236, 434, 330, 104, 26)
-            for x in (84, 384):
-                t = self.tiled(p, x, 440, 98, 184, 26, 'tower', 5, foot=True)
-                self.beast(p, x - 2, 346, .9)
-                flag(p, x - 10, t.top - 12, 54, 'red')
-            door(p, 234, 436, 66, 80, 'carpet', frame='lapis')
-            p.hurt(426, 264, 42, (172, 392)), p.hurt(46, 270, 28, None, False)
+            wall = self.tiled(s, 0, 0, 180, 50, 96, teeth=0)
+            with s.face(wall):
+                door(p, 0, 0, 60, 62, 'carpet', frame='lapis')
+            for x in (-126, 126):
+                tower = self.tiled(s, x, 0, 90, 86, 160, taper=4)
+                with s.face(tower):
+                    p.piece(rect(-33, -116, 66, 52, 3), 'lapis', 4), self.beast(p, -2, -84, .74)
+            s.hurt(126, -20, 160, 44, (-126, -44, 36)), s.hurt(-140, 0, 170, 28, None, False)
         if stage == 4:
-            self.tiled(p, 236, 434, 400, 104, 24, foot=True)
-            for x in (96, 374):
-                self.beast(p, x, 404, .9)
-            for x in (168, 302):
-                self.tiled(p, x, 442, 96, 222, 24, 'tower', 4, 'lapis')
-                self.beast(p, x - 2, 306, .86), self.beast(p, x - 2, 364, .86)
-            box(p, 234, 444, 66, 158, 12, 'mud', 'gate')
-            door(p, 234, 444, 58, 100, 'carpet', frame='gold')
-            disc(p, 234, 312, 20, sign=star(234, 312, 13, 8, .5))
-            pot(p, 42, 452, 1.1, 'lapis', GOLD), pot(p, 428, 452, 1.1, 'lapis', GOLD)
-            p.hurt(350, 222, 42, (110, 346)), p.hurt(130, 230, 28, None, False)
-        if stage == 5:  # the blue gate
-            p.nudge = -7
-            self.tiled(p, 236, 436, 404, 112, 22, colour='lapis', foot=True)
-            for x in (60, 414):
-                t = self.tiled(p, x, 440, 84, 186, 20, 'tower', 3)
-                palm_tree(p, x + 6, t.top - 6, 66, .9, 3), self.plants(p, x + 8, t.top - 2, 74)
-                self.beast(p, x - 2, 350, .8, LAPIS)
-            self.tiled(p, 232, 442, 226, 250, 30, 'gate', 5, 'lapis')
-            for x in (158, 306):
-                for y in (262, 318, 374):
-                    self.beast(p, x, y, .8)
-            p.body('arch', arch(232, 444, 122, 186), 'gold', size=9)
-            p.piece(arch(232, 444, 96, 168), 'beard')
-            door(p, 232, 446, 84, 118, 'carpet', frame='gold')
-            disc(p, 232, 300, 17, rays=8) if not p.damaged else None
-            flag(p, 142, 172, 62, 'energy', -1), flag(p, 326, 172, 62, 'energy')
-            pot(p, 134, 454, 1, 'mud', LAPIS, '#FF8FB0'), pot(p, 330, 454, 1, 'mud', LAPIS, '#FF8FB0')
-            p.hurt(332, 212, 44, (176, 340)), p.hurt(40, 262, 32, None, False)
+            for x in (-128, 128):
+                self.tiled(s, x, 0, 80, 50, 96, teeth=0)
+            for x in (-62, 62):
+                tower = self.tiled(s, x, 0, 84, 84, 214, 'lapis', taper=4)
+                with s.face(tower):
+                    for y in (-70, -118, -166):
+                        self.beast(p, -2, y + 14, .74)
+            gate = s.block(0, -14, 46, 74, 128, name='gate')
+            with s.face(gate):
+                door(p, 0, 0, 40, 84, 'carpet', frame='gold')
+            s.hurt(62, -30, 210, 44, (-62, -44, 40)), s.hurt(-150, 0, 96, 28, None, False)
+        if stage == 5:   # the blue gate
+            for x in (-140, 140):
+                tower = self.tiled(s, x, 0, 70, 70, 140, taper=3)
+                with s.face(tower):
+                    self.beast(p, -2, -60, .74, LAPIS)
+            gate = self.tiled(s, 0, 0, 196, 100, 212, 'lapis', 3, taper=4)
+            with s.face(gate):
+                for x in (-74, 76):
+                    for y in (-40, -92, -144):
+                        self.beast(p, x, y + 12, .66)
+                p.piece(arch(0, 0, 100, 168), 'gold')
+                p.piece(arch(0, 0, 78, 152), 'beard')
+                door(p, 0, 0, 70, 96, 'carpet', frame='gold')
+            for x in (-70, 70):
+                s.flag(x, 0, 0, 56, 'energy', on=gate)
+            s.hurt(80, -40, 210, 48, (-60, -52, 110)), s.hurt(-150, 0, 140, 30, None, False)
