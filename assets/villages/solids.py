@@ -379,7 +379,7 @@ class Site:
     def around(self, solid, like=None):
         """Draw on something turned as we see it, round the middle of its foot; `like` takes the place of another solid, to draw what stands behind or before that."""
         like = like or solid
-        return self.frame_of(solid, f'translate({at(self.at(like.x, like.y, like.z))}) scale({SIZE})')
+        return self.frame_of(solid, f'translate({at(self.at(like.x, like.y, like.z))}) scale({self.unit})')
 
     def frame_of(self, solid, matrix):
         return OnFace(self, solid, matrix)
@@ -532,7 +532,7 @@ class Site:
     def pool(self, x, y, w, d, colour='#35C4D8', foam='#FFF8E0'):
         """Water on the ground, for what floats or falls into it."""
         ring = lambda k: curve([self.at(x + w / 2 * k * math.cos(a), y + d / 2 * k * math.sin(a)) for a in (math.tau * i / 12 for i in range(12))])
-        water = Solid(x, y, 0, w, d, 0)
+        water = Solid(x, y, 0, 0, 0, 0)
         with self.frame_of(water, 'translate(0)'):
             self.p.add(f'<path d="{ring(1)}" fill="{foam}" stroke="{self.p.ink}" stroke-width="3"/>' + fill(ring(.95), colour) + fill(ring(.86), foam, .8) + fill(ring(.82), mix(colour, '#1C56C9', .3)))
         self.solids.append(water)

@@ -435,9 +435,9 @@ class ParrotCove(People):
             s.stand(54, 10, 134, lambda: p.add(line('M0 -66H24Q44 -66 44 -46V-32Q44 -10 20 -10H0', INK, 24) + line('M0 -66H24Q44 -66 44 -46V-32Q44 -10 20 -10H0', '#E08A4E', 14)), 20, 10, 90)
             s.stand(-4, 44, 222, lambda: p.add(line('M0 0L-22 -66L-50 -74', INK, 17) + line('M0 0L-22 -66L-50 -74', CREAM, 9) + line('M-6 -18l-3 -9M-14 -42l-3 -9M-34 -69l-8 -3', RED, 9)), 10, 4, 70)
             s.round(0, 0, [(56, -8), (70, 8), (62, 26), (34, 40), (0, 44)], 102, 'linen', name='foam', soft=True, on=Solid(0, 36, 122, 1, 1, 0))
-            s.hurt(90, 0, 170, 46, (-40, -26, 120))
             s.stall(-56, -66, 168, 74, 82, green, goods[:3], 'timber')
             s.awning(hall, 0, 84, 92, 32, 16, orange, 'right')
+            s.hurt(90, 0, 170, 46, (-40, -26, 120), False)
         if stage == 5:   # ask the parrot for the price
             s.stall(-136, 34, 116, 84, 96, green, goods[:2], 'timber')
             self.keeper(s, s.block(0, 0, 152, 150, 12, texture='', name='step'))

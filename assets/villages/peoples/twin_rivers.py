@@ -237,7 +237,7 @@ class TwinRivers(People):
             def cloud():
                 p.add('' if p.damaged else fill('M-60 0a24 24 0 0 1 2 -46a38 38 0 0 1 70 -8a28 28 0 0 1 48 26a20 20 0 0 1 -8 30q-14 10 -30 0q-18 14 -40 2q-22 12 -42 -4Z', '#FFF') + fill('M-66 -6q10 -10 28 -4q22 8 44 -2q26 -8 50 0q0 12 -14 16q-14 8 -28 -2q-18 14 -40 2q-22 12 -40 -10Z', '#C9C4F2'))
             for x, y in ((-130, 20), (-50, -66), (80, -70)):
-                s.stand(x, y, 8, cloud, 100, 10, 30)
+                s.stand(x, y, 0, cloud, 100, 10, 30)
             self.carpet(s, 0, 0, 56, 330, 196)
             ground = Solid(0, 0, 56, 1, 1, 0)
             for x, y in ((-100, 56), (100, 56), (-100, -52)):
@@ -250,7 +250,7 @@ class TwinRivers(People):
                 window(p, -30, -36, 24, 32), window(p, 30, -36, 24, 32)
             s.tip(s.dome(hall, 66, 108, onion=.14), 1.4, kind='moon')
             self.spire(s, 100, -52, ground)
-            s.hurt(50, 0, 230, 48, (-52, -60, 90)), s.hurt(-104, -52, 170, 30, None, False)
+            s.hurt(50, 0, 230, 48, (-52, -60, 90), False), s.hurt(-104, -52, 170, 30, None, False)
 
     def spire(self, s, x, y, on):
         tower = s.round(x, y, [(27, 0), (25, 112)], colour='mud', texture='bricks', on=on)
@@ -338,7 +338,7 @@ class TwinRivers(People):
                 s.tip(s.dome(hall, r, h, 'beard', x, onion=.12), 1)
             s.stall(-58, -66, 170, 72, 84, purple, goods)
             s.awning(hall, 0, 82, 92, 32, 16, orange, 'right')
-            s.hurt(90, 0, 170, 46, (-40, -26, 90))
+            s.hurt(90, 0, 170, 46, (-40, -26, 90), False)
         if stage == 5:
             hall = self.tiled(s, 0, 40, 270, 130, 88, 'lapis', 0)
             with s.face(hall):
