@@ -447,15 +447,14 @@ class ParrotCove(People):
     def monkey(self, p, x, y, s, colour='fur-ape', hat=None, coat=None, banana='gold'):
         """The captain. He has seen a map once; (x, y) is under him."""
         P = lambda *pts: [(x + a * s, y + b * s) for a, b in pts]
-        dark = fill(oval(x + 78 * s, y - 110 * s, 56 * s, 200 * s), self.side, .2)   # the side away from the sun
         tail = f'M{at(*P((44, -14)))}C{at(*P((120, 6), (118, -70), (84, -74)))}Q{at(*P((66, -70), (74, -54)))}'
         p.add(line(tail, INK, 21 * s) + line(tail, {'fur-ape': '#95593C', 'gold': '#FFC63A', 'timber': '#9C5A40'}[colour], 21 * s - 11))
-        p.body('trunk', curve(P((-50, -16), (-46, -76), (-26, -108), (26, -108), (46, -76), (50, -16), (0, 2))), coat or colour, dark + fill(oval(x, y - 40 * s, 27 * s, 36 * s), p.colour('face-ape')) if not coat else dark + line(f'M{at((x, y - 110 * s))}V{num(y)}M{at((x - 12 * s, y - 70 * s))}h.1M{at((x - 12 * s, y - 46 * s))}h.1', '#FFD036', 7))
+        p.body('trunk', curve(P((-50, -16), (-46, -76), (-26, -108), (26, -108), (46, -76), (50, -16), (0, 2))), coat or colour, fill(oval(x, y - 40 * s, 27 * s, 36 * s), p.colour('face-ape')) if not coat else line(f'M{at((x, y - 110 * s))}V{num(y)}M{at((x - 12 * s, y - 70 * s))}h.1M{at((x - 12 * s, y - 46 * s))}h.1', '#FFD036', 7))
         for k in (-1, 1):
             p.body('foot', oval(x + k * 36 * s, y - 12 * s, 25 * s, 15 * s), colour, size=7)
             p.body('ear', oval(x + k * 62 * s, y - 146 * s, 22 * s), colour, fill(oval(x + k * 62 * s, y - 146 * s, 12 * s), '#F5C795'), size=7)
-        p.body('head', oval(x, y - 150 * s, 58 * s, 54 * s), colour, dark)
-        p.body('face', curve(P((-44, -148), (-36, -176), (-14, -180), (0, -170), (14, -180), (36, -176), (44, -148), (36, -112), (0, -102), (-36, -112))), 'face-ape', dark, size=8)
+        p.body('head', oval(x, y - 150 * s, 58 * s, 54 * s), colour)
+        p.body('face', curve(P((-44, -148), (-36, -176), (-14, -180), (0, -170), (14, -180), (36, -176), (44, -148), (36, -112), (0, -102), (-36, -112))), 'face-ape', size=8)
         eyes(p, x, y - 152 * s, 18 * s, 7 * s, asleep=p.damaged)
         p.add(line(f'M{at((x - 5 * s, y - 134 * s))}h.1M{at((x + 5 * s, y - 134 * s))}h.1', '#A8623F', 5))
         smile(p, x, y - 122 * s, 28 * s)

@@ -353,17 +353,16 @@ class TwinRivers(People):
     def calf(self, p, x, y, s, colour, beard='beard', hat=None, wings=None):
         """Half calf, half scholar; (x, y) is between its hooves."""
         P = lambda *pts: [(x + a * s, y + b * s) for a, b in pts]
-        dark = fill(oval(x + 82 * s, y - 110 * s, 56 * s, 200 * s), self.side, .2)   # the side away from the sun
         if wings:
             for k in (-1, 1):
                 p.body('wing', curve(P((k * 36, -100), (k * 78, -190), (k * 140, -206), (k * 150, -170), (k * 138, -130), (k * 112, -94), (k * 60, -62))), wings, line(path(P((k * 142, -168), (k * 74, -112))) + path(P((k * 126, -122), (k * 70, -88))), '#25358F' if wings != 'gold' else '#B9641A', 5, .6))
         for k in (-1, 1):
             p.body('leg', rect(x + k * 34 * s - 17 * s, y - 50 * s, 34 * s, 50 * s, 8 * s), colour, fill(rect(x + k * 34 * s - 20 * s, y - 13 * s, 40 * s, 20 * s, 0), '#3B0E63', .45), size=7)
-        p.body('trunk', curve(P((-62, -44), (-60, -100), (-34, -128), (34, -128), (60, -100), (62, -44), (0, -30))), colour, dark)
+        p.body('trunk', curve(P((-62, -44), (-60, -100), (-34, -128), (34, -128), (60, -100), (62, -44), (0, -30))), colour)
         for k in (-1, 1):
             p.body('ear', curve(P((k * 50, -178), (k * 92, -172), (k * 98, -150), (k * 56, -150))), colour, fill(oval(x + k * 76 * s, y - 160 * s, 13 * s, 7 * s), '#F29AA8'), size=7)
             p.piece(curve(P((k * 26, -212), (k * 52, -214), (k * 74, -238), (k * 80, -212), (k * 58, -190), (k * 30, -192))), 'reed' if colour != 'gold' else 'energy')
-        p.body('face', curve(P((-62, -166), (-52, -206), (0, -220), (52, -206), (62, -166), (40, -126), (-40, -126))), colour, dark)
+        p.body('face', curve(P((-62, -166), (-52, -206), (0, -220), (52, -206), (62, -166), (40, -126), (-40, -126))), colour)
         curls = [(-46, -140), (-50, -108), (-36, -72), (-18, -50), (0, -44), (18, -50), (36, -72), (50, -108), (46, -140), (0, -128)]
         p.body('beard', curve(P(*curls)), beard, line(''.join(f'M{at((x + a * s, y + b * s))}a{num(8 * s)} {num(8 * s)} 0 1 1 {num(14 * s)} 0' for a, b in ((-32, -104), (-8, -104), (16, -104), (-22, -82), (4, -82), (-8, -62))), '#C9A8F0' if beard == 'beard' else '#FFFBEA', 3.5, .7), size=9)
         p.body('muzzle', oval(x, y - 142 * s, 40 * s, 24 * s), 'linen', fill(oval(x - 13 * s, y - 149 * s, 5 * s, 4 * s) + oval(x + 13 * s, y - 149 * s, 5 * s, 4 * s), '#A8625A'), size=7)
