@@ -57,7 +57,7 @@ class ParrotCove(People):
         x, y, z, w, d = on.x, on.y, on.top - 6, on.w / 2 + over * 2.2, on.d / 2 + over * 1.4
 
         def spot(t, turn):
-            k = 1 - t ** 2.4 if t > 0 else (1 - abs(t) ** 3) ** .5
+            k = (1 - abs(t) ** 3) ** (.62 if t > 0 else .5)
             return s.at(x + t * w, y - math.cos(math.radians(turn)) * d * k, z + 10 + math.sin(math.radians(turn)) * h * (.3 + .7 * k))
         steps = [i / 10 for i in range(-10, 11)]
         rib = lambda turn, start=-1: [spot(t, turn) for t in steps if t >= start]
@@ -67,8 +67,8 @@ class ParrotCove(People):
         boat.peak = x, y, z + 8 + h
         edge = [(a, b + 11) for a, b in rib(0)]
         shape = path(hull([spot(t, turn) for t in steps for turn in range(0, 181, 20)] + edge), True)
-        art = (fill(shape, s.tone(colour, (0, -.5, .8))) + fill(area(0, 38), self.side, .2) + fill(area(56, 78), HIGHLIGHT, .4) + fill(area(0, 180, .5), self.side, .2)
-               + ''.join(line(path(rib(turn)), self.side, 3.5, .35) for turn in (20, 38, 56, 78)) + line(path(rib(98)), stripe, 9)
+        art = (fill(shape, s.tone(colour, (0, -.5, .8))) + fill(area(0, 38), self.side, .2) + fill(area(56, 78, -.85), HIGHLIGHT, .4) + fill(area(0, 180, .5), self.side, .2)
+               + ''.join(line(path(rib(turn)), self.side, 3.5, .35) for turn in (20, 38, 56, 78)) + line(path(rib(98, -.85)), stripe, 9)
                + fill(path(rib(0) + edge[::-1], True), stripe) + line(path(rib(0)), s.p.ink, 3))
         s.fall([(x + i * w * .7, y + j * d * .7, z + k) for i in (-1, 1) for j in (-1, 1) for k in (0, h * .8)])
         return self.skin(s, boat, shape, art)
@@ -246,7 +246,7 @@ class ParrotCove(People):
         if stage == 3:
             ship = self.hull(s, 0, 0, 310, 120, 96, bow=56)
             with self.broadside(s, ship, 120):
-                door(p, -10, 0, 52, 70, 'teal', frame='gold'), self.porthole(p, -82, -46), self.porthole(p, 56, -46)
+                door(p, -10, -8, 52, 68, 'teal', frame='gold'), self.porthole(p, -82, -46), self.porthole(p, 56, -46)
             cabin = s.block(-104, 2, 76, 74, 54, colour='teal', on=ship)
             with s.face(cabin):
                 window(p, 0, -28, 28, 30)
@@ -257,7 +257,7 @@ class ParrotCove(People):
         if stage == 4:   # a ship on top of a ship
             low = self.hull(s, 0, 0, 320, 140, 84, 'sail-red', 54)
             with self.broadside(s, low, 140):
-                door(p, -6, 0, 56, 72, 'teal', frame='gold'), self.porthole(p, -82, -46), self.porthole(p, 62, -46)
+                door(p, -6, -8, 54, 66, 'teal', frame='gold'), self.porthole(p, -82, -46), self.porthole(p, 62, -46)
             cabin = s.block(-18, 4, 170, 84, 54, colour='sail', texture='boards', on=low)
             with s.face(cabin):
                 for x in (-60, -20, 20, 60):
