@@ -2,6 +2,7 @@
 Names pictures that touch the edge of their canvas, and pits, pets and catapults that hide something or stand in a house. What hangs in the air
 after a blow is written into crumbs.txt, to be swept by the next run of make.py."""
 import pathlib
+import re
 import struct
 import subprocess
 import sys
@@ -58,19 +59,27 @@ def islands(rows):
     return sorted(out, key=len, reverse=True)
 
 
-def drawn(x, y):
-    """Where a pixel was drawn, before the building was turned."""
+def drawn(picture):
+    """What leads a pixel back to where it was drawn, before the building was moved and, if it is a flat one, turned."""
+    right, down, turned = re.search(r'<g id="building"(?: transform="(?:translate\((\S+) (\S+)\))?(matrix)?)?', picture.read_text()).groups(0)
     left, top = placed()
-    x = (x - left) / SIZE
-    return x, (y - top) / SIZE - TURN * x
+
+    def back(x, y):
+        x, y = x - float(right), y - float(down)
+        if turned:
+            x = (x - left) / SIZE
+            y = (y - top) / SIZE - TURN * x
+        return x, y
+    return back
 
 
 def look(file):
     """The sides that a picture touches, and what hangs in its air."""
-    rows, air = solid(file), []
+    rows, back, air = solid(file), drawn(file), []
+    standing = file.read_text().split('<g id="front"')[0] + '</svg>'   # rubble lies where it should
     sides = {'top': rows[0], 'bottom': rows[-1], 'left': [row[0] for row in rows], 'right': [row[-1] for row in rows]}
-    for piece in islands(rows)[1:] if file.stem.endswith('-damaged') else ():
-        xs, ys = zip(*(drawn(x * SCALE, y * SCALE) for x, y in piece))
+    for piece in islands(solid(standing))[1:] if file.stem.endswith('-damaged') else ():
+        xs, ys = zip(*(back(x * SCALE, y * SCALE) for x, y in piece))
         air.append(f'{min(xs) - 7:.0f} {min(ys) - 7:.0f} {max(xs) - min(xs) + 19:.0f} {max(ys) - min(ys) + 19:.0f}')
     return [side for side, line in sides.items() if sum(line) > 1], air
 
