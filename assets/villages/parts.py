@@ -435,6 +435,14 @@ def plinth(p, x, base, w, h, colour=None, cap='gold', stripes=(), d=22, texture=
     return top
 
 
+def seal(p, x, y, r=18):
+    """The keyhole on a golden disc, for what has no door; once in every picture."""
+    if not p.keyed and not p.damaged:
+        p.keyed = True
+        p.piece(oval(x, y, r), 'gold', 4)
+        p.add(fill(keyhole(x, y, r * 1.25), '#9C3F06'))
+
+
 # -- stage 0
 
 SIGNS = {
