@@ -76,8 +76,9 @@ def drawn(picture):
 def look(file):
     """The sides that a picture touches, and what hangs in its air."""
     rows, back, air = solid(file), drawn(file), []
+    standing = file.read_text().split('<g id="front"')[0] + '</svg>'   # rubble lies where it should
     sides = {'top': rows[0], 'bottom': rows[-1], 'left': [row[0] for row in rows], 'right': [row[-1] for row in rows]}
-    for piece in islands(rows)[1:] if file.stem.endswith('-damaged') else ():
+    for piece in islands(solid(standing))[1:] if file.stem.endswith('-damaged') else ():
         xs, ys = zip(*(back(x * SCALE, y * SCALE) for x, y in piece))
         air.append(f'{min(xs) - 7:.0f} {min(ys) - 7:.0f} {max(xs) - min(xs) + 19:.0f} {max(ys) - min(ys) + 19:.0f}')
     return [side for side, line in sides.items() if sum(line) > 1], air

@@ -194,6 +194,7 @@ class Picture:
             if boulders:
                 raw = self.colour(self.people.rubble)
                 foot, low = boulders if self.site else (x - lean * 8, 440)
+                low = min(low, self.size[1] + self.lift - 10)
                 for dx, size in ((-30, 13), (-6, 18), (20, 11)):
                     bx = min(max(foot + dx, 50), 430)
                     self.layers['front'].append(f'<path d="{poly([(bx - size, low), (bx - size * .7, low - size), (bx + size * .2, low - size * 1.3), (bx + size, low - size * .5), (bx + size * .9, low)], 4)}" fill="{raw}" stroke="{INK}" stroke-width="5"/>')
