@@ -13,7 +13,7 @@ public sealed class CoinMountain : Node
     private const float Hidden = -360;
 
     private static readonly Spot Middle = new(0, 340, 10, 1.2f);
-    private static readonly Spot Aside = new(352, 136, -64, 0.95f);
+    private static readonly Spot Aside = new(384, 116, -64, 0.82f);
 
     private static readonly ParticleStyle Thrown = new(Pictures.FxCoin1, Pictures.FxCoin2, Pictures.FxCoin3)
     {

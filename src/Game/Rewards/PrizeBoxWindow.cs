@@ -24,6 +24,9 @@ public abstract class PrizeBoxWindow<T> : SpotlightWindow<T>
     private const float SumHeight = 124;
     private const float SumsTop = 0.47f;
     private const float PartyTime = 0.9f;
+    private const float FriendsTime = 0.35f;
+    private const float HopTime = 0.18f;
+    private const float HopHeight = 56;
 
     /// <summary>Where the middles of one, two and three things are, and how large they are.</summary>
     private static readonly (Vector2 Middle, float Size)[][] Places =
@@ -35,6 +38,7 @@ public abstract class PrizeBoxWindow<T> : SpotlightWindow<T>
 
     private readonly Figure _box;
     private readonly PartyRain _party = new() { Place = (540, 600, 0, 0) };
+    private readonly Picture[] _friends;
     private readonly Node[] _prizes;
     private readonly Func<Vector2>? _origin;
     [Inject] private readonly IAudioManager _audio = null!;
@@ -43,17 +47,20 @@ public abstract class PrizeBoxWindow<T> : SpotlightWindow<T>
     /// <param name="box">What it is thrown out of, a figure with the clips "idle" and "open".</param>
     /// <param name="title">What the ribbon says.</param>
     /// <param name="goods">What it holds.</param>
+    /// <param name="friends">Who looks on, to the left and to the right.</param>
     /// <param name="origin">The point of the window from which the box comes, if there is one.</param>
-    protected PrizeBoxWindow(FigureId box, TextKey title, IEnumerable<RewardItem> goods, Func<Vector2>? origin = null)
+    protected PrizeBoxWindow(FigureId box, TextKey title, IEnumerable<RewardItem> goods, (PictureId Left, PictureId Right) friends, Func<Vector2>? origin = null)
         : base(Glory.Prize, lightHeight: 1060)
     {
         _origin = origin;
         _box = new Figure(box) { Place = (120, 940, 840, 840), Clip = "idle", Scale = 0 };
+        _friends = [Friend(friends.Left, 160), Friend(friends.Right, 920)];
         RewardItem[] shown = [.. goods];
         _prizes = [.. shown.Zip(PrizeRows.Of(shown.Length, Places, top: 560, step: 330, largest: 250), PrizeOf)];
         Children =
         [
             _box,
+            .. _friends,
             _party,
             new Picture(Pictures.WindowRibbon) { Place = (140, 196, 800, 213), Unit = 1.246f },
             new Label(title) { Font = Fonts.Title, FontSize = 86, Place = (300, 232, 480, 114) },
@@ -81,6 +88,10 @@ public abstract class PrizeBoxWindow<T> : SpotlightWindow<T>
                 _box.Player.Play("open");
             })
             .OwnedBy(this);
+        foreach (var friend in _friends)
+        {
+            Pop(friend, FriendsTime).SetDelay(LandTime - FriendsTime).OwnedBy(friend);
+        }
     }
 
     /// <summary>All goods are in the air.</summary>
@@ -95,6 +106,9 @@ public abstract class PrizeBoxWindow<T> : SpotlightWindow<T>
             Close();
         }
     }
+
+    private static Picture Friend(PictureId picture, float foot) =>
+        new(picture) { Anchor = Anchor.TopLeft, Pivot = new Vector2(0.5f, 0), Position = new Vector2(foot, -1672), Scale = 0 };
 
     private static Node PrizeOf(RewardItem item, (Vector2 Middle, float Size) place)
     {
@@ -128,6 +142,12 @@ public abstract class PrizeBoxWindow<T> : SpotlightWindow<T>
             var rest = prize.Position;
             show.Insert(i * ThrowsApart, Motions.To(prize.PositionAt(mouth), rest, ThrowTime, place => prize.Position = place).SetEase(Ease.QuadOut));
             show.Insert(i * ThrowsApart, prize.ScaleTo(1, ThrowTime, from: 0.1f).SetEase(Ease.BackOut));
+        }
+
+        foreach (var (i, friend) in _friends.Index())
+        {
+            float ground = friend.Y;
+            show.Insert(i * ThrowsApart, Motions.To(ground, ground + HopHeight, HopTime, y => friend.Y = y).SetLoops(2, LoopKind.BackAndForth));
         }
 
         show.OnComplete(() =>

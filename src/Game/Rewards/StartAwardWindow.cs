@@ -17,7 +17,15 @@ public sealed class StartAwardWindow : GiftWindow<StartAwardWindow>, IWindowAnal
     private const string RewardId = "StartAwardReward";
     private const float PopTime = 0.4f;
 
-    private readonly Picture _bag = new(Pictures.OfferBag) { Place = (260, 400, 560, 560) };
+    private readonly Picture _bag = new(Pictures.OfferBag)
+    {
+        Place = (260, 400, 560, 560),
+        Children =
+        [
+            new Picture(Pictures.PoseCorgiPushing) { Place = (-152, 196, 274, 329) },
+            new Picture(Pictures.PoseRaccoonAdding) { Place = (412, 186, 304, 311) },
+        ],
+    };
     private readonly Label _text = new("") { Font = Fonts.Heading, FontSize = 38, Wraps = true, Place = (150, 962, 780, 112) };
     [Inject] private readonly IEventsService _eventsService = null!;
     [Inject] private readonly Lazy<IRESTService> _restService = null!;

@@ -8,6 +8,9 @@ public sealed record LessonLook
     /// <summary>Where the pathfinder's bubble begins; otherwise it stands clear of what it is about.</summary>
     public float? Top { get; init; }
 
+    /// <summary>How far above her usual place beside the bubble she stands, so that something below her stays in sight.</summary>
+    public float Rise { get; init; }
+
     /// <summary>How she feels about it; otherwise she waves, and looks at what is above her.</summary>
     public PictureId? Mood { get; init; }
 

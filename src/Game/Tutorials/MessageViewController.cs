@@ -18,7 +18,7 @@ public class MessageViewController : Node
     private const float LeastRoom = 30;
     private const float TopBar = 150;
 
-    private readonly Picture _guide = new(Pictures.GuideHappy) { Place = (-30, 200, 420, 420) };
+    private readonly Picture _guide = new(Pictures.GuideHappy) { Place = GuidePlace(0) };
     private readonly Label _heading = new() { Font = Fonts.Heading, Width = TextWidth };
     private readonly Label _messageText = new() { Font = Fonts.Body, FontSize = 39, Width = TextWidth, Wraps = true };
     private readonly Button _okButton;
@@ -71,6 +71,9 @@ public class MessageViewController : Node
         get => _okButton.Enabled;
         set => _okButton.Enabled = value;
     }
+
+    /// <summary>How far above her usual place the pathfinder stands.</summary>
+    public float Rise { set => _guide.Place = GuidePlace(value); }
 
     /// <summary>The pathfinder, as she feels about it. She hops when it changes.</summary>
     public PictureId Mood
@@ -125,6 +128,8 @@ public class MessageViewController : Node
             _texts.Changed -= ShowMessage;
         }
     }
+
+    private static Place GuidePlace(float rise) => (-30, 200 - rise, 420, 420);
 
     private void ShowMessage()
     {

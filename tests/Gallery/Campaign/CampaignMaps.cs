@@ -190,3 +190,13 @@ public sealed class CampaignNotYet : CampaignMapScene
         Later(0.5f, () => Systems.Stage.Scene!.Interface.Add(new CampaignSoon(static () => { }))).Forget();
     }
 }
+
+/// <summary>The player was away too long: the city that he besieged has mended its walls.</summary>
+public sealed class CampaignRepaired : CampaignMapScene
+{
+    protected override EnterPoint EnterPoint => EnterPoint.SlotEnter;
+
+    protected override int Own => 5;
+
+    protected override IResponse[] Answers => [new CheckForAttacksResponse { campaign = Describe(Own, 0), reset = true }];
+}

@@ -11,7 +11,7 @@ public sealed class MarathonBoxRewardWindow : PrizeBoxWindow<MarathonBoxRewardWi
     private const float TimeToLook = 1.6f;
 
     public MarathonBoxRewardWindow(CollectableMarathonReward present)
-        : base(Figures.CalendarPrize, Texts.CalendarBoxTitle, present.Goods) =>
+        : base(Figures.CalendarPrize, Texts.CalendarBoxTitle, present.Goods, (Pictures.PoseCubAmazed, Pictures.PoseRaccoonAmazed)) =>
         Add(new Label(Texts.CalendarDay, present.Number) { Font = Words, Place = (240, 416, 600, 80) });
 
     private static FontStyle Words { get; } = Fonts.SmallButton with { Size = 54, BottomColor = new(0xFF, 0xC7, 0x2E) };

@@ -24,7 +24,7 @@ public sealed class FacebookFreeSpinsConnectWindow : PanelWindow<FacebookFreeSpi
         Panel.Children =
         [
             new Picture(Pictures.ViewDay) { Place = (70, 200, 820, 316) },
-            new Picture(Pictures.AccountSafe) { Place = (240, 112, 480, 425) },
+            new Picture(Pictures.AccountSafe) { Place = (106, 112, 665, 425) },
             new Label(Texts.AccountConnectText) { Font = Fonts.Body, FontSize = 40, Wraps = true, Place = (100, 548, 760, 116) },
             _rewards,
             _signIn = new Button(Buttons.Blue.Large(), Texts.AccountConnectButton) { Place = (250, 968, 460, 150), Pressed = () => Link().Forget() },

@@ -22,7 +22,7 @@ public sealed class FacebookReceiveFreeRewardsWindow : SpotlightWindow<FacebookR
     private const float PopTime = 0.4f;
 
     private readonly SlotGameControllerLoadedData? _machine;
-    private readonly Row _rewards = new() { Spacing = 28, Place = (80, 270, 800, 290) };
+    private readonly Row _rewards = new() { Spacing = 28, Place = (80, 650, 800, 290) };
     private readonly Button _collect;
     private readonly Node _sheet;
     [Inject] private readonly IPlayerController _player = null!;
@@ -35,14 +35,16 @@ public sealed class FacebookReceiveFreeRewardsWindow : SpotlightWindow<FacebookR
         _machine = machine;
         _sheet = Add(new Picture(Pictures.WindowLetter)
         {
-            Place = (60, 470, 960, 850),
+            Place = (60, 340, 960, 1230),
             Children =
             [
+                new Picture(Pictures.ViewDay) { Place = (70, 170, 820, 316) },
+                new Picture(Pictures.PoseFriendsWelcome) { Place = (125, 136, 709, 340) },
                 new Picture(Pictures.WindowRibbon) { Place = (130, -80, 700, 186) },
                 new Label(Texts.AccountReceiveTitle) { Font = Fonts.Title, Place = (270, -52, 420, 100) },
-                new Label(Texts.AccountReceiveText) { Font = Fonts.Body, FontSize = 40, Wraps = true, Place = (100, 130, 760, 116) },
+                new Label(Texts.AccountReceiveText) { Font = Fonts.Body, FontSize = 40, Wraps = true, Place = (100, 510, 760, 116) },
                 _rewards,
-                _collect = new Button(Buttons.Green.Large(), Texts.CommonCollect) { Place = (260, 636, 440, 150), Pressed = () => Claim().Forget() },
+                _collect = new Button(Buttons.Green.Large(), Texts.CommonCollect) { Place = (260, 1016, 440, 150), Pressed = () => Claim().Forget() },
             ],
         });
     }

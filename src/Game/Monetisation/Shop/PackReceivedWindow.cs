@@ -35,6 +35,7 @@ public sealed class PackReceivedWindow : SpotlightWindow<PackReceivedWindow>
     private readonly Node[] _prizes;
     private readonly GlyphNumber[] _sums;
     private readonly ShopPlate _plate;
+    private readonly CoinMountain _hoard = new();
     private readonly Node _show;
     [Inject] private readonly IAudioManager _audioManager = null!;
     private bool _hasSent;
@@ -53,13 +54,14 @@ public sealed class PackReceivedWindow : SpotlightWindow<PackReceivedWindow>
             Anchor = Anchor.Stretch,
             Children =
             [
-                new Picture(Pictures.FxHoard) { Place = (0, 1440, 1080, 480), Enabled = _goods.Any(static item => item.Type == ResourceType.Coins) },
                 new Picture(Pictures.FxParty) { Place = (0, 140, 1080, 1080) },
                 new Picture(Pictures.SymbolGlow) { Place = (230, 560, 620, 620) },
                 .. _prizes,
                 .. _sums,
             ],
         };
+        _hoard.Enabled = goods.Any(static item => item.Type == ResourceType.Coins);
+        Add(_hoard);
         Add(_show);
         Add(_plate);
     }
@@ -67,6 +69,11 @@ public sealed class PackReceivedWindow : SpotlightWindow<PackReceivedWindow>
     protected override void Begin()
     {
         _audioManager.PlaySound(Sounds.PurchaseArrives);
+        if (_hoard.Enabled)
+        {
+            _hoard.Cheer(isAside: true);
+        }
+
         var show = Motions.Sequence().OwnedBy(this);
         foreach (var prize in _prizes)
         {

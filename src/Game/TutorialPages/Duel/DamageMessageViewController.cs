@@ -21,21 +21,21 @@ internal sealed class DamageMessageViewController : Node
         Anchor = Anchor.Stretch;
         Children =
         [
-            new Picture(Pictures.UiBubbleLeft) { Place = (236, 880, 810, 560) },
-            new Label(Texts.TutorialDuelDamageText) { Font = Fonts.Heading, Place = (276, 906, 730, 70) },
+            new Picture(Pictures.UiBubbleLeft) { Place = (236, 826, 810, 560) },
+            new Label(Texts.TutorialDuelDamageText) { Font = Fonts.Heading, Place = (276, 852, 730, 70) },
             Card(0, Pictures.DuelFaceWarrior, rules.WarriorDamage),
             Card(1, Pictures.DuelFaceRider, rules.RiderDamage),
             Card(2, Pictures.DuelFaceCatapult, rules.CatapultDamage),
-            new Picture(Pictures.GuideHappy) { Place = (-34, 1280, 400, 400) },
+            new Picture(Pictures.GuideHappy) { Place = (-34, 1226, 400, 400) },
             Ok,
         ];
     }
 
-    public Button Ok { get; } = new(Buttons.Green.Small(), Texts.CommonOk) { Place = (700, 1332, 280, 108) };
+    public Button Ok { get; } = new(Buttons.Green.Small(), Texts.CommonOk) { Place = (700, 1278, 280, 108) };
 
     private static Picture Card(int number, PictureId face, int damage) => new(Pictures.WindowRow)
     {
-        Place = (296 + (CardStep * number), 996, 214, 300),
+        Place = (296 + (CardStep * number), 942, 214, 300),
         Children =
         [
             new Picture(Pictures.WindowInset) { Place = (22, 18, 170, 170), Unit = 0.7f, Color = Ivory, Children = [new Picture(face) { Width = 150, Height = 150 }] },

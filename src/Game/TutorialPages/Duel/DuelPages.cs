@@ -1,4 +1,3 @@
-using HoardQuest.Engine.Drawing;
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
@@ -75,9 +74,9 @@ public sealed class DuelTutorialPage() : Lesson(TutorialPageKey, steps: 8)
 {
     public const string TutorialPageKey = "duel";
 
-    // How far from the top of the window a message stands. One about the castles must leave them in sight.
-    private const float OverCastles = 590;
-    private const float BelowCastles = 1090;
+    // A message about the castles leaves them in sight, and the button that mends them.
+    private static readonly LessonLook OverCastles = new() { Top = 590 };
+    private static readonly LessonLook BelowCastles = new() { Top = 1090, Rise = 86 };
 
     [Inject] private readonly Live<IDuelController> _duel = null!;
     [Inject] private readonly DuelStateHolder _state = null!;
@@ -116,13 +115,13 @@ public sealed class DuelTutorialPage() : Lesson(TutorialPageKey, steps: 8)
         _ => Repair(view),
     };
 
-    private async Task Explain(LessonView view, TextKey text, Node? about = null, PointerController? arrow = null, float top = OverCastles, PictureId? mood = null)
+    private async Task Explain(LessonView view, TextKey text, Node? about = null, PointerController? arrow = null, LessonLook? look = null)
     {
         await Duel.PauseTimer(true);
         try
         {
             var pointer = arrow is null ? null : view.Point(about!, arrow, vertical: VerticalPointerAlign.Bottom);
-            await view.Tell(text, about, new() { Top = top, Mood = mood }, pointer);
+            await view.Tell(text, about, look ?? OverCastles, pointer);
         }
         finally
         {
@@ -170,7 +169,7 @@ public sealed class DuelTutorialPage() : Lesson(TutorialPageKey, steps: 8)
     {
         await Throw(view, DiceResult.Gates, DiceResult.Nothing);
         await AwaitTurn(view);
-        await Explain(view, Texts.TutorialDuelGateText, top: BelowCastles);
+        await Explain(view, Texts.TutorialDuelGateText, look: BelowCastles);
     }
 
     private async Task Repair(LessonView view)
@@ -183,7 +182,7 @@ public sealed class DuelTutorialPage() : Lesson(TutorialPageKey, steps: 8)
             await Duel.PauseTimer(false);
         }
 
-        await Explain(view, Texts.TutorialDuelEndText, top: BelowCastles, mood: Pictures.GuideCheer);
+        await Explain(view, Texts.TutorialDuelEndText, look: BelowCastles with { Mood = Pictures.GuideCheer });
         await Throw(view, DiceResult.Catapults, DiceResult.Nothing);
     }
 
