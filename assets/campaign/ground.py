@@ -115,7 +115,7 @@ class Ground(Sheet):
         self.seats = [plan.HOME] + [c['position'] for c in self.map['cities']]
         self.mountains = [spot for group in plan.PEAKS.values() for spot in group]
         self.things = []        # (y, text): what stands further up is drawn first
-        self.groups = []
+        self.copses = []
         self.countries = plan.countries()
         self.rims = [p for land in self.countries.values() for line_ in land['borders'].values() for p in line_]
 
@@ -139,10 +139,10 @@ class Ground(Sheet):
         spots = [(p, self.room(p)) for p in spots if plan.inside(p, area)]
         for group in groups:
             need = 1.5 if group[0] in FLAT else .95
-            free = [(min(room, 2) + min(min([plan.distance(p, q) for q in self.groups] or [9]), 6) * .5 + self.chance.uniform(0, .5), p, room) for p, room in spots if room > need and all(plan.distance(p, q) > 3 for q in self.groups)]
+            free = [(min(room, 2) + min(min([plan.distance(p, q) for q in self.copses] or [9]), 6) * .5 + self.chance.uniform(0, .5), p, room) for p, room in spots if room > need and all(plan.distance(p, q) > 3 for q in self.copses)]
             if free:
                 _, p, room = max(free)
-                self.groups.append(p)
+                self.copses.append(p)
                 self.clump(group, p, min(room, 1.7))
 
     def clump(self, group, p, room):
@@ -238,8 +238,8 @@ class Ground(Sheet):
             done = []
             for _ in range(900):
                 p = (self.chance.uniform(max(min(xs), -30), min(max(xs), 30)), self.chance.uniform(max(min(ys), -30), min(max(ys), 30)))
-                if len(done) < count and all(math.hypot(p[0] - x, p[1] - y - r) > r + 1.6 for x, y, r in self.mountains) and plan.inside(p, w['outline']) and self.room(p, True) > (.45 if draw is s.lily else .9) and all(plan.distance(p, q) > 3.4 for q in done + self.groups):
-                    done.append(p), self.groups.append(p), self.stand(draw, p, self.chance.uniform(.8, 1.1), '#8E7CC4' if draw in (s.puff, s.islet) else '#2F5E9A')
+                if len(done) < count and all(math.hypot(p[0] - x, p[1] - y - r) > r + 1.6 for x, y, r in self.mountains) and plan.inside(p, w['outline']) and self.room(p, True) > (.45 if draw is s.lily else .9) and all(plan.distance(p, q) > 3.4 for q in done + self.copses):
+                    done.append(p), self.copses.append(p), self.stand(draw, p, self.chance.uniform(.8, 1.1), '#8E7CC4' if draw in (s.puff, s.islet) else '#2F5E9A')
 
     def island(self, w, shore):
         middle = (sum(p[0] for p in shore) / len(shore), sum(p[1] for p in shore) / len(shore))
@@ -288,7 +288,7 @@ class Ground(Sheet):
                     self.stand(s.bollard, (here[0] - x * .1 - y * side, here[1] - y * .1 + x * side), .68)
 
     def draw(self):
-        self.groups += [p for spots in SHIPS.values() for p, _ in spots]
+        self.copses += [p for spots in SHIPS.values() for p, _ in spots]
         self.defs.append(f'<path id="cast" d="{oval(8, 1, 17, 5.6)}" fill="{SHADE}" opacity=".26"/>')
         self.fill(rect(0, 0, SIZE, SIZE, 0), '#A8CF84')
         self.soil()
