@@ -109,7 +109,7 @@ class Site:
         for face, own in faces:
             way, flat = normal(face), [self.at(*corner) for corner in face]
             inside += fill(path(flat, True), self.tone(own or colour, way))
-            if texture and abs(way[2]) < .97:
+            if texture and not own and abs(way[2]) < .97:
                 inside += self.cover(face, way, texture)
             lines += path(flat, True)
         if sheen or colour in SHINY:
@@ -595,8 +595,9 @@ class Site:
         chance, (tone, dark) = random.Random(p.name), p.people.weeds
         for x, y in ((-.42, -.5), (.28, -.5), (.5, .1)):
             size = chance.uniform(.7, .95)
-            self.stand(wall.x + wall.w * (x + chance.uniform(-.06, .06)) + (7 if x == .5 else 0), wall.y + wall.d * y - (4 if x < .5 else 0), 0,
-                       lambda: p.add(weed(0, 4, size, tone, dark)), 6, 6, 12)
+            x, y = wall.x + wall.w * (x + chance.uniform(-.06, .06)) + (7 if x == .5 else 0), wall.y + wall.d * y - (4 if x < .5 else 0)
+            if not any(solid.z < 3 and abs(x - solid.x) < solid.w / 2 and abs(y - solid.y) < solid.d / 2 for solid in self.solids):
+                self.stand(x, y, 0, lambda: p.add(weed(0, 4, size, tone, dark)), 6, 6, 12)
 
     def fit(self):
         """Moves a building that would leave its canvas."""
