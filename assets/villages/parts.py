@@ -424,6 +424,13 @@ def smile(p, x, y, w=16, colour=INK):
     p.add(line(f'M{at((x - w / 2, y))}Q{at((x, y + w * .55), (x + w / 2, y))}', colour, 4))
 
 
+def tube(p, d, width, colour):
+    """A bent tube along a line, lit from the upper left: arms, handles, spouts."""
+    light, *_, deep = p.people.colours.get(colour) or COLOURS[colour]
+    shift = num(-width * .12)
+    p.add(line(d, INK, width + 9) + line(d, mix(deep, light, .25), width) + f'<g transform="translate({shift} {shift})">{line(d, p.colour(colour) if colour.startswith("#") else mix(deep, light, .62), width * .68)}{line(d, "#FFF", width * .14, .5)}</g>')
+
+
 def plinth(p, x, base, w, h, colour=None, cap='gold', stripes=(), d=22, texture=None, sign=True):
     """What a statue stands on, with the keyhole on its front."""
     b = box(p, x, base, w, h, d, colour, 'plinth', texture=texture, taper=4)

@@ -81,17 +81,21 @@ class Site:
         return (on.x + x, on.y + y, on.floor + z) if on else (x, y, z)
 
     # -- light
+    def dark(self, colour):
+        """What a colour turns to on the side away from the sun. Gold stays warm."""
+        return '#A8400F' if colour.startswith('gold') else self.p.people.side
+
     def tone(self, colour, way):
         """A colour on a face that looks that way: warmer towards the sun, in the people's shade on the other side."""
         light, people = dot(way, SUN), self.p.people
         stops = people.colours.get(colour) or COLOURS.get(colour) or (colour,)
         if light < .42:
-            part, towards = min((.42 - light) * .5 + .06, .54), people.side
+            part, towards = min((.42 - light) * .5 + .06, .54), self.dark(colour)
         else:
             part, towards = (light - .45) * (.62 if colour in people.colours or colour in COLOURS else .2), HIGHLIGHT
         if part < .03:
             return self.p.colour(colour)
-        name = f'{colour.strip("#")}-{"shade" if towards == people.side else "light"}-{part * 100:.0f}'
+        name = f'{colour.strip("#")}-{"light" if towards == HIGHLIGHT else "shade"}-{part * 100:.0f}'
         stops = tuple(mix(stop, towards, part) for stop in stops)
         if len(stops) == 1:
             return stops[0]
@@ -322,7 +326,7 @@ class Site:
             for i in range(1, ribs + 1):
                 k = math.sin((i / (ribs + 1) * 2 - 1) * math.pi / 2)
                 inside += line(path([(cx + u * k, v) for u, v in keep]), rib, 3.6, .45)
-        inside += fill(band(-.86, -.5), HIGHLIGHT, .5) + fill(band(.3, 1.1), p.people.side, .24) + fill(band(.68, 1.1), p.people.side, .24)
+        inside += fill(band(-.86, -.5), HIGHLIGHT, .5) + fill(band(.3, 1.1), self.dark(colour), .24) + fill(band(.68, 1.1), self.dark(colour), .24)
         if profile[-1][0] > 2:   # an open top
             r, v = profile[-1][0], rings[-1][1]
             inside += f'<path d="{oval(cx, v, r, r * FLAT)}" fill="{self.tone(cap or colour, (0, 0, 1))}" stroke="{p.ink}" stroke-width="3.400"/>'
@@ -336,6 +340,34 @@ class Site:
         if look.get('shadow', True):
             self.fall([(x + r * math.cos(a), y + r * math.sin(a), z + h) for r, h in solid.profile[::max(len(profile) // 6, 1)] + solid.profile[-1:] for a in (math.tau * i / 12 for i in range(12))], on)
         return solid
+
+    def hull(self, x, y, l, w, h, colour='wood', texture=None, rise=.8):
+        """A boat, l to both ends and w to both sides. Its ends rise by that part of its height; what stands in it stands on its floor."""
+        steps = [i / 6 for i in range(-6, 7)]
+        edge = lambda side, up, k=1: [(x + l * t * k, y + side * w * k * (1 - t * t) ** .6, up + (h * rise * t ** 4 if up else 0)) for t in steps]
+        near, keel = edge(-1, h), edge(-1, 0, .7)
+        inner, floor, side = near + edge(1, h)[::-1], edge(-1, h * .6, .84) + edge(1, h * .6, .84)[::-1], keel + near[::-1]
+        solid = Solid(x, y, 0, 2 * l, 2 * w, h)
+        self.put(solid, 'hull', ''.join(path([self.at(*c) for c in face], True) for face in (inner, side)), [(inner, 'wood-dark'), (floor, 'wood'), (side, None)], colour, texture, shadow=False, edges=False)
+        self.fall(keel + edge(1, 0, .7) + near[::3])
+        solid.floor = h * .6
+        return solid
+
+    def belt(self, solid, z, h, colour):
+        """A painted stripe round something turned, `z` above its foot."""
+        x, y = self.at(solid.x, solid.y, solid.z)
+
+        def ring(up):
+            """The middle of the round at that height on the canvas, and its radius."""
+            near = next(((a, b) for a, b in zip(solid.profile, solid.profile[1:]) if b[1] >= up), solid.profile[-2:])
+            (r0, h0), (r1, h1) = near
+            return y - up * self.unit * TALL, (r0 + (r1 - r0) * (up - h0) / (h1 - h0 or 1)) * self.unit * 1.03
+
+        def part(a, b):
+            (low, r), (high, q) = ring(z), ring(z + h)
+            spot = lambda v, r, k: (x + r * k, v + r * FLAT * math.sqrt(1 - k * k))
+            return f'M{at(spot(low, r, a))}A{num(r)} {num(r * FLAT)} 0 0 0 {at(spot(low, r, b))}L{at(spot(high, q, b))}A{num(q)} {num(q * FLAT)} 0 0 1 {at(spot(high, q, a))}Z'
+        solid.art.append(fill(part(-1, 1), self.p.colour(colour)) + fill(part(-.86, -.5), HIGHLIGHT, .4) + fill(part(.3, 1), self.p.people.side, .24) + fill(part(.68, 1), self.p.people.side, .24))
 
     def dome(self, on, r, h=None, colour='gold', x=0, y=0, onion=0, ring='gold', ribs=3, rib=None):
         """A dome on a ring; `onion` lets it swell and end in a point."""
