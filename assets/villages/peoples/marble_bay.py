@@ -4,58 +4,51 @@ from crew import *
 from land import *
 from parts import *
 from people import People
+from solids import *
 
-SEA, WHITE = '#2F7FD6', '#FFFDF6'
+SEA, WHITE, GOLD = '#2F7FD6', '#FFFDF6', '#FFC72E'
 
 
 class MarbleBay(People):
     folder, title = 'village-3', 'MARBLE BAY'
-    colours = {'marble': ('#FFFFFF', '#F3F1F6', '#C9CBE2'), 'sea-blue': ('#7CC4FF', '#2F7FD6', '#1F4FA8'), 'terracotta': ('#F9A36E', '#DD7043', '#A9483A'), 'rock': ('#F3E3C6', '#D8BD95', '#A98A72'),
-               'olive': ('#C3D675', '#93AE50', '#5F7F3E'), 'noon': ('#2FA4EA', '#86D2F5', '#E9F8F4'), 'coast': ('#F4E7B4', '#E3D38E', '#C9C077'), 'bay': ('#58D6E6', '#2494D8', '#1B56AE'), 'shade-room': ('#8F97DC', '#6D6FC0', '#8C7FC4')}
-    textures = {'bricks': '#D5D3E6', 'blocks': '#CFCDE2', 'flutes': '#C3C6E0', 'tiles': '#9A4436', 'boards': '#1C4C9A', 'planks': '#8A4429', 'thatch': '#8E6B34'}
+    colours = {'marble': ('#FFFFFF', '#F3F1F6', '#C9CBE2'), 'sea-blue': ('#7CC4FF', '#2F7FD6', '#1F4FA8'), 'terracotta': ('#FFB07C', '#F0743F', '#BE4A36'), 'rock': ('#F3E3C6', '#D8BD95', '#A98A72'),
+               'olive': ('#C3D675', '#93AE50', '#5F7F3E'), 'noon': ('#2FA4EA', '#86D2F5', '#E9F8F4'), 'coast': ('#F4E7B4', '#E3D38E', '#C9C077'), 'bay': ('#58D6E6', '#2494D8', '#1B56AE'), 'bronze': ('#FFE2A0', '#F2A443', '#BC6430'), 'shade-room': ('#8F97DC', '#6D6FC0', '#8C7FC4')}
+    textures = {'gold-tiles': '#F0A028', 'bricks': '#D5D3E6', 'blocks': '#CFCDE2', 'flutes': '#C3C6E0', 'tiles': '#9A4436', 'boards': '#1C4C9A', 'planks': '#8A4429', 'thatch': '#8E6B34'}
     wall, roof, slab, rubble, raw, side, top = 'marble', 'terracotta', 'marble', 'marble', '#FFE9C9', '#4A4A9C', '#FFFFFF'
 
-    def material(self, p, x, y):
-        p.body('drum', f'M{x - 44} {y - 30}A14 20 0 0 0 {x - 44} {y + 8}H{x + 24}A14 20 0 0 0 {x + 24} {y - 30}Z', 'marble', line(f'M{x - 60} {y - 18}H{x + 40}M{x - 60} {y - 6}H{x + 40}', '#C3C6E0', 3), size=8)
-        p.piece(oval(x + 24, y - 11, 13, 19), 'marble')
-        column(p, x + 56, y + 6, 26, 70, 'marble', 'marble', texture='flutes')
-
-    def temple(self, p, x, base, w, h, count, roof=54, colour='terracotta', d=26, cap='sea-blue', step=True, wide=18, has_door=True):
-        """Steps, a row of columns, a painted beam and a flat gable."""
-        if step:
-            box(p, x, base, w + 34, 12, d, 'marble', 'step', texture=''), box(p, x + 4, base - 12, w + 14, 10, d, 'marble', 'step', texture='')
-            base -= 22
-        box(p, x, base, w - 10, h, d, 'shade-room', 'room', texture='', top=False)
-        if has_door:
-            door(p, x, base, min(w * .3, 54), h * .8, 'sea-blue', 'square', 'marble')
-        for i in range(count):
-            cx = x - w / 2 + wide * .7 + (w - wide * 1.4) * i / (count - 1)
-            if abs(cx - x) > 14:
-                column(p, cx, base, wide, h, 'marble', cap, texture='flutes')
-        b = Box(x, base, w, h, d)
-        top = slab(p, b, 20, 8, 'marble', (SEA, '#F2C14A'), 'beam', 0)
-        gable(p, Box(x, 0, w + 10, -top.top + 20 - 8, d), roof, 8, colour, 'marble', thick=12)
-        return top.top - 20
+    def stock(self, s, x, y):
+        drum = s.round(x - 24, y, [(22, 0), (22, 26)], 7, texture='flutes')
+        s.round(0, 0, [(20, 0), (20, 24)], texture='flutes', on=drum)
+        s.round(x + 26, y - 4, [(18, 0), (18, 22)], 7, texture='flutes')
 
     def owl(self, p, x, y, s, colour, belly='rock', wise=0, wings=False):
-        """The thinker; wise 1 wears a toga, 2 adds the laurel."""
-        P = lambda *pts: [(x + a * s, y + b * s) for a, b in pts]
+        """The thinker, sitting; wise 1 wears a toga, 2 adds the laurel."""
+        P = lambda *pts: [(a * s, b * s) for a, b in pts]
+        fold = lambda *pts: f'M{at(*P(pts[0]))}Q{at(*P(*pts[1:]))}'
+        p.add(f'<g transform="translate({at((x, y))})">')
         if wings:
             for k in (-1, 1):
-                p.body('wing', curve(P((k * 40, -100), (k * 86, -178), (k * 150, -196), (k * 156, -150), (k * 142, -112), (k * 116, -76), (k * 60, -50))), colour, line(path(P((k * 146, -150), (k * 70, -96))) + path(P((k * 128, -106), (k * 70, -74))), '#9C3F06', 5, .6))
-        p.body('trunk', curve(P((-58, -60), (-62, -130), (-60, -190), (-34, -178), (0, -176), (34, -178), (60, -190), (62, -130), (58, -60), (40, -8), (0, 0), (-40, -8))), colour)
-        if wise:
-            p.body('toga', curve(P((-60, -92), (-20, -84), (30, -110), (62, -128), (60, -60), (42, -10), (0, -2), (-42, -10))), 'marble' if colour != 'marble' else 'sea-blue', line(f'M{at(*P((-58, -60)))}Q{at(*P((10, -50), (60, -100)))}M{at(*P((-48, -30)))}Q{at(*P((20, -20), (58, -64)))}', '#8C90C4', 4))
+                p.body('wing', curve(P((k * 40, -100), (k * 86, -178), (k * 150, -196), (k * 156, -150), (k * 142, -112), (k * 116, -76), (k * 60, -50))), colour,
+                       line(''.join(fold((k * a, b), (k * (a + 60) / 2, b + 10), (k * 60, c)) for a, b, c in ((150, -152, -104), (134, -112, -84), (106, -80, -68))), '#C9791A', 5))
         else:
-            p.body('belly', oval(x, y - 48 * s, 36 * s, 42 * s), belly, line(''.join(f'M{at((x + a * s, y + b * s))}q{num(7 * s)} {num(8 * s)} {num(14 * s)} 0' for a, b in ((-22, -64), (6, -64), (-8, -46), (-22, -30), (6, -30))), '#A98A72', 4), size=8)
+            for k in (-1, 1):
+                p.body('wing', curve(P((k * 40, -128), (k * 66, -108), (k * 74, -66), (k * 56, -18), (k * 38, -40))), colour, size=8)
         for k in (-1, 1):
-            p.body('eye-ring', oval(x + k * 25 * s, y - 132 * s, 27 * s), 'marble', size=7, light=0)
-        eyes(p, x, y - 130 * s, 24 * s, 10 * s, asleep=p.damaged)
-        p.piece(poly(P((-10, -118), (10, -118), (0, -98)), 3), 'gold', 5)
-        p.piece(''.join(oval(x + a * s, y - 2 * s, 9 * s, 7 * s) for a in (-28, -12, 12, 28)), 'gold', 4)
+            p.body('ear', curve(P((k * 16, -172), (k * 40, -186), (k * 68, -212), (k * 64, -168), (k * 52, -140))), colour, size=7)
+        p.body('trunk', curve(P((-54, -60), (-62, -118), (-56, -160), (-30, -182), (0, -186), (30, -182), (56, -160), (62, -118), (54, -60), (36, -8), (0, 0), (-36, -8))), colour)
+        if wise:
+            p.body('toga', curve(P((-59, -92), (-24, -76), (24, -90), (60, -120), (58, -60), (38, -8), (0, -1), (-38, -8), (-54, -54))), 'marble' if colour != 'marble' else 'sea-blue',
+                   line(fold((-58, -66), (4, -44), (60, -96)) + fold((-52, -42), (10, -20), (58, -66)) + fold((-42, -18), (10, -2), (50, -38)), '#8C90C4' if colour != 'marble' else '#1F4FA8', 4, .7))
+        else:
+            p.body('belly', oval(-4 * s, -48 * s, 36 * s, 42 * s), belly, line(''.join(f'M{at((a * s, b * s))}q{num(7 * s)} {num(8 * s)} {num(14 * s)} 0' for a, b in ((-27, -56), (1, -56), (-13, -40), (-27, -24), (1, -24))), '#A98A72', 4), size=8)
+        p.add(f'<g transform="translate({num(-4 * s)} 0)">'), self.gaze(p, -134 * s, 29 * s, 'gold' if colour != 'gold' else 'terracotta'), p.add('</g>')
+        if wise:
+            p.piece(oval(48 * s, -104 * s, 11 * s), 'gold' if colour != 'gold' else 'energy', 5)
+        p.piece(''.join(oval(a * s, -2 * s, 9 * s, 7 * s) for a in (-28, -12, 12, 28)), 'gold', 4)
         if wise > 1 and not p.damaged:
-            leaf = ''.join(f'M{at((x + k * a * s, y + b * s))}q{num(k * 4 * s)} {num(-22 * s)} {num(k * 22 * s)} {num(-22 * s)}q{num(k * 2 * s)} {num(18 * s)} {num(-k * 22 * s)} {num(22 * s)}Z' for k in (-1, 1) for a, b in ((8, -174), (26, -172), (44, -166)))
+            leaf = ''.join(f'M{at((k * a * s, b * s))}q{num(k * 4 * s)} {num(-22 * s)} {num(k * 22 * s)} {num(-22 * s)}q{num(k * 2 * s)} {num(18 * s)} {num(-k * 22 * s)} {num(22 * s)}Z' for k in (-1, 1) for a, b in ((4, -172), (20, -168), (36, -158)))
             p.piece(leaf, 'olive' if colour == 'marble' else 'energy', 4)
+        p.add('</g>')
 
     def climber(self, g):
         """The goat that ate the winner's wreath."""
@@ -68,17 +61,12 @@ class MarbleBay(People):
         g.add(fill(oval(30, -66, 6.5, 4.5), '#FF9F98') + fill(oval(38, -78, 5, 6.8), INK) + fill(oval(36.5, -81, 2), '#FFF') + fill(oval(61, -68, 2.6, 2), '#6B4A52') + line('M46 -60Q54 -56 62 -60', INK, 4))
         g.add(line('M58 -60Q76 -62 84 -74', INK, 8) + line('M58 -60Q76 -62 84 -74', '#6F8F3E', 3.5) + cut('M68 -62Q66 -48 78 -46Q80 -58 68 -62ZM76 -68Q86 -56 96 -62Q90 -74 76 -68ZM82 -74Q80 -90 92 -92Q96 -78 82 -74Z', '#93AE50', 4))
 
-    def goat(self, p, x, y, s=1, name='goat'):
-        """It stands where nobody can have climbed."""
-        if p.damaged:
-            return
-        P = lambda *pts: [(x + a * s, y + b * s) for a, b in pts]
-        p.open(name, (x, y))
-        p.add(line(''.join(path(P((a, -20), (a, 0))) for a in (-18, -8, 12, 22)), INK, 11) + line(''.join(path(P((a, -20), (a, -3))) for a in (-18, -8, 12, 22)), '#F3E3C6', 4))
-        p.piece(curve(P((-30, -40), (0, -42), (18, -44), (24, -62), (44, -62), (50, -50), (36, -40), (32, -20), (0, -15), (-28, -18))), 'linen')
-        p.piece(curve(P((28, -60), (22, -78), (10, -82), (20, -70))) + curve(P((36, -62), (34, -82), (22, -90), (30, -74))) + path(P((42, -46), (44, -32), (36, -42)), True), 'rock', 4)
-        p.add(fill(oval(x + 38 * s, y - 54 * s, 3.4 * s), INK))
-        p.close()
+    def goat(self, p, s):
+        """The same, standing where nobody can have climbed."""
+        if not p.damaged:
+            p.open('goat', (0, 0)), p.add(f'<g transform="scale({s})">')
+            self.climber(p)
+            p.close(), p.close()
 
     def land(self, g):
         g.earth, g.paving = ('#7CCB45', .62), ('#3F62B8', .3)
@@ -119,114 +107,180 @@ class MarbleBay(People):
             g.add(cut('M644 1540H798Q818 1606 798 1672H644Q666 1606 644 1540Z', '#FFFDF6') + fill('M653 1572H805V1598H659ZM658 1624H806V1650H653Z', SEA))
             g.add(cut('M604 1694Q590 1660 606 1650Q620 1676 640 1692Q720 1712 808 1692Q838 1670 850 1636Q866 1670 846 1712Q820 1746 780 1748H672Q626 1744 604 1694Z', '#C05F42') + fill('M622 1708Q720 1730 832 1704L824 1716Q720 1742 632 1720Z', '#FFD9A0') + fill(oval(642, 1714, 7), '#FFFFFF') + fill(oval(642, 1714, 3.5), '#24315E'))
 
-    def town_hall(self, p, stage):
-        ground(p, (270, 320, 410, 420, 446)[stage - 1], 'rock' if stage in (1, 5) else None)
-        if stage == 1:  # a hut and a vine
-            b = box(p, 200, 430, 140, 104, 30, texture='blocks')
-            slab(p, b, 12, 5, 'terracotta')
-            door(p, 200, 430, 44, 66, 'sea-blue')
-            p.piece(rect(300, 322, 11, 114, 3) + rect(364, 322, 11, 114, 3), 'wood')
-            p.piece(rect(276, 314, 112, 11, 3), 'wood')
-            if not p.damaged:
-                p.body('vine', curve([(262, 322), (272, 292), (310, 282), (350, 286), (392, 296), (398, 326), (360, 330), (320, 334)]), 'olive', size=9)
-                p.piece(''.join(oval(x + dx, 342 + dy, 7) for x in (326, 352) for dx, dy in ((-6, 0), (6, 0), (0, 10))), 'purple', 3.5)
-            pot(p, 112, 444, 1.1, 'terracotta', SEA)
-            p.hurt(142, 332, 40, (224, 352))
-        if stage == 2:
-            self.temple(p, 228, 432, 210, 108, 4, 62)
-            pot(p, 92, 446, 1.1, 'terracotta', SEA), pot(p, 388, 446, 1, plant='#B783F0')
-            p.hurt(328, 256, 42, (210, 280))
-        if stage == 3:
-            self.temple(p, 226, 436, 336, 138, 6, 92, d=34, wide=24)
-            disc(p, 226, 214, 19, sign=star(226, 214, 11))
-            pot(p, 38, 450, 1.2, 'terracotta', SEA), pot(p, 436, 450, 1.1, plant='#B783F0')
-            p.hurt(372, 200, 50, (286, 256)), p.hurt(64, 252, 34, None, False)
-        if stage == 4:  # a round temple on top of the long one
-            b = box(p, 228, 300, 190, 40, 20, 'marble', 'terrace', texture='blocks')
-            tower(p, 236, 270, 130, 92, 'shade-room', texture='')
-            window(p, 236, 226, 30, 46)
-            for x, w in ((180, 16), (208, 18), (264, 18), (292, 16)):
-                column(p, x, 268, w, 90, 'marble', 'sea-blue', texture='flutes')
-            p.body('ring', 'M158 166A82 14 0 0 0 314 166V184A82 14 0 0 1 158 184Z', 'marble', fill('M150 180H330V190H150Z', SEA), size=8)
-            dome(p, Box(236, 0, 150, -170, 0), 74, 2, 'terracotta', ribs=3)
-            disc(p, 236, 74, 28, sign=star(236, 74, 16))
-            self.temple(p, 226, 438, 340, 112, 6, 46, d=32, wide=22)
-            pot(p, 38, 452, 1.1, 'terracotta', SEA), pot(p, 438, 452, 1.1, plant='#B783F0')
-            p.hurt(304, 116, 48, (236, 232)), p.hurt(60, 300, 34, None, False)
-        if stage == 5:  # the whole rock is a temple now
-            p.body('rock', poly([(26, 434), (44, 340), (82, 322), (104, 262), (150, 246), (330, 246), (376, 266), (392, 320), (434, 344), (452, 434)], 9), 'rock', line('M92 346l22 34M398 350l-18 30M128 276l12 26M350 284l-14 22', '#A98A72', 6), size=18)
-            self.temple(p, 226, 268, 216, 100, 4, 66, 'gold', 26, 'gold', wide=20, has_door=False)
-            if not p.damaged:
-                p.piece(star(231, 64, 22, 8, .55), 'gold')
-                window(p, 226, 212, 40, 62, 'square')
-                flag(p, 62, 318, 66, 'energy'), flag(p, 412, 318, 66, 'energy', -1)
-            p.body('stairs', poly([(204, 262), (262, 262), (300, 440), (166, 440)], 3), 'marble', '', 'planks')
-            for x in (96, 372):
-                self.temple(p, x, 440, 94, 76, 3, 34, 'gold', 16, 'gold', wide=16, has_door=False, step=False)
-            g = box(p, 232, 442, 92, 88, 14, 'marble', 'gate', texture='blocks')
-            slab(p, g, 16, 7, 'gold', (SEA,))
-            door(p, 232, 442, 56, 72, 'sea-blue', frame='gold')
-            bush(p, 172, 452, .6, 'olive'), bush(p, 302, 452, .6, 'olive')
-            p.hurt(326, 124, 50, (150, 292)), p.hurt(66, 346, 36, None)
+    def gaze(self, p, y, r, beak='gold'):
+        """The eyes that see everything, and the beak."""
+        p.piece(oval(-r, y, r) + oval(r, y, r), 'marble', 6)
+        if p.damaged:
+            p.add(line(''.join(f'M{num(k * r - r * .6)} {num(y)}q{num(r * .6)} {num(r * .6)} {num(r * 1.2)} 0' for k in (-1, 1)), INK, r * .2))
+        else:
+            p.add(fill(oval(-r * .9, y, r * .7) + oval(r * .9, y, r * .7), '#FFB62E') + fill(oval(-r * .86, y, r * .46) + oval(r * .86, y, r * .46), INK)
+                  + fill(oval(-r * 1.04, y - r * .22, r * .17) + oval(r * .68, y - r * .22, r * .17), '#FFF'))
+        p.piece(poly([(-r * .36, y + r * .4), (r * .36, y + r * .4), (0, y + r * 1.2)], 3), beak, 5)
 
-    def cube(self, p, x, base, w, h, d=26, roof=None, lights=(), name='house'):
-        """A white house; the roof is a blue dome or a terrace."""
-        b = box(p, x, base, w, h, d, 'marble', name, texture='bricks', r=9)
+    def head(self, s, on, r, colour, beak='gold'):
+        """A dome that is an owl."""
+        skin = tiling(colour, 'tiles')
+        s.round(0, 0, [(r + 4, 0), (r + 6, 9)], colour='marble', on=on, name='ring', ink=4)
+        for k in (-1, 1):
+            s.round(k * r * .6, k * r * .2, [(r * .42, 0), (r * .34, r * .4), (0, r * .96)], r * .56, colour, on=on, name='ear', soft=True)
+        s.round(0, 0, [(r, 0), (r * .98, r * .4), (r * .8, r * .76), (r * .44, r), (0, r * 1.08)], 9, colour, skin, 'head', on, soft=True)
+        s.stand(r * .3, -r * .95, r * .36, lambda: self.gaze(s.p, 0, r * .38, beak), 10, 10, 40, on=on)
+
+    def pillar(self, s, x, y, h, r=9, on=None, cap=SEA):
+        """A column, drawn once for all that are equal; `cap` is the colour of the ring at its neck."""
+        def draw():
+            foot, low, neck, head, top = (-up * TALL for up in (5, 8, h - 14, h - 6, h))
+            wide, thin = r + 4, r * .88
+            arc = lambda r, way: f'A{num(r)} {num(r * FLAT)} 0 0 {way} '
+            d = f'M{at((-wide, 0))}{arc(wide, 0)}{at((wide, 0))}L{at((wide, foot), (r, low), (thin, neck), (wide, head), (wide, top))}{arc(wide, 0)}{at((-wide, top), )}L{at((-wide, head), (-thin, neck), (-r, low), (-wide, foot))}Z'
+            s.p.body('column', d, 'marble', fill(rect(r * .3, top, wide, h + wide, 0), s.p.people.side, .26) + fill(f'M{at((-thin - 2, neck))}{arc(thin + 2, 0)}{at((thin + 2, neck))}v-7H{num(-thin - 2)}Z', cap)
+                     + line(f'M{at((-wide, head))}{arc(wide, 0)}{at((wide, head))}M{at((-wide, foot))}{arc(wide, 0)}{at((wide, foot))}', s.p.people.side, 2, .5), shade=0, ink=4)
+        s.stand(x, y, 0, lambda: s.p.stamp(f'column-{h}-{r}-{cap[1:]}', 0, 0, draw), 2 * r, 2 * r, h, on=on)
+
+    def ring(self, s, on, r, h, thick, angles, cap=SEA):
+        """Columns in a circle, as many as can be seen."""
+        for a in (math.radians(a) for a in sorted(angles, key=lambda a: -math.sin(math.radians(a)))):
+            self.pillar(s, r * math.cos(a), r * math.sin(a), h, thick, on, cap)
+
+    def temple(self, s, x, y, w, d, h, on=None, cap=SEA, count=4, deep=3, roof=0, has_door=True):
+        """A step, a room, columns round it, a painted beam and the gable, from which somebody looks down."""
+        p = s.p
+        step = s.block(x, y, w + 22, d + 22, 11, texture='', on=on, name='step')
+        room = s.block(0, 6, w - 46, d - 46, h, colour='shade-room', texture='', on=step, name='room')
+        if has_door:
+            with s.face(room):
+                door(p, -12, 0, 46, h * .8, 'sea-blue', 'square', 'marble')
+        left, front = 11 - w / 2, 11 - d / 2
+        for i in range(deep - 1, 0, -1):
+            self.pillar(s, -left, front - 2 * front * i / (deep - 1), h, on=step, cap=cap)
+        for i in range(count):
+            across = 2 * i / (count - 1) - 1   # further apart in the middle, where the door is
+            self.pillar(s, math.copysign(abs(across) ** .7, across) * -left, front, h, on=step, cap=cap)
+        beam = s.block(0, 0, w, d, 17, h, texture='', on=step, name='beam')
+        for side, long in (('front', w), ('right', d)):
+            with s.face(beam, side):
+                p.add(fill(''.join(rect(k * 18 - 5, -13, 9, 9, 0) for k in range(-int(long / 36), int(long / 36) + 1)), cap))
         if roof:
-            dome(p, Box(x + d / 2, 0, min(w * .72, 104), -b.top + 4, 0), min(w * .5, 66), 0, roof, ribs=1)
-            if not p.damaged:
-                finial(p, x + d / 2, b.top - min(w * .5, 66) - 2, .7)
-        for wx, wy in lights:
-            window(p, x + wx, base - wy, 22, 28, frame='sea-blue')
-        return b
+            made = s.gable(beam, roof, 12, wall='sea-blue', trim='marble', inside=lambda: self.gaze(p, -roof * .38, roof * .29))
+            made.peak = beam.x, made.near + 8, made.peak[2]
+            return made
+        return beam
+
+    def town_hall(self, p, stage):
+        s = Site(p)
+        if stage == 1:   # a hut with an idea, and a vine
+            hut = s.block(-44, 0, 128, 124, 74)
+            with s.face(hut):
+                door(p, 0, 0, 46, 62, 'sea-blue')
+            with s.face(hut, 'right'):
+                window(p, 0, -42, 28, 32, frame='sea-blue')
+            s.gable(hut, 62, 14, wall='marble', trim='marble', inside=lambda: self.gaze(p, -22, 17))
+            for x, y in ((116, 44), (50, -44), (116, -44)):
+                s.block(x, y, 9, 9, 74, colour='wood', texture='', name='post', ink=4)
+            s.block(82, 0, 98, 108, 8, 74, 'wood', 'planks', name='roof')
+            for x, y, size in ((62, 26, 1), (104, 10, 1.1), (76, -30, 1.15)):
+                s.stand(x, y, 78, lambda: bush(p, 0, 0, size, 'olive', '#8E63E0'))
+            s.hurt(-44, 62, 130, 36, (-80, -62, 50))
+        if stage == 2:
+            self.temple(s, 0, 0, 200, 160, 82, roof=74)
+            s.hurt(112, 92, 100, 42, (-40, -92, 100))
+        if stage == 3:
+            base = s.block(0, 0, 306, 226, 12, texture='', name='step')
+            s.tip(self.temple(s, 0, 0, 262, 184, 104, base, count=6, deep=4, roof=100), 1.7, kind='star')
+            s.hurt(140, 104, 136, 50, (-30, -106, 120)), s.hurt(-134, -96, 132, 28, None, False)
+        if stage == 4:
+            hall = self.temple(s, 0, 0, 250, 200, 92, count=6, deep=4)
+            step = s.round(0, 6, [(86, 0), (86, 10)], on=hall, name='step')
+            s.round(0, 0, [(56, 0), (56, 74)], colour='shade-room', on=step, name='room')
+            self.ring(s, step, 72, 72, 8, range(-160, 70, 32))
+            for x, y in ((-94, -70), (90, -70), (96, 64)):
+                s.stand(x, y, 0, lambda: bush(p, 0, 0, .8, 'leaf', '#F5569F'), on=hall)
+            ring = s.round(0, 0, [(84, 0), (84, 14)], 72, on=step, name='beam')
+            self.head(s, ring, 76, 'terracotta')
+            s.hurt(40, 40, 270, 40, (-70, -106, 100)), s.hurt(128, 102, 110, 36, None, False)
+        if stage == 5:
+            base = s.block(0, 0, 306, 236, 16, texture='', name='step')
+            step = s.round(0, 12, [(122, 0), (122, 14)], on=base, name='step')
+            s.round(0, 0, [(84, 0), (84, 96)], colour='sea-blue', on=step, name='room')
+            gate = s.block(14, -84, 66, 24, 84, texture='', on=step, name='gate')
+            with s.face(gate):
+                door(p, 0, 0, 46, 68, 'red', frame='gold')
+            self.ring(s, step, 106, 96, 11, (*range(-166, -100, 24), *range(-52, 70, 24)), GOLD)
+            beam = s.round(0, 0, [(118, 0), (124, 24)], 96, 'gold', on=step, name='beam')
+            s.belt(beam, 7, 8, SEA)
+            self.head(s, beam, 106, 'gold', 'terracotta')
+            for x in (-122, 122):
+                t = s.round(x, -88, [(24, 0), (22, 62)], texture='flutes', on=base)
+                s.flag(0, 0, 0, 44, 'energy', on=s.dome(t, 23, colour='energy'))
+            s.hurt(60, 60, 250, 50, (-40, -120, 120)), s.hurt(-122, -88, 100, 28, None, False)
+
+    def cube(self, s, x, y, w, d, h, on=None, dome=None, lights=1, side=1):
+        """A white house; the roof is a dome or a terrace, with room for a goat."""
+        house = s.block(x, y, w, d, h, on=on, name='house', r=7)
+        for name, count, long in (('front', lights, w), ('right', side, d)):
+            with s.face(house, name):
+                for i in range(count):
+                    window(s.p, long * ((i + .5) / count - .5), -h * .56, 24, 30, frame='sea-blue')
+        s.sink(house)
+        if dome:
+            s.dome(house, min(w, d) / 2 - 12, colour=dome, ring='marble', ribs=1)
+        return house
+
+    def wheel(self, p, r):
+        """The sails of an island's mill: small cloths on a wheel of rope. Some are lost when it is damaged."""
+        p.open('sails', (0, 0))
+        spot = lambda a, r: (r * math.cos(math.radians(a)), r * math.sin(math.radians(a)))
+        spokes = ''.join(path([(0, 0), spot(a, r)]) for a in range(10, 370, 45))
+        p.add(line(spokes + oval(0, 0, r * .9), INK, 10) + line(spokes + oval(0, 0, r * .9), '#E9A25C', 4))
+        for k, colour in enumerate(('marble', 'energy')):
+            p.piece(''.join(path([spot(a, r * .2), spot(a, r * .98), spot(a + 30, r * .88)], True) for a in range(10 + 45 * k, 370, 90) if not p.damaged or a < 200), colour)
+        p.piece(oval(0, 0, 11), 'gold')
+        p.close()
 
     def home(self, p, stage):
-        ground(p, (230, 270, 320, 370, 410)[stage - 1], 'rock')
+        s = Site(p)
         if stage == 1:
-            p.body('vault', 'M134 430V366Q134 300 214 300H256Q342 300 342 372V418L322 430Z', 'marble', fill('M300 440V370Q300 306 240 300H350V440Z', self.side, .28) + line('M304 430V372Q304 312 240 304', INK, 4), 'bricks')
-            door(p, 216, 430, 46, 70, 'sea-blue'), window(p, 270, 384, 22, 28, frame='sea-blue')
-            pot(p, 118, 444, 1, plant='#F5569F')
-            p.hurt(314, 328, 38, (166, 372))
+            column = s.extrude([(64 * math.sin(a), 56 - 64 * math.cos(a)) for a in (math.pi * (.16 + i / 12) for i in range(21))], 0, 0, 150, name='column')
+            with s.face(column):
+                p.add(line(oval(0, -56, 52), '#C3C6E0', 6)), door(p, 0, -2, 48, 70, 'sea-blue')
+            s.stand(-84, -84, 0, lambda: pot(p, 0, 0, 1.1, plant='#F5569F'))
+            s.hurt(50, 76, 90, 40, (-30, -76, 92))
         if stage == 2:
-            self.cube(p, 206, 430, 168, 116, 34, None, ((-46, 66), (46, 66)))
-            p.body('stairs', path([(300, 436), (300, 330), (318, 330), (318, 352), (338, 352), (338, 374), (358, 374), (358, 396), (378, 396), (378, 436)], True), 'marble', size=9)
-            door(p, 206, 430, 44, 68, 'sea-blue')
-            self.goat(p, 200, 312, .9)
-            pot(p, 106, 446, 1, plant='#F5569F')
-            p.hurt(140, 316, 42, (214, 336))
+            house = self.cube(s, -20, 0, 150, 130, 96, lights=0, side=0)
+            with s.face(house):
+                door(p, -28, 0, 46, 68, 'sea-blue'), window(p, 36, -52, 26, 32, frame='sea-blue')
+            for i in range(5):
+                s.block(74, 50 - i * 26, 36, 26, 90 - i * 18, name='stair', texture='')
+            s.stand(-20, 0, 0, lambda: self.goat(p, .95), on=house)
+            s.hurt(-96, -66, 96, 38, (44, -65, 24))
         if stage == 3:
-            self.cube(p, 158, 430, 128, 170, 30, 'sea-blue', ((-28, 126), (28, 126), (-28, 62)))
-            self.cube(p, 282, 434, 146, 100, 28, None, ((40, 58),))
-            door(p, 262, 434, 44, 66, 'sea-blue')
-            self.goat(p, 308, 330, .8)
-            pot(p, 74, 448, 1.1, plant='#F5569F'), pot(p, 386, 448, 1, 'terracotta', SEA)
-            p.hurt(214, 230, 44, (158, 330))
+            self.cube(s, -56, 30, 120, 120, 150, dome='sea-blue', lights=2, side=1)
+            low = self.cube(s, 42, -30, 140, 120, 90, lights=0, side=2)
+            with s.face(low):
+                door(p, -20, 0, 46, 68, 'sea-blue'), window(p, 40, -52, 24, 30, frame='sea-blue')
+            s.stand(20, 0, 0, lambda: self.goat(p, .85), on=low)
+            s.hurt(-116, -30, 150, 40, (84, -90, 30))
         if stage == 4:
-            self.cube(p, 250, 350, 120, 142, 26, 'sea-blue', ((-28, 102), (28, 102)))
-            self.cube(p, 140, 356, 130, 92, 26, None, ((-30, 54), (28, 54)))
-            self.cube(p, 336, 366, 110, 84, 26, 'terracotta', ((-14, 46),))
-            self.cube(p, 226, 436, 250, 96, 30, None, ((-92, 56), (-46, 56), (52, 56), (96, 56)))
-            door(p, 226, 436, 46, 68, 'sea-blue')
-            if not p.damaged:
-                bush(p, 110, 270, .9, 'olive', '#F5569F'), bush(p, 176, 348, .7, 'olive', '#F5569F')
-            pot(p, 74, 450, 1.1, plant='#F5569F'), pot(p, 392, 450, 1.1, 'terracotta', SEA)
-            p.hurt(388, 286, 42, (296, 386)), p.hurt(96, 266, 34, None, False)
-        if stage == 5:  # up and up, with a mill on top
-            t = tower(p, 240, 260, 116, 150, 'marble', taper=8)
-            cone(p, t, 66, 12, 'gold', 'thatch')
-            window(p, 240, 186, 24, 32, frame='sea-blue')
-            self.cube(p, 126, 300, 118, 96, 26, 'gold', ((-26, 54), (26, 54)))
-            self.cube(p, 338, 306, 118, 90, 26, 'sea-blue', ((-26, 50), (26, 50)))
-            self.cube(p, 232, 352, 150, 100, 28, None, ((-44, 62), (0, 62), (44, 62)))
-            self.cube(p, 92, 440, 128, 118, 26, None, ((-32, 80), (24, 80), (-32, 34)))
-            self.cube(p, 366, 440, 128, 118, 26, None, ((-26, 80), (28, 80), (30, 34)))
-            self.cube(p, 230, 444, 150, 90, 18, None)
-            door(p, 230, 444, 52, 72, 'sea-blue', frame='gold')
-            sails(p, 240, 118, 92, 'energy', turn=32, arms=6)
-            if not p.damaged:
-                bush(p, 60, 322, .8, 'olive', '#F5569F'), bush(p, 410, 322, .8, 'olive', '#F5569F'), bush(p, 168, 354, .6, 'olive', '#F5569F')
-            pot(p, 172, 454, .9, plant='#F5569F'), pot(p, 290, 454, .9, plant='#F5569F')
-            p.hurt(394, 222, 46, (300, 400)), p.hurt(66, 210, 38, None, False)
+            low = self.cube(s, 0, 0, 240, 190, 82, lights=0, side=3)
+            with s.face(low):
+                door(p, 0, 0, 48, 64, 'sea-blue'), window(p, -76, -46, 26, 32, frame='sea-blue'), window(p, 76, -46, 26, 32, frame='sea-blue')
+            mid = self.cube(s, -36, 26, 150, 126, 76, on=low, lights=3, side=2)
+            self.cube(s, -18, 14, 100, 94, 62, on=mid, dome='sea-blue', lights=2, side=1)
+            s.stand(84, -30, 0, lambda: self.goat(p, .85), on=low)
+            s.stand(-92, -66, 0, lambda: bush(p, 0, 0, 1.1, 'leaf', '#F5569F'), on=low), s.stand(62, -30, 0, lambda: bush(p, 0, 0, .8, 'leaf', '#F5569F'), on=mid)
+            s.hurt(118, 94, 82, 42, (-44, -95, 30)), s.hurt(-108, -36, 150, 30, None, False)
+        if stage == 5:   # up and up, with a mill on top
+            mill = s.round(0, 46, [(74, 0), (52, 252)], texture='bricks', name='mill')
+            s.belt(mill, 120, 14, SEA)
+            s.cone(mill, 74, 18, 'gold', 'thatch')
+            self.cube(s, -112, 16, 96, 110, 92, dome='sea-blue', lights=2, side=1)
+            self.cube(s, 112, 16, 96, 110, 92, dome='sea-blue', lights=2, side=2)
+            low = self.cube(s, 0, -74, 150, 84, 74, lights=0, side=1)
+            with s.face(low):
+                door(p, -10, 0, 50, 62, 'sea-blue', frame='gold')
+            s.stand(30, -10, 206, lambda: self.wheel(p, 84), 10, 10, 60)
+            s.stand(30, 0, 0, lambda: self.goat(p, .7), on=low)
+            s.hurt(160, 70, 92, 44, (46, -116, 34)), s.hurt(-156, -40, 92, 32, None, False)
 
     def fish(self, p, x, y):
         """Three fish on ice."""
@@ -234,179 +288,174 @@ class MarbleBay(People):
             p.piece(f'M{x + dx} {y - 40}Q{x + dx + 12} {y - 24} {x + dx + 2} {y - 8}L{x + dx + 8} {y + 2}H{x + dx - 8}L{x + dx - 2} {y - 8}Q{x + dx - 12} {y - 24} {x + dx} {y - 40}Z', c, 3.5)
             p.add(fill(oval(x + dx, y - 30, 2.4), INK))
 
+    def olives(self, p, x, y):
+        heap(p, x, y, 'olive', 8, (3, 2))
+
     def jars(self, p, x, y):
-        for dx, s in ((-15, .85), (15, .85), (0, 1)):
-            pot(p, x + dx, y, s, 'terracotta', SEA)
+        pot(p, x - 12, y, .8, 'terracotta', SEA), pot(p, x + 12, y, .9, 'terracotta', SEA)
+
+    def tent(self, s, w, d, h, colours, cap=SEA):
+        """Columns that hold up a striped cloth, with room on top; wares lie between them."""
+        step = s.block(0, 0, w + 26, d + 26, 12, texture='', name='step')
+        room = s.block(0, 24, w - 50, d - 60, h, colour='shade-room', texture='', on=step, name='room')
+        with s.face(room):
+            door(s.p, 0, 0, 50, h * .8, 'sea-blue', frame='marble')
+        wares, count = (self.fish, self.olives, self.jars), round(w / 70)
+        for i in range(count):
+            x = (w - 16) * ((i + .5) / count - .5)
+            table = s.block(x, -d / 2 + 12, 52, 30, 30, colour='wood', texture='planks', on=step, name='counter')
+            s.stand(0, 0, 0, lambda: s.p.damaged or wares[i % 3](s.p, 0, 0), 10, 10, 30, on=table)
+        for i in range(2, 0, -1):
+            self.pillar(s, w / 2, d * (i / 2 - .5), h, on=step, cap=cap)
+        for i in range(count + 1):
+            self.pillar(s, w * (i / count - .5), -d / 2, h, on=step, cap=cap)
+        corners = lambda w, d, z: [(i * w / 2, j * d / 2, z) for i, j in ((-1, -1), (1, -1), (1, 1))]
+        (a, b, c), (e, f, g) = corners(w + 50, d + 50, h + 6), corners(w * .46, d * .5, h + 58)
+        s.cloth(Solid(0, 0, h + 6, w + 50, d + 50, 52), [((a, b), (e, f)), ((b, c), (f, g))], colours)
+        return s.block(0, 0, w * .46, d * .5, 8, h + 56, texture='', name='top')
+
+    def amphora(self, s, x, y, r, h, on=None, colour='terracotta', paint=(SEA, WHITE)):
+        """A jar, far too big."""
+        def handles():
+            for k in (-1, 1):
+                tube(s.p, f'M{num(k * r * .3)} {num(-h * .84)}C{num(k * r)} {num(-h * .9)} {num(k * r * 1.1)} {num(-h * .7)} {num(k * r * .72)} {num(-h * .6)}', r * .2, colour)
+        s.stand(x, y, 0, handles, 10, 10, h, on=on)
+        jar = s.round(x, y, [(r * .42, 0), (r * .5, h * .04), (r * .86, h * .26), (r, h * .5), (r * .78, h * .7), (r * .36, h * .8), (r * .34, h * .92), (r * .52, h * .97), (r * .52, h)], 0, colour, on=on, name='amphora', soft=True, cap='wood-dark')
+        s.belt(jar, h * .36, h * .05, paint[1]), s.belt(jar, h * .44, h * .12, paint[0]), s.belt(jar, h * .59, h * .05, paint[1])
+        with s.curved(jar, -14):
+            seal(s.p, 0, -h * .5, r * .3)
+        return jar
 
     def market(self, p, stage):
-        ground(p, (280, 270, 360, 410, 446)[stage - 1], 'rock')
-        olives = lambda q, x, y: heap(q, x, y, 'olive', 8, (4, 3, 2))
-        if stage == 1:  # the boat is the shop
-            p.piece(rect(226, 270, 9, 120, 2), 'wood')
-            p.body('sail', 'M238 276Q322 300 330 372L238 378Z', 'linen', fill('M230 306Q300 316 330 340V360Q290 336 230 330Z', SEA), size=9)
-            if not p.damaged:
-                self.fish(p, 160, 386), self.fish(p, 202, 386)
-                heap(p, 292, 388, 'olive', 9, (4, 3))
-            p.body('hull', 'M104 368Q240 396 372 362Q388 368 372 394Q352 434 310 436H168Q124 430 104 368Z', 'sea-blue', fill('M90 376Q240 406 390 372V386Q240 418 100 392Z', WHITE), 'planks')
-            if not p.damaged:
-                p.keyed = True
-                p.piece(keyhole(240, 418, 22), 'gold', 4)
-            p.hurt(366, 372, 34, (166, 410))
+        s, lemon = Site(p), ('#FFC93C', WHITE)
+        if stage == 1:   # the boat is the shop
+            boat = s.hull(0, 0, 128, 52, 48, 'sea-blue')
+            with s.face(boat):
+                seal(p, 4, -26, 15)
+            s.block(-6, 6, 8, 8, 186, colour='wood', texture='', name='mast', on=boat)
+            s.stand(-4, 2, 40, lambda: p.body('sail', 'M0 -132Q106 -114 106 -8Q50 -20 0 0Z', 'marble', fill('M-9 -92Q90 -82 120 -48V-10Q76 -56 -9 -58Z', '#FFC93C')), 10, 10, 130, on=boat)
+            for x, ware in ((-62, self.fish), (-30, self.fish), (44, self.olives)):
+                s.stand(x, -6, 0, lambda: p.damaged or ware(p, 0, 0), 20, 10, 30, on=boat)
+            s.hurt(118, 0, 66, 32, (-20, -46, 20))
         if stage == 2:
-            stall(p, 236, 436, 190, 132, (SEA, WHITE), (self.fish, self.fish, olives))
-            pot(p, 120, 448, 1.3, 'terracotta', SEA), self.goat(p, 250, 296, .8)
-            p.hurt(310, 312, 40, (180, 414))
+            s.stall(-30, 0, 170, 110, 100, lemon, (self.fish, self.olives, self.fish))
+            self.amphora(s, 98, -10, 44, 136)
+            s.hurt(-122, -60, 100, 36, (-10, -60, 18))
         if stage == 3:
-            p.body('trunk', poly([(226, 430), (232, 300), (252, 300), (258, 430)], 4), 'wood-dark', size=8)
-            if not p.damaged:
-                p.body('fig-tree', curve([(146, 286), (156, 232), (200, 196), (252, 184), (302, 206), (334, 250), (330, 292), (240, 310)]), 'olive', fill(''.join(oval(x, y, 8) for x, y in ((190, 256), (232, 224), (280, 250), (250, 280))), '#8C5FC4'))
-            stall(p, 144, 438, 156, 122, (SEA, WHITE), (self.fish, olives)), stall(p, 330, 438, 156, 122, ('#DD7043', WHITE), (self.jars, self.jars))
-            pot(p, 238, 452, 1.1, 'terracotta', SEA)
-            p.hurt(88, 320, 42, (330, 418))
-        if stage == 4:  # the hall of columns
-            box(p, 226, 424, 330, 150, 30, 'shade-room', 'room', texture='')
-            door(p, 226, 424, 58, 104, 'sea-blue', 'square', 'marble')
-            for x in (68, 120, 172, 280, 332, 384):
-                column(p, x, 424, 20, 148, 'marble', 'sea-blue', texture='flutes')
-            b = Box(226, 424, 336, 150, 30)
-            top = slab(p, b, 20, 8, 'marble', (SEA, '#F2C14A'), 'beam', 0)
-            top.top -= 14
-            hip(p, top, 74, 8, .1)
-            stall(p, 122, 442, 144, 100, (SEA, WHITE), (self.fish, olives)), stall(p, 334, 442, 144, 100, ('#DD7043', WHITE), (self.jars, self.fish))
-            self.goat(p, 250, 186, .9)
-            pot(p, 36, 454, 1.1, 'terracotta', SEA), pot(p, 226, 454, 1, 'terracotta', SEA)
-            p.hurt(394, 236, 48, (300, 250)), p.hurt(62, 234, 34, None, False)
+            self.amphora(s, 0, 60, 66, 220)
+            s.stall(-78, -30, 130, 84, 92, lemon, (self.fish, self.olives)), s.stall(78, -30, 130, 84, 92, (SEA, WHITE), (self.jars, self.fish))
+            s.hurt(40, 60, 210, 40, (-60, -72, 16))
+        if stage == 4:
+            self.amphora(s, 0, 0, 66, 176, on=self.tent(s, 210, 160, 100, lemon))
+            s.hurt(130, 104, 110, 46, (-20, -70, 136)), s.hurt(-30, 0, 330, 28, None, False)
         if stage == 5:
-            p.lift = 3
-            for x in (74, 396):
-                t = tower(p, x, 430, 76, 230, 'marble')
-                slab(p, t, 14, 6, 'gold', (SEA,))
-                t.top -= 14
-                dome(p, t, 50, 0, 'sea-blue', ribs=1)
-                flag(p, x, t.top - 44, 46, 'energy', size=.85), window(p, x, 250, 24, 32, frame='gold')
-            box(p, 232, 424, 250, 150, 24, 'shade-room', 'room', texture='')
-            for x in (118, 160, 304, 346):
-                column(p, x, 424, 20, 148, 'marble', 'gold', texture='flutes')
-            top = slab(p, Box(232, 424, 256, 150, 24), 20, 8, 'marble', (SEA, '#F2C14A'), 'beam', 0)
-            gable(p, Box(232, 0, 264, -246, 24), 62, 10, 'gold', 'marble', thick=12)
-            door(p, 232, 426, 62, 116, 'sea-blue', frame='gold')
-            p.body('amphora', curve([(214, 96), (262, 96), (254, 114), (286, 146), (262, 190), (248, 202), (228, 202), (214, 190), (190, 146), (222, 114)]), 'gold', fill('M170 136H300V148H170ZM170 156H300V162H170Z', SEA))
-            p.add(line('M214 104Q186 104 194 134M262 104Q290 104 282 134', INK, 13) + line('M214 104Q186 104 194 134M262 104Q290 104 282 134', '#FFC72E', 5))
-            stall(p, 130, 444, 146, 104, (SEA, WHITE), (self.fish, olives)), stall(p, 338, 444, 146, 104, ('#DD7043', WHITE), (self.jars, self.fish))
-            pot(p, 36, 454, 1.1, 'terracotta', SEA), pot(p, 444, 454, 1.1, 'terracotta', SEA)
-            p.hurt(286, 122, 42, (290, 234)), p.hurt(56, 190, 36, None, False)
+            self.amphora(s, 0, 0, 82, 178, on=self.tent(s, 258, 176, 96, (SEA, WHITE), GOLD), colour='gold')
+            s.hurt(60, 0, 300, 46, (-40, -80, 130)), s.hurt(-154, -112, 104, 34, None, False)
+
+    def plinth(self, s, w, h, on=None, cap='sea-blue'):
+        """What the owl sits on, with the keyhole on its front."""
+        stone = s.block(0, 0, w, w * .8, h, texture='blocks', taper=4, on=on, name='plinth')
+        s.band(stone, 0, 9, SEA if cap == 'sea-blue' else GOLD)
+        with s.face(stone):
+            seal(s.p, 0, -h * .45, min(h * .34, 20))
+        return s.cornice(stone, 13, 8, cap)
 
     def statue(self, p, stage):
-        ground(p, (220, 240, 290, 320, 380)[stage - 1], 'rock')
-        if stage == 1:  # the block thinks already
-            box(p, 228, 430, 132, 132, 34, texture='blocks')
-            for x in (198, 258):
-                p.body('eye-ring', oval(x, 344, 27), 'marble', size=7, light=0)
-            eyes(p, 228, 346, 28, 9, asleep=p.damaged)
-            p.piece(poly([(219, 360), (237, 360), (228, 378)], 3), 'gold', 4)
-            p.piece(poly([(330, 434), (308, 366), (320, 362), (342, 430)], 3), 'wood'), p.piece(poly([(296, 370), (328, 354), (334, 368), (302, 384)], 4), 'steel')
-            bush(p, 142, 444, .7, 'olive')
-            p.hurt(286, 310, 34, (206, 402))
+        s = Site(p)
+        if stage == 1:   # the block thinks already
+            stone = s.block(0, 0, 126, 116, 122, texture='blocks')
+            with s.face(stone):
+                self.gaze(p, -80, 27), seal(p, 0, -24, 14)
+            s.hurt(62, 56, 118, 36, (40, -58, 26))
         if stage == 2:
-            p.body('drum', 'M170 424V356A66 12 0 0 1 302 356V424A66 12 0 0 1 170 424Z', 'marble', '', 'flutes')
-            p.piece(oval(236, 356, 66, 12), 'marble')
-            self.owl(p, 236, 358, .72, 'rock', 'linen')
-            if not p.damaged:
-                p.keyed = True
-                p.piece(keyhole(236, 404, 28), 'gold', 4)
-            bush(p, 132, 444, .8, 'olive'), pot(p, 344, 446, 1, 'terracotta', SEA)
-            p.hurt(284, 240, 34, (236, 392))
+            drum = s.round(0, 0, [(64, 0), (64, 60)], texture='flutes', name='drum')
+            with s.curved(drum, -14):
+                seal(p, 0, -30, 16)
+            s.stand(0, -10, 0, lambda: self.owl(p, 0, 0, .8, 'rock', 'linen'), 60, 40, 150, on=drum, shadow=70)
+            s.hurt(44, 50, 52, 32, (-20, -64, 30))
         if stage == 3:
-            plinth(p, 228, 432, 200, 80, 'marble', 'sea-blue', texture='blocks')
-            self.owl(p, 236, 336, 1.02, 'marble', wise=1)
-            bush(p, 118, 446, .9, 'olive'), bush(p, 356, 446, .9, 'olive')
-            p.hurt(300, 176, 42, (150, 398))
-        if stage == 4:  # wisdom needs height
-            plinth(p, 228, 434, 210, 52, 'marble', 'sea-blue', texture='blocks')
-            column(p, 236, 368, 72, 128, 'marble', 'marble', texture='flutes')
-            p.body('capital', 'M180 240Q170 212 196 212H276Q302 212 292 240Q276 252 264 238H208Q196 252 180 240Z', 'marble', line('M190 232a7 7 0 1 1 9 5M282 232a7 7 0 1 0 -9 5', SEA, 4), size=8)
-            self.owl(p, 236, 212, .98, 'marble', wise=2)
-            for x in (92, 380):
-                pot(p, x, 448, 1.3, 'terracotta', SEA)
-            p.hurt(300, 66, 42, (238, 314)), p.hurt(140, 392, 28, None)
+            top = self.plinth(s, 176, 60)
+            s.stand(0, -16, 0, lambda: self.owl(p, 0, 0, 1.1, 'marble', wise=1), 110, 80, 200, on=top, shadow=100)
+            s.hurt(92, 74, 60, 42, (-40, -76, 36)), s.hurt(-50, -16, 262, 32, None, False)
+        if stage == 4:
+            low = self.plinth(s, 196, 40)
+            column = s.round(0, 0, [(46, 0), (46, 8), (38, 14), (34, 86), (44, 98), (50, 104)], texture='flutes', on=low, name='column')
+            s.belt(column, 88, 9, SEA)
+            s.stand(0, -10, 0, lambda: self.owl(p, 0, 0, .9, 'marble', wise=2), 100, 80, 200, on=column, shadow=100)
+            s.hurt(104, 82, 44, 42, (10, -44, 90)), s.hurt(46, 10, 312, 34, None, False)
         if stage == 5:
-            plinth(p, 228, 436, 290, 50, 'marble', 'gold', texture='blocks')
-            for x in (136, 336):
-                column(p, x, 372, 40, 84, 'marble', 'gold', texture='flutes')
-            box(p, 230, 374, 116, 86, 20, 'sea-blue', 'chest', texture='boards', top=False)
-            slab(p, Box(232, 0, 250, -290, 24), 20, 6, 'marble', (SEA, '#F2C14A'), 'beam', 0)
-            self.owl(p, 240, 268, 1.12, 'gold', wise=2, wings=True)
-            for x in (54, 420):
-                column(p, x, 444, 26, 76, 'marble', 'gold', texture='flutes')
-                if not p.damaged:
-                    p.open('flame', (x, 358))
-                    p.piece(f'M{x - 18} 362Q{x - 16} 330 {x + 2} 308Q{x + 2} 330 {x + 18} 342Q{x + 20} 354 {x + 14} 362Z', 'energy')
-                    p.close()
-            p.hurt(386, 84, 48, (240, 336)), p.hurt(96, 392, 32, None)
+            low = self.plinth(s, 240, 30, cap='gold')
+            top = self.temple(s, 0, 0, 150, 120, 60, low, GOLD, 3, 3, has_door=False)
+            s.stand(0, -16, 0, lambda: self.owl(p, 0, 0, 1.04, 'gold', wise=2, wings=True), 110, 80, 230, on=top, shadow=110)
+            s.hurt(136, 70, 290, 50, (-10, -100, 16)), s.hurt(-120, -96, 30, 34, None, False)
+
+    def helmet(self, s, x, y, r, on=None, colour='bronze', crest='red', gate=False):
+        """It was made for a larger army; somebody lives in it."""
+        p, (x, y, z) = s.p, s.place(on, x, y, 0)
+        comb = s.extrude([(r * 1.36 * math.cos(a), r * .66 + r * 1.62 * math.sin(a)) for a in (math.pi * i / 12 for i in range(13))], x, y + r * .3, r * .3, z, crest, name='crest')
+        with s.face(comb):
+            p.add(line(''.join(path([(0, -r * .66), (r * 1.36 * math.cos(a), -r * .66 - r * 1.62 * math.sin(a))]) for a in (math.pi * i / 12 for i in range(1, 12))), p.people.side, 4, .4))
+        helm = s.round(x, y, [(r * 1.12, 0), (r * .98, r * .3), (r, r * .95), (r * .84, r * 1.42), (r * .46, r * 1.7), (0, r * 1.78)], z, colour, name='helmet', soft=True)
+        s.belt(helm, r * .04, r * .1, 'gold')
+        with s.curved(helm, -12):
+            wide, up = (.36, -.1 * r) if gate else (.16, 0)
+            p.piece(curve([(-r * .78, up - r * .98), (-r * .5, up - r * 1.24), (0, up - r * 1.16), (r * .5, up - r * 1.24), (r * .78, up - r * .98), (r * .5, up - r * .7), (-r * .5, up - r * .7)]) + rect(-r * wide, up - r * .8, 2 * r * wide, r, 0), '#33204F', 6)
+            if gate:
+                door(p, 0, 0, r * .66, r * .66, 'sea-blue', 'square')
+            p.add(fill(rect(2 - r * wide, up - r * .84, 2 * r * wide - 4, r * .2, 0), '#33204F'))
+            for x in (-r * .4, r * .4):
+                p.add(fill(oval(x, up - r * .97, r * .2), '#FFD95A') + fill(oval(x + r * .03, up - r * .97, r * .12), INK) + fill(oval(x - r * .03, up - r * 1.02, r * .05), '#FFF')
+                      if not p.damaged else line(f'M{num(x - r * .16)} {num(up - r * .97)}h{num(r * .32)}', '#FFD95A', 5))
+            p.piece(path([(-r * .1, up - r * 1.24), (r * .1, up - r * 1.24), (r * .17, up - r * .66), (0, up - r * .54), (-r * .17, up - r * .66)], True), colour, 5)
 
     def city_wall(self, p, stage):
-        ground(p, (350, 380, 410, 430, 446)[stage - 1], 'rock')
-        if stage == 1:
-            box(p, 130, 430, 120, 56, 24, 'rock', texture='blocks'), box(p, 330, 430, 120, 56, 24, 'rock', texture='blocks')
-            p.body('gate', rect(196, 356, 72, 76, 4), 'sea-blue', '', 'boards', size=8)
-            if not p.damaged:
-                p.keyed = True
-                p.piece(keyhole(232, 394, 24), 'gold', 4)
-            self.goat(p, 340, 370, 1.1), bush(p, 84, 446, .7, 'olive')
-            p.hurt(378, 372, 36, (130, 402))
-        if stage == 2:
-            b = box(p, 232, 430, 320, 72, 26, texture='blocks')
-            slab(p, b, 12, 4, 'terracotta')
-            g = box(p, 228, 434, 116, 128, 30, texture='blocks')
-            slab(p, g, 18, 7, 'marble', (SEA, '#F2C14A'))
-            door(p, 228, 434, 58, 88, 'sea-blue')
-            self.goat(p, 130, 346, .9)
-            pot(p, 350, 448, 1.1, 'terracotta', SEA)
-            p.hurt(372, 358, 40, (128, 398))
-        if stage == 3:
-            b = box(p, 236, 428, 330, 112, 26, texture='blocks')
-            battlements(p, b, 16, 8)
-            for x in (90, 376):
-                t = box(p, x, 436, 92, 166, 26, texture='blocks')
-                hip(p, t, 58, 10, .42)
-                window(p, x, 330, 24, 34, frame='sea-blue')
-            for x in (168, 296):  # shields on the wall
-                p.body('shield', oval(x, 366, 24), 'sea-blue' if x < 200 else 'terracotta', fill(star(x, 366, 13, 8, .5), WHITE), size=7)
-            door(p, 232, 430, 60, 84, 'sea-blue', frame='marble')
-            self.goat(p, 232, 306, .7)
-            p.hurt(414, 250, 44, (128, 400)), p.hurt(60, 248, 30, None, False)
-        if stage == 4:  # the lighthouse
-            p.nudge = -8
-            b = box(p, 290, 430, 300, 112, 26, texture='blocks')
-            battlements(p, b, 16, 7)
-            t = box(p, 118, 438, 148, 122, 30, texture='blocks')
-            slab(p, t, 16, 6, 'marble', (SEA, '#F2C14A'))
-            t = tower(p, 126, 306, 104, 132, 'marble', taper=8)
-            slab(p, t, 14, 6, 'terracotta')
-            p.body('lamp', rect(94, 108, 64, 56, 5), 'lit', line('M115 100V170M137 100V170', '#8A4429', 5), light=.8)
-            cone(p, Box(126, 0, 74, -112, 0), 56, 8, 'terracotta')
-            window(p, 126, 230, 24, 36, frame='sea-blue')
-            t = box(p, 398, 438, 80, 150, 22, texture='blocks')
-            hip(p, t, 52, 10, .42)
-            disc(p, 118, 372, 26, sign=star(118, 372, 15))
-            door(p, 274, 436, 66, 88, 'sea-blue', frame='marble')
-            self.goat(p, 326, 306, .8)
-            p.hurt(164, 140, 44, (210, 360)), p.hurt(434, 266, 34, None)
-        if stage == 5:  # the gate of the harbour
-            p.nudge = -4
-            b = box(p, 236, 430, 400, 106, 20, texture='blocks')
-            battlements(p, b, 16, 9, colour='marble')
-            for x in (84, 382):
-                t = box(p, x, 440, 120, 118, 24, texture='blocks')
-                slab(p, t, 16, 6, 'gold', (SEA,))
-                t = tower(p, x + 8, 312, 88, 130, 'marble', taper=6)
-                slab(p, t, 13, 6, 'gold', (SEA,))
+        s = Site(p)
+        if stage == 1:   # a gate, a wall will follow
+            for x in (-86, 86):
+                s.block(x, 0, 116, 48, 62, colour='rock', texture='blocks')
+            gate = s.block(0, 0, 58, 20, 82, colour='sea-blue', texture='boards', name='gate')
+            with s.face(gate):
                 if not p.damaged:
-                    p.open('flame', (x + 8, 168))
-                    p.piece(f'M{x - 22} 172Q{x - 22} 130 {x + 8} 100Q{x + 10} 128 {x + 32} 144Q{x + 40} 160 {x + 34} 172Z', 'energy')
-                    p.close()
-                banner(p, x + 8, 206, 30, 86, 'sea-blue', star(x + 8, 240, 10)), window(p, x, 386, 26, 36, frame='gold')
-            p.body('bow', 'M136 250A98 98 0 0 1 332 250V292H300A66 66 0 0 0 168 292H136Z', 'marble', '', 'blocks')
-            disc(p, 234, 186, 27, rays=10)
-            door(p, 234, 442, 84, 128, 'sea-blue', frame='gold')
-            p.hurt(420, 196, 44, (150, 400)), p.hurt(172, 196, 36, None, False)
+                    p.keyed = True
+                    p.piece(keyhole(0, -42, 28), 'gold', 4)
+            s.stand(92, 0, 62, lambda: self.goat(p, .85))
+            s.hurt(140, 10, 62, 36, (-90, -24, 36))
+        if stage == 2:
+            for x in (-104, 104):
+                s.block(x, 0, 100, 50, 76, colour='rock', texture='blocks')
+            gate = s.block(0, 0, 112, 84, 96, texture='blocks')
+            with s.face(gate):
+                door(p, 0, 0, 54, 74, 'sea-blue')
+            self.helmet(s, 0, 0, 40, gate)
+            s.stand(110, 0, 76, lambda: self.goat(p, .8))
+            s.hurt(150, 14, 76, 38, (-100, -25, 40))
+        if stage == 3:
+            wall = s.block(0, 0, 220, 52, 92, colour='rock', texture='blocks')
+            with s.face(wall):
+                door(p, 0, 0, 60, 76, 'sea-blue', frame='marble')
+            s.battlements(wall, 2, 18)
+            for x in (-122, 122):
+                t = s.block(x, 0, 96, 96, 116, texture='blocks')
+                with s.face(t):
+                    p.body('shield', oval(0, -62, 26), 'sea-blue', fill(star(0, -62, 16, 8, .5), WHITE), size=7)
+                self.helmet(s, 0, 0, 47, t)
+            s.hurt(168, 46, 118, 42, (-130, -50, 60)), s.hurt(-150, 0, 190, 28, None, False)
+        if stage == 4:   # the lighthouse
+            for x in (-100, 100):
+                s.battlements(s.block(x, 0, 110, 56, 92, colour='rock', texture='blocks'), 2, 18)
+            base = s.block(0, 0, 136, 124, 88, texture='blocks')
+            with s.face(base):
+                door(p, 0, 0, 60, 72, 'sea-blue', frame='marble')
+            t = s.round(0, 0, [(54, 0), (46, 86), (60, 96), (60, 106)], on=base, texture='bricks')
+            s.belt(t, 22, 20, SEA), s.belt(t, 62, 16, SEA)
+            self.helmet(s, 0, 0, 58, t)
+            s.hurt(154, 20, 100, 44, (-40, -64, 96)), s.hurt(-50, 0, 290, 30, None, False)
+        if stage == 5:   # the gate of the harbour
+            for x in (-158, 158):
+                t = s.round(x, 10, [(36, 0), (33, 138)], texture='bricks')
+                s.belt(t, 98, 14, SEA)
+                s.flag(0, 0, 0, 40, 'sea-blue', on=s.dome(t, 34, colour='energy'))
+                s.battlements(s.block(x * .6, 20, 90, 40, 84, colour='rock', texture='blocks'), 2, 16)
+            step = s.round(0, 0, [(122, 0), (122, 10)], name='step')
+            self.helmet(s, 0, 0, 98, step, 'gold', 'red', True)
+            s.hurt(70, 20, 200, 48, (-86, -70, 60)), s.hurt(-170, 10, 150, 34, None, False)
