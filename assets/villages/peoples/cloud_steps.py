@@ -4,8 +4,9 @@ from folk import *
 from land import *
 from parts import *
 from people import People
+from solids import *
 
-MAROON, OCHRE, BLUE = '#A5343C', '#F0A93A', '#2F6FC8'
+MAROON, OCHRE, BLUE, WOOL = '#A5343C', '#F0A93A', '#2F6FC8', '#FFFBEA'
 PRAYER = ('#2F8FF2', '#FFFDF2', '#F2463C', '#5CC93A', '#FFD036')
 
 
@@ -13,28 +14,17 @@ class CloudSteps(People):
     folder, title = 'village-7', 'CLOUD STEPS'
     weeds = '#FFFFFF', '#8A8FC0'
     colours = {'lime': ('#FFFFFF', '#F8F1E8', '#D6CBD6'), 'maroon': ('#E0705E', '#AE3A40', '#782639'), 'ochre': ('#FFD98A', '#EBA640', '#BB7430'), 'rock': ('#D8D3E6', '#A9A2C6', '#7B7299'),
-               'fur-brown': ('#A8735A', '#764638', '#4E2C30'), 'wool': ('#FF9FB0', '#E84D6B', '#AE2A5A'), 'wool-blue': ('#8FD0FF', '#3F8FE0', '#2A5CB4'), 'felt': ('#F3E9DA', '#D2C0AE', '#9E8A88'),
+               'fur-brown': ('#E3AC7E', '#B67A55', '#7C4C3C'), 'wool': ('#FF9FB0', '#E84D6B', '#AE2A5A'), 'wool-blue': ('#8FD0FF', '#3F8FE0', '#2A5CB4'), 'felt': ('#F3E9DA', '#D2C0AE', '#9E8A88'),
                'height': ('#2F7FE0', '#7FC4F5', '#E3F4FA'), 'alp': ('#CBE2A0', '#A9CF8C', '#92BFA0'), 'cloud-sea': ('#FFFFFF', '#E3EEFB', '#B9CDEE')}
-    textures = {'bricks': '#DCD2DC', 'blocks': '#8F88AE', 'planks': '#6B2A34', 'boards': '#6B2A34', 'flutes': '#C9791A', 'tiles': '#8A3540', 'thatch': '#6B3A3A', 'dots': '#FFFFFF'}
+    textures = {'gold-tiles': '#F0A028', 'bricks': '#DCD2DC', 'blocks': '#8F88AE', 'planks': '#6B2A34', 'boards': '#6B2A34', 'flutes': '#C9791A', 'tiles': '#8A3540', 'thatch': '#6B3A3A', 'dots': '#FFFFFF'}
     wall, roof, slab, rubble, raw, side, top, trim = 'lime', 'maroon', 'rock', 'lime', '#FFE9C6', '#4B3A86', '#FFF3D6', '#FFD036'
-
-    def block(self, p, x, base, w, h, d=28, colour='lime', lights=(), rows=1, name='house', band='maroon'):
-        """A leaning white wall with dark-framed windows and a band of brushwood under the roof."""
-        b = box(p, x, base, w, h, d, colour, name, taper=w * .045, texture='bricks' if colour == 'lime' else '')
-        for row in range(rows):
-            for wx in lights:
-                self.window(p, x + wx, base - h + 34 + row * 44)
-        return slab(p, b, 20, 4, band, ('#FFE27A',) if band == 'maroon' else (), 'parapet', 0)
 
     def window(self, p, x, y, s=1):
         def draw():
-            p.piece(poly([(-14 * s, -18 * s), (14 * s, -18 * s), (18 * s, 19 * s), (-18 * s, 19 * s)], 3), 'fur-brown', 4)
+            p.piece(poly([(-14 * s, -18 * s), (14 * s, -18 * s), (18 * s, 19 * s), (-18 * s, 19 * s)], 3), 'wood-dark', 4)
             p.piece(rect(-9 * s, -12 * s, 18 * s, 26 * s, 2), '#3A1D4D' if p.damaged else 'lit', 3)
             p.piece(rect(-19 * s, -23 * s, 38 * s, 8 * s, 2), 'maroon', 3.5)
         p.stamp(f'light-{s * 10:.0f}', x, y, draw)
-
-    def prayer(self, p, a, b, sag=16, count=8):
-        pennants(p, a, b, sag, PRAYER, count, 15)
 
     def hat(self, p, x, y, w, h, colour='wool', bobble='linen'):
         """Hand-knitted; (x, y) is the middle of its rim."""
@@ -42,13 +32,6 @@ class CloudSteps(People):
                line(f'M{at((x - w, y - h * .42))}' + f'l{num(w * .08)} {num(-h * .12)}l{num(w * .08)} {num(h * .12)}' * 14, '#FFFBEA', max(4, h * .06)))
         p.body('rim', rect(x - w * .56, y - h * .14, w * 1.12, h * .26, h * .12), 'linen', line(''.join(f'M{at((x - w * .5 + i * w / 9, y - h * .1))}v{num(h * .17)}' for i in range(1, 9)), '#D9B88C', 3.5), size=7)
         p.piece(oval(x, y - h - h * .1, max(h * .19, 9)), bobble)
-
-    def wheel(self, p, x, y, w=24, h=40, colour='gold'):
-        """A prayer wheel; it turns when somebody passes."""
-        def draw():
-            p.piece(rect(-2, -h / 2 - 8, 4, h + 16, 1), 'wood', 4)
-            p.body('wheel', rect(-w / 2, -h / 2, w, h, 5), colour, fill(rect(-w, -h * .2, 2 * w, h * .12, 0) + rect(-w, h * .12, 2 * w, h * .12, 0), MAROON), size=6, ink=5)
-        p.stamp(f'wheel-{w}-{h}-{colour}', x, y, draw)
 
     def stupa(self, p, x, base, s=1, tip='gold', eyes_=False):
         """A white bell with a golden spire."""
@@ -59,10 +42,10 @@ class CloudSteps(People):
             eyes(p, x + 6 * s, base - 106 * s, 10 * s, 4 * s, asleep=p.damaged)
         p.body('spire', poly([(x - 13 * s, base - 120 * s), (x + 6 * s, base - 186 * s), (x + 25 * s, base - 120 * s)], 3), tip, line(''.join(f'M{at((x - 20 * s, base - (136 + i * 14) * s))}h{num(52 * s)}' for i in range(3)), '#B9641A', 4, .6), size=7)
 
-    def material(self, p, x, y):
-        for dx, dy, w in ((-28, 0, 26), (14, 0, 30), (-8, -20, 24), (22, -19, 18), (2, -38, 16), (4, -52, 10)):
-            p.piece(oval(x + dx, y - 8 + dy, w, 11), 'rock' if (dx + dy) % 4 else 'lime')
-        self.prayer(p, (x + 4, y - 72), (x + 134, y - 78), 6, 5)
+    def stock(self, s, x, y):
+        pile = s.round(x, y, [(34, 0), (38, 10), (30, 20)], 7, 'rock', soft=True, name='stone')
+        for r, colour in ((27, 'lime'), (20, 'rock'), (13, 'lime')):
+            pile = s.round(0, 0, [(r * .9, 0), (r, 8), (r * .8, 16)], 0, colour, on=pile, soft=True, name='stone')
 
     def knitter(self, g, small=False):
         """Whoever has no hat yet need not wait long. The calf holds the wool."""
@@ -115,141 +98,150 @@ class CloudSteps(People):
         g.being('yak', 206, 1642, self.knitter, 46)
         g.being('yak', 324, 1646, lambda g: self.knitter(g, True), 44, .72)
 
-    def town_hall(self, p, stage):
-        ground(p, (260, 320, 410, 430, 446)[stage - 1])
-        if stage == 1:  # a tent of felt
-            p.body('tent', poly([(110, 432), (146, 360), (204, 288), (276, 288), (330, 360), (368, 424), (350, 434)], 9), 'felt', line('M146 366H336', BLUE, 11) + fill(star(160, 400, 13, 4, .4) + star(322, 400, 13, 4, .4), BLUE))
-            p.piece(rect(196, 266, 8, 34, 2) + rect(276, 266, 8, 34, 2), 'wood', 4)
-            door(p, 240, 434, 54, 82, 'maroon', frame='lime')
-            self.prayer(p, (200, 270), (84, 400), 12, 6), self.prayer(p, (280, 270), (398, 400), 12, 6)
-            p.hurt(318, 322, 40, (170, 342))
-        if stage == 2:
-            self.block(p, 226, 434, 210, 116, 32, lights=(-70, 70))
-            up = self.block(p, 200, 300, 110, 66, 26, 'maroon', (0,), band='gold')
-            door(p, 226, 434, 48, 70, 'maroon', 'square', 'ochre')
-            finial(p, 210, up.top - 20, 1.1) if not p.damaged else None
-            self.prayer(p, (210, 212), (384, 402), 22, 8)
-            self.wheel(p, 92, 414), pot(p, 372, 448, 1, 'ochre', MAROON)
-            p.hurt(340, 330, 42, (180, 376))
-        if stage == 3:
-            self.block(p, 96, 438, 148, 176, 28, lights=(-38, 38), rows=3)
-            self.block(p, 366, 438, 148, 176, 28, lights=(-38, 38), rows=3)
-            c = self.block(p, 232, 440, 156, 250, 32, 'maroon', (-44, 0, 44), 3, band='gold')
-            for x in (184, 286):
-                finial(p, x, c.top - 20, 1.2, kind='drop') if not p.damaged else None
-            door(p, 232, 442, 60, 84, 'ochre', 'square', 'lime')
-            self.prayer(p, (184, 160), (30, 262), 14, 6), self.prayer(p, (300, 160), (442, 262), 14, 6)
-            p.hurt(424, 252, 46, (96, 400)), p.hurt(300, 184, 32, None, False)
-        if stage == 4:  # up the rock
-            p.body('rock', poly([(24, 438), (52, 362), (110, 330), (356, 322), (412, 366), (452, 438)], 10), 'rock', '', 'blocks', size=16)
-            self.block(p, 110, 382, 130, 108, 24, lights=(-34, 34), rows=2)
-            self.block(p, 356, 376, 130, 118, 24, lights=(-34, 34), rows=2)
-            self.block(p, 232, 360, 190, 152, 28, lights=(-62, -20, 20, 62), rows=3)
-            self.block(p, 238, 190, 112, 76, 24, 'maroon', (-28, 28), band='gold')
-            disc(p, 248, 68, 34, sign=star(248, 68, 22, 8, .34))
-            d = 'M232 440L150 412L312 388L232 362'
-            p.add(line(d, INK, 30) + line(d, '#FFFFFF', 19) + f'<path d="{d}" fill="none" stroke="#CFC4DA" stroke-width="19" stroke-dasharray="3 9" stroke-linecap="butt"/>')
-            door(p, 232, 362, 42, 54, 'maroon', 'square', 'ochre')
-            self.prayer(p, (220, 84), (56, 256), 22, 9), self.prayer(p, (276, 84), (436, 246), 22, 9)
-            p.hurt(420, 258, 42, (170, 320)), p.hurt(300, 106, 32, None, False)
-        if stage == 5:  # higher than the clouds
-            p.body('rock', poly([(24, 440), (60, 372), (120, 346), (356, 340), (412, 372), (452, 440)], 10), 'rock', '', 'blocks', size=16)
-            for x, base, w, h in ((92, 400, 124, 124), (378, 394, 124, 132)):
-                b = self.block(p, x, base, w, h, 22, lights=(-32, 32), rows=2)
-                swept(p, Box(x, 0, w * .7, -b.top + 18, 18), 42, 20, 13, .5, 'gold')
-                flag(p, x + 8, b.top - 54, 50, 'energy', 1 if x > 200 else -1)
-            self.block(p, 232, 390, 176, 172, 28, lights=(-56, 0, 56), rows=3)
-            b = self.block(p, 236, 202, 128, 66, 24, 'maroon', (-34, 34), band='gold')
-            top = swept(p, Box(236, 0, 116, -b.top + 18, 22), 66, 34, 20, .36, 'gold')
-            finial(p, 247, top.top + 8, 1, kind='drop') if not p.damaged else None
-            door(p, 232, 392, 50, 66, 'maroon', 'square', 'gold')
-            p.body('stairs', poly([(208, 392), (256, 392), (286, 444), (178, 444)], 2), 'lime', '', 'planks', size=7)
-            if not p.damaged:
-                p.open('clouds', (240, 440))
-                for x, s in ((66, 1), (398, 1.1)):
-                    p.piece(f'M{at((x - 56 * s, 450))}a{num(24 * s)} {num(24 * s)} 0 0 1 {num(24 * s)} {num(-26 * s)}a{num(32 * s)} {num(32 * s)} 0 0 1 {num(58 * s)} {num(-2 * s)}a{num(24 * s)} {num(24 * s)} 0 0 1 {num(30 * s)} {num(28 * s)}Z', 'snow')
-                p.close()
-            p.hurt(326, 190, 46, (176, 346)), p.hurt(50, 302, 34, None, False)
-
-    def yak(self, p, x, y, s, colour='fur-brown', hat=None, cloth=None, horn='linen'):
-        """Everybody's friend, seen from the front; (x, y) is between its feet."""
-        P = lambda *pts: [(x + a * s, y + b * s) for a, b in pts]
+    def yak(self, p, s, colour='fur-brown', hat=None, cloth=None, horn='linen'):
+        """Everybody's friend, sitting."""
+        p.add(f'<g transform="scale({s})">')
+        torso(p, colour, w=54, h=98, feet=colour)
+        fringe = [(60 - i * 10, -8 if i % 2 else -22) for i in range(13)]
+        p.body('coat', poly([(-60, -42), (-54, -84), (-32, -106), (32, -106), (54, -84), (60, -42), *fringe], 8), cloth or colour, line('M-70 -44Q0 -30 70 -44', '#FFD036', 10) if cloth else '', None if cloth else 'thatch', size=9)
+        tube(p, 'M-34 -158Q-78 -154 -70 -204M34 -158Q78 -154 70 -204', 15, horn)
         for k in (-1, 1):
-            p.body('hoof', rect(x + k * 46 * s - 17 * s, y - 34 * s, 34 * s, 34 * s, 7 * s), colour, size=7)
-        fringe = [(72 - i * 12, -12 if i % 2 else -30) for i in range(13)]
-        p.body('coat', poly(P((-70, -70), (-66, -130), (-36, -160), (36, -160), (66, -130), (70, -70), *fringe), 9 * s), cloth or colour, fill(f'M{at(*P((-90, -66)))}H{num(x + 90 * s)}V{num(y - 52 * s)}H{num(x - 90 * s)}Z', '#FFD036') if cloth else '', 'thatch' if not cloth else None)
-        horns = ''.join(f'M{at(*P((k * 34, -186)))}Q{at(*P((k * 88, -186), (k * 78, -236)))}' for k in (-1, 1))
-        p.add(line(horns, INK, 25 * s) + line(horns, {'linen': '#FBEBCB', 'gold': '#FFC63A', 'energy': '#4FEBCB'}[horn], 25 * s - 11))
-        for k in (-1, 1):
-            p.body('ear', curve(P((k * 44, -170), (k * 78, -176), (k * 82, -158), (k * 48, -148))), colour, size=7)
-        p.body('face', curve(P((-54, -164), (-46, -204), (0, -216), (46, -204), (54, -164), (38, -104), (0, -92), (-38, -104))), colour)
-        p.body('muzzle', oval(x, y - 116 * s, 35 * s, 25 * s), 'linen', fill(oval(x - 12 * s, y - 122 * s, 5 * s, 4 * s) + oval(x + 12 * s, y - 122 * s, 5 * s, 4 * s), '#8A5A52'), size=7)
-        smile(p, x, y - 110 * s, 20 * s)
-        eyes(p, x, y - 158 * s, 22 * s, 7 * s, '#FFFFFF' if colour == 'fur-brown' else INK, asleep=p.damaged)
-        if colour == 'fur-brown' and not p.damaged:
-            p.add(fill(oval(x - 21 * s, y - 157 * s, 4 * s) + oval(x + 23 * s, y - 157 * s, 4 * s), INK))
+            p.body('ear', curve([(k * 44, -146), (k * 74, -152), (k * 84, -138), (k * 66, -124), (k * 46, -128)]), colour, size=6)
+        fur, muzzle = p.people.colours.get(colour, COLOURS.get(colour)), fill(oval(4, 28, 36, 25), '#FFEFD6')
+        head(p, -124, colour, muzzle + fill('M-34 -54L-24 -22L-10 -36L2 -16L14 -36L28 -20L38 -54Z', fur[-1]), w=56, h=52)
+        face(p, 4, -126, *(('calm', 'happy') if p.damaged else ('laugh', 'open')), low=4, gap=22, nose='#B5607A')
         if hat:
-            self.hat(p, x, y - 194 * s, 96 * s, 62 * s, hat)
-        else:
-            p.piece(poly(P((-36, -196), (-26, -218), (0, -224), (26, -218), (36, -196), (20, -180), (8, -190), (-6, -176), (-18, -190)), 5 * s), colour, 4)
+            self.hat(p, 0, -162, 92, 56, hat)
+        p.add('</g>')
+
+    # -- what they build, and what they knit for it
+    def house(self, s, x, y, w, d, h, on=None, colour='lime', lights=2, side=2, rows=1, band='maroon', entry=None, scarf=None):
+        """A leaning wall with dark-framed windows and a band of brushwood below its roof."""
+        p = s.p
+        wall = s.block(x, y, w, d, h, colour=colour, texture='bricks' if colour == 'lime' else '', taper=w * .05, on=on, name='house')
+        for name, count, long in (('front', lights, w), ('right', side, d)):
+            with s.face(wall, name):
+                for row in range(rows):
+                    for i in range(count):
+                        u, v = long * .9 * ((i + .5) / count - .5), 40 - h + row * 50
+                        if name == 'right' or not entry or abs(u) > entry[0] * .5 + 20 or v < -entry[1] - 26:
+                            self.window(p, u, v)
+                if entry and name == 'front':
+                    door(p, 0, 0, *entry, 'maroon', 'square', 'ochre')
+        if scarf:
+            self.scarf(s, wall, *scarf)
+        return s.cornice(wall, 17, 6, band, (MAROON, '#FFE27A') if band == 'gold' else ())
+
+    def zigzag(self, s, solid, z, h, colour=WOOL):
+        """A knitted line round something."""
+        x, y = s.at(solid.x, solid.y, solid.z)
+        r = next(a[0] + (b[0] - a[0]) * (z - a[1]) / (b[1] - a[1] or 1) for a, b in zip(solid.profile, solid.profile[1:]) if b[1] >= z) * s.unit
+        points = [(x + r * math.sin(a), y + r * math.cos(a) * FLAT - (z + h * (i % 2)) * TALL * s.unit) for i, a in ((i, math.pi * (i / 12 - .5)) for i in range(13))]
+        solid.art.append(line(path(points), colour, 8))
+
+    def cuff(self, s, on, r, h, colour):
+        """The ribbed edge of everything knitted."""
+        return s.round(0, 0, [(r * .96, 0), (r * 1.08, h * .3), (r * 1.08, h * .75), (r * .96, h)], colour=colour, on=on, name='cuff', ribs=13, rib='#6F78B8', soft=True)
+
+    def cap(self, s, on, r, colour='wool', bobble='snow', h=None):
+        """Hand-knitted, with a bobble."""
+        h = h or r * 1.1
+        self.cuff(s, on, r, r * .36, bobble)
+        hat = s.round(0, 0, [(r * .98, 0), (r, h * .2), (r * .86, h * .58), (r * .46, h * .9), (0, h)], r * .26, colour, on=on, name='hat', soft=True, ribs=9, rib=s.deep(colour))
+        self.zigzag(s, hat, h * .34, h * .15)
+        ball = s.round(0, 0, [(r * .28 * math.cos(a), r * .28 * (1 + math.sin(a))) for a in (math.pi * (i / 8 - .5) for i in range(9))], h + r * .08, bobble, on=on, name='bobble')
+        hat.peak = ball.x, ball.y, ball.top
+        return hat
+
+    def scarf(self, s, wall, z, h, tail):
+        """It goes round a tower, and its end hangs down in front."""
+        p, lean = s.p, wall.taper * z / wall.h
+        w, d = wall.w / 2 - lean, wall.d / 2 - lean
+
+        def knitted(x, y, long, deep, high, z, side, stripes):
+            part = s.block(wall.x + x, wall.y + y, long, deep, high, wall.z + z, 'red', '', name='scarf', r=9)
+            with s.face(part, side):
+                p.add(fill(stripes, '#FFE27A' if side == 'front' else '#D9A05C'))
+        rows = lambda long: ''.join(rect(i * 32 - long / 2 + 9, -h, 10, h, 0) for i in range(int(long / 32) + 1))
+        knitted(w + 3, 4, 12, 2 * d + 10, h, z, 'right', rows(2 * d + 4))
+        knitted(4, -d - 3, 2 * w + 18, 12, h, z, 'front', rows(2 * w + 12))
+        knitted(-w * .7, -d - 12, h * 1.1, 9, tail, z + h * .7 - tail, 'front', ''.join(rect(-h, i * 24 - tail + 20, 2 * h, 8, 0) for i in range(int(tail / 24))) + ''.join(rect(i * h * .22 - 2, -10, 4, 12, 0) for i in range(-2, 3)))
+
+    def flags(self, s, a, b, count=7, sag=12):
+        """Prayers on a string, from one point of the room to another."""
+        (ax, ay), (bx, by) = s.at(*a), s.at(*b)
+        x, y = (ax + bx) / 2, (ay + by) / 2
+        mid = [(u + v) / 2 for u, v in zip(a, b)]
+        spot = lambda u, v: ((u - x) / s.unit, (v - y) / s.unit)
+        s.stand(*mid, lambda: pennants(s.p, spot(ax, ay), spot(bx, by), sag, PRAYER, count, 15), 8, 8, 8)
+
+    def town_hall(self, p, stage):
+        s = Site(p)
+        if stage == 1:   # a tent of felt
+            tent = s.round(0, 0, [(92, 0), (92, 62)], colour='felt')
+            s.belt(tent, 16, 24, '#F2463C'), s.belt(tent, 24, 8, '#FFE27A')
+            roof = s.round(0, 0, [(104, -4), (104, 4), (64, 50), (18, 92), (16, 100)], 0, 'lime', on=tent, name='roof')
+            self.zigzag(s, roof, 14, 16, '#AE3A40')
+            with s.curved(tent, -14):
+                door(p, 0, -3, 48, 56, 'maroon', 'square', 'ochre')
+            s.hurt(70, 40, 100, 38, (0, -94, 46))
+        if stage == 2:
+            low = self.house(s, 0, 0, 200, 160, 84, lights=4, entry=(46, 60))
+            high = self.house(s, 0, 10, 104, 96, 96, low, lights=0, side=0, scarf=(34, 28, 70))
+            s.tip(s.swept(high, 44, 20, 12), 1.2, kind='drop')
+            s.hurt(104, 84, 84, 42, (60, -82, 50)), s.hurt(-60, -30, 170, 30, None, False)
+        if stage == 3:
+            for x in (-100, 100):
+                self.house(s, x, 0, 110, 130, 110, rows=2)
+            mid = self.house(s, 0, -12, 128, 130, 206, lights=3, rows=4, entry=(58, 72), scarf=(112, 34, 84))
+            s.tip(s.swept(mid, 48, 22, 14), 1.3, kind='drop')
+            s.hurt(156, 66, 116, 44, (-110, -66, 60)), s.hurt(-76, -60, 226, 32, None, False)
+        if stage == 4:   # up the rock
+            rock = s.block(0, 0, 250, 200, 36, colour='rock', texture='blocks', taper=14, name='rock')
+            low = self.house(s, 0, 0, 196, 150, 76, rock, lights=4, side=3, entry=(46, 56))
+            mid = self.house(s, 0, 6, 116, 100, 130, low, lights=2, side=2, scarf=(34, 32, 76))
+            s.tip(s.swept(mid, 50, 24, 14), 1.2, kind='drop')
+            s.hurt(66, 60, 200, 42, (56, -76, 70)), s.hurt(-104, -70, 106, 30, None, False)
+        if stage == 5:   # higher than the clouds
+            rock = s.block(0, 0, 316, 206, 22, colour='rock', texture='blocks', taper=8, name='rock')
+            for x in (-108, 108):
+                wing = self.house(s, x, -4, 90, 120, 74, rock, lights=2, band='gold')
+                s.flag(0, 0, 0, 40, 'energy', on=s.swept(wing, 38, 14, 10, 'gold', trim='maroon'))
+            mid = self.house(s, 0, -10, 142, 130, 136, rock, lights=0, rows=2, band='gold', entry=(56, 68), scarf=(82, 34, 92))
+            low = s.swept(mid, 46, 26, 16, 'gold', trim='maroon')
+            high = self.house(s, 0, -10, 74, 66, 50, Solid(0, 0, 0, 0, 0, low.z + 26), 'maroon', band='gold')
+            s.tip(s.swept(high, 52, 22, 14, 'gold', trim='maroon'), 1.2, kind='drop')
+            s.hurt(156, 60, 116, 44, (44, -76, 60)), s.hurt(-90, -70, 176, 36, None, False)
 
     def home(self, p, stage):
-        ground(p, (250, 270, 290, 360, 400)[stage - 1])
-        if stage == 1:  # home is where the yak stops
-            self.yak(p, 240, 436, .92, 'fur-brown', None, 'maroon')
-            if not p.damaged:
-                p.keyed = True
-                p.piece(oval(240, 398, 16), 'gold', 4), p.piece(keyhole(240, 398, 18), 'maroon', 2)
-            for x in (168, 312):
-                p.body('bag', rect(x - 24, 338, 48, 62, 12), 'ochre', line(f'M{x - 26} 356h52', MAROON, 6), size=8)
-            self.wheel(p, 92, 418)
-            p.hurt(340, 340, 32, (182, 356))
+        s = Site(p)
+        if stage == 1:   # the hat was there first
+            hat = self.cap(s, s.round(0, 0, [(86, 0), (86, 5)], colour='rock', name='step'), 88, 'wool-blue')
+            with s.curved(hat, -14):
+                door(p, 0, 14, 42, 58, 'maroon', frame='linen')
+            s.hurt(70, 40, 70, 34, (30, -84, 60))
         if stage == 2:
-            b = self.block(p, 226, 434, 200, 104, 32, lights=(-62, 64))
-            if not p.damaged:
-                p.piece(''.join(oval(x, y, 10) for x, y in [(158 + i * 21, 300) for i in range(7)] + [(168 + i * 21, 284) for i in range(6)]), 'wood', 4)
-            door(p, 226, 434, 46, 66, 'maroon', 'square', 'ochre')
-            chimney(p, 318, 312, 34, 'lime')
-            self.wheel(p, 100, 416), pot(p, 366, 448, 1, 'ochre', MAROON)
-            p.hurt(144, 326, 40, (278, 372))
+            top = self.house(s, 0, 0, 156, 136, 92, lights=3, entry=(46, 64))
+            self.cap(s, top, 76, 'wool-blue')
+            s.hurt(82, 70, 92, 38, (52, -68, 30))
         if stage == 3:
-            b = self.block(p, 220, 434, 190, 196, 34, lights=(-56, 0, 56), rows=2)
-            self.hat(p, 238, b.top - 20, 190, 88, 'wool')
-            door(p, 220, 434, 48, 68, 'maroon', 'square', 'ochre')
-            if not p.damaged:
-                for x, c in ((140, 'red'), (300, 'blue')):
-                    p.piece(rect(x - 17, 350, 34, 50, 3), c, 4), p.add(line(f'M{x - 12} 364h24M{x - 12} 386h24', '#FFD036', 4))
-            self.wheel(p, 88, 418), pot(p, 372, 450, 1, 'ochre', MAROON)
-            p.hurt(322, 248, 44, (170, 342))
-        if stage == 4:  # three neighbours and one bridge
-            p.body('rock', poly([(50, 438), (74, 372), (150, 350), (204, 380), (280, 376), (330, 336), (404, 360), (432, 438)], 9), 'rock', '', 'blocks', size=15)
-            a = self.block(p, 122, 374, 124, 128, 26, lights=(-32, 32), rows=2)
-            if not p.damaged:
-                self.hat(p, 134, a.top - 20, 124, 62, 'wool-blue')
-            b = self.block(p, 350, 360, 112, 96, 24, lights=(-28, 28))
-            self.hat(p, 362, b.top - 20, 112, 58, 'wool')
-            c = self.block(p, 236, 440, 130, 96, 26, lights=(-42, 42))
-            door(p, 236, 440, 44, 64, 'maroon', 'square', 'ochre')
-            if not p.damaged:
-                d = 'M186 306Q240 330 298 296'
-                p.add(line(d, INK, 13) + line(d, '#E9A25C', 5))
-            self.prayer(p, (180, 214), (318, 230), 12, 6)
-            self.wheel(p, 66, 420), self.wheel(p, 410, 420)
-            p.hurt(172, 230, 36, (262, 380)), p.hurt(400, 250, 34, None)
-        if stage == 5:  # it turns with the sun
-            self.block(p, 232, 440, 300, 74, 32, lights=(-112, -64, 64, 112), band='gold')
-            b = tower(p, 244, 356, 224, 168, 'maroon', 'wheel-house', texture='')
-            for y in (216, 326):
-                p.piece(f'M128 {y - 12}A116 20 0 0 0 360 {y - 12}V{y + 8}A116 20 0 0 1 128 {y + 8}Z', 'gold')
-            for x in (164, 204, 284, 324):
-                self.window(p, x, 284)
-            p.piece(star(244, 284, 25, 8, .5), 'gold')
-            self.hat(p, 244, 198, 236, 108, 'wool-blue', 'gold')
-            door(p, 232, 442, 56, 66, 'maroon', 'square', 'gold')
-            flag(p, 96, 346, 64, 'energy', -1), flag(p, 396, 346, 64, 'energy')
-            self.wheel(p, 52, 420), self.wheel(p, 426, 420)
-            self.prayer(p, (140, 190), (60, 300), 10, 4), self.prayer(p, (348, 190), (430, 300), 10, 4)
-            p.hurt(332, 156, 46, (204, 386)), p.hurt(140, 262, 34, None, False)
+            top = self.house(s, 0, 0, 150, 136, 160, lights=3, rows=2, entry=(46, 64))
+            self.cap(s, top, 84, 'wool-blue')
+            s.hurt(70, 60, 190, 40, (48, -68, 60))
+        if stage == 4:   # three neighbours and one bridge
+            rock = s.block(0, 0, 250, 170, 30, colour='rock', texture='blocks', taper=10, name='rock')
+            a = self.house(s, -62, 20, 100, 100, 170, rock, lights=2, rows=3)
+            b = self.house(s, 62, 20, 96, 96, 110, rock, rows=2, entry=(40, 54))
+            self.cap(s, a, 56, 'wool-blue'), self.cap(s, b, 54, 'wool')
+            s.hurt(110, 60, 150, 38, (-60, -30, 60)), s.hurt(-112, -30, 190, 30, None, False)
+        if stage == 5:
+            low = s.round(0, 0, [(126, 0), (118, 96)], texture='bricks')
+            with s.curved(low, -14):
+                door(p, 0, -3, 56, 70, 'maroon', 'square', 'gold')
+                for x in (-76, 76):
+                    self.window(p, x, -54)
+            self.cap(s, low, 122, 'wool-blue', 'gold', 150)
+            s.hurt(100, 60, 180, 48, (40, -118, 40)), s.hurt(-118, -40, 100, 28, None, False)
 
     def carpets(self, p, x, y):
         for dx, c in ((-17, 'red'), (0, 'blue'), (17, 'gold')):
@@ -265,146 +257,147 @@ class CloudSteps(People):
         p.piece(curve([(x - 20, y), (x - 22, y - 18), (x - 8, y - 30), (x + 8, y - 30), (x + 22, y - 18), (x + 20, y)]) + oval(x, y - 35, 5), 'gold', 4)
         p.add(line(f'M{x - 18} {y - 12}h36', MAROON, 5))
 
+    def kettle(self, s, x, y, r, on=None, colour='ochre', cosy='wool'):
+        """Tea for everybody; it wears a jumper."""
+        p = s.p
+        handle = f'M{num(-r * .62)} {num(-r * 1.1)}C{num(-r * .7)} {num(-r * 2)} {num(r * .7)} {num(-r * 2)} {num(r * .62)} {num(-r * 1.1)}'
+        s.stand(x, y, 0, lambda: tube(p, handle, r * .2, colour), 10, 10, 20, on=on)
+        spout = f'M{num(-r * .7)} {num(-r * .4)}Q{num(-r * 1.3)} {num(-r * .5)} {num(-r * 1.42)} {num(-r * 1.1)}'
+        s.stand(x, y, 0, lambda: tube(p, spout, r * .32, colour), 10, 10, 20, on=on)
+        body = s.round(x, y, [(r * .72, 0), (r * .98, r * .3), (r, r * .62), (r * .78, r * 1.02), (r * .46, r * 1.18)], 0, colour, on=on, name='kettle', soft=True)
+        s.belt(body, r * .22, r * .52, cosy)
+        self.zigzag(s, body, r * .36, r * .16)
+        with s.curved(body, -14):
+            seal(p, 0, -r * .5, r * .24)
+        s.round(x, y, [(r * .5, 0), (r * .4, r * .12), (0, r * .2)], r * 1.14, colour, on=on, name='lid', soft=True)
+        s.round(x, y, [(r * .12, 0), (r * .15, r * .12), (0, r * .24)], r * 1.32, colour, on=on, name='knob', soft=True)
+        if not p.damaged:
+            s.stand(x, y, 0, lambda: (p.open('steam', (-r * 1.42, -r * 1.2)), p.add(line(f'M{num(-r * 1.46)} {num(-r * 1.26)}q{num(-r * .16)} {num(-r * .16)} 0 {num(-r * .32)}t0 {num(-r * .32)}', '#FFF', r * .1, .9)), p.close()), 10, 10, 20, on=on)
+
     def market(self, p, stage):
-        ground(p, (260, 280, 370, 410, 440)[stage - 1])
+        s, red, blue = Site(p), ('#C7434A', '#FFE3A0'), ('#2F6FC8', '#FFFBEA')
         if stage == 1:
-            p.body('carpet', poly([(122, 438), (154, 394), (332, 394), (356, 438)], 4), 'maroon', fill(path([(146, 429), (166, 403), (322, 403), (334, 429)], True), BLUE) + fill(star(240, 416, 14, 4, .5), '#FFD036'), light=.3)
-            if not p.damaged:
-                self.hats(p, 168, 414), self.hats(p, 312, 414)
-            p.body('kettle', curve([(200, 404), (196, 364), (216, 334), (264, 334), (284, 364), (280, 404)]), 'gold', fill(rect(180, 374, 130, 9, 0), MAROON))
-            p.piece('M280 364L312 344L306 366L282 384Z' + oval(240, 326, 8), 'gold')
-            if not p.damaged:
-                p.keyed = True
-                p.piece(keyhole(240, 358, 20), 'maroon', 2)
-                p.open('steam', (312, 340))
-                p.add(line('M314 332q-8 -12 0 -24t0 -24', '#FFF', 6, .9))
-                p.close()
-            self.wheel(p, 106, 420)
-            p.hurt(276, 346, 28, (182, 420))
+            rug = s.block(0, 0, 190, 130, 6, colour='maroon', texture='', name='rug')
+            with s.face(rug, 'top'):
+                p.add(line(rect(-82, -52, 164, 104, 4), '#FFD036', 7))
+            self.kettle(s, 6, 10, 44, rug)
+            s.hurt(50, 30, 46, 28, (10, -30, 50))
         if stage == 2:
-            stall(p, 236, 436, 196, 134, ('#AE3A40', '#FFD98A'), (self.carpets, self.hats, self.tea))
-            self.prayer(p, (130, 300), (346, 300), 10, 8)
-            self.wheel(p, 112, 418), pot(p, 370, 448, 1, 'ochre', MAROON)
-            p.hurt(312, 312, 40, (180, 416))
+            s.stall(-24, 0, 176, 112, 104, red, (self.carpets, self.hats, self.tea))
+            self.kettle(s, 110, -30, 34)
+            s.hurt(-112, -56, 104, 34, (-20, -60, 18))
         if stage == 3:
-            self.yak(p, 238, 436, 1.04, 'fur-brown', 'wool')
-            stall(p, 122, 442, 142, 118, ('#AE3A40', '#FFD98A'), (self.carpets, self.hats)), stall(p, 354, 442, 142, 118, ('#2F6FC8', '#FFFBEA'), (self.tea, self.hats))
-            p.hurt(404, 330, 38, (238, 366)), p.hurt(74, 330, 30, None)
+            self.kettle(s, 0, 50, 74, s.round(0, 50, [(70, 0), (66, 60)], texture='bricks'))
+            s.stall(-80, -40, 128, 76, 84, red, (self.carpets, self.hats)), s.stall(80, -40, 128, 76, 84, blue, (self.tea, self.hats))
+            s.hurt(66, 80, 140, 36, (0, -30, 100))
         if stage == 4:
-            b = self.block(p, 232, 434, 336, 168, 32, lights=(-130, -78, 78, 130))
-            c = self.block(p, 236, 250, 136, 64, 26, 'ochre', (-36, 36), band='gold')
-            swept(p, Box(236, 0, 130, -c.top + 18, 24), 56, 32, 19, .42, 'maroon')
-            if not p.damaged:
-                for x, c in ((188, 'red'), (276, 'blue')):
-                    p.piece(rect(x - 18, 290, 36, 74, 3), c, 5), p.add(line(f'M{x - 12} 304h24M{x - 12} 350h24', '#FFD036', 5) + fill(star(x, 327, 11, 4, .5), '#FFF3C4'))
-            stall(p, 116, 444, 136, 96, ('#AE3A40', '#FFD98A'), (self.carpets, self.hats)), stall(p, 348, 444, 136, 96, ('#2F6FC8', '#FFFBEA'), (self.tea, self.carpets))
-            door(p, 232, 440, 54, 74, 'maroon', 'square', 'ochre')
-            self.prayer(p, (180, 150), (48, 248), 14, 6), self.prayer(p, (310, 150), (440, 248), 14, 6)
-            p.hurt(412, 270, 42, (188, 276))
-        if stage == 5:  # the biggest hat in the mountains
-            for x in (66, 404):
-                b = self.block(p, x, 438, 88, 160, 20, lights=(0,), rows=2, band='gold')
-                self.hat(p, x + 9, b.top - 20, 92, 48, 'wool-blue')
-            b = tower(p, 236, 438, 240, 170, 'lime', texture='bricks')
-            for x in (154, 194, 278, 318):
-                self.window(p, x, 316)
-            self.hat(p, 236, 276, 256, 176, 'wool', 'gold')
-            flag(p, 66, 222, 66, 'energy', -1), flag(p, 418, 222, 66, 'energy')
-            stall(p, 136, 446, 132, 92, ('#AE3A40', '#FFD98A'), (self.carpets, self.hats)), stall(p, 336, 446, 132, 92, ('#2F6FC8', '#FFFBEA'), (self.tea, self.hats))
-            door(p, 236, 442, 52, 80, 'maroon', frame='gold')
-            p.hurt(330, 170, 46, (190, 200)), p.hurt(50, 264, 32, None, False)
+            top = self.house(s, 0, 30, 210, 130, 130, lights=4, rows=1)
+            self.kettle(s, 0, 0, 66, top)
+            s.stall(-72, -76, 120, 70, 84, red, (self.carpets, self.hats)), s.stall(72, -76, 120, 70, 84, blue, (self.tea, self.hats))
+            s.hurt(100, 90, 130, 40, (0, -10, 190))
+        if stage == 5:
+            base = s.round(0, 30, [(130, 0), (124, 70)], texture='bricks')
+            self.kettle(s, 0, 0, 104, base, 'gold')
+            s.stall(-80, -100, 120, 66, 84, red, (self.carpets, self.hats)), s.stall(80, -100, 120, 66, 84, blue, (self.tea, self.hats))
+            s.hurt(90, 100, 150, 46, (0, -70, 140))
+
+    def foot(self, s, w, h, on=None, colour='lime', band='maroon'):
+        """What the yak stands on, with the keyhole on its front."""
+        stone = s.block(0, 0, w, w * .8, h, colour=colour, texture='blocks' if colour == 'rock' else 'bricks', taper=4, on=on, name='plinth')
+        with s.face(stone):
+            seal(s.p, 0, -h * .45, min(h * .34, 20))
+        return s.cornice(stone, 14, 8, band, (MAROON, '#FFE27A') if band == 'gold' else ())
 
     def statue(self, p, stage):
-        ground(p, (230, 250, 290, 320, 390)[stage - 1])
-        if stage == 1:  # who left the horns in the snow?
-            horns = 'M192 356Q150 350 156 300' + ('' if p.damaged else 'M288 356Q330 350 324 300')
-            p.add(line(horns, INK, 27) + line(horns, '#FBEBCB', 15))
-            p.body('snow', curve([(118, 434), (140, 386), (190, 352), (240, 340), (292, 352), (340, 386), (362, 434), (240, 440)]), 'snow', light=.9)
-            eyes(p, 240, 376, 24, 8, asleep=p.damaged)
-            if not p.damaged:
-                p.keyed = True
-                p.piece(oval(240, 408, 17), 'gold', 4), p.piece(keyhole(240, 408, 19), 'maroon', 2)
-            self.wheel(p, 100, 420)
-            p.hurt(318, 352, 32, (178, 402))
+        s = Site(p)
+        if stage == 1:   # who left the horns in the snow?
+            s.round(0, 0, [(96, 0), (92, 24), (70, 60), (34, 82), (0, 88)], colour='snow', name='snow', soft=True)
+            horns = 'M-46 -4Q-92 -8 -82 -62' + ('' if p.damaged else 'M46 -4Q92 -8 82 -62')
+            s.stand(0, 20, 56, lambda: tube(p, horns, 18, 'linen'), 10, 10, 40)
+            s.stand(40, -62, 46, lambda: (seal(p, 0, -32, 12), eyes(p, 0, 0, 24, 9, asleep=p.damaged), p.body('muzzle', oval(0, 28, 26, 18), 'linen', fill(oval(-9, 24, 4) + oval(9, 24, 4), '#8A5A52'))), 10, 10, 40)
+            s.hurt(66, 40, 66, 34, (-20, -90, 34))
         if stage == 2:
-            plinth(p, 230, 434, 180, 46, 'rock', 'maroon', texture='blocks')
-            self.yak(p, 238, 374, .78, 'rock')
-            self.wheel(p, 112, 418), self.wheel(p, 362, 418)
-            p.hurt(292, 220, 34, (206, 322))
+            s.stand(0, -14, 0, lambda: self.yak(p, .84, 'rock', horn='rock'), 90, 50, 160, on=self.foot(s, 160, 44, colour='rock'), shadow=90)
+            s.hurt(80, 64, 46, 36, (-50, -64, 22))
         if stage == 3:
-            plinth(p, 230, 436, 230, 62, 'lime', 'maroon', ('#FFE27A',), texture='bricks')
-            self.yak(p, 240, 358, .98, 'fur-brown', 'wool')
-            self.wheel(p, 88, 418), self.wheel(p, 386, 418)
-            p.hurt(316, 166, 42, (240, 290))
+            s.stand(0, -14, 0, lambda: self.yak(p, 1.1, 'fur-brown', 'wool'), 90, 50, 160, on=self.foot(s, 190, 60), shadow=90)
+            s.hurt(94, 76, 62, 40, (-60, -76, 30))
         if stage == 4:
-            plinth(p, 230, 438, 290, 46, 'rock', 'maroon', texture='blocks')
-            plinth(p, 234, 378, 210, 42, 'lime', 'maroon', ('#FFE27A',), texture='bricks', sign=False)
-            self.yak(p, 242, 320, .98, 'fur-brown', 'wool-blue', 'maroon')
-            for x in (56, 418):
-                p.add(line(f'M{x} 446V150', INK, 13) + line(f'M{x} 446V150', '#E9A25C', 5))
-                finial(p, x, 152, .9) if not p.damaged else None
-            self.prayer(p, (56, 156), (196, 110), 10, 5), self.prayer(p, (290, 110), (418, 156), 10, 5)
-            p.hurt(322, 160, 40, (242, 256)), p.hurt(106, 400, 28, None)
+            low = self.foot(s, 220, 44, colour='rock')
+            top = self.foot(s, 160, 50, low)
+            s.stand(0, -14, 0, lambda: self.yak(p, .98, 'fur-brown', 'wool-blue', 'maroon'), 90, 50, 160, on=top, shadow=90)
+            s.hurt(112, 90, 46, 38, (-20, -64, 70))
         if stage == 5:
-            plinth(p, 230, 440, 320, 50, 'lime', 'gold', (MAROON,), texture='bricks')
-            plinth(p, 234, 374, 236, 34, 'maroon', 'gold', texture='', sign=False)
-            if not p.damaged:
-                p.body('wheel', oval(242, 168, 152), 'maroon', fill(oval(242, 168, 118), '#FFD98A') + line(''.join(f'M242 168L{num(242 + 150 * math.cos(i * math.pi / 6))} {num(168 + 150 * math.sin(i * math.pi / 6))}' for i in range(12)), '#EBA640', 9))
-            self.yak(p, 242, 328, 1.12, 'gold', 'wool-blue', 'maroon', 'energy')
-            self.stupa(p, 48, 448, .62), self.stupa(p, 418, 448, .62)
-            p.hurt(326, 152, 44, (242, 264)), p.hurt(92, 410, 28, None)
+            low = self.foot(s, 240, 34, band='gold')
+            top = self.foot(s, 170, 26, low, 'maroon', 'gold')
+
+            def wheel():
+                rays = ''.join(f'M0 -130L{num(120 * math.cos(i * math.pi / 6))} {num(120 * math.sin(i * math.pi / 6) - 130)}' for i in range(12))
+                p.body('rim', oval(9, -134, 120), 'maroon', shade=0, light=0), p.body('wheel', oval(0, -130, 120), 'maroon', fill(oval(0, -130, 96), '#FFD98A') + line(rays, '#EBA640', 9))
+            s.stand(-16, 24, 0, wheel, 120, 20, 200, on=top)
+            s.stand(0, -14, 0, lambda: self.yak(p, 1.08, 'gold', 'wool-blue', 'maroon', 'energy'), 90, 50, 160, on=top, shadow=90)
+            s.hurt(90, 90, 200, 46, (-80, -98, 18))
+
+    def mitten(self, s, on, r, colour='wool', thumb=1, cuff='snow'):
+        """Stop, it says, and: cold today."""
+        p = s.p
+        hand = curve([(thumb * a * r, b * r) for a, b in ((-.6, -.3), (-.8, -1.3), (-.66, -2.1), (-.1, -2.5), (.5, -2.2), (.72, -1.5), (1.02, -1.74), (1.4, -1.66), (1.38, -1.2), (.96, -.72), (.6, -.3))], tension=.15)
+        band = rect(-r * .8, -r * .5, r * 1.6, r * .56, r * .2)
+
+        def draw():
+            p.add(f'<g transform="translate({num(r * .2)} {num(-r * .1)})">'), p.body('back', hand, mix(s.deep(colour), p.people.side, .2), shade=0, light=0), p.body('back', band, '#8A8FC0', shade=0, light=0), p.add('</g>')
+            knit = f'M{num(-r * 1.6)} {num(-r * .96)}' + f'l{num(r * .22)} {num(-r * .22)}l{num(r * .22)} {num(r * .22)}' * 8
+            p.body('mitten', hand, colour, line(knit, WOOL, r * .12) + fill(star(-thumb * r * .05, -r * 1.72, r * .3, 6, .5), WOOL))
+            p.body('cuff', band, cuff, line(''.join(f'M{num(r * i / 5)} {num(-r * .4)}v{num(r * .36)}' for i in range(-3, 4)), '#6F78B8', 4))
+        s.stand(0, 0, 0, draw, r * 1.2, 20, r * 2.4, on=on, shadow=r)
+
+    def rampart(self, s, x, w, h, d=52):
+        """A wall with prayer wheels; they turn when somebody passes."""
+        p, wall = s.p, s.block(x, 0, w, d, h)
+        with s.face(wall):
+            for i in range(-1, 2):
+                if abs(i * 27) < w / 2 - 14:
+                    p.piece(rect(i * 27 - 9, -h * .72, 18, h * .46, 5), 'gold', 4), p.add(fill(rect(i * 27 - 8, -h * .62, 16, 5, 0) + rect(i * 27 - 8, -h * .42, 16, 5, 0), MAROON))
+        return s.cornice(wall, 14, 5, 'maroon')
 
     def city_wall(self, p, stage):
-        ground(p, (350, 380, 410, 440, 446)[stage - 1])
-        if stage == 1:  # a stone for every wish
-            for x in (118, 356):
-                for i, (w, dy) in enumerate(((56, 0), (46, 22), (36, 43), (25, 62), (14, 79))):
-                    p.piece(oval(x + (i % 2) * 4, 424 - dy, w, 13), ('rock', 'lime')[i % 2])
-            p.body('gate', rect(196, 346, 82, 88, 5), 'maroon', '', 'boards')
-            p.piece(rect(184, 334, 106, 15, 4), 'ochre')
-            if not p.damaged:
-                p.keyed = True
-                p.piece(keyhole(237, 394, 28), 'gold', 4)
-            self.prayer(p, (118, 330), (192, 340), 10, 4), self.prayer(p, (282, 340), (356, 330), 10, 4)
-            p.hurt(392, 372, 34, (118, 404))
+        s = Site(p)
+        if stage == 1:   # a stone for every wish
+            for x in (-100, 100):
+                pile = s.round(x, 0, [(44, 0), (48, 12), (38, 24)], colour='rock', soft=True, name='stone')
+                for r, colour in ((36, 'lime'), (28, 'rock'), (20, 'lime')):
+                    pile = s.round(0, 0, [(r * .9, 0), (r, 10), (r * .8, 20)], 0, colour, on=pile, soft=True, name='stone')
+            gate = s.block(0, 0, 84, 24, 92, colour='maroon', texture='boards', name='gate')
+            with s.face(gate):
+                if not p.damaged:
+                    p.keyed = True
+                    p.piece(keyhole(0, -46, 30), 'gold', 4)
+            s.block(0, 0, 104, 32, 14, 90, 'ochre', '', name='beam')
+            self.mitten(s, pile, 24)
+            s.hurt(-104, 0, 60, 32, (30, -12, 50))
         if stage == 2:
-            b = box(p, 232, 434, 330, 84, 26, 'lime', texture='bricks')
-            slab(p, b, 15, 6, 'maroon')
-            for x in (96, 130, 164, 306, 340, 374):
-                self.wheel(p, x, 392, 22, 36)
-            g = box(p, 232, 438, 112, 122, 28, 'lime', 'gate', 5, texture='bricks')
-            slab(p, g, 17, 7, 'maroon', ('#FFE27A',))
-            door(p, 232, 438, 52, 74, 'maroon', 'square', 'ochre')
-            p.hurt(386, 346, 36, (190, 346))
+            for x in (-104, 104):
+                self.rampart(s, x, 100, 74)
+            gate = self.house(s, 0, 0, 110, 84, 104, lights=0, side=1, entry=(54, 72))
+            self.mitten(s, gate, 38)
+            s.hurt(152, 16, 76, 38, (-104, -25, 36))
         if stage == 3:
-            b = box(p, 236, 434, 340, 100, 26, 'lime', texture='bricks')
-            slab(p, b, 16, 6, 'maroon', ('#FFE27A',))
-            self.stupa(p, 84, 440, 1.12), self.stupa(p, 380, 440, 1.12)
-            for x in (162, 306):
-                self.wheel(p, x, 388, 24, 40)
-            door(p, 234, 436, 62, 78, 'maroon', 'square', 'ochre')
-            self.prayer(p, (92, 234), (388, 234), 30, 12)
-            p.hurt(414, 346, 38, (306, 356)), p.hurt(92, 242, 26, None, False)
+            wall = s.block(0, 0, 200, 52, 92)
+            with s.face(wall):
+                door(p, 0, 0, 60, 74, 'maroon', 'square', 'ochre')
+            s.cornice(wall, 14, 5, 'maroon')
+            for x in (-122, 122):
+                self.mitten(s, self.house(s, x, 0, 92, 92, 116, lights=1, side=1), 46, thumb=-1 if x > 0 else 1)
+            self.flags(s, (-122, -50, 170), (122, -50, 170), 9, 16)
+            s.hurt(166, 40, 118, 40, (-124, -46, 60))
         if stage == 4:
-            b = box(p, 236, 434, 400, 102, 24, 'lime', texture='bricks')
-            slab(p, b, 16, 6, 'maroon', ('#FFE27A',))
-            for x in (72, 402):
-                t = self.block(p, x, 440, 94, 170, 22, lights=(0,), rows=2)
-                self.hat(p, x + 10, t.top - 20, 96, 56, 'wool' if x < 200 else 'wool-blue')
-            g = self.block(p, 232, 442, 150, 156, 28, 'ochre', band='gold')
-            self.stupa(p, 240, g.top - 12, .88, eyes_=True)
-            door(p, 232, 442, 68, 96, 'maroon', 'square', 'lime')
-            p.hurt(440, 254, 40, (176, 350)), p.hurt(46, 262, 30, None, False)
+            for x in (-110, 110):
+                self.rampart(s, x * 1.04, 96, 92)
+            gate = self.house(s, 0, 0, 140, 120, 128, lights=2, side=2, entry=(62, 76))
+            self.mitten(s, gate, 64)
+            s.hurt(152, 20, 92, 40, (-52, -60, 96)), s.hurt(-30, 0, 270, 32, None, False)
         if stage == 5:
-            b = box(p, 236, 436, 404, 110, 22, 'lime', texture='bricks')
-            slab(p, b, 16, 6, 'gold', (MAROON,))
-            for x in (60, 414):
-                self.stupa(p, x - 4, 442, .92, 'energy')
-            for x in (142, 324):
-                t = self.block(p, x, 442, 92, 226, 24, 'lime', (0,), 3, band='gold')
-                self.hat(p, x + 11, t.top - 20, 104, 66, 'wool', 'gold')
-            g = self.block(p, 232, 444, 96, 148, 18, 'maroon', band='gold')
-            swept(p, Box(232, 0, 96, -g.top + 18, 14), 44, 22, 14, .4, 'gold')
-            door(p, 232, 444, 62, 98, 'ochre', 'square', 'gold')
-            self.prayer(p, (56, 268), (128, 130), 6, 5), self.prayer(p, (364, 130), (424, 268), 6, 5)
-            p.hurt(372, 164, 42, (152, 330)), p.hurt(58, 300, 30, None, False)
+            for x in (-96, 96):
+                self.mitten(s, self.house(s, x, 0, 124, 110, 92, band='gold'), 60, 'gold', -1 if x > 0 else 1, 'energy')
+            gate = self.house(s, 0, -10, 80, 70, 120, colour='maroon', lights=0, side=0, band='gold', entry=(56, 84))
+            s.hurt(156, 50, 100, 44, (-110, -55, 60)), s.hurt(-140, 0, 205, 34, None, False)
