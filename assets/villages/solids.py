@@ -428,12 +428,12 @@ class Site:
         self.solids.append(solid)
         turn = (TURN if w > 50 else 0) if turn is None else turn
         with self.frame_of(solid, f'translate({at(self.at(x, y, z))}) matrix({num2(self.unit * (1 - turn * .3))} {num2(self.unit * turn)} 0 {num2(self.unit)} 0 0)'):
-            before = len(self.p.solid)
+            before, frame = len(self.p.solid), ' '.join(filter(None, self.p.groups))
             draw()
             if turn and self.p.solid[before:]:   # the side away from the sun
                 name = self.p.call('far-side')
                 self.p.defs.append(f'<clipPath id="{name}"><path d="M{num(w * .1)} 60Q{num(w * .34)} {num(-h * .5)} {num(w * .1)} {num(-h - 90)}H400V60Z"/></clipPath>')
-                forms = ''.join(f'<use href="{form}"' + (f' x="{num(a)}" y="{num(b)}"' if a or b else '') + '/>' for form, a, b, _ in self.p.solid[before:])
+                forms = ''.join(f'<use href="{form}"' + (f' x="{num(a)}" y="{num(b)}"' if a or b else '') + (f' transform="{inner[len(frame) + 1:]}"' if inner != frame else '') + '/>' for form, a, b, inner in self.p.solid[before:])
                 self.p.add(f'<g clip-path="url(#{name})" fill="{self.p.people.side}" opacity=".2">{forms}</g>')
         if shadow:
             self.fall([(x + i * shadow / 2, y + j * shadow / 4, z + k) for i in (-1, 1) for j in (-1, 1) for k in (0, h)])
