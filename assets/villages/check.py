@@ -76,7 +76,7 @@ def drawn(picture):
 def look(file):
     """The sides that a picture touches, and what hangs in its air."""
     rows, back, air = solid(file), drawn(file), []
-    standing = file.read_text().split('<g id="front"')[0] + '</svg>'   # rubble lies where it should
+    standing = re.split('<g id="front"|</svg>', file.read_text())[0] + '</svg>'   # rubble lies where it should
     sides = {'top': rows[0], 'bottom': rows[-1], 'left': [row[0] for row in rows], 'right': [row[-1] for row in rows]}
     for piece in islands(solid(standing))[1:] if file.stem.endswith('-damaged') else ():
         xs, ys = zip(*(back(x * SCALE, y * SCALE) for x, y in piece))
