@@ -205,11 +205,6 @@ class Site:
             with self.face(wall, side):
                 self.p.add(fill(path([(-low, -z), (low, -z), (high, -z - h), (-high, -z - h)], True), colour if side == 'front' or part < 1 else mix(colour, self.p.people.side, .34), part))
 
-    def hoop(self, solid, z, r, colour, width):
-        """The same round something turned, where it has the radius r: a line as far as we see it."""
-        (x, y), wide = self.at(solid.x, solid.y, solid.z + z), r * self.unit
-        solid.art.append(line(f'M{at((x - wide, y))}A{num(wide)} {num(wide * FLAT)} 0 0 0 {at((x + wide, y))}', self.p.colour(colour), width * self.unit))
-
     def shade(self, wall, h=16, part=.3):
         """The shadow of a roof or a cornice on the wall below."""
         if hasattr(wall, 'taper'):
