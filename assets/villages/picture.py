@@ -145,12 +145,13 @@ class Picture:
         if key not in self.stamps:
             kept, self.layers[self.layer] = self.layers[self.layer], []
             solid, self.solid, self.stamping = self.solid, [], self.stamping + 1
+            groups, self.groups = self.groups, []   # they count where it is used
             draw()
-            self.stamping -= 1
+            self.groups, self.stamping = groups, self.stamping - 1
             self.defs.append(f'<g id="{key}">' + ''.join(self.layers[self.layer]) + '</g>')
             self.layers[self.layer], self.stamps[key], self.solid = kept, self.solid, solid
         self.add(f'<use href="#{key}" x="{num(x)}" y="{num(y)}"/>')
-        self.solid += [(form, x, y, ' '.join(filter(None, [*self.groups, turn]))) for form, _, _, turn in self.stamps[key]]
+        self.solid += [(form, x + dx, y + dy, ' '.join(filter(None, [*self.groups, turn]))) for form, dx, dy, turn in self.stamps[key]]
 
     def sunlight(self, form, d):
         """The sun stands to the left: parts on that side of a building are brighter, those on the other darker. Flat tones, since soft ones need half as much room again."""
