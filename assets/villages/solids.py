@@ -640,7 +640,9 @@ class Site:
         edge = self.p.size[0] - 6 - self.p.nudge
         reach, foot = (max((self.at(x + z * far * FALL[0], y)[0] for corners in self.shadows for x, y, z in corners), default=0) for far in (1, 0))
         share = min(1, max((edge - foot) / max(reach - foot, 1), 0))   # it ends within its picture
-        fallen = ''.join(path(hull([self.at(x + z * FALL[0] * share, y + z * FALL[1] * share) for x, y, z in corners]), True) for corners in self.shadows)
+        spots = [[(*self.at(x + z * FALL[0] * share, y + z * FALL[1] * share), z) for x, y, z in corners] for corners in self.shadows]
+        rise = max([(v + 6 - self.p.size[1] - self.p.lift) / z for corners in spots for _, v, z in corners if z > 0] + [0])   # nor does it leave it below
+        fallen = ''.join(path(hull([(u, v - rise * z) for u, v, z in corners]), True) for corners in spots)
         low = ''.join(path(hull([self.at(x, y) for x, y, z in corners if z < 12]), True) for corners in self.shadows if sum(z < 12 for _, _, z in corners) > 2)
         return [f'<g id="cast" opacity="{num2(part)}"><path d="{fallen}" fill="{tone}" stroke="{tone}" stroke-width="5"/></g>'
                 + f'<path id="contact" d="{low}" fill="{tone}" stroke="{tone}" stroke-width="16" opacity="{num2(part * .6)}"/>']
