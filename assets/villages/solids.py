@@ -413,6 +413,13 @@ class Site:
         like = like or solid
         return self.frame_of(solid, f'translate({at(self.at(like.x, like.y, like.z))}) scale({self.unit})')
 
+    def sheet(self, x, y, z, w, draw, side='front', h=40):
+        """Draws upright in the room, along the front or the right side, round (0, 0); unlike on a face it may reach over every edge."""
+        sheet = Solid(x, y, z, *((w, 4) if side == 'front' else (4, w)), h)
+        self.solids.append(sheet)
+        with self.frame_of(sheet, self.frame((x, y, z), (1, 0, 0) if side == 'front' else (0, 1, 0), (0, 0, -1))):
+            draw()
+
     def frame_of(self, solid, matrix):
         return OnFace(self, solid, matrix)
 
@@ -478,6 +485,16 @@ class Site:
         if side == 'front':   # its open end
             solid.art.append(fill(path([self.at(*c) for c in (spot(half, 0, 0), spot(half, out, -drop), spot(half, out, -drop - 8), spot(half, 0, -8))], True), mix(self.deep(colours[0]), self.p.people.side, .6)))
         return self.cloth(solid, slopes, colours, name)
+
+    def shop(self, wall, x, w, wares, colours, colour='wood'):
+        """A counter in a wall, its wares in the shade of an awning."""
+        with self.face(wall):
+            self.p.piece(rect(x - w / 2, -72, w, 48, 2), self.p.people.hollow, 4)
+            if not self.p.damaged:
+                for i, ware in enumerate(wares):
+                    ware(self.p, x + w * ((i + .5) / len(wares) - .5), -25)
+        self.block(wall.x + x, wall.y - wall.d / 2 - 7, w + 8, 14, 27, wall.z, colour, 'planks', name='counter')
+        self.awning(wall, x, 86, w + 10, 28, 14, colours)
 
     def canopy(self, x, y, w, d, z, h, colours=('#F2463C', '#FFFBEA'), ridge=.5, name='awning', on=None):
         """A tent's roof of striped cloth, on posts of their own; z is its lower edge."""
@@ -553,6 +570,15 @@ class Site:
         solid.peak, solid.ridge = (on.x, on.y, z + h + thick), ridge
         self.solids.append(solid)
         return solid
+
+    def drip(self, solid, colour):
+        """What something turned is full of runs over its edge."""
+        r, h = solid.profile[-1]
+        edge = [(r * math.cos(a), r * math.sin(a) * FLAT - h * TALL) for a in (math.pi * i / 12 for i in range(13))]
+        runs = ''.join(f'Q{at((a, b + long * r), ((a + c) / 2, (b + d) / 2 + long * r))}Q{at((c, d + long * r), (c, d + r * .05))}'
+                       for (a, b), (c, d), long in zip(edge, edge[1:], (.16, .4, .14, .26, .56, .2, .12, .34, .16, .46, .2, .14)))
+        with self.around(solid):
+            self.p.piece(f'M{at(edge[0])}{runs}' + ''.join(f'L{at(spot)}' for spot in reversed(edge)) + 'Z', colour)
 
     def stairs(self, x, y, w, run, h, colour=None, on=None):
         """A flight of steps up to something whose front is at y; `run` is how far it reaches out."""
