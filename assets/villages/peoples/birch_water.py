@@ -4,6 +4,7 @@ from folk import *
 from land import *
 from parts import *
 from people import People
+from solids import *
 
 RED, BLUE, LACE = '#D93A3A', '#3A74D6', '#FFFDF2'
 
@@ -11,62 +12,26 @@ RED, BLUE, LACE = '#D93A3A', '#3A74D6', '#FFFDF2'
 class BirchWater(People):
     folder, title = 'village-12', 'BIRCH WATER'
     weeds = '#E8B840', '#7A5A24'
-    colours = {'log': ('#F0B26E', '#C88148', '#8F5238'), 'lace': ('#FFFFFF', '#FFF8E6', '#E0CCB8'), 'tent': ('#FF8A70', '#D9403F', '#9C2644'), 'sky-dome': ('#8FD0FF', '#3D86E0', '#2A50A8'), 'leaf-dome': ('#B5E86A', '#56B84C', '#2A8454'),
+    colours = {'log': ('#FFCB8C', '#E8A05C', '#B8683C'), 'lace': ('#FFFFFF', '#FFF8E6', '#E0CCB8'), 'tent': ('#FF8A70', '#D9403F', '#9C2644'), 'sky-dome': ('#8FD0FF', '#3D86E0', '#2A50A8'), 'leaf-dome': ('#B5E86A', '#56B84C', '#2A8454'),
                'white-wall': ('#FFFFFF', '#FBF4EC', '#D9C6CC'), 'honey': ('#FFE07A', '#FFB52E', '#DE7A1E'), 'bear': ('#B97A50', '#87503A', '#59332E'), 'grass': ('#D6DE6A', '#A9C04E', '#6F9444'), 'brass': ('#FFF4A8', '#F9CB45', '#D98A24'),
-               'autumn': ('#5FAFE8', '#BDE3F0', '#FFF0C6'), 'meadow': ('#E9DC7E', '#CFCB68', '#A9B45E'), 'water': ('#A5DCF0', '#4E9FD6', '#2F6CB0')}
-    textures = {'planks': '#8A4C34', 'boards': '#8A4C34', 'shingles': '#7E3A34', 'tiles': '#8A2440', 'bricks': '#DCCDCB', 'blocks': '#CFBEC2', 'dots': '#FFE27A', 'thatch': '#B07830'}
-    wall, roof, slab, rubble, raw, side, top, masonry = 'log', 'tent', 'grass', 'log', '#FFE7B0', '#4A2060', '#FFF3D9', 'planks'
-
-    def log(self, p, x, base, w, h, d=32, colour='log', lights=(), name='log-house'):
-        """Walls of logs whose ends stick out at the corners, windows in wooden lace."""
-        b = box(p, x, base, w, h, d, colour, name)
-        ends = ''.join(oval(x + k * w / 2, base - 10 - i * 17, 8.5) for i in range(int((h - 6) / 17)) for k in (-1, 1))
-        p.add(f'<path d="{ends}" fill="#FFD9A0" stroke="{INK}" stroke-width="4"/>')
-        for wx, wy in lights:
-            self.light(p, x + wx, base - wy)
-        return b
-
-    def light(self, p, x, y, colour='lace'):
-        """A window with shutters and a carved crest."""
-        def draw():
-            p.piece(rect(-27, -17, 15, 36, 2) + rect(12, -17, 15, 36, 2), 'sky-dome', 4)
-            p.piece(poly([(-17, -18), (-9, -29), (0, -24), (9, -29), (17, -18), (17, 24), (0, 30), (-17, 24)], 3), colour, 4)
-            p.piece(rect(-10, -14, 20, 31, 2), '#3A1D4D' if p.damaged else 'lit', 3.5)
-            p.add(line('M0 -14V17M-10 0H10', '#8A4C34', 3) if not p.damaged else '')
-        p.stamp(f'light-{colour}', x, y, draw)
-
-    def onion(self, p, x, y, w, h, colour='gold', neck=18, drum='lace', tip='ball'):
-        """Neck, dome and tip; (x, y) is where the neck stands."""
-        if neck:
-            p.piece(rect(x - w * .33, y - neck, w * .66, neck + 4, 3), drum, 5)
-        b = Box(x, 0, w * .72, -(y - neck), 0)
-        pattern = '' if colour == 'gold' else line(f'M{at((x - w, y - neck - h * .18))}l{num(w)} {num(-h * .34)}M{at((x - w * .8, y - neck))}l{num(w * 1.2)} {num(-h * .44)}M{at((x - w * .3, y - neck + 4))}l{num(w)} {num(-h * .36)}', '#FFF3C4', 6, .85)
-        dome(p, b, h, 4, colour, onion=.3, inside=pattern)
-        if not p.damaged:
-            finial(p, x, y - neck - h + 6, .7, kind=tip)
-
-    def horses(self, p, b, h):
-        """Two carved heads on the ridge look out for visitors."""
-        y = b.top - h
-        p.piece(curve([(b.x - 12, y + 12), (b.x - 9, y - 12), (b.x + 2, y - 27), (b.x - 14, y - 24), (b.x - 20, y - 36), (b.x + 2, y - 42), (b.x + 14, y - 22), (b.x + 12, y + 12)]), 'honey')
-
-    def material(self, p, x, y):
-        d = ''.join(f'M{x - 52 + r * 11} {y - 8 - r * 17}H{x + 54 - r * 11}' for r in range(3))
-        p.add(line(d, INK, 21) + line(d, '#FFFDF2', 12) + f'<path d="{d}" stroke="#3A2A55" stroke-width="12" stroke-dasharray="3 19" stroke-linecap="butt"/>')
-        p.piece(''.join(oval(x - 52 + r * 11, y - 8 - r * 17, 8) for r in range(3)), 'log', 4)
+               'crust': ('#FFCF7A', '#EE9C40', '#C26A2C'), 'autumn': ('#5FAFE8', '#BDE3F0', '#FFF0C6'), 'meadow': ('#E9DC7E', '#CFCB68', '#A9B45E'), 'water': ('#A5DCF0', '#4E9FD6', '#2F6CB0')}
+    textures = {'planks': '#A85C38', 'boards': '#A85C38', 'shingles': '#7E3A34', 'tiles': '#8A2440', 'bricks': '#DCCDCB', 'thatch': '#B07830', 'gold-tiles': '#F2AC28'}
+    wall, roof, slab, rubble, raw, side, top, masonry = 'log', 'tent', 'grass', 'log', '#FFE7B0', '#7A2A50', '#FFF3D9', 'planks'
 
     def cat(self, p, x, y, s=1, colour='stone'):
-        """It belongs to the wall."""
+        """It belongs to the wall, or the other way round."""
         if p.damaged:
             return
         P = lambda *pts: [(x + a * s, y + b * s) for a, b in pts]
+        stripe = '#9389AE' if colour == 'stone' else '#DE7A1E'
         p.open('cat', (x, y))
-        t = f'M{at(*P((16, -6)))}q{num(26 * s)} 0 {num(20 * s)} {num(28 * s)}'
-        p.add(line(t, INK, 14 * s) + line(t, '#C3BAD6' if colour == 'stone' else '#F59A3C', 14 * s - 8))
-        p.piece(curve(P((-20, 0), (-18, -26), (0, -36), (18, -24), (20, 0))), colour)
-        p.piece(poly(P((-28, -40), (-26, -66), (-12, -58), (2, -58), (14, -66), (18, -40), (6, -26), (-16, -26)), 4), colour)
-        eyes(p, x - 5 * s, y - 44 * s, 9 * s, 4 * s)
-        p.add(fill(oval(x - 5 * s, y - 35 * s, 3 * s), '#F5569F'))
+        tail = f'M{at(*P((14, -6)))}q{num(30 * s)} {num(-2 * s)} {num(22 * s)} {num(30 * s)}'
+        p.add(line(tail, INK, 11 * s + 5) + line(tail, '#C3BAD6' if colour == 'stone' else '#F9A52E', 11 * s - 3))
+        p.body('trunk', curve(P((-22, 0), (-20, -26), (0, -38), (20, -24), (22, 0))), colour, fill(oval(x - 3 * s, y - 10 * s, 10 * s, 15 * s), '#FFFDF2') + line(path(P((12, -18), (24, -20))) + path(P((13, -9), (25, -10))), stripe, 3.4 * s), size=7, ink=5)
+        p.body('head', poly(P((-30, -40), (-28, -70), (-12, -60), (4, -60), (18, -70), (21, -40), (7, -26), (-16, -26)), 5 * s), colour,
+               fill(path(P((-25, -64), (-16, -58), (-25, -52)), True) + path(P((15, -64), (7, -58), (16, -52)), True), '#FF9FA8') + line(path(P((-8, -62), (-7, -53))) + path(P((-1, -62), (-2, -53))), stripe, 3.4 * s) + fill(oval(x - 5 * s, y - 33 * s, 10 * s, 6.5 * s), '#FFFDF2'), size=7, ink=5)
+        eyes(p, x - 5 * s, y - 44 * s, 10 * s, 4 * s)
+        p.add(fill(oval(x - 5 * s, y - 37 * s, 3 * s, 2.2 * s), '#F5569F') + line(path(P((-17, -36), (-31, -38))) + path(P((-17, -33), (-30, -31))) + path(P((7, -36), (20, -38))) + path(P((7, -33), (19, -31))), INK, 2.4))
         p.close()
 
     def musician(self, g):
@@ -119,141 +84,301 @@ class BirchWater(People):
         with g.part('leaves', (600, 1740), flat=True):
             g.fill(''.join(f'M{x} {y}q14 -16 30 0q-14 16 -30 0Z' for x, y in ((540, 1716), (760, 1736), (300, 1720), (820, 1706), (240, 1690))), '#FFC84A')
 
+    def birch(self, s, x, y, r, d, on=None, z=0):
+        """A trunk that lies with its end towards us."""
+        x, y, z = s.place(on, x, y, z)
+        ring = [(r * math.cos(a), r * math.sin(a)) for a in (math.tau * i / 16 for i in range(16))]
+        near, far = ([(x + a, y + side * d / 2, z + r + b) for a, b in ring] for side in (-1, 1))
+        bark = [(x + i * 4 * r, y + j * (d / 2 + 3 * r), z + r) for i, j in ((-1, -1), (1, -1), (1, 1), (-1, 1))]
+        log = s.put(Solid(x, y, z, 2 * r, d, 2 * r), 'trunk', hull([s.at(*c) for c in near + far]), [(bark, None), (near, 'straw')], 'lace', edges=False, shadow=False)
+        s.fall(near[::4] + far[::4], on)
+        with s.frame_of(log, s.frame((x, y, z + 2 * r), (.8, 0, -.6), (0, -1, 0))):
+            s.p.add(fill(rect(r * 1.1, -d, 3 * r, 2 * d, 0), self.side, .22) + line(''.join(f'M{num(r * a)} {num(d * b)}h{num(r * .5)}' for a, b in ((.1, -.3), (.9, -.12), (.2, .06), (1.1, .22), (.3, .36), (1, -.4))), '#4A3568', 4.5))
+        with s.frame_of(log, s.frame((x, y - d / 2, z + r), (1, 0, 0), (0, 0, -1))):
+            s.p.add(line(oval(0, 0, r * .62) + oval(0, 0, r * .28), '#C98A4A', 3.5))
+        return log
+
+    def stock(self, s, x, y):
+        for dx, z in ((-20, 7), (20, 7), (0, 40)):
+            self.birch(s, x + dx, y, 19, 64, z=z)
+
+    def log(self, s, x, y, w, d, h, on=None, lights=(), side=(), z=44):
+        """Walls of logs that cross at the corners, windows in wooden lace."""
+        wall = s.block(x, y, w, d, h, on=on, name='log-house')
+        ends = ''.join(oval(0, -9 - i * 17, 9) for i in range(int((h - 4) / 17)))
+        for dx, dy, way in ((-w / 2, -d / 2 - 1, 'front'), (w / 2, -d / 2 - 1, 'front'), (w / 2 + 1, d / 2, 'right')):
+            s.sheet(wall.x + dx, wall.y + dy, wall.z, 4, lambda: s.p.add(f'<path d="{ends}" fill="{"#FFD9A0" if way == "front" else "#D99A78"}" stroke="{s.p.ink}" stroke-width="3.500"/>'), way, h)
+        for face, spots in (('front', lights), ('right', side)):
+            with s.face(wall, face):
+                for at_x in spots:
+                    self.light(s.p, at_x, -z)
+        return wall
+
+    def light(self, p, x, y):
+        """A window with shutters and a carved crest."""
+        def draw():
+            p.piece(rect(-27, -17, 15, 36, 2) + rect(12, -17, 15, 36, 2), 'sky-dome', 4)
+            p.piece(poly([(-17, -18), (-9, -29), (0, -24), (9, -29), (17, -18), (17, 24), (0, 30), (-17, 24)], 3), 'lace', 4)
+            p.piece(rect(-10, -14, 20, 31, 2), '#3A1D4D' if p.damaged else 'lit', 3.5)
+            p.add(line('M0 -14V17M-10 0H10', '#8A4C34', 3) if not p.damaged else '')
+        p.stamp('light', x, y, draw)
+
+    def onion(self, s, on, r, colour='gold', pattern='', x=0, y=0, tip='ball', size=1):
+        """A dome that swells; no two are painted alike."""
+        dome = s.dome(on, r, r * 1.75, colour, x, y, .22, 'lace', 0 if pattern else 4)
+        band = {'swirl': ''.join(f'M{num(-r * 1.5)} {num(r * (.5 - i * .5))}Q0 {num(r * (.75 - i * .5))} {num(r * 1.5)} {num(-r * (.75 + i * .5))}' for i in range(5)),
+                'zigzag': ''.join('M' + at(*((r * (k * .42 - 1.5), -r * (.25 + i * .42) + (0 if k % 2 else r * .24)) for k in range(8))) for i in range(4)),
+                'studs': ''.join(f'M{num(r * (k * .5 - 1.25 + i % 2 * .25))} {num(-r * (.1 + i * .3))}h.1' for i in range(5) for k in range(6)), '': ''}[pattern]
+        if band:
+            with s.around(dome):
+                s.p.add(line(band, LACE if colour != 'honey' else '#3E9A50', r * .19))
+        s.tip(dome, size, kind=tip)
+        return dome
+
+    def horse(self, s, roof):
+        """A carved head on the ridge looks out for visitors."""
+        if not s.p.damaged:
+            s.stand(roof.peak[0], roof.near, roof.peak[2] - 14, lambda: s.p.body('horse', poly([(-14, 16), (-12, -14), (-34, -20), (-40, -36), (-14, -52), (-8, -66), (2, -54), (18, -34), (18, 16)], 8), 'tent', line('M4 -48Q14 -20 6 10', '#FFC63A', 6) + fill(oval(-14, -38, 3.4), '#FFFDF2'), size=7), 20, 8, 50)
+
     def town_hall(self, p, stage):
-        ground(p, (260, 310, 410, 360, 446)[stage - 1])
-        if stage == 1:
-            b = self.log(p, 222, 434, 160, 92, 34)
-            gable(p, b, 78, 20, 'straw', 'log', 'thatch')
-            self.horses(p, b, 78)
-            door(p, 250, 434, 42, 60, 'tent', 'square', 'lace'), self.light(p, 180, 388)
-            pot(p, 114, 446, 1, 'honey', RED), bush(p, 358, 446, .8, dots=RED)
-            p.hurt(324, 314, 40, (222, 330))
+        s = Site(p)
+        if stage == 1:   # what else should be on the roof?
+            hut = self.log(s, 0, 0, 164, 130, 88, lights=(-48,), side=(0,))
+            with s.face(hut):
+                door(p, 34, 0, 46, 66, 'tent', 'square', 'lace')
+            eaves = s.roof(hut, 30, 18, 'straw', 'thatch', trim='lace')
+            onion = s.round(0, 0, [(22, 0), (62, 30), (60, 56), (24, 84), (10, 100), (0, 104)], eaves.top - 24, 'honey', name='onion', soft=True, ribs=5, rib='#B9641A')
+            if not p.damaged:
+                s.stand(0, 0, onion.top - 12, lambda: p.piece('M-6 6Q-10 -26 -30 -40Q-6 -40 2 -14Q4 -44 22 -56Q20 -22 8 6Z', 'leaf'), 12, 8, 50)
+            s.hurt(50, -10, 150, 40, (-20, -66, 60))
         if stage == 2:
-            b = self.log(p, 210, 436, 196, 168, 40, lights=((-56, 122), (0, 122), (56, 122), (-56, 48)))
-            gable(p, b, 94, 20, 'tent', 'log', 'shingles')
-            self.horses(p, b, 94)
-            self.light(p, 210, 242)
-            box(p, 276, 440, 78, 18, 20, 'log', 'porch')
-            door(p, 276, 424, 44, 62, 'tent', 'square', 'lace')
-            gable(p, Box(278, 0, 78, -352, 22), 40, 10, 'leaf-dome', 'lace', 'shingles', 10)
-            pot(p, 92, 448, 1, 'honey', RED), bush(p, 374, 448, .9, dots=RED)
-            p.hurt(322, 234, 42, (154, 354))
-        if stage == 3:  # a house that wanted to be a village
-            p.nudge = -7
-            for x, c in ((92, 'tent'), (372, 'tent')):
-                b = self.log(p, x, 438, 116, 198, 28, lights=((0, 150), (0, 84)))
-                hip(p, b, 112, 14, .5, c, 'shingles')
-                finial(p, x + 14, b.top - 112, .9) if not p.damaged else None
-            b = self.log(p, 232, 440, 176, 138, 34, lights=((-58, 96), (58, 96)))
-            self.onion(p, 240, b.top - 30, 74, 84, 'sky-dome', 20)
-            gable(p, b, 62, 14, 'leaf-dome', 'lace', 'shingles')
-            door(p, 232, 440, 56, 86, 'tent', frame='lace')
-            pot(p, 154, 450, 1, 'honey', RED), pot(p, 312, 450, 1, 'honey', RED)
-            p.hurt(404, 206, 44, (232, 280)), p.hurt(70, 206, 32, None, False)
-        if stage == 4:  # one more dome never hurt
-            b = box(p, 232, 440, 240, 104, 32, 'white-wall', 'hall', texture='bricks')
-            slab(p, b, 16, 6, 'tent')
-            for x, y, w, h, c in ((136, 322, 62, 66, 'leaf-dome'), (342, 322, 62, 66, 'leaf-dome')):
-                tower(p, x, y + 2, 44, 34, 'white-wall', texture='')
-                self.onion(p, x, y - 28, w, h, c, 8)
-            t = tower(p, 240, 322, 116, 106, 'white-wall', texture='bricks')
-            for x in (206, 274):
-                window(p, x, 270, 22, 42, frame='tent')
-            p.body('kokoshnik', 'M176 224a22 26 0 0 1 43 0a22 26 0 0 1 43 0a22 26 0 0 1 43 0V238H176Z', 'tent', size=7)
-            self.onion(p, 240, 222, 108, 128, 'gold', 24, tip='star')
-            door(p, 232, 442, 54, 80, 'tent', frame='gold')
-            self.light(p, 156, 394), self.light(p, 308, 394)
-            bush(p, 74, 450, .9, dots=RED), bush(p, 398, 450, .9, dots=RED)
-            p.hurt(304, 148, 42, (232, 352)), p.hurt(108, 288, 32, None, False)
-        if stage == 5:
-            for x, h, c, dc in ((66, 150, 'log', 'sky-dome'), (406, 150, 'log', 'leaf-dome')):
-                b = self.log(p, x, 440, 94, h, 22, lights=((0, 104), (0, 46)))
-                self.onion(p, x + 10, b.top + 4, 92, 92, dc, 14)
-            for x, c in ((142, 'tent'), (334, 'tent')):
-                t = tower(p, x, 440, 78, 226, 'white-wall', texture='bricks')
-                self.onion(p, x, t.top + 6, 84, 92, c, 14)
-                window(p, x, t.top + 42, 24, 36, frame='gold')
-            t = tower(p, 238, 442, 136, 264, 'white-wall', texture='bricks')
-            slab(p, t, 14, 8, 'gold', (RED,))
-            self.onion(p, 238, t.top - 10, 124, 126, 'gold', 18, tip='star')
-            for x in (206, 270):
-                window(p, x, 226, 24, 42, frame='gold')
-            b = self.log(p, 232, 444, 132, 112, 22)
-            gable(p, b, 56, 14, 'tent', 'lace', 'shingles')
-            door(p, 232, 444, 56, 82, 'tent', frame='gold')
-            flag(p, 108, 346, 60, 'energy', -1), flag(p, 374, 346, 60, 'energy')
-            pot(p, 150, 454, .9, 'honey', RED), pot(p, 318, 454, .9, 'honey', RED)
-            p.hurt(300, 128, 42, (238, 290)), p.hurt(74, 240, 36, None, False)
+            low = self.log(s, 0, 0, 196, 150, 78, lights=(-62, 62), side=(-36, 36), z=38)
+            with s.face(low):
+                door(p, 0, 0, 48, 62, 'tent', 'square', 'lace')
+            eaves = s.roof(low, 44, 20, 'tent', 'shingles', trim='lace')
+            top = self.log(s, -20, 10, 104, 92, 68, Solid(0, 0, low.top, 1, 1, 14), (0,), (0,), 40)
+            self.onion(s, top, 56, 'sky-dome', 'swirl')
+            s.hurt(60, 0, 200, 44, (30, -76, 70))
+        if stage == 3:   # a house that wanted to be a village
+            for x, y, colour in ((-92, 20, 'sky-dome'), (92, 20, 'leaf-dome')):
+                tower = self.log(s, x, y, 92, 92, 164, lights=(0,), side=(0,), z=118)
+                s.tip(s.roof(tower, 92, 15, colour, 'shingles', trim='lace'), 1)
+            hall = self.log(s, 0, -10, 130, 130, 96)
+            with s.face(hall):
+                door(p, 0, 0, 60, 80, 'tent', frame='lace')
+            self.onion(s, s.cornice(hall, 14, 8, 'lace'), 62, 'tent', 'zigzag')
+            s.hurt(92, 0, 230, 44, (-92, -28, 60)), s.hurt(-130, 20, 170, 30, None, False)
+        if stage == 4:   # one size up
+            hall = s.block(0, 0, 206, 164, 76, colour='tent', texture='bricks')
+            with s.face(hall):
+                door(p, 0, 0, 54, 68, 'sky-dome', frame='gold')
+                for x in (-68, 68):
+                    window(p, x, -38, 26, 40, frame='lace')
+            with s.face(hall, 'right'):
+                for x in (-46, 0, 46):
+                    window(p, x, -38, 26, 40, frame='lace')
+            roof = s.cornice(hall, 16, 8, 'lace')
+            drum = s.round(0, 0, [(66, 0), (64, 70)], colour='lace', on=roof)
+            for turn in (-52, -18, 16, 50):
+                with s.curved(drum, turn):
+                    window(p, 0, -34, 22, 44, frame='tent')
+            self.onion(s, drum, 82, tip='star', size=1.1)
+            s.hurt(80, 0, 230, 46, (40, -82, 40)), s.hurt(-100, -60, 90, 30, None, False)
+        if stage == 5:   # one of each, please
+            base = s.block(0, 0, 292, 214, 26, colour='lace', texture='bricks', name='step')
+            towers = (-96, 58, 150, 'leaf-dome', 'zigzag', 'lace'), (96, 58, 150, 'tent', 'swirl', 'lace'), (-96, -58, 104, 'sky-dome', 'swirl', 'tent'), (96, -58, 104, 'honey', 'studs', 'tent')
+            for x, y, h, colour, pattern, wall in towers[:2]:
+                self.chapel(s, x, y, h, colour, pattern, wall, base)
+            mid = s.round(0, 0, [(64, 0), (60, 168)], colour='tent', texture='bricks', on=base)
+            s.belt(mid, 92, 10, LACE), s.belt(mid, 150, 12, '#FFC63A')
+            for turn in (-46, -12, 22, 56):
+                with s.curved(mid, turn):
+                    window(p, 0, -124, 22, 38, frame='gold')
+            self.onion(s, mid, 62, tip='star', size=1.2)
+            for x, y, h, colour, pattern, wall in towers[2:]:
+                self.chapel(s, x, y, h, colour, pattern, wall, base)
+            porch = s.block(0, -84, 78, 46, 70, colour='lace', texture='', on=base, name='porch')
+            with s.face(porch):
+                door(p, 0, 0, 54, 66, 'tent', frame='gold')
+            s.gable(porch, 34, 10, 'gold', trim='tent')
+            s.hurt(50, 0, 290, 46, (-96, -96, 80)), s.hurt(96, -58, 180, 34, None, False)
+
+    def chapel(self, s, x, y, h, colour, pattern, wall, on):
+        tower = s.round(x, y, [(42, 0), (39, h)], colour=wall, texture='bricks', on=on)
+        s.belt(tower, h - 16, 10, '#FFC63A'), s.belt(tower, 22, 12, RED if wall == 'lace' else LACE)
+        for turn in (-40, 8):
+            with s.curved(tower, turn):
+                window(s.p, 0, -h + 48, 20, 36, frame='gold')
+        self.onion(s, tower, 42, colour, pattern)
 
     def home(self, p, stage):
-        ground(p, (250, 270, 310, 340, 410)[stage - 1])
-        if stage == 1:  # first the stove, the rest will follow
-            p.body('sledge', 'M124 436Q104 434 106 416Q112 404 124 414L142 422H350Q360 424 356 436Z', 'log', size=8)
-            b = box(p, 226, 422, 180, 100, 34, 'white-wall', 'stove', texture='bricks')
-            p.body('oven', arch(198, 408, 72, 60), 'bear', light=0, size=7)
-            if not p.damaged:
-                p.open('fire', (198, 406))
-                p.piece('M176 408Q172 384 190 368Q194 384 202 376Q206 386 216 384Q226 396 220 408Z', 'honey', 4)
-                p.close()
-            chimney(p, 288, 318, 70, 'white-wall', w=30)
-            if not p.damaged:
-                p.body('quilt', poly([(140, 318), (160, 300), (262, 300), (246, 330), (140, 332)], 5), 'tent', fill(''.join(rect(x, 290, 14, 50, 0) for x in (160, 190, 220)), '#FFD95A'), size=7)
-                p.keyed = True
-                p.piece(keyhole(280, 380, 28), 'gold', 4)
-            pot(p, 372, 446, .8, 'honey', RED)
-            p.hurt(312, 330, 34, (270, 384))
+        s = Site(p)
+        if stage == 1:   # first the stove, the rest will follow
+            s.block(0, 0, 200, 116, 14, colour='log', name='sledge')
+            stove = s.block(0, 4, 164, 92, 84, 14, 'white-wall', 'bricks', name='stove')
+            with s.face(stove):
+                p.piece(arch(-30, -10, 64, 54), 'bear')
+                if not p.damaged:
+                    p.open('fire', (-30, -10))
+                    p.piece('M-52 -12Q-56 -36 -38 -52Q-34 -36 -26 -44Q-22 -34 -12 -36Q-2 -24 -8 -12Z', 'honey', 4)
+                    p.close()
+                seal(p, 46, -40, 16)
+            quilt = s.block(-18, 0, 106, 96, 12, colour='tent', texture='', on=stove, name='quilt', r=6)
+            with s.face(quilt, 'top'):
+                p.add(fill(''.join(rect(x, y, 24, 24, 0) for x, y in ((-53, -48), (-5, -48), (-29, -24), (19, -24), (-53, 0), (-5, 0), (-29, 24), (19, 24))), '#FFD95A'))
+            s.stand(58, 10, 98, lambda: chimney(p, 0, 0, 60, 'white-wall', w=32))
+            s.hurt(-76, 10, 100, 34, (60, -44, 40))
         if stage == 2:
-            b = self.log(p, 222, 436, 180, 104, 36, lights=((-48, 56), (50, 56)))
-            gable(p, b, 90, 20, 'straw', 'log', 'thatch')
-            self.horses(p, b, 90)
-            self.light(p, 222, 300)
-            door(p, 222, 436, 40, 62, 'leaf-dome', 'square', 'lace')
-            self.cat(p, 334, 440, .9, 'honey'), pot(p, 106, 448, .9, 'honey', RED)
-            p.hurt(326, 304, 42, (180, 344))
-        if stage == 3:
-            p.lift = 6
-            b = self.log(p, 218, 438, 200, 176, 40, lights=((-62, 128), (0, 128), (62, 128), (-62, 52), (62, 52)))
-            gable(p, b, 96, 20, 'leaf-dome', 'log', 'shingles')
-            self.horses(p, b, 96)
-            p.piece(rect(112, 342, 212, 13, 3) + ''.join(f'M{118 + i * 18} 354h12l-6 12Z' for i in range(11)), 'lace', 4)
-            self.light(p, 218, 236)
-            door(p, 218, 438, 46, 66, 'tent', 'square', 'lace')
-            chimney(p, 306, 214, 44, 'white-wall')
-            bush(p, 88, 450, 1, dots=RED), self.cat(p, 362, 446, .9)
-            p.hurt(326, 222, 44, (218, 316))
-        if stage == 4:  # with a room for the view
-            b = self.log(p, 270, 438, 190, 118, 34, lights=((30, 64),))
-            hip(p, b, 66, 16, .2, 'tent', 'shingles')
-            b = self.log(p, 140, 440, 134, 222, 32, lights=((-34, 172), (34, 172), (-34, 104), (34, 104)))
-            p.piece(rect(62, 268, 170, 13, 3) + ''.join(f'M{68 + i * 18} 280h12l-6 12Z' for i in range(9)), 'lace', 4)
-            self.onion(p, 154, b.top + 2, 150, 130, 'sky-dome', 0)
-            door(p, 140, 440, 46, 66, 'tent', 'square', 'lace')
-            p.body('porch', rect(226, 376, 74, 14, 4), 'lace', size=6), p.piece(rect(232, 388, 9, 50, 2) + rect(286, 388, 9, 50, 2), 'lace', 4)
-            door(p, 263, 440, 36, 50, 'leaf-dome', 'square', key=False)
-            chimney(p, 340, 290, 44, 'white-wall')
-            self.cat(p, 300, 270, .8, 'honey'), bush(p, 402, 450, 1, dots=RED), pot(p, 56, 450, 1, 'honey', RED)
-            p.hurt(198, 178, 44, (140, 302)), p.hurt(386, 326, 30, None)
-        if stage == 5:  # tea for everybody who finds the door
-            p.lift = 12
-            for k, x in ((-1, 92), (1, 388)):
-                d = f'M{x + k * -24} 196Q{x + k * 36} 190 {x + k * 26} 250Q{x + k * 14} 292 {x - k * 22} 288'
-                p.add(line(d, INK, 29) + line(d, '#F9CB45', 17))
-            p.body('foot', poly([(160, 442), (176, 396), (304, 396), (320, 442)], 7), 'brass')
-            p.body('samovar', curve([(176, 402), (120, 330), (96, 230), (120, 166), (240, 152), (360, 166), (384, 230), (360, 330), (304, 402), (240, 408)]), 'brass', fill('M80 196Q240 224 400 196V210Q240 238 80 210Z', RED) + fill('M100 300Q240 330 380 300V310Q240 340 100 310Z', RED), size=18, light=.9)
-            p.body('rim', 'M136 164A104 20 0 0 0 344 164V148A104 20 0 0 0 136 148Z', 'brass', size=9)
-            p.body('pot', curve([(192, 148), (184, 112), (206, 88), (274, 88), (296, 112), (288, 148)]), 'white-wall', fill(oval(240, 120, 13), BLUE) + fill(oval(212, 120, 7) + oval(268, 120, 7), RED), size=10)
-            p.piece('M292 112L326 86L316 120L292 136Z' + oval(240, 78, 11), 'white-wall')
-            for x, y in ((166, 256), (314, 256), (180, 346), (300, 346)):
-                window(p, x, y, 36, 36, 'round', 'tent')
-            p.body('tap', rect(222, 268, 36, 24, 6), 'gold', size=7), p.piece(rect(230, 248, 20, 22, 5), 'tent', 4)
-            door(p, 240, 444, 54, 96, 'tent', frame='lace')
+            house = self.log(s, 0, 0, 160, 130, 80, side=(0,))
+            with s.face(house):
+                door(p, 0, 0, 44, 62, 'leaf-dome', 'square', 'lace')
+                self.light(p, -50, -42), self.light(p, 50, -42)
+            roof = s.gable(house, 88, 20, 'straw', 'thatch', trim='lace', inside=lambda: self.light(p, 0, -28))
+            self.horse(s, roof)
+            s.hurt(80, 0, 130, 42, (-30, -66, 60))
+        if stage == 3:   # bread and salt: be welcome
+            cloth = s.block(0, 0, 212, 168, 10, colour='lace', texture='', name='cloth', r=8)
+            for side, long in (('front', 212), ('right', 168)):
+                with s.face(cloth, side):
+                    p.add(line(f'M{-long / 2} -5h{long}', RED, 5))
+            with s.face(cloth, 'top'):
+                p.add(line(rect(-94, -72, 188, 144, 4), RED, 7))
+            loaf = s.round(0, 0, [(84, 0), (98, 24), (96, 60), (74, 92), (38, 108), (0, 112)], colour='crust', soft=True, name='loaf', on=cloth)
+            with s.around(loaf):
+                p.add(''.join(line(f'M{x} {y}q14 -20 34 -12', c, w) for c, w in (('#A8552A', 17), ('#FFDD94', 10)) for x, y in ((-92, -48), (-66, -38), (-38, -32), (-8, -30), (22, -32), (50, -40))))
+            with s.curved(loaf, -18):
+                door(p, 0, -4, 46, 60, 'leaf-dome', frame='lace')
+            with s.curved(loaf, 34):
+                window(p, 0, -34, 28, 32, frame='lace')
+            salt = s.round(0, 0, [(26, 0), (32, 26)], 104, 'sky-dome', name='salt-cellar', cap='lace', on=cloth)
+            s.belt(salt, 10, 7, LACE)
+            s.round(0, 0, [(26, 0), (14, 12), (0, 15)], 24, 'lace', name='salt', soft=True, on=salt)
+            s.hurt(60, 0, 120, 40, (-30, -90, 70))
+        if stage == 4:   # one more cup?
+            low = self.cup(s, 0, 0, 96, 84)
+            with s.curved(low, -16):
+                door(p, 0, -6, 46, 62, 'tent', frame='gold')
+            mid = self.cup(s, 0, 0, 78, 72, low, 'tent')
+            top = self.cup(s, 0, 0, 62, 62, mid)
+            for cup, turns in ((mid, (-40, -4)), (top, (-24,))):
+                for turn in turns:
+                    with s.curved(cup, turn):
+                        window(p, 0, -cup.h * .5, 26, 32, frame='gold')
             if not p.damaged:
-                p.open('steam', (330, 84))
-                p.add(line('M334 76q-12 -14 2 -28t0 -28', '#FFF', 8, .9))
-                p.close()
-            flag(p, 140, 148, 70, 'energy', -1), flag(p, 352, 150, 62, 'energy')
-            self.cat(p, 404, 446, .9, 'honey'), bush(p, 70, 452, 1, dots=RED)
-            p.hurt(354, 184, 46, (292, 400)), p.hurt(104, 300, 36, None)
+                s.stand(0, 0, top.top, lambda: (p.open('steam', (0, 0)), p.add(line('M-14 -8q-14 -14 0 -28t0 -28M12 -14q-14 -14 0 -28t0 -28', '#FFF', 9, .9)), p.close()), 20, 8, 60)
+            s.hurt(60, 0, 200, 42, (-40, -80, 80))
+        if stage == 5:   # the samovar is on
+            foot = s.round(0, 0, [(108, 0), (108, 12), (84, 18), (80, 62)], colour='tent', name='foot', cap='brass')
+            with s.curved(foot, -14):
+                door(p, 0, -10, 50, 62, 'leaf-dome', frame='gold')
+            body = s.round(0, 0, [(46, 0), (72, 22), (100, 70), (112, 112), (108, 142), (84, 158), (80, 168)], colour='brass', soft=True, name='samovar', on=foot)
+            s.belt(body, 112, 13, RED)
+            for turn in (-15, 15):
+                with s.curved(body, turn):
+                    window(p, 0, -72, 34, 42, frame='tent')
+            for k in (-1, 1):
+                s.stand(k * 108, 0 if k < 0 else -30, 172, lambda: tube(p, f'M{-k * 10} -26Q{k * 44} -34 {k * 36} 6Q{k * 22} 44 {-k * 16} 36', 18, 'honey'), 10, 10, 40, turn=0)
+
+            def tap():
+                p.piece(oval(0, 0, 17), 'honey'), p.add(line('M0 0V34', INK, 26) + line('M0 0V34', '#FFC63A', 16))
+                p.piece(rect(-5, -34, 10, 30, 3), 'honey', 4), p.piece(oval(-12, -40, 12, 9) + oval(12, -40, 12, 9), 'tent', 4)
+            s.stand(-14, -122, 132, tap, 30, 6, 60, turn=0)
+            crown = s.round(0, 0, [(62, 0), (70, 18)], colour='honey', cap='brass', name='crown', on=body)
+            for k, d in ((-1, 'M12 12Q-18 12 -22 -18L-34 -30'), (1, 'M-12 -16Q26 -22 22 4Q16 22 -10 18')):
+                s.stand(k * 48, 0 if k < 0 else -10, crown.top + 22, lambda: tube(p, d, 13, 'lace'), 10, 10, 30, turn=0)
+            pot = s.round(0, 0, [(34, 0), (50, 18), (46, 38), (24, 50), (0, 53)], colour='lace', soft=True, name='teapot', on=crown)
+            s.belt(pot, 12, 10, 'sky-dome')
+            s.round(0, 0, [(10, 0), (13, 8), (0, 16)], 50, 'sky-dome', name='knob', soft=True, on=crown)
+            s.hurt(80, 0, 210, 46, (-60, -90, 100)), s.hurt(-100, 0, 60, 28, None, False)
+
+    def cup(self, s, x, y, r, h, on=None, colour='sky-dome'):
+        """Porcelain, and a saucer under it."""
+        s.round(x, y, [(r * .6, 0), (r * 1.16, 9), (r * 1.18, 13)], colour='lace', on=on, name='saucer')
+        s.stand(x + r * .9, y, h * .35 + 9, lambda: tube(s.p, f'M0 {num(-h * .36)}Q{num(r * .5)} {num(-h * .4)} {num(r * .42)} 0Q{num(r * .3)} {num(h * .3)} {num(-r * .2)} {num(h * .2)}', r * .15, 'lace'), 10, 10, 30, on=on)
+        cup = s.round(x, y, [(r * .62, 0), (r * .8, h * .16), (r * .95, h * .55), (r, h)], 10, 'lace', cap='bear', name='cup', on=on)
+        s.belt(cup, h * .84, h * .1, colour), s.belt(cup, h * .05, h * .09, colour)
+        return cup
+
+    def nested(self, s, x, y, k, colour, on=None, part=(0, 1), z=0, apron='#FFC63A'):
+        """There is another one inside: a doll with volume, or only her lower or upper half."""
+        p, whole = s.p, [(50, 0), (66, 26), (68, 62), (54, 100), (45, 118), (49, 144), (44, 168), (26, 186), (0, 192)]
+        low, high = part[0] * 192, part[1] * 192
+        profile = [(r * k, (h - low) * k) for r, h in bent(whole, 3) if low <= h <= high]
+        doll = s.round(x, y, profile, z, colour, on=on, name='doll', cap='wood')
+        foot = Solid(doll.x, doll.y, doll.z - low * k, doll.w, doll.d, doll.h)
+        P = lambda *pts: [(a * k, b * k) for a, b in pts]
+        with s.around(doll, foot):
+            if part[0] < .3:
+                p.add(fill(oval(-9 * k, -44 * k, 50 * k, 50 * k), apron) + fill(star(-9 * k, -50 * k, 24 * k, 8, .5), RED if apron != RED else '#FFC63A') + fill(oval(-38 * k, -32 * k, 8 * k) + oval(18 * k, -30 * k, 8 * k), BLUE))
+            if part[1] > .7:
+                p.piece(oval(-8 * k, -126 * k, 35 * k, 33 * k), 'lace')
+                p.add(fill(f'M{at(*P((-42, -128)))}Q{at(*P((-34, -158), (-8, -159)))}Q{at(*P((20, -158), (26, -128)))}Q{at(*P((18, -146), (-6, -147)))}Q{at(*P((-34, -146), (-42, -128)))}Z', '#E0923C') + fill(oval(-30 * k, -115 * k, 8 * k, 6 * k) + oval(14 * k, -115 * k, 8 * k, 6 * k), '#FF8FA0', .7))
+                eyes(p, -8 * k, -126 * k, 14 * k, 5.5 * k, asleep=p.damaged)
+                smile(p, -8 * k, -112 * k, 16 * k)
+        return doll
+
+    def mushroom(self, s, x, y, k, on):
+        stem = s.round(x, y, [(15 * k, 0), (11 * k, 34 * k)], colour='lace', name='stem', on=on)
+        cap = s.round(0, 0, [(30 * k, -4 * k), (35 * k, 2 * k), (28 * k, 22 * k), (14 * k, 32 * k), (0, 35 * k)], colour='tent', soft=True, name='cap', on=stem)
+        with s.around(cap):
+            s.p.add(fill(''.join(oval(a * k, b * k, 6 * k, 5 * k) for a, b in ((-20, -4), (2, 4), (21, -6), (-6, -20), (12, -24))), LACE))
+
+    def market(self, p, stage):
+        s = Site(p)
+        goods, red, yellow = (self.honey, self.rings, self.dolls), (RED, LACE), ('#F5A623', LACE)
+        if stage == 1:   # the wood delivers
+            basket = s.round(0, 0, [(70, 0), (84, 30), (88, 58)], colour='straw', texture='thatch', name='basket', cap='crust')
+            s.belt(basket, 44, 13, RED)
+            with s.curved(basket, -12):
+                seal(p, 0, -28, 16)
+            for x, y, k in (() if p.damaged else ((-38, 22, 1), (36, 26, 1.1), (0, -28, 1.25))):
+                self.mushroom(s, x, y, k, basket)
+            s.hurt(50, 0, 60, 32, (-40, -76, 30))
+        if stage == 2:
+            s.stall(-14, 0, 180, 106, 104, red, goods, 'log')
+            with s.face(next(solid for solid in s.solids if solid.h == 34)):   # the counter
+                seal(p, 0, -17, 14)
+            self.nested(s, 112, -38, .66, 'sky-dome')
+            s.hurt(50, -50, 120, 40, (-50, -60, 26))
+        if stage == 3:   # the staff are out in the meadow
+            hive = s.round(46, 22, [(r, h) for i, (a, b) in enumerate(((84, 80), (90, 84), (88, 78), (78, 66), (64, 50), (44, 26))) for r, h in ((a - 6, i * 26), (a, i * 26 + 8), (b + 2, i * 26 + 20))] + [(0, 160)], colour='honey', name='hive')
+            with s.around(hive):
+                p.add(line(''.join(f'M{num(-r)} {num(-h * TALL)}Q0 {num(-h * TALL + r * .86)} {num(r)} {num(-h * TALL)}' for r, h in ((84, 26), (88, 52), (84, 78), (72, 104), (56, 130))), '#C9761E', 5))
+            with s.curved(hive, -12):
+                door(p, 0, -8, 50, 66, 'bear', frame='lace', texture='')
+            if not p.damaged:
+                s.stand(46, 0, 170, lambda: self.bees(p), 20, 8, 40, turn=0)
+            s.stall(-78, -40, 120, 80, 88, red, goods[:2], 'log')
+            s.hurt(90, 0, 110, 42, (20, -66, 90))
+        if stage == 4:   # winter is long
+            jar = s.round(34, 16, [(78, 0), (86, 12), (86, 150), (70, 174), (66, 186)], colour='honey', name='jar')
+            s.belt(jar, 50, 62, LACE)
+            with s.curved(jar, -8):
+                door(p, 0, -6, 52, 70, 'leaf-dome', frame='tent')
+            with s.curved(jar, 40):
+                p.piece(oval(-4, -92, 12, 9) + oval(10, -92, 12, 9), 'lace', 3.5), p.piece(oval(2, -78, 20, 13), 'gold', 4), p.add(line('M-4 -89v22M6 -90v24', INK, 5))
+            lid = s.round(0, 0, [(84, -16), (78, 4), (74, 20), (56, 28), (0, 32)], colour='tent', name='lid', on=jar)
+            with s.around(lid):
+                p.add(fill(''.join(oval(x, y, 9, 7) for x, y in ((-52, -2), (-20, 10), (18, 10), (52, -2), (-32, -20), (6, -16), (38, -22))), LACE))
+            s.belt(jar, 176, 9, '#FFC63A')
+            s.stand(34, 10, 216, lambda: p.add(line('M0 0L34 -62', INK, 15) + line('M0 0L34 -62', '#E8A05C', 8)) or p.piece(oval(38, -70, 17, 15), 'log'), 20, 8, 70, turn=0)
+            s.stall(-84, -40, 120, 80, 88, yellow, goods[1:], 'log')
+            s.hurt(90, 0, 170, 44, (30, -74, 120))
+        if stage == 5:   # the till is in the smallest one
+            low = self.nested(s, -6, 24, 1.56, 'tent', part=(0, .43))
+            with s.curved(low, -14):
+                door(p, 0, -22, 54, 76, 'sky-dome', frame='gold')
+            mid = self.nested(s, 0, 0, 1.2, 'leaf-dome', low, (.2, .5), -12)
+            top = self.nested(s, 0, 0, .96, 'gold', mid, (.14, 1), -10, RED)
+            if not p.damaged:
+                s.stand(0, -6, top.top - 16, lambda: p.body('crown', poly([(-28, 6), (-36, -24), (-16, -12), (0, -34), (16, -12), (36, -24), (28, 6)], 3), 'energy', fill(oval(0, -4, 6), RED), size=7), 40, 8, 40)
+            s.hurt(60, 0, 200, 46, (-40, -80, 110))
+
+    def bees(self, p):
+        p.open('bees', (0, 0))
+        for x, y in ((-44, 10), (40, -6), (-4, -20)):
+            p.piece(oval(x, y - 9, 9, 7), 'lace', 3), p.piece(oval(x, y, 13, 9), 'gold', 3.5), p.add(line(f'M{x - 3} {y - 8}v16M{x + 4} {y - 7}v14', INK, 3.5))
+        p.close()
 
     def honey(self, p, x, y):
         for dx in (-14, 14):
@@ -266,7 +391,7 @@ class BirchWater(People):
         for dx, s, c in ((-16, 1, 'tent'), (5, .8, 'sky-dome'), (22, .6, 'leaf-dome')):
             self.doll(p, x + dx, y, .26 * s, c, small=True)
 
-    def doll(self, p, x, y, s, colour='tent', small=False, apron='honey'):
+    def doll(self, p, x, y, s, colour='tent', small=False):
         """There is another one inside; (x, y) is her foot."""
         P = lambda *pts: [(x + a * s, y + b * s) for a, b in pts]
         form = curve(P((-52, 0), (-68, -58), (-48, -112), (-46, -150), (0, -186), (46, -150), (48, -112), (68, -58), (52, 0), (0, 6)))
@@ -274,58 +399,11 @@ class BirchWater(People):
             p.piece(form, colour, 4)
             p.add(fill(oval(x, y - 132 * s, 32 * s), '#FFE3C9') + fill(oval(x, y - 50 * s, 30 * s), '#FFD95A'))
             return
-        p.body('doll', form, colour, fill(oval(x, y - 36 * s, 50 * s, 56 * s), p.colour(apron)) + fill(star(x, y - 44 * s, 22 * s, 8, .5), RED) + fill(oval(x - 26 * s, y - 20 * s, 7 * s) + oval(x + 26 * s, y - 20 * s, 7 * s), BLUE), light=.7)
+        p.body('doll', form, colour, fill(oval(x, y - 36 * s, 50 * s, 56 * s), p.colour('honey')) + fill(star(x, y - 44 * s, 22 * s, 8, .5), RED) + fill(oval(x - 26 * s, y - 20 * s, 7 * s) + oval(x + 26 * s, y - 20 * s, 7 * s), BLUE), light=.7)
         p.body('face', oval(x, y - 134 * s, 36 * s, 33 * s), 'lace', fill(f'M{at(*P((-50, -134)))}Q{at(*P((-30, -160), (0, -162)))}Q{at(*P((30, -160), (50, -134)))}V{num(y - 190 * s)}H{num(x - 50 * s)}Z', '#E0923C'), size=7, ink=5)
         eyes(p, x, y - 134 * s, 15 * s, 5.5 * s, asleep=p.damaged)
         smile(p, x, y - 119 * s, 16 * s)
         p.add(fill(oval(x - 22 * s, y - 122 * s, 8 * s, 6 * s) + oval(x + 22 * s, y - 122 * s, 8 * s, 6 * s), '#FF8FA0', .7))
-
-    def market(self, p, stage):
-        ground(p, (250, 280, 370, 410, 446)[stage - 1])
-        if stage == 1:
-            if not p.damaged:
-                for x, y, s in ((186, 380, 1), (232, 370, 1.2), (282, 380, 1)):
-                    p.piece(f'M{x - 8 * s} {y}V{y - 26 * s}H{x + 8 * s}V{y}Z', 'lace', 4), p.piece(f'M{x - 26 * s} {y - 22 * s}Q{x} {y - 74 * s} {x + 26 * s} {y - 22 * s}Q{x} {y - 14 * s} {x - 26 * s} {y - 22 * s}Z', 'tent')
-            p.body('basket', 'M138 372H334Q330 426 300 436H172Q142 426 138 372Z', 'straw', line('M130 392H340M134 412H336', '#B07830', 5), 'thatch')
-            d = 'M146 374Q236 250 326 374'
-            p.add(line(d, INK, 14) + line(d, '#E9B45A', 6))
-            if not p.damaged:
-                p.keyed = True
-                p.piece(keyhole(236, 404, 28), 'gold', 4)
-            self.cat(p, 362, 444, .8)
-            p.hurt(312, 372, 32, (184, 408))
-        if stage == 2:
-            stall(p, 236, 436, 196, 132, (RED, LACE), (self.honey, self.rings, self.dolls), 'log')
-            pot(p, 112, 448, 1, 'honey', RED), self.cat(p, 300, 298, .7, 'honey')
-            p.hurt(312, 312, 40, (180, 416))
-        if stage == 3:
-            p.body('hive', curve([(186, 430), (180, 340), (200, 280), (238, 262), (276, 280), (296, 340), (290, 430)]), 'honey', line('M170 318H310M170 352H310M170 386H310', '#B9641A', 5, .7), 'thatch')
-            p.piece(oval(238, 316, 13), 'bear')
-            if not p.damaged:
-                p.open('bees', (238, 240))
-                for x, y in ((190, 252), (286, 236), (242, 214)):
-                    p.piece(oval(x, y - 8, 8, 6), 'lace', 3), p.piece(oval(x, y, 11, 8), 'gold', 3.5), p.add(line(f'M{x - 2} {y - 7}v14M{x + 4} {y - 6}v12', INK, 3))
-                p.close()
-            stall(p, 122, 440, 150, 120, (RED, LACE), (self.honey, self.rings), 'log'), stall(p, 354, 440, 150, 120, (BLUE, LACE), (self.dolls, self.honey), 'log')
-            pot(p, 238, 452, 1, 'honey', RED)
-            p.hurt(278, 292, 32, (218, 372)), p.hurt(418, 330, 32, None)
-        if stage == 4:
-            b = box(p, 230, 440, 340, 130, 32, 'white-wall', 'hall', texture='bricks')
-            hip(p, b, 62, 16, .14, 'tent', 'shingles')
-            for x, w, h, c in ((126, 66, 70, 'leaf-dome'), (346, 66, 70, 'leaf-dome'), (238, 92, 104, 'sky-dome')):
-                self.onion(p, x, 262 if w < 80 else 252, w, h, c, 22)
-            stall(p, 118, 446, 136, 96, (RED, LACE), (self.honey, self.rings), 'log'), stall(p, 344, 446, 136, 96, (BLUE, LACE), (self.dolls, self.honey), 'log')
-            door(p, 230, 442, 56, 88, 'tent', frame='lace')
-            self.cat(p, 292, 258, .7, 'honey'), pot(p, 36, 452, 1, 'honey', RED)
-            p.hurt(400, 286, 40, (230, 336)), p.hurt(120, 212, 30, None, False)
-        if stage == 5:  # and in the smallest one is the till
-            self.doll(p, 94, 438, 1.24, 'sky-dome'), self.doll(p, 386, 438, 1.24, 'leaf-dome')
-            self.doll(p, 238, 440, 2.08, 'tent', apron='gold')
-            p.body('crown', poly([(182, 78), (176, 34), (206, 54), (238, 22), (270, 54), (300, 34), (294, 78), (238, 92)], 4), 'gold', fill(oval(206, 66, 5) + oval(238, 62, 6) + oval(270, 66, 5), RED), size=8)
-            stall(p, 122, 446, 124, 90, (RED, LACE), (self.honey, self.rings), 'log'), stall(p, 352, 446, 124, 90, (BLUE, LACE), (self.dolls, self.honey), 'log')
-            door(p, 238, 444, 56, 88, 'sky-dome', frame='gold')
-            flag(p, 94, 210, 60, 'energy', -1, size=.9), flag(p, 386, 210, 60, 'energy', size=.9)
-            p.hurt(306, 138, 42, (238, 296)), p.hurt(54, 260, 34, None, False)
 
     def bear(self, p, x, y, s, colour='bear', muzzle='straw', pot_=True, scarf=None):
         """The cousin, with lunch; (x, y) is under him."""
@@ -348,119 +426,137 @@ class BirchWater(People):
         for k in (-1, 1):
             p.body('arm', curve(P((k * 60, -100), (k * 66, -64), (k * 44, -40), (k * 24, -42), (k * 24, -58), (k * 38, -74))), colour, size=8)
 
+    def pedestal(self, s, w, h, colour='log', edge='lace', on=None, sign=True):
+        """What he sits on, with the keyhole on its front."""
+        base = s.block(0, 0, w, w * .8, h, colour=colour, texture='planks' if colour == 'log' else 'bricks', taper=4, on=on, name='pedestal')
+        if sign:
+            with s.face(base):
+                seal(s.p, 0, -h * .45, min(h * .34, 20))
+        return s.cornice(base, 13, 8, edge)
+
     def statue(self, p, stage):
-        ground(p, (230, 250, 290, 320, 390)[stage - 1])
-        if stage == 1:  # he will come out when the honey is gone
-            p.body('stump', poly([(140, 436), (162, 406), (160, 300), (320, 300), (318, 406), (342, 436)], 8), 'log', '', 'boards')
-            p.piece(oval(240, 300, 80, 17), 'straw'), p.add(line('M200 300a40 8 0 0 0 80 0', '#B07830', 4))
-            p.piece(oval(240, 364, 46, 42), 'wood-dark')
-            p.add(fill(oval(224, 354, 9) + oval(258, 354, 9), '#FFF') if not p.damaged else '')
-            eyes(p, 241, 355, 17, 4.5, '#2B1438' if not p.damaged else '#FFF', asleep=p.damaged)
-            p.piece(curve([(224, 372), (241, 366), (258, 372), (241, 386)]), 'bear', 4)
-            if not p.damaged:
-                p.keyed = True
-                p.piece(keyhole(240, 424, 20), 'gold', 3.5)
-                p.piece('M290 292Q286 250 310 246Q336 250 330 292Z', 'honey')
-            bush(p, 120, 448, .8, dots=RED)
-            p.hurt(304, 312, 32, (184, 392))
+        s = Site(p)
+        if stage == 1:   # he will come out when the honey is gone
+            stump = s.round(0, 0, [(92, 0), (78, 14), (72, 40), (70, 122)], colour='lace', cap='straw', name='stump')
+            with s.around(stump):
+                p.add(line('M-58 -12h16M-62 -70h12M34 4h18M40 -44h20M28 -84h14M52 -14h10M-40 12h12', '#4A3568', 6))
+            with s.curved(stump, -16):
+                p.piece(oval(0, -72, 44, 42), 'wood-dark')
+                for k in (-1, 1):
+                    p.piece(oval(k * 23, -94, 11), 'bear', 4)
+                p.body('head', oval(0, -70, 34, 31), 'bear', size=7)
+                p.piece(oval(0, -59, 18, 14), 'straw', 4), p.add(fill(oval(0, -65, 6, 4.5), INK))
+                eyes(p, 0, -78, 14, 5, asleep=p.damaged), seal(p, 0, -14, 13)
+            with s.face(stump, 'top'):
+                p.add(line(oval(0, 0, 46) + oval(0, 0, 24), '#C98A4A', 4))
+            s.hurt(50, -10, 112, 34, (-40, -60, 40))
         if stage == 2:
-            plinth(p, 230, 434, 180, 48, 'log', 'lace', texture='planks')
-            self.bear(p, 238, 372, .74, 'log', 'straw', False)
-            bush(p, 116, 448, .8, dots=RED), pot(p, 360, 446, .9, 'honey', RED)
-            p.hurt(288, 236, 32, (238, 330))
-        if stage == 3:
-            plinth(p, 230, 436, 226, 62, 'log', 'tent', ('#FFFDF2',), texture='planks')
-            self.bear(p, 240, 358, .98)
-            bush(p, 94, 450, .9, dots=RED), pot(p, 388, 450, 1, 'honey', RED)
-            p.hurt(306, 180, 42, (166, 404))
+            top = self.pedestal(s, 150, 44)
+            s.stand(0, -16, 0, lambda: self.bear(p, 0, 0, .8, 'log', 'straw', False), 90, 60, 170, on=top, shadow=80)
+            s.hurt(44, -20, 200, 34, (-30, -60, 30))
+        if stage == 3:   # the pot was full this morning
+            jar = s.round(0, 0, [(76, 0), (92, 26), (88, 62), (72, 78), (80, 88)], colour='sky-dome', soft=True, name='pot', cap='honey')
+            s.belt(jar, 46, 9, LACE)
+            with s.curved(jar, -10):
+                seal(p, 0, -28, 17)
+            s.stand(0, -10, 0, lambda: self.bear(p, 0, 0, .98, pot_=False, scarf='tent'), 100, 60, 220, on=jar, shadow=90)
+            s.hurt(50, -20, 270, 42, (40, -84, 40))
         if stage == 4:
-            plinth(p, 230, 438, 280, 44, 'white-wall', 'tent', texture='bricks')
-            for x in (156, 238, 320):
-                p.body('log-end', oval(x, 346, 41), 'log', line(f'M{x - 24} 346a24 24 0 1 1 24 24M{x - 12} 346a12 12 0 1 1 12 12', '#8A4C34', 4), size=8)
-            p.body('board', rect(108, 294, 262, 15, 4), 'lace', size=7)
-            self.bear(p, 240, 294, .96, scarf='tent')
-            for x in (58, 416):
-                p.piece(rect(x - 6, 250, 12, 198, 3), 'log')
-                self.onion(p, x, 252, 54, 56, 'sky-dome' if x < 200 else 'leaf-dome', 0)
-            p.hurt(302, 116, 40, (238, 352)), p.hurt(100, 404, 28, None)
-        if stage == 5:  # the firebird lent him her tail
-            plinth(p, 230, 442, 330, 46, 'white-wall', 'gold', (RED,), texture='bricks')
-            plinth(p, 234, 380, 226, 30, 'log', 'gold', sign=False)
-            for i, c in enumerate(('tent', 'honey', 'sky-dome', 'energy', 'sky-dome', 'honey', 'tent')):
-                a = math.radians(-165 + i * 25)
-                mid, tip = (240 + 112 * math.cos(a), 216 + 112 * math.sin(a)), (240 + 184 * math.cos(a), 216 + 184 * math.sin(a))
-                side = (-math.sin(a) * 34, math.cos(a) * 34)
-                p.body('feather', curve([(240, 216), (mid[0] + side[0], mid[1] + side[1]), tip, (mid[0] - side[0], mid[1] - side[1])]), c, fill(oval(240 + 146 * math.cos(a), 216 + 146 * math.sin(a), 15), '#FFF3C4') + fill(oval(240 + 146 * math.cos(a), 216 + 146 * math.sin(a), 7), BLUE), size=9)
-            self.bear(p, 240, 336, 1.1, 'gold', 'lace', scarf='tent')
-            if not p.damaged:
-                self.doll(p, 48, 448, .6, 'tent'), self.doll(p, 428, 448, .6, 'sky-dome')
-            p.hurt(316, 132, 42, (166, 414)), p.hurt(96, 200, 30, None, False)
+            for x in (-72, 0, 72):
+                self.birch(s, x, 0, 36, 120)
+            for x in (-36, 36):
+                top = self.birch(s, x, 0, 36, 120, z=62)
+            with s.frame_of(s.solids[1], s.frame((0, -61, 36), (1, 0, 0), (0, 0, -1))):
+                seal(p, 0, 0, 20)
+            s.stand(0, -14, top.top - 4, lambda: self.bear(p, 0, 0, .86, scarf='tent'), 100, 60, 220, shadow=90)
+            s.hurt(50, -20, 290, 42, (-36, -62, 96))
+        if stage == 5:   # the firebird lent him her tail
+            low = self.pedestal(s, 226, 34, 'tent', 'gold')
+            top = self.pedestal(s, 160, 24, 'lace', 'gold', low, False)
+
+            def tail():
+                for i in (0, 6, 1, 5, 2, 4, 3):
+                    a, c = math.radians(-168 + i * 26), ('tent', 'honey', 'sky-dome', 'energy', 'sky-dome', 'honey', 'tent')[i]
+                    P = lambda u, v: (u * math.cos(a) - v * math.sin(a), u * math.sin(a) + v * math.cos(a))
+                    p.body('feather', curve([P(10, 0), P(92, 30), P(140, 26), P(162, 0), P(140, -26), P(92, -30)]), c, fill(oval(*P(126, 0), 17), '#FFF3C4') + fill(oval(*P(126, 0), 8), BLUE), size=9)
+            s.stand(-20, 14, 112, tail, 100, 8, 170, on=top)
+            s.stand(0, -18, 0, lambda: self.bear(p, 0, 0, .92, 'gold', 'lace', scarf='tent'), 100, 50, 220, on=top, shadow=90)
+            s.hurt(60, -20, 270, 44, (-10, -100, 20)), s.hurt(-120, 14, 250, 30, None, False)
+
+    def balalaika(self, s, x, y, k, on=None, colour='honey'):
+        """Large enough for a gate: its body has three corners, and a town goes in by the hole."""
+        p = s.p
+        neck = s.block(x, y + 4, 20 * k, 18 * k, 142 * k, 96 * k, 'bear', '', name='neck', on=on)
+        head = s.block(x, y + 4, 40 * k, 22 * k, 34 * k, 232 * k, 'tent', '', taper=-5 * k, name='head', on=on)
+        with s.face(head):
+            p.add(fill(''.join(oval(a * k, b * k, 5 * k) for a in (-11, 11) for b in (-10, -24)), '#FFF3C4'))
+        body = s.extrude([(a * k, b * k) for a, b in ((-98, 0), (98, 0), (100, 12), (16, 132), (0, 138), (-16, 132), (-100, 12))], x, y, 52 * k, 0, colour, '', name='balalaika')
+        with s.face(body):
+            p.add(line(path([(a * k, -b * k) for a, b in ((-84, 10), (84, 10), (6, 122), (-6, 122))], True), RED, 6 * k) + fill(oval(0, -100 * k, 10 * k), '#59332E')
+                  + line(''.join(f'M{num(a * k)} {num(-138 * k)}V{num(-84 * k)}' for a in (-5, 0, 5)), '#FFFDF2', 2.4) + line(f'M{num(-12 * k)} {num(-84 * k)}H{num(12 * k)}', '#59332E', 6))
+        with s.face(neck):
+            p.add(line(''.join(f'M{num(-10 * k)} {num(-b * k)}h{num(20 * k)}' for b in (54, 72, 90, 108, 126)), '#FFC63A', 4) + line(''.join(f'M{num(a * k)} {num(-142 * k)}V0' for a in (-5, 0, 5)), '#FFFDF2', 2.4))
+        return body
 
     def city_wall(self, p, stage):
-        ground(p, (350, 380, 410, 440, 446)[stage - 1])
-        if stage == 1:  # the pots dry on the fence, the cat on the pots
-            d = ''.join(f'M{90 + i * 28} 434V{336 + i % 2 * 10}' for i in range(12) if i not in (5, 6))
-            p.add(line(d, INK, 17) + line(d, '#C88148', 9))
-            w = ''.join(f'M78 {y}q14 -10 28 0t28 0t28 0t28 0t16 -3M272 {y}q14 -10 28 0t28 0t28 0t28 0t16 -3' for y in (366, 386, 406, 426))
-            p.add(line(w, INK, 13) + line(w, '#E9B45A', 6))
-            p.body('gate', rect(208, 348, 64, 86, 4), 'log', '', 'boards', size=8)
-            if not p.damaged:
-                p.keyed = True
-                p.piece(keyhole(240, 392, 26), 'gold', 4)
-                pot(p, 118, 354, .9, 'honey', RED), pot(p, 342, 354, .9, 'sky-dome', '#FFFDF2')
-            self.cat(p, 240, 346, .74)
-            p.hurt(384, 360, 36, (150, 396))
+        s = Site(p)
+        if stage == 1:   # the pots dry on the fence, the cat on the gate
+            for x in (-92, 92):
+                for i in range(5):
+                    s.block(x - 44 + i * 22, 0, 13, 13, 74 + i % 2 * 8, colour='log', texture='', name='post')
+                fence = s.block(x, -4, 106, 20, 54, colour='straw', texture='thatch', name='wattle')
+                with s.face(fence):
+                    p.add(line(''.join(f'M-56 {y}q13 -9 26 0t26 0t26 0t26 0t26 0' for y in (-14, -32, -48)), '#B9803A', 5))
+            gate = s.block(0, 0, 76, 18, 82, colour='tent', texture='boards', name='gate')
+            with s.face(gate):
+                seal(p, 0, -42, 17)
+            s.stand(92, 0, 74, lambda: pot(p, 0, 0, 1.1, 'sky-dome', LACE)), s.stand(-114, 0, 74, lambda: pot(p, 0, 0, 1.1, 'honey', RED))
+            s.stand(0, 0, 80, lambda: self.cat(p, 0, 0, 1.1), 40, 10, 60)
+            s.hurt(130, 0, 70, 36, (-90, -16, 30))
         if stage == 2:
-            points = [(68, 434)]
-            for i in range(12):
-                x = 68 + i * 28
-                points += [(x, 364), (x + 14, 342), (x + 28, 364)]
-            p.body('palisade', poly(points + [(404, 434)], 3), 'log', line('M60 392H410', '#FFFDF2', 7), 'boards')
-            g = self.log(p, 230, 438, 112, 108, 28)
-            gable(p, g, 54, 16, 'tent', 'lace', 'shingles')
-            door(p, 230, 438, 54, 76, 'leaf-dome', 'square', 'lace')
-            self.cat(p, 330, 352, .84, 'honey'), bush(p, 94, 450, .8, dots=RED)
-            p.hurt(384, 366, 36, (148, 408))
+            for x in (-106, 106):
+                spikes = [(54 - 12 * i, 82 + (16 if i % 2 else 0)) for i in range(10)]
+                fence = s.extrude([(-54, 0), (54, 0), *spikes], x, 0, 20, colour='log', texture='boards', name='palisade')
+                with s.face(fence):
+                    p.add(line('M-54 -24H54M-54 -66H54', LACE, 7))
+            gate = self.log(s, 0, 0, 110, 84, 96)
+            with s.face(gate):
+                door(p, 0, 0, 58, 76, 'tent', 'square', 'lace')
+            roof = s.roof(gate, 46, 18, 'leaf-dome', 'shingles', trim='lace')
+            s.stand(0, 0, roof.peak[2] - 6, lambda: self.cat(p, 0, 0, 1.3, 'honey'), 40, 10, 60)
+            s.hurt(130, 0, 80, 38, (-100, -14, 40))
         if stage == 3:
-            p.nudge = -12
-            b = self.log(p, 236, 434, 320, 92, 26)
-            slab(p, b, 12, 6, 'lace')
-            for x in (86, 386):
-                b = self.log(p, x, 440, 94, 150, 26, lights=((0, 96),))
-                hip(p, b, 92, 16, .5, 'tent', 'shingles')
-                finial(p, x + 13, b.top - 92, .9) if not p.damaged else None
-            door(p, 234, 436, 64, 80, 'leaf-dome', frame='lace')
-            self.cat(p, 296, 330, .8)
-            p.hurt(430, 262, 40, (166, 396)), p.hurt(48, 268, 30, None, False)
-        if stage == 4:
-            b = box(p, 236, 434, 400, 100, 24, 'white-wall', texture='bricks')
-            battlements(p, b, 20, 10, 'swallow', 'white-wall')
-            for x, c in ((70, 'leaf-dome'), (402, 'leaf-dome')):
-                t = tower(p, x, 440, 92, 158, 'white-wall', texture='bricks')
-                cone(p, t, 104, 14, c, 'shingles')
-                finial(p, x, t.top - 102, .9, kind='star') if not p.damaged else None
-                window(p, x, 338, 26, 36, frame='tent')
-            g = box(p, 232, 442, 130, 172, 28, 'tent', 'gate', texture='bricks')
-            slab(p, g, 16, 8, 'lace')
-            c = box(p, 240, 258, 78, 46, 20, 'white-wall', 'belfry', texture='')
-            window(p, 240, 236, 30, 32, frame='gold', cross=False)
-            hip(p, c, 96, 14, .5, 'leaf-dome', 'shingles')
-            finial(p, 250, 118, 1, kind='star') if not p.damaged else None
-            disc(p, 232, 314, 20, sign=star(232, 314, 12))
-            door(p, 232, 442, 66, 92, 'log', frame='lace')
-            self.cat(p, 336, 320, .8, 'honey')
-            p.hurt(438, 266, 40, (152, 396)), p.hurt(46, 256, 30, None, False)
-        if stage == 5:
-            b = box(p, 236, 436, 404, 108, 22, 'tent', texture='bricks')
-            battlements(p, b, 20, 10, 'swallow', 'white-wall')
-            for x, h, c in ((58, 172, 'sky-dome'), (414, 172, 'sky-dome'), (148, 232, 'gold'), (326, 232, 'gold')):
-                t = tower(p, x, 442, 82, h, 'white-wall' if c == 'gold' else 'tent', texture='bricks')
-                self.onion(p, x, t.top + 6, 92, 98, c, 10)
-                window(p, x, t.top + 46, 24, 36, frame='gold')
-            g = box(p, 234, 444, 108, 156, 18, 'tent', 'gate', texture='bricks')
-            slab(p, g, 16, 8, 'gold', ('#FFFDF2',))
-            p.body('kokoshnik', 'M176 270a29 32 0 0 1 58 0a29 32 0 0 1 58 0V282H176Z', 'gold', fill(star(205, 262, 11) + star(263, 262, 11), RED), size=8)
-            door(p, 234, 446, 66, 106, 'leaf-dome', frame='gold')
-            flag(p, 104, 318, 62, 'energy', -1), flag(p, 372, 318, 62, 'energy')
-            self.cat(p, 234, 240, .9, 'honey')
-            p.hurt(370, 186, 42, (176, 398)), p.hurt(44, 252, 32, None, False)
+            wall = s.block(0, 0, 170, 50, 92, colour='lace', texture='bricks')
+            with s.face(wall):
+                door(p, 0, 0, 62, 78, 'tent', frame='log')
+            top = s.cornice(wall, 13, 6, 'tent')
+            for x in (-122, 122):
+                tower = self.log(s, x, 0, 84, 78, 128, lights=(0,), side=(0,), z=84)
+                s.tip(s.roof(tower, 84, 18, 'leaf-dome', 'shingles', trim='lace'), 1)
+            s.stand(0, 0, 0, lambda: self.cat(p, 0, 0, 1.5), 40, 10, 80, on=top)
+            s.hurt(122, -20, 190, 42, (-60, -28, 70)), s.hurt(-160, 0, 130, 28, None, False)
+        if stage == 4:   # you may come in if you know the tune
+            for x in (-116, 116):
+                wall = s.block(x, 10, 96, 46, 92, colour='tent', texture='bricks')
+                s.battlements(wall, 2, 18, 'lace')
+            body = self.balalaika(s, 0, -6, 1.12)
+            with s.face(body):
+                door(p, 0, 0, 62, 86, 'leaf-dome', frame='tent')
+            s.stand(122, 10, 92, lambda: self.cat(p, 0, 0, 1.4, 'honey'), 40, 10, 80)
+            s.hurt(80, -20, 70, 36, (-70, -40, 40)), s.hurt(-150, 0, 90, 30, None, False)
+        if stage == 5:   # the wall belongs to her
+            for x in (-100, 100):
+                wall = s.block(x, 10, 70, 46, 104, colour='tent', texture='bricks')
+                s.battlements(wall, 2, 18, 'lace')
+            for x in (-142, 142):
+                tower = s.round(x, 6, [(42, 0), (39, 140)], colour='tent', texture='bricks')
+                s.belt(tower, 122, 10, LACE)
+                with s.curved(tower, -14):
+                    window(p, 0, -90, 24, 38, frame='gold')
+                self.onion(s, tower, 42, 'sky-dome' if x < 0 else 'leaf-dome', 'swirl')
+            gate = s.block(0, -6, 140, 84, 116, colour='lace', texture='bricks', name='gate')
+            with s.face(gate):
+                door(p, 0, 0, 66, 92, 'tent', frame='gold')
+            top = s.cornice(gate, 16, 8, 'gold', (RED, '#FFD036'))
+            s.stand(0, -4, 0, lambda: self.cat(p, 0, 0, 2.2, 'honey'), 60, 20, 130, on=top)
+            s.hurt(60, -40, 140, 42, (-40, -50, 100)), s.hurt(-142, 0, 170, 32, None, False)
