@@ -5,65 +5,31 @@ from folk import *
 from land import *
 from parts import *
 from people import People
+from solids import *
 
 RED, CREAM = '#D4553A', '#FFF6DE'
-PAINTS = ('red', 'blue', 'gold', 'leaf', 'purple')
 
 
 class PaintedHills(People):
     folder, title = 'village-13', 'PAINTED HILLS'
-    colours = {'ochre': ('#FFE3A0', '#F0B562', '#C9803F'), 'rose': ('#FFCDB0', '#EE9A78', '#B96258'), 'marble': ('#FFFFFF', '#FBF3E8', '#D9C8C6'), 'terracotta': ('#FF9E6E', '#DE6640', '#A33E36'),
-               'olive': ('#C6D47A', '#92A94E', '#5E7F44'), 'cat': ('#FFC07A', '#F0904A', '#C0602F'), 'green-marble': ('#8FC9A0', '#4E9470', '#2F6656'), 'sky-deep': ('#8FCBF2', '#5A9FE0'), 'canvas': ('#FFFDF2', '#F7E9CC', '#D9BE98'),
-               'golden-hour': ('#5FA3E0', '#F2C9A8', '#FFE39A'), 'vineyard': ('#E3D67A', '#C3C060', '#94A354'), 'arno': ('#FFD9A0', '#8FB8C9', '#4A86B5')}
-    textures = {'tiles': '#A33E36', 'bricks': '#C98A5C', 'blocks': '#C98A50', 'planks': '#8A4C34', 'boards': '#7A3B30', 'thatch': '#C08A3A', 'flutes': '#C9A67A', 'shingles': '#A33E36'}
-    wall, roof, slab, rubble, raw, side, top, masonry = 'ochre', 'terracotta', 'olive', 'ochre', '#FFF0CC', '#5A2458', '#FFF3D6', 'bricks'
+    colours = {'ochre': ('#FFE3A0', '#F0B562', '#C9803F'), 'rose': ('#FFC9C4', '#F58E94', '#C9586E'), 'marble': ('#FFFFFF', '#FBF3E8', '#D9C8C6'), 'terracotta': ('#FF9E6E', '#DE6640', '#A33E36'),
+               'olive': ('#C6D47A', '#92A94E', '#5E7F44'), 'cat': ('#FFCB85', '#FA9F50', '#D0703A'), 'green-marble': ('#8FC9A0', '#4E9470', '#2F6656'), 'sky-deep': ('#8FCBF2', '#5A9FE0'), 'canvas': ('#FFFDF2', '#F7E9CC', '#D9BE98'),
+               'lemon': ('#FFF38A', '#FFD93A', '#F0A622'), 'golden-hour': ('#5FA3E0', '#F2C9A8', '#FFE39A'), 'vineyard': ('#E3D67A', '#C3C060', '#94A354'), 'arno': ('#FFD9A0', '#8FB8C9', '#4A86B5')}
+    textures = {'tiles': '#A33E36', 'bricks': '#C98A5C', 'blocks': '#C98A50', 'planks': '#8A4C34', 'boards': '#7A3B30', 'thatch': '#C08A3A', 'flutes': '#C9A67A', 'gold-tiles': '#F2AC28'}
+    wall, roof, slab, rubble, raw, side, top, masonry = 'ochre', 'terracotta', 'olive', 'ochre', '#FFF0CC', '#7E2A4C', '#FFF3D6', 'bricks'
 
-    def palace(self, p, x, base, w, h, d=30, colour='ochre', rows=2, columns=3, start=34, name='palace', crown='roof', skip=()):
-        """A block with rows of arched windows under a cornice, a tiled roof or swallow-tailed teeth."""
-        b = box(p, x, base, w, h, d, colour, name)
-        for r in range(rows):
-            for c in range(columns):
-                if (r, c) not in skip:
-                    window(p, x + (c - (columns - 1) / 2) * (w / columns), base - h + start + r * 52, 24, 34, frame='marble')
-        if crown == 'roof':
-            s = slab(p, b, 11, 8, 'marble')
-            hip(p, Box(x, 0, w + 4, -s.top + 11, d), 34, 10, .16)
-        elif crown == 'teeth':
-            s = slab(p, b, 15, 10, 'marble', (RED,))
-            battlements(p, Box(x, 0, w + 14, -s.top + 13, d), 20, max(3, round(w / 34)), 'swallow', colour)
-        return b
-
-    def dome(self, p, x, y, w, h, colour='terracotta', rib='#FFFDF4'):
-        """The dome that took a hundred and forty years and one egg; ribs, lantern, golden ball."""
-        b = Box(x, 0, w, -y, 0)
-        ribs = ''.join(line(f'M{at((x, y - h))}Q{at((x + w * .75 * k, y - h * .62), (x + w * .5 * k, y + 9))}', rib, 7) for k in (-.62, 0, .62))
-        dome(p, b, h, 3, colour, inside=ribs)
-        p.body('lantern', rect(x - w * .09, y - h - w * .17, w * .18, w * .2, 3), 'marble', size=6, ink=5)
-        p.piece(poly([(x - w * .12, y - h - w * .16), (x, y - h - w * .34), (x + w * .12, y - h - w * .16)], 2), colour, 4)
-        p.piece(oval(x, y - h - w * .36, max(w * .05, 6)), 'gold', 4)
-
-    def striped(self, p, x, base, w, h, d=22, bands=5, name='bell-tower', colour='marble'):
-        """White and green marble in turns."""
-        lines = fill(''.join(rect(x - w, base - h + h * i / bands + 12, 2 * w + 40, 7, 0) for i in range(bands)), '#4E9470')
-        return box(p, x, base, w, h, d, colour, name, inside=lines, texture='')
-
-    def easel(self, p, x, y, s=1, picture=None):
+    def easel(self, p, x, y, s=1):
         """A picture on three legs; it is always a picture of a cat."""
         d = f'M{at((x - 34 * s, y))}L{at((x - 6 * s, y - 130 * s))}M{at((x + 34 * s, y))}L{at((x + 6 * s, y - 130 * s))}M{at((x, y - 6 * s))}V{num(y - 118 * s)}'
         p.add(line(d, INK, 12 * s) + line(d, '#C98A50', 12 * s - 6))
         p.body('canvas', rect(x - 38 * s, y - 112 * s, 76 * s, 66 * s, 4), 'canvas', fill(rect(x - 60 * s, y - 68 * s, 120 * s, 40 * s, 0), '#A5C96A') + fill(oval(x + 22 * s, y - 98 * s, 8 * s), '#FFC63A'), size=7, ink=5)
         p.add(fill(poly([(x - 17 * s, y - 62 * s), (x - 17 * s, y - 94 * s), (x - 8 * s, y - 84 * s), (x + 6 * s, y - 84 * s), (x + 15 * s, y - 94 * s), (x + 15 * s, y - 62 * s)], 4 * s), '#F0904A') + fill(oval(x - 8 * s, y - 74 * s, 2.6 * s) + oval(x + 6 * s, y - 74 * s, 2.6 * s), INK))
 
-    def paints(self, p, x, y, colours=PAINTS[:3]):
-        for dx, c in zip((-17, 0, 17), colours):
+    def paints(self, p, x, y):
+        for dx, c in zip((-17, 0, 17), ('red', 'blue', 'gold')):
             p.piece(rect(x + dx - 8, y - 24, 16, 24, 3), 'canvas', 4)
             p.piece(f'M{x + dx - 9} {y - 26}h18v9q-4 6 -7 0q-4 9 -11 0Z', c, 3.5)
             p.add(line(f'M{x + dx + 2} {y - 26}l7 -18', INK, 6) + line(f'M{x + dx + 2} {y - 26}l7 -18', '#E9B45A', 2.5))
-
-    def material(self, p, x, y):
-        box(p, x - 8, y, 58, 34, 16, 'marble', 'block', texture='', r=4)
-        p.piece(poly([(x - 30, y - 40), (x + 24, y - 40), (x + 16, y - 74), (x + 6, y - 62), (x - 10, y - 62), (x - 20, y - 74)], 4), 'marble')
-        p.piece(rect(x + 46, y - 30, 26, 34, 4), 'canvas', 4), p.piece(f'M{x + 44} {y - 30}h30v11q-8 8 -12 0q-6 11 -18 0Z', 'red', 4)
 
     def land(self, g):
         g.earth, g.paving = ('#9CCB4A', .3), ('#9C3F3A', .24)
@@ -104,203 +70,6 @@ class PaintedHills(People):
             g.add(sailor(790, 1712, '#FFFDF2', '#E0604A', '#F0904A', '#FFF1DC', 'cat', -3, ((56, -50), (64, -16)), oar, straw_hat(), 'song'))
             g.add(cut('M662 1700Q790 1742 912 1690Q900 1746 870 1750H726Q676 1744 662 1700Z', '#9C4A62') + line('M676 1712Q790 1748 902 1704', '#FFC63A', 5))
 
-    def town_hall(self, p, stage):
-        ground(p, (270, 300, 390, 430, 446)[stage - 1])
-        if stage == 1:
-            b = box(p, 204, 434, 140, 92, 34, 'ochre', 'studio')
-            hip(p, b, 50, 14, .12)
-            door(p, 184, 434, 42, 62, 'green-marble', frame='marble'), window(p, 244, 396, 28, 30, 'square', 'marble')
-            self.easel(p, 342, 440, .94)
-            pot(p, 102, 446, 1, 'terracotta', CREAM, '#FFD93A')
-            p.hurt(260, 312, 38, (220, 352))
-        if stage == 2:
-            self.palace(p, 224, 436, 220, 176, 34, rows=1, columns=4)
-            for x in (150, 298):
-                p.piece(arch(x, 436, 46, 68), 'rose'), p.add(fill(arch(x, 436, 30, 54), '#7A3B58'))
-            door(p, 224, 436, 50, 78, 'green-marble', frame='marble')
-            self.easel(p, 372, 444, .6), pot(p, 86, 448, 1.1, 'terracotta', CREAM, '#FFD93A')
-            p.hurt(336, 252, 42, (224, 330))
-        if stage == 3:  # the tower is not in the middle; nobody dares to say so
-            b = self.palace(p, 226, 438, 312, 218, 36, rows=2, columns=5, start=40, crown='teeth', skip=((1, 2),))
-            t = box(p, 164, 204, 64, 112, 24, 'ochre', 'tower')
-            s = slab(p, t, 13, 9, 'marble', (RED,))
-            battlements(p, Box(164, 0, 76, -s.top + 11, 22), 18, 3, 'swallow', 'ochre')
-            window(p, 164, 146, 24, 36, frame='marble')
-            for x, c in ((106, 'red'), (346, 'blue')):
-                banner(p, x, 334, 30, 74, c)
-            disc(p, 226, 314, 24, sign=star(226, 314, 14))
-            door(p, 226, 438, 58, 86, 'green-marble', frame='marble')
-            pot(p, 48, 450, 1.1, 'terracotta', CREAM, '#FFD93A'), pot(p, 420, 450, 1.1, 'terracotta', CREAM, '#FFD93A')
-            p.hurt(398, 226, 46, (300, 400)), p.hurt(200, 88, 30, None, False)
-        if stage == 4:
-            t = self.striped(p, 396, 438, 64, 268, 20, 6)
-            hip(p, t, 40, 8, .48)
-            window(p, 396, 214, 24, 44, frame='gold'), window(p, 396, 296, 24, 36, frame='gold')
-            b = tower(p, 206, 300, 216, 66, 'marble', 'drum', texture='')
-            for x in (132, 180, 232, 280):
-                window(p, x, 266, 26, 26, 'round', 'green-marble')
-            self.dome(p, 206, 238, 222, 128)
-            f = self.striped(p, 196, 440, 290, 138, 30, 4, 'front')
-            slab(p, f, 13, 7, 'terracotta')
-            disc(p, 196, 340, 22, sign=star(196, 340, 14, 8, .5))
-            for x in (98, 294):
-                p.piece(arch(x, 440, 56, 88), 'rose'), window(p, x, 392, 26, 40, frame='gold')
-            door(p, 196, 442, 62, 84, 'green-marble', frame='gold')
-            pot(p, 36, 452, 1.1, 'terracotta', CREAM, '#FFD93A')
-            p.hurt(284, 166, 46, (150, 372)), p.hurt(430, 196, 34, None)
-        if stage == 5:  # he parks it on the roof
-            for x in (66, 406):
-                t = self.striped(p, x, 440, 70, 210, 18, 5)
-                hip(p, t, 44, 8, .48, 'gold')
-                window(p, x, 284, 24, 40, frame='gold'), window(p, x, 356, 24, 34, frame='gold')
-                flag(p, x + 9, 190, 44, 'energy', 1 if x > 200 else -1, size=.9)
-            tower(p, 236, 306, 226, 62, 'marble', 'drum', texture='')
-            for x in (160, 210, 262, 312):
-                window(p, x, 274, 28, 28, 'round', 'gold')
-            self.dome(p, 236, 248, 232, 132, 'gold', '#D4553A')
-            f = self.striped(p, 232, 442, 254, 144, 24, 4, 'front')
-            gable(p, Box(232, 0, 262, -300, 24), 54, 8, 'gold', 'marble', thick=11)
-            window(p, 232, 328, 50, 50, 'round', 'gold')
-            for x in (146, 318):
-                p.piece(arch(x, 442, 52, 84), 'rose'), window(p, x, 396, 26, 40, frame='gold')
-            door(p, 232, 444, 58, 78, 'green-marble', frame='gold')
-            if not p.damaged:
-                p.open('flying-machine', (330, 80))
-                p.body('wing', curve([(288, 84), (310, 48), (350, 46), (372, 78), (350, 66), (332, 80), (310, 68)]), 'canvas', size=7)
-                p.piece(path([(314, 84), (354, 84), (344, 102), (322, 102)], True), 'wood', 4)
-                p.close()
-            pot(p, 146, 454, .8, 'terracotta', CREAM, '#FFD93A'), pot(p, 322, 454, .8, 'terracotta', CREAM, '#FFD93A')
-            p.hurt(316, 174, 46, (190, 384)), p.hurt(48, 244, 34, None)
-
-    def home(self, p, stage):
-        ground(p, (250, 280, 290, 390, 400)[stage - 1])
-        if stage == 1:
-            b = box(p, 216, 434, 160, 82, 34, 'rose', 'hut')
-            hip(p, b, 54, 16, .14)
-            door(p, 196, 434, 42, 60, 'olive', frame='marble'), window(p, 262, 398, 26, 28, 'square', 'marble')
-            pot(p, 112, 446, 1, 'terracotta', CREAM, '#FFD93A'), bush(p, 354, 446, .9, 'olive')
-            p.hurt(304, 326, 38, (230, 342))
-        if stage == 2:
-            self.palace(p, 196, 436, 150, 150, 30, 'ochre', 1, 2)
-            b = box(p, 312, 438, 96, 84, 26, 'rose', 'annex')
-            hip(p, b, 38, 10, .12)
-            door(p, 196, 436, 44, 66, 'olive', frame='marble'), window(p, 314, 398, 28, 30, 'square', 'marble')
-            pot(p, 98, 448, 1.1, 'terracotta', CREAM, '#FFD93A'), bush(p, 390, 450, .9, 'olive')
-            p.hurt(140, 270, 40, (250, 360))
-        if stage == 3:  # it leans to see the sunset
-            p.add('<g id="leaning" transform="rotate(7 240 436)">')
-            y = 440
-            for i, (w, h) in enumerate(((150, 82), (138, 72), (126, 68), (96, 46))):
-                tower(p, 232, y, w, h, ('marble', 'canvas')[i % 2], 'floor', texture='')
-                p.piece(f'M{232 - w / 2 - 6} {y - h - 4}A{w / 2 + 6} 12 0 0 0 {232 + w / 2 + 6} {y - h - 4}V{y - h + 6}A{w / 2 + 6} 12 0 0 1 {232 - w / 2 - 6} {y - h + 6}Z', 'terracotta')
-                if i:
-                    for k in (-1, 0, 1):
-                        window(p, 232 + k * w * .28, y - h * .46, 22, 32)
-                y -= h - 2
-            cone(p, Box(232, 0, 96, -y, 0), 46, 8)
-            door(p, 232, 440, 46, 62, 'olive', frame='terracotta')
-            p.close()
-            if not p.damaged:
-                d = 'M372 436L318 298'
-                p.add(line(d, INK, 19) + line(d, '#C98A50', 9))
-            pot(p, 120, 448, 1.1, 'terracotta', CREAM, '#FFD93A')
-            p.hurt(326, 226, 40, (196, 376))
-        if stage == 4:  # the river goes through the cellar
-            p.body('bridge', 'M34 440V346H446V440H404A52 58 0 0 0 300 440H182A52 58 0 0 0 78 440Z', 'rose', texture='blocks')
-            p.add(fill('M92 440A46 50 0 0 1 168 440ZM314 440A46 50 0 0 1 390 440Z', '#5A9AC9') if not p.damaged else '')
-            for x, w, h, c in ((82, 80, 96, 'ochre'), (156, 76, 66, 'rose'), (324, 76, 66, 'marble'), (398, 78, 96, 'ochre')):
-                b = box(p, x - 4, 350, w, h, 14, c, 'house')
-                hip(p, b, 34, 8, .1)
-                window(p, x - 4, 350 - h + 36, 26, 32, frame='marble')
-            b = box(p, 236, 352, 96, 136, 20, 'ochre', 'house')
-            hip(p, b, 50, 12, .12)
-            window(p, 212, 250, 24, 32, frame='marble'), window(p, 260, 250, 24, 32, frame='marble')
-            door(p, 240, 440, 52, 92, 'olive', frame='marble')
-            p.hurt(422, 250, 38, (300, 386)), p.hurt(196, 220, 30, None, False)
-        if stage == 5:  # a thousand salads lived here before
-            b = self.palace(p, 92, 438, 84, 116, 18, 'rose', 1, 2, 34), self.palace(p, 378, 438, 84, 116, 18, 'rose', 1, 2, 34)
-            p.body('neck', poly([(208, 178), (214, 60), (266, 60), (272, 178)], 6), 'olive')
-            p.body('flask', curve([(240, 440), (150, 430), (112, 350), (138, 262), (204, 196), (214, 150), (266, 150), (276, 196), (342, 262), (368, 350), (330, 430)]), 'olive', light=.9, size=16)
-            p.body('straw', curve([(240, 444), (150, 434), (110, 352), (122, 306), (240, 328), (358, 306), (370, 352), (330, 434)]), 'straw', line('M100 356Q240 384 380 356M104 400Q240 428 376 400', '#C08A3A', 7), 'thatch', size=14)
-            p.body('cork', rect(214, 34, 52, 40, 7), 'gold', size=8)
-            p.body('label', rect(204, 88, 72, 54, 5), 'canvas', fill(star(240, 115, 17, 8, .5), RED), size=7)
-            for x, y in ((186, 280), (294, 280), (240, 262), (168, 374), (312, 374)):
-                window(p, x, y, 34, 34, 'round', 'gold')
-            door(p, 240, 444, 54, 82, 'terracotta', frame='gold')
-            flag(p, 72, 286, 60, 'energy', -1), flag(p, 404, 286, 60, 'energy')
-            pot(p, 158, 454, .9, 'terracotta', CREAM, '#FFD93A'), pot(p, 322, 454, .9, 'terracotta', CREAM, '#FFD93A')
-            p.hurt(338, 244, 46, (240, 208)), p.hurt(52, 330, 34, None)
-
-    def portraits(self, p, x, y):
-        for dx, c in ((-13, 'blue'), (13, 'red')):
-            p.piece(rect(x + dx - 13, y - 40, 26, 38, 2), 'gold', 4)
-            p.piece(rect(x + dx - 8, y - 35, 16, 28, 1), c, 2.5)
-            p.add(fill(poly([(x + dx - 6, y - 10), (x + dx - 6, y - 25), (x + dx - 2, y - 21), (x + dx + 2, y - 21), (x + dx + 6, y - 25), (x + dx + 6, y - 10)], 2), '#F0904A'))
-
-    def pasta(self, p, x, y):
-        heap(p, x, y, 'straw', 8, (5, 4, 2))
-
-    def palette(self, p, x, y, w, colour='wood'):
-        """The palette of somebody very large."""
-        h = w * .66
-        p.body('palette', curve([(x - w / 2, y - h * .1), (x - w * .36, y - h * .44), (x, y - h * .52), (x + w * .38, y - h * .4), (x + w / 2, y), (x + w * .36, y + h * .3), (x + w * .14, y + h * .24), (x + w * .02, y + h * .44), (x - w * .3, y + h * .38)]), colour, light=.8)
-        p.piece(oval(x + w * .2, y + h * .06, w * .06, w * .045), 'wood-dark', 4)
-        for (dx, dy), c in zip(((-.32, -.02), (-.2, -.28), (.02, -.32), (.24, -.22), (-.18, .18)), PAINTS):
-            p.piece(oval(x + w * dx, y + h * dy, w * .075, w * .06), c, 4)
-
-    def market(self, p, stage):
-        ground(p, (270, 280, 370, 410, 440)[stage - 1])
-        if stage == 1:  # genuine, all of them
-            self.easel(p, 168, 440, 1.1), self.easel(p, 310, 440, 1.1)
-            p.piece(rect(212, 400, 54, 38, 4), 'wood')
-            if not p.damaged:
-                self.paints(p, 239, 402)
-                p.keyed = True
-                p.piece(keyhole(239, 420, 22), 'gold', 3.5)
-            p.hurt(350, 326, 30, (168, 368))
-        if stage == 2:
-            stall(p, 236, 436, 196, 132, (RED, CREAM), (self.portraits, self.paints, self.pasta))
-            pot(p, 114, 448, 1.1, 'terracotta', CREAM, '#FFD93A'), self.easel(p, 374, 446, .6)
-            p.hurt(312, 312, 40, (180, 416))
-        if stage == 3:
-            p.body('frame', rect(160, 186, 156, 176, 6), 'gold', light=.8)
-            p.body('picture', rect(182, 208, 112, 132, 3), 'blue', fill('M170 300Q238 270 306 300V350H170Z', '#A5C96A'), size=8)
-            p.body('portrait', poly([(202, 342), (198, 264), (192, 232), (216, 248), (260, 248), (284, 232), (278, 264), (274, 342)], 10), 'cat', size=9)
-            eyes(p, 238, 280, 18, 6, asleep=p.damaged), smile(p, 238, 298, 16)
-            p.piece(rect(230, 360, 16, 76, 3), 'wood')
-            stall(p, 118, 440, 148, 118, (RED, CREAM), (self.portraits, self.pasta)), stall(p, 358, 440, 148, 118, ('#3F8A62', CREAM), (self.paints, self.portraits))
-            pot(p, 238, 452, 1, 'terracotta', CREAM, '#FFD93A')
-            p.hurt(304, 206, 36, (238, 322)), p.hurt(420, 330, 32, None)
-        if stage == 4:
-            b = box(p, 228, 440, 350, 146, 32, 'ochre', 'loggia')
-            for x in (92, 160, 296, 364):
-                p.piece(arch(x, 436, 56, 118), 'marble'), p.add(fill(arch(x, 436, 40, 104), '#8A4860'))
-            s = slab(p, b, 15, 8, 'marble', (RED,))
-            hip(p, Box(228, 0, 356, -s.top + 15, 32), 48, 10, .1)
-            b = box(p, 236, 234, 110, 54, 24, 'rose', 'studio')
-            hip(p, b, 40, 10, .14)
-            window(p, 210, 204, 26, 30, frame='marble'), window(p, 262, 204, 26, 30, frame='marble')
-            stall(p, 118, 446, 136, 94, (RED, CREAM), (self.portraits, self.pasta)), stall(p, 340, 446, 136, 94, ('#3F8A62', CREAM), (self.paints, self.portraits))
-            door(p, 228, 442, 56, 88, 'olive', frame='marble')
-            pot(p, 36, 452, 1.1, 'terracotta', CREAM, '#FFD93A'), pot(p, 430, 452, 1.1, 'terracotta', CREAM, '#FFD93A')
-            p.hurt(402, 262, 42, (228, 310)), p.hurt(184, 176, 28, None, False)
-        if stage == 5:
-            p.nudge = -6
-            for x, lean, c in ((150, -14, 'red'), (326, 14, 'blue')):  # two brushes
-                d = f'M{x} 250L{x + lean * 3} 110'
-                p.add(line(d, INK, 19) + line(d, '#E9B45A', 8))
-                tip = (x + lean * 3, 110)
-                p.piece(curve([(tip[0] - 13, tip[1] + 6), (tip[0] - 16, tip[1] - 20), (tip[0] + lean * .6, tip[1] - 54), (tip[0] + 16, tip[1] - 20), (tip[0] + 13, tip[1] + 6)]), c)
-            for x in (66, 406):
-                self.palace(p, x, 440, 78, 140, 18, 'rose', 1, 2, 36)
-                flag(p, x + 9, 258, 56, 'energy', 1 if x > 200 else -1, size=.9)
-            b = box(p, 232, 440, 240, 140, 28, 'ochre', 'loggia')
-            slab(p, b, 16, 8, 'marble', (RED,))
-            self.palette(p, 240, 212, 236, 'gold')
-            stall(p, 138, 446, 132, 94, (RED, CREAM), (self.portraits, self.pasta)), stall(p, 332, 446, 132, 94, ('#3F8A62', CREAM), (self.paints, self.portraits))
-            door(p, 234, 442, 54, 84, 'olive', frame='gold')
-            p.hurt(338, 186, 42, (200, 290)), p.hurt(44, 310, 32, None)
-
     def painter(self, g):
         """The critic has left, so there is time to work."""
         g.add(line('M30 -12C74 0 78 -44 60 -56', INK, 15) + line('M30 -12C74 0 78 -44 60 -56', '#FBF3E8', 7.6))
@@ -313,14 +82,14 @@ class PaintedHills(People):
               + line('M52 -72L88 -112', INK, 12) + line('M52 -72L88 -112', '#E9B45A', 5) + cut('M82 -114L92 -104Q106 -114 108 -132Q90 -128 82 -114Z', '#F0904A', 4) + arm([(30, -58), (62, -46), (62, -82)], '#F3E6D6', '#FFFDF8')
               + cut('M-72 -44Q-66 -66 -38 -62Q-14 -56 -16 -38Q-22 -20 -48 -22Q-74 -26 -72 -44Z', '#D9935E', 4) + fill(oval(-58, -46, 5), '#F2463C') + fill(oval(-46, -54, 5), '#FFD036') + fill(oval(-32, -52, 5), '#3F9CEB') + fill(oval(-56, -34, 4.6), '#5CC93A') + arm([(-30, -60), (-50, -54), (-34, -34)], '#F3E6D6', '#FFFDF8', 9))
 
-    def cat(self, p, x, y, s, colour='marble', beret=None, brush=True, belly='canvas', busy=False):
+    def cat(self, p, x, y, s, colour='marble', beret=None, brush=True):
         """The artist, posing as a model; (x, y) is under its paws."""
         P = lambda *pts: [(x + a * s, y + b * s) for a, b in pts]
-        flat = {'marble': '#FBF3E8', 'cat': '#F0904A', 'gold': '#FFC63A', 'ochre': '#F0B562'}[colour]
+        flat = {'marble': '#FBF3E8', 'cat': '#F0904A', 'gold': '#FFC63A'}[colour]
         t = f'M{at(*P((44, -14)))}C{at(*P((112, 0), (116, -72), (78, -96)))}'
         p.add(line(t, INK, 25 * s) + line(t, flat, 25 * s - 11))
-        p.body('trunk', curve(P((-56, -4), (-54, -64), (-34, -116), (34, -116), (54, -64), (56, -4))), colour, fill(oval(x, y - 46 * s, 27 * s, 50 * s), p.colour(belly)))
-        for k in (-1, 1)[:2 - busy]:
+        p.body('trunk', curve(P((-56, -4), (-54, -64), (-34, -116), (34, -116), (54, -64), (56, -4))), colour, fill(oval(x, y - 46 * s, 27 * s, 50 * s), p.colour('canvas')))
+        for k in (-1, 1):
             p.body('paw', poly(P((k * 8, 0), (k * 10, -58), (k * 32, -58), (k * 40, 0)), 11 * s), colour, size=8)
         p.body('face', poly(P((-62, -112), (-64, -170), (-58, -226), (-24, -196), (24, -196), (58, -226), (64, -170), (62, -112), (28, -96), (-28, -96)), 15 * s), colour, fill(path(P((-56, -212), (-34, -192), (-54, -182)), True) + path(P((56, -212), (34, -192), (54, -182)), True), '#FF9FA8'))
         eyes(p, x, y - 154 * s, 29 * s, 9 * s, asleep=p.damaged)
@@ -335,99 +104,399 @@ class PaintedHills(People):
             p.add(line(d, INK, 11) + line(d, '#E9B45A', 4.5))
             p.piece(curve(P((-92, -94), (-98, -112), (-90, -134), (-78, -112), (-76, -96))), 'red' if colour != 'gold' else 'energy', 4)
 
-    def statue(self, p, stage):
-        ground(p, (230, 250, 290, 320, 390)[stage - 1])
-        if stage == 1:  # the cat is in there, one only has to free it
-            box(p, 232, 434, 130, 120, 34, 'marble', 'block', texture='')
-            p.body('ears', poly([(184, 330), (188, 274), (214, 300), (250, 300), (276, 274), (280, 330)], 6), 'marble')
-            eyes(p, 232, 344, 24, 8, asleep=p.damaged)
-            p.piece(path([(225, 358), (239, 358), (232, 367)], True), 'pink', 3)
-            p.piece(poly([(330, 434), (312, 366), (324, 362), (342, 430)], 3), 'wood'), p.piece(poly([(300, 370), (332, 354), (338, 368), (306, 384)], 4), 'steel')
-            if not p.damaged:
-                p.keyed = True
-                p.piece(keyhole(232, 404, 24), 'gold', 4)
-            pot(p, 124, 446, 1, 'terracotta', CREAM, '#FFD93A')
-            p.hurt(288, 306, 32, (190, 400))
+    def stock(self, s, x, y):
+        s.block(x + 12, y + 8, 46, 40, 36, 7, 'marble', '')
+        self.tin(s, x - 32, y - 4, 17, 28, 'red', z=7)
+
+    def stripes(self, s, wall, first=14, step=30):
+        """White and green marble in turns."""
+        for z in range(first, int(wall.h) - 6, step):
+            s.band(wall, z, 10, '#4E9470')
+
+    def tin(self, s, x, y, r, h, colour, on=None, z=0):
+        """A tin of paint, rather full."""
+        tin = s.round(x, y, [(r, 0), (r, h * .94), (r * 1.05, h * .94), (r * 1.05, h)], z, 'steel', name='tin', on=on, cap=colour)
+        s.drip(tin, colour)
+        return tin
+
+    def pencil(self, s, x, y, r, h, colour, on=None, z=0):
+        """Sharpened by the watch every morning."""
+        pencil = s.round(x, y, [(r, 0), (r, h)], z, colour, name='pencil', on=on, ribs=3, rib=s.deep(colour))
+        s.belt(pencil, r * .2, r * .3, '#FFD036')
+        wood = s.round(0, 0, [(r, -1), (r * .36, r * 1.5)], colour='canvas', name='wood', on=pencil)
+        edge = [(r * math.cos(a), r * math.sin(a) * FLAT) for a in (math.pi * i / 5 for i in range(6))]
+        with s.around(wood):
+            s.p.add(fill(f'M{at(edge[0])}' + ''.join(f'Q{at(((a + c) / 2, (b + d) / 2 - r * .55), (c, d))}' for (a, b), (c, d) in zip(edge, edge[1:])) + f'V{num(r)}H{num(r)}Z', s.p.colour(colour)))
+        return s.round(0, 0, [(r * .36, -1), (0, r * .6)], colour=colour, name='lead', on=wood)
+
+    def brush(self, p, lean, h, colour, thick=1):
+        """A brush that stands in something, its head up."""
+        d = path([(0, 0), (lean, -h)])
+        p.add(f'<g transform="rotate({num(math.degrees(math.atan2(lean, h)))})">' + line(f'M0 0V{-h}', INK, 15 * thick + 5) + line(f'M0 0V{-h}', '#E9B45A', 15 * thick - 3) + line(f'M{num(-3 * thick)} 0V{-h}', '#FFE3A0', 3.5 * thick))
+        p.piece(rect(-12 * thick, -h - 16 * thick, 24 * thick, 24 * thick, 3), 'steel', 4)
+        p.piece(f'M{num(-12 * thick)} {num(-h - 16 * thick)}Q{num(-24 * thick)} {num(-h - 42 * thick)} {num(4 * thick)} {num(-h - 72 * thick)}Q{num(22 * thick)} {num(-h - 40 * thick)} {num(12 * thick)} {num(-h - 16 * thick)}Z', colour)
+        p.add('</g>')
+
+    def lean(self, s, solids, angle):
+        """Everything built up to now leans, to see better."""
+        turn = f'rotate({angle} {at(s.at(solids[0].x, solids[0].y))})'
+        for solid in solids:
+            solid.art.insert(0, f'<g transform="{turn}">'), solid.over.insert(0, '</g>')
+            solid.forms = [(form, x, y, f'{turn} {old}'.strip()) for form, x, y, old in solid.forms]
+
+    def town_hall(self, p, stage):
+        s = Site(p)
+        if stage == 1:   # the model for the dome
+            hut = s.block(0, 0, 164, 134, 74)
+            with s.face(hut):
+                door(p, 0, 0, 46, 62, 'green-marble', frame='marble'), window(p, -50, -40, 26, 30, frame='marble'), window(p, 50, -40, 26, 30, frame='marble')
+            with s.face(hut, 'right'):
+                window(p, 0, -40, 26, 30, frame='marble')
+            s.shade(hut, 22)
+            roof = s.block(0, 0, 204, 174, 34, -5, 'terracotta', 'tiles', 52, 'roof', hut)
+            cup = s.round(0, 0, [(26, 0), (22, 10), (44, 34), (46, 42)], colour='blue', name='egg-cup', on=roof)
+            s.belt(cup, 30, 6, CREAM)
+            s.round(0, 0, [(36, -4), (47, 26), (44, 58), (28, 86), (0, 96)], colour='marble', soft=True, name='egg', on=cup)
+            s.hurt(60, 0, 110, 40, (-30, -68, 40))
+        if stage == 2:   # a first try
+            hall = s.block(0, 0, 200, 156, 96)
+            with s.face(hall):
+                for x in (-66, 66):
+                    p.piece(arch(x, 0, 48, 74), 'marble', 4), p.piece(arch(x, 0, 34, 64), '#7A3B58', 4)
+                door(p, 0, 0, 52, 74, 'green-marble', frame='marble')
+            with s.face(hall, 'right'):
+                window(p, -38, -52, 28, 40, frame='marble'), window(p, 38, -52, 28, 40, frame='marble')
+            roof = s.roof(hall, 36, 20, ridge=0)
+            drum = s.round(0, 0, [(62, 0), (60, 34)], hall.top + 16, 'marble', name='drum')
+            shell = s.round(0, 0, [(66, 0), (72, 24), (62, 60), (36, 84), (0, 92)], colour='canvas', soft=True, name='shell', on=drum)
+            with s.around(shell):
+                p.add(fill('M-90 60V2L-60 18L-44 2L-28 24L-6 8L12 28L30 8L46 22L60 2L90 10V60Z', p.colour('terracotta')) + line('M-72 4L-60 18L-44 2L-28 24L-6 8L12 28L30 8L46 22L60 2L72 8', INK, 5) + fill(oval(-30, -40, 5) + oval(6, -22, 4) + oval(18, -56, 5) + oval(-8, -62, 4) + oval(36, -26, 4), '#D9A06A'))
+            s.hurt(70, 0, 170, 42, (30, -80, 84))
+        if stage == 3:   # the tower is not in the middle; nobody dares to say so
+            hall = s.block(0, 0, 236, 164, 118, colour='lemon')
+            with s.face(hall):
+                door(p, 0, 0, 58, 80, 'green-marble', frame='marble')
+                for x in (-84, 84):
+                    window(p, x, -86, 26, 36, frame='marble')
+                banner(p, -50, -104, 30, 84, 'red'), banner(p, 50, -104, 30, 84, 'blue')
+            with s.face(hall, 'right'):
+                for x in (-46, 0, 46):
+                    window(p, x, -74, 28, 44, frame='marble')
+            roof = s.cornice(hall, 16, 10, 'marble', (RED, CREAM))
+            s.battlements(roof, 4, 20, 'terracotta')
+            before = len(s.solids)
+            tower = s.block(-44, 0, 76, 76, 112, colour='rose', on=roof)
+            with s.face(tower):
+                self.dial(p, 0, -72, 27)
+            with s.face(tower, 'right'):
+                window(p, 0, -70, 26, 40, frame='marble')
+            s.battlements(s.cornice(tower, 14, 10, 'marble', (RED, CREAM)), 2, 16, 'terracotta')
+            self.lean(s, s.solids[before:], -5)
+            s.hurt(-16, 0, 256, 42, (0, -84, 100)), s.hurt(118, 70, 130, 30, None, False)
+        if stage == 4:   # a hundred and forty years and one egg
+            hall = s.block(0, 0, 214, 172, 96, colour='marble', texture='')
+            self.stripes(s, hall)
+            with s.face(hall):
+                door(p, 0, 0, 56, 78, 'green-marble', frame='gold')
+                for x in (-70, 70):
+                    window(p, x, -48, 32, 50, frame='terracotta')
+            with s.face(hall, 'right'):
+                for x in (-44, 44):
+                    window(p, x, -48, 32, 50, frame='terracotta')
+            roof = s.cornice(hall, 16, 8, 'terracotta')
+            drum = s.round(0, 0, [(84, 0), (82, 44)], colour='marble', name='drum', on=roof)
+            for turn in (-58, -28, 2, 32, 60):
+                with s.curved(drum, turn):
+                    window(p, 0, -22, 26, 26, 'round', 'green-marble')
+            self.cupola(s, drum, 86, 'terracotta')
+            s.hurt(80, 0, 220, 46, (36, -86, 60)), s.hurt(-100, -60, 100, 30, None, False)
+        if stage == 5:   # the mayor
+            step = s.block(0, 0, 290, 212, 14, colour='marble', texture='', taper=3, name='step')
+            tower = s.block(112, 46, 56, 56, 170, colour='marble', texture='', on=step)
+            self.stripes(s, tower, 24)
+            with s.face(tower):
+                window(p, 0, -132, 22, 40, frame='gold')
+            s.flag(0, 0, 0, 44, 'energy', on=s.roof(tower, 46, 10, 'gold'))
+            hall = s.block(-22, 4, 208, 168, 112, colour='marble', texture='', on=step)
+            self.stripes(s, hall)
+            with s.face(hall):
+                for x in (-70, 70):
+                    window(p, x, -50, 30, 52, frame='gold')
+            with s.face(hall, 'right'):
+                for x in (-48, 0, 48):
+                    window(p, x, -50, 30, 52, frame='gold')
+            roof = s.cornice(hall, 16, 8, 'gold', (RED, '#FFD036'))
+            drum = s.round(0, 0, [(82, 0), (80, 20)], colour='marble', name='drum', on=roof)
+            r = 86
+            for k in (-1, 1):
+                ear = s.extrude([(-38, 0), (38, 0), (k * 24, 94)], drum.x - 8 + k * 52, drum.y - 6, 26, drum.top + 58 + 12 * k, 'gold', '', name='ear')
+                with s.face(ear):
+                    p.add(fill(path([(-20, -20), (20, -20), (k * 16, -74)], True), '#FF9FA8'))
+            head = s.round(0, 0, [(r * .95, 0), (r * 1.04, r * .3), (r * .96, r * .66), (r * .62, r * .98), (0, r * 1.1)], colour='gold', soft=True, name='mayor', on=drum)
+            with s.around(head):
+                p.add(fill(oval(-22, -24, 30, 20), '#FFFDF2') + line('M-30 -82L-28 -66M-14 -84V-66M2 -82L0 -66', '#DE7A1E', 6))
+                eyes(p, -22, -50, 30, 9, asleep=p.damaged)
+                p.piece(path([(-30, -36), (-14, -36), (-22, -26)], True), 'pink', 3)
+                p.add(line('M-36 -20Q-28 -10 -22 -20Q-16 -10 -8 -20M-62 -32L-84 -38M-62 -24L-82 -22M18 -32L42 -38M18 -24L40 -22', INK, 4))
+            porch = s.block(-22, -90, 84, 34, 74, colour='terracotta', texture='', on=step, name='porch')
+            with s.face(porch):
+                door(p, 0, 0, 58, 70, 'green-marble', frame='gold')
+            s.gable(porch, 34, 10, 'gold', wall='terracotta', trim='marble')
+            s.hurt(50, 0, 250, 46, (-80, -82, 70)), s.hurt(112, 46, 180, 30, None, False)
+
+    def dial(self, p, x, y, r):
+        """The sun, painted by somebody who likes it."""
+        p.piece(oval(x, y, r), 'sky-deep', 4), p.add(fill(star(x, y, r * .72, 10, .6), '#FFD036'))
+
+    def cupola(self, s, on, r, colour):
+        """Eight white ribs, a lantern, a golden ball."""
+        dome = s.round(0, 0, [(r, 0), (r * .99, r * .3), (r * .84, r * .74), (r * .52, r * 1.08), (r * .2, r * 1.22), (r * .18, r * 1.22)], colour=colour, soft=True, name='dome', on=on, ribs=5, rib='#FFFDF4')
+        light = s.round(0, 0, [(r * .2, -2), (r * .2, r * .24)], colour='marble', name='lantern', on=dome)
+        s.tip(s.cone(light, r * .24, 5, 'gold', ''), 1.1)
+        return dome
+
+    def home(self, p, stage):
+        s = Site(p)
+        if stage == 1:   # second coat still wet
+            tin = self.tin(s, 0, 0, 82, 104, 'blue')
+            with s.curved(tin, -14):
+                door(p, 0, -4, 46, 62, 'red', frame='marble')
+            with s.curved(tin, 36):
+                window(p, 0, -42, 28, 32, frame='marble')
+            s.stand(20, 20, 96, lambda: self.brush(p, 44, 50, 'blue', .9), 20, 8, 90)
+            s.hurt(-70, 30, 104, 32, (40, -74, 60))
+        if stage == 2:   # when life gives you lemons
+            pot = s.round(0, 0, [(66, 0), (84, 92), (94, 92), (96, 116)], colour='terracotta', name='pot', cap='olive')
+            with s.curved(pot, -12):
+                door(p, 0, -16, 46, 62, 'green-marble', frame='marble')
+            with s.curved(pot, 34):
+                window(p, 0, -54, 28, 30, frame='marble')
+            s.round(0, 0, [(13, 0), (11, 40)], colour='wood', name='trunk', on=pot)
+            crown = s.round(0, 0, [(24, 34), (66, 48), (76, 82), (60, 118), (30, 134), (0, 138)], colour='leaf', soft=True, name='crown', on=pot)
+            with s.around(crown):
+                p.add(f'<g fill="{p.colour("lemon")}" stroke="{p.ink}" stroke-width="3">' + ''.join(f'<path d="{oval(x, y, 12, 10)}"/>' for x, y in ((-44, -62), (-10, -50), (34, -66), (-26, -92), (12, -88), (46, -96), (-4, -116))) + '</g>')
+            s.hurt(60, 0, 200, 42, (-30, -80, 70))
+        if stage == 3:   # the river goes through the cellar
+            s.pool(0, 0, 270, 200, '#5FB4E0', CREAM)
+            arc = lambda x: [(x + 44 * math.cos(a), 52 * math.sin(a)) for a in (math.pi * (1 - i / 8) for i in range(9))]
+            bridge = s.extrude([(-118, 0), *arc(-56), *arc(56), (118, 0), (118, 70), (-118, 70)], 0, 0, 92, colour='canvas', texture='', name='bridge')
+            for x, h, colour in ((-78, 66, 'rose'), (78, 66, 'sky-deep'), (0, 106, 'lemon')):
+                house = s.block(x, 0, 78, 84, h, bridge.top, colour, '')
+                with s.face(house):
+                    if x:
+                        window(p, 0, -34, 30, 36, frame='marble')
+                    else:
+                        door(p, 0, 0, 42, 56, 'green-marble', frame='marble'), window(p, 0, -82, 26, 28, frame='marble')
+                with s.face(house, 'right'):
+                    window(p, 0, -h + 28, 26, 32, frame='marble')
+                s.roof(house, 36, 10)
+            s.hurt(74, 0, 150, 40, (-74, -50, 90))
+        if stage == 4:   # to see the sunset
+            for i, (r, h) in enumerate(((64, 66), (60, 58), (56, 58), (42, 42))):
+                low = s.round(0, 0, [(r, 0), (r - 1, h)], colour='marble', name='floor', on=low if i else None)
+                for turn in (-56, -18, 20, 56) if i else (36,):
+                    with s.curved(low, turn):
+                        window(p, 0, -h * .46, 22, 36 if i < 3 else 26, frame='green-marble')
+                if not i:
+                    with s.curved(low, -16):
+                        door(p, 0, -2, 44, 56, 'green-marble', frame='terracotta')
+                low = s.round(0, 0, [(r + 6, 0), (r + 8, 9)], colour='terracotta', name='ledge', on=low)
+            s.flag(0, 0, 0, 44, on=s.cone(low, 40, 2))
+            self.lean(s, s.solids, 8)
+            s.stand(96, -6, 0, lambda: p.add(line('M10 0L-22 -112', INK, 19) + line('M10 0L-22 -112', '#E9B45A', 11)), 20, 8, 110)
+            s.hurt(60, 0, 190, 34, (4, -64, 84))
+        if stage == 5:   # a thousand salads lived here before
+            basket = s.round(0, 0, [(84, 0), (110, 26), (118, 64), (112, 92)], colour='straw', texture='thatch', soft=True, name='basket')
+            s.belt(basket, 76, 12, RED)
+            with s.curved(basket, -14):
+                door(p, 0, -24, 52, 70, 'terracotta', frame='gold')
+            with s.curved(basket, 34):
+                window(p, 0, -48, 32, 32, 'round', 'gold')
+            flask = s.round(0, 0, [(108, -4), (98, 30), (64, 66), (34, 92), (27, 130), (27, 156), (32, 158), (32, 168)], colour='olive', soft=True, name='flask', on=basket)
+            for turn in (-46, -8, 30):
+                with s.curved(flask, turn):
+                    window(p, 0, -26, 30, 30, 'round', 'gold')
+            with s.around(flask):
+                p.piece(poly([(-30, -128), (20, -122), (20, -86), (-30, -92)], 4), 'canvas', 4), p.add(fill(star(-5, -107, 15, 8, .5), RED))
+            s.round(0, 0, [(24, -4), (27, 34)], colour='gold', name='cork', on=flask)
+            s.hurt(80, 0, 160, 46, (-40, -100, 60))
+
+    def portraits(self, p, x, y):
+        for dx, c in ((-13, 'blue'), (13, 'red')):
+            p.piece(rect(x + dx - 13, y - 40, 26, 38, 2), 'gold', 4)
+            p.piece(rect(x + dx - 8, y - 35, 16, 28, 1), c, 2.5)
+            p.add(fill(poly([(x + dx - 6, y - 10), (x + dx - 6, y - 25), (x + dx - 2, y - 21), (x + dx + 2, y - 21), (x + dx + 6, y - 25), (x + dx + 6, y - 10)], 2), '#F0904A'))
+
+    def pasta(self, p, x, y):
+        heap(p, x, y, 'straw', 8, (5, 4, 2))
+
+    def picture(self, s, x, y, w, h, on=None, z=0):
+        """The sitter kept still for the price of one sardine."""
+        p = s.p
+        frame = s.block(x, y, w, 22, h, z, 'gold', '', on=on, name='frame')
+        a, b = w - 36, h - 36
+        with s.face(frame):
+            name = p.call('picture')
+            p.defs.append(f'<clipPath id="{name}"><path d="{rect(-a / 2, -h + 18, a, b, 0)}"/></clipPath>')
+            p.add(f'<g clip-path="url(#{name})">')
+            p.piece(rect(-a / 2, -h + 18, a, b, 0), 'sky-deep', 4)
+            p.add(fill(f'M{num(-a / 2)} {num(-h * .34)}Q{num(-a * .2)} {num(-h * .5)} 0 {num(-h * .36)}T{num(a / 2)} {num(-h * .4)}V0H{num(-a / 2)}Z', '#A5C96A') + fill(oval(a * .3, -h * .76, h * .07), '#FFF3C4'))
+            self.cat(p, 0, -16, h / 286, 'cat', None, False)
+            p.add('</g>' + line(rect(-a / 2, -h + 18, a, b, 0), p.ink, 4))
+        return frame
+
+    def market(self, p, stage):
+        s = Site(p)
+        goods, red, green = (self.portraits, self.paints, self.pasta), (RED, CREAM), ('#3F8A62', CREAM)
+        if stage == 1:   # genuine, all of them
+            table = s.block(-46, 0, 110, 70, 40, colour='wood', texture='planks')
+            with s.face(table):
+                seal(p, 0, -20, 14)
+            for x, colour in ((-32, 'red'), (0, 'lemon'), (32, 'blue')):
+                self.tin(s, x, -4, 14, 24, colour, table)
+            s.stand(66, -10, 0, lambda: self.easel(p, 0, 0, 1.3), 80, 10, 160, shadow=60)
+            s.hurt(-80, -10, 50, 30, (-30, -36, 20))
         if stage == 2:
-            plinth(p, 230, 434, 180, 48, 'rose', 'marble')
-            self.cat(p, 236, 372, .76, 'ochre', brush=False, belly='ochre')
-            pot(p, 112, 448, 1, 'terracotta', CREAM, '#FFD93A'), pot(p, 364, 448, 1, 'terracotta', CREAM, '#FFD93A')
-            p.hurt(292, 222, 32, (236, 340))
+            s.stall(-14, 0, 184, 106, 104, green, goods)
+            with s.face(next(solid for solid in s.solids if solid.h == 34)):   # the counter
+                seal(p, 0, -17, 14)
+            tin = self.tin(s, 116, -40, 32, 50, 'red')
+            for x, lean, colour in ((-6, -16, 'red'), (8, 20, 'lemon')):
+                s.stand(x, 0, -6, lambda: self.brush(p, lean, 44, colour, .8), 16, 8, 80, on=tin)
+            s.hurt(50, -50, 120, 40, (-50, -60, 26))
         if stage == 3:
-            plinth(p, 230, 436, 226, 62, 'marble', 'terracotta', ('#FFF6DE',), texture='')
-            self.cat(p, 240, 358, .98, 'cat', 'blue')
-            pot(p, 92, 450, 1.1, 'terracotta', CREAM, '#FFD93A'), pot(p, 388, 450, 1.1, 'terracotta', CREAM, '#FFD93A')
-            p.hurt(310, 172, 42, (240, 312))
-        if stage == 4:  # looking over the whole square
-            plinth(p, 230, 438, 250, 44, 'rose', 'marble')
-            t = self.striped(p, 234, 380, 130, 92, 24, 3, 'column')
-            slab(p, t, 13, 8, 'terracotta')
-            self.cat(p, 246, 274, .96, 'cat', 'red')
-            self.easel(p, 92, 448, .8), self.easel(p, 392, 448, .8)
-            p.hurt(312, 90, 40, (240, 336)), p.hurt(126, 404, 26, None)
-        if stage == 5:  # framed
-            plinth(p, 230, 442, 330, 48, 'marble', 'gold', (RED,), texture='')
-            p.body('frame', rect(94, 54, 292, 332, 10), 'terracotta', fill(''.join(rect(a, b, 22, 22, 3) for a in (98, 360) for b in (58, 360)), '#FFC63A'), light=.7)
-            p.body('picture', rect(122, 82, 236, 276, 4), 'sky-deep', fill('M100 300Q240 240 380 300V380H100Z', '#A5C96A') + fill(oval(304, 132, 24), '#FFF3C4') + fill(path([(160, 300), (170, 220), (180, 300)], True), '#4A7448'), size=12)
-            self.cat(p, 240, 384, 1.16, 'gold', 'red')
-            self.easel(p, 44, 452, .7), pot(p, 432, 452, 1.3, 'terracotta', CREAM, '#FFD93A')
-            p.hurt(382, 92, 46, (240, 326)), p.hurt(100, 300, 32, None)
+            self.picture(s, 44, 20, 176, 214)
+            s.stall(-66, -44, 128, 80, 88, green, goods)
+            s.hurt(110, 20, 190, 42, (20, 8, 50))
+        if stage == 4:   # brushes by the storey
+            jar = s.round(34, 16, [(76, 0), (84, 20), (80, 130), (86, 146)], colour='marble', name='jar', cap='#7A3B58')
+            for z, colour in ((100, '#5A8FE0'), (118, '#5A8FE0')):
+                s.belt(jar, z, 9, colour)
+            with s.curved(jar, -10):
+                door(p, 0, -6, 52, 72, 'red', frame='gold')
+            with s.curved(jar, 38):
+                window(p, 0, -56, 30, 40, frame='gold')
+            for x, y, lean, h, colour in ((-30, 20, -38, 76, 'blue'), (24, 24, 22, 96, 'red'), (-2, -4, -6, 70, 'lemon'), (36, -8, 40, 62, 'leaf')):
+                s.stand(x, y, -4, lambda: self.brush(p, lean, h, colour, 1.5), 20, 8, 150, on=jar)
+            s.stall(-84, -40, 120, 80, 88, green, goods[:2])
+            s.hurt(100, 0, 110, 44, (30, -74, 110))
+        if stage == 5:   # everybody gets a colour
+            hall = s.block(0, 0, 236, 160, 92, colour='marble', texture='')
+            with s.face(hall):
+                door(p, 0, 0, 54, 76, 'red', frame='gold')
+            for x in (-78, 78):
+                s.shop(hall, x, 72, goods[:2] if x < 0 else goods[1:], green)
+            s.awning(hall, 0, 82, 116, 30, 16, green, 'right')
+            roof = s.cornice(hall, 16, 8, 'gold', (RED, '#FFD036'))
+            r = lambda a: 1 - .34 * math.exp(-((a - 5.3) / .24) ** 2)
+            palette = s.extrude([(112 * r(a) * math.cos(a), 78 + 78 * r(a) * math.sin(a)) for a in (math.tau * i / 40 for i in range(40))], 0, 0, 24, roof.floor, 'gold', '', name='palette')
+            with s.face(palette):
+                for x, y, colour in ((-76, -84, 'red'), (-44, -124, 'blue'), (6, -134, 'leaf'), (56, -112, 'purple'), (-56, -44, 'pink'), (80, -74, 'energy')):
+                    p.piece(puffy(x, y, 20, 15, 7), colour, 4)
+                p.piece(oval(10, -58, 17, 13), '#7A3B58', 4)
+            s.hurt(90, 0, 210, 44, (-30, -84, 84))
+
+    def pedestal(self, s, w, h, colour='marble', edge='terracotta', on=None, sign=True):
+        """What the artist sits on, with the keyhole on its front."""
+        base = s.block(0, 0, w, w * .8, h, colour=colour, texture='', taper=4, on=on, name='pedestal')
+        if sign:
+            with s.face(base):
+                seal(s.p, 0, -h * .45, min(h * .34, 20))
+        return s.cornice(base, 13, 8, edge)
+
+    def statue(self, p, stage):
+        s = Site(p)
+        if stage == 1:   # the cat is in there, one only has to free it
+            stone = s.block(0, 0, 130, 108, 104, colour='marble', texture='')
+            with s.face(stone):
+                eyes(p, 0, -70, 26, 9, asleep=p.damaged)
+                p.piece(path([(-8, -54), (8, -54), (0, -44)], True), 'pink', 3)
+                p.add(line('M-14 -38Q-6 -28 0 -38Q6 -28 14 -38M-34 -54L-56 -60M-34 -44L-54 -42M34 -54L56 -60M34 -44L54 -42', INK, 4)), seal(p, 0, -14, 12)
+            for k in (-1, 1):
+                s.extrude([(-24, 0), (24, 0), (k * 12, 44)], k * 38, -20, 26, 102, 'marble', '', name='ear')
+            s.stand(86, -50, 0, lambda: p.piece(poly([(0, 0), (-16, -56), (-4, -60), (12, -2)], 3), 'wood') or p.piece(poly([(-28, -54), (4, -68), (10, -54), (-22, -40)], 4), 'steel'))
+            s.hurt(60, 30, 104, 34, (46, -56, 40))
+        if stage == 2:
+            top = self.pedestal(s, 150, 44, 'marble')
+            s.stand(0, -16, 0, lambda: self.cat(p, 0, 0, .8, 'marble', brush=False), 90, 60, 170, on=top, shadow=80)
+            s.hurt(44, -20, 200, 34, (-30, -60, 30))
+        if stage == 3:   # please don't sit on the paint
+            tin = self.tin(s, 0, 0, 86, 84, 'blue')
+            with s.curved(tin, 20):
+                seal(p, 0, -26, 17)
+            s.stand(0, -12, 0, lambda: self.cat(p, 0, 0, .98, 'cat', 'red'), 100, 60, 220, on=tin, shadow=90)
+            s.hurt(50, -20, 270, 42, (-30, -84, 40))
+        if stage == 4:   # with a view of the whole square
+            low = self.pedestal(s, 200, 34)
+            column = s.block(0, 0, 118, 96, 88, colour='marble', texture='', on=low, name='column')
+            self.stripes(s, column)
+            top = s.cornice(column, 13, 9, 'terracotta')
+            s.stand(0, -12, 0, lambda: self.cat(p, 0, 0, .86, 'cat', 'blue'), 100, 60, 220, on=top, shadow=90)
+            s.hurt(50, -20, 310, 42, (-20, -54, 90))
+        if stage == 5:   # out of the picture
+            low = self.pedestal(s, 230, 30, 'marble', 'gold')
+            frame = s.block(-34, 34, 204, 26, 250, low.floor, 'terracotta', '', name='frame')
+            with s.face(frame):
+                p.piece(rect(-80, -226, 160, 226, 2), 'sky-deep', 4)
+                p.add(fill('M-80 -70Q-30 -110 10 -80T80 -90V0H-80Z', '#A5C96A') + fill(oval(-48, -186, 20), '#FFF3C4') + fill(''.join(rect(x, y, 20, 20, 3) for x in (-101, 81) for y in (-249, -24)), '#FFD036'))
+            s.stand(-6, -30, 0, lambda: self.cat(p, 0, 0, .96, 'gold', 'red'), 100, 50, 220, on=low, shadow=90)
+            s.hurt(90, 34, 250, 44, (-10, -100, 18)), s.hurt(-96, 34, 160, 30, None, False)
 
     def city_wall(self, p, stage):
-        ground(p, (350, 380, 410, 440, 446)[stage - 1])
-        if stage == 1:  # painted; from afar it works
-            for x in (130, 346):
-                p.add(line(f'M{x - 30} 436L{x} 350M{x + 30} 436L{x} 350', INK, 11) + line(f'M{x - 30} 436L{x} 350M{x + 30} 436L{x} 350', '#C98A50', 5))
-                p.body('canvas', rect(x - 62, 330, 124, 92, 4), 'canvas', '', 'blocks', size=8)
-                p.add(line(''.join(f'M{x - 52 + i * 26} 348h12v-9h12v9' for i in range(4)), '#C98A50', 5))
-            p.body('gate', rect(202, 350, 74, 84, 4), 'olive', '', 'boards')
-            if not p.damaged:
-                p.keyed = True
-                p.piece(keyhole(239, 394, 28), 'gold', 4)
-                self.paints(p, 74, 444, ('red', 'gold', 'blue'))
-            p.hurt(394, 346, 34, (130, 380))
+        s = Site(p)
+        rainbow = 'red', 'lemon', 'leaf', 'blue', 'purple', 'pink'
+        if stage == 1:   # painted; from afar it works
+            for x in (-92, 92):
+                canvas = s.block(x, 0, 104, 10, 86, 6, 'canvas', '', name='canvas')
+                with s.face(canvas):
+                    p.piece(rect(-46, -80, 92, 74, 2), 'sky-deep', 3.5)
+                    p.add(fill('M-46 -6V-50H-40V-62H-30V-52H-22V-62H-12V-42H-4V-48H4V-42H12V-62H22V-52H30V-62H40V-50H46V-6Z', '#E0925C') + line('M-38 -34h10M16 -40h10M-8 -24h10M26 -20h10M-34 -16h10', '#B5603A', 4)
+                          + fill(path([(-26, -62), (-26, -76), (-10, -70)], True) + path([(26, -62), (26, -76), (42, -70)], True), RED) + fill(oval(0, -64, 8), '#FFF3C4'))
+                for dx in (-40, 40):
+                    s.block(x + dx, 12, 10, 10, 70, colour='wood', texture='', name='post')
+            gate = s.block(0, 0, 72, 18, 86, colour='green-marble', texture='boards', name='gate')
+            with s.face(gate):
+                seal(p, 0, -44, 17)
+            s.hurt(130, 0, 80, 36, (-90, -8, 40))
         if stage == 2:
-            b = box(p, 232, 434, 330, 78, 26, 'rose', texture='blocks')
-            slab(p, b, 12, 5, 'terracotta')
-            g = box(p, 230, 438, 112, 122, 28, 'ochre', 'gate')
-            hip(p, g, 40, 12, .12)
-            door(p, 230, 438, 54, 78, 'olive', frame='marble')
-            pot(p, 126, 346, .9, 'terracotta', CREAM, '#FFD93A'), pot(p, 344, 346, .9, 'terracotta', CREAM, '#FFD93A')
-            p.hurt(388, 360, 36, (140, 398))
+            for k in (-1, 1):
+                for i in range(5):
+                    self.pencil(s, k * (66 + 22 * i), 0, 11, 66 + i % 2 * 12, rainbow[(i + (k > 0) * 2) % 6])
+            gate = s.block(0, 0, 104, 80, 92)
+            with s.face(gate):
+                door(p, 0, 0, 56, 74, 'green-marble', frame='marble')
+            s.roof(gate, 44, 16)
+            s.hurt(130, 0, 80, 36, (-30, -42, 60))
         if stage == 3:
-            b = box(p, 236, 434, 330, 98, 26, 'rose', texture='blocks')
-            battlements(p, b, 20, 8, 'swallow', 'rose')
-            for x in (88, 384):
-                self.palace(p, x, 440, 92, 168, 26, 'ochre', 1, 1, 40, 'tower', 'teeth')
-                banner(p, x, 330, 30, 74, 'red' if x < 200 else 'blue')
-            door(p, 234, 436, 64, 82, 'olive', frame='marble')
-            p.nudge = -8
-            p.hurt(430, 264, 40, (166, 392)), p.hurt(46, 270, 30, None, False)
-        if stage == 4:  # both towers lean, so it is straight again
-            b = box(p, 236, 434, 380, 98, 24, 'rose', texture='blocks')
-            battlements(p, b, 20, 9, 'swallow', 'rose')
-            for x, turn in ((88, -4), (378, 4)):
-                p.add(f'<g id="{p.call("leaning")}" transform="rotate({turn} {x} 440)">')
-                self.palace(p, x, 440, 78, 222, 20, 'ochre', 2, 1, 40, 'tower', 'teeth')
-                p.close()
-            g = self.striped(p, 232, 442, 130, 158, 26, 4, 'gate')
-            gable(p, g, 44, 10, 'terracotta', 'marble', thick=10)
-            disc(p, 232, 316, 21, sign=star(232, 316, 12))
-            door(p, 232, 442, 66, 92, 'olive', frame='gold')
-            p.hurt(424, 222, 38, (160, 392)), p.hurt(48, 230, 30, None, False)
-        if stage == 5:
-            p.nudge = -6
-            b = box(p, 236, 436, 404, 108, 22, 'ochre', texture='blocks')
-            battlements(p, b, 20, 10, 'swallow', 'marble')
-            for x in (62, 408):
-                t = self.striped(p, x, 440, 76, 190, 18, 5, 'tower')
-                hip(p, t, 54, 10, .48, 'gold')
-                window(p, x, 292, 24, 38, frame='gold'), flag(p, x + 9, 196, 46, 'energy', 1 if x > 200 else -1, size=.9)
-            g = self.palace(p, 232, 442, 216, 194, 28, 'rose', 1, 4, 38, 'gate', '')
-            s = slab(p, g, 15, 8, 'gold', (RED,))
-            self.dome(p, 244, s.top - 22, 150, 88, 'gold', '#D4553A')
-            for x, c in ((152, 'red'), (312, 'blue')):
-                banner(p, x, 330, 32, 88, c, star(x, 366, 11))
-            door(p, 232, 444, 76, 112, 'olive', frame='gold')
-            pot(p, 174, 454, .8, 'terracotta', CREAM, '#FFD93A'), pot(p, 292, 454, .8, 'terracotta', CREAM, '#FFD93A')
-            p.hurt(318, 204, 42, (196, 360)), p.hurt(42, 264, 32, None, False)
+            wall = s.block(0, 0, 180, 50, 96, colour='marble', texture='')
+            self.stripes(s, wall, 18)
+            with s.face(wall):
+                door(p, 0, 0, 62, 80, 'green-marble', frame='terracotta')
+            s.battlements(s.cornice(wall, 13, 6, 'terracotta'), 2, 16, 'marble')
+            for x, colour in ((-122, 'red'), (122, 'blue')):
+                self.pencil(s, x, 0, 42, 130, colour)
+                with s.curved(next(solid for solid in s.solids if solid.x == x), -12):
+                    window(p, 0, -84, 24, 34, frame='marble')
+            s.hurt(122, -20, 170, 42, (-50, -26, 60)), s.hurt(-160, 0, 110, 28, None, False)
+        if stage == 4:   # whoever wants in must be sharp
+            for x in (-112, 112):
+                wall = s.block(x, 10, 104, 46, 84, colour='marble', texture='')
+                self.stripes(s, wall, 18)
+                s.battlements(s.cornice(wall, 12, 5, 'terracotta'), 2, 16, 'marble')
+            self.pencil(s, 0, 8, 46, 196, 'lemon')
+            gate = s.extrude([(-66, 0), (66, 0), (54, 112), (-54, 112)], 0, -10, 104, colour='steel', texture='', name='sharpener')
+            with s.face(gate):
+                door(p, 0, 0, 62, 84, 'red', frame='gold')
+                p.add(line('M-54 -14L-48 -98M-44 -14L-40 -98M54 -14L48 -98M44 -14L40 -98', '#7F93C4', 5))
+            with s.face(gate, 'right'):
+                p.piece(rect(-36, -88, 72, 44, 4), 'canvas', 4), p.piece(oval(0, -66, 14), 'gold', 4), p.add(line('M-8 -71L8 -61', INK, 4))
+            s.hurt(50, -40, 120, 44, (-46, -62, 70)), s.hurt(150, 0, 90, 30, None, False)
+        if stage == 5:   # the whole box
+            for x, h, colour in ((-150, 104, 'red'), (150, 104, 'purple'), (-104, 140, 'lemon'), (104, 140, 'blue')):
+                self.pencil(s, x, 10, 31, h, colour)
+            gate = s.block(0, 0, 140, 84, 116, colour='marble', texture='')
+            self.stripes(s, gate, 18)
+            with s.face(gate):
+                door(p, 0, 0, 68, 94, 'green-marble', frame='gold')
+            self.cupola(s, s.cornice(gate, 16, 8, 'gold', (RED, '#FFD036')), 52, 'gold')
+            s.hurt(50, -20, 180, 44, (-50, -44, 100)), s.hurt(-150, 0, 130, 30, None, False)
