@@ -5,6 +5,7 @@ from folk import *
 from land import *
 from parts import *
 from people import People
+from solids import *
 
 ROSE, GLOW = '#E0567F', '#FFB84A'
 
@@ -13,49 +14,43 @@ class RavenSpires(People):
     folder, title = 'village-14', 'RAVEN SPIRES'
     weeds = '#6FC2A4', '#1F4A5A'
     rim = '#DDE4FF'
-    colours = {'moonstone': ('#D9D3F5', '#A79FD6', '#6E64A8'), 'dusk-stone': ('#A99FDD', '#7B6FBC', '#4F4590'), 'spire': ('#7C6BD6', '#4A3A9C', '#2C2168'), 'copper': ('#8FE0CC', '#3E9E98', '#266472'),
+    colours = {'moonstone': ('#F1ECFF', '#C6BDEC', '#8C80C6'), 'dusk-stone': ('#A99FDD', '#7B6FBC', '#4F4590'), 'spire': ('#7C6BD6', '#4A3A9C', '#2C2168'), 'copper': ('#8FE0CC', '#3E9E98', '#266472'),
                'pumpkin': ('#FFC06A', '#F5862E', '#C9551F'), 'gargoyle': ('#C9C3E6', '#9890C4', '#655C98'), 'wing': ('#B58AE0', '#7F55B8', '#4E3484'), 'lit': ('#FFF6B0', '#FFC34A', '#FF8A3A'), 'book-red': ('#FF8F8A', '#D1465A', '#8E2450'),
-               'lawn': ('#7FA07F', '#557F74', '#3A5A66'), 'ink': ('#4A3A78', '#2F2458'),
+               'kettle': ('#6A5CA8', '#43367C', '#2A2056'), 'lawn': ('#7FA07F', '#557F74', '#3A5A66'), 'ink': ('#4A3A78', '#2F2458'),
                'night-sky': ('#1D1650', '#43308F', '#8A5CB8', '#E394B0'), 'moor': ('#62A39A', '#3F7884', '#2B4F72'), 'mere': ('#7C74C9', '#46408F', '#2A2560')}
-    textures = {'bricks': '#7F75B4', 'blocks': '#5E5498', 'tiles': '#2A1E66', 'shingles': '#2A1E66', 'boards': '#4A2A52', 'planks': '#4A2A52', 'flutes': '#FFF3D0', 'dots': '#8F86C6'}
+    textures = {'bricks': '#7F75B4', 'blocks': '#5E5498', 'tiles': '#2A1E66', 'boards': '#4A2A52', 'planks': '#4A2A52'}
     wall, roof, slab, rubble, raw, side, masonry, top, trim = 'moonstone', 'spire', 'lawn', 'moonstone', '#F3EDFF', '#1D1248', 'bricks', '#E9E4FF', GLOW
 
-    def lancet(self, p, x, y, w=20, h=44, frame='dusk-stone'):
+    def lancet(self, p, x, y, w=22, h=42, frame='dusk-stone'):
         """A pointed window, lit until late."""
         window(p, x, y, w, h, 'arch', frame, point=w * .25)
 
     def rose(self, p, x, y, r):
         """The rose window: everybody gave one piece of glass."""
-        p.body('rose', oval(x, y, r), 'dusk-stone', size=7)
-        p.piece(oval(x, y, r * .8), 'lit' if not p.damaged else 'ink', 4)
+        p.body('rose', oval(x, y, r), 'gold', size=7)
+        p.piece(oval(x, y, r * .84), 'lit' if not p.damaged else 'ink', 4)
         if not p.damaged:
-            petals = [''.join(oval(x + r * .5 * math.cos(a), y + r * .5 * math.sin(a), r * .17) for a in [math.pi / 4 * i + o for i in range(0, 8, 2)]) for o in (0, math.pi / 4)]
-            p.add(fill(petals[0], ROSE) + fill(petals[1], '#4F8FE8') + fill(oval(x, y, r * .2), '#7F55B8'))
-        p.add(line(''.join(path([(x, y), (x + r * .8 * math.cos(math.pi / 8 + math.pi / 4 * i), y + r * .8 * math.sin(math.pi / 8 + math.pi / 4 * i))]) for i in range(8)), '#4F4590', 3))
+            petals = [''.join(oval(x + r * .54 * math.cos(a), y + r * .54 * math.sin(a), r * .19) for a in [math.pi / 4 * i + o for i in range(0, 8, 2)]) for o in (0, math.pi / 4)]
+            p.add(fill(petals[0], ROSE) + fill(petals[1], '#4F8FE8') + fill(oval(x, y, r * .22), '#7F55B8'))
+        p.add(line(''.join(path([(x, y), (x + r * .84 * math.cos(math.pi / 8 + math.pi / 4 * i), y + r * .84 * math.sin(math.pi / 8 + math.pi / 4 * i))]) for i in range(8)), '#4F4590', 3))
 
-    def spire(self, p, x, base, w, h, tip, colour='moonstone', roof='spire', lights=(), crockets=True, d=16, name='tower'):
-        """A square tower and its very pointed hat; twins are drawn once."""
-        def draw():
-            b = box(p, 0, 0, w, h, d, colour, name)
-            for wy in lights:
-                self.lancet(p, 0, b.top + wy)
-            slab(p, b, 10, 6, 'dusk-stone')
-            b.top -= 8
-            hip(p, b, tip, 8, .5, roof)
-            if crockets and not p.damaged:
-                p.piece(star(d / 2, b.top - tip - b.rise / 2 - 6, 11, 4, .45), 'gold', 4)
-        p.stamp(f'{name}-{w}-{h}-{tip}-{roof}', x, base, draw)
+    def spire(self, s, x, y, w, h, tip, lights):
+        """A square tower and its very pointed hat."""
+        tower = s.block(x, y, w, w, h, name='tower')
+        for side in ('front', 'right'):
+            with s.face(tower, side):
+                for z in lights:
+                    self.lancet(s.p, 0, -z)
+        s.tip(s.roof(tower, tip, 9), 1.1, kind='star')
 
-    def bat(self, p, x, y, s=1):
-        """The night watch."""
-        if p.damaged:
-            return
-        p.open('bat', (x, y))
-        wing = lambda k: f'M{at((x, y - 4 * s))}Q{at((x + k * 16 * s, y - 22 * s), (x + k * 38 * s, y - 16 * s))}Q{at((x + k * 30 * s, y - 2 * s), (x + k * 32 * s, y + 8 * s))}Q{at((x + k * 22 * s, y), (x + k * 16 * s, y + 10 * s))}Q{at((x + k * 10 * s, y + 4 * s), (x, y + 10 * s))}Z'
-        p.piece(wing(1) + wing(-1), 'wing', 4)
-        p.piece(poly([(x - 10 * s, y + 9 * s), (x - 11 * s, y - 16 * s), (x - 4 * s, y - 9 * s), (x + 4 * s, y - 9 * s), (x + 11 * s, y - 16 * s), (x + 10 * s, y + 9 * s)], 4 * s), 'wing', 4)
-        eyes(p, x, y - 1 * s, 4.5 * s, 2.6 * s, '#FFF3C4')
-        p.close()
+    def hat(self, s, on, r, h, colour='spire', band='gold'):
+        """A witch left it here, and nobody was cold since."""
+        brim = s.round(0, 0, [(r * 1.5, 0), (r * 1.56, 8)], -4, colour, on=on, name='brim', cap=colour)
+        s.round(0, 0, [(r, 0), (r * .93, 15)], 8, band, on=brim, name='band')
+        folds = (.94, .56, .42, 0, 0), (.68, .34, .28, .39, .06), (.5, 0, .36, .65, .2)
+        made = [s.round(r * aside, 0, [(r * low, 0), (r * high, h * part)], 22 + h * up, colour, on=brim, name='hat') for low, high, part, up, aside in folds]
+        made[-1].peak = made[-1].x, made[-1].y, made[-1].top
+        return made
 
     def pumpkin(self, p, x, y, s=1):
         """It grins because it is not soup yet."""
@@ -67,17 +62,42 @@ class RavenSpires(People):
             p.add(fill(path([(-13 * s, -18 * s), (-8 * s, -27 * s), (-3 * s, -18 * s)], True) + path([(13 * s, -18 * s), (8 * s, -27 * s), (3 * s, -18 * s)], True) + f'M{at((-13 * s, -12 * s))}Q{at((0, -2 * s), (13 * s, -12 * s))}Q{at((0, 9 * s), (-13 * s, -12 * s))}Z', '#FFF3A0'))
         p.stamp(f'pumpkin-{s * 10:.0f}', x, y, draw)
 
-    def books(self, p, x, base, sizes, d=20):
-        """A pile of books, large enough to live in: (width, height, colour, shift)."""
-        y = base
-        for w, h, c, dx in sizes:
-            p.body('book', rect(x + dx - w / 2, y - h, w, h, 8), c, fill(rect(x + dx - w / 2 + 24, y - h + 15, w, h - 30, 0), '#FFF6DC') + line(''.join(f'M{at((x + dx - w / 2 + 28, y - h + 22 + i * 8))}H{num(x + dx + w)}' for i in range(int((h - 30) / 8))), '#D9C3A0', 3) + fill(rect(x + dx - w / 2 + 8, y - h, 8, h, 0), '#FFC63A'), size=9)
-            y -= h - 2
-        return y
+    def gourd(self, s, x, y, r, h, on=None, stalk='leaf', laughs=False):
+        """A pumpkin that won the prize, and then a door."""
+        body = s.round(x, y, [(r * .62, 0), (r * .94, h * .22), (r, h * .5), (r * .82, h * .82), (r * .3, h)], 0, 'pumpkin', on=on, name='gourd', ribs=5, rib='#B8431A', soft=True)
+        s.round(0, 0, [(r * .2, 0), (r * .12, r * .1), (r * .15, r * .32)], -5, stalk, on=body, name='stalk')
+        cut = lambda *spots: path([(a * r - r * .14, r * FLAT * .3 - b * h * TALL) for a, b in spots], True)
+        face = cut((-.62, .52), (-.36, .84), (-.14, .52)) + cut((.62, .52), (.36, .84), (.14, .52))
+        if laughs:
+            face += cut((-.66, .36), (-.4, .3), (-.3, .38), (-.16, .28), (0, .26), (.16, .28), (.3, .38), (.4, .3), (.66, .36), (.4, .12), (0, .05), (-.4, .12))
+        with s.around(body):
+            s.p.piece(face, 'ink' if s.p.damaged else '#FFF3A0', 6)
+            if laughs:
+                seal(s.p, -r * .14, r * FLAT * .3 - h * .5 * TALL, r * .15)
+        return body
 
-    def material(self, p, x, y):
-        box(p, x - 20, y, 50, 32, 14, 'moonstone', 'stone', texture='', r=4), box(p, x + 34, y, 40, 26, 12, 'dusk-stone', 'stone', texture='', r=4)
-        p.piece(arch(x - 16, y - 38, 34, 40, 8), 'moonstone'), p.piece(arch(x - 16, y - 38, 18, 28, 5), 'lit', 4)
+    def book(self, s, x, y, w, d, h, colour, on=None, z=0):
+        """A book lies here, its back to us: large enough to live in."""
+        made = s.block(x, y, w, d, h, z, colour, '', on=on, name='book')
+        with s.face(made):
+            s.p.add(fill(''.join(rect(k, -h, 9, h, 0) for k in (12 - w / 2, w / 2 - 21)), '#FFC63A'))
+        with s.face(made, 'right'):
+            s.p.piece(rect(14 - d / 2, 9 - h, d, h - 18, 0), '#E9DCEB', 4)
+            s.p.add(line(''.join(f'M{num(16 - d / 2)} {num(-k)}H{num(d / 2)}' for k in range(17, int(h) - 12, 8)), '#A893BE', 2.6))
+        return made
+
+    def volume(self, s, x, y, w, d, h, colour):
+        """A book stands here, among its neighbours."""
+        made = s.block(x, y, w, d, h, 0, colour, '', name='volume')
+        s.band(made, 14, 9, '#FFC63A'), s.band(made, h - 30, 9, '#FFC63A')
+        with s.face(made, 'top'):
+            s.p.piece(rect(9 - w / 2, 12 - d / 2, w - 18, d, 0), 'ivory', 4)
+            s.p.add(line(''.join(f'M{num(k)} {num(14 - d / 2)}V{num(d / 2)}' for k in range(int(17 - w / 2), int(w / 2 - 12), 8)), '#C9B08A', 2.6))
+        return made
+
+    def stock(self, s, x, y):
+        for i, (w, colour) in enumerate(((80, 'book-red'), (70, 'copper'), (74, 'wing'))):
+            self.book(s, x - 4 + 3 * (i % 2), y + 4, w, 40, 19, colour, z=7 + 19 * i)
 
     def land(self, g):
         g.earth, g.paving, g.light, g.lamps = ('#163C62', .16), ('#F0B27A', .3), ('#C9F0FF', .34), .8
@@ -119,119 +139,132 @@ class RavenSpires(People):
             g.add(cut('M684 1706Q800 1736 916 1700Q900 1752 866 1754H740Q700 1748 684 1706Z', '#5A428C') + line('M696 1718Q800 1744 906 1714', '#A78AD9', 5) + line('M876 1704V1666', '#3A2A66', 7) + cut('M864 1668L860 1644L876 1632L892 1644L888 1668Z', '#FFC34A'))
 
     def town_hall(self, p, stage):
-        ground(p, (250, 300, 400, 380, 440)[stage - 1])
-        if stage == 1:
-            b = box(p, 222, 434, 130, 90, 38, 'moonstone', 'chapel')
-            gable(p, b, 104, 14, texture='shingles')
-            self.lancet(p, 222, 312, 20, 34)
-            door(p, 222, 434, 44, 70, 'book-red', frame='dusk-stone', point=9)
-            self.pumpkin(p, 126, 446, .9), self.pumpkin(p, 350, 446, .7)
-            p.hurt(312, 300, 40, (254, 372))
+        s = Site(p)
+        if stage == 1:   # whoever finds the hat, may stay
+            hut = s.round(0, 0, [(76, 0), (70, 104)], texture='bricks')
+            with s.curved(hut, -12):
+                door(p, 0, -8, 46, 66, 'book-red', frame='dusk-stone', point=9)
+            with s.curved(hut, 40):
+                self.lancet(p, 0, -46, 22, 38)
+            self.hat(s, hut, 68, 150)
+            s.stand(-86, -76, 0, lambda: self.pumpkin(p, 0, 0, 1))
+            s.hurt(50, 0, 110, 38, (-30, -70, 70))
         if stage == 2:
-            b = box(p, 246, 436, 150, 112, 44, 'moonstone', 'nave')
-            gable(p, b, 110, 14, texture='shingles')
-            self.spire(p, 148, 440, 72, 170, 118, lights=(44,))
-            self.rose(p, 250, 284, 22)
-            door(p, 250, 436, 46, 78, 'book-red', frame='dusk-stone', point=9)
-            self.pumpkin(p, 84, 448, 1), self.pumpkin(p, 372, 448, .8)
-            p.hurt(334, 254, 42, (206, 388))
-        if stage == 3:  # two towers, one choir
-            b = box(p, 232, 440, 190, 160, 36, 'moonstone', 'nave')
-            gable(p, b, 92, 10, texture='shingles')
-            self.rose(p, 232, 300, 40)
-            for x in (96, 362):
-                self.spire(p, x, 442, 88, 208, 132, lights=(46, 112), d=22)
-            door(p, 230, 442, 56, 84, 'book-red', frame='dusk-stone', point=12)
-            for x in (172, 288):
-                self.lancet(p, x, 388, 20, 48)
-            self.pumpkin(p, 160, 452, .9), self.pumpkin(p, 302, 452, .9)
-            p.hurt(400, 196, 44, (230, 356)), p.hurt(78, 190, 30, None, False)
-        if stage == 4:  # the needle
-            for x in (96, 370):
-                b = box(p, x, 440, 92, 116, 22, 'dusk-stone', 'aisle')
-                hip(p, b, 50, 10, .3)
-                self.lancet(p, x, 382, 22, 50)
-            for x in (158, 308):
-                self.spire(p, x, 440, 52, 176, 84, lights=(40,), d=14, name='turret')
-            b = self.spire(p, 232, 442, 116, 222, 170, lights=(), d=28, name='needle')
-            p.body('clock', oval(232, 262, 34), 'gold', size=7), p.piece(oval(232, 262, 25), 'ivory', 4)
-            p.add(line('M232 246V262L244 268', INK, 4.5))
-            self.lancet(p, 210, 330, 20, 44), self.lancet(p, 254, 330, 20, 44)
-            door(p, 232, 444, 56, 84, 'book-red', frame='gold', point=12)
-            self.bat(p, 344, 110, .9), self.pumpkin(p, 40, 450, 1), self.pumpkin(p, 420, 450, 1)
-            p.hurt(292, 216, 40, (232, 386)), p.hurt(72, 314, 32, None)
+            nave = s.block(-34, 0, 150, 150, 100)
+            with s.face(nave):
+                door(p, 0, 0, 52, 76, 'book-red', frame='dusk-stone', point=10)
+            s.gable(nave, 100, 14, inside=lambda: self.rose(p, 0, -32, 24))
+            tower = s.round(88, 6, [(46, 0), (42, 150)], texture='bricks')
+            for turn in (-24, 36):
+                with s.curved(tower, turn):
+                    self.lancet(p, 0, -106)
+            self.hat(s, tower, 44, 120)
+            s.stand(-118, -92, 0, lambda: self.pumpkin(p, 0, 0, 1))
+            s.hurt(84, -20, 210, 42, (-50, -76, 84))
+        if stage == 3:   # two towers, one choir
+            self.spire(s, -98, 6, 70, 178, 116, (132, 60))
+            nave = s.block(0, -10, 126, 160, 112)
+            with s.face(nave):
+                door(p, 0, 0, 54, 78, 'book-red', frame='gold', point=11)
+            s.gable(nave, 92, 8, colour='copper', inside=lambda: self.rose(p, 0, -34, 27))
+            self.spire(s, 98, 6, 70, 178, 116, (132, 60))
+            s.hurt(98, -10, 230, 46, (-98, -30, 96)), s.hurt(-130, 0, 190, 32, None, False)
+        if stage == 4:   # it is always five to bedtime
+            low = s.block(0, 0, 226, 176, 70, colour='dusk-stone')
+            with s.face(low):
+                door(p, 0, 0, 56, 66, 'book-red', frame='gold', point=10)
+                self.lancet(p, -74, -34, 24, 40, 'moonstone'), self.lancet(p, 74, -34, 24, 40, 'moonstone')
+            with s.face(low, 'right'):
+                self.lancet(p, -46, -34, 24, 40, 'moonstone'), self.lancet(p, 46, -34, 24, 40, 'moonstone')
+            s.roof(low, 70, 14, 'copper')
+            tower = s.block(0, 0, 104, 100, 130, 76, name='tower')
+            with s.face(tower):
+                p.body('clock', oval(0, -74, 43), 'gold', size=7), p.piece(oval(0, -74, 33), 'lit' if not p.damaged else 'ivory', 4)
+                p.add(line(''.join(path([(k * math.cos(a), k * math.sin(a) - 74) for k in (25, 31)]) for a in (math.pi / 6 * i for i in range(12))), '#9C3F06', 4) + line('M0 -74L-11 -93M0 -74L-7 -58', INK, 7))
+            with s.face(tower, 'right'):
+                self.lancet(p, -20, -74, 26, 62), self.lancet(p, 20, -74, 26, 62)
+            self.hat(s, tower, 60, 136)
+            s.hurt(50, -30, 240, 44, (-64, -88, 40)), s.hurt(-110, 0, 90, 30, None, False)
         if stage == 5:
-            for x in (58, 410):
-                self.spire(p, x, 440, 62, 156, 96, lights=(40, 100), d=14, roof='copper', name='turret')
-            b = box(p, 236, 440, 240, 176, 30, 'moonstone', 'nave')
-            gable(p, b, 110, 10, 'gold', texture='shingles')
-            self.rose(p, 236, 286, 52)
-            for x in (128, 336):
-                self.spire(p, x, 442, 78, 232, 146, lights=(46, 116), roof='gold', d=20)
-            for x in (188, 284):
-                self.lancet(p, x, 390, 22, 52, 'gold')
-            door(p, 236, 444, 60, 90, 'book-red', frame='gold', point=13)
-            flag(p, 84, 252, 58, 'energy', -1), flag(p, 392, 252, 58, 'energy')
-            self.bat(p, 240, 110, 1), self.pumpkin(p, 172, 454, .9), self.pumpkin(p, 302, 454, .9)
-            p.hurt(364, 188, 42, (236, 352)), p.hurt(60, 274, 32, None, False)
+            step = s.round(0, 0, [(134, 0), (130, 16)], texture='', name='step')
+            hall = s.round(0, 0, [(96, 0), (92, 112)], texture='bricks', on=step)
+            with s.curved(hall, -12):
+                door(p, 0, -10, 62, 84, 'book-red', frame='gold', point=12)
+            for turn in (-56, 32, 66):
+                with s.curved(hall, turn):
+                    self.lancet(p, 0, -58, 28, 58, 'gold')
+            hat = self.hat(s, hall, 88, 160, 'gold', 'energy')
+            with s.around(hat[0]):
+                self.rose(p, -14, 0, 28)
+            s.tip(hat[-1], 1.2, kind='star')
+            for x, y in ((-116, -74), (134, -22)):   # for the apprentices
+                self.hat(s, s.round(x, y, [(27, 0), (25, 46)], texture='bricks'), 25, 58, 'copper')
+            s.hurt(90, 0, 230, 46, (-66, -80, 60))
 
     def home(self, p, stage):
-        ground(p, (230, 270, 290, 350, 390)[stage - 1])
-        if stage == 1:  # a lamp, a chair, a book: complete
-            p.body('tent', poly([(132, 434), (212, 270), (236, 236), (262, 270), (346, 420), (330, 434)], 9), 'wing', fill(path([(237, 240), (190, 440), (284, 440)], True), '#4A3A78'), light=.5)
-            door(p, 238, 436, 48, 76, 'book-red', frame='gold', point=9)
-            if not p.damaged:
-                p.piece(star(237, 232, 14), 'gold', 4)
-            self.books(p, 358, 446, ((52, 16, 'book-red', 0), (44, 14, 'copper', 4)))
-            self.pumpkin(p, 120, 446, .9)
-            p.hurt(304, 326, 38, (178, 402))
-        if stage == 2:  # grown a little crooked
-            p.add('<g id="crooked" transform="rotate(-3 230 436)">')
-            b = box(p, 222, 436, 138, 108, 34, 'dusk-stone', 'house')
-            gable(p, b, 118, 16, texture='shingles')
-            window(p, 222, 300, 24, 24, 'round', 'moonstone')
-            door(p, 204, 436, 42, 66, 'book-red', frame='moonstone', point=8), self.lancet(p, 262, 390, 20, 36, 'moonstone')
-            chimney(p, 284, 272, 50, 'moonstone')
-            p.close()
-            self.pumpkin(p, 116, 448, 1), self.bat(p, 132, 270, .8)
-            p.hurt(316, 304, 40, (230, 268))
-        if stage == 3:
-            p.add('<g id="crooked" transform="rotate(3 230 440)">')
-            b = box(p, 222, 440, 130, 100, 34, 'moonstone', 'house')
-            c = box(p, 226, 344, 168, 90, 40, 'dusk-stone', 'upper')
-            gable(p, c, 130, 18, texture='shingles')
-            for x in (178, 226, 274):
-                self.lancet(p, x, 300, 20, 40, 'moonstone')
-            window(p, 226, 216, 26, 26, 'round', 'moonstone')
-            door(p, 222, 440, 46, 70, 'book-red', frame='dusk-stone', point=9)
-            chimney(p, 306, 226, 56, 'moonstone')
-            p.close()
-            self.pumpkin(p, 112, 450, 1.1), self.pumpkin(p, 364, 450, .8)
-            p.hurt(340, 234, 42, (214, 360))
-        if stage == 4:  # neighbours who hold each other up
-            for x, turn, w, h, c, tip in ((104, 4, 96, 150, 'moonstone', 120), (356, -4, 96, 130, 'dusk-stone', 130), (230, -1, 124, 196, 'wing', 140)):
-                p.add(f'<g id="{p.call("crooked")}" transform="rotate({turn} {x} 440)">')
-                b = box(p, x, 440, w, h, 26, c, 'house')
-                gable(p, b, tip, 14, 'copper' if c == 'wing' else 'spire', texture='shingles')
-                self.lancet(p, x - 20, b.top + 44, 20, 40, 'moonstone'), self.lancet(p, x + 20, b.top + 44, 20, 40, 'moonstone')
-                window(p, x, b.top - tip * .3, 22, 22, 'round', 'moonstone')
-                if c == 'wing':
-                    door(p, x, 440, 48, 74, 'book-red', frame='gold', point=9)
-                p.close()
-            chimney(p, 392, 230, 52, 'moonstone')
-            self.bat(p, 160, 120, .9), self.pumpkin(p, 42, 450, 1), self.pumpkin(p, 296, 452, .8)
-            p.hurt(392, 250, 40, (230, 312)), p.hurt(76, 214, 30, None, False)
-        if stage == 5:  # they did not want to leave the story
-            self.books(p, 240, 442, ((348, 82, 'book-red', 0), (296, 68, 'copper', -14), (330, 70, 'wing', 10), (252, 58, 'gold', -6)))
-            p.body('open-book', curve([(110, 142), (150, 106), (210, 112), (238, 130), (268, 112), (328, 106), (370, 142), (300, 146), (238, 168), (178, 146)], tension=.14), 'ivory', line('M238 132V164M142 126Q190 116 226 134M338 126Q290 116 252 134', '#C9B08A', 4), light=.6)
-            for x, y in ((148, 400), (330, 400), (146, 330), (320, 328), (160, 258), (318, 258), (240, 258)):
-                window(p, x, y, 30, 30, 'round', 'gold')
-            door(p, 240, 444, 54, 84, 'wing', frame='gold', point=11)
-            if not p.damaged:
-                p.body('bookmark', poly([(372, 300), (398, 300), (398, 392), (385, 378), (372, 392)], 3), 'energy', size=7)
-            flag(p, 150, 110, 60, 'energy', -1), flag(p, 326, 110, 60, 'energy')
-            self.bat(p, 420, 180, 1), self.pumpkin(p, 46, 452, 1), self.pumpkin(p, 430, 452, 1)
-            p.hurt(376, 250, 44, (240, 326)), p.hurt(74, 330, 34, None)
+        s = Site(p)
+        if stage == 1:   # page 1
+            self.cover(s, Solid(0, 0, 0, 156, 150, 0), 118, lambda: p.add(line('M-62 -6L0 -98L62 -6M-50 -6L0 -80L50 -6', '#C9B08A', 3)) or door(p, 0, 0, 44, 60, 'wing', frame='gold', point=8), over=0)
+            s.stand(-96, -84, 0, lambda: self.pumpkin(p, 0, 0, 1))
+            s.hurt(50, -40, 90, 38, (-60, -80, 30))
+        if stage == 2:   # page 100
+            house = s.block(0, 0, 150, 130, 92, colour='dusk-stone')
+            with s.face(house):
+                door(p, -30, 0, 46, 66, 'wing', frame='gold', point=8), self.lancet(p, 36, -44, 24, 40, 'moonstone')
+            with s.face(house, 'right'):
+                self.lancet(p, -28, -44, 24, 40, 'moonstone'), self.lancet(p, 28, -44, 24, 40, 'moonstone')
+            self.cover(s, house, 84)
+            s.stand(-94, -84, 0, lambda: self.pumpkin(p, 0, 0, 1.1))
+            s.hurt(60, -30, 140, 42, (4, -66, 70))
+        if stage == 3:   # page 300, and another floor
+            low = s.block(0, 0, 126, 116, 82)
+            with s.face(low):
+                door(p, 0, 0, 50, 66, 'wing', frame='gold', point=9)
+            with s.face(low, 'right'):
+                self.lancet(p, 0, -42, 24, 40)
+            house = s.block(0, 0, 172, 146, 80, 82, 'dusk-stone', name='upper')
+            s.shade(low, 18)
+            with s.face(house):
+                for x in (-52, 0, 52):
+                    self.lancet(p, x, -42, 26, 44, 'moonstone')
+            with s.face(house, 'right'):
+                self.lancet(p, -34, -42, 26, 44, 'moonstone'), self.lancet(p, 34, -42, 26, 44, 'moonstone')
+            self.cover(s, house, 96)
+            s.hurt(70, -30, 230, 44, (-30, -74, 100))
+        if stage == 4:   # neighbours who hold each other up
+            for x, w, h, colour in ((-84, 66, 190, 'copper'), (-8, 84, 270, 'book-red'), (72, 72, 226, 'wing')):
+                book = self.volume(s, x, 0, w, 140, h, colour)
+                with s.face(book):
+                    if w == 84:
+                        door(p, 0, -26, 48, 70, 'wing', frame='gold', point=9)
+                    for z in range(h - 64, 130 if w == 84 else 40, -62):
+                        self.lancet(p, 0, -z, 26, 42, 'moonstone')
+            with s.face(book, 'right'):
+                p.add(line(rect(-54, -212, 108, 198, 8), '#E0A02E', 5) + fill(star(0, -112, 30), '#E0A02E'))
+            self.candle(s, -88, -38, 15, 46, 190)
+            s.hurt(80, -30, 226, 44, (-84, -70, 90))
+        if stage == 5:   # they did not want to leave the story
+            on = None
+            for w, d, h, colour, x in ((232, 176, 82, 'book-red', 0), (208, 156, 62, 'copper', -8), (190, 140, 58, 'gold', 6)):
+                on = self.book(s, x - (on.x if on else 0), 0, w, d, h, colour, on)
+                with s.face(on):
+                    if colour == 'book-red':
+                        door(p, 0, 0, 52, 68, 'wing', frame='gold', point=9)
+                    for k in (-66, 66) if colour == 'book-red' else (-54, 0, 54):
+                        window(p, k, -h / 2, 30, 30, 'round', 'gold')
+            loft = s.block(0, 0, 124, 104, 34, colour='dusk-stone', on=on, name='loft')
+            self.cover(s, loft, 66, lambda: window(p, 0, -18, 30, 30, 'round', 'gold'), 'gold')
+            s.hurt(90, -50, 200, 46, (-50, -70, 120))
+
+    def cover(self, s, house, h, inside=None, colour='book-red', over=16):
+        """A roof to look something up in: a book, face down."""
+        inside = inside or (lambda: window(s.p, 0, -h * .34, 28, 28, 'round', 'moonstone'))
+        roof = s.gable(house, h, over, colour, '', 17, trim='ivory', wall='dusk-stone' if over else 'linen', inside=inside)
+        down, long = (house.w / 2, 0, -h), math.hypot(house.w / 2, h)
+        with s.frame_of(roof, s.frame(roof.peak, (0, 1, 0), [c / long for c in down])):
+            tone, deep, low = ('#D9801E' if colour == 'gold' else '#FFC63A'), roof.d / 2 - 14, long * (1 + 2 * over / house.w)
+            s.p.add(line(rect(-deep, 14, 2 * deep, low - 28, 6), tone, 5) + fill(star(0, low / 2, low * .2), tone))
+        return roof
 
     def candles(self, p, x, y):
         for dx, h, c in ((-16, 26, 'ivory'), (0, 36, 'wing'), (16, 22, 'ivory')):
@@ -245,51 +278,60 @@ class RavenSpires(People):
     def pies(self, p, x, y):
         self.pumpkin(p, x - 12, y, .56), self.pumpkin(p, x + 13, y, .5)
 
+    def cauldron(self, s, x, y, r):
+        """Soup of the day: what did not win the prize."""
+        p = s.p
+        pot = s.round(x, y, [(r * .5, 0), (r * .9, r * .3), (r, r * .66), (r * .84, r * 1.06), (r * .94, r * 1.2)], 0, 'kettle', name='cauldron', soft=True, cap='pumpkin')
+        with s.around(pot):
+            p.add(fill(''.join(oval(k * r, -r * 1.07 + j * r, r * q) for k, j, q in ((-.4, .04, .13), (.1, -.12, .1), (.34, .1, .16), (-.1, .16, .08))), '#FFE27A'))
+        if not p.damaged:
+            ladle = path([(r * .1, -r * 1.02), (r * .86, -r * 2)])
+            s.stand(0, -r * .2, 0, lambda: p.add(line(ladle, INK, 15) + line(ladle, '#E9A25C', 8)), 20, 4, r, on=Solid(pot.x, pot.y, 0, 1, 1, pot.top - r * 1.1))
+
+    def candle(self, s, x, y, r, h, z, colour='linen'):
+        """One more chapter."""
+        p = s.p
+        s.round(x, y, [(r, 0), (r, h)], z, colour, name='candle')
+        if not p.damaged:
+            s.stand(x, y, z + h, lambda: p.open('flame', (0, 0)) or p.piece(f'M{num(-r * .5)} 0Q{num(-r * .7)} {num(-r * .8)} {num(r * .1)} {num(-r * 2)}Q{num(r * .8)} {num(-r * .8)} {num(r * .5)} 0Q0 {num(r * .3)} {num(-r * .5)} 0Z', 'lit') or p.close(), 10, 4, 20)
+
     def market(self, p, stage):
-        ground(p, (260, 280, 370, 410, 440)[stage - 1])
+        s = Site(p)
+        goods, orange, violet = (self.candles, self.tomes, self.pies), ('#F5862E', '#FFF6E0'), ('#8A5CC8', '#FFF6E0')
         if stage == 1:
-            if not p.damaged:
-                self.candles(p, 180, 386), self.tomes(p, 240, 386), self.candles(p, 300, 386)
-            box(p, 232, 416, 196, 32, 24, 'dusk-stone', 'cart', texture='')
-            for x in (160, 304):
-                p.body('wheel', oval(x, 416, 24), 'wood-dark', line(f'M{x - 20} 416h40M{x} 396v40', '#C98546', 5), size=6, ink=5)
-            if not p.damaged:
-                p.keyed = True
-                p.piece(keyhole(232, 402, 22), 'gold', 3.5)
-            self.pumpkin(p, 104, 446, 1), self.pumpkin(p, 370, 446, .8)
-            p.hurt(330, 390, 30, (196, 404))
+            cart = s.block(0, 0, 180, 96, 34, 22, 'wood', 'planks', name='cart')
+            for x in (-54, 54):
+                s.stand(x, -52, 0, lambda: p.body('wheel', oval(0, -22, 23), 'wood-dark', line('M-18 -22H18M0 -40V-4', '#E9A25C', 5), size=6, ink=5), 20, 4, 20)
+            with s.face(cart):
+                seal(p, 0, -17, 14)
+            self.gourd(s, 0, 0, 62, 78, cart)
+            s.hurt(50, -20, 110, 34, (-50, -50, 50))
         if stage == 2:
-            stall(p, 236, 436, 196, 132, ('#7F55B8', '#F3EDFF'), (self.candles, self.tomes, self.pies), 'wood-dark')
-            self.pumpkin(p, 114, 448, 1.1), lantern(p, 334, 322, .9, 'pumpkin'), self.bat(p, 236, 280, .9)
-            p.hurt(312, 312, 40, (180, 416))
+            s.stall(0, 0, 196, 110, 104, orange, goods)
+            with s.face(next(solid for solid in s.solids if solid.h == 34)):   # the counter
+                seal(p, 0, -17, 14)
+            self.gourd(s, 148, -28, 38, 52)
+            s.hurt(70, -50, 120, 40, (-50, -60, 26))
         if stage == 3:
-            self.spire(p, 230, 430, 80, 190, 104, lights=(50,), d=20)
-            stall(p, 120, 440, 150, 120, ('#7F55B8', '#F3EDFF'), (self.candles, self.tomes), 'wood-dark'), stall(p, 352, 440, 150, 120, ('#D1465A', '#F3EDFF'), (self.pies, self.candles), 'wood-dark')
-            self.pumpkin(p, 236, 454, 1.2)
-            p.hurt(278, 250, 34, (228, 350)), p.hurt(416, 330, 32, None)
+            s.stall(-70, 16, 140, 92, 96, orange, goods[:2])
+            self.cauldron(s, 66, -20, 74)
+            s.hurt(-90, 10, 120, 40, (50, -90, 40), False)
         if stage == 4:
-            b = box(p, 228, 440, 330, 136, 34, 'moonstone', 'hall')
-            hip(p, b, 92, 14, .14)
-            for x in (130, 232, 334):
-                gable(p, Box(x, 0, 62, -270, 14), 64, 8, 'copper', 'dusk-stone', 'shingles', 10)
-                window(p, x, 248, 20, 24, frame='moonstone')
-            stall(p, 116, 446, 138, 94, ('#7F55B8', '#F3EDFF'), (self.candles, self.tomes), 'wood-dark'), stall(p, 342, 446, 138, 94, ('#D1465A', '#F3EDFF'), (self.pies, self.candles), 'wood-dark')
-            door(p, 228, 442, 54, 88, 'book-red', frame='gold', point=10)
-            self.bat(p, 180, 160, .9), self.pumpkin(p, 36, 452, 1), self.pumpkin(p, 432, 452, 1)
-            p.hurt(400, 268, 42, (232, 320)), p.hurt(104, 222, 28, None, False)
-        if stage == 5:  # market day is announced in four voices
-            pipes = ((152, 120), (180, 152), (208, 184), (238, 210), (268, 184), (296, 152), (324, 120))
-            p.body('pipes', ''.join(rect(x - 13, 300 - h, 26, h, 5) for x, h in pipes), 'gold', fill(''.join(rect(x - 20, 300 - h * .24, 40, 7, 0) for x, h in pipes), '#B9641A', .7), size=7, ink=5)
-            for x in (64, 406):
-                self.spire(p, x, 440, 74, 150, 100, lights=(44,), d=16, roof='copper')
-            b = box(p, 232, 440, 244, 148, 28, 'moonstone', 'hall')
-            slab(p, b, 16, 8, 'gold', (ROSE,))
-            self.rose(p, 232, 326, 22)
-            stall(p, 138, 446, 132, 94, ('#7F55B8', '#F3EDFF'), (self.candles, self.tomes), 'wood-dark'), stall(p, 330, 446, 132, 94, ('#D1465A', '#F3EDFF'), (self.pies, self.candles), 'wood-dark')
-            door(p, 234, 442, 52, 86, 'book-red', frame='gold', point=10)
-            flag(p, 98, 286, 62, 'energy', -1), flag(p, 384, 286, 62, 'energy')
-            self.pumpkin(p, 30, 452, .9), self.pumpkin(p, 442, 452, .9)
-            p.hurt(312, 196, 38, (200, 300)), p.hurt(50, 286, 32, None)
+            hall = s.block(0, 34, 236, 120, 92)
+            with s.face(hall):
+                door(p, 78, 0, 50, 72, 'wing', frame='gold', point=9)
+            with s.face(hall, 'right'):
+                self.lancet(p, 0, -48, 26, 46)
+            s.roof(hall, 30, 16, 'pumpkin', ridge=.6)
+            for x, y, r, h, colour in ((-54, 40, 25, 90, 'linen'), (6, 44, 31, 134, 'wing'), (58, 28, 22, 64, 'copper')):
+                self.candle(s, x, y, r, h, 104, colour)
+            s.stall(-56, -66, 160, 72, 84, violet, goods, 'wood')
+            s.hurt(66, 0, 200, 46, (40, -28, 60))
+        if stage == 5:   # first prize
+            s.flag(0, 0, 0, 40, 'energy', on=self.gourd(s, 0, 10, 116, 216, stalk='gold', laughs=True))
+            for x, y, colours, wares in ((-112, -64, violet, goods[:2]), (128, 44, orange, goods[1:])):
+                s.stall(x, y, 76, 62, 72, colours, wares, 'wood')
+            s.hurt(80, 0, 200, 46, (-40, -100, 70), False)
 
     def reader(self, g):
         """On watch, but only until the end of the chapter."""
@@ -330,102 +372,117 @@ class RavenSpires(People):
             p.add(line(path(P((-46, -70), (-84, -70))), INK, 9))
             lantern(p, x - 84 * s, y - 72 * s, 1.1 * s, 'pumpkin')
 
-    def statue(self, p, stage):
-        ground(p, (230, 250, 290, 320, 390)[stage - 1])
-        if stage == 1:  # on the hedge of the roof, half hatched
-            self.pup(p, 236, 432, .8)
-            tower(p, 236, 436, 140, 76, 'moonstone')
-            p.body('nest', 'M150 372A86 18 0 0 0 322 372V404A86 18 0 0 1 150 404Z', 'dusk-stone', '', 'blocks')
-            if not p.damaged:
-                p.keyed = True
-                p.piece(keyhole(236, 426, 20), 'gold', 3.5)
-            self.pumpkin(p, 126, 446, .9)
-            p.hurt(292, 306, 30, (196, 398))
-        if stage == 2:
-            plinth(p, 230, 434, 170, 50, 'moonstone', 'spire')
-            self.pup(p, 238, 370, .78, 'dusk-stone')
-            self.pumpkin(p, 116, 448, 1), self.pumpkin(p, 358, 448, .8)
-            p.hurt(290, 224, 32, (238, 330))
-        if stage == 3:
-            plinth(p, 230, 436, 226, 62, 'moonstone', 'spire', (ROSE,))
-            self.pup(p, 240, 358, .98, spread=.8)
-            self.pumpkin(p, 90, 450, 1.1), self.pumpkin(p, 388, 450, 1.1)
-            p.hurt(312, 170, 40, (240, 312))
-        if stage == 4:  # with a view of everybody's windows
-            plinth(p, 230, 438, 250, 44, 'dusk-stone', 'spire')
-            b = box(p, 234, 382, 124, 104, 24, 'moonstone', 'pier')
-            self.lancet(p, 234, 330, 26, 60, 'dusk-stone')
-            slab(p, b, 15, 12, 'spire')
-            self.pup(p, 246, 264, .92, spread=1, light=True)
-            self.spire(p, 76, 446, 40, 84, 56, d=10, name='pinnacle'), self.spire(p, 396, 446, 40, 84, 56, d=10, name='pinnacle')
-            p.hurt(318, 116, 38, (206, 408)), p.hurt(74, 330, 28, None, False)
-        if stage == 5:
-            plinth(p, 230, 442, 330, 46, 'moonstone', 'gold', (ROSE,))
-            plinth(p, 234, 380, 220, 30, 'spire', 'gold', texture='', sign=False)
-            if not p.damaged:
-                p.body('moon', oval(240, 176, 144), 'ivory', fill(oval(160, 120, 14) + oval(330, 230, 12) + oval(150, 220, 10) + oval(318, 104, 9), '#EBD6A8'), light=.5)
-            self.pup(p, 240, 334, 1.12, 'gold', 'energy', 1.06)
-            self.spire(p, 44, 448, 40, 96, 64, d=10, roof='gold', name='pinnacle'), self.spire(p, 422, 448, 40, 96, 64, d=10, roof='gold', name='pinnacle')
-            p.hurt(342, 156, 42, (240, 286)), p.hurt(46, 320, 28, None, False)
+    def plinth(self, s, w, h, colour='moonstone', edge='spire', on=None, sign=True):
+        """What the watch sits on, with the keyhole on its front."""
+        base = s.block(0, 0, w, w * .8, h, colour=colour, texture='blocks', taper=4, on=on, name='plinth')
+        if sign:
+            with s.face(base):
+                seal(s.p, 0, -h * .45, min(h * .34, 20))
+        return s.cornice(base, 13, 8, edge, ('#FFC63A', ROSE) if edge == 'gold' else ())
 
-    def fence(self, p, x1, x2, base, h):
+    def statue(self, p, stage):
+        s = Site(p)
+        if stage == 1:   # half hatched, already barking
+            egg = s.round(0, 0, [(34, 0), (62, 34), (70, 70)], colour='ivory', soft=True, name='egg', cap='dusk-stone')
+            s.stand(-2, 0, 0, lambda: self.pup(p, 0, -4, .86), 90, 4, 150)
+            front = Solid(0, -72, 0, 140, 4, 60)
+            s.solids.append(front)
+            with s.around(front, egg):
+                rim = [(-80, -72), (-60, -46), (-44, -62), (-22, -30), (0, -50), (22, -28), (44, -56), (60, -42), (80, -70)]
+                p.body('shell', poly([*rim, (70, -24), (36, 14), (0, 19), (-36, 14), (-70, -24)], 4), 'ivory', fill(oval(-40, -14, 9) + oval(34, -12, 11) + oval(6, -22, 6), '#B58AE0') + fill('M30 -80H90V30H20Q46 -10 30 -80Z', self.side, .2))
+                seal(p, -8, -4, 14)
+            s.hurt(66, -20, 170, 26, (-30, -60, 34), False)
+        if stage == 2:
+            top = self.plinth(s, 150, 40)
+            s.stand(0, -16, 0, lambda: self.pup(p, 0, 0, .8, 'dusk-stone'), 90, 60, 170, on=top, shadow=80)
+            s.stand(-96, -74, 0, lambda: self.pumpkin(p, 0, 0, 1))
+            s.hurt(66, -20, 222, 26, (20, -60, 20))
+        if stage == 3:
+            top = self.plinth(s, 176, 56)
+            s.stand(0, -16, 0, lambda: self.pup(p, 0, 0, 1, spread=.85), 110, 70, 220, on=top, shadow=100)
+            s.hurt(104, -20, 232, 38, (-50, -72, 28))
+        if stage == 4:   # with a view of everybody's windows
+            low = self.plinth(s, 190, 34, 'dusk-stone')
+            pier = s.block(0, 0, 104, 92, 92, colour='moonstone', on=low, name='pier')
+            for side in ('front', 'right'):
+                with s.face(pier, side):
+                    self.lancet(p, 0, -44, 30, 58)
+            top = s.cornice(pier, 14, 12, 'spire')
+            s.stand(0, -14, 0, lambda: self.pup(p, 0, 0, .86, spread=1, light=True), 100, 60, 190, on=top, shadow=90)
+            s.hurt(104, -10, 300, 36, (-60, -80, 20))
+        if stage == 5:
+            low = self.plinth(s, 226, 28, edge='gold')
+            top = self.plinth(s, 150, 24, 'spire', 'gold', low, False)
+            moon = s.extrude([(132 * math.cos(a), 132 + 132 * math.sin(a)) for a in (math.tau * i / 40 for i in range(40))], -26, 34, 20, 74, 'gold', '', front='ivory', name='moon')
+            with s.face(moon):
+                p.add(fill(oval(-70, -190, 15) + oval(76, -84, 13) + oval(-84, -100, 11) + oval(66, -200, 10), '#EBD6A8'))
+            s.stand(0, -16, 0, lambda: self.pup(p, 0, 0, 1, 'gold', 'energy', 1), 110, 60, 220, on=top, shadow=100)
+            s.hurt(116, -20, 240, 42, (-60, -92, 16))
+
+    def fence(self, s, x, w, h, z=0):
         """Wrought iron with points that are polished on Sundays."""
-        n = max(3, round((x2 - x1) / 20))
-        xs = [x1 + (x2 - x1) * i / n for i in range(n + 1)]
-        bars = ''.join(f'M{num(x)} {base}V{base - h}' for x in xs) + f'M{x1 - 4} {base - h + 22}H{x2 + 4}M{x1 - 4} {base - 14}H{x2 + 4}'
-        p.add(line(bars, INK, 11) + line(bars, '#7B6FBC', 4))
-        p.piece(''.join(path([(x - 6, base - h + 4), (x, base - h - 12), (x + 6, base - h + 4)], True) for x in xs), 'gold', 3.5)
+        s.block(x, 0, w, 8, 8, z + h * .62, 'gold', '', name='rail', ink=4)
+        n = max(2, round(w / 24))
+        for i in range(n):
+            bar = s.block(x + w * ((i + .5) / n - .5), 0, 9, 9, h, z, 'spire', '', name='bar', ink=4)
+            s.roof(bar, 15, 3, 'gold', '', thick=1, drop=0, name='point')
+
+    def wing(self, s, side, w, h, colour='wing'):
+        """A wall that could fly, if it had to."""
+        wrist, tips = (w * .52, h * 1.22), (0, w * .36, w * .7, w)
+        arches = [(a + (b - a) * t, h * .2 * math.sin(math.pi * t)) for a, b in zip(tips, tips[1:]) for t in (0, .25, .5, .75)]
+        edge = [*arches, (w, 0), (w * .92, h * .62), (w * .6, h * 1.02), wrist, (w * .42, h * .98), (0, h * .72)]
+        made = s.extrude([(side * a, b) for a, b in (edge if side > 0 else edge[::-1])], side * 50, 0, 26, colour=colour, texture='', name='wing')
+        with s.frame_of(made, s.frame((side * 50, -13, 0), (1, 0, 0), (0, 0, -1))):
+            s.p.add(line(''.join(path([(side * wrist[0], 14 - wrist[1]), (side * tip, -4)]) for tip in tips[1:3]), s.deep(colour), 7) + line(path([(0, -h * .66), (side * w * .44, -h * .94), (side * w * .58, -h * .96), (side * w * .88, -h * .6)]), '#FFF', 5, .3))
+        return made
+
+    def beast(self, s, w, d, h, colour='wing', ears='spire'):
+        """The gate shows its teeth, since it smiles."""
+        p = s.p
+        head = s.block(0, 0, w, d, h, colour=colour, texture='', name='head')
+        with s.face(head):
+            door(p, 0, 0, w * .5, h * .56, 'book-red', frame='ink')
+            fangs = ''.join(path([(k * w * .16 - 8, -h * .53), (k * w * .16 + 8, -h * .53), (k * w * .16, -h * .36)], True) for k in (-1, 1))
+            p.piece(fangs, 'ivory', 4)
+            for k in (-1, 1):   # spectacles
+                p.piece(oval(k * w * .25, -h * .78, w * .19), 'gold', 5), p.piece(oval(k * w * .25, -h * .78, w * .14), 'ivory', 4)
+            p.piece(rect(-w * .08, -h * .8, w * .16, 8, 3), 'gold', 4)
+            eyes(p, 0, -h * .77, w * .25, w * .06, asleep=p.damaged)
+        for k in (-1, 1) if ears else ():
+            ear = Solid(k * w * .3, 0, h - 6, w * .34, d * .6, 6)
+            s.roof(ear, h * .36, 2, ears, '', thick=2, drop=0, name='ear')
+        return head
 
     def city_wall(self, p, stage):
-        ground(p, (350, 380, 410, 440, 446)[stage - 1])
+        s = Site(p)
         if stage == 1:
-            self.fence(p, 84, 196, 434, 78), self.fence(p, 284, 396, 434, 78)
-            for x in (206, 274):
-                box(p, x - 3, 436, 26, 100, 8, 'moonstone', 'post', texture='')
-                self.pumpkin(p, x, 334, .8)
-            p.body('gate', rect(220, 356, 40, 78, 4), 'book-red', '', 'boards', size=7)
-            if not p.damaged:
-                p.keyed = True
-                p.piece(keyhole(240, 396, 24), 'gold', 4)
-            p.hurt(382, 368, 32, (238, 420))
+            self.fence(s, -92, 100, 76), self.fence(s, 92, 100, 76)
+            for x in (-34, 34):
+                post = s.block(x, 0, 24, 24, 98, texture='', name='post')
+                s.stand(0, -2, 0, lambda: self.pumpkin(p, 0, 0, .9), on=post)
+            gate = s.block(0, 0, 44, 12, 78, colour='book-red', texture='boards', name='gate')
+            with s.face(gate):
+                seal(p, 0, -44, 15)
+            s.hurt(120, 0, 80, 34, (-34, -12, 50))
         if stage == 2:
-            box(p, 232, 434, 330, 52, 24, 'dusk-stone', texture='blocks')
-            self.fence(p, 80, 172, 382, 40), self.fence(p, 306, 398, 382, 40)
-            g = box(p, 230, 438, 110, 112, 28, 'moonstone', 'gate')
-            gable(p, g, 74, 12, texture='shingles')
-            door(p, 230, 438, 54, 82, 'book-red', frame='dusk-stone', point=10)
-            self.bat(p, 340, 300, .9), self.pumpkin(p, 100, 450, 1)
-            p.hurt(388, 376, 34, (230, 300))
+            for x in (-104, 104):
+                s.block(x, 0, 104, 44, 48, colour='dusk-stone', texture='blocks')
+                self.fence(s, x, 96, 40, 46)
+            self.beast(s, 96, 76, 116)
+            s.hurt(120, 0, 80, 36, (-90, -24, 24))
         if stage == 3:
-            b = box(p, 236, 434, 320, 96, 26, 'dusk-stone', texture='blocks')
-            battlements(p, b, 20, 8, 'point', 'dusk-stone')
-            for x in (88, 380):
-                self.spire(p, x, 440, 86, 150, 112, lights=(48,), d=22)
-            door(p, 234, 436, 64, 82, 'book-red', frame='moonstone', point=12)
-            self.bat(p, 234, 290, 1), self.pumpkin(p, 160, 452, .9), self.pumpkin(p, 306, 452, .9)
-            p.hurt(416, 254, 38, (300, 398)), p.hurt(60, 262, 28, None, False)
+            for side in (-1, 1):
+                self.wing(s, side, 106, 96)
+            self.beast(s, 120, 84, 144)
+            s.hurt(130, 0, 100, 38, (-90, -20, 40))
         if stage == 4:
-            b = box(p, 236, 434, 380, 96, 24, 'dusk-stone', texture='blocks')
-            battlements(p, b, 20, 10, 'point', 'dusk-stone')
-            for x in (64, 396):
-                self.spire(p, x, 440, 76, 160, 104, lights=(44, 100), d=18, roof='copper')
-            g = box(p, 232, 442, 150, 164, 28, 'moonstone', 'gate')
-            gable(p, g, 92, 12, texture='shingles')
-            self.rose(p, 232, 268, 30)
-            for x in (152, 302):
-                self.spire(p, x, 444, 36, 196, 66, d=12, name='pinnacle')
-            door(p, 232, 444, 70, 100, 'book-red', frame='gold', point=13)
-            self.pumpkin(p, 112, 452, 1), self.pumpkin(p, 348, 452, 1)
-            p.hurt(428, 246, 36, (110, 388)), p.hurt(42, 256, 28, None, False)
+            for side in (-1, 1):
+                self.wing(s, side, 100, 110)
+            self.hat(s, self.beast(s, 126, 92, 184, ears=None), 52, 130)
+            s.hurt(130, 0, 110, 38, (-90, -20, 40))
         if stage == 5:
-            b = box(p, 236, 436, 400, 108, 22, 'dusk-stone', texture='blocks')
-            battlements(p, b, 22, 10, 'point', 'gold')
-            for x, h, r in ((50, 172, 'copper'), (412, 172, 'copper'), (134, 236, 'gold'), (326, 236, 'gold')):
-                self.spire(p, x, 442, 70, h, 118, lights=(46, 108), d=16, roof=r)
-            g = box(p, 232, 444, 116, 158, 20, 'moonstone', 'gate')
-            gable(p, g, 74, 10, 'gold', texture='shingles')
-            self.rose(p, 232, 284, 25)
-            door(p, 232, 446, 66, 104, 'book-red', frame='gold', point=13)
-            flag(p, 92, 322, 58, 'energy', -1), flag(p, 374, 322, 58, 'energy')
-            self.bat(p, 236, 150, 1), self.pumpkin(p, 176, 454, .9), self.pumpkin(p, 290, 454, .9)
-            p.hurt(364, 206, 38, (174, 388)), p.hurt(48, 270, 30, None, False)
+            for side in (-1, 1):
+                self.wing(s, side, 114, 150, 'energy')
+            self.beast(s, 136, 92, 170, 'gold', 'energy')
+            s.hurt(60, -30, 170, 44, (-90, -20, 40))
