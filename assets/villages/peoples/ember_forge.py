@@ -4,6 +4,7 @@ from folk import *
 from land import *
 from parts import *
 from people import People
+from solids import *
 
 FIRE, GOLD, STEEL = '#FF7A2E', '#FFC63A', '#B9C7E8'
 
@@ -12,35 +13,16 @@ class EmberForge(People):
     folder, title = 'village-15', 'EMBER FORGE'
     weeds = '#FF9A4A', '#6A1E4E'
     rim = '#FFDDA8'
-    colours = {'basalt': ('#BCB0D4', '#897CAE', '#574B80'), 'slate': ('#C9C3DC', '#9288B4', '#5F5688'), 'iron': ('#C6D0EC', '#8793BE', '#515C8E'), 'bronze': ('#FFD49A', '#DC8E4A', '#9A5236'),
+    colours = {'ashlar': ('#FBF2FA', '#D9C8E2', '#A08CBC'), 'brick': ('#E88A74', '#B9525E', '#7C2F56'), 'basalt': ('#BCB0D4', '#897CAE', '#574B80'), 'slate': ('#C9C3DC', '#9288B4', '#5F5688'), 'iron': ('#C6D0EC', '#8793BE', '#515C8E'), 'bronze': ('#FFD49A', '#DC8E4A', '#9A5236'),
                'lava': ('#FFF3A0', '#FFAE3A', '#F2542E'), 'ruby': ('#FF9FB0', '#E5405E', '#9C1F52'), 'beard': ('#FF9F5E', '#E0662E', '#A8402A'), 'mole': ('#9C86A8', '#6E5A80', '#46385C'), 'nose': ('#FFC9C2', '#F58F94', '#D0607A'),
                'cavern': ('#2A1B4E', '#4E2F6E', '#8A4468', '#D9704A'), 'rock-floor': ('#8E7196', '#6E5584', '#4A3A6E'), 'melt': ('#FFE58A', '#FF9A36', '#E8472E')}
-    textures = {'bricks': '#5E5284', 'blocks': '#4E4476', 'tiles': '#5E6A9C', 'planks': '#6B3530', 'boards': '#6B3530', 'shingles': '#4A5688', 'flutes': '#7A86B4', 'dots': '#FFE27A'}
-    wall, roof, slab, rubble, raw, side, masonry, top = 'basalt', 'iron', 'basalt', 'basalt', '#EBDCF2', '#200E48', 'blocks', '#E0D8F2'
-
-    def gear(self, p, x, y, r, colour='bronze', teeth=10, name='gear'):
-        """Everything here turns something else."""
-        p.open(name, (x, y))
-        points = []
-        for i in range(teeth):
-            a = 2 * math.pi * i / teeth
-            for da, k in ((-.16, 1), (.16, 1), (.24, .8), (2 * math.pi / teeth - .24, .8)):
-                points.append((x + r * k * math.cos(a + da), y + r * k * math.sin(a + da)))
-        p.body('wheel', poly(points, 3), colour, size=7)
-        p.piece(oval(x, y, r * .4), 'basalt', 5), p.piece(oval(x, y, r * .16), 'gold', 4)
-        p.close()
+    textures = {'blocks': '#4E4476', 'tiles': '#5E6A9C', 'planks': '#6B3530', 'boards': '#6B3530'}
+    wall, roof, slab, rubble, raw, side, masonry, top = 'ashlar', 'iron', 'basalt', 'ashlar', '#EBDCF2', '#200E48', 'blocks', '#E0D8F2'
 
     def anvil(self, p, x, y, s, colour='iron'):
         """(x, y) is the middle of its foot."""
         P = lambda *pts: [(x + a * s, y + b * s) for a, b in pts]
         p.body('anvil', poly(P((-64, 0), (-56, -26), (-26, -40), (-24, -62), (-58, -72), (-118, -84), (-122, -108), (78, -108), (80, -74), (28, -62), (30, -40), (58, -26), (66, 0)), 8 * s), colour, fill(rect(x - 140 * s, y - 108 * s, 240 * s, 11 * s, 0), '#FFF', .45), light=.7)
-
-    def hammer(self, p, x, y, s, turn=0, colour='steel'):
-        """(x, y) is the middle of its head."""
-        p.add(f'<g id="{p.call("hammer")}" transform="rotate({turn} {at((x, y))})">')
-        p.body('handle', rect(x - 8 * s, y, 16 * s, 118 * s, 6 * s), 'wood', line(f'M{at((x - 12 * s, y + 84 * s))}l{num(24 * s)} {num(-8 * s)}M{at((x - 12 * s, y + 100 * s))}l{num(24 * s)} {num(-8 * s)}', '#6B3530', 5), size=7)
-        p.body('head', poly([(x - 52 * s, y - 26 * s), (x + 52 * s, y - 26 * s), (x + 52 * s, y + 26 * s), (x - 52 * s, y + 26 * s)], 8 * s), colour, fill(rect(x - 34 * s, y - 40 * s, 8 * s, 90 * s, 0) + rect(x + 26 * s, y - 40 * s, 8 * s, 90 * s, 0), GOLD), light=.8)
-        p.close()
 
     def fire(self, p, x, y, s=1, colour='lava'):
         if p.damaged:
@@ -67,13 +49,6 @@ class EmberForge(People):
         for d in (-20, 20):
             p.piece(oval(x + d * s, y - 7 * s, 10 * s), 'bronze')
 
-    def hall(self, p, x, base, w, h, d=30, colour='basalt', glow=(), name='hall'):
-        """A wall with slanted shoulders, hewn rather than built; the windows glow like coals."""
-        b = box(p, x, base, w, h, d, colour, name, taper=w * .05)
-        for wx, wy in glow:
-            self.window(p, x + wx, base - wy)
-        return b
-
     def window(self, p, x, y, s=1):
         def draw():
             p.piece(poly([(-15 * s, 21 * s), (-15 * s, -10 * s), (0, -25 * s), (15 * s, -10 * s), (15 * s, 21 * s)], 3), 'slate', 4)
@@ -94,22 +69,65 @@ class EmberForge(People):
             p.keyed = True
             p.piece(keyhole(x, base - h * .44, min(w * .6, 28)), 'gold', 4)
 
-    def material(self, p, x, y):
-        self.cart(p, x - 8, y + 4, .9, 'basalt')
-        d = f'M{x + 40} {y + 2}L{x + 62} {y - 68}'
-        p.add(line(d, INK, 13) + line(d, '#BE6C38', 6))
-        p.piece(curve([(x + 28, y - 66), (x + 58, y - 82), (x + 92, y - 62), (x + 62, y - 68)]), 'steel', 4)
+    def glow(self, s, wall, spots, side='front'):
+        """Windows like coals."""
+        with s.face(wall, side):
+            for x, z in spots:
+                self.window(s.p, x, -z, 1.1)
 
-    def smith(self, g):
-        """A coin as large as himself, and it is only small change."""
-        torso(g, 'mole', w=39, feet='nose')
-        g.add(cut('M-30 -62H34L38 -8Q4 4 -32 -8Z', '#A8603E', 4) + line('M-16 -24H22', '#D9935E', 4))
-        head(g, -102, 'mole', fill(oval(8, 24, 28, 19), '#C9B0D0'), w=50)
-        face(g, 7, -104, 'laugh', iris='#E0873A', gap=19, ring='#FFF6E0', nose=None, low=4)
-        g.add(line('M-24 -104a12 13 0 1 0 24 0a12 13 0 1 0 -24 0ZM14 -104a12 13 0 1 0 24 0a12 13 0 1 0 -24 0ZM0 -106Q7 -110 14 -106', '#FFC92E', 3.6) + cut(oval(10, -86, 12, 9), '#FF9FA8', 3.8) + fill(oval(7, -89, 4, 2.4), '#FFF', .8)
-              + cut('M-44 -118Q-44 -152 2 -154Q48 -152 50 -118Q2 -134 -44 -118Z', '#FFC92E', 4) + fill('M-34 -126Q-32 -142 -16 -147Q-24 -136 -24 -129Z', '#FFF3B0') + cut(oval(6, -138, 11), '#FFFDE0', 4)
-              + line('M62 -72L84 -138', INK, 13) + line('M62 -72L84 -138', '#C98A50', 6) + cut('M58 -152L106 -136L98 -110L50 -126Z', '#B9C7E8', 4.4) + fill('M62 -146L102 -133L100 -126L60 -139Z', '#F4F8FF')
-              + arm([(30, -58), (66, -44), (66, -82)], '#6E5A80', '#FF9FA8', 11) + arm([(-30, -58), (-62, -44), (-48, -26)], '#6E5A80', '#FF9FA8', 11))
+    def cut(self, s, x, y, z, profile, colour, sides=8, on=None, turn=.2, name='gem'):
+        """A gem: a turned solid with facets instead of a round side."""
+        x, y, z = s.place(on, x, y, z)
+        ring = lambda r, h: [(x + r * math.cos(math.tau * i / sides + turn), y + r * math.sin(math.tau * i / sides + turn), z + h) for i in range(sides)]
+        rings = [ring(r or .1, h) for r, h in profile]
+        faces = [[low[i - 1], low[i], high[i], high[i - 1]] for low, high in zip(rings, rings[1:]) for i in range(sides)] + [rings[-1]]
+        wide, high = max(r for r, _ in profile), profile[-1][1]
+        return s.put(Solid(x, y, z, 2 * wide, 2 * wide, high), name, hull([s.at(*c) for one in rings for c in one]),
+                     [(face, None) for face in faces if dot(normal(face), EYE) > 0], colour, '', on=on, sheen=True)
+
+    def cluster(self, s, x, y, size, colours=('ruby', 'blue', 'green'), on=None):
+        """Crystals; here they count as weeds."""
+        for (dx, dy, r, h), colour in zip(((-.5, .1, .3, 1.1), (.1, .2, .36, 1.8), (.5, -.2, .26, .8)), colours):
+            r, h = r * size, h * size
+            self.cut(s, x + dx * size, y + dy * size, 0, [(r * .8, 0), (r, h * .7), (0, h)], colour, 6, on, name='crystal')
+
+    def great_anvil(self, s, x, y, size, d, on):
+        """Its foot is at (x, y), and it is always too large."""
+        x, y, z = s.place(on, x, y, 0)
+        side = [(72, 0), (72, 20), (50, 36), (48, 64), (88, 80), (88, 124), (-86, 124), (-134, 116), (-114, 94), (-64, 80), (-46, 64), (-48, 36), (-70, 20), (-70, 0)]
+        made = s.extrude([(a * size, b * size) for a, b in side], x, y, d, z, 'iron', '', name='great-anvil')
+        with s.face(made):
+            s.p.add(fill(rect(-150 * size, -123 * size, 300 * size, 9 * size, 0), '#FFF', .6))
+
+    def helmet(self, s, on, r, colour='ruby', h=None, z=-4):
+        """A miner's helmet with its lamp; a family fits under it."""
+        p, h = s.p, h or r * .9
+        brim = s.round(0, 0, [(r * 1.14, 0), (r * 1.2, 8)], z, colour, on=on, name='brim', cap=colour)
+        dome = s.round(0, 0, [(r, 0), (r * .97, h * .36), (r * .8, h * .7), (r * .42, h * .94), (0, h)], 0, colour, on=brim, name='helmet', soft=True)
+        with s.around(dome):
+            ridge = f'M{num(r * -.16)} {num(r * .42)}Q{num(r * -.3)} {num(-h * .7)} 0 {num(-h * TALL)}'
+            p.add(line(ridge, p.ink, r * .17 + 6) + line(ridge, '#FFE27A' if colour != 'gold' else '#FFF6C9', r * .17))
+            p.piece(oval(-r * .22, -h * .32, r * .29), 'steel', 6), p.piece(oval(-r * .22, -h * .32, r * .2), '#3A1D4D' if p.damaged else 'lit', 5)
+        return dome
+
+    def brazier(self, s, x, y, size=1, z=0):
+        """A bowl of fire, for light and for sausages."""
+        bowl = s.round(x, y, [(9 * size, 0), (10 * size, 10 * size), (24 * size, 26 * size)], z, 'iron', name='bowl', cap='lava')
+        s.stand(0, 0, -3, lambda: self.fire(s.p, 0, 0, .9 * size), 20, 4, 50, on=bowl)
+
+    def cog(self, s, x, y, z, r, d, colour, teeth, hub=True):
+        """A gear that stands on its teeth."""
+        points = [(r * k * math.cos(a + da), r + r * k * math.sin(a + da)) for a in (math.tau * i / teeth for i in range(teeth)) for da, k in ((-.15, 1), (.15, 1), (.2, .84), (math.tau / teeth - .2, .84))]
+        made = s.extrude(points, x, y, d, z, colour, '', name='cog')
+        with s.face(made):
+            s.p.piece(oval(0, -r, r * .62), 'iron', 5)
+            if hub:
+                s.p.piece(oval(0, -r, r * .26), 'gold', 5)
+        return made
+
+    def stock(self, s, x, y):
+        s.block(x - 12, y + 8, 80, 40, 22, 7, texture='')
+        self.cluster(s, x + 2, y + 4, 46, on=Solid(0, 0, 0, 1, 1, 28))
 
     def land(self, g):
         g.earth, g.paving, g.light = ('#8A2E4E', .36), ('#F08A4A', .46), ('#FFA85A', .22)
@@ -155,182 +173,192 @@ class EmberForge(People):
             g.add(line('M350 1752l12 18M270 1750l-10 18', '#6A4A90', 9) + cut('M180 1760Q156 1720 200 1710Q230 1704 250 1724Q300 1698 350 1714Q394 1712 392 1738Q386 1758 350 1756Q300 1768 250 1752Q220 1742 208 1758Z', '#6A4A90') + fill(oval(374, 1728, 4.5) + oval(280, 1724, 8) + oval(312, 1722, 7) + oval(250, 1734, 6) + oval(340, 1730, 5), '#FFE58A'))
 
     def town_hall(self, p, stage):
-        ground(p, (270, 300, 400, 360, 446)[stage - 1])
-        if stage == 1:  # first the anvil, then the walls
-            for x in (150, 320):
-                p.body('post', rect(x - 11, 322, 22, 112, 4), 'basalt', size=8)
-            self.anvil(p, 244, 434, .66)
-            hip(p, Box(228, 0, 200, -324, 34), 62, 16, .2, 'iron')
-            chimney(p, 300, 282, 44, 'basalt', w=28)
-            self.fire(p, 110, 446, .8), self.hammer(p, 346, 366, .5, 14)
-            if not p.damaged:
-                p.keyed = True
-                p.piece(keyhole(232, 416, 20), 'gold', 3.5)
-            p.hurt(336, 306, 40, (238, 384))
-        if stage == 2:
-            b = self.hall(p, 224, 436, 220, 130, 34, glow=((-76, 62), (76, 62)))
-            slab(p, b, 18, 8, 'bronze', (STEEL,))
-            c = self.hall(p, 166, 292, 70, 76, 22, 'slate', name='chimney')
-            slab(p, c, 13, 7, 'iron')
-            self.fire(p, 176, 202, .8)
-            self.gear(p, 288, 276, 38)
-            self.gate(p, 224, 436, 56, 80)
-            self.crystal(p, 92, 448, 1), self.cart(p, 386, 448, .7)
-            p.hurt(340, 306, 40, (150, 378))
-        if stage == 3:  # carved from one piece
-            for x in (90, 370):
-                b = self.hall(p, x, 440, 116, 220, 26, 'basalt', ((0, 150), (0, 86)), 'shoulder')
-                slab(p, b, 20, 8, 'bronze', (STEEL,))
-                self.fire(p, x + 12, 196, 1)
-            b = self.hall(p, 230, 442, 190, 176, 34, 'slate')
-            slab(p, b, 22, 8, 'gold', (FIRE,))
-            self.anvil(p, 250, 246, .62)
-            self.gate(p, 230, 442, 78, 112)
-            for x in (158, 302):
-                self.gear(p, x, 330, 24)
-            self.crystal(p, 38, 450, 1), self.crystal(p, 430, 450, 1, 'blue')
-            p.hurt(414, 234, 44, (160, 390)), p.hurt(58, 240, 32, None)
-        if stage == 4:  # the great hammer strikes at noon; cover your ears
-            b = self.hall(p, 228, 440, 310, 110, 34, 'basalt', ((-116, 56), (116, 56)))
-            slab(p, b, 18, 8, 'bronze', (STEEL,))
-            for x in (128, 330):
-                p.body('arm', rect(x - 14, 120, 28, 208, 5), 'iron', line(''.join(f'M{x - 14} {y}l28 24M{x + 14} {y}l-28 24' for y in range(130, 310, 34)), '#515C8E', 4), size=8)
-            p.body('yoke', rect(104, 96, 250, 34, 8), 'bronze', fill(''.join(oval(x, 113, 5) for x in (122, 160, 300, 338)), '#FFE7B0'))
-            p.body('rod', rect(214, 126, 30, 76, 4), 'iron', size=8)
-            p.body('ram', rect(166, 190, 126, 60, 10), 'steel', fill(rect(160, 212, 140, 12, 0), GOLD), light=.8)
-            self.anvil(p, 246, 310, .54)
-            disc(p, 229, 68, 30, sign=star(229, 68, 18))
-            self.gate(p, 228, 440, 68, 82)
-            self.gear(p, 74, 330, 30), self.gear(p, 388, 330, 30)
-            self.crystal(p, 48, 450, 1), self.cart(p, 410, 450, .8)
-            p.hurt(352, 130, 40, (300, 396)), p.hurt(76, 352, 32, None)
-        if stage == 5:  # the mountain has a face, and it is pleased
-            p.body('mountain', poly([(20, 440), (66, 300), (118, 236), (166, 118), (238, 44), (312, 118), (356, 226), (412, 300), (456, 440)], 16), 'basalt', fill(path([(238, 40), (330, 120), (470, 440), (330, 440), (300, 200)], True), '#200E48', .25), 'blocks', size=18)
-            p.body('helmet', curve([(150, 168), (160, 108), (238, 58), (316, 108), (326, 168), (238, 146)]), 'gold', fill(rect(226, 40, 24, 130, 0), '#B9641A', .4), light=.8)
-            for k in (-1, 1):
-                p.body('horn', curve([(238 + k * 76, 132), (238 + k * 118, 128), (238 + k * 140, 74), (238 + k * 152, 112), (238 + k * 128, 162), (238 + k * 84, 166)]), 'ivory', size=8)
-            for x in (196, 280):
-                p.piece(oval(x, 196, 25, 21), 'basalt'), p.piece(oval(x, 196, 17, 14), 'lava' if not p.damaged else '#3A1D4D', 4)
-            p.body('nose', oval(238, 226, 25, 19), 'slate', size=8)
-            p.body('beard', poly([(132, 224), (186, 238), (238, 250), (290, 238), (344, 224), (352, 300), (330, 372), (304, 346), (300, 440), (176, 440), (172, 346), (146, 372), (124, 300)], 12), 'beard', line('M160 256Q168 300 154 340M316 256Q308 300 322 340M198 264Q202 320 190 400M278 264Q274 320 286 400', '#A8402A', 6), light=.6)
-            self.gate(p, 238, 444, 80, 122)
-            for x in (74, 398):
-                self.window(p, x, 372, 1.2)
-                flag(p, x + (14 if x < 200 else -14), 296, 66, 'energy', -1 if x < 200 else 1)
-            self.crystal(p, 40, 452, 1.1), self.crystal(p, 436, 452, 1.1, 'blue')
-            self.fire(p, 110, 450, .8), self.fire(p, 366, 450, .8)
-            p.hurt(344, 182, 46, (190, 300)), p.hurt(66, 324, 34, None)
+        s = Site(p)
+        if stage == 1:   # first the anvil, then the walls
+            hut = s.block(0, 0, 170, 130, 78)
+            with s.face(hut):
+                self.gate(p, 10, 0, 46, 62)
+            self.glow(s, hut, ((-52, 40),)), self.glow(s, hut, ((0, 40),), 'right')
+            top = s.cornice(hut, 14, 7, 'bronze')
+            self.great_anvil(s, 10, 0, .86, 70, top)
+            self.brazier(s, -104, -72)
+            s.hurt(70, 0, 170, 38, (46, -66, 30))
+        if stage == 2:   # the furnace came next, for the soup
+            oven = s.round(44, 10, [(84, 0), (82, 50), (62, 110), (40, 150), (38, 200)], colour='brick', texture='blocks', soft=True, cap='lava')
+            with s.curved(oven, -16):
+                self.gate(p, 0, -10, 54, 70, 'gold')
+            s.stand(0, 0, -4, lambda: self.fire(p, 0, 0, 1.3), 40, 4, 80, on=oven)
+            shop = s.block(-72, -6, 104, 120, 80)
+            self.glow(s, shop, ((-22, 42), (22, 42)))
+            self.great_anvil(s, 6, 0, .5, 42, s.cornice(shop, 14, 7, 'bronze'))
+            s.hurt(84, 0, 170, 40, (-100, -70, 30))
+        if stage == 3:   # one for breakfast, one for lunch, one for supper
+            for x, r, h in ((-90, 48, 150), (0, 56, 220), (90, 48, 176)):
+                oven = s.round(x, 24, [(r * 1.1, 0), (r * 1.08, h * .3), (r * .8, h * .6), (r * .5, h * .8), (r * .52, h)], colour='brick', texture='blocks', soft=True, cap='lava', name='oven')
+                s.stand(0, 0, -4, lambda: self.fire(p, 0, 0, r / 46), 40, 4, 80, on=oven)
+            hall = s.block(0, -52, 266, 84, 84)
+            with s.face(hall):
+                self.gate(p, 0, 0, 62, 74, 'gold', 'ruby')
+            self.glow(s, hall, ((-98, 44), (-60, 44), (60, 44), (98, 44))), self.glow(s, hall, ((0, 44),), 'right')
+            s.roof(hall, 32, 12, 'bronze', 'planks', ridge=.7)
+            s.hurt(100, 0, 200, 42, (-78, -96, 40)), s.hurt(-110, 0, 150, 30, None, False)
+        if stage == 4:   # the hammer strikes at noon; cover your ears
+            low = s.block(0, 0, 220, 176, 74, taper=6)
+            with s.face(low):
+                self.gate(p, 0, 0, 56, 64, 'gold', 'ruby')
+            self.glow(s, low, ((-72, 40), (72, 40))), self.glow(s, low, ((-44, 40), (44, 40)), 'right')
+            s.roof(low, 44, 16, 'bronze', 'planks', ridge=.2)
+            shaft = s.block(0, 0, 64, 60, 104, 98, 'wood', 'boards', name='shaft')
+            for z in (30, 48, 66):
+                s.band(shaft, z, 9, '#8E2450')
+            head = s.block(0, 0, 186, 96, 84, colour='iron', texture='', on=shaft, name='hammer')
+            with s.face(head):
+                p.add(fill(rect(-72, -84, 13, 84, 0) + rect(59, -84, 13, 84, 0), GOLD))
+            self.glow(s, head, ((-30, 42), (0, 42), (30, 42))), self.glow(s, head, ((0, 42),), 'right')
+            s.flag(0, 0, 0, 44, 'red', on=head)
+            s.hurt(96, -40, 280, 42, (-70, -90, 40)), s.hurt(-110, 0, 96, 30, None, False)
+        if stage == 5:   # the king of the mountain is the mountain
+            step = s.round(0, 0, [(142, 0), (138, 14)], colour='gold', name='step', cap='ruby')
+            head = s.round(0, 4, [(108, 0), (114, 60), (110, 130), (98, 200)], texture='blocks', soft=True, name='king', on=step)
+            helmet = self.helmet(s, head, 100, 'gold', h=84)
+            s.flag(0, 0, -6, 44, 'energy', on=helmet)
+            front = Solid(0, -112, 14, 230, 4, 170)
+            s.solids.append(front)
+            with s.around(front, head):
+                self.king(p)
+            for x, y in ((-116, -76), (128, 10)):
+                self.brazier(s, x, y, 1.2, z=14)
+            s.hurt(90, 0, 260, 46, (-66, -100, 50))
+
+    def king(self, p):
+        """His beard is combed once a year, by forty people with rakes."""
+        self.gate(p, -20, 48, 58, 78, 'gold', 'ruby')
+        beard = lambda k: [(-20 + k * x, y) for x, y in ((0, -54), (30, -62), (84, -66), (106, -46), (108, 0), (94, 34), (80, 22), (70, 48), (54, 36), (42, 58), (36, 30), (40, -10), (26, -30), (0, -34))]
+        for k in (-1, 1):
+            p.body('beard', poly(beard(k), 9), 'beard', line(f'M{-20 + k * 86} -50Q{-20 + k * 94} -10 {-20 + k * 84} 12M{-20 + k * 62} -48Q{-20 + k * 70} 0 {-20 + k * 62} 28', '#A8402A', 5))
+        for k in (-1, 1):
+            p.piece(oval(-20 + k * 42, -90, 27), 'gold', 6), p.piece(oval(-20 + k * 42, -90, 19), '#3A1D4D' if p.damaged else 'lava', 5)
+        p.body('nose', oval(-20, -64, 27, 20), 'nose', fill(oval(-28, -72, 8, 5), '#FFF', .8), size=7)
 
     def home(self, p, stage):
-        ground(p, (240, 270, 290, 360, 400)[stage - 1])
-        if stage == 1:  # a hole, with a door
-            p.body('rock', curve([(124, 434), (136, 370), (182, 322), (244, 306), (306, 326), (346, 376), (356, 434), (240, 440)]), 'basalt', '', 'blocks')
-            self.gate(p, 240, 436, 56, 78), self.window(p, 172, 392), self.window(p, 308, 392)
-            chimney(p, 292, 330, 32, 'iron')
-            self.crystal(p, 112, 446, .8)
-            p.hurt(314, 338, 36, (186, 346))
-        if stage == 2:  # grandfather's helmet
-            for k in (-1, 1):
-                p.body('horn', curve([(240 + k * 92, 330), (240 + k * 140, 320), (240 + k * 156, 254), (240 + k * 172, 304), (240 + k * 146, 366), (240 + k * 96, 370)]), 'ivory', size=9)
-            p.body('helmet', 'M128 384Q130 262 240 248Q350 262 352 384Z', 'iron', fill(rect(226, 236, 28, 160, 0), GOLD), light=.8)
-            p.body('rim', rect(112, 370, 256, 64, 9), 'bronze', fill(''.join(oval(x, 402, 6) for x in (136, 172, 308, 344)), '#FFE7B0'))
-            finial(p, 240, 250, 1, 'ruby') if not p.damaged else None
-            self.gate(p, 240, 438, 52, 78), self.window(p, 176, 340), self.window(p, 304, 340)
-            self.crystal(p, 84, 448, .9, 'blue')
-            p.hurt(322, 292, 40, (178, 394))
-        if stage == 3:
-            b = self.hall(p, 222, 438, 200, 150, 36, 'basalt', ((-62, 108), (62, 108), (-70, 46), (70, 46)))
-            slab(p, b, 16, 8, 'bronze', (STEEL,))
-            p.body('helmet', 'M144 278Q148 178 236 164Q324 178 328 278Z', 'iron', fill(rect(224, 150, 24, 140, 0), GOLD), light=.8)
-            for k in (-1, 1):
-                p.body('horn', curve([(236 + k * 82, 246), (236 + k * 116, 236), (236 + k * 126, 182), (236 + k * 142, 224), (236 + k * 120, 276), (236 + k * 84, 276)]), 'ivory', size=8)
-            self.gate(p, 222, 438, 54, 80)
-            chimney(p, 324, 274, 54, 'basalt', w=24)
-            self.crystal(p, 90, 450, 1), self.cart(p, 376, 450, .7)
-            p.hurt(306, 204, 40, (222, 320))
-        if stage == 4:  # neighbours in the wall
-            p.body('cliff', poly([(46, 440), (58, 320), (104, 210), (180, 146), (296, 150), (364, 216), (414, 316), (430, 440)], 14), 'basalt', '', 'blocks', size=16)
-            for x, y in ((132, 300), (238, 222), (344, 300)):
-                p.body('ledge', rect(x - 44, y + 26, 88, 14, 4), 'slate', size=6)
-                self.gate(p, x, y + 26, 40, 60, 'bronze', 'ruby') if x != 238 else self.window(p, x - 18, y, 1.1)
-                self.window(p, x + 18, y, 1.1) if x == 238 else None
-            d = 'M176 440L188 340M204 440L216 340'
-            p.add(line(d, INK, 11) + line(d, '#E9A25C', 4.5) + line('M180 416h28M183 392h28M186 366h28', INK, 9) + line('M180 416h28M183 392h28M186 366h28', '#E9A25C', 4))
-            p.keyed = False
-            self.gate(p, 270, 442, 60, 88)
-            self.window(p, 112, 390, 1.1), self.window(p, 368, 390, 1.1)
-            self.gear(p, 238, 156, 38)
-            self.crystal(p, 40, 452, 1), self.crystal(p, 420, 452, 1, 'blue')
-            p.hurt(354, 196, 42, (200, 290)), p.hurt(82, 258, 32, None, False)
-        if stage == 5:  # liquid by day, comfortable by night
-            self.fire(p, 150, 452, 1), self.fire(p, 334, 452, 1), self.fire(p, 60, 452, .9), self.fire(p, 424, 452, .9)
-            for x in (70, 412):
-                p.body('prop', poly([(x - 15, 440), (x - 11, 220), (x + 11, 220), (x + 15, 440)], 4), 'iron', size=8)
-            p.body('crucible', curve([(84, 224), (100, 330), (140, 404), (200, 438), (280, 438), (342, 404), (382, 330), (398, 224), (240, 244)]), 'iron', fill('M60 262Q240 296 420 262V278Q240 312 60 278Z', GOLD), light=.7, size=18)
-            p.body('rim', 'M72 214A168 38 0 0 1 410 214V232A168 38 0 0 1 72 232Z', 'bronze', size=10)
-            p.piece(oval(241, 214, 150, 27), 'lava')
-            p.add(fill(oval(190, 210, 34, 7) + oval(290, 220, 24, 5), '#FFF9C4'))
-            b = box(p, 236, 214, 116, 68, 24, 'gold', 'castle', texture='blocks')
-            battlements(p, b, 15, 4, 'square', 'gold')
-            self.window(p, 210, 182), self.window(p, 262, 182)
-            flag(p, 190, 128, 52, 'energy', -1, size=.9), flag(p, 296, 126, 52, 'energy', size=.9)
-            for x in (150, 328):
-                self.window(p, x, 346, 1.3)
-            self.gate(p, 240, 440, 60, 96, 'gold', 'ruby')
-            p.hurt(376, 240, 42, (196, 332)), p.hurt(92, 300, 32, None)
+        s = Site(p)
+        if stage == 1:   # found, lifted, moved in
+            dome = self.helmet(s, None, 92, h=92, z=0)
+            with s.curved(dome, -14):
+                self.gate(p, 4, 12, 42, 56)
+            s.hurt(60, 0, 90, 36, (-60, -70, 30))
+        if stage == 2:
+            hut = s.round(0, 0, [(82, 0), (76, 78)], texture='blocks')
+            with s.curved(hut, -14):
+                self.gate(p, 0, -8, 46, 60)
+            with s.curved(hut, 40):
+                self.window(p, 0, -44, 1.1)
+            self.helmet(s, hut, 78)
+            s.hurt(50, 0, 140, 38, (20, -80, 30))
+        if stage == 3:   # the other one is at the cobbler's
+            shoe = [(104, 0), (112, 22), (104, 52), (74, 68), (34, 76), (16, 96), (14, 150), (-92, 150), (-88, 60), (-96, 0)]
+            boot = s.extrude(shoe, 0, 0, 116, 0, 'wood', '', name='boot')
+            with s.face(boot):
+                p.add(fill('M-120 2H130V-16H-120Z', '#5A2E4F') + line('M-92 -22H108M-92 -132H14', '#FFE0A0', 4) + line('M-16 -132L24 -116M-16 -112L24 -94M-10 -92L36 -76', '#FFC63A', 6))
+                self.gate(p, -46, -16, 48, 66, 'gold', 'ruby'), self.window(p, 58, -42, 1.1), self.window(p, -46, -112, 1.1)
+            self.helmet(s, Solid(-39, 0, 0, 1, 1, 150), 62, z=0)
+            s.hurt(-6, -20, 200, 40, (70, -60, 40)), s.hurt(110, 0, 60, 26, None, False)
+        if stage == 4:   # it is never dark in a lamp
+            base = s.round(0, 0, [(92, 0), (86, 66)], colour='brick', texture='blocks')
+            with s.curved(base, -14):
+                self.gate(p, 0, -8, 48, 56, 'gold', 'bronze')
+            rim = s.round(0, 0, [(90, 0), (94, 14)], -2, 'ruby', on=base, name='rim')
+            glass = s.round(0, 0, [(60, 0), (74, 56), (60, 112)], 0, 'lava', on=rim, name='glass', soft=True)
+            with s.around(glass):
+                p.piece('M-40 -6Q-50 -50 -14 -84Q-16 -54 2 -58Q0 -74 10 -88Q30 -50 26 -6Z', 'basalt' if p.damaged else 'lit', 4)
+                p.add(line('M-40 -96Q-58 -44 -40 24M40 -96Q58 -44 40 24M0 -96V30', p.ink, 13) + line('M-40 -96Q-58 -44 -40 24M40 -96Q58 -44 40 24M0 -96V30', '#8793BE', 7))
+            cap = s.round(0, 0, [(78, 0), (80, 12), (44, 46), (20, 58), (20, 72)], -4, 'ruby', on=glass, name='cap')
+            s.stand(0, 0, -4, lambda: p.add(line(oval(0, -22, 22), INK, 17) + line(oval(0, -22, 22), '#FFC63A', 9)), 40, 4, 44, on=cap, turn=0)
+            s.hurt(60, 0, 230, 42, (-50, -80, 60))
+        if stage == 5:   # liquid by day, comfortable by night
+            pot = s.round(0, 0, [(96, 0), (114, 40), (121, 90), (118, 118)], 0, 'ruby', soft=True, name='crucible')
+            s.round(0, 0, [(124, 0), (126, 18)], -2, 'gold', on=pot, name='rim', cap='lava')
+            with s.curved(pot, -14):
+                self.gate(p, 0, -16, 56, 74, 'gold', 'bronze')
+            with s.curved(pot, 34):
+                self.window(p, 0, -52, 1.3)
+            with s.curved(pot, -54):
+                self.window(p, 0, -52, 1.3)
+            keep = s.block(0, 4, 104, 88, 70, 130, 'gold', 'blocks', name='keep')
+            self.glow(s, keep, ((-22, 32), (22, 32))), self.glow(s, keep, ((0, 32),), 'right')
+            s.battlements(keep, 3, 16, 'gold')
+            s.flag(0, 0, 0, 50, 'energy', on=keep)
+            s.hurt(110, 0, 130, 44, (-60, -110, 60), False)
 
     def ingots(self, p, x, y):
         for i, dx in enumerate((-15, 15, 0)):
             p.piece(poly([(x + dx - 15, y - (14 if i == 2 else 0)), (x + dx - 10, y - 14 - (14 if i == 2 else 0)), (x + dx + 10, y - 14 - (14 if i == 2 else 0)), (x + dx + 15, y - (14 if i == 2 else 0))], 2), 'gold', 4)
-
     def tools(self, p, x, y):
         for dx, c in ((-14, 'steel'), (14, 'bronze')):
             p.add(line(f'M{x + dx} {y}V{y - 34}', INK, 8) + line(f'M{x + dx} {y}V{y - 34}', '#BE6C38', 3))
             p.piece(rect(x + dx - 12, y - 44, 24, 14, 3), c, 4)
-
     def gems(self, p, x, y):
         for dx, c in ((-15, 'ruby'), (15, 'blue'), (0, 'green')):
             p.piece(poly([(x + dx - 10, y - 18), (x + dx - 5, y - 28), (x + dx + 5, y - 28), (x + dx + 10, y - 18), (x + dx, y - 2)], 1), c, 4)
-
     def market(self, p, stage):
-        ground(p, (270, 280, 370, 410, 440)[stage - 1])
-        if stage == 1:
-            self.cart(p, 240, 436, 1.9)
-            if not p.damaged:
-                p.keyed = True
-                p.piece(keyhole(240, 382, 34), 'gold', 4)
-            self.crystal(p, 120, 446, .9), self.crystal(p, 364, 446, .8, 'blue')
-            p.hurt(322, 350, 32, (190, 386))
+        s = Site(p)
+        goods, fire, night = (self.ingots, self.tools, self.gems), (FIRE, '#FFF3D0'), ('#3F5FC9', '#FFF3D0')
+        if stage == 1:   # today's harvest
+            cart = s.block(0, 0, 150, 96, 62, 18, 'iron', '', taper=-12, name='cart')
+            s.band(cart, 46, 10, GOLD)
+            with s.face(cart):
+                seal(p, 0, -26, 17)
+            for x in (-44, 44):
+                s.stand(x, -50, 0, lambda: p.body('wheel', oval(0, -18, 20), 'bronze', fill(oval(0, -18, 6), '#FFF3C4'), size=6, ink=5), 20, 4, 20)
+            self.cluster(s, 0, 6, 84, on=cart)
+            s.hurt(60, -20, 70, 32, (-40, -50, 40))
         if stage == 2:
-            stall(p, 236, 436, 196, 132, (FIRE, '#FFE7B0'), (self.ingots, self.tools, self.gems), 'iron', texture='')
-            self.crystal(p, 112, 448, 1), self.cart(p, 380, 448, .7)
-            p.hurt(312, 312, 40, (180, 416))
-        if stage == 3:
-            self.hammer(p, 238, 268, 1.24, 0)
-            stall(p, 122, 440, 150, 120, (FIRE, '#FFE7B0'), (self.ingots, self.tools), 'iron', texture=''), stall(p, 354, 440, 150, 120, ('#515C8E', '#FFE7B0'), (self.gems, self.ingots), 'iron', texture='')
-            self.crystal(p, 238, 452, .9)
-            p.hurt(296, 250, 32, (120, 412)), p.hurt(418, 330, 32, None)
-        if stage == 4:
-            b = self.hall(p, 228, 440, 350, 140, 32, 'basalt')
-            slab(p, b, 18, 8, 'bronze', (STEEL,))
-            for x, r in ((122, 34), (340, 34), (232, 56)):
-                self.gear(p, x, 266 if r < 50 else 240, r, 'bronze' if r < 50 else 'gold', 10 if r < 50 else 12)
-            stall(p, 116, 446, 138, 94, (FIRE, '#FFE7B0'), (self.ingots, self.tools), 'iron', texture=''), stall(p, 342, 446, 138, 94, ('#515C8E', '#FFE7B0'), (self.gems, self.ingots), 'iron', texture='')
-            self.gate(p, 228, 442, 56, 84)
-            self.crystal(p, 36, 452, 1), self.crystal(p, 432, 452, 1, 'blue')
-            p.hurt(398, 300, 40, (232, 332)), p.hurt(98, 244, 26, None, False)
-        if stage == 5:  # weighed every morning, for the joy of it
-            for x in (66, 408):
-                b = self.hall(p, x, 440, 80, 150, 18, 'slate', ((0, 96),), 'tower')
-                slab(p, b, 15, 7, 'gold', (FIRE,))
-                flag(p, x + 8, b.top - 20, 44, 'energy', 1 if x > 200 else -1, size=.9)
-            b = self.hall(p, 232, 440, 244, 136, 28, 'basalt')
-            slab(p, b, 18, 8, 'gold', (FIRE,))
-            p.body('jewel', poly([(112, 160), (168, 88), (312, 88), (368, 160), (240, 300)], 7), 'ruby', fill(path([(112, 160), (368, 160), (240, 300)], True), '#9C1F52', .35) + fill(path([(168, 84), (204, 160), (112, 160)], True) + path([(240, 84), (204, 160), (276, 160)], True), '#FFF', .4) + line('M112 160H368M204 160L240 296L276 160M204 160L168 88M204 160L240 88L276 160L312 88', '#7A1440', 4, .6), light=.8)
-            p.body('claw', poly([(160, 286), (176, 236), (212, 272), (268, 272), (304, 236), (320, 286)], 5), 'gold', size=8)
-            stall(p, 138, 446, 132, 94, (FIRE, '#FFE7B0'), (self.ingots, self.tools), 'iron', texture=''), stall(p, 332, 446, 132, 94, ('#515C8E', '#FFE7B0'), (self.gems, self.ingots), 'iron', texture='')
-            self.gate(p, 234, 444, 52, 84, 'gold', 'bronze')
-            p.hurt(334, 126, 40, (204, 226)), p.hurt(46, 312, 32, None)
+            s.stall(0, 0, 196, 110, 104, night, goods, 'iron', '')
+            with s.face(next(solid for solid in s.solids if solid.h == 34)):   # the counter
+                seal(p, 0, -17, 14)
+            self.cluster(s, 140, -30, 44)
+            s.hurt(70, -50, 120, 40, (-50, -60, 26))
+        if stage == 3:   # small change
+            s.stall(-76, 0, 136, 96, 96, night, goods[1:], 'iron', '')
+            self.coin(s, 66, 10, 86)
+            s.hurt(-90, 10, 120, 40, (50, -20, 40))
+        if stage == 4:   # the roof was in the way
+            hall = s.block(0, 34, 236, 120, 96)
+            with s.face(hall):
+                self.gate(p, 78, 0, 50, 70, 'gold')
+            self.glow(s, hall, ((0, 50),), 'right')
+            s.roof(hall, 30, 16, 'blue', ridge=.6)
+            self.cluster(s, 4, 34, 104, ('energy', 'ruby', 'green'), Solid(0, 0, 0, 1, 1, 100))
+            s.stall(-56, -66, 160, 72, 84, night, goods, 'iron', '')
+            s.hurt(66, 0, 200, 46, (40, -28, 60))
+        if stage == 5:   # polished every morning, by boat
+            hall = s.block(0, 30, 250, 128, 92)
+            with s.face(hall):
+                self.gate(p, 82, 0, 50, 70, 'gold', 'ruby')
+            self.glow(s, hall, ((0, 50),), 'right')
+            s.roof(hall, 32, 16, 'blue', ridge=.6, trim='gold')
+            s.round(0, 30, [(56, 0), (34, 14), (42, 34)], 106, 'gold', name='claw')
+            self.cut(s, 0, 30, 114, [(8, 0), (112, 108), (76, 154)], 'ruby')
+            s.stall(-60, -70, 164, 72, 82, fire, goods, 'iron', '')
+            s.hurt(90, 0, 200, 46, (40, -34, 60), False)
+
+    def coin(self, s, x, y, r):
+        """It rolled here by itself."""
+        made = s.extrude([(r * math.cos(a), r + r * math.sin(a)) for a in (math.tau * i / 36 for i in range(36))], x, y, 24, 0, 'gold', '', name='coin')
+        with s.face(made):
+            s.p.add(line(oval(0, -r, r * .78), '#C9791A', 6) + fill(keyhole(0, -r, r * .9), '#9C3F06'))
+        return made
+
+    def smith(self, g):
+        """A coin as large as himself, and it is only small change."""
+        torso(g, 'mole', w=39, feet='nose')
+        g.add(cut('M-30 -62H34L38 -8Q4 4 -32 -8Z', '#A8603E', 4) + line('M-16 -24H22', '#D9935E', 4))
+        head(g, -102, 'mole', fill(oval(8, 24, 28, 19), '#C9B0D0'), w=50)
+        face(g, 7, -104, 'laugh', iris='#E0873A', gap=19, ring='#FFF6E0', nose=None, low=4)
+        g.add(line('M-24 -104a12 13 0 1 0 24 0a12 13 0 1 0 -24 0ZM14 -104a12 13 0 1 0 24 0a12 13 0 1 0 -24 0ZM0 -106Q7 -110 14 -106', '#FFC92E', 3.6) + cut(oval(10, -86, 12, 9), '#FF9FA8', 3.8) + fill(oval(7, -89, 4, 2.4), '#FFF', .8)
+              + cut('M-44 -118Q-44 -152 2 -154Q48 -152 50 -118Q2 -134 -44 -118Z', '#FFC92E', 4) + fill('M-34 -126Q-32 -142 -16 -147Q-24 -136 -24 -129Z', '#FFF3B0') + cut(oval(6, -138, 11), '#FFFDE0', 4)
+              + line('M62 -72L84 -138', INK, 13) + line('M62 -72L84 -138', '#C98A50', 6) + cut('M58 -152L106 -136L98 -110L50 -126Z', '#B9C7E8', 4.4) + fill('M62 -146L102 -133L100 -126L60 -139Z', '#F4F8FF')
+              + arm([(30, -58), (66, -44), (66, -82)], '#6E5A80', '#FF9FA8', 11) + arm([(-30, -58), (-62, -44), (-48, -26)], '#6E5A80', '#FF9FA8', 11))
 
     def mole(self, p, x, y, s, colour='mole', hat='gold', tool=True, beard=None):
         """The foreman. Blind, but never wrong about gold; (x, y) is under it."""
@@ -360,105 +388,108 @@ class EmberForge(People):
             d = path(P((90, -4), (84, -148)))
             p.add(line(d, INK, 15 * s) + line(d, '#BE6C38', 15 * s - 7))
             p.piece(curve(P((38, -138), (84, -164), (134, -134), (84, -146))), 'steel' if colour != 'gold' else 'energy', 5)
+    def plinth(self, s, w, h, colour='ashlar', edge='bronze', on=None, sign=True):
+        """What the foreman stands on, with the keyhole on its front."""
+        base = s.block(0, 0, w, w * .8, h, colour=colour, taper=4, on=on, name='plinth')
+        if sign:
+            with s.face(base):
+                seal(s.p, 0, -h * .45, min(h * .34, 20))
+        return s.cornice(base, 13, 8, edge, (FIRE, GOLD) if edge == 'gold' else ())
 
     def statue(self, p, stage):
-        ground(p, (240, 250, 290, 320, 390)[stage - 1])
-        if stage == 1:  # it is on its way up
-            p.body('heap', curve([(116, 434), (150, 384), (196, 356), (286, 356), (330, 384), (364, 434), (240, 442)]), 'soil', fill(oval(170, 404, 9, 6) + oval(316, 400, 10, 7) + oval(220, 424, 8, 5), '#6E3B33'))
-            p.body('hat', 'M182 356Q186 292 240 288Q294 292 298 356Q240 372 182 356Z', 'gold', light=.8)
-            p.piece(oval(240, 318, 14), 'lit' if not p.damaged else 'basalt')
-            for k in (-1, 1):
-                p.body('hand', curve([(240 + k * 54, 366), (240 + k * 84, 352), (240 + k * 98, 374), (240 + k * 84, 392), (240 + k * 56, 386)]), 'nose', size=7)
-            if not p.damaged:
-                p.keyed = True
-                p.piece(oval(240, 404, 17), 'gold', 4), p.piece(keyhole(240, 404, 19), 'soil', 2)
-            self.crystal(p, 112, 446, .8)
-            p.hurt(288, 316, 30, (190, 398))
+        s = Site(p)
+        if stage == 1:   # it is on its way up
+            hill = s.round(0, 0, [(96, 0), (82, 34), (56, 62), (50, 64)], colour='soil', soft=True, name='hill')
+            with s.curved(hill, -14):
+                seal(p, 0, -20, 16)
+            head = s.round(0, 0, [(42, 0), (42, 50)], -4, 'mole', on=hill, name='head')
+            with s.around(head):
+                p.piece(oval(-22, -18, 13) + oval(10, -18, 13), 'ivory', 4)
+                eyes(p, -6, -18, 16, 4, asleep=p.damaged), p.piece(oval(-6, 0, 12, 9), 'nose', 4)
+            self.helmet(s, head, 44, 'gold')
+            for x, y in ((-44, -44), (52, -30)):
+                s.stand(x, y, 46, lambda: p.body('hand', curve([(-22, 2), (-18, -18), (0, -24), (18, -18), (22, 2), (0, 8)]), 'nose', line('M-8 4V-6M8 4V-6', INK, 4), size=7), 30, 4, 30)
+            s.hurt(60, 0, 130, 28, (-50, -70, 30))
         if stage == 2:
-            plinth(p, 230, 434, 180, 48, 'basalt', 'bronze', texture='blocks')
-            self.mole(p, 238, 372, .76, 'basalt', None, False)
-            self.crystal(p, 116, 448, .9), self.crystal(p, 364, 448, .8, 'blue')
-            p.hurt(290, 248, 32, (194, 402))
+            top = self.plinth(s, 150, 40)
+            s.stand(0, -12, 0, lambda: self.mole(p, 0, 0, .84, 'basalt', None, False), 100, 60, 170, on=top, shadow=80)
+            s.hurt(66, -20, 160, 30, (20, -60, 20))
         if stage == 3:
-            plinth(p, 230, 436, 226, 62, 'slate', 'bronze', (FIRE,), texture='blocks')
-            self.mole(p, 238, 358, 1)
-            self.cart(p, 86, 450, .7), self.crystal(p, 392, 450, 1)
-            p.hurt(304, 176, 40, (164, 404))
+            top = self.plinth(s, 176, 56)
+            s.stand(0, -12, 0, lambda: self.mole(p, 0, 0, 1), 110, 70, 210, on=top, shadow=100)
+            s.hurt(104, -20, 236, 36, (-50, -72, 28))
         if stage == 4:
-            plinth(p, 230, 438, 280, 44, 'basalt', 'bronze', texture='blocks')
-            self.anvil(p, 252, 380, .98)
-            self.mole(p, 238, 276, .96, 'mole', 'ruby', beard='beard')
-            self.gear(p, 72, 410, 34), self.gear(p, 404, 410, 34)
-            p.hurt(304, 98, 38, (250, 350)), p.hurt(112, 402, 26, None)
+            low = self.plinth(s, 190, 36, 'brick')
+            self.great_anvil(s, 10, 0, .8, 78, low)
+            s.stand(0, -10, 99, lambda: self.mole(p, 0, 0, .86, 'mole', 'ruby', beard='beard'), 100, 60, 190, on=low, shadow=80)
+            s.hurt(96, -10, 310, 32, (-60, -80, 20))
         if stage == 5:
-            plinth(p, 230, 442, 330, 46, 'slate', 'gold', (FIRE,), texture='blocks')
-            plinth(p, 234, 380, 220, 30, 'ruby', 'gold', texture='', sign=False)
-            self.gear(p, 240, 186, 158, 'bronze', 14, 'great-gear')
-            self.mole(p, 238, 336, 1.16, 'gold', 'energy', beard='linen')
-            for x in (46, 424):
-                column(p, x, 448, 28, 74, 'slate', 'gold')
-                self.fire(p, x, 368, .9)
-            p.hurt(356, 116, 44, (238, 292)), p.hurt(94, 408, 28, None)
+            low = self.plinth(s, 226, 28, edge='gold')
+            top = self.plinth(s, 150, 24, 'ruby', 'gold', low, False)
+            self.cog(s, -22, 34, 62, 132, 22, 'bronze', 14, False)
+            s.stand(0, -12, 0, lambda: self.mole(p, 0, 0, 1.04, 'gold', 'energy', beard='linen'), 110, 60, 230, on=top, shadow=100)
+            s.hurt(136, -20, 236, 40, (-60, -92, 16))
 
     def city_wall(self, p, stage):
-        ground(p, (350, 380, 410, 440, 446)[stage - 1])
-        if stage == 1:
-            for x, w, h in ((98, 58, 58), (154, 52, 78), (322, 56, 72), (378, 52, 50)):
-                p.body('boulder', curve([(x - w * .5, 434), (x - w * .54, 434 - h * .6), (x - w * .1, 434 - h), (x + w * .46, 434 - h * .7), (x + w * .52, 434)]), 'basalt', size=10)
-            for x in (196, 284):
-                p.body('prop', rect(x - 11, 330, 22, 104, 4), 'wood', size=8)
-            p.body('lintel', rect(176, 314, 128, 24, 5), 'wood', '', 'planks', size=8)
-            p.body('gate', rect(208, 346, 64, 88, 3), 'iron', '', size=8)
-            if not p.damaged:
-                p.keyed = True
-                p.piece(keyhole(240, 388, 28), 'gold', 4)
-            self.crystal(p, 72, 446, .7)
-            p.hurt(372, 378, 34, (140, 398))
+        s = Site(p)
+        if stage == 1:   # the mountain did most of it
+            for x, r, h in ((-128, 34, 52), (-80, 36, 78), (84, 38, 70), (134, 32, 46)):
+                self.cut(s, x, 0, 0, [(r, 0), (r * 1.04, h * .5), (r * .5, h)], 'ashlar', 7, turn=x, name='boulder')
+            for x in (-38, 38):
+                s.block(x, 0, 22, 26, 94, colour='wood', texture='', name='post')
+            s.block(0, 0, 118, 30, 22, 94, 'wood', 'planks', name='beam')
+            door = s.block(0, 4, 54, 10, 92, colour='bronze', texture='', name='door')
+            with s.face(door):
+                seal(p, 0, -48, 17)
+            s.hurt(130, 0, 60, 30, (-80, -30, 40))
         if stage == 2:
-            b = box(p, 232, 434, 330, 74, 26, 'basalt')
-            slab(p, b, 13, 5, 'iron')
-            g = self.hall(p, 230, 438, 120, 120, 30, 'slate')
-            slab(p, g, 17, 7, 'bronze', (STEEL,))
-            self.gate(p, 230, 438, 60, 82)
-            self.gear(p, 106, 376, 27), self.gear(p, 352, 376, 27)
-            p.hurt(390, 362, 36, (150, 410))
-        if stage == 3:
-            b = box(p, 236, 434, 320, 100, 26, 'basalt')
-            battlements(p, b, 18, 7, colour='slate')
-            for x in (88, 382):
-                b = self.hall(p, x, 440, 98, 170, 26, 'basalt', ((0, 104),))
-                slab(p, b, 18, 8, 'bronze', (STEEL,))
-                self.fire(p, x + 11, 248, .9)
-            self.gate(p, 234, 436, 74, 92)
-            self.crystal(p, 160, 450, .9), self.crystal(p, 308, 450, .9, 'blue')
-            p.nudge = -5
-            p.hurt(420, 282, 40, (168, 396)), p.hurt(48, 286, 30, None)
-        if stage == 4:  # the key is a lever, the lever is secret
-            b = box(p, 236, 434, 390, 100, 24, 'basalt')
-            battlements(p, b, 18, 9, colour='slate')
-            for x in (66, 400):
-                b = self.hall(p, x, 440, 84, 190, 20, 'slate', ((0, 134), (0, 72)))
-                hip(p, b, 62, 10, .42, 'bronze')
-            p.body('ring', oval(234, 320, 112), 'iron', light=.6)
-            self.gear(p, 234, 320, 100, 'gold', 14, 'door-gear')
-            p.body('foot', rect(120, 416, 228, 26, 6), 'iron', size=8)
-            self.gate(p, 234, 444, 66, 104, 'bronze', 'ruby')
-            self.gear(p, 146, 236, 28), self.gear(p, 324, 236, 28)
-            p.hurt(428, 254, 38, (176, 318)), p.hurt(46, 260, 30, None)
-        if stage == 5:  # two guards who have never blinked
-            b = box(p, 236, 436, 404, 110, 22, 'slate')
-            battlements(p, b, 18, 10, colour='gold')
-            for x in (94, 374):
-                p.body('guard', poly([(x - 60, 440), (x - 56, 268), (x - 40, 236), (x + 40, 236), (x + 56, 268), (x + 60, 440)], 10), 'basalt', '', 'blocks')
-                p.body('beard', poly([(x - 42, 236), (x + 42, 236), (x + 38, 330), (x, 390), (x - 38, 330)], 9), 'beard', line(f'M{x - 18} 256Q{x - 14} 310 {x - 8} 350M{x + 18} 256Q{x + 14} 310 {x + 8} 350', '#A8402A', 5))
-                p.body('face', poly([(x - 40, 180), (x + 40, 180), (x + 40, 240), (x - 40, 240)], 12), 'slate', size=9)
-                eyes(p, x, 208, 17, 6, asleep=p.damaged)
-                p.piece(oval(x, 224, 12, 10), 'nose', 4)
-                p.body('helmet', f'M{x - 52} 190Q{x - 44} 122 {x} 114Q{x + 44} 122 {x + 52} 190Z', 'gold', fill(rect(x - 7, 100, 14, 100, 0), '#B9641A', .4), light=.8)
-                flag(p, x, 118, 58, 'energy', 1 if x > 200 else -1)
-            g = self.hall(p, 234, 444, 130, 168, 18, 'slate')
-            slab(p, g, 20, 8, 'gold', (FIRE,))
-            self.anvil(p, 246, 250, .42, 'gold')
-            self.gate(p, 234, 446, 78, 116, 'gold', 'ruby')
-            self.fire(p, 166, 452, .8), self.fire(p, 304, 452, .8)
-            p.hurt(418, 152, 40, (234, 308)), p.hurt(50, 250, 32, None)
+            for x in (-104, 104):
+                s.cornice(s.block(x, 0, 106, 44, 66), 12, 4, 'iron')
+            gate = s.block(0, 0, 108, 78, 108, taper=4, colour='basalt')
+            with s.face(gate):
+                self.gate(p, 0, 0, 58, 76, 'gold')
+            self.cog(s, 0, 0, 116, 46, 22, 'gold', 10)
+            s.cornice(gate, 15, 7, 'bronze')
+            s.hurt(120, 0, 80, 36, (-90, -24, 30))
+        if stage == 3:   # nobody has found the key; nobody has looked
+            for x in (-118, 118):
+                s.battlements(s.block(x, 0, 96, 48, 88), 2, 18)
+            self.padlock(s, 140, 84, 116)
+            s.hurt(140, 0, 100, 36, (-110, -26, 40))
+        if stage == 4:   # the door turns once a day, and so do those who hold on to it
+            for x in (-134, 134):
+                tower = s.block(x, 0, 70, 70, 140, taper=3.5, name='tower')
+                self.glow(s, tower, ((0, 88),)), self.glow(s, tower, ((0, 88),), 'right')
+                s.roof(s.cornice(tower, 16, 7, 'bronze'), 60, 5, 'bronze', 'planks')
+            wheel = self.cog(s, 0, 0, 0, 108, 40, 'gold', 14, False)
+            with s.face(wheel):
+                self.gate(p, 0, -44, 72, 106, 'gold', 'ruby')
+            s.hurt(140, 0, 180, 38, (-60, -26, 120))
+        if stage == 5:   # two guards who have never blinked
+            s.battlements(s.block(0, 0, 300, 50, 96), 2, 18, 'gold')
+            for x in (-116, 116):
+                self.guard(s, x, -4)
+            self.padlock(s, 128, 90, 124, 'gold')
+            s.hurt(140, 0, 200, 38, (-60, -46, 40))
+
+    def padlock(self, s, w, d, h, colour='bronze'):
+        """A gate nobody overlooks."""
+        arc = lambda r: [(r * math.cos(a), 34 + r * math.sin(a)) for a in (math.pi * i / 14 for i in range(15))]
+        s.extrude([(w * .4, 0), *arc(w * .4), (-w * .4, 0), (-w * .24, 0), *arc(w * .24)[::-1], (w * .24, 0)], 0, 6, 26, h - 4, 'steel', '', name='shackle')
+        body = s.block(0, 0, w, d, h, colour=colour, texture='', name='padlock')
+        s.band(body, 8, 7, '#8A3F2E'), s.band(body, h - 15, 7, '#8A3F2E')
+        with s.face(body):
+            s.p.keyed = True
+            s.p.piece(oval(0, -h * .5, h * .34), 'gold', 5)
+            s.p.piece(keyhole(0, -h * .5, h * .5), '#3A1D4D', 4)
+        return body
+
+    def guard(self, s, x, y):
+        """He has never blinked."""
+        p = s.p
+        body = s.round(x, y, [(42, 0), (46, 70), (42, 160)], colour='mole', soft=True, name='guard')
+        self.helmet(s, body, 44, 'gold')
+        with s.around(body):
+            p.body('beard', poly([(-46, -92), (30, -92), (26, -30), (-8, 10), (-42, -30)], 9), 'beard', line('M-24 -80Q-22 -40 -16 -16M8 -80Q6 -40 0 -16', '#A8402A', 4))
+            p.piece(oval(-24, -110, 13) + oval(8, -110, 13), 'ivory', 4)
+            eyes(p, -8, -110, 16, 5, asleep=p.damaged), p.piece(oval(-8, -92, 14, 11), 'nose', 4)
