@@ -4,6 +4,7 @@ from folk import *
 from land import *
 from parts import *
 from people import People
+from solids import *
 
 RED, GOLD = '#D6433E', '#FFC63A'
 
@@ -12,39 +13,22 @@ class NorthWind(People):
     folder, title = 'village-16', 'NORTH WIND'
     weeds = '#FFFFFF', '#7F9CCB'
     rim = '#F4FBFF'
-    colours = {'oak': ('#E5A06A', '#B56C44', '#7A4238'), 'tar': ('#A9715A', '#764844', '#4C2E38'), 'turf': ('#C4E87A', '#86C255', '#4F8F4C'), 'granite': ('#DCE3F5', '#A9B3D6', '#707BA8'), 'sail': ('#FFFDF4', '#F9E8CE', '#D9B99A'),
-               'rune': ('#8FD0FF', '#3F86D9', '#2850A0'), 'walrus': ('#D9A08C', '#A86E66', '#70464E'), 'waffle': ('#FFE08A', '#F2B04A', '#C47A2E'), 'berry': ('#FF8FA8', '#DB3E6A', '#9A2250'),
+    colours = {'oak': ('#F6C08C', '#D48D58', '#9A5A42'), 'tar': ('#A9715A', '#764844', '#4C2E38'), 'turf': ('#C4E87A', '#86C255', '#4F8F4C'), 'granite': ('#DCE3F5', '#A9B3D6', '#707BA8'), 'sail': ('#FFFDF4', '#F9E8CE', '#D9B99A'),
+               'rune': ('#8FD0FF', '#3F86D9', '#2850A0'), 'walrus': ('#D9A08C', '#A86E66', '#70464E'), 'waffle': ('#FFE08A', '#F2B04A', '#C47A2E'), 'salmon': ('#FFB8A0', '#F5806E', '#C24A5E'), 'berry': ('#FF8FA8', '#DB3E6A', '#9A2250'),
                'aurora-sky': ('#141C5A', '#23508F', '#4FA5A8', '#C9EFC4'), 'shore': ('#E3EEF5', '#B9CFE3', '#8AA5CB'), 'fjord': ('#5FB0CF', '#2F6CA8', '#1F3F7C')}
-    textures = {'boards': '#6B3A34', 'planks': '#6B3A34', 'bricks': '#8A94BE', 'blocks': '#7E88B4', 'shingles': '#4C2E38', 'tiles': '#4C2E38', 'thatch': '#4F8F4C', 'dots': '#C47A2E', 'flutes': '#B98A62'}
+    textures = {'boards': '#6B3A34', 'planks': '#6B3A34', 'blocks': '#7E88B4', 'shingles': '#4C2E38', 'tiles': '#B8405A', 'thatch': '#4F8F4C'}
     wall, roof, slab, rubble, raw, side, masonry, top = 'oak', 'tar', 'snow', 'oak', '#FFE6BE', '#2A1A5A', 'boards', '#FFEBCB'
 
-    def shields(self, p, spots, r=19):
+    def shields(self, p, spots, r=19, first=0):
         """Round shields in the colours of the families."""
         for i, (x, y) in enumerate(spots):
-            c = ('red', 'gold', 'rune', 'leaf')[i % 4]
+            c = ('red', 'gold', 'rune', 'leaf')[(i + first) % 4]
             def draw():
                 p.piece(oval(0, 0, r), 'oak', 5)
                 p.piece(oval(0, 0, r * .78), c, 2.5)
                 p.add(fill(f'M0 0L{num(r * .76)} 0A{num(r * .76)} {num(r * .76)} 0 0 1 0 {num(r * .76)}ZM0 0L{num(-r * .76)} 0A{num(r * .76)} {num(r * .76)} 0 0 1 0 {num(-r * .76)}Z', '#FFFBEA', .9))
                 p.piece(oval(0, 0, r * .26), 'steel', 3.5)
             p.stamp(f'shield-{c}-{r}', x, y, draw)
-
-    def beast(self, p, x, y, s, way=1, colour='oak'):
-        """The carved dragon on gables and bows; (x, y) is where its neck begins."""
-        P = lambda *pts: [(x + way * a * s, y + b * s) for a, b in pts]
-        p.body('dragon', curve(P((-9, 6), (-6, -22), (4, -48), (0, -66), (14, -80), (40, -74), (60, -62), (54, -52), (28, -50), (26, -34), (16, -8), (12, 8)), tension=.14), colour, size=7, ink=5)
-        p.piece(path(P((-2, -62), (-18, -72), (0, -78)), True) + path(P((12, -78), (8, -96), (24, -80)), True), 'red', 4)
-        p.add(fill(oval(x + way * 27 * s, y - 66 * s, 4.5 * s), '#FFF') + fill(oval(x + way * 28 * s, y - 66 * s, 2.4 * s), INK) if not p.damaged else '')
-
-    def long_house(self, p, x, base, w, h, roof, d=30, colour='tar', heads=True, lights=(), turf=False, name='long-house', texture='shingles'):
-        """A roof like a ship turned over, with crossed gable boards."""
-        b = box(p, x, base, w, h, d, 'oak', name)
-        gable(p, b, roof, 20, 'turf' if turf else colour, 'oak', 'thatch' if turf else texture, 17)
-        for wx, wy in lights:
-            window(p, x + wx, base - wy, 24, 28, 'square', 'tar')
-        if heads and not p.damaged:
-            self.beast(p, x - 6, b.top - roof + 12, .62, -1), self.beast(p, x + 8, b.top - roof + 12, .62, 1)
-        return b
 
     def stone(self, p, x, y, s=1):
         """A rune stone. It says: please wipe your boots."""
@@ -55,25 +39,99 @@ class NorthWind(People):
             p.add(line(f'M{at((-9 * s, -12 * s))}v{num(-34 * s)}l{num(9 * s)} {num(10 * s)}M{at((8 * s, -12 * s))}v{num(-32 * s)}M{at((3 * s, -34 * s))}l{num(10 * s)} {num(12 * s)}', '#3F86D9', 4))
         p.stamp(f'stone-{s * 10:.0f}', x, y, draw)
 
-    def ship(self, p, x, base, w, h, colour='oak', shields=5, sail=None, name='ship'):
-        """A long ship, resting."""
-        if sail:
-            p.piece(rect(x - 6, base - h - sail[1] - 24, 12, sail[1] + 40, 3), 'tar')
-            sw, sh = sail
-            top = base - h - sh - 10
-            p.body('sail', f'M{at((x - sw / 2, top))}H{num(x + sw / 2)}Q{at((x + sw / 2 + 14, top + sh / 2), (x + sw / 2, top + sh))}Q{at((x, top + sh * .84), (x - sw / 2, top + sh))}Q{at((x - sw / 2 - 14, top + sh / 2), (x - sw / 2, top))}Z', 'sail', fill(''.join(rect(x - sw / 2 + sw * i / 6 - 4, top - 9, sw / 12 + 4, sh + 30, 0) for i in range(0, 7)), RED), size=10)
-            p.piece(rect(x - sw / 2 - 8, top - 7, sw + 16, 11, 4), 'tar')
-        l, r = x - w / 2, x + w / 2
-        self.beast(p, r - 8, base - h * .9, .8, 1, colour)
-        p.piece(curve([(l + 2, base - h * .7), (l - 14, base - h * 1.3), (l - 2, base - h * 1.8), (l + 14, base - h * 1.6), (l + 8, base - h * 1.4), (l + 16, base - h * .9)]), colour)
-        p.body(name, f'M{at((l, base - h))}Q{at((x, base - h * .62), (r, base - h))}Q{at((r - w * .04, base), (r - w * .2, base))}H{num(l + w * .2)}Q{at((l + w * .04, base), (l, base - h))}Z', colour, line(f'M{at((l, base - h * .5))}Q{at((x, base - h * .2), (r, base - h * .5))}', '#6B3A34', 5), '')
-        self.shields(p, [(l + w * (.14 + .72 * i / max(shields - 1, 1)), base - h * (.7 - .06 * math.sin(math.pi * i / max(shields - 1, 1)))) for i in range(shields)], 16)
+    def goat(self, p, x, y, s=1):
+        """It mows the roof."""
+        if p.damaged:
+            return
+        P = lambda *pts: [(x + a * s, y + b * s) for a, b in pts]
+        p.open('goat', (x, y))
+        legs = ''.join(path(P((a, -20), (a, -2))) for a in (-22, -12, 10, 20))
+        p.add(line(legs, INK, 8 * s) + line(legs, '#8A94BE', 8 * s - 6))
+        p.body('fleece', puffy(x - 2 * s, y - 34 * s, 34 * s, 20 * s, 10), 'snow', size=9)
+        horns = ''.join(f'M{at(*P((a, -64)))}Q{at(*P((a - 4, -92), (a - 30, -84)))}' for a in (30, 40))
+        p.add(line(horns, INK, 10 * s) + line(horns, '#F2B04A', 10 * s - 7))
+        p.piece(path(P((40, -36), (50, -36), (44, -20)), True), 'snow', 4)
+        p.body('goat-head', curve(P((20, -52), (26, -68), (42, -68), (58, -52), (62, -42), (52, -34), (34, -36))), 'snow', fill(oval(x + 58 * s, y - 44 * s, 8 * s, 7 * s), '#F29AB8'), size=6)
+        p.add(fill(oval(x + 42 * s, y - 55 * s, 4 * s), INK) + fill(oval(x + 41 * s, y - 57 * s, 1.5 * s), '#FFF') + line(f'M{at(*P((14, -56)))}L{at(*P((26, -58)))}', INK, 5 * s))
+        p.close()
 
-    def material(self, p, x, y):
-        d = ''.join(f'M{x - 50 + r * 10} {y - 8 - r * 17}H{x + 52 - r * 10}' for r in range(3))
-        p.add(line(d, INK, 21) + line(d, '#B56C44', 12))
-        p.piece(''.join(oval(x - 50 + r * 10, y - 8 - r * 17, 8) for r in range(3)), 'waffle', 4)
-        self.shields(p, [(x + 44, y - 18)])
+    def beast(self, s, x, y, z, size, way, colour, d=12):
+        """The carved dragon on gables and bows; its neck begins at (x, y, z)."""
+        neck = [(14, -8), (20, 10), (25, 30), (23, 44), (46, 37), (66, 44), (64, 51), (44, 52), (42, 58), (72, 60), (80, 74), (66, 86), (44, 84), (30, 92), (10, 112), (12, 92), (-3, 90), (-20, 98), (-10, 74), (-25, 72), (-11, 52), (-24, 42), (-10, 26), (-18, 8), (-10, -6)]
+        made = s.extrude([(way * a * size, b * size) for a, b in neck[::way]], x, y, d, z, colour, '', name='dragon', ink=4)
+        with s.face(made):
+            s.p.add(fill(oval(way * 36 * size, -73 * size, 6 * size), '#FFF') + fill(oval(way * 38 * size, -73 * size, 3.4 * size), INK))
+
+    def hall(self, s, x, y, w, d, h, roof, colour, heads, on=None, inside=None):
+        """A long house with crossed dragons on its gable."""
+        wall = s.block(x, y, w, d, h, on=on, name='long-house')
+        cover = s.gable(wall, roof, 16, colour, 'shingles', 13, trim='snow', inside=inside)
+        for way in (-1, 1):
+            self.beast(s, cover.peak[0] + way * 9 * heads, cover.near + 8, cover.peak[2] - 12, heads, way, 'waffle')
+        return wall
+
+    def panes(self, s, wall, spots, side='front', z=44, size=(26, 32)):
+        with s.face(wall, side):
+            for x in spots:
+                window(s.p, x, -z, *size, 'square', 'tar')
+
+    def ship(self, s, x, y, long, d, h, z=0, colour='oak', shields=2, head=.9):
+        """A long ship; it takes the whole family and a waffle iron."""
+        p, steps = s.p, [i / 10 - 1 for i in range(21)]
+        wide = lambda t: d / 2 * (1 - abs(t) ** 2.4)
+        rail = lambda t, side, low=0: (x + t * long / 2, y + side * wide(t), z + h * (.62 + .38 * t * t) - low)
+        keel = lambda t: (x + t * long * .44, y - .5 * wide(t), z + h * .7 * max(0, abs(t) - .5) ** 1.6)
+        plank = lambda part, start=-1: [s.at(*(a + (b - a) * part for a, b in zip(keel(t), rail(t, -1)))) for t in steps if t >= start]
+        deck = lambda low: [s.at(*rail(t, -1, low)) for t in steps] + [s.at(*rail(t, 1, low)) for t in reversed(steps)]
+        side = lambda start=-1: path(plank(1, start) + plank(0, start)[::-1], True)
+        self.beast(s, x - long / 2 + 8, y, z + h * .92, head * .8, -1, colour, 14)
+        made = Solid(x, y, z, long - 24, d, h * .6)
+        form = p.call('ship') + '-form'
+        p.defs.append(f'<path id="{form}" d="{side()}{path(deck(0), True)}"/>')
+        made.art.append(fill(path(deck(0), True), mix(s.deep(colour), self.side, .3)) + fill(path(deck(10), True), s.tone('oak', (0, 0, 1))) + fill(side(), s.tone(colour, (0, -1, 0))) + fill(side(.3), self.side, .14) + fill(side(.62), self.side, .18)
+                        + ''.join(line(path(plank(k)), self.side, 3, .3) for k in (.25, .5)) + line(path(plank(.93)), '#FFC63A', 8) + f'<use href="#{form}" fill="none" stroke="{p.ink}" stroke-width="4"/>')
+        made.forms.append(('#' + form, 0, 0, ''))
+        s.solids.append(made)
+        s.fall([rail(t, k) for t in (-1, 0, 1) for k in (-1, 1)])
+        for i in range(shields):
+            t = 1.5 * i / (shields - 1) - .75
+            (u, v), (ox, oy) = s.at(*rail(t, -1, h * .2)), s.at(x, y, z)
+            with s.around(made):
+                self.shields(p, [((u - ox) / s.unit, (v - oy) / s.unit)], 17, i)
+        self.beast(s, x + long / 2 - 10, y, z + h * .92, head, 1, colour, 14)
+        return made
+
+    def sail(self, s, x, y, z, w, h, colours):
+        """Striped, and full of wind even indoors."""
+        s.round(x, y + 8, [(7, 0), (5, h + 44)], z - 30, 'tar', name='mast', ink=4)
+        cloth = s.extrude([(-w * .46, 6), (-w * .2, 0), (w * .2, 0), (w * .46, 6), (w * .54, h * .4), (w / 2, h), (-w / 2, h), (-w * .54, h * .4)], x, y, 9, z, colours[1], '', name='sail')
+        with s.face(cloth):
+            s.p.add(fill(''.join(f'M{num(a)} {-h}Q{num(a * 1.14)} {num(-h * .4)} {num(a * .94)} 4H{num((a + w / 8) * .94)}Q{num((a + w / 8) * 1.14)} {num(-h * .4)} {num(a + w / 8)} {-h}Z' for a in (w * (i / 4 - .5) for i in range(4))), colours[0]))
+        s.block(x, y, w + 16, 10, 9, z + h - 4, 'tar', '', name='yard', ink=4)
+
+    def great_shield(self, s, x, y, z, r, colours=(RED, '#FFFBEA'), d=20, edge='gold', sign=False):
+        """A shield that needs a crew to carry it."""
+        made = s.extrude([(r * math.cos(a), r + r * math.sin(a)) for a in (math.tau * i / 36 for i in range(36))], x, y, d, z, edge, '', name='shield')
+        q = r * .84
+        with s.face(made):
+            s.p.piece(oval(0, -r, q), colours[0], 4)
+            s.p.add(fill(f'M0 {num(-r)}H{num(q)}A{num(q)} {num(q)} 0 0 1 0 {num(q - r)}ZM0 {num(-r)}H{num(-q)}A{num(q)} {num(q)} 0 0 1 0 {num(-q - r)}Z', colours[1]))
+            seal(s.p, 0, -r, r * .3) if sign else s.p.piece(oval(0, -r, r * .24), 'gold', 5)
+
+    def fish(self, s, x, y, z, size):
+        """The one that did not get away."""
+        side = [(-88, 30), (-58, 8), (-10, -2), (40, 6), (66, 20), (100, -8), (92, 24), (104, 58), (66, 36), (40, 50), (-10, 58), (-58, 50)]
+        made = s.extrude([(a * size, (b + 8) * size) for a, b in side], x, y, 20, z, 'salmon', '', name='fish')
+        with s.face(made):
+            P = lambda a, b: (a * size, -(b + 8) * size)
+            s.p.add(fill(path([P(-88, 30), P(-58, 8), P(-10, -2), P(40, 6), P(66, 20), P(0, 18), P(-50, 20)], True), '#FFF3DC') + line(f'M{at(P(-44, 48))}Q{at(P(-30, 30), P(-44, 10))}', '#9A2250', 5 * size)
+                    + line(''.join(f'M{at(P(a, b))}q{num(10 * size)} {num(8 * size)} 0 {num(16 * size)}' for a, b in ((-16, 46), (6, 46), (28, 42), (-4, 32), (18, 32))), '#9A2250', 4 * size) + fill(oval(*P(-62, 36), 8 * size), '#FFF') + fill(oval(*P(-64, 36), 4.6 * size), INK))
+
+    def stock(self, s, x, y):
+        for w, back, z in ((84, 0, 7), (84, 22, 7), (62, 10, 25)):
+            log = s.block(x - 4, y + back, w, 20, 18, z, 'oak', 'planks', name='log')
+            with s.face(log, 'right'):
+                s.p.piece(oval(0, -9, 7), 'waffle', 3)
 
     def baker(self, g):
         """They sailed far for this recipe."""
@@ -118,177 +176,194 @@ class NorthWind(People):
             g.line('M196 1760q24 -12 48 0t48 0t48 0t40 0', '#E9FFFB', 6)
 
     def town_hall(self, p, stage):
-        ground(p, (260, 310, 410, 360, 446)[stage - 1])
-        if stage == 1:
-            self.long_house(p, 222, 434, 160, 50, 112, 38, heads=False)
-            door(p, 222, 434, 44, 68, 'red', frame='tar')
-            self.shields(p, [(166, 412), (278, 412)], 15)
-            self.stone(p, 112, 446, .9), barrel(p, 360, 446, .8)
-            p.hurt(322, 316, 40, (222, 334))
+        s = Site(p)
+        if stage == 1:   # his head grew, so he moved in
+            back = Solid(0, 90, 0, 160, 4, 60)
+            s.solids.append(back)
+            rim = s.round(0, 0, [(92, 0), (95, 12), (92, 24)], colour='gold', soft=True, name='rim')
+            helmet = s.round(0, 0, [(86, 0), (84, 40), (66, 84), (32, 108), (0, 114)], -4, 'steel', on=rim, soft=True, name='helmet')
+            with s.around(back, rim):
+                self.horns(p, 86, -46, 1.25)
+            with s.around(helmet):
+                ridge = f'M-16 {num(86 * FLAT)}Q-30 -70 0 {num(-114 * TALL)}'
+                p.add(line(ridge, p.ink, 24) + line(ridge, '#FFC63A', 17))
+            front = Solid(0, -98, 0, 160, 4, 90)
+            s.solids.append(front)
+            with s.frame_of(front, s.curved(rim, -12).matrix):
+                door(p, 0, -2, 50, 70, 'red', frame='gold')
+            with s.curved(helmet, 46):
+                window(p, 0, -26, 28, 28, 'round', 'gold')
+            s.hurt(56, 0, 110, 36, (-46, -84, 40))
         if stage == 2:
-            self.long_house(p, 222, 436, 206, 74, 132, 44, lights=((-70, 40), (70, 40)))
-            door(p, 222, 436, 50, 78, 'red', frame='gold')
-            self.shields(p, [(222, 310), (186, 336), (258, 336)])
-            self.stone(p, 82, 448, 1), barrel(p, 376, 448, .9)
-            p.hurt(334, 296, 42, (150, 372))
-        if stage == 3:  # the hall is as long as the evenings
-            p.nudge = -8
-            for x in (92, 368):
-                self.long_house(p, x, 438, 124, 66, 92, 26, heads=False, lights=((0, 36),))
-            self.long_house(p, 228, 442, 216, 108, 160, 40, lights=((-76, 60), (76, 60)))
-            self.shields(p, [(160, 332), (194, 318), (228, 312), (262, 318), (296, 332)], 17)
-            window(p, 228, 252, 32, 32, 'round', 'gold')
-            door(p, 228, 442, 58, 92, 'red', frame='gold')
-            flag(p, 96, 282, 52, 'red'), flag(p, 372, 282, 52, 'red')
-            self.stone(p, 34, 450, 1), self.stone(p, 434, 450, 1)
-            p.hurt(352, 278, 44, (170, 390)), p.hurt(70, 318, 32, None)
-        if stage == 4:  # roofs on roofs on roofs
-            self.long_house(p, 232, 442, 270, 84, 86, 30, heads=False, lights=((-98, 44), (98, 44)))
-            c = box(p, 238, 316, 150, 66, 24, 'oak', 'upper')
-            gable(p, c, 78, 18, 'tar', 'oak', 'shingles')
-            for x in (196, 280):
-                window(p, x, 284, 24, 28, 'square', 'gold')
-            e = box(p, 244, 206, 80, 46, 18, 'oak', 'top')
-            gable(p, e, 76, 16, 'tar', 'oak', 'shingles')
-            disc(p, 244, 176, 19, sign=star(244, 176, 12))
-            for x, y, k in ((112, 350, -1), (374, 344, 1), (156, 246, -1), (340, 240, 1), (200, 156, -1), (304, 150, 1)):
-                self.beast(p, x, y, .52, k)
-            finial(p, 253, 76, 1, kind='drop') if not p.damaged else None
-            door(p, 232, 442, 56, 86, 'red', frame='gold')
-            self.stone(p, 62, 450, 1), self.stone(p, 414, 450, 1)
-            p.hurt(348, 250, 40, (182, 356)), p.hurt(110, 362, 30, None)
-        if stage == 5:  # the great ship came home and stayed
-            for x in (82, 384):
-                self.long_house(p, x, 440, 84, 84, 92, 18, 'gold', False, ((0, 44),), texture='tiles')
-            self.long_house(p, 232, 444, 220, 108, 100, 32, 'gold', False, texture='tiles')
-            self.ship(p, 238, 262, 264, 62, 'red', 6, (150, 116))
-            flag(p, 238, 90, 50, 'energy')
-            self.shields(p, [(150, 360), (314, 360)], 20)
-            window(p, 164, 406, 26, 30, 'square', 'gold'), window(p, 300, 406, 26, 30, 'square', 'gold')
-            door(p, 232, 444, 60, 96, 'red', frame='gold')
-            flag(p, 76, 270, 54, 'energy', -1), flag(p, 404, 268, 54, 'energy')
-            self.stone(p, 134, 454, .9), self.stone(p, 332, 454, .9)
-            p.hurt(314, 160, 42, (232, 320)), p.hurt(50, 318, 32, None)
+            wall = self.hall(s, 0, 0, 178, 164, 72, 112, 'red', .8, inside=lambda: self.shields(p, [(0, -46), (-34, -20), (34, -20)], 17))
+            with s.face(wall):
+                door(p, 0, 0, 50, 66, 'rune', frame='gold')
+            self.panes(s, wall, (-58, 58)), self.panes(s, wall, (-42, 42), 'right')
+            s.hurt(60, 70, 150, 42, (-50, -84, 40))
+        if stage == 3:   # the hall is as long as the evenings
+            low = s.block(0, 0, 262, 168, 66, colour='oak')
+            self.panes(s, low, (-100, 100), z=38), self.panes(s, low, (-50, 0, 50), 'right', 38)
+            s.roof(low, 44, 16, 'red', 'shingles', ridge=.7, trim='snow')
+            wall = self.hall(s, 0, -20, 128, 146, 112, 104, 'red', .9, inside=lambda: window(p, 0, -34, 34, 34, 'round', 'gold'))
+            with s.face(wall):
+                door(p, 0, 0, 58, 76, 'rune', frame='gold')
+                self.shields(p, [(-44, -92), (0, -96), (44, -92)], 16)
+            s.hurt(70, -40, 190, 44, (-90, -84, 40)), s.hurt(-130, 0, 90, 30, None, False)
+        if stage == 4:   # roofs on roofs on roofs
+            low = s.block(0, 0, 210, 170, 62, colour='oak')
+            with s.face(low):
+                door(p, 0, 0, 54, 58, 'rune', frame='gold')
+            self.panes(s, low, (-72, 72), z=34), self.panes(s, low, (-48, 0, 48), 'right', 34)
+            s.roof(low, 64, 18, 'red', 'shingles', trim='snow')
+            on = s.block(0, 0, 128, 104, 52, 86, 'oak', name='loft')
+            self.panes(s, on, (-36, 0, 36), z=28, size=(24, 28)), self.panes(s, on, (-24, 24), 'right', 28, (24, 28))
+            s.roof(on, 60, 18, 'red', 'shingles', trim='snow')
+            top = self.hall(s, 0, 0, 66, 64, 44, 62, 'red', .62, Solid(0, 0, 166, 1, 1, 0), inside=lambda: disc(p, 0, -18, 12))
+            self.panes(s, top, (0,), z=24, size=(24, 26)), self.panes(s, top, (0,), 'right', 24, (24, 26))
+            s.hurt(50, 0, 250, 42, (-50, -88, 30)), s.hurt(-120, -20, 76, 28, None, False)
+        if stage == 5:   # the great ship came home and stayed
+            hall = s.block(0, 6, 246, 160, 78, colour='oak')
+            with s.face(hall):
+                door(p, 0, 0, 60, 68, 'rune', frame='gold')
+                self.shields(p, [(-48, -50), (48, -50)], 17)
+            self.panes(s, hall, (-92, 92), z=42), self.panes(s, hall, (-48, 0, 48), 'right', 42)
+            s.roof(hall, 40, 20, 'gold', ridge=.74, trim='red')
+            self.ship(s, 0, 6, 268, 76, 74, 106, 'red', 7, head=1.1)
+            self.sail(s, 0, 2, 172, 164, 112, ('#FFC63A', '#FFFBEA'))
+            s.flag(0, 10, 300, 36, 'energy')
+            s.hurt(60, 0, 270, 46, (-60, -78, 40))
 
-    def goat(self, p, x, y, s=1):
-        """It mows the roof."""
-        if p.damaged:
-            return
-        P = lambda *pts: [(x + a * s, y + b * s) for a, b in pts]
-        p.open('goat', (x, y))
-        legs = ''.join(path(P((a, -18), (a, 0))) for a in (-16, -7, 11, 20))
-        p.add(line(legs, INK, 10) + line(legs, '#FFFDF4', 4))
-        p.piece(curve(P((-28, -36), (0, -40), (18, -42), (24, -60), (42, -60), (48, -48), (34, -38), (30, -18), (0, -13), (-26, -16))), 'snow', 4.5)
-        p.piece(curve(P((26, -58), (18, -74), (8, -76), (18, -66))) + curve(P((36, -60), (32, -78), (22, -84), (30, -70))), 'granite', 4)
-        p.add(fill(oval(x + 36 * s, y - 52 * s, 3.2 * s), INK))
-        p.close()
+    def horns(self, p, x, y, s):
+        """One for each side of the head, to keep the balance."""
+        for k in (-1, 1):
+            P = lambda *spots: [(k * (x + a * s), y + b * s) for a, b in spots]
+            p.body('horn', curve(P((-14, 16), (-12, -14), (22, -18), (40, -40), (38, -76), (58, -44), (54, -6), (30, 16))), 'ivory', line(f'M{at(*P((8, -22)))}L{at(*P((14, 24)))}', GOLD, 9 * s), size=9)
 
     def home(self, p, stage):
-        ground(p, (250, 270, 310, 370, 400)[stage - 1])
-        if stage == 1:  # under the boat it does not rain
-            p.body('boat', 'M104 404Q124 300 240 286Q358 300 376 404Q380 426 358 430H122Q100 426 104 404Z', 'oak', line('M100 378Q240 340 380 378M114 344Q240 306 366 344M240 280V440', '#6B3A34', 5), '')
-            door(p, 240, 434, 48, 72, 'red', frame='tar')
-            chimney(p, 310, 316, 36, 'granite')
-            self.shields(p, [(166, 396), (314, 396)], 17)
-            p.hurt(330, 330, 38, (176, 352))
-        if stage == 2:
-            self.long_house(p, 224, 436, 180, 56, 104, 38, heads=False, turf=True, lights=((-58, 32), (58, 32)))
-            door(p, 224, 436, 42, 64, 'rune', frame='tar')
-            self.goat(p, 284, 318, .9), chimney(p, 196, 300, 34, 'granite')
-            self.stone(p, 104, 448, .9), barrel(p, 370, 448, .8)
-            p.hurt(326, 338, 38, (222, 342))
-        if stage == 3:
-            self.long_house(p, 136, 436, 110, 60, 80, 26, heads=False, turf=True, lights=((0, 34),))
-            self.long_house(p, 262, 440, 186, 112, 112, 36, turf=True, lights=((-56, 78), (0, 78), (56, 78)))
-            door(p, 262, 440, 46, 68, 'rune', frame='tar')
-            self.goat(p, 152, 292, .8), chimney(p, 330, 264, 44, 'granite')
-            self.stone(p, 60, 450, .9), barrel(p, 404, 450, .8)
-            p.hurt(356, 278, 40, (196, 408)), p.hurt(92, 350, 28, None)
-        if stage == 4:  # a boat house, if ever there was one
-            for x in (96, 160, 316, 380):
-                p.piece(rect(x - 8, 348, 16, 92, 3), 'tar')
-            p.piece('M60 432Q240 452 420 432V446Q240 462 60 446Z', 'fjord')
-            box(p, 234, 356, 336, 18, 26, 'oak', 'jetty', texture='planks')
-            self.long_house(p, 152, 340, 118, 76, 82, 26, 'red', False, ((-30, 44), (30, 44)), texture='')
-            self.long_house(p, 318, 340, 118, 100, 88, 26, 'rune', False, ((-30, 66), (30, 66)), texture='')
-            door(p, 152, 340, 38, 56, 'snow', 'square'), door(p, 318, 340, 38, 56, 'snow', 'square', key=False)
-            self.ship(p, 238, 444, 124, 34, 'oak', 3)
-            chimney(p, 366, 220, 40, 'granite')
-            d = 'M62 356V302M62 316H104M74 316v22M88 316v22'
-            p.add(line(d, INK, 8) + line(d, '#B56C44', 3))
-            p.hurt(388, 230, 38, (234, 318)), p.hurt(92, 268, 30, None)
-        if stage == 5:  # hot, with berries
-            for i in range(4):
-                w, y = 336 - i * 20, 440 - i * 58
-                bow = 26
-                p.body('waffle', f'M{240 - w / 2} {y - 50}A{w / 2} {bow} 0 0 1 {240 + w / 2} {y - 50}V{y - 18}A{w / 2} {bow} 0 0 1 {240 - w / 2} {y - 18}Z', 'waffle', line(''.join(f'M{240 - w / 2 + 22 * k} {y - 80}v100' for k in range(1, int(w / 22))), '#C47A2E', 4, .5), size=10)
-            p.piece(oval(240, 216, 138, 25), 'waffle')
-            p.body('cream', curve([(136, 212), (146, 186), (190, 176), (210, 146), (270, 146), (292, 176), (334, 186), (346, 212), (318, 232), (300, 270), (284, 234), (240, 240), (206, 234), (196, 286), (178, 232)]), 'snow', light=.9)
-            for x, y in ((196, 178), (284, 178), (240, 150)):
-                p.body('berry', oval(x, y, 22), 'berry', fill(oval(x - 7, y - 8, 5), '#FFF', .8), size=7)
-            for x, y in ((148, 344), (332, 344), (146, 400), (334, 400), (240, 330)):
-                window(p, x, y, 32, 32, 'round', 'tar')
-            door(p, 240, 444, 56, 84, 'red', frame='gold')
-            flag(p, 148, 200, 74, 'energy', -1), flag(p, 332, 200, 74, 'energy')
-            self.stone(p, 46, 452, 1), self.stone(p, 434, 452, 1)
-            p.hurt(376, 250, 44, (190, 366)), p.hurt(92, 312, 32, None)
+        s = Site(p)
+        if stage == 1:   # warm, and it mows itself
+            mound = s.round(0, 0, [(100, 0), (94, 40), (64, 78), (0, 94)], colour='turf', texture='thatch', soft=True, name='mound')
+            with s.curved(mound, -14):
+                p.body('stones', arch(4, 2, 78, 84), 'granite', size=7), door(p, 4, 0, 46, 62, 'red')
+            with s.curved(mound, 40):
+                window(p, 0, -34, 28, 28, 'round', 'granite')
+            s.stand(34, 30, 66, lambda: chimney(p, 0, 0, 40, 'granite'))
+            s.hurt(60, 0, 90, 38, (-60, -70, 34))
+        if stage == 2:   # somebody has to mow it after all
+            house = s.block(0, 0, 172, 128, 78)
+            with s.face(house):
+                door(p, -26, 0, 44, 60, 'red', frame='tar')
+            self.panes(s, house, (44,)), self.panes(s, house, (-30, 30), 'right')
+            roof = s.roof(house, 52, 20, 'turf', 'thatch', ridge=.5, trim='oak')
+            s.stand(roof.peak[0], roof.peak[1], roof.peak[2] - 4, lambda: self.goat(p, 0, 0, 1.6), 90, 10, 130)
+            s.hurt(70, -30, 110, 42, (4, -66, 50))
+        if stage == 3:   # the recipe says: jam
+            jar = s.round(0, 0, [(66, 0), (80, 14), (82, 60), (80, 108), (66, 128), (66, 136)], colour='berry', soft=True, name='jar')
+            with s.curved(jar, -14):
+                p.piece(rect(-42, -92, 84, 82, 8), 'sail', 5), door(p, 0, -12, 48, 66, 'rune', frame='gold')
+            with s.curved(jar, 48):
+                window(p, 0, -62, 30, 32, 'square', 'gold')
+            frill = s.round(0, 0, [(98, 0), (92, 6), (70, 30)], -34, RED, on=jar, name='frill')
+            s.round(0, 0, [(70, 0), (72, 7), (70, 14)], -8, 'gold', on=jar, soft=True, name='ribbon')
+            lid = s.round(0, 0, [(70, 0), (68, 14), (44, 26), (0, 30)], 4, RED, on=jar, soft=True, name='lid')
+            ring = lambda a, r, z: (r * math.sin(math.radians(a)), r * FLAT * math.cos(math.radians(a)) - z * TALL)
+            with s.around(frill):
+                p.add(line(''.join(path([ring(a, 97, 0), ring(a, 71, 30)]) for a in range(-84, 85, 14)) + path([ring(a, 84, 16) for a in range(-90, 91, 10)]), '#FFFBEA', 7))
+            with s.around(lid):
+                p.add(line(''.join(f'M{x} -60V60' for x in range(-56, 57, 28)) + ''.join(f'M-90 {y}H90' for y in (-34, -18, -2, 14, 30)), '#FFFBEA', 7))
+            s.hurt(56, 0, 150, 40, (-56, -70, 60))
+        if stage == 4:   # and butter; it does not say how much
+            churn = s.round(0, 0, [(86, 0), (62, 190)], texture='boards', name='churn')
+            for z in (10, 88, 164):
+                s.belt(churn, z, 11, 'steel')
+            with s.curved(churn, -14):
+                door(p, 0, -24, 50, 62, 'red', frame='gold')
+            for turn, z in ((44, 52), (-34, 126), (10, 126), (50, 126)):
+                with s.curved(churn, turn):
+                    window(p, 0, -z, 26, 30, 'square', 'tar')
+            s.drip(churn, 'waffle')
+            butter = s.round(0, 0, [(61, 0), (54, 14), (20, 25), (0, 27)], -1, 'waffle', on=churn, soft=True, name='butter')
+            s.round(0, 0, [(8, 0), (8, 64)], 24, 'wood', on=Solid(0, 0, butter.z, 1, 1, 0), name='staff')
+            s.round(0, 0, [(0, 0), (17, 6), (19, 18), (10, 30), (0, 32)], 82, 'red', on=Solid(0, 0, butter.z, 1, 1, 0), soft=True, name='knob')
+            s.hurt(60, 0, 200, 40, (-50, -76, 70))
+        if stage == 5:   # served hot, with berries
+            layers = []
+            for i, r in enumerate((118, 112, 106)):
+                layer = s.round(0, 0, [(r - 8, 0), (r, 10), (r, 44), (r - 8, 54)], 52 * i, 'waffle', name='waffle')
+                with s.around(layer):
+                    ring = lambda a, z: (r * math.sin(math.radians(a)), r * FLAT * math.cos(math.radians(a)) - z * TALL)
+                    p.add(line(''.join(path([ring(a, 12), ring(a, 42)]) for a in range(-84, 85, 14)) + path([ring(a, 27) for a in range(-90, 91, 10)]), '#C9791A', 5, .9))
+                layers.append(layer)
+            s.drip(layers[-1], 'snow')
+            s.round(0, 0, [(96, 0), (92, 18), (60, 34), (0, 42)], 156, 'snow', soft=True, name='cream')
+            for x, y in ((-34, 10), (30, 20), (4, -34)):
+                s.round(x, y, [(0, 0), (20, 8), (25, 24), (18, 42), (0, 48)], 178, 'berry', soft=True, name='berry')
+            front = Solid(0, -122, 0, 240, 4, 90)   # the door reaches over two waffles
+            s.solids.append(front)
+            with s.frame_of(front, s.curved(layers[0], -12).matrix):
+                door(p, 0, -2, 54, 76, 'red', frame='gold')
+            s.hurt(100, 0, 150, 46, (-70, -90, 80), False)
 
     def stockfish(self, p, x, y):
         p.add(line(f'M{x - 24} {y - 44}H{x + 24}', INK, 7) + line(f'M{x - 24} {y - 44}H{x + 24}', '#B56C44', 3))
         for dx in (-14, 0, 14):
             p.piece(f'M{x + dx} {y - 44}Q{x + dx + 11} {y - 26} {x + dx + 2} {y - 10}L{x + dx + 8} {y - 1}H{x + dx - 8}L{x + dx - 2} {y - 10}Q{x + dx - 11} {y - 26} {x + dx} {y - 44}Z', 'granite', 3.5)
-
     def waffles(self, p, x, y):
         for i in range(3):
             p.piece(rect(x - 20, y - 11 - i * 11, 40, 11, 3), 'waffle', 4)
         p.piece(oval(x, y - 38, 7), 'berry', 3.5)
-
     def furs(self, p, x, y):
         for dx, c in ((-15, 'sail'), (15, 'walrus'), (0, 'rune')):
             p.piece(rect(x + dx - 9, y - 30, 18, 30, 6), c, 4)
-
     def market(self, p, stage):
-        ground(p, (280, 280, 370, 410, 440)[stage - 1])
+        s = Site(p)
+        goods, red, blue = (self.stockfish, self.waffles, self.furs), (RED, '#FFFBEA'), ('#3F86D9', '#FFFBEA')
         if stage == 1:
-            if not p.damaged:
-                self.waffles(p, 180, 398), self.stockfish(p, 240, 404), self.furs(p, 298, 398)
-            self.ship(p, 238, 440, 240, 58, 'oak', 0)
-            if not p.damaged:
-                p.keyed = True
-                p.piece(keyhole(238, 418, 24), 'gold', 4)
-            barrel(p, 396, 446, .7)
-            p.hurt(340, 388, 30, (174, 418))
+            boat = self.ship(s, 0, 0, 236, 100, 76, head=.8)
+            with s.around(boat):
+                seal(p, 0, 4, 14)
+            for x, ware in zip((-46, 0, 46), goods):
+                s.stand(x, -4, 42, lambda: None if p.damaged else ware(p, 0, 0), 20, 10, 40)
+            s.hurt(118, 0, 104, 52, (-50, -40, 30), False)
         if stage == 2:
-            stall(p, 236, 436, 196, 132, (RED, '#FFFBEA'), (self.stockfish, self.waffles, self.furs), 'oak')
-            self.stone(p, 112, 448, .9), barrel(p, 368, 448, .9)
-            p.hurt(312, 312, 40, (180, 416))
-        if stage == 3:
-            self.long_house(p, 232, 432, 116, 100, 104, 30)
-            window(p, 232, 290, 28, 28, 'round', 'gold')
-            stall(p, 116, 440, 148, 120, (RED, '#FFFBEA'), (self.stockfish, self.furs), 'oak'), stall(p, 356, 440, 148, 120, ('#3F86D9', '#FFFBEA'), (self.waffles, self.stockfish), 'oak')
-            door(p, 232, 438, 42, 62, 'red', frame='gold')
-            p.hurt(292, 274, 34, (180, 366)), p.hurt(420, 330, 32, None)
-        if stage == 4:  # the smoke is for the salmon
-            self.long_house(p, 230, 440, 330, 120, 120, 36, 'tar', lights=((-118, 82), (118, 82)))
-            for x, h in ((150, 66), (318, 56)):
-                chimney(p, x, 284, h, 'granite', w=26)
-            self.shields(p, [(178, 296), (230, 284), (282, 296)], 18)
-            stall(p, 116, 446, 138, 94, (RED, '#FFFBEA'), (self.stockfish, self.furs), 'oak'), stall(p, 344, 446, 138, 94, ('#3F86D9', '#FFFBEA'), (self.waffles, self.stockfish), 'oak')
-            door(p, 230, 442, 54, 88, 'red', frame='gold')
-            p.hurt(394, 306, 42, (230, 336)), p.hurt(90, 306, 28, None)
-        if stage == 5:  # the horn is empty, somebody was thirsty
-            p.nudge = -6
-            for x in (72, 396):
-                self.long_house(p, x, 440, 78, 100, 78, 20, 'rune', False, ((0, 62),), texture='')
-                flag(p, x + 4, 272, 46, 'energy', 1 if x > 200 else -1, size=.9)
-            b = box(p, 232, 440, 240, 130, 28, 'oak', 'hall')
-            slab(p, b, 17, 10, 'gold', (RED,))
-            p.body('horn', curve([(352, 118), (374, 150), (356, 214), (296, 264), (216, 272), (146, 240), (110, 178), (104, 120), (124, 176), (168, 212), (222, 214), (262, 182), (276, 130), (300, 108)], tension=.16), 'ivory', fill('M270 90H400V130L270 152Z', GOLD) + line('M196 200L186 276M146 190L118 226', GOLD, 13), light=.8)
-            p.piece(oval(325, 120, 46, 20), 'waffle'), p.piece(curve([(288, 116), (286, 92), (306, 98), (320, 82), (338, 96), (358, 90), (364, 116), (326, 126)]), 'snow')
-            p.piece(poly([(180, 296), (198, 262), (228, 262), (246, 296)], 4), 'gold')
-            stall(p, 138, 446, 132, 94, (RED, '#FFFBEA'), (self.stockfish, self.furs), 'oak'), stall(p, 330, 446, 132, 94, ('#3F86D9', '#FFFBEA'), (self.waffles, self.stockfish), 'oak')
-            door(p, 234, 442, 50, 84, 'red', frame='gold')
-            p.hurt(352, 176, 38, (200, 296)), p.hurt(44, 302, 30, None)
+            s.stall(0, 0, 196, 110, 104, blue, goods, 'oak')
+            with s.face(next(solid for solid in s.solids if solid.h == 34)):   # the counter
+                seal(p, 0, -17, 14)
+            self.fish(s, 0, 0, 130, .8)
+            s.hurt(80, -50, 120, 38, (-50, -60, 26))
+        if stage == 3:   # fresh, they say
+            s.stall(-76, 10, 136, 96, 96, blue, goods[1:], 'oak')
+            keg = s.round(64, -14, [(62, 0), (72, 48), (62, 98)], colour='oak', texture='boards', soft=True, name='keg', cap='fjord')
+            s.belt(keg, 14, 10, 'steel'), s.belt(keg, 74, 10, 'steel')
+            for x, y, k in ((-28, 10, 1), (26, 14, 1.1), (-2, -24, 1.2)):
+                s.stand(64 + x, y - 14, 92, lambda: p.piece(f'M{num(-10 * k)} 4Q{num(-8 * k)} {num(-20 * k)} {num(-5 * k)} {num(-32 * k)}Q{num(-26 * k)} {num(-46 * k)} {num(-28 * k)} {num(-66 * k)}Q{num(-6 * k)} {num(-62 * k)} 0 {num(-46 * k)}Q{num(6 * k)} {num(-62 * k)} {num(28 * k)} {num(-66 * k)}Q{num(26 * k)} {num(-46 * k)} {num(5 * k)} {num(-32 * k)}Q{num(8 * k)} {num(-20 * k)} {num(10 * k)} 4Z', 'salmon'), 30, 4, 60)
+            s.hurt(-90, 10, 130, 40, (60, -90, 50), False)
+        if stage == 4:   # the smoke is for the salmon
+            house = s.block(40, 20, 120, 112, 154)
+            with s.face(house):
+                door(p, 4, 0, 50, 70, 'red', frame='gold')
+            self.panes(s, house, (-26, 26), 'right', 110)
+            roof = s.roof(house, 78, 18, 'rune', 'shingles', trim='snow')
+            self.fish(s, 40, 20, roof.peak[2] - 8, 1)
+            s.stall(-72, -30, 120, 84, 92, blue, goods[:2], 'oak')
+            s.hurt(90, -10, 180, 44, (10, -40, 116))
+        if stage == 5:   # the one who got away came back as a partner
+            hall = s.block(0, 34, 244, 128, 86)
+            with s.face(hall):
+                door(p, 80, 0, 50, 68, 'red', frame='gold')
+            self.panes(s, hall, (0,), 'right')
+            s.roof(hall, 30, 18, 'rune', 'shingles', ridge=.6, trim='gold')
+            self.tail(s, 0, 34, 100)
+            s.stall(-60, -66, 164, 72, 82, red, goods, 'oak')
+            s.hurt(90, 0, 190, 46, (40, -32, 60), False)
+
+    def tail(self, s, x, y, z):
+        """It jumped, and the hall was in the way."""
+        s.round(x, y, [(62, 0), (58, 40), (38, 86), (17, 124)], z, 'salmon', 'tiles', soft=True, name='salmon')
+        fin = [(16, 0), (22, 22), (60, 44), (92, 92), (50, 86), (0, 58), (-50, 86), (-92, 92), (-60, 44), (-22, 22), (-16, 0)]
+        made = s.extrude(fin, x, y, 20, z + 116, 'salmon', '', name='fin')
+        with s.face(made):
+            s.p.add(line('M-14 -26L-66 -80M-6 -30L-36 -74M14 -26L66 -80M6 -30L36 -74', '#9A2250', 4, .6))
 
     def walrus(self, p, x, y, s, colour='walrus', helmet=None, belly='sail', axe=False):
         """The oldest captain; (x, y) is under him."""
@@ -308,107 +383,117 @@ class NorthWind(People):
             for k in (-1, 1):
                 p.body('horn', curve(P((k * 48, -200), (k * 78, -206), (k * 88, -248), (k * 98, -212), (k * 80, -180), (k * 50, -180))), 'ivory' if colour != 'gold' else 'energy', size=7)
             p.body('helmet', f'M{at(*P((-58, -182)))}Q{at(*P((-50, -244), (0, -248)))}Q{at(*P((50, -244), (58, -182)))}Q{at(*P((0, -200), (-58, -182)))}Z', helmet, fill(rect(x - 7 * s, y - 255 * s, 14 * s, 80 * s, 0), GOLD if helmet != 'gold' else RED), light=.8)
+    def plinth(self, s, w, h, colour='granite', edge='oak', on=None, sign=True):
+        """What the captain stands on, with the keyhole on its front."""
+        base = s.block(0, 0, w, w * .8, h, colour=colour, texture='blocks', taper=4, on=on, name='plinth')
+        if sign:
+            with s.face(base):
+                seal(s.p, 0, -h * .45, min(h * .34, 20))
+        return s.cornice(base, 13, 8, edge, (RED, '#FFFBEA') if edge == 'gold' else ())
 
     def statue(self, p, stage):
-        ground(p, (240, 250, 290, 320, 390)[stage - 1])
-        if stage == 1:  # the ice is thin here, and it has a moustache
-            p.body('floe', poly([(116, 426), (144, 372), (216, 356), (296, 360), (346, 384), (364, 426), (300, 440), (172, 440)], 12), 'snow')
-            p.piece(oval(240, 398, 82, 23), 'fjord')
-            p.body('head', curve([(184, 398), (186, 346), (214, 316), (266, 316), (294, 346), (296, 398), (240, 410)]), 'walrus')
-            eyes(p, 240, 344, 22, 7, asleep=p.damaged)
-            for k in (-1, 1):
-                p.piece(oval(240 + k * 22, 376, 26, 19), 'sail')
-                p.add(fill(''.join(oval(240 + k * 22 + a, 376 + b, 2.6) for a, b in ((-8, 0), (4, -5), (5, 6))), '#70464E'))
-            p.piece(oval(240, 360, 12, 9), 'tar', 4)
-            if not p.damaged:
-                p.keyed = True
-                p.piece(keyhole(328, 410, 22), 'gold', 3.5)
-            p.hurt(288, 326, 28, (158, 408))
+        s = Site(p)
+        if stage == 1:   # the ice is thin here, and it has a moustache
+            floe = s.block(0, 0, 190, 140, 20, colour='snow', texture='', taper=6, name='floe')
+            with s.face(floe, 'top'):
+                p.add(f'<path d="{oval(0, 0, 66, 50)}" fill="{p.colour("fjord")}" stroke="{p.ink}" stroke-width="4"/>')
+            with s.face(floe):
+                seal(p, 60, -9, 9)
+            head = s.round(0, 0, [(48, 0), (54, 34), (40, 68), (0, 80)], 16, 'walrus', soft=True, name='head')
+            with s.around(head):
+                for k in (-1, 1):
+                    p.piece(oval(k * 20 - 6, -14, 23, 17), 'sail', 4)
+                p.add(fill(''.join(oval(k * 20 - 6 + a, b - 14, 2.6) for k in (-1, 1) for a, b in ((-8, 0), (2, -6), (6, 4))), '#70464E'))
+                eyes(p, -6, -42, 20, 6, asleep=p.damaged), p.piece(oval(-6, -27, 11, 8), 'tar', 4)
+            s.hurt(-88, -60, 12, 24, (0, -70, 10))
         if stage == 2:
-            plinth(p, 230, 434, 190, 48, 'granite', 'oak', texture='blocks')
-            self.walrus(p, 232, 372, .76, 'granite', None, 'granite')
-            self.stone(p, 104, 448, .8), self.stone(p, 366, 448, .8)
-            p.hurt(284, 238, 32, (192, 412))
+            top = self.plinth(s, 156, 40)
+            s.stand(0, -12, 0, lambda: self.walrus(p, 0, 0, .84, 'granite', None, 'granite'), 110, 60, 180, on=top, shadow=90)
+            s.hurt(70, -20, 200, 32, (20, -60, 20))
         if stage == 3:
-            plinth(p, 230, 436, 230, 62, 'oak', 'gold', (RED,), texture='planks')
-            self.walrus(p, 234, 358, 1, helmet='steel')
-            self.stone(p, 88, 450, 1), self.stone(p, 394, 450, 1)
-            p.hurt(302, 176, 40, (166, 404))
-        if stage == 4:  # standing in the bow, as captains do
-            plinth(p, 230, 440, 250, 42, 'granite', 'oak', texture='blocks')
-            self.walrus(p, 232, 340, .96, helmet='steel')
-            self.ship(p, 236, 382, 300, 70, 'oak', 6)
-            for x in (50, 424):
-                p.piece(rect(x - 6, 226, 12, 222, 3), 'oak')
-                flag(p, x, 240, 42, 'red', -1 if x > 200 else 1, size=.9)
-            p.hurt(296, 158, 38, (236, 366)), p.hurt(96, 340, 28, None)
+            top = self.plinth(s, 184, 56, 'oak', 'gold')
+            s.stand(0, -12, 0, lambda: self.walrus(p, 0, 0, 1, helmet='steel'), 120, 70, 220, on=top, shadow=110)
+            s.hurt(104, -20, 220, 38, (-50, -72, 28))
+        if stage == 4:   # standing in the bow, as captains do
+            top = self.plinth(s, 190, 40)
+            s.stand(-8, 10, 16, lambda: self.walrus(p, 0, 0, .94, helmet='steel'), 120, 10, 220, on=top)
+            self.ship(s, 0, -10, 250, 92, 74, 56, 'red', 5)
+            s.hurt(84, 0, 260, 36, (-60, -80, 20))
         if stage == 5:
-            plinth(p, 230, 442, 330, 44, 'granite', 'gold', (RED,), texture='blocks')
-            if not p.damaged:
-                p.body('shield', oval(236, 192, 164), 'oak', fill(oval(236, 192, 138), RED) + fill('M236 192L380 192A144 144 0 0 1 236 336ZM236 192L92 192A144 144 0 0 1 236 48Z', '#FFFBEA') + fill(''.join(oval(236 + 151 * math.cos(i * math.pi / 6), 192 + 151 * math.sin(i * math.pi / 6), 6) for i in range(12)), GOLD))
-            self.walrus(p, 234, 384, 1.3, 'gold', 'red', 'sail')
-            self.stone(p, 44, 450, 1.1), self.stone(p, 428, 450, 1.1)
-            p.hurt(326, 150, 44, (236, 330)), p.hurt(94, 404, 28, None)
+            low = self.plinth(s, 226, 28, edge='gold')
+            top = self.plinth(s, 156, 24, 'oak', 'gold', low, False)
+            self.great_shield(s, -26, 34, 62, 136)
+            s.stand(0, -12, 0, lambda: self.walrus(p, 0, 0, 1.06, 'gold', 'red', 'sail'), 120, 60, 230, on=top, shadow=110)
+            s.hurt(136, -20, 230, 42, (-60, -92, 16))
 
-    def stakes(self, p, x1, x2, base, h, colour='oak'):
-        points, n = [(x1, base)], max(2, round((x2 - x1) / 28))
-        step = (x2 - x1) / n
-        for i in range(n):
-            a = x1 + i * step
-            points += [(a, base - h + 22), (a + step / 2, base - h), (a + step, base - h + 22)]
-        p.body('palisade', poly(points + [(x2, base)], 3), colour, line(f'M{x1 - 9} {base - h * .3}H{x2 + 9}', '#FFE7B0', 6), 'boards')
+    def stakes(self, s, x, w, h):
+        """A fence of logs; the sharp end is for the birds to sit on."""
+        n = max(2, round(w / 26))
+        teeth = [(w / 2 - w * i / (2 * n), h - (0 if i % 2 else 20)) for i in range(2 * n + 1)]
+        made = s.extrude([(-w / 2, 0), (w / 2, 0), *teeth], x, 0, 22, colour='oak', texture='boards', name='palisade')
+        with s.face(made):
+            s.p.add(line(f'M{num(-w / 2)} -22H{num(w / 2)}', '#FFE7B0', 7))
+        return made
 
     def city_wall(self, p, stage):
-        ground(p, (350, 380, 410, 440, 446)[stage - 1])
-        if stage == 1:  # yesterday's shields
-            self.stakes(p, 80, 204, 434, 60), self.stakes(p, 276, 400, 434, 60)
-            self.shields(p, [(110, 400), (152, 400), (328, 400), (370, 400)], 21)
-            p.body('gate', rect(204, 348, 72, 86, 4), 'tar', '', 'boards')
-            if not p.damaged:
-                p.keyed = True
-                p.piece(keyhole(240, 392, 28), 'gold', 4)
-            self.stone(p, 416, 446, .7)
-            p.hurt(382, 384, 32, (240, 420))
-        if stage == 2:
-            self.stakes(p, 70, 400, 434, 84)
-            self.long_house(p, 230, 438, 104, 74, 66, 28, heads=False)
-            door(p, 230, 438, 52, 78, 'red', frame='tar')
-            self.shields(p, [(102, 394), (146, 394), (316, 394), (360, 394)], 20)
-            p.hurt(384, 362, 34, (230, 342))
+        s = Site(p)
+        if stage == 1:   # yesterday's shields
+            for x in (-92, 92):
+                with s.face(self.stakes(s, x, 116, 70)):
+                    self.shields(p, [(-28, -34), (28, -34)], 21, x > 0)
+            gate = s.block(0, 0, 66, 30, 92, colour='tar', name='gate')
+            with s.face(gate):
+                seal(p, 0, -46, 18)
+            s.hurt(130, 0, 70, 32, (-60, -14, 40))
+        if stage == 2:   # the real ones
+            for x, colours in ((-112, ('#3F86D9', '#FFFBEA')), (112, ('#FFC63A', '#FFFBEA'))):
+                self.great_shield(s, x, 0, 0, 52, colours, edge='oak')
+            gate = self.hall(s, 0, 0, 104, 84, 78, 62, 'tar', .6)
+            with s.face(gate):
+                door(p, 0, 0, 54, 68, 'red', frame='gold')
+            s.hurt(130, 0, 90, 34, (-112, -14, 50))
         if stage == 3:
-            self.stakes(p, 110, 360, 434, 104)
-            for x in (88, 382):
-                self.long_house(p, x, 440, 92, 150, 66, 24, lights=((0, 108),), name='tower')
-                self.shields(p, [(x, 396)], 20)
-            door(p, 234, 436, 64, 84, 'red', frame='tar')
-            self.shields(p, [(162, 390), (306, 390)], 20)
-            p.nudge = -7
-            p.hurt(424, 282, 38, (168, 416)), p.hurt(48, 288, 28, None)
-        if stage == 4:  # park your ship outside
-            b = box(p, 236, 434, 390, 70, 24, 'granite', texture='blocks')
-            self.stakes(p, 46, 424, 372, 52)
-            for x in (72, 390):
-                self.long_house(p, x, 440, 76, 176, 70, 18, lights=((0, 130),), name='tower')
-                self.shields(p, [(x, 368)], 21)
-            self.ship(p, 234, 330, 196, 58, 'red', 5, (118, 84))
-            g = box(p, 234, 442, 140, 120, 26, 'tar', 'gate')
-            slab(p, g, 15, 9, 'gold', (RED,))
-            door(p, 234, 442, 70, 92, 'red', frame='gold')
-            p.hurt(424, 252, 36, (162, 406)), p.hurt(48, 252, 28, None, False)
-        if stage == 5:  # the two old dragons know every guest by name
-            b = box(p, 236, 436, 404, 92, 22, 'granite', texture='blocks')
-            battlements(p, b, 18, 10, colour='gold')
-            for x in (64, 402):
-                self.long_house(p, x, 440, 64, 168, 72, 18, 'gold', False, ((0, 124), (0, 66)), name='tower', texture='tiles')
-            for k, x in ((-1, 156), (1, 312)):
-                p.body('dragon', curve([(x - k * 40, 442), (x - k * 36, 300), (x - k * 20, 196), (x - k * 28, 130), (x + k * 8, 84), (x + k * 60, 92), (x + k * 96, 118), (x + k * 84, 142), (x + k * 38, 144), (x + k * 28, 200), (x + k * 30, 320), (x + k * 32, 442)], tension=.13), 'turf', line(f'M{x + k * 12} 430V220', GOLD, 9) + line(f'M{x + k * 46} 128H{x + k * 100}', INK, 5), size=14)
-                p.piece(''.join(path([(x - k * (30 + i * 3), 168 + i * 44), (x - k * (56 + i * 3), 176 + i * 44), (x - k * (32 + i * 3), 198 + i * 44)], True) for i in range(3)) + path([(x + k * 66, 130), (x + k * 74, 130), (x + k * 70, 146)], True), 'gold', 4.5)
-                p.piece(path([(x - k * 22, 120), (x - k * 52, 100), (x - k * 14, 92)], True) + path([(x + k * 6, 86), (x, 52), (x + k * 30, 84)], True), 'gold')
-                p.add((fill(oval(x + k * 40, 110, 9), '#FFF') + fill(oval(x + k * 42, 110, 5), INK)) if not p.damaged else line(f'M{x + k * 32} 110h16', INK, 4))
-                self.shields(p, [(x, 356), (x, 288)], 22)
-            g = box(p, 236, 444, 96, 122, 16, 'tar', 'gate')
-            slab(p, g, 16, 9, 'gold', (RED,))
-            door(p, 236, 446, 66, 98, 'rune', frame='gold')
-            flag(p, 236, 304, 62, 'energy')
-            self.stone(p, 104, 454, .8), self.stone(p, 366, 454, .8)
-            p.hurt(376, 128, 38, (236, 322)), p.hurt(44, 260, 30, None)
+            for x in (-84, 84):
+                self.stakes(s, x, 90, 92)
+            for x in (-136, 136):
+                self.great_shield(s, x, -8, 0, 46, ('#3F86D9', '#FFFBEA') if x < 0 else ('#FFC63A', '#FFFBEA'), edge='oak')
+            self.great_shield(s, 0, -4, 0, 92, d=30, sign=True)
+            s.hurt(130, 0, 90, 34, (-112, -14, 50))
+        if stage == 4:   # crossed by nobody
+            for x in (-112, 112):
+                self.stakes(s, x, 96, 90)
+            gate = s.block(0, 0, 128, 84, 112, name='gate')
+            with s.face(gate):
+                door(p, 0, 0, 66, 88, 'red', frame='gold')
+            s.roof(gate, 58, 12, 'tar', 'shingles', trim='snow')
+            for way in (-1, 1):
+                self.axe(s, way * 92, -30, way)
+            s.hurt(140, 0, 90, 34, (-130, -14, 40))
+        if stage == 5:   # the two old dragons know every guest by name
+            for way in (-1, 1):
+                self.serpent(s, way * 120, 0, -way)
+            gate = s.block(0, -4, 104, 84, 92, name='gate')
+            with s.face(gate):
+                door(p, 0, 0, 60, 74, 'rune', frame='gold')
+            s.roof(gate, 36, 10, 'gold', trim='red')
+            s.hurt(140, 0, 190, 38, (-120, -24, 60))
+
+    def axe(self, s, x, y, way):
+        """It once cut wood, then a cake."""
+        s.block(x, y, 15, 15, 204, colour='wood', texture='', name='handle')
+        blade = [(0, 128), (30, 118), (62, 96), (74, 142), (62, 190), (30, 170), (0, 168), (-16, 168), (-16, 128)]
+        made = s.extrude([(way * a, b) for a, b in blade[::way]], x, y, 24, colour='steel', texture='', name='blade')
+        with s.face(made):
+            s.p.add(line(f'M{way * 52} -106Q{way * 64} -142 {way * 52} -180', '#FFF', 6, .8) + fill(oval(0, -148, 7), GOLD))
+
+    def serpent(self, s, x, y, way):
+        """An old dragon who has seen everybody come home late."""
+        soft = lambda points: [(a - 200, b) for a, b in bent([(a + 200, b) for a, b in points], 3)]
+        body = soft([(38, 0), (40, 60), (24, 112), (22, 146), (48, 154), (90, 160), (98, 180), (72, 204), (26, 226), (-14, 214), (-36, 172), (-26, 120), (-42, 60), (-38, 0)])
+        for a, b in ((-34, 50), (-28, 96), (-30, 142), (-24, 190)):
+            s.extrude([(way * u, v) for u, v in [(a + 8, b - 14), (a + 8, b + 20), (a - 26, b + 14)][::way]], x, y, 12, colour='gold', texture='', name='spike', ink=4)
+        made = s.extrude([(way * a, b) for a, b in body[::way]], x, y, 44, colour='turf', texture='', name='serpent')
+        with s.face(made):
+            s.p.add(line(path([(way * a, -b) for a, b in soft([(24, 0), (26, 60), (10, 112), (6, 150)])]), GOLD, 15) + line(f'M{way * 94} -176L{way * 48} -172', INK, 4))
+            s.p.piece(oval(way * 40, -196, 12), 'ivory', 4)
+            s.p.add(line(f'M{way * 32} -196h{way * 16}', INK, 4) if s.p.damaged else fill(oval(way * 44, -196, 6), INK))
