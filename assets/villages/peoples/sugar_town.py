@@ -5,37 +5,25 @@ from folk import *
 from land import *
 from parts import *
 from people import People
+from solids import *
 
 PINK, MINT, CREAM = '#F77FB4', '#7FE0C0', '#FFF8EA'
 SWEETS = ('pink', 'mint', 'gold', 'purple', 'blue', 'red')
+
+
+def facing(across, near):
+    """Where something round stands, as we see it: to the right of the middle, and nearer to us."""
+    return across * FRONT + near * SIDE, across * SIDE - near * FRONT
 
 
 class SugarTown(People):
     folder, title = 'village-17', 'SUGAR TOWN'
     weeds = '#FF9CC8', '#A84A7E'
     colours = {'icing': ('#FFE3F2', '#FFA9D0', '#E8689F'), 'vanilla': ('#FFFDF4', '#FFF0CF', '#EBC79C'), 'mint': ('#DFFFF0', '#92E8CB', '#46B89C'), 'ginger': ('#F2B878', '#CF8348', '#965036'), 'choc': ('#B87A5C', '#7F4838', '#522C2E'),
-               'waffle': ('#FFDB94', '#EDAE55', '#BC7433'), 'sponge': ('#FFF0B8', '#FBD682', '#DFA458'), 'lilac': ('#F2DFFF', '#D0A6F2', '#9A69CC'), 'glass': ('#FFFFFF', '#DDF6FF', '#A9D9F2'),
+               'waffle': ('#FFDB94', '#EDAE55', '#BC7433'), 'sponge': ('#FFF0B8', '#FBD682', '#DFA458'), 'berry': ('#FF9AC4', '#F0508C', '#B82A6E'), 'lilac': ('#F2DFFF', '#D0A6F2', '#9A69CC'), 'glass': ('#FFFFFF', '#DDF6FF', '#A9D9F2'),
                'candy-sky': ('#8FA9F5', '#F5B8E0', '#FFE9D2'), 'mint-lawn': ('#C9F5D3', '#9FE6BF', '#74CBAE'), 'chocolate-river': ('#B87A5C', '#8A503E', '#5E3434')}
     textures = {'planks': '#5E3434', 'boards': '#5E3434', 'bricks': '#E0AE6E', 'blocks': '#522C2E', 'dots': '#FFFFFF', 'tiles': '#E8689F', 'shingles': '#BC7433', 'flutes': '#E0B48A'}
     wall, roof, slab, rubble, raw, side, masonry, top = 'vanilla', 'icing', 'mint', 'sponge', '#FFE9A8', '#7A2C78', '', '#FFFFFF'
-
-    def drip(self, p, x, y, w, h=20, colour='icing', top=10, name='icing'):
-        """Icing that was poured with a generous hand; (x, y) is the middle of its upper edge."""
-        n = max(3, round(w / 30))
-        edge = ''
-        step = w / n
-        for i in range(n):
-            deep = h * (1, .5, .8, .4)[i % 4]
-            edge += f'v{num(deep)}a{num(step * .25)} {num(step * .25)} 0 0 1 {num(-step * .5)} 0v{num(-deep)}a{num(step * .25)} {num(step * .2)} 0 0 0 {num(-step * .5)} 0'
-        p.body(name, f'M{at((x - w / 2, y - top + 4))}Q{at((x - w / 2, y - top), (x - w / 2 + 6, y - top))}H{num(x + w / 2 - 6)}Q{at((x + w / 2, y - top), (x + w / 2, y - top + 4))}V{num(y + 4)}{edge}Z', colour, light=.7, size=7)
-
-    def cake(self, p, x, base, w, h, colour='vanilla', icing='icing', name='cake', cream=True):
-        """A round layer with icing."""
-        t = tower(p, x, base, w, h, colour, name, texture='')
-        bow = w * .11
-        p.piece(oval(x, base - h, w / 2, bow), icing)
-        self.drip(p, x, base - h + bow * .9, w + 4, min(h * .34, 24), icing, bow * .8)
-        return t
 
     def lolly(self, p, x, y, h, r, colour='pink', name='lolly'):
         """A lollipop, planted."""
@@ -49,17 +37,6 @@ class SugarTown(People):
         d = f'M{at((x, y))}V{num(y - h + 20 * s)}a{num(20 * s)} {num(20 * s)} 0 0 {1 if way > 0 else 0} {num(way * 40 * s)} 0v{num(9 * s)}'
         p.add(line(d, INK, 20 * s) + line(d, '#FFFDF4', 20 * s - 9) + f'<path d="{d}" fill="none" stroke="#F2466A" stroke-width="{num(20 * s - 9)}" stroke-dasharray="{num(9 * s)} {num(11 * s)}" stroke-linecap="butt"/>')
 
-    def cone_hat(self, p, b, h, over=8, scoop=None):
-        """An ice-cream cone, put down the wrong way round, on purpose."""
-        l, r, y = b.left - over, b.right + over, b.top + 5
-        grid = ''.join(f'M{num(l + i * 16 - h)} {num(y + 9)}l{num(h)} {num(-h)}M{num(l + i * 16)} {num(y - h)}l{num(h)} {num(h)}' for i in range(int((r - l + h) / 16) + 1))
-        if scoop:
-            p.body('scoop', f'M{at((l - 5, y + 2))}a{num((r - l) * .5 + 5)} {num((r - l) * .32)} 0 0 1 {num(r - l + 10)} 0' + f'q{num(-(r - l) / 8)} 12 {num(-(r - l) / 4 - 2.5)} 0' * 4 + 'Z', scoop, light=.7, size=8)
-            y -= (r - l) * .2
-            l, r = l + 9, r - 9
-        p.body('cone', f'M{at((l, y))}L{at((b.x - 5, y - h))}Q{at((b.x, y - h - 7), (b.x + 5, y - h))}L{at((r, y))}Q{at((b.x, y + (r - l) * .14), (l, y))}Z', 'waffle', line(grid, '#BC7433', 3.5, .7), light=.5)
-        return y - h
-
     def cherry(self, p, x, y, r=13, colour='red'):
         if p.damaged:
             return
@@ -70,10 +47,96 @@ class SugarTown(People):
         tones = ('#F2466A', '#4FC7F0', '#FFC63A', '#8A5FD6', '#4FB86A')
         return ''.join(line(f'M{x} {y}l{(9, 4, -6)[i % 3]} {(3, 9, 7)[i % 3]}', tones[i % 5], 5.5) for i, (x, y) in enumerate(spots))
 
-    def material(self, p, x, y):
-        for i, (dx, dy, c) in enumerate(((-30, 0, 'choc'), (14, 0, 'choc'), (-8, 22, 'choc'))):
-            p.piece(rect(x + dx - 21, y - 20 - dy, 42, 21, 3), c), p.add(line(f'M{x + dx} {y - 20 - dy}v21', '#522C2E', 4))
-        p.piece(rect(x + 46, y - 34, 28, 38, 5), 'glass'), p.piece(oval(x + 54, y - 14, 6) + oval(x + 66, y - 8, 6) + oval(x + 62, y - 22, 6), 'pink', 3.5)
+    def icing(self, s, cake, colour='icing', deep=22, over=4, name='icing'):
+        """Poured over something round with a generous hand; the next layer stands on it."""
+        p, r = s.p, cake.profile[-1][0] + over
+        lobes = max(round(r / 11), 4)
+        edge = []
+        for i in range(lobes):
+            drop = deep * (1, .45, .8, .3)[i % 4]
+            for part, low in ((.06, 2), (.3, drop), (.7, drop), (.94, 2)):
+                a = math.pi * (i + part) / lobes
+                edge.append((-r * math.cos(a), r * FLAT * math.sin(a) + low))
+        back = [(r * math.cos(a), -r * FLAT * math.sin(a) - 3) for a in (math.pi * i / 8 for i in range(9))]
+        top = Solid(cake.x, cake.y, cake.top - 4, 2 * r, 2 * r, 6)
+        top.profile, top.lies = [(r, 0)], [s.at(cake.x + (r - 2) * math.cos(a), cake.y + (r - 2) * math.sin(a), cake.top + 2) for a in (math.tau * i / 16 for i in range(16))]
+        with s.frame_of(top, f'translate({at(s.at(cake.x, cake.y, cake.top + 2))}) scale({s.unit})'):
+            p.body(name, curve(edge + back), colour, fill(oval(-r * .06, -2, r * .86, r * .8 * FLAT), '#FFF', .3) + fill(f'M{num(r * .42)} {num(r * .3)}L{num(r + 9)} -5V60H{num(r * .42)}Z', self.side, .16), shade=.2, light=.7, size=8)
+        s.solids.append(top)
+        return top
+
+    def entry(self, s, wall, turn=-4, w=48, h=66, colour='choc', frame='vanilla'):
+        """A door in something round, which has a smaller foot than belly now and then."""
+        with s.curved(wall, turn):
+            door(s.p, 0, (wall.profile[0][0] - wall.w / 2) * FLAT / TALL - 1, w, h, colour, frame=frame)
+        del wall.forms[1:]   # it doesn't reach out of the wall
+
+    def cake(self, s, x, y, r, h, colour='vanilla', icing='berry', on=None, panes=(), frame='choc', deep=22):
+        """A round layer, its windows at the given turns, and icing on top."""
+        wall = s.round(x, y, [(r, 0), (r, h)], colour=colour, on=on, name='cake')
+        for turn in panes:
+            with s.curved(wall, turn):
+                window(s.p, 0, -h * .42, 26, 26, 'round', frame)
+        top = self.icing(s, wall, icing, deep)
+        top.wall = wall
+        return top
+
+    def cone(self, s, on, h, over=0):
+        """An ice-cream cone, put down the wrong way round, on purpose."""
+        hat = s.cone(on, h, over, 'waffle', '')
+        r = on.profile[-1][0] + over
+        with s.around(hat):
+            s.p.add(line(''.join(f'M{num(x)} 20l{num(k * h * .5)} {num(-h)}' for k in (-1, 1) for x in range(-int(r) - 80, int(r) + 81, 17)), '#BC7433', 3.2, .75))
+        return hat
+
+    def tower(self, s, x, y, r, h, colour, scoop, hat=90, panes=(.5,), on=None, frame='choc'):
+        """A round tower with ice cream for a roof."""
+        wall = s.round(x, y, [(r, 0), (r - 2, h)], colour=colour, on=on)
+        with s.curved(wall, -12):
+            for up in panes:
+                window(s.p, 0, -h * up, 24, 24, 'round', frame)
+        return self.cone(s, self.icing(s, wall, scoop, 18, 5), hat)
+
+    def swirl(self, s, on, r, h, colour='gold', turns=4, line_colour='#C4701A'):
+        """Soft ice, straight from the machine."""
+        profile = []
+        for i in range(turns):
+            k, z = r * (1 - i / turns * .82), h * (1 - (1 - i / turns) ** 1.25)
+            up = h * (1 - (1 - (i + 1) / turns) ** 1.25) - z
+            profile += [(k * .88, z), (k, z + up * .42), (k * .84, z + up * .9)]
+        ice = s.round(0, 0, profile + [(0, h)], 0, colour, on=on, name='swirl', soft=True)
+        with s.around(ice):
+            for k, z in profile[2::3]:
+                s.p.add(line(f'M{num(-k * 1.2)} {num(-z * TALL - k * .2)}Q{num(k * .1)} {num(-z * TALL + k * .95)} {num(k * 1.25)} {num(-z * TALL - k * .02)}', line_colour, 4, .7))
+        ice.peak = ice.x, ice.y, ice.top - 3
+        return ice
+
+    def scoop(self, p, x, y, r, colour, bits=False):
+        """One ball of ice cream; (x, y) is its middle."""
+        step = r * 2.04 / 5
+        p.body('scoop', f'M{at((x - r * 1.02, y + r * .42))}A{num(r * 1.1)} {num(r * 1.1)} 0 1 1 {at((x + r * 1.02, y + r * .42))}' + f'q{num(-step / 2)} {num(r * .42)} {num(-step)} 0' * 5 + 'Z', colour,
+               fill(oval(x - r * .42, y - r * .42, r * .26, r * .18), '#FFF', .8) + fill(f'M{at((x + r * .3, y - r * 1.2))}Q{at((x + r * .9, y), (x + r * .2, y + r * 1.2))}H{num(x + r * 2)}V{num(y - r * 1.2)}Z', self.side, .15)
+               + (self.sprinkles([(x + r * a, y + r * b) for a, b in ((-.1, -.66), (.34, -.4), (-.5, .1), (.1, .05), (.6, .2), (-.2, .5))]) if bits else ''), light=.7)
+
+    def bar(self, s, x, y, w, d, h, colour='choc', on=None, wrapped=None):
+        """Chocolate, laid like masonry: four squares to the bite. `wrapped` leaves the foil on below."""
+        block = s.block(x, y, w, d, h, colour=colour, on=on, name='bar')
+        dark, rows = s.deep(colour), max(round(h / 28), 1)
+        for side, long in (('front', w), ('right', d)):
+            count = max(round(long / 28), 1)
+            a, b = long / count, h / rows
+            cells = [(-long / 2 + i * a + 4, -(j + 1) * b + 4) for i in range(count) for j in range(rows)]
+            with s.face(block, side):
+                s.p.add(line(''.join(rect(u, v, a - 8, b - 8, 3) for u, v in cells), dark, 3.4, .8) + line(''.join(f'M{at((u + 2, v + b - 10))}V{num(v + 2)}H{num(u + a - 10)}' for u, v in cells), '#FFF', 2.6, .4))
+                if wrapped:
+                    teeth = [(-long / 2 + long * i / (2 * count), -h * (.5 if i % 2 else .4)) for i in range(2 * count + 1)]
+                    s.p.piece(path([(-long / 2, 0), *teeth, (long / 2, 0)], True), wrapped, 4)
+                    if side == 'right':
+                        s.p.add(fill(path([(-long / 2, 0), *teeth, (long / 2, 0)], True), self.side, .34))
+        return block
+
+    def stock(self, s, x, y):
+        self.bar(s, 2, 2, 48, 32, 17, 'icing', self.bar(s, x - 8, y, 58, 38, 26))
 
     def land(self, g):
         g.earth, g.paving = ('#5FE0B8', .2), ('#A84A6E', .2)
@@ -115,115 +178,122 @@ class SugarTown(People):
             g.add(cut('M826 1704V1560H835V1704Z', '#FFFDF4', 3) + cut('M838 1572Q920 1620 914 1686H838Z', '#F77FB4') + fill('M840 1612Q890 1626 906 1650H840Z', '#FFFFFF', .99) + cut('M730 1700A100 84 0 0 0 930 1700Z', '#E9B36C') + fill(oval(780, 1720, 9) + oval(830, 1750, 10) + oval(880, 1722, 8) + oval(826, 1720, 7), '#7A4434'))
 
     def town_hall(self, p, stage):
-        ground(p, (260, 300, 410, 330, 446)[stage - 1])
+        s = Site(p)
         if stage == 1:
-            b = box(p, 222, 434, 150, 82, 36, 'ginger', 'hut')
-            gable(p, b, 94, 18, 'icing', 'ginger', '', 17)
-            p.add(self.sprinkles(((286, 290), (312, 318), (336, 342), (262, 270), (300, 306))) if not p.damaged else '')
-            door(p, 222, 434, 42, 66, 'choc', frame='vanilla'), window(p, 222, 318, 24, 24, 'round', 'mint')
-            self.lolly(p, 118, 446, 66, 22), self.lolly(p, 364, 446, 56, 19, 'mint')
-            p.hurt(316, 304, 42, (222, 290))
+            hut = s.block(0, 0, 150, 130, 82, colour='ginger')
+            with s.face(hut):
+                door(p, 0, 0, 46, 66, 'mint', frame='vanilla')
+            with s.face(hut, 'right'):
+                window(p, 0, -44, 32, 32, 'square', 'vanilla')
+            self.frosted(s, hut, 86, 'berry', lambda: window(p, 0, -26, 26, 26, 'round', 'vanilla'))
+            s.stand(-104, -88, 0, lambda: self.lolly(p, 0, 0, 70, 23, 'mint')), s.stand(98, -62, 0, lambda: self.gum(p, 0, 0, 1.1, 'purple'))
+            s.hurt(60, -50, 120, 42, (-50, -66, 40))
         if stage == 2:
-            self.cake(p, 236, 438, 230, 104, 'sponge', 'icing'), self.cake(p, 236, 340, 158, 78, 'vanilla', 'mint')
-            self.cherry(p, 236, 264, 22)
-            door(p, 236, 440, 48, 72, 'choc', frame='vanilla')
-            window(p, 160, 394, 28, 28, 'round', 'choc'), window(p, 312, 394, 28, 28, 'round', 'choc'), window(p, 236, 304, 26, 26, 'round', 'choc')
-            self.cane(p, 96, 448, 92, 1), self.lolly(p, 378, 448, 74, 23, 'purple')
-            p.hurt(322, 336, 40, (170, 346))
-        if stage == 3:  # three cones walked into a cake
-            self.cake(p, 236, 440, 250, 124, 'vanilla', 'icing')
-            t = tower(p, 236, 330, 116, 96, 'lilac', texture='')
-            self.cone_hat(p, t, 104, 8, 'mint')
-            for x, c, s in ((88, 'mint', 'icing'), (384, 'mint', 'icing')):
-                t = tower(p, x, 442, 104, 176, c, texture='')
-                self.cone_hat(p, t, 108, 9, s)
-                window(p, x, 330, 28, 28, 'round', 'vanilla')
-            window(p, 236, 276, 28, 28, 'round', 'vanilla')
-            door(p, 236, 442, 56, 84, 'choc', frame='vanilla')
-            for x in (170, 302):
-                window(p, x, 394, 26, 26, 'round', 'choc')
-            self.lolly(p, 32, 450, 60, 18, 'purple'), self.lolly(p, 444, 450, 60, 18, 'gold')
-            p.hurt(420, 234, 44, (164, 356)), p.hurt(60, 222, 32, None, False)
-        if stage == 4:  # the wedding was called off, the cake was not
-            y = 440
-            for i, (w, h, c, ic) in enumerate(((280, 84, 'sponge', 'icing'), (222, 74, 'vanilla', 'mint'), (166, 66, 'lilac', 'vanilla'), (112, 56, 'icing', 'choc'))):
-                self.cake(p, 236, y, w, h, c, ic)
-                if i:
-                    for k in (-1, 1):
-                        window(p, 236 + k * w * .22, y - h * .42, 22, 22, 'round', 'choc')
-                y -= h - 2
-            self.lolly(p, 236, y + 4, 62, 38, 'gold')
-            door(p, 236, 442, 50, 64, 'choc', frame='vanilla')
-            self.cane(p, 70, 450, 130, 1), self.cane(p, 404, 450, 130, -1)
-            p.hurt(330, 288, 42, (178, 344)), p.hurt(128, 368, 30, None)
+            low = self.cake(s, 0, 0, 108, 84, 'sponge', 'berry', panes=(-48, 44))
+            self.entry(s, low.wall)
+            top = self.cake(s, 0, 0, 70, 62, 'vanilla', 'mint', low, panes=(-26, 26), deep=18)
+            s.stand(0, 0, 0, lambda: self.cherry(p, 0, 6, 30), on=top)
+            s.hurt(60, -30, 140, 42, (-50, -80, 50))
+        if stage == 3:   # three cones walked into a cake
+            low = self.cake(s, 0, 0, 88, 92, 'vanilla', 'berry', panes=(-40, 36))
+            self.entry(s, low.wall, h=70)
+            s.flag(0, 0, 0, 46, 'red', on=self.tower(s, 0, 0, 52, 70, 'lilac', 'vanilla', 116, on=low))
+            for side in (-112, 112):
+                self.tower(s, *facing(side, 10), 42, 132, 'mint', 'choc', 112)
+            s.hurt(99, 53, 200, 50, (-40, -80, 60)), s.hurt(-88, -69, 234, 32, None, False)
+        if stage == 4:   # the wedding was called off, the cake was not
+            low = self.cake(s, 0, 0, 116, 66, 'sponge', 'berry', panes=(-50, 46))
+            self.entry(s, low.wall, w=44, h=54)
+            for r, h, colour, icing, panes in ((86, 58, 'vanilla', 'mint', (-34, 0, 34)), (60, 52, 'lilac', 'vanilla', (-22, 22)), (36, 44, 'icing', 'choc', (0,))):
+                low = self.cake(s, 0, 0, r, h, colour, icing, low, panes, deep=17)
+            s.stand(0, 0, 0, lambda: self.lolly(p, 0, 4, 62, 40, 'gold'), on=low)
+            s.hurt(72, 46, 130, 46, (-50, -90, 44)), s.hurt(-64, -40, 150, 28, None, False)
         if stage == 5:
-            for x, c in ((64, 'lilac'), (410, 'lilac')):
-                t = tower(p, x, 440, 84, 160, c, texture='')
-                self.cone_hat(p, t, 100, 7, 'icing')
-                window(p, x, 346, 26, 26, 'round', 'gold')
-            self.cake(p, 238, 442, 266, 134, 'vanilla', 'gold')
-            for x in (146, 330):
-                t = tower(p, x, 330, 70, 96, 'mint', texture='')
-                top = self.cone_hat(p, t, 96, 6, 'vanilla')
-                flag(p, x, top + 8, 44, 'energy', 1 if x > 200 else -1, size=.9)
-                window(p, x, 276, 24, 24, 'round', 'gold')
-            self.cake(p, 238, 322, 126, 106, 'icing', 'gold')
-            p.body('swirl', curve([(186, 212), (180, 182), (206, 166), (208, 136), (230, 124), (238, 86), (252, 122), (270, 134), (270, 166), (296, 182), (290, 212), (238, 224)]), 'gold', line('M188 190Q240 208 290 184M206 156Q240 170 272 150M220 128Q240 138 258 126', '#B9641A', 5, .6), light=.8)
-            self.cherry(p, 240, 90, 17)
-            window(p, 238, 276, 34, 34, 'round', 'gold')
-            door(p, 238, 444, 56, 84, 'choc', frame='gold')
-            for x in (164, 312):
-                window(p, x, 392, 28, 28, 'round', 'gold')
-            self.lolly(p, 116, 454, 50, 17, 'purple'), self.lolly(p, 362, 454, 50, 17, 'purple')
-            p.hurt(318, 196, 44, (184, 360)), p.hurt(52, 250, 32, None, False)
+            for side in (-116, 116):
+                s.flag(0, 0, 0, 42, 'energy', on=self.tower(s, *facing(side, -34), 37, 150, 'lilac', 'berry', 100, (.74, .36), frame='gold'))
+            low = self.cake(s, 0, 0, 104, 84, 'vanilla', 'berry', panes=(-34, 30), frame='gold', deep=26)
+            self.entry(s, low.wall, -2, 54, 70, 'choc', 'gold')
+            top = self.cake(s, 0, 0, 78, 60, 'mint', 'vanilla', low, (-36, 0, 36), 'gold', 20)
+            ice = self.swirl(s, top, 76, 150)
+            s.stand(*ice.peak, lambda: self.cherry(p, 0, 6, 22))
+            for side in (-96, 96):
+                wall = s.round(*facing(side, 62), [(27, 0), (25, 40)], colour='mint')
+                self.swirl(s, self.icing(s, wall, 'vanilla', 14, 6), 27, 50, 'berry', 3, '#B03070')
+            s.hurt(60, 20, 230, 46, (-30, -100, 50)), s.hurt(-116, -35, 240, 32, None, False)
+
+    def steam(self, p):
+        if not p.damaged:
+            p.open('smoke', (0, 0))
+            p.add(line('M-14 0Q-30 -16 -14 -32T-14 -60M14 -6Q0 -22 14 -38T14 -66', '#FFF', 8, .85))
+            p.close()
+
+    def frosted(self, s, house, h, colour, inside=None):
+        """A gable roof under icing, with sprinkles."""
+        roof = s.gable(house, h, 18, colour, '', 16, trim='vanilla', wall='ginger', inside=inside)
+        if not s.p.damaged:
+            slope = s.frame((house.x + house.w / 4 + 8, house.y, house.top + h / 2 + 14), (0, 1, 0), (house.w / 2 / math.hypot(house.w / 2, h), 0, -h / math.hypot(house.w / 2, h)))
+            with s.frame_of(roof, slope):
+                s.p.add(self.sprinkles([(x, y) for y in (-34, 0, 32) for x in range(-54 + abs(y) // 3, 60, 27)]))
+        return roof
 
     def home(self, p, stage):
-        ground(p, (230, 260, 300, 350, 350)[stage - 1])
-        if stage == 1:  # soft, and quiet inside
-            p.body('marshmallow', rect(144, 306, 190, 132, 38), 'vanilla', fill('M130 360H350V384H130Z', PINK), light=.9)
-            door(p, 238, 438, 44, 66, 'choc', frame='icing')
-            self.cherry(p, 238, 308, 15)
-            self.lolly(p, 120, 446, 56, 18, 'mint')
-            p.hurt(312, 326, 38, (178, 398))
+        s = Site(p)
+        if stage == 1:   # soft, and quiet inside
+            soft = s.round(0, 0, [(68, 0), (82, 12), (82, 80), (66, 96), (0, 98)], colour='vanilla', name='marshmallow', soft=True)
+            s.hoop(soft, 76, 82, 'icing', 20)
+            self.entry(s, soft, -6, 46, 58, frame='mint')
+            s.stand(0, 0, 4, lambda: self.steam(p), on=self.bar(s, 22, 16, 28, 28, 34, on=soft))
+            s.hurt(40, -20, 84, 36, (-40, -50, 40))
         if stage == 2:
-            p.body('cup', poly([(150, 340), (326, 340), (306, 438), (170, 438)], 7), 'choc', line(''.join(f'M{x} 334L{num(238 + (x - 238) * .8)} 444' for x in range(158, 330, 18)), '#522C2E', 5))
-            p.body('muffin', curve([(138, 346), (126, 306), (156, 264), (200, 240), (280, 240), (322, 264), (350, 306), (338, 346), (238, 358)]), 'icing', self.sprinkles(((176, 290), (216, 262), (262, 268), (306, 296), (236, 300), (196, 318), (286, 322))), light=.8)
-            self.cherry(p, 238, 246, 17)
-            door(p, 238, 440, 46, 68, 'mint', frame='vanilla')
-            self.cane(p, 106, 448, 84, 1, .9), self.lolly(p, 368, 448, 64, 20, 'purple')
-            p.hurt(326, 272, 42, (168, 306))
-        if stage == 3:
-            b = box(p, 220, 438, 180, 124, 38, 'ginger', 'house')
-            gable(p, b, 112, 20, 'choc', 'ginger', 'blocks', 19)
-            self.drip(p, 220, 320, 176, 16, 'vanilla', 8)
-            for x in (160, 280):
-                window(p, x, 384, 30, 34, 'square', 'vanilla')
-            window(p, 220, 262, 28, 28, 'round', 'icing')
-            door(p, 220, 438, 44, 68, 'mint', frame='vanilla')
-            p.add(fill(oval(182, 282, 6) + oval(258, 282, 6) + oval(220, 226, 6), '#F2466A'))
-            self.cane(p, 90, 450, 110, 1), self.lolly(p, 376, 450, 70, 22, 'purple')
-            p.hurt(320, 250, 42, (254, 336))
-        if stage == 4:  # dropped from a great height, and a great success
-            for x, y, w, h, s, c in ((136, 438, 134, 104, 'icing', 'vanilla'), (338, 440, 144, 130, 'mint', 'vanilla')):
-                t = tower(p, x, y, w, h, c, texture='')
-                self.cone_hat(p, t, 152 if x < 200 else 178, 12, s)
-                window(p, x - 32, y - h * .62, 26, 26, 'round', 'choc'), window(p, x + 32, y - h * .62, 26, 26, 'round', 'choc')
-            door(p, 338, 442, 44, 64, 'choc', frame='icing'), door(p, 136, 440, 38, 54, 'mint', frame='icing', key=False)
-            p.add(line('M204 396H266', INK, 18) + line('M204 396H266', '#FFFDF4', 9) + '<path d="M204 396H266" stroke="#F2466A" stroke-width="9" stroke-dasharray="9 10" stroke-linecap="butt"/>')
-            self.lolly(p, 46, 450, 70, 21, 'purple'), self.cherry(p, 238, 450, 13)
-            p.hurt(396, 286, 42, (136, 336)), p.hurt(84, 318, 32, None)
-        if stage == 5:  # one coin, one flat
-            p.body('globe', oval(238, 216, 150), 'glass', ''.join(f'<path d="{oval(x, y, 25)}" fill="{p.colour(SWEETS[i % 6])}" stroke="{INK}" stroke-width="4"/>' for i, (x, y) in enumerate([(128, 290), (176, 312), (226, 322), (276, 318), (326, 300), (362, 266), (152, 246), (200, 268), (250, 274), (300, 258), (340, 222), (116, 236), (178, 208), (228, 226), (276, 212)])) + fill('M124 190Q140 110 214 90L220 106Q160 128 142 196Z', '#FFF', .8), light=0, size=14)
-            p.body('cap', poly([(168, 92), (184, 62), (292, 62), (308, 92)], 7), 'gold', size=8)
-            self.cherry(p, 238, 64, 16)
-            p.body('machine', poly([(122, 342), (354, 342), (376, 442), (100, 442)], 9), 'red', fill(rect(90, 352, 300, 11, 0), '#FFC63A'), light=.7)
-            p.body('belt', rect(112, 322, 252, 27, 8), 'gold', size=8)
-            door(p, 238, 444, 56, 80, 'vanilla', frame='gold')
-            for x in (156, 320):
-                window(p, x, 402, 32, 32, 'round', 'gold')
-            flag(p, 140, 112, 62, 'energy', -1), flag(p, 336, 112, 62, 'energy')
-            self.lolly(p, 72, 452, 64, 20, 'purple'), self.lolly(p, 406, 452, 64, 20, 'mint')
-            p.hurt(352, 138, 48, (284, 384)), p.hurt(102, 262, 34, None, False)
+            cup = s.round(0, 0, [(54, 0), (72, 74)], colour='mint', name='cup', ribs=11, rib='#1F7F78')
+            self.entry(s, cup, w=42, h=56)
+            s.shade(cup)
+            top = s.round(0, 0, [(78, -6), (90, 10), (80, 36), (0, 50)], colour='ginger', on=cup, name='muffin', soft=True)
+            top.profile = [(64, 0)]
+            ice = self.swirl(s, top, 76, 92, 'berry', 3, '#B03070')
+            with s.around(ice):
+                p.add('' if p.damaged else self.sprinkles(((-40, -6), (-12, 8), (24, 2), (48, -14), (-26, -38), (8, -30), (30, -44), (-6, -60))))
+            s.stand(*ice.peak, lambda: self.cherry(p, 0, 6, 20))
+            s.hurt(50, -20, 130, 42, (-40, -60, 50))
+        if stage == 3:   # the bath is on the top floor
+            mug = s.round(0, 0, [(74, 0), (80, 12), (80, 126)], colour='red', name='mug', cap='choc')
+            grip = Solid(*facing(-96, 0), 20, 30, 30, 80)
+            with s.around(grip):
+                d = 'M40 -74C-24 -92 -24 -4 40 -18'
+                p.add(line(d, INK, 31) + line(d, '#F2463C', 24) + line('M30 -76C-18 -84 -16 -36 -4 -26', '#FFB09A', 6))
+            s.solids.append(grip)
+            s.hoop(mug, 104, 80, 'vanilla', 9)
+            self.entry(s, mug, -16)
+            with s.curved(mug, 40):
+                window(p, 0, -66, 28, 28, 'round', 'vanilla')
+            for x, y, c in ((-30, 14, 'vanilla'), (30, 24, 'icing'), (4, -26, 'vanilla')):
+                s.round(x, y, [(20, 0), (24, 5), (24, 22), (19, 28), (0, 29)], -8, c, on=mug, name='marshmallow', soft=True)
+            s.stand(0, 10, 150, lambda: self.steam(p))
+            s.hurt(50, -40, 126, 42, (-40, -70, 84))
+        if stage == 4:   # dropped from a great height, and a great success
+            s.pool(0, 0, 250, 180, '#FFFFFF', '#FFE3F2')
+            for (x, y), r, colour, hat in ((facing(-44, -20), 66, 'mint', 190), (facing(64, 24), 48, 'berry', 120)):
+                ball = s.round(x, y, [(r * .86, 0), (r, r * .4), (r * .92, r * .95), (r * .62, r * 1.36), (r * .5, r * 1.42)], colour=colour, name='scoop', soft=True)
+                self.entry(s, ball, -10, r * .7, r * .96)
+                with s.curved(ball, 40):
+                    window(p, 0, -r * .8, r * .4, r * .4, 'round', 'vanilla')
+                ball.profile = [(r * .74, 0)]
+                self.cone(s, ball, hat, 4)
+            s.hurt(67, 15, 170, 42, (-60, -30, 50)), s.hurt(-48, -7, 270, 32, None, False)
+        if stage == 5:   # one coin, one flat
+            foot = s.round(0, 0, [(94, 0), (92, 12), (70, 88)], colour='red', name='machine')
+            self.entry(s, foot, -8, 50, 66, 'vanilla', 'gold')
+            with s.curved(foot, 40):
+                window(p, 0, -44, 26, 26, 'round', 'gold')
+            ring = s.round(0, 0, [(78, 0), (82, 14)], colour='gold', on=foot, name='belt')
+            globe = s.round(0, 0, [(70, 0), (100, 46), (104, 86), (88, 136), (50, 166), (40, 168)], colour='glass', on=ring, name='globe', soft=True)
+            with s.around(globe):
+                for i, (x, y) in enumerate([(x + 17 * (row % 2), 10 - 27 * row) for row in range(5) for x in range(-102, 104, 34)]):
+                    p.add(f'<path d="{oval(x, y, 17.5)}" fill="{p.colour(SWEETS[(i * i + i // 3) % 6])}" stroke="{p.ink}" stroke-width="3"/>')
+                p.add(fill('M-86 -60Q-90 -130 -30 -156L-22 -142Q-70 -120 -68 -58Z', '#FFF', .85) + fill('M40 -200Q96 -90 40 30H140V-200Z', self.side, .18))
+            cap = s.round(0, 0, [(58, 0), (54, 16), (36, 26)], -4, 'gold', on=globe, name='cap')
+            s.flag(0, 0, 0, 54, 'energy', on=cap)
+            s.hurt(76, 50, 190, 46, (-40, -80, 60)), s.hurt(-80, -50, 210, 32, None, False)
 
     def pops(self, p, x, y):
         for dx, c in ((-15, '#F77FB4'), (0, '#8A9FF2'), (15, '#FFB84A')):
@@ -239,55 +309,91 @@ class SugarTown(People):
             p.piece(oval(x + dx - 4, y - 8, 5) + oval(x + dx + 5, y - 8, 5) + oval(x + dx, y - 17, 5), c, 3)
             p.piece(rect(x + dx - 9, y - 41, 18, 8, 3), 'red', 3.5)
 
+    def donut(self, s, on, r, colour='berry'):
+        """It lies where others have a roof."""
+        ring = s.round(0, 0, [(r * .8, 0), (r, r * .2), (r * .98, r * .34), (r * .74, r * .52), (r * .3, r * .54)], 0, 'sponge', on=on, name='donut', soft=True, cap='choc')
+        ring.profile = [(r * .84, 0)]
+        ring.top -= r * .2
+        ice = self.icing(s, ring, colour, r * .16, r * .08)
+        with s.around(ice):
+            p = s.p
+            p.add(f'<path d="{oval(0, -r * .16, r * .3, r * .13)}" fill="{p.colour("choc")}" stroke="{p.ink}" stroke-width="4"/>' + fill(f'M{num(-r * .24)} {num(-r * .1)}A{num(r * .26)} {num(r * .11)} 0 0 0 {num(r * .24)} {num(-r * .1)}Q0 {num(-r * .12)} {num(-r * .24)} {num(-r * .1)}Z', p.colour('sponge')))
+            p.add('' if p.damaged else self.sprinkles([(r * a, r * b) for a, b in ((-.66, -.1), (-.4, .16), (0, .24), (.44, .14), (.66, -.08), (.3, -.38), (-.34, -.36), (0, -.42))]))
+        return ice
+
+    def slice(self, s, w, d, h, y=0):
+        """A slice of cake, its tip to the left; returns the solid and what draws on its cut side."""
+        a, b, c = (-w / 2, y - d * .1), (w / 2, y - d / 2), (w / 2, y + d / 2)
+        cake = Solid(0, y, 0, w, d, h)
+        low, high = [(*corner, 0) for corner in (a, b, c)], [(*corner, h) for corner in (a, b, c)]
+        cake.lies = [s.at(*corner) for corner in high]
+        s.put(cake, 'slice', hull([s.at(*corner) for corner in low + high]), [([low[0], low[1], high[1], high[0]], None), ([low[1], low[2], high[2], high[1]], 'berry'), (high, 'berry')], 'sponge')
+        long = math.dist(a, b)
+        cut_side = OnFace(s, cake, s.frame(((a[0] + b[0]) / 2, (a[1] + b[1]) / 2, 0), ((b[0] - a[0]) / long, (b[1] - a[1]) / long, 0), (0, 0, -1)), (4.5, -4))
+        with cut_side:
+            s.p.add(''.join(fill(rect(-long / 2, -h * up, long, h * .11, 0), c) for up, c in ((.42, '#FFFDF4'), (.74, '#FFFDF4'), (.36, '#F0508C'), (.68, '#F0508C'))))
+            edge = [(long / 2 - long * i / 24, -h + (20, 20, 6, 6)[i % 4]) for i in range(25)]
+            s.p.piece(curve([(-long / 2 - 9, -h - 20), (long / 2 + 9, -h - 20), *edge], tension=.12), 'berry', 4)
+        return cake, cut_side
+
     def market(self, p, stage):
-        ground(p, (260, 280, 370, 400, 440)[stage - 1])
+        s = Site(p)
+        pink, mint = (PINK, CREAM), ('#3FBFA0', CREAM)
         if stage == 1:
-            p.body('donut', oval(238, 350, 96, 80), 'sponge', size=12)
-            p.body('icing', curve([(146, 352), (150, 300), (194, 270), (282, 270), (326, 300), (330, 352), (306, 372), (284, 362), (262, 388), (236, 374), (210, 392), (190, 366), (168, 374)]), 'icing', self.sprinkles(((176, 316), (212, 292), (262, 288), (300, 316), (306, 346), (182, 346), (236, 282))), light=.8)
-            p.piece(oval(238, 346, 30, 25), 'choc')
-            if not p.damaged:
-                p.keyed = True
-                p.piece(oval(238, 416, 16), 'gold', 4), p.piece(keyhole(238, 416, 18), 'choc', 2)
-            self.lolly(p, 116, 446, 70, 21, 'purple'), self.lolly(p, 362, 446, 60, 19, 'mint')
-            p.hurt(318, 296, 36, (186, 408))
+            table = s.round(0, 0, [(62, 0), (54, 40)], colour='waffle', name='table')
+            with s.curved(table, -4):
+                seal(p, 0, -20, 15)
+            self.donut(s, table, 92)
+            s.hurt(60, -20, 70, 34, (-40, -50, 20))
         if stage == 2:
-            stall(p, 236, 436, 196, 132, (PINK, CREAM), (self.pops, self.rings, self.jars), 'waffle', texture='')
-            self.cane(p, 104, 448, 100, 1, .9), self.lolly(p, 372, 448, 70, 21, 'mint')
-            p.hurt(312, 312, 40, (180, 416))
+            s.stall(0, 0, 176, 104, 104, pink, (self.pops, self.rings, self.jars), 'waffle', '')
+            s.stand(0, 0, 128, lambda: self.lolly(p, 0, 0, 66, 44, 'purple'))
+            s.hurt(60, -60, 120, 40)
         if stage == 3:
-            self.cane(p, 200, 438, 210, 1, 1.6), self.cane(p, 278, 438, 210, -1, 1.6)
-            p.body('heart', f'M239 250c-22 -26 -50 -8 -36 16l36 36l36 -36c14 -24 -14 -42 -36 -16Z', 'red', light=.8, size=8)
-            stall(p, 116, 440, 148, 120, (PINK, CREAM), (self.pops, self.rings), 'waffle', texture=''), stall(p, 360, 440, 148, 120, (MINT, CREAM), (self.jars, self.pops), 'waffle', texture='')
-            self.cherry(p, 238, 448, 14)
-            p.hurt(318, 250, 30, (116, 416)), p.hurt(420, 330, 32, None)
-        if stage == 4:  # the fourth slice is on the house, it is the house
-            d = 30
-            box(p, 228, 440, 330, 130, d, 'sponge', 'slice', inside=fill(rect(40, 344, 420, 15, 0) + rect(40, 388, 420, 13, 0), '#FFF8EA'))
-            self.drip(p, 228, 322, 336, 26, 'icing', 12)
-            for x in (110, 170, 286, 346):
-                self.cream(p, x, 312, .8)
-            self.cake(p, 236, 312, 110, 56, 'choc', 'vanilla')
-            self.cherry(p, 236, 252, 20)
-            stall(p, 114, 446, 136, 92, (PINK, CREAM), (self.pops, self.rings), 'waffle', texture=''), stall(p, 342, 446, 136, 92, (MINT, CREAM), (self.jars, self.pops), 'waffle', texture='')
-            door(p, 228, 442, 52, 80, 'choc', frame='vanilla')
-            self.lolly(p, 34, 452, 60, 18, 'purple'), self.lolly(p, 434, 452, 60, 18, 'gold')
-            p.hurt(392, 322, 42, (228, 346)), p.hurt(74, 316, 30, None)
-        if stage == 5:  # quick, before the sun comes round
-            for x in (68, 404):
-                t = tower(p, x, 440, 84, 140, 'lilac', texture='')
-                self.cone_hat(p, t, 92, 7, 'vanilla')
-                flag(p, x, 196, 46, 'energy', 1 if x > 200 else -1, size=.9), window(p, x, 364, 26, 26, 'round', 'gold')
-            self.cake(p, 234, 442, 250, 128, 'vanilla', 'gold')
-            p.add('<g id="big-cone" transform="rotate(16 240 250)">')
-            grid = ''.join(f'M{140 + i * 22} 330l110 -140M{130 + i * 22} 190l110 140' for i in range(-4, 10))
-            p.body('cone', poly([(178, 190), (302, 190), (248, 336), (232, 336)], 6), 'waffle', line(grid, '#BC7433', 4, .7))
-            for x, y, c in ((200, 160, 'mint'), (282, 160, 'icing'), (240, 100, 'vanilla')):
-                p.body('scoop', f'M{x - 50} {y + 26}A50 50 0 1 1 {x + 50} {y + 26}q-12 16 -25 0q-12 18 -25 0q-12 18 -25 0q-13 16 -25 0Z', c, self.sprinkles(((x - 20, y - 14), (x + 12, y - 22), (x + 22, y + 2), (x - 6, y + 4))) if c == 'vanilla' else '', light=.8)
-            self.cherry(p, 240, 84, 17)
-            p.close()
-            stall(p, 136, 446, 130, 92, (PINK, CREAM), (self.pops, self.rings), 'waffle', texture=''), stall(p, 334, 446, 130, 92, (MINT, CREAM), (self.jars, self.pops), 'waffle', texture='')
-            door(p, 236, 444, 50, 82, 'choc', frame='gold')
-            p.hurt(334, 150, 40, (204, 284)), p.hurt(44, 312, 32, None)
+            tub = s.block(-20, 20, 116, 112, 126, colour='vanilla', taper=-14, name='tub')
+            for side in ('front', 'right'):
+                with s.face(tub, side):
+                    ends = [(x / 7 - .5, (x + 1) / 7 - .5) for x in range(0, 7, 2)]
+                    p.add(fill(''.join(path([(114 * a, 0), (114 * b, 0), (142 * b, -126), (142 * a, -126)], True) for a, b in ends), '#F2466A' if side == 'front' else '#B4305F'))
+            with s.face(tub):
+                door(p, 0, 0, 48, 70, 'choc', frame='vanilla')
+            for y in range(-2, 3):
+                for x in range(-2, 3):
+                    s.stand(x * 27, -y * 26, 20 - 7 * math.hypot(x, y) + (3 * x + 5 * y) % 4 * 4, lambda: self.popcorn(p), 20, 20, 20, on=tub)
+            s.stall(72, -62, 108, 64, 80, mint, (self.jars, self.pops, self.rings), 'waffle', '')
+            s.hurt(30, 20, 140, 40, (-60, -40, 84))
+        if stage == 4:   # the fourth slice is on the house, it is the house
+            cake, cut_side = self.slice(s, 236, 150, 118, 30)
+            with cut_side:
+                door(p, -44, 0, 48, 74, 'choc', frame='vanilla')
+            with s.face(cake, 'right'):
+                window(p, 0, -60, 34, 34, 'round', 'vanilla')
+            for x, y in ((96, 4), (96, 76), (44, 40)):
+                s.stand(x, y, 118, lambda: self.cream(p, 0, 0, 1.1))
+            s.stand(66, 30, 132, lambda: self.cherry(p, 0, 0, 28))
+            s.stall(84, -84, 96, 56, 74, mint, (self.pops, self.rings), 'waffle', '')
+            s.hurt(100, 0, 118, 44, (-50, -10, 60))
+        if stage == 5:   # quick, before the sun comes round
+            foot = s.round(*facing(0, -24), [(88, 0), (76, 12), (58, 52), (54, 62)], colour='gold', name='foot', soft=True)
+            self.entry(s, foot, -2, 44, 54, 'red', 'vanilla')
+            cup = s.round(0, 0, [(52, 0), (88, 14), (106, 40), (110, 60)], colour='gold', on=foot, name='cup', soft=True)
+
+            def sundae():
+                p.piece(poly([(56, -20), (82, -122), (104, -116), (82, -16)], 3), 'waffle'), p.add(line('M68 -52L88 -46M75 -78L95 -72', '#BC7433', 3.5))
+                self.scoop(p, -50, -10, 47, 'mint'), self.scoop(p, 50, -8, 47, 'berry', True), self.scoop(p, 0, -56, 46, 'vanilla', True)
+                self.cherry(p, 0, -96, 20)
+            s.stand(0, 0, 0, sundae, 120, 60, 100, on=cup, turn=0)
+            s.stall(*facing(-96, 42), 100, 60, 70, pink, (self.pops, self.rings, self.jars), 'waffle', ''), s.stall(*facing(92, 54), 100, 60, 70, mint, (self.jars, self.pops, self.rings), 'waffle', '')
+            s.hurt(86, 30, 140, 42, (-20, -60, 50)), s.hurt(-80, -20, 150, 30, None, False)
+
+    def popcorn(self, p):
+        p.stamp('popcorn', 0, 0, lambda: p.add(f'<path d="{puffy(0, -6, 15, 13, 5, .5)}" fill="{p.colour("sponge")}" stroke="{p.ink}" stroke-width="3.4"/>' + fill(oval(-4, -12, 6, 5), '#FFF', .9) + fill(oval(4, -2, 5, 4), '#EDA93A', .8)))
+
+    def gum(self, p, x, y, s=1, colour='mint'):
+        """A gum drop in sugar."""
+        if p.damaged:
+            return
+        p.body('gum', curve([(x - 24 * s, y), (x - 21 * s, y - 28 * s), (x, y - 42 * s), (x + 21 * s, y - 28 * s), (x + 24 * s, y), (x, y + 5 * s)]), colour, fill(''.join(oval(x + a * s, y + b * s, 2.6) for a, b in ((-10, -12), (4, -24), (12, -8), (-3, -3))), '#FFF', .9), size=7, ink=5)
 
     def cream(self, p, x, y, s=1, colour='vanilla'):
         """A dab of whipped cream."""
@@ -327,100 +433,111 @@ class SugarTown(People):
             p.piece(poly(P((-4, -100), (-36, -118), (-36, -80)), 5 * s) + poly(P((4, -100), (36, -118), (36, -80)), 5 * s), ribbon, 4.5)
             p.piece(oval(x, y - 98 * s, 11 * s), 'gold', 4)
 
+    def plinth(self, s, r, h, colour='vanilla', icing='berry', on=None, sign=True):
+        """Cake, with the keyhole on its front."""
+        top = self.cake(s, 0, 0, r, h, colour, icing, on, deep=h * .3)
+        if sign:
+            with s.curved(top.wall, -4):
+                seal(s.p, 0, -h * .36, 16)
+        return top
+
+    def macaron(self, s, on, r, colour):
+        low = s.round(0, 0, [(r * .93, 0), (r, 7), (r * .94, 14)], colour=colour, on=on, name='macaron', soft=True)
+        cream = s.round(0, 0, [(r * .9, 0), (r * .9, 9)], colour='vanilla', on=low, name='cream', ink=4)
+        return s.round(0, 0, [(r * .94, 0), (r, 7), (r * .9, 18)], colour=colour, on=cream, name='macaron', soft=True)
+
     def statue(self, p, stage):
-        ground(p, (230, 250, 290, 320, 390)[stage - 1])
-        if stage == 1:  # wrapped, with ears
-            for k in (-1, 1):
-                p.body('ear', curve([(240 + k * 12, 340), (240 + k * 8, 280), (240 + k * 24, 244), (240 + k * 44, 262), (240 + k * 46, 310), (240 + k * 34, 346)]), 'choc', size=8)
-            for k in (-1, 1):
-                p.body('twist', poly([(240 + k * 76, 376), (240 + k * 128, 332), (240 + k * 122, 360), (240 + k * 138, 376), (240 + k * 122, 396), (240 + k * 128, 424)], 5), 'gold', size=8)
-            p.body('sweet', oval(240, 378, 92, 62), 'gold', ''.join(line(f'M{x} 300q26 76 0 160', '#F2466A', 13) for x in (180, 226, 272)), light=.8)
-            if not p.damaged:
-                p.keyed = True
-                p.piece(oval(240, 382, 22), 'vanilla', 4), p.piece(keyhole(240, 382, 26), 'choc', 2)
-            p.hurt(284, 292, 30, (196, 362))
-        if stage == 2:  # somebody could not wait
-            plinth(p, 230, 434, 180, 48, 'waffle', 'choc', texture='')
-            self.bunny(p, 238, 372, .74, 'choc', 'gold', nibbled=True, belly='choc')
-            self.lolly(p, 116, 448, 62, 19, 'mint'), self.lolly(p, 362, 448, 62, 19, 'purple')
-            p.hurt(216, 186, 28, (238, 340))
+        s = Site(p)
+        if stage == 1:   # wrapped, with ears
+            def sweet():
+                for k in (-1, 1):
+                    p.body('ear', curve([(k * 12, -100), (k * 8, -160), (k * 24, -194), (k * 44, -178), (k * 46, -130), (k * 34, -94)]), 'choc', size=8)
+                    p.body('twist', poly([(k * 72, -60), (k * 118, -98), (k * 112, -76), (k * 126, -60), (k * 112, -42), (k * 118, -14)], 5), 'gold', size=8)
+                p.body('sweet', oval(0, -58, 84, 58), 'gold', ''.join(line(f'M{x} -136q26 76 0 160', '#F2466A', 13) for x in (-56, -12, 32)), light=.8)
+                if not p.damaged:
+                    p.keyed = True
+                    p.piece(oval(0, -54, 22), 'vanilla', 4), p.piece(keyhole(0, -54, 26), 'choc', 2)
+            top = s.round(0, 0, [(66, 0), (62, 16)], colour='waffle', name='biscuit')
+            s.stand(0, -10, 0, sweet, 120, 60, 120, on=top, shadow=120)
+            s.hurt(34, -10, 130, 30, (-40, -10, 60))
+        if stage == 2:   # somebody could not wait
+            top = self.plinth(s, 74, 44, 'waffle', 'vanilla')
+            s.stand(0, -16, 0, lambda: self.bunny(p, 0, 0, .74, 'choc', 'gold', nibbled=True, belly='choc'), 80, 60, 180, on=top, shadow=70)
+            s.hurt(40, -16, 160, 28, (10, -60, 80))
         if stage == 3:
-            plinth(p, 230, 436, 226, 62, 'vanilla', 'icing', ('#F2466A',), texture='')
-            self.bunny(p, 238, 358, .98)
-            self.lolly(p, 88, 450, 76, 23, 'purple'), self.lolly(p, 394, 450, 76, 23, 'gold')
-            p.hurt(292, 130, 36, (238, 318))
-        if stage == 4:  # a balanced diet: one of each
-            plinth(p, 230, 438, 250, 40, 'waffle', 'icing', texture='')
-            for y, c in ((386, 'mint'), (346, 'lilac'), (306, 'icing')):
-                p.piece(rect(156, y - 13, 160, 13, 5), 'vanilla')
-                p.body('macaron', rect(148, y - 36, 176, 27, 13), c, light=.7, size=8), p.body('macaron', rect(148, y - 6, 176, 24, 12), c, light=0, size=8)
-            self.bunny(p, 238, 270, .84, 'vanilla', 'red', belly='icing')
-            self.cane(p, 76, 450, 190, 1, 1.1), self.cane(p, 398, 450, 190, -1, 1.1)
-            p.hurt(290, 74, 34, (238, 350)), p.hurt(140, 330, 28, None)
+            top = self.plinth(s, 90, 58, 'mint', 'choc')
+            s.stand(0, -18, 0, lambda: self.bunny(p, 0, 0, .86), 90, 60, 230, on=top, shadow=90)
+            s.hurt(26, -18, 306, 36, (-10, -60, 120))
+        if stage == 4:   # a balanced diet: one of each
+            top = self.plinth(s, 100, 36, 'waffle', 'vanilla')
+            for colour in ('mint', 'lilac', 'berry'):
+                top = self.macaron(s, top, 74, colour)
+            s.stand(0, -16, 0, lambda: self.bunny(p, 0, 0, .64, 'vanilla', 'red', belly='icing'), 80, 60, 180, on=top, shadow=70)
+            s.hurt(22, -16, 316, 28, (-30, -70, 90)), s.hurt(-70, 0, 120, 28, None, False)
         if stage == 5:
-            plinth(p, 230, 442, 330, 44, 'vanilla', 'gold', ('#F2466A',), texture='')
-            plinth(p, 234, 382, 220, 30, 'choc', 'gold', texture='blocks', sign=False)
+            low = self.plinth(s, 116, 34, 'vanilla', 'berry')
+            top = self.plinth(s, 84, 28, 'mint', 'gold', low, False)
             if not p.damaged:
-                p.body('halo', oval(238, 190, 160), 'icing', ''.join(line(f'M238 190Q{num(238 + 110 * math.cos(a - .5))} {num(190 + 110 * math.sin(a - .5))} {num(238 + 170 * math.cos(a))} {num(190 + 170 * math.sin(a))}', '#FFF8EA', 25) for a in [i * math.pi / 4 for i in range(8)]), light=.6)
-            self.bunny(p, 238, 338, 1.06, 'gold', 'energy')
-            self.lolly(p, 48, 450, 110, 28, 'purple'), self.lolly(p, 424, 450, 110, 28, 'purple')
-            p.hurt(300, 96, 38, (238, 290)), p.hurt(94, 410, 28, None)
+                s.stand(*facing(-6, -30), 0, lambda: p.body('halo', oval(0, -140, 112), 'berry', ''.join(line(f'M0 -140Q{num(76 * math.cos(a - .5))} {num(76 * math.sin(a - .5) - 140)} {num(120 * math.cos(a))} {num(120 * math.sin(a) - 140)}', '#FFF8EA', 19) for a in [i * math.pi / 4 for i in range(8)]), light=.6), 120, 10, 240, on=top)
+            s.stand(0, -16, 0, lambda: self.bunny(p, 0, 0, .84, 'gold', 'energy'), 90, 40, 240, on=top, shadow=90)
+            s.hurt(26, -16, 306, 36, (-20, -60, 120)), s.hurt(-90, -30, 40, 28, None, False)
 
     def city_wall(self, p, stage):
-        ground(p, (350, 380, 410, 440, 446)[stage - 1])
+        s = Site(p)
         if stage == 1:
-            for i in range(5):
-                self.cane(p, 88 + i * 26, 434, 82, 1, .62), self.cane(p, 392 - i * 26, 434, 82, -1, .62)
-            p.body('gate', rect(206, 346, 68, 88, 8), 'waffle', line('M200 350l80 80M200 390l50 50M226 340l60 60M280 350l-80 80M280 390l-50 50M254 340l-60 60', '#BC7433', 4, .7))
-            if not p.damaged:
-                p.keyed = True
-                p.piece(keyhole(240, 390, 28), 'gold', 4)
-            p.hurt(376, 372, 34, (118, 404))
-        if stage == 2:
-            b = box(p, 232, 434, 330, 76, 26, 'choc', texture='blocks')
-            self.drip(p, 232, 364, 336, 16, 'vanilla', 9)
-            box(p, 230, 438, 112, 120, 28, 'waffle', 'gate')
-            self.drip(p, 230, 326, 120, 20, 'icing', 11)
-            door(p, 230, 438, 54, 78, 'choc', frame='vanilla')
-            for x in (110, 356):
-                self.cherry(p, x, 356, 13)
-            p.hurt(390, 362, 36, (140, 404))
+            for x in (-146, -108, -70):
+                s.stand(x, 0, 0, lambda: self.cane(p, 0, 0, 88, 1, .95), 10, 10, 84), s.stand(-x, 0, 0, lambda: self.cane(p, 0, 0, 88, -1, .95), 10, 10, 84)
+            gate = s.block(0, 0, 66, 24, 92, colour='waffle', name='wafer')
+            with s.face(gate):
+                p.add(line('M-40 -90l80 80M-40 -50l50 50M-14 -100l60 60M40 -90l-80 80M40 -50l-50 50M14 -100l-60 60', '#BC7433', 4, .7))
+                seal(p, 0, -48, 18)
+            s.hurt(120, 0, 70, 34)
+        if stage == 2:   # half unwrapped
+            for x, h, c, foil in ((-132, 84, 'choc', 'gold'), (-78, 98, 'vanilla', 'red'), (78, 98, 'choc', 'gold'), (132, 84, 'icing', 'blue')):
+                self.bar(s, x, 0, 52, 36, h, c, wrapped=foil)
+            gate = s.block(0, 0, 96, 64, 112, colour='waffle', name='gate')
+            with s.face(gate):
+                door(p, 0, 0, 52, 74, 'choc', frame='vanilla')
+            s.roof(gate, 50, 12, 'berry', '', trim='vanilla')
+            s.hurt(130, 0, 80, 36, (-78, -20, 66))
         if stage == 3:
-            b = box(p, 236, 434, 320, 92, 26, 'choc', texture='blocks')
-            battlements(p, b, 18, 7, colour='vanilla')
-            for x in (88, 384):
-                t = tower(p, x, 440, 100, 150, 'vanilla', texture='')
-                self.cone_hat(p, t, 108, 9, 'icing')
-                window(p, x, 352, 28, 28, 'round', 'choc')
-            door(p, 236, 436, 64, 80, 'waffle', frame='vanilla')
-            self.lolly(p, 166, 450, 60, 19, 'mint'), self.lolly(p, 308, 450, 60, 19, 'purple')
-            p.hurt(422, 270, 40, (236, 334)), p.hurt(54, 268, 30, None, False)
-        if stage == 4:  # biscuits, double baked
-            b = box(p, 236, 434, 390, 96, 24, 'choc', texture='blocks')
-            battlements(p, b, 18, 9, colour='vanilla')
-            for x, c in ((66, 'mint'), (402, 'mint')):
-                t = tower(p, x, 440, 90, 170, 'lilac', texture='')
-                self.cone_hat(p, t, 104, 8, c)
-                window(p, x, 336, 26, 26, 'round', 'choc')
-            p.body('biscuit', oval(236, 308, 110, 104), 'sponge', ''.join(fill(oval(x, y, 9, 7), '#7A4434') for x, y in ((170, 270), (210, 240), (262, 236), (304, 268), (316, 316), (160, 320))), size=14)
-            box(p, 234, 442, 130, 112, 24, 'ginger', 'gate')
-            self.drip(p, 234, 338, 136, 18, 'vanilla', 10)
-            door(p, 234, 442, 64, 84, 'choc', frame='icing')
-            self.cane(p, 138, 450, 90, 1, .8), self.cane(p, 336, 450, 90, -1, .8)
-            p.hurt(316, 246, 42, (236, 286)), p.hurt(46, 250, 30, None, False)
+            wall = self.bar(s, 0, 0, 190, 48, 100)
+            with s.face(wall):
+                door(p, 0, 0, 62, 78, 'waffle', frame='vanilla')
+            s.battlements(wall, 2, 18, 'vanilla')
+            for x in (-122, 122):
+                self.tower(s, x, 0, 42, 130, 'vanilla', 'mint', 104, (.56,))
+            s.hurt(122, 0, 196, 50, (-50, -26, 60)), s.hurt(-122, 0, 226, 32, None, False)
+        if stage == 4:   # biscuits, double baked
+            for x in (-112, 112):
+                s.battlements(self.bar(s, x, 0, 96, 46, 96), 2, 18, 'vanilla')
+            rim = [(104 * math.cos(a), 100 + 104 * math.sin(a)) for a in (math.tau * i / 40 - .4 for i in range(40))]
+            rim = [(x, max(y, 0)) for x, y in rim if math.dist((x, y), (84, 196)) > 46]
+            bite = [(84 + 46 * math.cos(a), 196 + 46 * math.sin(a)) for a in (math.radians(t) for t in (-76, -100, -125, -150, 180))]
+            k = next(i for i, (x, y) in enumerate(rim) if x < 60 and y > 150)
+            cookie = s.extrude(rim[:k] + bite + rim[k:], 0, -6, 44, colour='waffle', name='cookie')
+            with s.face(cookie):
+                p.add(fill(''.join(oval(x, y, r, r * .8) for x, y, r in ((-70, -110, 12), (-44, -160, 11), (8, -184, 10), (0, -140, 12), (66, -104, 12), (40, -132, 9), (-80, -60, 9), (78, -58, 10))), '#7A4434'))
+                door(p, 0, 0, 66, 88, 'choc', frame='vanilla')
+            s.hurt(-60, -20, 190, 40, (60, -28, 80)), s.hurt(140, 0, 100, 30, None, False)
         if stage == 5:
-            p.nudge = 1
-            b = box(p, 236, 436, 404, 104, 22, 'choc', texture='blocks')
-            battlements(p, b, 18, 10, colour='gold')
-            for x, h, s in ((56, 160, 'mint'), (414, 160, 'mint'), (142, 220, 'gold'), (330, 220, 'gold')):
-                t = tower(p, x, 442, 82, h, 'vanilla' if s == 'gold' else 'lilac', texture='')
-                top = self.cone_hat(p, t, 100, 7, 'icing' if s == 'gold' else s)
-                window(p, x, t.top + 54, 26, 26, 'round', 'gold')
-                if s == 'gold':
-                    flag(p, x, top + 9, 42, 'energy', 1 if x > 200 else -1, size=.85)
-            d = 'M176 442V330A60 60 0 0 1 296 330V442'
-            p.add(line(d, INK, 46) + line(d, '#FFFDF4', 34) + f'<path d="{d}" fill="none" stroke="#F2466A" stroke-width="34" stroke-dasharray="26 26" stroke-linecap="butt"/>')
-            door(p, 236, 446, 76, 122, 'waffle', frame='gold')
-            self.cherry(p, 236, 256, 20)
-            self.lolly(p, 100, 454, 54, 18, 'purple'), self.lolly(p, 374, 454, 54, 18, 'purple')
-            p.hurt(372, 214, 38, (142, 346)), p.hurt(46, 262, 30, None, False)
+            for x in (-104, 104):
+                self.bar(s, x, 0, 76, 44, 96)
+            for x in (-142, 142):
+                self.tower(s, x, 0, 34, 116, 'lilac', 'berry', 84, (.56,), frame='gold')
+            for x in (-74, 74):
+                wall = s.round(x, 0, [(38, 0), (36, 176)], colour='vanilla')
+                with s.curved(wall, -12):
+                    window(p, 0, -126, 24, 24, 'round', 'gold')
+                s.flag(0, 0, 0, 44, 'energy', on=self.swirl(s, self.icing(s, wall, 'berry', 20, 6), 38, 78))
+            arc = [(math.cos(a), math.sin(a)) for a in (math.pi * i / 14 for i in range(15))]
+            cane = s.extrude([(56, 0)] + [(56 * x, 92 + 56 * y) for x, y in arc] + [(-56, 0), (-30, 0)] + [(-30 * x, 92 + 30 * y) for x, y in arc] + [(30, 0)], 0, -34, 22, colour='vanilla', name='cane')
+            with s.face(cane):
+                for i in range(0, 14, 2):
+                    (a, b), (c, d) = arc[i], arc[i + 1]
+                    p.add(fill(path([(56 * a, -92 - 56 * b), (56 * c, -92 - 56 * d), (30 * c, -92 - 30 * d), (30 * a, -92 - 30 * b)], True), '#F2466A'))
+                p.add(fill(''.join(rect(x, y, 26, 15, 0) for x in (-56, 30) for y in (-76, -46, -16)), '#F2466A'))
+            gate = s.block(0, -17, 70, 10, 112, colour='waffle', name='gate')
+            with s.face(gate):
+                door(p, 0, 0, 52, 104, 'choc', frame='gold')
+            s.hurt(74, -20, 220, 40, (-74, -36, 60)), s.hurt(-142, 0, 150, 28, None, False)
