@@ -97,6 +97,7 @@ class City(Sheet):
     thin = .62
 
     def __init__(self, name, people, state):
+        people.rim = None   # the map lies in the sun
         people.colours = {**people.colours, 'lit': STATES[state], 'blaze': ('#FFF3A0', '#FFAE3A', '#F2542E')}
         super().__init__(name, 320, people=people)
         self.state = state
