@@ -20,6 +20,11 @@ def seen(x, y, z=0):
     return x * FRONT + y * SIDE, (x * SIDE - y * FRONT) * FLAT - z * TALL
 
 
+def facing(across, near):
+    """The place in the room that we see to the right of the middle and nearer to us: for round things, which have no front of their own."""
+    return across * FRONT + near * SIDE, across * SIDE - near * FRONT
+
+
 def hull(points):
     """The convex outline round some points, clockwise on the canvas."""
     points = sorted(set((round(x, 2), round(y, 2)) for x, y in points))

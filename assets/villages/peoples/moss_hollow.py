@@ -4,6 +4,7 @@ from folk import *
 from land import *
 from parts import *
 from people import People
+from solids import *
 
 RED, GLOW, MOSS = '#E0524A', '#FFD95A', '#7CB84E'
 
@@ -17,19 +18,6 @@ class MossHollow(People):
                'dusk-bog': ('#2E4A78', '#5E8F98', '#B9D08A', '#F2E29A'), 'meadow': ('#8FBF7A', '#6A9F6E', '#4A7A68'), 'pool': ('#8FC98A', '#4E9478', '#2A5E62')}
     textures = {'boards': '#5E3F3E', 'planks': '#5E3F3E', 'bricks': '#B99A7C', 'dots': '#FFF6E0', 'thatch': '#4A8648', 'tiles': '#A12C48', 'flutes': '#D3BC9C', 'blocks': '#703F3A'}
     wall, roof, slab, rubble, raw, side, top, masonry = 'stalk', 'cap', 'moss', 'bark', '#FFF0C9', '#1E2A5A', '#FFF6DC', ''
-
-    def cap(self, p, x, y, w, h, colour='cap', spots=True, name='cap'):
-        """The hat of a mushroom; (x, y) is the middle of its lower edge."""
-        dots = fill(''.join(oval(x + w * a, y - h * b, w * r, w * r * .8) for a, b, r in ((-.24, .42, .07), (.02, .7, .08), (.24, .36, .08), (-.04, .26, .05), (-.36, .2, .045), (.38, .2, .04))), '#FFF8E6') if spots else ''
-        p.body(name, f'M{at((x - w / 2, y - h * .12))}C{at((x - w * .48, y - h * .8), (x - w * .2, y - h), (x, y - h))}S{at((x + w * .48, y - h * .8), (x + w / 2, y - h * .12))}Q{at((x + w * .46, y + h * .04), (x, y + h * .04))}T{at((x - w / 2, y - h * .12))}Z', colour, dots, light=.6)
-
-    def mushroom(self, p, x, base, w, h, hat, colour='cap', lights=(), name='stalk'):
-        """A house that came up overnight: (x, base), stalk, and a hat as wide as it likes."""
-        p.body(name, curve([(x - w * .56, base), (x - w * .44, base - h * .5), (x - w * .4, base - h), (x + w * .4, base - h), (x + w * .44, base - h * .5), (x + w * .56, base), (x, base + 6)]), 'stalk', fill(f'M{at((x + w * .16, base - h - 9))}Q{at((x + w * .2, base - h * .5), (x + w * .3, base + 12))}H{num(x + w)}V{num(base - h - 9)}Z', self.side, .2))
-        p.piece(oval(x, base - h, w * .62, w * .11), 'belly', 5)
-        self.cap(p, x, base - h + 5, hat, hat * .52, colour)
-        for wx, wy in lights:
-            window(p, x + wx, base - wy, 24, 24, 'round', 'bark')
 
     def boot(self, p, x, base, s, colour='rubber', way=1, laces=False, trim='cap', name='boot'):
         """Size 900. (x, base) is below the shaft, the toe points to `way`."""
@@ -59,8 +47,80 @@ class MossHollow(People):
                 p.piece(f'M{at((-12 * s, -6 * s))}Q{at((-18 * s, -20 * s), (-6 * s, -26 * s))}Q{at((0, -34 * s), (6 * s, -26 * s))}Q{at((18 * s, -20 * s), (12 * s, -6 * s))}Z', 'pink', 4)
         p.stamp(f'lily-{s * 10:.0f}', x, y, draw)
 
-    def material(self, p, x, y):
-        self.boot(p, x - 16, y + 4, .46, 'rubber'), self.cap(p, x + 50, y + 2, 46, 26)
+    def hat(self, s, on, r, h, colour='cap', z=-8):
+        """The hat of a mushroom, with dots that lie on it."""
+        p, rise = s.p, [math.radians(a) for a in range(0, 91, 10)]
+        hat = s.round(0, 0, [(r * .9, 0)] + [(r * math.cos(a), 9 + h * math.sin(a)) for a in rise], z, colour, on=on, name='hat')
+        hat.peak = hat.x, hat.y, hat.top
+        for turn, up, size in ((-58, 24, .13), (-30, 54, .15), (-14, 16, .12), (16, 40, .16), (44, 14, .11), (62, 48, .12), (10, 74, .12), (86, 20, .1), (-84, 44, .1)):
+            a, b = math.radians(turn), math.radians(up)
+            (nx, ny), (ex, ey) = facing(math.sin(a), math.cos(a)), facing(math.cos(a), -math.sin(a))
+            steep = math.hypot(r * math.sin(b), h * math.cos(b))
+            down = r * math.sin(b) / steep, h * math.cos(b) / steep
+            with s.frame_of(hat, s.frame((hat.x + nx * r * math.cos(b), hat.y + ny * r * math.cos(b), hat.z + 9 + h * math.sin(b)), (ex, ey, 0), (nx * down[0], ny * down[0], -down[1]))):
+                p.add(fill(oval(0, 0, r * size), '#FFF8E6'))
+        return hat
+
+    def mushroom(self, s, x, y, r, h, hat, colour='cap', panes=(), on=None, rise=.6):
+        """A house that came up overnight; windows are (turn, height)."""
+        stalk = s.round(x, y, [(r * 1.14, 0), (r * .98, h * .3), (r * .92, h)], colour='stalk', on=on, name='stalk', soft=True)
+        with s.around(stalk):   # it stands in the shade of its hat
+            s.p.add(fill(f'M{num(-r * 1.2)} {num(-h * TALL - 30)}V{num(16 - h * TALL)}Q0 {num(28 + r * FLAT - h * TALL)} {num(r * 1.2)} {num(16 - h * TALL)}V{num(-h * TALL - 30)}Z', self.side, .3))
+        for turn, up in panes:
+            with s.curved(stalk, turn):
+                window(s.p, 0, -up, 24, 24, 'round', 'bark')
+        top = self.hat(s, stalk, hat, hat * rise, colour)
+        top.stalk = stalk
+        return top
+
+    def entry(self, s, wall, turn=-4, w=46, h=68, colour='bark', frame='belly', key=True):
+        """A door in something round."""
+        with s.curved(wall, turn):
+            door(s.p, 0, -1, w, h, colour, frame=frame, key=key)
+        del wall.forms[1:]   # it doesn't reach out of the wall
+
+    def wellington(self, s, x, y, r, h, colour='rubber', foot='cap', way=(1, 0), long=1.8, rim='stalk', on=None, inside='bark'):
+        """Size 900. The toe points to `way`; returns foot and shaft."""
+        x, y, z = s.place(on, x, y, 0)
+        p, ankle, toe, tx, ty = s.p, r * 1.45, r * .84, x + way[0] * r * long, y + way[1] * r * long
+        turn = [math.tau * i / 20 for i in range(20)]
+        ring = lambda a, b, c, q: [s.at(a + q * math.cos(t), b + q * math.sin(t), z + c) for t in turn]
+        ball = lambda a, b, c, q: [(u + q * s.unit * math.cos(t), v + q * s.unit * math.sin(t)) for u, v in (s.at(a, b, z + c),) for t in turn]
+        low = Solid(x, y, z, 2 * r, 2 * r, ankle)
+        sole = path(hull(ring(x, y, 0, r + 4) + ring(x, y, 9, r + 4) + ring(tx, ty, 0, toe + 4) + ring(tx, ty, 9, toe + 4)), True)
+        upper = path(hull(ring(x, y, 10, r) + ring(x, y, ankle, r * .96) + ring(tx, ty, 10, toe) + ball(tx, ty, toe * .72 + 9, toe * .8)), True)
+        (u, v), (tu, tv) = s.at(x, y, z), s.at(tx, ty, z)
+        name = p.call('foot')
+        p.defs.append(f'<path id="{name}-form" d="{upper}"/><path id="{name}-sole" d="{sole}"/><clipPath id="{name}-clip"><use href="#{name}-form"/></clipPath>')
+        low.art.append(f'<use href="#{name}-sole" fill="{p.colour("bark")}" stroke="{p.ink}" stroke-width="3.700"/><g clip-path="url(#{name}-clip)"><use href="#{name}-form" fill="{p.colour(foot)}"/>'
+                       + fill(oval(tu - toe * .3, tv - toe * 1.25, toe * .36, toe * .2), '#FFF', .6) + f'<use href="#{name}-form" x="-4" y="-15" fill="none" stroke="{self.side}" stroke-width="22" opacity=".24"/>')
+        low.over.append(f'</g><use href="#{name}-form" fill="none" stroke="{p.ink}" stroke-width="3.700"/>')
+        low.forms += [(f'#{name}-form', 0, 0, ''), (f'#{name}-sole', 0, 0, '')]
+        s.solids.append(low)
+        s.fall([(a + i * q, b + j * q, z + c) for a, b, q, c in ((x, y, r, ankle), (tx, ty, toe, toe)) for i in (-1, 1) for j in (-1, 1) for c in (0, c)])
+        shaft = s.round(x, y, [(r * .93, 0), (r * .9, h * .3), (r * .98, h)], z + ankle - 4, colour, name='shaft')
+        top = s.round(0, 0, [(r + 4, 0), (r + 6, 7), (r + 4, 15)], -4, rim, on=shaft, name='rim', cap=inside)
+        return low, shaft, top
+
+    def pane(self, s, wall, turn, up, size=26, frame='belly'):
+        with s.curved(wall, turn):
+            window(s.p, 0, -up, size, size, 'round', frame)
+
+    def crown(self, s, on, r, h, colour='energy'):
+        """For a hat that has earned it."""
+        def half(way):
+            low = [(r * math.cos(a), way * r * FLAT * math.sin(a)) for a in (math.pi * i / 8 for i in range(9))]
+            return poly([*low[::-1], *((x * (1.2 if i % 2 else 1.08), y - h * (1 if i % 2 else .55)) for i, (x, y) in enumerate(low))], 3)
+
+        def draw():
+            p.piece(half(-.4), s.deep(colour)), p.piece(oval(0, 0, r, r * FLAT), 'cap')
+            p.body('crown', half(1), colour, fill(''.join(oval(x, y - h * .28, h * .1) for x, y in ((-r * .7, r * .32), (0, r * FLAT), (r * .7, r * .32))), RED), size=8)
+        p = s.p
+        if not p.damaged:
+            s.stand(*on.peak[:2], on.peak[2] - r * .3, draw, 2 * r, 2 * r, h, turn=0)
+
+    def stock(self, s, x, y):
+        self.hat(s, s.round(x - 24, y + 4, [(11, 0), (9, 20)], 7, 'stalk'), 24, 15), self.hat(s, s.round(x + 18, y, [(14, 0), (12, 28)], 7, 'stalk'), 32, 20, 'cap-blue')
 
     def bather(self, g):
         """Mind him, he splashes."""
@@ -115,108 +175,91 @@ class MossHollow(People):
         g.put('lily', lambda g: self.lily(g, 0, 0, 1), (430, 1730, 1), (780, 1716, .8), shadow=0)
 
     def town_hall(self, p, stage):
-        ground(p, (260, 300, 410, 370, 446)[stage - 1])
-        if stage == 1:  # a stump with ambitions
-            p.body('stump', poly([(130, 436), (160, 402), (158, 306), (318, 306), (316, 402), (350, 436)], 9), 'bark', '', 'boards')
-            p.piece(oval(238, 306, 80, 17), 'belly'), p.add(line('M198 306a40 8 0 0 0 80 0M216 304a22 5 0 0 0 44 0', '#946549', 4))
-            self.cap(p, 300, 300, 62, 34), self.cap(p, 186, 298, 40, 22, 'cap-blue')
-            door(p, 238, 436, 46, 72, 'cap', frame='stalk'), window(p, 182, 366, 22, 22, 'round', 'stalk'), window(p, 294, 366, 22, 22, 'round', 'stalk')
-            self.lamp(p, 112, 446), self.lily(p, 366, 446)
-            p.hurt(308, 324, 36, (186, 404))
+        s = Site(p)
+        if stage == 1:   # a stump with ambitions
+            stump = s.round(0, 0, [(104, 0), (84, 14), (74, 50), (76, 96)], colour='bark', texture='boards', cap='belly', name='stump', soft=True)
+            with s.around(stump):
+                p.add(line(''.join(oval(0, -96 * TALL, r, r * FLAT) for r in (54, 34, 14)), '#946549', 4))
+            self.entry(s, stump, -6, 48, 66, 'cap')
+            self.pane(s, stump, -46, 62), self.pane(s, stump, 38, 62)
+            self.mushroom(s, *facing(34, -10), 13, 30, 36, on=stump), self.mushroom(s, *facing(-34, 4), 9, 18, 24, 'cap-blue', on=stump)
+            s.hurt(60, 30, 96, 38, (-40, -60, 60))
         if stage == 2:
-            self.mushroom(p, 236, 436, 150, 110, 264, 'cap', ((-40, 84), (40, 84)))
-            door(p, 236, 438, 48, 72, 'bark', frame='belly')
-            chimney(p, 296, 222, 38, 'bark')
-            self.lamp(p, 100, 448), self.lily(p, 378, 448), self.cap(p, 344, 446, 44, 24, 'cap-blue') if not p.damaged else None
-            p.hurt(336, 276, 42, (186, 250))
-        if stage == 3:  # a ring of friends
-            self.mushroom(p, 96, 436, 96, 156, 174, 'cap-blue', ((0, 120), (0, 76)))
-            self.mushroom(p, 378, 436, 96, 156, 174, 'cap-blue', ((0, 120), (0, 76)))
-            self.mushroom(p, 236, 442, 160, 186, 270, 'cap', ((-42, 150), (0, 160), (42, 150)))
-            d = 'M134 350Q160 364 184 352M290 352Q314 364 340 350'
-            p.add(line(d, INK, 15) + line(d, '#C99A72', 7))
-            door(p, 236, 444, 54, 84, 'bark', frame='belly')
-            self.lamp(p, 32, 450), self.lily(p, 158, 454), self.lily(p, 316, 454)
-            p.hurt(344, 188, 44, (236, 316)), p.hurt(62, 216, 32, None, False)
-        if stage == 4:  # three hats, one on top of the other
-            for i, (y, w, h, hat, c) in enumerate(((440, 168, 120, 300, 'cap'), (300, 112, 66, 212, 'cap-blue'), (210, 74, 50, 140, 'cap'))):
-                self.mushroom(p, 236, y, w, h, hat, c, ((-w * .26, h * .62), (w * .26, h * .62)) if i < 2 else ((0, 30),))
-            self.lantern_top(p, 236, 94)
-            door(p, 236, 442, 52, 82, 'bark', frame='belly')
-            self.lamp(p, 70, 450, 74), self.lily(p, 396, 452), self.lily(p, 346, 456, .8, False)
-            p.hurt(336, 280, 42, (190, 352)), p.hurt(146, 172, 30, None, False)
+            top = self.mushroom(s, 0, 0, 70, 104, 128, 'cap', ((-46, 46), (42, 46)), rise=.66)
+            self.entry(s, top.stalk)
+            s.hurt(80, 30, 150, 44, (-50, -60, 60))
+        if stage == 3:   # a ring of friends
+            for side in (-98, 98):
+                self.mushroom(s, *facing(side, -10), 40, 104, 70, 'cap-blue', ((-10, 62),))
+            top = self.mushroom(s, *facing(0, 6), 66, 146, 116, 'cap', ((-44, 54), (40, 54), (-24, 96), (20, 96)), rise=.66)
+            self.entry(s, top.stalk, h=72)
+            s.hurt(60, 40, 216, 46, (-30, -60, 60)), s.hurt(-100, -50, 150, 30, None, False)
+        if stage == 4:   # three hats, one on top of the other
+            top = self.mushroom(s, 0, 0, 68, 80, 118, 'cap', ((-46, 40), (42, 40)), rise=.42)
+            self.entry(s, top.stalk, w=42, h=56)
+            for r, h, hat, colour, panes in ((46, 54, 82, 'cap-blue', ((-26, 28), (26, 28))), (30, 44, 54, 'cap', ((0, 24),))):
+                top.floor = top.top - 10
+                top = self.mushroom(s, 0, 0, r, h, hat, colour, panes, top, .42 if r > 40 else .6)
+            s.stand(*top.peak[:2], top.peak[2] - 4, lambda: self.jar(p))
+            s.hurt(66, 42, 150, 42, (-50, -70, 50)), s.hurt(-90, -50, 96, 30, None, False)
         if stage == 5:
-            for x, c in ((68, 'cap-blue'), (408, 'cap-blue')):
-                self.mushroom(p, x, 440, 70, 136, 116, c, ((0, 100), (0, 58)))
-                flag(p, x, 238, 50, 'energy', 1 if x > 200 else -1, size=.85)
-            self.mushroom(p, 144, 442, 76, 190, 138, 'cap', ((0, 150), (0, 108))), self.mushroom(p, 330, 442, 76, 190, 138, 'cap', ((0, 150), (0, 108)))
-            self.mushroom(p, 237, 444, 150, 224, 276, 'gold', ((-36, 186), (0, 196), (36, 186), (-40, 130), (40, 130)))
-            p.body('crown', poly([(196, 88), (188, 44), (216, 62), (237, 28), (258, 62), (286, 44), (278, 88), (237, 98)], 4), 'energy', fill(oval(214, 76, 5) + oval(237, 74, 6) + oval(260, 76, 5), RED), size=8)
-            door(p, 237, 446, 58, 92, 'cap', frame='gold')
-            self.lily(p, 106, 456), self.lily(p, 372, 456)
-            p.hurt(332, 160, 42, (190, 352)), p.hurt(46, 284, 32, None, False)
+            for side in (-112, 112):
+                self.mushroom(s, *facing(side, -24), 32, 118, 54, 'cap', ((-4, 84), (-4, 48)))
+            top = self.mushroom(s, *facing(0, -6), 76, 162, 126, 'gold', ((-50, 62), (46, 62), (-40, 104), (0, 110), (36, 104)), rise=.7)
+            self.entry(s, top.stalk, -2, 56, 78, 'cap', 'gold')
+            self.crown(s, top, 46, 70)
+            for side in (-90, 90):
+                self.mushroom(s, *facing(side, 50), 24, 44, 42, 'cap-blue')
+            s.hurt(76, 40, 240, 46, (-30, -60, 110)), s.hurt(-120, -50, 134, 34, None, False)
 
-    def lantern_top(self, p, x, y):
+    def jar(self, p):
         """The town's largest jar of fireflies."""
         if p.damaged:
             return
-        p.add(fill(oval(x, y - 38, 52), '#FFE27A', .35))
-        p.body('jar', rect(x - 25, y - 68, 50, 64, 14), 'glass', fill(''.join(oval(x + a, y + b, 5) for a, b in ((-10, -24), (8, -34), (-4, -48), (12, -18))), '#F5A81E'), size=7)
-        p.piece(rect(x - 20, y - 80, 40, 13, 4), 'gold')
+        p.add(fill(oval(0, -34, 50), '#FFE27A', .35))
+        p.body('jar', rect(-25, -62, 50, 64, 14), 'glass', fill(''.join(oval(a, b, 5) for a, b in ((-10, -18), (8, -28), (-4, -42), (12, -12))), '#F5A81E'), size=7)
+        p.piece(rect(-20, -74, 40, 13, 4), 'gold')
 
     def home(self, p, stage):
-        ground(p, (250, 270, 310, 400, 410)[stage - 1])
-        if stage == 1:  # somebody's first shoe
-            p.body('shoe', curve([(138, 430), (130, 380), (136, 326), (184, 318), (222, 342), (246, 368), (314, 370), (350, 400), (348, 430), (240, 438)]), 'cap-blue', fill(rect(110, 416, 260, 30, 0), '#FFF6DC') + line('M150 344Q190 336 224 362', '#FFF6DC', 6), light=.7)
-            p.piece(oval(178, 326, 42, 12), 'belly')
-            p.body('bow', poly([(246, 362), (214, 342), (214, 384)], 6), 'cap', size=6), p.body('bow', poly([(246, 362), (278, 342), (278, 384)], 6), 'cap', size=6), p.piece(oval(246, 362, 9), 'gold', 4)
-            door(p, 182, 432, 40, 60, 'bark', frame='belly'), window(p, 308, 402, 24, 24, 'round', 'belly')
-            self.lily(p, 114, 448), self.lamp(p, 366, 446, 54)
-            p.hurt(322, 376, 32, (238, 404))
-        if stage == 2:  # left foot, spring
-            x, y = self.boot(p, 190, 438, 1.08, 'rubber')
-            door(p, 196, 436, 46, 72, 'cap', frame='belly'), window(p, 270, 398, 26, 26, 'round', 'belly'), window(p, 190, 308, 26, 26, 'round', 'belly')
-            mop(p, 190, y + 18, 152, 56, 'moss', .2, teeth=5)
-            self.lily(p, 104, 448), self.lamp(p, 366, 448)
-            p.hurt(230, 268, 38, (292, 404))
-        if stage == 3:  # winter boot, heated
-            x, y = self.boot(p, 186, 440, 1.36, 'leather', laces=True, trim='stalk')
-            self.cap(p, 186, y + 12, 214, 96)
-            chimney(p, 244, y - 40, 42, 'bark')
-            door(p, 176, 438, 50, 78, 'cap', frame='belly'), window(p, 164, 300, 28, 28, 'round', 'belly'), window(p, 288, 398, 28, 28, 'round', 'belly')
-            self.lily(p, 90, 450), self.lamp(p, 388, 450)
-            p.hurt(256, 140, 40, (284, 352))
-        if stage == 4:  # a pair at last
-            x, y = self.boot(p, 120, 438, 1.12, 'cap', trim='stalk')
-            self.cap(p, 120, y + 10, 174, 80, 'cap-blue')
-            x2, y2 = self.boot(p, 346, 442, 1.32, 'rubber', -1, trim='cap')
-            self.cap(p, 346, y2 + 10, 200, 92)
-            d = f'M170 286Q226 320 292 268'
-            p.add(line(d, INK, 13) + line(d, '#FFF6DC', 6))
-            if not p.damaged:
-                p.open('washing', (226, 296))
-                for i, (wx, wy, c) in enumerate(((198, 302, 'pink'), (230, 304, 'ivory'), (260, 296, 'blue'))):
-                    p.piece(rect(wx - 10, wy, 20, 26, 3), c, 4)
-                p.close()
-            door(p, 352, 440, 50, 78, 'bark', frame='belly'), window(p, 346, 300, 28, 28, 'round', 'belly'), window(p, 260, 402, 26, 26, 'round', 'belly')
-            door(p, 116, 436, 38, 58, 'bark', frame='belly', key=False), window(p, 120, 320, 26, 26, 'round', 'belly')
-            self.lily(p, 218, 456), self.lamp(p, 42, 450, 54)
-            p.hurt(408, 178, 42, (270, 354)), p.hurt(74, 216, 30, None, False)
-        if stage == 5:  # seven leagues, nine rooms
-            x, y = self.boot(p, 176, 442, 1.78, 'gold', laces=True, trim='cap')
-            b = tower(p, 130, y + 10, 56, 54, 'stalk', texture='')
-            self.cap(p, 130, b.top + 6, 92, 46, 'cap')
-            b = tower(p, 220, y + 10, 56, 74, 'stalk', texture='')
-            self.cap(p, 220, b.top + 6, 92, 46, 'cap-blue')
-            window(p, 130, y - 16, 22, 26), window(p, 220, y - 24, 22, 26)
-            for wx, wy in ((130, 190), (130, 270), (184, 190)):
-                window(p, wx, wy, 32, 32, 'round', 'cap')
-            window(p, 320, 366, 36, 36, 'round', 'cap'), window(p, 366, 380, 28, 28, 'round', 'cap')
-            p.body('buckle', poly([(262, 300), (300, 322), (282, 352), (244, 330)], 4), 'energy', size=7)
-            door(p, 164, 440, 62, 98, 'cap', frame='belly')
-            flag(p, 376, 340, 92, 'energy')
-            self.lily(p, 66, 454), self.lamp(p, 412, 452, 50)
-            p.hurt(268, 160, 42, (232, 390)), p.hurt(394, 342, 32, None)
+        s = Site(p)
+        if stage == 1:   # somebody's first shoe, with the sock still in it
+            low, shaft, rim = self.wellington(s, *facing(-40, 0), 54, 8, 'cap-blue', 'cap-blue')
+            self.entry(s, low, -14, 42, 56)
+            sock = s.round(0, 0, [(42, -10), (46, 16), (42, 42), (24, 54), (0, 56)], colour='stalk', on=rim, name='sock', soft=True)
+            for up in (4, 22, 40):
+                s.hoop(sock, up, 46 if up < 30 else 43, 'cap', 9)
+            s.stand(low.x + 62, low.y - 10, 46, lambda: (p.piece(poly([(0, 0), (-32, -20), (-32, 20)], 6) + poly([(0, 0), (32, -20), (32, 20)], 6), 'cap'), p.piece(oval(0, 0, 9), 'gold', 4)))
+            s.hurt(70, 0, 60, 32, (-40, -40, 40))
+        if stage == 2:   # left foot, spring
+            low, shaft, rim = self.wellington(s, *facing(-38, 0), 52, 74)
+            self.entry(s, low, -14, 44, 62), self.pane(s, shaft, -12, 42)
+            s.cone(rim, 62, 22, 'moss', 'thatch')
+            s.hurt(0, 0, 170, 40, (60, -40, 40))
+        if stage == 3:   # winter boot, heated
+            low, shaft, rim = self.wellington(s, *facing(-36, 0), 56, 92, 'leather', 'leather')
+            self.entry(s, low, -14, 46, 66), self.pane(s, shaft, -34, 50)
+            with s.curved(shaft, 26):
+                p.add(line(''.join(path([(-13, -12 - i * 20), (13, -24 - i * 20)]) + path([(13, -12 - i * 20), (-13, -24 - i * 20)]) for i in range(4)), '#FFF6DC', 5))
+            top = self.hat(s, rim, 88, 56)
+            s.stand(*(a + b for a, b in zip(top.peak, (26, 10, -26))), lambda: chimney(p, 0, 6, 40, 'bark'))
+            s.hurt(20, 20, 210, 42, (60, -40, 40))
+        if stage == 4:   # a pair at last
+            low, shaft, rim = self.wellington(s, *facing(-50, -34), 48, 128, 'cap', 'stalk', (-.2, -.98), 1.6)
+            self.pane(s, shaft, -10, 44), self.pane(s, shaft, -10, 94)
+            self.hat(s, rim, 76, 50, 'cap-blue')
+            low, shaft, rim = self.wellington(s, *facing(36, 16), 46, 66, 'rubber', 'bark')
+            self.entry(s, low, -14, 40, 54), self.pane(s, shaft, -10, 36)
+            self.hat(s, rim, 70, 44)
+            s.hurt(60, 20, 160, 38, (-70, -50, 60)), s.hurt(-70, 0, 250, 32, None, False)
+        if stage == 5:   # seven leagues, nine rooms
+            low, shaft, rim = self.wellington(s, *facing(-42, -6), 70, 122, 'gold', 'gold', rim='cap', long=1.7, inside='moss')
+            self.entry(s, low, -16, 54, 84, 'cap'), self.pane(s, shaft, -40, 38, 30, 'cap'), self.pane(s, shaft, -6, 38, 30, 'cap'), self.pane(s, shaft, -40, 88, 30, 'cap'), self.pane(s, shaft, -6, 88, 30, 'cap')
+            with s.curved(shaft, 44):
+                p.add(line(''.join(path([(-13, -12 - i * 22), (13, -26 - i * 22)]) + path([(13, -12 - i * 22), (-13, -26 - i * 22)]) for i in range(5)), '#FFF6DC', 5))
+            for side, near, h, colour in ((22, -22, 52, 'cap-blue'), (-28, 20, 30, 'cap')):
+                top = self.mushroom(s, *facing(side, near), 25, h, 48, colour, ((0, h - 16),), rim)
+                s.flag(0, 0, 0, 40, 'energy', on=top) if near < 0 else None
+            s.hurt(40, 30, 190, 42, (60, -50, 50)), s.hurt(-100, -40, 190, 30, None, False)
 
     def soup(self, p, x, y):
         p.piece(f'M{x - 24} {y - 26}H{x + 24}Q{x + 22} {y} {x + 12} {y}H{x - 12}Q{x - 22} {y} {x - 24} {y - 26}Z', 'cap-blue', 4), p.piece(oval(x, y - 26, 24, 6), 'bog', 4)
@@ -230,6 +273,10 @@ class MossHollow(People):
         for dx, dy, c in ((-13, 0, 'pink'), (13, 0, 'energy'), (0, 14, 'gold')):
             p.piece(rect(x + dx - 12, y - 14 - dy, 24, 14, 5), c, 4)
 
+    def wares(self, s, table, w, wares):
+        for i, ware in enumerate(() if s.p.damaged else wares):
+            s.stand((w - 20) * ((i + .5) / len(wares) - .5), 0, 0, lambda: ware(s.p, 0, 0), on=table)
+
     def snail(self, p, x, y, s, shell='cap', body='belly'):
         """Delivery by Thursday. (x, y) is the middle of its foot."""
         P = lambda *pts: [(x + a * s, y + b * s) for a, b in pts]
@@ -242,70 +289,56 @@ class MossHollow(People):
         p.body('shell', oval(x - 22 * s, y - 96 * s, 88 * s, 82 * s), shell, line(f'M{at(*P((52, -66)))}Q{at(*P((-16, -8), (-72, -64)))}Q{at(*P((-92, -130), (-30, -148)))}Q{at(*P((30, -146), (22, -92)))}Q{at(*P((4, -58), (-34, -80)))}Q{at(*P((-44, -104), (-20, -108)))}', '#FFF6DC', 9 * s), light=.7)
 
     def market(self, p, stage):
-        ground(p, (280, 280, 370, 410, 446)[stage - 1])
-        if stage == 1:
-            p.piece('M96 424Q240 452 384 424Q388 444 340 450H140Q92 444 96 424Z', 'bog')
-            if not p.damaged:
-                self.shrooms(p, 170, 398), self.soup(p, 240, 398), self.soaps(p, 308, 398)
-            p.body('raft', rect(116, 396, 248, 32, 8), 'bark', '', 'boards', size=8)
-            if not p.damaged:
-                p.keyed = True
-                p.piece(oval(240, 412, 14), 'gold', 4), p.piece(keyhole(240, 412, 17), 'bark', 2)
-            self.lamp(p, 344, 398, 78), self.lily(p, 104, 450)
-            p.hurt(350, 404, 28, (176, 412))
+        s = Site(p)
+        green, blue = (MOSS, '#FFF6DC'), ('#6A8AE0', '#FFF6DC')
+        if stage == 1:   # it comes with the high water
+            s.pool(0, 0, 270, 200, '#5FC8A0', '#C6E87A')
+            raft = s.block(0, 0, 184, 96, 22, colour='bark', texture='boards', name='raft')
+            with s.face(raft):
+                seal(p, 0, -10, 12)
+            self.wares(s, raft, 150, (self.shrooms, self.soup, self.soaps, self.shrooms))
+            s.stand(66, 36, 0, lambda: self.lamp(p, 0, 0, 104), on=raft)
+            s.hurt(70, -20, 20, 30)
         if stage == 2:
-            stall(p, 236, 436, 196, 122, wares=(self.shrooms, self.soup, self.soaps), colour='bark', roof=False)
-            p.piece(rect(142, 308, 9, 110, 2) + rect(322, 308, 9, 110, 2), 'bark', 4)
-            mop(p, 236, 334, 244, 58, 'moss', .5, teeth=8)
-            self.cap(p, 300, 284, 50, 28), self.cap(p, 180, 284, 36, 20, 'cap-blue')
-            self.lamp(p, 96, 448), self.lily(p, 376, 450)
-            p.hurt(322, 312, 40, (176, 416))
-        if stage == 3:
-            p.body('kettle', curve([(178, 400), (172, 340), (196, 312), (280, 312), (304, 340), (298, 400), (238, 424)]), 'cap-blue', light=.7)
-            p.piece(oval(238, 316, 52, 12), 'bog')
-            d = 'M262 312L300 222'
-            p.add(line(d, INK, 13) + line(d, '#E9B45A', 6))
-            if not p.damaged:
-                p.open('bubbles', (238, 300))
-                p.piece(oval(216, 300, 11) + oval(242, 286, 8) + oval(226, 264, 6), 'bog', 4)
-                p.close()
-                p.keyed = True
-                p.piece(keyhole(238, 366, 28), 'gold', 4)
-            p.piece(rect(196, 416, 15, 24, 3) + rect(264, 416, 15, 24, 3), 'bark')
-            for x, wares, c in ((116, (self.shrooms, self.soaps), 'cap'), (360, (self.soup, self.shrooms), 'cap-blue')):
-                stall(p, x, 440, 132, 112, wares=wares, colour='bark', roof=False)
-                self.cap(p, x, 350, 172, 74, c)
-            p.hurt(416, 310, 38, (240, 392))
-        if stage == 4:  # on stilts, for the wet half of the year
-            d = ''.join(f'M{x} 442V384' for x in (70, 150, 230, 310, 390))
-            p.add(line(d, INK, 21) + line(d, '#946549', 11))
-            box(p, 230, 396, 366, 18, 26, 'bark', 'floor')
-            box(p, 232, 380, 300, 100, 26, 'stalk', 'hall')
-            self.cap(p, 244, 292, 390, 128, 'cap')
-            box(p, 244, 188, 60, 34, 14, 'stalk', 'loft'), self.cap(p, 250, 160, 112, 52, 'cap-blue')
-            stall(p, 136, 392, 118, 84, ('#7CB84E', '#FFF6DC'), (self.shrooms, self.soaps), 'bark'), stall(p, 326, 392, 118, 84, ('#6A8AE0', '#FFF6DC'), (self.soup, self.shrooms), 'bark')
-            door(p, 232, 382, 46, 70, 'bark', frame='belly')
-            steps(p, 232, 444, 70, 5, 'bark', 11)
-            self.lamp(p, 32, 450, 80), self.lily(p, 120, 456), self.lily(p, 338, 456)
-            p.hurt(398, 246, 42, (150, 246)), p.hurt(196, 146, 28, None, False)
-        if stage == 5:  # the market comes to you, slowly
-            self.snail(p, 226, 442, 1.44, 'gold')
-            for x, y, w in ((146, 172, 44), (232, 166, 44)):
-                t = tower(p, x, y + 14, w, 48, 'stalk', texture='')
-                self.cap(p, x, t.top + 6, 80, 42, 'cap')
-                window(p, x, y - 8, 20, 22)
-                flag(p, x, t.top - 30, 42, 'energy', 1 if x > 200 else -1, size=.85)
-            stall(p, 104, 448, 128, 92, ('#E0524A', '#FFF6DC'), (self.shrooms, self.soaps), 'bark'), stall(p, 290, 448, 128, 92, ('#6A8AE0', '#FFF6DC'), (self.soup, self.shrooms), 'bark')
-            door(p, 196, 446, 50, 84, 'bark', frame='gold')
-            self.lily(p, 400, 456), self.lily(p, 436, 452, .7, False)
-            p.hurt(310, 250, 42, (196, 300)), p.hurt(80, 298, 32, None)
+            stalk = s.round(0, 34, [(20, 0), (15, 118)], colour='stalk', name='stalk')
+            table = s.block(0, -26, 156, 42, 42, colour='bark', texture='boards', name='counter')
+            with s.face(table):
+                seal(p, 0, -20, 14)
+            self.wares(s, table, 156, (self.shrooms, self.soup, self.soaps))
+            self.hat(s, stalk, 108, 56, 'cap-blue')
+            s.hurt(70, 60, 150, 42)
+        if stage == 3:   # the soup of the day, since spring
+            pot = s.round(*facing(-24, -20), [(52, 0), (80, 24), (92, 56), (82, 92), (90, 106)], 10, 'cap-blue', name='kettle', cap='bog', soft=True)
+            with s.curved(pot, -36):
+                seal(p, 0, -50, 24)
+            pot.floor = pot.top
+            for x, y, r in ((-30, 20, 13), (16, -24, 17), (34, 26, 10)):
+                s.round(x, y, [(r, 0), (r * .8, r * .6), (0, r)], -2, 'moss', on=pot, name='bubble', soft=True, ink=4)
+            s.stand(20, 20, -4, lambda: p.add(line('M0 0L38 -92', INK, 17) + line('M0 0L38 -92', '#E9B45A', 9)), on=pot)
+            s.stall(*facing(80, 44), 112, 66, 82, green, (self.soup, self.shrooms, self.soaps), 'bark', 'boards')
+            s.hurt(60, 60, 100, 40, (-90, -60, 70))
+        if stage == 4:   # on stilts, for the wet half of the year
+            for x, y in ((-92, -50), (92, -50), (92, 60), (0, -50), (-92, 60)):
+                s.round(x, y, [(9, 0), (9, 46)], colour='bark', name='stilt', ink=4)
+            deck = s.block(0, 4, 226, 148, 12, 42, 'bark', 'boards', name='deck')
+            top = self.mushroom(s, 0, 26, 66, 92, 116, 'lilac', ((46, 56),), deck, .62)
+            self.entry(s, top.stalk, -6, 42, 62)
+            s.stall(-64, -46, 86, 46, 70, green, (self.shrooms, self.soaps), 'bark', 'boards', 26, on=deck), s.stall(70, -46, 86, 46, 70, blue, (self.soup, self.shrooms), 'bark', 'boards', 26, on=deck)
+            s.stairs(2, -70, 40, 40, 50, 'belly')
+            s.hurt(80, 50, 190, 44, (-40, -30, 170)), s.hurt(-70, 0, 190, 30, None, False)
+        if stage == 5:   # the market comes to you, slowly
+            s.stand(0, 0, 0, lambda: self.snail(p, 0, 0, 1.2, 'gold'), 250, 60, 210, shadow=230, turn=.24)
+            s.flag(-58, 0, 224, 44, 'energy'), s.flag(6, 0, 224, 44, 'energy')
+            s.stall(-84, -66, 100, 56, 78, green, (self.shrooms, self.soaps, self.soup), 'bark', 'boards'), s.stall(44, -66, 100, 56, 78, blue, (self.soup, self.shrooms, self.soaps), 'bark', 'boards')
+            s.hurt(50, 0, 180, 42, (-60, 0, 150)), s.hurt(-120, 0, 80, 32, None, False)
 
-    def croc(self, p, x, y, s, colour='croc', cap=None, brush=True, belly='belly'):
+    def croc(self, p, x, y, s, colour='croc', cap=None, brush=True, belly='belly', bathing=False):
         """The lifeguard; (x, y) is under it."""
         P = lambda *pts: [(x + a * s, y + b * s) for a, b in pts]
-        p.body('tail', curve(P((40, -30), (90, -24), (124, -52), (132, -78), (140, -44), (120, -8), (70, 0), (36, -4))), colour, size=9)
+        if not bathing:
+            p.body('tail', curve(P((40, -30), (90, -24), (124, -52), (132, -78), (140, -44), (120, -8), (70, 0), (36, -4))), colour, size=9)
         p.body('trunk', curve(P((-50, -10), (-54, -76), (-36, -122), (36, -122), (54, -76), (50, -10), (0, 2))), colour, fill(curve(P((-28, 2), (-32, -70), (0, -112), (32, -70), (28, 2))), p.colour(belly)) + line(''.join(f'M{at((x - 24 * s, y - k * s))}h{num(48 * s)}' for k in (18, 38, 58, 78)), '#B99A5A', 4, .6))
-        for k in (-1, 1):
+        for k in () if bathing else (-1, 1):
             p.body('foot', oval(x + k * 36 * s, y - 10 * s, 27 * s, 14 * s), colour, size=7)
         for k in (-1, 1):
             p.body('eye', oval(x + k * 32 * s, y - 196 * s, 22 * s), colour, fill(oval(x + k * 32 * s, y - 195 * s, 13 * s), '#FFFDF2') if not p.damaged else '', size=6)
@@ -314,7 +347,7 @@ class MossHollow(People):
         p.add(line(f'M{at(*P((-68, -136)))}Q{at(*P((0, -112), (68, -136)))}', INK, 5))
         p.piece(''.join(path(P((a - 7, -129 + abs(a) * -.09 + 5), (a + 7, -129 + abs(a) * -.09 + 5), (a, -113 + abs(a) * -.09 + 5)), True) for a in (-44, -20, 20, 44)), 'ivory', 3.5)
         if cap and not p.damaged:  # a shower cap
-            p.body('shower-cap', f'M{at(*P((-64, -202)))}C{at(*P((-66, -262), (66, -262), (64, -202)))}Q{at(*P((0, -224), (-64, -202)))}Z', cap, fill(''.join(oval(x + a * s, y + b * s, 6 * s) for a, b in ((-34, -222), (0, -236), (34, -222))), '#FFF'), light=.7)
+            p.body('shower-cap', f'M{at(*P((-62, -208)))}C{at(*P((-64, -270), (64, -270), (62, -208)))}Q{at(*P((0, -236), (-62, -208)))}Z', cap, fill(''.join(oval(x + a * s, y + b * s, 6 * s) for a, b in ((-34, -232), (0, -244), (34, -232))), '#FFF'), light=.7)
         for k in (-1, 1):
             p.body('arm', curve(P((k * 46, -100), (k * 68, -84), (k * 74, -58), (k * 58, -50), (k * 40, -72))), colour, size=8)
         if brush and not p.damaged:
@@ -322,115 +355,122 @@ class MossHollow(People):
             p.add(line(d, INK, 14 * s) + line(d, '#F77FB4', 14 * s - 6))
             p.piece(poly(P((-100, -136), (-92, -106), (-76, -110), (-84, -140)), 2), 'ivory', 4)
 
-    def statue(self, p, stage):
-        ground(p, (240, 250, 290, 320, 390)[stage - 1])
-        if stage == 1:  # occupied
-            for k in (-1, 1):
-                p.body('eye', oval(232 + k * 34, 336, 25), 'croc', fill(oval(232 + k * 34, 337, 15), '#FFFDF2') if not p.damaged else '', size=6)
-            eyes(p, 232, 338, 34, 7, asleep=p.damaged)
-            p.body('tub', curve([(116, 364), (364, 364), (346, 418), (316, 430), (164, 430), (134, 418)], tension=.12), 'ivory', light=.9)
-            p.piece(curve([(120, 366), (140, 346), (168, 356), (196, 344), (226, 358), (258, 344), (290, 356), (320, 344), (360, 366), (240, 380)]), 'energy', 4.5)
-            p.piece(rect(150, 428, 20, 13, 4) + rect(310, 428, 20, 13, 4), 'gold')
-            if not p.damaged:
-                p.keyed = True
-                p.piece(keyhole(240, 404, 24), 'gold', 4)
-                p.piece(curve([(300, 350), (296, 334), (310, 330), (314, 316), (330, 316), (334, 330), (330, 350)]), 'rubber', 4), p.piece('M334 324l11 4l-11 5Z', 'cap', 3)
-            p.hurt(340, 380, 30, (176, 404))
-        if stage == 2:
-            plinth(p, 230, 434, 180, 48, 'bark', 'moss', texture='boards')
-            self.croc(p, 232, 372, .78, 'bark', brush=False, belly='stalk')
-            self.lily(p, 114, 450), self.lamp(p, 354, 448)
-            p.hurt(282, 236, 32, (186, 410))
-        if stage == 3:
-            plinth(p, 230, 436, 226, 62, 'stalk', 'cap', ('#FFF6DC',))
-            self.croc(p, 234, 358, 1)
-            self.lily(p, 84, 452, 1.1), self.lamp(p, 384, 450, 70)
-            p.hurt(292, 174, 40, (164, 406))
-        if stage == 4:  # under the shower
-            plinth(p, 230, 438, 260, 44, 'bark', 'moss', texture='boards')
-            p.body('basin', 'M118 356A118 22 0 0 1 354 356L330 390A94 16 0 0 1 142 390Z', 'ivory', light=.9)
-            p.piece(oval(236, 354, 106, 16), 'energy')
-            self.croc(p, 232, 356, .96, cap='pink')
-            d = 'M376 440V82Q376 54 346 54H300'
-            p.add(line(d, INK, 19) + line(d, '#FFC63A', 9))
-            p.piece(poly([(280, 52), (318, 52), (334, 76), (264, 76)], 4), 'gold')
-            if not p.damaged:
-                p.open('drops', (298, 80))
-                p.add(line('M276 90v14M298 88v14M320 90v14', '#8FF0E6', 6))
-                p.close()
-            self.lily(p, 66, 454, 1.1)
-            p.hurt(290, 184, 36, (236, 376)), p.hurt(100, 400, 28, None)
-        if stage == 5:
-            p.lift = 5
-            plinth(p, 230, 442, 330, 44, 'stalk', 'gold', ('#E0524A',))
-            if not p.damaged:
-                p.open('bubbles', (240, 200))
-                p.add(f'<g fill="#E9FFFB" fill-opacity=".5" stroke="#FFF" stroke-width="4">' + ''.join(f'<path d="{oval(x, y, r)}"/>' for x, y, r in ((96, 190, 25), (130, 110, 16), (376, 130, 24), (410, 208, 15), (340, 66, 13), (66, 252, 12))) + '</g>')
-                p.close()
-            self.croc(p, 234, 390, 1.22, 'gold', 'energy', belly='stalk')
-            p.body('tub', curve([(74, 300), (402, 300), (378, 366), (340, 384), (136, 384), (98, 366)], tension=.12), 'cap', fill(rect(60, 330, 360, 11, 0), GLOW), light=.8)
-            p.piece(curve([(76, 304), (96, 276), (136, 290), (170, 270), (206, 288), (240, 272), (276, 288), (310, 270), (346, 288), (382, 276), (402, 304), (240, 322)]), 'ivory', 5)
-            p.piece(rect(118, 380, 24, 14, 4) + rect(336, 380, 24, 14, 4), 'gold')
-            self.lily(p, 46, 454, 1.1), self.lily(p, 424, 454, 1.1)
-            p.hurt(310, 148, 40, (186, 354)), p.hurt(96, 330, 30, None)
+    def tub(self, s, r, h, colour='ivory', on=None, sign=True):
+        """Filled to the brim; who sits in it stands on its foam."""
+        feet = [s.round(*facing(a * r * .7, b * r * .5), [(9, 0), (12, 12)], colour='gold', on=on, name='claw', ink=4) for a, b in ((-1, .4), (0, 1), (1, .4))]
+        tub = s.round(0, 0, [(r * .66, 0), (r * .86, h * .3), (r * .96, h * .86), (r * 1.04, h)], 10, colour, on=on, name='tub', soft=True)
+        if sign:
+            with s.curved(tub, -4):
+                seal(s.p, 0, -h * .5, 16)
+        foam = Solid(tub.x, tub.y, tub.top - 4, 2 * r, 2 * r, 6)
+        with s.frame_of(foam, f'translate({at(s.at(tub.x, tub.y, tub.top))}) scale({s.unit})'):
+            s.p.piece(puffy(0, -3, r * .94, r * FLAT, 13), 'ivory', 4.5), s.p.add(fill(oval(-r * .1, -6, r * .8, r * .3), '#BFF3EC', .6))
+        s.solids.append(foam)
+        return foam
 
-    def pitcher(self, p, x, base, h, s, colour='lilac'):
+    def plinth(self, s, r, h, colour='bark', on=None, sign=True):
+        """A stump under moss, with the keyhole on its front."""
+        stump = s.round(0, 0, [(r * 1.06, 0), (r * .98, h * .4), (r, h)], colour=colour, on=on, texture='boards' if colour == 'bark' else None, name='stump', cap='moss')
+        s.hoop(stump, h - 4, r, 'moss', 12)
+        if sign:
+            with s.curved(stump, -4):
+                seal(s.p, 0, -h * .45, 16)
+        return stump
+
+    def statue(self, p, stage):
+        s = Site(p)
+        if stage == 1:   # occupied
+            foam = self.tub(s, 80, 62)
+
+            def peeping():
+                for k in (-1, 1):
+                    p.body('eye', oval(k * 30, -26, 25), 'croc', fill(oval(k * 30, -25, 15), '#FFFDF2') if not p.damaged else '', size=6)
+                eyes(p, 0, -24, 30, 7, asleep=p.damaged)
+                p.piece(puffy(0, 2, 66, 10, 9), 'ivory', 4.5)
+            s.stand(0, 0, 0, peeping, 20, 20, 50, on=foam)
+            s.hurt(50, 30, 70, 34, (-50, -40, 40))
+        if stage == 2:
+            top = self.plinth(s, 74, 46)
+            s.stand(0, -12, 0, lambda: self.croc(p, 0, 0, .8, 'bark', brush=False, belly='stalk'), 90, 60, 170, on=top, shadow=80)
+            s.hurt(50, -12, 200, 36, (-20, -60, 90))
+        if stage == 3:
+            top = self.plinth(s, 92, 58, 'stalk')
+            s.stand(0, -14, 0, lambda: self.croc(p, 0, 0, 1), 110, 70, 210, on=top, shadow=100)
+            s.hurt(60, -14, 240, 40, (-20, -70, 110))
+        if stage == 4:   # under the shower
+            foam = self.tub(s, 82, 62, 'cap-blue', self.plinth(s, 100, 26, sign=False))
+            s.stand(0, 0, -6, lambda: self.croc(p, 0, 24, .84, cap='pink', bathing=True), 100, 40, 190, on=foam, turn=.1)
+            s.stand(0, -2, -6, lambda: p.piece(puffy(0, 16, 74, 15, 10), 'ivory', 4.5), 100, 40, 20, on=foam)
+            pipe = 'M0 0V-284Q0 -306 -26 -306H-56'
+
+            def shower():
+                p.add(line(pipe, INK, 19) + line(pipe, '#FFC63A', 9)), p.piece(poly([(-78, -310), (-42, -310), (-26, -286), (-94, -286)], 4), 'gold')
+                if not p.damaged:
+                    p.open('drops', (-60, -280))
+                    p.add(line('M-82 -274v12M-60 -276v12M-38 -274v12', '#8FF0E6', 6)), p.close()
+            s.stand(*facing(100, -30), 0, shower, 14, 14, 300)
+            s.hurt(50, 0, 250, 34, (-30, -80, 80)), s.hurt(-90, -40, 40, 28, None, False)
+        if stage == 5:
+            base = s.round(0, 0, [(122, 0), (116, 26)], colour='stalk', name='step', cap='moss')
+            s.hoop(base, 22, 117, 'gold', 10)
+            with s.curved(base, -4):
+                seal(p, 0, -12, 13)
+            foam = self.tub(s, 104, 78, 'cap', base, False)
+            s.hoop(s.solids[-2], 54, 98, 'gold', 10)
+            s.stand(0, 6, -6, lambda: self.croc(p, 0, 60, 1.12, 'gold', 'energy', belly='stalk', bathing=True), 110, 40, 210, on=foam, turn=.1)
+            s.stand(0, 0, -6, lambda: p.piece(puffy(0, 22, 94, 22, 12), 'ivory', 4.5), 110, 40, 20, on=foam)
+            s.hurt(60, 0, 260, 40, (-60, -90, 80)), s.hurt(-100, -60, 90, 30, None, False)
+
+    def pitcher(self, s, x, y, r, h, colour='lilac'):
         """A plant that collects rain, secrets, and now and then a hat."""
-        d = f'M{x} {base}Q{at((x - 18 * s, base - h * .3), (x, base - h * .45))}'
-        p.add(line(d, INK, 25 * s) + line(d, '#6CBF62', 25 * s - 11))
-        top = base - h
-        p.piece(curve([(x - 2 * s, base - h * .3), (x - 44 * s, base - h * .38), (x - 66 * s, base - h * .3), (x - 40 * s, base - h * .26)]) + curve([(x, base - h * .24), (x + 40 * s, base - h * .34), (x + 64 * s, base - h * .24), (x + 38 * s, base - h * .2)]), 'leaf')
-        p.body('lid', curve([(x - 30 * s, top - 6 * s), (x - 36 * s, top - 38 * s), (x, top - 56 * s), (x + 42 * s, top - 34 * s), (x + 32 * s, top - 6 * s)]), 'leaf', line(f'M{at((x, top - 4 * s))}V{num(top - 46 * s)}', '#2A8746', 4), size=8)
-        p.body('pitcher', curve([(x - 34 * s, top), (x - 30 * s, top + 50 * s), (x - 42 * s, top + 92 * s), (x - 20 * s, top + 122 * s), (x + 20 * s, top + 122 * s), (x + 42 * s, top + 92 * s), (x + 30 * s, top + 50 * s), (x + 34 * s, top)]), colour, line(f'M{at((x - 24 * s, top + 100 * s))}Q{at((x - 18 * s, top + 60 * s), (x - 22 * s, top + 20 * s))}M{at((x + 24 * s, top + 100 * s))}Q{at((x + 18 * s, top + 60 * s), (x + 22 * s, top + 20 * s))}', '#FFF', 4, .45), light=.7)
-        p.piece(oval(x, top, 38 * s, 11 * s), 'cap')
-        eyes(p, x, top + 62 * s, 14 * s, 6.5 * s, asleep=p.damaged)
-        smile(p, x, top + 82 * s, 16 * s)
+        p = s.p
+        jug = s.round(x, y, [(r * .5, 0), (r * .96, h * .2), (r, h * .36), (r * .7, h * .68), (r * .78, h * .86), (r * .98, h)], colour=colour, name='pitcher', cap='bark', soft=True)
+        s.hoop(jug, h - 2, r, 'cap', 10)
+        with s.around(jug):
+            eyes(p, -2, -h * .46, r * .36, r * .17, asleep=p.damaged), smile(p, -2, -h * .32, r * .42)
+        s.stand(*(a + b for a, b in zip((x, y), facing(0, -r))), h - 8, lambda: p.body('lid', curve([(-r * .6, 8), (-r, -r * .6), (0, -r * 1.2), (r, -r * .6), (r * .6, 8)]), 'leaf', line(f'M0 0V{num(-r)}', '#2A8746', 4), size=8))
+        return jug
 
     def city_wall(self, p, stage):
-        ground(p, (350, 380, 410, 440, 446)[stage - 1])
+        s = Site(p)
         if stage == 1:
-            d = ''.join(f'M{x} 434Q{x - 5} 380 {x + 2} {330 + i % 3 * 12}' for i, x in enumerate((86, 104, 122, 140, 158, 176, 194, 286, 304, 322, 340, 358, 376, 394)))
-            p.add(line(d, INK, 13) + line(d, '#86BF50', 6))
-            p.piece(''.join(rect(x - 6, 322 + i % 3 * 12, 14, 34, 7) for i, x in enumerate((86, 122, 158, 194, 304, 340, 376))), 'bark', 4)
-            p.add(line('M76 398H206M274 398H404', INK, 13) + line('M76 398H206M274 398H404', '#C99A72', 6))
-            p.body('gate', rect(206, 350, 68, 84, 4), 'bark', '', 'boards', size=8)
-            if not p.damaged:
-                p.keyed = True
-                p.piece(keyhole(240, 392, 26), 'gold', 4)
-            self.lily(p, 100, 450, .9)
-            p.hurt(380, 368, 34, (140, 398))
-        if stage == 2:  # size 43, all left
-            for x, c in ((96, 'rubber'), (148, 'leather'), (306, 'cap'), (358, 'rubber')):
-                self.boot(p, x - 12, 436, .52, c)
-            self.mushroom(p, 228, 438, 90, 70, 150, 'cap')
-            door(p, 228, 440, 46, 66, 'bark', frame='belly')
-            self.lily(p, 74, 452, .9), self.lily(p, 404, 452, .9)
-            p.hurt(376, 364, 34, (230, 340))
+            for side in (-1, 1):
+                for i in range(5):
+                    x, h = side * (52 + i * 24), 84 + i % 3 * 13
+                    s.round(x, 0, [(4, 0), (4, h)], colour='moss', name='reed', ink=4), s.round(x, 0, [(8, 0), (9, 8), (9, 30), (0, 38)], h - 8, 'leather', name='bulrush', soft=True, ink=4)
+                s.block(side * 98, -8, 116, 8, 11, 38, 'bark', '', name='rail')
+            gate = s.block(0, 0, 68, 20, 88, colour='bark', texture='boards', name='gate')
+            with s.face(gate):
+                seal(p, 0, -48, 17)
+            s.hurt(130, 0, 80, 34)
+        if stage == 2:   # size 43, all left
+            for x, colour, foot in ((-140, 'rubber', 'cap'), (-84, 'cap-blue', 'stalk'), (76, 'cap', 'stalk'), (130, 'rubber', 'cap')):
+                self.wellington(s, x, 6, 21, 56, colour, foot, (0, -1), 1.5)
+            top = self.mushroom(s, 0, 0, 42, 80, 76)
+            self.entry(s, top.stalk, -8, 44, 64)
+            s.hurt(130, 0, 80, 34, (-10, -40, 140))
         if stage == 3:
-            box(p, 236, 434, 320, 84, 26, 'bark', texture='boards')
-            mop(p, 246, 356, 350, 26, 'moss', .9, teeth=14)
-            for x, c in ((90, 'cap'), (384, 'cap')):
-                self.mushroom(p, x, 440, 92, 148, 160, c, ((0, 106), (0, 62)))
-            door(p, 236, 436, 62, 80, 'cap-blue', frame='belly')
-            self.lamp(p, 156, 450, 50), self.lily(p, 312, 454)
-            p.hurt(420, 246, 40, (164, 400)), p.hurt(48, 250, 30, None, False)
-        if stage == 4:  # they only drink rain, mostly
-            box(p, 236, 434, 390, 88, 24, 'bark', texture='boards')
-            mop(p, 246, 352, 420, 28, 'moss', .92, teeth=16)
-            self.pitcher(p, 82, 438, 222, 1.05), self.pitcher(p, 394, 438, 222, 1.05)
-            self.mushroom(p, 236, 442, 128, 128, 226, 'cap-blue', ((-40, 98), (40, 98)))
-            door(p, 236, 444, 60, 88, 'cap', frame='belly')
-            self.lily(p, 140, 456), self.lily(p, 334, 456)
-            p.hurt(322, 270, 40, (236, 268)), p.hurt(52, 200, 30, None, False)
+            wall = s.block(0, 0, 190, 44, 88, colour='bark', texture='boards')
+            with s.face(wall):
+                door(p, 0, 0, 62, 74, 'cap-blue', frame='belly')
+            s.roof(wall, 20, 10, 'moss', 'thatch', ridge=.9, trim='leaf')
+            for x in (-122, 122):
+                self.mushroom(s, x, 0, 36, 128, 66, 'cap', ((-12, 92), (-12, 48)))
+            s.hurt(122, 0, 170, 42, (-60, -24, 50)), s.hurt(-140, 0, 170, 30, None, False)
+        if stage == 4:   # they only drink rain, mostly
+            for x in (-84, 84):
+                s.roof(s.block(x, 0, 80, 40, 84, colour='bark', texture='boards'), 20, 8, 'moss', 'thatch', ridge=.8, trim='leaf')
+            for x in (-138, 138):
+                self.pitcher(s, x, 0, 36, 156)
+            top = self.mushroom(s, 0, -4, 54, 112, 92, 'cap-blue', ((-36, 78), (34, 78)))
+            self.entry(s, top.stalk, -8, 50, 76, 'cap')
+            s.hurt(70, 40, 130, 40, (-80, -20, 50)), s.hurt(138, 0, 166, 36, None, False)
         if stage == 5:
-            box(p, 236, 436, 404, 92, 22, 'bark', texture='boards')
-            mop(p, 240, 350, 408, 28, 'moss', .94, teeth=16)
-            for x in (66, 406):
-                self.mushroom(p, x, 440, 72, 150, 106, 'cap-blue', ((0, 112), (0, 68)))
-                flag(p, x, 236, 46, 'energy', 1 if x > 200 else -1, size=.8)
-            self.pitcher(p, 146, 440, 276, 1.08, 'energy'), self.pitcher(p, 328, 440, 276, 1.08, 'energy')
-            self.mushroom(p, 237, 444, 116, 118, 206, 'gold', ())
-            p.body('crown', poly([(212, 228), (206, 198), (224, 210), (237, 188), (250, 210), (268, 198), (262, 228)], 3), 'energy', size=6)
-            door(p, 237, 446, 66, 98, 'cap', frame='gold')
-            self.lily(p, 106, 456), self.lily(p, 368, 456)
-            p.hurt(364, 152, 36, (238, 284)), p.hurt(44, 272, 30, None, False)
+            for x in (-150, 150):
+                s.flag(0, 0, 0, 38, 'energy', on=self.mushroom(s, x, 0, 26, 104, 46, 'cap-blue', ((-12, 66),)))
+            for x in (-94, 94):
+                self.pitcher(s, x, 0, 40, 196, 'energy')
+            top = self.mushroom(s, 0, -8, 46, 118, 78, 'gold')
+            self.entry(s, top.stalk, -8, 56, 86, 'cap', 'gold')
+            self.crown(s, top, 26, 42)
+            s.hurt(94, 0, 226, 50, (-90, -40, 50)), s.hurt(-150, 0, 130, 30, None, False)

@@ -11,11 +11,6 @@ PINK, MINT, CREAM = '#F77FB4', '#7FE0C0', '#FFF8EA'
 SWEETS = ('pink', 'mint', 'gold', 'purple', 'blue', 'red')
 
 
-def facing(across, near):
-    """Where something round stands, as we see it: to the right of the middle, and nearer to us."""
-    return across * FRONT + near * SIDE, across * SIDE - near * FRONT
-
-
 class SugarTown(People):
     folder, title = 'village-17', 'SUGAR TOWN'
     weeds = '#FF9CC8', '#A84A7E'
