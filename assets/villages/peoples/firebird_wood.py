@@ -5,6 +5,7 @@ from folk import *
 from land import *
 from parts import *
 from people import People
+from solids import *
 
 FIRE, GOLD = '#FF7A4A', '#FFC63A'
 
@@ -13,10 +14,10 @@ class FirebirdWood(People):
     folder, title = 'village-19', 'FIREBIRD WOOD'
     weeds = '#6FB88A', '#1F4A4A'
     rim = '#FFE9BC'
-    colours = {'oak': ('#C99A78', '#94654F', '#5C3B42'), 'log': ('#DDAF82', '#A97854', '#6E4740'), 'leaves': ('#8FE0A0', '#3FA57A', '#1F6A66'), 'gold-leaves': ('#FFF3A0', '#FFC63A', '#EE8A2E'), 'moss': ('#B5E07A', '#6FB054', '#3B7A50'),
+    colours = {'oak': ('#C99A78', '#94654F', '#5C3B42'), 'log': ('#F5C894', '#CC8F5C', '#8C5643'), 'leaves': ('#8FE0A0', '#3FA57A', '#1F6A66'), 'gold-leaves': ('#FFE779', '#FFBE32', '#EA7F2A'), 'moss': ('#B5E07A', '#6FB054', '#3B7A50'),
                'ember': ('#FFE27A', '#FF9A3E', '#E0483F'), 'wolf': ('#B9C3DE', '#7F8BB5', '#4C5488'), 'hedgehog': ('#B98A68', '#7F5648', '#4C3338'), 'face': ('#FFE9CB', '#F2CDA0', '#CB9A74'), 'antler': ('#FFF6DC', '#EBD3A5', '#B9936E'),
                'berry': ('#FF9AB0', '#E0406A', '#9C2050'), 'night-wood': ('#10244E', '#1F5570', '#3F9488', '#A5D6A0'), 'glade': ('#5FA58C', '#3F7F7C', '#2A5568'), 'dark-water': ('#4F9CB0', '#2A5F8C', '#1A3460')}
-    textures = {'boards': '#5C3B42', 'planks': '#6E4740', 'shingles': '#4C3338', 'thatch': '#2E6A50', 'bricks': '#7F8BB5', 'dots': '#FFE27A', 'tiles': '#8A3040', 'blocks': '#5C3B42'}
+    textures = {'boards': '#5C3B42', 'planks': '#8C5643', 'shingles': '#4C3338', 'thatch': '#2E6A50', 'bricks': '#7F8BB5', 'dots': '#FFE27A', 'tiles': '#8A3040', 'blocks': '#5C3B42'}
     wall, roof, slab, rubble, raw, side, top, masonry = 'log', 'moss', 'moss', 'log', '#FFE9C0', '#141C50', '#FFF3D9', 'planks'
 
     def glow(self, p, x, y, r=20, colour='#FFC87A'):
@@ -53,22 +54,54 @@ class FirebirdWood(People):
             P = lambda *pts: [(x + a * s, y + b * s) for a, b in pts]
             p.body('moustache', curve(P((0, 14), (24, 8), (52, 16), (66, 6), (60, 30), (34, 38), (0, 24), (-34, 38), (-60, 30), (-66, 6), (-52, 16), (-24, 8))), beard, size=8)
 
-    def oak_tree(self, p, x, base, w, h, crown, colour='leaves', crown_h=None, name='trunk'):
-        """A trunk one can live in and a crown one can get lost in."""
-        top, ch = base - h, crown_h or crown * .62
-        p.body(name, curve([(x - w * .8, base), (x - w * .5, base - h * .22), (x - w * .42, base - h * .7), (x - w * .62, top), (x + w * .62, top), (x + w * .42, base - h * .7), (x + w * .5, base - h * .22), (x + w * .8, base), (x + w * .3, base + 4), (x - w * .3, base + 4)]), 'oak', fill(f'M{at((x + w * .12, top - 9))}Q{at((x + w * .1, base - h * .5), (x + w * .3, base + 14))}H{num(x + w)}V{num(top - 9)}Z', self.side, .24), 'boards')
-        rim, count = [], 11
-        for i in range(count):  # a cloud of leaves
-            a = 2 * math.pi * (i + .5) / count + math.pi / 2
-            rim.append((x + crown * .47 * math.cos(a), top - ch * .2 + ch * .42 * math.sin(a)))
-        cloud = 'M' + at(rim[0]) + ''.join(f'A{num(math.dist(p1, p2) * .56)} {num(math.dist(p1, p2) * .56)} 0 0 1 {at(p2)}' for p1, p2 in zip(rim, rim[1:] + rim[:1])) + 'Z'
-        tufts = ''.join(f'M{at((x + a * crown, top + b * ch))}q{num(crown * .05)} {num(-crown * .06)} {num(crown * .1)} 0q{num(crown * .05)} {num(-crown * .06)} {num(crown * .1)} 0' for a, b in ((-.36, -.2), (-.14, -.44), (.14, -.3), (-.2, -.02), (.22, -.02)))
-        p.body('crown', cloud, colour, line(tufts, '#FFF3A0' if colour == 'gold-leaves' else '#8FE0A0', 6, .8), light=.6, size=16)
-        return top - ch * .6
+    def leaves(self, s, x, y, z, r, colour='leaves', balls=None, high=.8, on=None, dots=None):
+        """A crown one can get lost in: round tufts, the nearer ones in front."""
+        p, bright = s.p, {'gold-leaves': '#FFF6B0', 'leaves': '#A6EDB4'}.get(colour, '#D3F29A')
 
-    def material(self, p, x, y):
-        p.piece(curve([(x - 46, y + 4), (x - 52, y - 18), (x - 20, y - 28), (x + 30, y - 26), (x + 44, y - 10), (x + 40, y + 4)]), 'log'), p.piece(oval(x + 40, y - 11, 11, 15), 'face')
-        p.piece(curve([(x - 16, y - 30), (x - 18, y - 58), (x + 8, y - 66), (x + 20, y - 48), (x + 16, y - 30)]), 'moss'), eyes(p, x + 2, y - 46, 8, 3.6)
+        def draw():
+            for a, b, k in balls or ((-.56, -.1, .46), (.58, -.06, .46), (-.28, -.5, .48), (.34, -.46, .46), (0, -.2, .56), (-.42, .2, .4), (.44, .24, .4), (.02, .3, .42)):
+                u, v, q = a * r, b * r * high, k * r
+                tufts = ''.join(f'M{at((u + i * q, v + j * q))}q{num(q * .13)} {num(-q * .16)} {num(q * .26)} 0q{num(q * .13)} {num(-q * .16)} {num(q * .26)} 0' for i, j in ((-.62, -.34), (-.06, -.06), (-.5, .32)))
+                p.body('tuft', puffy(u, v, q, q * .92, 9, b * 7), colour, fill(oval(u + q * .5, v + q * .5, q * .9, q * .8), self.side, .16) + fill(oval(u - q * .24, v - q * .34, q * .6, q * .42), bright, .36) + line(tufts, bright, max(q * .08, 3), .8)
+                       + (''.join(fill(oval(u + q * i, v + q * j, 6), dots) for i, j in ((-.5, 0), (.1, -.5), (.4, .2))) if dots else ''), size=9, light=.4)
+        return s.stand(x, y, z, draw, r, 10, r * high, on=on, shadow=r * 1.6, turn=0)
+
+    def trunk(self, s, x, y, r, h, on=None, colour='oak'):
+        """One can live in it; everything drawn on it is drawn as we see it."""
+        return s.round(x, y, [(r * 1.4, 0), (r * 1.12, h * .1), (r, h * .3), (r * .94, h * .7), (r * 1.06, h)], colour=colour, on=on, texture='boards', name='trunk', cap='face', soft=True)
+
+    def entry(self, s, wall, turn=-4, w=46, h=66, colour='ember', frame='face', up=0):
+        """A door in something round, whose foot may be wider or narrower than the rest."""
+        with s.curved(wall, turn):
+            door(s.p, 0, (wall.profile[0][0] - wall.w / 2) * FLAT / TALL - 1 - up, w, h, colour, frame=frame)
+        del wall.forms[1:]   # it doesn't reach out of the wall
+
+    def elder(self, s, trunk, up, size, beard='moss'):
+        """The tree's face, `up` from its foot; moustache and beard may be wider than the trunk."""
+        def draw():
+            if beard == 'leaves':
+                s.p.body('beard', poly([(a * size, b * size) for a, b in ((-46, 18), (46, 18), (38, 48), (0, 70), (-38, 48))], 9), beard, size=9)
+            self.old_face(s.p, 0, 0, size, beard)
+        s.stand(*(a + b for a, b in zip((trunk.x, trunk.y), facing(0, trunk.w * .4))), up, draw, turn=0)
+
+    def rings(self, s, stump):
+        r = stump.profile[-1][0]
+        with s.around(stump):
+            s.p.add(line(''.join(oval(0, -stump.h * TALL, r * k, r * k * FLAT) for k in (.74, .46, .2)), '#A97854', 3.6))
+
+    def perch(self, s, x, y, z, colour='ember', flagged=False):
+        """A house in the branches."""
+        hut = s.block(x, y, 58, 50, 46, z, name='tree-house')
+        with s.face(hut):
+            window(s.p, 0, -24, 24, 26, 'square', 'face')
+        with s.face(hut, 'right'):
+            window(s.p, 0, -24, 24, 26, 'square', 'face')
+        roof = s.gable(hut, 38, 11, colour, 'shingles', 9, trim='face')
+        if flagged:
+            s.flag(0, 0, 0, 42, 'energy', on=roof)
+
+    def stock(self, s, x, y):
+        self.totem(s, x + 14, y + 4, 16, 50, 7), s.round(x - 24, y, [(18, 0), (18, 20)], 7, 'log', name='stump', cap='face')
 
     def land(self, g):
         g.earth, g.paving, g.light = ('#1F6068', .2), ('#2F7A62', .4), ('#FFC87A', .3)
@@ -127,59 +160,6 @@ class FirebirdWood(People):
                 g.fill(oval(x, y - 20, 46), '#FFC87A', .3)
                 g.add(g.toy(line(f'M{x - 34} {y}a34 13 0 1 0 68 0a34 13 0 1 0 -68 0Z', '#5FC08A', 12) + fill(''.join(oval(x + 34 * math.cos(a), y + 13 * math.sin(a), 7) for a in (0, 1.05, 2.1, 3.15, 4.2, 5.25)), '#FF8FB0') + fill(f'M{x - 5} {y}V{y - 22}H{x + 5}V{y}Z', '#FFF6DC') + fill(f'M{x - 6} {y - 22}Q{x - 5} {y - 34} {x} {y - 44}Q{x + 6} {y - 34} {x + 6} {y - 22}Z', '#FFB84A'), 3))
 
-    def town_hall(self, p, stage):
-        ground(p, (270, 300, 390, 400, 440)[stage - 1])
-        if stage == 1:  # it will be a fine oak
-            p.body('stump', curve([(124, 434), (160, 398), (164, 340), (156, 306), (322, 306), (314, 340), (318, 398), (354, 434), (240, 440)], tension=.14), 'oak', '', 'boards')
-            p.piece(oval(239, 306, 82, 16), 'face')
-            p.add(line('M238 304Q232 270 242 240', INK, 16) + line('M238 304Q232 270 242 240', '#94654F', 7))
-            p.piece(curve([(240, 262), (196, 262), (180, 234), (222, 230)]) + curve([(242, 250), (286, 250), (304, 218), (258, 218)]) + curve([(242, 244), (226, 214), (242, 186), (258, 214)]), 'leaves') if not p.damaged else None
-            door(p, 239, 436, 44, 68, 'ember', frame='face'), window(p, 186, 372, 22, 22, 'round', 'face'), window(p, 292, 372, 22, 22, 'round', 'face')
-            self.fern(p, 112, 448), self.fern(p, 368, 448, .8)
-            p.hurt(312, 322, 36, (186, 404))
-        if stage == 2:
-            self.oak_tree(p, 238, 438, 128, 170, 240, crown_h=130)
-            self.old_face(p, 238, 330, .8, None)
-            door(p, 238, 440, 46, 68, 'ember', frame='face')
-            self.fern(p, 110, 450), self.fern(p, 366, 450)
-            p.hurt(328, 222, 42, (180, 300))
-        if stage == 3:  # room on every branch
-            self.oak_tree(p, 236, 440, 160, 200, 380, crown_h=170)
-            for x, y, k in ((92, 330, 1), (384, 330, -1)):
-                d = f'M{x + k * 96} {y + 30}L{x} {y + 14}'
-                p.add(line(d, INK, 25) + line(d, '#94654F', 13))
-                b = box(p, x, y + 6, 84, 62, 18, 'log', 'tree-house')
-                gable(p, b, 50, 14, 'ember', 'log', 'shingles', 12)
-                window(p, x, y - 26, 24, 26, 'square', 'face')
-            self.old_face(p, 236, 316, 1, 'moss')
-            door(p, 236, 442, 52, 76, 'ember', frame='face')
-            self.fern(p, 116, 452), self.fern(p, 352, 452)
-            p.hurt(374, 190, 46, (300, 402)), p.hurt(96, 176, 32, None, False)
-        if stage == 4:  # antlers, to catch the moon
-            self.antlers(p, 238, 196, 1.72)
-            disc(p, 238, 76, 40, sign=f'M250 48A30 30 0 1 0 262 96A25 25 0 1 1 250 48Z')
-            self.oak_tree(p, 238, 442, 176, 232, 270, crown_h=96)
-            self.old_face(p, 238, 296, 1.1, 'leaves')
-            p.body('beard', poly([(196, 318), (280, 318), (276, 350), (238, 372), (200, 350)], 9), 'leaves', size=9)
-            door(p, 238, 444, 50, 68, 'ember', frame='gold')
-            for x in (66, 400):
-                self.stone_lamp(p, x, 450)
-            self.fern(p, 126, 454), self.fern(p, 346, 454)
-            p.hurt(336, 186, 40, (190, 396)), p.hurt(112, 110, 30, None, False)
-        if stage == 5:  # every leaf is paid for
-            self.antlers(p, 238, 104, .9, 'energy')
-            self.oak_tree(p, 238, 444, 214, 250, 420, 'gold-leaves', 196)
-            for x, y in ((84, 252), (396, 252)):
-                b = box(p, x, y + 52, 76, 60, 16, 'log', 'tree-house')
-                gable(p, b, 48, 13, 'ember', 'log', 'shingles', 12)
-                window(p, x, y + 20, 24, 26, 'square', 'gold')
-                flag(p, x + (10 if x > 200 else -4), y - 44, 46, 'energy', 1 if x > 200 else -1, size=.9)
-            self.old_face(p, 238, 288, 1.3, 'moss')
-            p.body('beard', poly([(184, 316), (292, 316), (300, 360), (276, 386), (276, 444), (200, 444), (200, 386), (176, 360)], 11), 'moss', line('M204 330Q202 360 196 380M272 330Q274 360 280 380', '#3B7A50', 5), size=10)
-            door(p, 238, 446, 58, 86, 'ember', frame='gold')
-            self.fern(p, 70, 454, 1.1), self.fern(p, 406, 454, 1.1), self.fern(p, 144, 456, .8), self.fern(p, 334, 456, .8)
-            p.hurt(390, 140, 46, (140, 402)), p.hurt(92, 150, 34, None, False)
-
     def stone_lamp(self, p, x, y):
         column(p, x, y, 24, 58, 'log', 'moss')
         if not p.damaged:
@@ -188,77 +168,171 @@ class FirebirdWood(People):
             p.piece(f'M{x - 15} {y - 64}Q{x - 14} {y - 88} {x + 2} {y - 108}Q{x + 2} {y - 90} {x + 15} {y - 78}Q{x + 17} {y - 68} {x + 12} {y - 64}Z', 'ember')
             p.close()
 
-    def legs(self, p, x, base, h, gap, s=1):
-        """Hen's legs. They know the way home, since home is on top."""
-        d = ''.join(f'M{x + k * gap} {base - h}L{x + k * gap - 10 * s:.0f} {base - h * .45:.0f}L{x + k * gap} {base - 8}M{x + k * gap - 26 * s:.0f} {base}L{x + k * gap} {base - 10}L{x + k * gap + 30 * s:.0f} {base}M{x + k * gap} {base - 10}L{x + k * gap + 4} {base + 3}' for k in (-1, 1))
-        p.add(line(d, INK, 17 * s + 4) + line(d, '#FFB63A', 17 * s - 6))
+    def town_hall(self, p, stage):
+        s = Site(p)
+        if stage == 1:   # it will be a fine oak
+            stump = self.trunk(s, 0, 0, 70, 92)
+            self.rings(s, stump), self.entry(s, stump)
+            with s.around(stump):
+                window(p, -50, -52, 24, 24, 'round', 'face'), window(p, 46, -52, 24, 24, 'round', 'face')
 
-    def hut(self, p, x, base, w, h, roof, colour='moss', comb=True, tail=None, sleepy=False):
-        """A log hut with a comb on the ridge and two windows that look at you."""
-        if tail:
-            for dx, dy, c in ((132, -100, 'ember'), (156, -44, tail), (138, 14, 'ember')):
-                p.body('tail-feather', curve([(x + w * .3, base - h * .5), (x + w * .3 + dx * .6, base - h * .5 + dy - 16), (x + w * .3 + dx, base - h * .5 + dy), (x + w * .3 + dx * .9, base - h * .5 + dy + 24), (x + w * .3 + dx * .4, base - h * .5 + dy * .4 + 26)]), c, size=9)
-        b = box(p, x, base, w, h, 30, 'log', 'hut')
-        ends = ''.join(oval(x + k * w / 2, base - 10 - i * 17, 8) for i in range(int((h - 6) / 17)) for k in (-1, 1))
-        p.add(f'<path d="{ends}" fill="#FFE9CB" stroke="{INK}" stroke-width="4"/>')
-        gable(p, b, roof, 20, colour, 'log', 'thatch' if colour == 'moss' else '', 17)
-        if comb:
-            t = b.top - roof
-            p.piece(curve([(x - 8, t + 14), (x - 14, t - 10), (x + 2, t - 4), (x + 12, t - 22), (x + 22, t - 6), (x + 38, t - 16), (x + 34, t + 4), (x + 14, t + 14)]), 'red')
-        return b
+            def sprout():
+                p.add(line('M0 0Q-6 -30 2 -56', INK, 17) + line('M0 0Q-6 -30 2 -56', '#6FB054', 8))
+                p.piece(curve([(0, -40), (-44, -38), (-62, -68), (-18, -72)]) + curve([(2, -52), (46, -54), (62, -86), (18, -88)]), 'leaves')
+            s.stand(0, 0, 0, lambda: None if p.damaged else sprout(), on=stump)
+            s.hurt(66, 30, 90, 40, (-40, -60, 50))
+        if stage == 2:
+            trunk = self.trunk(s, 0, 0, 54, 134)
+            self.entry(s, trunk, w=42, h=54), self.elder(s, trunk, 118, .8, None)
+            self.leaves(s, 0, 0, 196, 94)
+            s.hurt(66, 40, 190, 44, (-30, -50, 50))
+        if stage == 3:   # room on every branch
+            trunk = self.trunk(s, 0, 0, 60, 146)
+            self.entry(s, trunk, w=44, h=56), self.elder(s, trunk, 126, .9)
+            self.leaves(s, 0, 6, 222, 120, high=.66)
+            for side in (-112, 108):
+                self.perch(s, *facing(side, 6), 108)
+                branch = s.at(*facing(side, 6), 104), s.at(*facing(side * .3, 0), 84)
+                limb = Solid(*facing(side * .5, 0), 84, 20, 20, 16)
+                limb.art.append(line(path(branch), INK, 26) + line(path(branch), '#94654F', 18))
+                s.solids.insert(0, limb)
+            s.hurt(80, 56, 240, 46, (-30, -60, 40)), s.hurt(-110, -60, 230, 34, None, False)
+        if stage == 4:   # antlers, to catch the moon
+            trunk = self.trunk(s, 0, 0, 66, 172)
+            self.entry(s, trunk, h=62, frame='gold')
+            s.stand(*facing(0, -20), 212, lambda: (self.antlers(p, 0, 0, 1.12), disc(p, 0, -78, 32, sign='M10 -102A25 25 0 1 1 10 -54A21 21 0 1 0 10 -102Z')), 120, 10, 120, turn=0)
+            self.leaves(s, 0, 0, 214, 84, high=.5), self.elder(s, trunk, 144, 1, 'leaves')
+            s.hurt(66, 30, 200, 36, (-40, -60, 40)), s.hurt(-80, 0, 270, 30, None, False)
+        if stage == 5:   # every leaf is paid for, and the bird came home
+            trunk = self.trunk(s, 0, 0, 74, 122)
+            self.entry(s, trunk, -2, 52, 62, frame='gold'), self.elder(s, trunk, 114, 1)
+            self.leaves(s, 0, 4, 190, 126, 'gold-leaves', high=.56)
+            s.stand(*facing(0, 10), 222, lambda: None if p.damaged else self.firebird(p), 120, 10, 100, turn=0)
+            for side in (-112, 112):
+                self.perch(s, *facing(side, 30), 84, flagged=True)
+                branch = s.at(*facing(side, 30), 84), s.at(*facing(side * .3, 0), 70)
+                limb = Solid(*facing(side * .5, 0), 70, 20, 20, 10)
+                limb.art.append(line(path(branch), INK, 28) + line(path(branch), '#94654F', 20))
+                s.solids.insert(0, limb)
+            s.hurt(90, 60, 220, 48, (-50, -70, 30)), s.hurt(-120, -60, 210, 34, None, False)
+
+    def firebird(self, p):
+        """It came home, and left its tail hanging over the edge; (0, 0) is under it."""
+        def plumes(x, y, turns, far, wide):
+            out = ''
+            for turn in turns:
+                a = math.radians(turn)
+                spot = lambda part, side=0: (x + far * part * math.cos(a) - side * wide * math.sin(a), y + far * part * math.sin(a) + side * wide * math.cos(a))
+                out += f'M{at((x, y))}Q{at(spot(.62, 1), spot(1))}Q{at(spot(.62, -1), (x, y))}Z'
+            return out
+        p.body('tail', plumes(0, -18, (42, 138, 66, 114, 90), 88, 27), 'red', size=6)
+        for turn in (42, 66, 90, 114, 138):
+            x, y = 74 * math.cos(math.radians(turn)), -18 + 74 * math.sin(math.radians(turn))
+            p.piece(oval(x, y, 10), 'lit', 3.5), p.add(fill(oval(x, y, 5), '#10B5B0'))
+        for side in (-1, 1):
+            for turns, far, wide, colour in (((-178, -158, -138, -118), 100, 33, 'red'), ((-166, -144, -122), 64, 27, 'ember')):
+                p.body('wing', plumes(side * 10, -36, [turn if side < 0 else -180 - turn for turn in turns], far, wide), colour, size=6)
+        p.piece(plumes(2, -80, (-126, -90, -54), 36, 15), 'energy', 4)
+        p.body('bird', curve([(-28, -22), (-23, -48), (-24, -70), (2, -90), (28, -70), (26, -48), (31, -22), (2, 6)]), 'gold', fill(oval(2, -18, 18, 19), '#FFF6C9'), size=7)
+        eyes(p, 3, -66, 12, 5.4, asleep=p.damaged), p.piece(poly([(-5, -58), (13, -58), (4, -43)], 2), 'red', 4)
+
+    def leg(self, s, x, y, h, k=1, sock=False):
+        """A hen's leg. It knows the way home, since home is on top."""
+        d = f'M0 {num(-h * TALL - 8)}L{num(-8 * k)} {num(-h * .5)}L0 -12M{num(-24 * k)} {num(4 * k)}L0 -12L{num(28 * k)} {num(6 * k)}M0 -12L{num(-2 * k)} {num(12 * k)}'
+
+        def draw():
+            s.p.add(line(d, INK, 17 * k + 5) + line(d, '#FFB63A', 17 * k - 4) + line(d, '#FFE27A', 4 * k, .7))
+            if sock:
+                up = f'M{num(-6 * k)} {num(-h * .42)}L0 -20'
+                s.p.add(line(up, INK, 34) + line(up, '#E0483F', 25) + f'<path d="{up}" stroke="#FFF6DC" stroke-width="25" stroke-dasharray="8 10" stroke-linecap="butt"/>')
+        s.stand(x, y, 0, draw, 12, 12, h - 10)
+
+    def hut(self, s, w, d, h, z=0, on=None, panes=True):
+        """Logs, with their ends at the corners."""
+        hut = s.block(0, 0, w, d, h, z, on=on, name='hut')
+        for side, long in (('front', w), ('right', d)):
+            with s.face(hut, side):
+                s.p.add(f'<path d="{"".join(oval(k * (long / 2 - 8), -10 - i * 17, 7.5) for i in range(int((h - 4) / 17)) for k in (-1, 1))}" fill="{"#FFE9CB" if side == "front" else "#B98F86"}" stroke="{s.p.ink}" stroke-width="3"/>')
+                if panes and side == 'right':
+                    window(s.p, 0, -h * .5, 28, 30, 'square', 'face')
+        return hut
+
+    def hen_roof(self, s, hut, h, colour='moss', comb='red', size=1):
+        """A gable that looks at you, and a comb on the ridge."""
+        p = s.p
+
+        def gaze():
+            for k in (-1, 1):
+                window(p, k * 21 * size, -h * .34, 25 * size, 25 * size, 'round', 'face', cross=p.damaged)
+                p.add('' if p.damaged else fill(oval(k * 18 * size, -h * .34 + 3, 6 * size, 8 * size), INK))
+            p.piece(poly([(-9 * size, -h * .24), (9 * size, -h * .24), (0, -h * .02)], 2), 'gold', 4)
+        roof = s.gable(hut, h, 16, colour, {'moss': 'thatch', 'gold': 'tiles'}.get(colour, 'shingles'), 13, trim='face', inside=gaze)
+        x, y, z = roof.peak
+        crest = Solid(x, y - hut.d * .2, z - 8, 10, hut.d * .6, 30)
+        with s.frame_of(crest, s.frame((x, y - hut.d * .2, z - 6), (0, 1, 0), (0, 0, -1))):
+            p.body('comb', curve([(a * size, b * size) for a, b in ((-40, 4), (-46, -18), (-32, -30), (-20, -16), (-8, -42), (10, -40), (14, -18), (28, -30), (42, -18), (36, 4))]), comb, size=7)
+        s.solids.append(crest)
+        return roof
 
     def home(self, p, stage):
-        ground(p, (230, 250, 280, 310, 380)[stage - 1])
-        if stage == 1:  # not quite hatched
-            p.body('egg', curve([(166, 364), (178, 290), (238, 236), (298, 290), (310, 364), (282, 418), (194, 418)]), 'face', fill(oval(206, 300, 10) + oval(270, 284, 8) + oval(290, 340, 9), '#CB9A74', .7), light=.9)
-            p.body('nest', poly([(130, 388), (346, 388), (322, 436), (154, 436)], 15), 'straw', line('M140 412Q238 430 338 412', '#B07830', 5), 'boards')
-            door(p, 238, 404, 42, 66, 'ember', frame='moss'), window(p, 238, 302, 24, 24, 'round', 'moss')
-            self.fern(p, 108, 448, .9)
-            p.hurt(292, 280, 34, (194, 344))
+        s = Site(p)
+        if stage == 1:   # not quite hatched
+            nest = s.round(0, 0, [(64, 0), (94, 20), (92, 40), (70, 42)], colour='straw', texture='thatch', name='nest', cap='oak', soft=True)
+            egg = s.round(0, 0, [(56, 0), (70, 34), (66, 72), (46, 112), (20, 132), (0, 136)], -20, 'face', name='egg', on=nest, soft=True)
+            with s.around(egg):
+                p.add(fill(oval(-36, -76, 9) + oval(36, -92, 8) + oval(46, -44, 9) + oval(-8, -116, 7), '#CB9A74', .7))
+            self.entry(s, egg, -4, 40, 56, frame='moss', up=22), self.peep(s, egg)
+            s.hurt(50, 30, 110, 36, (-40, -50, 70))
         if stage == 2:
-            self.legs(p, 232, 442, 34, 42, .8)
-            self.hut(p, 226, 414, 140, 82, 82)
-            door(p, 226, 414, 40, 56, 'ember', frame='face'), window(p, 226, 302, 24, 24, 'round', 'face')
-            self.fern(p, 110, 450), self.fern(p, 368, 450, .8)
-            p.hurt(302, 296, 38, (176, 390))
-        if stage == 3:  # growing girl
-            self.legs(p, 232, 444, 104, 46, 1.1)
-            self.hut(p, 226, 348, 166, 96, 96)
-            door(p, 226, 348, 42, 60, 'ember', frame='face')
-            for x in (172, 280):
-                window(p, x, 304, 26, 28, 'square', 'face')
-            window(p, 226, 218, 26, 26, 'round', 'face')
-            chimney(p, 296, 230, 44, 'log')
-            self.fern(p, 104, 452), self.fern(p, 376, 452)
-            p.hurt(318, 222, 42, (226, 268))
-        if stage == 4:  # two floors, one scarf, size 600 socks
-            self.legs(p, 232, 444, 108, 52, 1.2)
-            d = 'M178 420v-44M282 420v-44'
-            p.add(line(d, INK, 34) + line(d, '#E0483F', 22) + '<path d="M178 420v-44M282 420v-44" stroke="#FFF6DC" stroke-width="22" stroke-dasharray="8 10" stroke-linecap="butt"/>')
-            box(p, 226, 348, 182, 84, 32, 'log', 'hut')
-            self.hut(p, 230, 266, 134, 70, 92, 'ember')
-            p.piece(rect(126, 254, 216, 14, 4), 'face')
-            door(p, 226, 348, 44, 62, 'moss', frame='face')
-            for x in (166, 286):
-                window(p, x, 308, 26, 28, 'square', 'face')
-            for x in (198, 262):
-                window(p, x, 232, 26, 28, 'square', 'face')
-            chimney(p, 296, 170, 44, 'log')
-            self.fern(p, 84, 452), self.fern(p, 392, 452)
-            p.hurt(318, 176, 42, (166, 272)), p.hurt(138, 280, 26, None, False)
-        if stage == 5:  # she lays golden doorknobs
-            self.legs(p, 216, 446, 96, 62, 1.35)
-            self.hut(p, 212, 362, 232, 116, 128, 'gold', tail='energy')
-            p.body('crown', poly([(176, 128), (168, 84), (194, 102), (214, 68), (236, 102), (262, 84), (254, 128), (214, 140)], 4), 'energy', fill(oval(194, 116, 5) + oval(214, 114, 6) + oval(236, 116, 5), FIRE), size=8)
-            door(p, 212, 362, 52, 76, 'ember', frame='gold')
-            for x in (136, 288):
-                window(p, x, 306, 32, 36, 'square', 'gold')
-            for x in (186, 240):
-                window(p, x, 206, 28, 28, 'round', 'gold')
-            p.piece(rect(106, 352, 212, 13, 3), 'face')
-            flag(p, 100, 240, 58, 'energy', -1)
-            self.fern(p, 66, 454, 1.1), self.fern(p, 404, 454, 1.1)
-            p.hurt(320, 214, 44, (164, 264)), p.hurt(96, 268, 32, None)
+            for x in (-32, 36):
+                self.leg(s, x, -42, 26, .8)
+            hut = self.hut(s, 126, 112, 76, 24)
+            with s.face(hut):
+                door(p, 0, 0, 42, 56, 'ember', frame='face')
+            self.hen_roof(s, hut, 74)
+            s.hurt(50, 20, 150, 42, (-40, -56, 60))
+        if stage == 3:   # growing girl
+            for x, y in ((-40, -10), (44, -10)):
+                self.leg(s, x, y, 90, 1.1)
+            hut = self.hut(s, 140, 120, 82, 88)
+            with s.face(hut):
+                door(p, -30, 0, 40, 58, 'ember', frame='face'), window(p, 34, -42, 28, 30, 'square', 'face')
+            roof = self.hen_roof(s, hut, 80, 'moss')
+            s.hurt(56, 20, 220, 42, (-40, -60, 120))
+        if stage == 4:   # two floors, size 600 socks
+            for x, y in ((-38, -10), (42, -10)):
+                self.leg(s, x, y, 84, 1.15, True)
+            low = self.hut(s, 146, 120, 72, 82)
+            with s.face(low):
+                door(p, -34, 0, 40, 56, 'moss', frame='face'), window(p, 34, -38, 28, 30, 'square', 'face')
+            floor = s.block(0, 0, 164, 138, 9, colour='face', texture='', on=low, name='floor')
+            high = self.hut(s, 112, 96, 52, on=floor)
+            with s.face(high):
+                window(p, -22, -27, 24, 28, 'square', 'face'), window(p, 22, -27, 24, 28, 'square', 'face')
+            self.hen_roof(s, high, 66, 'ember', size=.84)
+            s.hurt(50, 10, 260, 40, (-40, -60, 110)), s.hurt(-70, -50, 160, 28, None, False)
+        if stage == 5:   # she lays golden doorknobs
+            for x, y in ((-52, -20), (50, -20)):
+                self.leg(s, x, y, 72, 1.35)
+
+            def tail():
+                for turn, colour in ((-118, 'ember'), (-20, 'ember'), (-96, 'energy'), (-44, 'energy'), (-70, 'berry')):
+                    a = math.radians(turn)
+                    spot = lambda far, wide=0: (far * math.cos(a) - wide * math.sin(a), far * math.sin(a) + wide * math.cos(a))
+                    p.body('feather', curve([spot(0), spot(74, 21), spot(116, 18), spot(136), spot(116, -18), spot(74, -21)]), colour, line(path([spot(20), spot(112)]), '#FFF3D9', 4, .6), size=8)
+            s.stand(10, 78, 150, tail, 60, 10, 120, turn=0)
+            hut = self.hut(s, 184, 136, 96, 70)
+            with s.face(hut):
+                door(p, 0, 0, 52, 74, 'ember', frame='gold')
+                for x in (-58, 58):
+                    window(p, x, -48, 30, 34, 'square', 'gold')
+            self.hen_roof(s, hut, 94, 'gold', 'berry', 1.15)
+            s.hurt(112, -50, 160, 38, (-60, -68, 90)), s.hurt(-30, -70, 250, 30, None, False)
+
+    def peep(self, s, egg):
+        """Somebody looks out already."""
+        with s.around(egg):
+            window(s.p, 0, -94, 24, 24, 'round', 'moss')
 
     def berries(self, p, x, y):
         heap(p, x, y, 'berry', 8, (4, 3, 2))
@@ -271,6 +345,35 @@ class FirebirdWood(People):
         for dx, c in ((-14, 'ember'), (14, 'leaves')):
             p.piece(oval(x + dx, y - 13, 13), c, 4), p.piece(rect(x + dx - 5, y - 36, 10, 13, 2), 'face', 3.5)
             p.add(fill(oval(x + dx - 4, y - 17, 3), '#FFF', .9))
+
+    def curled(self, s, x, y, r, h, colour='hedgehog', load=3):
+        """Self-service: take an apple, leave a coin. Every spine stands where it grows."""
+        p, spines = s.p, []
+        for up in range(4, 90, 15):
+            count = max(round(17 * math.cos(math.radians(up))), 3)
+            for i in range(count):
+                a, b = math.tau * (i + up % 2 * .5) / count, math.radians(up)
+                spot = lambda turn, far: (lambda n: (x + n[0] * r * far * math.cos(b), y + n[1] * r * far * math.cos(b), 6 + h * far * math.sin(b)))(facing(math.sin(turn), math.cos(turn)))
+                if math.cos(a) > -.3 or up > 50:
+                    wide = .19 / max(math.cos(b), .34)
+                    spines.append((math.cos(a) * math.cos(b) - math.sin(b) * .2, path([s.at(*spot(a - wide, .93)), s.at(*spot(a, 1.26)), s.at(*spot(a + wide, .93))], True), math.sin(a)))
+        body = s.round(x, y, [(r * .9, 0), (r, 8)] + [(r * math.cos(math.radians(t)), 8 + h * math.sin(math.radians(t))) for t in range(10, 91, 10)], colour=colour, name='hedgehog')
+        coat = Solid(x, y, 2, 2 * r, 2 * r, h + 8)
+        name = p.call('spines')
+        p.defs.append(f'<path id="{name}-form" d="{"".join(d for _, d, _ in spines)}"/>')
+        tones = [p.colour(colour), s.tone(colour, (-.5, -.45, .74)), s.tone(colour, (.8, -.3, .2))]
+        coat.art.append(f'<g stroke="{p.ink}" stroke-width="3">' + ''.join(f'<path d="{d}" fill="{tones[1 if side < -.25 else 2 if side > .5 else 0]}"/>' for _, d, side in sorted(spines)) + '</g>')
+        coat.forms.append((f'#{name}-form', 0, 0, ''))
+        s.solids.append(coat)
+        for across, near, up, tone in ((-.5, .1, .92, 'red'), (.42, -.1, .98, 'gold'), (0, .42, 1.02, 'red'))[:load]:
+            (u, v), q = facing(across * r, near * r), r * .24
+            s.stand(x + u, y + v, h * up, lambda: None if p.damaged else (p.add(line(f'M0 {num(-q * 1.7)}q2 -10 10 -14', INK, 5)), p.body('apple', oval(0, -q, q), tone, fill(oval(-q * .3, -q * 1.4, q * .24), '#FFF', .85), size=7, ink=5)))
+        return coat
+
+    def muzzle(self, p, k):
+        """Its face, the size of a door and friendlier than most."""
+        p.body('face', curve([(a * k, b * k) for a, b in ((-44, -30), (-38, -62), (-14, -66), (0, -56), (14, -66), (38, -62), (44, -30), (26, -4), (0, 2), (-26, -4))]), 'face', fill(oval(-30 * k, -22 * k, 9 * k, 6 * k) + oval(30 * k, -22 * k, 9 * k, 6 * k), '#FF8FA0', .7), size=8)
+        eyes(p, 0, -38 * k, 19 * k, 7 * k, asleep=p.damaged), p.piece(oval(0, -22 * k, 10 * k, 8 * k), 'oak', 4), smile(p, 0, -11 * k, 18 * k)
 
     def hedgehog(self, p, x, y, s, load=True, colour='hedgehog', face='face'):
         """Self-service: take an apple, leave a coin. (x, y) is the middle of its belly."""
@@ -291,44 +394,44 @@ class FirebirdWood(People):
         p.add(line(f'M{at(*P((116, -14)))}Q{at(*P((128, -10), (136, -18)))}', INK, 4) + fill(oval(x + 94 * s, y - 26 * s, 9 * s, 6 * s), '#FF8FA0', .6))
 
     def market(self, p, stage):
-        ground(p, (270, 280, 380, 410, 446)[stage - 1])
+        s = Site(p)
+        green, red = ('#3FA57A', '#FFF3D9'), ('#E0483F', '#FFF3D9')
         if stage == 1:
-            self.hedgehog(p, 226, 436, .9)
-            if not p.damaged:
-                p.keyed = True
-                p.piece(oval(198, 408, 17), 'gold', 4), p.piece(keyhole(198, 408, 19), 'oak', 2)
-            self.fern(p, 92, 450, .8)
-            p.hurt(146, 352, 30, (244, 404))
+            self.curled(s, 0, 0, 70, 76)
+            s.stand(*facing(4, 74), 4, lambda: self.muzzle(p, .8), turn=0)
+            s.hurt(50, 40, 80, 32, (-60, -40, 40))
         if stage == 2:
-            stall(p, 236, 436, 196, 130, ('#3FA57A', '#FFF3D9'), (self.berries, self.acorns, self.potions), 'log')
-            self.fern(p, 106, 450), self.fern(p, 372, 450, .9)
-            p.hurt(312, 314, 40, (180, 416))
-        if stage == 3:  # the hollow log was long enough
-            p.body('log', curve([(64, 346), (70, 268), (130, 250), (330, 250), (396, 268), (408, 346), (380, 372), (90, 372)], tension=.12), 'log', '', 'planks')
-            p.piece(oval(404, 312, 28, 54), 'face'), p.add(line('M404 276a16 36 0 1 1 -1 0M404 292a8 20 0 1 1 -1 0', '#A97854', 4))
-            p.piece(curve([(120, 256), (150, 232), (210, 236), (240, 226), (290, 240), (300, 256), (210, 266)]), 'moss')
-            window(p, 236, 310, 34, 34, 'round', 'face')
-            stall(p, 134, 440, 158, 112, ('#3FA57A', '#FFF3D9'), (self.berries, self.potions), 'log'), stall(p, 334, 440, 158, 112, ('#E0483F', '#FFF3D9'), (self.acorns, self.berries), 'log')
-            self.fern(p, 236, 454)
-            p.hurt(358, 268, 36, (236, 352)), p.hurt(70, 340, 30, None)
-        if stage == 4:
-            b = box(p, 230, 440, 326, 128, 32, 'log', 'hall')
-            hip(p, b, 106, 18, .18, 'moss', 'thatch')
-            self.antlers(p, 242, 216, .78)
-            self.old_face(p, 240, 262, .74, None)
-            stall(p, 116, 446, 138, 94, ('#3FA57A', '#FFF3D9'), (self.berries, self.potions), 'log'), stall(p, 344, 446, 138, 94, ('#E0483F', '#FFF3D9'), (self.acorns, self.berries), 'log')
-            door(p, 230, 442, 54, 84, 'ember', frame='face')
-            self.fern(p, 36, 454), self.fern(p, 436, 454)
-            p.hurt(392, 280, 42, (150, 290)), p.hurt(166, 158, 28, None, False)
-        if stage == 5:  # the largest shop that ever curled up
-            p.nudge = 2
-            self.hedgehog(p, 212, 440, 1.42, colour='gold')
-            for x, y in ((96, 232), (316, 232)):
-                flag(p, x, y + 34, 62, 'energy', 1 if x > 200 else -1)
-            stall(p, 92, 448, 128, 92, ('#3FA57A', '#FFF3D9'), (self.berries, self.potions), 'log'), stall(p, 270, 448, 128, 92, ('#E0483F', '#FFF3D9'), (self.acorns, self.berries), 'log')
-            door(p, 182, 446, 48, 82, 'ember', frame='gold')
-            self.fern(p, 386, 456), self.fern(p, 440, 452, .8)
-            p.hurt(292, 262, 42, (182, 300)), p.hurt(74, 310, 32, None)
+            s.stall(0, 0, 176, 104, 104, green, (self.berries, self.acorns, self.potions), 'log')
+
+            def raspberry():
+                for j, row in enumerate(((-12, 12), (-24, 0, 24), (-34, -12, 12, 34), (-24, 0, 24))):
+                    p.piece(''.join(oval(x, -14 - j * 17, 14) for x in row), 'berry', 4), p.add(fill(''.join(oval(x - 4, -19 - j * 17, 3.4) for x in row), '#FFF', .7))
+                p.piece(curve([(0, -74), (-38, -70), (-26, -88), (-8, -90), (0, -108), (10, -90), (28, -88), (38, -70)]), 'leaves', 4)
+            s.stand(0, 0, 126, lambda: None if p.damaged else raspberry())
+            s.hurt(60, -60, 120, 40)
+        if stage == 3:   # the hollow log was long enough
+            ring = [(72 * math.cos(a), 70 + 72 * math.sin(a)) for a in (math.tau * i / 22 for i in range(22))]
+            log = s.extrude(ring, -40, 20, 150, colour='oak', front='face', name='log')
+            with s.face(log):
+                p.add(line(oval(0, -70, 58) + oval(0, -70, 40), '#CB9A74', 5)), door(p, 0, -8, 50, 74, 'ember', frame='moss')
+            s.stand(-46, 40, 136, lambda: self.fern(p, 0, 0, 1.3))
+            s.stall(82, -26, 116, 84, 88, red, (self.acorns, self.berries, self.potions), 'log')
+            s.hurt(-10, -30, 136, 40, (-90, -56, 60))
+        if stage == 4:   # squirrels have been asking about it
+            nut = s.round(*facing(0, -26), [(46, 0), (78, 34), (90, 84), (86, 126)], colour='straw', name='acorn', soft=True)
+            self.entry(s, nut, -16, 46, 62, frame='moss')
+            with s.around(nut):
+                window(p, -50, -84, 28, 28, 'round', 'moss'), window(p, 30, -88, 28, 28, 'round', 'moss')
+            cap = s.round(0, 0, [(88, -14), (102, 0), (98, 26), (66, 56), (20, 68), (0, 70)], colour='log', texture='shingles', on=nut, name='cap', soft=True)
+            s.round(0, 0, [(12, 0), (9, 34)], -4, 'oak', on=cap, name='stem')
+            s.stand(6, 0, 20, lambda: None if p.damaged else p.body('leaf', curve([(0, 0), (20, -26), (52, -30), (84, -14), (56, 4), (24, 10)]), 'moss', line('M6 -2Q40 -16 72 -13', '#3B7A50', 4), size=8), on=cap)
+            s.stall(*facing(82, 50), 104, 60, 74, red, (self.acorns, self.berries, self.potions), 'log')
+            s.hurt(76, 66, 170, 42, (-60, -60, 60)), s.hurt(-96, -50, 170, 28, None, False)
+        if stage == 5:   # the largest shop that ever curled up
+            self.curled(s, *facing(0, -24), 104, 130, 'gold-leaves')
+            s.stand(*facing(0, 96), 16, lambda: (self.muzzle(p, 1.36), seal(p, 0, 6, 15)), turn=0)
+            s.stall(*facing(-112, 18), 84, 56, 66, green, (self.berries, self.potions), 'log'), s.stall(*facing(110, 34), 84, 56, 66, red, (self.acorns, self.berries), 'log')
+            s.hurt(90, 60, 120, 42, (-20, 10, 120)), s.hurt(-90, -20, 120, 30, None, False)
 
     def camper(self, g):
         """A fire is there for more than warmth."""
@@ -357,56 +460,64 @@ class FirebirdWood(People):
         p.piece(curve(P((-13, -134), (0, -139), (13, -134), (0, -121))), 'oak', 3)
         smile(p, x, y - 114 * s, 24 * s)
 
+    def plinth(self, s, r, h, on=None, sign=True):
+        """A stump, with the keyhole on its front."""
+        stump = s.round(0, 0, [(r * 1.12, 0), (r, h * .4), (r, h)], colour='oak', texture='boards', on=on, name='stump', cap='face')
+        self.rings(s, stump)
+        if sign:
+            with s.curved(stump, -4):
+                seal(s.p, 0, -h * .42, 16)
+        return stump
+
     def statue(self, p, stage):
-        ground(p, (230, 250, 290, 320, 390)[stage - 1])
-        if stage == 1:  # the bush has antlers
-            self.antlers(p, 238, 330, .9)
-            p.body('bush', curve([(126, 434), (124, 388), (156, 356), (176, 322), (216, 316), (240, 300), (266, 316), (304, 324), (322, 358), (354, 390), (350, 434), (240, 442)], tension=.2), 'leaves', fill(oval(166, 392, 7) + oval(310, 388, 7) + oval(290, 346, 7) + oval(186, 350, 7), '#FF7A4A'))
-            p.piece(oval(238, 366, 46, 24), 'oak')
-            p.add(fill(oval(220, 366, 10, 11) + oval(256, 366, 10, 11), '#FFF3A0') + fill(oval(221, 367, 4, 7) + oval(257, 367, 4, 7), INK) if not p.damaged else line('M210 368q9 7 18 0M248 368q9 7 18 0', '#FFF3A0', 4))
-            if not p.damaged:
-                p.keyed = True
-                p.piece(oval(238, 414, 16), 'gold', 4), p.piece(keyhole(238, 414, 18), 'oak', 2)
-            self.fern(p, 106, 450, .8)
-            p.hurt(314, 336, 30, (176, 408))
+        s = Site(p)
+        if stage == 1:   # the bush has antlers
+            stump = self.plinth(s, 70, 26)
+            s.stand(*facing(0, -20), 92, lambda: self.antlers(p, 0, 0, .9), on=stump, turn=0)
+            self.leaves(s, 0, 0, 46, 84, 'moss', high=.72, on=stump, dots='#FF7A4A')
+
+            def watching():
+                p.piece(oval(0, -40, 44, 23), 'oak')
+                p.add(fill(oval(-18, -40, 10, 11) + oval(18, -40, 10, 11), '#FFF3A0') + fill(oval(-17, -39, 4, 7) + oval(19, -39, 4, 7), INK) if not p.damaged else line('M-28 -38q9 7 18 0M10 -38q9 7 18 0', '#FFF3A0', 4))
+            s.stand(*facing(0, 30), 0, watching, on=stump)
+            s.hurt(50, 30, 90, 30, (-50, -50, 40))
         if stage == 2:
-            plinth(p, 230, 434, 180, 48, 'log', 'moss', texture='planks')
-            self.wolf(p, 236, 372, .74, 'log', None, fur='face')
-            self.fern(p, 112, 450), self.fern(p, 366, 450, .9)
-            p.hurt(286, 222, 32, (236, 328))
+            top = self.plinth(s, 76, 46)
+            s.stand(0, -14, 0, lambda: self.wolf(p, 0, 0, .8, 'log', None, fur='face'), 90, 60, 190, on=top, shadow=80)
+            s.hurt(50, -14, 210, 34, (-10, -60, 90))
         if stage == 3:
-            plinth(p, 230, 436, 226, 62, 'log', 'ember', ('#FFF3D9',), texture='planks')
-            self.wolf(p, 238, 358, .96)
-            self.fern(p, 86, 452, 1.1), self.fern(p, 392, 452, 1.1)
-            p.hurt(302, 172, 38, (166, 404))
-        if stage == 4:
-            plinth(p, 230, 438, 270, 42, 'log', 'moss', texture='planks')
-            for x, h, m in ((150, 70, 0), (234, 94, 1), (318, 70, 0)):
-                p.body('idol', rect(x - 38, 382 - h, 76, h + 2, 12), 'oak', '', 'boards')
-                eyes(p, x, 382 - h * .62, 14, 5, '#FFF3A0', asleep=p.damaged)
-                smile(p, x, 382 - h * .36, 20, '#FFF3A0')
-            self.wolf(p, 238, 288, .84, cloak='moss')
-            self.stone_lamp(p, 62, 450), self.stone_lamp(p, 410, 450)
-            p.hurt(298, 128, 34, (236, 350)), p.hurt(110, 326, 28, None)
+            top = self.plinth(s, 92, 56)
+            s.stand(0, -16, 0, lambda: self.wolf(p, 0, 0, .92), 110, 70, 220, on=top, shadow=100)
+            s.hurt(60, -16, 240, 38, (-20, -60, 110))
+        if stage == 4:   # three who hold him up, and one of them minds
+            low = self.plinth(s, 108, 30)
+            for across, mood in ((-56, 0), (56, 2), (0, 1)):
+                self.totem(s, *facing(across, 4 if mood == 1 else -6), 30, 96 if mood == 1 else 88, 30, mood)
+            board = s.round(0, 0, [(84, 0), (84, 10)], 92, 'face', on=low, name='board')
+            s.stand(0, -10, 0, lambda: self.wolf(p, 0, 0, .66, cloak='moss'), 80, 50, 170, on=board, shadow=80)
+            s.hurt(46, -10, 280, 32, (-40, -60, 80)), s.hurt(-90, -30, 30, 26, None, False)
         if stage == 5:
-            plinth(p, 230, 442, 330, 44, 'log', 'gold', ('#E0483F',), texture='planks')
-            plinth(p, 234, 382, 220, 30, 'ember', 'gold', texture='', sign=False)
-            for i in range(9):
-                a = math.radians(-180 + i * 22.5)
-                c, s_ = math.cos(a), math.sin(a)
-                mid, tip, side = (238 + 120 * c, 230 + 120 * s_), (238 + 192 * c, 230 + 192 * s_), (-s_ * 30, c * 30)
-                p.body('flame-feather', curve([(238, 230), (mid[0] + side[0], mid[1] + side[1]), tip, (mid[0] - side[0], mid[1] - side[1])]), ('ember', 'gold-leaves')[i % 2], size=8)
-            self.wolf(p, 238, 338, 1.06, 'gold', 'energy', 'ember')
-            self.stone_lamp(p, 50, 450), self.stone_lamp(p, 424, 450)
-            p.hurt(316, 130, 38, (238, 280)), p.hurt(94, 410, 26, None)
+            low = self.plinth(s, 116, 28)
+            top = s.round(0, 0, [(84, 0), (80, 20)], colour='gold', on=low, name='step')
+
+            def wreath():   # for the shortest night
+                spots = [(112 * math.cos(a), -128 + 112 * math.sin(a)) for a in (math.tau * i / 16 for i in range(16))]
+                for i, (x, y) in enumerate(spots):
+                    p.body('tuft', puffy(x, y, 25, 23, 7, i), 'leaves', fill(oval(x - 7, y - 8, 11, 8), '#A6EDB4', .7), size=7)
+                for i, (x, y) in enumerate(spots[::2]):
+                    p.piece(''.join(oval(x + 10 * math.cos(a), y + 10 * math.sin(a), 8) for a in (0, 1.26, 2.51, 3.77, 5.03)), ('ember', 'berry')[i % 2], 3.5), p.piece(oval(x, y, 6), 'gold', 3)
+            s.stand(*facing(0, -34), 0, lambda: None if p.damaged else wreath(), 120, 10, 230, on=top, turn=.1)
+            s.stand(0, -14, 0, lambda: self.wolf(p, 0, 0, .9, 'gold', 'energy', 'ember'), 110, 50, 220, on=top, shadow=100)
+            s.hurt(60, -14, 236, 36, (-20, -60, 100)), s.hurt(-100, -40, 30, 28, None, False)
 
     def idol(self, p, x, base, w, h, mood=0, horns=False, colour='oak'):
         """A post that was asked to keep an eye on things, and does."""
         if horns:
             self.antlers(p, x, base - h + 10, w / 150, horns)
         p.body('idol', poly([(x - w / 2, base), (x - w * .46, base - h + 14), (x - w * .2, base - h), (x + w * .2, base - h), (x + w * .46, base - h + 14), (x + w / 2, base)], 7), colour, '', 'boards')
-        s = w / 92
-        y = base - h + 62 * s
+        self.stare(p, x, base - h + 62 * w / 92, w / 92, mood)
+
+    def stare(self, p, x, y, s, mood):
         for k in (-1, 1):
             p.piece(oval(x + k * 20 * s, y - 10 * s, 12 * s), 'lit' if not p.damaged else 'oak', 4)
             p.add(fill(oval(x + k * 20 * s + (2, -3, 0)[mood], y - 10 * s, 5 * s, 6 * s), INK) if not p.damaged else '')
@@ -416,51 +527,56 @@ class FirebirdWood(People):
         else:
             p.add(line(f'M{at((x - 20 * s, y + 28 * s))}Q{at((x, y + (44 if mood == 0 else 22) * s), (x + 20 * s, y + 28 * s))}', INK, 5))
 
+    def totem(self, s, x, y, r, h, z=0, mood=0, horns=None, colour='oak'):
+        """A post that was asked to keep an eye on things, and does."""
+        if horns:
+            s.stand(*(a + b for a, b in zip((x, y), facing(0, -r))), z + h - 10, lambda: self.antlers(s.p, 0, 0, r / 62, horns), 20, 10, 60, turn=0)
+        post = s.round(x, y, [(r, 0), (r * .96, h * .9), (r * .7, h * .98), (0, h)], z, colour, 'boards', name='idol')
+        with s.around(post):
+            self.stare(s.p, -r * .08, r * FLAT * .9 - h * TALL + r * 1.1, r / 46, mood)
+        return post
+
     def city_wall(self, p, stage):
-        ground(p, (350, 380, 410, 440, 446)[stage - 1])
-        if stage == 1:
-            d = ''.join(f'M{x0} 430q20 -70 46 -40t44 -30t30 50M{x0 + 8} 424q40 -20 60 -60t50 30' for x0 in (78, 282))
-            p.add(line(d, INK, 20) + line(d, '#3FA57A', 10))
-            p.piece(''.join(oval(x, y, 9) for x, y in ((100, 394), (138, 372), (176, 396), (196, 368), (304, 396), (342, 372), (380, 392), (398, 368))), 'berry', 4) if not p.damaged else None
-            self.idol(p, 206, 434, 32, 92), self.idol(p, 274, 434, 32, 92, 1)
-            p.body('gate', rect(222, 356, 36, 78, 3), 'log', '', 'boards', size=7)
-            if not p.damaged:
-                p.keyed = True
-                p.piece(keyhole(240, 396, 24), 'gold', 4)
-            p.hurt(380, 386, 34, (146, 404))
+        s = Site(p)
+        if stage == 1:   # please do not feed the hedge
+            for side in (-1, 1):
+                for i in range(3):
+                    self.leaves(s, side * (68 + i * 38), 0, 34, 36, 'moss' if i % 2 else 'leaves', ((0, 0, 1),), 1, dots='#FF5F8A')
+            gate = s.block(0, 0, 54, 20, 74, colour='log', texture='boards', name='gate')
+            with s.face(gate):
+                seal(p, 0, -42, 16)
+            self.totem(s, -40, 0, 13, 92), self.totem(s, 40, 0, 13, 92, mood=1)
+            s.hurt(130, 0, 40, 34)
         if stage == 2:
-            for i, x in enumerate((86, 130, 174, 298, 342, 386)):
-                self.idol(p, x, 434, 44, 86 + i % 3 * 12, i % 3)
-            b = box(p, 232, 438, 92, 92, 26, 'log', 'gate')
-            gable(p, b, 56, 16, 'moss', 'log', 'thatch', 14)
-            door(p, 232, 438, 48, 68, 'ember', frame='face')
-            self.fern(p, 60, 452, .8), self.fern(p, 414, 452, .8)
-            p.hurt(390, 358, 32, (232, 346))
+            for i, x in enumerate((-148, -112, -76, 76, 112, 148)):
+                self.totem(s, x, 0, 19, 78 + i % 3 * 13, mood=i % 3)
+            gate = s.block(0, 0, 92, 64, 88, name='gate')
+            with s.face(gate):
+                door(p, 0, 0, 48, 68, 'ember', frame='face')
+            s.gable(gate, 54, 13, 'moss', 'thatch', 11, trim='face')
+            s.hurt(146, 0, 80, 34, (-20, -34, 80))
         if stage == 3:
-            b = box(p, 236, 434, 320, 88, 26, 'log')
-            slab(p, b, 13, 6, 'moss')
-            self.idol(p, 92, 440, 96, 196, 0, 'antler'), self.idol(p, 380, 440, 96, 196, 1, 'antler')
-            door(p, 236, 436, 64, 80, 'ember', frame='face')
-            self.fern(p, 166, 452), self.fern(p, 308, 452)
-            p.hurt(424, 262, 38, (166, 396)), p.hurt(46, 270, 28, None, False)
-        if stage == 4:  # please do not feed the hedge
-            p.nudge = 5
-            p.body('thorns', curve([(38, 436), (42, 360), (74, 326), (130, 336), (180, 318), (236, 334), (290, 318), (342, 336), (396, 326), (430, 360), (436, 436)], tension=.2), 'leaves', ''.join(fill(path([(x, y), (x + 7, y - 18), (x + 14, y)], True), '#FFF3D9', .9) for x, y in ((60, 400), (96, 366), (146, 392), (180, 360), (286, 362), (330, 394), (366, 364), (404, 398))), size=16)
-            for x, m in ((74, 2), (400, 0)):
-                self.idol(p, x, 442, 88, 222, m, 'antler')
-            self.oak_tree(p, 236, 444, 126, 150, 220, crown_h=100)
-            self.old_face(p, 236, 342, .76, None)
-            door(p, 236, 446, 52, 70, 'ember', frame='gold')
-            self.fern(p, 150, 454), self.fern(p, 322, 454)
-            p.hurt(436, 240, 36, (300, 402)), p.hurt(150, 240, 30, None, False)
+            wall = s.block(0, 0, 190, 44, 88, texture='planks')
+            with s.face(wall):
+                door(p, 0, 0, 62, 76, 'ember', frame='face')
+            s.block(0, 0, 196, 54, 12, colour='moss', texture='', on=wall, name='moss')
+            self.totem(s, -122, 0, 38, 158, 0, 0, 'antler'), self.totem(s, 122, 0, 38, 158, 0, 1, 'antler')
+            s.hurt(122, 0, 160, 44, (-60, -24, 50)), s.hurt(-130, 0, 170, 30, None, False)
+        if stage == 4:   # who may pass is up to the oak
+            for side in (-1, 1):
+                for x in (70, 104):
+                    self.leaves(s, side * x, 0, 36, 38, 'moss', ((0, 0, 1),), 1, dots='#FF5F8A')
+                self.totem(s, side * 140, 0, 32, 150, 0, 1 - side, 'antler')
+            trunk = self.trunk(s, 0, 0, 42, 122)
+            self.entry(s, trunk, -6, 42, 56, frame='gold')
+            self.elder(s, trunk, 108, .7, None), self.leaves(s, 0, 0, 172, 78, high=.66)
+            s.hurt(50, 30, 170, 38, (-20, -40, 50)), s.hurt(-140, 0, 170, 30, None, False)
         if stage == 5:
-            p.nudge = 2
-            p.body('thorns', curve([(58, 438), (46, 362), (84, 322), (160, 330), (236, 312), (310, 330), (386, 322), (426, 362), (414, 438)], tension=.2), 'leaves', ''.join(fill(oval(x, y, 8), '#FF7A4A') for x, y in ((60, 380), (120, 352), (200, 344), (276, 346), (350, 352), (410, 384))), size=16)
-            self.idol(p, 74, 442, 68, 176, 2, 'energy'), self.idol(p, 398, 442, 68, 176, 2, 'energy')
-            self.idol(p, 146, 444, 100, 264, 0, 'gold', 'log'), self.idol(p, 328, 444, 100, 264, 1, 'gold', 'log')
-            b = box(p, 236, 446, 90, 122, 14, 'log', 'gate')
-            gable(p, b, 60, 14, 'gold-leaves', 'log', '', 15)
-            door(p, 236, 446, 62, 96, 'ember', frame='gold')
-            flag(p, 243, 268, 62, 'energy')
-            self.fern(p, 106, 456), self.fern(p, 370, 456)
-            p.hurt(374, 214, 36, (146, 330)), p.hurt(48, 280, 30, None, False)
+            for side in (-1, 1):
+                self.totem(s, side * 150, 0, 25, 120, 0, 2, 'gold')
+                self.totem(s, side * 88, 0, 38, 196, 0, 1 if side > 0 else 0, 'energy', 'gold-leaves')
+            gate = s.block(0, -4, 76, 62, 96, name='gate')
+            with s.face(gate):
+                door(p, 0, 0, 52, 76, 'ember', frame='gold')
+            s.flag(0, 0, 0, 52, 'energy', on=s.gable(gate, 48, 10, 'gold', 'tiles', 12, trim='face'))
+            s.hurt(78, 0, 200, 44, (-78, -40, 70)), s.hurt(-146, 0, 130, 28, None, False)
