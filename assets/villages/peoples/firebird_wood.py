@@ -277,7 +277,7 @@ class FirebirdWood(People):
     def home(self, p, stage):
         s = Site(p)
         if stage == 1:   # not quite hatched
-            nest = s.round(0, 0, [(64, 0), (94, 20), (92, 40), (70, 42)], colour='straw', texture='thatch', name='nest', cap='oak', soft=True)
+            nest = s.round(0, 0, [(70, 0), (104, 22), (102, 44), (82, 50)], colour='straw', texture='thatch', name='nest', cap='oak', soft=True)
             egg = s.round(0, 0, [(56, 0), (70, 34), (66, 72), (46, 112), (20, 132), (0, 136)], -20, 'face', name='egg', on=nest, soft=True)
             with s.around(egg):
                 p.add(fill(oval(-36, -76, 9) + oval(36, -92, 8) + oval(46, -44, 9) + oval(-8, -116, 7), '#CB9A74', .7))
@@ -332,7 +332,8 @@ class FirebirdWood(People):
     def peep(self, s, egg):
         """Somebody looks out already."""
         with s.around(egg):
-            window(s.p, 0, -94, 24, 24, 'round', 'moss')
+            s.p.piece(path([(-46, -84), (-34, -104), (-18, -96), (-2, -110), (14, -97), (32, -105), (44, -86), (30, -66), (14, -72), (0, -60), (-16, -72), (-32, -64)], True), 'oak', 4)
+            s.p.add('' if s.p.damaged else fill(oval(-15, -85, 10, 11) + oval(13, -85, 10, 11), '#FFF3A0')), eyes(s.p, -1, -84, 14, 5, asleep=s.p.damaged)
 
     def berries(self, p, x, y):
         heap(p, x, y, 'berry', 8, (4, 3, 2))
@@ -466,7 +467,7 @@ class FirebirdWood(People):
         self.rings(s, stump)
         if sign:
             with s.curved(stump, -4):
-                seal(s.p, 0, -h * .42, 16)
+                seal(s.p, 0, -h * .4, min(16, h * .36))
         return stump
 
     def statue(self, p, stage):

@@ -293,12 +293,18 @@ class MossHollow(People):
         green, blue = (MOSS, '#FFF6DC'), ('#6A8AE0', '#FFF6DC')
         if stage == 1:   # it comes with the high water
             s.pool(0, 0, 270, 200, '#5FC8A0', '#C6E87A')
-            raft = s.block(0, 0, 184, 96, 22, colour='bark', texture='boards', name='raft')
-            with s.face(raft):
-                seal(p, 0, -10, 12)
-            self.wares(s, raft, 150, (self.shrooms, self.soup, self.soaps, self.shrooms))
-            s.stand(66, 36, 0, lambda: self.lamp(p, 0, 0, 104), on=raft)
-            s.hurt(70, -20, 20, 30)
+            s.stand(*facing(-70, -10), 26, lambda: p.body('tail', poly([(24, 10), (-46, -62), (-40, -14), (-20, 14)], 9), 'rubber', size=8), turn=0)
+            duck = s.round(0, 0, [(70, 0), (96, 24), (96, 42), (80, 58)], 4, 'rubber', name='duck', cap='belly', soft=True)
+            with s.curved(duck, -14):
+                seal(p, 0, -38, 14)
+
+            def head():
+                p.body('head', oval(0, -40, 40, 37), 'rubber', fill(oval(-16, -58, 9, 6), '#FFF', .8), size=10)
+                eyes(p, 6, -46, 15, 6.5, asleep=p.damaged), p.piece(curve([(-12, -32), (8, -37), (28, -32), (24, -20), (8, -15), (-8, -20)]), 'cap', 4)
+            s.stand(*facing(58, 24), 46, head, 40, 20, 80, turn=0)
+            for across, ware in () if p.damaged else ((-50, self.shrooms), (-4, self.soup)):
+                s.stand(*facing(across, 6), 0, lambda: ware(p, 0, 0), on=duck)
+            s.hurt(-70, -50, 56, 32, (20, -60, 30), False)
         if stage == 2:
             stalk = s.round(0, 34, [(20, 0), (15, 118)], colour='stalk', name='stalk')
             table = s.block(0, -26, 156, 42, 42, colour='bark', texture='boards', name='counter')

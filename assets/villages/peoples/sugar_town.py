@@ -433,7 +433,7 @@ class SugarTown(People):
         top = self.cake(s, 0, 0, r, h, colour, icing, on, deep=h * .3)
         if sign:
             with s.curved(top.wall, -4):
-                seal(s.p, 0, -h * .36, 16)
+                seal(s.p, 0, -h * .36, min(16, h * .34))
         return top
 
     def macaron(self, s, on, r, colour):
