@@ -29,15 +29,6 @@ class MossHollow(People):
         p.body(name, poly(P((-48, -12), (-50, -182), (46, -182), (46, -86), (70, -66), (108, -56), (120, -34), (118, -12)), 13 * s), colour, inside, light=.7)
         return (x - way * 2 * s, base - 182 * s)
 
-    def lamp(self, p, x, y, h=60):
-        """Fireflies, employed by the hour."""
-        if p.damaged:
-            return
-        p.add(line(f'M{x} {y}V{y - h}h16v8', INK, 10) + line(f'M{x} {y}V{y - h}h16v8', '#946549', 4))
-        p.add(fill(oval(x + 16, y - h + 24, 25), '#FFE27A', .3))
-        p.piece(rect(x + 6, y - h + 8, 20, 27, 7), 'glass', 4)
-        p.add(fill(oval(x + 13, y - h + 18, 3) + oval(x + 20, y - h + 25, 3) + oval(x + 14, y - h + 29, 2.5), '#F5A81E'))
-
     def lily(self, p, x, y, s=1, flower=True):
         if p.damaged:
             return
@@ -294,7 +285,7 @@ class MossHollow(People):
         if stage == 1:   # it comes with the high water
             s.pool(0, 0, 270, 200, '#5FC8A0', '#C6E87A')
             s.stand(*facing(-70, -10), 26, lambda: p.body('tail', poly([(24, 10), (-46, -62), (-40, -14), (-20, 14)], 9), 'rubber', size=8), turn=0)
-            duck = s.round(0, 0, [(70, 0), (96, 24), (96, 42), (80, 58)], 4, 'rubber', name='duck', cap='belly', soft=True)
+            duck = s.round(0, 0, [(70, 0), (96, 24), (96, 42), (80, 58)], 2, 'rubber', name='duck', cap='belly', soft=True)
             with s.curved(duck, -14):
                 seal(p, 0, -38, 14)
 
@@ -304,7 +295,7 @@ class MossHollow(People):
             s.stand(*facing(58, 24), 46, head, 40, 20, 80, turn=0)
             for across, ware in () if p.damaged else ((-50, self.shrooms), (-4, self.soup)):
                 s.stand(*facing(across, 6), 0, lambda: ware(p, 0, 0), on=duck)
-            s.hurt(-70, -50, 56, 32, (20, -60, 30), False)
+            s.hurt(-70, -50, 56, 32, (20, -60, 30))
         if stage == 2:
             stalk = s.round(0, 34, [(20, 0), (15, 118)], colour='stalk', name='stalk')
             table = s.block(0, -26, 156, 42, 42, colour='bark', texture='boards', name='counter')
