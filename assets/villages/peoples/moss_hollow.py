@@ -217,8 +217,8 @@ class MossHollow(People):
             low, shaft, rim = self.wellington(s, *facing(-40, 0), 54, 8, 'cap-blue', 'cap-blue')
             self.entry(s, low, -14, 42, 56)
             sock = s.round(0, 0, [(42, -10), (46, 16), (42, 42), (24, 54), (0, 56)], colour='stalk', on=rim, name='sock', soft=True)
-            for up in (4, 22, 40):
-                s.hoop(sock, up, 46 if up < 30 else 43, 'cap', 9)
+            for up in (2, 18, 34):
+                s.belt(sock, up, 8, 'cap')
             s.stand(low.x + 62, low.y - 10, 46, lambda: (p.piece(poly([(0, 0), (-32, -20), (-32, 20)], 6) + poly([(0, 0), (32, -20), (32, 20)], 6), 'cap'), p.piece(oval(0, 0, 9), 'gold', 4)))
             s.hurt(70, 0, 60, 32, (-40, -40, 40))
         if stage == 2:   # left foot, spring
@@ -368,7 +368,7 @@ class MossHollow(People):
     def plinth(self, s, r, h, colour='bark', on=None, sign=True):
         """A stump under moss, with the keyhole on its front."""
         stump = s.round(0, 0, [(r * 1.06, 0), (r * .98, h * .4), (r, h)], colour=colour, on=on, texture='boards' if colour == 'bark' else None, name='stump', cap='moss')
-        s.hoop(stump, h - 4, r, 'moss', 12)
+        s.belt(stump, h - 11, 11, 'moss')
         if sign:
             with s.curved(stump, -4):
                 seal(s.p, 0, -h * .45, 16)
@@ -409,11 +409,11 @@ class MossHollow(People):
             s.hurt(50, 0, 250, 34, (-30, -80, 80)), s.hurt(-90, -40, 40, 28, None, False)
         if stage == 5:
             base = s.round(0, 0, [(122, 0), (116, 26)], colour='stalk', name='step', cap='moss')
-            s.hoop(base, 22, 117, 'gold', 10)
+            s.belt(base, 16, 10, 'gold')
             with s.curved(base, -4):
                 seal(p, 0, -12, 13)
             foam = self.tub(s, 104, 78, 'cap', base, False)
-            s.hoop(s.solids[-2], 54, 98, 'gold', 10)
+            s.belt(s.solids[-2], 48, 10, 'gold')
             s.stand(0, 6, -6, lambda: self.croc(p, 0, 60, 1.12, 'gold', 'energy', belly='stalk', bathing=True), 110, 40, 210, on=foam, turn=.1)
             s.stand(0, 0, -6, lambda: p.piece(puffy(0, 22, 94, 22, 12), 'ivory', 4.5), 110, 40, 20, on=foam)
             s.hurt(60, 0, 260, 40, (-60, -90, 80)), s.hurt(-100, -60, 90, 30, None, False)
@@ -422,7 +422,7 @@ class MossHollow(People):
         """A plant that collects rain, secrets, and now and then a hat."""
         p = s.p
         jug = s.round(x, y, [(r * .5, 0), (r * .96, h * .2), (r, h * .36), (r * .7, h * .68), (r * .78, h * .86), (r * .98, h)], colour=colour, name='pitcher', cap='bark', soft=True)
-        s.hoop(jug, h - 2, r, 'cap', 10)
+        s.belt(jug, h - 11, 11, 'cap')
         with s.around(jug):
             eyes(p, -2, -h * .46, r * .36, r * .17, asleep=p.damaged), smile(p, -2, -h * .32, r * .42)
         s.stand(*(a + b for a, b in zip((x, y), facing(0, -r))), h - 8, lambda: p.body('lid', curve([(-r * .6, 8), (-r, -r * .6), (0, -r * 1.2), (r, -r * .6), (r * .6, 8)]), 'leaf', line(f'M0 0V{num(-r)}', '#2A8746', 4), size=8))

@@ -235,7 +235,7 @@ class SugarTown(People):
         s = Site(p)
         if stage == 1:   # soft, and quiet inside
             soft = s.round(0, 0, [(68, 0), (82, 12), (82, 80), (66, 96), (0, 98)], colour='vanilla', name='marshmallow', soft=True)
-            s.hoop(soft, 76, 82, 'icing', 20)
+            s.belt(soft, 58, 18, 'icing')
             self.entry(s, soft, -6, 46, 58, frame='mint')
             s.stand(0, 0, 4, lambda: self.steam(p), on=self.bar(s, 22, 16, 28, 28, 34, on=soft))
             s.hurt(40, -20, 84, 36, (-40, -50, 40))
@@ -257,7 +257,7 @@ class SugarTown(People):
                 d = 'M40 -74C-24 -92 -24 -4 40 -18'
                 p.add(line(d, INK, 31) + line(d, '#F2463C', 24) + line('M30 -76C-18 -84 -16 -36 -4 -26', '#FFB09A', 6))
             s.solids.append(grip)
-            s.hoop(mug, 104, 80, 'vanilla', 9)
+            s.belt(mug, 98, 10, 'vanilla')
             self.entry(s, mug, -16)
             with s.curved(mug, 40):
                 window(p, 0, -66, 28, 28, 'round', 'vanilla')
