@@ -413,6 +413,13 @@ class Site:
         x, y = cx + r * math.sin(a), cy + r * math.cos(a) * FLAT
         return self.frame_of(solid, f'matrix({math.cos(a) * self.unit:.3f} {-math.sin(a) * FLAT * self.unit:.3f} 0 {TALL * self.unit:.3f} {num(x)} {num(y)})')
 
+    def doorway(self, wall, turn=-4, w=46, h=66, colour='wood', frame=None, up=0):
+        """A door in something round, whose foot may be narrower than its belly."""
+        forms = wall.forms[:]
+        with self.curved(wall, turn):
+            door(self.p, 0, (wall.profile[0][0] - wall.w / 2) * FLAT / TALL - 1 - up, w, h, colour, frame=frame)
+        wall.forms = forms   # it doesn't reach out of the wall
+
     def around(self, solid, like=None):
         """Draw on something turned as we see it, round the middle of its foot; `like` takes the place of another solid, to draw what stands behind or before that."""
         like = like or solid

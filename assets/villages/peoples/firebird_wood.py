@@ -42,7 +42,7 @@ class FirebirdWood(People):
         d = ''.join(f'M{at(*P((k * 14, 0)))}Q{at(*P((k * 24, -34), (k * 60, -48)))}Q{at(*P((k * 84, -60), (k * 82, -96)))}M{at(*P((k * 40, -38)))}Q{at(*P((k * 42, -60), (k * 36, -78)))}M{at(*P((k * 66, -52)))}Q{at(*P((k * 94, -50), (k * 104, -70)))}' for k in (-1, 1))
         p.add(f'<g id="{p.call(name)}">' + line(d, INK, 15 * s + 6) + line(d, flat, 15 * s - 3) + '</g>')
 
-    def old_face(self, p, x, y, s, beard='moss', mood=0):
+    def old_face(self, p, x, y, s, beard='moss'):
         """A face in the bark; (x, y) is the nose."""
         for k in (-1, 1):
             p.piece(oval(x + k * 28 * s, y - 22 * s, 14 * s, 15 * s), 'lit' if not p.damaged else 'oak', 5)
@@ -66,15 +66,12 @@ class FirebirdWood(People):
                        + (''.join(fill(oval(u + q * i, v + q * j, 6), dots) for i, j in ((-.5, 0), (.1, -.5), (.4, .2))) if dots else ''), size=9, light=.4)
         return s.stand(x, y, z, draw, r, 10, r * high, on=on, shadow=r * 1.6, turn=0)
 
-    def trunk(self, s, x, y, r, h, on=None, colour='oak'):
+    def trunk(self, s, x, y, r, h):
         """One can live in it; everything drawn on it is drawn as we see it."""
-        return s.round(x, y, [(r * 1.4, 0), (r * 1.12, h * .1), (r, h * .3), (r * .94, h * .7), (r * 1.06, h)], colour=colour, on=on, texture='boards', name='trunk', cap='face', soft=True)
+        return s.round(x, y, [(r * 1.4, 0), (r * 1.12, h * .1), (r, h * .3), (r * .94, h * .7), (r * 1.06, h)], colour='oak', texture='boards', name='trunk', cap='face', soft=True)
 
-    def entry(self, s, wall, turn=-4, w=46, h=66, colour='ember', frame='face', up=0):
-        """A door in something round, whose foot may be wider or narrower than the rest."""
-        with s.curved(wall, turn):
-            door(s.p, 0, (wall.profile[0][0] - wall.w / 2) * FLAT / TALL - 1 - up, w, h, colour, frame=frame)
-        del wall.forms[1:]   # it doesn't reach out of the wall
+    def entry(self, s, wall, turn=-4, w=46, h=66, frame='face', up=0):
+        s.doorway(wall, turn, w, h, 'ember', frame, up)
 
     def elder(self, s, trunk, up, size, beard='moss'):
         """The tree's face, `up` from its foot; moustache and beard may be wider than the trunk."""
@@ -89,14 +86,14 @@ class FirebirdWood(People):
         with s.around(stump):
             s.p.add(line(''.join(oval(0, -stump.h * TALL, r * k, r * k * FLAT) for k in (.74, .46, .2)), '#A97854', 3.6))
 
-    def perch(self, s, x, y, z, colour='ember', flagged=False):
+    def perch(self, s, x, y, z, flagged=False):
         """A house in the branches."""
         hut = s.block(x, y, 58, 50, 46, z, name='tree-house')
         with s.face(hut):
             window(s.p, 0, -24, 24, 26, 'square', 'face')
         with s.face(hut, 'right'):
             window(s.p, 0, -24, 24, 26, 'square', 'face')
-        roof = s.gable(hut, 38, 11, colour, 'shingles', 9, trim='face')
+        roof = s.gable(hut, 38, 11, 'ember', 'shingles', 9, trim='face')
         if flagged:
             s.flag(0, 0, 0, 42, 'energy', on=roof)
 
@@ -247,13 +244,13 @@ class FirebirdWood(People):
                 s.p.add(line(up, INK, 34) + line(up, '#E0483F', 25) + f'<path d="{up}" stroke="#FFF6DC" stroke-width="25" stroke-dasharray="8 10" stroke-linecap="butt"/>')
         s.stand(x, y, 0, draw, 12, 12, h - 10)
 
-    def hut(self, s, w, d, h, z=0, on=None, panes=True):
+    def hut(self, s, w, d, h, z=0, on=None):
         """Logs, with their ends at the corners."""
         hut = s.block(0, 0, w, d, h, z, on=on, name='hut')
         for side, long in (('front', w), ('right', d)):
             with s.face(hut, side):
                 s.p.add(f'<path d="{"".join(oval(k * (long / 2 - 8), -10 - i * 17, 7.5) for i in range(int((h - 4) / 17)) for k in (-1, 1))}" fill="{"#FFE9CB" if side == "front" else "#B98F86"}" stroke="{s.p.ink}" stroke-width="3"/>')
-                if panes and side == 'right':
+                if side == 'right':
                     window(s.p, 0, -h * .5, 28, 30, 'square', 'face')
         return hut
 
@@ -347,7 +344,7 @@ class FirebirdWood(People):
             p.piece(oval(x + dx, y - 13, 13), c, 4), p.piece(rect(x + dx - 5, y - 36, 10, 13, 2), 'face', 3.5)
             p.add(fill(oval(x + dx - 4, y - 17, 3), '#FFF', .9))
 
-    def curled(self, s, x, y, r, h, colour='hedgehog', load=3):
+    def curled(self, s, x, y, r, h, colour='hedgehog'):
         """Self-service: take an apple, leave a coin. Every spine stands where it grows."""
         p, spines = s.p, []
         for up in range(4, 90, 15):
@@ -366,7 +363,7 @@ class FirebirdWood(People):
         coat.art.append(f'<g stroke="{p.ink}" stroke-width="3">' + ''.join(f'<path d="{d}" fill="{tones[1 if side < -.25 else 2 if side > .5 else 0]}"/>' for _, d, side in sorted(spines)) + '</g>')
         coat.forms.append((f'#{name}-form', 0, 0, ''))
         s.solids.append(coat)
-        for across, near, up, tone in ((-.5, .1, .92, 'red'), (.42, -.1, .98, 'gold'), (0, .42, 1.02, 'red'))[:load]:
+        for across, near, up, tone in ((-.5, .1, .92, 'red'), (.42, -.1, .98, 'gold'), (0, .42, 1.02, 'red')):
             (u, v), q = facing(across * r, near * r), r * .24
             s.stand(x + u, y + v, h * up, lambda: None if p.damaged else (p.add(line(f'M0 {num(-q * 1.7)}q2 -10 10 -14', INK, 5)), p.body('apple', oval(0, -q, q), tone, fill(oval(-q * .3, -q * 1.4, q * .24), '#FFF', .85), size=7, ink=5)))
         return coat
@@ -445,15 +442,14 @@ class FirebirdWood(People):
         face(g, 6, -106, iris='#F0A03E', gap=20, nose='#3E2A48', brow='#4E5C86')
         g.add(line('M48 -44L116 -88', INK, 11) + line('M48 -44L116 -88', '#B97A4E', 4.6) + cut('M100 -96L118 -108Q130 -106 132 -92L114 -79Q102 -82 100 -96Z', '#FFF9EE', 4.4) + fill('M112 -80L130 -92L131 -86L117 -77Z', '#E0A25A') + arm([(30, -56), (46, -28), (62, -54)], '#6F7FA8', '#E9EDF8') + arm([(-30, -58), (-58, -42), (-38, -26)], '#6F7FA8', '#E9EDF8'))
 
-    def wolf(self, p, x, y, s, colour='wolf', horns='antler', cloak=None, fur='ivory', busy=False):
+    def wolf(self, p, x, y, s, colour='wolf', horns='antler', cloak=None, fur='ivory'):
         """The shepherd of the wood, still small; (x, y) is between its paws."""
         P = lambda *pts: [(x + a * s, y + b * s) for a, b in pts]
         self.antlers(p, x, y - 196 * s, .84 * s, horns) if horns else None
         p.body('tail', curve(P((42, -18), (96, -24), (124, -64), (116, -92), (92, -82), (84, -56), (46, -46))), colour, fill(oval(x + 112 * s, y - 82 * s, 19 * s), p.colour(fur)), size=8)
         p.body('trunk', curve(P((-56, -4), (-54, -64), (-36, -116), (36, -116), (54, -64), (56, -4))), colour)
         for k in (-1, 1):
-            if k < 0 or not busy:
-                p.body('paw', poly(P((k * 8, 0), (k * 10, -62), (k * 34, -62), (k * 42, 0)), 10 * s), colour, line(path(P((k * 19, 0), (k * 19, -10))) + path(P((k * 31, 0), (k * 31, -10))), INK, 3.5, .6), size=8)
+            p.body('paw', poly(P((k * 8, 0), (k * 10, -62), (k * 34, -62), (k * 42, 0)), 10 * s), colour, line(path(P((k * 19, 0), (k * 19, -10))) + path(P((k * 31, 0), (k * 31, -10))), INK, 3.5, .6), size=8)
             p.body('ear', poly(P((k * 26, -186), (k * 52, -238), (k * 68, -172)), 6 * s), colour, fill(path(P((k * 38, -190), (k * 52, -220), (k * 60, -180)), True), '#F29AA8'), size=7)
         p.body('chest', poly(P((-38, -112), (38, -112), (30, -74), (14, -82), (0, -54), (-14, -82), (-30, -74)), 5 * s), cloak or fur, size=8)
         p.body('face', poly(P((0, -212), (44, -196), (64, -160), (84, -128), (54, -126), (30, -100), (0, -92), (-30, -100), (-54, -126), (-84, -128), (-64, -160), (-44, -196)), 11 * s), colour, fill(curve(P((0, -150), (40, -140), (70, -128), (40, -98), (0, -88), (-40, -98), (-70, -128), (-40, -140))), p.colour(fur)))
@@ -461,13 +457,12 @@ class FirebirdWood(People):
         p.piece(curve(P((-13, -134), (0, -139), (13, -134), (0, -121))), 'oak', 3)
         smile(p, x, y - 114 * s, 24 * s)
 
-    def plinth(self, s, r, h, on=None, sign=True):
+    def plinth(self, s, r, h):
         """A stump, with the keyhole on its front."""
-        stump = s.round(0, 0, [(r * 1.12, 0), (r, h * .4), (r, h)], colour='oak', texture='boards', on=on, name='stump', cap='face')
+        stump = s.round(0, 0, [(r * 1.12, 0), (r, h * .4), (r, h)], colour='oak', texture='boards', name='stump', cap='face')
         self.rings(s, stump)
-        if sign:
-            with s.curved(stump, -4):
-                seal(s.p, 0, -h * .4, min(16, h * .36))
+        with s.curved(stump, -4):
+            seal(s.p, 0, -h * .4, min(16, h * .36))
         return stump
 
     def statue(self, p, stage):

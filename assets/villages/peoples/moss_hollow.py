@@ -38,10 +38,10 @@ class MossHollow(People):
                 p.piece(f'M{at((-12 * s, -6 * s))}Q{at((-18 * s, -20 * s), (-6 * s, -26 * s))}Q{at((0, -34 * s), (6 * s, -26 * s))}Q{at((18 * s, -20 * s), (12 * s, -6 * s))}Z', 'pink', 4)
         p.stamp(f'lily-{s * 10:.0f}', x, y, draw)
 
-    def hat(self, s, on, r, h, colour='cap', z=-8):
+    def hat(self, s, on, r, h, colour='cap'):
         """The hat of a mushroom, with dots that lie on it."""
         p, rise = s.p, [math.radians(a) for a in range(0, 91, 10)]
-        hat = s.round(0, 0, [(r * .9, 0)] + [(r * math.cos(a), 9 + h * math.sin(a)) for a in rise], z, colour, on=on, name='hat')
+        hat = s.round(0, 0, [(r * .9, 0)] + [(r * math.cos(a), 9 + h * math.sin(a)) for a in rise], -8, colour, on=on, name='hat')
         hat.peak = hat.x, hat.y, hat.top
         for turn, up, size in ((-58, 24, .13), (-30, 54, .15), (-14, 16, .12), (16, 40, .16), (44, 14, .11), (62, 48, .12), (10, 74, .12), (86, 20, .1), (-84, 44, .1)):
             a, b = math.radians(turn), math.radians(up)
@@ -64,23 +64,20 @@ class MossHollow(People):
         top.stalk = stalk
         return top
 
-    def entry(self, s, wall, turn=-4, w=46, h=68, colour='bark', frame='belly', key=True):
-        """A door in something round."""
-        with s.curved(wall, turn):
-            door(s.p, 0, -1, w, h, colour, frame=frame, key=key)
-        del wall.forms[1:]   # it doesn't reach out of the wall
+    def entry(self, s, wall, turn=-4, w=46, h=68, colour='bark', frame='belly'):
+        s.doorway(wall, turn, w, h, colour, frame)
 
-    def wellington(self, s, x, y, r, h, colour='rubber', foot='cap', way=(1, 0), long=1.8, rim='stalk', on=None, inside='bark'):
+    def wellington(self, s, x, y, r, h, colour='rubber', foot='cap', way=(1, 0), long=1.8, rim='stalk', inside='bark'):
         """Size 900. The toe points to `way`; returns foot and shaft."""
-        x, y, z = s.place(on, x, y, 0)
         p, ankle, toe, tx, ty = s.p, r * 1.45, r * .84, x + way[0] * r * long, y + way[1] * r * long
         turn = [math.tau * i / 20 for i in range(20)]
-        ring = lambda a, b, c, q: [s.at(a + q * math.cos(t), b + q * math.sin(t), z + c) for t in turn]
-        ball = lambda a, b, c, q: [(u + q * s.unit * math.cos(t), v + q * s.unit * math.sin(t)) for u, v in (s.at(a, b, z + c),) for t in turn]
-        low = Solid(x, y, z, 2 * r, 2 * r, ankle)
+        ring = lambda a, b, c, q: [s.at(a + q * math.cos(t), b + q * math.sin(t), c) for t in turn]
+        ball = lambda a, b, c, q: [(u + q * s.unit * math.cos(t), v + q * s.unit * math.sin(t)) for u, v in (s.at(a, b, c),) for t in turn]
+        low = Solid(x, y, 0, 2 * r, 2 * r, ankle)
+        low.profile = [(r, 0)]
         sole = path(hull(ring(x, y, 0, r + 4) + ring(x, y, 9, r + 4) + ring(tx, ty, 0, toe + 4) + ring(tx, ty, 9, toe + 4)), True)
         upper = path(hull(ring(x, y, 10, r) + ring(x, y, ankle, r * .96) + ring(tx, ty, 10, toe) + ball(tx, ty, toe * .72 + 9, toe * .8)), True)
-        (u, v), (tu, tv) = s.at(x, y, z), s.at(tx, ty, z)
+        tu, tv = s.at(tx, ty)
         name = p.call('foot')
         p.defs.append(f'<path id="{name}-form" d="{upper}"/><path id="{name}-sole" d="{sole}"/><clipPath id="{name}-clip"><use href="#{name}-form"/></clipPath>')
         low.art.append(f'<use href="#{name}-sole" fill="{p.colour("bark")}" stroke="{p.ink}" stroke-width="3.700"/><g clip-path="url(#{name}-clip)"><use href="#{name}-form" fill="{p.colour(foot)}"/>'
@@ -88,8 +85,8 @@ class MossHollow(People):
         low.over.append(f'</g><use href="#{name}-form" fill="none" stroke="{p.ink}" stroke-width="3.700"/>')
         low.forms += [(f'#{name}-form', 0, 0, ''), (f'#{name}-sole', 0, 0, '')]
         s.solids.append(low)
-        s.fall([(a + i * q, b + j * q, z + c) for a, b, q, c in ((x, y, r, ankle), (tx, ty, toe, toe)) for i in (-1, 1) for j in (-1, 1) for c in (0, c)])
-        shaft = s.round(x, y, [(r * .93, 0), (r * .9, h * .3), (r * .98, h)], z + ankle - 4, colour, name='shaft')
+        s.fall([(a + i * q, b + j * q, c) for a, b, q, c in ((x, y, r, ankle), (tx, ty, toe, toe)) for i in (-1, 1) for j in (-1, 1) for c in (0, c)])
+        shaft = s.round(x, y, [(r * .93, 0), (r * .9, h * .3), (r * .98, h)], ankle - 4, colour, name='shaft')
         top = s.round(0, 0, [(r + 4, 0), (r + 6, 7), (r + 4, 15)], -4, rim, on=shaft, name='rim', cap=inside)
         return low, shaft, top
 
@@ -97,15 +94,15 @@ class MossHollow(People):
         with s.curved(wall, turn):
             window(s.p, 0, -up, size, size, 'round', frame)
 
-    def crown(self, s, on, r, h, colour='energy'):
+    def crown(self, s, on, r, h):
         """For a hat that has earned it."""
         def half(way):
             low = [(r * math.cos(a), way * r * FLAT * math.sin(a)) for a in (math.pi * i / 8 for i in range(9))]
             return poly([*low[::-1], *((x * (1.2 if i % 2 else 1.08), y - h * (1 if i % 2 else .55)) for i, (x, y) in enumerate(low))], 3)
 
         def draw():
-            p.piece(half(-.4), s.deep(colour)), p.piece(oval(0, 0, r, r * FLAT), 'cap')
-            p.body('crown', half(1), colour, fill(''.join(oval(x, y - h * .28, h * .1) for x, y in ((-r * .7, r * .32), (0, r * FLAT), (r * .7, r * .32))), RED), size=8)
+            p.piece(half(-.4), s.deep('energy')), p.piece(oval(0, 0, r, r * FLAT), 'cap')
+            p.body('crown', half(1), 'energy', fill(''.join(oval(x, y - h * .28, h * .1) for x, y in ((-r * .7, r * .32), (0, r * FLAT), (r * .7, r * .32))), RED), size=8)
         p = s.p
         if not p.damaged:
             s.stand(*on.peak[:2], on.peak[2] - r * .3, draw, 2 * r, 2 * r, h, turn=0)
@@ -365,9 +362,9 @@ class MossHollow(People):
         s.solids.append(foam)
         return foam
 
-    def plinth(self, s, r, h, colour='bark', on=None, sign=True):
+    def plinth(self, s, r, h, colour='bark', sign=True):
         """A stump under moss, with the keyhole on its front."""
-        stump = s.round(0, 0, [(r * 1.06, 0), (r * .98, h * .4), (r, h)], colour=colour, on=on, texture='boards' if colour == 'bark' else None, name='stump', cap='moss')
+        stump = s.round(0, 0, [(r * 1.06, 0), (r * .98, h * .4), (r, h)], colour=colour, texture='boards' if colour == 'bark' else None, name='stump', cap='moss')
         s.belt(stump, h - 11, 11, 'moss')
         if sign:
             with s.curved(stump, -4):

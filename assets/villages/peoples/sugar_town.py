@@ -20,29 +20,29 @@ class SugarTown(People):
     textures = {'planks': '#5E3434', 'boards': '#5E3434', 'bricks': '#E0AE6E', 'blocks': '#522C2E', 'dots': '#FFFFFF', 'tiles': '#E8689F', 'shingles': '#BC7433', 'flutes': '#E0B48A'}
     wall, roof, slab, rubble, raw, side, masonry, top = 'vanilla', 'icing', 'mint', 'sponge', '#FFE9A8', '#7A2C78', '', '#FFFFFF'
 
-    def lolly(self, p, x, y, h, r, colour='pink', name='lolly'):
+    def lolly(self, p, x, y, h, r, colour='pink'):
         """A lollipop, planted."""
         if p.damaged:
             return
         p.add(line(f'M{x} {y}V{y - h}', INK, 12) + line(f'M{x} {y}V{y - h}', '#FFFDF4', 5))
-        p.body(name, oval(x, y - h, r), colour, line(f'M{at((x + r * .1, y - h))}a{num(r * .25)} {num(r * .25)} 0 1 1 {num(-r * .4)} {num(r * .1)}a{num(r * .45)} {num(r * .45)} 0 1 0 {num(r * .9)} {num(-r * .3)}a{num(r * .7)} {num(r * .7)} 0 1 0 {num(-r * .4)} {num(r * .95)}', '#FFFDF4', max(4, r * .16)), size=7)
+        p.body('lolly', oval(x, y - h, r), colour, line(f'M{at((x + r * .1, y - h))}a{num(r * .25)} {num(r * .25)} 0 1 1 {num(-r * .4)} {num(r * .1)}a{num(r * .45)} {num(r * .45)} 0 1 0 {num(r * .9)} {num(-r * .3)}a{num(r * .7)} {num(r * .7)} 0 1 0 {num(-r * .4)} {num(r * .95)}', '#FFFDF4', max(4, r * .16)), size=7)
 
     def cane(self, p, x, y, h, way=1, s=1):
         """A candy cane."""
         d = f'M{at((x, y))}V{num(y - h + 20 * s)}a{num(20 * s)} {num(20 * s)} 0 0 {1 if way > 0 else 0} {num(way * 40 * s)} 0v{num(9 * s)}'
         p.add(line(d, INK, 20 * s) + line(d, '#FFFDF4', 20 * s - 9) + f'<path d="{d}" fill="none" stroke="#F2466A" stroke-width="{num(20 * s - 9)}" stroke-dasharray="{num(9 * s)} {num(11 * s)}" stroke-linecap="butt"/>')
 
-    def cherry(self, p, x, y, r=13, colour='red'):
+    def cherry(self, p, x, y, r=13):
         if p.damaged:
             return
         p.add(line(f'M{at((x, y - r * 1.6))}q2 -16 14 -22', INK, 5))
-        p.body('cherry', oval(x, y - r, r), colour, fill(oval(x - r * .35, y - r * 1.4, r * .25), '#FFF', .9), size=6, light=0, ink=5)
+        p.body('cherry', oval(x, y - r, r), 'red', fill(oval(x - r * .35, y - r * 1.4, r * .25), '#FFF', .9), size=6, light=0, ink=5)
 
     def sprinkles(self, spots):
         tones = ('#F2466A', '#4FC7F0', '#FFC63A', '#8A5FD6', '#4FB86A')
         return ''.join(line(f'M{x} {y}l{(9, 4, -6)[i % 3]} {(3, 9, 7)[i % 3]}', tones[i % 5], 5.5) for i, (x, y) in enumerate(spots))
 
-    def icing(self, s, cake, colour='icing', deep=22, over=4, name='icing'):
+    def icing(self, s, cake, colour='icing', deep=22, over=4):
         """Poured over something round with a generous hand; the next layer stands on it."""
         p, r = s.p, cake.profile[-1][0] + over
         lobes = max(round(r / 11), 4)
@@ -56,15 +56,12 @@ class SugarTown(People):
         top = Solid(cake.x, cake.y, cake.top - 4, 2 * r, 2 * r, 6)
         top.profile, top.lies = [(r, 0)], [s.at(cake.x + (r - 2) * math.cos(a), cake.y + (r - 2) * math.sin(a), cake.top + 2) for a in (math.tau * i / 16 for i in range(16))]
         with s.frame_of(top, f'translate({at(s.at(cake.x, cake.y, cake.top + 2))}) scale({s.unit})'):
-            p.body(name, curve(edge + back), colour, fill(oval(-r * .06, -2, r * .86, r * .8 * FLAT), '#FFF', .3) + fill(f'M{num(r * .42)} {num(r * .3)}L{num(r + 9)} -5V60H{num(r * .42)}Z', self.side, .16), shade=.2, light=.7, size=8)
+            p.body('icing', curve(edge + back), colour, fill(oval(-r * .06, -2, r * .86, r * .8 * FLAT), '#FFF', .3) + fill(f'M{num(r * .42)} {num(r * .3)}L{num(r + 9)} -5V60H{num(r * .42)}Z', self.side, .16), shade=.2, light=.7, size=8)
         s.solids.append(top)
         return top
 
     def entry(self, s, wall, turn=-4, w=48, h=66, colour='choc', frame='vanilla'):
-        """A door in something round, which has a smaller foot than belly now and then."""
-        with s.curved(wall, turn):
-            door(s.p, 0, (wall.profile[0][0] - wall.w / 2) * FLAT / TALL - 1, w, h, colour, frame=frame)
-        del wall.forms[1:]   # it doesn't reach out of the wall
+        s.doorway(wall, turn, w, h, colour, frame)
 
     def cake(self, s, x, y, r, h, colour='vanilla', icing='berry', on=None, panes=(), frame='choc', deep=22):
         """A round layer, its windows at the given turns, and icing on top."""
@@ -304,12 +301,12 @@ class SugarTown(People):
             p.piece(oval(x + dx - 4, y - 8, 5) + oval(x + dx + 5, y - 8, 5) + oval(x + dx, y - 17, 5), c, 3)
             p.piece(rect(x + dx - 9, y - 41, 18, 8, 3), 'red', 3.5)
 
-    def donut(self, s, on, r, colour='berry'):
+    def donut(self, s, on, r):
         """It lies where others have a roof."""
         ring = s.round(0, 0, [(r * .8, 0), (r, r * .2), (r * .98, r * .34), (r * .74, r * .52), (r * .3, r * .54)], 0, 'sponge', on=on, name='donut', soft=True, cap='choc')
         ring.profile = [(r * .84, 0)]
         ring.top -= r * .2
-        ice = self.icing(s, ring, colour, r * .16, r * .08)
+        ice = self.icing(s, ring, 'berry', r * .16, r * .08)
         with s.around(ice):
             p = s.p
             p.add(f'<path d="{oval(0, -r * .16, r * .3, r * .13)}" fill="{p.colour("choc")}" stroke="{p.ink}" stroke-width="4"/>' + fill(f'M{num(-r * .24)} {num(-r * .1)}A{num(r * .26)} {num(r * .11)} 0 0 0 {num(r * .24)} {num(-r * .1)}Q0 {num(-r * .12)} {num(-r * .24)} {num(-r * .1)}Z', p.colour('sponge')))
@@ -390,9 +387,9 @@ class SugarTown(People):
             return
         p.body('gum', curve([(x - 24 * s, y), (x - 21 * s, y - 28 * s), (x, y - 42 * s), (x + 21 * s, y - 28 * s), (x + 24 * s, y), (x, y + 5 * s)]), colour, fill(''.join(oval(x + a * s, y + b * s, 2.6) for a, b in ((-10, -12), (4, -24), (12, -8), (-3, -3))), '#FFF', .9), size=7, ink=5)
 
-    def cream(self, p, x, y, s=1, colour='vanilla'):
+    def cream(self, p, x, y, s=1):
         """A dab of whipped cream."""
-        p.piece(curve([(x - 22 * s, y), (x - 22 * s, y - 13 * s), (x - 12 * s, y - 20 * s), (x - 8 * s, y - 32 * s), (x + 3 * s, y - 46 * s), (x + 9 * s, y - 30 * s), (x + 14 * s, y - 20 * s), (x + 22 * s, y - 12 * s), (x + 22 * s, y), (x, y + 4 * s)]), colour, 4.5)
+        p.piece(curve([(x - 22 * s, y), (x - 22 * s, y - 13 * s), (x - 12 * s, y - 20 * s), (x - 8 * s, y - 32 * s), (x + 3 * s, y - 46 * s), (x + 9 * s, y - 30 * s), (x + 14 * s, y - 20 * s), (x + 22 * s, y - 12 * s), (x + 22 * s, y), (x, y + 4 * s)]), 'vanilla', 4.5)
 
     def guest(self, g):
         """Only one bite, to see whether it is good."""
