@@ -141,7 +141,7 @@ def surrender(ruin):
     with s.frame_of(over, f'translate({at(s.at(keep.x + POLE[0], keep.y + POLE[1], keep.top - 4))}) scale({s.unit})'):
         pole(p, 'M0 -94Q26 -108 50 -94T98 -96L96 -38Q74 -28 50 -38T0 -34Z', 'linen')
     p.layers['front'] = over.art
-    p.solid, p.turned = [], True
+    p.solid = []
     return p
 
 

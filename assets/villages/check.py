@@ -9,7 +9,6 @@ import sys
 import zlib
 from concurrent.futures import ProcessPoolExecutor
 from make import ART
-from picture import SIZE, TURN, placed
 from places import NAMES, VILLAGES, rectangles
 
 SCALE = 4   # it looks at pictures of a quarter of their size
@@ -59,27 +58,19 @@ def islands(rows):
     return sorted(out, key=len, reverse=True)
 
 
-def drawn(picture):
-    """What leads a pixel back to where it was drawn, before the building was moved and, if it is a flat one, turned."""
-    right, down, turned = re.search(r'<g id="building"(?: transform="(?:translate\((\S+) (\S+)\))?(matrix)?)?', picture.read_text()).groups(0)
-    left, top = placed()
-
-    def back(x, y):
-        x, y = x - float(right), y - float(down)
-        if turned:
-            x = (x - left) / SIZE
-            y = (y - top) / SIZE - TURN * x
-        return x, y
-    return back
+def moved(picture):
+    """How far a building was moved to the right and down, to stay on its canvas."""
+    right, down = re.search(r'<g id="building"(?: transform="translate\((\S+) (\S+)\))?', picture.read_text()).groups(0)
+    return float(right), float(down)
 
 
 def look(file):
     """The sides that a picture touches, and what hangs in its air."""
-    rows, back, air = solid(file), drawn(file), []
+    rows, (right, down), air = solid(file), moved(file), []
     standing = re.split('<g id="front"|</svg>', file.read_text())[0] + '</svg>'   # rubble lies where it should
     sides = {'top': rows[0], 'bottom': rows[-1], 'left': [row[0] for row in rows], 'right': [row[-1] for row in rows]}
     for piece in islands(solid(standing))[1:] if file.stem.endswith('-damaged') else ():
-        xs, ys = zip(*(back(x * SCALE, y * SCALE) for x, y in piece))
+        xs, ys = zip(*((x * SCALE - right, y * SCALE - down) for x, y in piece))
         air.append(f'{min(xs) - 7:.0f} {min(ys) - 7:.0f} {max(xs) - min(xs) + 19:.0f} {max(ys) - min(ys) + 19:.0f}')
     return [side for side, line in sides.items() if sum(line) > 1], air
 

@@ -710,7 +710,7 @@ def fence(count=3, wood='#E9C79A', gap=34, pointed=True):
 def pier(wood='#E0A468', deep='#8A5A48', boards=7):
     """A landing stage, seen from above like the plots: it leaves the bank at (0, 0) and lies flat on the water."""
     def draw(g):
-        spot = lambda across, out: (across - out * .62, across * TURN + out * .5)
+        spot = lambda across, out: (across - out * .62, across * SLOPE + out * .5)
         edge = lambda out, side, up=0: (spot(side, out)[0], spot(side, out)[1] - up)
         low = boards * 24
         for out in (low * .45, low - 6):

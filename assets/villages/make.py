@@ -3,9 +3,8 @@ import pathlib
 import sys
 from builders import crane
 from land import Land
-from parts import plot
 import places
-import solids
+from solids import plot
 from peoples import PEOPLES
 from picture import Picture
 
@@ -17,7 +16,7 @@ BUILDINGS = {'town-hall': 'town_hall', 'home': 'home', 'market': 'market', 'stat
 def draw(people, building, stage, damaged):
     p = Picture(f'{people.folder}/{building}-{stage}', people, damaged)
     if stage == 0:
-        solids.plot(p, building) if hasattr(people, 'stock') else plot(p, building, people.material)
+        plot(p, building)
     else:
         getattr(people, BUILDINGS[building])(p, stage)
     return p.svg()

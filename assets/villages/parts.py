@@ -18,30 +18,6 @@ class Box:
         self.left, self.right = x - w / 2 + taper, x + w / 2 - taper
 
 
-def ground(p, w, colour=None, inside='', d=36):
-    """The low plinth a building stands on; its front edge is that of the house."""
-    p.layer = 'ground'
-    w = min(w - 10, 424)
-    l = 254 - (w + d) / 2
-    r = l + w
-    p.span = l, r + d
-    up = d * RISE
-    front, low = 437, 447
-    form = path([(l, low), (l, front), (l + d, front - up), (r + d, front - up), (r + d, low - up), (r, low)], True)
-    tone, far = p.people.shade[0], min(26, 492 - r - d)   # as far to the right as the canvas has room
-    p.add(f'<path d="{form}" fill="{tone}" stroke="{tone}" stroke-width="20" transform="translate({num(far)} 3)" opacity=".2"/><path d="{form}" fill="{tone}" stroke="{tone}" stroke-width="12" transform="translate({num(min(11, far))} 3)" opacity=".34"/>')
-    p.body('slab', poly([(l, low), (l, front), (l + d, front - up), (r + d, front - up), (r + d, low - up), (r, low)], 3), colour or p.people.slab,
-           inside + fill(path([(l, front), (r, front), (r, low), (l, low)], True), p.people.side, .3) + fill(path([(r, front), (r + d, front - up), (r + d, low), (r, low)], True), p.people.side, .5), shade=0, light=0, ink=5)
-    p.layer = 'front'
-    tone, deep = p.people.weeds
-    chance = random.Random(p.name)
-    for at_x, s in ((l + 14, 1), (l + w * .25, .7), (r - w * .2, .85), (r + d - 8, .8)):   # the ground overlaps what stands on it
-        x, s = at_x + chance.uniform(-12, 12), s * chance.uniform(.8, 1.2)
-        y = low + 4 if x < r else low - up + 4
-        p.add(weed(x, y, s, tone, deep))
-    p.layer = 'building'
-
-
 def box(p, x, base, w, h, d=24, colour=None, name='wall', taper=0, texture=None, inside='', top=True, r=5):
     """A block of masonry with its right side in the shade and its top in the light."""
     b = Box(x, base, w, h, d, taper)
@@ -68,108 +44,6 @@ def tower(p, x, base, w, h, colour=None, name='tower', taper=0, texture=None, in
     inside += fill(f'M{at((x + w * .2 - taper * .5, b.top - 20))}L{at((x + w * .22, base + 9))}H{num(x + w)}V{num(b.top - 20)}Z', p.people.side, .3)
     p.body(name, d, colour or p.people.wall, inside, p.people.masonry if texture is None else texture)
     return b
-
-
-def slab(p, b, h=20, over=10, colour='gold', stripes=(), name='cornice', flare=5, lift=0):
-    """A flat band on top of a wall, a cornice or a floor, with stripes in the given colours."""
-    y, l, r, d, up = b.top + 2 - lift, b.left - over, b.right + over, b.d, b.rise
-    inside = ''
-    if stripes:
-        steps = max(int((r - l + d) / 13), 3)
-        for k, stripe in enumerate(stripes):
-            inside += fill(''.join(f'M{at((l + (r - l) * i / steps, y))}v{num(-h)}h{num((r - l) / steps)}v{num(h)}Z' for i in range(2 * k, steps + 1, 2 * len(stripes))), stripe)
-    outline = [(l + flare, y), (l, y - h)]
-    if d:
-        outline += [(l + d, y - h - up), (r + d, y - h - up), (r + d - flare, y - up), (r - flare, y)]
-        inside += fill(path([(r - flare, y), (r, y - h), (r + d, y - h - up), (r + d, y)], True), p.people.side, .4)
-        inside += fill(path([(l, y - h), (l + d, y - h - up), (r + d, y - h - up), (r, y - h)], True), p.people.top)
-        inside += line(path([(l, y - h), (r, y - h), (r - flare, y)]) + path([(r, y - h), (r + d, y - h - up)]), INK, 4)
-    else:
-        outline += [(r, y - h), (r - flare, y)]
-    p.body(name, poly(outline, 4), colour, inside, size=9)
-    out = Box(b.x, y, r - l, h, d)
-    return out
-
-
-def gable(p, b, h, over=14, colour=None, front=None, texture='tiles', thick=15, name='roof', inside=''):
-    """A pitched roof whose gable looks at us; we see its right slope from above."""
-    texture = tiling(colour, texture)
-    y, l, r, d, up = b.top + 6, b.left - over, b.right + over, b.d + 6, b.rise + 3
-    top = b.top - h
-    p.body('gable', poly([(b.left, b.top + 8), (b.x, top + 8), (b.right, b.top + 8)], 3), front or p.people.wall, inside, light=0)
-    tip, slope = (b.x, top), thick * 1.15
-    outline = [(l, y), tip, (b.x + d, top - up), (r + d, y - up), (r, y), (r - thick * .7, y), (b.x, top + slope), (l + thick * .7, y)]
-    side = path([tip, (b.x + d, top - up), (r + d, y - up), (r, y)], True)
-    p.body(name, poly(outline, 4), colour or p.people.roof, (f'<path d="{side}" fill="{p.texture(texture)}"/>' if texture else '') + fill(side, p.people.side, .18)
-           + line(path([tip, (r, y)]), INK, 4), shade=.15, size=8)
-
-
-def hip(p, b, h, over=14, lean=.3, colour=None, texture='tiles', name='roof', inside='', thick=9):
-    """A roof that slopes towards us: eaves along the front, a shorter ridge, the right side in the shade."""
-    texture = tiling(colour, texture)
-    y, l, r, d, up = b.top + 8, b.left - over, b.right + over, b.d + over * .5, b.rise + over * .2
-    top, cut = b.top - h, (b.right - b.left) * lean
-    ridge = [(l + over + cut + d / 2, top - up / 2), (r - over - cut + d / 2, top - up / 2)]
-    if ridge[1][0] <= ridge[0][0]:
-        ridge = [(b.x + d / 2, top - up / 2)] * 2
-    side = [(r, y), ridge[1], (r + d, y - up), (r + d, y - up + thick), (r, y + thick)]
-    outline = [(l, y + thick), (l, y), ridge[0], *([ridge[1]] if ridge[1] != ridge[0] else []), (r + d, y - up), (r + d, y - up + thick), (r, y + thick)]
-    inside = (f'<path d="{path([(l - 9, y), ridge[0], ridge[1], (r + d + 9, y)], True)}" fill="{p.texture(texture)}"/>' if texture else '') + inside
-    inside += fill(path(side, True), p.people.side, .32) + line(path([(l, y), (r, y), ridge[1]]) + path([(r, y), (r + d, y - up)]), INK, 4)
-    p.body(name, poly(outline, 4), colour or p.people.roof, inside, shade=.12, size=8)
-    return Box((ridge[0][0] + ridge[1][0]) / 2, top - up / 2, max(ridge[1][0] - ridge[0][0], 1), 0, 0)
-
-
-def mop(p, x, y, w, h, colour='straw', top=.32, texture='thatch', name='roof', teeth=7, side=True):
-    """A roof of straw or leaves with a fringe; (x, y) is the middle of the fringe."""
-    fringe = [(x + w / 2 - w * i / (teeth * 2), y + (h * .09 if i % 2 else -h * .06)) for i in range(teeth * 2 + 1)]
-    shade = fill(f'M{at((x + w * top * .5, y - h))}Q{at((x + w * .36, y - h * .4), (x + w * .3, y + 20))}H{num(x + w)}V{num(y - h)}Z', p.people.side, .22) if side else ''
-    p.body(name, poly([(x - w * top * .6, y - h), (x + w * top * .6, y - h), *fringe], 6), colour, shade, texture, size=10)
-    return Box(x, y - h, w * top, 0, 0)
-
-
-def swept(p, b, h, over=26, curl=16, top=.4, colour=None, texture='tiles', name='roof', thick=10, inside=''):
-    """A roof with hollow slopes and corners that curl up."""
-    texture = tiling(colour, texture)
-    x, y, w, t = b.x + b.d / 2, b.top + 8, (b.right - b.left + b.d) / 2 + over, (b.right - b.left) / 2 * top
-    up = y - h
-    d = (f'M{at((x - t, up))}Q{at((x - t - (w - t) * .25, y - h * .25), (x - w, y - curl))}Q{at((x - w + 3, y + thick * .6), (x - w * .6, y + thick))}'
-         f'H{num(x + w * .6)}Q{at((x + w - 3, y + thick * .6), (x + w, y - curl))}Q{at((x + t + (w - t) * .25, y - h * .25), (x + t, up))}Z')
-    rim = f'M{at((x - w, y - curl))}Q{at((x - w * .8, y))} {at((x - w * .5, y))}H{num(x + w * .5)}Q{at((x + w * .8, y), (x + w, y - curl))}'
-    inside = (f'<path d="{d}" fill="{p.texture(texture)}"/>' if texture else '') + inside + fill(rim + f'V{num(y + 30)}H{num(x - w)}Z', p.people.trim) + line(rim, INK, 4)
-    p.body(name, d, colour or p.people.roof, inside, shade=.22, size=10)
-    return Box(x, up, 2 * t, 0, 0)
-
-
-def cone(p, b, h, over=10, colour=None, texture='tiles', name='roof', hollow=0, inside=''):
-    """A pointed roof on a round tower."""
-    texture = tiling(colour, texture)
-    l, r, y = b.left - over, b.right + over, b.top + 4
-    bow, mid = (r - l) * .1, b.top - h * .42
-    d = (f'M{at((l, y))}Q{at((b.x - (b.x - l) * .5 + hollow, mid), (b.x, b.top - h))}Q{at((b.x + (r - b.x) * .5 - hollow, mid), (r, y))}'
-         f'A{num((r - l) / 2)} {num(bow)} 0 0 1 {at((l, y))}Z')
-    inside = (f'<path d="{d}" fill="{p.texture(texture)}"/>' if texture else '') + inside
-    inside += fill(f'M{at((b.x, b.top - h))}Q{at((b.x + (r - b.x) * .2, mid), (b.x + (r - b.x) * .35, y + bow))}H{num(r + 9)}V{num(b.top - h)}Z', p.people.side, .3)
-    p.body(name, d, colour or p.people.roof, inside, shade=.1, size=8)
-    return Box(b.x, b.top - h, 1, 0, 0)
-
-
-def dome(p, b, h, over=4, colour='gold', name='dome', onion=0, ribs=0, inside=''):
-    """A dome; onion > 0 lets it swell and end in a point."""
-    l, r, y, x = b.left - over, b.right + over, b.top + 3, b.x
-    half = (r - l) / 2
-    if onion:
-        d = (f'M{at((x - half * .7, y))}C{at((x - half * (1 + onion), y - h * .22), (x - half * (.95 + onion * .6), y - h * .52), (x - half * .4, y - h * .7))}'
-             f'Q{at((x - half * .1, y - h * .8), (x, y - h))}Q{at((x + half * .1, y - h * .8), (x + half * .4, y - h * .7))}'
-             f'C{at((x + half * (.95 + onion * .6), y - h * .52), (x + half * (1 + onion), y - h * .22), (x + half * .7, y))}Z')
-    else:
-        d = f'M{at((l, y))}C{at((l, y - h * .75), (x - half * .55, y - h), (x, y - h))}S{at((r, y - h * .75), (r, y))}Q{at((x, y + half * .2), (l, y))}Z'
-    for i in range(ribs):
-        k = (i + 1) / (ribs + 1) * 2 - 1
-        inside += line(f'M{at((x, y - h))}Q{at((x + half * k * 1.5, y - h * .6), (x + half * k, y + 9))}', '#3B0E63', 4, .3)
-    inside += fill(f'M{at((x + half * .1, y - h))}Q{at((x + half * .75, y - h * .6), (x + half * .45, y + 9))}H{num(r + half)}V{num(y - h)}Z', p.people.side, .22)
-    p.body(name, d, colour, inside, light=.6, size=10)
-    return Box(x, y - h, 1, 0, 0)
 
 
 def finial(p, x, y, s=1, colour='gold', kind='ball'):
@@ -279,12 +153,6 @@ def column(p, x, base, w, h, colour='ivory', cap='gold', bands=None, texture=Non
     p.stamp(f'column-{w:.0f}-{h:.0f}-{cap}', x, base, draw)
 
 
-def steps(p, x, base, w, count=3, colour=None, h=9):
-    """A flight of steps in front of a door."""
-    for i in range(count):
-        p.piece(rect(x - w / 2 + i * 7, base - (i + 1) * h, w - i * 14, h + 2, 3), colour or p.people.slab, 4)
-
-
 def chimney(p, x, y, h=44, colour='clay', smoke=True, w=20):
     """A chimney whose lower end hides in the roof; its smoke is a group of its own."""
     p.piece(rect(x - w / 2, y - h, w, h, 3), colour)
@@ -370,20 +238,6 @@ def lantern(p, x, y, s=1, colour='red'):
 
 # -- market
 
-def awning(p, x, y, w, h=42, colours=('#F2463C', '#FFFBEA'), d=20, name='awning'):
-    """A striped roof of cloth; (x, y) is the middle of its front edge."""
-    count = max(4, round(w / 22))
-    step, up = w / count, y - h
-    l, r = x - w / 2, x + w / 2
-    d0 = f'M{at((l, y))}L{at((l + 14, up))}H{num(r - 2)}L{at((r, y))}' + ''.join(f'a{num(step / 2)} {num(step * .42)} 0 0 1 {num(-step)} 0' for _ in range(count)) + 'Z'
-    inside = ''
-    for i in range(0, count, 2):
-        a, b = l + i * step, l + (i + 1) * step
-        ta, tb = l + 14 + (w - 16) * i / count, l + 14 + (w - 16) * (i + 1) / count
-        inside += path([(ta, up), (tb, up), (b, y), (b, y + 20), (a, y + 20), (a, y)], True)
-    p.body(name, d0, colours[1], fill(inside, colours[0]) + line(f'M{at((l, y))}H{num(r)}', '#3B0E63', 4, .25), size=8)
-
-
 def heap(p, x, y, colour, r=8, rows=(4, 3), shape='ball'):
     """Wares in a heap on the counter; (x, y) is the middle of the lowest row."""
     if p.damaged:
@@ -394,20 +248,6 @@ def heap(p, x, y, colour, r=8, rows=(4, 3), shape='ball'):
             cx, cy = x + (i - (count - 1) / 2) * r * 2, y - r - row * r * 1.5
             d += {'ball': oval(cx, cy, r), 'loaf': oval(cx, cy, r * 1.1, r * .8), 'cube': rect(cx - r, cy - r, 2 * r, 2 * r, 3)}[shape]
     p.piece(d, colour, 4)
-
-
-def stall(p, x, base, w=120, h=92, colours=('#F2463C', '#FFFBEA'), wares=(), colour='wood', counter=28, texture='planks', roof=True):
-    """A stall: back cloth, wares, counter, posts, awning. Each ware is a function of (picture, x, y)."""
-    l, r = x - w / 2 + 8, x + w / 2 - 8
-    p.body('back', rect(l, base - h, r - l, h, 3), '#5A2E4F' if p.damaged else '#7A4436', light=0, ink=5)
-    for i, ware in enumerate(wares):
-        if not p.damaged:
-            p.stamp(f'ware-{p.wares.setdefault(ware, len(p.wares) + 1)}', l + (r - l) * (i + .5) / len(wares), base - counter + 2, lambda: ware(p, 0, 0))
-    box(p, x, base, w - 8, counter, 10, colour, 'counter', texture=texture, top=False)
-    if roof:
-        for px in (l, r):
-            p.piece(rect(px - 4, base - h + 4, 8, h - counter, 2), colour, 4)
-        awning(p, x + 2, base - h + 18, w + 14, 40, colours)
 
 
 # -- figures
@@ -431,17 +271,6 @@ def tube(p, d, width, colour):
     p.add(line(d, INK, width + 9) + line(d, mix(deep, light, .25), width) + f'<g transform="translate({shift} {shift})">{line(d, p.colour(colour) if colour.startswith("#") else mix(deep, light, .62), width * .68)}{line(d, "#FFF", width * .14, .5)}</g>')
 
 
-def plinth(p, x, base, w, h, colour=None, cap='gold', stripes=(), d=22, texture=None, sign=True):
-    """What a statue stands on, with the keyhole on its front."""
-    b = box(p, x, base, w, h, d, colour, 'plinth', texture=texture, taper=4)
-    top = slab(p, b, 13, 8, cap, stripes, 'ledge', 3)
-    if sign and not p.keyed and not p.damaged:
-        p.keyed = True
-        p.piece(oval(x, base - h * .45, min(h * .32, 19)), 'gold', 4)
-        p.add(fill(keyhole(x, base - h * .45, min(h * .4, 24)), '#9C3F06'))
-    return top
-
-
 def seal(p, x, y, r=18):
     """The keyhole on a golden disc, for what has no door; once in every picture."""
     if not p.keyed and not p.damaged:
@@ -461,48 +290,6 @@ SIGNS = {
 }
 
 BOARDS = {'town-hall': '#E23B3B', 'home': '#2F8FF2', 'market': '#F2741E', 'statue': '#9446E0', 'wall': '#2FA84A'}
-
-
-def plot(p, kind, material):
-    """The staked plot, seen from above like the houses to come: turned soil, a rope round it, a sign that says what will stand here, and the people's own material."""
-    w, d = (330 if kind == 'town-hall' else 292), 92
-    l, r, up = 259 - (w + d) / 2, 249 + (w - d) / 2, d * RISE
-    spot = lambda across, deep: (l + (r - l) * across + d * deep, 437 - up * deep)
-    x, y = spot(.36, .55)
-    shadow = path([(x, y - 4), (x + 70, y - 26), (x + 158, y - 26), (x + 128, y), (x + 62, y), (x + 54, y - 10), (x + 8, y + 2)], True)
-    chance, p.layer = random.Random(kind), 'ground'
-    bed = curve([(a + chance.uniform(-7, 7), b + chance.uniform(-4, 4)) for a, b in (spot(u, v) for u, v in ((.02, -.02), (.3, -.13), (.7, -.13), (1, -.02), (1.04, .5), (1, 1.02), (.7, 1.12), (.3, 1.12), (0, 1.02), (-.04, .5)))])
-    clods = ''.join(f'M{at(spot(chance.uniform(.04, .94), chance.uniform(.02, .95)))}q5 -4 10 0' for _ in range(26))
-    p.add(f'<path d="{bed}" transform="translate(0 5)" fill="{p.people.side}" opacity=".4"/>')
-    p.body('bed', bed, p.people.soil, line(''.join(path([spot(.02, k), spot(.98, k)]) for k in (.08, .29, .5, .71, .92)), p.people.side, 9, .22) + line(clods, '#FFF3C4', 4, .3) + fill(shadow, p.people.shade[0], .4), shade=.2, light=.3, ink=0)
-
-    p.layer = 'front'   # things that stand here and there don't cast the one shadow of a house
-
-    def stake(across, deep):
-        x, y = spot(across, deep)
-        box(p, x, y + 2, 13, 44, 5, 'wood', 'stake', texture='', r=3)
-
-    def rope(*ends, flags=0):
-        (ax, ay), (bx, by) = (spot(*end) for end in ends)
-        d = f'M{at((ax, ay - 31))}Q{at(((ax + bx) / 2 + 2, (ay + by) / 2 - 17), (bx + 2, by - 31))}'
-        if flags:
-            for i in range(1, flags):
-                t = i / flags
-                fx, fy = ax + (bx + 2 - ax) * t, (1 - t) ** 2 * (ay - 31) + 2 * t * (1 - t) * ((ay + by) / 2 - 17) + t * t * (by - 31)
-                p.piece(path([(fx - 10, fy), (fx + 11, fy + 1), (fx + 1, fy + 26)], True), ('red', 'gold', 'blue')[i % 3], 4)
-        p.add(line(d, INK, 8) + line(d, '#FFE7B0', 3.5))
-
-    left, back, far, right = (.04, .1), (.04, .9), (.96, .9), (.96, .1)
-    stake(*back), rope(back, far, flags=9), stake(*far), rope(left, back)
-    box(p, x, y, 15, 96, 7, 'wood-dark', 'post', texture='', r=3)
-    box(p, x - 6, y - 56, 132, 88, 10, 'wood', 'board', texture='', r=8)
-    tone, size = BOARDS[kind], 1.7
-    p.add(f'<path d="{rect(x - 62, y - 135, 112, 70, 6)}" fill="{tone}" stroke="{INK}" stroke-width="4"/>' + line(f'M{at((x - 52, y - 127))}h92', '#FFF', 5, .5))
-    middle = at((x - 6, y - 99))
-    p.add(f'<path d="{SIGNS[kind](x - 6, y - 99)}" transform="translate({middle}) scale({size}) translate({at((6 - x, 99 - y))})" fill="{p.colour("gold")}" stroke="{INK}" stroke-width="{num(5 / size)}" stroke-linejoin="round" fill-rule="evenodd"/>')
-    rope(far, right), stake(*left)
-    material(p, r - 62, 412)
-    stake(*right)
 
 
 def battlements(p, b, h=20, count=5, kind='square', colour=None, over=5, name='battlements', d=True):

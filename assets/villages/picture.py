@@ -5,9 +5,8 @@ import re
 from shapes import *
 
 INK = '#2B1438'
-TURN = .18   # how far a figure's shoulders slope down to the right: it looks where its house does
-LIGHT = '#FFF6D0'
-SIZE = .92   # leaves room for that on the canvas
+SLOPE = .29   # how far the fronts of houses slope down to the right
+TURN = .18    # and the shoulders of a figure, which looks where its house does
 
 # Gradients from light to deep. A people adds its own or replaces these.
 COLOURS = {
@@ -28,11 +27,6 @@ CRUMBS = {}
 for entry in (pathlib.Path(__file__).parent / 'crumbs.txt').read_text().split('\n'):
     if entry:
         CRUMBS.setdefault(entry.split()[0], []).append([int(v) for v in entry.split()[1:]])
-
-
-def placed():
-    """What moves a turned building back to its foot."""
-    return 240 - SIZE * 244, 418 - SIZE * (430 + 240 * TURN)
 
 
 def mix(a, b, part):
@@ -70,10 +64,7 @@ class Picture:
         self.used, self.defs, self.stamps, self.names, self.wares = {}, [], {}, {}, {}
         self.layers = {'ground': [], 'building': [], 'front': []}
         self.layer, self.solid, self.groups, self.cuts, self.keyed = 'building', [], [], [], False
-        self.stamping = 0
-        self.span = 60, 420   # left and right end of the building
         self.nudge, self.lift = 0, 0  # moves the whole building sideways or up, away from the edge of the canvas
-        self.turned = False   # has been drawn through the camera already
         self.site, self.recess = None, None   # where a building with volume is put up, and how far its doors and windows lie back on the wall that is drawn on
 
     # -- colours and names
@@ -118,8 +109,6 @@ class Picture:
         if colour in SHINY:
             self.used['sheen'] = None
             inside += f'<use href="{form}" fill="url(#sheen)"/>'
-        if self.layer == 'building' and self.size[0] == 480 and not self.stamping:
-            inside += self.sunlight(form, d)
         shading = f'<use href="{form}" x="-2" y="-6" stroke="{tone}" stroke-width="{num(size)}" opacity="{num2(shade)}"/>' if shade else ''
         shading += f'<use href="{form}" x="2" y="6" stroke="#FFF" stroke-width="5" opacity="{num2(light)}"/>' if light else ''
         self.add(f'<g id="{name}"><use href="{form}" fill="{self.colour(colour)}"/>\n'
@@ -144,30 +133,22 @@ class Picture:
         """Draws something once at (0, 0) and repeats it wherever it is asked for again."""
         if key not in self.stamps:
             kept, self.layers[self.layer] = self.layers[self.layer], []
-            solid, self.solid, self.stamping = self.solid, [], self.stamping + 1
+            solid, self.solid = self.solid, []
             groups, self.groups = self.groups, []   # they count where it is used
             draw()
-            self.groups, self.stamping = groups, self.stamping - 1
+            self.groups = groups
             self.defs.append(f'<g id="{key}">' + ''.join(self.layers[self.layer]) + '</g>')
             self.layers[self.layer], self.stamps[key], self.solid = kept, self.solid, solid
         self.add(f'<use href="#{key}" x="{num(x)}" y="{num(y)}"/>')
         self.solid += [(form, x + dx, y + dy, ' '.join(filter(None, [*self.groups, turn]))) for form, dx, dy, turn in self.stamps[key]]
-
-    def sunlight(self, form, d):
-        """The sun stands to the left: parts on that side of a building are brighter, those on the other darker. Flat tones, since soft ones need half as much room again."""
-        left, _, right, _ = bounds(f' d="{d}"')
-        across = ((left + right) / 2 - self.span[0]) / (self.span[1] - self.span[0])
-        tone, part = (LIGHT, .42 - across) if across < .42 else (self.people.side, across - .5)
-        part = min(part * .8, .26)
-        return f'<use href="{form}" fill="{tone}" opacity="{num2(part)}"/>' if part > .03 else ''
 
     def forms(self):
         """The shapes of all solid parts, each where it stands."""
         return ''.join(f'<use href="{form}"' + (f' x="{num(x)}" y="{num(y)}"' if x or y else '') + (f' transform="{turn}"' if turn else '') + '/>' for form, x, y, turn in self.solid)
 
     # -- damage
-    def hurt(self, x, y, r=44, plaster=None, boulders=True):
-        """Where a damaged building is broken: bite at (x, y), a sticking plaster on the crack beside it."""
+    def hurt(self, x, y, r=44, plaster=None, boulders=None):
+        """Where a damaged building is broken: bite at (x, y), a sticking plaster on the crack beside it, and where its boulders lie."""
         if self.damaged:
             self.cuts.append((x, y, r, plaster, boulders))
 
@@ -194,8 +175,7 @@ class Picture:
                     + line(f'M{at((px - 3, py - 3))}h.1m6 0h.1m0 6h.1m-6 0h.1', '#E09A6A', 3.5) + '</g>')
             if boulders:
                 raw = self.colour(self.people.rubble)
-                foot, low = boulders if self.site else (x - lean * 8, 440)
-                low = min(low, self.size[1] + self.lift - 10)
+                foot, low = boulders[0], min(boulders[1], self.size[1] + self.lift - 10)
                 for dx, size in ((-30, 13), (-6, 18), (20, 11)):
                     bx = min(max(foot + dx, 50), 430)
                     self.layers['front'].append(f'<path d="{poly([(bx - size, low), (bx - size * .7, low - size), (bx + size * .2, low - size * 1.3), (bx + size, low - size * .5), (bx + size * .9, low)], 4)}" fill="{raw}" stroke="{INK}" stroke-width="5"/>')
@@ -205,28 +185,20 @@ class Picture:
                    f'<g clip-path="url(#raw-edge)"><use href="#mass" fill="{self.people.raw}" stroke="{INK}" stroke-width="6"/></g>',
                    f'<g clip-path="url(#edge)"><use href="#mass" fill="{INK}" stroke="{INK}" stroke-width="6"/></g>', '</g>' * len(holes), over])
 
-    # -- round the building: its silhouette, a shadow that falls to the right, and at night a bright edge towards the light, nowhere else
-    def lighted(self):
-        if self.size[0] != 480 and not self.site or not self.solid:
-            return [], []
-        forms = self.forms()
-        tone, part = self.people.shade
-        self.defs.append('<linearGradient id="fade-out" x1="0" y1="0" x2="1" y2="0"><stop offset=".74" stop-color="#FFF"/><stop offset="1" stop-color="#000"/></linearGradient>'
-                         f'<mask id="cast-mask"><path d="M0 0H480V480H0Z" fill="url(#fade-out)"/></mask><g id="outline">{forms}</g>')
+    # -- behind the building: its silhouette, and at night a bright edge towards the light, nowhere else
+    def contour(self):
+        if not self.solid:
+            return []
+        self.defs.append(f'<g id="outline">{self.forms()}</g>')
         rim = self.people.rim and not self.damaged and [f'<use id="rim" href="#outline" x="-7" y="-4.5" fill="{self.people.rim}" stroke="{self.people.rim}"/>']
-        fallen = ''.join(f'<g opacity="{num2(part * share)}"><use href="#outline" transform="matrix(1 0 -.5 -.12 215 481.6)" fill="{tone}" stroke="{tone}" stroke-width="{width}"/></g>' for share, width in ((.4, 20), (.6, 4)))
-        shadow = f'<g id="cast" mask="url(#cast-mask)">{fallen}</g>'
-        silhouette = f'<use id="silhouette" href="#outline" fill="{INK}" stroke="{INK}" stroke-width="7"/>'
-        return [shadow], [*(rim or []), silhouette]
+        return [*(rim or []), f'<use id="silhouette" href="#outline" fill="{INK}" stroke="{INK}" stroke-width="7"/>']
 
     # -- output
     def svg(self):
-        cast = self.site.finish() if self.site else None
-        shadow, behind = self.lighted()
-        shadow = cast or shadow
-        self.layers['building'] = behind + self.layers['building']
+        if self.site:
+            self.layers['ground'] += self.site.finish()
+            self.layers['building'] = self.contour() + self.layers['building']
         building = self.broken() if self.cuts else self.layers['building']
-        self.layers['ground'] = self.layers['ground'] + shadow if self.site else shadow + self.layers['ground']
         layers = [('ground', self.layers['ground']), ('building', building), ('front', self.layers['front'])]
         width, height = self.size
         out = [f'<svg xmlns="http://www.w3.org/2000/svg" width="{width}" height="{height}" viewBox="0 0 {width} {height}">', '<defs>']
@@ -237,13 +209,9 @@ class Picture:
                 steps = ''.join(f'<stop offset="{num2(i / (len(stops) - 1)) or 0}" stop-color="{stop}"/>' for i, stop in enumerate(stops))
                 out.append(f'<linearGradient id="{name}" x1="0" y1="0" x2="0" y2="1">{steps}</linearGradient>')
         out += self.defs + ['</defs>']
-        seen = ''
-        if width == 480 and not self.site and not self.turned:   # every building shows its front a little from the side
-            seen = f'matrix({num2(SIZE)} {num2(SIZE * TURN)} 0 {num2(SIZE)} {at(placed())})'
         for name, parts in layers:
             if parts:
-                move = (f'translate({num(self.nudge)} {num(-self.lift)})' if self.nudge or self.lift else '') + seen
-                move = f' transform="{move}"' if move else ''
+                move = f' transform="translate({num(self.nudge)} {num(-self.lift)})"' if self.nudge or self.lift else ''
                 out += [f'<g id="{name}"{move} stroke-width="6" stroke-linejoin="round" stroke-linecap="round">', *parts, '</g>']
         return re.sub(r'\n+', '\n', '\n'.join(out + ['</svg>', '']))
 

@@ -68,7 +68,6 @@ class Site:
         p.site, self.p = self, p
         self.middle, self.unit = p.plot
         self.solids, self.shadows = [], []
-        p.span = -46e6, 54e6   # the light comes from the faces, not from the place on the canvas
 
     # -- places
     def at(self, x, y, z=0):

@@ -8,7 +8,7 @@ def boards(gap, colour, chance, width=4):
     rows = ''.join(f'M-240 {y}H240' for y in range(-130, 140, gap))
     grain = ''.join(f'M{chance.randint(-190, 150)} {y + gap * .45:.0f}h{chance.randint(18, 46)}' for y in range(-130, 140, gap) for _ in range(3))
     joints = ''.join(f'M{chance.randint(-150, 150)} {y}v{gap}' for y in range(-130, 140, gap) for _ in range(2))
-    return f'<g transform="matrix(1 {TURN} 0 1 0 0)">' + line(rows + joints, colour, width) + line(grain, colour, 3, .6) + '</g>'
+    return f'<g transform="matrix(1 {SLOPE} 0 1 0 0)">' + line(rows + joints, colour, width) + line(grain, colour, 3, .6) + '</g>'
 
 
 def stand(g, x, y, draw):

@@ -16,7 +16,7 @@ class BirchWater(People):
                'white-wall': ('#FFFFFF', '#FBF4EC', '#D9C6CC'), 'honey': ('#FFE07A', '#FFB52E', '#DE7A1E'), 'bear': ('#B97A50', '#87503A', '#59332E'), 'grass': ('#D6DE6A', '#A9C04E', '#6F9444'), 'brass': ('#FFF4A8', '#F9CB45', '#D98A24'),
                'crust': ('#FFCF7A', '#EE9C40', '#C26A2C'), 'autumn': ('#5FAFE8', '#BDE3F0', '#FFF0C6'), 'meadow': ('#E9DC7E', '#CFCB68', '#A9B45E'), 'water': ('#A5DCF0', '#4E9FD6', '#2F6CB0')}
     textures = {'planks': '#A85C38', 'boards': '#A85C38', 'shingles': '#7E3A34', 'tiles': '#8A2440', 'bricks': '#DCCDCB', 'thatch': '#B07830', 'gold-tiles': '#F2AC28'}
-    wall, roof, slab, rubble, raw, side, top, masonry = 'log', 'tent', 'grass', 'log', '#FFE7B0', '#7A2A50', '#FFF3D9', 'planks'
+    wall, roof, rubble, raw, side, masonry = 'log', 'tent', 'log', '#FFE7B0', '#7A2A50', 'planks'
 
     def cat(self, p, x, y, s=1, colour='stone'):
         """It belongs to the wall, or the other way round."""

@@ -17,7 +17,7 @@ class CloudSteps(People):
                'fur-brown': ('#E3AC7E', '#B67A55', '#7C4C3C'), 'wool': ('#FF9FB0', '#E84D6B', '#AE2A5A'), 'wool-blue': ('#8FD0FF', '#3F8FE0', '#2A5CB4'), 'felt': ('#F3E9DA', '#D2C0AE', '#9E8A88'),
                'height': ('#2F7FE0', '#7FC4F5', '#E3F4FA'), 'alp': ('#CBE2A0', '#A9CF8C', '#92BFA0'), 'cloud-sea': ('#FFFFFF', '#E3EEFB', '#B9CDEE')}
     textures = {'gold-tiles': '#F0A028', 'bricks': '#DCD2DC', 'blocks': '#8F88AE', 'planks': '#6B2A34', 'boards': '#6B2A34', 'flutes': '#C9791A', 'tiles': '#8A3540', 'thatch': '#6B3A3A', 'dots': '#FFFFFF'}
-    wall, roof, slab, rubble, raw, side, top, trim = 'lime', 'maroon', 'rock', 'lime', '#FFE9C6', '#4B3A86', '#FFF3D6', '#FFD036'
+    wall, roof, rubble, raw, side, trim = 'lime', 'maroon', 'lime', '#FFE9C6', '#4B3A86', '#FFD036'
 
     def window(self, p, x, y, s=1):
         def draw():

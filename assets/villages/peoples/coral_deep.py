@@ -17,7 +17,7 @@ class CoralDeep(People):
                'teal': ('#8CF0D8', '#2DB5A6', '#14757F'), 'pearl': ('#FFFFFF', '#FBEFF6', '#D3C3E6'), 'copper': ('#FFD08A', '#DE8B45', '#9C4F36'), 'hull': ('#C99168', '#95593F', '#633832'),
                'deep': ('#7CEFE2', '#2FB4CF', '#2A7FBE'), 'floor': ('#F7E3B0', '#E5C794', '#B9A3A0'), 'reef': ('#5A4FA8', '#3B3480')}
     textures = {'bricks': '#E2B878', 'dots': '#E0AC6C', 'gold-tiles': '#F0A028', 'flutes': '#E58FA0', 'planks': '#633832', 'boards': '#8A3558', 'tiles': '#C23F6E', 'blocks': '#E0B57A'}
-    wall, roof, slab, rubble, raw, side, top = 'beach', 'coral', 'beach', 'beach', '#FFF0DC', '#5A3A8C', '#FFFBEA'
+    wall, roof, rubble, raw, side = 'beach', 'coral', 'beach', '#FFF0DC', '#5A3A8C'
 
     # -- what grows and lies here
     def coral(self, p, x, y, s=1, colour='coral'):

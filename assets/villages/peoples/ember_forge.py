@@ -17,7 +17,7 @@ class EmberForge(People):
                'lava': ('#FFF3A0', '#FFAE3A', '#F2542E'), 'ruby': ('#FF9FB0', '#E5405E', '#9C1F52'), 'beard': ('#FF9F5E', '#E0662E', '#A8402A'), 'mole': ('#9C86A8', '#6E5A80', '#46385C'), 'nose': ('#FFC9C2', '#F58F94', '#D0607A'),
                'cavern': ('#2A1B4E', '#4E2F6E', '#8A4468', '#D9704A'), 'rock-floor': ('#8E7196', '#6E5584', '#4A3A6E'), 'melt': ('#FFE58A', '#FF9A36', '#E8472E')}
     textures = {'blocks': '#4E4476', 'tiles': '#5E6A9C', 'planks': '#6B3530', 'boards': '#6B3530'}
-    wall, roof, slab, rubble, raw, side, masonry, top = 'ashlar', 'iron', 'basalt', 'ashlar', '#EBDCF2', '#200E48', 'blocks', '#E0D8F2'
+    wall, roof, rubble, raw, side, masonry = 'ashlar', 'iron', 'ashlar', '#EBDCF2', '#200E48', 'blocks'
 
     def anvil(self, p, x, y, s, colour='iron'):
         """(x, y) is the middle of its foot."""

@@ -18,7 +18,7 @@ class FirebirdWood(People):
                'ember': ('#FFE27A', '#FF9A3E', '#E0483F'), 'wolf': ('#B9C3DE', '#7F8BB5', '#4C5488'), 'hedgehog': ('#B98A68', '#7F5648', '#4C3338'), 'face': ('#FFE9CB', '#F2CDA0', '#CB9A74'), 'antler': ('#FFF6DC', '#EBD3A5', '#B9936E'),
                'berry': ('#FF9AB0', '#E0406A', '#9C2050'), 'night-wood': ('#10244E', '#1F5570', '#3F9488', '#A5D6A0'), 'glade': ('#5FA58C', '#3F7F7C', '#2A5568'), 'dark-water': ('#4F9CB0', '#2A5F8C', '#1A3460')}
     textures = {'boards': '#5C3B42', 'planks': '#8C5643', 'shingles': '#4C3338', 'thatch': '#2E6A50', 'bricks': '#7F8BB5', 'dots': '#FFE27A', 'tiles': '#8A3040', 'blocks': '#5C3B42'}
-    wall, roof, slab, rubble, raw, side, top, masonry = 'log', 'moss', 'moss', 'log', '#FFE9C0', '#141C50', '#FFF3D9', 'planks'
+    wall, roof, rubble, raw, side, masonry = 'log', 'moss', 'log', '#FFE9C0', '#141C50', 'planks'
 
     def glow(self, p, x, y, r=20, colour='#FFC87A'):
         if not p.damaged:

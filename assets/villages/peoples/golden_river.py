@@ -10,17 +10,12 @@ from solids import *
 BAND = ('#10B5B0', '#D9432E')
 
 
-def paint(w, y):
-    """The painted bands at the foot of a wall."""
-    return fill(rect(240 - 240, y - 30, 480, 12, 0), BAND[0]) + fill(rect(0, y - 13, 480, 6, 0), BAND[1])
-
-
 class GoldenRiver(People):
     folder, title = 'village-1', 'GOLDEN RIVER'
     colours = {'sand': ('#FFF6D9', '#FFDF9E', '#E9B272'), 'clay': ('#E8B27A', '#C98856', '#A4623F'), 'day': ('#45BDEE', '#A8E6F2', '#FFF3D0'), 'desert': ('#FCE3A8', '#F5CB84', '#E6AC68'), 'river': ('#55D9E0', '#1E9FCB', '#1C67B0'),
                'lime': ('#FFFBEA', '#F5DFB0', '#D6AC78')}
     textures = {'bricks': '#D49A5E', 'thatch': '#2C8A45', 'planks': '#7A3B28', 'boards': '#7A3B28'}
-    wall, slab, rubble, raw, side = 'sand', 'clay', 'sand', '#FFEBB8', '#93304F'
+    wall, rubble, raw, side = 'sand', 'sand', '#FFEBB8', '#93304F'
 
     def stock(self, s, x, y):
         s.block(x - 20, y, 36, 34, 24, 7, 'sand', ''), s.block(x + 20, y, 36, 34, 24, 7, 'sand', ''), s.block(x - 2, y + 2, 36, 30, 22, 31, 'sand', '')
@@ -80,15 +75,6 @@ class GoldenRiver(People):
         face(g, 6, -106, iris='#B5602E', gap=19, nose='#A8502F', brow='#C9791A')
         g.add(cut('M-40 -126Q4 -150 48 -126L46 -138Q4 -160 -38 -138Z', '#1C8FB8', 3.8) + cut(oval(6, -148, 7), '#F2463C', 3.4) + line('M70 -104L74 -34', INK, 13) + line('M70 -104L74 -34', '#B5683F', 6) + line('M60 -104H80', INK, 13) + line('M60 -104H80', '#B5683F', 6)
               + cut('M60 -42L90 -44L93 -16Q80 2 64 -12Z', '#F2463C', 4.4) + arm([(30, -56), (50, -36), (71, -62)], '#FFC233', '#FFD95A') + arm([(-30, -58), (-60, -44), (-42, -26)], '#FFC233', '#FFD95A'))
-
-    def pylon(self, p, x, base, w, h, d=26, colour=None, band=True):
-        """A tower that leans inwards, with a painted foot and a striped cornice."""
-        b = box(p, x, base, w, h, d, colour, 'pylon', taper=w * .1, inside=paint(w, base) if band else '')
-        return slab(p, b, 21, 9, 'gold', BAND)
-
-    def obelisk(self, p, x, base, h, gold=True):
-        box(p, x, base, 26, h, 9, 'lime', 'obelisk', taper=4, texture='blocks', top=False, inside=line(f'M{at((x, base - 22))}V{num(base - h + 18)}', '#10B5B0', 6))
-        p.body('tip', poly([(x - 11, base - h + 3), (x + 2, base - h - 25), (x + 19, base - h - 1), (x + 10, base - h + 3)], 2), 'gold' if gold else 'lime', size=6, ink=5)
 
     def painted(self, s, wall):
         """The painted bands at the foot of a wall."""

@@ -14,7 +14,7 @@ class MarbleBay(People):
     colours = {'marble': ('#FFFFFF', '#F3F1F6', '#C9CBE2'), 'sea-blue': ('#7CC4FF', '#2F7FD6', '#1F4FA8'), 'terracotta': ('#FFB07C', '#F0743F', '#BE4A36'), 'rock': ('#F3E3C6', '#D8BD95', '#A98A72'),
                'olive': ('#C3D675', '#93AE50', '#5F7F3E'), 'noon': ('#2FA4EA', '#86D2F5', '#E9F8F4'), 'coast': ('#F4E7B4', '#E3D38E', '#C9C077'), 'bay': ('#58D6E6', '#2494D8', '#1B56AE'), 'bronze': ('#FFE2A0', '#F2A443', '#BC6430'), 'shade-room': ('#8F97DC', '#6D6FC0', '#8C7FC4')}
     textures = {'gold-tiles': '#F0A028', 'bricks': '#D5D3E6', 'blocks': '#CFCDE2', 'flutes': '#C3C6E0', 'tiles': '#9A4436', 'boards': '#1C4C9A', 'planks': '#8A4429', 'thatch': '#8E6B34'}
-    wall, roof, slab, rubble, raw, side, top = 'marble', 'terracotta', 'marble', 'marble', '#FFE9C9', '#4A4A9C', '#FFFFFF'
+    wall, roof, rubble, raw, side = 'marble', 'terracotta', 'marble', '#FFE9C9', '#4A4A9C'
 
     def stock(self, s, x, y):
         drum = s.round(x - 24, y, [(22, 0), (22, 26)], 7, texture='flutes')

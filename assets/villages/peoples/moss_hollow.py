@@ -17,7 +17,7 @@ class MossHollow(People):
                'rubber': ('#FFE07A', '#F5B82E', '#C97F1E'), 'leather': ('#D99A68', '#A9684A', '#703F3A'), 'croc': ('#B5E884', '#6CBF62', '#35855A'), 'belly': ('#FFF6CE', '#F2DFA0', '#CDB072'), 'bog': ('#A8D98A', '#5FA878', '#33705F'),
                'dusk-bog': ('#2E4A78', '#5E8F98', '#B9D08A', '#F2E29A'), 'meadow': ('#8FBF7A', '#6A9F6E', '#4A7A68'), 'pool': ('#8FC98A', '#4E9478', '#2A5E62')}
     textures = {'boards': '#5E3F3E', 'planks': '#5E3F3E', 'bricks': '#B99A7C', 'dots': '#FFF6E0', 'thatch': '#4A8648', 'tiles': '#A12C48', 'flutes': '#D3BC9C', 'blocks': '#703F3A'}
-    wall, roof, slab, rubble, raw, side, top, masonry = 'stalk', 'cap', 'moss', 'bark', '#FFF0C9', '#1E2A5A', '#FFF6DC', ''
+    wall, roof, rubble, raw, side, masonry = 'stalk', 'cap', 'bark', '#FFF0C9', '#1E2A5A', ''
 
     def boot(self, p, x, base, s, colour='rubber', way=1, laces=False, trim='cap', name='boot'):
         """Size 900. (x, base) is below the shaft, the toe points to `way`."""

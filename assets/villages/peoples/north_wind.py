@@ -17,7 +17,7 @@ class NorthWind(People):
                'rune': ('#8FD0FF', '#3F86D9', '#2850A0'), 'walrus': ('#D9A08C', '#A86E66', '#70464E'), 'waffle': ('#FFE08A', '#F2B04A', '#C47A2E'), 'salmon': ('#FFB8A0', '#F5806E', '#C24A5E'), 'berry': ('#FF8FA8', '#DB3E6A', '#9A2250'),
                'aurora-sky': ('#141C5A', '#23508F', '#4FA5A8', '#C9EFC4'), 'shore': ('#E3EEF5', '#B9CFE3', '#8AA5CB'), 'fjord': ('#5FB0CF', '#2F6CA8', '#1F3F7C')}
     textures = {'boards': '#6B3A34', 'planks': '#6B3A34', 'blocks': '#7E88B4', 'shingles': '#4C2E38', 'tiles': '#B8405A', 'thatch': '#4F8F4C'}
-    wall, roof, slab, rubble, raw, side, masonry, top = 'oak', 'tar', 'snow', 'oak', '#FFE6BE', '#2A1A5A', 'boards', '#FFEBCB'
+    wall, roof, rubble, raw, side, masonry = 'oak', 'tar', 'oak', '#FFE6BE', '#2A1A5A', 'boards'
 
     def shields(self, p, spots, r=19, first=0):
         """Round shields in the colours of the families."""

@@ -16,7 +16,7 @@ class PaintedHills(People):
                'olive': ('#C6D47A', '#92A94E', '#5E7F44'), 'cat': ('#FFCB85', '#FA9F50', '#D0703A'), 'green-marble': ('#8FC9A0', '#4E9470', '#2F6656'), 'sky-deep': ('#8FCBF2', '#5A9FE0'), 'canvas': ('#FFFDF2', '#F7E9CC', '#D9BE98'),
                'lemon': ('#FFF38A', '#FFD93A', '#F0A622'), 'golden-hour': ('#5FA3E0', '#F2C9A8', '#FFE39A'), 'vineyard': ('#E3D67A', '#C3C060', '#94A354'), 'arno': ('#FFD9A0', '#8FB8C9', '#4A86B5')}
     textures = {'tiles': '#A33E36', 'bricks': '#C98A5C', 'blocks': '#C98A50', 'planks': '#8A4C34', 'boards': '#7A3B30', 'thatch': '#C08A3A', 'flutes': '#C9A67A', 'gold-tiles': '#F2AC28'}
-    wall, roof, slab, rubble, raw, side, top, masonry = 'ochre', 'terracotta', 'olive', 'ochre', '#FFF0CC', '#7E2A4C', '#FFF3D6', 'bricks'
+    wall, roof, rubble, raw, side, masonry = 'ochre', 'terracotta', 'ochre', '#FFF0CC', '#7E2A4C', 'bricks'
 
     def easel(self, p, x, y, s=1):
         """A picture on three legs; it is always a picture of a cat."""

@@ -18,7 +18,7 @@ class ParrotCove(People):
                'fur-ape': ('#C98A5A', '#95593C', '#643832'), 'face-ape': ('#FFE3BD', '#F5C795', '#DBA070'),
                'sunset': ('#6A4FB5', '#E8739A', '#FFB56B', '#FFE3A0'), 'sea': ('#F2A27E', '#A36BB0', '#4C4FA6'), 'shore': ('#FFE2A6', '#FFC283', '#EFA088')}
     textures = {'planks': '#63302F', 'boards': '#63302F', 'thatch': '#8C5A34', 'bricks': '#C28A5F', 'blocks': '#5E668F', 'dots': '#FFFBEA', 'tiles': '#8C2440'}
-    wall, roof, slab, rubble, raw, side, top, masonry = 'deck', 'sail-red', 'beach', 'timber', '#FFD9A0', '#3A1D5A', '#F2C08A', 'planks'
+    wall, roof, rubble, raw, side, masonry = 'deck', 'sail-red', 'timber', '#FFD9A0', '#3A1D5A', 'planks'
 
     def skin(self, s, solid, shape, inside, ink=5):
         """A bent thing: `inside` is drawn within its shape, both in canvas pixels."""

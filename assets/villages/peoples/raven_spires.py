@@ -16,10 +16,10 @@ class RavenSpires(People):
     rim = '#DDE4FF'
     colours = {'moonstone': ('#F1ECFF', '#C6BDEC', '#8C80C6'), 'dusk-stone': ('#A99FDD', '#7B6FBC', '#4F4590'), 'spire': ('#7C6BD6', '#4A3A9C', '#2C2168'), 'copper': ('#8FE0CC', '#3E9E98', '#266472'),
                'pumpkin': ('#FFC06A', '#F5862E', '#C9551F'), 'gargoyle': ('#C9C3E6', '#9890C4', '#655C98'), 'wing': ('#B58AE0', '#7F55B8', '#4E3484'), 'lit': ('#FFF6B0', '#FFC34A', '#FF8A3A'), 'book-red': ('#FF8F8A', '#D1465A', '#8E2450'),
-               'kettle': ('#6A5CA8', '#43367C', '#2A2056'), 'lawn': ('#7FA07F', '#557F74', '#3A5A66'), 'ink': ('#4A3A78', '#2F2458'),
+               'kettle': ('#6A5CA8', '#43367C', '#2A2056'), 'ink': ('#4A3A78', '#2F2458'),
                'night-sky': ('#1D1650', '#43308F', '#8A5CB8', '#E394B0'), 'moor': ('#62A39A', '#3F7884', '#2B4F72'), 'mere': ('#7C74C9', '#46408F', '#2A2560')}
     textures = {'bricks': '#7F75B4', 'blocks': '#5E5498', 'tiles': '#2A1E66', 'boards': '#4A2A52', 'planks': '#4A2A52'}
-    wall, roof, slab, rubble, raw, side, masonry, top, trim = 'moonstone', 'spire', 'lawn', 'moonstone', '#F3EDFF', '#1D1248', 'bricks', '#E9E4FF', GLOW
+    wall, roof, rubble, raw, side, masonry, trim = 'moonstone', 'spire', 'moonstone', '#F3EDFF', '#1D1248', 'bricks', GLOW
 
     def lancet(self, p, x, y, w=22, h=42, frame='dusk-stone'):
         """A pointed window, lit until late."""

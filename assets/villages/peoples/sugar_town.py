@@ -18,7 +18,7 @@ class SugarTown(People):
                'waffle': ('#FFDB94', '#EDAE55', '#BC7433'), 'sponge': ('#FFF0B8', '#FBD682', '#DFA458'), 'berry': ('#FF9AC4', '#F0508C', '#B82A6E'), 'lilac': ('#F2DFFF', '#D0A6F2', '#9A69CC'), 'glass': ('#FFFFFF', '#DDF6FF', '#A9D9F2'),
                'candy-sky': ('#8FA9F5', '#F5B8E0', '#FFE9D2'), 'mint-lawn': ('#C9F5D3', '#9FE6BF', '#74CBAE'), 'chocolate-river': ('#B87A5C', '#8A503E', '#5E3434')}
     textures = {'planks': '#5E3434', 'boards': '#5E3434', 'bricks': '#E0AE6E', 'blocks': '#522C2E', 'dots': '#FFFFFF', 'tiles': '#E8689F', 'shingles': '#BC7433', 'flutes': '#E0B48A'}
-    wall, roof, slab, rubble, raw, side, masonry, top = 'vanilla', 'icing', 'mint', 'sponge', '#FFE9A8', '#7A2C78', '', '#FFFFFF'
+    wall, roof, rubble, raw, side, masonry = 'vanilla', 'icing', 'sponge', '#FFE9A8', '#7A2C78', ''
 
     def lolly(self, p, x, y, h, r, colour='pink'):
         """A lollipop, planted."""

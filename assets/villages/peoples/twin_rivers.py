@@ -17,7 +17,7 @@ class TwinRivers(People):
                'garden': ('#B5E86A', '#62BC4C', '#2C8A4E'), 'beard': ('#8A5FA8', '#5A3A86', '#3A2460'), 'carpet': ('#F58A6A', '#CF4650', '#922C54'),
                'dusk': ('#2A2C86', '#6C56BE', '#E88FA0', '#FFD09A'), 'valley': ('#B9C27A', '#93B070', '#6E9A78'), 'river': ('#8C8FE6', '#4E62C8', '#343A96')}
     textures = {'bricks': '#C98E62', 'blocks': '#C08860', 'tiles': '#25358F', 'planks': '#8A4B3A', 'boards': '#8A6A34', 'flutes': '#A57E42', 'dots': '#FFD95A', 'shingles': '#25358F'}
-    wall, roof, slab, rubble, raw, side, top, trim = 'mud', 'lapis', 'mud', 'mud', '#FFF0C8', '#5A2C5E', '#FFF0C8', GOLD
+    wall, roof, rubble, raw, side, trim = 'mud', 'lapis', 'mud', '#FFF0C8', '#5A2C5E', GOLD
 
     def tiled(self, s, x, y, w, d, h, colour=None, teeth=2, on=None, **look):
         """A wall with a frieze of glazed tiles and pointed teeth."""
