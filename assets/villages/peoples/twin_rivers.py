@@ -153,6 +153,12 @@ class TwinRivers(People):
         if stage == 3:   # three flights to the top
             low = s.block(0, 10, 290, 210, 74, taper=4)
             self.garden(s, low, 90)
+            s.band(low, 0, 14, LAPIS)
+            with s.face(low):
+                window(p, -100, -34, 28, 34), window(p, 100, -34, 28, 34)
+            with s.face(low, 'right'):
+                for x in (-62, 0, 62):
+                    window(p, x, -34, 28, 34)
             s.stairs(0, -92, 78, 44, 74, 'lime')
             mid = s.block(0, 16, 200, 134, 62, colour='lime', taper=4, on=low)
             self.garden(s, mid, 80)
@@ -199,19 +205,24 @@ class TwinRivers(People):
         s = Site(p)
         round_window = lambda x, y: window(p, x, y, 28, 28, 'round', 'lapis')
         if stage == 1:   # a house that floats, for when the river visits
-            s.pool(0, 0, 256, 200)
-            s.block(0, 0, 170, 130, 16, 2, 'reed', 'flutes', name='raft')
-            vault = [(math.cos(a) * 56, 34 + math.sin(a) * 52) for a in (math.radians(20 * i) for i in range(10))]
-            hut = s.extrude([(-56, 0), (56, 0), *vault], 0, 8, 92, 18, 'carpet', '', 'mud', 'hut')
+            s.pool(0, 0, 272, 212)
+            s.block(0, 0, 190, 150, 16, 2, 'reed', 'flutes', name='raft')
+            vault = [(math.cos(a) * 66, 40 + math.sin(a) * 62) for a in (math.radians(20 * i) for i in range(10))]
+            for i, colour in enumerate(('carpet', 'gold', 'lapis', 'gold', 'carpet')):
+                hut = s.extrude([(-66, 0), (66, 0), *vault], 0, 52 - 22 * i, 22, 18, colour, '', 'mud', 'hut')
             with s.face(hut):
-                door(p, 0, 0, 44, 58, 'carpet', frame='lapis')
-            s.hurt(40, -30, 90, 36, (-40, -40, 50))
-        if stage == 2:
-            hive = self.hive(s, 0, 0, 92, 180)
-            with s.curved(hive, -14):
-                door(p, 0, -8, 48, 64, 'lapis', frame='gold')
-            s.stand(-96, -60, 0, lambda: pot(p, 0, 0, 1.1, 'lapis', GOLD)), s.stand(96, -50, 0, lambda: pot(p, 0, 0, 1, 'mud', LAPIS, '#FF8FB0'))
-            s.hurt(50, 0, 140, 42, (-40, -80, 80))
+                door(p, 0, 0, 50, 66, 'carpet', frame='lapis')
+            s.hurt(40, -30, 110, 36, (-40, -40, 50))
+        if stage == 2:   # six hundred rooms, all of them red
+            fruit = s.round(0, 0, [(80, 0), (102, 26), (106, 72), (90, 124), (50, 154), (22, 162)], colour='carpet', soft=True, name='pomegranate')
+            with s.around(fruit):
+                p.piece(curve([(4, -122), (44, -118), (78, -84), (84, -44), (60, -22), (30, -44), (12, -82)]), 'lime', 5)
+                seeds = [(28, -102), (50, -96), (36, -78), (62, -76), (48, -58), (72, -54), (60, -38)]
+                p.piece(''.join(oval(x, y, 11, 10) for x, y in seeds), 'red', 4)
+                p.add('' if p.damaged else ''.join(f'<path d="{oval(x, y, 7, 6)}" fill="#FFE27A"/>' for x, y in seeds[::2]))
+            s.stand(0, 0, 150, lambda: p.body('crown', poly([(-26, 4), (-44, -46), (-22, -32), (-8, -58), (6, -34), (26, -56), (28, -28), (48, -40), (26, 6), (0, 12)], 4), 'carpet', size=8), 50, 10, 50, turn=0)
+            s.doorway(fruit, -14, 50, 68, 'lapis', 'gold')
+            s.hurt(-60, 0, 150, 40, (20, -100, 40))
         if stage == 3:
             for x, y, r, h in ((-84, 40, 62, 140), (0, -10, 82, 200), (92, -10, 58, 128)):
                 hive = self.hive(s, x, y, r, h, 'mud' if x == 0 else 'lime')
@@ -250,7 +261,7 @@ class TwinRivers(People):
                 window(p, -30, -36, 24, 32), window(p, 30, -36, 24, 32)
             s.tip(s.dome(hall, 66, 108, onion=.14), 1.4, kind='moon')
             self.spire(s, 100, -52, ground)
-            s.hurt(50, 0, 230, 48, (-52, -60, 90), False), s.hurt(-104, -52, 170, 30, None, False)
+            s.hurt(50, 0, 230, 48, (-52, -60, 90)), s.hurt(-104, -52, 170, 30, None, False)
 
     def spire(self, s, x, y, on):
         tower = s.round(x, y, [(27, 0), (25, 112)], colour='mud', texture='bricks', on=on)
@@ -317,6 +328,10 @@ class TwinRivers(People):
                 seal(p, 0, -17, 14)
             for x, y, c in ((-126, -34, 'carpet'), (-120, -64, 'lapis')):
                 s.round(x, y, [(16, 0), (16, 96)], colour=c, name='roll', cap='lime')
+            teeth = [(-72 + 17 * i + a, b) for i in range(9) for a, b in ((0, 0), (10, 0), (10, 42), (17, 42))][:-2]
+            comb = s.extrude([*teeth, (74, 66), (40, 84), (-40, 84), (-72, 66)], 0, 0, 16, 122, 'gold', '', name='comb')   # for beards
+            with s.face(comb):
+                p.add(fill(oval(0, -62, 9) + oval(-32, -58, 7) + oval(32, -58, 7), LAPIS))
             s.hurt(70, -50, 120, 40, (-50, -60, 26))
         if stage == 3:
             hive = self.hive(s, 76, 20, 74, 180, 'lime', 'beard')
@@ -338,7 +353,7 @@ class TwinRivers(People):
                 s.tip(s.dome(hall, r, h, 'beard', x, onion=.12), 1)
             s.stall(-58, -66, 170, 72, 84, purple, goods)
             s.awning(hall, 0, 82, 92, 32, 16, orange, 'right')
-            s.hurt(90, 0, 170, 46, (-40, -26, 90), False)
+            s.hurt(90, 0, 170, 46, (-40, -26, 90))
         if stage == 5:
             hall = self.tiled(s, 0, 40, 270, 130, 88, 'lapis', 0)
             with s.face(hall):
@@ -390,9 +405,9 @@ class TwinRivers(People):
                        line(''.join(f'M{x} {y}a8 8 0 1 1 14 0' for x, y in ((-48, -48), (-24, -44), (0, -44), (24, -48), (-34, -26), (-8, -22), (16, -26))), '#C9A8F0', 3.5, .7), size=9)
                 seal(p, 0, -76, 12)
             s.hurt(50, -30, 126, 34, (-40, -56, 110))
-        if stage == 2:
-            top = self.plinth(s, 146, 44)
-            s.stand(0, -14, 0, lambda: self.calf(p, 0, 0, .78, 'mud', 'mud'), 90, 60, 170, on=top, shadow=80)
+        if stage == 2:   # the rest can wait
+            top = self.plinth(s, 146, 44, 'lapis', 'lime')
+            s.stand(0, -14, 0, lambda: self.calf(p, 0, 0, .8, 'mud', 'lapis'), 90, 60, 170, on=top, shadow=80)
             s.stand(-98, -64, 0, lambda: pot(p, 0, 0, 1, 'lapis', GOLD))
             s.hurt(40, -20, 200, 32, (30, -60, 40))
         if stage == 3:
@@ -421,27 +436,50 @@ class TwinRivers(People):
                   + line(f'M{at(*P((-30, -22)))}q{num(-16 * s)} {num(-4 * s)} {num(-12 * s)} {num(-20 * s)}', colour, 5 * s) + fill(oval(32 * s, -29 * s, 2.6 * s), '#25358F'))
         p.stamp(f'beast-{s * 100:.0f}-{colour[1:]}', x, y, draw)
 
+    def rug(self, s, wall, x, w, long, colour):
+        """A carpet that hangs over a wall until it is dry."""
+        p, l, r, top, low = s.p, x - w / 2, x + w / 2, -wall.h, long - wall.h
+        with s.face(wall, 'top'):
+            p.piece(rect(l, -wall.d / 2 - 4, w, wall.d + 8, 0), colour), p.add(line(f'M{l + 8} -40V40M{r - 8} -40V40', GOLD, 4))
+        with s.face(wall):
+            p.add(line(''.join(f'M{num(l + w * i / 8)} {num(low)}v9' for i in range(1, 8)), '#FFF3DC', 4))
+            p.piece(f'M{l} {top - 2}H{r}L{r + 2} {low}Q{x + w / 4} {low + 9} {x} {low + 1}T{l - 2} {low}Z', colour)
+            p.add(line(f'M{l + 8} {top}V{low - 8}H{r - 8}V{top}', GOLD, 4) + fill(poly([(x, top + long * .16), (x + 11, top + long * .45), (x, top + long * .74), (x - 11, top + long * .45)], 0), '#FFF3DC'))
+
+    def jar(self, s, x, y):
+        """For oil, says the label; it just blinked."""
+        p = s.p
+        jar = s.round(x, y, [(26, 0), (46, 34), (48, 62), (34, 96), (28, 104), (34, 112)], colour='beard', soft=True, name='jar', cap='#1C0B33')
+        s.belt(jar, 50, 13, GOLD)
+        thief = s.round(0, 0, [(25, 0), (25, 34)], -4, '#43285E', name='thief', on=jar)
+        with s.around(thief):
+            eyes(p, -6, -6, 11, 6, '#FFF6D0', p.damaged)
+        s.round(0, 0, [(38, 0), (36, 8), (14, 20), (0, 23)], -3, 'gold', soft=True, name='lid', on=thief)
+
     def city_wall(self, p, stage):
         s = Site(p)
-        if stage == 1:   # still drying
-            for x, h, colour in ((-126, 78, None), (-96, 52, 'lapis'), (-66, 26, None), (66, 26, 'lapis'), (96, 52, None), (126, 78, None)):
-                s.block(x, 0, 31, 40, h, colour=colour, texture='blocks', name='bricks')
-            gate = s.block(0, 0, 76, 26, 92, colour='reed', texture='flutes', name='gate')
+        if stage == 1:   # dusted once a week, or they leave
+            for x, rugs in ((-100, (('carpet', 66), ('lapis', 50))), (100, (('lapis', 62), ('carpet', 48)))):
+                wall = s.block(x, 0, 114, 40, 84, texture='blocks')
+                for dx, (colour, long) in zip((-27, 27), rugs):
+                    self.rug(s, wall, dx, 46, long, colour)
+            gate = s.block(0, 0, 78, 40, 104, colour='reed', texture='flutes', name='gate')
             with s.face(gate):
-                p.add(line('M-38 -22H38M-38 -72H38', LAPIS, 9))
-                seal(p, 0, -47, 15)
-            s.hurt(120, 0, 50, 34, (-100, -20, 40))
-        if stage == 2:
-            for x in (-106, 106):
-                self.tiled(s, x, 0, 100, 48, 78, teeth=0)
-            gate = self.tiled(s, 0, 0, 112, 80, 122)
+                p.add(line('M-39 -18H39M-39 -88H39', RED, 10)), seal(p, 0, -53, 20)
+            s.hurt(130, 0, 80, 34, (-74, -26, 40))
+        if stage == 2:   # there are forty of them, thirty-eight stayed at home
+            for x in (-84, 84):
+                self.tiled(s, x, 6, 70, 44, 84, teeth=0)
+            gate = self.tiled(s, 0, 0, 112, 80, 126, 'lapis')
             with s.face(gate):
-                door(p, 0, 0, 56, 78, 'carpet', frame='lapis')
-            s.hurt(120, 0, 80, 36, (-100, -24, 30))
+                door(p, 0, 0, 60, 80, 'carpet', frame='gold')
+            for x in (-138, 138):
+                self.jar(s, x, -4)
+            s.hurt(50, -30, 130, 36, (-80, -20, 30))
         if stage == 3:
-            wall = self.tiled(s, 0, 0, 180, 50, 96, teeth=0)
+            wall = self.tiled(s, 0, 0, 180, 50, 96, 'lapis', 0)
             with s.face(wall):
-                door(p, 0, 0, 60, 62, 'carpet', frame='lapis')
+                door(p, 0, 0, 60, 62, 'carpet', frame='gold')
             for x in (-126, 126):
                 tower = self.tiled(s, x, 0, 90, 86, 160, taper=4)
                 with s.face(tower):
