@@ -135,11 +135,6 @@ class BirchWater(People):
         s.tip(dome, size, kind=tip)
         return dome
 
-    def horse(self, s, roof):
-        """A carved head on the ridge looks out for visitors."""
-        if not s.p.damaged:
-            s.stand(roof.peak[0], roof.near, roof.peak[2] - 14, lambda: s.p.body('horse', poly([(-14, 16), (-12, -14), (-34, -20), (-40, -36), (-14, -52), (-8, -66), (2, -54), (18, -34), (18, 16)], 8), 'tent', line('M4 -48Q14 -20 6 10', '#FFC63A', 6) + fill(oval(-14, -38, 3.4), '#FFFDF2'), size=7), 20, 8, 50)
-
     def town_hall(self, p, stage):
         s = Site(p)
         if stage == 1:   # what else should be on the roof?
@@ -228,14 +223,19 @@ class BirchWater(People):
                 p.add(fill(''.join(rect(x, y, 24, 24, 0) for x, y in ((-53, -48), (-5, -48), (-29, -24), (19, -24), (-53, 0), (-5, 0), (-29, 24), (19, 24))), '#FFD95A'))
             s.stand(58, 10, 98, lambda: chimney(p, 0, 0, 60, 'white-wall', w=32))
             s.hurt(-76, 10, 100, 34, (60, -44, 40))
-        if stage == 2:
-            house = self.log(s, 0, 0, 160, 130, 80, side=(0,))
+        if stage == 2:   # it only leaks when it rains honey
+            house = self.log(s, 0, 0, 156, 126, 82, side=(0,))
             with s.face(house):
                 door(p, 0, 0, 44, 62, 'leaf-dome', 'square', 'lace')
                 self.light(p, -50, -42), self.light(p, 50, -42)
-            roof = s.gable(house, 88, 20, 'straw', 'thatch', trim='lace', inside=lambda: self.light(p, 0, -28))
-            self.horse(s, roof)
-            s.hurt(80, 0, 130, 42, (-30, -66, 60))
+            s.shade(house, 22)
+            for i, (x, y, r) in enumerate(((0, 0, 112), (5, 3, 107), (-4, -2, 108), (3, 2, 102), (-2, 0, 99))):
+                pancake = s.round(x, y, [(r - 5, 0), (r, 4), (r, 11), (r - 5, 15)], 78 + 14 * i, 'crust', cap='straw', name='pancake')
+            s.drip(pancake, 'honey')
+            with s.face(pancake, 'top'):
+                p.piece(curve([(-76, 10), (-52, -48), (4, -66), (60, -46), (78, 6), (46, 54), (-14, 62), (-60, 48)]), 'honey', 4)
+            s.block(-8, 4, 54, 46, 24, pancake.top - 2, '#FFF3A8', '', name='butter', r=5)
+            s.hurt(90, 0, 150, 42, (-30, -66, 60))
         if stage == 3:   # bread and salt: be welcome
             cloth = s.block(0, 0, 212, 168, 10, colour='lace', texture='', name='cloth', r=8)
             for side, long in (('front', 212), ('right', 168)):
@@ -450,10 +450,13 @@ class BirchWater(People):
             with s.face(stump, 'top'):
                 p.add(line(oval(0, 0, 46) + oval(0, 0, 24), '#C98A4A', 4))
             s.hurt(50, -10, 112, 34, (-40, -60, 40))
-        if stage == 2:
-            top = self.pedestal(s, 150, 44)
-            s.stand(0, -16, 0, lambda: self.bear(p, 0, 0, .8, 'log', 'straw', False), 90, 60, 170, on=top, shadow=80)
-            s.hurt(44, -20, 200, 34, (-30, -60, 30))
+        if stage == 2:   # of this year's straw; last year's went home with a cow
+            bale = s.round(0, 0, [(78, 0), (86, 10), (86, 52), (78, 62)], colour='straw', texture='thatch', name='bale')
+            s.belt(bale, 10, 9, RED), s.belt(bale, 43, 9, RED)
+            with s.curved(bale, -10):
+                seal(p, 0, -32, 17)
+            s.stand(0, -14, 0, lambda: self.bear(p, 0, 0, .84, 'straw', 'lace', False, 'sky-dome'), 90, 60, 180, on=bale, shadow=80)
+            s.hurt(44, -20, 220, 34, (-40, -70, 30))
         if stage == 3:   # the pot was full this morning
             jar = s.round(0, 0, [(76, 0), (92, 26), (88, 62), (72, 78), (80, 88)], colour='sky-dome', soft=True, name='pot', cap='honey')
             s.belt(jar, 46, 9, LACE)
