@@ -228,11 +228,12 @@ class PaintedHills(People):
             roof = s.cornice(hall, 16, 8, 'gold', (RED, '#FFD036'))
             drum = s.round(0, 0, [(82, 0), (80, 20)], colour='marble', name='drum', on=roof)
             r = 86
-            for k in (-1, 1):
-                ear = s.extrude([(-38, 0), (38, 0), (k * 24, 94)], drum.x - 8 + k * 52, drum.y - 6, 26, drum.top + 58 + 12 * k, 'gold', '', name='ear')
-                with s.face(ear):
-                    p.add(fill(path([(-20, -20), (20, -20), (k * 16, -74)], True), '#FF9FA8'))
             head = s.round(0, 0, [(r * .95, 0), (r * 1.04, r * .3), (r * .96, r * .66), (r * .62, r * .98), (0, r * 1.1)], colour='gold', soft=True, name='mayor', on=drum)
+            back = Solid(head.x, head.y + 100, head.z, 20, 4, 130)
+            s.solids.append(back)
+            with s.around(back, head):
+                for k in (-1, 1):
+                    p.body('ear', poly([(k * 14 - 10, -78), (k * 66 - 12, -156), (k * 88 - 4, -44)], 8), 'gold', fill(poly([(k * 36 - 10, -78), (k * 63 - 12, -136), (k * 78 - 6, -50)], 4), '#FF9FA8'))
             with s.around(head):
                 p.add(fill(oval(-22, -24, 30, 20), '#FFFDF2') + line('M-30 -82L-28 -66M-14 -84V-66M2 -82L0 -66', '#DE7A1E', 6))
                 eyes(p, -22, -50, 30, 9, asleep=p.damaged)
@@ -277,20 +278,23 @@ class PaintedHills(People):
                 p.add(f'<g fill="{p.colour("lemon")}" stroke="{p.ink}" stroke-width="3">' + ''.join(f'<path d="{oval(x, y, 12, 10)}"/>' for x, y in ((-44, -62), (-10, -50), (34, -66), (-26, -92), (12, -88), (46, -96), (-4, -116))) + '</g>')
             s.hurt(60, 0, 200, 42, (-30, -80, 70))
         if stage == 3:   # the river goes through the cellar
-            s.pool(0, 0, 270, 200, '#5FB4E0', CREAM)
-            arc = lambda x: [(x + 44 * math.cos(a), 52 * math.sin(a)) for a in (math.pi * (1 - i / 8) for i in range(9))]
-            bridge = s.extrude([(-118, 0), *arc(-56), *arc(56), (118, 0), (118, 70), (-118, 70)], 0, 0, 92, colour='canvas', texture='', name='bridge')
-            for x, h, colour in ((-78, 66, 'rose'), (78, 66, 'sky-deep'), (0, 106, 'lemon')):
-                house = s.block(x, 0, 78, 84, h, bridge.top, colour, '')
+            s.pool(0, -6, 300, 226, '#5FB4E0', CREAM)
+            arc = [(70 * math.cos(a), 62 * math.sin(a)) for a in (math.pi * (1 - i / 12) for i in range(13))]
+            bridge = s.extrude([(-128, 0), *arc, (128, 0), (128, 80), (-128, 80)], 0, 0, 108, colour='canvas', texture='', name='bridge')
+            with s.face(bridge):
+                p.add(line(path([(a * 1.1, -b * 1.1) for a, b in arc]), '#D98A5A', 8))
+            for x, h, colour in ((-86, 84, 'rose'), (86, 84, 'blue'), (0, 142, 'lemon')):
+                house = s.block(x, 0, 85, 98, h, bridge.top, colour, '')
                 with s.face(house):
                     if x:
-                        window(p, 0, -34, 30, 36, frame='marble')
+                        window(p, 0, -44, 34, 44, frame='marble')
                     else:
-                        door(p, 0, 0, 42, 56, 'green-marble', frame='marble'), window(p, 0, -82, 26, 28, frame='marble')
+                        door(p, 0, 0, 46, 64, 'green-marble', frame='marble'), window(p, 0, -106, 32, 38, frame='marble')
                 with s.face(house, 'right'):
-                    window(p, 0, -h + 28, 26, 32, frame='marble')
-                s.roof(house, 36, 10)
-            s.hurt(74, 0, 150, 40, (-74, -50, 90))
+                    for y in (-24, 24):
+                        window(p, y, -h + 36, 26, 38, frame='marble')
+                s.roof(house, 46, 11)
+            s.hurt(90, 0, 190, 42, (-80, -56, 110))
         if stage == 4:   # to see the sunset
             for i, (r, h) in enumerate(((64, 66), (60, 58), (56, 58), (42, 42))):
                 low = s.round(0, 0, [(r, 0), (r - 1, h)], colour='marble', name='floor', on=low if i else None)
@@ -416,10 +420,17 @@ class PaintedHills(People):
                 s.extrude([(-24, 0), (24, 0), (k * 12, 44)], k * 38, -20, 26, 102, 'marble', '', name='ear')
             s.stand(86, -50, 0, lambda: p.piece(poly([(0, 0), (-16, -56), (-4, -60), (12, -2)], 3), 'wood') or p.piece(poly([(-28, -54), (4, -68), (10, -54), (-22, -40)], 4), 'steel'))
             s.hurt(60, 30, 104, 34, (46, -56, 40))
-        if stage == 2:
-            top = self.pedestal(s, 150, 44, 'marble')
-            s.stand(0, -16, 0, lambda: self.cat(p, 0, 0, .8, 'marble', brush=False), 90, 60, 170, on=top, shadow=80)
-            s.hurt(44, -20, 200, 34, (-30, -60, 30))
+        if stage == 2:   # the paint ran out at the collar
+            top = self.pedestal(s, 150, 44, 'green-marble')
+
+            def half_painted():
+                p.defs.append('<clipPath id="dry"><path d="M-200 10V-66Q-56 -96 -40 -82Q-34 -54 -24 -80Q-8 -98 6 -84Q12 -40 24 -82Q40 -98 58 -78Q100 -100 200 -84V10Z"/></clipPath>')
+                self.cat(p, 0, 0, .86, 'marble', brush=False)
+                p.add('<g clip-path="url(#dry)">'), self.cat(p, 0, 0, .86, 'cat', brush=False), p.add('</g>')
+            s.stand(0, -16, 0, half_painted, 90, 60, 180, on=top, shadow=80)
+            tin = self.tin(s, 96, -66, 24, 38, 'cat')
+            s.stand(0, 0, -6, lambda: self.brush(p, 16, 36, 'cat', .8), 16, 8, 80, on=tin)
+            s.hurt(44, -20, 210, 34, (-40, -60, 24))
         if stage == 3:   # please don't sit on the paint
             tin = self.tin(s, 0, 0, 86, 84, 'blue')
             with s.curved(tin, 20):
@@ -434,8 +445,8 @@ class PaintedHills(People):
             s.stand(0, -12, 0, lambda: self.cat(p, 0, 0, .86, 'cat', 'blue'), 100, 60, 220, on=top, shadow=90)
             s.hurt(50, -20, 310, 42, (-20, -54, 90))
         if stage == 5:   # out of the picture
-            low = self.pedestal(s, 230, 30, 'marble', 'gold')
-            frame = s.block(-34, 34, 204, 26, 250, low.floor, 'terracotta', '', name='frame')
+            low = self.pedestal(s, 230, 30, 'green-marble', 'gold')
+            frame = s.block(-34, 34, 204, 26, 250, low.floor, 'red', '', name='frame')
             with s.face(frame):
                 p.piece(rect(-80, -226, 160, 226, 2), 'sky-deep', 4)
                 p.add(fill('M-80 -70Q-30 -110 10 -80T80 -90V0H-80Z', '#A5C96A') + fill(oval(-48, -186, 20), '#FFF3C4') + fill(''.join(rect(x, y, 20, 20, 3) for x in (-101, 81) for y in (-249, -24)), '#FFD036'))
@@ -446,18 +457,16 @@ class PaintedHills(People):
         s = Site(p)
         rainbow = 'red', 'lemon', 'leaf', 'blue', 'purple', 'pink'
         if stage == 1:   # painted; from afar it works
-            for x in (-92, 92):
-                canvas = s.block(x, 0, 104, 10, 86, 6, 'canvas', '', name='canvas')
-                with s.face(canvas):
-                    p.piece(rect(-46, -80, 92, 74, 2), 'sky-deep', 3.5)
-                    p.add(fill('M-46 -6V-50H-40V-62H-30V-52H-22V-62H-12V-42H-4V-48H4V-42H12V-62H22V-52H30V-62H40V-50H46V-6Z', '#E0925C') + line('M-38 -34h10M16 -40h10M-8 -24h10M26 -20h10M-34 -16h10', '#B5603A', 4)
-                          + fill(path([(-26, -62), (-26, -76), (-10, -70)], True) + path([(26, -62), (26, -76), (42, -70)], True), RED) + fill(oval(0, -64, 8), '#FFF3C4'))
-                for dx in (-40, 40):
-                    s.block(x + dx, 12, 10, 10, 70, colour='wood', texture='', name='post')
-            gate = s.block(0, 0, 72, 18, 86, colour='green-marble', texture='boards', name='gate')
+            for x, colour in ((-100, 'rose'), (100, 'lemon')):
+                canvas = s.block(x, 0, 116, 22, 108, 0, 'gold', '', name='canvas')
+                with s.face(canvas):   # one tower, large: it has to frighten somebody
+                    p.piece(rect(-46, -96, 92, 84, 0), 'sky-deep', 4)
+                    p.piece('M-46 -12V-44H-28V-82H-16V-72H-6V-82H6V-72H16V-82H28V-44H46V-12Z', colour, 4)
+                    p.piece(arch(0, -12, 24, 34), '#7A3B58', 3), p.piece(path([(0, -80), (0, -94), (22, -87)], True), 'red', 3)
+            gate = s.block(0, 0, 82, 30, 92, colour='green-marble', texture='boards', name='gate')
             with s.face(gate):
-                seal(p, 0, -44, 17)
-            s.hurt(130, 0, 80, 36, (-90, -8, 40))
+                seal(p, 0, -48, 21)
+            s.hurt(140, 0, 108, 36, (-90, -14, 40))
         if stage == 2:
             for k in (-1, 1):
                 for i in range(5):
