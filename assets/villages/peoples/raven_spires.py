@@ -213,24 +213,26 @@ class RavenSpires(People):
                 door(p, -30, 0, 46, 66, 'wing', frame='gold', point=8), self.lancet(p, 36, -44, 24, 40, 'moonstone')
             with s.face(house, 'right'):
                 self.lancet(p, -28, -44, 24, 40, 'moonstone'), self.lancet(p, 28, -44, 24, 40, 'moonstone')
-            self.cover(s, house, 84)
+            self.cover(s, house, 84, colour='copper')
             s.stand(-94, -84, 0, lambda: self.pumpkin(p, 0, 0, 1.1))
             s.hurt(60, -30, 140, 42, (4, -66, 70))
-        if stage == 3:   # page 300, and another floor
-            low = s.block(0, 0, 126, 116, 82)
-            with s.face(low):
-                door(p, 0, 0, 50, 66, 'wing', frame='gold', point=9)
-            with s.face(low, 'right'):
-                self.lancet(p, 0, -42, 24, 40)
-            house = s.block(0, 0, 172, 146, 80, 82, 'dusk-stone', name='upper')
-            s.shade(low, 18)
+        if stage == 3:   # page 300: pull here, then move in
+            s.block(0, 0, 248, 176, 10, colour='book-red', texture='', name='cover', r=5)
+            pages = s.extrude([(-116, 0), (116, 0), (116, 8), (70, 20), (14, 18), (0, 8), (-14, 18), (-70, 20), (-116, 8)], 0, 0, 162, 10, 'linen', '', name='pages')
+            for side in (-1, 1):
+                with s.frame_of(pages, s.frame((side * 92, 0, 24), (1, 0, -side * .26), (0, -1, 0))):
+                    p.add(line(''.join(f'M-16 {y}H{14 - y % 3 * 6}' for y in range(-68, 72, 14)), '#A893BE', 4))
+            for x, y, size in ((-84, 44, 1.1), (-92, -18, .8), (92, 24, 1)):   # trees of cardboard
+                tree = [(-7, 0), (7, 0), (7, 16), (32, 16), (16, 46), (24, 46), (0, 88), (-24, 46), (-16, 46), (-32, 16), (-7, 16)]
+                s.extrude([(a * size, b * size) for a, b in tree], x, y, 6, 28, 'copper', '', name='tree', ink=4)
+            house = s.block(0, 0, 112, 86, 96, 24, 'dusk-stone', name='house')
             with s.face(house):
-                for x in (-52, 0, 52):
-                    self.lancet(p, x, -42, 26, 44, 'moonstone')
+                door(p, 0, 0, 50, 70, 'book-red', frame='gold', point=9)
             with s.face(house, 'right'):
-                self.lancet(p, -34, -42, 26, 44, 'moonstone'), self.lancet(p, 34, -42, 26, 44, 'moonstone')
-            self.cover(s, house, 96)
-            s.hurt(70, -30, 230, 44, (-30, -74, 100))
+                self.lancet(p, 0, -50, 28, 50, 'moonstone')
+            roof = s.gable(house, 92, 14, 'book-red', '', trim='ivory', wall='dusk-stone', inside=lambda: window(p, 0, -32, 30, 30, 'round', 'gold'))
+            s.stand(26, 10, roof.peak[2] - 40, lambda: chimney(p, 0, 0, 44, 'moonstone'))
+            s.hurt(60, -20, 200, 40, (-80, -70, 24))
         if stage == 4:   # neighbours who hold each other up
             for x, w, h, colour in ((-84, 66, 190, 'copper'), (-8, 84, 270, 'book-red'), (72, 72, 226, 'wing')):
                 book = self.volume(s, x, 0, w, 140, h, colour)
@@ -315,7 +317,7 @@ class RavenSpires(People):
         if stage == 3:
             s.stall(-70, 16, 140, 92, 96, orange, goods[:2])
             self.cauldron(s, 66, -20, 74)
-            s.hurt(-90, 10, 120, 40, (50, -90, 40), False)
+            s.hurt(-90, 10, 120, 40, (50, -90, 40))
         if stage == 4:
             hall = s.block(0, 34, 236, 120, 92)
             with s.face(hall):
@@ -331,7 +333,7 @@ class RavenSpires(People):
             s.flag(0, 0, 0, 40, 'energy', on=self.gourd(s, 0, 10, 116, 216, stalk='gold', laughs=True))
             for x, y, colours, wares in ((-112, -64, violet, goods[:2]), (128, 44, orange, goods[1:])):
                 s.stall(x, y, 76, 62, 72, colours, wares, 'wood')
-            s.hurt(80, 0, 200, 46, (-40, -100, 70), False)
+            s.hurt(80, 0, 200, 46, (-40, -100, 70))
 
     def reader(self, g):
         """On watch, but only until the end of the chapter."""
@@ -355,7 +357,7 @@ class RavenSpires(People):
                 e = spread
                 p.body('wing', poly(P((k * 30, -96), (k * 70 * e, -186), (k * 118 * e, -206), (k * 112 * e, -164), (k * 132 * e, -136), (k * 106 * e, -122), (k * 104 * e, -90), (k * 78 * e, -96), (k * 50, -62)), 7 * s), wings, line(path(P((k * 40, -92), (k * 112 * e, -196))) + path(P((k * 44, -84), (k * 122 * e, -138))), '#3B0E63', 5, .35))
         t = f'M{at(*P((44, -12)))}Q{at(*P((98, -8), (96, -56)))}'
-        flat = {'gargoyle': '#9890C4', 'gold': '#FFC63A', 'dusk-stone': '#7B6FBC'}[colour]
+        flat = {'gargoyle': '#9890C4', 'gold': '#FFC63A', 'moonstone': '#C6BDEC'}[colour]
         p.add(line(t, INK, 19 * s) + line(t, flat, 19 * s - 10))
         p.piece(poly(P((84, -50), (96, -82), (110, -52)), 3), wings, 4)
         p.body('trunk', curve(P((-56, -4), (-54, -64), (-38, -114), (38, -114), (54, -64), (56, -4))), colour, fill(oval(x, y - 44 * s, 28 * s, 48 * s), '#FFF', .25))
@@ -391,24 +393,29 @@ class RavenSpires(People):
                 rim = [(-80, -72), (-60, -46), (-44, -62), (-22, -30), (0, -50), (22, -28), (44, -56), (60, -42), (80, -70)]
                 p.body('shell', poly([*rim, (70, -24), (36, 14), (0, 19), (-36, 14), (-70, -24)], 4), 'ivory', fill(oval(-40, -14, 9) + oval(34, -12, 11) + oval(6, -22, 6), '#B58AE0') + fill('M30 -80H90V30H20Q46 -10 30 -80Z', self.side, .2))
                 seal(p, -8, -4, 14)
-            s.hurt(66, -20, 170, 26, (-30, -60, 34), False)
-        if stage == 2:
-            top = self.plinth(s, 150, 40)
-            s.stand(0, -16, 0, lambda: self.pup(p, 0, 0, .8, 'dusk-stone'), 90, 60, 170, on=top, shadow=80)
-            s.stand(-96, -74, 0, lambda: self.pumpkin(p, 0, 0, 1))
-            s.hurt(66, -20, 222, 26, (20, -60, 20))
-        if stage == 3:
-            top = self.plinth(s, 176, 56)
-            s.stand(0, -16, 0, lambda: self.pup(p, 0, 0, 1, spread=.85), 110, 70, 220, on=top, shadow=100)
-            s.hurt(104, -20, 232, 38, (-50, -72, 28))
+            s.hurt(66, -20, 170, 26, (-30, -60, 34))
+        if stage == 2:   # he guards it until there is soup
+            gourd = s.round(0, 0, [(62, 0), (90, 18), (96, 44), (80, 70), (58, 78)], colour='pumpkin', name='gourd', ribs=5, rib='#B8431A', soft=True)
+            with s.curved(gourd, -10):
+                seal(p, 0, -38, 18)
+            s.stand(0, -14, 0, lambda: self.pup(p, 0, 0, .86, 'moonstone', 'copper'), 90, 60, 170, on=gourd, shadow=80)
+            s.hurt(66, -20, 240, 28, (40, -80, 30))
+        if stage == 3:   # he has read them all, except the ending
+            top = None
+            for w, colour, x in ((190, 'book-red', 0), (168, 'copper', -8), (156, 'pumpkin', 6)):
+                top = self.book(s, x - (top.x if top else 0), 0, w, w * .8, 28, colour, top)
+                with s.face(top):
+                    seal(p, 0, -14, 12)
+            s.stand(0, -16, 0, lambda: self.pup(p, 0, 0, .98, wings='book-red', spread=.85), 110, 70, 220, on=top, shadow=100)
+            s.hurt(104, -20, 250, 38, (-50, -76, 20))
         if stage == 4:   # with a view of everybody's windows
-            low = self.plinth(s, 190, 34, 'dusk-stone')
+            low = self.plinth(s, 190, 34, 'copper', 'pumpkin')
             pier = s.block(0, 0, 104, 92, 92, colour='moonstone', on=low, name='pier')
             for side in ('front', 'right'):
                 with s.face(pier, side):
                     self.lancet(p, 0, -44, 30, 58)
-            top = s.cornice(pier, 14, 12, 'spire')
-            s.stand(0, -14, 0, lambda: self.pup(p, 0, 0, .86, spread=1, light=True), 100, 60, 190, on=top, shadow=90)
+            top = s.cornice(pier, 14, 12, 'pumpkin')
+            s.stand(0, -14, 0, lambda: self.pup(p, 0, 0, .86, wings='copper', spread=1, light=True), 100, 60, 190, on=top, shadow=90)
             s.hurt(104, -10, 300, 36, (-60, -80, 20))
         if stage == 5:
             low = self.plinth(s, 226, 28, edge='gold')
@@ -467,14 +474,14 @@ class RavenSpires(People):
             s.hurt(120, 0, 80, 34, (-34, -12, 50))
         if stage == 2:
             for x in (-104, 104):
-                s.block(x, 0, 104, 44, 48, colour='dusk-stone', texture='blocks')
+                s.block(x, 0, 104, 44, 48, texture='blocks')
                 self.fence(s, x, 96, 40, 46)
-            self.beast(s, 96, 76, 116)
+            self.beast(s, 96, 76, 116, 'copper', 'pumpkin')
             s.hurt(120, 0, 80, 36, (-90, -24, 24))
         if stage == 3:
             for side in (-1, 1):
                 self.wing(s, side, 106, 96)
-            self.beast(s, 120, 84, 144)
+            self.beast(s, 120, 84, 144, 'pumpkin', 'book-red')
             s.hurt(130, 0, 100, 38, (-90, -20, 40))
         if stage == 4:
             for side in (-1, 1):
