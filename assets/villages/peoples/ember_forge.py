@@ -94,10 +94,16 @@ class EmberForge(People):
     def great_anvil(self, s, x, y, size, d, on):
         """Its foot is at (x, y), and it is always too large."""
         x, y, z = s.place(on, x, y, 0)
-        side = [(72, 0), (72, 20), (50, 36), (48, 64), (88, 80), (88, 124), (-86, 124), (-134, 116), (-114, 94), (-64, 80), (-46, 64), (-48, 36), (-70, 20), (-70, 0)]
+        side = [(84, 0), (84, 20), (50, 32), (42, 58), (58, 78), (118, 90), (118, 126), (-78, 126), (-146, 120), (-118, 94), (-58, 78), (-42, 58), (-50, 32), (-84, 20), (-84, 0)]
         made = s.extrude([(a * size, b * size) for a, b in side], x, y, d, z, 'iron', '', name='great-anvil')
         with s.face(made):
-            s.p.add(fill(rect(-150 * size, -123 * size, 300 * size, 9 * size, 0), '#FFF', .6))
+            s.p.add(fill(rect(-150 * size, -125 * size, 300 * size, 11 * size, 0), '#FFF', .7))
+        return made
+
+    def blade(self, s, anvil, size):
+        """Still soft; don't lean on it."""
+        s.block(14 * size, 0, 150 * size, 20 * size, 9 * size, 0, 'slate' if s.p.damaged else 'lava', '', on=anvil, name='blade')
+        s.block(-46 * size, 0, 16 * size, 48 * size, 14 * size, 0, 'gold', '', on=anvil, name='hilt')
 
     def helmet(self, s, on, r, colour='ruby', h=None, z=-4):
         """A miner's helmet with its lamp; a family fits under it."""
@@ -180,34 +186,36 @@ class EmberForge(People):
                 self.gate(p, 10, 0, 46, 62)
             self.glow(s, hut, ((-52, 40),)), self.glow(s, hut, ((0, 40),), 'right')
             top = s.cornice(hut, 14, 7, 'bronze')
-            self.great_anvil(s, 10, 0, .86, 70, top)
+            self.blade(s, self.great_anvil(s, 8, 0, .82, 44, top), .82)
             self.brazier(s, -104, -72)
             s.hurt(70, 0, 170, 38, (46, -66, 30))
         if stage == 2:   # the furnace came next, for the soup
             oven = s.round(44, 10, [(84, 0), (82, 50), (62, 110), (40, 150), (38, 200)], colour='brick', texture='blocks', soft=True, cap='lava')
             with s.curved(oven, -16):
                 self.gate(p, 0, -10, 54, 70, 'gold')
+            s.drip(oven, 'lava')
             s.stand(0, 0, -4, lambda: self.fire(p, 0, 0, 1.3), 40, 4, 80, on=oven)
             shop = s.block(-72, -6, 104, 120, 80)
             self.glow(s, shop, ((-22, 42), (22, 42)))
-            self.great_anvil(s, 6, 0, .5, 42, s.cornice(shop, 14, 7, 'bronze'))
+            self.great_anvil(s, 6, 0, .5, 28, s.cornice(shop, 14, 7, 'bronze'))
             s.hurt(84, 0, 170, 40, (-100, -70, 30))
         if stage == 3:   # one for breakfast, one for lunch, one for supper
             for x, r, h in ((-90, 48, 150), (0, 56, 220), (90, 48, 176)):
                 oven = s.round(x, 24, [(r * 1.1, 0), (r * 1.08, h * .3), (r * .8, h * .6), (r * .5, h * .8), (r * .52, h)], colour='brick', texture='blocks', soft=True, cap='lava', name='oven')
+                s.drip(oven, 'lava')
                 s.stand(0, 0, -4, lambda: self.fire(p, 0, 0, r / 46), 40, 4, 80, on=oven)
             hall = s.block(0, -52, 266, 84, 84)
             with s.face(hall):
                 self.gate(p, 0, 0, 62, 74, 'gold', 'ruby')
             self.glow(s, hall, ((-98, 44), (-60, 44), (60, 44), (98, 44))), self.glow(s, hall, ((0, 44),), 'right')
-            s.roof(hall, 32, 12, 'bronze', 'planks', ridge=.7)
+            s.roof(hall, 32, 12, 'beard', 'planks', ridge=.7, trim='gold')
             s.hurt(100, 0, 200, 42, (-78, -96, 40)), s.hurt(-110, 0, 150, 30, None, False)
         if stage == 4:   # the hammer strikes at noon; cover your ears
             low = s.block(0, 0, 220, 176, 74, taper=6)
             with s.face(low):
                 self.gate(p, 0, 0, 56, 64, 'gold', 'ruby')
             self.glow(s, low, ((-72, 40), (72, 40))), self.glow(s, low, ((-44, 40), (44, 40)), 'right')
-            s.roof(low, 44, 16, 'bronze', 'planks', ridge=.2)
+            s.roof(low, 44, 16, 'beard', 'planks', ridge=.2, trim='gold')
             shaft = s.block(0, 0, 64, 60, 104, 98, 'wood', 'boards', name='shaft')
             for z in (30, 48, 66):
                 s.band(shaft, z, 9, '#8E2450')
@@ -216,6 +224,8 @@ class EmberForge(People):
                 p.add(fill(rect(-72, -84, 13, 84, 0) + rect(59, -84, 13, 84, 0), GOLD))
             self.glow(s, head, ((-30, 42), (0, 42), (30, 42))), self.glow(s, head, ((0, 42),), 'right')
             s.flag(0, 0, 0, 44, 'red', on=head)
+            for x, y in ((-120, -84), (128, -56)):
+                self.brazier(s, x, y, 1.1)
             s.hurt(96, -40, 280, 42, (-70, -90, 40)), s.hurt(-110, 0, 96, 30, None, False)
         if stage == 5:   # the king of the mountain is the mountain
             step = s.round(0, 0, [(142, 0), (138, 14)], colour='gold', name='step', cap='ruby')
@@ -247,14 +257,17 @@ class EmberForge(People):
             with s.curved(dome, -14):
                 self.gate(p, 4, 12, 42, 56)
             s.hurt(60, 0, 90, 36, (-60, -70, 30))
-        if stage == 2:
-            hut = s.round(0, 0, [(82, 0), (76, 78)], texture='blocks')
-            with s.curved(hut, -14):
-                self.gate(p, 0, -8, 46, 60)
-            with s.curved(hut, 40):
-                self.window(p, 0, -44, 1.1)
-            self.helmet(s, hut, 78)
-            s.hurt(50, 0, 140, 38, (20, -80, 30))
+        if stage == 2:   # root beer; the roof is the best part
+            mug = s.round(0, 0, [(84, 0), (78, 124)], colour='wood', texture='boards', name='mug', cap='linen')
+            s.belt(mug, 8, 14, STEEL), s.belt(mug, 92, 14, GOLD)
+            with s.curved(mug, -16):
+                self.gate(p, 0, -8, 48, 64)
+            with s.curved(mug, 34):
+                self.window(p, 0, -58, 1.2)
+            s.stand(82, 6, 66, lambda: tube(p, 'M-16 -34Q50 -48 48 0Q44 44 -10 36', 21, 'wood'), 10, 10, 60, turn=0)
+            for x, y, r in ((-34, 30, 44), (36, 26, 46), (-46, -18, 42), (44, -22, 40), (0, -44, 42), (0, 4, 56)):
+                s.round(x, y, [(r * .8, 0), (r, r * .36), (r * .8, r * .76), (0, r)], 116, 'linen', soft=True, name='foam')
+            s.hurt(60, 0, 150, 38, (-50, -70, 60))
         if stage == 3:   # the other one is at the cobbler's
             shoe = [(104, 0), (112, 22), (104, 52), (74, 68), (34, 76), (16, 96), (14, 150), (-92, 150), (-88, 60), (-96, 0)]
             boot = s.extrude(shoe, 0, 0, 116, 0, 'wood', '', name='boot')
@@ -288,7 +301,7 @@ class EmberForge(People):
             self.glow(s, keep, ((-22, 32), (22, 32))), self.glow(s, keep, ((0, 32),), 'right')
             s.battlements(keep, 3, 16, 'gold')
             s.flag(0, 0, 0, 50, 'energy', on=keep)
-            s.hurt(110, 0, 130, 44, (-60, -110, 60), False)
+            s.hurt(110, 0, 130, 44, (-60, -110, 60))
 
     def ingots(self, p, x, y):
         for i, dx in enumerate((-15, 15, 0)):
@@ -316,21 +329,24 @@ class EmberForge(People):
             s.stall(0, 0, 196, 110, 104, night, goods, 'iron', '')
             with s.face(next(solid for solid in s.solids if solid.h == 34)):   # the counter
                 seal(p, 0, -17, 14)
-            self.cluster(s, 140, -30, 44)
-            s.hurt(70, -50, 120, 40, (-50, -60, 26))
+            s.block(0, 0, 118, 58, 40, 124, 'gold', '', taper=12, name='ingot')   # the change for it is in the back
+            s.hurt(80, -50, 120, 40, (-50, -60, 26))
         if stage == 3:   # small change
             s.stall(-76, 0, 136, 96, 96, night, goods[1:], 'iron', '')
             self.coin(s, 66, 10, 86)
             s.hurt(-90, 10, 120, 40, (50, -20, 40))
-        if stage == 4:   # the roof was in the way
-            hall = s.block(0, 34, 236, 120, 96)
-            with s.face(hall):
-                self.gate(p, 78, 0, 50, 70, 'gold')
-            self.glow(s, hall, ((0, 50),), 'right')
-            s.roof(hall, 30, 16, 'blue', ridge=.6)
-            self.cluster(s, 4, 34, 104, ('energy', 'ruby', 'green'), Solid(0, 0, 0, 1, 1, 100))
-            s.stall(-56, -66, 160, 72, 84, night, goods, 'iron', '')
-            s.hurt(66, 0, 200, 46, (40, -28, 60))
+        if stage == 4:   # from outside it was only a stone
+            stone = self.cut(s, 24, 22, 0, [(96, 0), (112, 44), (106, 96), (92, 120)], 'basalt', 9, name='geode')
+            with s.face(stone, 'top'):
+                ring = lambda r: path([(r * math.cos(a), r * math.sin(a)) for a in (math.tau * i / 9 + .2 for i in range(9))], True)
+                p.piece(ring(80), 'ivory', 4), p.piece(ring(66), 'energy', 4), p.add(fill(ring(48), '#B7FFF0'))
+            self.cluster(s, 6, 8, 100, ('blue', 'ruby', 'energy'), stone)
+            with s.curved(stone, 10):
+                self.gate(p, 0, -18, 52, 72, 'gold', 'ruby')
+            with s.curved(stone, 58):
+                self.window(p, 0, -62, 1.3)
+            s.stall(-82, -50, 124, 76, 86, night, goods[:2], 'iron', '')
+            s.hurt(100, 0, 130, 44, (60, -80, 90))
         if stage == 5:   # polished every morning, by boat
             hall = s.block(0, 30, 250, 128, 92)
             with s.face(hall):
@@ -340,7 +356,7 @@ class EmberForge(People):
             s.round(0, 30, [(56, 0), (34, 14), (42, 34)], 106, 'gold', name='claw')
             self.cut(s, 0, 30, 114, [(8, 0), (112, 108), (76, 154)], 'ruby')
             s.stall(-60, -70, 164, 72, 82, fire, goods, 'iron', '')
-            s.hurt(90, 0, 200, 46, (40, -34, 60), False)
+            s.hurt(90, 0, 200, 46, (40, -34, 60))
 
     def coin(self, s, x, y, r):
         """It rolled here by itself."""
@@ -410,17 +426,22 @@ class EmberForge(People):
             for x, y in ((-44, -44), (52, -30)):
                 s.stand(x, y, 46, lambda: p.body('hand', curve([(-22, 2), (-18, -18), (0, -24), (18, -18), (22, 2), (0, 8)]), 'nose', line('M-8 4V-6M8 4V-6', INK, 4), size=7), 30, 4, 30)
             s.hurt(60, 0, 130, 28, (-50, -70, 30))
-        if stage == 2:
-            top = self.plinth(s, 150, 40)
-            s.stand(0, -12, 0, lambda: self.mole(p, 0, 0, .84, 'basalt', None, False), 100, 60, 170, on=top, shadow=80)
-            s.hurt(66, -20, 160, 30, (20, -60, 20))
+        if stage == 2:   # fresh from the mould; no hugs before Tuesday
+            mould = s.block(0, 0, 158, 126, 46, colour='iron', texture='', taper=-8, name='mould', cap='lava')
+            s.band(mould, 34, 12, GOLD)
+            with s.face(mould):
+                seal(p, 0, -18, 15)
+            s.stand(0, -12, -2, lambda: self.mole(p, 0, 0, .9, 'lava', None, False), 100, 60, 180, on=mould)
+            s.hurt(66, -20, 180, 32, (-50, -66, 20))
         if stage == 3:
-            top = self.plinth(s, 176, 56)
+            top = self.plinth(s, 176, 56, 'ruby', 'gold')
+            for x in (-112, 116):
+                self.brazier(s, x, -70 if x < 0 else -40, 1)
             s.stand(0, -12, 0, lambda: self.mole(p, 0, 0, 1), 110, 70, 210, on=top, shadow=100)
             s.hurt(104, -20, 236, 36, (-50, -72, 28))
         if stage == 4:
-            low = self.plinth(s, 190, 36, 'brick')
-            self.great_anvil(s, 10, 0, .8, 78, low)
+            low = self.plinth(s, 190, 36, 'ruby', 'gold')
+            self.great_anvil(s, 6, 0, .8, 50, low)
             s.stand(0, -10, 99, lambda: self.mole(p, 0, 0, .86, 'mole', 'ruby', beard='beard'), 100, 60, 190, on=low, shadow=80)
             s.hurt(96, -10, 310, 32, (-60, -80, 20))
         if stage == 5:
@@ -432,19 +453,23 @@ class EmberForge(People):
 
     def city_wall(self, p, stage):
         s = Site(p)
-        if stage == 1:   # the mountain did most of it
-            for x, r, h in ((-128, 34, 52), (-80, 36, 78), (84, 38, 70), (134, 32, 46)):
-                self.cut(s, x, 0, 0, [(r, 0), (r * 1.04, h * .5), (r * .5, h)], 'ashlar', 7, turn=x, name='boulder')
+        if stage == 1:   # the mountain did most of it, some of it this morning
+            for x, r, h, colour in ((-132, 36, 60, 'lava'), (-80, 38, 86, 'ashlar'), (86, 40, 78, 'ashlar'), (140, 34, 52, 'lava')):
+                self.cut(s, x, 0, 0, [(r, 0), (r * 1.04, h * .5), (r * .5, h)], colour, 7, turn=x, name='boulder')
             for x in (-38, 38):
                 s.block(x, 0, 22, 26, 94, colour='wood', texture='', name='post')
             s.block(0, 0, 118, 30, 22, 94, 'wood', 'planks', name='beam')
-            door = s.block(0, 4, 54, 10, 92, colour='bronze', texture='', name='door')
+            door = s.block(0, 4, 54, 10, 92, colour='ruby', texture='', name='door')
             with s.face(door):
                 seal(p, 0, -48, 17)
             s.hurt(130, 0, 60, 30, (-80, -30, 40))
-        if stage == 2:
+        if stage == 2:   # heated, so that the snails like it too
             for x in (-104, 104):
-                s.cornice(s.block(x, 0, 106, 44, 66), 12, 4, 'iron')
+                wall = s.block(x, 0, 106, 48, 78, cap='lava')
+                with s.face(wall):
+                    p.piece('M-53 -80V-66' + ''.join(f'q{w / 2} {h} {w} 0' for w, h in ((14, 34), (10, 8), (16, 62), (14, 10), (12, 40), (16, 12), (10, 26), (14, 8))) + 'V-80Z', 'lava', 4)
+                with s.face(wall, 'right'):
+                    p.piece('M-24 -80V-66q8 40 16 0q8 10 16 0q8 56 16 0V-80Z', '#F2642E', 4)
             gate = s.block(0, 0, 108, 78, 108, taper=4, colour='basalt')
             with s.face(gate):
                 self.gate(p, 0, 0, 58, 76, 'gold')
