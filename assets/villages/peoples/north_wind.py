@@ -14,7 +14,7 @@ class NorthWind(People):
     weeds = '#FFFFFF', '#7F9CCB'
     rim = '#F4FBFF'
     colours = {'oak': ('#F6C08C', '#D48D58', '#9A5A42'), 'tar': ('#A9715A', '#764844', '#4C2E38'), 'turf': ('#C4E87A', '#86C255', '#4F8F4C'), 'granite': ('#DCE3F5', '#A9B3D6', '#707BA8'), 'sail': ('#FFFDF4', '#F9E8CE', '#D9B99A'),
-               'rune': ('#8FD0FF', '#3F86D9', '#2850A0'), 'walrus': ('#D9A08C', '#A86E66', '#70464E'), 'waffle': ('#FFE08A', '#F2B04A', '#C47A2E'), 'salmon': ('#FFB8A0', '#F5806E', '#C24A5E'), 'berry': ('#FF8FA8', '#DB3E6A', '#9A2250'),
+               'rune': ('#8FD0FF', '#3F86D9', '#2850A0'), 'walrus': ('#D9A08C', '#A86E66', '#70464E'), 'waffle': ('#FFE08A', '#F2B04A', '#C47A2E'), 'ice': ('#E6FBFF', '#8FD6F5', '#4A9EDB'), 'salmon': ('#FFB8A0', '#F5806E', '#C24A5E'), 'berry': ('#FF8FA8', '#DB3E6A', '#9A2250'),
                'aurora-sky': ('#141C5A', '#23508F', '#4FA5A8', '#C9EFC4'), 'shore': ('#E3EEF5', '#B9CFE3', '#8AA5CB'), 'fjord': ('#5FB0CF', '#2F6CA8', '#1F3F7C')}
     textures = {'boards': '#6B3A34', 'planks': '#6B3A34', 'blocks': '#7E88B4', 'shingles': '#4C2E38', 'tiles': '#B8405A', 'thatch': '#4F8F4C'}
     wall, roof, rubble, raw, side, masonry = 'oak', 'tar', 'oak', '#FFE6BE', '#2A1A5A', 'boards'
@@ -63,11 +63,11 @@ class NorthWind(People):
             s.p.add(fill(oval(way * 36 * size, -73 * size, 6 * size), '#FFF') + fill(oval(way * 38 * size, -73 * size, 3.4 * size), INK))
 
     def hall(self, s, x, y, w, d, h, roof, colour, heads, on=None, inside=None):
-        """A long house with crossed dragons on its gable."""
+        """A long house; a dragon looks out at each end of its ridge."""
         wall = s.block(x, y, w, d, h, on=on, name='long-house')
         cover = s.gable(wall, roof, 16, colour, 'shingles', 13, trim='snow', inside=inside)
-        for way in (-1, 1):
-            self.beast(s, cover.peak[0] + way * 9 * heads, cover.near + 8, cover.peak[2] - 12, heads, way, 'waffle')
+        for way, y in ((1, cover.y + cover.d / 2 - 8), (-1, cover.near + 8)):
+            self.beast(s, cover.peak[0], y, cover.peak[2] - 14, heads, way, 'gold', 18)
         return wall
 
     def panes(self, s, wall, spots, side='front', z=44, size=(26, 32)):
@@ -194,17 +194,18 @@ class NorthWind(People):
             with s.curved(helmet, 46):
                 window(p, 0, -26, 28, 28, 'round', 'gold')
             s.hurt(56, 0, 110, 36, (-46, -84, 40))
-        if stage == 2:
-            wall = self.hall(s, 0, 0, 178, 164, 72, 112, 'red', .8, inside=lambda: self.shields(p, [(0, -46), (-34, -20), (34, -20)], 17))
+        if stage == 2:   # grandmother's shield; the wall behind it is optional
+            wall = self.hall(s, 0, 0, 178, 150, 80, 112, 'red', .9)
             with s.face(wall):
-                door(p, 0, 0, 50, 66, 'rune', frame='gold')
-            self.panes(s, wall, (-58, 58)), self.panes(s, wall, (-42, 42), 'right')
+                door(p, 0, 0, 50, 64, 'rune', frame='gold')
+            self.panes(s, wall, (-60, 60)), self.panes(s, wall, (-40, 40), 'right')
+            self.great_shield(s, 0, -92, 74, 46, d=14)
             s.hurt(60, 70, 150, 42, (-50, -84, 40))
         if stage == 3:   # the hall is as long as the evenings
             low = s.block(0, 0, 262, 168, 66, colour='oak')
             self.panes(s, low, (-100, 100), z=38), self.panes(s, low, (-50, 0, 50), 'right', 38)
             s.roof(low, 44, 16, 'red', 'shingles', ridge=.7, trim='snow')
-            wall = self.hall(s, 0, -20, 128, 146, 112, 104, 'red', .9, inside=lambda: window(p, 0, -34, 34, 34, 'round', 'gold'))
+            wall = self.hall(s, 0, -20, 128, 146, 112, 100, 'red', .92, inside=lambda: window(p, 0, -34, 34, 34, 'round', 'gold'))
             with s.face(wall):
                 door(p, 0, 0, 58, 76, 'rune', frame='gold')
                 self.shields(p, [(-44, -92), (0, -96), (44, -92)], 16)
@@ -214,11 +215,11 @@ class NorthWind(People):
             with s.face(low):
                 door(p, 0, 0, 54, 58, 'rune', frame='gold')
             self.panes(s, low, (-72, 72), z=34), self.panes(s, low, (-48, 0, 48), 'right', 34)
-            s.roof(low, 64, 18, 'red', 'shingles', trim='snow')
-            on = s.block(0, 0, 128, 104, 52, 86, 'oak', name='loft')
+            s.roof(low, 56, 18, 'red', 'shingles', trim='snow')
+            on = s.block(0, 0, 128, 104, 52, 78, 'oak', name='loft')
             self.panes(s, on, (-36, 0, 36), z=28, size=(24, 28)), self.panes(s, on, (-24, 24), 'right', 28, (24, 28))
-            s.roof(on, 60, 18, 'red', 'shingles', trim='snow')
-            top = self.hall(s, 0, 0, 66, 64, 44, 62, 'red', .62, Solid(0, 0, 166, 1, 1, 0), inside=lambda: disc(p, 0, -18, 12))
+            s.roof(on, 52, 18, 'red', 'shingles', trim='snow')
+            top = self.hall(s, 0, 0, 66, 74, 40, 54, 'red', .68, Solid(0, 0, 152, 1, 1, 0), inside=lambda: disc(p, 0, -18, 12))
             self.panes(s, top, (0,), z=24, size=(24, 26)), self.panes(s, top, (0,), 'right', 24, (24, 26))
             s.hurt(50, 0, 250, 42, (-50, -88, 30)), s.hurt(-120, -20, 76, 28, None, False)
         if stage == 5:   # the great ship came home and stayed
@@ -244,7 +245,7 @@ class NorthWind(People):
         if stage == 1:   # warm, and it mows itself
             mound = s.round(0, 0, [(100, 0), (94, 40), (64, 78), (0, 94)], colour='turf', texture='thatch', soft=True, name='mound')
             with s.curved(mound, -14):
-                p.body('stones', arch(4, 2, 78, 84), 'granite', size=7), door(p, 4, 0, 46, 62, 'red')
+                p.body('stones', arch(4, -10, 78, 82), 'granite', size=7), door(p, 4, -12, 46, 60, 'red')
             with s.curved(mound, 40):
                 window(p, 0, -34, 28, 28, 'round', 'granite')
             s.stand(34, 30, 66, lambda: chimney(p, 0, 0, 40, 'granite'))
@@ -302,7 +303,7 @@ class NorthWind(People):
             s.solids.append(front)
             with s.frame_of(front, s.curved(layers[0], -12).matrix):
                 door(p, 0, -2, 54, 76, 'red', frame='gold')
-            s.hurt(100, 0, 150, 46, (-70, -90, 80), False)
+            s.hurt(100, 0, 150, 46, (-70, -90, 80))
 
     def stockfish(self, p, x, y):
         p.add(line(f'M{x - 24} {y - 44}H{x + 24}', INK, 7) + line(f'M{x - 24} {y - 44}H{x + 24}', '#B56C44', 3))
@@ -319,12 +320,12 @@ class NorthWind(People):
         s = Site(p)
         goods, red, blue = (self.stockfish, self.waffles, self.furs), (RED, '#FFFBEA'), ('#3F86D9', '#FFFBEA')
         if stage == 1:
-            boat = self.ship(s, 0, 0, 236, 100, 76, head=.8)
+            boat = self.ship(s, 0, 0, 236, 100, 76, colour='rune', head=.8)
             with s.around(boat):
                 seal(p, 0, 4, 14)
             for x, ware in zip((-46, 0, 46), goods):
                 s.stand(x, -4, 42, lambda: None if p.damaged else ware(p, 0, 0), 20, 10, 40)
-            s.hurt(118, 0, 104, 52, (-50, -40, 30), False)
+            s.hurt(118, 0, 104, 52, (-50, -40, 30))
         if stage == 2:
             s.stall(0, 0, 196, 110, 104, blue, goods, 'oak')
             with s.face(next(solid for solid in s.solids if solid.h == 34)):   # the counter
@@ -337,7 +338,7 @@ class NorthWind(People):
             s.belt(keg, 14, 10, 'steel'), s.belt(keg, 74, 10, 'steel')
             for x, y, k in ((-28, 10, 1), (26, 14, 1.1), (-2, -24, 1.2)):
                 s.stand(64 + x, y - 14, 92, lambda: p.piece(f'M{num(-10 * k)} 4Q{num(-8 * k)} {num(-20 * k)} {num(-5 * k)} {num(-32 * k)}Q{num(-26 * k)} {num(-46 * k)} {num(-28 * k)} {num(-66 * k)}Q{num(-6 * k)} {num(-62 * k)} 0 {num(-46 * k)}Q{num(6 * k)} {num(-62 * k)} {num(28 * k)} {num(-66 * k)}Q{num(26 * k)} {num(-46 * k)} {num(5 * k)} {num(-32 * k)}Q{num(8 * k)} {num(-20 * k)} {num(10 * k)} 4Z', 'salmon'), 30, 4, 60)
-            s.hurt(-90, 10, 130, 40, (60, -90, 50), False)
+            s.hurt(-90, 10, 130, 40, (60, -90, 50))
         if stage == 4:   # the smoke is for the salmon
             house = s.block(40, 20, 120, 112, 154)
             with s.face(house):
@@ -355,7 +356,7 @@ class NorthWind(People):
             s.roof(hall, 30, 18, 'rune', 'shingles', ridge=.6, trim='gold')
             self.tail(s, 0, 34, 100)
             s.stall(-60, -66, 164, 72, 82, red, goods, 'oak')
-            s.hurt(90, 0, 190, 46, (40, -32, 60), False)
+            s.hurt(90, 0, 190, 46, (40, -32, 60))
 
     def tail(self, s, x, y, z):
         """It jumped, and the hall was in the way."""
@@ -406,12 +407,12 @@ class NorthWind(People):
                 p.add(fill(''.join(oval(k * 20 - 6 + a, b - 14, 2.6) for k in (-1, 1) for a, b in ((-8, 0), (2, -6), (6, 4))), '#70464E'))
                 eyes(p, -6, -42, 20, 6, asleep=p.damaged), p.piece(oval(-6, -27, 11, 8), 'tar', 4)
             s.hurt(-88, -60, 12, 24, (0, -70, 10))
-        if stage == 2:
-            top = self.plinth(s, 156, 40)
-            s.stand(0, -12, 0, lambda: self.walrus(p, 0, 0, .84, 'granite', None, 'granite'), 110, 60, 180, on=top, shadow=90)
-            s.hurt(70, -20, 200, 32, (20, -60, 20))
+        if stage == 2:   # of ice; finished in winter, due in spring
+            top = self.plinth(s, 156, 40, 'oak', 'snow')
+            s.stand(0, -12, 0, lambda: self.walrus(p, 0, 0, .88, 'ice', None, 'snow'), 110, 60, 180, on=top, shadow=90)
+            s.hurt(70, -20, 200, 32, (-50, -66, 20))
         if stage == 3:
-            top = self.plinth(s, 184, 56, 'oak', 'gold')
+            top = self.plinth(s, 184, 56, 'rune', 'gold')
             s.stand(0, -12, 0, lambda: self.walrus(p, 0, 0, 1, helmet='steel'), 120, 70, 220, on=top, shadow=110)
             s.hurt(104, -20, 220, 38, (-50, -72, 28))
         if stage == 4:   # standing in the bow, as captains do
@@ -441,14 +442,14 @@ class NorthWind(People):
             for x in (-92, 92):
                 with s.face(self.stakes(s, x, 116, 70)):
                     self.shields(p, [(-28, -34), (28, -34)], 21, x > 0)
-            gate = s.block(0, 0, 66, 30, 92, colour='tar', name='gate')
+            gate = s.block(0, 0, 66, 30, 92, colour='red', name='gate')
             with s.face(gate):
                 seal(p, 0, -46, 18)
             s.hurt(130, 0, 70, 32, (-60, -14, 40))
         if stage == 2:   # the real ones
             for x, colours in ((-112, ('#3F86D9', '#FFFBEA')), (112, ('#FFC63A', '#FFFBEA'))):
                 self.great_shield(s, x, 0, 0, 52, colours, edge='oak')
-            gate = self.hall(s, 0, 0, 104, 84, 78, 62, 'tar', .6)
+            gate = self.hall(s, 0, 0, 104, 84, 78, 62, 'red', .74)
             with s.face(gate):
                 door(p, 0, 0, 54, 68, 'red', frame='gold')
             s.hurt(130, 0, 90, 34, (-112, -14, 50))
