@@ -33,9 +33,9 @@ class TwinRivers(People):
             with s.face(wall, side):
                 s.p.add(line(''.join(f'M{num(i * 22 - (long // 22 - 1) * 11)} {num(18.5 - wall.h)}h.1' for i in range(int(long // 22))), '#FFF3C4', 8, 1 if side == 'front' else .6))
 
-    def hive(self, s, x, y, r, h, colour='mud', cap='carpet', on=None):
+    def hive(self, s, x, y, r, h, colour, cap):
         """A house like a bee hive, with a painted top."""
-        made = s.round(x, y, [(r, 0), (r * .98, h * .2), (r * .78, h * .55), (r * .44, h * .84), (r * .12, h * .98), (0, h)], colour=colour, name='hive', on=on, soft=True)
+        made = s.round(x, y, [(r, 0), (r * .98, h * .2), (r * .78, h * .55), (r * .44, h * .84), (r * .12, h * .98), (0, h)], colour=colour, name='hive', soft=True)
         made.peak = made.x, made.y, made.top
         with s.around(made):
             ring = lambda k, wide: f'M{num(-wide)} {num(-h * k * TALL)}A{num(wide)} {num(wide * FLAT)} 0 0 0 {num(wide)} {num(-h * k * TALL)}'
@@ -223,12 +223,23 @@ class TwinRivers(People):
             s.stand(0, 0, 150, lambda: p.body('crown', poly([(-26, 4), (-44, -46), (-22, -32), (-8, -58), (6, -34), (26, -56), (28, -28), (48, -40), (26, 6), (0, 12)], 4), 'carpet', size=8), 50, 10, 50, turn=0)
             s.doorway(fruit, -14, 50, 68, 'lapis', 'gold')
             s.hurt(-60, 0, 150, 40, (20, -100, 40))
-        if stage == 3:
-            for x, y, r, h in ((-84, 40, 62, 140), (0, -10, 82, 200), (92, -10, 58, 128)):
-                hive = self.hive(s, x, y, r, h, 'mud' if x == 0 else 'lime')
-                with s.curved(hive, -14):
-                    door(p, 0, -8, 46, 64, 'lapis', frame='gold') if x == 0 else round_window(0, -44)
-            s.hurt(50, -10, 150, 42, (-30, -80, 80)), s.hurt(130, 0, 110, 30, None, False)
+        if stage == 3:   # the family on the first floor has not been unrolled yet
+            for x, y, r, h, colour in ((-92, 36, 52, 196, 'lapis'), (10, -14, 66, 150, 'carpet'), (96, 34, 42, 112, 'reed')):
+                roll = s.round(x, y, [(r, 0), (r, h)], colour=colour, name='roll', cap='lime')
+                for z in (8, h - 26):
+                    s.belt(roll, z, 14, GOLD if colour != 'reed' else RED)
+                with s.face(roll, 'top'):
+                    turns = [(r * (1 - i / 40) * .92 * math.cos(i / 2.4), r * (1 - i / 40) * .92 * math.sin(i / 2.4)) for i in range(38)]
+                    p.add(line(curve(turns, close=False), '#922C54', 5))
+                if colour == 'carpet':
+                    s.doorway(roll, -14, 50, 68, 'lapis', 'gold')
+                    with s.curved(roll, 34):
+                        round_window(0, -66)
+                else:
+                    for z in (h - 56, h - 112)[:1 + (h > 150)]:
+                        with s.curved(roll, -32 if x < 0 else 20):
+                            round_window(0, -z)
+            s.hurt(50, -20, 160, 40, (-10, -80, 100)), s.hurt(-110, 40, 196, 30, None, False)
         if stage == 4:   # the garden is upstairs
             low = s.block(0, 0, 230, 170, 92, colour='lime', taper=4)
             with s.face(low):
