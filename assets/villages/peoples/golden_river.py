@@ -13,7 +13,7 @@ BAND = ('#10B5B0', '#D9432E')
 class GoldenRiver(People):
     folder, title = 'village-1', 'GOLDEN RIVER'
     colours = {'sand': ('#FFF6D9', '#FFDF9E', '#E9B272'), 'clay': ('#E8B27A', '#C98856', '#A4623F'), 'day': ('#45BDEE', '#A8E6F2', '#FFF3D0'), 'desert': ('#FCE3A8', '#F5CB84', '#E6AC68'), 'river': ('#55D9E0', '#1E9FCB', '#1C67B0'),
-               'lime': ('#FFFBEA', '#F5DFB0', '#D6AC78')}
+               'nile': ('#B4EEDF', '#62CFC4', '#2C97A0'), 'blush': ('#FFC9A6', '#F5936C', '#C85D4C'), 'lime': ('#FFFBEA', '#F5DFB0', '#D6AC78')}
     textures = {'bricks': '#D49A5E', 'thatch': '#2C8A45', 'planks': '#7A3B28', 'boards': '#7A3B28'}
     wall, rubble, raw, side = 'sand', 'sand', '#FFEBB8', '#93304F'
 
@@ -104,15 +104,13 @@ class GoldenRiver(People):
 
     def town_hall(self, p, stage):
         s = Site(p)
-        if stage == 1:
-            hut = s.block(0, 0, 180, 140, 88, colour='clay', taper=5)
+        if stage == 1:   # the first one is of leaves
+            hut = s.block(0, 0, 160, 130, 66, colour='clay', taper=4)
             with s.face(hut):
-                door(p, 24, 0, 48, 66), window(p, -46, -46, 28, 32)
-            with s.face(hut, 'right'):
-                window(p, 0, -46, 28, 32)
-            s.roof(hut, 66, 20, 'leaf', 'thatch', ridge=.45, trim='green-deep')
-            s.stand(-70, -92, 0, lambda: pot(p, 0, 0, 1.1))
-            s.hurt(70, 0, 100, 40, (40, -70, 40))
+                door(p, 0, 0, 48, 54), window(p, -52, -32, 24, 26), window(p, 52, -32, 24, 26)
+            s.tip(s.roof(hut, 136, 24, 'leaf', 'thatch', trim='green-deep'), 1.3)
+            s.stand(-90, -84, 0, lambda: pot(p, 0, 0, 1.1))
+            s.hurt(50, 0, 130, 40, (-50, -65, 40))
         if stage == 2:
             hall = s.block(0, 0, 236, 170, 92, taper=6)
             self.painted(s, hall)
@@ -121,7 +119,7 @@ class GoldenRiver(People):
             with s.face(hall, 'right'):
                 window(p, -36, -48, 28, 36), window(p, 36, -48, 28, 36)
             roof = s.cornice(hall, 17, 8, stripes=BAND)
-            upper = s.block(-46, 18, 104, 100, 70, colour='clay', taper=5, on=roof)
+            upper = s.block(-46, 18, 104, 100, 70, colour='blush', taper=5, on=roof)
             with s.face(upper):
                 window(p, 0, -36, 28, 36)
             s.cornice(upper, 14, 7, stripes=BAND)
@@ -130,20 +128,23 @@ class GoldenRiver(People):
                 s.block(x, y, 8, 8, 46, colour='wood', texture='', on=roof, name='post', ink=4)
             s.stand(-96, -108, 0, lambda: pot(p, 0, 0, 1.1))
             s.hurt(-46, -30, 170, 44, (60, -85, 46))
-        if stage == 3:
-            gate = s.block(0, 10, 130, 120, 150, colour='clay')
-            with s.face(gate):
-                door(p, 0, 0, 66, 96, frame='lime')
-            s.cornice(gate, 16, 4, stripes=BAND)
-            for x in (-106, 106):
-                tower = self.pylon(s, x, 0, 112, 224, 130, windows=0)
-                s.flag(0, 0, 0, 60, on=tower)
-            for wall in [solid for solid in s.solids if solid.h == 224]:
-                with s.face(wall):
-                    banner(p, 0, -190, 36, 112, 'red', keyhole(0, -143, 28))
-                with s.face(wall, 'right'):
-                    window(p, 0, -150, 28, 40), window(p, 0, -80, 28, 40)
-            s.hurt(106, -40, 220, 50, (-106, -65, 60)), s.hurt(-130, 0, 230, 32, None, False)
+        if stage == 3:   # somebody held the plan upside down
+            tip = s.block(0, 0, 104, 74, 66, colour='gold', texture='', taper=-22, name='tip')
+            with s.face(tip):
+                door(p, 0, 0, 50, 54, 'red', frame='lime')
+            body = s.block(0, 0, 148, 118, 124, colour='lime', texture='blocks', taper=-44, on=tip)
+            s.band(body, 0, 10, BAND[1])
+            with s.face(body):
+                p.add('<g transform="rotate(180)">')
+                for x, y in ((-32, 36), (32, 36), (-64, 86), (0, 86), (64, 86)):
+                    window(p, x, y, 28, 38)
+                p.add('</g>')
+            roof = s.cornice(body, 18, 7, stripes=BAND)
+            for x in (-98, 98):
+                s.block(x, -86, 13, 13, 142, colour='wood', texture='', name='prop')
+            s.stand(0, 0, 0, lambda: palm_tree(p, 0, 0, 58, .95), on=s.block(-60, 30, 34, 34, 14, colour='clay', texture='', on=roof, name='tub'))
+            s.canopy(56, 0, 92, 92, 44, 26, ('#D9432E', '#FFFBEA'), on=roof)
+            s.hurt(126, 100, 200, 46, (-50, -80, 120))
         if stage == 4:
             low = s.block(0, 0, 290, 212, 98, taper=8)
             self.painted(s, low)
@@ -194,7 +195,7 @@ class GoldenRiver(People):
             s.stand(-78, -84, 0, lambda: pot(p, 0, 0, 1))
             s.hurt(50, -20, 70, 36, (-40, -60, 40))
         if stage == 2:
-            house = s.block(0, 0, 164, 134, 92, colour='clay', taper=5)
+            house = s.block(0, 0, 164, 134, 92, colour='nile', taper=5)
             with s.face(house):
                 door(p, -26, 0, 46, 66), window(p, 40, -48, 28, 34)
             with s.face(house, 'right'):
@@ -202,7 +203,7 @@ class GoldenRiver(People):
             roof = s.cornice(house, 14, 7, 'wood')
             for x, y in ((-56, -36), (20, -36), (20, 36)):
                 s.block(x, y, 8, 8, 46, colour='wood', texture='', on=roof, name='post', ink=4)
-            s.canopy(-18, 0, 96, 92, 44, 26, ('#10B5B0', '#FFFBEA'), on=roof)
+            s.canopy(-18, 0, 96, 92, 44, 26, ('#D9432E', '#FFFBEA'), on=roof)
             s.stand(-84, -78, 0, lambda: pot(p, 0, 0, 1, 'blue'))
             s.hurt(-50, -67, 80, 40, (40, -67, 24))
         if stage == 3:
@@ -210,7 +211,7 @@ class GoldenRiver(People):
             with s.curved(tower, -12):
                 window(p, 0, -98, 28, 38)
             s.dome(tower, 54, colour='energy')
-            house = s.block(46, -10, 156, 136, 94, taper=5)
+            house = s.block(46, -10, 156, 136, 94, colour='blush', taper=5)
             self.painted(s, house)
             with s.face(house):
                 door(p, -30, 0, 48, 64, frame='lime'), window(p, 36, -46, 28, 36)
@@ -228,7 +229,7 @@ class GoldenRiver(People):
                 window(p, -42, -46, 28, 36), window(p, 42, -46, 28, 36)
             s.awning(low, -4, 90, 72, 32, 16, ('#D9432E', '#FFFBEA'))
             terrace = s.cornice(low, 16, 8, stripes=BAND)
-            high = s.block(-30, 18, 128, 112, 76, colour='lime', taper=5, on=terrace)
+            high = s.block(-30, 18, 128, 112, 76, colour='nile', taper=5, on=terrace)
             with s.face(high):
                 window(p, -28, -40, 26, 34), window(p, 28, -40, 26, 34)
             with s.face(high, 'right'):
@@ -269,6 +270,18 @@ class GoldenRiver(People):
             p.add(fill(path([(x, y - 36), (x + 20, y - 1), (x + 6, y - 1)], True), '#3B0E63', .25))
         return draw
 
+    def bowl(self, s, x, y, r, h, colour, spice, z=0):
+        """Spice in a bowl, heaped up as it is done here; of several kinds there are layers."""
+        bowl = s.round(x, y, [(r * .56, 0), (r * .62, h * .1), (r * .9, h * .5), (r, h), (r * .9, h)], z, colour, name='bowl', cap=spice[0])
+        s.belt(bowl, h * .62, h * .16, 'gold')
+        with s.curved(bowl, -8):
+            seal(s.p, 0, -h * .5, 14)
+        side, step, rise, top = r * 1.2, r * 1.2 / len(spice), r * 1.24 / len(spice), bowl.top - 4
+        for colour in spice[:-1]:
+            top = s.block(x, y, side, side, rise, top, colour, '', taper=step / 2, name='layer').top
+            side -= step
+        return s.roof(Solid(x, y, top, side, side, 0), rise, 0, spice[-1], '', thick=1, trim=spice[-1], drop=0, name='heap')
+
     def market(self, p, stage):
         s = Site(p)
         spices = [self.spice(c) for c in ('#F2463C', '#FFD036', '#5CC93A', '#F59A14', '#A853F0')]
@@ -287,62 +300,58 @@ class GoldenRiver(People):
             s.stand(118, -60, 0, lambda: crate(p, 0, 0, .9)), s.stand(-118, -62, 0, lambda: pot(p, 0, 0, 1))
             s.hurt(60, -60, 120, 40)
         if stage == 3:
-            tower = s.block(0, 66, 92, 86, 190, taper=8)
-            with s.face(tower):
-                window(p, 0, -148, 30, 40)
-            s.flag(0, 0, 0, 56, 'purple', on=s.cornice(tower, 17, 8, stripes=BAND))
-            s.stall(-78, -20, 128, 84, 96, red, spices[:3]), s.stall(78, -20, 128, 84, 96, blue, spices[2:])
-            s.hurt(10, 30, 190, 42, (-60, -60, 20))
+            s.stall(-62, 26, 130, 100, 116, blue, spices[2:])
+            self.bowl(s, 62, -16, 76, 58, 'energy', ('#F2463C', '#F59A14'))
+            s.hurt(110, -16, 70, 34, (-60, -24, 20))
         if stage == 4:
-            hall = s.block(0, 40, 270, 130, 132, taper=6)
+            hall = s.block(0, 10, 240, 150, 124, taper=5)
             with s.face(hall):
-                door(p, 0, 0, 58, 104, frame='lime')
+                door(p, 0, 0, 54, 84, 'red', frame='lime')
             with s.face(hall, 'right'):
-                window(p, 0, -78, 34, 46)
+                window(p, -34, -74, 32, 44), window(p, 34, -74, 32, 44)
             roof = s.cornice(hall, 17, 8, stripes=BAND)
-            s.dome(roof, 34, colour='energy', x=-84), s.dome(roof, 50), s.dome(roof, 34, colour='energy', x=84)
-            s.stall(-88, -66, 120, 70, 90, red, spices[:3]), s.stall(88, -66, 120, 70, 90, blue, spices[2:])
-            s.hurt(90, -20, 170, 46, (-40, -26, 120))
-        if stage == 5:
-            for x in (-138, 138):
-                t = s.round(x, 56, [(32, 0), (30, 184)], colour='lime', texture='bricks')
-                with s.curved(t, -14):
-                    window(p, 0, -140, 22, 34)
-                s.dome(t, 30, colour='energy')
-            hall = s.block(0, 44, 236, 136, 112, taper=5)
-            with s.face(hall):
-                door(p, 0, 0, 58, 94, 'red', frame='gold')
-            with s.face(hall, 'right'):
-                window(p, 0, -64, 32, 44)
-            terrace = s.cornice(hall, 17, 8, stripes=BAND)
-            high = s.block(0, 0, 150, 96, 66, colour='lime', taper=4, on=terrace)
-            with s.face(high):
-                for x in (-44, 0, 44):
-                    window(p, x, -36, 26, 38)
-            with s.face(high, 'right'):
-                window(p, 0, -36, 26, 38)
-            s.flag(0, 0, 0, 52, 'energy', on=s.roof(high, 76, 14, 'gold', ridge=.3))
-            s.stall(-88, -62, 128, 70, 90, red, spices[:4]), s.stall(88, -62, 128, 70, 90, blue, spices[1:])
-            s.hurt(50, 0, 230, 48, (-50, -24, 100)), s.hurt(-138, 40, 190, 32, None, False)
+            s.dome(roof, 34, colour='energy', x=-80), s.dome(roof, 56), s.dome(roof, 34, colour='energy', x=80)
+            s.shop(hall, -78, 66, spices[:2], red), s.shop(hall, 78, 66, spices[2:4], blue)
+            s.hurt(90, -50, 160, 46, (0, -66, 110))
+        if stage == 5:   # a pinch for everybody
+            house = s.round(0, 10, [(78, 0), (78, 70)], texture='bricks', name='house')
+            s.belt(house, 6, 12, BAND[0])
+            with s.curved(house, -14):
+                door(p, 0, 0, 52, 60, 'red', frame='gold')
+            for turn in (-62, 32, 68):
+                with s.curved(house, turn):
+                    window(p, 0, -36, 24, 30)
+            s.flag(0, 0, 0, 36, on=self.bowl(s, 0, 10, 118, 92, 'energy', ('#F2463C', '#F59A14', 'gold'), 56))
+            self.bowl(s, -90, -80, 40, 32, 'red', ('#5CC93A',)), self.bowl(s, 104, -70, 40, 32, 'red', ('#A853F0',))
+            s.hurt(80, 10, 150, 48, (-40, -70, 40))
 
-    def cub(self, p, x, y, s, colour, cloth=('gold', '#1C8FB8'), crown=None, look=0):
-        """The lion cub who guards the river, sitting; (x, y) is between its paws. `look` turns its face aside, to what its other paw does."""
-        X, Y = (lambda v: x + v * s), (lambda v: y + v * s)
-        P = lambda *pts: [(X(a), Y(b)) for a, b in pts]
-        p.body('tail', curve(P((50, -4), (92, -12), (100, -58), (84, -74), (74, -56), (82, -36), (48, -26))), colour, size=8)
-        p.body('trunk', curve(P((-64, 0), (-58, -66), (-36, -116), (36, -116), (58, -66), (64, 0))), colour)
+    def cub(self, s, on, k, colour, cloth=None, stripe='#1C8FB8', crown=False):
+        """The lion cub who guards the river, lying as one does here; the cloth is for the sun."""
+        p, grown = s.p, lambda *profile: [(r * k, h * k) for r, h in profile]
+        tail = f'M0 0Q{num(50 * k)} {num(-6 * k)} {num(50 * k)} {num(-58 * k)}'
+        s.stand(48 * k, 30 * k, 10 * k, lambda: [tube(p, tail, 13 * k, colour), p.piece(oval(50 * k, -64 * k, 13 * k, 16 * k), 'clay')], 10, 6, 60, on=on)
+        s.round(0, 26 * k, grown((52, 0), (60, 24), (54, 60), (30, 84), (0, 90)), 0, colour, name='back', on=on, soft=True)
+        s.round(0, -8 * k, grown((44, 0), (50, 30), (44, 70), (28, 104)), 0, colour, name='chest', on=on, soft=True)
+        for x in (-28, 28):
+            s.block(x * k, -46 * k, 30 * k, 44 * k, 20 * k, 0, colour, '', name='leg', on=on, r=8)
+            s.round(x * k, -70 * k, grown((17, 0), (21, 10), (14, 24), (0, 28)), 0, colour, name='paw', on=on, soft=True)
         if cloth:
-            p.body('cloth', poly(P((-74, -104), (-80, -200), (0, -240), (80, -200), (74, -104), (50, -96), (-50, -96)), 16 * s), cloth[0], ''.join(fill(rect(X(v), Y(-250), 13 * s, 160 * s, 0), cloth[1]) for v in range(-92, 90, 28)))
-        for side in (-1, 1):
-            if not look or side < 0:
-                p.body('paw', poly(P((side * 8, -2), (side * 10, -70), (side * 36, -70), (side * 46, -2)), 10 * s), colour, line(path(P((side * 20, 0), (side * 20, -11))) + path(P((side * 34, 0), (side * 34, -11))), '#A8702F', 4), size=8)
-            p.body('ear', oval(X(side * 47), Y(-204), 19 * s), colour, fill(oval(X(side * 47), Y(-203), 9 * s), '#E79A7A'), size=8)
-        p.body('face', curve(P((-60, -156), (-48, -194), (0, -206), (48, -194), (60, -156), (38, -120), (0, -112), (-38, -120))), colour, fill(oval(X(0) + look, Y(-136), 27 * s, 18 * s), '#FFF', .45))
-        eyes(p, X(0) + look, Y(-162), 26 * s, 7 * s, asleep=p.damaged)
-        p.add(fill(poly([(a + look, b) for a, b in P((-11, -149), (11, -149), (0, -138))], 3), '#A8502F'))
-        smile(p, X(0) + look, Y(-133), 20 * s, '#A8502F')
+            head = s.round(0, -10 * k, grown((70, 0), (62, 40), (66, 84), (52, 114), (0, 126)), 74 * k, cloth, name='cloth', on=on, soft=True)
+            for z in (6, 28, 50, 72, 94):
+                s.belt(head, z * k, 10 * k, stripe)
+        else:
+            head = s.round(0, -10 * k, grown((34, 0), (56, 26), (58, 60), (44, 92), (0, 106)), 84 * k, colour, name='head', on=on, soft=True)
+
+        def look():
+            p.add(f'<g transform="scale({num2(k)})">')
+            for x in (-47, 43):
+                p.body('ear', oval(x, -44, 18), colour, fill(oval(x, -43, 9), '#E79A7A'), size=7)
+            p.body('face', curve([(-56, 0), (-46, -36), (-2, -48), (42, -36), (52, 0), (34, 34), (-2, 42), (-38, 34)]), colour, fill(oval(-4, 20, 26, 17), '#FFF', .5), light=.8)
+            eyes(p, -4, -6, 25, 8, asleep=p.damaged), smile(p, -4, 22, 20, '#A8502F')
+            p.piece(poly([(-15, 7), (7, 7), (-4, 18)], 3), '#A8502F', 2), p.add('</g>')
+        s.stand(16 * k, -66 * k, 138 * k, look, 8, 4, 40, on=on)
         if crown and not p.damaged:
-            disc(p, X(0), Y(-262), 30 * s, rays=12)
+            s.stand(0, 0, -6 * k, lambda: disc(p, 0, -26 * k, 28 * k, rays=12), 8, 4, 60, on=head)
 
     def pedestal(self, s, w, h, on=None, colour=None, sign=True):
         """What the cub sits on, with the keyhole on its front."""
@@ -357,6 +366,16 @@ class GoldenRiver(People):
         s = Site(p)
         if stage == 1:   # nobody is carved yet, but somebody looks out already
             stone = s.block(0, 0, 130, 110, 96, texture='blocks')
+            with s.face(stone):   # where the paws will be
+                p.add(line('M-46 -4V-40Q-44 -56 -28 -56Q-12 -56 -10 -40V-4M46 -4V-40Q44 -56 28 -56Q12 -56 10 -40V-4M-36 -6V-18M-22 -6V-18M20 -6V-18M34 -6V-18', BAND[1], 5)), seal(p, 0, -74, 12)
+
+            def peeping():
+                p.body('ear', oval(-34, -36, 19), 'lime', size=7), p.body('ear', oval(34, -36, 19), 'lime', size=7)
+                p.body('brow', curve([(-60, 10), (-46, -32), (0, -46), (46, -32), (60, 10), (0, 26)]), 'lime', light=.7)
+                eyes(p, 0, -6, 24, 8, asleep=p.damaged)
+            s.stand(0, -20, -6, peeping, 60, 40, 40, on=stone)
+            s.stand(88, -46, 0, lambda: p.piece(poly([(0, 0), (-16, -56), (-4, -60), (12, -2)], 3), 'wood') or p.piece(poly([(-28, -54), (4, -68), (10, -54), (-22, -40)], 4), 'steel'))
+            s.hurt(50, -30, 90, 34, (-30, -56, 30))
 
             def peeping():
                 p.body('ear', oval(-34, -36, 19), 'lime', size=7), p.body('ear', oval(34, -36, 19), 'lime', size=7)
@@ -367,31 +386,30 @@ class GoldenRiver(People):
             s.hurt(50, -30, 90, 34, (-30, -56, 30))
         if stage == 2:
             top = self.pedestal(s, 150, 34)
-            s.stand(0, -16, 0, lambda: self.cub(p, 0, 0, .8, 'clay', None), 90, 60, 170, on=top, shadow=80)
+            self.cub(s, top, .8, 'clay')
             ladder = 'M0 0L26 -200M30 0L50 -200'
             rungs = 'M4 -28h28M8 -62h28M12 -96h27M16 -130h26M21 -166h25'
             s.stand(72, -50, 0, lambda: p.add(line(ladder, INK, 11) + line(ladder, '#E9A25C', 4.5) + line(rungs, INK, 9) + line(rungs, '#E9A25C', 4)), 20, 10, 200)
             s.hurt(-30, -20, 180, 32, (20, -60, 90))
         if stage == 3:
             top = self.pedestal(s, 180, 56)
-            s.stand(0, -18, 0, lambda: self.cub(p, 0, 0, 1, 'lime'), 110, 80, 230, on=top, shadow=100)
+            self.cub(s, top, 1, 'lime', 'gold')
             s.hurt(44, -20, 250, 42, (-20, -70, 110))
         if stage == 4:
             low = self.pedestal(s, 226, 44)
             top = self.pedestal(s, 160, 46, low, 'lime', False)
-            s.stand(0, -16, 0, lambda: self.cub(p, 0, 0, 1, 'lime'), 110, 80, 230, on=top, shadow=100)
+            self.cub(s, top, .92, 'lime', 'gold')
             self.obelisk(s, -122, -104, 128), self.obelisk(s, 124, -104, 128)
             s.hurt(44, -20, 330, 42, (-20, -70, 180)), s.hurt(128, -104, 150, 30, None, False)
         if stage == 5:
             low = self.pedestal(s, 236, 26)
             top = self.pedestal(s, 150, 22, low, 'lime', False)
 
-            def winged():
-                for side in (-1, 1):
-                    x = lambda v: side * v
-                    p.body('wing', curve([(x(34), -132), (x(92), -230), (x(168), -250), (x(160), -206), (x(148), -172), (x(130), -138), (x(100), -108), (x(50), -96)]), 'energy', line(f'M{at((x(156), -210))}Q{at((x(100), -192), (x(52), -126))}M{at((x(142), -172))}Q{at((x(100), -162), (x(60), -114))}', '#0D7F8C', 5))
-                self.cub(p, 0, 0, .98, 'gold', ('lime', '#D9432E'), crown=True)
-            s.stand(0, -16, 0, winged, 110, 80, 230, on=top, shadow=110)
+            def wings():
+                for k in (-1, 1):
+                    p.body('wing', curve([(k * a, b) for a, b in ((24, -52), (92, -140), (158, -158), (150, -118), (138, -88), (120, -58), (92, -32), (46, -20))]), 'energy', line(f'M{k * 146} -120Q{k * 100} -104 {k * 52} -46M{k * 132} -86Q{k * 100} -76 {k * 58} -34', '#0D7F8C', 5))
+            s.stand(0, 44, 30, wings, 110, 8, 100, on=top, turn=0)
+            self.cub(s, top, 1, 'gold', 'lime', '#D9432E', True)
             for x in (-116, 116):
                 self.pillar(s, x, -104, 70)
                 if not p.damaged:
@@ -400,30 +418,28 @@ class GoldenRiver(People):
 
     def city_wall(self, p, stage):
         s = Site(p)
-        if stage == 1:   # reeds
-            for x in (-92, 92):
-                fence = s.extrude([(-56, 0), (56, 0)] + [(56 - 14 * i, 84 + (12 if i % 2 else 0)) for i in range(9)], x, 0, 14, colour='straw', texture='boards', name='reeds')
+        if stage == 1:   # reeds, but pointed ones
+            for x, w, h in ((-126, 76, 76), (-66, 76, 92), (66, 76, 92), (126, 76, 76)):
+                fence = s.extrude([(-w / 2, 0), (w / 2, 0), (0, h)], x, 0, 16, colour='straw', texture='boards', name='reeds')
                 with s.face(fence):
-                    p.add(line('M-56 -26H56M-56 -62H56', '#D9432E', 8))
-            for x in (-32, 32):
-                s.block(x, 0, 18, 20, 112, colour='wood', texture='', name='post')
-            beam = s.block(0, 0, 96, 22, 16, 104, 'wood', 'planks', name='beam')
-            with s.face(beam):
-                p.body('sign', rect(-27, 4, 54, 42, 6), 'wood', size=7)
-                if not p.damaged:
-                    p.keyed = True
-                    p.piece(keyhole(0, 25, 25), 'gold', 4)
-            s.hurt(120, 0, 80, 38, (-90, 0, 50))
+                    for part, colour in ((.16, BAND[1]), (.42, BAND[0])):
+                        p.add(line(f'M{num(-w / 2 * (1 - part))} {num(-h * part)}H{num(w / 2 * (1 - part))}', colour, 9))
+            gate = s.extrude([(-54, 0), (54, 0), (0, 134)], 0, -8, 22, colour='wood', texture='planks', name='gate')
+            with s.face(gate):
+                door(p, 0, 0, 42, 58, 'red', frame='lime')
+            s.hurt(126, 0, 70, 32, (-66, 0, 40))
         if stage == 2:
-            for x in (-100, 100):
-                wall = s.block(x, 0, 100, 46, 76, colour='clay')
-                s.cornice(wall, 10, 4, 'sand')
-            gate = s.block(0, 0, 108, 78, 108, taper=4)
+            for x in (-108, 108):
+                wall = s.block(x, 0, 104, 50, 64, colour='clay')
+                s.band(wall, 54, 10, BAND[0])
+                for dx in (-26, 26):
+                    s.roof(Solid(x + dx, 0, 62, 48, 46, 0), 40, 0, 'sand', '', thick=2, drop=0, name='tooth')
+            gate = s.block(0, -4, 124, 100, 98, taper=28)
             self.painted(s, gate)
             with s.face(gate):
-                door(p, 0, 0, 54, 74)
-            s.flag(0, 0, 0, 52, 'blue', on=s.cornice(gate, 15, 7, stripes=BAND))
-            s.hurt(110, 0, 80, 38, (-90, -24, 40))
+                door(p, 0, 0, 50, 62, 'red', frame='lime')
+            s.tip(s.roof(gate, 42, 5, 'gold', '', thick=8, drop=0), 1)
+            s.hurt(134, 0, 80, 34, (-100, -25, 34))
         if stage == 3:
             wall = s.block(0, 0, 200, 52, 104, colour='clay')
             with s.face(wall):
