@@ -21,34 +21,23 @@ class MarbleBay(People):
         s.round(0, 0, [(20, 0), (20, 24)], texture='flutes', on=drum)
         s.round(x + 26, y - 4, [(18, 0), (18, 22)], 7, texture='flutes')
 
-    def owl(self, p, x, y, s, colour, belly='rock', wise=0, wings=False):
-        """The thinker, sitting; wise 1 wears a toga, 2 adds the laurel."""
+    def owl(self, p, x, y, s, colour):
+        """The thinker, sitting on something small."""
         P = lambda *pts: [(a * s, b * s) for a, b in pts]
-        fold = lambda *pts: f'M{at(*P(pts[0]))}Q{at(*P(*pts[1:]))}'
         p.add(f'<g transform="translate({at((x, y))})">')
-        if wings:
-            for k in (-1, 1):
-                p.body('wing', curve(P((k * 40, -100), (k * 86, -178), (k * 150, -196), (k * 156, -150), (k * 142, -112), (k * 116, -76), (k * 60, -50))), colour,
-                       line(''.join(fold((k * a, b), (k * (a + 60) / 2, b + 10), (k * 60, c)) for a, b, c in ((150, -152, -104), (134, -112, -84), (106, -80, -68))), '#C9791A', 5))
-        else:
-            for k in (-1, 1):
-                p.body('wing', curve(P((k * 40, -128), (k * 66, -108), (k * 74, -66), (k * 56, -18), (k * 38, -40))), colour, size=8)
+        for k in (-1, 1):
+            p.body('wing', curve(P((k * 40, -128), (k * 66, -108), (k * 74, -66), (k * 56, -18), (k * 38, -40))), colour, size=8)
         for k in (-1, 1):
             p.body('ear', curve(P((k * 16, -172), (k * 40, -186), (k * 68, -212), (k * 64, -168), (k * 52, -140))), colour, size=7)
         p.body('trunk', curve(P((-54, -60), (-62, -118), (-56, -160), (-30, -182), (0, -186), (30, -182), (56, -160), (62, -118), (54, -60), (36, -8), (0, 0), (-36, -8))), colour)
-        if wise:
-            p.body('toga', curve(P((-59, -92), (-24, -76), (24, -90), (60, -120), (58, -60), (38, -8), (0, -1), (-38, -8), (-54, -54))), 'marble' if colour != 'marble' else 'sea-blue',
-                   line(fold((-58, -66), (4, -44), (60, -96)) + fold((-52, -42), (10, -20), (58, -66)) + fold((-42, -18), (10, -2), (50, -38)), '#8C90C4' if colour != 'marble' else '#1F4FA8', 4, .7))
-        else:
-            p.body('belly', oval(-4 * s, -48 * s, 36 * s, 42 * s), belly, line(''.join(f'M{at((a * s, b * s))}q{num(7 * s)} {num(8 * s)} {num(14 * s)} 0' for a, b in ((-27, -56), (1, -56), (-13, -40), (-27, -24), (1, -24))), '#A98A72', 4), size=8)
-        p.add(f'<g transform="translate({num(-4 * s)} 0)">'), self.gaze(p, -134 * s, 29 * s, 'gold' if colour != 'gold' else 'terracotta'), p.add('</g>')
-        if wise:
-            p.piece(oval(48 * s, -104 * s, 11 * s), 'gold' if colour != 'gold' else 'energy', 5)
+        p.body('belly', oval(-4 * s, -48 * s, 36 * s, 42 * s), 'rock', self.down(s), size=8)
+        p.add(f'<g transform="translate({num(-4 * s)} 0)">'), self.gaze(p, -134 * s, 29 * s), p.add('</g>')
         p.piece(''.join(oval(a * s, -2 * s, 9 * s, 7 * s) for a in (-28, -12, 12, 28)), 'gold', 4)
-        if wise > 1 and not p.damaged:
-            leaf = ''.join(f'M{at((k * a * s, b * s))}q{num(k * 4 * s)} {num(-22 * s)} {num(k * 22 * s)} {num(-22 * s)}q{num(k * 2 * s)} {num(18 * s)} {num(-k * 22 * s)} {num(22 * s)}Z' for k in (-1, 1) for a, b in ((4, -172), (20, -168), (36, -158)))
-            p.piece(leaf, 'olive' if colour == 'marble' else 'energy', 4)
         p.add('</g>')
+
+    def down(self, s):
+        """Soft feathers on an owl's belly."""
+        return line(''.join(f'M{at((a * s, b * s))}q{num(7 * s)} {num(8 * s)} {num(14 * s)} 0' for a, b in ((-27, -56), (1, -56), (-13, -40), (-27, -24), (1, -24))), '#A98A72', 4)
 
     def climber(self, g):
         """The goat that ate the winner's wreath."""
@@ -341,16 +330,59 @@ class MarbleBay(People):
             s.stall(-30, 0, 170, 110, 100, lemon, (self.fish, self.olives, self.fish))
             self.amphora(s, 98, -10, 44, 136)
             s.hurt(-122, -60, 100, 36, (-10, -60, 18))
-        if stage == 3:
-            self.amphora(s, 0, 60, 66, 220)
-            s.stall(-78, -30, 130, 84, 92, lemon, (self.fish, self.olives)), s.stall(78, -30, 130, 84, 92, (SEA, WHITE), (self.jars, self.fish))
-            s.hurt(40, 60, 210, 40, (-60, -72, 16))
-        if stage == 4:
-            self.amphora(s, 0, 0, 66, 176, on=self.tent(s, 210, 160, 100, lemon))
-            s.hurt(130, 104, 110, 46, (-20, -70, 136)), s.hurt(-30, 0, 330, 28, None, False)
+        if stage == 3:   # one for oil, one for olives, one for the cat
+            step = s.block(0, 0, 240, 130, 16, texture='', name='step')
+            for x, y in ((108, 52), (-108, 52)):
+                self.pillar(s, x, y, 162, on=step)
+            for x, h, colour, paint in ((-66, 108, 'sea-blue', (GOLD, WHITE)), (0, 118, 'terracotta', (SEA, WHITE)), (66, 98, 'marble', ('#F0743F', SEA))):
+                self.amphora(s, x, -16, 38, h, step, colour, paint)
+            for x, y in ((108, -52), (-108, -52)):
+                self.pillar(s, x, y, 162, on=step)
+            s.canopy(0, 0, 250, 144, 176, 44, lemon)
+            s.hurt(120, 72, 170, 40, (-60, -65, 16))
+        if stage == 4:   # the tree gives shade, olives and goats
+            for x, y, ware in ((-84, -54, self.fish), (84, -54, self.olives), (96, 36, self.jars)):
+                table = s.block(x, y, 74, 44, 32, colour='wood', texture='planks', name='counter')
+                for dx in (-17, 17):
+                    s.stand(dx, 0, 0, lambda: p.damaged or ware(p, 0, 0), 10, 10, 30, on=table)
+            trunk = s.round(0, 10, [(54, 0), (34, 22), (30, 70), (40, 130)], colour='rock', texture='boards', name='trunk', soft=True)
+            with s.around(trunk):
+                p.add(line('M-22 -8Q-8 -50 -26 -100M10 -4Q20 -50 4 -104', '#A98A72', 6))
+            with s.curved(trunk, -8):
+                seal(p, 0, -62, 16)
+            for x, y, z, r in ((84, 46, 112, 58), (-80, 52, 120, 58), (0, 60, 158, 66), (-66, -14, 108, 58), (66, -20, 104, 60), (0, -4, 146, 70)):
+                crown = s.round(x, y, [(r * .5, 0), (r * .96, r * .36), (r * .9, r * .9), (r * .5, r * 1.24), (0, r * 1.32)], z, 'olive', name='crown', soft=True)
+                with s.around(crown):
+                    p.add(fill(''.join(oval(a * r, -b * r, 6, 8) for a, b in ((-.5, .5), (0, .8), (.4, .4), (-.2, 1.1), (.6, .9))), '#5B3F8C'))
+            for x, y, z, k in ((-66, -14, 178, .8), (0, -4, 234, .95), (70, -20, 178, .75)):
+                s.stand(x, y - 8, z, lambda: self.goat(p, k), 20, 10, 60)
+            s.hurt(110, 46, 180, 40, (-84, -76, 10))
         if stage == 5:
             self.amphora(s, 0, 0, 82, 178, on=self.tent(s, 258, 176, 96, (SEA, WHITE), GOLD), colour='gold')
             s.hurt(60, 0, 300, 46, (-40, -80, 130)), s.hurt(-154, -112, 104, 34, None, False)
+
+    def bird(self, s, k, colour, toga=None, laurel=None, on=None):
+        """The thinker, sitting, with a wreath when it has thought enough."""
+        p, P = s.p, lambda *pts: [(a * k, b * k) for a, b in pts]
+        for side in (-1, 1):
+            s.round(side * 40 * k, side * 14 * k, [(24 * k, 0), (18 * k, 34 * k), (0, 84 * k)], 156 * k, colour, name='ear', on=on, soft=True)
+        body = s.round(0, 0, [(40 * k, 0), (58 * k, 24 * k), (62 * k, 76 * k), (55 * k, 116 * k), (62 * k, 152 * k), (54 * k, 188 * k), (28 * k, 206 * k), (0, 210 * k)], 0, colour, name='owl', on=on, soft=True)
+        with s.around(body):
+            if toga:
+                p.piece(curve(P((-72, -84), (-20, -62), (34, -84), (74, -122), (80, 30), (-80, 30))), toga, 5)
+                p.add(line(''.join(f'M{at(*P((-66, -58 + d)))}Q{at(*P((10, -30 + d), (66, -92 + d)))}' for d in (0, 24, 48)), mix(s.deep(toga), '#FFFFFF', .2), 5 * k, .8))
+                p.piece(oval(46 * k, -92 * k, 11 * k), 'gold', 4)
+            else:
+                p.piece(oval(-6 * k, -42 * k, 36 * k, 40 * k), 'linen', 4)
+                p.add(self.down(k))
+            for side in (-1, 1):
+                p.piece(curve(P((side * 46, -104), (side * 80, -110), (side * 78, -20), (side * 50, -26), (side * 40, -64))), colour, 5)
+            p.add(f'<g transform="translate({num(-7 * k)} 0)">'), self.gaze(p, -140 * k, 27 * k, 'terracotta' if colour == 'gold' else 'gold'), p.add('</g>')
+        s.stand(-4 * k, -44 * k, 0, lambda: p.piece(''.join(oval(a * k, -1 * k, 9 * k, 7 * k) for a in (-28, -12, 12, 28)), 'gold', 4), 8, 4, 8, on=on)
+        if laurel and not p.damaged:
+            leaf = ''.join(f'M{at((side * a * k, b * k))}q{num(side * 4 * k)} {num(-22 * k)} {num(side * 22 * k)} {num(-22 * k)}q{num(side * 2 * k)} {num(18 * k)} {num(-side * 22 * k)} {num(22 * k)}Z' for side in (-1, 1) for a, b in ((4, 0), (20, 4), (36, 14)))
+            s.stand(-6 * k, -50 * k, 212 * k, lambda: p.piece(leaf, laurel, 4), 8, 4, 30, on=on)
+        return body
 
     def plinth(self, s, w, h, on=None, cap='sea-blue'):
         """What the owl sits on, with the keyhole on its front."""
@@ -371,22 +403,28 @@ class MarbleBay(People):
             drum = s.round(0, 0, [(64, 0), (64, 60)], texture='flutes', name='drum')
             with s.curved(drum, -14):
                 seal(p, 0, -30, 16)
-            s.stand(0, -10, 0, lambda: self.owl(p, 0, 0, .8, 'rock', 'linen'), 60, 40, 150, on=drum, shadow=70)
+            self.bird(s, .8, 'rock', on=drum)
             s.hurt(44, 50, 52, 32, (-20, -64, 30))
         if stage == 3:
             top = self.plinth(s, 176, 60)
-            s.stand(0, -16, 0, lambda: self.owl(p, 0, 0, 1.1, 'marble', wise=1), 110, 80, 200, on=top, shadow=100)
+            self.bird(s, 1.1, 'marble', 'sea-blue', on=top)
             s.hurt(92, 74, 60, 42, (-40, -76, 36)), s.hurt(-50, -16, 262, 32, None, False)
         if stage == 4:
             low = self.plinth(s, 196, 40)
             column = s.round(0, 0, [(46, 0), (46, 8), (38, 14), (34, 86), (44, 98), (50, 104)], texture='flutes', on=low, name='column')
             s.belt(column, 88, 9, SEA)
-            s.stand(0, -10, 0, lambda: self.owl(p, 0, 0, .9, 'marble', wise=2), 100, 80, 200, on=column, shadow=100)
+            self.bird(s, .92, 'marble', 'sea-blue', 'olive', column)
             s.hurt(104, 82, 44, 42, (10, -44, 90)), s.hurt(46, 10, 312, 34, None, False)
         if stage == 5:
             low = self.plinth(s, 240, 30, cap='gold')
             top = self.temple(s, 0, 0, 150, 120, 60, low, GOLD, 3, 3, has_door=False)
-            s.stand(0, -16, 0, lambda: self.owl(p, 0, 0, 1.04, 'gold', wise=2, wings=True), 110, 80, 230, on=top, shadow=110)
+
+            def wings():
+                for k in (-1, 1):
+                    p.body('wing', curve([(k * 30, -70), (k * 80, -150), (k * 152, -168), (k * 160, -126), (k * 146, -92), (k * 118, -62), (k * 56, -40)]), 'gold',
+                           line(''.join(f'M{at((k * a, b))}Q{at((k * (a + 60) / 2, b + 10), (k * 56, c))}' for a, b, c in ((150, -132, -90), (136, -94, -72), (108, -66, -56))), '#C9791A', 5))
+            s.stand(0, 8, 0, wings, 110, 10, 200, on=top)
+            self.bird(s, 1.04, 'gold', 'marble', 'energy', top)
             s.hurt(136, 70, 290, 50, (-10, -100, 16)), s.hurt(-120, -96, 30, 34, None, False)
 
     def helmet(self, s, x, y, r, on=None, colour='bronze', crest='red', gate=False):
@@ -403,9 +441,8 @@ class MarbleBay(People):
             if gate:
                 door(p, 0, 0, r * .66, r * .66, 'sea-blue', 'square')
             p.add(fill(rect(2 - r * wide, up - r * .84, 2 * r * wide - 4, r * .2, 0), '#33204F'))
-            for x in (-r * .4, r * .4):
-                p.add(fill(oval(x, up - r * .97, r * .2), '#FFD95A') + fill(oval(x + r * .03, up - r * .97, r * .12), INK) + fill(oval(x - r * .03, up - r * 1.02, r * .05), '#FFF')
-                      if not p.damaged else line(f'M{num(x - r * .16)} {num(up - r * .97)}h{num(r * .32)}', '#FFD95A', 5))
+            if not p.damaged:   # somebody is at home
+                p.add(fill(''.join(rect(x - r * .15, up - r * 1.06, r * .3, r * .2, 2) for x in (-r * .42, r * .42)), '#FFD95A') + line(''.join(f'M{num(x)} {num(up - r * 1.06)}v{num(r * .2)}' for x in (-r * .42, r * .42)), '#8A4429', 3))
             p.piece(path([(-r * .1, up - r * 1.24), (r * .1, up - r * 1.24), (r * .17, up - r * .66), (0, up - r * .54), (-r * .17, up - r * .66)], True), colour, 5)
 
     def city_wall(self, p, stage):
