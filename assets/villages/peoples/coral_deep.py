@@ -309,6 +309,14 @@ class CoralDeep(People):
                 seal(p, 0, -r * .48, r * .2)
         return head
 
+    def parasol(self, p, x, y, colours):
+        """It never rains down here, but one never knows."""
+        if p.damaged:
+            return
+        p.add(line(f'M{x} {y + 30}V{y - 60}', p.ink, 13) + line(f'M{x} {y + 30}V{y - 60}', '#FFD036', 6))
+        p.body('parasol', f'M{x - 54} {y - 40}Q{x - 48} {y - 94} {x} {y - 98}Q{x + 48} {y - 94} {x + 54} {y - 40}' + ''.join(f'q-13.500 -14 -27 0' for _ in range(4)) + 'Z', colours[0],
+               fill(f'M{x} {y - 98}Q{x - 34} {y - 80} {x - 27} {y - 30}H{x}ZM{x} {y - 98}Q{x + 50} {y - 86} {x + 54} {y - 30}H{x + 27}Q{x + 30} {y - 80} {x} {y - 98}Z', colours[1]))
+
     def market(self, p, stage):
         s, pink, sea = Site(p), ('#F2667E', PEARL), ('#1E9E9A', PEARL)
         if stage == 1:
@@ -323,20 +331,28 @@ class CoralDeep(People):
             self.keeper(s, 0, 0, 36, on=Solid(0, 0, 0, 0, 0, 124))
             s.hurt(104, 66, 106, 36, (-40, -60, 18))
         if stage == 3:   # eight hands, no waiting
-            self.keeper(s, 0, 0, 66, on=s.round(0, 50, [(60, 0), (56, 90)], colour='hull', texture='boards', name='barrel'))
-            s.stall(-80, -30, 130, 84, 88, pink, (self.pearls, self.stars), 'hull'), s.stall(80, -30, 130, 84, 88, sea, (self.horns, self.pearls), 'hull')
-            s.hurt(-150, -50, 96, 34, (0, 0, 230))
+            bar = s.round(0, 0, [(96, 0), (100, 48), (74, 48)], colour='hull', texture='boards', name='bar', cap='reef')
+            s.belt(bar, 36, 12, 'gold')
+            self.keeper(s, 0, 14, 60, on=Solid(0, 0, 0, 0, 0, 66))
+            for spot, ware in ((facing(-79, 39), self.pearls), (facing(-49, 73), self.stars), (facing(15, 87), self.horns), (facing(57, 67), self.pearls)):
+                s.stand(*spot, 48, lambda: p.damaged or ware(p, 0, 0), 10, 4, 30)
+            s.hurt(50, 14, 180, 36, (-50, -80, 20))
         if stage == 4:   # a ship went down, a hall went up
             ship = s.hull(0, 0, 176, 78, 92, 'hull', 'planks', .5)
             s.block(-70, 10, 12, 12, 210, colour='hull', texture='', name='mast', on=ship)
             s.stand(-70, 0, 90, lambda: p.body('sail', curve([(-66, -110), (0, -100), (66, -114), (78, -50), (62, 10), (0, 0), (-62, 8), (-76, -50)]), 'linen', fill(rect(-90, -84, 180, 24, 0) + rect(-90, -36, 180, 24, 0), CORAL, .9)), 60, 10, 120, on=ship)
             self.keeper(s, 50, 0, 54, on=ship)
             s.hurt(170, 0, 120, 40, (-70, -60, 50))
-        if stage == 5:
-            base = self.tower(s, 0, 30, 122, 92)
-            self.keeper(s, 0, 0, 76, 'gold', base)
-            s.stall(-80, -90, 130, 70, 84, pink, (self.pearls, self.horns), 'copper'), s.stall(80, -90, 130, 70, 84, sea, (self.stars, self.pearls), 'copper')
-            s.hurt(-150, -110, 92, 34, (30, -40, 250))
+        if stage == 5:   # and a hand free for the parasol
+            base = self.tower(s, 0, 0, 118, 84)
+            self.door(s, base, 54, 66, 'gold')
+            for turn in (-62, 30, 64):
+                with s.curved(base, turn):
+                    window(p, 0, -44, 28, 34, frame='shell')
+            self.keeper(s, 0, 0, 74, 'gold', base)
+            for k, colours in ((-1, pink), (1, sea)):
+                s.stand(0, -20, 0, lambda: self.parasol(p, k * 127 + 11, -66, colours), 10, 4, 30, on=base)
+            s.hurt(100, 60, 78, 30, (30, -40, 250))
 
     def whale(self, p, s, colour='blue', belly='pearl', spout=0):
         """The whale who is small and wants to be a statue, round the middle below its belly."""
