@@ -98,21 +98,32 @@ class CloudSteps(People):
         g.being('yak', 206, 1642, self.knitter, 46)
         g.being('yak', 324, 1646, lambda g: self.knitter(g, True), 44, .72)
 
-    def yak(self, p, s, colour='fur-brown', hat=None, cloth=None, horn='linen'):
+    def yak(self, s, k, colour='fur-brown', hat=None, cloth=None, horn='linen', on=None):
         """Everybody's friend, sitting."""
-        p.add(f'<g transform="scale({s})">')
-        torso(p, colour, w=54, h=98, feet=colour)
-        fringe = [(60 - i * 10, -8 if i % 2 else -22) for i in range(13)]
-        p.body('coat', poly([(-60, -42), (-54, -84), (-32, -106), (32, -106), (54, -84), (60, -42), *fringe], 8), cloth or colour, line('M-70 -44Q0 -30 70 -44', '#FFD036', 10) if cloth else '', None if cloth else 'thatch', size=9)
-        tube(p, 'M-34 -158Q-78 -154 -70 -204M34 -158Q78 -154 70 -204', 15, horn)
-        for k in (-1, 1):
-            p.body('ear', curve([(k * 44, -146), (k * 74, -152), (k * 84, -138), (k * 66, -124), (k * 46, -128)]), colour, size=6)
-        fur, muzzle = p.people.colours.get(colour, COLOURS.get(colour)), fill(oval(4, 28, 36, 25), '#FFEFD6')
-        head(p, -124, colour, muzzle + fill('M-34 -54L-24 -22L-10 -36L2 -16L14 -36L28 -20L38 -54Z', fur[-1]), w=56, h=52)
-        face(p, 4, -126, *(('calm', 'happy') if p.damaged else ('laugh', 'open')), low=4, gap=22, nose='#B5607A')
+        p, grown = s.p, lambda *profile: [(r * k, h * k) for r, h in profile]
+        for x in (-34, 34):
+            s.round(x * k, -46 * k, grown((22, 0), (26, 10), (16, 24), (0, 28)), 0, colour, name='foot', on=on, soft=True)
+        coat = s.round(0, 0, grown((60, 4), (66, 26), (58, 78), (36, 112)), 0, cloth or colour, None if cloth else 'thatch', 'coat', on, soft=True)
+        if cloth:
+            s.belt(coat, 26 * k, 14 * k, '#FFD036')
+
+        def horns():
+            for side in (-1, 1):
+                tube(p, f'M{num(side * 36 * k)} {num(-150 * k)}C{num(side * 92 * k)} {num(-150 * k)} {num(side * 88 * k)} {num(-184 * k)} {num(side * 76 * k)} {num(-208 * k)}', 16 * k, horn)
+                p.body('ear', curve([(side * a * k, b * k) for a, b in ((44, -134), (74, -142), (86, -128), (68, -112), (46, -116))]), colour, size=6)
+        s.stand(0, 0, 0, horns, 8, 4, 60, on=on)
+        head = s.round(0, 0, grown((30, 0), (56, 24), (58, 56), (46, 88), (0, 104)), 92 * k, colour, name='head', on=on, soft=True)
+
+        def look():
+            p.add(f'<g transform="scale({num2(k)})">')
+            p.piece(oval(2, 28, 34, 24), 'linen', 4)
+            face(p, 0, 0, *(('calm', 'happy') if p.damaged else ('laugh', 'open')), low=4, gap=22, nose='#B5607A'), p.add('</g>')
+        s.stand(18 * k, -46 * k, 160 * k, look, 8, 4, 40, on=on)
         if hat:
-            self.hat(p, 0, -162, 92, 56, hat)
-        p.add('</g>')
+            self.cap(s, Solid(head.x, head.y, head.z, 0, 0, 84 * k), 46 * k, hat, h=44 * k)
+        else:
+            with s.around(head):
+                p.add(fill(path([(a * k, b * k) for a, b in ((-50, -110), (-34, -66), (-18, -82), (-4, -60), (10, -82), (26, -64), (50, -110))], True), s.deep(colour)))
 
     # -- what they build, and what they knit for it
     def house(self, s, x, y, w, d, h, on=None, colour='lime', lights=2, side=2, rows=1, band='maroon', entry=None, scarf=None):
@@ -210,7 +221,11 @@ class CloudSteps(People):
             mid = self.house(s, 0, -10, 142, 130, 136, rock, lights=0, rows=2, band='gold', entry=(56, 68), scarf=(82, 34, 92))
             low = s.swept(mid, 46, 26, 16, 'gold', trim='maroon')
             high = self.house(s, 0, -10, 74, 66, 50, Solid(0, 0, 0, 0, 0, low.z + 26), 'maroon', band='gold')
-            s.tip(s.swept(high, 52, 22, 14, 'gold', trim='maroon'), 1.2, kind='drop')
+            s.swept(high, 50, 20, 12, 'gold', trim='maroon')
+            bow = [(r * math.cos(a), h * math.sin(a)) for r, h, way in ((86, 112, 1), (73, 98, -1)) for a in (math.pi * i / 14 for i in range(15)[::way])]
+            s.extrude(bow, 0, -10, 18, high.top - 28, 'wool-blue', '', name='band')   # its ears were cold
+            for x in (-78, 78):
+                s.round(x, -14, [(36 * math.cos(a), 36 * math.sin(a)) for a in (math.pi * (i / 10 - .5) for i in range(11))], high.top - 26, 'wool', 'dots', 'ear-muff')
             s.hurt(156, 60, 116, 44, (44, -76, 60)), s.hurt(-90, -70, 176, 36, None, False)
 
     def home(self, p, stage):
@@ -286,20 +301,52 @@ class CloudSteps(People):
             s.stall(-24, 0, 176, 112, 104, red, (self.carpets, self.hats, self.tea))
             self.kettle(s, 110, -30, 34)
             s.hurt(-112, -56, 104, 34, (-20, -60, 18))
-        if stage == 3:
-            self.kettle(s, 0, 50, 74, s.round(0, 50, [(70, 0), (66, 60)], texture='bricks'))
-            s.stall(-80, -40, 128, 76, 84, red, (self.carpets, self.hats)), s.stall(80, -40, 128, 76, 84, blue, (self.tea, self.hats))
-            s.hurt(66, 80, 140, 36, (0, -30, 100))
-        if stage == 4:
-            top = self.house(s, 0, 30, 210, 130, 130, lights=4, rows=1)
-            self.kettle(s, 0, 0, 66, top)
-            s.stall(-72, -76, 120, 70, 84, red, (self.carpets, self.hats)), s.stall(72, -76, 120, 70, 84, blue, (self.tea, self.hats))
-            s.hurt(100, 90, 130, 40, (0, -10, 190))
-        if stage == 5:
-            base = s.round(0, 30, [(130, 0), (124, 70)], texture='bricks')
+        if stage == 3:   # enough for one yak
+            for x, y, ware in ((-94, -46, self.hats), (92, -50, self.carpets)):
+                table = s.block(x, y, 66, 40, 30, colour='maroon', texture='planks', name='counter')
+                s.stand(0, 0, 0, lambda: p.damaged or ware(p, 0, 0), 10, 10, 30, on=table)
+            hearth = s.round(0, 0, [(60, 0), (62, 8), (52, 18), (44, 18)], colour='rock', name='hearth', cap='wood-dark')
+
+            def pole(x, y):
+                d = f'M0 0L{at(seen(-x, -y, 262))}'
+                s.stand(x, y, 0, lambda: p.add(line(d, p.ink, 18) + line(d, '#B67A55', 11) + line(d, '#E3AC7E', 4)), 8, 8, 200)
+            pole(-10, 92), pole(112, 44)
+
+            def fire():
+                p.open('flame', (0, 0))
+                p.piece('M-34 4Q-44 -22 -22 -42Q-18 -28 -8 -34Q-8 -52 8 -62Q10 -42 24 -36Q42 -18 30 4Z', 'red'), p.piece('M-16 4Q-22 -12 -6 -28Q2 -16 12 -22Q22 -8 14 4Z', 'gold', 3)
+                p.close()
+            if not p.damaged:
+                s.stand(0, -10, 2, fire, 8, 4, 30, on=hearth)
+            self.kettle(s, 0, 0, 62, Solid(0, 0, 0, 0, 0, 78))
+            pole(-116, -8)
+            s.hurt(124, -50, 24, 26, (20, -60, 120))
+        if stage == 4:   # somebody must knit all this
+            s.round(0, 0, [(112, 0), (104, 18)], colour='rock', name='rock')
+            for k in (-1, 1):
+                s.stand(k * 20, 30, 172, lambda: [tube(p, f'M0 0L{k * 92} -112', 11, 'ochre'), p.piece(oval(k * 92, -112, 15), 'gold')], 8, 4, 100)
+            ball = s.round(0, 6, [(98 * math.cos(a), 96 + 98 * math.sin(a)) for a in (math.pi * (i / 16 - .5) for i in range(3, 17))], 10, 'wool', name='wool')
+            with s.around(ball):
+                wound = lambda turn, bends: f'<g transform="translate(0 {num(-96 * TALL)}) rotate({turn})">' + line(''.join(f'M-110 {y}Q0 {y + b} 110 {y}' for y, b in bends), s.deep('wool'), 5, .7) + '</g>'
+                p.add(wound(24, ((-84, 34), (-66, 38), (-48, 42), (-30, 44), (-12, 46))) + wound(-38, ((14, 40), (32, 36), (50, 30), (68, 24))))
+            porch = self.house(s, 26, -92, 82, 44, 84, lights=0, side=0, entry=(48, 62))
+            s.swept(porch, 30, 14, 10, 'gold', trim='maroon')
+
+            def skein():
+                p.add(line('M30 -26Q10 8 -14 -6', p.ink, 10) + line('M30 -26Q10 8 -14 -6', '#3F8FE0', 5))
+                p.body('skein', oval(-18, -22, 28), 'wool-blue', line('M-44 -34Q-18 -14 8 -34M-46 -20Q-18 2 10 -20M-34 -46Q-18 -34 0 -46', '#2A5CB4', 4))
+            s.stand(-92, -62, 0, skein, 30, 10, 40)
+            s.hurt(80, 6, 150, 42, (-60, -70, 70))
+        if stage == 5:   # tea for everybody who made it up here
+            base = s.round(0, 10, [(118, 0), (112, 80)], texture='bricks')
+            s.belt(base, 66, 14, MAROON)
+            with s.curved(base, -12):
+                door(p, 0, -2, 56, 64, 'maroon', 'square', 'gold')
+            for turn in (-58, 34, 66):
+                with s.curved(base, turn):
+                    self.window(p, 0, -40, 1.1)
             self.kettle(s, 0, 0, 104, base, 'gold')
-            s.stall(-80, -100, 120, 66, 84, red, (self.carpets, self.hats)), s.stall(80, -100, 120, 66, 84, blue, (self.tea, self.hats))
-            s.hurt(90, 100, 150, 46, (0, -70, 140))
+            s.hurt(90, 60, 150, 46, (0, -70, 140))
 
     def foot(self, s, w, h, on=None, colour='lime', band='maroon'):
         """What the yak stands on, with the keyhole on its front."""
@@ -317,15 +364,15 @@ class CloudSteps(People):
             s.stand(40, -62, 46, lambda: (seal(p, 0, -32, 12), eyes(p, 0, 0, 24, 9, asleep=p.damaged), p.body('muzzle', oval(0, 28, 26, 18), 'linen', fill(oval(-9, 24, 4) + oval(9, 24, 4), '#8A5A52'))), 10, 10, 40)
             s.hurt(66, 40, 66, 34, (-20, -90, 34))
         if stage == 2:
-            s.stand(0, -14, 0, lambda: self.yak(p, .84, 'rock', horn='rock'), 90, 50, 160, on=self.foot(s, 160, 44, colour='rock'), shadow=90)
+            self.yak(s, .84, 'rock', horn='rock', on=self.foot(s, 160, 44, colour='rock'))
             s.hurt(80, 64, 46, 36, (-50, -64, 22))
         if stage == 3:
-            s.stand(0, -14, 0, lambda: self.yak(p, 1.1, 'fur-brown', 'wool'), 90, 50, 160, on=self.foot(s, 190, 60), shadow=90)
+            self.yak(s, 1.1, 'fur-brown', 'wool', on=self.foot(s, 190, 60))
             s.hurt(94, 76, 62, 40, (-60, -76, 30))
         if stage == 4:
             low = self.foot(s, 220, 44, colour='rock')
             top = self.foot(s, 160, 50, low)
-            s.stand(0, -14, 0, lambda: self.yak(p, .98, 'fur-brown', 'wool-blue', 'maroon'), 90, 50, 160, on=top, shadow=90)
+            self.yak(s, .98, 'fur-brown', 'wool-blue', 'maroon', on=top)
             s.hurt(112, 90, 46, 38, (-20, -64, 70))
         if stage == 5:
             low = self.foot(s, 240, 34, band='gold')
@@ -335,7 +382,7 @@ class CloudSteps(People):
                 rays = ''.join(f'M0 -130L{num(120 * math.cos(i * math.pi / 6))} {num(120 * math.sin(i * math.pi / 6) - 130)}' for i in range(12))
                 p.body('rim', oval(9, -134, 120), 'maroon', shade=0, light=0), p.body('wheel', oval(0, -130, 120), 'maroon', fill(oval(0, -130, 96), '#FFD98A') + line(rays, '#EBA640', 9))
             s.stand(-16, 24, 0, wheel, 120, 20, 200, on=top)
-            s.stand(0, -14, 0, lambda: self.yak(p, 1.08, 'gold', 'wool-blue', 'maroon', 'energy'), 90, 50, 160, on=top, shadow=90)
+            self.yak(s, 1.08, 'gold', 'wool-blue', 'maroon', 'energy', on=top)
             s.hurt(90, 90, 200, 46, (-80, -98, 18))
 
     def mitten(self, s, on, r, colour='wool', thumb=1, cuff='snow'):
