@@ -69,7 +69,7 @@ class ParrotCove(People):
         shape = path(hull([spot(t, turn) for t in steps for turn in range(0, 181, 20)] + edge), True)
         art = (fill(shape, s.tone(colour, (0, -.5, .8))) + fill(area(0, 38), self.side, .2) + fill(area(56, 78, -.85), HIGHLIGHT, .4) + fill(area(0, 180, .5), self.side, .2)
                + ''.join(line(path(rib(turn)), self.side, 3.5, .35) for turn in (20, 38, 56, 78)) + line(path(rib(98, -.85)), stripe, 9)
-               + fill(path(rib(0) + edge[::-1], True), stripe) + line(path(rib(0)), s.p.ink, 3))
+               + fill(path(rib(0, -.8) + edge[:1:-1], True), stripe) + line(path(rib(0, -.8)), s.p.ink, 3))
         s.fall([(x + i * w * .7, y + j * d * .7, z + k) for i in (-1, 1) for j in (-1, 1) for k in (0, h * .8)])
         return self.skin(s, boat, shape, art)
 
@@ -513,6 +513,20 @@ class ParrotCove(People):
                 self.sail(s, x, 52, 84, 76, 88, ('#FFFBEA', 'energy'))
             s.hurt(50, -20, 330, 44, (0, -100, 24)), s.hurt(-134, 60, 180, 30, None, False)
 
+    def planted(self, s, x, blooms):
+        """A cannon on its end, with what grows best in it."""
+        p = s.p
+        barrel = s.round(x, 0, [(54, 0), (54, 22), (46, 28), (38, 140), (48, 148), (48, 172), (38, 172)], colour='iron', name='cannon', cap='coco')
+        for z, h in ((4, 12), (66, 10), (154, 10)):
+            s.belt(barrel, z, h, '#FFC63A')
+
+        def bouquet():
+            p.add(line(''.join(f'M0 8Q{num(a * .3)} {num(b * .5)} {a} {b}' for a, b, _, _ in blooms), p.ink, 13) + line(''.join(f'M0 8Q{num(a * .3)} {num(b * .5)} {a} {b}' for a, b, _, _ in blooms), '#5CB548', 7))
+            for a, b, r, colour in blooms[::-1]:
+                p.piece(star(a, b, r, 6, .62), colour), p.piece(oval(a, b, r * .34), 'gold', 3)
+        if not p.damaged:
+            s.stand(0, 0, 0, bouquet, 30, 20, 100, on=barrel)
+
     def city_wall(self, p, stage):
         s = Site(p)
         if stage == 1:   # what the sea brings
@@ -534,7 +548,7 @@ class ParrotCove(People):
             with s.face(gate):
                 door(p, 0, 0, 54, 74, 'teal', frame='gold')
             top = s.cornice(gate, 14, 7, 'straw')
-            s.stand(0, -4, 0, lambda: self.cannon(p, 0, 0, 1.1), 60, 20, 60, on=top)
+            s.stand(-8, -4, 0, lambda: self.cannon(p, 0, 0, 1.5), 60, 20, 80, on=top)
             s.hurt(120, 0, 80, 38, (-100, -26, 40))
         if stage == 3:
             spikes = [(92 - 184 * i / 12, 96 + (20 if i % 2 else 0)) for i in range(13)]
@@ -549,20 +563,14 @@ class ParrotCove(People):
                 s.flag(0, 0, 0, 40, on=s.roof(post, 54, 20, 'straw', 'thatch', trim='#FFE7B0'))
             s.stand(-50, -60, 0, lambda: self.cannon(p, 0, 0, .9, -1), 60, 20, 40), s.stand(58, -60, 0, lambda: self.cannon(p, 0, 0, .9), 60, 20, 40)
             s.hurt(124, -20, 180, 44, (-124, -40, 50)), s.hurt(-130, 0, 200, 30, None, False)
-        if stage == 4:   # the whole broadside
-            ship = self.hull(s, 0, 30, 360, 110, 100, bow=60)
-            with self.broadside(s, ship, 110):
-                for x in (-130, -84, 70, 108):
-                    p.piece(rect(x - 19, -70, 38, 36, 4), 'coco', 4), p.piece(oval(x, -52, 13), 'iron', 4)
-                    if not p.damaged:
-                        p.piece(oval(x, -52, 8), '#F5569F', 3), p.add(fill(oval(x, -52, 3), '#FFE27A'))
-            gate = s.block(-10, -30, 116, 100, 190, colour='beach', texture='bricks', taper=5)
+        if stage == 4:   # too heavy for flower pots anywhere else
+            gate = s.block(0, -8, 112, 70, 124, colour='sail-red', taper=3)
             with s.face(gate):
-                door(p, 0, 0, 66, 94, 'teal', frame='gold'), self.porthole(p, 0, -144, 34)
-            with s.face(gate, 'right'):
-                self.porthole(p, 0, -144, 34)
-            s.flag(0, 0, 0, 44, on=s.roof(gate, 76, 22, 'straw', 'thatch', trim='#FFE7B0'))
-            s.hurt(40, -40, 220, 46, (-50, -80, 130)), s.hurt(160, 30, 150, 34, None, False)
+                door(p, 0, 0, 64, 88, 'teal', frame='gold')
+            s.cornice(gate, 16, 8, stripes=(RED, '#FFC63A'))
+            for x, blooms in ((-118, ((0, -84, 36, '#F5569F'), (-40, -46, 30, '#FFD036'), (40, -44, 30, '#A853F0'))), (118, ((0, -82, 36, '#FF8A66'), (-40, -44, 30, '#FFFBEA'), (40, -46, 30, '#F5569F')))):
+                self.planted(s, x, blooms)
+            s.hurt(150, 0, 170, 40, (-118, -50, 80))
         if stage == 5:
             for x in (-100, 100):
                 s.battlements(s.block(x, 0, 90, 50, 104, colour='beach', texture='bricks'), 2, 18, 'gold')
