@@ -15,7 +15,7 @@ class Figure(Sheet):
     def part(self, name, pivot, parent=None, contour=8):
         kept, self.layers['building'], self.solid = self.layers['building'], [], []
         yield
-        forms = ''.join(f'<use href="{form}"/>' for form, _, _ in self.solid)
+        forms = ''.join(f'<use href="{form}"/>' for form, *_ in self.solid)
         back = [f'<g fill="{INK}" stroke="{INK}" stroke-width="{contour * 2 + 5}">{forms}</g>'] if forms and contour else []
         more = f' data-parent="{parent}"' if parent else ''
         self.layers['building'] = kept + [f'<g id="{name}" data-pivot="{at(pivot)}"{more} stroke-width="6" stroke-linejoin="round" stroke-linecap="round">'] + back + self.layers['building'] + ['</g>']

@@ -5,14 +5,14 @@ from sheet import *
 
 class Piece(Sheet):
     """One small picture. `sticker` puts the thick contour of icons behind everything drawn so far."""
+    thin, inner = 1, 0   # small things need all of their ink
 
     def __init__(self, name, width, height=None):
         super().__init__(name, width, height)
         self.people.colours = {'night': ('#4A2C8F', '#2A1D66'), 'fire': ('#FFF3A0', '#FFB23A', '#F2542E'), 'cloth': ('#FFFDF2', '#F7E6C4', '#D9B88C')}
 
     def sticker(self, width=8):
-        forms = ''.join(f'<use href="{form}"' + (f' x="{num(x)}" y="{num(y)}"' if x or y else '') + '/>' for form, x, y in self.solid)
-        self.layers['building'].insert(0, f'<g id="contour" fill="{INK}" stroke="{INK}" stroke-width="{num(width * 2 + 5)}">{forms}</g>')
+        self.layers['building'].insert(0, f'<g id="contour" fill="{INK}" stroke="{INK}" stroke-width="{num(width * 2 + 5)}">{self.forms()}</g>')
         return self
 
 

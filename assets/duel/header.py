@@ -3,8 +3,6 @@ from arena import DUSK, mountains, sky, tents
 from sheet import *
 from solids import FLAT, TALL, hull
 
-FRAME = 22, 18, 916, 430
-
 
 def die(p, x, y, half, top, front, side, turn):
     """A die with three of its faces; turn is how far it looks aside."""
@@ -25,20 +23,14 @@ def die(p, x, y, half, top, front, side, turn):
 
 def draw():
     p = Sheet('header', 960, 500)
-    x, y, w, h = FRAME
     for part in ('sky', 'light', 'field'):
         p.people.colours = {**p.people.colours, part: DUSK[part]}
-    frame = rect(x, y, w, h, 40)
-    p.defs.append(f'<clipPath id="window"><path d="{frame}"/></clipPath>')
-    p.add('<g clip-path="url(#window)">')
-    p.add('<g transform="translate(-6 -196) scale(.9)">')
-    sky(p, DUSK, True), mountains(p, DUSK), tents(p, DUSK)
-    p.fill('M-20 700Q540 660 1100 700V1200H-20Z', 'field')
-    p.add('</g>')
-    p.embed('duel/castle-blue', 'translate(374 18) scale(-.72 .72)')
-    p.embed('duel/castle-red', 'translate(586 18) scale(.72)')
-    p.add('</g>')
-    p.line(frame, INK, 26), p.line(frame, 'url(#gold)', 16), p.line(frame, '#FFF6C0', 4, .7)
-    p.colour('gold')
+    with p.framed(22, 18, 916, 430):
+        p.add('<g transform="translate(-6 -196) scale(.9)">')
+        sky(p, DUSK, True), mountains(p, DUSK), tents(p, DUSK)
+        p.fill('M-20 700Q540 660 1100 700V1200H-20Z', 'field')
+        p.add('</g>')
+        p.embed('duel/castle-blue', 'translate(374 18) scale(-.72 .72)')
+        p.embed('duel/castle-red', 'translate(586 18) scale(.72)')
     die(p, 408, 400, 52, 'rider', 'gate', 'lamp', .5), die(p, 552, 404, 52, 'catapult', 'lamp', 'warrior', .34)
     return p

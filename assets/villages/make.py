@@ -2,6 +2,7 @@
 import pathlib
 import sys
 from builders import crane
+from header import header
 from land import Land
 import places
 from solids import plot
@@ -38,6 +39,7 @@ def main(*wanted):
                 for damaged in (False, True) if stage else (False,):
                     name = f'{building}-{stage}' + ('-damaged' if damaged else '')
                     (folder / f'{name}.svg').write_text(draw(people, building, stage, damaged))
+    header().save()
 
 
 if __name__ == '__main__':
