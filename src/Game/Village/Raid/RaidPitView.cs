@@ -14,6 +14,8 @@ namespace HoardQuest.Game.Village.Raid;
 public sealed class RaidPitView : Node
 {
     private const float ClickImageAnimationDuration = 0.6f;
+    private const float RingGrows = 1.08f;
+    private const float RingWidth = 240;
     private const float DigTime = 0.75f;
     private const float FindTime = 0.25f;
     private const float ReadTime = 0.8f;
@@ -59,6 +61,12 @@ public sealed class RaidPitView : Node
     public event Action? OnClickedEvent;
 
     public int Id { get; }
+
+    /// <summary>How near the edge of the screen is. The ring doesn't reach beyond it.</summary>
+    public float Room
+    {
+        init => _clickImage.Size *= Math.Min(1, 2 * value / (RingWidth * RingGrows));
+    }
 
     /// <summary>A ring calls to the pit for as long as it can be dug up.</summary>
     public bool ShowsHand
@@ -125,7 +133,7 @@ public sealed class RaidPitView : Node
     }
 
     protected override void Created() =>
-        _clickImage.ScaleTo(1.08f, ClickImageAnimationDuration, from: 0.96f).SetLoops(-1, LoopKind.BackAndForth).OwnedBy(this);
+        _clickImage.ScaleTo(RingGrows, ClickImageAnimationDuration, from: 0.96f).SetLoops(-1, LoopKind.BackAndForth).OwnedBy(this);
 
     private void Shovel(float swing)
     {

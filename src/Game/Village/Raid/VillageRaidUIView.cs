@@ -76,7 +76,13 @@ public sealed class VillageRaidUIView : Node, IVillageUIView
         _farParty = view.Sky.Add(new Party { Place = (0, 900, 1080, 1080), Rotation = 180 });
         _pitsRoot.DestroyChildren();
         _hand.Begin();
-        return [.. view.PitWorldTransforms.Select((place, id) => _pitsRoot.Add(new RaidPitView(id) { Anchor = place.Anchor, Position = place.Position, Size = place.Size }))];
+        return
+        [
+            .. view.PitWorldTransforms.Select((place, id) => _pitsRoot.Add(new RaidPitView(id)
+            {
+                Anchor = place.Anchor, Position = place.Position, Size = place.Size, Room = MathF.Min(place.X, Stage.Width - place.X),
+            })),
+        ];
     }
 
     /// <summary>Says which pit a hesitating player is shown.</summary>
