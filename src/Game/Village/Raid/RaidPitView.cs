@@ -46,7 +46,7 @@ public sealed class RaidPitView : Node
     private readonly Emitter _earth = new(Earth) { Size = new Vector2(100, 20) };
     private readonly Emitter _puff = new(Puff) { Size = new Vector2(120, 40) };
     private readonly Emitter _coinParticles = new(CoinBurst) { Size = new Vector2(90, 20) };
-    private readonly Label _emptyText = new(Texts.RaidEmptyLabel) { Font = Fonts.Spin, FontSize = 72, Y = 110, Visible = false };
+    private readonly Label _emptyText = new(Texts.RaidEmptyLabel) { Font = Fonts.Spin, FontSize = 72, Visible = false };
     private readonly RaidPitCoinsTextView _coinsText = new();
 
     /// <param name="id">The number of its place.</param>
@@ -102,20 +102,20 @@ public sealed class RaidPitView : Node
     }
 
     /// <summary>Lets the sum pop out of the pit, with some of the coins; done when the others can be taken.</summary>
-    public async Task ShowCoins(long coins, Node screen)
+    public async Task ShowCoins(long coins, VillageView village)
     {
         _coinParticles.Burst(Coins);
-        _coinsText.Fly(coins, screen);
+        _coinsText.Fly(coins, village);
         _ = _glow.FadeTo(0, 0.9f, from: 0.8f).SetEase(Ease.QuadIn).OwnedBy(this);
         await Motions.Wait(FindTime, static () => { }).OwnedBy(this);
     }
 
     /// <summary>Says that there was nothing here; done when that has been read.</summary>
-    /// <param name="screen">What the words must not stick out of.</param>
-    public async Task ShowNothing(Node screen)
+    /// <param name="village">What the words hide as little as possible of.</param>
+    public async Task ShowNothing(VillageView village)
     {
         _emptyText.Visible = true;
-        _emptyText.KeepWithin(screen);
+        _emptyText.PutClear(village);
         _ = Motions.Sequence()
             .Append(_emptyText.ScaleTo(1, FindTime, from: 0).SetEase(Ease.BackOut))
             .Wait(ReadTime)

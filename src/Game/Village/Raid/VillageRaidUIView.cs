@@ -41,6 +41,7 @@ public sealed class VillageRaidUIView : Node, IVillageUIView
     [Inject] private readonly IAudioManager _audioManager = null!;
     [Inject] private readonly PictureStore _pictures = null!;
     [Inject] private readonly Stage _stage = null!;
+    private VillageView _village = null!;
     private Party? _farParty;
     private int _awaited;
 
@@ -64,6 +65,7 @@ public sealed class VillageRaidUIView : Node, IVillageUIView
     /// <summary>Begins anew with a pit at each of these places.</summary>
     public IReadOnlyList<RaidPitView> Init(RaidEnemyVillage village, VillageView view)
     {
+        _village = view;
         _pictures.Load("raid").Forget();
         _pictures.Load("fx").Forget();
         var enemy = _enemy.Value;
@@ -106,7 +108,7 @@ public sealed class VillageRaidUIView : Node, IVillageUIView
         if (find.Coins > 0 && !quick)
         {
             _audioManager.PlaySound(Sounds.CoinsFountain);
-            await pit.ShowCoins(find.Coins, this);
+            await pit.ShowCoins(find.Coins, _village);
             await Carry(pit, find);
             return;
         }
@@ -114,7 +116,7 @@ public sealed class VillageRaidUIView : Node, IVillageUIView
         Count(find);
         if (find is { Coins: 0, Chest: null } && !quick)
         {
-            await pit.ShowNothing(this);
+            await pit.ShowNothing(_village);
         }
     }
 

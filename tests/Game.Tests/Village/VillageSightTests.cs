@@ -1,12 +1,15 @@
+using HoardQuest.Engine.Drawing;
 using HoardQuest.Engine.Hosting;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Game.Foundation.Touch;
 using HoardQuest.Game.Village;
+using HoardQuest.Game.Village.Raid;
 using HoardQuest.Game.Village.Visits;
 
 namespace HoardQuest.Game.Tests.Village;
 
-public sealed class TargetTests : IDisposable
+/// <summary>What lies over a village leaves its buildings and pits in sight.</summary>
+public sealed class VillageSightTests : IDisposable
 {
     private readonly HeadlessGame _game = new();
 
@@ -26,6 +29,29 @@ public sealed class TargetTests : IDisposable
                     plot.AttackParticles.Play();
                     Check(plot, $"{plot.Bonus} {stage} of {record.LocationId}");
                 }
+            }
+
+            village.Destroy();
+        }
+    }
+
+    [Theory]
+    [InlineData(4_000)]
+    [InlineData(987_654_321)]
+    public void The_sum_from_a_pit_is_whole_and_leaves_the_pit_in_sight(long coins)
+    {
+        foreach (var record in _game.Container.Create<ScriptableVillageSettings>().Villages)
+        {
+            var village = _game.Stage.Permanent.Add(new VillageView(record));
+            foreach (var place in village.PitWorldTransforms)
+            {
+                var pit = place.Add(new RaidPitView(0) { Anchor = Anchor.Stretch });
+                _ = pit.ShowCoins(coins, village);
+                var sum = pit.Find<RaidPitCoinsTextView>()!;
+                Bounds area = new(sum.X - (sum.Width / 2), sum.Y - (sum.Height / 2), sum.X + (sum.Width / 2), sum.Y + (sum.Height / 2));
+
+                Assert.False(area.Meets(new(-70, -50, 70, 50)), $"The sum hides a pit of {record.LocationId}.");
+                Assert.InRange(place.X, -area.Left, Stage.Width - area.Right);
             }
 
             village.Destroy();
