@@ -8,6 +8,9 @@ public sealed class ArtBuilder(string source, string output, string salt, Produc
     // What moves may reach a little beyond its canvas.
     private const int Room = 64;
 
+    /// <summary>How many roofs of the smallest kind a canvas would hold, of those that can move.</summary>
+    private const int SmallestRoof = 60;
+
     private readonly AtlasPlan _plan = AtlasPlan.Read(source);
 
     /// <summary>The names of all pictures, as the game calls them.</summary>
@@ -37,7 +40,7 @@ public sealed class ArtBuilder(string source, string output, string salt, Produc
     {
         int pageSize = _plan.PageSizeOf(atlas);
         bool staysWhole = _plan.Whole.Contains(atlas);
-        var settings = pictures.Select(SettingsOf).Select(of => FormattableString.Invariant($"{string.Join(',', of.Margins ?? [])}/{of.Scale}/{of.Shades}/{of.Blur}"));
+        var settings = pictures.Select(SettingsOf).Select(of => FormattableString.Invariant($"{string.Join(',', of.Margins ?? [])}/{of.Scale}/{of.Shades}/{of.Blur}/{of.HasSkyline}"));
         string[] files = [.. pictures.Select(FileOf), .. pictures.Select(name => Path.ChangeExtension(FileOf(name), ".clips.json")).Where(File.Exists)];
         string hash = ProductLog.Hash(source, files, $"{salt} {pageSize} {staysWhole} {string.Join(' ', settings)}");
         try
@@ -90,7 +93,7 @@ public sealed class ArtBuilder(string source, string output, string salt, Produc
         try
         {
             var drawing = Drawing.Read(name, file);
-            var (margins, scale, shades, blur) = SettingsOf(name);
+            var (margins, scale, shades, blur, _) = SettingsOf(name);
             Raster Paint(string svg, Raster.Manner manner) => Raster.Draw(svg, drawing.Width, drawing.Height, manner with { Scale = scale, Shades = shades });
 
             Raster[] layers = [.. drawing.Layers.Select(layer => layer.Svg == null
@@ -107,10 +110,11 @@ public sealed class ArtBuilder(string source, string output, string salt, Produc
     /// <summary>A picture in layers can be used like any other: its first visible layer bears its name and knows what lies over it.</summary>
     private void AddPicture(Atlas atlas, Drawing drawing, Raster[] layers)
     {
-        float[]? margins = SettingsOf(drawing.Name).Margins;
+        var (margins, _, _, _, hasSkyline) = SettingsOf(drawing.Name);
+        int[] skyline = hasSkyline ? Raster.Skyline(layers.Where((raster, i) => Stands(drawing, drawing.Layers[i], raster)), drawing.Width, drawing.Height) : [];
         if (!drawing.IsAlive)
         {
-            atlas.Add(new AtlasSprite(drawing.Name, drawing.Width, drawing.Height, layers[0], margins, []));
+            atlas.Add(new AtlasSprite(drawing.Name, drawing.Width, drawing.Height, layers[0], margins, []) { Skyline = skyline });
             return;
         }
 
@@ -118,13 +122,17 @@ public sealed class ArtBuilder(string source, string output, string salt, Produc
             atlas.Add(new AtlasSprite($"{drawing.Name}#{drawing.Layers[i].Name}", drawing.Width, drawing.Height, raster, null, [])))];
         int[] visible = [.. Enumerable.Range(0, layers.Length).Where(i => !drawing.Layers[i].Hidden && layers[i].Width > 0)];
         var first = visible.Length > 0 ? layers[visible[0]] : Raster.Empty;
-        atlas.Add(new AtlasSprite(drawing.Name, drawing.Width, drawing.Height, first, margins, [.. visible.Skip(1).Select(i => sprites[i])]));
+        atlas.Add(new AtlasSprite(drawing.Name, drawing.Width, drawing.Height, first, margins, [.. visible.Skip(1).Select(i => sprites[i])]) { Skyline = skyline });
         atlas.AddFigure(drawing.Name, FigureWriter.Write(drawing, sprites, FileOf(drawing.Name)));
     }
 
-    private (float[]? Margins, float Scale, int Shades, float Blur) SettingsOf(string name) =>
+    // A bat, a flag or the sails of a mill are no roof, but an umbrella or an airship is.
+    private static bool Stands(Drawing drawing, Layer layer, Raster raster) =>
+        layer.IsStill || (!layer.Hidden && raster.IsMassive && raster.Trim.Width * raster.Trim.Height * SmallestRoof > drawing.Width * drawing.Height);
+
+    private (float[]? Margins, float Scale, int Shades, float Blur, bool HasSkyline) SettingsOf(string name) =>
         (AtlasPlan.Find(_plan.Margins, name), AtlasPlan.Find(_plan.Scales, name) is > 0 and var scale ? scale : 1,
-            AtlasPlan.Find(_plan.Shades, name) is > 0 and var shades ? shades : 256, AtlasPlan.Find(_plan.Blurred, name));
+            AtlasPlan.Find(_plan.Shades, name) is > 0 and var shades ? shades : 256, AtlasPlan.Find(_plan.Blurred, name), _plan.HasSkyline(name));
 
     private string FileOf(string name) => Path.Combine(source, name + ".svg");
 

@@ -6,7 +6,11 @@ namespace HoardQuest.AssetBuilder.Art;
 
 /// <summary>A sprite as it is written to an atlas.</summary>
 /// <param name="Over">The other layers of a picture that has several, from back to front.</param>
-public sealed record AtlasSprite(string Name, int Width, int Height, Raster Raster, float[]? Margins, int[] Over);
+public sealed record AtlasSprite(string Name, int Width, int Height, Raster Raster, float[]? Margins, int[] Over)
+{
+    /// <summary>How far down each strip of the canvas is empty, from left to right; only where the game wants to know.</summary>
+    public int[] Skyline { get; init; } = [];
+}
 
 /// <summary>One file of pictures: a small index that the game reads at its start, then pages of pixels that it reads on demand.</summary>
 /// <param name="staysWhole">Whether small windows, too, get all texels.</param>
@@ -14,7 +18,7 @@ public sealed class Atlas(bool staysWhole)
 {
     /// <summary>Rows that are packed together. Pictures of one thing are alike, so large bands pack better, but the game unpacks several at a time.</summary>
     private const int BandRows = 1024;
-    private const uint Magic = 0x34415148; // "HQA4"
+    private const uint Magic = 0x35415148; // "HQA5"
 
     // One level more would take more than twice as long.
     private const int PackingQuality = 7;
@@ -166,6 +170,8 @@ public sealed class Atlas(bool staysWhole)
 
             writer.Write((byte)sprite.Over.Length);
             Shorts(writer, sprite.Over);
+            writer.Write((byte)sprite.Skyline.Length);
+            Shorts(writer, sprite.Skyline);
         }
     }
 

@@ -38,6 +38,9 @@ public sealed class AtlasPlan
     /// <summary>Pictures that also get a copy smeared up and down, by the length of the smear in pixels.</summary>
     public Dictionary<string, float> Blurred { get; init; } = [];
 
+    /// <summary>Pictures whose upper outline the game knows, to put things on them or clear of them.</summary>
+    public string[] Skylines { get; init; } = [];
+
     public static AtlasPlan Read(string artFolder)
     {
         string file = Path.Combine(artFolder, FileName);
@@ -62,6 +65,8 @@ public sealed class AtlasPlan
         return AtlasWith(picture) ?? AtlasWith(folder) ?? folder;
     }
 
+    public bool HasSkyline(string picture) => Array.Exists(Skylines, name => Matches(name, picture));
+
     public int PageSizeOf(string atlas) => Find(PageSizes, atlas) is > 0 and var size ? size : UsualPageSize;
 
     /// <summary>What a table says of a picture; its names may hold a star, and a picture's own name counts more than one with a star.</summary>
@@ -77,7 +82,7 @@ public sealed class AtlasPlan
         string text = File.Exists(file) ? File.ReadAllText(file) : "";
         AssetException Fault(string name, string problem) => new(file, AssetException.LineOf(text, $"\"{name}\""), problem);
 
-        foreach (string name in Margins.Keys.Concat(Scales.Keys).Concat(Shades.Keys).Concat(Blurred.Keys))
+        foreach (string name in Margins.Keys.Concat(Scales.Keys).Concat(Shades.Keys).Concat(Blurred.Keys).Concat(Skylines))
         {
             if (!pictures.Any(picture => Matches(name, picture)))
             {

@@ -15,6 +15,10 @@ public sealed record Raster(Rectangle Trim, int Width, int Height, uint[] Texels
     private const uint Alpha = 0xFF000000;
     private const uint FaintestAlpha = 2u << 24;
 
+    // Shadows and light are nothing that one could stand on.
+    private const uint SolidAlpha = 160u << 24;
+    private const int StripWidth = 8;
+
     /// <summary>How a drawing becomes pixels.</summary>
     public readonly record struct Manner()
     {
@@ -33,6 +37,9 @@ public sealed record Raster(Rectangle Trim, int Width, int Height, uint[] Texels
         /// <summary>Whether empty borders stay: stretching by margins is about the whole canvas.</summary>
         public bool KeepsBorders { get; init; }
     }
+
+    /// <summary>It fills most of its rectangle.</summary>
+    public bool IsMassive => 2 * Texels.Count(static texel => (texel & Alpha) >= SolidAlpha) > Texels.Length;
 
     public static Raster Empty { get; } = new(Rectangle.Empty, 0, 0, []);
 
@@ -66,6 +73,32 @@ public sealed record Raster(Rectangle Trim, int Width, int Height, uint[] Texels
         var all = MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan());
         var used = manner.KeepsBorders ? new Rectangle(0, 0, bitmap.Width, bitmap.Height) : Used(all, bitmap.Width, bitmap.Height);
         return used.IsEmpty ? Empty : Cut(all, bitmap.Width, bitmap.Height, used, scale, room);
+    }
+
+    /// <summary>How far down each strip of a canvas is empty under these layers, in pixels from its upper edge.</summary>
+    public static int[] Skyline(IEnumerable<Raster> layers, int width, int height)
+    {
+        int[] skyline = new int[(width + StripWidth - 1) / StripWidth];
+        Array.Fill(skyline, height);
+        foreach (var layer in layers.Where(static layer => layer.Width > 0))
+        {
+            float scale = (float)layer.Width / layer.Trim.Width;
+            for (int x = 0; x < layer.Width; x++)
+            {
+                int strip = (int)MathF.Floor((layer.Trim.X + (x / scale)) / StripWidth), y = 0;
+                while (y < layer.Height && (layer.Texels[(y * layer.Width) + x] & Alpha) < SolidAlpha)
+                {
+                    y++;
+                }
+
+                if (strip >= 0 && strip < skyline.Length && y < layer.Height)
+                {
+                    skyline[strip] = Math.Min(skyline[strip], layer.Trim.Y + (int)(y / scale));
+                }
+            }
+        }
+
+        return skyline;
     }
 
     private static void DrawBlurred(SKCanvas canvas, SKPicture drawing, float blur)

@@ -34,7 +34,7 @@ public partial class SlotGameController
         await AsyncHelper.WaitUntilAsync(() => _disposed || !View.Effects.CoinWinEffect.IsPlaying, 50);
         await Task.Delay(TimeToSeeTheWin, _loop.RealTime);
         using var turn = await _turns.Take(Turn.Greeting);
-        if (IsOutOfEnergyHere && _connectOffer.Open() is { } present)
+        if (IsOutOfEnergyHere && _connectOffer.Remind() is { } present)
         {
             await present.Closed();
         }

@@ -1,4 +1,5 @@
 using HoardQuest.Engine.Drawing;
+using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Game.Foundation.Touch;
 using HoardQuest.Game.Village.Effects;
@@ -20,13 +21,15 @@ public sealed class HouseView : ClickListener
     private readonly LivingPicture _normal;
     private readonly LivingPicture? _destroyed;
     private readonly BuildingBurnFx? _fire;
+    private readonly PictureId _ruin;
+    [Inject] private readonly PictureStore _pictures = null!;
 
     /// <param name="normal">The intact look.</param>
     /// <param name="destroyed">The damaged look, if there is one.</param>
     /// <param name="hasNoStone">It wasn't a stone that has damaged it.</param>
     public HouseView(PictureId normal, PictureId? destroyed, bool hasNoStone = false)
     {
-        CurrentIcon = normal;
+        (CurrentIcon, _ruin) = (normal, destroyed ?? normal);
         (Anchor, Pivot, IgnoreLockers, TouchMargin) = (Anchor.Stretch, Foot, true, Slimmer);
         Add(_normal = new LivingPicture(normal) { Anchor = Anchor.Stretch });
         if (destroyed is { } ruin)
@@ -43,6 +46,9 @@ public sealed class HouseView : ClickListener
 
     /// <summary>Shown in lists for the next stage.</summary>
     public PictureId? NextIcon { get; init; }
+
+    /// <summary>Its outline as it stands there now.</summary>
+    public Silhouette Silhouette => new(_pictures.Get(_buildingIsDestroyed.Value ? _ruin : CurrentIcon), Size);
 
     /// <summary>Where a stone hits it; null for an empty plot.</summary>
     public Node? HitPoint => _fire?.HitPoint;

@@ -143,6 +143,23 @@ public sealed class PictureStoreTests : IDisposable
     }
 
     [Fact]
+    public void The_outline_of_a_building_is_known_without_what_flutters_round_it()
+    {
+        _assets.Write("art/atlases.json", """{"skylines": ["toy/hall"]}""");
+        _assets.Write("art/toy/hall.svg", AssetFolder.Svg(64, """
+            <rect x="8" y="40" width="40" height="24"/><rect x="26" y="22" width="4" height="30"/><rect x="48" y="10" width="8" height="50" opacity="0.4"/>
+            <g id="bat" data-pivot="42 8"><rect x="42" y="8" width="4" height="2"/></g>
+            <g id="sails" data-pivot="40 10"><path d="M30 0L60 30M60 0L30 30" stroke="#000" stroke-width="2"/></g>
+            <g id="airship" data-pivot="8 8"><rect x="0" y="4" width="24" height="16"/></g>
+            """));
+        _assets.Build();
+        var pictures = _assets.Open();
+
+        Assert.Equal([4, 4, 4, 22, 40, 40, 64, 64], pictures.Get("toy/hall").Skyline.ToArray());
+        Assert.Empty(pictures.Get("toy/house").Skyline.ToArray());
+    }
+
+    [Fact]
     public void A_missing_picture_is_seen_and_told_once()
     {
         _assets.Build();

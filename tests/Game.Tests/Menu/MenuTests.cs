@@ -7,6 +7,7 @@ using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.LiveEvents.Leaderboard;
 using HoardQuest.Game.Menu.Drawer;
 using HoardQuest.Game.Menu.Help;
+using HoardQuest.Game.PetsCollections.Collections;
 using HoardQuest.Game.Player.Settings;
 using HoardQuest.Game.Screens;
 using HoardQuest.Game.Slot;
@@ -66,6 +67,16 @@ public sealed class MenuTests
         Assert.True(Menu(game).IsOpened);
         Assert.IsAssignableFrom<MainScene>(game.Stage.Scene);
         Assert.Equal(ChunksSettings.SlotGame, game.Screens.CurrentSectorName);
+    });
+
+    [Fact]
+    public void The_shelves_of_albums_can_be_seen_from_the_first_village_on() => PlayedGame.Play(game =>
+    {
+        Choose(game, Texts.MenuAlbumsLabel);
+        game.Until(() => game.Screens is { IsInTransition: false, CurrentSectorName: ChunksSettings.Collection }, what: "the shelves");
+
+        Assert.NotEmpty(game.Stage.FindAll<LockedCollectionView>());
+        Assert.Empty(game.Stage.FindAll<CollectionView>());
     });
 
     [Fact]

@@ -4,6 +4,7 @@ using HoardQuest.Game.App;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Menu.Connect;
 using HoardQuest.Game.Menu.Drawer;
+using HoardQuest.Game.Monetisation.Ads;
 using HoardQuest.Game.Monetisation.Offers;
 using HoardQuest.Game.Monetisation.Shop;
 using HoardQuest.Game.Player;
@@ -236,9 +237,15 @@ public sealed class SignInTests
         browser: new Browser());
 
     [Fact]
-    public void Who_runs_out_of_energy_is_offered_the_present_for_signing_in() => PlayedGame.Play(
+    public void Who_runs_out_of_energy_is_offered_the_present_for_signing_in_unless_he_has_just_been() => PlayedGame.Play(
         static game =>
         {
+            game.SpendLastEnergy();
+            game.WaitFor<FreeSpinsForAdsOnEmptyEnergyWindow>();
+            ClearTheWay(game);
+            game.Pass(TimeSpan.FromMinutes(10), secondsPerFrame: 60);
+            ClearTheWay(game);
+
             game.SpendLastEnergy();
             game.WaitFor<FacebookFreeSpinsConnectWindow>();
             game.Press(Texts.AccountConnectButton);

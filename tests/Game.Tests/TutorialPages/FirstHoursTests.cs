@@ -5,6 +5,7 @@ using HoardQuest.Game.Duel;
 using HoardQuest.Game.Duel.Arena;
 using HoardQuest.Game.Duel.Windows;
 using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.Menu.Profile;
 using HoardQuest.Game.Screens;
 using HoardQuest.Game.Slot.Bets;
 using HoardQuest.Game.Slot.ScreenButtons;
@@ -133,6 +134,18 @@ public sealed class FirstHoursTests
             game.Click(game.Stage.Find<PlayerVillage>()!.Find<NavigationButton>()!.Button);
             var lessons = game.Game.Container.Resolve<ITutorialManager>();
             game.Until(() => lessons.IsPageFinished(SwipeToSlotMachineTutorialPage.TutorialPageKey), 5, "the way is found");
+        },
+        newcomer: Course.Named("first").Prepare);
+
+    [Fact]
+    public void Who_closes_the_game_after_giving_his_name_isnt_asked_for_it_again() => PlayedGame.Play(
+        static game =>
+        {
+            new Pupil(game).LearnUntil(() => game.See<SwipeHint>() is not null, 60, "the way is shown");
+            game.StartAgain();
+            game.Enter();
+            game.Until(() => game.See<SwipeHint>() is not null || game.See<GuestProfileCorrectionWindow>() is not null, what: "the lesson goes on");
+            Assert.Null(game.See<GuestProfileCorrectionWindow>());
         },
         newcomer: Course.Named("first").Prepare);
 

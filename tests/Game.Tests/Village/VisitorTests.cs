@@ -26,6 +26,20 @@ public sealed class VisitorTests
     });
 
     [Fact]
+    public void News_that_come_late_arent_told_to_whoever_plays_by_then() => PlayedGame.Play(static game =>
+    {
+        var news = game.Container.Resolve<VisitorNews>();
+        game.Alter("guest/interactions", """{"interactions":[{"type":2,"name":"Boris","avatar":"1"}]}""");
+        game.DelayAnswers(TimeSpan.FromSeconds(3), to: "guest/interactions");
+        var late = news.Refresh();
+        game.Run(1);
+        news.LeavePlayer();
+        game.Await(late);
+
+        Assert.Empty(news.Visitors);
+    });
+
+    [Fact]
     public void A_stone_that_falls_while_the_builders_are_at_work_is_seen_once_they_are_done() => PlayedGame.Play(static game =>
     {
         var houses = game.Container.Resolve<VillageModel>().ContainerControllers;

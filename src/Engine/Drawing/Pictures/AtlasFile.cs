@@ -6,7 +6,7 @@ namespace HoardQuest.Engine.Drawing;
 /// <summary>The index of one atlas: everything but its pixels.</summary>
 internal sealed class AtlasFile
 {
-    private const uint Magic = 0x34415148; // "HQA4"
+    private const uint Magic = 0x35415148; // "HQA5"
     private const int HeaderBytes = 8;
 
     private AtlasFile(string name, SpritePage[] pages) => (Name, Pages) = (name, pages);
@@ -87,7 +87,8 @@ internal sealed class AtlasFile
                 over[layer] = sprites[reader.ReadInt16()];
             }
 
-            sprites[i] = new Sprite(name, size, trim, slice, Pages[page], Uv(place, Pages[page]), over);
+            short[] skyline = [.. Enumerable.Range(0, reader.ReadByte()).Select(_ => reader.ReadInt16())];
+            sprites[i] = new Sprite(name, size, trim, slice, Pages[page], Uv(place, Pages[page]), over, skyline);
         }
 
         return sprites;

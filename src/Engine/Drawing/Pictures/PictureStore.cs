@@ -50,7 +50,7 @@ public sealed class PictureStore : IDisposable
     {
         var page = new SpritePage(width, height, new MemoryPixels(texels, width, height));
         var all = new Rectangle(0, 0, width, height);
-        _sprites[id.Name] = new Sprite(id.Name, all.Size.ToVector2(), all, default, page, new Vector4(0, 0, 1, 1), []);
+        _sprites[id.Name] = new Sprite(id.Name, all.Size.ToVector2(), all, default, page, new Vector4(0, 0, 1, 1), [], []);
     }
 
     /// <summary>The parts and clips of a figure.</summary>
@@ -130,7 +130,7 @@ public sealed class PictureStore : IDisposable
 
         _log($"There is no picture '{name}'");
         var all = new Rectangle(0, 0, Checker.Side, Checker.Side);
-        return _missing[name] = new Sprite(name, all.Size.ToVector2(), all, default, _pages.Checker, new Vector4(0, 0, 1, 1), []);
+        return _missing[name] = new Sprite(name, all.Size.ToVector2(), all, default, _pages.Checker, new Vector4(0, 0, 1, 1), [], []);
     }
 
     /// <summary>A picture without parts is a figure all the same, of one part that nothing moves.</summary>

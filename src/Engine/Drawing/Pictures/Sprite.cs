@@ -6,11 +6,12 @@ namespace HoardQuest.Engine.Drawing;
 public sealed class Sprite
 {
     private readonly Sprite[] _over;
+    private readonly short[] _skyline;
 
-    internal Sprite(string name, Vector2 size, Rectangle trim, Margins slice, SpritePage page, Vector4 uv, Sprite[] over)
+    internal Sprite(string name, Vector2 size, Rectangle trim, Margins slice, SpritePage page, Vector4 uv, Sprite[] over, short[] skyline)
     {
         (Name, Size, Trim, Slice, Page, Uv) = (name, size, trim, slice, page, uv);
-        _over = over;
+        (_over, _skyline) = (over, skyline);
     }
 
     public string Name { get; }
@@ -35,6 +36,9 @@ public sealed class Sprite
             return seen;
         }
     }
+
+    /// <summary>How far down each strip of the canvas is empty, from left to right. Only pictures whose outline matters have one.</summary>
+    public ReadOnlySpan<short> Skyline => _skyline;
 
     /// <summary>Nine-slice margins, zero if there are none.</summary>
     public Margins Slice { get; }

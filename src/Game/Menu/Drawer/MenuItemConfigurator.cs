@@ -1,5 +1,4 @@
 using HoardQuest.Engine.Injection;
-using HoardQuest.Engine.Text;
 using HoardQuest.Game.Accounts;
 using HoardQuest.Game.Campaign;
 using HoardQuest.Game.Foundation.Startup;
@@ -34,24 +33,22 @@ internal sealed class MenuItemConfigurator(
         container.TryResolve<VillageModel>(out var village);
         container.TryResolve<CampaignModel>(out var campaign);
         container.TryResolve<IWheelModel>(out var wheel);
-        var levels = settings.GetSettings<MechanicsUnlockSettings>();
         var switches = settings.GetSettings<InitialSettings>();
-        int level = village?.Level ?? 0;
+        int level = village?.Level ?? 0, wheelLevel = settings.GetSettings<MechanicsUnlockSettings>().unlockWheelNecessaryLevel;
         List<MenuItemData> items =
         [
             new(MenuGroup.Places, Pictures.IconSlots, Texts.MenuSlotLabel, actions.GoToTheSlotMachine),
             new(MenuGroup.Places, Pictures.IconVillage, Texts.MenuVillageLabel, actions.GoToTheVillage),
             new(MenuGroup.Places, Pictures.IconWheel, Texts.MenuWheelLabel, actions.GoToTheWheel)
             {
-                Lock = LockUntil(levels.unlockWheelNecessaryLevel), HasNews = wheel is { TimeLeftUntilFreeSpin.Value: < 0 },
+                Lock = level >= wheelLevel ? null : (Texts.CollectionLock, $" {wheelLevel + 1}"), HasNews = wheel is { TimeLeftUntilFreeSpin.Value: < 0 },
             },
             new(MenuGroup.News, Pictures.MenuBuild, Texts.MenuBuildLabel, actions.GoToTheVillageShop),
             new(MenuGroup.Places, Pictures.MenuShop, Texts.MenuShopLabel, actions.GoToTheShop),
             new(MenuGroup.News, Pictures.MenuNews, Texts.MenuNewsLabel, actions.ShowVillageNews),
-            new(MenuGroup.Places, Pictures.IconCollections, Texts.MenuAlbumsLabel, actions.GoToCollections)
-            {
-                Lock = LockUntil(levels.unlockCardCollectionsNecessaryLevel),
-            },
+
+            // Everybody may look at the shelves, as from the reels. Each album says when it opens.
+            new(MenuGroup.Places, Pictures.IconCollections, Texts.MenuAlbumsLabel, actions.GoToCollections),
             new(MenuGroup.Places, Pictures.IconMap, Texts.MenuMapLabel, actions.GoToMap)
             {
                 Lock = MapButtonAlgorithm.Execute(campaign, village, _waiting, changed) ? null : (Texts.MenuStarsLabel, $"{VillageSettingsRecord.AllStages}"),
@@ -81,8 +78,6 @@ internal sealed class MenuItemConfigurator(
         }
 
         return items;
-
-        (TextKey, string)? LockUntil(int necessaryLevel) => level >= necessaryLevel ? null : (Texts.CollectionLock, $" {necessaryLevel + 1}");
     }
 
     public void Dispose() => _waiting.Dispose();

@@ -23,7 +23,7 @@ public sealed class MenuViewController : Node
     private const float ToggleAnimDuration = 0.3f;
     private const float PanelWidth = 484;
     private const float PanelBottom = 1908;
-    private const float HandleWay = 460;
+    private const float HandleWay = 474;
     private const float RoomAbove = 34;
     private const float RoomBelow = 54;
     private const float ItemsLeft = 22;
@@ -36,7 +36,7 @@ public sealed class MenuViewController : Node
         new(Pictures.MenuHandle, Pictures.MenuHandle, Pictures.MenuHandle) { Sinks = 0, FaceIsHigher = 0 };
 
     private readonly TouchArea _background = new() { Anchor = Anchor.Stretch, Enabled = false, Alpha = 0, Children = [new ColorRect(Inks.Dim) { Anchor = Anchor.Stretch }] };
-    private readonly Picture _arrow = new(Pictures.IconArrow) { Width = 54, Height = 54 };
+    private readonly Picture _arrow = new(Pictures.IconArrow) { Width = 44, Height = 44 };
     private readonly Button _handle;
     private readonly Picture _panel = new(Pictures.MenuPanel) { Enabled = false, TakesTouch = true };
     private readonly Column _items = new() { Anchor = Anchor.TopLeft, Pivot = new(0, 1), X = ItemsLeft, Y = -RoomAbove, Spacing = 14 };
@@ -58,7 +58,7 @@ public sealed class MenuViewController : Node
     public MenuViewController()
     {
         Anchor = Anchor.Stretch;
-        _handle = new Button(HandleStyle, _arrow) { Place = (-14, 1558, 93, 127), Pressed = () => Toggle() };
+        _handle = new Button(HandleStyle, _arrow) { Place = (-12, 1606, 74, 101), TouchMargin = 12, Pressed = () => Toggle() };
         _handleX = _handle.X;
         _copied = new Picture(Pictures.HudCounter)
         {

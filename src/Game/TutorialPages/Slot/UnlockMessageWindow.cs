@@ -23,19 +23,20 @@ public sealed class UnlockMessageWindow : PanelWindow<UnlockMessageWindow>
     /// <param name="text">What it does.</param>
     /// <param name="thing">What stands on the stage, round its middle.</param>
     public UnlockMessageWindow(TextKey title, TextKey text, Node thing)
-        : base(height: 960, title, canClose: false, heading: Pictures.WindowRibbon)
+        : base(title, canClose: false, heading: Pictures.WindowRibbon)
     {
         _thing = thing;
-        Panel.Children =
+        Content.Children =
         [
             new Node
             {
-                Place = (60, 110, 840, 440),
+                Width = 840,
+                Height = 440,
                 Clips = true,
                 Children = [new Picture(Pictures.TutorialStage) { Anchor = Anchor.Stretch }, thing],
             },
-            new Label(text) { Font = Fonts.Body, FontSize = 38, Wraps = true, Place = (90, 568, 780, 170) },
-            new Button(Buttons.Green.Large(), Texts.CommonOk) { Place = (270, 760, 420, 146), Pressed = () => Close() },
+            new Label(text) { Font = Fonts.Body, FontSize = 38, Wraps = true, Width = 780 },
+            new Button(Buttons.Green.Large(), Texts.CommonOk) { Width = 420, Height = 146, Pressed = () => Close() },
         ];
     }
 

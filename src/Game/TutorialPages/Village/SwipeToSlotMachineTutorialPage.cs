@@ -11,7 +11,7 @@ using HoardQuest.Protocol.App;
 namespace HoardQuest.Game.TutorialPages.Village;
 
 /// <summary>The player says who he is, and finds the way from his village to the slot machine.</summary>
-public sealed class SwipeToSlotMachineTutorialPage() : Lesson(TutorialPageKey)
+public sealed class SwipeToSlotMachineTutorialPage() : Lesson(TutorialPageKey, steps: 2)
 {
     public const string TutorialPageKey = "swipe_to_slots_tutor_page";
 
@@ -27,9 +27,12 @@ public sealed class SwipeToSlotMachineTutorialPage() : Lesson(TutorialPageKey)
         _screens.CurrentSectorName == ChunksSettings.PlayerVillage
         && (IsOver(VillageBuildingUiTutorialPage.TutorialPageKey) || !_village.CanBuild(_player));
 
+    // Whoever leaves before he has found the way is shown it again, but needn't say his name twice.
+    protected override bool KnowsEnough => false;
+
     protected override async Task Teach(LessonView view)
     {
-        if (_player.Profile.CurrentValue is { UserType: UserType.Guest })
+        if (Step == 0 && _player.Profile.CurrentValue is { UserType: UserType.Guest })
         {
             GuestProfileCorrectionWindow window = new();
             window.Canvas.UsableUnderBlockers = true;
@@ -37,6 +40,7 @@ public sealed class SwipeToSlotMachineTutorialPage() : Lesson(TutorialPageKey)
             await view.Closed(_windows.Show(window, Container));
         }
 
+        Advance();
         _analytics.LogAppEvent(AnalyticsAppEvent.OBSStartSlotMachine);
         var guided = _screens as IGuidedScreens;
         Limit(guided, isLimited: true);

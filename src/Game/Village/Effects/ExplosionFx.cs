@@ -17,6 +17,9 @@ public sealed class ExplosionFx : VillageBuildingFx
     private const float Lies = 2.5f;
     private const float Fades = 0.5f;
 
+    // How far the plot reaches from the building's foot, as shares of its place.
+    private static readonly Vector2 Plot = new(0.46f, 0.18f);
+
     private static readonly ParticleStyle Dust = new(Pictures.FxPuff)
     {
         Life = (0.4f, 0.9f), Speed = (120, 420), Size = (90, 170), EndSize = 1.3f, Drag = 2.4f, Spin = (-60, 60), FadeOut = 0.6f,
@@ -80,17 +83,18 @@ public sealed class ExplosionFx : VillageBuildingFx
         }
     }
 
-    // To one side after the other, and as far as its place in the row says.
+    // They come to rest on the plot, from its right edge round the front to the left one.
     private void Throw(int number)
     {
-        float side = number % 2 == 0 ? -1 : 1, far = (200 + (300 * _random.NextSingle())) * Width / 420;
+        float angle = MathF.PI * (number + _random.NextSingle()) / _blocks.Length;
+        var start = new Vector2(0, Height * 0.1f);
+        var end = (HouseView.Foot - new Vector2(0.5f) + (Plot * new Vector2(MathF.Cos(angle), -MathF.Sin(angle)))) * Size;
+        float rise = 500 + (500 * _random.NextSingle()), fall = MathF.Sqrt((rise * rise) - (2 * Gravity * (start.Y - end.Y)));
+        float seconds = (rise + fall + (Bounce * fall)) / -Gravity;
         _blocks[number].Size = new Vector2(40 + (40 * _random.NextSingle()));
-        _blocks[number].Position = new Vector2(0, Height * 0.1f);
+        _blocks[number].Position = start;
         _blocks[number].Enabled = true;
-        _flying[number] = new Flying(
-            new Vector2(side * far * 0.8f, 500 + (500 * _random.NextSingle())),
-            (-0.38f + (0.16f * _random.NextSingle())) * Height,
-            side * -500);
+        _flying[number] = new Flying(new Vector2((end.X - start.X) / seconds, rise), end.Y, MathF.Sign(end.X) * -500);
     }
 
     private static void Move(Picture block, ref Flying flying, float seconds)

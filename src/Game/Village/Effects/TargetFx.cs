@@ -1,26 +1,29 @@
-using HoardQuest.Engine.Drawing;
-using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Touch;
+using HoardQuest.Game.Village.Visits;
+using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Village.Effects;
 
 /// <summary>A badge over the roof of a building that is worth a shot. It can be pressed like the building itself.</summary>
 public sealed class TargetFx : VillageBuildingFx
 {
-    /// <summary>How far below the village's upper edge it stays, clear of the card with the rival's name.</summary>
-    private const float Highest = 322;
-    private const float IntoRoof = 12;
+    private const float IntoRoof = 4;
+    private const float TipToHead = 44;
+    private const float HeadSize = 120;
+
+    /// <summary>How many strips of a building its tip needs on either side.</summary>
+    private const int Tip = 1;
+
     private const float Hop = 18;
     private const float HopTime = 0.4f;
     private const int Buildings = 5;
 
     private readonly Picture _badge = new(Pictures.BattleTarget) { Anchor = Anchor.Stretch, Pivot = new(0.5f, 0) };
     private readonly ClickListener _place = new() { Size = new(144, 172), Anchor = Anchor.Bottom, Pivot = new(0.5f, 0), IgnoreLockers = true };
-    [Inject] private readonly PictureStore _pictures = null!;
     private Motion? _motion;
     private bool _isChosen;
 
@@ -43,9 +46,7 @@ public sealed class TargetFx : VillageBuildingFx
     {
         if (Plot.House is { } house)
         {
-            var sprite = _pictures.Get(house.CurrentIcon);
-            float roof = (1 - (sprite.Seen.Top / sprite.Size.Y)) * Height, ground = (Height / 2) - Plot.Y;
-            _place.Y = MathF.Min(roof - IntoRoof, ground - Highest - _place.Height);
+            _place.Position = PlaceOn(house.Silhouette);
         }
 
         _isChosen = false;
@@ -77,6 +78,28 @@ public sealed class TargetFx : VillageBuildingFx
     {
         double turn = ((GameLoop.Current.GameTime.Seconds / HopTime) + Buildings - (int)Plot.Bonus) % Buildings;
         _badge.Y = turn < 1 ? Hop * MathF.Sin((float)turn * MathF.PI) : 0;
+    }
+
+    // As near to the middle as it can stand without hiding much of the building.
+    private Vector2 PlaceOn(Silhouette house) =>
+        Enumerable.Range(0, house.Strips)
+            .Where(strip => house.RoofAt(strip, Tip) > 0)
+            .Select(strip => TouchRoof(house, strip))
+            .DefaultIfEmpty()
+            .MinBy(place => ShareHidden(house, place) + (MathF.Abs(place.X) / Width));
+
+    // Lower than the roof where something hangs above the village, and then away from its edge, below which there may be nothing to point at.
+    private Vector2 TouchRoof(Silhouette house, int strip)
+    {
+        float x = house.MiddleOf(strip) - (Width / 2), roof = house.RoofAt(strip, Tip) - IntoRoof;
+        float room = (Height / 2) - Plot.Y - VillageEnemyUIView.LowestAbove(Plot.X + x, HeadSize) - Hop - _place.Height;
+        return new(x, roof <= room ? roof : MathF.Min(room, house.RoofAt(strip, 3 * Tip) - IntoRoof));
+    }
+
+    private float ShareHidden(Silhouette house, Vector2 place)
+    {
+        float left = place.X + ((Width - HeadSize) / 2), bottom = place.Y + TipToHead;
+        return house.HiddenBy(new(left, bottom, left + HeadSize, bottom + HeadSize)) / (HeadSize * HeadSize);
     }
 
     private void Move(Motion motion)

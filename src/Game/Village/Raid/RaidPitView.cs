@@ -14,6 +14,8 @@ namespace HoardQuest.Game.Village.Raid;
 public sealed class RaidPitView : Node
 {
     private const float ClickImageAnimationDuration = 0.6f;
+    private const float RingGrows = 1.08f;
+    private const float RingWidth = 240;
     private const float DigTime = 0.75f;
     private const float FindTime = 0.25f;
     private const float ReadTime = 0.8f;
@@ -44,7 +46,7 @@ public sealed class RaidPitView : Node
     private readonly Emitter _earth = new(Earth) { Size = new Vector2(100, 20) };
     private readonly Emitter _puff = new(Puff) { Size = new Vector2(120, 40) };
     private readonly Emitter _coinParticles = new(CoinBurst) { Size = new Vector2(90, 20) };
-    private readonly Label _emptyText = new(Texts.RaidEmptyLabel) { Font = Fonts.Spin, FontSize = 72, Y = 110, Visible = false };
+    private readonly Label _emptyText = new(Texts.RaidEmptyLabel) { Font = Fonts.Spin, FontSize = 72, Visible = false };
     private readonly RaidPitCoinsTextView _coinsText = new();
 
     /// <param name="id">The number of its place.</param>
@@ -59,6 +61,12 @@ public sealed class RaidPitView : Node
     public event Action? OnClickedEvent;
 
     public int Id { get; }
+
+    /// <summary>How near the edge of the screen is. The ring doesn't reach beyond it.</summary>
+    public float Room
+    {
+        init => _clickImage.Size *= Math.Min(1, 2 * value / (RingWidth * RingGrows));
+    }
 
     /// <summary>A ring calls to the pit for as long as it can be dug up.</summary>
     public bool ShowsHand
@@ -94,20 +102,20 @@ public sealed class RaidPitView : Node
     }
 
     /// <summary>Lets the sum pop out of the pit, with some of the coins; done when the others can be taken.</summary>
-    public async Task ShowCoins(long coins, Node screen)
+    public async Task ShowCoins(long coins, VillageView village)
     {
         _coinParticles.Burst(Coins);
-        _coinsText.Fly(coins, screen);
+        _coinsText.Fly(coins, village);
         _ = _glow.FadeTo(0, 0.9f, from: 0.8f).SetEase(Ease.QuadIn).OwnedBy(this);
         await Motions.Wait(FindTime, static () => { }).OwnedBy(this);
     }
 
     /// <summary>Says that there was nothing here; done when that has been read.</summary>
-    /// <param name="screen">What the words must not stick out of.</param>
-    public async Task ShowNothing(Node screen)
+    /// <param name="village">What the words hide as little as possible of.</param>
+    public async Task ShowNothing(VillageView village)
     {
         _emptyText.Visible = true;
-        _emptyText.KeepWithin(screen);
+        _emptyText.PutClear(village);
         _ = Motions.Sequence()
             .Append(_emptyText.ScaleTo(1, FindTime, from: 0).SetEase(Ease.BackOut))
             .Wait(ReadTime)
@@ -125,7 +133,7 @@ public sealed class RaidPitView : Node
     }
 
     protected override void Created() =>
-        _clickImage.ScaleTo(1.08f, ClickImageAnimationDuration, from: 0.96f).SetLoops(-1, LoopKind.BackAndForth).OwnedBy(this);
+        _clickImage.ScaleTo(RingGrows, ClickImageAnimationDuration, from: 0.96f).SetLoops(-1, LoopKind.BackAndForth).OwnedBy(this);
 
     private void Shovel(float swing)
     {

@@ -41,6 +41,7 @@ public sealed class VillageRaidUIView : Node, IVillageUIView
     [Inject] private readonly IAudioManager _audioManager = null!;
     [Inject] private readonly PictureStore _pictures = null!;
     [Inject] private readonly Stage _stage = null!;
+    private VillageView _village = null!;
     private Party? _farParty;
     private int _awaited;
 
@@ -64,6 +65,7 @@ public sealed class VillageRaidUIView : Node, IVillageUIView
     /// <summary>Begins anew with a pit at each of these places.</summary>
     public IReadOnlyList<RaidPitView> Init(RaidEnemyVillage village, VillageView view)
     {
+        _village = view;
         _pictures.Load("raid").Forget();
         _pictures.Load("fx").Forget();
         var enemy = _enemy.Value;
@@ -76,7 +78,13 @@ public sealed class VillageRaidUIView : Node, IVillageUIView
         _farParty = view.Sky.Add(new Party { Place = (0, 900, 1080, 1080), Rotation = 180 });
         _pitsRoot.DestroyChildren();
         _hand.Begin();
-        return [.. view.PitWorldTransforms.Select((place, id) => _pitsRoot.Add(new RaidPitView(id) { Anchor = place.Anchor, Position = place.Position, Size = place.Size }))];
+        return
+        [
+            .. view.PitWorldTransforms.Select((place, id) => _pitsRoot.Add(new RaidPitView(id)
+            {
+                Anchor = place.Anchor, Position = place.Position, Size = place.Size, Room = MathF.Min(place.X, Stage.Width - place.X),
+            })),
+        ];
     }
 
     /// <summary>Says which pit a hesitating player is shown.</summary>
@@ -100,7 +108,7 @@ public sealed class VillageRaidUIView : Node, IVillageUIView
         if (find.Coins > 0 && !quick)
         {
             _audioManager.PlaySound(Sounds.CoinsFountain);
-            await pit.ShowCoins(find.Coins, this);
+            await pit.ShowCoins(find.Coins, _village);
             await Carry(pit, find);
             return;
         }
@@ -108,7 +116,7 @@ public sealed class VillageRaidUIView : Node, IVillageUIView
         Count(find);
         if (find is { Coins: 0, Chest: null } && !quick)
         {
-            await pit.ShowNothing(this);
+            await pit.ShowNothing(_village);
         }
     }
 

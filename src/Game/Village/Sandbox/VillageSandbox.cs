@@ -175,7 +175,7 @@ public sealed class VillageSandbox : Node
     {
         pit.ShowsHand = false;
         await pit.Dig(hasCoins: true, quick: false);
-        await pit.ShowCoins(999_999_999, this);
+        await pit.ShowCoins(999_999_999, Village);
     }
 
     private static void Call(string pet, IEnumerable<Node> places)

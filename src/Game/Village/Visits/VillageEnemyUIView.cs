@@ -14,13 +14,16 @@ namespace HoardQuest.Game.Village.Visits;
 public sealed class VillageEnemyUIView : Node
 {
     private const long LongestSum = 1_000_000_000;
+    private const float CountersBottom = 156;
+
+    private static readonly Place Card = (300, 176, 480, 128);
 
     private readonly SerialDisposable _face = new();
     private long _coins;
 
     public VillageEnemyUIView()
     {
-        Place = (300, 176, 480, 128);
+        Place = Card;
         Children =
         [
             new Picture(Pictures.WindowRow) { Anchor = Anchor.Stretch },
@@ -39,6 +42,10 @@ public sealed class VillageEnemyUIView : Node
 
     /// <summary>The name as it is shown.</summary>
     public string EnemyName { get; private set; } = "";
+
+    /// <summary>How far down the screen is taken above somebody else's village, by this card or the counters, where something so wide shall stand.</summary>
+    public static float LowestAbove(float middle, float width) =>
+        middle + (width / 2) > Card.X && middle - (width / 2) < Card.X + Card.Width ? Card.Y + Card.Height : CountersBottom;
 
     /// <summary>Shows this player as he is now. Only his face may come later, and not that of the next one who takes his place.</summary>
     public void Show(IEnemyModel enemy, long coins)

@@ -38,8 +38,10 @@ public sealed class VillageInteractionsWindow(IReadOnlyList<Visitor> visitors) :
     {
         base.Created();
         Show([.. visitors.Select(Describe)]);
-        _news.NoteRead();
     }
+
+    // It may have waited behind another window until now.
+    protected override void Started() => _news.NoteRead();
 
     private Node Describe(Visitor visitor)
     {

@@ -11,22 +11,21 @@ public sealed class VisitorNews(ISpriteLoader spriteLoader, GuestProfileSettings
 {
     private (Visitor Visitor, long HeardAt)[] _visitors = [];
     private bool _isUnread;
+    private int _players;
 
     /// <summary>The latest first.</summary>
     public Visitor[] Visitors => [.. _visitors.Select(Age)];
 
     /// <summary>Finds out who was there. What this game has no words for is passed over.</summary>
-    public async Task Load(IEnumerable<InteractionParameters> interactions)
-    {
-        var visitors = await Task.WhenAll(interactions.Where(static interaction => Enum.IsDefined(interaction.type)).Select(Introduce));
-        long now = loop.RealTime.GetTimestamp();
-        _visitors = [.. visitors.Select(visitor => (visitor, now)), .. _visitors];
-        _isUnread |= visitors.Length > 0;
-    }
+    public Task Load(IEnumerable<InteractionParameters> interactions) => Load(interactions, _players);
 
     /// <summary>Asks who has come since. The answer also brings the balances up to date, from which somebody may have taken coins.</summary>
-    public async Task Refresh() =>
-        await Load((await restService.Get(new VillageInteractionsRequest(), checkInternet: false, showError: false))?.interactions ?? []);
+    public async Task Refresh()
+    {
+        int player = _players;
+        var answer = await restService.Get(new VillageInteractionsRequest(), checkInternet: false, showError: false);
+        await Load(answer?.interactions ?? [], player);
+    }
 
     /// <summary>The player has them before him. Who closes the game without a look is told again at his next start.</summary>
     public void NoteRead()
@@ -39,7 +38,25 @@ public sealed class VisitorNews(ISpriteLoader spriteLoader, GuestProfileSettings
     }
 
     /// <summary>Somebody else plays from here on. His own news come with his game.</summary>
-    public void LeavePlayer() => (_visitors, _isUnread) = ([], false);
+    public void LeavePlayer()
+    {
+        _players++;
+        (_visitors, _isUnread) = ([], false);
+    }
+
+    // What comes too late for one player isn't told to the next.
+    private async Task Load(IEnumerable<InteractionParameters> interactions, int player)
+    {
+        var visitors = await Task.WhenAll(interactions.Where(static interaction => Enum.IsDefined(interaction.type)).Select(Introduce));
+        if (player != _players)
+        {
+            return;
+        }
+
+        long now = loop.RealTime.GetTimestamp();
+        _visitors = [.. visitors.Select(visitor => (visitor, now)), .. _visitors];
+        _isUnread |= visitors.Length > 0;
+    }
 
     private Visitor Age((Visitor Visitor, long HeardAt) news) =>
         news.Visitor with { Timestamp = news.Visitor.Timestamp + (long)loop.RealTime.GetElapsedTime(news.HeardAt).TotalMilliseconds };
