@@ -14,15 +14,25 @@ class FirebirdWood(People):
     folder, title = 'village-19', 'FIREBIRD WOOD'
     weeds = '#6FB88A', '#1F4A4A'
     rim = '#FFE9BC'
-    colours = {'oak': ('#C99A78', '#94654F', '#5C3B42'), 'log': ('#F5C894', '#CC8F5C', '#8C5643'), 'leaves': ('#8FE0A0', '#3FA57A', '#1F6A66'), 'gold-leaves': ('#FFE779', '#FFBE32', '#EA7F2A'), 'moss': ('#B5E07A', '#6FB054', '#3B7A50'),
-               'ember': ('#FFE27A', '#FF9A3E', '#E0483F'), 'wolf': ('#B9C3DE', '#7F8BB5', '#4C5488'), 'hedgehog': ('#B98A68', '#7F5648', '#4C3338'), 'face': ('#FFE9CB', '#F2CDA0', '#CB9A74'), 'antler': ('#FFF6DC', '#EBD3A5', '#B9936E'),
+    colours = {'oak': ('#EDB68A', '#B8744E', '#74463F'), 'log': ('#FFD49C', '#DC9C62', '#9C6044'), 'leaves': ('#8FE0A0', '#3FA57A', '#1F6A66'), 'gold-leaves': ('#FFE779', '#FFBE32', '#EA7F2A'), 'moss': ('#B5E07A', '#6FB054', '#3B7A50'),
+               'ember': ('#FFE27A', '#FF9A3E', '#E0483F'), 'wolf': ('#B9C3DE', '#7F8BB5', '#4C5488'), 'hedgehog': ('#D9A070', '#A06A4C', '#6A4038'), 'face': ('#FFE9CB', '#F2CDA0', '#CB9A74'), 'antler': ('#FFF6DC', '#EBD3A5', '#B9936E'),
                'berry': ('#FF9AB0', '#E0406A', '#9C2050'), 'night-wood': ('#10244E', '#1F5570', '#3F9488', '#A5D6A0'), 'glade': ('#5FA58C', '#3F7F7C', '#2A5568'), 'dark-water': ('#4F9CB0', '#2A5F8C', '#1A3460')}
     textures = {'boards': '#5C3B42', 'planks': '#8C5643', 'shingles': '#4C3338', 'thatch': '#2E6A50', 'bricks': '#7F8BB5', 'dots': '#FFE27A', 'tiles': '#8A3040', 'blocks': '#5C3B42'}
     wall, roof, rubble, raw, side, masonry = 'log', 'moss', 'log', '#FFE9C0', '#141C50', 'planks'
 
-    def glow(self, p, x, y, r=20, colour='#FFC87A'):
+    def glow(self, p, x, y, r=20):
         if not p.damaged:
-            p.add(fill(oval(x, y, r), colour, .35))
+            p.used['glow-gold'] = None
+            p.add(fill(oval(x, y, r), 'url(#glow-gold)'))
+
+    def pane(self, p, x, y, w=26, h=28, shape='square', frame='face', **look):
+        """A window with somebody at home: its light falls on the wall."""
+        self.glow(p, x, y + 4, w * 1.35)
+        window(p, x, y, w, h, shape, frame, **look)
+
+    def lamp(self, s, x, y, z):
+        """A lantern that hangs there."""
+        s.stand(x, y, z, lambda: (self.glow(s.p, 0, 25, 44), lantern(s.p, 0, 0, 1, 'ember')), 10, 6, 10, turn=0)
 
     def fern(self, p, x, y, s=1):
         """It blooms one night a year, and the whole wood pretends to be busy."""
@@ -30,7 +40,7 @@ class FirebirdWood(People):
             return
         def draw():
             p.piece(''.join(f'M0 0Q{at((a * .45 * s, (b - 14) * s), (a * s, b * s))}Q{at((a * .5 * s, b * .4 * s), (0, 0))}Z' for a, b in ((-34, -12), (-26, -32), (26, -32), (34, -12))), 'leaves', 4)
-            p.add(fill(oval(0, -40 * s, 24 * s), '#FFB86A', .35))
+            self.glow(p, 0, -40 * s, 34 * s)
             p.piece(''.join(oval(9 * s * math.cos(a), -40 * s + 9 * s * math.sin(a), 7 * s) for a in (0, 1.26, 2.51, 3.77, 5.03)), 'ember', 3.5)
             p.piece(oval(0, -40 * s, 5 * s), 'gold', 3)
         p.stamp(f'fern-{s * 10:.0f}', x, y, draw)
@@ -86,23 +96,21 @@ class FirebirdWood(People):
         with s.around(stump):
             s.p.add(line(''.join(oval(0, -stump.h * TALL, r * k, r * k * FLAT) for k in (.74, .46, .2)), '#A97854', 3.6))
 
-    def perch(self, s, x, y, z, flagged=False):
+    def perch(self, s, x, y, z):
         """A house in the branches."""
         hut = s.block(x, y, 58, 50, 46, z, name='tree-house')
         with s.face(hut):
-            window(s.p, 0, -24, 24, 26, 'square', 'face')
+            self.pane(s.p, 0, -24, 24, 26)
         with s.face(hut, 'right'):
-            window(s.p, 0, -24, 24, 26, 'square', 'face')
-        roof = s.gable(hut, 38, 11, 'ember', 'shingles', 9, trim='face')
-        if flagged:
-            s.flag(0, 0, 0, 42, 'energy', on=roof)
+            self.pane(s.p, 0, -24, 24, 26)
+        s.gable(hut, 38, 11, 'ember', 'shingles', 9, trim='face')
 
     def stock(self, s, x, y):
         self.totem(s, x + 14, y + 4, 16, 50, 7), s.round(x - 24, y, [(18, 0), (18, 20)], 7, 'log', name='stump', cap='face')
 
     def land(self, g):
-        g.earth, g.paving, g.light = ('#1F6068', .2), ('#2F7A62', .4), ('#FFC87A', .3)
-        g.lamps = .6
+        g.earth, g.paving, g.light = ('#1F6068', .2), ('#2F7A62', .14), ('#FFC87A', .4)
+        g.lamps = .95
         g.haze = '#2F7A80', .45
         g.sky('night-wood')
         g.sunny = 560
@@ -141,7 +149,7 @@ class FirebirdWood(People):
         g.dusk, g.shadow = ('#12405E', .1), '#0A1C38'
         g.put('old-fir', pine('#4A9A86', '#27606A', '#5C3B42'), (12, 710, 1.25), (76, 696, .85), (404, 650, .62), (1066, 706, 1.25), (1004, 692, .82), (-4, 1252, 1.2), (1086, 1252, 1.2), (12, 1602, 1.15), (1068, 1592, 1.2))
         g.put('fern-flower', lambda g: self.fern(g, 0, 0, 1.3), (110, 1000, .9), (676, 664, .5), (1004, 1620, .95), shadow=26)
-        g.put('spirit', lambda g: self.idol(g, 0, 0, 52, 104), (916, 1622, 1.1), shadow=32)
+        g.put('spirit', lambda g: self.idol(g, 52, 104), (916, 1622, 1.1), shadow=32)
         g.put('stone-light', lambda g: self.stone_lamp(g, 0, 0), (1036, 1004, .78), (852, 1628, 1.05), shadow=20)
         with g.part('fireflies', (540, 900), flat=True):
             spots = ((110, 920), (980, 930), (90, 1110), (990, 1110), (440, 1470), (720, 1490), (250, 1490), (820, 1480))
@@ -151,10 +159,10 @@ class FirebirdWood(People):
         g.water((1706, 1687, 1681, 1682, 1682, 1687, 1705), 'dark-water', '#BFF0E0')
         g.being('light', 312, 1636, lambda g: (g.used.update({'glow-gold': None}), g.add(fill(oval(0, -26, 110), 'url(#glow-gold)', .6) + g.toy(fire))), 0)
         g.being('guard', 186, 1642, self.camper, 48)
-        g.being('guard', 384, 1648, lambda g: self.hedgehog(g, 0, 0, .36), 40)
+        g.being('guard', 384, 1648, lambda g: self.hedgehog(g, .36), 40)
         with g.part('wreaths', (560, 1740), flat=True):
             for x, y in ((400, 1736), (620, 1740), (760, 1716)):
-                g.fill(oval(x, y - 20, 46), '#FFC87A', .3)
+                g.fill(oval(x, y - 24, 66), 'url(#glow-gold)', .8)
                 g.add(g.toy(line(f'M{x - 34} {y}a34 13 0 1 0 68 0a34 13 0 1 0 -68 0Z', '#5FC08A', 12) + fill(''.join(oval(x + 34 * math.cos(a), y + 13 * math.sin(a), 7) for a in (0, 1.05, 2.1, 3.15, 4.2, 5.25)), '#FF8FB0') + fill(f'M{x - 5} {y}V{y - 22}H{x + 5}V{y}Z', '#FFF6DC') + fill(f'M{x - 6} {y - 22}Q{x - 5} {y - 34} {x} {y - 44}Q{x + 6} {y - 34} {x + 6} {y - 22}Z', '#FFB84A'), 3))
 
     def stone_lamp(self, p, x, y):
@@ -188,33 +196,30 @@ class FirebirdWood(People):
             self.entry(s, trunk, w=44, h=56), self.elder(s, trunk, 126, .9)
             self.leaves(s, 0, 6, 222, 120, high=.66)
             for side in (-112, 108):
-                self.perch(s, *facing(side, 6), 108)
+                self.perch(s, *facing(side, 6), 108), self.lamp(s, *facing(side, 40), 106)
                 branch = s.at(*facing(side, 6), 104), s.at(*facing(side * .3, 0), 84)
                 limb = Solid(*facing(side * .5, 0), 84, 20, 20, 16)
-                limb.art.append(line(path(branch), INK, 26) + line(path(branch), '#94654F', 18))
+                limb.art.append(line(path(branch), INK, 26) + line(path(branch), '#B8744E', 18))
                 s.solids.insert(0, limb)
             s.hurt(80, 56, 240, 46, (-30, -60, 40)), s.hurt(-110, -60, 230, 34, None, False)
         if stage == 4:   # antlers, to catch the moon
             trunk = self.trunk(s, 0, 0, 66, 172)
             self.entry(s, trunk, h=62, frame='gold')
-            s.stand(*facing(0, -20), 212, lambda: (self.antlers(p, 0, 0, 1.12), disc(p, 0, -78, 32, sign='M10 -102A25 25 0 1 1 10 -54A21 21 0 1 0 10 -102Z')), 120, 10, 120, turn=0)
+            s.stand(*facing(0, -20), 212, lambda: (self.glow(p, 0, -78, 74), self.antlers(p, 0, 0, 1.12), disc(p, 0, -78, 32, sign='M10 -102A25 25 0 1 1 10 -54A21 21 0 1 0 10 -102Z')), 120, 10, 120, turn=0)
             self.leaves(s, 0, 0, 214, 84, high=.5), self.elder(s, trunk, 144, 1, 'leaves')
             s.hurt(66, 30, 200, 36, (-40, -60, 40)), s.hurt(-80, 0, 270, 30, None, False)
-        if stage == 5:   # every leaf is paid for, and the bird came home
-            trunk = self.trunk(s, 0, 0, 74, 122)
-            self.entry(s, trunk, -2, 52, 62, frame='gold'), self.elder(s, trunk, 114, 1)
-            self.leaves(s, 0, 4, 190, 126, 'gold-leaves', high=.56)
-            s.stand(*facing(0, 10), 222, lambda: None if p.damaged else self.firebird(p), 120, 10, 100, turn=0)
-            for side in (-112, 112):
-                self.perch(s, *facing(side, 30), 84, flagged=True)
-                branch = s.at(*facing(side, 30), 84), s.at(*facing(side * .3, 0), 70)
-                limb = Solid(*facing(side * .5, 0), 70, 20, 20, 10)
-                limb.art.append(line(path(branch), INK, 28) + line(path(branch), '#94654F', 20))
-                s.solids.insert(0, limb)
-            s.hurt(90, 60, 220, 48, (-50, -70, 30)), s.hurt(-120, -60, 210, 34, None, False)
+        if stage == 5:   # the bird came home, and nobody needs a lamp to read any more
+            trunk = self.trunk(s, 0, 0, 80, 118)
+            self.entry(s, trunk, -2, 54, 64, frame='gold'), self.elder(s, trunk, 108, 1.1, 'gold-leaves')
+            s.stand(*facing(0, -90), 204, lambda: self.glow(p, 0, 0, 138), 10, 10, 10, turn=0)
+            self.leaves(s, 0, 4, 168, 146, balls=((-.74, -.3, .36), (.74, -.3, .36), (-.42, -.6, .42), (.42, -.6, .42), (0, -.5, .5), (-.8, .2, .3), (.8, .2, .3), (-.5, .3, .36), (.5, .3, .36), (0, .1, .42)), high=.56, dots='#FFE27A')
+            s.stand(*facing(0, 30), 214, lambda: None if p.damaged else self.firebird(p), 120, 10, 100, turn=0)
+            for across in (-124, -88, 88, 124):
+                self.lamp(s, *facing(across, 40), 120 if abs(across) > 100 else 108)
+            s.hurt(90, 60, 220, 48, (-50, -70, 30)), s.hurt(-120, -60, 200, 34, None, False)
 
     def firebird(self, p):
-        """It came home, and left its tail hanging over the edge; (0, 0) is under it."""
+        """It left its tail hanging over the edge; (0, 0) is under it."""
         def plumes(x, y, turns, far, wide):
             out = ''
             for turn in turns:
@@ -222,16 +227,16 @@ class FirebirdWood(People):
                 spot = lambda part, side=0: (x + far * part * math.cos(a) - side * wide * math.sin(a), y + far * part * math.sin(a) + side * wide * math.cos(a))
                 out += f'M{at((x, y))}Q{at(spot(.62, 1), spot(1))}Q{at(spot(.62, -1), (x, y))}Z'
             return out
-        p.body('tail', plumes(0, -18, (42, 138, 66, 114, 90), 88, 27), 'red', size=6)
-        for turn in (42, 66, 90, 114, 138):
-            x, y = 74 * math.cos(math.radians(turn)), -18 + 74 * math.sin(math.radians(turn))
-            p.piece(oval(x, y, 10), 'lit', 3.5), p.add(fill(oval(x, y, 5), '#10B5B0'))
+        p.body('tail', plumes(0, -18, (38, 142, 64, 116, 90), 84, 27), 'ember', size=6)
+        for turn in (38, 64, 90, 116, 142):
+            x, y = 72 * math.cos(math.radians(turn)), -18 + 72 * math.sin(math.radians(turn))
+            p.piece(oval(x, y, 10), 'gold', 4), p.add(fill(oval(x, y, 5), '#10B5B0'))
         for side in (-1, 1):
-            for turns, far, wide, colour in (((-178, -158, -138, -118), 100, 33, 'red'), ((-166, -144, -122), 64, 27, 'ember')):
-                p.body('wing', plumes(side * 10, -36, [turn if side < 0 else -180 - turn for turn in turns], far, wide), colour, size=6)
-        p.piece(plumes(2, -80, (-126, -90, -54), 36, 15), 'energy', 4)
-        p.body('bird', curve([(-28, -22), (-23, -48), (-24, -70), (2, -90), (28, -70), (26, -48), (31, -22), (2, 6)]), 'gold', fill(oval(2, -18, 18, 19), '#FFF6C9'), size=7)
-        eyes(p, 3, -66, 12, 5.4, asleep=p.damaged), p.piece(poly([(-5, -58), (13, -58), (4, -43)], 2), 'red', 4)
+            for turns, far, wide, colour in (((-188, -166, -144, -122), 126, 38, 'red'), ((-176, -152, -128), 86, 32, 'gold')):
+                p.body('wing', plumes(side * 14, -40, [turn if side < 0 else -180 - turn for turn in turns], far, wide), colour, size=6)
+        p.piece(plumes(2, -100, (-126, -90, -54), 38, 16), 'energy', 4)
+        p.body('bird', curve([(-36, -22), (-30, -58), (-32, -88), (2, -116), (36, -88), (34, -58), (40, -22), (2, 12)]), 'gold', fill(oval(2, -20, 24, 26), '#FFF6C9'), size=8)
+        eyes(p, 3, -82, 15, 7, asleep=p.damaged), p.piece(poly([(-8, -72), (15, -72), (4, -52)], 2), 'red', 4)
 
     def leg(self, s, x, y, h, k=1, sock=False):
         """A hen's leg. It knows the way home, since home is on top."""
@@ -251,7 +256,7 @@ class FirebirdWood(People):
             with s.face(hut, side):
                 s.p.add(f'<path d="{"".join(oval(k * (long / 2 - 8), -10 - i * 17, 7.5) for i in range(int((h - 4) / 17)) for k in (-1, 1))}" fill="{"#FFE9CB" if side == "front" else "#B98F86"}" stroke="{s.p.ink}" stroke-width="3"/>')
                 if side == 'right':
-                    window(s.p, 0, -h * .5, 28, 30, 'square', 'face')
+                    self.pane(s.p, 0, -h * .5, 28, 30)
         return hut
 
     def hen_roof(self, s, hut, h, colour='moss', comb='red', size=1):
@@ -260,7 +265,7 @@ class FirebirdWood(People):
 
         def gaze():
             for k in (-1, 1):
-                window(p, k * 21 * size, -h * .34, 25 * size, 25 * size, 'round', 'face', cross=p.damaged)
+                self.pane(p, k * 21 * size, -h * .34, 25 * size, 25 * size, 'round', cross=p.damaged)
                 p.add('' if p.damaged else fill(oval(k * 18 * size, -h * .34 + 3, 6 * size, 8 * size), INK))
             p.piece(poly([(-9 * size, -h * .24), (9 * size, -h * .24), (0, -h * .02)], 2), 'gold', 4)
         roof = s.gable(hut, h, 16, colour, {'moss': 'thatch', 'gold': 'tiles'}.get(colour, 'shingles'), 13, trim='face', inside=gaze)
@@ -293,7 +298,7 @@ class FirebirdWood(People):
                 self.leg(s, x, y, 90, 1.1)
             hut = self.hut(s, 140, 120, 82, 88)
             with s.face(hut):
-                door(p, -30, 0, 40, 58, 'ember', frame='face'), window(p, 34, -42, 28, 30, 'square', 'face')
+                door(p, -30, 0, 40, 58, 'ember', frame='face'), self.pane(p, 34, -42, 28, 30)
             roof = self.hen_roof(s, hut, 80, 'moss')
             s.hurt(56, 20, 220, 42, (-40, -60, 120))
         if stage == 4:   # two floors, size 600 socks
@@ -301,11 +306,11 @@ class FirebirdWood(People):
                 self.leg(s, x, y, 84, 1.15, True)
             low = self.hut(s, 146, 120, 72, 82)
             with s.face(low):
-                door(p, -34, 0, 40, 56, 'moss', frame='face'), window(p, 34, -38, 28, 30, 'square', 'face')
+                door(p, -34, 0, 40, 56, 'moss', frame='face'), self.pane(p, 34, -38, 28, 30)
             floor = s.block(0, 0, 164, 138, 9, colour='face', texture='', on=low, name='floor')
             high = self.hut(s, 112, 96, 52, on=floor)
             with s.face(high):
-                window(p, -22, -27, 24, 28, 'square', 'face'), window(p, 22, -27, 24, 28, 'square', 'face')
+                self.pane(p, -22, -27, 24), self.pane(p, 22, -27, 24)
             self.hen_roof(s, high, 66, 'ember', size=.84)
             s.hurt(50, 10, 260, 40, (-40, -60, 110)), s.hurt(-70, -50, 160, 28, None, False)
         if stage == 5:   # she lays golden doorknobs
@@ -322,7 +327,7 @@ class FirebirdWood(People):
             with s.face(hut):
                 door(p, 0, 0, 52, 74, 'ember', frame='gold')
                 for x in (-58, 58):
-                    window(p, x, -48, 30, 34, 'square', 'gold')
+                    self.pane(p, x, -48, 30, 34, frame='gold')
             self.hen_roof(s, hut, 94, 'gold', 'berry', 1.15)
             s.hurt(112, -50, 160, 38, (-60, -68, 90)), s.hurt(-30, -70, 250, 30, None, False)
 
@@ -373,23 +378,17 @@ class FirebirdWood(People):
         p.body('face', curve([(a * k, b * k) for a, b in ((-44, -30), (-38, -62), (-14, -66), (0, -56), (14, -66), (38, -62), (44, -30), (26, -4), (0, 2), (-26, -4))]), 'face', fill(oval(-30 * k, -22 * k, 9 * k, 6 * k) + oval(30 * k, -22 * k, 9 * k, 6 * k), '#FF8FA0', .7), size=8)
         eyes(p, 0, -38 * k, 19 * k, 7 * k, asleep=p.damaged), p.piece(oval(0, -22 * k, 10 * k, 8 * k), 'oak', 4), smile(p, 0, -11 * k, 18 * k)
 
-    def hedgehog(self, p, x, y, s, load=True, colour='hedgehog', face='face'):
-        """Self-service: take an apple, leave a coin. (x, y) is the middle of its belly."""
-        P = lambda *pts: [(x + a * s, y + b * s) for a, b in pts]
-        spikes, n = [], 15
-        for i in range(n * 2 + 1):
-            a = math.pi * (1.02 - 1.04 * i / (n * 2))
-            k = 1.12 if i % 2 else .95
-            spikes.append((x + (-12 + 118 * k * math.cos(a)) * s, y - (16 + 116 * k * math.sin(a)) * s))
-        p.body('spikes', poly([(x - 126 * s, y), *spikes, (x + 104 * s, y)], 3), colour, line(''.join(path([(x + a * s, y + b * s), (x + (a - 7) * s, y + (b - 17) * s)]) for a, b in ((-80, -40), (-50, -70), (-20, -94), (20, -94), (50, -70), (-60, -24), (-26, -50), (10, -60), (44, -36))), '#F2CDA0', 5, .7))
-        if load and not p.damaged:
-            for a, b, c in ((-62, -116, 'red'), (-12, -146, 'gold'), (40, -122, 'red')):
-                p.body('apple', oval(x + a * s, y + b * s, 22 * s), c, fill(oval(x + (a - 7) * s, y + (b - 8) * s, 5 * s), '#FFF', .8), size=7, ink=5)
-                p.add(line(path(P((a, b - 20), (a + 5, b - 32))), INK, 5))
-        p.body('face', curve(P((64, 0), (58, -46), (80, -74), (112, -66), (140, -38), (152, -22), (136, -4), (100, 4))), face, size=9)
-        p.piece(oval(x + 150 * s, y - 24 * s, 10 * s), 'oak', 4)
-        p.add((fill(oval(x + 106 * s, y - 44 * s, 6.5 * s, 8 * s), INK) + fill(oval(x + 104 * s, y - 47 * s, 2.6 * s), '#FFF')) if not p.damaged else line(f'M{at(*P((98, -42)))}q{num(8 * s)} {num(7 * s)} {num(16 * s)} 0', INK, 4))
-        p.add(line(f'M{at(*P((116, -14)))}Q{at(*P((128, -10), (136, -18)))}', INK, 4) + fill(oval(x + 94 * s, y - 26 * s, 9 * s, 6 * s), '#FF8FA0', .6))
+    def hedgehog(self, p, s):
+        """On the ground it does the same for hedgehogs; (0, 0) is the middle of its belly."""
+        P = lambda *pts: [(a * s, b * s) for a, b in pts]
+        spikes = [(-12 + 118 * k * math.cos(a), -16 - 116 * k * math.sin(a)) for i in range(31) for a, k in ((math.pi * (1.02 - 1.04 * i / 30), 1.12 if i % 2 else .95),)]
+        p.body('spikes', poly(P((-126, 0), *spikes, (104, 0)), 3), 'hedgehog', line(''.join(path(P((a, b), (a - 7, b - 17))) for a, b in ((-80, -40), (-50, -70), (-20, -94), (20, -94), (50, -70), (-60, -24), (-26, -50), (10, -60), (44, -36))), '#F2CDA0', 5, .7))
+        for a, b, c in ((-62, -116, 'red'), (-12, -146, 'gold'), (40, -122, 'red')):
+            p.body('apple', oval(a * s, b * s, 22 * s), c, fill(oval((a - 7) * s, (b - 8) * s, 5 * s), '#FFF', .8), size=7, ink=5)
+            p.add(line(path(P((a, b - 20), (a + 5, b - 32))), INK, 5))
+        p.body('face', curve(P((64, 0), (58, -46), (80, -74), (112, -66), (140, -38), (152, -22), (136, -4), (100, 4))), 'face', size=9)
+        p.piece(oval(150 * s, -24 * s, 10 * s), 'oak', 4)
+        p.add(fill(oval(106 * s, -44 * s, 6.5 * s, 8 * s), INK) + fill(oval(104 * s, -47 * s, 2.6 * s), '#FFF') + line(f'M{at(*P((116, -14)))}Q{at(*P((128, -10), (136, -18)))}', INK, 4) + fill(oval(94 * s, -26 * s, 9 * s, 6 * s), '#FF8FA0', .6))
 
     def market(self, p, stage):
         s = Site(p)
@@ -420,7 +419,7 @@ class FirebirdWood(People):
             self.entry(s, nut, -16, 46, 62, frame='moss')
             with s.around(nut):
                 window(p, -50, -84, 28, 28, 'round', 'moss'), window(p, 30, -88, 28, 28, 'round', 'moss')
-            cap = s.round(0, 0, [(88, -14), (102, 0), (98, 26), (66, 56), (20, 68), (0, 70)], colour='log', texture='shingles', on=nut, name='cap', soft=True)
+            cap = s.round(0, 0, [(88, -14), (102, 0), (98, 26), (66, 56), (20, 68), (0, 70)], colour='log', texture='tiles', on=nut, name='cap', soft=True)
             s.round(0, 0, [(12, 0), (9, 34)], -4, 'oak', on=cap, name='stem')
             s.stand(6, 0, 20, lambda: None if p.damaged else p.body('leaf', curve([(0, 0), (20, -26), (52, -30), (84, -14), (56, 4), (24, 10)]), 'moss', line('M6 -2Q40 -16 72 -13', '#3B7A50', 4), size=8), on=cap)
             s.stall(*facing(82, 50), 104, 60, 74, red, (self.acorns, self.berries, self.potions), 'log')
@@ -497,6 +496,7 @@ class FirebirdWood(People):
             top = s.round(0, 0, [(84, 0), (80, 20)], colour='gold', on=low, name='step')
 
             def wreath():   # for the shortest night
+                self.glow(p, 0, -128, 122)
                 spots = [(112 * math.cos(a), -128 + 112 * math.sin(a)) for a in (math.tau * i / 16 for i in range(16))]
                 for i, (x, y) in enumerate(spots):
                     p.body('tuft', puffy(x, y, 25, 23, 7, i), 'leaves', fill(oval(x - 7, y - 8, 11, 8), '#A6EDB4', .7), size=7)
@@ -506,12 +506,10 @@ class FirebirdWood(People):
             s.stand(0, -14, 0, lambda: self.wolf(p, 0, 0, .9, 'gold', 'energy', 'ember'), 110, 50, 220, on=top, shadow=100)
             s.hurt(60, -14, 236, 36, (-20, -60, 100)), s.hurt(-100, -40, 30, 28, None, False)
 
-    def idol(self, p, x, base, w, h, mood=0, horns=False, colour='oak'):
-        """A post that was asked to keep an eye on things, and does."""
-        if horns:
-            self.antlers(p, x, base - h + 10, w / 150, horns)
-        p.body('idol', poly([(x - w / 2, base), (x - w * .46, base - h + 14), (x - w * .2, base - h), (x + w * .2, base - h), (x + w * .46, base - h + 14), (x + w / 2, base)], 7), colour, '', 'boards')
-        self.stare(p, x, base - h + 62 * w / 92, w / 92, mood)
+    def idol(self, p, w, h):
+        """The same on the ground, (0, 0) is its foot."""
+        p.body('idol', poly([(-w / 2, 0), (-w * .46, 14 - h), (-w * .2, -h), (w * .2, -h), (w * .46, 14 - h), (w / 2, 0)], 7), 'oak', '', 'boards')
+        self.stare(p, 0, 62 * w / 92 - h, w / 92, 0)
 
     def stare(self, p, x, y, s, mood):
         for k in (-1, 1):
@@ -568,11 +566,13 @@ class FirebirdWood(People):
             self.elder(s, trunk, 108, .7, None), self.leaves(s, 0, 0, 172, 78, high=.66)
             s.hurt(50, 30, 170, 38, (-20, -40, 50)), s.hurt(-140, 0, 170, 30, None, False)
         if stage == 5:
+            s.block(0, 4, 210, 40, 80, name='wall')
             for side in (-1, 1):
-                self.totem(s, side * 150, 0, 25, 120, 0, 2, 'gold')
-                self.totem(s, side * 88, 0, 38, 196, 0, 1 if side > 0 else 0, 'energy', 'gold-leaves')
-            gate = s.block(0, -4, 76, 62, 96, name='gate')
+                self.totem(s, side * 116, 0, 42, 186, 0, 1 if side > 0 else 0, 'energy', 'gold-leaves')
+            gate = s.block(0, -8, 104, 74, 98, name='gate')
             with s.face(gate):
-                door(p, 0, 0, 52, 76, 'ember', frame='gold')
-            s.flag(0, 0, 0, 52, 'energy', on=s.gable(gate, 48, 10, 'gold', 'tiles', 12, trim='face'))
+                self.glow(p, 0, -40, 60), door(p, 0, 0, 58, 80, 'ember', frame='gold')
+            with s.face(gate, 'right'):
+                self.pane(p, 0, -52)
+            s.gable(gate, 58, 12, 'moss', 'thatch', 12, trim='gold')
             s.hurt(78, 0, 200, 44, (-78, -40, 70)), s.hurt(-146, 0, 130, 28, None, False)
