@@ -19,24 +19,19 @@ class MossHollow(People):
     textures = {'boards': '#5E3F3E', 'planks': '#5E3F3E', 'bricks': '#B99A7C', 'dots': '#FFF6E0', 'thatch': '#4A8648', 'tiles': '#A12C48', 'flutes': '#D3BC9C', 'blocks': '#703F3A'}
     wall, roof, rubble, raw, side, masonry = 'stalk', 'cap', 'bark', '#FFF0C9', '#1E2A5A', ''
 
-    def boot(self, p, x, base, s, colour='rubber', way=1, laces=False, trim='cap', name='boot'):
-        """Size 900. (x, base) is below the shaft, the toe points to `way`."""
-        P = lambda *pts: [(x + way * a * s, base + b * s) for a, b in pts]
+    def boot(self, p, s):
+        """Lost on the ground; (0, 0) is below its shaft."""
+        P = lambda *pts: [(a * s, b * s) for a, b in pts]
         p.body('sole', poly(P((-52, -16), (118, -16), (122, 0), (-52, 0)), 7 * s), 'bark', size=6)
-        inside = fill(path(P((-70, -186), (90, -186), (90, -160), (-70, -160)), True), p.colour(trim))
-        if laces:
-            inside += line(''.join(path(P((18, -150 + i * 26), (48, -140 + i * 26))) + path(P((48, -150 + i * 26), (18, -140 + i * 26))) for i in range(4)), '#FFF6DC', 5)
-        p.body(name, poly(P((-48, -12), (-50, -182), (46, -182), (46, -86), (70, -66), (108, -56), (120, -34), (118, -12)), 13 * s), colour, inside, light=.7)
-        return (x - way * 2 * s, base - 182 * s)
+        p.body('boot', poly(P((-48, -12), (-50, -182), (46, -182), (46, -86), (70, -66), (108, -56), (120, -34), (118, -12)), 13 * s), 'rubber', fill(path(P((-70, -186), (90, -186), (90, -160), (-70, -160)), True), p.colour('cap')), light=.7)
 
-    def lily(self, p, x, y, s=1, flower=True):
-        if p.damaged:
-            return
-        def draw():
-            p.piece(f'M0 0L{at((28 * s, -6 * s))}A{num(30 * s)} {num(11 * s)} 0 1 1 {at((24 * s, -9 * s))}Z', 'leaf', 4)
-            if flower:
-                p.piece(f'M{at((-12 * s, -6 * s))}Q{at((-18 * s, -20 * s), (-6 * s, -26 * s))}Q{at((0, -34 * s), (6 * s, -26 * s))}Q{at((18 * s, -20 * s), (12 * s, -6 * s))}Z', 'pink', 4)
-        p.stamp(f'lily-{s * 10:.0f}', x, y, draw)
+    def lily(self, p):
+        p.piece('M0 0L28 -6A30 11 0 1 1 24 -9Z', 'leaf', 4), p.piece('M-12 -6Q-18 -20 -6 -26Q0 -34 6 -26Q18 -20 12 -6Z', 'pink', 4)
+
+    def glow(self, p, x, y, r):
+        if not p.damaged:
+            p.used['glow-gold'] = None
+            p.add(fill(oval(x, y, r), 'url(#glow-gold)'))
 
     def hat(self, s, on, r, h, colour='cap'):
         """The hat of a mushroom, with dots that lie on it."""
@@ -59,7 +54,7 @@ class MossHollow(People):
             s.p.add(fill(f'M{num(-r * 1.2)} {num(-h * TALL - 30)}V{num(16 - h * TALL)}Q0 {num(28 + r * FLAT - h * TALL)} {num(r * 1.2)} {num(16 - h * TALL)}V{num(-h * TALL - 30)}Z', self.side, .3))
         for turn, up in panes:
             with s.curved(stalk, turn):
-                window(s.p, 0, -up, 24, 24, 'round', 'bark')
+                self.glow(s.p, 0, 3 - up, 32), window(s.p, 0, -up, 24, 24, 'round', 'bark')
         top = self.hat(s, stalk, hat, hat * rise, colour)
         top.stalk = stalk
         return top
@@ -92,7 +87,7 @@ class MossHollow(People):
 
     def pane(self, s, wall, turn, up, size=26, frame='belly'):
         with s.curved(wall, turn):
-            window(s.p, 0, -up, size, size, 'round', frame)
+            self.glow(s.p, 0, 3 - up, size * 1.3), window(s.p, 0, -up, size, size, 'round', frame)
 
     def crown(self, s, on, r, h):
         """For a hat that has earned it."""
@@ -119,7 +114,8 @@ class MossHollow(People):
         g.add(cut('M-46 -122Q-50 -160 2 -162Q54 -160 52 -122Q4 -140 -46 -122Z', '#EB6A60', 4) + fill(oval(-24, -142, 6) + oval(4, -150, 6) + oval(32, -140, 6), '#FFF8E6') + cut('M-50 -118Q2 -142 56 -118L54 -130Q2 -154 -48 -130Z', '#FFF8E6', 3.8))
 
     def land(self, g):
-        g.earth, g.light = ('#2F7A5A', .24), ('#FFF0A8', .36)
+        g.earth, g.light = ('#2F7A5A', .24), ('#FFF0A8', .46)
+        g.lamps = .8
         g.haze = '#8FB59A', .4
         g.sky('dusk-bog')
         g.used['glow-gold'] = None
@@ -152,15 +148,15 @@ class MossHollow(People):
         with g.part('fireflies', (540, 900), flat=True):
             spots = ((110, 920), (430, 610), (640, 600), (980, 930), (90, 1110), (990, 1110), (440, 1470), (720, 1490), (250, 1500), (820, 1480))
             g.fill(''.join(oval(x, y, 15) for x, y in spots), '#FFE27A', .3), g.fill(''.join(oval(x, y, 5) for x, y in spots), '#FFF3A0')
-        g.put('old-boot', lambda g: self.boot(g, 0, 0, .6), (896, 1622, 1), shadow=44)
+        g.put('old-boot', lambda g: self.boot(g, .6), (896, 1622, 1), shadow=44)
         g.water((1706, 1687, 1681, 1682, 1682, 1687, 1705), 'pool', '#E3F5CF')
         tub = cut('M-60 -46Q-62 4 -34 6H34Q62 4 60 -46Z', '#FFFBF0') + cut('M-40 6L-46 18H-32L-28 6ZM40 6L46 18H32L28 6Z', '#FFC63A', 3.5) + cut('M-68 -50Q0 -38 68 -50V-40Q0 -26 -68 -40Z', '#F0E3D0', 3.5) + line('M-46 -24Q-44 -10 -34 -4', '#CFC3DA', 5)
         foam = cut(puffy(0, -54, 54, 13, 9, .2), '#FFFFFF', 3.5) + fill(oval(-30, -62, 5) + oval(16, -64, 6), '#BFE9F2')
         g.being('guard', 216, 1640, lambda g: (self.bather(g), g.add(g.toy(foam) + g.toy(tub))), 62)
-        g.being('guard', 376, 1640, lambda g: self.snail(g, 0, 0, .42), 40)
+        g.being('guard', 376, 1640, lambda g: (self.snail(g, .42), g.add('<g transform="translate(-9 -40)">'), g.body('shell', oval(0, 0, 37, 34), 'cap', light=.7), self.shell(g, .42), g.add('</g>')), 40)
         with g.part('bath-duck', (640, 1740), (-80, 0)):
             g.add(cut('M666 1736Q658 1706 684 1702Q708 1706 710 1688Q702 1660 732 1658Q758 1662 754 1690Q760 1744 718 1750Q678 1750 666 1736Z', '#FFD04A') + cut('M754 1676L776 1684L754 1693Z', '#F2683F', 3.5) + fill(oval(738, 1676, 4), '#2B1438') + line('M684 1722Q702 1712 720 1724', '#E89A2A', 4))
-        g.put('lily', lambda g: self.lily(g, 0, 0, 1), (430, 1730, 1), (780, 1716, .8), shadow=0)
+        g.put('lily', self.lily, (430, 1730, 1), (780, 1716, .8), shadow=0)
 
     def town_hall(self, p, stage):
         s = Site(p)
@@ -204,7 +200,7 @@ class MossHollow(People):
         """The town's largest jar of fireflies."""
         if p.damaged:
             return
-        p.add(fill(oval(0, -34, 50), '#FFE27A', .35))
+        self.glow(p, 0, -34, 62)
         p.body('jar', rect(-25, -62, 50, 64, 14), 'glass', fill(''.join(oval(a, b, 5) for a, b in ((-10, -18), (8, -28), (-4, -42), (12, -12))), '#F5A81E'), size=7)
         p.piece(rect(-20, -74, 40, 13, 4), 'gold')
 
@@ -265,16 +261,20 @@ class MossHollow(People):
         for i, ware in enumerate(() if s.p.damaged else wares):
             s.stand((w - 20) * ((i + .5) / len(wares) - .5), 0, 0, lambda: ware(s.p, 0, 0), on=table)
 
-    def snail(self, p, x, y, s, shell='cap', body='belly'):
-        """Delivery by Thursday. (x, y) is the middle of its foot."""
-        P = lambda *pts: [(x + a * s, y + b * s) for a, b in pts]
+    def snail(self, p, s, colour='belly'):
+        """Delivery by Thursday. (0, 0) is the middle of its foot; the shell comes extra."""
+        P = lambda *pts: [(a * s, b * s) for a, b in pts]
         horns = path(P((118, -86), (112, -126))) + path(P((136, -84), (146, -122)))
         p.add(line(horns, INK, 13) + line(horns, '#F2DFA0', 5))
         for a, b in ((112, -128), (147, -124)):
-            p.piece(oval(x + a * s, y + b * s, 10 * s), 'ivory', 4)
-            p.add(fill(oval(x + (a + 2) * s, y + b * s, 4.5 * s), INK) if not p.damaged else '')
-        p.body('snail', curve(P((-142, 0), (-126, -18), (-60, -34), (60, -36), (92, -60), (104, -92), (140, -94), (154, -64), (140, -22), (112, 0), (0, 5))), body, line(f'M{at(*P((118, -58)))}Q{at(*P((134, -46), (146, -60)))}', INK, 4.5))
-        p.body('shell', oval(x - 22 * s, y - 96 * s, 88 * s, 82 * s), shell, line(f'M{at(*P((52, -66)))}Q{at(*P((-16, -8), (-72, -64)))}Q{at(*P((-92, -130), (-30, -148)))}Q{at(*P((30, -146), (22, -92)))}Q{at(*P((4, -58), (-34, -80)))}Q{at(*P((-44, -104), (-20, -108)))}', '#FFF6DC', 9 * s), light=.7)
+            p.piece(oval(a * s, b * s, 10 * s), 'ivory', 4)
+            p.add(fill(oval((a + 2) * s, b * s, 4.5 * s), INK) if not p.damaged else '')
+        p.body('snail', curve(P((-142, 0), (-126, -18), (-60, -34), (60, -36), (92, -60), (104, -92), (140, -94), (154, -64), (140, -22), (112, 0), (0, 5))), colour, line(f'M{at(*P((118, -58)))}Q{at(*P((134, -46), (146, -60)))}', INK, 4.5))
+
+    def shell(self, p, s):
+        """Its swirl, from the outside in; (0, 0) is the middle."""
+        P = lambda *pts: [(a * s, b * s) for a, b in pts]
+        p.add(line(f'M{at(*P((74, 30)))}Q{at(*P((6, 88), (-50, 32)))}Q{at(*P((-70, -34), (-8, -52)))}Q{at(*P((52, -50), (44, 4)))}Q{at(*P((26, 38), (-12, 16)))}Q{at(*P((-22, -8), (2, -12)))}', '#FFF6DC', 10 * s))
 
     def market(self, p, stage):
         s = Site(p)
@@ -315,16 +315,19 @@ class MossHollow(People):
             for x, y in ((-92, -50), (92, -50), (92, 60), (0, -50), (-92, 60)):
                 s.round(x, y, [(9, 0), (9, 46)], colour='bark', name='stilt', ink=4)
             deck = s.block(0, 4, 226, 148, 12, 42, 'bark', 'boards', name='deck')
-            top = self.mushroom(s, 0, 26, 66, 92, 116, 'lilac', ((46, 56),), deck, .62)
-            self.entry(s, top.stalk, -6, 42, 62)
-            s.stall(-64, -46, 86, 46, 70, green, (self.shrooms, self.soaps), 'bark', 'boards', 26, on=deck), s.stall(70, -46, 86, 46, 70, blue, (self.soup, self.shrooms), 'bark', 'boards', 26, on=deck)
-            s.stairs(2, -70, 40, 40, 50, 'belly')
-            s.hurt(80, 50, 190, 44, (-40, -30, 170)), s.hurt(-70, 0, 190, 30, None, False)
+            top = self.mushroom(s, -36, 16, 58, 96, 108, 'lilac', ((42, 52),), deck, .62)
+            self.entry(s, top.stalk, -20, 44, 64)
+            s.stall(72, -42, 80, 48, 74, green, (self.soup, self.shrooms), 'bark', 'boards', 26, on=deck)
+            s.stairs(-62, -70, 46, 40, 50, 'belly')
+            s.hurt(60, 50, 190, 44, (-40, -30, 120)), s.hurt(-90, 0, 190, 30, None, False)
         if stage == 5:   # the market comes to you, slowly
-            s.stand(0, 0, 0, lambda: self.snail(p, 0, 0, 1.2, 'gold'), 250, 60, 210, shadow=230, turn=.24)
-            s.flag(-58, 0, 224, 44, 'energy'), s.flag(6, 0, 224, 44, 'energy')
-            s.stall(-84, -66, 100, 56, 78, green, (self.shrooms, self.soaps, self.soup), 'bark', 'boards'), s.stall(44, -66, 100, 56, 78, blue, (self.soup, self.shrooms, self.soaps), 'bark', 'boards')
-            s.hurt(50, 0, 180, 42, (-60, 0, 150)), s.hurt(-120, 0, 80, 32, None, False)
+            s.stand(0, 34, 0, lambda: self.snail(p, 1.16, 'lilac'), 250, 8, 130, shadow=200, turn=.24)
+            shell = s.extrude([(102 * math.cos(a), 102 + 102 * math.sin(a)) for a in (math.tau * i / 32 for i in range(32))], -22, -6, 62, 4, 'gold', name='shell')
+            with s.face(shell):
+                p.add(fill(oval(0, -102, 88), '#C4701A', .16) + '<g transform="translate(0 -122)">'), self.shell(p, .92), seal(p, 0, -10, 17), p.add('</g>')
+            s.shop(shell, 0, 116, (self.shrooms, self.soup, self.soaps), green, 'bark')
+            s.flag(-22, 0, 204, 44, 'energy')
+            s.hurt(50, 0, 180, 42, (-60, -40, 120)), s.hurt(-120, 0, 80, 32, None, False)
 
     def croc(self, p, x, y, s, colour='croc', cap=None, brush=True, belly='belly', bathing=False):
         """The lifeguard; (x, y) is under it."""
@@ -437,12 +440,13 @@ class MossHollow(People):
             with s.face(gate):
                 seal(p, 0, -48, 17)
             s.hurt(130, 0, 80, 34)
-        if stage == 2:   # size 43, all left
-            for x, colour, foot in ((-140, 'rubber', 'cap'), (-84, 'cap-blue', 'stalk'), (76, 'cap', 'stalk'), (130, 'rubber', 'cap')):
-                self.wellington(s, x, 6, 21, 56, colour, foot, (0, -1), 1.5)
-            top = self.mushroom(s, 0, 0, 42, 80, 76)
+        if stage == 2:   # size 430, both left
+            s.block(0, 8, 180, 16, 46, colour='bark', texture='boards', name='fence')
+            for x, colour, foot in ((-112, 'rubber', 'cap'), (112, 'cap-blue', 'stalk')):
+                self.wellington(s, x, 12, 31, 72, colour, foot, (0, -1), 1.5)
+            top = self.mushroom(s, 0, 0, 42, 80, 72)
             self.entry(s, top.stalk, -8, 44, 64)
-            s.hurt(130, 0, 80, 34, (-10, -40, 140))
+            s.hurt(126, 0, 110, 34, (-10, -40, 140))
         if stage == 3:
             wall = s.block(0, 0, 190, 44, 88, colour='bark', texture='boards')
             with s.face(wall):
@@ -460,11 +464,10 @@ class MossHollow(People):
             self.entry(s, top.stalk, -8, 50, 76, 'cap')
             s.hurt(70, 40, 130, 40, (-80, -20, 50)), s.hurt(138, 0, 166, 36, None, False)
         if stage == 5:
-            for x in (-150, 150):
-                s.flag(0, 0, 0, 38, 'energy', on=self.mushroom(s, x, 0, 26, 104, 46, 'cap-blue', ((-12, 66),)))
-            for x in (-94, 94):
-                self.pitcher(s, x, 0, 40, 196, 'energy')
-            top = self.mushroom(s, 0, -8, 46, 118, 78, 'gold')
-            self.entry(s, top.stalk, -8, 56, 86, 'cap', 'gold')
-            self.crown(s, top, 26, 42)
+            s.block(0, 4, 190, 36, 70, colour='bark', texture='boards')
+            for x in (-130, 130):
+                self.pitcher(s, x, 0, 42, 200, 'energy')
+            top = self.mushroom(s, 0, -10, 52, 118, 78, 'gold', ((-42, 88), (38, 88)), rise=.76)
+            self.entry(s, top.stalk, -6, 54, 80, 'cap', 'gold')
+            self.crown(s, top, 28, 46)
             s.hurt(94, 0, 226, 50, (-90, -40, 50)), s.hurt(-150, 0, 130, 30, None, False)
