@@ -15,7 +15,7 @@ class SugarTown(People):
     folder, title = 'village-17', 'SUGAR TOWN'
     weeds = '#FF9CC8', '#A84A7E'
     colours = {'icing': ('#FFE3F2', '#FFA9D0', '#E8689F'), 'vanilla': ('#FFFDF4', '#FFF0CF', '#EBC79C'), 'mint': ('#DFFFF0', '#92E8CB', '#46B89C'), 'ginger': ('#F2B878', '#CF8348', '#965036'), 'choc': ('#B87A5C', '#7F4838', '#522C2E'),
-               'waffle': ('#FFDB94', '#EDAE55', '#BC7433'), 'sponge': ('#FFF0B8', '#FBD682', '#DFA458'), 'berry': ('#FF9AC4', '#F0508C', '#B82A6E'), 'lilac': ('#F2DFFF', '#D0A6F2', '#9A69CC'), 'glass': ('#FFFFFF', '#DDF6FF', '#A9D9F2'),
+               'waffle': ('#FFDB94', '#EDAE55', '#BC7433'), 'sponge': ('#FFF0B8', '#FBD682', '#DFA458'), 'berry': ('#FF9AC4', '#F0508C', '#B82A6E'), 'lilac': ('#F2DFFF', '#D0A6F2', '#9A69CC'), 'glass': ('#FFFFFF', '#DDF6FF', '#A9D9F2'), 'jelly': ('#EFFB8A', '#A9DE3C', '#4FA03A'),
                'candy-sky': ('#8FA9F5', '#F5B8E0', '#FFE9D2'), 'mint-lawn': ('#C9F5D3', '#9FE6BF', '#74CBAE'), 'chocolate-river': ('#B87A5C', '#8A503E', '#5E3434')}
     textures = {'planks': '#5E3434', 'boards': '#5E3434', 'bricks': '#E0AE6E', 'blocks': '#522C2E', 'dots': '#FFFFFF', 'tiles': '#E8689F', 'shingles': '#BC7433', 'flutes': '#E0B48A'}
     wall, roof, rubble, raw, side, masonry = 'vanilla', 'icing', 'sponge', '#FFE9A8', '#7A2C78', ''
@@ -180,12 +180,19 @@ class SugarTown(People):
             self.frosted(s, hut, 86, 'berry', lambda: window(p, 0, -26, 26, 26, 'round', 'vanilla'))
             s.stand(-104, -88, 0, lambda: self.lolly(p, 0, 0, 70, 23, 'mint')), s.stand(98, -62, 0, lambda: self.gum(p, 0, 0, 1.1, 'purple'))
             s.hurt(60, -50, 120, 42, (-50, -66, 40))
-        if stage == 2:
-            low = self.cake(s, 0, 0, 108, 84, 'sponge', 'berry', panes=(-48, 44))
-            self.entry(s, low.wall)
-            top = self.cake(s, 0, 0, 70, 62, 'vanilla', 'mint', low, panes=(-26, 26), deep=18)
-            s.stand(0, 0, 0, lambda: self.cherry(p, 0, 6, 30), on=top)
-            s.hurt(60, -30, 140, 42, (-50, -80, 50))
+        if stage == 2:   # it agrees with everything the mayor says
+            s.round(0, 0, [(104, 0), (122, 12)], colour='glass', name='plate')
+            jelly = s.round(0, 0, [(98, 0), (102, 16), (94, 62), (82, 106), (66, 126), (56, 130)], 8, 'jelly', name='jelly', soft=True, ribs=7, rib='#3F8A3A')
+            with s.around(jelly):   # fruit, right up to the top floor
+                p.add(''.join(fill(oval(x, y, r), c, .5) for x, y, r, c in ((-62, -48, 14, '#F2463C'), (46, -78, 13, '#F2463C'), (-20, -82, 15, '#FF9A2E'), (66, -22, 15, '#FF9A2E'))) + fill('M-74 -20Q-74 -70 -52 -96L-40 -92Q-60 -62 -60 -18Z', '#FFF', .75))
+            self.entry(s, jelly, -3, 50, 68, 'berry')
+            for turn in (-44, 38):
+                with s.curved(jelly, turn):
+                    window(p, 0, -52, 28, 28, 'round', 'vanilla')
+            jelly.profile = [(62, 0)]
+            cream = self.swirl(s, self.icing(s, jelly, 'vanilla', 20, 4), 56, 62, 'vanilla', 3, '#D9B08A')
+            s.stand(*cream.peak, lambda: self.cherry(p, 0, 6, 24))
+            s.hurt(70, -10, 140, 42, (-50, -80, 50))
         if stage == 3:   # three cones walked into a cake
             low = self.cake(s, 0, 0, 88, 92, 'vanilla', 'berry', panes=(-40, 36))
             self.entry(s, low.wall, h=70)
@@ -342,7 +349,7 @@ class SugarTown(People):
             s.stand(0, 0, 128, lambda: self.lolly(p, 0, 0, 66, 44, 'purple'))
             s.hurt(60, -60, 120, 40)
         if stage == 3:
-            tub = s.block(-20, 20, 116, 112, 126, colour='vanilla', taper=-14, name='tub')
+            tub = s.block(-34, 18, 116, 112, 126, colour='vanilla', taper=-14, name='tub')
             for side in ('front', 'right'):
                 with s.face(tub, side):
                     ends = [(x / 7 - .5, (x + 1) / 7 - .5) for x in range(0, 7, 2)]
@@ -352,18 +359,18 @@ class SugarTown(People):
             for y in range(-2, 3):
                 for x in range(-2, 3):
                     s.stand(x * 27, -y * 26, 20 - 7 * math.hypot(x, y) + (3 * x + 5 * y) % 4 * 4, lambda: self.popcorn(p), 20, 20, 20, on=tub)
-            s.stall(72, -62, 108, 64, 80, mint, (self.jars, self.pops, self.rings), 'waffle', '')
-            s.hurt(30, 20, 140, 40, (-60, -40, 84))
+            s.stall(*facing(104, 44), 96, 60, 78, mint, (self.jars, self.pops, self.rings), 'waffle', '')
+            s.hurt(16, 18, 140, 40, (-74, -42, 84))
         if stage == 4:   # the fourth slice is on the house, it is the house
             cake, cut_side = self.slice(s, 236, 150, 118, 30)
             with cut_side:
-                door(p, -44, 0, 48, 74, 'choc', frame='vanilla')
+                door(p, -56, 0, 50, 76, 'choc', frame='vanilla')
             with s.face(cake, 'right'):
                 window(p, 0, -60, 34, 34, 'round', 'vanilla')
             for x, y in ((96, 4), (96, 76), (44, 40)):
                 s.stand(x, y, 118, lambda: self.cream(p, 0, 0, 1.1))
             s.stand(66, 30, 132, lambda: self.cherry(p, 0, 0, 28))
-            s.stall(84, -84, 96, 56, 74, mint, (self.pops, self.rings), 'waffle', '')
+            s.stall(*facing(92, 84), 84, 54, 70, mint, (self.pops, self.rings), 'waffle', '')
             s.hurt(100, 0, 118, 44, (-50, -10, 60))
         if stage == 5:   # quick, before the sun comes round
             foot = s.round(*facing(0, -24), [(88, 0), (76, 12), (58, 52), (54, 62)], colour='gold', name='foot', soft=True)
@@ -474,6 +481,17 @@ class SugarTown(People):
             s.stand(0, -16, 0, lambda: self.bunny(p, 0, 0, .84, 'gold', 'energy'), 90, 40, 240, on=top, shadow=90)
             s.hurt(26, -16, 306, 36, (-20, -60, 120)), s.hurt(-90, -30, 40, 28, None, False)
 
+    def bear(self, s, x, y, k, colour):
+        """A gummy bear, still in one piece."""
+        part = lambda across, near, z, r, h, name: s.round(*(a + b for a, b in zip((x, y), facing(across * k, near * k))), [(r * q * k, h * up * k) for q, up in ((.5, 0), (.96, .24), (1, .56), (.7, .88), (0, 1))], z * k, colour, name=name, soft=True, ink=4)
+        s.round(x, y, [(30 * k, 0), (37 * k, 26 * k), (34 * k, 62 * k), (22 * k, 92 * k)], colour=colour, name='gummy-bear', soft=True)
+        for side in (-1, 1):
+            part(side * 20, 26, 0, 16, 27, 'foot'), part(side * 31, 20, 48, 12, 26, 'arm'), part(side * 22, -4, 122, 11, 22, 'ear')
+        head = part(0, 4, 78, 31, 58, 'head')
+        with s.around(head):
+            s.p.add(fill(oval(0, -19 * k, 14 * k, 10 * k), '#FFF', .45)), eyes(s.p, 0, -33 * k, 13 * k, 4.6 * k, asleep=s.p.damaged)
+            s.p.add(fill(oval(0, -24 * k, 4.6 * k, 3.4 * k), INK)), smile(s.p, 0, -18 * k, 11 * k)
+
     def city_wall(self, p, stage):
         s = Site(p)
         if stage == 1:
@@ -492,14 +510,13 @@ class SugarTown(People):
                 door(p, 0, 0, 52, 74, 'choc', frame='vanilla')
             s.roof(gate, 50, 12, 'berry', '', trim='vanilla')
             s.hurt(130, 0, 80, 36, (-78, -20, 66))
-        if stage == 3:
+        if stage == 3:   # they can't be bribed, only bitten
             wall = self.bar(s, 0, 0, 190, 48, 100)
             with s.face(wall):
                 door(p, 0, 0, 62, 78, 'waffle', frame='vanilla')
             s.battlements(wall, 2, 18, 'vanilla')
-            for x in (-122, 122):
-                self.tower(s, x, 0, 42, 130, 'vanilla', 'mint', 104, (.56,))
-            s.hurt(122, 0, 196, 50, (-50, -26, 60)), s.hurt(-122, 0, 226, 32, None, False)
+            self.bear(s, -124, 0, 1.24, 'red'), self.bear(s, 124, 0, 1.24, 'jelly')
+            s.hurt(130, 0, 176, 44, (-50, -26, 60)), s.hurt(-140, 0, 176, 28, None, False)
         if stage == 4:   # biscuits, double baked
             for x in (-112, 112):
                 s.battlements(self.bar(s, x, 0, 96, 46, 96), 2, 18, 'vanilla')
@@ -512,24 +529,21 @@ class SugarTown(People):
                 p.add(fill(''.join(oval(x, y, r, r * .8) for x, y, r in ((-70, -110, 12), (-44, -160, 11), (8, -184, 10), (0, -140, 12), (66, -104, 12), (40, -132, 9), (-80, -60, 9), (78, -58, 10))), '#7A4434'))
                 door(p, 0, 0, 66, 88, 'choc', frame='vanilla')
             s.hurt(-60, -20, 190, 40, (60, -28, 80)), s.hurt(140, 0, 100, 30, None, False)
-        if stage == 5:
-            for x in (-104, 104):
-                self.bar(s, x, 0, 76, 44, 96)
-            for x in (-142, 142):
-                self.tower(s, x, 0, 34, 116, 'lilac', 'berry', 84, (.56,), frame='gold')
-            for x in (-74, 74):
-                wall = s.round(x, 0, [(38, 0), (36, 176)], colour='vanilla')
+        if stage == 5:   # both ends of the cane were licked into shape
+            self.bar(s, 0, 6, 190, 40, 96)
+            for x in (-122, 122):
+                wall = s.round(x, 0, [(44, 0), (41, 150)], colour='lilac')
                 with s.curved(wall, -12):
-                    window(p, 0, -126, 24, 24, 'round', 'gold')
-                s.flag(0, 0, 0, 44, 'energy', on=self.swirl(s, self.icing(s, wall, 'berry', 20, 6), 38, 78))
-            arc = [(math.cos(a), math.sin(a)) for a in (math.pi * i / 14 for i in range(15))]
-            cane = s.extrude([(56, 0)] + [(56 * x, 92 + 56 * y) for x, y in arc] + [(-56, 0), (-30, 0)] + [(-30 * x, 92 + 30 * y) for x, y in arc] + [(30, 0)], 0, -34, 22, colour='vanilla', name='cane')
-            with s.face(cane):
-                for i in range(0, 14, 2):
-                    (a, b), (c, d) = arc[i], arc[i + 1]
-                    p.add(fill(path([(56 * a, -92 - 56 * b), (56 * c, -92 - 56 * d), (30 * c, -92 - 30 * d), (30 * a, -92 - 30 * b)], True), '#F2466A'))
-                p.add(fill(''.join(rect(x, y, 26, 15, 0) for x in (-56, 30) for y in (-76, -46, -16)), '#F2466A'))
-            gate = s.block(0, -17, 70, 10, 112, colour='waffle', name='gate')
+                    window(p, 0, -104, 28, 28, 'round', 'gold'), window(p, 0, -50, 28, 28, 'round', 'gold')
+                s.flag(0, 0, 0, 44, 'energy', on=self.swirl(s, self.icing(s, wall, 'berry', 20, 6), 44, 92))
+            gate = s.block(0, -20, 104, 10, 122, colour='waffle', name='gate')
             with s.face(gate):
-                door(p, 0, 0, 52, 104, 'choc', frame='gold')
-            s.hurt(74, -20, 220, 40, (-74, -36, 60)), s.hurt(-142, 0, 150, 28, None, False)
+                door(p, 0, 0, 74, 118, 'choc', frame='gold')
+            arc = [(math.cos(a), math.sin(a)) for a in (math.pi * i / 14 for i in range(15))]
+            far, near, up = 76, 46, 88
+            cane = s.extrude([(far, 0)] + [(far * x, up + far * y) for x, y in arc] + [(-far, 0), (-near, 0)] + [(-near * x, up + near * y) for x, y in arc] + [(near, 0)], 0, -38, 28, colour='vanilla', name='cane')
+            with s.face(cane):
+                for (a, b), (c, d) in zip(arc[::2], arc[1::2]):
+                    p.add(fill(path([(far * a, -up - far * b), (far * c, -up - far * d), (near * c, -up - near * d), (near * a, -up - near * b)], True), '#F2466A'))
+                p.add(fill(''.join(rect(x, y, far - near, 16, 0) for x in (-far, near) for y in (-72, -42, -12)), '#F2466A'))
+            s.hurt(122, -20, 200, 40, (-80, -52, 60)), s.hurt(-122, 0, 230, 28, None, False)
