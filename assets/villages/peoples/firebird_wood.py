@@ -25,11 +25,6 @@ class FirebirdWood(People):
             p.used['glow-gold'] = None
             p.add(fill(oval(x, y, r), 'url(#glow-gold)'))
 
-    def pane(self, p, x, y, w=26, h=28, shape='square', frame='face', **look):
-        """A window with somebody at home: its light falls on the wall."""
-        self.glow(p, x, y + 4, w * 1.35)
-        window(p, x, y, w, h, shape, frame, **look)
-
     def lamp(self, s, x, y, z):
         """A lantern that hangs there."""
         s.stand(x, y, z, lambda: (self.glow(s.p, 0, 25, 44), lantern(s.p, 0, 0, 1, 'ember')), 10, 6, 10, turn=0)
@@ -100,9 +95,9 @@ class FirebirdWood(People):
         """A house in the branches."""
         hut = s.block(x, y, 58, 50, 46, z, name='tree-house')
         with s.face(hut):
-            self.pane(s.p, 0, -24, 24, 26)
+            window(s.p, 0, -24, 24, 26, 'square', 'face')
         with s.face(hut, 'right'):
-            self.pane(s.p, 0, -24, 24, 26)
+            window(s.p, 0, -24, 24, 26, 'square', 'face')
         s.gable(hut, 38, 11, 'ember', 'shingles', 9, trim='face')
 
     def stock(self, s, x, y):
@@ -256,7 +251,7 @@ class FirebirdWood(People):
             with s.face(hut, side):
                 s.p.add(f'<path d="{"".join(oval(k * (long / 2 - 8), -10 - i * 17, 7.5) for i in range(int((h - 4) / 17)) for k in (-1, 1))}" fill="{"#FFE9CB" if side == "front" else "#B98F86"}" stroke="{s.p.ink}" stroke-width="3"/>')
                 if side == 'right':
-                    self.pane(s.p, 0, -h * .5, 28, 30)
+                    window(s.p, 0, -h * .5, 28, 30, 'square', 'face')
         return hut
 
     def hen_roof(self, s, hut, h, colour='moss', comb='red', size=1):
@@ -265,7 +260,7 @@ class FirebirdWood(People):
 
         def gaze():
             for k in (-1, 1):
-                self.pane(p, k * 21 * size, -h * .34, 25 * size, 25 * size, 'round', cross=p.damaged)
+                window(p, k * 21 * size, -h * .34, 25 * size, 25 * size, 'round', 'face', cross=p.damaged)
                 p.add('' if p.damaged else fill(oval(k * 18 * size, -h * .34 + 3, 6 * size, 8 * size), INK))
             p.piece(poly([(-9 * size, -h * .24), (9 * size, -h * .24), (0, -h * .02)], 2), 'gold', 4)
         roof = s.gable(hut, h, 16, colour, {'moss': 'thatch', 'gold': 'tiles'}.get(colour, 'shingles'), 13, trim='face', inside=gaze)
@@ -298,7 +293,7 @@ class FirebirdWood(People):
                 self.leg(s, x, y, 90, 1.1)
             hut = self.hut(s, 140, 120, 82, 88)
             with s.face(hut):
-                door(p, -30, 0, 40, 58, 'ember', frame='face'), self.pane(p, 34, -42, 28, 30)
+                door(p, -30, 0, 40, 58, 'ember', frame='face'), window(p, 34, -42, 28, 30, 'square', 'face')
             roof = self.hen_roof(s, hut, 80, 'moss')
             s.hurt(56, 20, 220, 42, (-40, -60, 120))
         if stage == 4:   # two floors, size 600 socks
@@ -306,11 +301,11 @@ class FirebirdWood(People):
                 self.leg(s, x, y, 84, 1.15, True)
             low = self.hut(s, 146, 120, 72, 82)
             with s.face(low):
-                door(p, -34, 0, 40, 56, 'moss', frame='face'), self.pane(p, 34, -38, 28, 30)
+                door(p, -34, 0, 40, 56, 'moss', frame='face'), window(p, 34, -38, 28, 30, 'square', 'face')
             floor = s.block(0, 0, 164, 138, 9, colour='face', texture='', on=low, name='floor')
             high = self.hut(s, 112, 96, 52, on=floor)
             with s.face(high):
-                self.pane(p, -22, -27, 24), self.pane(p, 22, -27, 24)
+                window(p, -22, -27, 24, 28, 'square', 'face'), window(p, 22, -27, 24, 28, 'square', 'face')
             self.hen_roof(s, high, 66, 'ember', size=.84)
             s.hurt(50, 10, 260, 40, (-40, -60, 110)), s.hurt(-70, -50, 160, 28, None, False)
         if stage == 5:   # she lays golden doorknobs
@@ -327,7 +322,7 @@ class FirebirdWood(People):
             with s.face(hut):
                 door(p, 0, 0, 52, 74, 'ember', frame='gold')
                 for x in (-58, 58):
-                    self.pane(p, x, -48, 30, 34, frame='gold')
+                    window(p, x, -48, 30, 34, 'square', 'gold')
             self.hen_roof(s, hut, 94, 'gold', 'berry', 1.15)
             s.hurt(112, -50, 160, 38, (-60, -68, 90)), s.hurt(-30, -70, 250, 30, None, False)
 
@@ -571,8 +566,8 @@ class FirebirdWood(People):
                 self.totem(s, side * 116, 0, 42, 186, 0, 1 if side > 0 else 0, 'energy', 'gold-leaves')
             gate = s.block(0, -8, 104, 74, 98, name='gate')
             with s.face(gate):
-                self.glow(p, 0, -40, 60), door(p, 0, 0, 58, 80, 'ember', frame='gold')
+                door(p, 0, 0, 58, 80, 'ember', frame='gold')
             with s.face(gate, 'right'):
-                self.pane(p, 0, -52)
+                window(p, 0, -52, 26, 28, 'square', 'face')
             s.gable(gate, 58, 12, 'moss', 'thatch', 12, trim='gold')
             s.hurt(78, 0, 200, 44, (-78, -40, 70)), s.hurt(-146, 0, 130, 28, None, False)
