@@ -482,7 +482,7 @@ class FirebirdWood(People):
         if stage == 4:   # three who hold him up, and one of them minds
             low = self.plinth(s, 108, 30)
             for across, mood in ((-56, 0), (56, 2), (0, 1)):
-                self.totem(s, *facing(across, 4 if mood == 1 else -6), 30, 96 if mood == 1 else 88, 30, mood)
+                self.totem(s, *facing(across, 4 if mood == 1 else -6), 30, 96 if mood == 1 else 88, 30, mood, colour=('leaves', 'ember', 'berry')[mood])
             board = s.round(0, 0, [(84, 0), (84, 10)], 92, 'face', on=low, name='board')
             s.stand(0, -10, 0, lambda: self.wolf(p, 0, 0, .66, cloak='moss'), 80, 50, 170, on=board, shadow=80)
             s.hurt(46, -10, 280, 32, (-40, -60, 80)), s.hurt(-90, -30, 30, 26, None, False)
@@ -525,6 +525,16 @@ class FirebirdWood(People):
             self.stare(s.p, -r * .08, r * FLAT * .9 - h * TALL + r * 1.1, r / 46, mood)
         return post
 
+    def owl(self, s, x, y, on, colour):
+        """It turns its lights on at dusk."""
+        p = s.p
+        body = s.round(x, y, [(17, 0), (25, 16), (24, 40), (17, 58), (0, 64)], colour=colour, on=on, name='owl', soft=True)
+        with s.around(body):
+            p.add(fill(oval(0, -8, 15, 14), p.colour('face')))
+            for k in (-1, 1):
+                p.piece(oval(k * 10.5, -34, 11), 'lit' if not p.damaged else 'oak', 4), p.add('' if p.damaged else fill(oval(k * 9, -33, 4.6, 6), INK))
+            p.piece(poly([(-5, -29), (5, -29), (0, -18)], 2), 'ember', 3.5)
+
     def city_wall(self, p, stage):
         s = Site(p)
         if stage == 1:   # please do not feed the hedge
@@ -536,14 +546,15 @@ class FirebirdWood(People):
                 seal(p, 0, -42, 16)
             self.totem(s, -40, 0, 13, 92), self.totem(s, 40, 0, 13, 92, mood=1)
             s.hurt(130, 0, 40, 34)
-        if stage == 2:
-            for i, x in enumerate((-148, -112, -76, 76, 112, 148)):
-                self.totem(s, x, 0, 19, 78 + i % 3 * 13, mood=i % 3)
+        if stage == 2:   # the watch is wide awake; by day it is not
+            for side in (-1, 1):
+                log = s.block(side * 104, 4, 116, 44, 40, colour='oak', texture='boards', name='log')
+                self.owl(s, side * -10, 0, log, 'wolf'), self.owl(s, side * 36, 0, log, 'berry' if side > 0 else 'ember')
             gate = s.block(0, 0, 92, 64, 88, name='gate')
             with s.face(gate):
                 door(p, 0, 0, 48, 68, 'ember', frame='face')
             s.gable(gate, 54, 13, 'moss', 'thatch', 11, trim='face')
-            s.hurt(146, 0, 80, 34, (-20, -34, 80))
+            s.hurt(146, 0, 90, 34, (-20, -34, 80))
         if stage == 3:
             wall = s.block(0, 0, 190, 44, 88, texture='planks')
             with s.face(wall):
@@ -551,15 +562,16 @@ class FirebirdWood(People):
             s.block(0, 0, 196, 54, 12, colour='moss', texture='', on=wall, name='moss')
             self.totem(s, -122, 0, 38, 158, 0, 0, 'antler'), self.totem(s, 122, 0, 38, 158, 0, 1, 'antler')
             s.hurt(122, 0, 160, 44, (-60, -24, 50)), s.hurt(-130, 0, 170, 30, None, False)
-        if stage == 4:   # who may pass is up to the oak
-            for side in (-1, 1):
-                for x in (70, 104):
-                    self.leaves(s, side * x, 0, 36, 38, 'moss', ((0, 0, 1),), 1, dots='#FF5F8A')
-                self.totem(s, side * 140, 0, 32, 150, 0, 1 - side, 'antler')
-            trunk = self.trunk(s, 0, 0, 42, 122)
-            self.entry(s, trunk, -6, 42, 56, frame='gold')
-            self.elder(s, trunk, 108, .7, None), self.leaves(s, 0, 0, 172, 78, high=.66)
-            s.hurt(50, 30, 170, 38, (-20, -40, 50)), s.hurt(-140, 0, 170, 30, None, False)
+        if stage == 4:   # these two have not agreed on a visitor yet
+            wall = s.block(0, 6, 170, 40, 96)
+            s.block(0, 0, 176, 50, 12, colour='moss', texture='', on=wall, name='moss')
+            with s.face(wall):
+                door(p, 0, 0, 62, 80, 'ember', frame='gold')
+            for side, crown, beard in ((-1, 'leaves', 'moss'), (1, 'moss', 'gold-leaves')):
+                trunk = self.trunk(s, side * 118, 0, 36, 138)
+                self.elder(s, trunk, 104, .76, beard)
+                self.leaves(s, side * 118, 0, 186, 74, crown, high=.7, dots='#FFE27A')
+            s.hurt(150, 30, 190, 38, (-50, -20, 50)), s.hurt(-160, 0, 220, 30, None, False)
         if stage == 5:
             s.block(0, 4, 210, 40, 80, name='wall')
             for side in (-1, 1):

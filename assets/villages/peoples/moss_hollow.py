@@ -295,7 +295,7 @@ class MossHollow(People):
             s.hurt(-70, -50, 56, 32, (20, -60, 30))
         if stage == 2:
             stalk = s.round(0, 34, [(20, 0), (15, 118)], colour='stalk', name='stalk')
-            table = s.block(0, -26, 156, 42, 42, colour='bark', texture='boards', name='counter')
+            table = s.block(0, -26, 156, 42, 42, colour='rubber', texture='boards', name='counter')
             with s.face(table):
                 seal(p, 0, -20, 14)
             self.wares(s, table, 156, (self.shrooms, self.soup, self.soaps))
