@@ -30,6 +30,7 @@ public sealed class SlotGameSkin : Node
         WinGlows = new WinGlows(ContainerController);
         Children =
         [
+            Corgi,
             .. Columns(static column => new Picture(Pictures.SlotReel) { Place = SlotContainerController.WindowOf(column) }),
             new Picture(Pictures.SlotPayLine) { Place = (90, 746, 900, 200) },
             WinGlows,
@@ -50,7 +51,7 @@ public sealed class SlotGameSkin : Node
             new EnergyTimer { Bar = EnergyBar, Place = (430, 1194, 220, 54) },
             new WinningDummySpineController(),
             EnemyPlayerViewController,
-            new LiveIcons(),
+            new LiveIcons { EventsChanged = events => Corgi.MakeRoom(events > 2) },
             SpinButtonViewController,
             ButtonRateIncrease,
             BetInfoContainer,
@@ -64,6 +65,8 @@ public sealed class SlotGameSkin : Node
     public SlotContainerController ContainerController { get; } = new();
 
     public WinGlows WinGlows { get; }
+
+    public CabinetCorgi Corgi { get; } = new() { Place = (84, 236, 216, 240) };
 
     public ReelShade ReelShade { get; } = new() { Place = (84, 560, 912, 572) };
 

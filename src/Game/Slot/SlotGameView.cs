@@ -77,6 +77,7 @@ public sealed class SlotGameView : Node
         _machine.CurrentSlotWinCoins.Skip(1).Where(static coins => coins > 0).Subscribe(ShowWin).AddTo(Lifetime);
         _machine.CurrentRate.Subscribe(rate => SlotGameSkin.EnemyPlayerViewController.SetWinFactor(rate.BetValue)).AddTo(Lifetime);
         _machine.SlotGameResultFinishedSpin.Subscribe(SlotGameSkin.WinGlows.Show).AddTo(Lifetime);
+        _machine.SlotGameResultFinishedSpin.Subscribe(SlotGameSkin.Corgi.Watch).AddTo(Lifetime);
         _machine.SpinIsRoll.Where(static rolls => rolls).Subscribe(_ => Clear()).AddTo(Lifetime);
         if (_victim is { } victim)
         {
@@ -107,6 +108,7 @@ public sealed class SlotGameView : Node
     {
         CurrentWinCoins.Text = "";
         SlotGameSkin.WinGlows.Hide();
+        SlotGameSkin.Corgi.Duck();
         SlotGameSkin.ReelShade.Lift();
         Effects.CoinWinEffect.StepAside();
     }

@@ -37,6 +37,9 @@ public sealed class LiveIcons : Node
     /// <summary>Beside the village there is room for what belongs to it.</summary>
     public bool IsInVillage { get; init; }
 
+    /// <summary>Told how many events there are, for what stands beside them.</summary>
+    public Action<int>? EventsChanged { get; init; }
+
     /// <summary>Puts an event's icon in its place; the others make room.</summary>
     public void AddEvent(LiveIcon icon) => Put(icon, _left);
 
@@ -71,6 +74,7 @@ public sealed class LiveIcons : Node
 
     private void MakeRoom()
     {
+        EventsChanged?.Invoke(_left.Count);
         foreach (var icon in _left.Concat(_right))
         {
             var place = PlaceOf(icon);

@@ -1,0 +1,102 @@
+using HoardQuest.Engine.Figures;
+using HoardQuest.Engine.Motion;
+using HoardQuest.Engine.Nodes;
+using HoardQuest.Protocol.Slot;
+using Microsoft.Xna.Framework;
+
+namespace HoardQuest.Game.Slot.Effects;
+
+/// <summary>The corgi looks over the machine's shoulder, ducks while it rolls, and is as glad of a win as the player.</summary>
+public sealed class CabinetCorgi : Node
+{
+    private const int Eyes = 1;
+    private const float MoveTime = 0.26f;
+    private const float DuckTime = 0.12f;
+    private const float GladTime = 1.6f;
+    private const float TimeBetweenPastimes = 3.2f;
+
+    // A great win needs him in its coins, and he can't be in two places.
+    private const float TimeInCoins = 3;
+
+    // How much of him is seen above the machine.
+    private const float Looking = 170;
+    private const float Jumping = 212;
+    private const float Ducking = 52;
+    private const float Gone = -12;
+
+    private static readonly string[] Pastimes = ["look-right", "ears", "look-left"];
+
+    private readonly Figure _corgi = new(Figures.CompanyCorgi) { Clip = "idle", Anchor = Anchor.Bottom, Pivot = new Vector2(0.5f, 1), Scale = 0.58f };
+    private Motion? _way;
+    private Motion? _return;
+    private int _pastime;
+    private bool _isCrowdedOut;
+
+    public CabinetCorgi()
+    {
+        _corgi.Y = Gone;
+        Children = [_corgi];
+    }
+
+    /// <summary>Leaves when something else needs his place.</summary>
+    public void MakeRoom(bool isNeeded)
+    {
+        _isCrowdedOut = isNeeded;
+        Rise(Looking);
+    }
+
+    public void Duck() => Rise(Ducking, DuckTime);
+
+    public void Watch(SlotValueResult result)
+    {
+        switch (result.MatchValue)
+        {
+            case null:
+                Rise(Looking);
+                break;
+            case SlotType.Coins or SlotType.Chest:
+                Rise(Gone, DuckTime);
+                LookAgainAfter(TimeInCoins);
+                break;
+            case SlotType.SingleCoin or SlotType.SingleChest:
+                Rise(Looking);
+                Do("hug");
+                break;
+            default:
+                Rise(Jumping);
+                Do("cheer");
+                LookAgainAfter(GladTime);
+                break;
+        }
+    }
+
+    protected override void Created()
+    {
+        Rise(Looking);
+        Motions.Sequence().Wait(TimeBetweenPastimes).Call(PassTime).Wait(TimeBetweenPastimes).Call(Blink).SetLoops(-1).OwnedBy(this);
+    }
+
+    private void Rise(float height, float seconds = MoveTime)
+    {
+        _return?.Kill();
+        _way?.Kill();
+        height = _isCrowdedOut ? Gone : height;
+        _corgi.Enabled = true;
+        _way = Motions.To(_corgi.Y, height, seconds, y => _corgi.Y = y)
+            .SetEase(height > _corgi.Y ? Ease.BackOut : Ease.QuadOut)
+            .OnComplete(() => _corgi.Enabled = height > Gone)
+            .OwnedBy(this);
+    }
+
+    private void LookAgainAfter(float seconds) => _return = Motions.Wait(seconds, () => Rise(Looking)).OwnedBy(this);
+
+    private void PassTime() => Do(Pastimes[_pastime++ % Pastimes.Length]);
+
+    private void Do(string clip)
+    {
+        _corgi.Player.Play(clip, blend: 0.15f);
+        _corgi.Player.Queue("idle", blend: 0.25f);
+    }
+
+    private void Blink() => _corgi.Player.Play("blink", Eyes, 0);
+}
