@@ -7,6 +7,7 @@ using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Audio;
+using HoardQuest.Game.Foundation.Localisation;
 using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Foundation.Startup;
 using HoardQuest.Game.Foundation.Windows;
@@ -24,12 +25,16 @@ public sealed class VillageAttackUIView : Node, IVillageUIView
     private const int Coins = 16;
     private const int CoinsFromShield = 6;
     private const float CoinsBurst = 0.2f;
-    private const float PanelComes = 1.2f;
+    private const float SumComes = 0.4f;
+    private const float SumSize = 104;
+    private const float SumOverBuilding = 250;
+    private const float PanelComes = 1.5f;
     private const float CardFades = 0.2f;
     private const float ShakeTime = 0.25f;
 
     private readonly VillageEnemyUIView _enemyView = new();
     private readonly AttackEndPanel _endPanel = new();
+    private readonly GlyphNumber _won = new(SumSize) { Visible = false };
     private readonly Button _revengeButton;
     private readonly Button _friendsButton;
     [Inject] private readonly IAudioManager _audioManager = null!;
@@ -50,7 +55,7 @@ public sealed class VillageAttackUIView : Node, IVillageUIView
         _revengeButton = new Button(Buttons.Red.Small(), Texts.AttackRevenge) { Place = (40, 1760, 300, 112), Pressed = ShowVisitorsToAttack };
         _friendsButton = new Button(Buttons.Blue.Small(), Texts.AttackFriends) { Place = (740, 1760, 300, 112), Pressed = ShowFriendsToAttack };
         _endPanel.ShareButton.Clicked += Share;
-        Children = [_enemyView, _revengeButton, _friendsButton, _endPanel];
+        Children = [_enemyView, _revengeButton, _friendsButton, _won, _endPanel];
     }
 
     /// <summary>The player would rather attack this friend.</summary>
@@ -87,7 +92,7 @@ public sealed class VillageAttackUIView : Node, IVillageUIView
         EndLater(stolenCoins, guarded: true);
     }
 
-    /// <summary>The world shakes, coins burst out of the building and fly to the player, and then it is told what came of it.</summary>
+    /// <summary>The world shakes, coins burst out of the building and fly to the player, their sum stands over it, and then it is told what came of it.</summary>
     public void ShowHit(Node building, Node village, long stolenCoins)
     {
         Motions.Shake(ShakeTime, new Vector3(12, 18, 0), swing => Shake(village, swing), new Random(1), vibrato: 24).OwnedBy(village);
@@ -96,6 +101,7 @@ public sealed class VillageAttackUIView : Node, IVillageUIView
             Panel?.FlyCoins(Coins, building.ToWindow(building.Rectangle.Center));
             _enemyView.Lose(stolenCoins);
         }).OwnedBy(this);
+        Motions.Wait(SumComes, () => ShowSum(building, stolenCoins)).OwnedBy(this);
         EndLater(stolenCoins, guarded: false);
     }
 
@@ -149,6 +155,17 @@ public sealed class VillageAttackUIView : Node, IVillageUIView
     {
         village.Position = new Vector2(swing.X, swing.Y);
         village.Scale = 1 + (2 * Math.Max(Math.Abs(swing.X) / Stage.Width, Math.Abs(swing.Y) / Stage.Height));
+    }
+
+    private void ShowSum(Node building, long coins)
+    {
+        _won.Text = "+" + StringFormatHelper.ConvertValueToThousedFormat(coins);
+        float room = (Stage.Width - _won.Width) / 2;
+        var place = FromWindow(building.ToWindow(building.Rectangle.Center)) + new Vector2(0, SumOverBuilding);
+        _won.Position = new Vector2(Math.Clamp(place.X, -room, room), MathF.Min(place.Y, (Stage.Height / 2) - VillageEnemyUIView.LowestAbove(0, Stage.Width) - SumSize));
+        (_won.Visible, _won.Alpha) = (true, 1);
+        _won.Pop();
+        _won.FadeTo(0, CardFades).SetDelay(PanelComes - SumComes).OwnedBy(_won);
     }
 
     private void EndLater(long stolenCoins, bool guarded) =>

@@ -8,7 +8,7 @@ using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Village.Effects;
 
-/// <summary>A building is hit: a flash, dust, and pieces of its walls that fly, fall, bounce once and lie there for a while.</summary>
+/// <summary>A building is hit: a flash, dust at its foot, and pieces of its walls that fly, fall, bounce once and lie there for a while.</summary>
 public sealed class ExplosionFx : VillageBuildingFx
 {
     private const float FlashTime = 0.12f;
@@ -22,13 +22,13 @@ public sealed class ExplosionFx : VillageBuildingFx
 
     private static readonly ParticleStyle Dust = new(Pictures.FxPuff)
     {
-        Life = (0.4f, 0.9f), Speed = (120, 420), Size = (90, 170), EndSize = 1.3f, Drag = 2.4f, Spin = (-60, 60), FadeOut = 0.6f,
+        Life = (0.35f, 0.7f), Speed = (80, 260), Direction = (-20, 200), Size = (60, 110), EndSize = 1.3f, Drag = 2.4f, Spin = (-60, 60), FadeOut = 0.6f,
     };
 
     private static readonly PictureId[] Looks = [Pictures.FxBlock1, Pictures.FxBlock2, Pictures.FxBlock3, Pictures.FxBlock4];
 
     private readonly Picture _flash = new(Pictures.FxHit) { Anchor = Anchor.At(0.62f, 0.55f), Alpha = 0 };
-    private readonly Emitter _dust = new(Dust) { Anchor = Anchor.At(0.5f, 0.4f) };
+    private readonly Emitter _dust = new(Dust) { Anchor = Anchor.At(0.5f, 0.14f) };
     private readonly Picture[] _blocks = [.. Enumerable.Range(0, 8).Select(static number => new Picture(Looks[number % Looks.Length]) { Enabled = false })];
     private readonly Flying[] _flying = new Flying[8];
     private readonly Random _random = new(4);
@@ -38,8 +38,8 @@ public sealed class ExplosionFx : VillageBuildingFx
 
     public override void Play()
     {
-        _dust.Size = new Vector2(Width * 0.5f, Height * 0.35f);
-        _dust.Burst(14);
+        _dust.Size = new Vector2(Width * 0.7f, Height * 0.06f);
+        _dust.Burst(9);
         for (int i = 0; i < _blocks.Length; i++)
         {
             Throw(i);
