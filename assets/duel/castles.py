@@ -24,18 +24,16 @@ class Red(People):
     shade = '#2E1B4A', .5
 
 
-def look(p, eyes, brow, asleep=False):
+def look(p, eyes, brow, hurts=False):
     """The face of a keep: two windows that watch the other castle."""
     for side in (-1, 1):
         x = side * 30
-        if asleep:
-            p.add(line(f'M{x - 17} {eyes + 6}Q{x} {eyes + 20} {x + 17} {eyes + 6}', INK, 7))
-            continue
+        pupil = fill(oval(x - 6, eyes + 6, 11, 14), INK) + fill(oval(x - 10, eyes, 4.5), '#FFF')
+        pressed = line(f'M{x + side * 11} {eyes - 7}L{x - side * 10} {eyes + 5}L{x + side * 11} {eyes + 17}', INK, 8)
         p.add(f'<path d="{arch(x, eyes + 26, 38, 52)}" fill="#FFFBE0" stroke="{INK}" stroke-width="5"/>'
-              + f'<path d="{arch(x, eyes + 26, 38, 52)}" fill="{p.colour("lit")}" opacity=".75"/>' + fill(oval(x - 6, eyes + 6, 11, 14), INK) + fill(oval(x - 10, eyes, 4.5), '#FFF'))
-    if not asleep:
-        for side in (-1, 1):
-            p.add(line(f'M{side * 8} {num(eyes - 24 + brow)}L{side * 54} {num(eyes - 34 - brow * .4)}', INK, 12))
+              + f'<path d="{arch(x, eyes + 26, 38, 52)}" fill="{p.colour("lit")}" opacity=".75"/>' + (pressed if hurts else pupil))
+    for side in (-1, 1):
+        p.add(line(f'M{side * 8} {num(eyes - 24 + brow)}L{side * 54} {num(eyes - 34 - brow * .4)}', INK, 12))
 
 
 def wisp(p, s=1):
@@ -124,25 +122,44 @@ def umbrella(p):
           + f'<path d="M-24 -62Q-20 -100 22 -100Q64 -100 68 -62Q53 -73 38 -62Q22 -73 7 -62Q-9 -73 -24 -62Z" fill="{p.colour("red")}" stroke="{INK}" stroke-width="5"/>')
 
 
-def surrender(ruin):
-    """What the game lays over a ruin that has lost: a white flag, and eyes that are shut."""
-    p = Picture('duel/surrender', ruin.people, height=600)
-    p.nudge, p.lift = ruin.nudge, ruin.lift
-    keep = next(solid for solid in ruin.site.solids if (solid.w, solid.d) == KEEP)
+def over_keep(name, below):
+    """A picture that the game lays over another one, and where that has its keep."""
+    p = Picture(f'duel/{name}', below.people, height=600)
+    p.nudge, p.lift = below.nudge, below.lift
+    keep = next(solid for solid in below.site.solids if (solid.w, solid.d) == KEEP)
     p.plot = PLOT
     s = Site(p)
     p.site = None   # only what is laid over it, without a building's shadow
     over = Solid(keep.x, keep.y, keep.z, keep.w, keep.d, keep.h)
     over.taper = keep.taper
+    return p, s, keep, over
+
+
+def finish(p, over):
+    p.layers['front'] = over.art
+    p.solid = []
+    return p
+
+
+def hurt(castle):
+    """What the game lays over a castle at the moment of a blow: eyes pressed together."""
+    p, s, keep, over = over_keep('hurt', castle)
+    eyes = 58 - keep.h
+    with s.face(over):
+        look(p, eyes, 8, hurts=True)
+    return finish(p, over)
+
+
+def surrender(ruin):
+    """What the game lays over a ruin that has lost: a white flag, and eyes that are shut."""
+    p, s, keep, over = over_keep('surrender', ruin)
     with s.face(over):
         for x in (-30, 30):
             d = arch(x, 84 - RUIN, 40, 54)
             p.add(f'<path d="{d}" fill="{p.colour("pale")}" stroke="{INK}" stroke-width="5"/>' + line(f'M{x - 13} {66 - RUIN}Q{x} {78 - RUIN} {x + 13} {66 - RUIN}', INK, 6))
     with s.frame_of(over, f'translate({at(s.at(keep.x + POLE[0], keep.y + POLE[1], keep.top - 4))}) scale({s.unit})'):
         pole(p, 'M0 -94Q26 -108 50 -94T98 -96L96 -38Q74 -28 50 -38T0 -34Z', 'linen')
-    p.layers['front'] = over.art
-    p.solid = []
-    return p
+    return finish(p, over)
 
 
 def barrier():
@@ -170,5 +187,6 @@ def draw_all():
         for state in (WHOLE, DAMAGED, RUINED):
             picture = castle(people, state)
             (ART / f'castle-{people.name}{state}.svg').write_text(picture.svg())
+    (ART / 'hurt.svg').write_text(hurt(castle(Red(), WHOLE)).svg())
     (ART / 'surrender.svg').write_text(surrender(picture).svg())
     (ART / 'gate.svg').write_text(barrier().svg())

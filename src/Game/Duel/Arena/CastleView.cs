@@ -18,6 +18,7 @@ public sealed class CastleView : Node
     private const float FadeTime = 0.45f;
     private const float ShakeTime = 0.45f;
     private const float FlashTime = 0.3f;
+    private const float HurtTime = 0.8f;
     private const float FlickerTime = 0.14f;
 
     private static readonly ParticleStyle Smoke = new(Pictures.FxSmoke)
@@ -42,6 +43,7 @@ public sealed class CastleView : Node
     private readonly Picture _castleTemp;
     private readonly Picture _flash;
     private readonly Picture[] _flames;
+    private readonly Picture _hurt;
     private readonly Picture _surrender;
     private readonly Emitter _smoke;
     private readonly Emitter _embers;
@@ -49,6 +51,7 @@ public sealed class CastleView : Node
     private readonly Random _random = new(3);
     private Tween _fade = null!;
     private Sequence _shake = null!;
+    private Tween _pain = null!;
     private float _strength;
     private float _untilFlicker;
     private int _flickers;
@@ -58,6 +61,7 @@ public sealed class CastleView : Node
         _states = isFirst ? Blue : Red;
         _castle = new Picture(_states[0]) { Anchor = Anchor.Stretch, IsFlipped = isFirst };
         _castleTemp = new Picture(_states[0]) { Anchor = Anchor.Stretch, IsFlipped = isFirst, Alpha = 0 };
+        _hurt = new Picture(Pictures.DuelHurt) { Anchor = Anchor.Stretch, IsFlipped = isFirst, Enabled = false };
         _surrender = new Picture(Pictures.DuelSurrender) { Anchor = Anchor.Stretch, IsFlipped = isFirst, Enabled = false };
         _flash = new Picture(_states[0]) { Anchor = Anchor.Stretch, IsFlipped = isFirst, Alpha = 0, Light = 1 };
         _smoke = new Emitter(Smoke) { Place = isFirst ? (120, 250, 300, 60) : (130, 250, 280, 60) };
@@ -66,12 +70,15 @@ public sealed class CastleView : Node
         {
             Place = ((isFirst ? 540 - flame.X : flame.X) - (flame.Width / 2), flame.Y - flame.Width, flame.Width, flame.Width * 1.25f), Enabled = false,
         })];
-        _body = new Node { Anchor = Anchor.Stretch, Pivot = new Vector2(0.5f, 0.07f), Children = [.. _flames, _castle, _castleTemp, _surrender, _flash] };
+        _body = new Node { Anchor = Anchor.Stretch, Pivot = new Vector2(0.5f, 0.07f), Children = [.. _flames, _castle, _castleTemp, _hurt, _surrender, _flash] };
         Children = [_smoke, _body, _embers];
     }
 
     /// <summary>0 is whole, 1 damaged, 2 ruined.</summary>
     public int State { get; private set; }
+
+    // In a ruin it has sunk.
+    private bool HasWholeFace => State < 2;
 
     public static int StateOf(int hp) => hp > DamagedBelow ? 0 : hp <= RuinedBelow ? 2 : 1;
 
@@ -93,15 +100,18 @@ public sealed class CastleView : Node
 
         State = state;
         _castleTemp.Id = _states[state];
+        _hurt.Enabled &= HasWholeFace;
         _fade.Replay();
     }
 
-    /// <summary>It takes a blow: it is pressed together, flashes and shakes.</summary>
+    /// <summary>It takes a blow: it is pressed together, flashes and shakes, and shuts its eyes.</summary>
     public void Shake(float strength)
     {
         _strength = strength;
         _flash.Id = _states[State];
+        _hurt.Enabled = HasWholeFace;
         _shake.Replay();
+        _pain.Replay();
     }
 
     protected override void Created()
@@ -115,8 +125,9 @@ public sealed class CastleView : Node
         _shake = Motions.Sequence()
             .Append(Motions.Shake(ShakeTime, Vector3.UnitX, way => _body.X = way.X * _strength, _random, vibrato: 22, randomness: 10))
             .Join(Motions.To(0, 1, ShakeTime, Squash).SetEase(Ease.Linear))
-            .Join(_flash.FadeTo(0, FlashTime, from: 0.9f))
+            .Join(_flash.FadeTo(0, FlashTime, from: 0.6f))
             .OwnedBy(this).Prepare();
+        _pain = Motions.Wait(HurtTime, () => _hurt.Enabled = false).OwnedBy(this).Prepare();
     }
 
     protected override void Update()

@@ -11,7 +11,7 @@ namespace HoardQuest.Game.Duel.Arena;
 /// <summary>What a fighter looks like, and what he lets fly from which point of his figure.</summary>
 public sealed record FighterStyle(FigureId Figure, string Point, PictureId Missile, Vector2 MissileSize, Sounds Sound)
 {
-    public static readonly FighterStyle Rider = new(Figures.DuelRider, "spear", Pictures.DuelSpear, new Vector2(270, 81), Sounds.DuelRider) { Hops = 3 };
+    public static readonly FighterStyle Rider = new(Figures.DuelRider, "spear", Pictures.DuelSpear, new Vector2(230, 69), Sounds.DuelRider) { Hops = 3 };
 
     public static readonly FighterStyle Warrior = new(Figures.DuelWarrior, "arrow", Pictures.BattleArrow, new Vector2(170, 53), Sounds.DuelArcher) { Hops = 2, Lift = 0.24f };
 

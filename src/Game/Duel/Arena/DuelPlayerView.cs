@@ -25,6 +25,9 @@ public sealed class DuelPlayerView : Node
     private const float PourTime = 2.3f;
     private const float FillingTime = 1.05f;
 
+    // Below the castle's eyes, whose look tells how it fares.
+    private const float WallHeight = -140;
+
     private const float BlastsApart = 0.28f;
     private const float RocketsApart = 0.3f;
 
@@ -96,7 +99,7 @@ public sealed class DuelPlayerView : Node
     public bool IsDamaged => _hp < 100;
 
     /// <summary>Where missiles that come from the other side end, in the window.</summary>
-    public Vector2 Target => ToWindow(_middle + new Vector2(_middle.X > 0 ? -70 : 70, 0));
+    public Vector2 Target => ToWindow(_middle + new Vector2(_middle.X > 0 ? -50 : 50, WallHeight));
 
     /// <summary>Shows the side as it is, without a motion.</summary>
     public void Show(DuelPlayer player)
@@ -139,7 +142,7 @@ public sealed class DuelPlayerView : Node
         }
 
         _audio.PlaySound(by switch { DiceResult.Catapults => Sounds.CatapultHitBuildingBall, DiceResult.Rider => Sounds.DuelSpearHit, _ => Sounds.DuelArrowHit });
-        _impact.Play(_middle + new Vector2(_middle.X > 0 ? -40 : 40, 0), weight);
+        _impact.Play(_middle + new Vector2(_middle.X > 0 ? -30 : 30, WallHeight), weight);
         _castle.Shake(8 + (16 * weight));
         Struck?.Invoke(weight);
         ChangeHP(hp);
@@ -236,7 +239,7 @@ public sealed class DuelPlayerView : Node
             falling.InsertCall(i * BlastsApart, () =>
             {
                 _audio.PlaySound(Sounds.CatapultHitBuildingBall);
-                _impact.Play(place, 0.8f);
+                _impact.Play(place, 1.2f);
                 _castle.Shake(22);
                 Struck?.Invoke(0.8f);
             });

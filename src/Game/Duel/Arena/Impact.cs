@@ -14,7 +14,7 @@ public sealed class Impact : Node
 
     private static readonly ParticleStyle Dust = new(Pictures.FxPuff)
     {
-        Life = (0.5f, 1.1f), Speed = (80, 420), Size = (80, 180), EndSize = 1.4f, Drag = 2.6f, Spin = (-60, 60), FadeOut = 0.7f,
+        Life = (0.5f, 1.1f), Speed = (80, 320), Size = (60, 130), EndSize = 1.4f, Drag = 2.6f, Spin = (-60, 60), FadeOut = 0.7f,
     };
 
     private static readonly ParticleStyle Blocks = new(Pictures.FxBlock1, Pictures.FxBlock2, Pictures.FxBlock3, Pictures.FxBlock4)
@@ -42,9 +42,9 @@ public sealed class Impact : Node
     public void Play(Vector2 place, float weight)
     {
         (Position, _weight) = (place, weight);
-        _hit.Width = _hit.Height = 190 + (190 * weight);
-        _light.Width = _light.Height = 420 + (500 * weight);
-        _dust.Burst((int)(5 + (14 * weight)));
+        _hit.Width = _hit.Height = 140 + (150 * weight);
+        _light.Width = _light.Height = 320 + (380 * weight);
+        _dust.Burst((int)(4 + (9 * weight)));
         _blocks.Burst((int)(2 + (12 * weight)));
         _sparks.Burst(8);
         _motion.Replay();
