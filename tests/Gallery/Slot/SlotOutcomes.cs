@@ -3,6 +3,7 @@ using HoardQuest.Game.Duel;
 using HoardQuest.Game.Monetisation.Sales;
 using HoardQuest.Game.Slot.Effects;
 using HoardQuest.Game.Slot.Windows;
+using HoardQuest.Game.Village.Visits;
 using HoardQuest.Protocol.Monetisation;
 using HoardQuest.Protocol.Slot;
 
@@ -31,7 +32,9 @@ public sealed class SlotAttack : SlotScene
 
     protected override IReadOnlyList<SlotType> Reels => [SlotType.Attack, SlotType.Attack, SlotType.Attack];
 
-    protected override void Show() => View.Effects.ShowBanner(SlotGameFxType.AttackFx);
+    protected override void Show() => View.Effects.ShowBanner(
+        SlotGameFxType.AttackFx,
+        new AttackEnemyModel { Name = { Value = "Mirabel" }, Icon = { Value = Cast.PictureOf("Mirabel") }, Coin = { Value = 860_400 } });
 }
 
 /// <summary>Three sacks lead to somebody's garden.</summary>

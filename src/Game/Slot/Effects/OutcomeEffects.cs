@@ -7,6 +7,7 @@ using HoardQuest.Game.Foundation.Audio;
 using HoardQuest.Game.Foundation.Widgets;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Player.Hud;
+using HoardQuest.Game.Village.Visits;
 using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Slot.Effects;
@@ -72,7 +73,9 @@ public sealed class OutcomeEffects : Node
         new((_shields, ShieldFlights.Area), (CoinWinEffect.Coins, CoinWinEffect.FlightArea));
 
     /// <summary>Announces an outcome across the machine; what follows can be appended before the next frame.</summary>
-    public Sequence ShowBanner(SlotGameFxType type)
+    /// <param name="type">What has come.</param>
+    /// <param name="victim">Whom it goes against, if that is known.</param>
+    public Sequence ShowBanner(SlotGameFxType type, IEnemyModel? victim = null)
     {
         _audio.PlaySound(type switch
         {
@@ -84,6 +87,7 @@ public sealed class OutcomeEffects : Node
         PanelThreeDomes.IconTexture = _studio.GetIconTexture(type);
         var mood = OutcomeMood.Of(type);
         PanelThreeDomes.Set(mood);
+        PanelThreeDomes.ShowVictim(victim);
         _night.Color = mood.Glory.Sky;
         (PanelThreeDomes.Enabled, _night.Enabled) = (true, true);
         if (PanelThreeDomes.IconTexture is Headline sign)

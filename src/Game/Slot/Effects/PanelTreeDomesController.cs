@@ -1,7 +1,9 @@
+using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Particles;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Look;
+using HoardQuest.Game.Village.Visits;
 using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Slot.Effects;
@@ -9,7 +11,11 @@ namespace HoardQuest.Game.Slot.Effects;
 /// <summary>The banner across the machine that announces an outcome.</summary>
 public sealed class PanelTreeDomesController : Node
 {
+    private const float VictimComes = 0.45f;
+    private const float VictimTime = 0.22f;
+
     private readonly Spinner _rays = Glory.Battle.CreateRays();
+    private readonly VillageEnemyUIView _victim = new() { Place = (300, 812, 480, 128), Enabled = false };
     private Emitter? _air;
 
     public PanelTreeDomesController()
@@ -18,7 +24,7 @@ public sealed class PanelTreeDomesController : Node
         Enabled = false;
         _rays.Y = 46;
         VFX = new Node { Anchor = Anchor.Stretch, Children = [_rays] };
-        Children = [VFX, Icon];
+        Children = [VFX, Icon, _victim];
     }
 
     /// <summary>The light behind the picture.</summary>
@@ -38,6 +44,18 @@ public sealed class PanelTreeDomesController : Node
             {
                 Icon.Add(value);
             }
+        }
+    }
+
+    /// <summary>Shows below the sign whom it means: his face, his name and his coins.</summary>
+    public void ShowVictim(IEnemyModel? victim)
+    {
+        _victim.Enabled = false;
+        if (victim is { Name.CurrentValue.Length: > 0 })
+        {
+            _victim.Show(victim, victim.Coin.CurrentValue);
+            _victim.ScaleTo(1, VictimTime, from: 0).SetEase(Ease.BackOut).SetDelay(VictimComes).OwnedBy(_victim);
+            _victim.Scale = 0;
         }
     }
 

@@ -103,7 +103,7 @@ public sealed partial class OutcomeHandlers(SlotGameController machine)
 
         HoldNextSpin();
         Announce(type == VillageType.Raid ? Texts.SlotRaid : Texts.SlotAttak);
-        Effects.ShowBanner(type == VillageType.Raid ? SlotGameFxType.RaidFx : SlotGameFxType.AttackFx)
+        Effects.ShowBanner(type == VillageType.Raid ? SlotGameFxType.RaidFx : SlotGameFxType.AttackFx, isFake ? null : type == VillageType.Raid ? Find<RaidEnemyModel>() : Find<AttackEnemyModel>())
             .OnComplete(() => SetOut(type, isFake).Forget());
     }
 
@@ -119,6 +119,9 @@ public sealed partial class OutcomeHandlers(SlotGameController machine)
             throw;
         }
     }
+
+    private EnemyModel? Find<TEnemy>()
+        where TEnemy : EnemyModel => _container.TryResolve<TEnemy>(out var enemy) ? enemy : null;
 
     private void Announce(TextKey title) => View.CurrentWinCoins.SetKey(title);
 
