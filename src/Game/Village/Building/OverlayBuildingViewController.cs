@@ -52,11 +52,11 @@ public sealed class OverlayBuildingViewController : Node
 
     public StepButton UpgradeButton { get; } = new(Buttons.Green, Texts.BuildingsUpgratde);
 
-    public StepButton FixButton { get; } = new(Buttons.Blue, Texts.WindowAdFixFix);
+    public StepButton FixButton { get; } = new(Buttons.Blue, Texts.WindowAdFixFix) { Tool = Pictures.IconHammer };
 
     public StepButton UpgradeByAdsButton { get; } = new(Buttons.Purple, Texts.BuildingsUpgratde, isFree: true);
 
-    public StepButton FixByAdsButton { get; } = new(Buttons.Purple, Texts.WindowAdFixFix, isFree: true);
+    public StepButton FixByAdsButton { get; } = new(Buttons.Purple, Texts.WindowAdFixFix, isFree: true) { Tool = Pictures.IconHammer };
 
     public OverlayBuildingHintView Hint { get; } = new();
 

@@ -1,3 +1,4 @@
+using HoardQuest.Engine.Drawing;
 using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
@@ -21,7 +22,7 @@ public sealed class StepButton : ButtonExt
     private const float PriceSize = 46;
     private const float PriceOnCard = 36;
 
-    private static readonly Vector2 BelowStars = new(0, -118);
+    private static readonly Vector2 BelowStars = new(0, -113);
     private static readonly FontStyle PriceFont = Fonts.SmallButton with { Capitals = true };
 
     private readonly Label _word;
@@ -35,11 +36,17 @@ public sealed class StepButton : ButtonExt
     public StepButton(ButtonStyle color, TextKey word, bool isFree = false)
         : base(color.Heard() with { Unit = 0.74f, Disabled = Pictures.ButtonShort })
     {
-        (Width, Height, Position) = (250, 100, BelowStars);
+        (Width, Height, Position) = (250, 94, BelowStars);
         _cost = isFree ? new Label(Texts.BuildingsFree) { Font = PriceFont, Width = 212, Height = 64 } : _price;
         _word = new Label(word) { Font = Fonts.CaptionOnPicture with { Size = 26 }, Width = 212, Height = 34, Y = 14 };
         Face.Children = [_word, _cost];
         Lay(isOnCard: false);
+    }
+
+    /// <summary>A tool at its corner, which tells it from other steps at the same price.</summary>
+    public PictureId Tool
+    {
+        init => Face.Add(new Picture(value) { Size = new Vector2(78, 78), Position = new Vector2(-112, 26) });
     }
 
     public void Show(TextKey word, long price, bool canPay)

@@ -5,6 +5,7 @@ using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Particles;
 using HoardQuest.Engine.Widgets;
+using HoardQuest.Protocol.Village;
 using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Village.Effects;
@@ -16,6 +17,9 @@ public sealed class BuildingBurnFx(PictureId ruin) : VillageBuildingFx
     private const float FlickerTime = 0.14f;
     private const float SmokePerSecond = 2;
     private const float RubbleWidth = 0.84f;
+
+    // How deep its middle is below the roof, as a share of the stone.
+    private const float Sunk = 0.3f;
 
     private static readonly ParticleStyle Smoke = new(Pictures.FxSmoke)
     {
@@ -68,18 +72,19 @@ public sealed class BuildingBurnFx(PictureId ruin) : VillageBuildingFx
     {
         var sprite = _pictures.Get(ruin);
         var (size, seen) = (sprite.Size, sprite.Trim);
-        float unit = Width / size.X, stone = Math.Clamp(0.46f * seen.Width * unit, 120, 190);
-        var middle = new Vector2(seen.Left + (seen.Width * 0.68f), size.Y - seen.Bottom + (seen.Height * 0.66f)) / size;
+        float unit = Width / size.X, stone = Math.Clamp(0.34f * seen.Width * unit, 92, 140);
+        var middle = new Vector2(seen.Left + (seen.Width * 0.68f), size.Y - seen.Bottom + (seen.Height * 0.66f)) * unit;
+        middle.Y = MathF.Min(middle.Y, RoofBelow(sprite, middle.X, stone / 3) - (Sunk * stone));
         _heat.Size = new Vector2(2 * stone);
         _flame.Size = new Vector2(0.9f, 1.12f) * stone;
         _flame.Y = 0.05f * stone;
         _stone.Size = new Vector2(stone);
-        _stone.Enabled = !HasNoStone;
+        (_stone.Enabled, _stone.IsFlipped) = (!HasNoStone, Parent is HouseView { Type: HouseBonus.Marketplace or HouseBonus.Home });
         _rubble.Size = new Vector2(1, 150f / 420) * (RubbleWidth * seen.Width * unit);
         _rubble.Anchor = Anchor.At((seen.Left + (seen.Width / 2)) / size.X, HouseView.Foot.Y - 0.07f);
         _smoke = new Emitter(Smoke with { Size = (0.5f * stone, 0.85f * stone) }) { Y = 0.95f * stone, Size = new Vector2(10, 10) };
         _embers = new Emitter(Embers) { Width = stone * 0.6f, Y = stone * 0.5f };
-        _hitPoint.Anchor = Anchor.At(middle.X, middle.Y);
+        _hitPoint.Anchor = Anchor.At(middle.X / Width, middle.Y / Height);
         _hitPoint.Children = [_heat, _flame, _smoke, _stone, _embers];
         Children = [_hitPoint, _rubble];
     }
@@ -97,5 +102,13 @@ public sealed class BuildingBurnFx(PictureId ruin) : VillageBuildingFx
         _flickers++;
         _flame.Id = _flickers % 2 == 0 ? Pictures.BattleFire1 : Pictures.BattleFire2;
         _flame.IsFlipped = _flickers / 2 % 2 == 1;
+    }
+
+    // The lowest one that it touches, so that it doesn't hang in the air beside a tower.
+    private float RoofBelow(Sprite house, float x, float reach)
+    {
+        Silhouette outline = new(house, Size);
+        float strips = outline.Strips / Width;
+        return outline.Strips == 0 ? Height : outline.RoofAt((int)(x * strips), (int)(reach * strips));
     }
 }
