@@ -9,6 +9,7 @@ namespace HoardQuest.Game.Slot.Effects;
 /// <summary>The corgi looks over the machine's shoulder, ducks while it rolls, and is as glad of a win as the player.</summary>
 public sealed class CabinetCorgi : Node
 {
+    private const string Idle = "idle";
     private const int Eyes = 1;
     private const float MoveTime = 0.26f;
     private const float DuckTime = 0.12f;
@@ -26,7 +27,7 @@ public sealed class CabinetCorgi : Node
 
     private static readonly string[] Pastimes = ["look-right", "ears", "look-left"];
 
-    private readonly Figure _corgi = new(Figures.CompanyCorgi) { Clip = "idle", Anchor = Anchor.Bottom, Pivot = new Vector2(0.5f, 1), Scale = 0.58f };
+    private readonly Figure _corgi = new(Figures.CompanyCorgi) { Clip = Idle, Anchor = Anchor.Bottom, Pivot = new Vector2(0.5f, 1), Scale = 0.58f };
     private Motion? _way;
     private Motion? _return;
     private int _pastime;
@@ -90,13 +91,25 @@ public sealed class CabinetCorgi : Node
 
     private void LookAgainAfter(float seconds) => _return = Motions.Wait(seconds, () => Rise(Looking)).OwnedBy(this);
 
-    private void PassTime() => Do(Pastimes[_pastime++ % Pastimes.Length]);
+    private void PassTime()
+    {
+        if (_corgi.Player.ClipOn(0) == Idle)
+        {
+            Do(Pastimes[_pastime++ % Pastimes.Length]);
+        }
+    }
+
+    private void Blink()
+    {
+        if (_corgi.Player.ClipOn(0) == Idle)
+        {
+            _corgi.Player.Play("blink", Eyes, 0);
+        }
+    }
 
     private void Do(string clip)
     {
         _corgi.Player.Play(clip, blend: 0.15f);
-        _corgi.Player.Queue("idle", blend: 0.25f);
+        _corgi.Player.Queue(Idle, blend: 0.25f);
     }
-
-    private void Blink() => _corgi.Player.Play("blink", Eyes, 0);
 }

@@ -84,6 +84,32 @@ public sealed class OutcomeEffectsTests : IDisposable
     }
 
     [Fact]
+    public void The_corgi_on_the_machine_ducks_while_it_rolls_and_is_never_in_two_places()
+    {
+        var place = _stage.View.SlotGameSkin.Corgi;
+        var corgi = place.Find<Figure>()!;
+        _stage.Game.Run(1);
+        float looking = corgi.Y;
+
+        place.Duck();
+        _stage.Game.Run(0.3);
+        Assert.True(corgi.IsOn && corgi.Y < looking);
+
+        place.Watch(ThreeOf(SlotType.Coins));
+        _stage.Game.Run(0.3);
+        Assert.False(corgi.IsOn);
+
+        _stage.Game.Run(3);
+        Assert.Equal((true, looking), (corgi.IsOn, corgi.Y));
+
+        // Icons of events take his place.
+        place.MakeRoom(isNeeded: true);
+        place.Duck();
+        _stage.Game.Run(0.3);
+        Assert.False(corgi.IsOn);
+    }
+
+    [Fact]
     public void Two_hundred_coins_fly_without_new_memory()
     {
         // The game reads a sound in each of its first frames.
