@@ -40,7 +40,7 @@ public abstract class EnemyVillageAttack : EnemyVillageScene
 /// <summary>The town hall is hit.</summary>
 public sealed class EnemyVillageHit : EnemyVillageAttack
 {
-    public override double At => 1.8;
+    public override double At => 2;
 }
 
 /// <summary>What the attack has brought.</summary>

@@ -5,6 +5,7 @@ using HoardQuest.Game.Foundation.Touch;
 using HoardQuest.Game.Village;
 using HoardQuest.Game.Village.Raid;
 using HoardQuest.Game.Village.Visits;
+using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Tests.Village;
 
@@ -28,6 +29,29 @@ public sealed class VillageSightTests : IDisposable
                     plot.Put(new HouseView(record.GetAsset(plot.Bonus, stage)!.Value, null) { Type = plot.Bonus });
                     plot.AttackParticles.Play();
                     Check(plot, $"{plot.Bonus} {stage} of {record.LocationId}");
+                }
+            }
+
+            village.Destroy();
+        }
+    }
+
+    [Fact]
+    public void The_stone_in_a_ruin_never_hangs_in_the_air()
+    {
+        foreach (var record in _game.Container.Create<ScriptableVillageSettings>().Villages)
+        {
+            var village = _game.Stage.Permanent.Add(new VillageView(record));
+            for (int stage = 1; stage <= VillageSettingsRecord.Stages; stage++)
+            {
+                foreach (var plot in village.HouseContainerViews)
+                {
+                    HouseView house = new(record.GetAsset(plot.Bonus, stage)!.Value, record.GetAsset(plot.Bonus, stage, isDamaged: true)) { Type = plot.Bonus };
+                    plot.Put(house);
+                    house.SetBuildingDestroyed(true);
+                    var stone = house.FromRoot(house.HitPoint!.ToRoot(default)) - new Vector2(house.Rectangle.Left, house.Rectangle.Bottom);
+                    var ruin = house.Silhouette;
+                    Assert.True(stone.Y < ruin.RoofAt((int)(stone.X * ruin.Strips / house.Width)), $"A stone hangs beside {plot.Bonus} {stage} of {record.LocationId}.");
                 }
             }
 
