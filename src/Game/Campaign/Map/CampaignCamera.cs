@@ -93,7 +93,7 @@ public sealed class CampaignCamera : ScrollCameraController
             return;
         }
 
-        var target = FitIntoScrollrect(_whole is { } whole ? KeepInView(whole, _followed()) : _followed());
+        var target = FitIntoScrollrect(_whole is { } whole ? KeepOnLand(KeepInView(whole, _followed())) : _followed());
         bool isThere = Vector2.Distance(target, Camera.Position) < NearEnough;
         Camera.Position = isThere ? target : Vector2.Lerp(Camera.Position, target, Math.Clamp(GameLoop.Current.Delta / _followTime, 0, 1));
     }
@@ -104,6 +104,13 @@ public sealed class CampaignCamera : ScrollCameraController
         var reach = (new Vector2(Stage.Width, Stage.Height) / Camera.Zoom - new Vector2(whole.Width, whole.Height)) / 2;
         reach = Vector2.Max(reach, Vector2.Zero);
         return Vector2.Clamp(place, whole.Center - reach, whole.Center + reach);
+    }
+
+    // There is nothing but fog below the map.
+    private Vector2 KeepOnLand(Vector2 place)
+    {
+        float lowest = FitIntoScrollrect(place with { Y = -CampaignMap.Unit * CampaignMap.Unit }).Y;
+        return place with { Y = MathF.Max(place.Y, lowest + FogView.Below) };
     }
 
     private Tween Zoom(float zoom, Func<Vector2> place, float seconds) => Motions.To(1 / Camera.Zoom, 1 / zoom, seconds, size =>

@@ -26,6 +26,9 @@ public sealed class CitySigns : Node
     private const float BreakTime = 0.45f;
     private const int HeartsOfEnemy = 3;
 
+    /// <summary>How far the owner's pin stands out on the left of a city's picture.</summary>
+    public const float OwnerBeside = 1.2f * Unit;
+
     private static readonly ParticleStyle Shards = new(Pictures.CampaignPip)
     {
         Life = (0.4f, 0.8f), Speed = (140, 320), Direction = (20, 160), Size = (18, 30), Spin = (-300, 300), Gravity = new Vector2(0, -700),

@@ -51,8 +51,12 @@ public sealed class MapView : Node
 
     public SiegeRoad GetWaypointTo(int cityId) => _siegeRoads[cityId];
 
-    /// <summary>A city with the one from which the road leads there.</summary>
-    public Bounds SiegeOf(CityView city) => AreaOf(city).With(AreaOf((Node?)GetCity(city.Model.Id - 1) ?? _home));
+    /// <summary>A city with the one from which the road leads there, and with the pin of its owner.</summary>
+    public Bounds SiegeOf(CityView city)
+    {
+        var home = AreaOf((Node?)GetCity(city.Model.Id - 1) ?? _home);
+        return AreaOf(city).With(home with { Left = home.Left - CitySigns.OwnerBeside });
+    }
 
     /// <summary>Puts up all cities as they stand. Those that the map has no place for are left out.</summary>
     public void InstantiateCities(IEnumerable<CityModel> cities)

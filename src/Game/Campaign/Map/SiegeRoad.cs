@@ -8,7 +8,7 @@ namespace HoardQuest.Game.Campaign.Map;
 public sealed class SiegeRoad
 {
     private const float Speed = 1.5f * CampaignMap.Unit;
-    private const float CatapultScale = 1.5f;
+    private const float CatapultScale = 2.1f;
     private const float TimeToLook = 1;
     private const float RestOfRoadTime = 0.7f;
 
