@@ -8,7 +8,9 @@ internal readonly record struct CardPlace(Vector2 Middle, float Scale);
 /// <summary>Arranges the cards of a chest: up to three side by side, more in two rows.</summary>
 internal static class CardPlaces
 {
-    private const int LargestRow = 3;
+    /// <summary>More cards than this take two rows.</summary>
+    public const int LargestRow = 3;
+
     private const float ScreenMiddle = 540;
 
     public static CardPlace Of(int card, int count)

@@ -24,6 +24,9 @@ public sealed class ChestWindow : SpotlightWindow<ChestWindow>, IWindowAnalytics
     public const float ChestHeight = 1200;
 
     private const float FlightTime = 0.25f;
+    private const float MakesRoomIn = 0.3f;
+    private const float SmallChest = 0.74f;
+    private const float SmallChestSinks = 122;
     private const float PauseAfterCards = 0.75f;
     private const float TimeToLook = 2;
     private const float TimeToRead = 1.5f;
@@ -35,6 +38,7 @@ public sealed class ChestWindow : SpotlightWindow<ChestWindow>, IWindowAnalytics
         (0.77491647f, 0.67714286f), (0.7885525f, 0.7745714f), (0.80218863f, 0.83537143f), (0.8158247f, 0.85531425f), (1, 1));
 
     private readonly Label _collectionUnlockedText = new(Texts.CardsReadyText) { Font = Fonts.SmallButton, Wraps = true, Place = (140, 1590, 800, 150), Scale = 0 };
+    private readonly Button _next;
     private readonly Figure _chest;
     private readonly IReadOnlyList<NewCard> _cards;
     private readonly bool _unlockedCollection;
@@ -53,6 +57,7 @@ public sealed class ChestWindow : SpotlightWindow<ChestWindow>, IWindowAnalytics
         Add(new Picture(Pictures.WindowRibbon) { Place = (200, 150, 680, 174) });
         Add(new Label(Texts.CardsNewTitle) { Font = Fonts.Title, Place = (330, 176, 420, 94) });
         Add(_collectionUnlockedText);
+        _next = Add(new Button(Buttons.Green, Texts.CommonNext) { Place = (340, 1750, 400, 124), Scale = 0, Pressed = Leave });
     }
 
     /// <summary>An album is full, and the player wants to see which.</summary>
@@ -84,6 +89,11 @@ public sealed class ChestWindow : SpotlightWindow<ChestWindow>, IWindowAnalytics
                 BringCards();
             }
         };
+        if (_cards.Count > CardPlaces.LargestRow)
+        {
+            MakeRoom();
+        }
+
         _chest.Player.Play("open");
         _chest.Player.Queue("loop");
     }
@@ -96,6 +106,13 @@ public sealed class ChestWindow : SpotlightWindow<ChestWindow>, IWindowAnalytics
         }
     }
 
+    // A second row of cards would lie on its lid.
+    private void MakeRoom()
+    {
+        _chest.ScaleTo(SmallChest, MakesRoomIn).OwnedBy(_chest);
+        Motions.To(_chest.Y, _chest.Y - SmallChestSinks, MakesRoomIn, y => _chest.Y = y).OwnedBy(_chest);
+    }
+
     private void BringCards()
     {
         var sequence = Motions.Sequence().OwnedBy(this);
@@ -104,7 +121,7 @@ public sealed class ChestWindow : SpotlightWindow<ChestWindow>, IWindowAnalytics
             Bring(sequence, _cards[i], CardPlaces.Of(i, _cards.Count));
         }
 
-        sequence.Call(() => _isClosingAllowed = true).Wait(PauseAfterCards);
+        sequence.Call(AllowClosing).Wait(PauseAfterCards);
         if (_unlockedCollection)
         {
             sequence.Append(Pop(_collectionUnlockedText, FlightTime)).Wait(TimeToRead).Call(Leave);
@@ -148,6 +165,12 @@ public sealed class ChestWindow : SpotlightWindow<ChestWindow>, IWindowAnalytics
             Children = [new Label(Texts.CardsNewCaption) { Font = Fonts.CaptionOnPicture, FontSize = 36, Place = (14, 6, 128, 50) }],
         });
         Pop(badge, FlightTime).OwnedBy(badge);
+    }
+
+    private void AllowClosing()
+    {
+        _isClosingAllowed = true;
+        Pop(_next, FlightTime).OwnedBy(_next);
     }
 
     private void Leave()
