@@ -19,8 +19,8 @@ public sealed class MarathonWindow : PanelWindow<MarathonWindow>
     private static readonly TimeSpan TimeToLook = TimeSpan.FromSeconds(1.5);
 
     private readonly MarathonWindowShortDay[] _days = new MarathonWindowShortDay[7];
-    private readonly MarathonMonth _month = new() { Place = (62, 1318, 836, 96) };
-    private readonly Label _words = new("") { Font = Fonts.Heading, Place = (80, 962, 800, 56) };
+    private readonly MarathonMonth _month = new() { Place = (62, 1274, 836, 96) };
+    private readonly Label _words = new("") { Font = Fonts.Heading, Place = (80, 1420, 800, 56) };
     private readonly Label _timer = new("") { Font = Fonts.CaptionOnPicture, FontSize = 42, Place = (40, 14, 680, 72) };
     private readonly Picture _wait = new(Pictures.HudCounter) { Place = (100, 1502, 760, 100) };
     private readonly Button _collect;
@@ -44,7 +44,7 @@ public sealed class MarathonWindow : PanelWindow<MarathonWindow>
             new Picture(Pictures.CalendarView) { Place = (0, 100, PanelWidth, 352) },
             new Label(Texts.CalendarTitle) { Font = Fonts.Title, Place = (180, 36, 600, 100) },
             _words,
-            new Picture(Pictures.ViewDusk) { Place = (76, 1028, 808, 312) },
+            new Picture(Pictures.ViewDusk) { Place = (76, 984, 808, 312) },
             _month,
             _wait,
             _collect = new Button(Buttons.Green.Large(), Texts.CommonCollect) { Place = (240, 1478, 480, 144), Pressed = () => Collect(isLeaving: false).Forget() },

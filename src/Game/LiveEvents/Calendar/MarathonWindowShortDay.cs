@@ -20,7 +20,8 @@ internal sealed class MarathonWindowShortDay(bool isGreat) : Node
     private const float LeafHeight = 248;
     private const float GreatWidth = 430;
     private const float Unit = 0.817f;
-    private const float RaisedTo = 1.06f;
+    private const float RaisedTo = 1.16f;
+    private const float GlowTurns = 20;
     private const float StampTime = 0.28f;
     private const float SettleTime = 0.2f;
 
@@ -52,7 +53,6 @@ internal sealed class MarathonWindowShortDay(bool isGreat) : Node
         DestroyChildren();
         Children =
         [
-            .. isGreat && !isTaken ? [new Picture(Pictures.SymbolGlow) { Width = Width + 70, Height = Height + 70 }] : (Node[])[],
             new Picture(isTaken ? Pictures.CalendarDayCollected : isGreat ? Pictures.CalendarDayGreat : IsWaiting ? Pictures.CalendarDayToday : Pictures.CalendarDayNext)
             {
                 Anchor = Anchor.Stretch, Unit = Unit,
@@ -73,7 +73,7 @@ internal sealed class MarathonWindowShortDay(bool isGreat) : Node
     public void Raise()
     {
         MoveToTop();
-        Insert(0, new Picture(Pictures.SymbolGlow) { Width = Width + 120, Height = Height + 120 });
+        Insert(0, new Spinner(Pictures.SymbolGlow) { Width = Width + 190, Height = Width + 190, DegreesPerSecond = GlowTurns });
         Scale = RaisedTo;
     }
 
