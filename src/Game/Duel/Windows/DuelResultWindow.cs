@@ -85,18 +85,19 @@ public sealed class DuelResultWindow : PanelWindow<DuelResultWindow>
         }
         else
         {
-            // The winner fills the picture; the other one looks on from the side.
-            (_player1Icon.Place, _player2Icon.Place, _player2Icon.Alpha) = ((312, 200, 336, 336), (712, 330, 150, 150), 0.8f);
+            // The winner has the crown, the light and most of the room.
+            (_player1Icon.Place, _player2Icon.Place, _player2Icon.Alpha) = ((126, 214, 316, 316), (620, 284, 210, 210), 0.8f);
             Panel.Children =
             [
-                new Spinner(Pictures.FxRaysWhite) { Place = (90, -22, 780, 780), DegreesPerSecond = 12, Color = Gold },
+                new Spinner(Pictures.FxRaysWhite) { Place = (-6, 82, 580, 580), DegreesPerSecond = 12, Color = Gold },
                 _sign,
                 _player2Icon,
-                NewName(loser.Name, (658, 484, 258, 50), 36),
+                new Picture(Pictures.DuelVersus) { Place = (462, 330, 140, 109) },
+                NewName(loser.Name, (575, 552, 300, 60), 42),
                 _player1Icon,
-                new Picture(Pictures.AvatarFrame) { Place = (294, 182, 372, 372) },
-                _crown = new Picture(Pictures.DuelCrown) { Place = (390, 102, 180, 143), Alpha = 0 },
-                NewName(winner.Name, (250, 552, 460, 70), 56),
+                new Picture(Pictures.AvatarFrame) { Place = (109, 197, 350, 350) },
+                _crown = new Picture(Pictures.DuelCrown) { Place = (194, 116, 180, 143), Alpha = 0 },
+                NewName(winner.Name, (84, 547, 400, 70), 54),
             ];
         }
 
@@ -147,11 +148,15 @@ public sealed class DuelResultWindow : PanelWindow<DuelResultWindow>
         }
 
         int energy = parameters.EnergyRewardOnEmptyEnergy;
-        Button more = new(Buttons.Purple, Texts.DuelResultAd, energy) { Place = (66, _buttonTop, 424, 140) };
-        more.Caption!.Place = (112, 14, 274, 112);
-        more.Face.Add(new Picture(Pictures.IconEnergy) { Place = (22, 20, 88, 88) });
+        Button more = new(Buttons.Purple.Small(), Texts.DuelResultAd, energy) { Place = (66, _buttonTop + 6, 330, 132) };
+        more.Caption!.Place = (146, 56, 110, 50);
+        more.Face.Children =
+        [
+            new Picture(Pictures.IconEnergy) { Place = (88, 54, 56, 56) },
+            new Label(Texts.AdsTitle) { Font = Fonts.CaptionOnPicture, Place = (34, 22, 262, 36) },
+        ];
         more.Clicked += () => TakeMore(more).Forget();
-        _collect.Place = (510, _buttonTop, 384, 140);
+        _collect.Place = (420, _buttonTop, 474, 140);
         Panel.Add(more);
     }
 
