@@ -4,16 +4,25 @@ using HoardQuest.Game.Foundation.Windows;
 
 namespace HoardQuest.Gallery.Foundation;
 
-/// <summary>A message with a choice, one button of it with a present.</summary>
+/// <summary>A message with a choice.</summary>
 public sealed class WindowMessage : WindowScene
 {
     protected override void Open(GameSystems systems) =>
         new TemplateWindowBuilder()
             .SetText(Texts.RateusMessageSpreadword.Key)
+            .AddButton(Texts.RateusButtonLater.Key, TemplateWindowBuilder.Style.Green, static (_, _) => { })
+            .AddButton(Texts.RateusButtonYes.Key, TemplateWindowBuilder.Style.Purple, static (_, _) => { })
+            .ShowWindow(Windows);
+}
+
+/// <summary>A message whose button brings a present.</summary>
+public sealed class WindowMessageGift : WindowScene
+{
+    protected override void Open(GameSystems systems) =>
+        new TemplateWindowBuilder()
+            .SetText(Texts.RateusMessageWantmore.Key)
             .EnableCloseButton()
-            .AddButtonWithBonus(Texts.RateusButtonSure.Key, TemplateWindowBuilder.Style.Green, static (_, _) => { })
-            .AddButton(Texts.RateusButtonContactus.Key, TemplateWindowBuilder.Style.Purple, static (_, _) => { })
-            .AddButton(Texts.RateusButtonNo.Key, TemplateWindowBuilder.Style.Red, static (_, _) => { })
+            .AddButtonWithBonus(Texts.RateusButtonSure.Key, TemplateWindowBuilder.Style.Purple, static (_, _) => { })
             .ShowWindow(Windows);
 }
 
