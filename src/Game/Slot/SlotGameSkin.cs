@@ -51,7 +51,7 @@ public sealed class SlotGameSkin : Node
             new EnergyTimer { Bar = EnergyBar, Place = (430, 1194, 220, 54) },
             new WinningDummySpineController(),
             EnemyPlayerViewController,
-            new LiveIcons { EventsChanged = events => Corgi.MakeRoom(events > 2) },
+            new LiveIcons { EventsChanged = Corgi.MakeRoom },
             SpinButtonViewController,
             ButtonRateIncrease,
             BetInfoContainer,

@@ -21,6 +21,7 @@ internal sealed class MarathonWindowShortDay(bool isGreat) : Node
     private const float GreatWidth = 430;
     private const float Unit = 0.817f;
     private const float RaisedTo = 1.16f;
+    private const float GreatRaisedTo = 1.05f;
     private const float GlowTurns = 20;
     private const float StampTime = 0.28f;
     private const float SettleTime = 0.2f;
@@ -74,7 +75,7 @@ internal sealed class MarathonWindowShortDay(bool isGreat) : Node
     {
         MoveToTop();
         Insert(0, new Spinner(Pictures.SymbolGlow) { Width = Width + 190, Height = Width + 190, DegreesPerSecond = GlowTurns });
-        Scale = RaisedTo;
+        Scale = isGreat ? GreatRaisedTo : RaisedTo;
     }
 
     /// <summary>The day is stamped; done when it lies among the others again.</summary>

@@ -19,6 +19,8 @@ public sealed class CabinetCorgi : Node
     // A great win needs him in its coins, and he can't be in two places.
     private const float TimeInCoins = 3;
 
+    private const float BesideIcon = 60;
+
     // How much of him is seen above the machine.
     private const float Looking = 170;
     private const float Jumping = 212;
@@ -39,11 +41,16 @@ public sealed class CabinetCorgi : Node
         Children = [_corgi];
     }
 
-    /// <summary>Leaves when something else needs his place.</summary>
-    public void MakeRoom(bool isNeeded)
+    /// <summary>Comes up again where the icons of so many events leave him room, if they do.</summary>
+    public void MakeRoom(int events)
     {
-        _isCrowdedOut = isNeeded;
-        Rise(Looking);
+        Rise(Gone, DuckTime);
+        _isCrowdedOut = events > 2;
+        _return = Motions.Wait(DuckTime, () =>
+        {
+            _corgi.X = events > 1 ? BesideIcon : 0;
+            Rise(Looking);
+        }).OwnedBy(this);
     }
 
     public void Duck() => Rise(Ducking, DuckTime);

@@ -103,9 +103,8 @@ public sealed class OutcomeEffectsTests : IDisposable
         Assert.Equal((true, looking), (corgi.IsOn, corgi.Y));
 
         // Icons of events take his place.
-        place.MakeRoom(isNeeded: true);
-        place.Duck();
-        _stage.Game.Run(0.3);
+        place.MakeRoom(events: 3);
+        _stage.Game.Run(0.6);
         Assert.False(corgi.IsOn);
     }
 
