@@ -26,8 +26,8 @@ public sealed class CitySigns : Node
     private const float BreakTime = 0.45f;
     private const int HeartsOfEnemy = 3;
 
-    /// <summary>How far the owner's pin stands out on the left of a city's picture.</summary>
-    public const float OwnerBeside = 1.2f * Unit;
+    /// <summary>How far the owner's pin reaches to the left.</summary>
+    public const float OwnerReach = 4.7f * Unit;
 
     private static readonly ParticleStyle Shards = new(Pictures.CampaignPip)
     {
@@ -56,6 +56,10 @@ public sealed class CitySigns : Node
 
     /// <summary>Pins and name are as good as the city itself.</summary>
     public event Action? Tapped;
+
+    public float NameWidth => _plate.Width;
+
+    public bool HasOwner => _owner.Enabled;
 
     /// <summary>Waits for the attack in hand.</summary>
     public Node Attack { get; } = Pin(Pictures.CampaignAttack);

@@ -22,6 +22,7 @@ public sealed class MapView : Node
     private readonly Dictionary<int, SiegeRoad> _siegeRoads = [];
     private readonly List<CityView> _cities = [];
     private readonly Picture _home = new(Pictures.CampaignHome);
+    private readonly CitySigns _homeSigns = new("village.name.0");
     [Inject] private readonly Random _random = null!;
 
     public MapView(CampaignMap map, Camera camera)
@@ -51,11 +52,11 @@ public sealed class MapView : Node
 
     public SiegeRoad GetWaypointTo(int cityId) => _siegeRoads[cityId];
 
-    /// <summary>A city with the one from which the road leads there, and with the pin of its owner.</summary>
+    /// <summary>A city with the one from which the road leads there, with their names and the pin of their owner.</summary>
     public Bounds SiegeOf(CityView city)
     {
-        var home = AreaOf((Node?)GetCity(city.Model.Id - 1) ?? _home);
-        return AreaOf(city).With(home with { Left = home.Left - CitySigns.OwnerBeside });
+        var home = GetCity(city.Model.Id - 1) is { } previous ? AreaOf(previous, previous.Signs) : AreaOf(_home, _homeSigns);
+        return AreaOf(city, city.Signs).With(home);
     }
 
     /// <summary>Puts up all cities as they stand. Those that the map has no place for are left out.</summary>
@@ -79,8 +80,11 @@ public sealed class MapView : Node
 
     public void OpenBorders(int cityId) => _borders.OpenCity(cityId);
 
-    private static Bounds AreaOf(Node city) =>
-        new(city.X - (city.Width / 2), city.Y - (city.Height / 2), city.X + (city.Width / 2), city.Y + (city.Height / 2));
+    private static Bounds AreaOf(Node city, CitySigns signs)
+    {
+        float half = Math.Max(city.Width, signs.NameWidth) / 2, pin = signs.HasOwner ? CitySigns.OwnerReach : 0;
+        return new(city.X - Math.Max(half, pin), city.Y - (city.Height / 2), city.X + half, city.Y + (city.Height / 2));
+    }
 
     // The first village is no city, but the road begins there.
     private void AddHome()
@@ -88,7 +92,8 @@ public sealed class MapView : Node
         var place = Map.Home + Map.Geometry.Offset;
         (_home.Position, _home.Size) = (place, new Vector2(Map.Geometry.CitySize * CampaignMap.Unit));
         _cityLayer.Add(_home);
-        _signs.Add(new CitySigns("village.name.0") { Position = place }).Show(CityState.Player, 0);
+        _homeSigns.Position = place;
+        _signs.Add(_homeSigns).Show(CityState.Player, 0);
     }
 
     private void Add(CityView city)
