@@ -121,7 +121,7 @@ class RavenSpires(People):
         g.dusk, g.shadow = ('#4B3A9C', .1), '#150C3A'
         bare = '<g stroke-linecap="round">' + line('M0 0Q-6 -60 4 -96M0 -60Q-30 -80 -44 -126M2 -90Q30 -110 40 -160M4 -96Q-6 -130 6 -176M-26 -88Q-50 -90 -62 -104M24 -116Q50 -120 62 -140', '#5E4A9C', 15) + '</g>'
         g.put('old-tree', bare + cut(puffy(-50, -130, 30, 20, 7, .2), '#B0568C') + cut(puffy(46, -160, 32, 20, 7, .4), '#C4649A') + cut(puffy(4, -184, 32, 20, 7), '#D97AAA') + fill(puffy(-6, -192, 15, 7, 6), '#F2A3C4'), (14, 706, 1.1), (404, 652, .66), (1066, 704, -1.15), (-2, 1250, 1.1), (1084, 1250, -1.1), (14, 1606, 1.05), (1066, 1598, -1.1))
-        g.put('street-lamp', lamp('#3A2C78'), (50, 1002, .85), (1030, 1002, .85), (440, 1370, .85), (652, 1370, .85), (852, 1616, 1), shadow=12)
+        g.put('street-lamp', lamp('#3A2C78'), (50, 1002, .85), (1030, 1002, .85), (440, 1370, .85), (652, 1370, .85), (880, 1662, 1), shadow=12)
         g.put('grin', lambda g: self.pumpkin(g, 0, 0, 1), (108, 1016, 1), (968, 1016, .9), (128, 1640, 1.3), (970, 1622, 1.25), (676, 668, .5), shadow=22)
         pile = cut(rect(-44, -18, 88, 20, 4), '#E0565A') + fill(rect(-36, -13, 76, 9, 2), '#FFF3DC') + cut(rect(-36, -36, 78, 19, 4), '#4F8FE0') + fill(rect(-30, -31, 68, 8, 2), '#FFF3DC') + cut(rect(-42, -54, 76, 19, 4), '#FFC63A') + fill(rect(-38, -49, 66, 8, 2), '#FFF3DC') + cut('M-34 -54L-8 -66L0 -60L8 -66L34 -54L28 -54L0 -50L-28 -54Z', '#FFFBEA', 3.5)
         g.put('books', pile, (340, 1634, 1.1), (916, 1628, .9), shadow=44)
@@ -130,7 +130,7 @@ class RavenSpires(People):
             g.put('bat', wing, (230, 340, .9), (310, 380, .6), (780, 340, .7), (420, 330, .5), flat=True)
         g.groves('old-tree')
         g.water((1706, 1687, 1681, 1682, 1682, 1687, 1705), 'mere', '#C9B8F5')
-        g.being('guard', 226, 1644, self.reader, 50)
+        g.being('guard', 226, 1672, self.reader, 50)
         with g.part('boat', (620, 1740), (-90, 0)):
             g.used['glow-gold'] = None
             g.add(fill(oval(876, 1650, 56), 'url(#glow-gold)', .8))
