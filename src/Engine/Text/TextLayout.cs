@@ -96,11 +96,13 @@ internal sealed class TextLayout(FontStore fonts)
             return;
         }
 
+        // Little words stay with the next one where that takes no further line.
+        bool keepsLittleWords = Break(limit, keepsLittleWords: true) <= limit && _lines.Count == lines;
         float tooNarrow = limit / 2;
         for (int i = 0; i < BalanceSteps; i++)
         {
             float middle = (tooNarrow + limit) / 2;
-            if (Break(middle) > middle || _lines.Count > lines)
+            if (Break(middle, keepsLittleWords) > middle || _lines.Count > lines)
             {
                 tooNarrow = middle;
             }
@@ -110,11 +112,11 @@ internal sealed class TextLayout(FontStore fonts)
             }
         }
 
-        Break(limit);
+        Break(limit, keepsLittleWords);
     }
 
     /// <summary>Breaks the text at blanks so that no line is wider than this, in ems, and returns the widest.</summary>
-    private float Break(float limit)
+    private float Break(float limit, bool keepsLittleWords = false)
     {
         _lines.Clear();
         float widest = 0, pen = 0, penAtBlank = 0;
@@ -129,7 +131,7 @@ internal sealed class TextLayout(FontStore fonts)
             }
 
             pen += Step(i, start);
-            if (_letters[i].Char == ' ' && !IsDash(i + 1))
+            if (_letters[i].Char == ' ' && !IsDash(i + 1) && !(keepsLittleWords && LeansOnNext(start, i)))
             {
                 (blank, penAtBlank) = (i, pen);
             }
@@ -145,6 +147,26 @@ internal sealed class TextLayout(FontStore fonts)
 
     // No line begins with a dash.
     private bool IsDash(int place) => place < _letters.Count && _letters[place].Char == '\u2014';
+
+    // Russian reads badly when a little word ends the line and what it belongs to begins the next.
+    private bool LeansOnNext(int lineStart, int blank)
+    {
+        int start = blank;
+        while (start > lineStart && char.IsLetter(_letters[start - 1].Char))
+        {
+            start--;
+        }
+
+        int length = blank - start;
+        if (length is 0 or > 2)
+        {
+            return false;
+        }
+
+        ReadOnlySpan<char> word = [char.ToLowerInvariant(_letters[start].Char), _letters[blank - 1].Char];
+        return word[..length] is "а" or "в" or "и" or "к" or "о" or "с" or "у"
+            or "во" or "до" or "за" or "из" or "ко" or "на" or "не" or "ни" or "но" or "об" or "от" or "по" or "со";
+    }
 
     private float Add(int start, int end)
     {

@@ -63,6 +63,19 @@ public sealed class LabelTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData("Войди в аккаунт, и деревни не потеряются. А в придачу — подарок!", "Войди в аккаунт, и деревни")]
+    [InlineData("Пока город бунтует, он не платит. Заглядывай почаще.", "Пока город бунтует, он")]
+    public void No_line_ends_with_a_little_word_that_belongs_to_the_next(string sentence, string firstLine)
+    {
+        float width = Show(new Label(sentence) { Font = Style }).Width;
+        var layout = new TextLayout(_game.Systems.Fonts);
+        layout.Lay([.. sentence.Select(static letter => new Letter(letter, null, null))], Style, Style.Size, new TextBox(width * 0.6f, 1000, Wraps: true));
+
+        Assert.Equal(2, layout.Lines.Count);
+        Assert.Equal(firstLine, sentence[..layout.Lines[0].End]);
+    }
+
     [Fact]
     public void Letters_that_the_font_lacks_come_from_the_spare_one()
     {
