@@ -27,7 +27,7 @@ public sealed class BetButton : Button
     }
 
     /// <summary>Bigger bets are within reach.</summary>
-    public Node SuperBetIsOn { get; } = new Picture(Pictures.SlotRaise) { Place = (170, -16, 80, 80), Enabled = false };
+    public Node SuperBetIsOn { get; } = new Picture(Pictures.SlotRaise) { Place = (180, -24, 80, 80), Enabled = false };
 
     public BetButtonAnimationViewController RateIncreaseButtonAnimation { get; } = new() { Anchor = Anchor.Stretch };
 
