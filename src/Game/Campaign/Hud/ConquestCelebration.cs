@@ -82,7 +82,7 @@ public sealed class ConquestCelebration : Node, IControl
     public Button MoveIn { get; }
 
     /// <summary>Leads back to the map.</summary>
-    public Button Stay { get; } = new(Buttons.Green.Large(), Texts.CommonOk) { Place = (290, 1490, 500, 160), Enabled = false };
+    public Button Stay { get; } = new(Buttons.Green.Large(), Texts.CommonNext) { Place = (290, 1490, 500, 160), Enabled = false };
 
     /// <summary>The city grows out of its own picture on the map.</summary>
     /// <param name="cityId">Which one.</param>
