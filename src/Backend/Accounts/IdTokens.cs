@@ -2,6 +2,7 @@ using System.Buffers.Text;
 using System.Globalization;
 using System.Security.Cryptography;
 using System.Text;
+using System.Text.Json;
 using HoardQuest.Backend.Storage;
 
 namespace HoardQuest.Backend.Accounts;
@@ -10,17 +11,18 @@ namespace HoardQuest.Backend.Accounts;
 internal sealed class IdTokens(byte[] key, TimeProvider time, TimeSpan lifetime)
 {
     private const string KeyPath = "secrets/idTokens";
+    private const int KeyLength = 32;
 
     public static IdTokens Open(DocumentStore store, TimeProvider time, TimeSpan lifetime)
     {
         SigningKey key = store.Run(documents =>
         {
-            if (documents.Find<SigningKey>(KeyPath) is { } known)
+            if (FindKey(documents) is { } known)
             {
                 return known;
             }
 
-            SigningKey created = new(RandomNumberGenerator.GetBytes(32));
+            SigningKey created = new(RandomNumberGenerator.GetBytes(KeyLength));
             documents.Set(KeyPath, created);
             return created;
         }).Result;
@@ -45,6 +47,19 @@ internal sealed class IdTokens(byte[] key, TimeProvider time, TimeSpan lifetime)
         string[] parts = token[..end].Split('.');
         DateTimeOffset expiresAt = DateTimeOffset.FromUnixTimeMilliseconds(long.Parse(parts[1], CultureInfo.InvariantCulture));
         return time.GetUtcNow() < expiresAt ? new TokenReading(parts[0], null) : new TokenReading(null, expiresAt);
+    }
+
+    // One that was damaged must not keep everybody out: with a new one, each game renews its token once.
+    private static SigningKey? FindKey(DocumentSet documents)
+    {
+        try
+        {
+            return documents.Find<SigningKey>(KeyPath) is { Key.Length: KeyLength } key ? key : null;
+        }
+        catch (JsonException)
+        {
+            return null;
+        }
     }
 
     private bool HasSignature(string content, string signature) =>

@@ -5,6 +5,7 @@ using System.Text;
 using System.Text.Json.Nodes;
 using HoardQuest.Backend.Tests.Players;
 using HoardQuest.Protocol.Accounts;
+using Microsoft.Data.Sqlite;
 
 namespace HoardQuest.Backend.Tests.Accounts;
 
@@ -69,6 +70,31 @@ public sealed class SignInTests
         Assert.Equal(player.Uid, (string?)honest["uid"]);
         Assert.Equal(HttpStatusCode.Unauthorized, stolen.Status);
         Assert.Equal(HttpStatusCode.Unauthorized, prolonged.Status);
+    }
+
+    [Theory]
+    [InlineData("""{"Key":"!"}""")]
+    [InlineData("{}")]
+    [InlineData("No key")]
+    public async Task A_damaged_key_keeps_nobody_out(string damaged)
+    {
+        await using TestServer server = await TestServer.Start();
+        JsonNode user = await server.Post("accounts/create", new { Email = "me@guest.test", Password = "secret" });
+        await server.Close();
+        using (SqliteConnection database = new($"Data Source={Path.Combine(server.Folder, "hoardquest.db")};Pooling=False"))
+        {
+            database.Open();
+            using SqliteCommand damage = database.CreateCommand();
+            damage.CommandText = "UPDATE documents SET json = $json WHERE path = 'secrets/idTokens'";
+            damage.Parameters.AddWithValue("$json", damaged);
+            Assert.Equal(1, damage.ExecuteNonQuery());
+        }
+
+        await server.Open();
+
+        JsonNode renewed = await server.Post("accounts/refresh", new { RefreshToken = (string?)user["refreshToken"] });
+        TestPlayer player = new(server, (string)user["uid"]!, (string)renewed["idToken"]!);
+        Assert.Equal(player.Uid, (string?)(await player.Get("accounts/me"))["uid"]);
     }
 
     [Fact]
