@@ -8,6 +8,8 @@ namespace HoardQuest.Backend.Storage;
 /// <summary>Opens the database of a data folder. A damaged one is set aside instead of lost or trusted, and its last copy goes on.</summary>
 internal sealed class DatabaseFile(string folder, TimeProvider time, ILogger logger)
 {
+    // SQLite has no better word for a header or a document that makes no sense.
+    private const int Senseless = 1;
     private const int Busy = 5;
     private const int Corrupt = 11;
     private const int NotADatabase = 26;
@@ -40,20 +42,16 @@ internal sealed class DatabaseFile(string folder, TimeProvider time, ILogger log
     public bool HasLostPlayers { get; private set; }
 
     public static bool IsDamage(Exception error) =>
-        error is JsonException or SqliteException { SqliteErrorCode: Corrupt or NotADatabase } or SqliteException { SqliteExtendedErrorCode: raw.SQLITE_IOERR_SHORT_READ };
+        error is JsonException or SqliteException { SqliteErrorCode: Senseless or Corrupt or NotADatabase } or SqliteException { SqliteExtendedErrorCode: raw.SQLITE_IOERR_SHORT_READ };
 
     public SqliteConnection Open()
     {
         Directory.CreateDirectory(folder);
         try
         {
-            // SQLite would begin a new one and delete the log, and soon the copy would be overwritten: the last traces of the players.
-            bool isMissing = new FileInfo(_path) is not { Exists: true, Length: > 0 };
-            return isMissing && (File.Exists(_path + "-wal") || File.Exists(CopyPath)) ? Replace("its main file is missing") : OpenSound();
-        }
-        catch (SqliteException error) when (IsDamage(error))
-        {
-            return Replace(error.Message);
+            // Of two servers that start at once, the second would set aside what the first has just recovered.
+            using SqliteConnection turn = Connect(_path + ".lock", "BEGIN EXCLUSIVE");
+            return OpenOrReplace();
         }
         catch (SqliteException error) when (error.SqliteErrorCode == Busy)
         {
@@ -107,6 +105,20 @@ internal sealed class DatabaseFile(string folder, TimeProvider time, ILogger log
         }
     }
 
+    private SqliteConnection OpenOrReplace()
+    {
+        try
+        {
+            // SQLite would begin a new one and delete the log, and soon the copy would be overwritten: the last traces of the players.
+            bool isMissing = new FileInfo(_path) is not { Exists: true, Length: > 0 };
+            return isMissing && (File.Exists(_path + "-wal") || File.Exists(CopyPath) || File.Exists(EndPath)) ? Replace("its main file is missing") : OpenSound();
+        }
+        catch (SqliteException error) when (IsDamage(error))
+        {
+            return Replace(error.Message);
+        }
+    }
+
     private SqliteConnection Replace(string reason)
     {
         logger.LogError("The database is damaged: {Reason}.", reason);
@@ -130,7 +142,14 @@ internal sealed class DatabaseFile(string folder, TimeProvider time, ILogger log
 
         try
         {
-            File.Copy(CopyPath, FreshPath, overwrite: true);
+            File.Delete(FreshPath);
+            CreatePrivateFile(FreshPath);
+            using (FileStream copy = File.OpenRead(CopyPath), fresh = File.OpenWrite(FreshPath))
+            {
+                // Only its content: nobody could play on a database that may not be written.
+                copy.CopyTo(fresh);
+            }
+
             File.Move(FreshPath, _path);
             SqliteConnection connection = OpenSound();
             logger.LogWarning("The database goes on from its last copy.");
@@ -171,6 +190,7 @@ internal sealed class DatabaseFile(string folder, TimeProvider time, ILogger log
                 MendDocuments(connection);
             }
 
+            HasLostPlayers |= HasNobodyBeenTold(connection);
             _isSound = true;
             return connection;
         }
@@ -180,6 +200,10 @@ internal sealed class DatabaseFile(string folder, TimeProvider time, ILogger log
             throw;
         }
     }
+
+    // A start that began anew may have ended before anybody heard of it. Then nobody has signed in yet.
+    private bool HasNobodyBeenTold(SqliteConnection connection) =>
+        Directory.EnumerateFiles(folder, "hoardquest.damaged-*").Any() && DocumentTable.LastRevision(connection) <= 1;
 
     // What came last before a bad end is in the log alone. Where that is lost, SQLite goes on from hours ago without a word.
     private bool HasNewerCopy(SqliteConnection connection)
@@ -193,7 +217,7 @@ internal sealed class DatabaseFile(string folder, TimeProvider time, ILogger log
         {
             using SqliteConnection copy = Connect(CopyPath, "PRAGMA locking_mode = EXCLUSIVE");
             Check(copy);
-            return DocumentTable.LastRevision(copy) > DocumentTable.LastRevision(connection);
+            return DocumentTable.IsOlder(connection, copy);
         }
         catch (SqliteException)
         {

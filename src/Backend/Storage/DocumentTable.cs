@@ -56,6 +56,10 @@ internal sealed class DocumentTable : IDisposable
         return (long)command.ExecuteScalar()!;
     }
 
+    /// <summary>Whether another database is this one as it was later, and not that of other players.</summary>
+    public static bool IsOlder(SqliteConnection connection, SqliteConnection other) =>
+        LastRevision(connection) < LastRevision(other) && FirstPaths(other).StartsWith(FirstPaths(connection), StringComparison.Ordinal);
+
     public static long CountUnreadable(SqliteConnection connection)
     {
         using SqliteCommand command = connection.CreateCommand();
@@ -164,6 +168,14 @@ internal sealed class DocumentTable : IDisposable
     public void Dispose() => _commands.ForEach(command => command.Dispose());
 
     public static string CollectionOf(string path) => path[..Math.Max(0, path.LastIndexOf('/'))];
+
+    // The first player's are among them, and never go.
+    private static string FirstPaths(SqliteConnection connection)
+    {
+        using SqliteCommand command = connection.CreateCommand();
+        command.CommandText = "SELECT ifnull(group_concat(path), '') FROM (SELECT path FROM documents ORDER BY rowid LIMIT 3)";
+        return (string)command.ExecuteScalar()!;
+    }
 
     private StoredDocument Read(string path)
     {

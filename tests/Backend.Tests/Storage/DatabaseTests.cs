@@ -2,6 +2,8 @@ using System.Net;
 using HoardQuest.Backend.Storage;
 using HoardQuest.Backend.Tests.Load;
 using Microsoft.Data.Sqlite;
+using Microsoft.Extensions.Logging;
+using Microsoft.Extensions.Logging.Abstractions;
 
 namespace HoardQuest.Backend.Tests.Storage;
 
@@ -139,6 +141,104 @@ public sealed class DatabaseTests
     }
 
     [Fact]
+    public async Task Somebody_elses_copy_takes_no_game_away()
+    {
+        await using TestServer server = await TestServer.Start(), other = await TestServer.Start();
+        TestPlayer player = await server.Join(), stranger = await other.Join();
+        await player.Get("guest/earn/5");
+        await server.Close();
+        for (int i = 0; i < 10; i++)
+        {
+            await stranger.Get("guest/earn/1");
+        }
+
+        File.Copy(await WaitForCopy(other), Path.Combine(server.Folder, "hoardquest.db.backup"));
+        File.Delete(Path.Combine(server.Folder, "hoardquest.db.end"));
+        await server.Open();
+
+        Assert.Equal(PurseRules.Start + 5, (long)(await player.Get("guest/purse"))["Coins"]);
+    }
+
+    [Fact]
+    public async Task A_copy_that_nobody_may_write_becomes_a_database_to_play_on()
+    {
+        await using TestServer server = await TestServer.Start();
+        TestPlayer player = await server.Join();
+        string copy = await WaitForCopy(server), database = Path.Combine(server.Folder, "hoardquest.db");
+        await server.Close();
+        File.SetAttributes(copy, FileAttributes.ReadOnly);
+        File.Delete(database);
+
+        await server.Open();
+
+        File.SetAttributes(copy, FileAttributes.Normal);
+        Assert.False(new FileInfo(database).IsReadOnly);
+        Assert.Equal(player.Uid, (string?)(await player.Get("accounts/me"))["uid"]);
+    }
+
+    [Fact]
+    public async Task A_database_whose_format_makes_no_sense_goes_on_from_its_last_copy()
+    {
+        await using TestServer server = await TestServer.Start();
+        TestPlayer player = await server.Join();
+        await WaitForCopy(server);
+        await server.Close();
+        using (FileStream database = File.OpenWrite(Path.Combine(server.Folder, "hoardquest.db")))
+        {
+            database.Position = 44;
+            database.Write([0xA5, 0xA5, 0xA5, 0xA5]);
+        }
+
+        await server.Open();
+
+        Assert.Equal(player.Uid, (string?)(await player.Get("accounts/me"))["uid"]);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public async Task Players_hear_that_their_game_is_lost_before_they_begin_anew(bool isMissing)
+    {
+        await using TestServer server = await TestServer.Start();
+        await server.Join();
+        await server.Close();
+        string database = Path.Combine(server.Folder, "hoardquest.db");
+        if (isMissing)
+        {
+            File.Delete(database);
+        }
+        else
+        {
+            await Damage(database);
+            await server.Open();
+            await server.Close(); // before anybody has come
+        }
+
+        await server.Open();
+        Assert.True(server.Server.HasLostPlayers);
+
+        await server.Join();
+        await server.Restart();
+        Assert.False(server.Server.HasLostPlayers);
+    }
+
+    [Fact]
+    public async Task While_one_server_recovers_a_database_no_other_does()
+    {
+        await using TestServer server = await TestServer.Start();
+        await server.Join();
+        await WaitForCopy(server);
+        await server.Close();
+        await Damage(Path.Combine(server.Folder, "hoardquest.db"));
+        Exception? refusal = null;
+        Listener listener = new(() => refusal ??= Record.Exception(() => new DatabaseFile(server.Folder, server.Time, NullLogger.Instance).Open().Dispose()));
+
+        using SqliteConnection recovered = new DatabaseFile(server.Folder, server.Time, listener).Open();
+
+        Assert.IsType<FolderInUseException>(refusal);
+    }
+
+    [Fact]
     public async Task A_folder_in_use_is_left_alone()
     {
         await using TestServer server = await TestServer.Start();
@@ -171,5 +271,16 @@ public sealed class DatabaseTests
         damaged.AsSpan(damaged.Length / 2).Fill(0xA5);
         await File.WriteAllBytesAsync(file, damaged, TestServer.Cancellation);
         return damaged;
+    }
+
+    /// <summary>Does something as soon as there is anything to log.</summary>
+    private sealed class Listener(Action heard) : ILogger
+    {
+        public IDisposable? BeginScope<TState>(TState state)
+            where TState : notnull => null;
+
+        public bool IsEnabled(LogLevel logLevel) => true;
+
+        public void Log<TState>(LogLevel logLevel, EventId eventId, TState state, Exception? exception, Func<TState, Exception?, string> formatter) => heard();
     }
 }
