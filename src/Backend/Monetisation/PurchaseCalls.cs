@@ -29,7 +29,8 @@ internal static class PurchaseCalls
         bool isCredited;
         if (player.Call.Documents.Find<Receipt>(path) is { } earlier)
         {
-            isCredited = earlier == receipt;
+            // A guest may have moved into an account before he heard of it.
+            isCredited = earlier == receipt || (earlier.Product == receipt.Product && Rivals.HasMoved(player.Call, earlier.Player, player.Uid));
         }
         else if (isCredited = Pay(player, purchase.productId))
         {

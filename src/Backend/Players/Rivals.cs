@@ -54,6 +54,8 @@ internal static class Rivals
     /// <summary>A guest goes on under an account. Whoever is on his way to him finds him there.</summary>
     public static void Forward(Call call, string guest, string account) => call.Documents.Set(ForwardingPath(guest), new Forwarding(account));
 
+    public static bool HasMoved(Call call, string guest, string account) => call.Documents.Find<Forwarding>(ForwardingPath(guest))?.Account == account;
+
     /// <summary>
     /// The rival of this id. A player whose village has nothing to visit, since he has just moved, is replaced by a rival that the server plays.
     /// </summary>

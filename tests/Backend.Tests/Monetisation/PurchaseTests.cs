@@ -1,5 +1,7 @@
 using HoardQuest.Backend.Players;
+using HoardQuest.Backend.Tests.Accounts;
 using HoardQuest.Backend.Tests.Players;
+using HoardQuest.Protocol.Accounts;
 using HoardQuest.Protocol.App;
 using HoardQuest.Protocol.LiveEvents;
 using HoardQuest.Protocol.Monetisation;
@@ -27,6 +29,19 @@ public sealed class PurchaseTests
         Assert.Equal([true, true, false, false], new[] { bought, repeated, exchanged, stolen }.Select(answer => answer.successful));
         Assert.Equal(before.coins + 3_500_000, (await player.Balances()).coins);
         Assert.Equal(before.coins, (await other.Balances()).coins);
+    }
+
+    [Fact]
+    public async Task Who_moves_into_an_account_before_he_hears_of_his_purchase_hears_of_it_there()
+    {
+        await using TestServer server = await TestServer.StartForDevelopers();
+        TestPlayer guest = await Join(server), account = await server.Join(ProviderVisit.Facebook, ProviderVisit.Ann);
+        long coins = (await Buy(guest, "gold_1", "a-1")).coins;
+        Assert.True((await account.Send<LinkGuestToCurrentAccountResponse>(new LinkGuestToCurrentAccountRequest(guest.Token)))!.successful);
+
+        PurchaseResponse repeated = await Buy(account, "gold_1", "a-1");
+
+        Assert.Equal((true, coins), (repeated.successful, repeated.coins));
     }
 
     [Fact]
