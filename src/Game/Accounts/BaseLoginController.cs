@@ -71,7 +71,7 @@ public abstract class BaseLoginController(CloudAuth auth, IRESTService restServi
             _ => throw new NotSupportedException($"An account of {currentAccountType} can't be opened to another way in."),
         };
 
-    // The guest stays signed in until his game has moved. If the game ends in between, the next start finds out how far it came.
+    // The guest stays signed in until his game has moved. If the game ends in between, or no answer comes, the next start finds out how far it came.
     private async Task<LoginResult> MoveGuest(string guestToken, ILoginData data)
     {
         using var door = auth.OpenAnother();
@@ -88,9 +88,13 @@ public abstract class BaseLoginController(CloudAuth auth, IRESTService restServi
         }
 
         auth.Expect(door);
-        bool hasMoved = await new GuestToUserLinker(restService).Link(await door.GetToken(), guestToken);
-        auth.Welcome(hasMoved ? door : null);
-        return hasMoved ? new LoginResult(true) : new LoginResult(false, LoginErrorCode.FailedLinking);
+        bool? answer = await new GuestToUserLinker(restService).Link(await door.GetToken(), guestToken);
+        if (answer is { } hasMoved)
+        {
+            auth.Welcome(hasMoved ? door : null);
+        }
+
+        return answer == true ? new LoginResult(true) : new LoginResult(false, LoginErrorCode.FailedLinking);
     }
 
     // A guest who hasn't begun to play has nothing to lose.

@@ -7,13 +7,12 @@ namespace HoardQuest.Game.Accounts;
 /// <summary>Moves what a guest has achieved to an account that nobody has played with yet.</summary>
 public sealed class GuestToUserLinker(IRESTService restService)
 {
-    /// <summary>Tells whether it was moved. Both tokens are needed, since both accounts change.</summary>
-    public async Task<bool> Link(string currentToken, string guestToken)
+    /// <summary>Tells whether it was moved, or null where no answer came. Both tokens are needed, since both accounts change.</summary>
+    public async Task<bool?> Link(string currentToken, string guestToken)
     {
         using var client = restService.CreateRestClient();
         client.SetAuthenticator(new FirestoreAuthenticator(currentToken));
         LinkGuestToCurrentAccountRequest request = new(guestToken);
-        return await restService.Post(request, client)
-            is { successful: true };
+        return (await restService.Post(request, client))?.successful;
     }
 }

@@ -11,6 +11,7 @@ using HoardQuest.Game.Player;
 using HoardQuest.Game.Player.Settings;
 using HoardQuest.Game.Rewards;
 using HoardQuest.Game.Server;
+using HoardQuest.Game.Server.Windows;
 using HoardQuest.Game.Village;
 using HoardQuest.Game.Village.Visits;
 using HoardQuest.Protocol.App;
@@ -167,6 +168,30 @@ public sealed class SignInTests
 
             Assert.Equal(3, Describe(game).Level);
             Assert.True(game.Coins >= coins);
+        },
+        newcomer: Settle,
+        browser: new Browser());
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_never_hears_whether_his_game_has_moved_finds_it_at_the_next_start(bool hasMoved) => PlayedGame.Play(
+        game =>
+        {
+            long coins = game.Coins;
+            game.GiveUpFirstCall("account/move", isHeard: hasMoved);
+            OpenMenu(game);
+            game.WaitFor<RequestTimeoutWindow>();
+
+            game.MendNetwork();
+            game.StartAgain();
+            if (!hasMoved)
+            {
+                game.PressStart();
+            }
+
+            game.AwaitScreens();
+            Assert.Equal((3, coins), (Describe(game).Level, game.Coins));
         },
         newcomer: Settle,
         browser: new Browser());
