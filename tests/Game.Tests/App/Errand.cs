@@ -36,6 +36,8 @@ internal sealed record Errand(string Name, string[] Calls, Action<PlayedGame> Do
         new("chest", ["guest/gain", "GetReward", "cards/give"], BuyChest),
         new("missing coins", ["iap/coins/actual", "iap/purchase"], BuyMissingCoins, static game => game.Change(static player => player.TakeCoins(player.Coins))),
         new("break", ["energyRewardForAds"], TakeBreak),
+        new("building", ["buildingUpgradeRewardForAds"], RaiseBuilding, static game => game.Change(static player =>
+            player.State.Village = player.State.Village.With(HouseBonus.Home, new BuildingState(1)))),
         new("calendar", ["marathon/receiveRewards"], CollectPresents),
         new("siege", ["sales/purchase"], TakeGift, static game => game.Change(static player => player.State.Gifts.SiegesWithoutCity = 1)),
         new("event", ["GetReward"], TakePrize, static game => Earn(game, "TropicalTime", "TropicalGameEvent", 25)),
@@ -86,6 +88,13 @@ internal sealed record Errand(string Name, string[] Calls, Action<PlayedGame> Do
     private static void TakeBreak(PlayedGame game)
     {
         _ = game.Container.Resolve<IADSController>().ShowAdsForEnergy();
+        game.WaitFor<BreakScreen>();
+        game.Run(BreakScreen.Seconds + 1);
+    }
+
+    private static void RaiseBuilding(PlayedGame game)
+    {
+        _ = game.Container.Resolve<IADSController>().ShowAdsForBuildingUpgrade(HouseBonus.Home);
         game.WaitFor<BreakScreen>();
         game.Run(BreakScreen.Seconds + 1);
     }

@@ -60,6 +60,11 @@ public sealed class ErrandTests
                 }
 
                 Assert.Equal(expected, Stock.Of(game) - before);
+                if (trouble != "given up after it")
+                {
+                    // Otherwise the next answer tells him.
+                    Assert.Equal(before.Fame + expected.Fame, game.Container.Resolve<IPlayerModel>().RaitingAmount.CurrentValue);
+                }
             },
             newcomer: Errand.MakeCustomer);
     }
@@ -160,16 +165,16 @@ public sealed class ErrandTests
     }
 
     /// <summary>What the server has booked for the player.</summary>
-    private readonly record struct Stock(long Coins, long Energy, long Food, long Experience, int Cards)
+    private readonly record struct Stock(long Coins, long Energy, long Food, long Experience, int Cards, long Fame)
     {
         public static Stock Of(PlayedGame game)
         {
             Stock stock = default;
-            game.Change(player => stock = new(player.Coins, player.Energy, player.State.Pets.Food, player.State.Pets.Experience, player.State.Cards.Counts.Values.Sum()));
+            game.Change(player => stock = new(player.Coins, player.Energy, player.State.Pets.Food, player.State.Pets.Experience, player.State.Cards.Counts.Values.Sum(), player.State.Rating));
             return stock;
         }
 
         public static Stock operator -(in Stock a, in Stock b) =>
-            new(a.Coins - b.Coins, a.Energy - b.Energy, a.Food - b.Food, a.Experience - b.Experience, a.Cards - b.Cards);
+            new(a.Coins - b.Coins, a.Energy - b.Energy, a.Food - b.Food, a.Experience - b.Experience, a.Cards - b.Cards, a.Fame - b.Fame);
     }
 }
