@@ -141,8 +141,8 @@ def table(p, c):
     p.add(f'<path d="{ring(x, y, inner)}" fill="{p.colour("top")}" stroke="{INK}" stroke-width="6"/><g clip-path="url(#top-clip)">')
     p.line(ring(x + 10, y + 16, inner + 2), c['shade'], 26, .3)     # the rim's own shadow
     p.line(ring(x, y, inner - 38) + ring(x, y, inner - 52), c['inlay'], 4, .6)
-    p.add(f'<g transform="translate({x} {y + 6}) scale(1 {LOW})">' + fill(keyhole(0, 0, 300), c['inlay'], .3) + '</g>')
-    p.fill(ring(x - 120, y - 70, 190), '#FFFFFF', .1)
+    soft(p, 'gleam', '#FFFFFF', .26)
+    p.fill(ring(x - 120, y - 70, 330), 'url(#gleam)')
     p.add('</g>')
 
 

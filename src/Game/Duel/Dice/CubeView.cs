@@ -15,11 +15,17 @@ internal sealed class CubeView
     private const float FaceSize = 0.88f;
     private const float OutlineWidth = 14;
     private const float RimWidth = 22;
-    private const float RimLength = 0.8f;
-    private const int RimAlpha = 190;
+    private const float RimLength = 0.84f;
+
+    // So a side stays within the rounded outline: how far it reaches, and how far between its cut corners.
+    private const float SideSize = 0.94f;
+    private const float SideBetweenCorners = 0.84f;
 
     // Faces that are seen from so far aside have no edge to speak of.
-    private const float Grazing = 0.12f;
+    private const float Grazing = 0.05f;
+
+    // From here on an edge has its whole width.
+    private const float FullRim = 0.3f;
     private const int CornersOfHull = 8;
     private const int PointsOfArc = 4;
 
@@ -29,6 +35,7 @@ internal sealed class CubeView
     private static readonly Vector3 View = new(0, -MathF.Cos(Tilt), MathF.Sin(Tilt));
     private static readonly Vector3 Light = Vector3.Normalize(new Vector3(-0.4f, -0.35f, 1));
     private static readonly Color Ivory = new(0xF3, 0xDD, 0xB8);
+    private static readonly Color Gleam = new(0xFD, 0xF7, 0xED);
 
     /// <summary>The pose without the correction of the faces.</summary>
     public CubePose Pose { get; set; }
@@ -74,14 +81,31 @@ internal sealed class CubeView
             return;
         }
 
-        var up = Vector3.Transform(side.Top(), turn) * FaceSize;
+        var up = Vector3.Transform(side.Top(), turn);
         var right = Vector3.Cross(up, normal);
-        int light = (int)(255 * Math.Clamp(0.7f + (0.34f * Vector3.Dot(normal, Light)), 0.6f, 1));
+        int shade = (int)(255 * Math.Clamp(0.7f + (0.34f * Vector3.Dot(normal, Light)), 0.6f, 1));
+        var light = new Color(shade, shade, Math.Min(255, shade + 6), (int)(255 * Alpha));
+        PaintSide(canvas, normal, up, right, size, light);
+        (up, right) = (up * FaceSize, right * FaceSize);
         canvas.Part(
             texture,
             [At(normal + up - right, size), At(normal + up + right, size), At(normal - up + right, size), At(normal - up - right, size)],
             canvas.Pictures.Get(side.Picture()).Uv,
-            new Color(light, light, Math.Min(255, light + 6), (int)(255 * Alpha)));
+            light);
+    }
+
+    /// <summary>The ivory round a picture is as light as the picture: its shade ends below the rims and the outline, whose edges are smooth.</summary>
+    private void PaintSide(Canvas canvas, Vector3 normal, Vector3 up, Vector3 right, float size, Color light)
+    {
+        Span<Vector2> corners = stackalloc Vector2[8];
+        for (int i = 0; i < 4; i++)
+        {
+            corners[2 * i] = At(normal + (up * SideSize) - (right * SideBetweenCorners), size);
+            corners[(2 * i) + 1] = At(normal + (up * SideSize) + (right * SideBetweenCorners), size);
+            (up, right) = (right, -up);
+        }
+
+        canvas.Shape(canvas.White, corners, corners, new Color(Ivory.R * light.R / 255, Ivory.G * light.G / 255, Ivory.B * light.B / 255, light.A));
     }
 
     /// <summary>Light catches the edges between the faces that are seen.</summary>
@@ -92,22 +116,24 @@ internal sealed class CubeView
             return;
         }
 
-        var light = new Color(255, 255, 255, (int)(RimAlpha * Alpha));
+        // Opaque, so that nothing shows where three of them meet.
+        var light = new Color(Gleam, Alpha);
         for (var side = CubeSide.One; side <= CubeSide.Six; side++)
         {
             for (var other = side + 1; other <= CubeSide.Six; other++)
             {
                 Vector3 one = Vector3.Transform(side.Normal(), turn), two = Vector3.Transform(other.Normal(), turn);
                 var along = Vector3.Cross(one, two);
-                if (along == Vector3.Zero || Vector3.Dot(one, View) <= Grazing || Vector3.Dot(two, View) <= Grazing)
+                float seen = Math.Min(Vector3.Dot(one, View), Vector3.Dot(two, View));
+                if (along == Vector3.Zero || seen <= Grazing)
                 {
                     continue;
                 }
 
-                // They meet at the corner before the viewer, and end before the outline.
+                // They meet at the corner before the viewer, and end below the outline.
                 float ahead = Vector3.Dot(along, View);
                 Vector2 from = At(one + two - (along * (ahead < -Grazing ? 1 : RimLength)), size), to = At(one + two + (along * (ahead > Grazing ? 1 : RimLength)), size);
-                var across = Vector2.Normalize(new Vector2(from.Y - to.Y, to.X - from.X)) * (RimWidth / 2);
+                var across = Vector2.Normalize(new Vector2(from.Y - to.Y, to.X - from.X)) * (RimWidth / 2 * Math.Min(1, seen / FullRim));
                 canvas.Part(texture, [from + across, to + across, to - across, from - across], Across(edge), light);
             }
         }
