@@ -37,13 +37,14 @@ public sealed class Collection : ChunkScreen
 
     protected override void Created()
     {
-        var icon = ChunksSettings.NameOf(GridPosition + ToTheLeft) switch
+        var (icon, caption) = ChunksSettings.NameOf(GridPosition + ToTheLeft) switch
         {
-            ChunksSettings.Wheel => Pictures.IconWheel,
-            ChunksSettings.PlayerVillage => Pictures.IconVillage,
-            _ => Pictures.IconSlots,
+            ChunksSettings.Wheel => (Pictures.IconWheel, Texts.NavWheelCaption),
+            ChunksSettings.PlayerVillage => (Pictures.IconVillage, Texts.NavVillageCaption),
+            _ => (Pictures.IconSlots, Texts.NavSlotCaption),
         };
-        WayBack = Add(new NavigationButton(RoundStyle.OnPicture with { Diameter = 144 }, new(468, 1768), icon, null, static screens => screens.MoveToSectorByDirection(ToTheLeft)));
+        var style = RoundStyle.OnPicture with { Diameter = 120, CaptionTop = 112 };
+        WayBack = Add(new NavigationButton(style, new(480, 1766), icon, caption, static screens => screens.MoveToSectorByDirection(ToTheLeft)));
     }
 
     protected override void Destroyed()

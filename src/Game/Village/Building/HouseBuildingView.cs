@@ -11,19 +11,28 @@ namespace HoardQuest.Game.Village.Building;
 /// <summary>A building in the list of the village: how far it is, and the button for its next step.</summary>
 public sealed class HouseBuildingView : Node
 {
-    private const float FirstStar = 206;
+    private const float FirstStar = 200;
     private const float StarStep = 35;
     private const float PriceSize = 42;
+    private const float NameSize = 40;
 
-    private static readonly Place ButtonPlace = (542, 34, 268, 124);
+    // Stars that are still to be won only hint at their places.
+    private const float EmptyStar = 0.3f;
+
+    private static readonly Place ButtonPlace = (566, 34, 248, 124);
+    private static readonly Place NamePlace = (204, 26, 350, 62);
+
+    // Beside the next stage.
+    private static readonly Place ShortNamePlace = (204, 12, 188, 96);
 
     private readonly HouseIcon _icon = new() { Place = (24, 18, 148, 148) };
-    private readonly Picture _arrow = new(Pictures.IconArrow) { Place = (386, 112, 32, 32) };
-    private readonly HouseIcon _nextIcon = new() { Place = (420, 86, 116, 92) };
+    private readonly HouseIcon _nextIcon = new() { Place = (8, 4, 134, 146) };
+    private readonly Node _next;
+    private readonly Label _name;
     private readonly Picture[] _stars;
     private readonly ButtonExt _build;
     private readonly ButtonExt _repair;
-    private readonly Label _buildText = new("") { Font = Fonts.CaptionOnPicture, Place = (20, 24, 228, 38) };
+    private readonly Label _buildText = new("") { Font = Fonts.CaptionOnPicture, Place = (18, 24, 212, 38) };
     private readonly PriceTag _buildPrice = new(Pictures.IconCoin, "", PriceSize) { Y = -20 };
     private readonly PriceTag _repairPrice = new(Pictures.IconCoin, "", PriceSize) { Y = -20 };
 
@@ -34,24 +43,29 @@ public sealed class HouseBuildingView : Node
         _stars = [.. Enumerable.Range(0, VillageSettingsRecord.Stages).Select(star => new Picture(Pictures.IconStarEmpty) { Place = (FirstStar + (StarStep * star), 108, 40, 40) })];
         BonusButton = new TouchArea { Place = (10, 2, 182, 182), Children = [_icon] };
         _build = Button(Buttons.Green, _buildText, _buildPrice);
-        _repair = Button(Buttons.Blue, new Label(Texts.WindowAdFixFix) { Font = Fonts.CaptionOnPicture, Place = (20, 24, 228, 38) }, _repairPrice);
+        _repair = Button(Buttons.Blue, new Label(Texts.WindowAdFixFix) { Font = Fonts.CaptionOnPicture, Place = (18, 24, 212, 38) }, _repairPrice);
         UpgradeForAdsButton = new ButtonExt(Buttons.Purple.Heard(), Texts.BuildingsFree) { Place = ButtonPlace };
-        Label repair = new(Texts.WindowAdFixFix) { Font = Fonts.CaptionOnPicture, Place = (20, 21, 228, 38) };
-        Label free = new(Texts.BuildingsFree) { Font = Fonts.SmallButton with { Capitals = true }, Place = (20, 52, 228, 56) };
+        Label repair = new(Texts.WindowAdFixFix) { Font = Fonts.CaptionOnPicture, Place = (18, 21, 212, 38) };
+        Label free = new(Texts.BuildingsFree) { Font = Fonts.SmallButton with { Capitals = true }, Place = (18, 52, 212, 56) };
         FixForAdsButton = new ButtonExt(Buttons.Purple.Small().Heard(), repair, free) { Place = ButtonPlace };
+        _next = new Node
+        {
+            Place = (406, 11, 150, 168),
+            Children = [new Picture(Pictures.WindowNext) { Anchor = Anchor.Stretch }, _nextIcon, new Picture(Pictures.IconArrow) { Place = (-25, 92, 50, 50) }],
+        };
+        _name = new Label(name) { Font = Fonts.Heading, FontSize = NameSize, Wraps = true, Align = TextAlign.Left, Place = NamePlace };
         Children =
         [
             new Picture(Pictures.WindowRow) { Anchor = Anchor.Stretch },
             new Picture(Pictures.WindowView) { Place = (12, 11, 172, 168) },
             BonusButton,
-            _nextIcon,
             .. _stars,
-            _arrow,
+            _next,
             _build,
             _repair,
             UpgradeForAdsButton,
             FixForAdsButton,
-            new Label(name) { Font = Fonts.Heading, Align = TextAlign.Left, Place = (210, 26, 312, 62) },
+            _name,
             CompleteText,
         ];
     }
@@ -110,7 +124,8 @@ public sealed class HouseBuildingView : Node
     {
         _icon.Id = (isBroken ? Model.RuinIcon : null) ?? Model.CurrentIcon ?? _icon.Id;
         bool hasNext = !isBroken && Model.NextIcon is not null && Model.NextStage.CurrentValue != Model.Stage.CurrentValue;
-        _arrow.Enabled = _nextIcon.Enabled = hasNext;
+        _next.Enabled = hasNext;
+        _name.Place = hasNext ? ShortNamePlace : NamePlace;
         if (hasNext)
         {
             _nextIcon.Id = Model.NextIcon!.Value;
@@ -119,7 +134,7 @@ public sealed class HouseBuildingView : Node
         long level = Model.Level.CurrentValue % (VillageSettingsRecord.Stages + 1);
         for (int star = 0; star < _stars.Length; star++)
         {
-            _stars[star].Id = star < level ? Pictures.IconStar : Pictures.IconStarEmpty;
+            (_stars[star].Id, _stars[star].Alpha) = star < level ? (Pictures.IconStar, 1) : (Pictures.IconStarEmpty, EmptyStar);
         }
     }
 }
