@@ -1,6 +1,6 @@
-"""Draws the city that is besieged, and puts it and the slot machine into the offers that sell them: make.py. No packages needed."""
+"""Draws castles and houses with volume for reels, banners, icons and offers, and puts the slot machine into the offer that sells it: make.py. No packages needed."""
 import re
-from castle import *
+from house import *
 
 ART = ASSETS / 'art'
 REELS = (90, 394, 698), 236   # the machine's three windows on its frame
@@ -66,8 +66,28 @@ def towers():
           + f'<path d="{cloud}" fill="{INK}" stroke="{INK}" stroke-width="20"/>{fill(cloud, "url(#dust-tone)")}<path d="{light}" fill="none" stroke="#FFFFFF" stroke-width="8" stroke-linecap="round" opacity=".8"/>', 'dust')
 
 
+def houses():
+    """What an attack strikes; the finest of the village; and the way home."""
+    for state in ('whole', 'hit'):
+        p = Sign(state, Neighbour(), state == 'hit', 480, 480)
+        p.plot, p.thin, p.edge, p.fallen = ((236, 384), 1.42), 1.4, 18, False
+        inset('banner/attack', f'<g transform="translate(216 152)">{part(house(p).svg(), state)}</g>', f'house-{state}')
+    p = Sign('great', Neighbour(), False, 256, 256)
+    p.plot, p.thin, p.edge, p.fallen = ((120, 168), .44), .8, 10, False
+    inset('event/great-village-icon', part(village(p).svg(), 'v'))
+    p = Sign('globe', Settler(), False, 480, 480)
+    p.plot, p.thin, p.edge, p.fallen = ((238, 300), .66), .8, 10, False
+    inset('account/safe', f'<g transform="translate(-16 2)">{part(village(p).svg(), "v")}</g>')
+    p = Sign('palace', Sultan(), False, 256, 256)
+    p.plot, p.thin, p.edge, p.fallen = ((132, 172), .55), .8, 10, False
+    inset('offer/sultans-treasures-icon', part(palace(p).svg(), 'p'))
+    p = Sign('village', Settler(), False, 128, 128)
+    p.plot, p.thin, p.edge, p.fallen = ((61, 98), .36), .8, 8, False
+    (ART / 'icon/village.svg').write_text(village(p).svg())
+
+
 def make():
-    towers()
+    towers(), houses()
     (ART / 'symbol/siege.svg').write_text(sign(256, (130, 205), .66).replace('</svg>', fill(GLEAM, '#FFF') + '</svg>'))
     city = Picture('siege', Violet())
     city.plot = (236, 392), 1.2
