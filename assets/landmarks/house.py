@@ -35,12 +35,12 @@ def house(p):
 def village(p):
     """A house and its tower, to be known at the size of a finger's tip."""
     s = Site(p)
-    tower = s.round(66, 74, [(44, 0), (40, 170)], texture='', name='tower')
-    s.cone(tower, 92, 16, colour='energy', texture='')
-    home = s.block(-22, -16, 150, 116, 92, texture='', name='home')
+    tower = s.round(62, 66, [(42, 0), (39, 138)], texture='', name='tower')
+    s.cone(tower, 84, 17, colour='energy', texture='')
+    home = s.block(-20, -14, 140, 96, 96, texture='', name='home')
     with s.face(home):
-        p.piece(keyhole(0, -42, 66), INK, 2)
-    s.gable(home, 88, over=18, thick=16, texture='')
+        p.piece(keyhole(0, -48, 82), INK, 2)
+    s.gable(home, 76, over=19, thick=15, texture='', trim='#FFE9A0')
     return p
 
 

@@ -82,7 +82,7 @@ def houses():
     p.plot, p.thin, p.edge, p.fallen = ((132, 172), .55), .8, 10, False
     inset('offer/sultans-treasures-icon', part(palace(p).svg(), 'p'))
     p = Sign('village', Settler(), False, 128, 128)
-    p.plot, p.thin, p.edge, p.fallen = ((61, 98), .36), .8, 8, False
+    p.plot, p.thin, p.edge, p.fallen = ((61, 97), .405), .8, 8, False
     (ART / 'icon/village.svg').write_text(village(p).svg())
 
 
