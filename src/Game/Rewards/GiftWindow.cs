@@ -113,9 +113,11 @@ public abstract class GiftWindow<T> : SpotlightWindow<T>
             return;
         }
 
-        panel.RiseAbove((Order ?? 0) + 1, _goods.Exists(static goods => goods.Reward.Type == ResourceType.Energy));
+        int above = (Order ?? 0) + 1;
+        panel.RiseAbove(above, _goods.Exists(static goods => goods.Reward.Type == ResourceType.Energy));
         foreach (var (reward, view) in _goods)
         {
+            view.WriteAbove(above);
             int count = (int)Math.Clamp(reward.Amount, FewestThings, MostThings);
             var from = view.ToWindow(view.Rectangle.Center);
             if (reward.Type == ResourceType.Coins)

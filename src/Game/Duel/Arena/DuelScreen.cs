@@ -97,8 +97,8 @@ public sealed class DuelScreen : Node
             _tokens,
             _notEnoughMoney,
             _treasure,
-            _won,
             Arena.Coins,
+            _won,
         ];
         DiceButton.Interactable = HealButton.Interactable = false;
         DiceButtonContainer.Y = ShownAt(DiceButtonHidden);

@@ -34,9 +34,11 @@ public sealed class PackReceivedWindow : SpotlightWindow<PackReceivedWindow>
     private readonly RewardItem[] _goods;
     private readonly Node[] _prizes;
     private readonly GlyphNumber[] _sums;
+    private readonly Node _flights = new() { Anchor = Anchor.Stretch };
     private readonly ShopPlate _plate;
     private readonly CoinMountain _hoard = new();
     private readonly Node _show;
+    private readonly Node _amounts;
     [Inject] private readonly IAudioManager _audioManager = null!;
     private bool _hasSent;
 
@@ -57,13 +59,15 @@ public sealed class PackReceivedWindow : SpotlightWindow<PackReceivedWindow>
                 new Picture(Pictures.FxParty) { Place = (0, 140, 1080, 1080) },
                 new Picture(Pictures.SymbolGlow) { Place = (230, 560, 620, 620) },
                 .. _prizes,
-                .. _sums,
             ],
         };
+        _amounts = new Node { Anchor = Anchor.Stretch, Children = _sums };
         _hoard.Enabled = goods.Any(static item => item.Type == ResourceType.Coins);
         Add(_hoard);
         Add(_show);
         Add(_plate);
+        Add(_flights);
+        Add(_amounts);
     }
 
     protected override void Begin()
@@ -132,12 +136,15 @@ public sealed class PackReceivedWindow : SpotlightWindow<PackReceivedWindow>
         {
             if (_plate.CounterOf(_goods[i].Type) is { } counter)
             {
-                Flight flight = Add(new Flight(FlyersOf(_goods[i].Type)) { Spread = 260 });
+                Flight flight = _flights.Add(new Flight(FlyersOf(_goods[i].Type)) { Spread = 260 });
                 flight.Fly(Flyers, _prizes[i].ToWindow(Vector2.Zero), counter.Icon, _ => counter.IsWaiting = false);
             }
         }
 
-        _show.FadeTo(0, 0.25f).SetDelay(0.3f).OwnedBy(this);
+        foreach (var part in (Node[])[_show, _amounts])
+        {
+            part.FadeTo(0, 0.25f).SetDelay(0.3f).OwnedBy(this);
+        }
     }
 
     private static PictureId[] FlyersOf(ResourceType type) => type == ResourceType.Coins

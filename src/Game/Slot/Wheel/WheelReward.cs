@@ -55,13 +55,14 @@ public sealed class WheelReward : Node
                 _night,
                 _rays,
                 _hoard,
+                _confetti,
                 _prize,
                 new Label(Texts.WheelWinTitle) { Font = Fonts.Spin, Y = 510, Width = 960, Height = 140 },
                 GetRewardButton = new Button(Buttons.Green.Large(), Texts.CommonCollect) { Y = -330, Width = 480, Height = 150 },
             ],
         };
         GetRewardButton.Clicked += () => _taken?.TrySetResult();
-        Children = [_panel, _confetti];
+        Children = [_panel];
     }
 
     public Button GetRewardButton { get; }

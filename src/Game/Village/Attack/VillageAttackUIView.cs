@@ -34,7 +34,8 @@ public sealed class VillageAttackUIView : Node, IVillageUIView
 
     private readonly VillageEnemyUIView _enemyView = new();
     private readonly AttackEndPanel _endPanel = new();
-    private readonly GlyphNumber _won = new(SumSize) { Visible = false };
+    // The coins fly above all screens, and the sum above them.
+    private readonly GlyphNumber _won = new(SumSize) { Visible = false, Order = 1 };
     private readonly Button _revengeButton;
     private readonly Button _friendsButton;
     [Inject] private readonly IAudioManager _audioManager = null!;
