@@ -38,6 +38,7 @@ public sealed class CampaignHud : Node
         Anchor = Anchor.Stretch;
         Children =
         [
+            new CloudBank(),
             _hints,
             _wayHome,
             ButtonToMap,

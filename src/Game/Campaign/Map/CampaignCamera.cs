@@ -2,6 +2,7 @@ using HoardQuest.Engine.Drawing;
 using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
+using HoardQuest.Game.Campaign.Hud;
 using HoardQuest.Game.Foundation.Scrolling;
 using Microsoft.Xna.Framework;
 using Curve = HoardQuest.Engine.Motion.Curve;
@@ -34,9 +35,12 @@ public sealed class CampaignCamera : ScrollCameraController
         (MinCameraSize, MaxCameraSize) = (look.MinCameraSize * CampaignMap.Unit, look.MaxCameraSize * CampaignMap.Unit);
         (FitInScreen, LockAutoScrollingToNearestSector, _followTime) = (look.FitInScreen, look.LockAutoScrollingToNearestSector, look.FollowTime);
 
-        // What the buttons at the foot hide can be pulled up from behind them.
+        // What the counters and the buttons at the foot hide can be pulled out from behind them.
         Borders = new Margins(
-            look.LeftBorder * CampaignMap.Unit, look.TopBorder * CampaignMap.Unit, look.RightBorder * CampaignMap.Unit, (look.BottomBorder * CampaignMap.Unit) + FogView.Below);
+            look.LeftBorder * CampaignMap.Unit,
+            (look.TopBorder * CampaignMap.Unit) + FogView.Beyond,
+            look.RightBorder * CampaignMap.Unit,
+            (look.BottomBorder * CampaignMap.Unit) + FogView.Beyond);
         AutoScrolling = new AutoScrollSettings
         {
             AccelerationFactor = FlickCarries, DeltaLevel = WeakestFlick, MaxLengthTime = LongestGlide, Curve = Slopes(look.Curve).Evaluate,
@@ -98,19 +102,21 @@ public sealed class CampaignCamera : ScrollCameraController
         Camera.Position = isThere ? target : Vector2.Lerp(Camera.Position, target, Math.Clamp(GameLoop.Current.Delta / _followTime, 0, 1));
     }
 
-    // What doesn't fit in yet stands in the middle.
-    private Vector2 KeepInView(in Bounds whole, Vector2 place)
+    // Between the counters and the buttons. What doesn't fit in yet stands in the middle.
+    private Vector2 KeepInView(in Bounds area, Vector2 place)
     {
+        Bounds whole = new(area.Left, area.Bottom - (CampaignHud.FootHeight / Camera.Zoom), area.Right, area.Top + (CampaignHud.PlateHeight / Camera.Zoom));
         var reach = (new Vector2(Stage.Width, Stage.Height) / Camera.Zoom - new Vector2(whole.Width, whole.Height)) / 2;
         reach = Vector2.Max(reach, Vector2.Zero);
         return Vector2.Clamp(place, whole.Center - reach, whole.Center + reach);
     }
 
-    // There is nothing but fog below the map.
+    // There is nothing but fog above and below the map.
     private Vector2 KeepOnLand(Vector2 place)
     {
-        float lowest = FitIntoScrollrect(place with { Y = -CampaignMap.Unit * CampaignMap.Unit }).Y;
-        return place with { Y = MathF.Max(place.Y, lowest + FogView.Below) };
+        const float FarAway = CampaignMap.Unit * CampaignMap.Unit;
+        float lowest = FitIntoScrollrect(place with { Y = -FarAway }).Y, highest = FitIntoScrollrect(place with { Y = FarAway }).Y;
+        return place with { Y = Math.Clamp(place.Y, lowest + FogView.Beyond, highest - FogView.Beyond) };
     }
 
     private Tween Zoom(float zoom, Func<Vector2> place, float seconds) => Motions.To(1 / Camera.Zoom, 1 / zoom, seconds, size =>

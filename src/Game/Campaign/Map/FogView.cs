@@ -13,15 +13,15 @@ public sealed class FogView : Node
     private const float TileSize = 20.48f * CampaignMap.Unit;
     private const int CellsInTile = 32;
     private const float CellSize = TileSize / CellsInTile;
-    private const int CellsBelow = 5;
+    private const int CellsBeyond = 5;
     private const float Bumps = 0.07f;
     private const float BlowTime = 1.2f;
     private const float PuffGap = 1.3f * CampaignMap.Unit;
     private const float PuffSize = 4.6f * CampaignMap.Unit;
     private const float PuffSway = 0.14f * CampaignMap.Unit;
 
-    /// <summary>How far the fog reaches over the lower edge of the map.</summary>
-    public const float Below = CellsBelow * CellSize;
+    /// <summary>How far the fog reaches over the upper and the lower edge of the map.</summary>
+    public const float Beyond = CellsBeyond * CellSize;
 
     private static readonly Vector2 Nearby = new(1.1f * CampaignMap.Unit, 0);
     private static readonly Vector2 Across = new(0, 1.1f * CampaignMap.Unit);
@@ -37,9 +37,9 @@ public sealed class FogView : Node
 
     public FogView(Camera camera, CampaignMap map)
     {
-        (_camera, Size, _corner) = (camera, map.Size, (-map.Size / 2) - new Vector2(0, Below));
+        (_camera, Size, _corner) = (camera, map.Size, (-map.Size / 2) - new Vector2(0, Beyond));
         (_clearRadius, _maskRadius) = (map.MaskRadius.X, map.MaskRadius.Y);
-        (_columns, _rows) = ((int)MathF.Ceiling(map.Size.X / CellSize), (int)MathF.Ceiling(map.Size.Y / CellSize) + CellsBelow);
+        (_columns, _rows) = ((int)MathF.Ceiling(map.Size.X / CellSize), (int)MathF.Ceiling(map.Size.Y / CellSize) + (2 * CellsBeyond));
         _density = new float[(_columns + 1) * (_rows + 1)];
         Array.Fill(_density, 1);
     }
@@ -154,7 +154,7 @@ public sealed class FogView : Node
     }
 
     // The map ends in clouds.
-    private static float DensityAtEdge(int row) => Math.Clamp((CellsBelow + 3 - row) / 2f, 0, 1);
+    private float DensityAtEdge(int row) => Math.Clamp((CellsBeyond + 3 - Math.Min(row, _rows - row)) / 2f, 0, 1);
 
     // The rim is soft, and bumpy like a cloud's.
     private float DensityAt(Vector2 fromCenter, float growth)
