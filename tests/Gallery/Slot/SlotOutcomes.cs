@@ -127,6 +127,21 @@ public sealed class SlotShield : SlotScene
     }
 }
 
+/// <summary>Two of three shields find a place, and the third becomes energy.</summary>
+public sealed class SlotSpareShield : SlotScene
+{
+    public override double At => 1.5;
+
+    protected override IReadOnlyList<SlotType> Reels => [SlotType.Defence, SlotType.Defence, SlotType.Defence];
+
+    protected override void Show()
+    {
+        View.Effects.PlayGuardAnimation(1, 0, 0, id: 3);
+        View.Effects.PlayGuardAnimation(1, 0, 0.3f, id: 2);
+        View.Effects.PlayGuardAnimation(0, 1, 0.6f);
+    }
+}
+
 /// <summary>Two piles of coins are still a gain.</summary>
 public sealed class SlotDoubleCoins : SlotScene
 {

@@ -156,8 +156,9 @@ public sealed class OutcomeEffects : Node
             return _shields.Fly(number, number + id, delayTime, light, Arrive).OnComplete(() => callback?.Invoke());
         }
 
-        int stages = 2;
-        return _shields.Melt(number, delayTime, () => PlaySmokeEnergyAnimation(energyToAdd, EndStage)).OnComplete(EndStage);
+        // Alone it has the middle for itself.
+        int stages = 2, count = number == 0 ? 1 : number + energyToAdd;
+        return _shields.Melt(number, count, delayTime, () => PlaySmokeEnergyAnimation(energyToAdd, EndStage)).OnComplete(EndStage);
 
         void Arrive()
         {

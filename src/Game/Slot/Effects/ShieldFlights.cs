@@ -14,10 +14,13 @@ public sealed class ShieldFlights : Node
     private const float ShrinkTime = 0.7f;
     private const float FlashTime = 0.35f;
 
-    private static readonly (float X, float Scale)[] Pair = [(-205, 0.88f), (205, 0.88f)];
-
-    // The first shield in the middle, the next ones beside it.
-    private static readonly (float X, float Scale)[] Group = [(0, 1), (-270, 0.8f), (270, 0.8f)];
+    /// <summary>Where one, two and three shields hover, so far apart that no wing beats before another shield or out of the window.</summary>
+    private static readonly (Vector2 Place, float Scale)[][] Formations =
+    [
+        [(Vector2.Zero, 1)],
+        [(new(-216, 0), 0.75f), (new(216, 0), 0.75f)],
+        [(new(0, 150), 0.7f), (new(-216, -165), 0.7f), (new(216, -165), 0.7f)],
+    ];
 
     public static readonly Place Area = (156, 560, 768, 512);
 
@@ -29,7 +32,7 @@ public sealed class ShieldFlights : Node
     /// <summary>One shield of several on its way; tells when it has arrived.</summary>
     public Sequence Fly(int number, int count, float delay, Motion? together, Action arrived)
     {
-        var (shield, flight) = Appear(count == Pair.Length ? Pair[number] : Group[number % Group.Length]);
+        var (shield, flight) = Appear(number, count);
         flight.Wait(delay + HoverTime).Append(Motions.To(0, 1, FlightTime, MoveTo(shield)).SetEase(Ease.QuadIn));
         if (together is not null)
         {
@@ -43,21 +46,23 @@ public sealed class ShieldFlights : Node
             .Wait(ShrinkTime);
     }
 
-    /// <summary>The shields too many: they dissolve, and something else takes over.</summary>
-    public Sequence Melt(int number, float delay, Action melting)
+    /// <summary>The shields too many: they dissolve as one, after those that have found a place, and something else takes over.</summary>
+    public Sequence Melt(int number, int count, float delay, Action melting)
     {
-        var (shield, flight) = Appear(Group[number % Group.Length]);
+        var (shield, flight) = Appear(number, count);
         return flight
             .Wait(delay > 0 ? delay + HoverTime : 0.2f)
             .Call(melting)
             .Join(Motions.To(() => shield.Scale, 0, 0.5f, scale => shield.Scale = scale).SetDelay(0.5f));
     }
 
-    private (Node Shield, Sequence Flight) Appear((float X, float Scale) place)
+    private (Node Shield, Sequence Flight) Appear(int number, int count)
     {
-        var shield = Add(new WingedShield { X = place.X, Scale = 0 });
+        var formation = Formations[Math.Clamp(count, 1, Formations.Length) - 1];
+        var (place, size) = formation[number % formation.Length];
+        var shield = Add(new WingedShield { Position = place, Scale = 0 });
         var flight = Motions.Sequence()
-            .Append(shield.ScaleTo(place.Scale, PopTime, from: 0).SetEase(Ease.BackOut))
+            .Append(shield.ScaleTo(size, PopTime, from: 0).SetEase(Ease.BackOut))
             .OwnedBy(this)
             .OnComplete(shield.Destroy);
         return (shield, flight);
