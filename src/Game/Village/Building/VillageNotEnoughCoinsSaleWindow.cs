@@ -20,8 +20,8 @@ using HoardQuest.Protocol.Village;
 namespace HoardQuest.Game.Village.Building;
 
 /// <summary>
-/// Offers the coins that are missing for a building, as many as the server says. Where there is no store it tells how many they are, and
-/// leads to the reels.
+/// Tells how many coins are missing for a building, and offers them, as many as the server says. Where there is no store it leads to the
+/// reels.
 /// </summary>
 public sealed class VillageNotEnoughCoinsSaleWindow : PanelWindow<VillageNotEnoughCoinsSaleWindow>, IWindowAnalytics
 {
@@ -34,7 +34,7 @@ public sealed class VillageNotEnoughCoinsSaleWindow : PanelWindow<VillageNotEnou
 
     private readonly HouseBonus _building;
     private readonly Label _text = new(Texts.ShopNotEnoughText) { Font = Fonts.Body, FontSize = 40, Wraps = true, Place = (90, 122, 780, 116) };
-    private readonly Spinner _spinner = new(Pictures.OverlaySpinner) { Place = (380, 340, 200, 200) };
+    private readonly Spinner _spinner = new(Pictures.OverlaySpinner) { Place = (410, 690, 140, 140) };
     [Inject] private readonly IPlayerModel _player = null!;
     [Inject] private readonly VillageModel _village = null!;
     [Inject] private readonly IRESTService _restService = null!;
@@ -43,6 +43,7 @@ public sealed class VillageNotEnoughCoinsSaleWindow : PanelWindow<VillageNotEnou
     [Inject] private readonly Live<IIAPController> _iapController = null!;
     [Inject] private readonly Live<ICameraMovementController> _screens = null!;
     [Inject] private readonly Log _log = null!;
+    private RewardItemView _plate = null!;
 
     public VillageNotEnoughCoinsSaleWindow(HouseBonus building)
         : base(PanelHeight, Texts.ShopNotEnoughTitle, heading: Pictures.WindowCushion, panel: Pictures.WindowStall)
@@ -55,6 +56,7 @@ public sealed class VillageNotEnoughCoinsSaleWindow : PanelWindow<VillageNotEnou
     protected override void Created()
     {
         base.Created();
+        _plate = Panel.Add(PlateOf(Math.Max(0, _village.HouseModels[_building].Price - _player.MoneyAmount.CurrentValue)));
         Ask().Forget();
     }
 
@@ -73,24 +75,19 @@ public sealed class VillageNotEnoughCoinsSaleWindow : PanelWindow<VillageNotEnou
         }
         else
         {
-            ShowMissing();
+            Panel.Add(new Button(Buttons.Green.Large(), Texts.SlotSpin) { Place = (260, 690, 440, 140), Pressed = GoToSlotMachine });
         }
     }
 
     private void Show(ActualCoinsResponse offer, string price)
     {
         _text.SetKey(Texts.ShopNotEnoughOfferText);
+        _plate.Destroy();
         Button buy = new(BuyStyle, new PriceTag(Pictures.ShopPlayMoney, price, PriceSize)) { Place = (250, 672, 460, 168) };
         buy.Clicked += () => Buy(buy, offer).Forget();
         double saved = ShopPrices.SavedOn(offer.coins, offer.productId, _shop.Value, _purchases);
         Panel.Children = [PlateOf(offer.coins), new DiscountSeal(saved) { Place = (130, 236, 216, 216) }, buy, new Label(Texts.ShopMoneyLabel) { Font = Fonts.Heading, FontSize = 34, Place = (90, 846, 780, 48) }];
     }
-
-    private void ShowMissing() => Panel.Children =
-    [
-        PlateOf(Math.Max(0, _village.HouseModels[_building].Price - _player.MoneyAmount.CurrentValue)),
-        new Button(Buttons.Green.Large(), Texts.SlotSpin) { Place = (260, 690, 440, 140), Pressed = GoToSlotMachine },
-    ];
 
     private static RewardItemView PlateOf(long coins)
     {
