@@ -1,4 +1,3 @@
-using HoardQuest.Engine.Text;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Village;
 using HoardQuest.Game.Village.Building;
@@ -76,7 +75,7 @@ public sealed class OwnVillageStory : OwnVillageScene
     protected override void Play() => Systems.Container.Resolve<IWindowManager>().Show(new VillageHintWindow(HouseBonus.Statue));
 }
 
-/// <summary>Too few coins.</summary>
+/// <summary>Too few coins; the store hasn't answered yet.</summary>
 public sealed class OwnVillagePurse : OwnVillageScene
 {
     protected override void Play() => Systems.Container.Resolve<IWindowManager>().Show(new VillageNotEnoughCoinsSaleWindow(HouseBonus.TownHall));
@@ -91,5 +90,14 @@ public sealed class OwnVillageOffer : OwnVillageScene
 /// <summary>A gift in a new village.</summary>
 public sealed class OwnVillageWelcome : OwnVillageScene
 {
-    protected override void Play() => Systems.Container.Resolve<IWindowManager>().Show(new NewLocationChestWindow(new TextKey("village.name.1"), energy: 20));
+    protected override VillageParameters Village => new()
+    {
+        level = 1, townHall = House(0, 90_000), home = House(0, 60_000), marketPlace = House(0, 75_000), statue = House(0, 45_000), wall = House(0, 50_000),
+    };
+
+    protected override void Play()
+    {
+        var name = Systems.Container.Resolve<ScriptableVillageSettings>().Find(Systems.Container.Resolve<VillageModel>().Skin).Name;
+        Systems.Container.Resolve<IWindowManager>().Show(new NewLocationChestWindow(name, energy: 20));
+    }
 }
