@@ -23,7 +23,7 @@ public class LiveIcon : Node
     private const float NodAngle = 6;
 
     private readonly Func<IWindow> _createWindow;
-    private readonly Label _time = new("") { Font = Fonts.Caption, FontSize = 31, Place = (16, 2, 128, 38) };
+    private readonly Label _time = new("") { Font = Fonts.Caption, FontSize = 38, Place = (13, 2, 158, 44) };
     [Inject] private readonly Live<ISlotGameController> _machine = null!;
     [Inject] private readonly IWindowManager _windows = null!;
     private IWindow? _window;
@@ -38,7 +38,7 @@ public class LiveIcon : Node
         Children =
         [
             new Button(new ButtonStyle(picture, picture, picture).Heard()) { Anchor = Anchor.Stretch, Pressed = Open },
-            new Picture(Pictures.EventCountdown) { Place = (-14, 112, 160, 42), Unit = 0.8f, Enabled = timeLeft is not null, Children = [_time] },
+            new Picture(Pictures.EventCountdown) { Place = (-26, 110, 184, 48), Unit = 0.92f, Enabled = timeLeft is not null, Children = [_time] },
         ];
         timeLeft?.Subscribe(left => _time.Text = StringFormatHelper.ConvertTimeToCountdown(left)).AddTo(Lifetime);
     }

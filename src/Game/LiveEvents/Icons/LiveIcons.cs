@@ -26,7 +26,7 @@ public sealed class LiveIcons : Node
     ];
 
     /// <summary>The upper left corners on the left side; those on the right mirror them.</summary>
-    private static readonly Vector2[] Corners = [new(18, 146), new(18, 306), new(182, 306), new(346, 306)];
+    private static readonly Vector2[] Corners = [new(30, 146), new(30, 306), new(218, 306), new(406, 306)];
 
     private readonly List<LiveIcon> _left = [];
     private readonly List<LiveIcon> _right = [];

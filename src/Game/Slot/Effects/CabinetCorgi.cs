@@ -19,7 +19,7 @@ public sealed class CabinetCorgi : Node
     // A great win needs him in its coins, and he can't be in two places.
     private const float TimeInCoins = 3;
 
-    private const float BesideIcon = 60;
+    private const float BesideIcons = 108;
 
     // How much of him is seen above the machine.
     private const float Looking = 170;
@@ -31,6 +31,7 @@ public sealed class CabinetCorgi : Node
 
     private readonly Figure _corgi = new(Figures.CompanyCorgi) { Clip = Idle, Anchor = Anchor.Bottom, Pivot = new Vector2(0.5f, 1), Scale = 0.58f };
     private Motion? _way;
+    private Motion? _step;
     private Motion? _return;
     private int _pastime;
     private bool _isCrowdedOut;
@@ -41,16 +42,16 @@ public sealed class CabinetCorgi : Node
         Children = [_corgi];
     }
 
-    /// <summary>Comes up again where the icons of so many events leave him room, if they do.</summary>
+    /// <summary>Steps aside for the icons of so many events, and leaves when they need the whole place.</summary>
     public void MakeRoom(int events)
     {
-        Rise(Gone, DuckTime);
-        _isCrowdedOut = events > 2;
-        _return = Motions.Wait(DuckTime, () =>
+        _step?.Kill();
+        _step = Motions.To(_corgi.X, events > 1 ? BesideIcons : 0, MoveTime, x => _corgi.X = x).OwnedBy(this);
+        if (_isCrowdedOut != events > 2)
         {
-            _corgi.X = events > 1 ? BesideIcon : 0;
+            _isCrowdedOut = !_isCrowdedOut;
             Rise(Looking);
-        }).OwnedBy(this);
+        }
     }
 
     public void Duck() => Rise(Ducking, DuckTime);
