@@ -3,9 +3,11 @@ using HoardQuest.Game.App;
 using HoardQuest.Game.App.Grid;
 using HoardQuest.Game.Foundation.Audio;
 using HoardQuest.Game.Foundation.Widgets;
+using HoardQuest.Game.Player;
 using HoardQuest.Game.Player.Hud;
 using HoardQuest.Game.Player.Settings;
 using HoardQuest.Game.Screens;
+using HoardQuest.Game.Slot.SpinButton;
 
 namespace HoardQuest.Game.Tests.Player;
 
@@ -32,6 +34,14 @@ public sealed class SettingPanelTests
         game.Click(settings.Find<ButtonStateWrapper>()!);
         Assert.Equal(!wasMuted, audio.MuteSound);
 
+        long energy = game.Container.Resolve<IPlayerModel>().EnergyAmount.CurrentValue;
+        game.Click(game.Stage.Find<SlotSpinButton>()!);
+        game.Run(1);
+        Assert.False(settings.IsOpen);
+        Assert.Equal(energy, game.Container.Resolve<IPlayerModel>().EnergyAmount.CurrentValue);
+
+        game.Click(menu);
+        game.Run(1);
         ((MainScene)game.Stage.Scene!).Switcher.MoveToSectorByName(ChunksSettings.PlayerVillage);
         game.Run(ScreenSwitcher.SwitchDuration);
         Assert.False(settings.IsOpen || number.IsOn || settings.Find<ButtonStateWrapper>()!.IsOn);

@@ -18,6 +18,7 @@ namespace HoardQuest.Game.Player.Settings;
 public sealed class SettingPanel : Node
 {
     private const float FallMenuDuration = 0.6f;
+    private const float DimTime = 0.2f;
     private const float ButtonSize = 112;
     private const float Step = 134;
 
@@ -28,6 +29,7 @@ public sealed class SettingPanel : Node
     private readonly ButtonStateWrapper _buttonSound = new(Pictures.IconSoundOff, Pictures.IconSound);
     private readonly ButtonStateWrapper _buttonMusic = new(Pictures.IconMusicOff, Pictures.IconMusic);
     private readonly ButtonStateWrapper _buttonWebPage = new(Pictures.IconWeb, Pictures.IconWeb);
+    private readonly ColorRect _dim = new(Inks.Dim) { Place = (-6, -100, Stage.Width, Stage.Height), TakesTouch = true, Alpha = 0, Enabled = false };
     private readonly Node _groupButtons;
     [Inject] private readonly IAudioManager _audio = null!;
     [Inject] private readonly ProjectBuildSettings _build = null!;
@@ -42,7 +44,7 @@ public sealed class SettingPanel : Node
     {
         Place = (6, 100, 480, 296);
         _groupButtons = new Node { Anchor = Anchor.Stretch, Children = [new Picture(Pictures.HudDrawer) { Anchor = Anchor.Stretch }] };
-        Children = [_groupButtons];
+        Children = [_dim, _groupButtons];
         Handle = new(Buttons.Round with { Sinks = 4 }, new Picture(Pictures.IconMenu) { Place = (27, 26, 58, 58) }) { Place = (14, 10, 112, 112), Pressed = Toggle };
     }
 
@@ -61,11 +63,13 @@ public sealed class SettingPanel : Node
         }
 
         IsOpen = !IsOpen;
-        _groupButtons.Enabled = true;
+        _groupButtons.Enabled = _dim.Enabled = true;
+        _dim.Touchable = IsOpen;
+        _dim.FadeTo(IsOpen ? 1 : 0, DimTime).OwnedBy(this);
         _fall = Motions.To(_groupButtons.Y, IsOpen ? 0 : Height, FallMenuDuration, Slide)
             .SetEase(IsOpen ? Ease.BounceOut : Ease.Linear)
             .OwnedBy(this)
-            .OnComplete(() => _groupButtons.Enabled = IsOpen);
+            .OnComplete(() => _groupButtons.Enabled = _dim.Enabled = IsOpen);
         ShowPlayerNumber();
     }
 
@@ -78,7 +82,7 @@ public sealed class SettingPanel : Node
         }
     }
 
-    // A press beside it puts the drawer away; its handle does so by itself.
+    // A press beside it puts the drawer away, and does nothing else; its handle does so by itself.
     protected override void Update()
     {
         if (IsOpen && _touches.Left.Pressed && !_touches.HitsAt(_touches.Position).Any(Belongs))
@@ -116,7 +120,7 @@ public sealed class SettingPanel : Node
         _audio.MuteMusicChangedEvent -= _buttonMusic.SetState;
     }
 
-    private bool Belongs(Node hit) => hit == Handle || hit.FindAbove<SettingPanel>() is not null || hit.FindAbove<UidView>() is not null;
+    private bool Belongs(Node hit) => hit == Handle || (hit != _dim && hit.FindAbove<SettingPanel>() is not null) || hit.FindAbove<UidView>() is not null;
 
     private void Slide(float y)
     {
