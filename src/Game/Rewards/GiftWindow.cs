@@ -117,7 +117,9 @@ public abstract class GiftWindow<T> : SpotlightWindow<T>
         panel.RiseAbove(above, _goods.Exists(static goods => goods.Reward.Type == ResourceType.Energy));
         foreach (var (reward, view) in _goods)
         {
-            view.WriteAbove(above);
+
+            // What flies comes out from behind, so that the amount stays in sight.
+            view.Order = above + 1;
             int count = (int)Math.Clamp(reward.Amount, FewestThings, MostThings);
             var from = view.ToWindow(view.Rectangle.Center);
             if (reward.Type == ResourceType.Coins)

@@ -62,9 +62,6 @@ public sealed class RewardItemView : Node
     /// <summary>Lets the amount grow before the player's eyes. It begins with one, so that a single chest is never none.</summary>
     public void CountUp() => Motions.Count(1, _sum, Write, CountTime).OwnedBy(this);
 
-    /// <summary>Keeps the amount in sight while things fly about at this order.</summary>
-    public void WriteAbove(int order) => _amount.Order = order + 1;
-
     public static PictureId PictureOf(ResourceType type) => Looks[type];
 
     /// <summary>All digits of an amount up to the longest one, of any other those that count.</summary>

@@ -1,6 +1,10 @@
+using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Loop;
+using HoardQuest.Gallery.Village;
 using HoardQuest.Game.Campaign;
 using HoardQuest.Game.Duel;
 using HoardQuest.Game.Monetisation.Sales;
+using HoardQuest.Game.Server;
 using HoardQuest.Game.Slot.Effects;
 using HoardQuest.Game.Slot.Windows;
 using HoardQuest.Game.Village.Visits;
@@ -196,6 +200,20 @@ public sealed class SlotGift : SlotScene
     public override double At => 1.5;
 
     protected override void Show() => Windows.Show(new ZeroEnergyRewardWindow());
+}
+
+/// <summary>The same, as it flies to the counters.</summary>
+public sealed class SlotGiftTaken : SlotScene
+{
+    public override double At => 1.85;
+
+    protected override void Prepare(Container container) => container.Rebind<IRESTService>(new PaperServer(new ZeroEnergyRewardResponse()));
+
+    protected override void Show()
+    {
+        var window = Windows.Show(new ZeroEnergyRewardWindow());
+        GameLoop.Current.Motions.Wait(1.5f, window.CollectButton.Click);
+    }
 }
 
 /// <summary>A bet that is higher than what there is.</summary>
