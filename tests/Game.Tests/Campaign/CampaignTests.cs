@@ -36,7 +36,7 @@ public sealed class CampaignTests
             Assert.Equal((CityState.Enemy, 4 - siege), (city.Model.State, city.Model.Health));
             Assert.All(player.Stage.Find<MapView>()!.Cities.Skip(1), static other => Assert.Equal(CityState.Closed, other.Model.State));
             player.Until(() => !city.IsUnderFire, what: "the stone has landed");
-            Assert.True(siege == 3 || player.Sees(player.Stage.Find<MapView>()!.SiegeOf(city)), "Both cities are in view.");
+            Assert.True(siege == 3 || player.Sees(player.Stage.Find<MapView>()!.SiegeOf(city), CampaignHud.PlateHeight, CampaignHud.FootHeight), "Both cities are in view.");
             Assert.Equal((siege == 3, 3 - siege), (city.Model.State == CityState.Player, siege == 3 ? 0 : city.Model.Health));
             player.Run(0.5);
             Assert.Equal(0, player.Container.Resolve<CampaignModel>().AvailableAttacks);
@@ -64,6 +64,7 @@ public sealed class CampaignTests
     [InlineData(9)]
     public void Every_city_can_be_brought_between_the_buttons(int nearer) => PlayedGame.Play(player =>
     {
+        const float PinOverCity = 0.8f * CampaignMap.Unit;
         player.OpenMap(EnterPoint.UserEnter);
         var (map, camera) = (player.Stage.Find<MapView>()!, player.Stage.Find<CampaignCamera>()!);
         player.Stage.Touches.Move(new(540, 960));
@@ -73,7 +74,8 @@ public sealed class CampaignTests
         Assert.All(map.Cities, city =>
         {
             camera.LookAt(city.Position);
-            Assert.True(player.Sees(Bounds.FromSize(city.Size, new(0.5f, 0.5f)).Transform(Matrix3x2.CreateTranslation(city.X, city.Y)), top: 140, foot: 300), city.Spot.NameKey);
+            var area = Bounds.FromSize(city.Size, new(0.5f, 0.5f)).Transform(Matrix3x2.CreateTranslation(city.X, city.Y));
+            Assert.True(player.Sees(new(area.Left, area.Bottom, area.Right, area.Top + PinOverCity), CampaignHud.PlateHeight, foot: 300), city.Spot.NameKey);
         });
     });
 

@@ -7,6 +7,7 @@ namespace HoardQuest.Game.Campaign.Hud;
 public sealed class CloudBank : Node
 {
     private const int Rows = 3;
+    private const int Columns = 9;
     private const float RowHeight = 76;
     private const float Apart = 150;
     private const float CloudWidth = 330;
@@ -16,20 +17,17 @@ public sealed class CloudBank : Node
     public CloudBank()
     {
         (Anchor, Touchable) = (Anchor.Stretch, false);
-        Children = [.. Enumerable.Range(0, Rows).SelectMany(RowOf)];
+        Children = [.. from row in Enumerable.Range(0, Rows) from column in Enumerable.Range(0, Columns) select CloudAt(row, column)];
     }
 
-    private static IEnumerable<Picture> RowOf(int row)
+    private static Picture CloudAt(int row, int column)
     {
-        int number = row;
-        for (float middle = row % 2 * Apart / 2; middle < Stage.Width + Apart; middle += Apart)
+        float middle = (column + (row % 2 / 2f)) * Apart;
+        float aside = (middle / (Stage.Width / 2)) - 1;
+        float top = Stage.Height - CampaignHud.FootHeight + (row * RowHeight) - (Rise * aside * aside);
+        return new Picture((row + column) % 2 == 0 ? Pictures.CampaignFogRim1 : Pictures.CampaignFogRim2)
         {
-            float aside = Math.Abs(middle - (Stage.Width / 2)) / (Stage.Width / 2);
-            float top = Stage.Height - CampaignHud.FootHeight + (row * RowHeight) - (Rise * aside * aside);
-            yield return new Picture(number++ % 2 == 0 ? Pictures.CampaignFogRim1 : Pictures.CampaignFogRim2)
-            {
-                Place = (middle - (CloudWidth / 2), top, CloudWidth, CloudHeight),
-            };
-        }
+            Place = (middle - (CloudWidth / 2), top, CloudWidth, CloudHeight),
+        };
     }
 }
