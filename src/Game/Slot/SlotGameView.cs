@@ -92,7 +92,7 @@ public sealed class SlotGameView : Node
     private PlayerPanel? FindPanel()
     {
         var panel = _stage.Find<PlayerPanel>();
-        _flightsOverPanel = panel?.Add(Effects.CreateFlightsOverPanel());
+        _flightsOverPanel = panel?.Flights.Add(Effects.CreateFlightsOverPanel());
         return panel;
     }
 

@@ -44,7 +44,7 @@ public sealed class DuelArena : Node
 
     public DiceAnimation Dice { get; }
 
-    /// <summary>Coins on their way to a purse; they lie above everything.</summary>
+    /// <summary>Coins on their way to a purse; they lie above the arena, and below all that is to be read.</summary>
     public Flight Coins { get; }
 
     /// <summary>The arena of this number; the first one if there is none.</summary>

@@ -84,6 +84,7 @@ public sealed class DuelScreen : Node
             new Picture(Pictures.HudPlate) { Place = (0, 0, 1080, 150) },
             new Picture(Pictures.HudCounter) { Place = (379, 19, 356, 92), Unit = 0.95f },
             CoinIcon,
+            Arena.Coins,
             Coins,
             ExitButton,
             Player1,
@@ -97,7 +98,6 @@ public sealed class DuelScreen : Node
             _tokens,
             _notEnoughMoney,
             _treasure,
-            Arena.Coins,
             _won,
         ];
         DiceButton.Interactable = HealButton.Interactable = false;

@@ -40,15 +40,17 @@ public sealed class PlayerPanel : Node
             _settings.Handle,
             new Picture(Pictures.HudCounter) { Place = (180, 19, 356, 92), Unit = 0.95f },
             new Picture(Pictures.IconCoin) { Place = (142, 23, 84, 84) },
-            CoinValue,
             Rating,
             _energy,
             _shields,
-            _coins,
-            _payment,
-            _drops,
+            Flights,
+            CoinValue,
         ];
+        Flights.Children = [_coins, _payment, _drops];
     }
+
+    /// <summary>What flies to the counters, in front of them. Only the balance lies above it, so that it can always be read.</summary>
+    public Node Flights { get; } = new() { Anchor = Anchor.Stretch };
 
     /// <summary>Where coins fly to.</summary>
     public Node Coins => Children[4];

@@ -41,7 +41,7 @@ public sealed class WheelFlyCoinEffManager : Node
             return;
         }
 
-        _overPanel ??= panel.Add(new FlightsOverPanel((_coins, Area)));
+        _overPanel ??= panel.Flights.Add(new FlightsOverPanel((_coins, Area)));
         _awaiting = panel.CoinValue;
         _awaiting.IsWaiting = true;
         _coins.Fly(Coins, ToWindow(Rectangle.Center), panel.Coins, _ =>
