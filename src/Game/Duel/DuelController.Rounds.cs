@@ -117,7 +117,9 @@ public sealed partial class DuelController
     {
         await _screen.ShowDiceButton();
         _diceShownAt = _loop.RealTime.Seconds;
-        _diceButtonShowed.Value = IsPlayersMove && _currentRound == round;
+
+        // Who comes back to a round in which he has thrown sees the button turn round on its way.
+        _diceButtonShowed.Value = _screen.DiceButton.Interactable && _currentRound == round;
     }
 
     private void EndMove()

@@ -95,6 +95,20 @@ public sealed class FirstHoursTests
         newcomer: Course.Named("duel").Prepare);
 
     [Theory]
+    [InlineData(1)]
+    [InlineData(3)]
+    public void Who_closes_the_game_while_the_dice_of_his_first_duel_roll_can_throw_again(int throws) => PlayedGame.Play(
+        game =>
+        {
+            new Pupil(game).LearnUntil(() => game.Network.Count("duel/dice") == throws, 300, "the dice roll");
+            game.StartAgain();
+            game.Enter();
+
+            new Pupil(game).LearnUntil("duel", 300);
+        },
+        newcomer: Course.Named("duel").Prepare);
+
+    [Theory]
     [MemberData(nameof(Lines))]
     public void A_bad_line_keeps_nobody_in_a_page(string course, string line) => PlayedGame.Play(
         game =>
