@@ -60,12 +60,12 @@ public sealed partial class CampaignController(
 
     public FocusRiotButtonController FocusRiotButton => hud.ButtonResist;
 
-    private bool HasRiot => model.Cities.Any(static city => city.State == CityState.Resistance);
-
     // Without a move to make, nobody is kept here.
-    private bool MayLeave =>
+    public bool MayLeave =>
         state.EnterPoint.Value == EnterPoint.ReadyToExit
         || !(HasRiot || (village.IsComplete && model.Cities.Any(static city => city.State == CityState.Enemy)));
+
+    private bool HasRiot => model.Cities.Any(static city => city.State == CityState.Resistance);
 
     public async Task Initialization()
     {

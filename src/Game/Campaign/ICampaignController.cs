@@ -14,6 +14,9 @@ public interface ICampaignController
     /// <summary>A siege is under way, or its end is being celebrated.</summary>
     bool IsBesieging { get; }
 
+    /// <summary>The way home is open. Whom a siege has brought here uses it first.</summary>
+    bool MayLeave { get; }
+
     /// <summary>Asks how the map stands now and puts everything up.</summary>
     Task Initialization();
 

@@ -1,6 +1,8 @@
 using HoardQuest.Backend.Players;
 using HoardQuest.Backend.TutorialPages;
 using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Campaign;
+using HoardQuest.Game.Campaign.Hud;
 using HoardQuest.Game.Duel;
 using HoardQuest.Game.Duel.Arena;
 using HoardQuest.Game.Duel.Windows;
@@ -107,6 +109,30 @@ public sealed class FirstHoursTests
             new Pupil(game).LearnUntil("duel", 300);
         },
         newcomer: Course.Named("duel").Prepare);
+
+    [Fact]
+    public void Whose_game_is_killed_after_a_siege_is_not_sent_home_with_the_next_one() => PlayedGame.Play(
+        static game =>
+        {
+            new Pupil(game).LearnUntil(() => game.Game.Container.Resolve<ITutorialManager>().IsPageCompleteUntil("campaign", 1), 300, "the city is hit");
+            game.Run(5);
+
+            // It can't say good-bye.
+            game.RefuseCalls();
+            game.StartAgain();
+            game.MendNetwork();
+            game.Enter();
+            new Pupil(game).LearnUntil(
+                () =>
+                {
+                    bool isSentHome = game.See<CampaignHud>() is { } hud && game.See<LessonView>()?.Pointed == hud.ButtonToMap.Button;
+                    Assert.False(isSentHome && game.Container.Resolve<CampaignModel>().AvailableAttacks > 0);
+                    return game.Game.Container.Resolve<ITutorialManager>().IsPageFinished("campaign2");
+                },
+                300,
+                "the city is taken");
+        },
+        newcomer: Course.Named("campaign").Prepare);
 
     [Theory]
     [MemberData(nameof(Lines))]

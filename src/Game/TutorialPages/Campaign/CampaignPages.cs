@@ -52,7 +52,12 @@ public class CampaignTutorialPage(string id = CampaignTutorialPage.TutorialPageK
         }
 
         await AfterSiege(view);
-        await view.Press(Hud.ButtonToMap.Button, look: new() { Dims = false });
+
+        // Who closed the game after his siege has another one by now, which the next page is about.
+        if (Map.MayLeave)
+        {
+            await view.Press(Hud.ButtonToMap.Button, look: new() { Dims = false });
+        }
     }
 
     protected virtual Task AfterSiege(LessonView view) => Task.CompletedTask;
