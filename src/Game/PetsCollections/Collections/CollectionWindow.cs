@@ -25,7 +25,7 @@ public sealed class CollectionWindow : PanelWindow<CollectionWindow>, IWindowAna
     private readonly Picture _icon = new(Pictures.CollectionsAlbumLocked) { Place = (66, 92, 150, 150) };
     private readonly Bar _bar = new(Pictures.BarFrame, Pictures.BarFillGold) { Place = (230, 126, 300, 88) };
     private readonly Label _count = new("") { Font = Fonts.Counter, Anchor = Anchor.Center };
-    private readonly Label _text = new("") { Font = Fonts.Body, FontSize = 32, Wraps = true, Place = (26, 4, 368, 122) };
+    private readonly Label _text = new("") { Font = Fonts.Body, FontSize = 32, Wraps = true, Place = (26, 5, 368, 126) };
     private readonly Label _story = new("") { Font = Fonts.Body, FontSize = 38, Wraps = true, Place = (120, 290, 800, 110) };
     private readonly Grid _itemsRoot = new(3, 308, 426) { Place = (58, 246, 924, 1278) };
     [Inject] private readonly ITextTable _texts = null!;
@@ -46,7 +46,7 @@ public sealed class CollectionWindow : PanelWindow<CollectionWindow>, IWindowAna
         _bar.Add(_count);
         Panel.Add(_icon);
         Panel.Add(_bar);
-        Panel.Add(new Picture(Pictures.WindowRow) { Place = (552, 104, 420, 132), Children = [_text] });
+        Panel.Add(new Picture(Pictures.WindowRow) { Place = (552, 94, 420, 146), Children = [_text] });
         Panel.Add(_story);
         Panel.Add(_itemsRoot);
         Panel.Add(LeftButton = Arrow(108, isLeft: true));
