@@ -7,7 +7,7 @@ using HoardQuest.Protocol.App;
 namespace HoardQuest.Gallery.App;
 
 /// <summary>How the player does among all others.</summary>
-public sealed class HallOfFame : WindowScene
+public class HallOfFame : WindowScene
 {
     private const string Self = "Marina";
 
@@ -16,6 +16,8 @@ public sealed class HallOfFame : WindowScene
         ("Noor", 12_846), ("Tobias", 11_930), ("Wilhelmina", 9_377), ("Kaito", 9_214), ("Odette", 7_058),
         ("Maximilian", 6_492), ("Ян", 6_485), ("Lorenzo", 4_903), ("Ada", 3_761), (Self, 2_238),
     ];
+
+    protected virtual TournamentState? First => null;
 
     protected override void Open(GameSystems systems)
     {
@@ -30,10 +32,16 @@ public sealed class HallOfFame : WindowScene
                     Icon = Cast.PictureOf(player.Name),
                     PointOfRaiting = player.Rating,
                     IsPlayer = player.Name == Self,
-                    Lists = new HashSet<TournamentState> { TournamentState.Global },
+                    Lists = new HashSet<TournamentState>(player.Name == Self ? [TournamentState.Global, TournamentState.Friends] : [TournamentState.Global]),
                 }),
             ],
         });
-        Windows.Show(new TournamentWindow());
+        Windows.Show(new TournamentWindow(First));
     }
+}
+
+/// <summary>The list of somebody whose friends don't play yet.</summary>
+public sealed class HallOfFriends : HallOfFame
+{
+    protected override TournamentState? First => TournamentState.Friends;
 }

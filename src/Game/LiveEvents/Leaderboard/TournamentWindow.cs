@@ -5,6 +5,7 @@ using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Foundation.Startup;
 using HoardQuest.Game.Foundation.Windows;
+using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.LiveEvents.Leaderboard;
 
@@ -26,6 +27,8 @@ public sealed class TournamentWindow : PanelWindow<TournamentWindow>
 
     private static readonly ButtonStyle TabStyle =
         new(Pictures.UiTab, Pictures.UiTabActive, Pictures.UiTabActive) { Font = Fonts.SmallButton, Sinks = 4, FaceIsHigher = 0 };
+
+    private static readonly FontStyle Lonely = Fonts.Body with { Size = 40, Color = new Color(0xFF, 0xE9, 0xD0) };
 
     private readonly Row _tabs = new() { Place = (66, 122, 828, TabHeight), Spacing = 14 };
     private readonly Column _rows = new() { Spacing = 10 };
@@ -77,6 +80,11 @@ public sealed class TournamentWindow : PanelWindow<TournamentWindow>
         ];
         _rows.DestroyChildren();
         _rows.Children = [new Row { Across = 1, Children = [.. rows.Take(TournamentItemView.Pillars).OrderBy(static row => row.Rank switch { 0 => 1, 1 => 0, _ => 2 })] }, .. rows.Skip(TournamentItemView.Pillars)];
+
+        if (list == TournamentState.Friends && rows.All(static row => row.Character.IsPlayer))
+        {
+            _rows.Add(new Label(Texts.LeaderboardFriendsText) { Font = Lonely, Wraps = true, Width = 828, Height = 220 });
+        }
 
         // Whoever stands further down sees his own place all the same.
         var own = rows.Skip(RowsInSight).FirstOrDefault(static row => row.Character.IsPlayer);

@@ -1,5 +1,6 @@
 using HoardQuest.Engine.Desktop;
 using HoardQuest.Engine.Hosting;
+using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Accounts;
 using HoardQuest.Game.Foundation.Widgets;
@@ -45,6 +46,18 @@ public sealed class UidTests : IDisposable
         _game.Click(new Vector2(20, 1900));
         _game.Run(0.4);
         Assert.Equal(0, copy.Parent.Scale);
+    }
+
+    [Fact]
+    public void A_single_tap_tells_how_the_number_is_shown()
+    {
+        var view = AddView();
+        var caption = view.Find<Label>()!;
+        _game.Click(view);
+        Assert.Equal(Texts.SettingsNumberHint, caption.Key);
+
+        view.Reset();
+        Assert.Equal(Texts.SettingsNumberLabel, caption.Key);
     }
 
     [Fact]
