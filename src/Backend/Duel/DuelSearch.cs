@@ -74,8 +74,9 @@ internal static class DuelSearch
             return;
         }
 
-        IReadOnlyList<BotTuning> bots = table.Call.Tuning.Server.Bots;
-        BotTuning bot = bots[table.Call.Random.Next(bots.Count)];
+        // The two stand face to face, so they need different ones.
+        BotTuning[] bots = [.. table.Call.Tuning.Server.Bots.Where(bot => bot.Avatar.ToString(CultureInfo.InvariantCulture) != table.Self.avatarUrl)];
+        BotTuning bot = bots[table.Call.Random.Next(bots.Length)];
         table.Room = table.Room with
         {
             players =

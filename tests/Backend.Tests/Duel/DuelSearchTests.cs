@@ -45,6 +45,20 @@ public sealed class DuelSearchTests
     }
 
     [Fact]
+    public async Task A_rival_whom_the_server_plays_never_looks_like_the_player()
+    {
+        await using TestServer server = await TestServer.Start();
+        for (int i = 0; i < 30; i++)
+        {
+            Duelist player = await Duelist.Search(server);
+            server.Time.Advance(SearchTime);
+            await player.FindRival();
+            DuelRoom room = await player.Look();
+            Assert.NotEqual(room.players[0].avatarUrl, room.players[1].avatarUrl);
+        }
+    }
+
+    [Fact]
     public async Task Without_a_token_there_is_no_search()
     {
         await using TestServer server = await TestServer.Start();
