@@ -74,9 +74,11 @@ internal static class DuelSearch
             return;
         }
 
-        // The two stand face to face, so they need different ones.
-        BotTuning[] bots = [.. table.Call.Tuning.Server.Bots.Where(bot => bot.Avatar.ToString(CultureInfo.InvariantCulture) != table.Self.avatarUrl)];
-        BotTuning bot = bots[table.Call.Random.Next(bots.Length)];
+        // The two stand face to face, so they need different ones, if there are any.
+        IReadOnlyList<BotTuning> all = table.Call.Tuning.Server.Bots;
+        BotTuning[] others = [.. all.Where(bot => bot.Avatar.ToString(CultureInfo.InvariantCulture) != table.Self.avatarUrl)];
+        IReadOnlyList<BotTuning> bots = others.Length > 0 ? others : all;
+        BotTuning bot = bots[table.Call.Random.Next(bots.Count)];
         table.Room = table.Room with
         {
             players =
