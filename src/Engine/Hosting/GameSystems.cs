@@ -23,7 +23,7 @@ public sealed class GameSystems : IFrameTask, IDisposable
         Loop = new GameLoop(around.Now);
         Log = new Log(around.DataFolder is null ? Loop.RealTime : TimeProvider.System, around.DataFolder);
         Loop.Failed += problem => Log.Error(problem, "[GameLoop]: Unexpected error.");
-        Preferences = around.DataFolder is null ? new Preferences() : new Preferences(around.DataFolder, Log);
+        Preferences = around.DataFolder is null ? new Preferences() : new Preferences(around.DataFolder, Loop, Log);
         Pictures = new PictureStore(around.Art ?? ArtFolder.Read(around.ContentFolder), around.Device, Log.Warning);
         Fonts = new FontStore(around.ContentFolder, around.Device);
         _speakers = around.Speakers?.Invoke(Log) ?? Speakers.Silent(Path.Combine(around.ContentFolder, "sounds"), Log.Warning);
@@ -69,6 +69,7 @@ public sealed class GameSystems : IFrameTask, IDisposable
     {
         Stage.Close();
         Container.Dispose();
+        Preferences.Dispose();
         Pictures.Dispose();
         Fonts.Dispose();
         Loop.Dispose();

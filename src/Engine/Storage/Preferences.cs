@@ -1,5 +1,6 @@
 using System.Text.Json;
 using System.Text.Json.Serialization;
+using HoardQuest.Engine.Loop;
 
 namespace HoardQuest.Engine.Storage;
 
@@ -7,11 +8,12 @@ namespace HoardQuest.Engine.Storage;
 /// Small values that survive a restart, each under a key. A value read as another kind than it was set gives the fallback;
 /// int and long are one kind, as far as the number fits. Changes reach the disk with <see cref="Save"/>.
 /// </summary>
-public sealed partial class Preferences
+public sealed partial class Preferences : IDisposable
 {
     private readonly SafeFile? _file;
-    private readonly Log? _log;
+    private readonly FileWriter? _writer;
     private Values _values = new();
+    private Task _saved = Task.CompletedTask;
     private bool _isChanged;
 
     /// <summary>Creates preferences that live in memory only.</summary>
@@ -20,15 +22,19 @@ public sealed partial class Preferences
     }
 
     /// <summary>Reads the preferences of a data folder; a damaged file counts as its backup, or as empty.</summary>
-    public Preferences(string folder, Log log)
+    public Preferences(string folder, GameLoop loop, Log log)
     {
-        _log = log;
         _file = new SafeFile(Path.Combine(folder, "preferences.json"), log);
+        _writer = new FileWriter(_file, loop, log);
         Reload();
     }
 
     /// <summary>Takes over what another game has written there since.</summary>
-    public void Reload() => _values = _file?.Read(text => JsonSerializer.Deserialize(text, Json.Default.Values)) ?? _values;
+    public void Reload()
+    {
+        _writer?.Finish();
+        _values = _file?.Read(text => JsonSerializer.Deserialize(text, Json.Default.Values)) ?? _values;
+    }
 
     public int GetInt(string key, int fallback = 0) =>
         _values.Integers.TryGetValue(key, out var value) && value is >= int.MinValue and <= int.MaxValue ? (int)value : fallback;
@@ -53,24 +59,24 @@ public sealed partial class Preferences
     public void Delete(string key) =>
         _isChanged |= _values.Integers.Remove(key) | _values.Floats.Remove(key) | _values.Strings.Remove(key);
 
-    /// <summary>Writes the changes since the last time. If the disk refuses, the log says so and the next call tries again.</summary>
-    public void Save()
+    /// <summary>
+    /// Writes the changes since the last time. Only who tells somebody else of them, such as the server, waits until they are on the disk.
+    /// If the disk refuses, the log says so, the game goes on, and the next call tries again.
+    /// </summary>
+    public Task Save()
     {
-        if (_file is null || !_isChanged)
+        if (_writer is not null && (_isChanged || _writer.HasFailed))
         {
-            return;
+            _isChanged = false;
+            var values = _values.Copy();
+            _saved = _writer.Write(() => JsonSerializer.Serialize(values, Json.Default.Values));
         }
 
-        try
-        {
-            _file.Write(JsonSerializer.Serialize(_values, Json.Default.Values));
-            _isChanged = false;
-        }
-        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
-        {
-            _log?.Warning($"[{nameof(Preferences)}] can't be saved: {failure.Message}");
-        }
+        return _saved;
     }
+
+    /// <summary>Waits until all that was saved is on the disk.</summary>
+    public void Dispose() => _writer?.Finish();
 
     private void Set<T>(Dictionary<string, T> values, string key, T value)
     {
@@ -91,6 +97,8 @@ public sealed partial class Preferences
         public Dictionary<string, float> Floats { get; init; } = [];
 
         public Dictionary<string, string> Strings { get; init; } = [];
+
+        public Values Copy() => new() { Integers = new(Integers), Floats = new(Floats), Strings = new(Strings) };
     }
 
     [JsonSourceGenerationOptions(

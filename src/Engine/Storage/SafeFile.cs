@@ -51,6 +51,8 @@ public sealed class SafeFile(string path, Log log)
         where T : class =>
         TryRead(path, parse) ?? TryRead(_fresh, parse) ?? TryRead(_backup, parse);
 
+    public override string ToString() => path;
+
     private T? TryRead<T>(string source, Func<string, T?> parse)
         where T : class
     {

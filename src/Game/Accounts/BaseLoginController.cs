@@ -87,11 +87,11 @@ public abstract class BaseLoginController(CloudAuth auth, IRESTService restServi
                 : owned;
         }
 
-        auth.Expect(door);
+        await auth.Expect(door);
         bool? answer = await new GuestToUserLinker(restService).Link(await door.GetToken(), guestToken);
         if (answer is { } hasMoved)
         {
-            auth.Welcome(hasMoved ? door : null);
+            await auth.Welcome(hasMoved ? door : null);
         }
 
         return answer == true ? new LoginResult(true) : new LoginResult(false, LoginErrorCode.FailedLinking);

@@ -24,7 +24,7 @@ public sealed class GuestLoginController(
         return base.LoadFriends();
     }
 
-    protected override Task<ILoginData> GetCredentials() => Task.FromResult<ILoginData>(new GuestLoginData(device.UniqueIdentifier));
+    protected override async Task<ILoginData> GetCredentials() => new GuestLoginData(await device.Identify());
 
     protected override async Task<LoginResult> LoginViaFirebase(ILoginData data, CloudAuth door)
     {

@@ -5,8 +5,8 @@ namespace HoardQuest.Game.Accounts;
 /// <summary>This installation.</summary>
 public interface IDevice
 {
-    /// <summary>Never changes, is known to nobody else, and so opens the guest's account.</summary>
-    string UniqueIdentifier { get; }
+    /// <summary>Gives what never changes, is known to nobody else, and so opens the guest's account.</summary>
+    Task<string> Identify();
 }
 
 /// <summary>Makes up an identifier at the first start and keeps it.</summary>
@@ -14,17 +14,15 @@ public sealed class Installation(Preferences preferences) : IDevice
 {
     private const string Key = "installation";
 
-    public string UniqueIdentifier
+    public async Task<string> Identify()
     {
-        get
+        if (!preferences.HasKey(Key))
         {
-            if (!preferences.HasKey(Key))
-            {
-                preferences.SetString(Key, Guid.NewGuid().ToString("N"));
-                preferences.Save();
-            }
-
-            return preferences.GetString(Key);
+            preferences.SetString(Key, Guid.NewGuid().ToString("N"));
         }
+
+        // An account whose key is lost opens to nobody.
+        await preferences.Save();
+        return preferences.GetString(Key);
     }
 }

@@ -23,7 +23,7 @@ public sealed class UnfinishedMove(CloudAuth auth, IRESTService restService, Log
             client.SetAuthenticator(new FirestoreAuthenticator(await door.GetToken()));
             if (await restService.Get(new GameSummaryRequest(), client) is { } game)
             {
-                auth.Welcome(game.exists ? door : null);
+                await auth.Welcome(game.exists ? door : null);
             }
         }
         catch (Exception problem) when (problem is CloudAuthException or HttpRequestException or OperationCanceledException)

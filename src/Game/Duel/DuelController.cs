@@ -68,6 +68,9 @@ public sealed partial class DuelController : IDuelController, IDisposable
         _pause = _loop.Motions.Wait(1, static () => { }).Prepare();
         _screen.ShowSeconds((int)(_duelSettings.roundTime / 1000));
         _screen.ShowTokens(_playerModel.DuelTokensAmount.CurrentValue);
+
+        // The duel may begin with this call.
+        await _duelData.Save();
         await _restService.Get(new DuelReadyRequest(_duelData.RoomId, 0));
         _firestoreProvider.DefaultInstance.Listen<DuelRoom>($"duels/{_duelData.RoomId}", OnDuelChanged).AddTo(_disposables);
         return await Task.WhenAny(_initTaskCompletion.Task, Task.Delay(LongestWait, _loop.RealTime)) == _initTaskCompletion.Task && await _initTaskCompletion.Task;

@@ -36,6 +36,9 @@ public sealed class DuelData
         }
     }
 
+    /// <summary>Done when the next start would know of the duel.</summary>
+    public Task Save() => _preferences.Save();
+
     public void EndRecall() => _recalled.TrySetResult();
 
     /// <summary>How much of a prize the winner gets.</summary>

@@ -1,3 +1,4 @@
+using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Storage;
 
 namespace HoardQuest.Engine.Tests.Storage;
@@ -5,10 +6,12 @@ namespace HoardQuest.Engine.Tests.Storage;
 public sealed class PreferencesTests : IDisposable
 {
     private readonly TemporaryFolder _folder = new();
+    private readonly GameLoop _loop = new(DateTimeOffset.UnixEpoch);
     private readonly Log _log = new(TimeProvider.System);
 
     public void Dispose()
     {
+        _loop.Dispose();
         _folder.Dispose();
         _log.Dispose();
     }
@@ -26,6 +29,7 @@ public sealed class PreferencesTests : IDisposable
         preferences.Delete("gone");
         preferences.Save();
         preferences.SetInt("unsaved", 1);
+        preferences.Dispose();
 
         var next = Open();
 
@@ -60,8 +64,10 @@ public sealed class PreferencesTests : IDisposable
         var preferences = Open();
         preferences.SetInt("coins", 1);
         preferences.Save();
+        preferences.Dispose();
         preferences.SetInt("coins", 2);
         preferences.Save();
+        preferences.Dispose();
         File.WriteAllText(_folder["preferences.json"], damaged);
 
         Assert.Equal(1, Open().GetInt("coins"));
@@ -75,16 +81,18 @@ public sealed class PreferencesTests : IDisposable
     public void A_save_that_the_disk_refuses_is_logged_and_tried_again()
     {
         File.WriteAllText(_folder["data"], "a file where the folder should be");
-        var preferences = new Preferences(_folder["data"], _log);
+        var preferences = new Preferences(_folder["data"], _loop, _log);
         preferences.SetInt("coins", 3);
 
         preferences.Save();
+        preferences.Dispose();
         Assert.Equal(LogLevel.Warning, Assert.Single(_log.Recent).Level);
 
         File.Delete(_folder["data"]);
         preferences.Save();
-        Assert.Equal(3, new Preferences(_folder["data"], _log).GetInt("coins"));
+        preferences.Dispose();
+        Assert.Equal(3, new Preferences(_folder["data"], _loop, _log).GetInt("coins"));
     }
 
-    private Preferences Open() => new(_folder.Path, _log);
+    private Preferences Open() => new(_folder.Path, _loop, _log);
 }

@@ -156,9 +156,7 @@ public sealed class AnalyticsTests : IDisposable
 
         public override int? GetPriceInCents(string productId) => 199;
 
-        public override void Finish(string transactionId)
-        {
-        }
+        public override Task Finish(string transactionId) => Task.CompletedTask;
     }
 
     private sealed class Listener(string name) : IAnalyticsService

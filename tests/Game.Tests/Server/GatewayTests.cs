@@ -73,14 +73,15 @@ public sealed class GatewayTests : IDisposable
     public void What_got_no_answer_before_the_game_died_is_known_at_the_next_start()
     {
         using TemporaryFolder folder = new();
-        var log = _online.Game.Systems.Log;
+        var systems = _online.Game.Systems;
         ImaginaryWindow window = new();
-        using UnreceivedRequests requests = new(new Preferences(folder.Path, log), window, log);
+        using UnreceivedRequests requests = new(new Preferences(folder.Path, systems.Loop, systems.Log), window, systems.Log);
         requests.Watch([new ServerDataRequest(1)]);
 
         window.Minimise();
+        _online.Step();
 
-        Assert.True(new Preferences(folder.Path, log).HasKey("unreceived_requests"));
+        Assert.True(new Preferences(folder.Path, systems.Loop, systems.Log).HasKey("unreceived_requests"));
     }
 
     [Fact]

@@ -65,7 +65,7 @@ public sealed class GameModelController(
         _watch.LogStage("started_downloading_bundles");
         tutorialBlocker.Activate();
         preferences.SetInt(GameLoaderController.FirstDownloadTextShowedKey, 1);
-        preferences.Save();
+        preferences.Save().Forget();
         var request = StartupWindowsData.Load(restService);
         await LoadVillageSale();
         var news = await request;

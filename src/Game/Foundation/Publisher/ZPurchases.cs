@@ -60,7 +60,7 @@ public abstract class ZPurchases
     public abstract string Currency { get; }
 
     /// <summary>The goods of a payment are handed over.</summary>
-    public abstract void Finish(string transactionId);
+    public abstract Task Finish(string transactionId);
 
     protected void TellInitialized() => OnInitialized?.Invoke();
 

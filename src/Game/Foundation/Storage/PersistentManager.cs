@@ -1,5 +1,6 @@
 using System.Text.Json;
 using HoardQuest.Engine.Desktop;
+using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Storage;
 using HoardQuest.Game.Foundation.Startup;
 
@@ -31,7 +32,7 @@ public interface IPersistentManager
         where T : class, IPersistent<T>;
 }
 
-public sealed class PersistentManager : IPersistentManager, IGameService
+public sealed class PersistentManager : IPersistentManager, IGameService, IDisposable
 {
     private const string Key = "vault_west";
     private const string FileName = "savedata.json";
@@ -42,17 +43,24 @@ public sealed class PersistentManager : IPersistentManager, IGameService
     private readonly Preferences _preferences;
     private readonly Log _log;
     private readonly SafeFile? _file;
+    private readonly FileWriter? _writer;
     private readonly RecordStore _prefsStore = new();
     private readonly RecordStore _fileStore = new();
 
     /// <param name="preferences">Holds one of the two stores.</param>
     /// <param name="windowEvents">Tells when the game is left.</param>
+    /// <param name="loop">Goes on while a record is written.</param>
     /// <param name="log">Hears of a save that can't be read.</param>
     /// <param name="dataFolder">Where the save file lies; null keeps it in memory.</param>
-    public PersistentManager(Preferences preferences, IWindowEvents windowEvents, Log log, string? dataFolder)
+    public PersistentManager(Preferences preferences, IWindowEvents windowEvents, GameLoop loop, Log log, string? dataFolder)
     {
         (_preferences, _log) = (preferences, log);
-        _file = dataFolder is null ? null : new SafeFile(Path.Combine(dataFolder, FileName), log);
+        if (dataFolder is not null)
+        {
+            _file = new SafeFile(Path.Combine(dataFolder, FileName), log);
+            _writer = new FileWriter(_file, loop, log);
+        }
+
         windowEvents.Minimised += Save;
         windowEvents.QuitWished += Save;
     }
@@ -130,6 +138,9 @@ public sealed class PersistentManager : IPersistentManager, IGameService
         return fromFile || fromPrefs;
     }
 
+    /// <summary>Waits until the records are on the disk.</summary>
+    public void Dispose() => _writer?.Finish();
+
     private T? Parse<T>(string id, string stored)
         where T : class
     {
@@ -150,31 +161,24 @@ public sealed class PersistentManager : IPersistentManager, IGameService
         Write(_fileStore);
     }
 
-    // What the disk refuses stays changed, and is written with the next record or when the game is left.
+    // What the disk refuses is written with the next record or when the game is left.
     private void Write(RecordStore store)
     {
-        if (!store.HasChanged)
+        if (!store.HasChanged && !(store == _fileStore && _writer?.HasFailed == true))
         {
             return;
         }
 
-        try
+        store.HasChanged = false;
+        string text = store.ToString();
+        if (store == _fileStore)
         {
-            if (store == _fileStore)
-            {
-                _file?.Write(store.ToString());
-            }
-            else
-            {
-                _preferences.SetString(Key, store.ToString());
-                _preferences.Save();
-            }
-
-            store.HasChanged = false;
+            _writer?.Write(() => text);
         }
-        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
+        else
         {
-            _log.Warning($"[PersistentManager]: The records can't be saved: {problem.Message}");
+            _preferences.SetString(Key, text);
+            _preferences.Save();
         }
     }
 

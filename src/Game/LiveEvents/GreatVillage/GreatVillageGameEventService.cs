@@ -101,7 +101,7 @@ public sealed class GreatVillageGameEventService : IDisposable
         if (IsNews)
         {
             _preferences.SetInt(_restService.KeyOfPlayer(ShownKey), 1);
-            _preferences.Save();
+            _preferences.Save().Forget();
             _windows.Show(new GreatVillageGameEventWindow(), isUnique: true);
         }
     }

@@ -60,7 +60,7 @@ public sealed class TournamentsController : IDisposable
         {
             _windows.Show(new PowerTournamentStartWindow(game, look), isUnique: true);
             _preferences.SetInt(key, 1);
-            _preferences.Save();
+            _preferences.Save().Forget();
         }
     }
 }

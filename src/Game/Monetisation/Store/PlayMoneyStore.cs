@@ -48,7 +48,7 @@ public sealed class PlayMoneyStore(IRESTService restService, CloudAuth auth, Pre
         {
             if (isBought)
             {
-                Take(product, cents);
+                Take(product, cents).Forget();
             }
             else
             {
@@ -62,7 +62,7 @@ public sealed class PlayMoneyStore(IRESTService restService, CloudAuth auth, Pre
 
     public override int? GetPriceInCents(string productId) => _cents.TryGetValue(productId, out int cents) ? cents : null;
 
-    public override void Finish(string transactionId) => Keep([.. ReadUnfinished().Where(payment => payment.Transaction != transactionId)]);
+    public override Task Finish(string transactionId) => Keep([.. ReadUnfinished().Where(payment => payment.Transaction != transactionId)]);
 
     private string PriceOf(int cents) => $"{cents / 100}{texts.DecimalSign}{cents % 100:00}";
 
@@ -82,10 +82,10 @@ public sealed class PlayMoneyStore(IRESTService restService, CloudAuth auth, Pre
     }
 
     // Written down before anybody hears of it: from here on the player has paid.
-    private void Take(ProductInfo product, int cents)
+    private async Task Take(ProductInfo product, int cents)
     {
         Payment payment = new(_player, Guid.NewGuid().ToString(), product.ProductId, product.Amount, cents);
-        Keep([.. ReadUnfinished(), payment]);
+        await Keep([.. ReadUnfinished(), payment]);
         Tell(payment, TransactionType.Purchase);
     }
 
@@ -105,9 +105,9 @@ public sealed class PlayMoneyStore(IRESTService restService, CloudAuth auth, Pre
         }
     }
 
-    private void Keep(Payment[] payments)
+    private Task Keep(Payment[] payments)
     {
         preferences.SetString(Key, JsonSerializer.Serialize(payments, PaymentTypes.Default.PaymentArray));
-        preferences.Save();
+        return preferences.Save();
     }
 }

@@ -152,7 +152,7 @@ public sealed class ZInAppController : IIAPController, IDisposable
         }
 
         _debts.Remove(debt);
-        _purchases.Finish(receipt.TransactionId);
+        await _purchases.Finish(receipt.TransactionId);
         if (_isDisposed)
         {
             return;

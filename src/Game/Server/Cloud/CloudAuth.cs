@@ -42,11 +42,7 @@ public sealed class CloudAuth(ServerSettings settings, Preferences preferences, 
     private CloudSession? Session
     {
         get => _session ??= Read(InstanceName);
-        set
-        {
-            _session = value;
-            Write(InstanceName, value);
-        }
+        set => _session = value;
     }
 
     /// <summary>Where a sign-in waits that is to take the place of the present one.</summary>
@@ -65,34 +61,40 @@ public sealed class CloudAuth(ServerSettings settings, Preferences preferences, 
     public async Task<CloudUser> Link(string providerId, string credential, string nonce)
     {
         string token = await GetToken();
-        return Keep(await Ask("accounts/link", new { providerId, credential, nonce }, token));
+        return await Keep(await Ask("accounts/link", new { providerId, credential, nonce }, token));
     }
 
     public async Task UpdateProfile(string? displayName, string? photoUrl)
     {
         string token = await GetToken();
-        Keep(await Ask("accounts/profile", new { displayName, photoUrl }, token));
+        await Keep(await Ask("accounts/profile", new { displayName, photoUrl }, token));
     }
 
     /// <summary>A second door. Whoever comes in there leaves this sign-in alone, and is forgotten with it.</summary>
     public CloudAuth OpenAnother() => new(settings, new Preferences(), loop);
 
     /// <summary>Remembers who has come in at another door and may soon be here in place of the present user, even if the game ends meanwhile.</summary>
-    public void Expect(CloudAuth other) => Write(NextName, other.Session);
+    public Task Expect(CloudAuth other)
+    {
+        Note(NextName, other.Session);
+        return preferences.Save();
+    }
 
     /// <summary>The door of whoever is expected, or null.</summary>
     public CloudAuth? OpenExpected() => Read(NextName) is { } next ? new(settings, new Preferences(), loop) { Session = next } : null;
 
     /// <summary>Ends the expectation: either he is here now, or the present user stays.</summary>
-    public void Welcome(CloudAuth? expected)
+    public Task Welcome(CloudAuth? expected)
     {
         if (expected is not null)
         {
             preferences.SetString(MovedKey, $"{CurrentUser?.Uid} {expected.CurrentUser?.Uid}");
             Session = expected.Session;
+            Note(InstanceName, Session);
         }
 
-        Write(NextName, null);
+        Note(NextName, null);
+        return preferences.Save();
     }
 
     /// <summary>Tells whoever keeps something for a guest that his game has moved, and to which account. It is told once.</summary>
@@ -129,11 +131,8 @@ public sealed class CloudAuth(ServerSettings settings, Preferences preferences, 
     private CloudSession? Read(string name) =>
         preferences.GetString(name) is { Length: > 0 } kept ? JsonSerializer.Deserialize<CloudSession>(kept, CloudSession.Json) : null;
 
-    private void Write(string name, CloudSession? session)
-    {
+    private void Note(string name, CloudSession? session) =>
         preferences.SetString(name, session is null ? "" : JsonSerializer.Serialize(session with { IdToken = null }, CloudSession.Json));
-        preferences.Save();
-    }
 
     private async Task<string> Refresh(CloudSession session)
     {
@@ -143,17 +142,20 @@ public sealed class CloudAuth(ServerSettings settings, Preferences preferences, 
             throw new CloudAuthException("Somebody else has signed in meanwhile.");
         }
 
-        Keep(answer);
+        await Keep(answer);
         return answer.IdToken ?? throw new CloudAuthException("The sign-in gave no token.");
     }
 
-    private async Task<CloudUser> Enter(string address, object question) => Keep(await Ask(address, question, null));
+    private async Task<CloudUser> Enter(string address, object question) => await Keep(await Ask(address, question, null));
 
-    private CloudUser Keep(CloudSession answer)
+    // Whoever goes on from here plays in this account, and must find it again at the next start.
+    private async Task<CloudUser> Keep(CloudSession answer)
     {
         Session = answer.IdToken is null && _session is { } known
             ? answer with { RefreshToken = known.RefreshToken, IdToken = known.IdToken, ExpiresAt = known.ExpiresAt }
             : answer;
+        Note(InstanceName, Session);
+        await preferences.Save();
         return CurrentUser!;
     }
 

@@ -1,5 +1,6 @@
 using System.Text.Json;
 using HoardQuest.Engine.Desktop;
+using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Storage;
 using HoardQuest.Game.Foundation.Storage;
 
@@ -8,10 +9,14 @@ namespace HoardQuest.Game.Tests.Foundation.Storage;
 public sealed class PersistentManagerTests : IDisposable
 {
     private readonly TemporaryFolder _folder = new();
+    private readonly GameLoop _loop = new(DateTimeOffset.UnixEpoch);
     private readonly Log _log = new(TimeProvider.System);
+    private readonly List<IDisposable> _started = [];
 
     public void Dispose()
     {
+        Finish();
+        _loop.Dispose();
         _log.Dispose();
         _folder.Dispose();
     }
@@ -37,6 +42,7 @@ public sealed class PersistentManagerTests : IDisposable
     public void File_holds_each_record_as_a_text_of_its_own()
     {
         Start().Persist(new Treats { Count = 3 });
+        Finish();
         using var file = JsonDocument.Parse(File.ReadAllText(_folder["savedata.json"]));
         var record = Assert.Single(file.RootElement.GetProperty("rawData").EnumerateArray());
         Assert.Equal("treats", record.GetProperty("key").GetString());
@@ -62,7 +68,9 @@ public sealed class PersistentManagerTests : IDisposable
     {
         var manager = Start();
         manager.Persist(new Treats { Count = 1 });
+        Finish();
         manager.Persist(new Treats { Count = 2 });
+        Finish();
         File.WriteAllText(_folder["savedata.json"], remains);
 
         manager = Start();
@@ -84,6 +92,7 @@ public sealed class PersistentManagerTests : IDisposable
         var manager = Start(window);
         Directory.CreateDirectory(_folder["savedata.json.new"]);
         manager.Persist(new Treats { Count = 4 });
+        Finish();
         Assert.False(File.Exists(_folder["savedata.json"]));
 
         Directory.Delete(_folder["savedata.json.new"]);
@@ -102,10 +111,16 @@ public sealed class PersistentManagerTests : IDisposable
 
     private PersistentManager Start(IWindowEvents? window = null)
     {
-        var manager = new PersistentManager(new Preferences(_folder.Path, _log), window ?? new ImaginaryWindow(), _log, _folder.Path);
+        Finish();
+        Preferences preferences = new(_folder.Path, _loop, _log);
+        PersistentManager manager = new(preferences, window ?? new ImaginaryWindow(), _loop, _log, _folder.Path);
+        _started.AddRange([manager, preferences]);
         manager.Initialize();
         return manager;
     }
+
+    /// <summary>What is being written comes to its end.</summary>
+    private void Finish() => _started.ForEach(static part => part.Dispose());
 
     private sealed class Treats : IPersistent<Treats>
     {

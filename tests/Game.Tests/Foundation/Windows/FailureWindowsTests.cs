@@ -136,14 +136,14 @@ public sealed class FailureWindowsTests : WindowTest
             game.Systems, () => isTaken ? throw new FolderInUseException(folder.Path, new IOException()) : Task.FromResult(ServerSettings.At("http://127.0.0.1:9")));
         game.ToleratesProblems = true;
         game.Until(() => game.Stage.Find<ServerErrorWindow>() is not null, what: "he is told of the other window");
-        string player = new Installation(new Preferences(folder.Path, game.Systems.Log)).UniqueIdentifier;
+        string player = game.Await(new Installation(new Preferences(folder.Path, game.Loop, game.Systems.Log)).Identify());
 
         isTaken = false;
         game.Run(1);
         game.Click(game.Stage.Find<ServerErrorWindow>()!.Find<Button>()!);
         game.Until(() => game.Container.IsBound<IDevice>(), what: "the services are there");
 
-        Assert.Equal(player, game.Container.Resolve<IDevice>().UniqueIdentifier);
+        Assert.Equal(player, game.Await(game.Container.Resolve<IDevice>().Identify()));
     }
 
     private void Press(Engine.Nodes.Node window) => Game.Click(window.Find<Button>()!);
