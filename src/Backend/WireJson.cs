@@ -4,6 +4,9 @@ using System.Text.Json.Serialization;
 using System.Text.Json.Serialization.Metadata;
 using HoardQuest.Backend.Accounts;
 using HoardQuest.Backend.Calls;
+using HoardQuest.Backend.Duel;
+using HoardQuest.Backend.Monetisation;
+using HoardQuest.Backend.Players;
 using HoardQuest.Protocol.Server;
 
 namespace HoardQuest.Backend;
@@ -12,6 +15,17 @@ namespace HoardQuest.Backend;
 public static class WireJson
 {
     public static JsonSerializerOptions Options { get; } = Create();
+
+    public static string Write<T>(T value) => JsonSerializer.Serialize(value, InfoOf<T>());
+
+    /// <summary>Writes a value as what it is, also where the caller doesn't know that.</summary>
+    public static string WriteAny(object value) => JsonSerializer.Serialize(value, Options.GetTypeInfo(value.GetType()));
+
+    public static T? Read<T>(string json) => JsonSerializer.Deserialize(json, InfoOf<T>());
+
+    public static ValueTask<T?> Read<T>(Stream json, CancellationToken cancellation) => JsonSerializer.DeserializeAsync(json, InfoOf<T>(), cancellation);
+
+    private static JsonTypeInfo<T> InfoOf<T>() => (JsonTypeInfo<T>)Options.GetTypeInfo(typeof(T));
 
     private static JsonSerializerOptions Create()
     {
@@ -23,6 +37,7 @@ public static class WireJson
             TypeInfoResolver = JsonTypeInfoResolver.Combine(
                 BackendJson.Default,
                 ProtocolJson.Options.TypeInfoResolver,
+                // Whoever brings calls of his own brings records, too.
                 new DefaultJsonTypeInfoResolver()),
             Converters = { new JsonStringEnumConverter() },
         };
@@ -37,13 +52,22 @@ public static class WireJson
     }
 }
 
-/// <summary>Prepared while building for the records that every start needs.</summary>
+/// <summary>What this server stores and answers beside the protocol's own records, prepared while building.</summary>
+[JsonSourceGenerationOptions(GenerationMode = JsonSourceGenerationMode.Metadata)]
 [JsonSerializable(typeof(Account))]
+[JsonSerializable(typeof(FriendList))]
 [JsonSerializable(typeof(Login))]
-[JsonSerializable(typeof(SigningKey))]
-[JsonSerializable(typeof(SignInRequest))]
-[JsonSerializable(typeof(RefreshRequest))]
 [JsonSerializable(typeof(ProfileRequest))]
+[JsonSerializable(typeof(RefreshRequest))]
 [JsonSerializable(typeof(SignInAnswer))]
+[JsonSerializable(typeof(SignInRequest))]
+[JsonSerializable(typeof(SigningKey))]
 [JsonSerializable(typeof(StoredAnswer))]
+[JsonSerializable(typeof(WaitingRoom))]
+[JsonSerializable(typeof(Receipt))]
+[JsonSerializable(typeof(Forwarding))]
+[JsonSerializable(typeof(Neighbour))]
+[JsonSerializable(typeof(PlayerState))]
+[JsonSerializable(typeof(Dictionary<string, int>))]
+[JsonSerializable(typeof(Dictionary<string, object>))]
 internal sealed partial class BackendJson : JsonSerializerContext;

@@ -43,11 +43,10 @@ internal sealed class SignInAddresses(AccountService accounts)
     {
         try
         {
-            TRequest? request =
-                await JsonSerializer.DeserializeAsync<TRequest>(context.Request.Body, WireJson.Options, context.RequestAborted);
+            TRequest? request = await WireJson.Read<TRequest>(context.Request.Body, context.RequestAborted);
             if (request is not null)
             {
-                await context.Respond(JsonSerializer.Serialize(await answer(request), WireJson.Options));
+                await context.Respond(WireJson.Write(await answer(request)));
                 return;
             }
         }

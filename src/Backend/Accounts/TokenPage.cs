@@ -1,5 +1,6 @@
 using System.Security.Cryptography;
 using System.Text.Json;
+using System.Text.Json.Serialization;
 using Microsoft.IdentityModel.JsonWebTokens;
 using Microsoft.IdentityModel.Tokens;
 
@@ -10,14 +11,14 @@ internal sealed record SignInSecrets
 {
     public const string File = "signIn.json";
 
-    public string FacebookSecret { get; init; } = "";
+    public string FacebookSecret { get; init => field = value ?? ""; } = "";
 
-    public string AppleTeam { get; init; } = "";
+    public string AppleTeam { get; init => field = value ?? ""; } = "";
 
-    public string AppleKeyId { get; init; } = "";
+    public string AppleKeyId { get; init => field = value ?? ""; } = "";
 
     /// <summary>The private key, as Apple gives it out.</summary>
-    public string AppleKey { get; init; } = "";
+    public string AppleKey { get; init => field = value ?? ""; } = "";
 
     public static SignInSecrets Read(string folder)
     {
@@ -25,7 +26,7 @@ internal sealed record SignInSecrets
         try
         {
             return System.IO.File.Exists(file)
-                ? JsonSerializer.Deserialize<SignInSecrets>(System.IO.File.ReadAllText(file), JsonSerializerOptions.Web) ?? new()
+                ? JsonSerializer.Deserialize(System.IO.File.ReadAllText(file), SecretsTypes.Default.SignInSecrets) ?? new()
                 : new();
         }
         catch (JsonException error)
@@ -34,6 +35,10 @@ internal sealed record SignInSecrets
         }
     }
 }
+
+[JsonSourceGenerationOptions(JsonSerializerDefaults.Web)]
+[JsonSerializable(typeof(SignInSecrets))]
+internal sealed partial class SecretsTypes : JsonSerializerContext;
 
 /// <summary>Passes a game's question for tokens on to the provider, with the secret that no game may know.</summary>
 internal sealed class TokenPage(SignInSecrets secrets, string facebookClientId, string appleClientId, TimeProvider time, ILogger logger) : IDisposable

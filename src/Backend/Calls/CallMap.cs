@@ -42,7 +42,7 @@ public sealed class CallMap
     {
         try
         {
-            return JsonSerializer.Deserialize<TRequest>(body, WireJson.Options) ?? throw new BadCallException("The call has no body.");
+            return WireJson.Read<TRequest>(body) ?? throw new BadCallException("The call has no body.");
         }
         catch (JsonException error)
         {

@@ -1,4 +1,3 @@
-using System.Text.Json;
 using HoardQuest.Backend.Accounts;
 using HoardQuest.Backend.Storage;
 
@@ -73,7 +72,7 @@ internal sealed class CallPipeline(
     private static StoredAnswer Play(CallRoute route, Call call, string body)
     {
         object? answer = route.Rule(call, body);
-        return new StoredAnswer(answer is null ? null : JsonSerializer.Serialize(answer, answer.GetType(), WireJson.Options), call.SynchronisesBalances);
+        return new StoredAnswer(answer is null ? null : WireJson.WriteAny(answer), call.SynchronisesBalances);
     }
 
     // The clock is set anew each time, also for a kept answer: the game sets its own by it.

@@ -1,5 +1,6 @@
 using System.Text.Json;
 using System.Text.Json.Nodes;
+using System.Text.Json.Serialization;
 using HoardQuest.Protocol.Server;
 
 namespace HoardQuest.Backend.Hosting;
@@ -17,12 +18,16 @@ internal sealed record OperatorWishes
     public DateTimeOffset? UpdateAt { get; init; }
 
     /// <summary>What the warning says; {0} becomes the time, as the player's own clock shows it.</summary>
-    public string UpdateMessage { get; init; } = "";
+    public string UpdateMessage { get; init => field = value ?? ""; } = "";
 
     /// <summary>Features by name, with settings such as "Enabled".</summary>
-    public IReadOnlyDictionary<string, IReadOnlyDictionary<string, JsonNode?>> Features { get; init; } =
+    public IReadOnlyDictionary<string, IReadOnlyDictionary<string, JsonNode?>> Features { get; init => field = value ?? field; } =
         new Dictionary<string, IReadOnlyDictionary<string, JsonNode?>>();
 }
+
+[JsonSourceGenerationOptions(JsonSerializerDefaults.Web)]
+[JsonSerializable(typeof(OperatorWishes))]
+internal sealed partial class OperatorTypes : JsonSerializerContext;
 
 /// <summary>Reads the operator's wishes from operator.json beside the players' data. A change counts without a restart.</summary>
 internal sealed class OperatorFile(string folder, long clientVersion, TimeProvider time, ILogger logger)
@@ -59,7 +64,7 @@ internal sealed class OperatorFile(string folder, long clientVersion, TimeProvid
         ServerDataModel data = DescribeNow();
         if (_description is not { } last || last.Data != data)
         {
-            _description = last = new Description(data, JsonSerializer.Serialize(data, WireJson.Options));
+            _description = last = new Description(data, WireJson.Write(data));
         }
 
         return last.Json;
@@ -89,7 +94,7 @@ internal sealed class OperatorFile(string folder, long clientVersion, TimeProvid
         _writtenAt = writtenAt;
         try
         {
-            _wishes = File.Exists(_path) ? JsonSerializer.Deserialize<OperatorWishes>(File.ReadAllText(_path), JsonSerializerOptions.Web) ?? new() : new();
+            _wishes = File.Exists(_path) ? JsonSerializer.Deserialize(File.ReadAllText(_path), OperatorTypes.Default.OperatorWishes) ?? new() : new();
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException or JsonException)
         {

@@ -98,7 +98,7 @@ internal static class PurchaseCalls
         player.State.CoinOffers[pack.Product] = coins;
         return new() { coins = coins, productId = pack.Product };
     }
-
-    /// <summary>Who has paid, and for what.</summary>
-    private sealed record Receipt(string Player, string Product);
 }
+
+/// <summary>Who has paid, and for what.</summary>
+internal sealed record Receipt(string Player, string Product);

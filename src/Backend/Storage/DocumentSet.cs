@@ -1,5 +1,3 @@
-using System.Text.Json;
-
 namespace HoardQuest.Backend.Storage;
 
 /// <summary>The documents as one transaction sees them: its own changes included, those of others not.</summary>
@@ -33,7 +31,7 @@ public sealed class DocumentSet
     /// <summary>Writes a document. Listeners see it after the call, and only if it is different.</summary>
     public void Set<T>(string path, T document)
         where T : class =>
-        Write(path, JsonSerializer.Serialize(document, WireJson.Options));
+        Write(path, WireJson.Write(document));
 
     public void Delete(string path) => Write(path, null);
 
@@ -88,5 +86,5 @@ public sealed class DocumentSet
         _changes.Add(document);
     }
 
-    private static T Parse<T>(string json) => JsonSerializer.Deserialize<T>(json, WireJson.Options)!;
+    private static T Parse<T>(string json) => WireJson.Read<T>(json)!;
 }

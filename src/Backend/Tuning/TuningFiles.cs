@@ -51,7 +51,7 @@ public sealed class TuningFiles
     /// <summary>A settings document, read into its record once.</summary>
     public T Settings<T>()
         where T : class, ISettings =>
-        (T)_typed.GetOrAdd(typeof(T), _ => JsonSerializer.Deserialize<T>(_settings[T.Name], WireJson.Options)!);
+        (T)_typed.GetOrAdd(typeof(T), _ => WireJson.Read<T>(_settings[T.Name])!);
 
     internal string? SettingsJson(string name) => _settings.GetValueOrDefault(name);
 

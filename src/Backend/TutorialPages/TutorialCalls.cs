@@ -56,7 +56,7 @@ internal static class TutorialCalls
     {
         try
         {
-            return JsonSerializer.Deserialize<T>(json, WireJson.Options);
+            return WireJson.Read<T>(json);
         }
         catch (JsonException)
         {

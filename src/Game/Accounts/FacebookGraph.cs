@@ -1,6 +1,7 @@
 using System.Net.Http.Headers;
 using System.Text.Json;
 using System.Text.Json.Serialization;
+using System.Text.Json.Serialization.Metadata;
 using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Storage;
 using HoardQuest.Game.Server;
@@ -35,14 +36,14 @@ public sealed class FacebookGraph(SignInProviders providers, FacebookModel faceb
 
     /// <summary>The player himself, or null if Facebook doesn't tell.</summary>
     public async Task<FacebookPerson?> ReadMe() =>
-        await Read<FacebookPerson>($"me?fields=email,id,{Face},first_name,last_name") is { Id: not null, FirstName: not null } me ? me : null;
+        await Read($"me?fields=email,id,{Face},first_name,last_name", FacebookTypes.Default.FacebookPerson) is { Id: not null, FirstName: not null } me ? me : null;
 
     /// <summary>His friends who play, too, or null if Facebook doesn't tell.</summary>
-    public async Task<IReadOnlyList<FacebookPerson>?> ReadFriends() => (await Read<People>($"me/friends?fields=id,first_name,{Face}"))?.Data;
+    public async Task<IReadOnlyList<FacebookPerson>?> ReadFriends() => (await Read($"me/friends?fields=id,first_name,{Face}", FacebookTypes.Default.FacebookPeople))?.Data;
 
     public void Dispose() => _client.Dispose();
 
-    private async Task<T?> Read<T>(string address)
+    private async Task<T?> Read<T>(string address, JsonTypeInfo<T> format)
         where T : class
     {
         if (facebook.AccessToken is not { Length: > 0 } token)
@@ -58,7 +59,7 @@ public sealed class FacebookGraph(SignInProviders providers, FacebookModel faceb
         {
             using var answer = await _client.SendAsync(request, limit.Token);
             answer.EnsureSuccessStatusCode();
-            return JsonSerializer.Deserialize<T>(await answer.Content.ReadAsStringAsync(limit.Token));
+            return JsonSerializer.Deserialize(await answer.Content.ReadAsStringAsync(limit.Token), format);
         }
         catch (Exception problem) when (problem is HttpRequestException or OperationCanceledException or JsonException)
         {
@@ -66,6 +67,10 @@ public sealed class FacebookGraph(SignInProviders providers, FacebookModel faceb
             return null;
         }
     }
-
-    private sealed record People([property: JsonPropertyName("data")] IReadOnlyList<FacebookPerson>? Data);
 }
+
+internal sealed record FacebookPeople([property: JsonPropertyName("data")] IReadOnlyList<FacebookPerson>? Data);
+
+[JsonSerializable(typeof(FacebookPerson))]
+[JsonSerializable(typeof(FacebookPeople))]
+internal sealed partial class FacebookTypes : JsonSerializerContext;

@@ -1,4 +1,5 @@
 using System.Text.Json;
+using System.Text.Json.Serialization;
 using HoardQuest.Engine.Desktop;
 using HoardQuest.Engine.Storage;
 using HoardQuest.Protocol.Server;
@@ -45,8 +46,8 @@ public sealed class UnreceivedRequests(Preferences preferences, IWindowEvents wi
             return;
         }
 
-        var records = _requests.GroupBy(request => request.Address).Select(group => new { Request = group.Key, NumOfFails = group.Count() });
-        preferences.SetString(Key, JsonSerializer.Serialize(new { Records = records }));
+        UnreceivedList list = new([.. _requests.GroupBy(request => request.Address).Select(group => new UnreceivedRecord(group.Key, group.Count()))]);
+        preferences.SetString(Key, JsonSerializer.Serialize(list, UnreceivedTypes.Default.UnreceivedList));
         preferences.Save();
     }
 
@@ -56,3 +57,10 @@ public sealed class UnreceivedRequests(Preferences preferences, IWindowEvents wi
         preferences.Save();
     }
 }
+
+internal sealed record UnreceivedList(IReadOnlyList<UnreceivedRecord> Records);
+
+internal sealed record UnreceivedRecord(string Request, int NumOfFails);
+
+[JsonSerializable(typeof(UnreceivedList))]
+internal sealed partial class UnreceivedTypes : JsonSerializerContext;

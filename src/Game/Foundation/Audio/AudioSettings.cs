@@ -3,7 +3,7 @@ using System.Text.Json.Serialization;
 
 namespace HoardQuest.Game.Foundation.Audio;
 
-/// <summary>What the player has chosen to hear, as it is stored.</summary>
+/// <summary>What the player has chosen to hear, as it is stored. Volumes are not init, or a text that lacks them would silence the game.</summary>
 internal sealed record AudioSettings
 {
     [JsonPropertyName("_muteSound")]
@@ -13,17 +13,17 @@ internal sealed record AudioSettings
     public bool MuteMusic { get; init; }
 
     [JsonPropertyName("_soundVolume")]
-    public float SoundVolume { get; init => field = Math.Clamp(value, 0, 1); } = 1;
+    public float SoundVolume { get; set => field = Math.Clamp(value, 0, 1); } = 1;
 
     [JsonPropertyName("_musicVolume")]
-    public float MusicVolume { get; init => field = Math.Clamp(value, 0, 1); } = 1;
+    public float MusicVolume { get; set => field = Math.Clamp(value, 0, 1); } = 1;
 
     /// <summary>Settings that can't be read are those of a new player.</summary>
     public static AudioSettings Read(string text)
     {
         try
         {
-            return text.Length == 0 ? new AudioSettings() : JsonSerializer.Deserialize<AudioSettings>(text) ?? new AudioSettings();
+            return text.Length == 0 ? new AudioSettings() : JsonSerializer.Deserialize(text, AudioTypes.Default.AudioSettings) ?? new AudioSettings();
         }
         catch (JsonException)
         {
@@ -31,5 +31,8 @@ internal sealed record AudioSettings
         }
     }
 
-    public string Write() => JsonSerializer.Serialize(this);
+    public string Write() => JsonSerializer.Serialize(this, AudioTypes.Default.AudioSettings);
 }
+
+[JsonSerializable(typeof(AudioSettings))]
+internal sealed partial class AudioTypes : JsonSerializerContext;

@@ -1,4 +1,5 @@
 using System.Text.Json;
+using System.Text.Json.Serialization.Metadata;
 using HoardQuest.Engine.Desktop;
 using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Storage;
@@ -7,8 +8,11 @@ using HoardQuest.Game.Foundation.Startup;
 namespace HoardQuest.Game.Foundation.Storage;
 
 /// <summary>A small record that outlives the game. It knows its own id and takes over what was stored.</summary>
-public interface IPersistent<in T>
+public interface IPersistent<T>
 {
+    /// <summary>Writes and reads it: its own fields, and nothing that it works out from them, such as its id.</summary>
+    static abstract JsonTypeInfo<T> Format { get; }
+
     string PersistentId { get; }
 
     void Restore(T data);
@@ -36,9 +40,6 @@ public sealed class PersistentManager : IPersistentManager, IGameService, IDispo
 {
     private const string Key = "vault_west";
     private const string FileName = "savedata.json";
-
-    // A record's own fields and nothing that it works out from them, such as its id.
-    private static readonly JsonSerializerOptions RecordFormat = new() { IncludeFields = true, IgnoreReadOnlyProperties = true };
 
     private readonly Preferences _preferences;
     private readonly Log _log;
@@ -91,7 +92,7 @@ public sealed class PersistentManager : IPersistentManager, IGameService, IDispo
         where T : class, IPersistent<T>
     {
         var store = asPlayerPrefs ? _prefsStore : _fileStore;
-        store.Set(data.PersistentId, JsonSerializer.Serialize(data, RecordFormat));
+        store.Set(data.PersistentId, JsonSerializer.Serialize(data, T.Format));
         if (!lazy)
         {
             Write(store);
@@ -142,11 +143,11 @@ public sealed class PersistentManager : IPersistentManager, IGameService, IDispo
     public void Dispose() => _writer?.Finish();
 
     private T? Parse<T>(string id, string stored)
-        where T : class
+        where T : class, IPersistent<T>
     {
         try
         {
-            return JsonSerializer.Deserialize<T>(stored, RecordFormat);
+            return JsonSerializer.Deserialize(stored, T.Format);
         }
         catch (JsonException problem)
         {

@@ -1,4 +1,5 @@
 using System.Text.Json;
+using System.Text.Json.Serialization;
 
 namespace HoardQuest.Game.Foundation.Storage;
 
@@ -26,11 +27,14 @@ internal sealed class RecordStore
         return wasThere;
     }
 
-    public void Read(string text) => _records = JsonSerializer.Deserialize<RawData>(text)?.rawData ?? [];
+    public void Read(string text) => _records = JsonSerializer.Deserialize(text, RecordStoreTypes.Default.RawData)?.rawData ?? [];
 
-    public override string ToString() => JsonSerializer.Serialize(new RawData(_records));
-
-    private sealed record RawData(List<RawDataRecord> rawData);
-
-    private sealed record RawDataRecord(string key, string value);
+    public override string ToString() => JsonSerializer.Serialize(new RawData(_records), RecordStoreTypes.Default.RawData);
 }
+
+internal sealed record RawData(List<RawDataRecord> rawData);
+
+internal sealed record RawDataRecord(string key, string value);
+
+[JsonSerializable(typeof(RawData))]
+internal sealed partial class RecordStoreTypes : JsonSerializerContext;

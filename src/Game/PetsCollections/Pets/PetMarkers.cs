@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization;
+using System.Text.Json.Serialization.Metadata;
 using HoardQuest.Game.Foundation.Storage;
 
 namespace HoardQuest.Game.PetsCollections.Pets;
@@ -5,6 +7,8 @@ namespace HoardQuest.Game.PetsCollections.Pets;
 /// <summary>The food that was reported last, so that a restart reports nothing anew.</summary>
 public sealed class FoodCountChangedEventPersistent : IPersistent<FoodCountChangedEventPersistent>
 {
+    public static JsonTypeInfo<FoodCountChangedEventPersistent> Format => PetMarkerTypes.Default.FoodCountChangedEventPersistent;
+
     public long FoodCount { get; set; }
 
     public string PersistentId => "food_count_changed";
@@ -15,6 +19,8 @@ public sealed class FoodCountChangedEventPersistent : IPersistent<FoodCountChang
 /// <summary>The experience in stock that was reported last.</summary>
 public sealed class BoostersCountChangedEventPersistent : IPersistent<BoostersCountChangedEventPersistent>
 {
+    public static JsonTypeInfo<BoostersCountChangedEventPersistent> Format => PetMarkerTypes.Default.BoostersCountChangedEventPersistent;
+
     public long BoostersCount { get; set; }
 
     public string PersistentId => "boosters_count_changed";
@@ -25,6 +31,8 @@ public sealed class BoostersCountChangedEventPersistent : IPersistent<BoostersCo
 /// <summary>The player has chosen this pet, and nobody has reported it yet.</summary>
 public sealed class PetSelectEventPersistent : IPersistent<PetSelectEventPersistent>
 {
+    public static JsonTypeInfo<PetSelectEventPersistent> Format => PetMarkerTypes.Default.PetSelectEventPersistent;
+
     public PetBonus PetType { get; set; }
 
     public string PersistentId => GetPersistentId(PetType);
@@ -37,6 +45,8 @@ public sealed class PetSelectEventPersistent : IPersistent<PetSelectEventPersist
 /// <summary>The player has let this pet out of its cage, and nobody has reported it yet.</summary>
 public sealed class PetOpenEventPersistent : IPersistent<PetOpenEventPersistent>
 {
+    public static JsonTypeInfo<PetOpenEventPersistent> Format => PetMarkerTypes.Default.PetOpenEventPersistent;
+
     public PetBonus PetType { get; set; }
 
     public string PersistentId => GetPersistentId(PetType);
@@ -45,3 +55,10 @@ public sealed class PetOpenEventPersistent : IPersistent<PetOpenEventPersistent>
 
     public void Restore(PetOpenEventPersistent data) => PetType = data.PetType;
 }
+
+[JsonSourceGenerationOptions(IgnoreReadOnlyProperties = true)]
+[JsonSerializable(typeof(FoodCountChangedEventPersistent))]
+[JsonSerializable(typeof(BoostersCountChangedEventPersistent))]
+[JsonSerializable(typeof(PetSelectEventPersistent))]
+[JsonSerializable(typeof(PetOpenEventPersistent))]
+internal sealed partial class PetMarkerTypes : JsonSerializerContext;

@@ -48,26 +48,26 @@ public sealed class CloudAuth(ServerSettings settings, Preferences preferences, 
     /// <summary>Where a sign-in waits that is to take the place of the present one.</summary>
     private string NextName => $"{InstanceName}_next";
 
-    public Task<CloudUser> CreateUser(string email, string password) => Enter("accounts/create", new { email, password });
+    public Task<CloudUser> CreateUser(string email, string password) => Enter("accounts/create", new() { [nameof(email)] = email, [nameof(password)] = password });
 
-    public Task<CloudUser> SignIn(string email, string password) => Enter("accounts/signIn", new { email, password });
+    public Task<CloudUser> SignIn(string email, string password) => Enter("accounts/signIn", new() { [nameof(email)] = email, [nameof(password)] = password });
 
     /// <param name="providerId">Who knows the player.</param>
     /// <param name="credential">The ID token that the provider has given him.</param>
     /// <param name="nonce">The secret word of the question that it answers.</param>
-    public Task<CloudUser> SignInWith(string providerId, string credential, string nonce) => Enter("accounts/signIn", new { providerId, credential, nonce });
+    public Task<CloudUser> SignInWith(string providerId, string credential, string nonce) => Enter("accounts/signIn", Describe(providerId, credential, nonce));
 
     /// <summary>Adds one more way into the signed-in account.</summary>
     public async Task<CloudUser> Link(string providerId, string credential, string nonce)
     {
         string token = await GetToken();
-        return await Keep(await Ask("accounts/link", new { providerId, credential, nonce }, token));
+        return await Keep(await Ask("accounts/link", Describe(providerId, credential, nonce), token));
     }
 
     public async Task UpdateProfile(string? displayName, string? photoUrl)
     {
         string token = await GetToken();
-        await Keep(await Ask("accounts/profile", new { displayName, photoUrl }, token));
+        await Keep(await Ask("accounts/profile", new() { [nameof(displayName)] = displayName, [nameof(photoUrl)] = photoUrl }, token));
     }
 
     /// <summary>A second door. Whoever comes in there leaves this sign-in alone, and is forgotten with it.</summary>
@@ -128,15 +128,18 @@ public sealed class CloudAuth(ServerSettings settings, Preferences preferences, 
 
     public void Dispose() => _httpClient.Dispose();
 
+    private static Dictionary<string, string?> Describe(string providerId, string credential, string nonce) =>
+        new() { [nameof(providerId)] = providerId, [nameof(credential)] = credential, [nameof(nonce)] = nonce };
+
     private CloudSession? Read(string name) =>
-        preferences.GetString(name) is { Length: > 0 } kept ? JsonSerializer.Deserialize<CloudSession>(kept, CloudSession.Json) : null;
+        preferences.GetString(name) is { Length: > 0 } kept ? JsonSerializer.Deserialize(kept, CloudTypes.Default.CloudSession) : null;
 
     private void Note(string name, CloudSession? session) =>
-        preferences.SetString(name, session is null ? "" : JsonSerializer.Serialize(session with { IdToken = null }, CloudSession.Json));
+        preferences.SetString(name, session is null ? "" : JsonSerializer.Serialize(session with { IdToken = null }, CloudTypes.Default.CloudSession));
 
     private async Task<string> Refresh(CloudSession session)
     {
-        var answer = await Ask("accounts/refresh", new { refreshToken = session.RefreshToken }, null);
+        var answer = await Ask("accounts/refresh", new() { ["refreshToken"] = session.RefreshToken }, null);
         if (_session?.Uid != session.Uid)
         {
             throw new CloudAuthException("Somebody else has signed in meanwhile.");
@@ -146,7 +149,7 @@ public sealed class CloudAuth(ServerSettings settings, Preferences preferences, 
         return answer.IdToken ?? throw new CloudAuthException("The sign-in gave no token.");
     }
 
-    private async Task<CloudUser> Enter(string address, object question) => await Keep(await Ask(address, question, null));
+    private async Task<CloudUser> Enter(string address, Dictionary<string, string?> question) => await Keep(await Ask(address, question, null));
 
     // Whoever goes on from here plays in this account, and must find it again at the next start.
     private async Task<CloudUser> Keep(CloudSession answer)
@@ -159,11 +162,11 @@ public sealed class CloudAuth(ServerSettings settings, Preferences preferences, 
         return CurrentUser!;
     }
 
-    private async Task<CloudSession> Ask(string address, object question, string? token)
+    private async Task<CloudSession> Ask(string address, Dictionary<string, string?> question, string? token)
     {
         using var errand = loop.Errand();
         using var limit = new CancellationTokenSource(AnswerLimit, loop.WakingTime);
-        using var request = new HttpRequestMessage(HttpMethod.Post, new Uri(new Uri(settings.CloudUrl), address)) { Content = JsonContent.Create(question) };
+        using var request = new HttpRequestMessage(HttpMethod.Post, new Uri(new Uri(settings.CloudUrl), address)) { Content = JsonContent.Create(question, CloudTypes.Default.Question) };
         if (token is not null)
         {
             request.Headers.TryAddWithoutValidation("Authorization", token);
@@ -171,7 +174,7 @@ public sealed class CloudAuth(ServerSettings settings, Preferences preferences, 
 
         using var response = await _httpClient.SendAsync(request, limit.Token);
         response.EnsureSuccessStatusCode();
-        var answer = await response.Content.ReadFromJsonAsync<CloudSession>(CloudSession.Json, limit.Token) ?? throw new CloudAuthException("The sign-in gave no answer.");
+        var answer = await response.Content.ReadFromJsonAsync(CloudTypes.Default.CloudSession, limit.Token) ?? throw new CloudAuthException("The sign-in gave no answer.");
         return answer.ErrorMessage is { Length: > 0 } refusal ? throw new CloudAuthException(refusal) : answer;
     }
 }

@@ -1,4 +1,5 @@
 using System.Text.Json;
+using System.Text.Json.Serialization;
 
 namespace HoardQuest.Game.Server.Cloud;
 
@@ -13,8 +14,6 @@ public sealed class CloudAuthException(string message) : Exception(message);
 /// <summary>What the sign-in service answers, and what is kept of it until the next start.</summary>
 internal sealed record CloudSession
 {
-    public static readonly JsonSerializerOptions Json = new(JsonSerializerDefaults.Web);
-
     public string? ErrorMessage { get; init; }
 
     public string? Uid { get; init; }
@@ -23,7 +22,7 @@ internal sealed record CloudSession
 
     public string? PhotoUrl { get; init; }
 
-    public IReadOnlyList<CloudProvider> Providers { get; init; } = [];
+    public IReadOnlyList<CloudProvider> Providers { get; init => field = value ?? []; } = [];
 
     public string? IdToken { get; init; }
 
@@ -32,3 +31,8 @@ internal sealed record CloudSession
 
     public string? RefreshToken { get; init; }
 }
+
+[JsonSourceGenerationOptions(JsonSerializerDefaults.Web)]
+[JsonSerializable(typeof(CloudSession))]
+[JsonSerializable(typeof(Dictionary<string, string?>), TypeInfoPropertyName = "Question")]
+internal sealed partial class CloudTypes : JsonSerializerContext;

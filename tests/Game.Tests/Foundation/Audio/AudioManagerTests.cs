@@ -177,6 +177,10 @@ public sealed class AudioManagerTests : IDisposable
         _game.Systems.Preferences.SetString("audio_key", "{\"_muteMusic\":");
         using var damaged = _game.Container.Create<AudioManager>();
         Assert.Equal((false, 1), (damaged.MuteMusic, damaged.MusicVolume));
+
+        _game.Systems.Preferences.SetString("audio_key", """{"_muteMusic":true}""");
+        using var incomplete = _game.Container.Create<AudioManager>();
+        Assert.Equal((true, 1, 1), (incomplete.MuteMusic, incomplete.SoundVolume, incomplete.MusicVolume));
     }
 
     [Fact]

@@ -1,4 +1,6 @@
 using System.Text.Json;
+using System.Text.Json.Serialization;
+using System.Text.Json.Serialization.Metadata;
 using HoardQuest.Engine.Desktop;
 using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Storage;
@@ -121,13 +123,19 @@ public sealed class PersistentManagerTests : IDisposable
 
     /// <summary>What is being written comes to its end.</summary>
     private void Finish() => _started.ForEach(static part => part.Dispose());
-
-    private sealed class Treats : IPersistent<Treats>
-    {
-        public int Count;
-
-        public string PersistentId => "treats";
-
-        public void Restore(Treats data) => Count = data.Count;
-    }
 }
+
+internal sealed class Treats : IPersistent<Treats>
+{
+    public static JsonTypeInfo<Treats> Format => TreatsTypes.Default.Treats;
+
+    public int Count { get; set; }
+
+    public string PersistentId => "treats";
+
+    public void Restore(Treats data) => Count = data.Count;
+}
+
+[JsonSourceGenerationOptions(IgnoreReadOnlyProperties = true)]
+[JsonSerializable(typeof(Treats))]
+internal sealed partial class TreatsTypes : JsonSerializerContext;
