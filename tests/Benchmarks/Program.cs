@@ -56,6 +56,14 @@ switch (args.FirstOrDefault())
         return 0;
     case "cost":
         return GameCost.Measure();
+    case "compiled":
+        using (CompiledCode code = new())
+        {
+            GameCost.Measure();
+            Console.WriteLine($"{code.Save(args[1])} methods");
+        }
+
+        return 0;
     case "kills":
         int kills = int.Parse(args.ElementAtOrDefault(1) ?? "200", CultureInfo.InvariantCulture);
         Console.WriteLine($"{await Kills.Play(kills)} spins were answered around {kills} kills, and none is missing.");
@@ -66,6 +74,7 @@ switch (args.FirstOrDefault())
         Console.WriteLine("panning            what screens cost that the window moves past");
         Console.WriteLine("bare-window        milliseconds to the first frame of an empty window; cost.sh compares the game with it");
         Console.WriteLine("cost               memory, frames and processor time of the game in its real window; cost.sh compares them with another build");
+        Console.WriteLine("compiled FILE      plays like cost and writes down what was compiled meanwhile; src/Game/start.mibc is such a list");
         Console.WriteLine("spins [COUNT]      how fast the server answers players who spin; checks their sums and shares");
         Console.WriteLine("players [COUNT]    how long newcomers and the hall of fame wait where so many have played");
         Console.WriteLine("bot [COUNT]        a player who spins in the real game; compares what he sees with what the server has booked");

@@ -1,0 +1,91 @@
+using System.Diagnostics.Tracing;
+using System.Reflection;
+using System.Reflection.Emit;
+
+namespace HoardQuest.Benchmarks.App;
+
+/// <summary>
+/// Listens which generic methods the runtime compiles while the game is played, and writes them down for "dotnet publish", which can't
+/// find them by itself: awaited work, lists and JSON of the game's own types. In a published game it counts what is still missing.
+/// </summary>
+internal sealed class CompiledCode : EventListener
+{
+    private const string Runtime = "Microsoft-Windows-DotNETRuntime";
+    private const EventKeywords Compiler = (EventKeywords)0x10;
+
+    // Flags of a method, as the runtime tells them.
+    private const uint Dynamic = 1;
+    private const uint Generic = 2;
+
+    // The runtime tells where a method lies, and only its own inside leads from there to a generic one.
+    private static readonly MethodInfo StubOf = typeof(RuntimeMethodHandle).GetMethod("GetMethodInfo", BindingFlags.NonPublic | BindingFlags.Instance)!;
+    private static readonly MethodInfo FindMethod =
+        Type.GetType("System.RuntimeType")!.GetMethod("GetMethodBase", BindingFlags.NonPublic | BindingFlags.Static, [StubOf.ReturnType])!;
+
+    private readonly HashSet<ulong> _methods = [];
+
+    /// <param name="file">Gets a library whose functions only name the methods, as the compiler wants it.</param>
+    public int Save(string file)
+    {
+        MethodBase[] methods;
+        lock (_methods)
+        {
+            methods = [.. _methods.Select(static id => Find((nint)id)).Where(IsPublished).OrderBy(static method => $"{method.DeclaringType} {method}", StringComparer.Ordinal)];
+        }
+
+        PersistedAssemblyBuilder library = new(new AssemblyName("start"), typeof(object).Assembly);
+        var module = library.DefineDynamicModule("start");
+        var list = Define(module, "Methods", il => Array.ForEach(methods, method => Name(il, TokenOf(method))));
+        Define(module, "AssemblyDictionary", il =>
+        {
+            // The library that takes up the code.
+            il.Emit(OpCodes.Ldstr, "HoardQuest.Game");
+            Name(il, module.GetMethodMetadataToken(list));
+        });
+        module.CreateGlobalFunctions();
+        library.Save(file);
+        return methods.Length;
+
+        int TokenOf(MethodBase method) => method is ConstructorInfo constructor ? module.GetMethodMetadataToken(constructor) : module.GetMethodMetadataToken((MethodInfo)method);
+    }
+
+    protected override void OnEventSourceCreated(EventSource eventSource)
+    {
+        if (eventSource.Name == Runtime)
+        {
+            EnableEvents(eventSource, EventLevel.Verbose, Compiler);
+        }
+    }
+
+    protected override void OnEventWritten(EventWrittenEventArgs eventData)
+    {
+        if (eventData.EventName?.StartsWith("MethodLoadVerbose", StringComparison.Ordinal) == true
+            && eventData.Payload is [ulong id, _, _, _, _, uint flags, ..]
+            && (flags & (Dynamic | Generic)) == Generic)
+        {
+            lock (_methods)
+            {
+                _methods.Add(id);
+            }
+        }
+    }
+
+    private static MethodBase Find(nint id) => (MethodBase)FindMethod.Invoke(null, [StubOf.Invoke(RuntimeMethodHandle.FromIntPtr(id), null)])!;
+
+    private static bool IsPublished(MethodBase method) => !$"{method.DeclaringType} {method}".Contains(nameof(Benchmarks), StringComparison.Ordinal);
+
+    private static MethodBuilder Define(ModuleBuilder module, string name, Action<ILGenerator> write)
+    {
+        var function = module.DefineGlobalMethod(name, MethodAttributes.Public | MethodAttributes.Static, typeof(void), []);
+        var il = function.GetILGenerator();
+        write(il);
+        il.Emit(OpCodes.Ret);
+        return function;
+    }
+
+    private static void Name(ILGenerator il, int token)
+    {
+        il.Emit(OpCodes.Ldtoken, token);
+        il.Emit(OpCodes.Pop);
+    }
+}
