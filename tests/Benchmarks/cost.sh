@@ -89,7 +89,11 @@ median() {
 
 compare() {
     awk -v what="$1" -v before="$(median before "$2")" -v now="$(median now "$2")" -v limit="$3" -v unit="$4" \
-        'BEGIN { printf "%-42s %7.1f -> %6.1f %-3s %5.2f%s\n", what, before, now, unit, now / before, limit == "" ? "" : " (at most " limit ")" }'
+        'BEGIN {
+            # The other build may be played by benchmarks that did not measure this yet.
+            if (before == "") { printf "%-42s       ? -> %6.1f %s\n", what, now, unit; exit }
+            printf "%-42s %7.1f -> %6.1f %-3s %5.2f%s\n", what, before, now, unit, now / before, limit == "" ? "" : " (at most " limit ")"
+        }'
 }
 
 compare "memory at the login" memory-login 1.05 MB
@@ -100,6 +104,7 @@ awk -v now="$(median now start)" -v bare="$(median bare start)" \
     'BEGIN { printf "%-42s %7.1f -> %6.1f ms  %5.2f (at most 2)\n", "  against an empty window", bare, now, now / bare }'
 compare "worst frame behind the logo" worst-frame-logo 1.1 ms
 compare "worst frame while the game loads" worst-frame-loading 1.1 ms
+compare "longest frame by the clock until then" longest-frame 1.1 ms
 compare "worst frame on the way to the campaign" worst-frame-campaign 1.1 ms
 compare "processor while playing" processor-playing 1.1 %
 compare "processor while minimised" processor-minimised 1.1 %

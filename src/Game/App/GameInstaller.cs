@@ -47,6 +47,13 @@ public static class GameInstaller
     /// <summary>All that talks to a server, once it is known where that is.</summary>
     public static void InstallServices(Container container, ServerSettings server)
     {
+        BindServices(container, server);
+        FoundationInstaller.Start(container);
+    }
+
+    /// <summary>The first half of it, for whoever has pictures to show in between.</summary>
+    public static void BindServices(Container container, ServerSettings server)
+    {
         ServerInstaller.Install(container, server);
         AccountsInstaller.Install(container);
         PlayerInstaller.Install(container);
@@ -64,7 +71,6 @@ public static class GameInstaller
         WheelInstaller.Install(container);
         MenuInstaller.Install(container);
         TutorialPagesInstaller.Install(container);
-        FoundationInstaller.Start(container);
     }
 
     private static void InstallBuild(GameSystems systems, bool isForDevelopers, BuildFile file)

@@ -29,7 +29,9 @@ internal sealed class GameCost(GameWindow window, GameSystems systems) : IFrameT
         [ChunksSettings.PlayerVillage, ChunksSettings.SlotGame, ChunksSettings.Wheel, ChunksSettings.SlotGame, ChunksSettings.Collection, ChunksSettings.SlotGame];
 
     private double _frameBegan = Rounds.ProcessorTime();
+    private long _frameBeganAt = Stopwatch.GetTimestamp();
     private double _worstFrame;
+    private double _longestFrame;
 
     public static int Measure()
     {
@@ -53,6 +55,8 @@ internal sealed class GameCost(GameWindow window, GameSystems systems) : IFrameT
         double now = Rounds.ProcessorTime();
         _worstFrame = Math.Max(_worstFrame, now - _frameBegan);
         _frameBegan = now;
+        _longestFrame = Math.Max(_longestFrame, Stopwatch.GetElapsedTime(_frameBeganAt).TotalMilliseconds);
+        _frameBeganAt = Stopwatch.GetTimestamp();
     }
 
     private static void Start(GameWindow window, GameSystems systems, Func<Task<GameServer>> startServer)
@@ -87,7 +91,7 @@ internal sealed class GameCost(GameWindow window, GameSystems systems) : IFrameT
         Tell("worst-frame-logo", _worstFrame);
         await Wait(1);
         Tell("memory-login", Status("VmRSS"));
-        _worstFrame = 0;
+        _worstFrame = _longestFrame = 0;
         await Click(systems.Stage.Permanent.Find<LoginScreen>()!.Guest);
         await Until(() => systems.Stage.Scene is MainScene { Ready.CurrentValue: true });
         await Wait(1);
@@ -98,6 +102,7 @@ internal sealed class GameCost(GameWindow window, GameSystems systems) : IFrameT
         }
 
         await Go(ChunksSettings.SlotGame);
+        Tell("longest-frame", _longestFrame);
         await Wait(10);
         Tell("memory-slot-machine", Status("VmRSS"));
         await MeasureIdling();

@@ -1,7 +1,9 @@
 using HoardQuest.Backend.Storage;
 using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Storage;
 using HoardQuest.Engine.Text;
+using HoardQuest.Game.Foundation;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Server.Windows;
@@ -28,7 +30,10 @@ public sealed class ServicesStarter(
             preferences.Reload();
         }
 
-        GameInstaller.InstallServices(container, server!);
+        // Both take long, and one frame each is enough.
+        GameInstaller.BindServices(container, server!);
+        await container.Resolve<GameLoop>().Frames.Pass(1);
+        FoundationInstaller.Start(container);
         if (server!.HasLostGame)
         {
             await container.Resolve<IWindowManager>().Show(new LostGameWindow(), container).Closed();
