@@ -15,6 +15,7 @@ public sealed class CabinetCorgi : Node
     private const float DuckTime = 0.12f;
     private const float GladTime = 1.6f;
     private const float TimeBetweenPastimes = 3.2f;
+    private const float TimeInHiding = 7;
 
     // A great win needs him in its coins, and he can't be in two places.
     private const float TimeInCoins = 3;
@@ -82,7 +83,13 @@ public sealed class CabinetCorgi : Node
     protected override void Created()
     {
         Rise(Looking);
-        Motions.Sequence().Wait(TimeBetweenPastimes).Call(PassTime).Wait(TimeBetweenPastimes).Call(Blink).SetLoops(-1).OwnedBy(this);
+        Motions.Sequence()
+            .Wait(TimeBetweenPastimes).Call(PassTime)
+            .Wait(TimeBetweenPastimes).Call(Blink)
+            .Wait(TimeBetweenPastimes).Call(Hide)
+            .Wait(TimeInHiding)
+            .SetLoops(-1)
+            .OwnedBy(this);
     }
 
     private void Rise(float height, float seconds = MoveTime)
@@ -112,6 +119,16 @@ public sealed class CabinetCorgi : Node
         if (_corgi.Player.ClipOn(0) == Idle)
         {
             _corgi.Player.Play("blink", Eyes, 0);
+        }
+    }
+
+    // He plays hide-and-seek: whoever comes back is a surprise, and while he is away he costs nothing.
+    private void Hide()
+    {
+        if (_corgi.Player.ClipOn(0) == Idle && _corgi.Y == Looking)
+        {
+            Rise(Gone);
+            LookAgainAfter(TimeInHiding);
         }
     }
 
