@@ -1,17 +1,12 @@
 """Draws castles and houses with volume for reels, banners, icons and offers, and puts the slot machine into the offer that sells it: make.py. No packages needed."""
 import re
 from house import *
+from sheets import ART, part
 
-ART = ASSETS / 'art'
 REELS = (90, 394, 698), 236   # the machine's three windows on its frame
 MIDDLE = 516                  # and the height of its pay line
 STEP = 236                    # from one symbol to the next
 GLEAM = 'M216 31Q217.3 42.7 229 44Q217.3 45.3 216 57Q214.7 45.3 203 44Q214.7 42.7 216 31Z'
-
-
-def part(text, number):
-    """The inside of a picture, with ids that meet no others."""
-    return re.sub(r'(\bid="|url\(#|href="#)', rf'\g<1>in{number}-', text[text.index('>') + 1:text.rindex('</svg>')])
 
 
 def art(name):

@@ -7,6 +7,11 @@ from picture import *
 ART = pathlib.Path(__file__).resolve().parent.parent / 'art'
 
 
+def part(text, mark):
+    """The inside of a picture, with ids that meet no others."""
+    return re.sub(r'(\bid="|url\(#|href="#)', rf'\g<1>in{mark}-', text[text.index('>') + 1:text.rindex('</svg>')])
+
+
 class Sheet(Picture):
     """A picture with a size of its own, saved in the folder of its kind."""
     folder = ''
@@ -30,10 +35,8 @@ class Sheet(Picture):
 
     def embed(self, name, matrix):
         """Another picture of ours within this one."""
-        text = (ART / f'{name}.svg').read_text()
         self.embedded += 1
-        text = re.sub(r'(\bid="|url\(#|href="#)', rf'\g<1>in{self.embedded}-', text[text.index('>') + 1:text.rindex('</svg>')])
-        self.add(f'<g transform="{matrix}">{text}</g>')
+        self.add(f'<g transform="{matrix}">{part((ART / f"{name}.svg").read_text(), self.embedded)}</g>')
 
     def framed(self, x, y, w, h):
         """A window in a golden frame; what is drawn meanwhile is seen through it. For `with`."""

@@ -123,13 +123,17 @@ class Site:
         if sheen or colour in SHINY:
             p.used['sheen'] = None
             inside += f'<use href="#{form}" fill="url(#sheen)" opacity=".7"/>'
-        solid.art.append(f'<g id="{name}"><g clip-path="url(#{name}-clip)">{inside}{line(lines, HIGHLIGHT, 9, .42) if edges else ""}{line(lines, p.ink, 2.8)}')
-        solid.over.append(f'</g><use href="#{form}" fill="none" stroke="{p.ink}" stroke-width="{num(ink * p.thin)}"/></g>')
-        solid.forms.append(('#' + form, 0, 0, ''))
-        self.solids.append(solid)
+        self.enclose(solid, name, inside + (line(lines, HIGHLIGHT, 9, .42) if edges else '') + line(lines, p.ink, 2.8), ink)
         if shadow:
             self.fall([corner for face, _ in faces for corner in face] + [(solid.x + i * solid.w / 2, solid.y + j * solid.d / 2, solid.z) for i in (-1, 1) for j in (-1, 1)], on)
         return solid
+
+    def enclose(self, solid, name, inside, ink):
+        """Adds a solid with what is seen of it. Whatever is put on it later lies within the same outline."""
+        solid.art.append(f'<g id="{name}"><g clip-path="url(#{name}-clip)">{inside}')
+        solid.over.append(f'</g><use href="#{name}-form" fill="none" stroke="{self.p.ink}" stroke-width="{num(ink * self.p.thin)}"/></g>')
+        solid.forms.append((f'#{name}-form', 0, 0, ''))
+        self.solids.append(solid)
 
     def fall(self, corners, on=None):
         """The shadow of a solid, on the ground and on what it stands on."""
@@ -332,10 +336,7 @@ class Site:
         if colour in SHINY:
             p.used['sheen'] = None
             inside += f'<use href="#{form}" fill="url(#sheen)" opacity=".6"/>'
-        solid.art.append(f'<g id="{name}"><g clip-path="url(#{name}-clip)">{inside}')
-        solid.over.append(f'</g><use href="#{form}" fill="none" stroke="{p.ink}" stroke-width="{num(look.get("ink", 5) * p.thin)}"/></g>')
-        solid.forms.append(('#' + form, 0, 0, ''))
-        self.solids.append(solid)
+        self.enclose(solid, name, inside, look.get('ink', 5))
         if look.get('shadow', True):
             self.fall([(x + r * math.cos(a), y + r * math.sin(a), z + h) for r, h in solid.profile[::max(len(profile) // 6, 1)] + solid.profile[-1:] for a in (math.tau * i / 12 for i in range(12))], on)
         return solid

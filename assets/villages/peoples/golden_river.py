@@ -367,15 +367,7 @@ class GoldenRiver(People):
         if stage == 1:   # nobody is carved yet, but somebody looks out already
             stone = s.block(0, 0, 130, 110, 96, texture='blocks')
             with s.face(stone):   # where the paws will be
-                p.add(line('M-46 -4V-40Q-44 -56 -28 -56Q-12 -56 -10 -40V-4M46 -4V-40Q44 -56 28 -56Q12 -56 10 -40V-4M-36 -6V-18M-22 -6V-18M20 -6V-18M34 -6V-18', BAND[1], 5)), seal(p, 0, -74, 12)
-
-            def peeping():
-                p.body('ear', oval(-34, -36, 19), 'lime', size=7), p.body('ear', oval(34, -36, 19), 'lime', size=7)
-                p.body('brow', curve([(-60, 10), (-46, -32), (0, -46), (46, -32), (60, 10), (0, 26)]), 'lime', light=.7)
-                eyes(p, 0, -6, 24, 8, asleep=p.damaged)
-            s.stand(0, -20, -6, peeping, 60, 40, 40, on=stone)
-            s.stand(88, -46, 0, lambda: p.piece(poly([(0, 0), (-16, -56), (-4, -60), (12, -2)], 3), 'wood') or p.piece(poly([(-28, -54), (4, -68), (10, -54), (-22, -40)], 4), 'steel'))
-            s.hurt(50, -30, 90, 34, (-30, -56, 30))
+                p.add(line('M-46 -4V-40Q-44 -56 -28 -56Q-12 -56 -10 -40V-4M46 -4V-40Q44 -56 28 -56Q12 -56 10 -40V-4M-36 -6V-18M-22 -6V-18M20 -6V-18M34 -6V-18', BAND[1], 5)), seal(p, 0, -34, 9)
 
             def peeping():
                 p.body('ear', oval(-34, -36, 19), 'lime', size=7), p.body('ear', oval(34, -36, 19), 'lime', size=7)
