@@ -117,7 +117,6 @@ public abstract class GiftWindow<T> : SpotlightWindow<T>
         panel.RiseAbove(above, _goods.Exists(static goods => goods.Reward.Type == ResourceType.Energy));
         foreach (var (reward, view) in _goods)
         {
-
             // What flies comes out from behind, so that the amount stays in sight.
             view.Order = above + 1;
             int count = (int)Math.Clamp(reward.Amount, FewestThings, MostThings);
