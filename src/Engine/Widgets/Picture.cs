@@ -60,7 +60,8 @@ public class Picture(PictureId id) : Node
     /// <summary>Shows only the ellipse within its rectangle, as for the face in a round frame.</summary>
     public bool IsRound { get; set; }
 
-    protected Sprite? Sprite => _sprite ??= _pictures?.Get(_id);
+    // One of another name stands in until its own is there.
+    protected Sprite? Sprite => _sprite is { } sprite && sprite.Name == _id.Name ? sprite : _sprite = _pictures?.Get(_id);
 
     protected override Vector2 ContentSize => Sprite?.Size ?? Vector2.Zero;
 

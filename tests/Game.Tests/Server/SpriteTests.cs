@@ -1,5 +1,4 @@
 using System.Net;
-using HoardQuest.Engine.Drawing;
 using HoardQuest.Engine.Hosting;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Server;
@@ -39,6 +38,7 @@ public sealed class SpriteTests : IDisposable
         Assert.Equal(Portrait, _game.Await(first)?.Name);
         Assert.Equal(Portrait, _game.Await(second)?.Name);
         Assert.Equal([Portrait], _web.Asked);
+        _game.FinishErrands();
         Assert.Equal(new(2, 1), _game.Systems.Pictures.Get(Portrait).Size);
     }
 
@@ -52,9 +52,10 @@ public sealed class SpriteTests : IDisposable
     public void Face_that_can_not_be_had_is_another(string url, string face, string? problem)
     {
         var loader = _game.Container.Create<SpriteLoader>();
-        Assert.Equal(face, _game.Await(loader.ConvertUriToSpriteAsync(url))?.Name);
+        var shown = _game.Await(loader.ConvertUriToSpriteAsync(url));
         Assert.Null(_game.Await(loader.ConvertUriToSpriteAsyncNullOnError(url)));
-        Assert.True(_game.Systems.Pictures.TryGet(face, out _));
+        Assert.True(_game.Systems.Pictures.TryGet(face, out var other));
+        Assert.Same(other, _game.Systems.Pictures.Get(shown!.Value));
         Assert.Equal(problem is null ? [] : [problem, problem], _game.Systems.Log.Recent.Select(line => line.Text));
     }
 
@@ -90,16 +91,18 @@ public sealed class SpriteTests : IDisposable
         Assert.Equal(picture, _game.Await(_faces.LoadByName(name))?.Name);
 
     [Fact]
-    public void Image_shows_a_stranger_until_the_face_is_there()
+    public void Nobody_waits_for_a_face_and_a_stranger_is_seen_until_it_comes()
     {
-        var image = _game.Stage.Permanent.Add(new Picture(Pictures.IconCoin));
-        var gone = _game.Stage.Permanent.Add(new Picture(Pictures.IconCoin));
-        var loaded = _faces.LoadSpriteInto(image, Portrait);
-        var lost = _faces.LoadSpriteInto(gone, Portrait);
-        Assert.Equal(GuestProfileSettings.Unknown, image.Id);
-        gone.Destroy();
-        _game.Await(Task.WhenAll(loaded, lost));
-        Assert.Equal((new PictureId(Portrait), GuestProfileSettings.Unknown), (image.Id, gone.Id));
+        var image = _game.Stage.Permanent.Add(new Image());
+        Assert.True(_faces.LoadSpriteInto(image, Portrait).IsCompleted);
+        Assert.Equal(GuestProfileSettings.Unknown.Name, image.Seen);
+        _game.FinishErrands();
+        Assert.Equal(Portrait, image.Seen);
+    }
+
+    private sealed class Image() : Picture(Pictures.IconCoin)
+    {
+        public string? Seen => Sprite?.Name;
     }
 
     private sealed class Web : HttpMessageHandler

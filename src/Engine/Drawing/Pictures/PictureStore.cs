@@ -53,6 +53,9 @@ public sealed class PictureStore : IDisposable
         _sprites[id.Name] = new Sprite(id.Name, all.Size.ToVector2(), all, default, page, new Vector4(0, 0, 1, 1), [], []);
     }
 
+    /// <summary>Shows another picture under this name until its own is taken in.</summary>
+    public void StandIn(PictureId id, PictureId other) => _sprites.TryAdd(id.Name, Get(other));
+
     /// <summary>The parts and clips of a figure.</summary>
     public FigureData GetFigure(FigureId id)
     {

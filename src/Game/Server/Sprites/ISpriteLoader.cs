@@ -8,7 +8,7 @@ public interface ISpriteLoader
     /// <summary>Gives none if there is no picture of this name.</summary>
     Task<PictureId?> LoadByName(string path);
 
-    /// <summary>The face at this address; one that can't be had is the unknown face.</summary>
+    /// <summary>The face at this address, at once: until it is there, and if it can't be had, it looks like the unknown face.</summary>
     Task<PictureId?> ConvertUriToSpriteAsync(string url);
 
     /// <summary>The picture at this address, or none.</summary>

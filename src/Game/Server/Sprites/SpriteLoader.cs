@@ -16,7 +16,18 @@ public sealed class SpriteLoader(
 
     public Task<PictureId?> ConvertUriToSpriteAsync(string url) => ConvertUriToSpriteAsync(url, guestProfileSettings.Value);
 
-    public Task<PictureId?> ConvertUriToSpriteAsync(string url, GuestProfileSettings settings) => Load(url, () => settings.Find(url));
+    public Task<PictureId?> ConvertUriToSpriteAsync(string url, GuestProfileSettings settings)
+    {
+        var face = Load(url, () => settings.Find(url));
+        if (face.IsCompleted)
+        {
+            return face;
+        }
+
+        // It may never come, and nobody waits for it.
+        pictures.StandIn(url, GuestProfileSettings.Unknown);
+        return Task.FromResult<PictureId?>(url);
+    }
 
     public Task<PictureId?> ConvertUriToSpriteAsyncNullOnError(string url) => Load(url, static () => null);
 
