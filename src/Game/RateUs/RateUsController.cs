@@ -32,6 +32,7 @@ public sealed class RateUsController(
     Preferences preferences) : IRateUsController, IDisposable
 {
     private const string ShowedKey = "__RATE_US";
+    private const string PresentTakenKey = "__RATE_US_PRESENT";
 
     private readonly CompositeDisposable _disposables = [];
     private InitialSettings _settings = new();
@@ -42,6 +43,9 @@ public sealed class RateUsController(
     /// <summary>Whether he can be asked at all.</summary>
     private bool IsOpen =>
         !Showed && buildSettings.StorePage.Length > 0 && villageModel.Value.Level >= _settings.rateUsMinLevel && villageModel.Value.Level <= _settings.rateUsMaxLevel;
+
+    /// <summary>Each player gets it once.</summary>
+    private bool IsPresentTaken => preferences.HasKey(restService.KeyOfPlayer(PresentTakenKey));
 
     public async Task Init()
     {
@@ -68,7 +72,7 @@ public sealed class RateUsController(
         analyticsController.LogAppEvent(AnalyticsAppEvent.OBSStartPlayerWroteReview);
         new TemplateWindowBuilder().SetText(message).EnableCloseButton()
             .AddButton(Texts.RateusButtonNo.Key, TemplateWindowBuilder.Style.Green, Then(AskWhatIsWrong))
-            .AddButton(Texts.RateusButtonYes.Key, TemplateWindowBuilder.Style.Purple, Then(OfferPresent))
+            .AddButton(Texts.RateusButtonYes.Key, TemplateWindowBuilder.Style.Purple, Then(IsPresentTaken ? AskForReview : OfferPresent))
             .ShowWindow(windowManager);
     }
 
@@ -101,8 +105,17 @@ public sealed class RateUsController(
 
     private async Task TakePresent(TemplateWindow window)
     {
-        await restService.Get(new ReceiveRewardBeforeReviewFacebookRequest());
+        if (await restService.Get(new ReceiveRewardBeforeReviewFacebookRequest()) is not null)
+        {
+            preferences.SetInt(restService.KeyOfPlayer(PresentTakenKey), 1);
+            preferences.Save().Forget();
+        }
+
         window.Close();
+        AskForReview();
+    }
+
+    private void AskForReview() =>
         new TemplateWindowBuilder().SetText(Texts.RateusMessageSpreadword.Key)
             .AddButton(Texts.RateusButtonLater.Key, TemplateWindowBuilder.Style.Green, Then(() =>
             {
@@ -116,7 +129,6 @@ public sealed class RateUsController(
                 Finish();
             }))
             .ShowWindow(windowManager);
-    }
 
     private static Action<TemplateWindowButton, TemplateWindow> Then(Action next) => (button, window) =>
     {

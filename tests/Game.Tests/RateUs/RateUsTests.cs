@@ -119,7 +119,7 @@ public sealed class RateUsTests : IDisposable
     }
 
     [Fact]
-    public void Who_wants_to_do_it_later_is_asked_again()
+    public void Who_wants_to_do_it_later_is_asked_again_without_another_present()
     {
         Events.OnGreatVillageFinished.OnNext(Unit.Default);
         Press(Texts.RateusButtonYes);
@@ -128,6 +128,9 @@ public sealed class RateUsTests : IDisposable
 
         Assert.Empty(_pages.Opened);
         AssertIsAskedAgain();
+        Press(Texts.RateusButtonYes);
+        Press(Texts.RateusButtonLater);
+        Assert.Equal(1, _online.Network.Count("guest/receiveRewardBeforeReview"));
     }
 
     private void AssertIsAskedAgain()
