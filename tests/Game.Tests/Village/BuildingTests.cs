@@ -100,6 +100,20 @@ public sealed class BuildingTests
     });
 
     [Fact]
+    public void A_free_repair_does_not_look_too_dear_for_an_empty_purse() => PlayedGame.Play(
+        static player =>
+        {
+            GoToVillage(player);
+            var repair = OverlayOf(player, HouseBonus.Home).FixByAdsButton;
+            Assert.Equal((true, false), (repair.Enabled, repair.LooksDisabled));
+        },
+        newcomer: static player =>
+        {
+            player.State.Village = VillageState.Empty(6).With(HouseBonus.Home, new BuildingState(3, IsBroken: true));
+            player.TakeCoins(player.Coins);
+        });
+
+    [Fact]
     public void A_step_that_the_server_refuses_leaves_building_and_coins_as_they_were() => PlayedGame.Play(player =>
     {
         var house = HouseOf(player, HouseBonus.Wall);

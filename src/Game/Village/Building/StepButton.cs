@@ -28,6 +28,7 @@ public sealed class StepButton : ButtonExt
     private readonly Label _word;
     private readonly PriceTag _price = new(Pictures.IconCoin, "", PriceSize);
     private readonly Node _cost;
+    private readonly bool _isFree;
     private Motion? _motion;
 
     /// <param name="color">What kind of step it is.</param>
@@ -37,6 +38,7 @@ public sealed class StepButton : ButtonExt
         : base(color.Heard() with { Unit = 0.74f, Disabled = Pictures.ButtonShort })
     {
         (Width, Height, Position) = (250, 94, BelowStars);
+        _isFree = isFree;
         _cost = isFree ? new Label(Texts.BuildingsFree) { Font = PriceFont, Width = 212, Height = 64 } : _price;
         _word = new Label(word) { Font = Fonts.CaptionOnPicture with { Size = 26 }, Width = 212, Height = 34, Y = 14 };
         Face.Children = [_word, _cost];
@@ -54,7 +56,7 @@ public sealed class StepButton : ButtonExt
         _word.SetKey(word);
         _price.Price = StringFormatHelper.ConvertValueToSuffixedFormat(price, 1000, 2);
         _price.IsWithinReach = canPay;
-        SwitchCurrentState(canPay);
+        SwitchCurrentState(canPay || _isFree);
     }
 
     /// <summary>Grows into its place on the card, and calls from there.</summary>
