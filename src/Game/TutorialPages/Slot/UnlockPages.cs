@@ -134,7 +134,7 @@ public sealed class UnlockPetTutorialPage() : UnlockPage(TutorialPageKey, Texts.
     };
 
     // Whoever has let somebody out of a cage already is only shown the way.
-    protected override Task Teach(LessonView view) => LeadsTo is null ? base.Teach(view) : GoOn(view);
+    protected override Task Teach(LessonView view) => _pets.Pets.Any(static pet => pet.IsOpen) ? GoOn(view) : base.Teach(view);
 
     protected override Task GoOn(LessonView view) => view.Press(Skin.Find<PetButton>()!.Button);
 }
