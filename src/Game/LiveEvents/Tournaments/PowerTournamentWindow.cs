@@ -80,11 +80,11 @@ public sealed class PowerTournamentWindow : HeaderWindow<PowerTournamentWindow>
     private void Show(GameEventProgress progress)
     {
         var steps = _game.Model.Steps;
-        long total = steps.Sum(static step => step.Condition), mark = 0, missing = total - progress.CollectedChips, each = _game.Model.ChipsForAttack;
-        _toGo.Enabled = missing > 0 && each > 0;
+        long total = steps.Sum(static step => step.Condition), mark = 0, each = _game.Model.ChipsForAttack;
+        _toGo.Enabled = progress.MissingChips > 0 && each > 0;
         if (_toGo.Enabled)
         {
-            _toGo.SetKey(Texts.EventWindowTitleAttack, (missing + each - 1) / each);
+            _toGo.SetKey(Texts.EventWindowTitleAttack, (progress.MissingChips + each - 1) / each);
         }
 
         _way.Value = total > 0 ? (float)progress.CollectedChips / total : 0;
