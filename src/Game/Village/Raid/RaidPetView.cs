@@ -12,7 +12,8 @@ namespace HoardQuest.Game.Village.Raid;
 /// <summary>A pet that comes to a village out of a puff of smoke, does what it is good at, and goes again.</summary>
 public sealed class RaidPetView : Node
 {
-    private const float PetSize = 290;
+    public const float PetSize = 290;
+
     private const float ScaleTime = 0.3f;
     private const int PuffsPerSecond = 40;
 
@@ -32,12 +33,15 @@ public sealed class RaidPetView : Node
 
     public RaidPetView() => Children = [_particleSystem];
 
+    /// <summary>It looks the other way.</summary>
+    public bool IsMirrored { get; init; }
+
     /// <summary>Chooses the pet; without an id it is the one that goes with the player.</summary>
     public void Init(string petId = "")
     {
         string id = petId.Length > 0 ? petId : _petsModel?.SelectedPetID.CurrentValue ?? PetsSettings.Pets[0].Id;
         _pet?.Destroy();
-        _pet = Insert(0, new Figure(new FigureId("pet/" + id)) { Clip = "idle", Size = new Vector2(PetSize), Pivot = Foot, Scale = 0 });
+        _pet = Insert(0, new Figure(new FigureId("pet/" + id)) { Clip = "idle", Size = new Vector2(PetSize), Pivot = Foot, Scale = 0, IsMirrored = IsMirrored });
         _pet.Player.Heard += Hear;
     }
 
