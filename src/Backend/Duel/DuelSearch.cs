@@ -90,7 +90,7 @@ internal static class DuelSearch
                     playerName = bot.Name,
                     avatarUrl = bot.Avatar.ToString(CultureInfo.InvariantCulture),
                     isBot = true,
-                    coins = (long)(table.Self.townHallCost * bot.Wealth),
+                    coins = (long)Math.Round(table.Self.townHallCost * bot.Wealth),
                     hp = table.Self.hp,
                     townHallCost = table.Self.townHallCost,
                 },

@@ -56,7 +56,7 @@ internal sealed class VillageRecords(TuningFiles tuning)
     public long FixCost(VillageState village, HouseBonus building)
     {
         double most = _building.RepairCap * tuning.Server.Villages[village.Level].CoinFactor;
-        return (long)Math.Min(StandingCost(village, building) * _building.RepairShare, most);
+        return (long)Math.Round(Math.Min(StandingCost(village, building) * _building.RepairShare, most));
     }
 
     private BuildingModel Publish(VillageState village, HouseBonus building)

@@ -82,7 +82,7 @@ internal static class Visits
     {
         ServerTuning tuning = owner.Call.Tuning.Server;
         double most = tuning.Absence.RaidCapInRaids * tuning.Raid.Coins * owner.CoinFactor;
-        long loss = (long)Math.Min(owner.Coins * tuning.Absence.RaidShare, most);
+        long loss = (long)Math.Round(Math.Min(owner.Coins * tuning.Absence.RaidShare, most));
         return loss > 0 && owner.TakeCoins(loss);
     }
 

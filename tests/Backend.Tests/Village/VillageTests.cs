@@ -1,6 +1,7 @@
 using HoardQuest.Backend.Players;
 using HoardQuest.Backend.Tests.Accounts;
 using HoardQuest.Backend.Tests.Players;
+using HoardQuest.Backend.Tuning;
 using HoardQuest.Backend.Village;
 using HoardQuest.Protocol.Accounts;
 using HoardQuest.Protocol.Server;
@@ -29,6 +30,14 @@ public sealed class VillageTests
 
         Assert.Equal((0, before - price, 1), (built.result, built.coins, built.village.townHall.stage));
         Assert.Equal((1, 0L, 1), (refused.result, refused.coins, refused.village.townHall.stage));
+    }
+
+    [Fact]
+    public void A_repair_costs_a_round_sum()
+    {
+        VillageState village = VillageState.Empty(18).With(HouseBonus.TownHall, new BuildingState(5, IsBroken: true));
+
+        Assert.Equal(1_840_000, new VillageRecords(TuningFiles.Load(new ServerOptions { DataFolder = "" }.TuningFolder)).FixCost(village, HouseBonus.TownHall));
     }
 
     [Fact]
