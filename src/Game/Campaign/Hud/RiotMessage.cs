@@ -6,21 +6,20 @@ using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Foundation.Touch;
 using HoardQuest.Game.Foundation.Widgets;
 using HoardQuest.Game.Tutorials;
-using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Campaign.Hud;
 
-/// <summary>Tells of a riot. Everything is dim but the torch, which is the answer and leads there.</summary>
+/// <summary>Tells of a riot. Everything is dim but the city, and the torch, which is the answer and leads there.</summary>
 public sealed class RiotMessage : Node, IControl
 {
     private const float TorchSize = 184;
     private const float FadeTime = 0.2f;
     private const float BubbleTime = 0.3f;
     private const float PulseTime = 0.55f;
+    private const float RoomForName = 70;
 
-    private static readonly Color Night = new(0x18, 0x0B, 0x3C, 0xA6);
-
-    private readonly MessageViewController _message = new() { Place = (-56, 1080, 1080, 620) };
+    private readonly FrameImage _night = new();
+    private readonly MessageViewController _message = new() { Place = (-56, 300, 1080, 620) };
     private readonly Picture _ring = new(Pictures.FxRing) { Place = (416, 1640, 248, 248) };
     private readonly Node _hand = new() { Place = (594, 1700, 0, 0), Rotation = 195, Children = [new FingerPointer()] };
     private Motion? _motion;
@@ -30,13 +29,14 @@ public sealed class RiotMessage : Node, IControl
         (Anchor, Enabled, TakesTouch) = (Anchor.Stretch, false, true);
         _message.ShowFace(Pictures.GuideWorryFace, (86, 170, 300, 300));
         Torch = new(RoundStyle.Calling with { Diameter = TorchSize, CaptionTop = 194, Caption = Fonts.CaptionOnPicture }, new(448, 1672), Texts.NavRiotCaption, new Picture(Pictures.CampaignTorch) { Anchor = Anchor.Center, Width = 116, Height = 116 });
-        Children = [new ColorRect(Night) { Anchor = Anchor.Stretch }, _ring, Torch, _message, _hand];
+        Children = [_night, _ring, Torch, _message, _hand];
     }
 
     public RoundButton Torch { get; }
 
-    public void Show(TextKey message)
+    public void Show(TextKey message, Node city)
     {
+        _night.Frame(city, RoomForName);
         (_message.Message, Enabled, Touchable) = (message, true, true);
         _ring.Alpha = _hand.Alpha = _message.Scale = 0;
         _motion?.Kill();

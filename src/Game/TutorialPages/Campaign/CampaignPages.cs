@@ -42,7 +42,7 @@ public class CampaignTutorialPage(string id = CampaignTutorialPage.TutorialPageK
     /// <summary>The catapult leaves only a finished village.</summary>
     protected virtual bool MayBesiege => _village.IsComplete;
 
-    private CityView? Target => _campaign.Value.Cities.Where(city => city.Model.State == Kind).MaxBy(static city => city.Model.Id);
+    protected CityView? Target => _campaign.Value.Cities.Where(city => city.Model.State == Kind).MaxBy(static city => city.Model.Id);
 
     protected override async Task Teach(LessonView view)
     {
@@ -151,7 +151,7 @@ public sealed class RiotTutorialPage() : CampaignTutorialPage(TutorialPageKey)
     {
         if (Step == 0)
         {
-            Hud.Riot.Show(Texts.TutorialRiotText);
+            Hud.Riot.Show(Texts.TutorialRiotText, Target!);
             await view.Press(Hud.Riot.Torch.Button, look: new() { Dims = false, HasHand = false });
             await view.Rest(WayToRiot);
             await Besiege(view, message: null);
