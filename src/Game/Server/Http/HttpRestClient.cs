@@ -1,6 +1,6 @@
 using System.Globalization;
+using System.Net.Http.Headers;
 using System.Runtime.CompilerServices;
-using System.Text;
 using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Storage;
 using HoardQuest.Game.Foundation.Startup;
@@ -38,7 +38,7 @@ public sealed class HttpRestClient(
         where TResponse : class, IResponse
     {
         string body = ProtocolJson.Write(request);
-        return Send<TResponse>(new HttpRequestMessage(HttpMethod.Post, url) { Content = new StringContent(body, Encoding.UTF8, "application/json") }, request);
+        return Send<TResponse>(new HttpRequestMessage(HttpMethod.Post, url) { Content = new StringContent(body, new MediaTypeHeaderValue("application/json")) }, request);
     }
 
     public void Dispose() => _httpClient.Dispose();

@@ -1,4 +1,5 @@
 using HoardQuest.Engine.Loop;
+using HoardQuest.Game.Foundation.Localisation;
 using HoardQuest.Game.Server.Sprites;
 using HoardQuest.Protocol.Slot;
 
@@ -22,7 +23,7 @@ public abstract class EnemyController(EnemyModel model, ISpriteLoader spriteLoad
     public async Task SetValues(VictimResponse victim)
     {
         model.Coin.Value = victim.reward;
-        model.Name.Value = victim.name.Length > LongestName ? $"{victim.name[..LongestName]}..." : victim.name;
+        model.Name.Value = victim.name.CutNameToSize(LongestName);
         model.Icon.Value = await spriteLoader.ConvertUriToSpriteAsync(victim.avatar, faces);
     }
 
