@@ -2,8 +2,8 @@ using HoardQuest.Engine.Hosting;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
-using HoardQuest.Game;
 using HoardQuest.Game.App;
+using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Foundation.Overlay;
 
 namespace HoardQuest.Gallery.Foundation;
@@ -20,7 +20,7 @@ public sealed class OverlayScene : WindowScene
     protected override void Open(GameSystems systems) => systems.Stage.Permanent.Add(new SceneLoaderController()).Activate();
 }
 
-/// <summary>Every line that there is to read while the game loads, each where it would stand alone.</summary>
+/// <summary>Every line that there is to read while the game loads, each with the room that it has there.</summary>
 public sealed class OverlayHints : Exhibit
 {
     public override IReadOnlyList<string> Languages => ["en-us", "ru-ru"];
@@ -29,10 +29,10 @@ public sealed class OverlayHints : Exhibit
     {
         InstallTexts(systems);
         systems.Container.Bind<Random>().FromInstance(new Random(1));
-        systems.Stage.Permanent.Add(new Picture(Pictures.LoginBackground) { Anchor = Anchor.Stretch });
-        for (int number = 1; number <= 7; number++)
+        systems.Stage.Permanent.Add(new ColorRect(Inks.Dim) { Anchor = Anchor.Stretch });
+        for (int number = 1; number <= 8; number++)
         {
-            LoaderHintScreen hint = new() { Place = (60, 1120 + (100 * number), 960, 60) };
+            LoaderHintScreen hint = new() { Place = (80, 200 * number, 920, 172) };
             systems.Stage.Permanent.Add(hint);
             hint.Say(new TextKey($"loader.hint.{number}"));
         }

@@ -40,7 +40,7 @@ public sealed class ProfileError : Profile
     protected override void Show(GuestProfileCorrectionWindow window)
     {
         var name = window.Find<TextInput>()!;
-        name.Prefill("Алёна");
+        name.Prefill("Алёна!");
         window.FindAll<Button>().Last(static button => button.Caption is not null).Click();
     }
 }
