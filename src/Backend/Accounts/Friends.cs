@@ -17,7 +17,7 @@ internal static class Friends
         Dictionary<string, string> friends = [];
         if (FacebookIdOf(call, uid) is { } me)
         {
-            foreach (string id in NamedBy(call, uid))
+            foreach (string id in NamedBy(call, uid).Where(id => id != me))
             {
                 if (AccountService.FindUser(call.Documents, AccountService.FacebookProvider, id) is { } friend && NamedBy(call, friend).Contains(me))
                 {

@@ -36,20 +36,24 @@ internal sealed class LogFile : IDisposable
 
     private void WriteAll()
     {
-        try
+        bool isReported = false;
+        while (!_waiting.IsCompleted)
         {
-            Directory.CreateDirectory(Path.GetDirectoryName(_path)!);
-            while (!_waiting.IsCompleted)
+            try
             {
+                Directory.CreateDirectory(Path.GetDirectoryName(_path)!);
                 WriteOneFile();
             }
-        }
-        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
-        {
-            // The game runs on without a log file; lines that still come are dropped.
-            Console.Error.WriteLine($"No log is written to {_path}: {failure.Message}");
-            foreach (var _ in _waiting.GetConsumingEnumerable())
+            catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
             {
+                // The game runs on without this line. A disk that is full now may have room for the next.
+                if (!isReported)
+                {
+                    Console.Error.WriteLine($"No log is written to {_path}: {failure.Message}");
+                }
+
+                isReported = true;
+                _waiting.TryTake(out _, Timeout.Infinite);
             }
         }
     }

@@ -87,6 +87,7 @@ public sealed class CampaignTests
         long coins = (await player.Balances()).coins;
 
         Assert.True((await player.Ask<CollectTaxesResponse>(new CollectTaxesRequest()))!.successful);
+        Assert.False((await player.Ask<CollectTaxesResponse>(new CollectTaxesRequest()))!.successful);
 
         Assert.Equal(coins + 24 * 2 * 7_000, (await player.Balances()).coins);
     }

@@ -164,7 +164,11 @@ public sealed class VillageTests
         await server.Change(stranger, state => Settle(state, spins: 12));
         await server.Change(friend, state => Settle(state, spins: 12));
         await server.Change(beginner, state => Settle(state, spins: 11));
-        await server.Change(player, state => state.State.Visit = new VisitState(SlotType.Attack, 1, "bot01"));
+        await server.Change(player, state =>
+        {
+            Settle(state, spins: 12);
+            state.State.Visit = new VisitState(SlotType.Attack, 1, "bot01");
+        });
 
         OutputOpponent offered = Assert.Single((await player.Ask<PlayerAttackResponse>(new PlayerAttackRequest()))!.friendsAsVictims);
         string[] victims =
