@@ -3,6 +3,7 @@ using HoardQuest.Backend.Accounts;
 using HoardQuest.Backend.Calls;
 using HoardQuest.Backend.Storage;
 using HoardQuest.Backend.Tuning;
+using HoardQuest.Backend.Village;
 using HoardQuest.Protocol.Slot;
 
 namespace HoardQuest.Backend.Players;
@@ -85,12 +86,13 @@ internal static class Rivals
         return rival.Describe(player.Call.Tuning.Server.Raid.Coins * rival.Wealth * player.CoinFactor);
     }
 
-    /// <summary>The next attack's victim as the card shows him: with the coins for a finished building.</summary>
+    /// <summary>The next attack's victim as the card shows him: with the coins for his best building, before the bet.</summary>
     public static VictimResponse DescribeAttackVictim(Player player)
     {
         Rival rival = Find(player.Call, player.State.Victims.Attack);
         AttackTuning attack = player.Call.Tuning.Server.Attack;
-        return rival.Describe(attack.Coins * rival.Wealth * player.CoinFactor * attack.StageShare[^1]);
+        double best = Visits.VillageOf(player, rival).Buildings.Max(building => attack.StageShare[building.Stage]);
+        return rival.Describe(attack.Coins * rival.Wealth * player.CoinFactor * best);
     }
 
     /// <summary>The friends whom a player can choose to visit.</summary>

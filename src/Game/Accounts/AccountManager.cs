@@ -124,7 +124,7 @@ public sealed class AccountManager(ILoginControllersRepository loginControllers,
     {
         string report =
             $"[AccountManager]: {what} finished with results: Successful - {result.Successful}; ErrorCode - {result.ErrorCode};";
-        if (result.Successful)
+        if (result.Successful || result.IsDeclined)
         {
             log.Info(report);
         }

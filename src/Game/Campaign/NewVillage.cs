@@ -71,7 +71,9 @@ public sealed class NewVillage(
 
     private void UpdatePrices(AttackResponse conquest)
     {
-        container.Create<VisitReport>().RefreshVictim<RaidVictimRequest, RaidEnemyController>().Forget();
+        var visits = container.Create<VisitReport>();
+        visits.RefreshVictim<RaidVictimRequest, RaidEnemyController>().Forget();
+        visits.RefreshVictim<AttackVictimRequest, AttackEnemyController>().Forget();
         container.Resolve<IWheelModel>().UpdateSectors(village.Level);
         container.Resolve<IIAPModel>().UpdateProductsParameters();
         if (conquest.adsRewardParameters is { } ads)

@@ -126,16 +126,21 @@ public sealed class VillageTests
             state.State.Shields = shields;
             state.State.Village = VillageState.Empty(1).With(HouseBonus.Home, new BuildingState(3));
         });
-        await server.Change(attacker, state => state.State.Visit = new VisitState(SlotType.Attack, 1, victim.Uid));
+        await server.Change(attacker, state =>
+        {
+            state.State.Victims.Attack = victim.Uid;
+            state.State.Visit = new VisitState(SlotType.Attack, 1, victim.Uid);
+        });
         await using TestStream stream = await victim.Listen($"villages/{victim.Uid}");
         await stream.Next("document");
 
+        VictimResponse announced = (await attacker.Ask<VictimResponse>(new AttackVictimRequest()))!;
         PlayerAttackResponse shown = (await attacker.Ask<PlayerAttackResponse>(new PlayerAttackRequest()))!;
         await attacker.Ask<VillageAttackResponse>(new VillageAttackRequest(HouseBonus.Home));
 
         FirestoreVillageModel village = ProtocolJson.Read<FirestoreVillageModel>((await stream.Next("document"))["data"]!.ToJsonString())!;
         Assert.Equal((status, Math.Max(0, shields - 1)), (village.home.status, village.defenceLevel));
-        Assert.Equal((shields > 0, 120_000), (shown.isDefenceAvailable, shown.victim.reward));
+        Assert.Equal((shields > 0, 120_000, announced), (shown.isDefenceAvailable, shown.victim.reward, shown.victim));
         IReadOnlyList<InteractionParameters> news = (await victim.Ask<VillageInteractionsResponse>(new VillageInteractionsRequest()))!.interactions;
         Assert.Equal(outcome, Assert.Single(news).type);
     }

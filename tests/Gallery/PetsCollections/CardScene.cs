@@ -3,7 +3,10 @@ using HoardQuest.Engine.Nodes;
 using HoardQuest.Gallery.LiveEvents;
 using HoardQuest.Gallery.Slot;
 using HoardQuest.Game.PetsCollections.Collections;
+using HoardQuest.Game.Player;
+using HoardQuest.Game.Server;
 using HoardQuest.Game.Server.Sprites;
+using HoardQuest.Game.Village;
 using HoardQuest.Protocol.Campaign;
 using HoardQuest.Protocol.PetsCollections;
 
@@ -83,13 +86,24 @@ public sealed class CardNear : CardScene
 }
 
 /// <summary>The party for a full album.</summary>
-public sealed class AlbumParty : CardScene
+public class AlbumParty : CardScene
 {
     public override double At => 3;
 
     protected override int FullAlbum => 2;
 
-    protected override void Open(GameSystems systems) => Windows.Show(new CollectionCompletedWindow(Albums.Collections[FullAlbum]));
+    protected override void Open(GameSystems systems)
+    {
+        systems.Container.Rebind<ISettingsRepository>(new PetScene.Settings());
+        systems.Container.Rebind<IVillageModel>(systems.Container.Create<VillageModel>());
+        Windows.Show(new CollectionCompletedWindow(Albums.Collections[FullAlbum]));
+    }
+}
+
+/// <summary>A full album frees a pet that is waiting in a later village.</summary>
+public sealed class AlbumPet : AlbumParty
+{
+    protected override int FullAlbum => 1;
 }
 
 /// <summary>A wooden chest with three cards.</summary>

@@ -72,7 +72,7 @@ public abstract class PetScene(string selected, int level = 6, int cards = 7) : 
         remainingActivationTime = status == PetStatus.Active ? 17_345_000 : 0,
     });
 
-    private sealed class Settings : ISettingsRepository
+    internal sealed class Settings : ISettingsRepository
     {
         public T GetSettings<T>()
             where T : class, ISettings => new MechanicsUnlockSettings { unlockPetCollectionsNecessaryLevel = 4 } as T ?? Activator.CreateInstance<T>();

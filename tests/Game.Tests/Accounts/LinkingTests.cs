@@ -1,4 +1,5 @@
 using System.Net;
+using HoardQuest.Engine.Storage;
 using HoardQuest.Game.Accounts;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Server.Cloud;
@@ -85,6 +86,7 @@ public sealed class LinkingTests : IDisposable, IGameChoice
 
         Assert.Equal(["link LinkingThisAccountIsNotAllowed", "login LinkingThisAccountIsNotAllowed"], _told);
         Assert.Equal(_guest, Uid);
+        Assert.DoesNotContain(_online.Game.Systems.Log.Recent, static line => line.Level == LogLevel.Error);
     }
 
     /// <summary>The other account is his by then, but empty: he must not find himself there.</summary>

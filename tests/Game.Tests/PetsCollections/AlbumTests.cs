@@ -1,3 +1,5 @@
+using HoardQuest.Backend.Players;
+using HoardQuest.Engine.Text;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.PetsCollections.Collections;
 using HoardQuest.Game.PetsCollections.Pets;
@@ -27,7 +29,7 @@ public sealed class AlbumTests
     });
 
     [Fact]
-    public void The_last_card_brings_the_party_and_the_party_pays_once() => Play(game =>
+    public void The_last_card_brings_the_party_and_the_party_pays_once() => Play(village: 4, play: game =>
     {
         var controller = game.Container.Resolve<IGlobalCollectionsController>();
         game.Await(controller.GiveCards(0, 1, 2, 3, 4));
@@ -55,6 +57,25 @@ public sealed class AlbumTests
     });
 
     [Fact]
+    public void A_pet_that_cant_be_visited_yet_is_promised_for_its_village() => Play(game =>
+    {
+        var controller = game.Container.Resolve<IGlobalCollectionsController>();
+        game.Await(controller.GiveCards(0, 1, 2, 3, 4));
+        _ = controller.UnlockChest("chest_1", ChestUnlockGamePlacement.Shop);
+        game.Until(() => Find<CollectionCompletedWindow>(game) is not null, what: "the party begins");
+        game.Run(2);
+
+        var party = Find<CollectionCompletedWindow>(game)!;
+        Assert.Contains(party.FindAll<Label>(), static label => label.IsOn && label.Text == "In village 5");
+        party.CollectButton.Click();
+        game.Until(() => !party.Exists, what: "the party is over");
+        game.Run(1);
+
+        Assert.Null(Find<PetWindow>(game));
+        Assert.Contains(game.Container.Resolve<IPetsModel>().Pets, static pet => pet.PetStatus.CurrentValue != PetStatus.None);
+    });
+
+    [Fact]
     public void An_open_album_leads_to_its_neighbours_and_pays_when_it_is_full() => Play(game =>
     {
         game.Await(game.Container.Resolve<IGlobalCollectionsController>().GiveCards(0, 1, 2, 3, 4));
@@ -74,7 +95,7 @@ public sealed class AlbumTests
         Assert.False(window.CollectButton.Interactable);
     });
 
-    private static void Play(Action<PlayedGame> play) => PlayedGame.Play(game =>
+    private static void Play(Action<PlayedGame> play, int village = 0) => PlayedGame.Play(newcomer: player => player.State.Village = VillageState.Empty(village), play: game =>
     {
         var rest = game.Container.Resolve<IRESTService>();
         var answer = game.Await(rest.Get(new CollectionUnlockRequest(LanternTrail)))!;

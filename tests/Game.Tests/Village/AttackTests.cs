@@ -4,9 +4,12 @@ using HoardQuest.Game.Foundation.Startup;
 using HoardQuest.Game.Foundation.Touch;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Player.Hud;
+using HoardQuest.Game.Slot;
+using HoardQuest.Game.Slot.Bets;
 using HoardQuest.Game.Village;
 using HoardQuest.Game.Village.Visits;
 using HoardQuest.Protocol.App;
+using HoardQuest.Protocol.Slot;
 using HoardQuest.Protocol.Village;
 
 namespace HoardQuest.Game.Tests.Village;
@@ -34,6 +37,19 @@ public sealed class AttackTests
             Assert.Equal(HouseStatus.Ok, enemy.Model.HouseModels[HouseBonus.Wall].Status.CurrentValue);
             visit.AssertHome();
         }
+    });
+
+    [Theory]
+    [InlineData(SlotType.Attack)]
+    [InlineData(SlotType.Raid)]
+    public void The_reels_announce_the_sum_that_the_village_holds(SlotType outcome) => PlayedGame.Play(visit =>
+    {
+        visit.Container.Resolve<SlotGameModel>().CurrentRate.Value = BetButtons.Three;
+        ((SlotGameController)visit.Container.Resolve<ISlotGameController>()).Spin(new SlotMachineTurnDebugRequest { slotType = outcome, multiplier = 3 });
+        string announced = visit.WaitFor<VillageEnemyUIView>().Coins.Text;
+        visit.Until(() => visit.Screens.CurrentSectorName == "PlayerVillage" && !visit.IsUnderClouds, what: "the player has arrived");
+
+        Assert.Equal(announced, visit.See<VillageEnemyUIView>()!.Coins.Text);
     });
 
     [Fact]

@@ -10,7 +10,10 @@ using HoardQuest.Game.Foundation.Localisation;
 using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Foundation.Widgets;
 using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.Player;
 using HoardQuest.Game.Rewards;
+using HoardQuest.Game.Server;
+using HoardQuest.Protocol.App;
 using HoardQuest.Protocol.LiveEvents;
 using HoardQuest.Protocol.PetsCollections;
 
@@ -30,9 +33,12 @@ public sealed class CollectionCompletedWindow : GiftWindow<CollectionCompletedWi
     private readonly Node _album;
     private readonly Party _party = new() { Place = (0, 0, 1080, 1080) };
     private readonly Label _titleText = new("") { Font = Fonts.Spin, FontSize = 54, Place = (90, 966, 900, 76) };
+    private readonly Label _petText = new(Texts.CollectionWindowCompletedRewardPet) { Font = Fonts.Heading, FontSize = 38, Place = (48, 220, 188, 60) };
     [Inject] private readonly ITextTable _texts = null!;
     [Inject] private readonly IAudioManager _audioManager = null!;
     [Inject] private readonly IGlobalCollectionsController _controller = null!;
+    [Inject] private readonly IVillageModel _village = null!;
+    [Inject] private readonly ISettingsRepository _settings = null!;
 
     public CollectionCompletedWindow(CombinedCollectionModel collection)
         : base(720, Texts.CommonCollect, (280, 1470, 520, 164), Glory.Cards)
@@ -68,8 +74,15 @@ public sealed class CollectionCompletedWindow : GiftWindow<CollectionCompletedWi
         _ => Texts.CollectionWindowCompletedRewardChestLight,
     };
 
-    protected override void Created() =>
+    protected override void Created()
+    {
         _titleText.SetKey(Texts.CollectionWindowCompletedText, new Translated(_texts, _currentCollection.Title));
+        int petsFrom = _settings.GetSettings<MechanicsUnlockSettings>().unlockPetCollectionsNecessaryLevel;
+        if (_village.Level < petsFrom)
+        {
+            _petText.SetKey(Texts.CollectionWindowCompletedRewardPetLater, petsFrom + 1);
+        }
+    }
 
     protected override void Begin()
     {
@@ -105,7 +118,7 @@ public sealed class CollectionCompletedWindow : GiftWindow<CollectionCompletedWi
                 Children =
                 [
                     new Picture(new PictureId($"pet/{reward.value}-face")) { Place = (35, 0, 214, 214) },
-                    new Label(Texts.CollectionWindowCompletedRewardPet) { Font = Fonts.Heading, FontSize = 38, Place = (48, 220, 188, 60) },
+                    _petText,
                 ],
             });
         }

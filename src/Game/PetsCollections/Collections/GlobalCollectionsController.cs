@@ -24,7 +24,7 @@ public sealed class GlobalCollectionsController(
     ProjectBuildSettings build,
     Log log) : IGlobalCollectionsController, IDisposable
 {
-    /// <summary>Developers find these many first cards in each chest.</summary>
+    /// <summary>Developers find only these many first cards in chests, those that they lack before others.</summary>
     private const int DebugCards = 9;
 
     private static readonly string[] ChestIds = ["chest_1", "chest_2", "chest_3"];
@@ -64,7 +64,9 @@ public sealed class GlobalCollectionsController(
             .Select(static collection => collection.Id).ToHashSet();
         var known = collections.Value.Collections.Values.SelectMany(static collection => collection.Cards).ToDictionary(static card => card.Id);
         var candidates = data.Value.Cards.Values.Where(card => open.Contains(card.collectionId));
-        var cards = build.DebugCollectionsButtons ? [.. candidates.Where(static card => card.id < DebugCards)] : ChestDrop.Draw(chest, candidates, random);
+        var cards = build.DebugCollectionsButtons
+            ? [.. candidates.Where(static card => card.id < DebugCards).OrderBy(card => known[card.id].Count.CurrentValue).Take(chest.cardCount)]
+            : ChestDrop.Draw(chest, candidates, random);
         var lacking = cards.Select(static card => card.id).Where(id => known[id].Count.CurrentValue == 0).ToHashSet();
         if (!await GiveCards([.. cards.Select(static card => (int)card.id)]))
         {

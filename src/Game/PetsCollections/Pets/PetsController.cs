@@ -12,6 +12,7 @@ using HoardQuest.Game.Player;
 using HoardQuest.Game.Screens;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Server.Windows;
+using HoardQuest.Protocol.App;
 using HoardQuest.Protocol.PetsCollections;
 using HoardQuest.Protocol.Slot;
 using R3;
@@ -21,7 +22,9 @@ namespace HoardQuest.Game.PetsCollections.Pets;
 public sealed partial class PetsController(
     PetsModel model,
     Live<IPlayerController> player,
+    Live<IVillageModel> village,
     Live<ICombinedCollectionsModel> collections,
+    ISettingsRepository settings,
     IRESTService restService,
     IWindowManager windowManager,
     FailureWindows failures,
@@ -133,7 +136,10 @@ public sealed partial class PetsController(
         model.SelectedPetStatus.Value = model.SelectedPetStatus.Value;
     }
 
-    /// <summary>Opens the cage of a pet that a complete collection sets free. Further rewards wait until the player has seen it.</summary>
+    /// <summary>
+    /// Opens the cage of a pet that a complete collection sets free. Further rewards wait until the player has seen it, unless he can't visit
+    /// it yet.
+    /// </summary>
     private async Task OnCollectionRewardReceived(CollectionDataRewardParameters reward)
     {
         if (reward.type != CollectionDataRewardType.UnlockPet || reward.value.Length == 0)
@@ -154,7 +160,8 @@ public sealed partial class PetsController(
             model.SelectedPetStatus.Value = PetStatus.Inactive;
         }
 
-        if (_cameraMovementController is { } camera)
+        bool canBeVisited = village.Value.Level >= settings.GetSettings<MechanicsUnlockSettings>().unlockPetCollectionsNecessaryLevel;
+        if (canBeVisited && _cameraMovementController is { } camera)
         {
             await windowManager.Show(new PetWindow(camera)).Closed();
         }

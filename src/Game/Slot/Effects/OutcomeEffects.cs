@@ -75,7 +75,8 @@ public sealed class OutcomeEffects : Node
     /// <summary>Announces an outcome across the machine; what follows can be appended before the next frame.</summary>
     /// <param name="type">What has come.</param>
     /// <param name="victim">Whom it goes against, if that is known.</param>
-    public Sequence ShowBanner(SlotGameFxType type, IEnemyModel? victim = null)
+    /// <param name="bet">What the player has staked on it.</param>
+    public Sequence ShowBanner(SlotGameFxType type, IEnemyModel? victim = null, int bet = 1)
     {
         _audio.PlaySound(type switch
         {
@@ -87,7 +88,7 @@ public sealed class OutcomeEffects : Node
         PanelThreeDomes.IconTexture = _studio.GetIconTexture(type);
         var mood = OutcomeMood.Of(type);
         PanelThreeDomes.Set(mood);
-        PanelThreeDomes.ShowVictim(victim);
+        PanelThreeDomes.ShowVictim(victim, bet);
         _night.Color = mood.Glory.Sky;
         (PanelThreeDomes.Enabled, _night.Enabled) = (true, true);
         if (PanelThreeDomes.IconTexture is Headline sign)

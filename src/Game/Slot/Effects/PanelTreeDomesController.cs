@@ -47,13 +47,13 @@ public sealed class PanelTreeDomesController : Node
         }
     }
 
-    /// <summary>Shows below the sign whom it means: his face, his name and his coins.</summary>
-    public void ShowVictim(IEnemyModel? victim)
+    /// <summary>Shows below the sign whom it means: his face, his name and what this bet can win from him.</summary>
+    public void ShowVictim(IEnemyModel? victim, int bet)
     {
         _victim.Enabled = false;
         if (victim is { Name.CurrentValue.Length: > 0 })
         {
-            _victim.Show(victim, victim.Coin.CurrentValue);
+            _victim.Show(victim, victim.Coin.CurrentValue * bet);
             _victim.ScaleTo(1, VictimTime, from: 0).SetEase(Ease.BackOut).SetDelay(VictimComes).OwnedBy(_victim);
             _victim.Scale = 0;
         }

@@ -103,7 +103,8 @@ public sealed partial class OutcomeHandlers(SlotGameController machine)
 
         HoldNextSpin();
         Announce(type == VillageType.Raid ? Texts.SlotRaid : Texts.SlotAttak);
-        Effects.ShowBanner(type == VillageType.Raid ? SlotGameFxType.RaidFx : SlotGameFxType.AttackFx, isFake ? null : type == VillageType.Raid ? Find<RaidEnemyModel>() : Find<AttackEnemyModel>())
+        var victim = isFake ? null : type == VillageType.Raid ? Find<RaidEnemyModel>() : Find<AttackEnemyModel>();
+        Effects.ShowBanner(type == VillageType.Raid ? SlotGameFxType.RaidFx : SlotGameFxType.AttackFx, victim, _model.CurrentRate.Value.BetValue)
             .OnComplete(() => SetOut(type, isFake).Forget());
     }
 
