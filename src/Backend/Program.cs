@@ -4,16 +4,29 @@ using HoardQuest.Backend;
 using HoardQuest.Backend.Tuning;
 using HoardQuest.Protocol.App;
 
-string? Option(string name) => Array.IndexOf(args, name) is >= 0 and var index && index + 1 < args.Length ? args[index + 1] : null;
-
-if (!int.TryParse(Option("--port") ?? "5080", NumberStyles.None, CultureInfo.InvariantCulture, out int port) || port > ushort.MaxValue)
+const string Usage = "Usage: [--port 0..65535] [--data FOLDER]";
+ushort port = 5080;
+string folder = Path.Combine(
+    Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "HoardQuest", "Server");
+for (int i = 0; i < args.Length; i += 2)
 {
-    await Console.Error.WriteLineAsync("Usage: --port 0..65535 --data FOLDER");
-    return 2;
+    string value = args.ElementAtOrDefault(i + 1) ?? "";
+    switch (args[i])
+    {
+        case "--port" when ushort.TryParse(value, NumberStyles.None, CultureInfo.InvariantCulture, out port):
+            break;
+        case "--data" when value.Length > 0:
+            folder = value;
+            break;
+        case "--help":
+            Console.WriteLine(Usage);
+            return 0;
+        default:
+            await Console.Error.WriteLineAsync($"The server doesn't understand '{string.Join(' ', args.Skip(i).Take(2))}'. {Usage}");
+            return 2;
+    }
 }
 
-string folder = Option("--data")
-    ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "HoardQuest", "Server");
 TaskCompletionSource stop = new(TaskCreationOptions.RunContinuationsAsynchronously);
 using PosixSignalRegistration interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Stop);
 using PosixSignalRegistration terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Stop);

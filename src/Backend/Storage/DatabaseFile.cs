@@ -35,6 +35,8 @@ internal sealed class DatabaseFile(string folder, TimeProvider time, ILogger log
 
     private string EndPath => _path + ".end";
 
+    private string LockPath => _path + ".lock";
+
     /// <summary>Where the damaged file went, if there was one.</summary>
     public string? SetAside { get; private set; }
 
@@ -47,10 +49,16 @@ internal sealed class DatabaseFile(string folder, TimeProvider time, ILogger log
     public SqliteConnection Open()
     {
         Directory.CreateDirectory(folder);
+        if (new FileInfo(LockPath) is { Exists: true, Length: > 0 })
+        {
+            // Nobody writes into it. Whatever has got there would keep all servers out.
+            File.WriteAllBytes(LockPath, []);
+        }
+
         try
         {
             // Of two servers that start at once, the second would set aside what the first has just recovered.
-            using SqliteConnection turn = Connect(_path + ".lock", "BEGIN EXCLUSIVE");
+            using SqliteConnection turn = Connect(LockPath, "BEGIN EXCLUSIVE");
             return OpenOrReplace();
         }
         catch (SqliteException error) when (error.SqliteErrorCode == Busy)

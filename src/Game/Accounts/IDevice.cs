@@ -1,4 +1,7 @@
+using System.Text.Json.Serialization;
+using System.Text.Json.Serialization.Metadata;
 using HoardQuest.Engine.Storage;
+using HoardQuest.Game.Foundation.Storage;
 
 namespace HoardQuest.Game.Accounts;
 
@@ -9,20 +12,34 @@ public interface IDevice
     Task<string> Identify();
 }
 
-/// <summary>Makes up an identifier at the first start and keeps it.</summary>
-public sealed class Installation(Preferences preferences) : IDevice
+/// <summary>Makes up an identifier at the first start and keeps it twice: an account whose key is lost opens to nobody.</summary>
+public sealed class Installation(Preferences preferences, IPersistentManager records) : IDevice
 {
     private const string Key = "installation";
 
     public async Task<string> Identify()
     {
-        if (!preferences.HasKey(Key))
-        {
-            preferences.SetString(Key, Guid.NewGuid().ToString("N"));
-        }
-
-        // An account whose key is lost opens to nobody.
+        var copy = records.GetPersistentValue<InstallationCopy>();
+        copy.Id = preferences.GetString(Key, copy.Id);
+        records.Persist(copy);
+        preferences.SetString(Key, copy.Id);
         await preferences.Save();
-        return preferences.GetString(Key);
+        return copy.Id;
     }
 }
+
+/// <summary>The identifier in the save file, for whoever has lost his preferences.</summary>
+public sealed class InstallationCopy : IPersistent<InstallationCopy>
+{
+    public static JsonTypeInfo<InstallationCopy> Format => InstallationTypes.Default.InstallationCopy;
+
+    public string Id { get; set; } = Guid.NewGuid().ToString("N");
+
+    public string PersistentId => "installation";
+
+    public void Restore(InstallationCopy data) => Id = data.Id;
+}
+
+[JsonSourceGenerationOptions(IgnoreReadOnlyProperties = true)]
+[JsonSerializable(typeof(InstallationCopy))]
+internal sealed partial class InstallationTypes : JsonSerializerContext;

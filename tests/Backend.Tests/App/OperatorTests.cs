@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using HoardQuest.Backend.Tests.Players;
 using HoardQuest.Protocol.Accounts;
 using HoardQuest.Protocol.App;
@@ -7,6 +8,18 @@ namespace HoardQuest.Backend.Tests.App;
 
 public sealed class OperatorTests
 {
+    [Fact]
+    public async Task A_misspelt_option_is_named_and_starts_no_server()
+    {
+        // No server can keep its data in a file, so one that starts nevertheless ends as well.
+        string program = Path.Combine(AppContext.BaseDirectory, "HoardQuest.Backend.dll");
+        using Process server = Process.Start(new ProcessStartInfo("dotnet", [program, "--data", program, "--prot", "0"]) { RedirectStandardError = true })!;
+
+        Assert.Contains("--prot", await server.StandardError.ReadToEndAsync(TestServer.Cancellation), StringComparison.Ordinal);
+        await server.WaitForExitAsync(TestServer.Cancellation);
+        Assert.Equal(2, server.ExitCode);
+    }
+
     [Fact]
     public async Task What_the_operator_writes_reaches_the_games_without_a_restart()
     {

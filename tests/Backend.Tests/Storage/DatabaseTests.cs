@@ -239,6 +239,19 @@ public sealed class DatabaseTests
     }
 
     [Fact]
+    public async Task A_damaged_lock_keeps_nobody_out()
+    {
+        await using TestServer server = await TestServer.Start();
+        TestPlayer player = await server.Join();
+        await server.Close();
+        await File.WriteAllTextAsync(Path.Combine(server.Folder, "hoardquest.db.lock"), "No database", TestServer.Cancellation);
+
+        await server.Open();
+
+        Assert.Equal(player.Uid, (string?)(await player.Get("accounts/me"))["uid"]);
+    }
+
+    [Fact]
     public async Task A_folder_in_use_is_left_alone()
     {
         await using TestServer server = await TestServer.Start();

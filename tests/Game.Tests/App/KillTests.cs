@@ -1,7 +1,9 @@
 using System.Text.Json.Nodes;
+using HoardQuest.Engine.Desktop;
 using HoardQuest.Engine.Hosting;
 using HoardQuest.Engine.Storage;
 using HoardQuest.Game.Accounts;
+using HoardQuest.Game.Foundation.Storage;
 using HoardQuest.Game.Tests.Foundation;
 using HoardQuest.Game.Tests.Monetisation;
 
@@ -15,8 +17,9 @@ public sealed class KillTests
     {
         using TemporaryFolder folder = new();
         using HeadlessGame game = new(new Surroundings { DataFolder = folder.Path });
+        PersistentManager records = new(game.Systems.Preferences, new ImaginaryWindow(), game.Loop, game.Systems.Log, dataFolder: null);
 
-        var key = new Installation(game.Systems.Preferences).Identify();
+        var key = new Installation(game.Systems.Preferences, records).Identify();
         Assert.False(key.IsCompleted);
 
         Assert.Contains(game.Await(key), File.ReadAllText(folder["preferences.json"]), StringComparison.Ordinal);

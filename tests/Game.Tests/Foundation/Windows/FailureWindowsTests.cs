@@ -1,4 +1,5 @@
 using HoardQuest.Backend.Storage;
+using HoardQuest.Engine.Desktop;
 using HoardQuest.Engine.Hosting;
 using HoardQuest.Engine.Storage;
 using HoardQuest.Engine.Text;
@@ -7,6 +8,7 @@ using HoardQuest.Game.Accounts;
 using HoardQuest.Game.App;
 using HoardQuest.Game.App.Loading;
 using HoardQuest.Game.Foundation.Startup;
+using HoardQuest.Game.Foundation.Storage;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Server.Windows;
@@ -136,7 +138,9 @@ public sealed class FailureWindowsTests : WindowTest
             game.Systems, () => isTaken ? throw new FolderInUseException(folder.Path, new IOException()) : Task.FromResult(ServerSettings.At("http://127.0.0.1:9")));
         game.ToleratesProblems = true;
         game.Until(() => game.Stage.Find<ServerErrorWindow>() is not null, what: "he is told of the other window");
-        string player = game.Await(new Installation(new Preferences(folder.Path, game.Loop, game.Systems.Log)).Identify());
+        Preferences other = new(folder.Path, game.Loop, game.Systems.Log);
+        PersistentManager records = new(other, new ImaginaryWindow(), game.Loop, game.Systems.Log, dataFolder: null);
+        string player = game.Await(new Installation(other, records).Identify());
 
         isTaken = false;
         game.Run(1);
