@@ -45,6 +45,9 @@ internal sealed class PlayerState
     /// <summary>The visit to another village that the last attack or raid on the reels has granted.</summary>
     public VisitState? Visit { get; set; }
 
+    /// <summary>The one before, which the player has yet to make in his game on another computer.</summary>
+    public VisitState? EarlierVisit { get; set; }
+
     public VictimsState Victims { get; set; } = new();
 
     /// <summary>The duel that he has joined last.</summary>

@@ -37,10 +37,10 @@ internal static class Rivals
         MoveOn(player, visit);
     }
 
-    /// <summary>No visit is due any more. Chooses whom the next one of its kind hits.</summary>
+    /// <summary>This visit is due no more. Chooses whom the next one of its kind hits.</summary>
     public static void MoveOn(Player player, VisitState visit)
     {
-        player.State.Visit = null;
+        (player.State.Visit, player.State.EarlierVisit) = (player.State.EarlierVisit, null);
         player.State.Victims.Visited = [.. player.State.Victims.Visited.Append(visit.Victim).TakeLast(player.Call.Tuning.Server.Bots.Count / 2)];
         if (visit.Kind == SlotType.Attack)
         {

@@ -52,7 +52,7 @@ internal sealed class SpinPrizes(Player player, int bet)
 
     private SlotMachineTurnParameters GrantVisit(SlotType kind, string victim)
     {
-        player.State.Visit = new VisitState(kind, bet, victim);
+        (player.State.EarlierVisit, player.State.Visit) = (player.State.Visit, new VisitState(kind, bet, victim));
         return new();
     }
 

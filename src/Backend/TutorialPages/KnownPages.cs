@@ -31,7 +31,7 @@ internal static class KnownPages
 
     public static IReadOnlyList<CompletedTutorialPagesDataRecord> AddTo(Player player)
     {
-        IReadOnlyList<CompletedTutorialPagesDataRecord> done = player.State.TutorialPages;
+        IReadOnlyList<CompletedTutorialPagesDataRecord> done = [.. player.State.TutorialPages.Where(page => !IsToldTooSoon(page, player))];
         HashSet<string> known =
         [
             .. Experience.Where(entry => entry.Knows(player)).SelectMany(static entry => entry.Pages)
@@ -39,6 +39,10 @@ internal static class KnownPages
         ];
         return [.. done.Where(page => !known.Contains(page.PageId)), .. known.Select(Finish)];
     }
+
+    // Older games celebrated the first city although its walls had mended, and then waited for a riot that couldn't come.
+    private static bool IsToldTooSoon(CompletedTutorialPagesDataRecord page, Player player) =>
+        page.PageId == "campaign2" && player.Level == 0 && !player.State.TutorialPages.Any(static other => other is { PageId: "riot", IsFinished: true });
 
     private static CompletedTutorialPagesDataRecord Finish(string id) => new(id, 1, IsFinished: true);
 }

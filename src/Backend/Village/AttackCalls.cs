@@ -30,7 +30,7 @@ internal static class AttackCalls
     /// <summary>Shows the village that will be attacked; the same one however often the game asks.</summary>
     private static PlayerAttackResponse? Show(Player player)
     {
-        if (player.State.Visit is not { Kind: SlotType.Attack } visit)
+        if (Visits.TakeUp(player, SlotType.Attack) is not { } visit)
         {
             return null;
         }
@@ -49,7 +49,7 @@ internal static class AttackCalls
     private static PlayerAttackResponse? ShowChosen(Player player)
     {
         string chosen = player.Call.Text("player");
-        if (player.State.Visit is { Kind: SlotType.Attack } visit
+        if (Visits.TakeUp(player, SlotType.Attack) is { } visit
             && visit.Victim != chosen
             && player.Call.Text("key") == AttackRecords.KeyOf(player)
             && Rivals.FindFriends(player).Any(neighbour => neighbour.Id == chosen))
@@ -92,7 +92,7 @@ internal static class AttackCalls
     private static VillageAttackResponse Strike(Player player)
     {
         HouseBonus building = player.Call.Choice<HouseBonus>("building");
-        if (player.State.Visit is not { Kind: SlotType.Attack, Offer: not null } visit)
+        if (Visits.TakeUp(player, SlotType.Attack, isShown: true) is not { } visit)
         {
             return new() { result = Refused, error = "There is no attack to make.", rating = (int)player.State.Rating };
         }

@@ -28,7 +28,7 @@ internal static class RaidCalls
 
     private static PlayerRaidResponse? Show(Player player)
     {
-        if (player.State.Visit is not { Kind: SlotType.Raid } visit)
+        if (Visits.TakeUp(player, SlotType.Raid) is not { } visit)
         {
             return null;
         }
@@ -105,7 +105,7 @@ internal static class RaidCalls
     /// <summary>Pays what the pits held. A raid is only over when all of them are dug up.</summary>
     private static VillageFinishRaidResponse Finish(Player player)
     {
-        if (player.State.Visit is not { Kind: SlotType.Raid, Offer: { } pits } visit)
+        if (Visits.TakeUp(player, SlotType.Raid, isShown: true) is not { Offer: { } pits } visit)
         {
             return new() { result = Refused, error = "There is no raid to finish." };
         }

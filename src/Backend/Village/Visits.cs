@@ -34,27 +34,39 @@ internal static class Visits
     /// <summary>The player behind a rival; null for those that the server plays.</summary>
     public static Player? FindOwner(Call call, Rival rival) => rival.IsPlayer ? Player.Find(call, rival.Uid) : null;
 
+    /// <summary>The visit that a game is about to show or to end. Where the player has two games open, each goes on with its own.</summary>
+    public static VisitState? TakeUp(Player player, SlotType kind, bool isShown = false)
+    {
+        PlayerState state = player.State;
+        if (!IsMeant(state.Visit) && IsMeant(state.EarlierVisit))
+        {
+            (state.Visit, state.EarlierVisit) = (state.EarlierVisit, state.Visit);
+        }
+
+        return IsMeant(state.Visit) ? state.Visit : null;
+
+        bool IsMeant(VisitState? visit) => visit?.Kind == kind && (visit.Offer is not null || !isShown);
+    }
+
     /// <summary>
     /// The game has started again, so its player has left the visit that was due. What the reels have granted is his all the same. It isn't
     /// counted, so that a lesson that he was in is told once more.
     /// </summary>
     public static void LeaveByClosing(Player player)
     {
-        if (player.State.Visit is not { } visit)
+        while (player.State.Visit is { } visit)
         {
-            return;
-        }
+            if (visit.Kind == SlotType.Attack)
+            {
+                AttackCalls.StrikeForAbsent(player);
+            }
+            else
+            {
+                RaidCalls.DigForAbsent(player);
+            }
 
-        if (visit.Kind == SlotType.Attack)
-        {
-            AttackCalls.StrikeForAbsent(player);
+            Rivals.MoveOn(player, visit);
         }
-        else
-        {
-            RaidCalls.DigForAbsent(player);
-        }
-
-        Rivals.MoveOn(player, visit);
     }
 
     /// <summary>What an attack meets at this moment: first the owner's corgi, if it is awake and quick enough, then a shield.</summary>

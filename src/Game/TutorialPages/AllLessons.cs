@@ -47,8 +47,8 @@ internal static class AllLessons
             [
                 container.Create<CampaignTutorialPage>(),
                 container.Create<Campaign1TutorialPage>(),
-                container.Create<Campaign2TutorialPage>(),
                 container.Create<RiotTutorialPage>(),
+                container.Create<Campaign2TutorialPage>(),
             ],
             DuelSceneController.SceneName => [container.Create<DuelTutorialPage>()],
             _ => [],

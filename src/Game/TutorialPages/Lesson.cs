@@ -60,9 +60,6 @@ public abstract class Lesson(string id, int steps = 1) : ITutorialPage
 
     protected abstract Task Teach(LessonView view);
 
-    /// <summary>Whether the player had come so far on this page before.</summary>
-    protected bool HasReached(int step) => _tutorials.IsPageCompleteUntil(id, step);
-
     protected bool IsOver(string page) => _tutorials.IsPageFinished(page);
 
     /// <summary>Notes that the player has one more step behind him. The last one is noted by itself.</summary>

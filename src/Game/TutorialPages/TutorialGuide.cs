@@ -16,8 +16,8 @@ public sealed class TutorialGuide : Node
 
     private static readonly TimeSpan RestAfterLesson = TimeSpan.FromSeconds(3);
 
-    // A page that breaks off isn't tried again and again, but when the game starts the next time.
-    private readonly HashSet<string> _begun = [];
+    // A page that breaks off isn't tried again and again, but when the game starts the next time. Beside each stands the one that it leads to.
+    private readonly Dictionary<string, string?> _begun = [];
     [Inject] private readonly Stage _stage = null!;
     [Inject] private readonly Turns _turns = null!;
     [Inject] private readonly TutorialBlocker _blocker = null!;
@@ -44,7 +44,7 @@ public sealed class TutorialGuide : Node
         _time = 0;
         if (_current is { IsPutOff: true } putOff)
         {
-            _begun.Remove(putOff.Id);
+            ForgetWayTo(putOff.Id);
         }
 
         var scene = _stage.Scene as SceneControllerBase;
@@ -78,6 +78,17 @@ public sealed class TutorialGuide : Node
         (_scene, _village, _current, _lessons) = (scene, village, null, null);
     }
 
+    private void ForgetWayTo(string page)
+    {
+        foreach (var (begun, next) in _begun)
+        {
+            if (begun == page || next == page)
+            {
+                _begun.Remove(begun);
+            }
+        }
+    }
+
     private Lesson? FindDue()
     {
         if (_scene is not { Ready.CurrentValue: true } scene || _village is null)
@@ -99,7 +110,7 @@ public sealed class TutorialGuide : Node
     }
 
     private bool IsOpen(Lesson lesson) =>
-        !_begun.Contains(lesson.Id) && (!_tutorials.IsPageFinished(lesson.Id) || (lesson.LeadsTo is { } next && !_tutorials.IsPageFinished(next) && !_begun.Contains(next)));
+        !_begun.ContainsKey(lesson.Id) && (!_tutorials.IsPageFinished(lesson.Id) || (lesson.LeadsTo is { } next && !_tutorials.IsPageFinished(next) && !_begun.ContainsKey(next)));
 
     private void KeepOthersWaiting(ITutorialManager tutorials, bool isActive)
     {
@@ -113,7 +124,7 @@ public sealed class TutorialGuide : Node
 
     private void Begin(Lesson lesson)
     {
-        _begun.Add(lesson.Id);
+        _begun[lesson.Id] = lesson.LeadsTo;
         _current = lesson;
         if (_tutorials.IsPageFinished(lesson.Id))
         {

@@ -115,6 +115,45 @@ public sealed class VillageTests
     }
 
     [Theory]
+    [InlineData(SlotType.Attack, SlotType.Raid)]
+    [InlineData(SlotType.Raid, SlotType.Attack)]
+    [InlineData(SlotType.Attack, SlotType.Attack)]
+    public async Task Who_plays_on_two_computers_makes_the_visits_of_both(SlotType first, SlotType second)
+    {
+        await using TestServer server = await TestServer.Start();
+        TestPlayer player = await server.Join();
+        await Win(first, bet: 1);
+        long coins = (await player.Balances()).coins + await Show(first);
+
+        await Win(second, bet: 2);
+        await Make(first);
+        Assert.Equal(coins, (await player.Balances()).coins);
+
+        coins += await Show(second) * 2;
+        await Make(second);
+        Assert.Equal(coins, (await player.Balances()).coins);
+
+        Task Win(SlotType kind, int bet) =>
+            player.Send<SlotMachineTurnResponse>(new SlotMachineTurnDebugRequest { slotType = kind, multiplier = bet, activeGameEvents = [] });
+
+        async Task<long> Show(SlotType kind) => kind == SlotType.Raid
+            ? (await player.Ask<PlayerRaidResponse>(new PlayerRaidRequest()))!.clearCoins
+            : (await player.Ask<PlayerAttackResponse>(new PlayerAttackRequest()))!.rewards.home.coins;
+
+        async Task Make(SlotType kind)
+        {
+            if (kind == SlotType.Raid)
+            {
+                await player.Ask<VillageFinishRaidResponse>(new VillageFinishRaidRequest("0-1-2"));
+            }
+            else
+            {
+                await player.Ask<VillageAttackResponse>(new VillageAttackRequest(HouseBonus.Home));
+            }
+        }
+    }
+
+    [Theory]
     [InlineData(0, HouseStatus.Broken, InteractionType.AttackSuccessful)]
     [InlineData(2, HouseStatus.Ok, InteractionType.AttackFailed)]
     public async Task Another_player_sees_the_attack_on_his_village_at_once(int shields, HouseStatus status, InteractionType outcome)

@@ -17,6 +17,7 @@ using HoardQuest.Game.TutorialPages.Village;
 using HoardQuest.Game.Tutorials;
 using HoardQuest.Game.Village;
 using HoardQuest.Game.Village.Building;
+using HoardQuest.Protocol.Campaign;
 using HoardQuest.Protocol.Slot;
 using HoardQuest.Protocol.Village;
 using ServerPlayer = HoardQuest.Backend.Players.Player;
@@ -131,6 +132,54 @@ public sealed class FirstHoursTests
                 },
                 300,
                 "the city is taken");
+        },
+        newcomer: Course.Named("campaign").Prepare);
+
+    [Theory]
+    [InlineData("campaign")]
+    [InlineData("campaign1")]
+    public void A_city_whose_walls_have_mended_is_celebrated_when_it_is_taken(string lastPage) => PlayedGame.Play(
+        game =>
+        {
+            new Pupil(game).LearnUntil(lastPage, 300);
+            game.ServerTime.Advance(TimeSpan.FromHours(25));
+            game.StartAgain();
+            game.Enter();
+            TakeFirstCity(game);
+        },
+        newcomer: Course.Named("campaign").Prepare);
+
+    [Fact]
+    public void Whose_first_city_was_celebrated_too_soon_hears_of_it_again_when_he_has_it() => PlayedGame.Play(
+        TakeFirstCity,
+        newcomer: static player =>
+        {
+            Course.Named("campaign").Prepare(player);
+            player.State.TutorialPages = [.. KnownPages.All.Where(static page => !page.PageId.Contains("riot", StringComparison.Ordinal))];
+        });
+
+    [Theory]
+    [InlineData("campaign2")]
+    [InlineData("riot")]
+    public void Who_closes_the_game_right_after_a_siege_is_told_of_taxes_and_riots_all_the_same(string page) => PlayedGame.Play(
+        game =>
+        {
+            var tutorials = game.Game.Container.Resolve<ITutorialManager>();
+            new Pupil(game).LearnUntil(() => tutorials.IsPageCompleteUntil(page, 1), 600, "the siege is won");
+            game.StartAgain();
+            game.Enter();
+
+            tutorials = game.Game.Container.Resolve<ITutorialManager>();
+            new Pupil(game).LearnUntil(
+                () =>
+                {
+                    bool isPeace = game.See<LessonView>()?.MessageView is { Alpha: > 0, Message: var words } && words == Texts.TutorialRiotEndText;
+                    Assert.False(isPeace && game.Container.Resolve<CampaignModel>().Cities.Any(static city => city.State == CityState.Resistance));
+                    return tutorials.IsPageFinished("riot") && tutorials.IsPageFinished("campaign2");
+                },
+                300,
+                "both are told");
+            Assert.Equal(1, game.Network.Count("collectTaxes"));
         },
         newcomer: Course.Named("campaign").Prepare);
 
@@ -326,6 +375,13 @@ public sealed class FirstHoursTests
             Assert.Null(game.See<LessonView>());
         },
         newcomer: MakeVeteran);
+
+    private static void TakeFirstCity(PlayedGame game)
+    {
+        new Pupil(game).LearnUntil("campaign2", 600);
+        Assert.Equal((1, 1), (game.Container.Resolve<VillageModel>().Level, game.Network.Count("collectTaxes")));
+        new Pupil(game).LearnUntil("riot", 300);
+    }
 
     private static void MakeVeteran(ServerPlayer player)
     {

@@ -21,7 +21,7 @@ public class CampaignTutorialPage(string id = CampaignTutorialPage.TutorialPageK
     [Inject] private readonly VillageModel _village = null!;
     [Inject] private readonly Stage _stage = null!;
 
-    public override bool IsDue => _model.AvailableAttacks > 0 && Target is not null && (MayBesiege || HasReached(1));
+    public override bool IsDue => HasSiege;
 
     [Inject] protected IAnalyticsController Analytics { get; private set; } = null!;
 
@@ -44,29 +44,44 @@ public class CampaignTutorialPage(string id = CampaignTutorialPage.TutorialPageK
 
     protected CityView? Target => _campaign.Value.Cities.Where(city => city.Model.State == Kind).MaxBy(static city => city.Model.Id);
 
+    /// <summary>What the siege is for has come about.</summary>
+    protected virtual bool IsWon => Step > 0;
+
+    // A siege that is left is for the next page.
+    protected virtual bool LeadsHome => Map.MayLeave && !HasSiege;
+
+    private bool HasSiege => _model.AvailableAttacks > 0 && Target is not null && MayBesiege;
+
     protected override async Task Teach(LessonView view)
     {
-        if (Step == 0)
+        if (!IsWon)
         {
-            await Besiege(view, Message);
+            await Besiege(view);
         }
 
-        await AfterSiege(view);
+        if (IsWon)
+        {
+            await AfterSiege(view);
+        }
 
-        // Who closed the game after his siege has another one by now, which the next page is about.
-        if (Map.MayLeave)
+        if (LeadsHome)
         {
             await view.Press(Hud.ButtonToMap.Button, look: new() { Dims = false });
+        }
+
+        if (!IsWon)
+        {
+            PutOff("It takes another siege.");
         }
     }
 
     protected virtual Task AfterSiege(LessonView view) => Task.CompletedTask;
 
-    protected async Task Besiege(LessonView view, TextKey? message)
+    private async Task Besiege(LessonView view)
     {
         var city = Target!.Model;
         var (state, health) = (city.State, city.Health);
-        await view.Let(view.Until(() => _campaign.Value.IsBesieging || IsHit()), Target!, message, new() { Dims = false, Top = 360, Mood = Pictures.GuidePoint, Hand = HandPlace.FromUpperRight });
+        await view.Let(view.Until(() => _campaign.Value.IsBesieging || IsHit()), Target!, Message, new() { Dims = false, Top = 360, Mood = Pictures.GuidePoint, Hand = HandPlace.FromUpperRight });
         await view.Until(() => IsHit() || !_campaign.Value.IsBesieging);
         Advance();
         view.Free(Hud.CityCapturedCongrats);
@@ -94,12 +109,18 @@ public sealed class Campaign2TutorialPage() : CampaignTutorialPage(TutorialPageK
     /// <summary>Seconds in which the player sees the fog give way to the next city.</summary>
     private const float TimeToSeeNext = 1.6f;
 
-    public override bool IsDue => base.IsDue && IsOver(Campaign1TutorialPage.TutorialPageKey);
+    // Who closed the game right after he took it is told when he comes back to the map.
+    public override bool IsDue => IsOver(Campaign1TutorialPage.TutorialPageKey) && (IsWon || base.IsDue);
 
     protected override TextKey? Message => null;
 
+    // Walls mend while the player is away, and then it takes more sieges than one.
+    protected override bool IsWon => Taken is not null;
+
     // The taxes are worth coming back for.
     protected override bool KnowsEnough => false;
+
+    private CityView? Taken => Map.Cities.FirstOrDefault(static city => city.Model.State == CityState.Player);
 
     protected override async Task Teach(LessonView view)
     {
@@ -116,14 +137,11 @@ public sealed class Campaign2TutorialPage() : CampaignTutorialPage(TutorialPageK
 
     protected override async Task AfterSiege(LessonView view)
     {
+        var taken = Taken!;
         await view.Wait(RestService.Mark("campaignAvailable"));
         Analytics.LogAppEvent(AnalyticsAppEvent.OBSStartCollectedTax);
-        if (Map.Cities.FirstOrDefault(static city => city.Model.State == CityState.Player) is { } taken)
-        {
-            await view.Rest(TimeToSeeNext);
-            Map.LookAt(taken);
-        }
-
+        await view.Rest(TimeToSeeNext);
+        Map.LookAt(taken);
         await view.Tell(Texts.TutorialCampaignTakenText, look: new() { Top = 360, Mood = Pictures.GuideCheer });
         if (Model.Coins > 0 && Hud.Taxes.IsOn)
         {
@@ -141,26 +159,32 @@ public sealed class RiotTutorialPage() : CampaignTutorialPage(TutorialPageKey)
 
     private const float WayToRiot = 1;
 
+    protected override TextKey? Message => null;
+
     protected override CityState Kind => CityState.Resistance;
 
     protected override bool MayBesiege => true;
+
+    protected override bool IsWon => Target is null;
+
+    // Who hasn't been told of taxes yet is told now.
+    protected override bool LeadsHome => base.LeadsHome && IsOver(Campaign2TutorialPage.TutorialPageKey);
 
     protected override bool KnowsEnough => false;
 
     protected override async Task Teach(LessonView view)
     {
-        if (Step == 0)
-        {
-            Hud.Riot.Show(Texts.TutorialRiotText, Target!);
-            await view.Press(Hud.Riot.Torch.Button, look: new() { Dims = false, HasHand = false });
-            await view.Rest(WayToRiot);
-            await Besiege(view, message: null);
-        }
+        Hud.Riot.Show(Texts.TutorialRiotText, Target!);
+        await view.Press(Hud.Riot.Torch.Button, look: new() { Dims = false, HasHand = false });
+        await view.Rest(WayToRiot);
+        await base.Teach(view);
+    }
 
+    protected override async Task AfterSiege(LessonView view)
+    {
         await view.Wait(RestService.Mark("riotAvailable"));
         Analytics.LogAppEvent(AnalyticsAppEvent.OBSStartRiot);
         await view.Tell(Texts.TutorialRiotEndText, look: new() { Top = 360, Mood = Pictures.GuideCheer });
         Analytics.LogAppEvent(AnalyticsAppEvent.OBSFinishRiot);
-        await view.Press(Hud.ButtonToMap.Button, look: new() { Dims = false });
     }
 }

@@ -129,8 +129,8 @@ public sealed class SpinUntilCampaign1TutorialPage() : SlotMachineTutorialPageBa
 
     public override string LeadsTo => Campaign1TutorialPage.TutorialPageKey;
 
-    // Whoever has a siege left needs no other.
-    protected override bool IsNext => IsOver(CampaignTutorialPage.TutorialPageKey) && _village.IsComplete && _campaign.AvailableAttacks == 0;
+    // Whoever has a siege left, or has made his, needs no other.
+    protected override bool IsNext => IsOver(CampaignTutorialPage.TutorialPageKey) && !IsOver(LeadsTo) && _village.IsComplete && _campaign.AvailableAttacks == 0;
 }
 
 /// <summary>The siege that takes it.</summary>
@@ -143,8 +143,8 @@ public sealed class SpinUntilCampaign2TutorialPage() : SlotMachineTutorialPageBa
 
     public override string LeadsTo => Campaign2TutorialPage.TutorialPageKey;
 
-    // Whoever has a siege left needs no other.
-    protected override bool IsNext => IsOver(Campaign1TutorialPage.TutorialPageKey) && _village.IsComplete && _campaign.AvailableAttacks == 0;
+    // Whoever has a siege left, or has made his, needs no other.
+    protected override bool IsNext => IsOver(Campaign1TutorialPage.TutorialPageKey) && !IsOver(LeadsTo) && _village.IsComplete && _campaign.AvailableAttacks == 0;
 }
 
 /// <summary>A siege for a city that has risen.</summary>
@@ -152,11 +152,12 @@ public sealed class SpinUntilRiotTutorialPage() : SlotMachineTutorialPageBase(Tu
 {
     public const string TutorialPageKey = "spin_until_riot";
 
+    [Inject] private readonly VillageModel _village = null!;
     [Inject] private readonly IRESTService _restService = null!;
 
     public override string LeadsTo => RiotTutorialPage.TutorialPageKey;
 
-    protected override bool IsNext => IsOver(Campaign2TutorialPage.TutorialPageKey);
+    protected override bool IsNext => _village.Level > 0;
 
     protected override async Task Teach(LessonView view)
     {
