@@ -250,6 +250,26 @@ public sealed class CampaignTests
     });
 
     [Fact]
+    public void Taxes_that_are_taken_during_a_siege_are_gone_after_it() => PlayedGame.Play(player =>
+    {
+        player.FinishVillage();
+        player.WinSiege();
+        player.Change(static server => server.State.Campaign.Taxes = 100_000);
+        player.OpenMap(EnterPoint.SlotEnter);
+        var (city, hud) = (player.Stage.Find<MapView>()!.GetCity(0)!, player.Stage.Find<CampaignHud>()!);
+        player.Click(city);
+        player.Until(() => player.Network.Count("campaign/attack") == 1, what: "the server has booked the hit");
+        player.Run(0.2);
+
+        player.Click(hud.Taxes);
+        player.Until(() => !hud.Taxes.CollectionStart, what: "the coins have arrived");
+        Assert.True(city.IsUnderFire);
+        player.Until(() => !city.IsUnderFire, what: "the stone has landed");
+
+        Assert.Equal(0, player.Container.Resolve<CampaignModel>().Coins);
+    });
+
+    [Fact]
     public void A_chest_shows_what_the_server_has_booked() => PlayedGame.Play(player =>
     {
         player.OpenMap(EnterPoint.UserEnter);
