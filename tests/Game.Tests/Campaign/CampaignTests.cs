@@ -228,6 +228,22 @@ public sealed class CampaignTests
     });
 
     [Fact]
+    public void While_the_village_is_unfinished_only_a_riot_calls_and_the_map_opens_there() => PlayedGame.Play(player =>
+    {
+        player.Change(static server =>
+        {
+            server.State.Campaign.Change(0, new CityRecord(CityState.Resistance));
+            server.State.Campaign.Change(12, new CityRecord(CityState.Enemy, Hits: 2));
+            server.State.Campaign.Attacks = 1;
+        });
+        player.OpenMap(EnterPoint.SlotEnter);
+
+        var riot = Assert.Single(player.Stage.Find<MapView>()!.Cities, static city => city.IsTarget);
+        Assert.Equal(0, riot.Model.Id);
+        Assert.True(player.Sees(new(riot.X, riot.Y, riot.X, riot.Y), CampaignHud.PlateHeight, CampaignHud.FootHeight));
+    });
+
+    [Fact]
     public void Taxes_go_into_the_purse_once() => PlayedGame.Play(player =>
     {
         player.FinishVillage();
