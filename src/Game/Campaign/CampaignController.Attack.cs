@@ -268,6 +268,9 @@ public sealed partial class CampaignController
         long taxes = model.Coins;
         analytics.LogAppEvent(AnalyticsAppEvent.MapTakeTaxes, ("taxes_count", taxes));
         model.SetCoins(0);
+
+        // News that waits for a stone to land still knows of them.
+        _news?.SetCoins(0);
         audio.PlaySound(Sounds.TaxesCollected);
         hud.Taxes.Empty();
         hud.Deliver(new RewardItem(ResourceType.Coins, taxes), hud.Taxes.Top, () => hud.Taxes.End(model.Coins));

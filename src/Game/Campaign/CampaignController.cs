@@ -62,10 +62,7 @@ public sealed partial class CampaignController(
 
     // Without a move to make, nobody is kept here.
     public bool MayLeave =>
-        state.EnterPoint.Value == EnterPoint.ReadyToExit
-        || !(HasRiot || (village.IsComplete && model.Cities.Any(static city => city.State == CityState.Enemy)));
-
-    private bool HasRiot => model.Cities.Any(static city => city.State == CityState.Resistance);
+        state.EnterPoint.Value == EnterPoint.ReadyToExit || !model.Cities.Any(CanBeAttacked);
 
     public async Task Initialization()
     {
@@ -175,9 +172,12 @@ public sealed partial class CampaignController(
     {
         foreach (var city in map.Cities)
         {
-            city.IsTarget = amount > 0;
+            city.IsTarget = amount > 0 && CanBeAttacked(city.Model);
         }
     }
+
+    // The catapult stays at home until the village is finished. A riot needs none.
+    private bool CanBeAttacked(CityModel city) => city.State == CityState.Resistance || (city.State == CityState.Enemy && village.IsComplete);
 
     private void Greet(EnemyUnit unit)
     {
@@ -211,7 +211,7 @@ public sealed partial class CampaignController(
     {
         var enemies = model.Cities.Where(static city => city.State == CityState.Enemy)
             .OrderBy(static city => city.LastAttackedAt ?? DateTimeOffset.MinValue).ThenByDescending(static city => city.Id).ToArray();
-        return enemies.FirstOrDefault(static city => city.Health == 1)
+        return enemies.FirstOrDefault(city => city.Health == 1 && CanBeAttacked(city))
             ?? Any(model.Cities.Where(static city => city.State == CityState.Resistance))
             ?? enemies.FirstOrDefault(static city => city.Health == 2)
             ?? Any(enemies);

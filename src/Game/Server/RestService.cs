@@ -211,6 +211,7 @@ public sealed class RestService : IRESTService, IDisposable
     {
         if (common?.synchorizeData is { } syncData)
         {
+            _auth.SetClock(syncData.currentTime);
             _syncData.Value = syncData;
         }
 

@@ -228,6 +228,22 @@ public sealed class CampaignTests
     });
 
     [Fact]
+    public void While_the_village_is_unfinished_only_a_riot_calls_and_the_map_opens_there() => PlayedGame.Play(player =>
+    {
+        player.Change(static server =>
+        {
+            server.State.Campaign.Change(0, new CityRecord(CityState.Resistance));
+            server.State.Campaign.Change(12, new CityRecord(CityState.Enemy, Hits: 2));
+            server.State.Campaign.Attacks = 1;
+        });
+        player.OpenMap(EnterPoint.SlotEnter);
+
+        var riot = Assert.Single(player.Stage.Find<MapView>()!.Cities, static city => city.IsTarget);
+        Assert.Equal(0, riot.Model.Id);
+        Assert.True(player.Sees(new(riot.X, riot.Y, riot.X, riot.Y), CampaignHud.PlateHeight, CampaignHud.FootHeight));
+    });
+
+    [Fact]
     public void Taxes_go_into_the_purse_once() => PlayedGame.Play(player =>
     {
         player.FinishVillage();
@@ -247,6 +263,26 @@ public sealed class CampaignTests
 
         Assert.Equal((before + 100_000, before + 100_000), (player.BookedCoins, player.Coins));
         player.Until(() => !hud.Taxes.IsOn, what: "the empty tower has gone");
+    });
+
+    [Fact]
+    public void Taxes_that_are_taken_during_a_siege_are_gone_after_it() => PlayedGame.Play(player =>
+    {
+        player.FinishVillage();
+        player.WinSiege();
+        player.Change(static server => server.State.Campaign.Taxes = 100_000);
+        player.OpenMap(EnterPoint.SlotEnter);
+        var (city, hud) = (player.Stage.Find<MapView>()!.GetCity(0)!, player.Stage.Find<CampaignHud>()!);
+        player.Click(city);
+        player.Until(() => player.Network.Count("campaign/attack") == 1, what: "the server has booked the hit");
+        player.Run(0.2);
+
+        player.Click(hud.Taxes);
+        player.Until(() => !hud.Taxes.CollectionStart, what: "the coins have arrived");
+        Assert.True(city.IsUnderFire);
+        player.Until(() => !city.IsUnderFire, what: "the stone has landed");
+
+        Assert.Equal(0, player.Container.Resolve<CampaignModel>().Coins);
     });
 
     [Fact]

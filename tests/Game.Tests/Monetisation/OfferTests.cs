@@ -8,6 +8,7 @@ using HoardQuest.Game.Monetisation.Offers;
 using HoardQuest.Game.Monetisation.Shop;
 using HoardQuest.Game.Monetisation.Store;
 using HoardQuest.Game.PetsCollections.Collections;
+using HoardQuest.Game.PetsCollections.Pets;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Server.Cloud;
@@ -115,6 +116,23 @@ public sealed class OfferTests
         {
             player.State.Village = VillageState.Empty(level: 3);
             player.State.Cards.Collections[1] = false;
+        });
+
+    [Fact]
+    public void What_a_pack_holds_for_the_pets_can_be_used_at_once() => PlayedGame.Play(
+        static game =>
+        {
+            var pets = game.Container.Resolve<IPetsModel>();
+            (int food, int experience) = (pets.CountFeed.CurrentValue, pets.CountBoosters.CurrentValue);
+
+            game.Buy("charming_pets");
+
+            Assert.Equal((food + 15, experience + 15_000), (pets.CountFeed.CurrentValue, pets.CountBoosters.CurrentValue));
+        },
+        newcomer: static player =>
+        {
+            OfferRecordModel offer = new() { OfferId = "charming_pets", RepeatCount = 1, OpenTime = player.Call.Now };
+            player.Call.Documents.Set($"offers/{player.Uid}", new Dictionary<string, OfferRecordModel> { [offer.OfferId] = offer });
         });
 
     [Fact]

@@ -112,6 +112,18 @@ public sealed class CloudTests : IDisposable
         Assert.Equal(_online.Await(_online.Documents.Get<SyncPlayerModel>($"users/{newcomer.Uid}")), _heard[^1]);
     }
 
+    [Fact]
+    public void Documents_can_be_read_on_a_computer_whose_clock_is_slow()
+    {
+        _online.ServerTime.Advance(TimeSpan.FromMinutes(10));
+        Assert.NotNull(_online.Await(_online.SendSpin()));
+
+        // The token has expired, and by the computer's clock it hasn't.
+        _online.Pass(TimeSpan.FromMinutes(55), secondsPerFrame: 60);
+
+        Assert.NotNull(_online.ReadPlayer());
+    }
+
     private IDisposable Listen() => _online.Documents.Listen<SyncPlayerModel>(_online.PlayerDocument, Hear);
 
     private void Hear(SyncPlayerModel? player) => _heard.Add(player);

@@ -76,7 +76,6 @@ public sealed class CitySigns : Node
 
         _owner.Enabled = isOwned;
         _avatar.Id = _player.Profile.CurrentValue?.Avatar ?? GuestProfileSettings.Unknown;
-        Attack.Enabled &= state == CityState.Enemy;
         bool isRiot = state == CityState.Resistance;
         if (isRiot && !Riot.Enabled)
         {

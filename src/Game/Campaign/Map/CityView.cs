@@ -73,11 +73,15 @@ public sealed class CityView : Node
     /// <summary>A stone is on its way.</summary>
     public bool IsUnderFire { get; private set; }
 
-    /// <summary>Points at a city that waits for the attack in hand.</summary>
+    /// <summary>Whether the city waits for the attack in hand.</summary>
     public bool IsTarget
     {
-        get => Signs.Attack.Enabled;
-        set => _call.Enabled = Signs.Attack.Enabled = value && Model.State == CityState.Enemy;
+        get;
+        set
+        {
+            field = value;
+            ShowCall();
+        }
     }
 
     /// <summary>While a stone is on its way, the city stays as it was.</summary>
@@ -180,6 +184,13 @@ public sealed class CityView : Node
         }
 
         Signs.Show(_shown, Model.Health);
-        _call.Enabled = IsTarget;
+        ShowCall();
+    }
+
+    // A riot has a pin of its own.
+    private void ShowCall()
+    {
+        _call.Enabled = IsTarget && _shown is CityState.Enemy or CityState.Resistance;
+        Signs.Attack.Enabled = IsTarget && _shown == CityState.Enemy;
     }
 }

@@ -168,7 +168,7 @@ public sealed class ZInAppController : IIAPController, IDisposable
             return;
         }
 
-        TakeOver(balances);
+        TakeOver(balances, product);
         ReportSuccess(product, process, receipt);
         _turns.Rest(PeaceAfterPurchase, Turn.Calendar);
         End(product, Result.Succes);
@@ -196,9 +196,15 @@ public sealed class ZInAppController : IIAPController, IDisposable
     private void OnSubscriptionExpired(ProductInfo product) => _log.Info($"ZPurchases SubscriptionExpired {product.ProductId}");
 
     // Coins and energy come with the server's balances, which may know of the pack's goods by now.
-    private void TakeOver(PurchaseResponse balances)
+    private void TakeOver(PurchaseResponse balances, ProductInfo product)
     {
         _playerController.Value.SetPayer(true);
+        if (ProductCatalog.GoodsOf(product) is null)
+        {
+            // A pack is handed over by itself, mostly before this answer, which doesn't know of it.
+            return;
+        }
+
         _petsController.Value.SetFood((int)Math.Min(balances.food, int.MaxValue));
         _petsController.Value.SetBoostExperience((int)Math.Min(balances.experience, int.MaxValue));
     }

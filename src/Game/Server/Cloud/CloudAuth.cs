@@ -20,6 +20,7 @@ public sealed class CloudAuth(ServerSettings settings, Preferences preferences, 
     private readonly HttpClient _httpClient = new(settings.CreateHandler()) { Timeout = Timeout.InfiniteTimeSpan };
     private (string? Uid, Task<string> Token)? _refresh;
     private CloudSession? _session;
+    private long _serverIsAhead;
 
     /// <summary>The signed-in user; none before the first sign-in of this installation.</summary>
     public CloudUser? CurrentUser => Session is { } session ? new CloudUser(session.Uid!, session.DisplayName ?? "", session.PhotoUrl ?? "", session.Providers) : null;
@@ -108,11 +109,14 @@ public sealed class CloudAuth(ServerSettings settings, Preferences preferences, 
         }
     }
 
+    /// <summary>Hears what time it is on the server, by whose clock tokens expire.</summary>
+    public void SetClock(long serverTime) => _serverIsAhead = serverTime - loop.RealTime.GetUtcNow().ToUnixTimeMilliseconds();
+
     /// <summary>A token that is good for a while. Everyone who asks at the same time waits for the same renewal.</summary>
     public async Task<string> GetToken(bool forceRefresh = false)
     {
         var session = Session ?? throw new CloudAuthException("Nobody is signed in.");
-        long now = loop.RealTime.GetUtcNow().ToUnixTimeMilliseconds();
+        long now = loop.RealTime.GetUtcNow().ToUnixTimeMilliseconds() + _serverIsAhead;
         if (!forceRefresh && session.IdToken is { } token && session.ExpiresAt - now > Margin.TotalMilliseconds)
         {
             return token;

@@ -53,12 +53,14 @@ public partial class WheelController
         View.Glow.Turn(false);
         var freeSpinAt = _model.TimeAfter(prize.timeLeftUntilFreeSpin);
         await View.Wheel.StopAt(prize.sector * SectorAngle);
-        await HandOver(prize.winAmount);
+        await HandOver(prize.winAmount, prize.energy);
         await TakeOver(prize, freeSpinAt);
     }
 
     /// <summary>Shows a prize until the player has taken it, and pays it.</summary>
-    protected async Task HandOver(long coins)
+    /// <param name="coins">What he has won.</param>
+    /// <param name="energy">What the turn has left him.</param>
+    protected async Task HandOver(long coins, long energy)
     {
         Silence(ref _spinSound);
         _audio.PlaySound(Sounds.WheelStop);
@@ -76,6 +78,9 @@ public partial class WheelController
         Silence(ref _winSound);
         View.CoinFlight.Play();
         _player.SetCoinsValue(_player.Model.MoneyAmount.CurrentValue + coins);
+        _player.SetEnergyValue(energy);
+
+        // He may have bought more while the prize waited: the server has the last word.
         TakeBalancesOver();
         _fountainSound = _audio.PlaySound(Sounds.WheelFountain, loopCount: 0);
         await View.Reward.Leave(_settings.DurationVFXAnimation2);
@@ -112,7 +117,6 @@ public partial class WheelController
             return;
         }
 
-        _player.SetEnergyValue(prize.energy);
         AnalyticsHelper.LogReceiveRewardGoodEvent(_analytics, prize.winAmount, ZAnalyticsGoodsType.Coins, ZAnalyticsMovementReasonType.Wheel);
         if (prize is WheelFreeSpinResponse)
         {

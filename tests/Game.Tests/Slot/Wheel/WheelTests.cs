@@ -1,4 +1,9 @@
+using HoardQuest.Backend.Players;
 using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Player;
+using HoardQuest.Game.Screens;
+using HoardQuest.Game.Slot;
+using HoardQuest.Game.Slot.Wheel;
 using HoardQuest.Game.Slot.Windows;
 using HoardQuest.Protocol.Server;
 using HoardQuest.Protocol.Slot;
@@ -53,6 +58,24 @@ public sealed class WheelTests
 
         Assert.All(fair.Server.Requests, static request => Assert.IsType<WheelSpinForEnergyRequest>(request));
     }
+
+    [Fact]
+    public void Energy_that_came_while_the_prize_waited_stays() => PlayedGame.Play(
+        static game =>
+        {
+            game.Screens.MoveToSectorByName(ChunksSettings.Wheel);
+            game.Run(2);
+            game.Press<WheelButtonView>();
+            game.WaitFor<WheelReward>();
+            game.Change(static player => player.AddEnergy(30));
+            game.Run(1);
+
+            game.Click(game.See<WheelReward>()!.GetRewardButton);
+            game.Until(() => !game.Container.Resolve<IWheelModel>().WheelIsSpinning.Value, what: "the wheel is free again");
+
+            Assert.Equal(game.ReadPlayer().energy, game.Container.Resolve<IPlayerModel>().EnergyAmount.CurrentValue);
+        },
+        newcomer: static player => player.State.Village = VillageState.Empty(level: 6));
 
     [Fact]
     public void Without_enough_energy_the_player_hears_when_there_will_be_more()
