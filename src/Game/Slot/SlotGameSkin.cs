@@ -73,7 +73,7 @@ public sealed class SlotGameSkin : Node
     /// <summary>The title plate: what was won, or what comes now.</summary>
     public Label CurrentWinCoins { get; } = new("") { Font = TitleStyle, FontSize = 54, Place = (250, 474, 580, 66) };
 
-    public Picture EnergyBar { get; } = new(Pictures.BarFillEnergy) { Place = (126, 1198, 828, 46) };
+    public Picture EnergyBar { get; } = new(Pictures.BarFillEnergy) { Place = (152, 1198, 776, 46) };
 
     /// <summary>Hangs below the energy tray while an event runs.</summary>
     public ViewControllerEventProgress EventProgress { get; } = new();

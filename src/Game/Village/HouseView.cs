@@ -1,5 +1,6 @@
 using HoardQuest.Engine.Drawing;
 using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Game.Foundation.Touch;
 using HoardQuest.Game.Village.Effects;
@@ -17,10 +18,15 @@ public sealed class HouseView : ClickListener
 
     private const float Slimmer = -24;
 
+    // How far a damaged building leans over, for each unit of its height.
+    private const float Askew = 0.17f;
+    private const float StaggerTime = 0.4f;
+
     private readonly ReactiveProperty<bool> _buildingIsDestroyed = new();
     private readonly LivingPicture _normal;
     private readonly LivingPicture? _destroyed;
     private readonly BuildingBurnFx? _fire;
+    private readonly Leaning? _leaning;
     private readonly PictureId _ruin;
     [Inject] private readonly PictureStore _pictures = null!;
 
@@ -34,8 +40,9 @@ public sealed class HouseView : ClickListener
         Add(_normal = new LivingPicture(normal) { Anchor = Anchor.Stretch });
         if (destroyed is { } ruin)
         {
-            Add(_destroyed = new LivingPicture(ruin) { Anchor = Anchor.Stretch, Enabled = false });
-            Add(_fire = new BuildingBurnFx(ruin) { HasNoStone = hasNoStone, Anchor = Anchor.Stretch, Enabled = false });
+            _destroyed = new LivingPicture(ruin) { Anchor = Anchor.Stretch, Enabled = false };
+            _fire = new BuildingBurnFx(ruin) { HasNoStone = hasNoStone, Anchor = Anchor.Stretch, Enabled = false };
+            Add(_leaning = new Leaning(_destroyed, _fire) { Lean = Askew });
         }
     }
 
@@ -48,7 +55,7 @@ public sealed class HouseView : ClickListener
     public PictureId? NextIcon { get; init; }
 
     /// <summary>Its outline as it stands there now.</summary>
-    public Silhouette Silhouette => new(_pictures.Get(_buildingIsDestroyed.Value ? _ruin : CurrentIcon), Size);
+    public Silhouette Silhouette => _buildingIsDestroyed.Value ? new(_pictures.Get(_ruin), Size, Askew) : new(_pictures.Get(CurrentIcon), Size);
 
     /// <summary>Where a stone hits it; null for an empty plot.</summary>
     public Node? HitPoint => _fire?.HitPoint;
@@ -74,8 +81,15 @@ public sealed class HouseView : ClickListener
         _buildingIsDestroyed.Value = isDestroyed;
     }
 
-    /// <summary>The building has been damaged this very moment.</summary>
-    public void Strike() => _fire?.Strike();
+    /// <summary>The building has been damaged this very moment: it staggers, and stays askew.</summary>
+    public void Strike()
+    {
+        _fire?.Strike();
+        if (_leaning is { } building)
+        {
+            Motions.To(0, Askew, StaggerTime, lean => building.Lean = lean).SetEase(Ease.BackOut).OwnedBy(building);
+        }
+    }
 
     protected override void Destroyed() => _buildingIsDestroyed.Dispose();
 }

@@ -6,11 +6,13 @@ namespace HoardQuest.Game.Village;
 /// <summary>The outline of a building, in units from the lower left corner of its place. It is known strip by strip.</summary>
 /// <param name="Picture">How the building looks.</param>
 /// <param name="Size">How large it is shown.</param>
-public readonly record struct Silhouette(Sprite Picture, Vector2 Size)
+/// <param name="Lean">How far it leans to the right, for each unit of height.</param>
+public readonly record struct Silhouette(Sprite Picture, Vector2 Size, float Lean = 0)
 {
     public int Strips => Picture.Skyline.Length;
 
-    public float MiddleOf(int strip) => (strip + 0.5f) * Size.X / Strips;
+    /// <summary>Where the roof of a strip is, from the left.</summary>
+    public float MiddleOf(int strip) => ((strip + 0.5f) * Size.X / Strips) + (Lean * (RoofAt(strip) - (HouseView.Foot.Y * Size.Y)));
 
     /// <summary>How high the building is at least, from a strip to so many on either side; 0 beside it.</summary>
     public float RoofAt(int strip, int reach = 0)

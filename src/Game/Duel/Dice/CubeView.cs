@@ -10,7 +10,7 @@ internal sealed class CubeView
     /// <summary>Units for half the width of a die.</summary>
     public const float Unit = 122;
 
-    private const float Tilt = 41 * (MathF.PI / 180);
+    private const float Tilt = 52 * (MathF.PI / 180);
     private const float Roundness = 0.17f;
     private const float FaceSize = 0.88f;
     private const float OutlineWidth = 14;
@@ -34,6 +34,9 @@ internal sealed class CubeView
 
     private static readonly Vector3 View = new(0, -MathF.Cos(Tilt), MathF.Sin(Tilt));
     private static readonly Vector3 Light = Vector3.Normalize(new Vector3(-0.4f, -0.35f, 1));
+    private const float InTheShade = 0.45f;
+    private const float InTheLight = 0.85f;
+    private static readonly Color Shade = new(0x84, 0x70, 0xB4);
     private static readonly Color Ivory = new(0xF3, 0xDD, 0xB8);
     private static readonly Color Gleam = new(0xFD, 0xF7, 0xED);
 
@@ -83,8 +86,8 @@ internal sealed class CubeView
 
         var up = Vector3.Transform(side.Top(), turn);
         var right = Vector3.Cross(up, normal);
-        int shade = (int)(255 * Math.Clamp(0.7f + (0.34f * Vector3.Dot(normal, Light)), 0.6f, 1));
-        var light = new Color(shade, shade, Math.Min(255, shade + 6), (int)(255 * Alpha));
+        // The face that counts looks up into the light. The others are in the shade, so that nobody takes them for it.
+        var light = new Color(Color.Lerp(Shade, Color.White, (Vector3.Dot(normal, Light) - InTheShade) / (InTheLight - InTheShade)), Alpha);
         PaintSide(canvas, normal, up, right, size, light);
         (up, right) = (up * FaceSize, right * FaceSize);
         canvas.Part(

@@ -23,9 +23,17 @@ public sealed class DuelResultWindow : PanelWindow<DuelResultWindow>
     private const float CrownFall = 60;
     private const float CrownLands = 1.58f;
     private const float RewardsApart = 0.12f;
-    private const float HeightWithPrize = 1210;
+    private const float HopTime = 0.18f;
+    private const float HopHeight = 44;
+    private const int Hops = 3;
+    private const float HeightWithPrize = 1040;
     private const float HeightWithout = 850;
-    private const float PrizeSize = 300;
+    private const float PrizeRoom = 580;
+    private const float PrizeSize = 430;
+    private const float SumHeight = 112;
+
+    // From here on goods lie in a heap.
+    private const long Many = 10;
 
     private static readonly Color Gold = new(0xFF, 0xC8, 0x3C);
 
@@ -42,6 +50,7 @@ public sealed class DuelResultWindow : PanelWindow<DuelResultWindow>
     private readonly Picture _player1Icon = NewFace();
     private readonly Picture _player2Icon = NewFace();
     private readonly Picture? _crown;
+    private readonly Picture[] _friends = [];
     private readonly Row _rewards;
     private readonly Button _collect;
     private readonly float _buttonTop;
@@ -59,22 +68,41 @@ public sealed class DuelResultWindow : PanelWindow<DuelResultWindow>
         : base(rewards.Count > 0 ? HeightWithPrize : HeightWithout, canClose: false)
     {
         (Outcome, _winner, _loser, _roomId) = (result, winner, loser, roomId);
-        bool hasRewards = rewards.Count > 0;
-        float top = hasRewards ? 490 : 590, height = hasRewards ? HeightWithPrize : HeightWithout;
+        bool hasRewards = rewards.Count > 0, isWon = result == DuelGameResult.Win;
+        float top = isWon ? 640 : 590, height = hasRewards ? HeightWithPrize : HeightWithout;
         Panel.Y = (Stage.Height / 2) - (top + (height / 2));
         _buttonTop = height - 212;
-        _rewards = new Row { Spacing = 24, Place = (60, 628, 840, PrizeSize) };
+        _rewards = new Row { Place = (50, 170, PrizeRoom, PrizeSize) };
         _sign = new Node
         {
             Place = (70, -330, 820, 496),
             Children = [new Picture(Looks[result].Sign) { Anchor = Anchor.Stretch }, new Label(Looks[result].Title) { Font = Fonts.Title, FontSize = 82, Place = (160, 352, 500, 100) }],
         };
-        if (result == DuelGameResult.Win)
+        if (isWon)
         {
             Backdrop.Children = [Glory.Battle.CreateSky(), new Node { Place = (540, top - 120, 0, 0), Children = [Glory.Battle.CreateRays()] }];
         }
 
-        if (result == DuelGameResult.Draw)
+        if (isWon)
+        {
+            // The winner breaks out of the frame, and his friends cheer. The other one has had a bad day.
+            float loserLeft = hasRewards ? 680 : 375;
+            (_player1Icon.Place, _player2Icon.Place, _player2Icon.Rotation) = ((271, 5, 400, 400), (loserLeft, 316, 210, 210), -8);
+            _player2Icon.Add(new Picture(Pictures.DuelSooty) { Place = (-29, -84, 269, 311) });
+            (_sign.Place, _sign.Children[1].Place) = ((5, -490, 950, 575), (185, 408, 580, 116));
+            _sign.Children = [_player1Icon, new Picture(Pictures.AvatarFrame) { Place = (249, -17, 444, 444) }];
+            _friends = [new Picture(Pictures.PoseCorgiWinner) { Place = (-44, -336, 270, 305) }, new Picture(Pictures.PoseCubClapping) { Place = (734, -322, 250, 292) }];
+            Panel.Children =
+            [
+                .. _friends,
+                _sign,
+                _crown = new Picture(Pictures.DuelCrown) { Place = (365, -566, 230, 187), Alpha = 0 },
+                NewName(winner.Name, (180, 84, 600, 80), 60),
+                _player2Icon,
+                NewName(loser.Name, (loserLeft - 35, 542, 280, 56), 40),
+            ];
+        }
+        else if (result == DuelGameResult.Draw)
         {
             (_player1Icon.Place, _player2Icon.Place) = ((110, 206, 260, 260), (590, 206, 260, 260));
             Panel.Children =
@@ -106,11 +134,9 @@ public sealed class DuelResultWindow : PanelWindow<DuelResultWindow>
             _rewards,
             _collect = new Button(Buttons.Green.Large(), hasRewards ? Texts.CommonCollect : Texts.CommonOk) { Place = (280, _buttonTop, 400, 140), Pressed = () => Close() },
         ];
-        float width = Math.Min(PrizeSize, (840 - (24 * (rewards.Count - 1))) / Math.Max(1, rewards.Count));
         foreach (var reward in rewards)
         {
-            _rewards.Add(new RewardItemView(reward, width, PrizeSize))
-                .Add(new Label(reward.Type.GetResourceName()) { Font = Fonts.Body, FontSize = 38, Place = ((width - 360) / 2, PrizeSize, 360, 50) });
+            _rewards.Add(NewPrize(reward, PrizeRoom / rewards.Count));
         }
     }
 
@@ -129,6 +155,12 @@ public sealed class DuelResultWindow : PanelWindow<DuelResultWindow>
             float y = crown.Y;
             Motions.To(1, 0, 0.35f, share => (crown.Alpha, crown.Y, crown.Rotation) = (1, y + (CrownFall * share), 8 * share)).SetEase(Ease.BounceOut)
                 .SetDelay(CrownLands - 0.35f).OwnedBy(this);
+        }
+
+        foreach (var (i, friend) in _friends.Index())
+        {
+            float ground = friend.Y;
+            Motions.To(ground, ground + HopHeight, HopTime, y => friend.Y = y).SetLoops(2 * Hops, LoopKind.BackAndForth).SetDelay(CrownLands + (i * HopTime)).OwnedBy(friend);
         }
 
         for (int i = 0; i < _rewards.Children.Count; i++)
@@ -169,6 +201,26 @@ public sealed class DuelResultWindow : PanelWindow<DuelResultWindow>
         }
 
         more.Interactable = true;
+    }
+
+    /// <summary>Goods in a heap, unless there are few, and their amount below them.</summary>
+    private static Node NewPrize(RewardItem reward, float room)
+    {
+        float size = MathF.Min(PrizeSize, 0.74f * room);
+        Picture Goods(float scale, float x) => new(GoodsPictures.LargeOf(reward)) { Width = scale * size, Height = scale * size, X = x * size };
+        Node prize = new() { Width = room, Height = PrizeSize, Children = [new Spinner(Pictures.FxRaysWhite) { Width = 1.7f * size, Height = 1.7f * size, DegreesPerSecond = 12, Color = Gold }] };
+        if (reward.Amount > Many)
+        {
+            prize.Children = [Goods(0.76f, -0.3f), Goods(0.76f, 0.3f)];
+        }
+
+        prize.Children =
+        [
+            Goods(1, 0),
+            new GlyphNumber(SumHeight) { Y = -(PrizeSize + SumHeight) / 2, Text = "+" + StringFormatHelper.ConvertValueToSuffixedFormat(reward.Amount, 1000, 1) },
+            new Label(reward.Type.GetResourceName()) { Font = Fonts.Body, FontSize = 38, Width = room, Height = 50, Y = -(PrizeSize / 2) - SumHeight - 26 },
+        ];
+        return prize;
     }
 
     private static Picture NewFace() => new(GuestProfileSettings.Unknown) { IsRound = true };

@@ -1,4 +1,5 @@
 using HoardQuest.Engine.Drawing;
+using HoardQuest.Engine.Figures;
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
@@ -8,6 +9,7 @@ using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Audio;
 using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.PetsCollections.Collections;
 using HoardQuest.Game.Rewards;
 using HoardQuest.Protocol.LiveEvents;
 using Microsoft.Xna.Framework;
@@ -23,15 +25,26 @@ public sealed class PackReceivedWindow : SpotlightWindow<PackReceivedWindow>
     private const float ArrivalTime = 1.3f;
     private const int Flyers = 12;
 
-    /// <summary>Where the middles of one, two and three things are, and how large they are.</summary>
+    private const float SumsTop = 500;
+    private const float SumsApart = 330;
+    private const float IconSize = 130;
+    private const int FinestChest = 3;
+
+    /// <summary>Where the middles of one, two and three things are, and how large they are. They are one group, the first of them before the others.</summary>
     private static readonly (Vector2 Middle, float Size)[][] Places =
     [
-        [(new(540, 870), 460)],
-        [(new(290, 860), 330), (new(790, 860), 330)],
-        [(new(210, 960), 330), (new(540, 700), 330), (new(870, 960), 330)],
+        [(new(540, 1060), 540)],
+        [(new(430, 1080), 500), (new(710, 990), 440)],
+        [(new(540, 1090), 490), (new(320, 980), 400), (new(760, 980), 400)],
     ];
 
+    // Where they come from: behind the chest's front, and before its lid.
+    private static readonly Vector2 Mouth = new(540, -1300);
+    private static readonly string[] PartsBehind = ["shadow", "halo-on", "glow-on", "lid-open", "inside", "stars-1", "stars-2"];
+
     private readonly RewardItem[] _goods;
+    private readonly Figure _chest;
+    private readonly Figure _front;
     private readonly Node[] _prizes;
     private readonly GlyphNumber[] _sums;
     private readonly Node _flights = new() { Anchor = Anchor.Stretch };
@@ -45,10 +58,13 @@ public sealed class PackReceivedWindow : SpotlightWindow<PackReceivedWindow>
     public PackReceivedWindow(params RewardItem[] goods)
         : base(Glory.Prize, LightHeight)
     {
-        _goods = goods;
-        var places = PrizeRows.Of(goods.Length, Places, top: 640, step: 460, largest: 330);
-        _prizes = [.. goods.Select((item, i) => new Picture(GoodsPictures.LargeOf(item)) { Place = PlaceOf(places[i].Middle, places[i].Size), Scale = 0 })];
-        _sums = [.. goods.Select((item, i) => SumOf(item, places[i].Middle, places[i].Size))];
+        // A chest among the goods is what the others burst out of.
+        _goods = [.. goods.Where(static item => item.ChestId is null)];
+        int chest = goods.Except(_goods).Select(static item => item.Type - ResourceType.WoodenChest + 1).FirstOrDefault(FinestChest);
+        (_chest, _front) = (ChestWindow.FindChest(chest)!, ChestWindow.FindChest(chest)!);
+        var places = PrizeRows.Of(_goods.Length, Places, top: 640, step: 330, largest: 330);
+        _prizes = [.. _goods.Select((item, i) => new Picture(GoodsPictures.LargeOf(item)) { Place = PlaceOf(places[i].Middle, places[i].Size), Scale = 0 })];
+        _sums = [.. goods.Select((item, i) => SumOf(item, i - ((goods.Length - 1) / 2f), goods.Length))];
         var second = _goods.Select(static item => item.Type).FirstOrDefault(static type => type is ResourceType.Food or ResourceType.Experience, ResourceType.Energy);
         _plate = new ShopPlate(second, () => Close(), type => _goods.Where(item => item.Type == type).Sum(static item => item.Amount));
         _show = new Node
@@ -57,14 +73,16 @@ public sealed class PackReceivedWindow : SpotlightWindow<PackReceivedWindow>
             Children =
             [
                 new Picture(Pictures.FxParty) { Place = (0, 140, 1080, 1080) },
-                new Picture(Pictures.SymbolGlow) { Place = (230, 560, 620, 620) },
-                .. _prizes,
+                _chest,
+                new Picture(Pictures.SymbolGlow) { Place = (140, 560, 800, 800), Light = 1 },
+                .. _prizes.Reverse(),
+                _front,
             ],
         };
         _amounts = new Node { Anchor = Anchor.Stretch, Children = _sums };
         _hoard.Enabled = goods.Any(static item => item.Type == ResourceType.Coins);
-        Add(_hoard);
         Add(_show);
+        Add(_hoard);
         Add(_plate);
         Add(_flights);
         Add(_amounts);
@@ -78,10 +96,23 @@ public sealed class PackReceivedWindow : SpotlightWindow<PackReceivedWindow>
             _hoard.Cheer(isAside: true);
         }
 
+        foreach (var player in (FigurePlayer[])[_chest.Player, _front.Player])
+        {
+            player.Play("open", blend: 0, speed: 2);
+            player.Queue("loop");
+        }
+
+        foreach (string part in PartsBehind)
+        {
+            _front.Player.Show(_front.Player.Part(part), false);
+        }
+
         var show = Motions.Sequence().OwnedBy(this);
         foreach (var prize in _prizes)
         {
+            var rest = prize.Position;
             show.Join(prize.ScaleTo(1, PopTime, from: 0.4f).SetEase(Ease.BackOut));
+            show.Join(Motions.To(Mouth, rest, PopTime, place => prize.Position = place));
         }
 
         foreach (var sum in _sums)
@@ -112,16 +143,16 @@ public sealed class PackReceivedWindow : SpotlightWindow<PackReceivedWindow>
 
     private static Place PlaceOf(Vector2 middle, float size) => (middle.X - (size / 2), middle.Y - (size / 2), size, size);
 
-    private static GlyphNumber SumOf(RewardItem item, Vector2 middle, float size)
+    /// <summary>All amounts stand in one row, each below what it counts unless it is alone.</summary>
+    private static GlyphNumber SumOf(RewardItem item, float place, int count)
     {
-        float height = size > 400 ? 170 : 110;
-        return new GlyphNumber(height)
+        GlyphNumber sum = new(count == 1 ? 190 : 126) { Anchor = Anchor.TopLeft, Position = new Vector2(540 + (place * MathF.Min(SumsApart, 1000f / count)), -SumsTop), Text = "+" + Goods.TextOf(item) };
+        if (count > 1)
         {
-            Anchor = Anchor.TopLeft,
-            Position = new Vector2(middle.X, -(middle.Y + (size / 2) + (height * 0.62f))),
-            Text = "+" + Goods.TextOf(item),
-            Enabled = item.ChestId is null,
-        };
+            sum.Add(new Picture(RewardItemView.PictureOf(item.Type)) { Width = IconSize, Height = IconSize, Y = IconSize });
+        }
+
+        return sum;
     }
 
     private void Send()

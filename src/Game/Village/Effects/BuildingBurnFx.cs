@@ -5,7 +5,6 @@ using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Particles;
 using HoardQuest.Engine.Widgets;
-using HoardQuest.Protocol.Village;
 using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Village.Effects;
@@ -18,8 +17,11 @@ public sealed class BuildingBurnFx(PictureId ruin) : VillageBuildingFx
     private const float SmokePerSecond = 2;
     private const float RubbleWidth = 0.84f;
 
-    // How deep its middle is below the roof, as a share of the stone.
-    private const float Sunk = 0.3f;
+    // How far the wall reaches round the middle of the hole at least, as a share of its picture.
+    private const float WallNeeded = 0.32f;
+
+    // Where the hole may be, as shares of the building's width. The nearer to the right, the better it is seen.
+    private static readonly float[] Places = [0.64f, 0.6f, 0.56f, 0.52f, 0.48f, 0.44f, 0.4f];
 
     private static readonly ParticleStyle Smoke = new(Pictures.FxSmoke)
     {
@@ -72,14 +74,13 @@ public sealed class BuildingBurnFx(PictureId ruin) : VillageBuildingFx
     {
         var sprite = _pictures.Get(ruin);
         var (size, seen) = (sprite.Size, sprite.Trim);
-        float unit = Width / size.X, stone = Math.Clamp(0.34f * seen.Width * unit, 92, 140);
-        var middle = new Vector2(seen.Left + (seen.Width * 0.68f), size.Y - seen.Bottom + (seen.Height * 0.66f)) * unit;
-        middle.Y = MathF.Min(middle.Y, RoofBelow(sprite, middle.X, stone / 3) - (Sunk * stone));
-        _heat.Size = new Vector2(2 * stone);
-        _flame.Size = new Vector2(0.9f, 1.12f) * stone;
-        _flame.Y = 0.05f * stone;
-        _stone.Size = new Vector2(stone);
-        (_stone.Enabled, _stone.IsFlipped) = (!HasNoStone, Parent is HouseView { Type: HouseBonus.Marketplace or HouseBonus.Home });
+        float unit = Width / size.X, hole = Math.Clamp(0.54f * MathF.Min(seen.Width, 1.1f * seen.Height) * unit, 110, 210), stone = hole / 2;
+        var middle = InTheWall(sprite, new Vector2(seen.Left, size.Y - seen.Bottom) * unit, new Vector2(seen.Width, seen.Height) * unit, WallNeeded * hole);
+        _heat.Size = new Vector2(1.6f * hole);
+        _flame.Size = new Vector2(1.2f, 1.5f) * stone;
+        _flame.Y = 0.35f * stone;
+        _stone.Size = new Vector2(hole);
+        _stone.Enabled = !HasNoStone;
         _rubble.Size = new Vector2(1, 150f / 420) * (RubbleWidth * seen.Width * unit);
         _rubble.Anchor = Anchor.At((seen.Left + (seen.Width / 2)) / size.X, HouseView.Foot.Y - 0.07f);
         _smoke = new Emitter(Smoke with { Size = (0.5f * stone, 0.85f * stone) }) { Y = 0.95f * stone, Size = new Vector2(10, 10) };
@@ -104,11 +105,13 @@ public sealed class BuildingBurnFx(PictureId ruin) : VillageBuildingFx
         _flame.IsFlipped = _flickers / 2 % 2 == 1;
     }
 
-    // The lowest one that it touches, so that it doesn't hang in the air beside a tower.
-    private float RoofBelow(Sprite house, float x, float reach)
+    /// <summary>Where the building reaches highest over the whole width of the hole, and low enough that there is wall all round it.</summary>
+    private Vector2 InTheWall(Sprite house, Vector2 corner, Vector2 seen, float reach)
     {
         Silhouette outline = new(house, Size);
         float strips = outline.Strips / Width;
-        return outline.Strips == 0 ? Height : outline.RoofAt((int)(x * strips), (int)(reach * strips));
+        float RoofOver(float x) => outline.Strips == 0 ? Height : outline.RoofAt((int)(x * strips), (int)(reach * strips));
+        float x = Places.Select(place => corner.X + (seen.X * place)).MaxBy(RoofOver);
+        return new Vector2(x, corner.Y + Math.Clamp(RoofOver(x) - reach - corner.Y, seen.Y * 0.36f, seen.Y * 0.5f));
     }
 }

@@ -22,24 +22,32 @@ public sealed class ExplosionFx : VillageBuildingFx
 
     private static readonly ParticleStyle Dust = new(Pictures.FxPuff)
     {
-        Life = (0.35f, 0.7f), Speed = (80, 260), Direction = (-20, 200), Size = (60, 110), EndSize = 1.3f, Drag = 2.4f, Spin = (-60, 60), FadeOut = 0.6f,
+        Life = (0.45f, 0.9f), Speed = (100, 340), Direction = (-20, 200), Size = (90, 170), EndSize = 1.3f, Drag = 2.4f, Spin = (-60, 60), FadeOut = 0.6f,
+    };
+
+    // They fly at the player.
+    private static readonly ParticleStyle Debris = new(Pictures.FxBlock3, Pictures.FxBlock1, Pictures.FxBlock3, Pictures.FxBlock2, Pictures.FxBlock4)
+    {
+        Life = (0.45f, 0.75f), Speed = (350, 950), Direction = (0, 360), Size = (44, 64), EndSize = 4, Gravity = new Vector2(0, -500), Spin = (-360, 360), FadeOut = 0.25f,
     };
 
     private static readonly PictureId[] Looks = [Pictures.FxBlock1, Pictures.FxBlock2, Pictures.FxBlock3, Pictures.FxBlock4];
 
     private readonly Picture _flash = new(Pictures.FxHit) { Anchor = Anchor.At(0.62f, 0.55f), Alpha = 0 };
     private readonly Emitter _dust = new(Dust) { Anchor = Anchor.At(0.5f, 0.14f) };
+    private readonly Emitter _debris = new(Debris) { Anchor = Anchor.At(0.6f, 0.5f), Width = 60, Height = 60 };
     private readonly Picture[] _blocks = [.. Enumerable.Range(0, 8).Select(static number => new Picture(Looks[number % Looks.Length]) { Enabled = false })];
     private readonly Flying[] _flying = new Flying[8];
     private readonly Random _random = new(4);
     private float _age = float.PositiveInfinity;
 
-    public ExplosionFx() => Children = [_dust, .. _blocks, _flash];
+    public ExplosionFx() => Children = [_dust, .. _blocks, _flash, _debris];
 
     public override void Play()
     {
         _dust.Size = new Vector2(Width * 0.7f, Height * 0.06f);
-        _dust.Burst(9);
+        _dust.Burst(12);
+        _debris.Burst(9);
         for (int i = 0; i < _blocks.Length; i++)
         {
             Throw(i);
@@ -55,6 +63,7 @@ public sealed class ExplosionFx : VillageBuildingFx
     public override void Stop()
     {
         _dust.Stop();
+        _debris.Stop();
         _age = float.PositiveInfinity;
         foreach (var block in _blocks)
         {

@@ -9,7 +9,7 @@ internal static class FindPlace
 {
     private const float Margin = 40;
 
-    private static readonly Vector2 Hole = new(180, 130);
+    private static readonly Vector2 Hole = new(220, 150);
     private static readonly Vector2[] Ways = [new(0, 1), new(0, -1), new(-1, 0), new(1, 0)];
 
     /// <summary>Puts a text of a pit above, below or beside it, on the screen and where it hides least of the village.</summary>

@@ -15,7 +15,8 @@ public sealed class RaidPitView : Node
 {
     private const float ClickImageAnimationDuration = 0.6f;
     private const float RingGrows = 1.08f;
-    private const float RingWidth = 240;
+    private const float RingWidth = 274;
+    private const float HeapWidth = 220;
     private const float DigTime = 0.75f;
     private const float FindTime = 0.25f;
     private const float ReadTime = 0.8f;
@@ -38,9 +39,9 @@ public sealed class RaidPitView : Node
         Life = (0.4f, 0.6f), Speed = (380, 720), Direction = (60, 120), Size = (44, 60), EndSize = 0.8f, Gravity = new Vector2(0, -2100),
     };
 
-    private readonly Picture _clickImage = new(Pictures.RaidHere) { Size = new Vector2(280, 180), Y = -12 };
+    private readonly Picture _clickImage = new(Pictures.RaidHere) { Size = new Vector2(320, 206), Y = -12 };
     private readonly Picture _glow = new(Pictures.SymbolGlow) { Size = new Vector2(320, 320), Alpha = 0 };
-    private readonly Picture _pit = new(Pictures.RaidPitClosed) { Size = new Vector2(180, 150), Y = 5 };
+    private readonly Picture _pit = new(Pictures.RaidPitClosed) { Size = new Vector2(228, 190), Y = 24 };
     private readonly Picture _chest = new(Pictures.ResourceWoodenChest) { Size = new Vector2(132, 132), Y = 26, Enabled = false };
     private readonly Picture _shovel = new(Pictures.RaidDig) { Size = new Vector2(ShovelSize), Pivot = new Vector2(0.2f, 0.1f), Position = new Vector2(-10, 10), Enabled = false };
     private readonly Emitter _earth = new(Earth) { Size = new Vector2(100, 20) };
@@ -62,10 +63,14 @@ public sealed class RaidPitView : Node
 
     public int Id { get; }
 
-    /// <summary>How near the edge of the screen is. The ring doesn't reach beyond it.</summary>
+    /// <summary>How near the edge of the screen is. Neither the heap nor the ring reaches beyond it.</summary>
     public float Room
     {
-        init => _clickImage.Size *= Math.Min(1, 2 * value / (RingWidth * RingGrows));
+        init
+        {
+            _pit.Size *= Math.Min(1, 2 * value / HeapWidth);
+            _clickImage.Size *= Math.Min(1, 2 * value / (RingWidth * RingGrows));
+        }
     }
 
     /// <summary>A ring calls to the pit for as long as it can be dug up.</summary>

@@ -21,7 +21,7 @@ public sealed class VillageRaidUIView : Node, IVillageUIView
     private const float PartyStarts = 0.7f;
     private const float PartyEnds = 3.5f;
 
-    private static readonly Vector2 PetBesidePit = new(-104, -40);
+    private static readonly Vector2 PetBesidePit = new(-128, -40);
 
     private readonly Node _pitsRoot = new() { Anchor = Anchor.Stretch };
     private readonly TouchArea _uiBlocker = new() { Anchor = Anchor.Stretch, Enabled = false };
