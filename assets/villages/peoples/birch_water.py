@@ -73,7 +73,7 @@ class BirchWater(People):
         table = cut('M-66 2V-30H-54V2ZM54 2V-30H66V2Z', '#A8683F') + cut('M-78 -30L-62 -46H62L78 -30Z', '#FFFDF2') + cut('M-78 -30H78V-20L66 -12L54 -20L42 -12L30 -20L18 -12L6 -20L-6 -12L-18 -20L-30 -12L-42 -20L-54 -12L-66 -20L-78 -12Z', '#F2566A', 3.5)
         g.put('table', table, (362, 1632, .84)), g.put('samovar', samovar, (364, 1597, .9), shadow=0)
         g.put('dolls', lambda g: (self.doll(g, 0, 0, .8), self.doll(g, 54, 4, .6, 'sky-dome'), self.doll(g, 94, 8, .42, 'leaf-dome')), (884, 1626, .86), shadow=40)
-        g.groves('birch')
+        g.groves('birch', about=('mushroom', 'hay'))
         g.water((1706, 1687, 1681, 1682, 1682, 1687, 1705), 'water')
         g.being('guard', 196, 1642, self.musician, 54)
         with g.part('fox', (936, 1074), (256, 382), shadow=30):

@@ -51,7 +51,7 @@ class GoldenRiver(People):
         pyramid = cut('M-62 0L0 -84L62 0Z', '#FFDE9C') + fill('M0 -84L62 0H18Z', '#DDA063') + line('M-45 -22H12M-30 -43H8M-15 -64H4', '#D9A468', 4) + cut('M-3 -84V-122H3V-84ZM3 -122L36 -111L3 -100Z', '#F2463C', 3.5)
         g.put('sand-pyramid', pyramid, (330, 1618, .9))
         g.put('jars', lambda g: (pot(g, 0, 0, 1.15, 'clay', '#2FA7A0'), pot(g, 36, 8, .85, 'red', '#FFD036')), (934, 1600, 1))
-        g.groves('palm', 'tuft')
+        g.groves('palm', 'tuft', about=('jars', 'stone'))
         g.water((1700, 1682, 1676, 1675, 1678, 1682, 1698), 'river')
         g.put('pier', pier(), (566, 1664, .95), shadow=0)
         with g.part('boat', (850, 1736), (-40, 20)):

@@ -85,7 +85,7 @@ class MarbleBay(People):
         g.put('drum', drum, (310, 1622, 1.15))
         g.put('column', lambda g: column(g, 0, 0, 36, 66, 'marble', 'marble', texture='flutes'), (196, 1622, 1), shadow=26)
         g.put('jars', lambda g: (pot(g, 0, 0, 1.1, 'terracotta', '#3F82D8'), pot(g, -36, 6, .8, 'terracotta', '#FFFDF6')), (860, 1584, 1))
-        g.groves('cypress', 'olive')
+        g.groves('cypress', 'olive', about=('lavender', 'jars'))
         g.water((1704, 1686, 1680, 1681, 1681, 1686, 1703), 'bay')
         g.being('goat', 304, 1571, self.climber, 0)
         g.being('guard', 196, 1556, lambda g: self.owl(g, 0, 0, .36, 'marble'), 0)

@@ -62,7 +62,7 @@ class PaintedHills(People):
         g.put('easel', lambda g: self.easel(g, 0, 0, 1.35), (346, 1632, .92), shadow=40)
         g.put('paints', lambda g: self.paints(g, 0, 0), (420, 1636, 1), shadow=26)
         g.put('vineyard-cart', lambda g: (barrel(g, 0, 0, 1.25), barrel(g, 46, 6, 1.05), crate(g, -50, 6, .9), heap(g, -50, -28, '#A86AD9', 7)), (914, 1626, 1), shadow=66)
-        g.groves('cypress-near', 'lemon-tree')
+        g.groves('cypress-near', 'lemon-tree', about=('paints',))
         g.water((1706, 1687, 1681, 1682, 1682, 1687, 1705), 'arno')
         g.being('guard', 222, 1644, self.painter, 50)
         with g.part('boat', (650, 1740), (-130, 0)):

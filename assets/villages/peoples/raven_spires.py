@@ -128,7 +128,7 @@ class RavenSpires(People):
         with g.part('bats', (240, 300)):
             wing = fill('M0 0Q-16 -18 -40 -12Q-32 0 -34 12Q-24 4 -16 14Q-8 6 0 14Q8 6 16 14Q24 4 34 12Q32 0 40 -12Q16 -18 0 0Z', '#2A1E5A')
             g.put('bat', wing, (230, 340, .9), (310, 380, .6), (780, 340, .7), (420, 330, .5), flat=True)
-        g.groves('old-tree')
+        g.groves('old-tree', about=('grin', 'books'))
         g.water((1706, 1687, 1681, 1682, 1682, 1687, 1705), 'mere', '#C9B8F5')
         g.being('guard', 226, 1672, self.reader, 50)
         with g.part('boat', (620, 1740), (-90, 0)):

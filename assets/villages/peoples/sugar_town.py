@@ -157,7 +157,7 @@ class SugarTown(People):
         g.put('cane', lambda g: (self.cane(g, 0, 0, 92), self.cane(g, 58, 0, 92, -1)), (880, 1622, 1), shadow=20)
         cake = cut('M-50 2V-34H50V2Q0 14 -50 2Z', '#F6D9A0') + cut('M-54 -34Q0 -56 54 -34V-22Q44 -10 36 -20Q26 -6 14 -18Q2 -4 -10 -18Q-22 -6 -32 -20Q-44 -10 -54 -22Z', '#FF9CC8') + cut(oval(0, -54, 12), '#F2466A', 3.5) + line('M2 -66q4 -12 14 -12', '#5CA83A', 4)
         g.put('cake', cake, (340, 1632, 1.05), shadow=44)
-        g.groves('lollipop-0', 'lollipop-1', 'gum-drop-0')
+        g.groves('lollipop-0', 'lollipop-1', 'gum-drop-0', about=('gum-drop-1', 'gum-drop-2', 'cane'))
         g.water((1706, 1687, 1681, 1682, 1682, 1687, 1705), 'chocolate-river', '#F2CDB0')
         for x, y, s in ((124, 1074, .9), (968, 1070, -.9)):
             with g.part('duckling', (x, y), shadow=30):
