@@ -23,6 +23,7 @@ class Land(Picture):
         self.roams = True          # things find places of their own on the ground
         self.taken, self.moved, self.lines, self.cliffs = [], [], [], []
         self.known, self.forms, self.near, self.living, self.depth = {}, {}, [], [], 0
+        self.stream = []           # the river, if one runs through the village
         self.sunny = 300           # below the sun or moon the water glitters
         self.lamps = 0             # at night: how much light falls out of the doors
         self.dusk = None           # evening: a colour, and how much of it lies over near things
@@ -320,7 +321,7 @@ class Land(Picture):
         number = int(self.folder[8:])
         lean = (1 if number % 2 else -1) * (34 + number * 23 % 50)   # no two villages step down alike
         for i, heights in enumerate(ridges):
-            if (i + number) % 3:
+            if len(ridges) == 1 or (i + number) % 3:
                 self.ledge(light, dark, [h + lean * (2 * k / (len(heights) - 1) - 1) for k, h in enumerate(heights)], spots, steps * (.7 + .2 * i), i)
 
     def lie(self, light, dark):
@@ -528,6 +529,27 @@ class Land(Picture):
         name = self.call(mark + 's')
         self.add(f'<g fill="none" stroke-width="{width}" stroke-linecap="round" stroke-linejoin="round"><path id="{name}" d="{d}" stroke="{colour}" opacity="{opacity}"/><use href="#{name}" x="-2.5" y="-2" stroke="{self.tones[0]}" opacity=".5"/></g>')
 
+    def river(self, colour, *spots, wide=34, foam='#FFFFFF', bank=None):
+        """Water that runs through the village, wider towards us. Ways cross it on bridges, nothing else stands in it."""
+        self.stream = [(x, y, dx, dy, wide * (.6 + (y - 700) / 1100)) for x, y, dx, dy in self.walk([spots], 18)]
+        def strip(k, lift=0):
+            sides = [[(x - side * dy * w * k, y + side * dx * w * k * .62 + lift) for x, y, dx, dy, w in self.stream[::3]] for side in (-1, 1)]
+            return curve(sides[0], close=False) + 'L' + curve(sides[1][::-1], close=False)[1:] + 'Z'
+        light, dark = self.tones
+        with self.part('river'):
+            self.fill(strip(1.5 if bank else 1.34), bank or mix(dark, INK, .12)), self.fill(strip(1.2, 7), light, .5)
+            self.fill(strip(1, 5), colour), self.line(strip(1, 5), foam, 3.5, .6)
+            self.line(''.join(f'M{at((x - dx * 16, y - dy * 16 + 5 - w * .2))}q{at((dx * 16 - dy * 5, dy * 16 + dx * 5))} {at((dx * 32, dy * 32))}' for x, y, dx, dy, w in self.stream[4::7]), foam, 4, .7)
+        self.taken += [(x, y, w * 1.2, 8) for x, y, _, _, w in self.stream[::2]]
+
+    def bridges(self, edge, wood, width):
+        """Boards where a way crosses the river."""
+        for points in self.lines:
+            over = [(x, y) for x, y, _, _ in self.walk([points], 12) if any(math.hypot(x - a, (y - b) * 1.4) < w + 20 for a, b, _, _, w in self.stream)]
+            if len(over) > 2:
+                self.fill(''.join(oval(x, y + 16, width * .7, 12) for x, y in over[1:-1:2]), self.shadow, .2)
+                self.boards([over], edge, wood, width * 1.16)
+
     def route(self, start):
         """The shortest net of bent ways that joins the plots, and leads from `start` at the lower edge to them."""
         feet = [(x, y + 10) for x, y, _ in self.plots]
@@ -567,6 +589,8 @@ class Land(Picture):
                 if colour == stones:
                     self.fill(sides, edge)
                 self.fill(tops, colour)
+            if self.stream:
+                self.bridges('#7A4E44', '#E0A870', width)
 
     def walk(self, lines, gap):
         """Evenly spaced places on the ways with their direction."""
@@ -595,21 +619,24 @@ class Land(Picture):
 
     def yards(self, draw):
         """The five plots, from the village's own world. `draw(g)` draws one round (0, 0), about 200 x 86 to each side. Each has a shadow, and so has the house on it."""
-        self.used['house-shade'] = None
         if self.lamps:
             self.used['glow-gold'] = None
-        SOFT['house-shade'] = soft('house-shade', self.shadow, .8)
         with self.part('plots'):
             tone, part = self.paving
             self.defs.append(f'<g id="plot-form" stroke-linejoin="round" stroke-linecap="round">{self.toned(self.capture(draw), tone, part)}</g>')
-            self.defs.append(f'<linearGradient id="fall" x1="0" y1="0" x2="1" y2=".3"><stop offset=".3" stop-color="{self.shadow}" stop-opacity=".42"/><stop offset="1" stop-color="{self.shadow}" stop-opacity="0"/></linearGradient>')
             for x, y, s in sorted(self.plots, key=lambda plot: plot[1]):
-                self.fill(oval(x + 34 * s, y + 20 * s, 252 * s, 100 * s), 'url(#house-shade)', .5)
-                self.add(f'<use href="#plot-form" transform="translate({num(x + 14 * s)} {num(y - 12 * s)}) scale({num2(s)})"/>')
+                self.fill(curve(lot(x + 40 * s, y + 14 * s, 226 * s, 98 * s)), self.shadow, .22)
+                self.add(f'<use href="#plot-form" transform="{self.spread(x, y, s)}"/>')
             for x, y, s in self.plots:
-                self.fill(curve([(x + a * s, y + b * s) for a, b in ((-60, -20), (60, -64), (230, -30), (390, 34), (400, 84), (290, 92), (90, 60))]), 'url(#fall)')
+                self.fill(curve([(x + a * s, y + b * s) for a, b in ((-60, -20), (60, -64), (230, -30), (380, 40), (386, 84), (290, 92), (90, 60))]), self.shadow, .2)
                 if self.lamps:
                     self.fill(oval(x - 6 * s, y + 26 * s, 128 * s, 34 * s), 'url(#glow-gold)', self.lamps)
+
+    def spread(self, x, y, s):
+        """Where a plot lies, and how far it reaches along the front of its house and into the depth: no two are alike."""
+        along, away = ((.98, 1.1), (.9, .98), (1, 1), (1.1, .98), (1.18, .9))[self.plots.index((x, y, s))]
+        a, b, c, d = (f'{s * part:.3f}' for part in (.7 * along + .3 * away, .207 * (along - away), along - away, .3 * along + .7 * away))
+        return f'matrix({a} {b} {c} {d} {num(x + 14 * s)} {num(y - 12 * s)})'
 
     def toned(self, text, colour, part):
         """The same drawing in another light."""

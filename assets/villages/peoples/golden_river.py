@@ -43,6 +43,7 @@ class GoldenRiver(People):
             g.hills(heights, colour, 1, 1760)   # the river keeps its banks green
         g.scatter('ripple', '#C98A55', 46, bottom=1520)
         g.scatter('grass', '#5F8F34', 24, 1620, 1690)
+        g.river('river', (1140, 1040), (890, 1056), (740, 1130), (660, 1256), (530, 1340), (400, 1400), (280, 1480), (120, 1502), (-60, 1490), bank='#7FA93C')
         g.way('#C98A55', '#FFE9BC', 54, '#FFF6DC', stones='#F3CE90')
         g.yards(yards.court)
         g.put('palm', palm(), (12, 704, 1.1), (1068, 694, -1.15), (404, 650, .7), (-6, 1264, .88), (1088, 1262, -.88), (-8, 1614, .9), (1090, 1604, -.9))

@@ -146,6 +146,7 @@ class SugarTown(People):
         g.hills((636, 614, 628, 652, 634, 614, 630), 'mint-lawn', bottom=1920)
         g.folds('#FFFFFF', '#58B89C', (707, 680, 675, 725, 701, 713), (935, 956, 938, 941, 926, 956), (1199, 1198, 1213, 1177, 1194, 1199), (1460, 1469, 1475, 1456, 1453, 1452))
         g.scatter('dot', '#FFFFFF', 60)
+        g.river('chocolate-river', (-60, 1050), (200, 1064), (350, 1140), (430, 1262), (560, 1340), (690, 1400), (810, 1480), (960, 1502), (1140, 1490), foam='#F2CDB0')
         g.way('#D98AB0', '#FFF3D9', 48, '#FFFFFF', stones='#F99CC4')
         g.yards(yards.biscuit)
         swirl = lambda c: cut('M-7 2V-110H7V2Q0 5 -7 2Z', '#FFFDF4') + cut(oval(0, -140, 54), c) + line('M4 -140a12 12 0 1 1 -20 6a24 24 0 1 0 46 -14a36 36 0 1 0 -22 50', '#FFFFFF', 9)
