@@ -469,7 +469,7 @@ class Land(Picture):
                 self.near.append((y + dy * s, f'<g transform="translate({at((x + dx * s, y + dy * s))}) scale({num2(near)})">{thing}{weeds}</g>'))
 
     def fits(self, x, y, w, h):
-        """Whether a thing may stand here: before no house, mark or pit, half in sight, and with some air to the next one."""
+        """Whether a thing may stand here: before no house, price or pit, half in sight, and with some air to the next one."""
         if (any(abs(x - px) < 165 * s + w * .6 and y - h < py < y for px, py, s in self.plots)
                 or any(abs(x - px) < 100 * s and py - 260 * s < y - h * .6 < py for px, py, s in self.plots)
                 or any(abs(x - bx) < bw + w * .6 and y > by - bh and y - h < by + bh for bx, by, bw, bh in self.busy)
@@ -532,9 +532,11 @@ class Land(Picture):
     def river(self, colour, *spots, wide=34, foam='#FFFFFF', bank=None):
         """Water that runs through the village, wider towards us. Ways cross it on bridges, nothing else stands in it."""
         self.stream = [(x, y, dx, dy, wide * (.6 + (y - 700) / 1100)) for x, y, dx, dy in self.walk([spots], 18)]
+
         def strip(k, lift=0):
             sides = [[(x - side * dy * w * k, y + side * dx * w * k * .62 + lift) for x, y, dx, dy, w in self.stream[::3]] for side in (-1, 1)]
             return curve(sides[0], close=False) + 'L' + curve(sides[1][::-1], close=False)[1:] + 'Z'
+
         light, dark = self.tones
         with self.part('river'):
             self.fill(strip(1.5 if bank else 1.34), bank or mix(dark, INK, .12)), self.fill(strip(1.2, 7), light, .5)
@@ -566,13 +568,13 @@ class Land(Picture):
         """The ways between the plots: a trodden band, and on it flat stones, planks or footprints, each a colour."""
         lines = self.lines
         d = ''.join(curve(points, close=False) for points in lines)
-        squares = ''.join(curve(lot(x + 14 * s, y - 4 * s, 222 * s, 100 * s, .05, x)) for x, y, s in self.plots)
+        courts = ''.join(curve(lot(x + 14 * s, y - 4 * s, 222 * s, 100 * s, .05, x)) for x, y, s in self.plots)
         with self.part('ways'):
             self.defs.append(f'<path id="way" d="{d}" fill="none" stroke-linecap="round" stroke-linejoin="round"/>')
             if body:
-                self.add(f'<path d="{squares}" transform="translate(0 5)" fill="{edge}" stroke="{edge}" stroke-width="10"/>')
+                self.add(f'<path d="{courts}" transform="translate(0 5)" fill="{edge}" stroke="{edge}" stroke-width="10"/>')
                 self.add(f'<use href="#way" y="5" stroke="{edge}" stroke-width="{width + 10}"/><use href="#way" stroke="{body}" stroke-width="{width}"/>')
-                self.fill(squares, body)
+                self.fill(courts, body)
                 if light:
                     self.add(f'<use href="#way" x="-5" y="-5" stroke="{light}" stroke-width="{num(width * .5)}" opacity=".55"/>')
             if planks:
@@ -618,7 +620,7 @@ class Land(Picture):
         self.add(f'<path d="{low}" fill="{edge}" stroke="{edge}" stroke-width="5"/><path d="{tops}" fill="{colour}" stroke="{edge}" stroke-width="3"/>')
 
     def yards(self, draw):
-        """The five plots, from the village's own world. `draw(g)` draws one round (0, 0), about 200 x 86 to each side. Each has a shadow, and so has the house on it."""
+        """The five plots, from the village's own world. `draw(g)` draws one round (0, 0), about 200 x 86 to each side. Each has a shadow, and so has the house on it, a long one."""
         if self.lamps:
             self.used['glow-gold'] = None
         with self.part('plots'):

@@ -9,9 +9,12 @@ namespace HoardQuest.Game.Village.Building;
 /// <summary>The stars of a building on their plate, one for each stage.</summary>
 public sealed class StageStars : Node
 {
-    private const float StarSize = 30;
-    private const float StarStep = 31;
+    private const float StarSize = 34;
+    private const float StarStep = 32;
     private const float PopTime = 0.4f;
+
+    // The plate is no more than a shadow under them: the building is what shines.
+    private static readonly Color Shade = new(0x6A, 0x58, 0x9A);
 
     private static readonly ParticleStyle Sparks = new(Pictures.FxSpark, Pictures.FxStar)
     {
@@ -30,7 +33,7 @@ public sealed class StageStars : Node
     public StageStars()
     {
         Size = new Vector2(184, 40);
-        Children = [new Picture(Pictures.CampaignName) { Anchor = Anchor.Stretch, Unit = 40f / 52 }, _glow, .. _stars, _sparks];
+        Children = [new Picture(Pictures.CampaignName) { Anchor = Anchor.Stretch, Unit = 40f / 52, Color = Shade, Alpha = 0.6f }, _glow, .. _stars, _sparks];
     }
 
     /// <summary>Shows so many stars. New ones fly in, one after the other.</summary>

@@ -16,7 +16,7 @@ namespace HoardQuest.Game.Village.Building;
 /// </summary>
 public sealed class StepButton : ButtonExt
 {
-    private const float BelowBuilding = 0.8f;
+    private const float BelowBuilding = 0.76f;
     private const float OnCard = 352f / 250;
     private const float GrowTime = 0.18f;
     private const float PulseTime = 0.8f;
@@ -24,7 +24,7 @@ public sealed class StepButton : ButtonExt
     private const float PriceOnCard = 36;
 
     // Small as it is, a finger finds it.
-    private const float Reach = 10;
+    private const float Reach = 12;
 
     private static readonly Vector2 BelowStars = new(0, -78);
     private static readonly FontStyle PriceFont = Fonts.SmallButton with { Capitals = true };
