@@ -74,7 +74,7 @@ class CloudSteps(People):
             g.fill('M560 610V560H580V530H600V504H660V530H682V560H704V610Z', '#FFFFFF'), g.fill('M600 504V480H660V504ZM580 530V520H600V530ZM660 530V520H682V530Z', '#C9605A'), g.fill('M596 480L630 462L664 480Z', '#FFD36A')
         g.hills((600, 566, 590, 618, 592, 570, 596), '#B5CFA2')
         g.hills((630, 610, 624, 646, 630, 612, 626), 'alp', bottom=1920)
-        g.folds('#FFFFFF', '#5F8F8A', (1050, 1070, 1060, 1090, 1070, 1060), steps=160)   # an upper town and a lower one
+        g.folds('#FFFFFF', '#5F8F8A', (1050, 1070, 1060, 1090, 1070, 1060), steps=220)   # an upper town and a lower one
         g.scatter('grass', '#7FAF94', 50)
         g.way('#8A86B0', '#EDE8F4', 52, '#FFFFFF', planks='#F4EFF8')
         g.yards(yards.steps)

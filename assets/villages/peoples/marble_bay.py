@@ -74,7 +74,7 @@ class MarbleBay(People):
             g.fill('M470 532H570Q560 556 540 556H496Q476 552 470 532Z', '#A8523F'), g.fill('M516 528V456H522V528Z', '#7E4630'), g.fill('M484 466H554Q564 494 554 520H484Q496 494 484 466Z', '#FFFDF6'), g.fill('M488 480H558V494H490Z', '#F2583F')
         g.hills((590, 570, 600, 618, 606, 580, 596), '#B9C873')
         g.hills((624, 606, 622, 646, 628, 610, 626), 'coast', bottom=1920)
-        g.folds('#E9F5A8', '#6F9A48', (1060, 1050, 1084, 1076, 1060, 1070), steps=150)   # an upper town and a lower one
+        g.folds('#E9F5A8', '#6F9A48', (1060, 1050, 1084, 1076, 1060, 1070), steps=210)   # an upper town and a lower one
         g.scatter('grass', '#B3A85A', 50)
         g.way('#B3A266', '#FFFDF4', 48, '#FFFFFF', stones='#DCDAEC')
         g.yards(yards.marble)

@@ -156,7 +156,7 @@ class NorthWind(People):
         g.fill('M380 620Q460 560 540 556Q620 560 710 620Z', '#6FC0CF'), g.line('M470 590h60M540 574h40M560 604h70', '#E9FFFB', 5, .7)
         g.hills((606, 586, 604, 636, 606, 588, 600), '#9CB8D6')
         g.hills((636, 614, 628, 652, 634, 614, 630), 'shore', bottom=1920)
-        g.folds('#FFFFFF', '#7090C4', (1000, 990, 1010, 1040, 1050, 1030), steps=150)   # an upper town and a lower one
+        g.folds('#FFFFFF', '#7090C4', (1000, 990, 1010, 1040, 1050, 1030), steps=210)   # an upper town and a lower one
         g.scatter('ripple', '#A9C3E6', 50)
         g.way('#8AA4D0', '#E7EFFB', 50, '#FFFFFF', prints='#9FB7DE')
         g.yards(yards.snowyard)
