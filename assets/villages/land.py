@@ -18,17 +18,19 @@ class Land(Picture):
         self.plots = plots(people.folder)
         feet, self.pits, self.pet, self.catapult = places(people.folder)
         # What lies under stars, prices, buttons, pet and pits: kept free of detail. x, y, half width, half height.
-        self.busy = [(x, y + 96, 140, 90) for x, y in feet.values()] + [(x, y, 96, 74) for x, y in self.pits]
+        self.busy = [(x, y + 76, 116, 60) for x, y in feet.values()] + [(x, y, 96, 74) for x, y in self.pits]
         self.busy += [(120, 1790, 110, 130), (960, 1790, 110, 130), (540, 1794, 310, 60), (self.pet[0], self.pet[1] - 90, 100, 100), (self.catapult[0], self.catapult[1] - 110, 130, 100)]
         self.roams = True          # things find places of their own on the ground
         self.taken, self.moved, self.lines, self.cliffs = [], [], [], []
         self.known, self.forms, self.near, self.living, self.depth = {}, {}, [], [], 0
+        self.stream = []           # the river, if one runs through the village
         self.sunny = 300           # below the sun or moon the water glitters
         self.lamps = 0             # at night: how much light falls out of the doors
         self.dusk = None           # evening: a colour, and how much of it lies over near things
         self.haze = '#CFE6F2', .3  # the air between us and the middle distance
         self.mist = None           # the same over far ground, where the air's own colour would turn it
         self.shadow = '#3B0E63'    # on the ground
+        self.tones = '#FFFFFF', self.shadow   # light and dark ground
         self.paving = '#B5603A', 0 # what darkens the plots under pale houses
         self.earth = '#B5603A', 0  # and the ground round them
         self.light = '#FFF3C4', .5 # on the ground, always from the left
@@ -156,19 +158,20 @@ class Land(Picture):
             text += ''.join(part for part in self.defs if any(f'id="{key}"' in part for key in missing))
         return bounds(text)
 
-    def veil(self, text):
-        """The same thing further away, in the air of this village."""
-        colour, part = self.haze
-        for name in set(re.findall(r'url\(#([\w-]+)\)', text)):
-            if name in self.used and name not in SOFT:
-                self.used['far-' + name] = tuple(mix(c, colour, part) for c in self.used[name])
-                text = text.replace(f'url(#{name})', f'url(#far-{name})')
+    def veil(self, text, air=None, name='far'):
+        """The same thing further away, in the air of this village; or in another one."""
+        colour, part = air or self.haze
+        for tone in set(re.findall(r'url\(#([\w-]+)\)', text)):
+            if tone in self.used and tone not in SOFT:
+                self.used[f'{name}-{tone}'] = tuple(mix(c, colour, part) for c in self.used[tone])
+                text = text.replace(f'url(#{tone})', f'url(#{name}-{tone})')
         text = text.replace(INK, mix(INK, colour, min(part * 1.7, .6)))
         return re.sub('fill="(#[0-9A-Fa-f]{6})"', lambda m: f'fill="{mix(m[1], colour, part)}"', text)
 
     def cast(self, x, y, w):
-        """A shadow on the ground, falling to the right."""
-        return fill(oval(x + w * .8, y - 1, w * 1.7, min(w * .34, 21)), self.shadow, .15) + fill(oval(x + w * .6, y - 1, w * 1.25, min(w * .22, 14)), self.shadow, .2) if w > 3 else ''
+        """A long shadow on the ground, falling to the right and towards us like those of the houses."""
+        ring = ((-.9, -.1), (.2, -.36), (2, .02), (3.5, .62), (3.3, .98), (2.3, .9), (.3, .34))
+        return fill(curve([(x + w * a, y + w * b) for a, b in ring]), self.shadow, .24) if w > 3 else ''
 
     @contextmanager
     def part(self, name, pivot=None, move=None, flat=None, y=None, shadow=0, edge=None):
@@ -315,8 +318,11 @@ class Land(Picture):
         self.tones = light, dark
         self.lie(light, dark)
         spots = [(x, y) for x, y, _, _ in self.walk(self.lines, 24)]
+        number = int(self.folder[8:])
+        lean = (1 if number % 2 else -1) * (34 + number * 23 % 50)   # no two villages step down alike
         for i, heights in enumerate(ridges):
-            self.ledge(light, dark, heights, spots, steps * (.7 + .2 * i), i)
+            if len(ridges) == 1 or (i + number) % 3:
+                self.ledge(light, dark, [h + lean * (2 * k / (len(heights) - 1) - 1) for k, h in enumerate(heights)], spots, steps * (.7 + .2 * i), i)
 
     def lie(self, light, dark):
         """What leads the eye: the ground is worn and bright along the ways and round the plots, and deeper where nobody walks."""
@@ -444,8 +450,51 @@ class Land(Picture):
                     out[k] = x2, y2 + (-50 if big else 70), s2 * (.74 if big else 1.25)
         return out
 
-    def groves(self, *names, count=3):
-        """Clumps of what grows here, where there is room for them."""
+    def gardens(self, names, about):
+        """Every house has grown into its place: something tall looks out behind it, and small things lie in groups at the corners of its ground."""
+        weeds = ''.join(weed(dx, dy, k, *self.people.weeds) for dx, dy, k in ((-30, 4, 1.1), (4, 12, 1.5), (36, 2, .9))) if self.people.weeds else ''
+        for i, (x, y, s) in enumerate(sorted(self.plots, key=lambda plot: plot[1])):
+            near = .62 + (y - 700) / 1700
+            for k, (dx, dy, size) in enumerate(((-186, -40, 1), (196, -62, .84), (-232, 6, .6), (52, -112, .9))):
+                name = names[(i + k) % len(names)]
+                left, top, right, _ = self.extent(name)
+                size *= near
+                if self.fits(x + dx * s, y + dy * s, (right - left) * size * .5, -top * size):
+                    self.near.append((y + dy * s, self.cast(x + dx * s, y + dy * s, self.known[name] * size) + f'<use href="#{name}-thing" transform="translate({at((x + dx * s, y + dy * s))}) scale({num2(size * (-1 if (i + k) % 2 else 1))} {num2(size)})"/>'))
+            for k, (dx, dy) in enumerate(((-176, 62), (204, 40), (-236, 30), (150, 78))):
+                if not self.fits(x + dx * s, y + dy * s, 46, 44):
+                    continue
+                name = about[(i + k) % len(about)] if about and k % 2 == i % 2 else None
+                thing = f'<use href="#{name}-thing" transform="scale({num2(.8)})"/>' if name else ''
+                self.near.append((y + dy * s, f'<g transform="translate({at((x + dx * s, y + dy * s))}) scale({num2(near)})">{thing}{weeds}</g>'))
+
+    def fits(self, x, y, w, h):
+        """Whether a thing may stand here: before no house, price or pit, half in sight, and with some air to the next one."""
+        if (any(abs(x - px) < 165 * s + w * .6 and y - h < py < y for px, py, s in self.plots)
+                or any(abs(x - px) < 100 * s and py - 260 * s < y - h * .6 < py for px, py, s in self.plots)
+                or any(abs(x - bx) < bw + w * .6 and y > by - bh and y - h < by + bh for bx, by, bw, bh in self.busy)
+                or any(abs(x - tx) < (w + tw) * .5 and abs(y - ty) < 40 for tx, ty, tw, _ in self.taken)) or not 0 < x < 1080:
+            return False
+        self.taken.append((x, y, w, h))
+        return True
+
+    def corner(self, name):
+        """A front corner lies in the shade, with something large on it: we look past it into the village."""
+        side = 1 if int(self.folder[8:]) % 2 else -1
+        ground = mix(self.tones[1], INK, .55)
+        dark = mix(ground, INK, .4)
+        edge = [(540 + side * x, y) for x, y in ((580, 1604), (500, 1660), (432, 1734), (352, 1782), (276, 1826), (222, 1880), (200, 1950))]
+        bank = curve(edge, close=False)
+        left, top, right, _ = self.extent(name)
+        size = min(350 / -top, 280 / (right - left))
+        thing = re.sub('stroke="(#[0-9A-Fa-f]{6})"', lambda m: f'stroke="{mix(m[1], dark, .74)}"', self.veil(self.forms[name], (dark, .74), 'dark'))
+        self.near.append((1760, fill(bank + f'H{540 + side * 600}V1560Z', ground) + line(bank, mix(ground, self.tones[0], .3), 7) + ''.join(weed(x, y + 6, k, ground, mix(ground, INK, .5)) for (x, y), k in zip(edge[1:-1], (1.9, 2.5, 1.6, 2.1, 1.5)))
+                          + f'<g transform="translate({540 + side * 524} 1780) scale({num2(-side * size)} {num2(size)})">{thing}</g>'))
+
+    def groves(self, *names, count=3, about=()):
+        """What grows here: round the houses, and in clumps where there is room. `about` names what else lies there."""
+        self.gardens(names, about)
+        self.corner(names[0])
         spots = [(x, y) for x in range(60, 1021, 40) for y in range(760, 1500, 40)]
         self.chance.shuffle(spots)
         for x, y in spots:
@@ -480,6 +529,29 @@ class Land(Picture):
         name = self.call(mark + 's')
         self.add(f'<g fill="none" stroke-width="{width}" stroke-linecap="round" stroke-linejoin="round"><path id="{name}" d="{d}" stroke="{colour}" opacity="{opacity}"/><use href="#{name}" x="-2.5" y="-2" stroke="{self.tones[0]}" opacity=".5"/></g>')
 
+    def river(self, colour, *spots, wide=34, foam='#FFFFFF', bank=None):
+        """Water that runs through the village, wider towards us. Ways cross it on bridges, nothing else stands in it."""
+        self.stream = [(x, y, dx, dy, wide * (.6 + (y - 700) / 1100)) for x, y, dx, dy in self.walk([spots], 18)]
+
+        def strip(k, lift=0):
+            sides = [[(x - side * dy * w * k, y + side * dx * w * k * .62 + lift) for x, y, dx, dy, w in self.stream[::3]] for side in (-1, 1)]
+            return curve(sides[0], close=False) + 'L' + curve(sides[1][::-1], close=False)[1:] + 'Z'
+
+        light, dark = self.tones
+        with self.part('river'):
+            self.fill(strip(1.5 if bank else 1.34), bank or mix(dark, INK, .12)), self.fill(strip(1.2, 7), light, .5)
+            self.fill(strip(1, 5), colour), self.line(strip(1, 5), foam, 3.5, .6)
+            self.line(''.join(f'M{at((x - dx * 16, y - dy * 16 + 5 - w * .2))}q{at((dx * 16 - dy * 5, dy * 16 + dx * 5))} {at((dx * 32, dy * 32))}' for x, y, dx, dy, w in self.stream[4::7]), foam, 4, .7)
+        self.taken += [(x, y, w * 1.2, 8) for x, y, _, _, w in self.stream[::2]]
+
+    def bridges(self, edge, wood, width):
+        """Boards where a way crosses the river."""
+        for points in self.lines:
+            over = [(x, y) for x, y, _, _ in self.walk([points], 12) if any(math.hypot(x - a, (y - b) * 1.4) < w + 20 for a, b, _, _, w in self.stream)]
+            if len(over) > 2:
+                self.fill(''.join(oval(x, y + 16, width * .7, 12) for x, y in over[1:-1:2]), self.shadow, .2)
+                self.boards([over], edge, wood, width * 1.16)
+
     def route(self, start):
         """The shortest net of bent ways that joins the plots, and leads from `start` at the lower edge to them."""
         feet = [(x, y + 10) for x, y, _ in self.plots]
@@ -496,10 +568,13 @@ class Land(Picture):
         """The ways between the plots: a trodden band, and on it flat stones, planks or footprints, each a colour."""
         lines = self.lines
         d = ''.join(curve(points, close=False) for points in lines)
+        courts = ''.join(curve(lot(x + 14 * s, y - 4 * s, 222 * s, 100 * s, .05, x)) for x, y, s in self.plots)
         with self.part('ways'):
             self.defs.append(f'<path id="way" d="{d}" fill="none" stroke-linecap="round" stroke-linejoin="round"/>')
             if body:
+                self.add(f'<path d="{courts}" transform="translate(0 5)" fill="{edge}" stroke="{edge}" stroke-width="10"/>')
                 self.add(f'<use href="#way" y="5" stroke="{edge}" stroke-width="{width + 10}"/><use href="#way" stroke="{body}" stroke-width="{width}"/>')
+                self.fill(courts, body)
                 if light:
                     self.add(f'<use href="#way" x="-5" y="-5" stroke="{light}" stroke-width="{num(width * .5)}" opacity=".55"/>')
             if planks:
@@ -516,6 +591,8 @@ class Land(Picture):
                 if colour == stones:
                     self.fill(sides, edge)
                 self.fill(tops, colour)
+            if self.stream:
+                self.bridges('#7A4E44', '#E0A870', width)
 
     def walk(self, lines, gap):
         """Evenly spaced places on the ways with their direction."""
@@ -543,19 +620,25 @@ class Land(Picture):
         self.add(f'<path d="{low}" fill="{edge}" stroke="{edge}" stroke-width="5"/><path d="{tops}" fill="{colour}" stroke="{edge}" stroke-width="3"/>')
 
     def yards(self, draw):
-        """The five plots, from the village's own world. `draw(g)` draws one round (0, 0), about 200 x 86 to each side. Each has a shadow, and so has the house on it."""
-        self.used['house-shade'] = None
+        """The five plots, from the village's own world. `draw(g)` draws one round (0, 0), about 200 x 86 to each side. Each has a shadow, and so has the house on it, a long one."""
         if self.lamps:
             self.used['glow-gold'] = None
-        SOFT['house-shade'] = soft('house-shade', self.shadow, .8)
         with self.part('plots'):
             tone, part = self.paving
             self.defs.append(f'<g id="plot-form" stroke-linejoin="round" stroke-linecap="round">{self.toned(self.capture(draw), tone, part)}</g>')
             for x, y, s in sorted(self.plots, key=lambda plot: plot[1]):
-                self.fill(oval(x + 34 * s, y + 20 * s, 262 * s, 104 * s), 'url(#house-shade)', .62)
-                self.add(f'<use href="#plot-form" transform="translate({num(x + 14 * s)} {num(y - 12 * s)}) scale({num2(s)})"/>')
+                self.fill(curve(lot(x + 40 * s, y + 14 * s, 226 * s, 98 * s)), self.shadow, .22)
+                self.add(f'<use href="#plot-form" transform="{self.spread(x, y, s)}"/>')
+            for x, y, s in self.plots:
+                self.fill(curve([(x + a * s, y + b * s) for a, b in ((-60, -20), (60, -64), (230, -30), (380, 40), (386, 84), (290, 92), (90, 60))]), self.shadow, .2)
                 if self.lamps:
                     self.fill(oval(x - 6 * s, y + 26 * s, 128 * s, 34 * s), 'url(#glow-gold)', self.lamps)
+
+    def spread(self, x, y, s):
+        """Where a plot lies, and how far it reaches along the front of its house and into the depth: no two are alike."""
+        along, away = ((.98, 1.1), (.9, .98), (1, 1), (1.1, .98), (1.18, .9))[self.plots.index((x, y, s))]
+        a, b, c, d = (f'{s * part:.3f}' for part in (.7 * along + .3 * away, .207 * (along - away), along - away, .3 * along + .7 * away))
+        return f'matrix({a} {b} {c} {d} {num(x + 14 * s)} {num(y - 12 * s)})'
 
     def toned(self, text, colour, part):
         """The same drawing in another light."""
@@ -585,6 +668,16 @@ class Land(Picture):
         self.layers['building'] += front
         text = super().svg()
         return text.replace('<g id="building" stroke-width="6" stroke-linejoin="round" stroke-linecap="round">\n', '').replace('</g>\n</svg>', '</svg>', 1)
+
+
+def lot(x, y, rx, ry, wild=0, seed=0, count=24):
+    """The outline of a piece of ground: its sides run like the walls of the house on it."""
+    chance, out = random.Random(seed), []
+    for i in range(count):
+        a, k = math.tau * i / count, 1.1 * (1 + chance.uniform(-wild, wild))
+        along, away = (math.copysign(abs(part) ** .45, part) for part in (math.cos(a), math.sin(a)))
+        out.append((x + rx * k * (.63 * along - .37 * away), y + ry * k * (.42 * along + .58 * away)))
+    return out
 
 
 # -- near things, drawn round their foot at (0, 0); sizes for scale 1. Colours are plain; light and shade follow by themselves.

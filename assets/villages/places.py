@@ -4,17 +4,17 @@ Each net of places keeps houses, stars, prices, pits, pet and catapult apart; se
 import json
 import pathlib
 
-HALL, HOUSE = 530, 410   # how large the pictures are shown
-NEAR_HALL = 486          # and a hall that stands in front of the others
+HALL, HOUSE = 630, 500   # how large the pictures are shown
+NEAR_HALL = 590          # and a hall that stands in front of the others
 
 # home, statue, town hall, market, wall; four pits, the lowest last; the pet's and the catapult's foot.
 NETS = {
-    'left-high': (((212, 722), (870, 836), (540, 1034), (200, 1248), (868, 1332)), ((176, 872), (900, 972), (540, 1210), (540, 1450)), (513, 1626), (690, 1578)),
-    'right-high': (((208, 832), (868, 722), (540, 1034), (208, 1320), (876, 1248)), ((176, 962), (900, 880), (540, 1210), (540, 1450)), (510, 1626), (690, 1584)),
-    'hall-high': (((192, 850), (888, 866), (540, 746), (286, 1320), (800, 1334)), ((540, 940), (132, 960), (964, 1030), (540, 1470)), (540, 1640), (690, 1584)),
-    'hall-low': (((212, 728), (862, 706), (540, 1312), (180, 1182), (900, 1150)), ((540, 844), (106, 798), (948, 812), (540, 1462)), (510, 1664), (690, 1600)),
-    'hall-left': (((900, 1290), (846, 722), (324, 826), (178, 1306), (540, 1226)), ((640, 868), (920, 866), (112, 908), (540, 1450)), (513, 1640), (690, 1590)),
-    'hall-right': (((180, 1290), (236, 722), (752, 826), (902, 1306), (540, 1226)), ((456, 850), (160, 866), (974, 918), (540, 1450)), (500, 1640), (690, 1578)),
+    'left-high': (((212, 780), (868, 890), (540, 1080), (206, 1306), (858, 1380)), ((156, 850), (940, 962), (556, 1206), (540, 1450)), (500, 1640), (690, 1600)),
+    'right-high': (((208, 890), (868, 780), (540, 1080), (216, 1364), (866, 1306)), ((126, 950), (936, 866), (556, 1206), (540, 1450)), (500, 1624), (690, 1600)),
+    'hall-high': (((192, 900), (888, 910), (540, 806), (262, 1376), (826, 1384)), ((560, 920), (100, 944), (976, 990), (540, 1470)), (500, 1640), (690, 1600)),
+    'hall-low': (((212, 786), (862, 764), (540, 1354), (190, 1234), (884, 1206)), ((540, 806), (150, 1310), (940, 1310), (540, 1470)), (500, 1672), (690, 1612)),
+    'hall-left': (((886, 1350), (846, 780), (330, 884), (196, 1352), (540, 1280)), ((676, 846), (950, 850), (112, 922), (540, 1450)), (500, 1640), (690, 1600)),
+    'hall-right': (((194, 1350), (236, 780), (752, 884), (884, 1366), (540, 1280)), ((130, 850), (404, 838), (872, 1432), (540, 1470)), (500, 1640), (690, 1600)),
 }
 
 VILLAGES = dict(zip((f'village-{i}' for i in range(1, 21)), (
@@ -34,12 +34,12 @@ def places(folder):
 
 def distance(y):
     """How large a thing looks that stands there: what is further away is smaller."""
-    return min(1, .86 + .14 * (y - 700) / 550)
+    return min(1, .86 + .14 * (y - 770) / 550)
 
 
 def plots(folder):
     """What the ground draws: x, y, size of each plot."""
-    return tuple((x, y, (1.25 if name == 'townHall' else 1) * distance(y)) for name, (x, y) in places(folder)[0].items())
+    return tuple((x, y, (1.4 if name == 'townHall' else 1.14) * distance(y)) for name, (x, y) in places(folder)[0].items())
 
 
 def rectangles(folder):

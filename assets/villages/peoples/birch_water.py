@@ -62,6 +62,7 @@ class BirchWater(People):
         g.hills((632, 610, 624, 648, 630, 612, 626), 'meadow', bottom=1920)
         g.folds('#F0F0A0', '#6E8F3C', (704, 676, 675, 692, 679, 687), (928, 922, 936, 915, 941, 936), (1201, 1215, 1176, 1172, 1191, 1182), (1457, 1492, 1447, 1463, 1454, 1461))
         g.scatter('grass', '#A89A44', 70)
+        g.river('water', (-60, 930), (180, 960), (420, 930), (640, 900), (860, 930), (1140, 900))
         g.way('#8F7440', '#F5DFB5', 50, '#FFF3D6', prints='#C99A5E')
         g.yards(yards.logs)
         birch = (cut('M-11 2L-8 -150H8L13 2Q0 6 -11 2Z', '#FFFDF2') + fill('M-9 -30h9v6h-9ZM1 -62h9v6h-9ZM-7 -96h9v6h-9Z', '#4A3568') + cut(puffy(2, -142, 62, 26, 8, .3), '#DE8F2E') + cut(puffy(0, -184, 56, 42, 9, .2), '#F6B23F') + fill(puffy(-16, -204, 28, 16, 7), '#FFDF7A') + line('M-36 -168q7 8 14 0M4 -160q7 8 14 0M24 -184q7 8 14 0M-12 -178q7 8 14 0', '#D98A2A', 4))
@@ -73,7 +74,7 @@ class BirchWater(People):
         table = cut('M-66 2V-30H-54V2ZM54 2V-30H66V2Z', '#A8683F') + cut('M-78 -30L-62 -46H62L78 -30Z', '#FFFDF2') + cut('M-78 -30H78V-20L66 -12L54 -20L42 -12L30 -20L18 -12L6 -20L-6 -12L-18 -20L-30 -12L-42 -20L-54 -12L-66 -20L-78 -12Z', '#F2566A', 3.5)
         g.put('table', table, (362, 1632, .84)), g.put('samovar', samovar, (364, 1597, .9), shadow=0)
         g.put('dolls', lambda g: (self.doll(g, 0, 0, .8), self.doll(g, 54, 4, .6, 'sky-dome'), self.doll(g, 94, 8, .42, 'leaf-dome')), (884, 1626, .86), shadow=40)
-        g.groves('birch')
+        g.groves('birch', about=('mushroom', 'hay'))
         g.water((1706, 1687, 1681, 1682, 1682, 1687, 1705), 'water')
         g.being('guard', 196, 1642, self.musician, 54)
         with g.part('fox', (936, 1074), (256, 382), shadow=30):

@@ -74,7 +74,7 @@ class CloudSteps(People):
             g.fill('M560 610V560H580V530H600V504H660V530H682V560H704V610Z', '#FFFFFF'), g.fill('M600 504V480H660V504ZM580 530V520H600V530ZM660 530V520H682V530Z', '#C9605A'), g.fill('M596 480L630 462L664 480Z', '#FFD36A')
         g.hills((600, 566, 590, 618, 592, 570, 596), '#B5CFA2')
         g.hills((630, 610, 624, 646, 630, 612, 626), 'alp', bottom=1920)
-        g.folds('#FFFFFF', '#5F8F8A', (710, 714, 707, 695, 698, 717), (952, 941, 937, 924, 931, 919), (1190, 1179, 1177, 1214, 1181, 1190), (1496, 1458, 1489, 1460, 1473, 1452))
+        g.folds('#FFFFFF', '#5F8F8A', (1050, 1070, 1060, 1090, 1070, 1060), steps=220)   # an upper town and a lower one
         g.scatter('grass', '#7FAF94', 50)
         g.way('#8A86B0', '#EDE8F4', 52, '#FFFFFF', planks='#F4EFF8')
         g.yards(yards.steps)
@@ -90,7 +90,7 @@ class CloudSteps(People):
         g.put('stupa', lambda g: self.stupa(g, 0, 0, .86), (890, 1628, 1), shadow=44)
         with g.part('kite', (860, 380), edge='#8A3F58'):
             g.fill('M830 330L872 372L836 430L806 376Z', '#F2583F'), g.fill('M830 330L872 372L822 380Z', '#FFD036'), g.line('M836 430q-10 30 10 50t0 46', '#FFFFFF', 4)
-        g.groves('fir')
+        g.groves('fir', about=('cairn', 'cairn-hat'))
         with g.part('cloud-sea', (540, 1700), flat=True):
             for y, colour, shift in ((1690, '#FFFFFF', 0), (1750, 'cloud-sea', 70), (1820, '#CFDDF6', 20)):
                 d = f'M{-120 + shift} 1960V{y}' + ''.join(f'a{r} {r * .8:.0f} 0 0 1 {2 * r - 18} {dy}' for r, dy in ((86, -8), (70, 12), (96, -14), (80, 16), (90, -6), (74, 8), (98, -12), (84, 10), (90, 4))) + 'V1960Z'

@@ -77,7 +77,7 @@ class CoralDeep(People):
             jelly = fill('M-44 10Q-46 -46 0 -48Q46 -46 44 10Q30 0 22 10Q10 0 0 10Q-10 0 -22 10Q-30 0 -44 10Z', '#FFC0E4', .9) + line('M-26 12q-10 24 0 44t0 34M0 12q-10 28 0 50t0 40M26 12q-10 24 0 44t0 30', '#FFD9F0', 7, .8)
             g.put('jelly', jelly, (560, 390, .9), (960, 340, .7), flat=True)
         g.put('sand-castle', lambda g: (self.castle(g, -34, 0, 52, 70), self.castle(g, 34, 0, 52, 70), self.castle(g, 0, 6, 60, 44)), (342, 1626, .96), shadow=66)
-        g.groves('kelp', 'coral')
+        g.groves('kelp', 'coral', about=('starfish', 'coral'))
         g.hills((1710, 1672, 1700, 1740, 1700, 1674, 1706), '#6B5AB0', .9, 1920)
         g.fill(''.join(f'M{x} {y}q{-w * .3:.0f} {-w} {-w} {-w * 1.1:.0f}q{w * .7:.0f} {-w * .2:.0f} {w * .9:.0f} {w * .3:.0f}q{w * .1:.0f} {-w} {w * .5:.0f} {-w * 1.3:.0f}q{w * .1:.0f} {w * .7:.0f} 0 {w * 1.2:.0f}q{w * .5:.0f} {-w * .7:.0f} {w} {-w * .6:.0f}q{-w * .8:.0f} {w * .4:.0f} {-w * .9:.0f} {w * 1.5:.0f}Z' for x, y, w in ((270, 1752, 40), (410, 1782, 30), (720, 1780, 34), (846, 1748, 42))), '#5A4FA8')
         g.hills((1760, 1706, 1740, 1790, 1746, 1710, 1750), 'reef', 1, 1920)

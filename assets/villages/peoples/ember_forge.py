@@ -169,7 +169,7 @@ class EmberForge(People):
         coin = cut(oval(0, -26, 30), '#FFC92E') + fill(oval(0, -26, 21), '#FFA63A') + fill(keyhole(0, -26, 24), '#9C3F06') + line('M-24 -32Q-20 -48 -6 -51', '#FFF6C9', 5)
         g.put('anvil', lambda g: self.anvil(g, 0, 0, .7), (352, 1632, .95), shadow=48)
         g.put('coin', lambda g: (g.used.update({'glow-gold': None}), g.add(fill(oval(0, -26, 74), 'url(#glow-gold)', .8) + g.toy(coin) + line('M-44 -62l-12 -14M0 -74v-18M44 -62l12 -14', '#FFE58A', 5))), (352, 1577, .8), shadow=0)
-        g.groves('spike', 'glow-cap')
+        g.groves('spike', 'glow-cap', about=('gems', 'glow-cap'))
         g.water((1706, 1687, 1681, 1682, 1682, 1687, 1705), 'melt', '#FFF3A0', 10)
         g.being('mine-cart', 890, 1612, lambda g: self.cart(g, 0, 0, 1.25), 48)
         with g.part('embers', (540, 1660), flat=True):

@@ -150,7 +150,7 @@ class FirebirdWood(People):
             spots = ((110, 920), (980, 930), (90, 1110), (990, 1110), (440, 1470), (720, 1490), (250, 1490), (820, 1480))
             g.fill(''.join(oval(x, y, 14) for x, y in spots), '#FFE27A', .3), g.fill(''.join(oval(x, y, 4.5) for x, y in spots), '#FFF3A0')
         fire = cut('M-48 4L34 -12L38 2L-42 18ZM48 4L-34 -12L-38 2L42 18Z', '#9A6450') + cut('M-24 0Q-36 -34 -8 -66Q-8 -44 6 -52Q8 -34 18 -40Q32 -18 22 0Q0 8 -24 0Z', '#FF8A3A') + cut('M-11 0Q-18 -18 -2 -36Q0 -22 8 -26Q16 -12 10 0Q0 4 -11 0Z', '#FFE27A', 3)
-        g.groves('old-fir')
+        g.groves('old-fir', about=('fern-flower', 'stone-light'))
         g.water((1706, 1687, 1681, 1682, 1682, 1687, 1705), 'dark-water', '#BFF0E0')
         g.being('light', 312, 1636, lambda g: (g.used.update({'glow-gold': None}), g.add(fill(oval(0, -26, 110), 'url(#glow-gold)', .6) + g.toy(fire))), 0)
         g.being('guard', 186, 1642, self.camper, 48)

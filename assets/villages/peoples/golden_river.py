@@ -43,6 +43,7 @@ class GoldenRiver(People):
             g.hills(heights, colour, 1, 1760)   # the river keeps its banks green
         g.scatter('ripple', '#C98A55', 46, bottom=1520)
         g.scatter('grass', '#5F8F34', 24, 1620, 1690)
+        g.river('river', (1140, 1040), (890, 1056), (740, 1130), (660, 1256), (530, 1340), (400, 1400), (280, 1480), (120, 1502), (-60, 1490), bank='#7FA93C')
         g.way('#C98A55', '#FFE9BC', 54, '#FFF6DC', stones='#F3CE90')
         g.yards(yards.court)
         g.put('palm', palm(), (12, 704, 1.1), (1068, 694, -1.15), (404, 650, .7), (-6, 1264, .88), (1088, 1262, -.88), (-8, 1614, .9), (1090, 1604, -.9))
@@ -51,7 +52,7 @@ class GoldenRiver(People):
         pyramid = cut('M-62 0L0 -84L62 0Z', '#FFDE9C') + fill('M0 -84L62 0H18Z', '#DDA063') + line('M-45 -22H12M-30 -43H8M-15 -64H4', '#D9A468', 4) + cut('M-3 -84V-122H3V-84ZM3 -122L36 -111L3 -100Z', '#F2463C', 3.5)
         g.put('sand-pyramid', pyramid, (330, 1618, .9))
         g.put('jars', lambda g: (pot(g, 0, 0, 1.15, 'clay', '#2FA7A0'), pot(g, 36, 8, .85, 'red', '#FFD036')), (934, 1600, 1))
-        g.groves('palm', 'tuft')
+        g.groves('palm', 'tuft', about=('jars', 'stone'))
         g.water((1700, 1682, 1676, 1675, 1678, 1682, 1698), 'river')
         g.put('pier', pier(), (566, 1664, .95), shadow=0)
         with g.part('boat', (850, 1736), (-40, 20)):

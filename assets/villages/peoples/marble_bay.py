@@ -74,7 +74,7 @@ class MarbleBay(People):
             g.fill('M470 532H570Q560 556 540 556H496Q476 552 470 532Z', '#A8523F'), g.fill('M516 528V456H522V528Z', '#7E4630'), g.fill('M484 466H554Q564 494 554 520H484Q496 494 484 466Z', '#FFFDF6'), g.fill('M488 480H558V494H490Z', '#F2583F')
         g.hills((590, 570, 600, 618, 606, 580, 596), '#B9C873')
         g.hills((624, 606, 622, 646, 628, 610, 626), 'coast', bottom=1920)
-        g.folds('#E9F5A8', '#6F9A48', (681, 678, 690, 683, 681, 697), (935, 907, 933, 950, 933, 952), (1173, 1166, 1166, 1202, 1182, 1181), (1449, 1496, 1479, 1448, 1470, 1484))
+        g.folds('#E9F5A8', '#6F9A48', (1060, 1050, 1084, 1076, 1060, 1070), steps=210)   # an upper town and a lower one
         g.scatter('grass', '#B3A85A', 50)
         g.way('#B3A266', '#FFFDF4', 48, '#FFFFFF', stones='#DCDAEC')
         g.yards(yards.marble)
@@ -85,7 +85,7 @@ class MarbleBay(People):
         g.put('drum', drum, (310, 1622, 1.15))
         g.put('column', lambda g: column(g, 0, 0, 36, 66, 'marble', 'marble', texture='flutes'), (196, 1622, 1), shadow=26)
         g.put('jars', lambda g: (pot(g, 0, 0, 1.1, 'terracotta', '#3F82D8'), pot(g, -36, 6, .8, 'terracotta', '#FFFDF6')), (860, 1584, 1))
-        g.groves('cypress', 'olive')
+        g.groves('cypress', 'olive', about=('lavender', 'jars'))
         g.water((1704, 1686, 1680, 1681, 1681, 1686, 1703), 'bay')
         g.being('goat', 304, 1571, self.climber, 0)
         g.being('guard', 196, 1556, lambda g: self.owl(g, 0, 0, .36, 'marble'), 0)

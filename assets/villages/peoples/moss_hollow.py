@@ -149,6 +149,7 @@ class MossHollow(People):
             spots = ((110, 920), (430, 610), (640, 600), (980, 930), (90, 1110), (990, 1110), (440, 1470), (720, 1490), (250, 1500), (820, 1480))
             g.fill(''.join(oval(x, y, 15) for x, y in spots), '#FFE27A', .3), g.fill(''.join(oval(x, y, 5) for x, y in spots), '#FFF3A0')
         g.put('old-boot', lambda g: self.boot(g, .6), (896, 1622, 1), shadow=44)
+        g.groves('toadstool', 'blue-cap', about=('reed',))
         g.water((1706, 1687, 1681, 1682, 1682, 1687, 1705), 'pool', '#E3F5CF')
         tub = cut('M-60 -46Q-62 4 -34 6H34Q62 4 60 -46Z', '#FFFBF0') + cut('M-40 6L-46 18H-32L-28 6ZM40 6L46 18H32L28 6Z', '#FFC63A', 3.5) + cut('M-68 -50Q0 -38 68 -50V-40Q0 -26 -68 -40Z', '#F0E3D0', 3.5) + line('M-46 -24Q-44 -10 -34 -4', '#CFC3DA', 5)
         foam = cut(puffy(0, -54, 54, 13, 9, .2), '#FFFFFF', 3.5) + fill(oval(-30, -62, 5) + oval(16, -64, 6), '#BFE9F2')

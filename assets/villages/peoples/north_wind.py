@@ -156,7 +156,7 @@ class NorthWind(People):
         g.fill('M380 620Q460 560 540 556Q620 560 710 620Z', '#6FC0CF'), g.line('M470 590h60M540 574h40M560 604h70', '#E9FFFB', 5, .7)
         g.hills((606, 586, 604, 636, 606, 588, 600), '#9CB8D6')
         g.hills((636, 614, 628, 652, 634, 614, 630), 'shore', bottom=1920)
-        g.folds('#FFFFFF', '#7090C4', (715, 676, 721, 700, 701, 725), (934, 919, 939, 947, 917, 911), (1205, 1213, 1207, 1198, 1202, 1211), (1496, 1485, 1487, 1474, 1462, 1480))
+        g.folds('#FFFFFF', '#7090C4', (1000, 990, 1010, 1040, 1050, 1030), steps=210)   # an upper town and a lower one
         g.scatter('ripple', '#A9C3E6', 50)
         g.way('#8AA4D0', '#E7EFFB', 50, '#FFFFFF', prints='#9FB7DE')
         g.yards(yards.snowyard)
@@ -165,7 +165,7 @@ class NorthWind(People):
         waffle = cut('M-46 2V-30H-36V2ZM36 2V-30H46V2Z', '#8A5A48') + cut('M-58 -30L-46 -44H46L58 -30V-22H-58Z', '#C98A5E') + cut(oval(-6, -50, 26, 10) + oval(-6, -58, 26, 10) + oval(-6, -66, 26, 10), '#F2B65A', 3.5) + cut(oval(-6, -72, 9, 6), '#E0484F', 3) + cut('M28 -44V-62H44V-44Z', '#7FC0F2', 3.5)
         g.put('waffles', waffle, (372, 1632, .74))
         g.put('stockfish', lambda g: self.stockfish(g, 0, 0), (846, 1610, 1.7), shadow=30)
-        g.groves('fir')
+        g.groves('fir', about=('rune-stone', 'stockfish'))
         g.water((1706, 1687, 1681, 1682, 1682, 1687, 1705), 'fjord', '#E3F4FF')
         g.being('guard', 190, 1642, self.baker, 60)
         with g.part('long-ship', (680, 1730), (-96, 0)):

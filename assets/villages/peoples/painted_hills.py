@@ -48,6 +48,7 @@ class PaintedHills(People):
         g.hills((632, 610, 624, 648, 630, 612, 626), 'vineyard', bottom=1920)
         g.folds('#F3F5A8', '#6E9444', (703, 703, 691, 704, 719, 696), (924, 935, 952, 955, 916, 909), (1165, 1180, 1182, 1200, 1206, 1195), (1490, 1477, 1450, 1450, 1496, 1477))
         g.scatter('grass', '#94984A', 70)
+        g.river('arno', (-60, 1000), (160, 980), (420, 960), (660, 1030), (860, 1020), (1140, 1060))
         g.way('#A87A56', '#F9E3BC', 48, '#FFF3D9', stones='#EBB48C')
         g.yards(yards.piazza)
         g.put('cypress-near', cypress('#7FA85A', '#4A7448'), (14, 712, 1.15), (58, 698, .85), (1066, 706, 1.15), (1024, 694, .8), (4, 1252, 1.05), (1078, 1252, 1.1), (1052, 1600, 1.05))
@@ -62,7 +63,7 @@ class PaintedHills(People):
         g.put('easel', lambda g: self.easel(g, 0, 0, 1.35), (346, 1632, .92), shadow=40)
         g.put('paints', lambda g: self.paints(g, 0, 0), (420, 1636, 1), shadow=26)
         g.put('vineyard-cart', lambda g: (barrel(g, 0, 0, 1.25), barrel(g, 46, 6, 1.05), crate(g, -50, 6, .9), heap(g, -50, -28, '#A86AD9', 7)), (914, 1626, 1), shadow=66)
-        g.groves('cypress-near', 'lemon-tree')
+        g.groves('cypress-near', 'lemon-tree', about=('paints',))
         g.water((1706, 1687, 1681, 1682, 1682, 1687, 1705), 'arno')
         g.being('guard', 222, 1644, self.painter, 50)
         with g.part('boat', (650, 1740), (-130, 0)):

@@ -180,7 +180,7 @@ class ParrotCove(People):
                   + cut('M-26 -4Q-34 -36 -27 -60H27Q34 -36 26 -4Z', '#6A73A6') + cut(rect(-34, -72, 68, 16, 6), '#8A93C4') + fill('M-25 -34Q0 -26 25 -34V-26Q0 -18 -25 -26Z', '#FFC63A') + cut(oval(-27, -10, 15) + oval(27, -10, 15), '#B56C48') + fill(oval(-27, -10, 5) + oval(27, -10, 5), '#FFC63A'))
         g.put('mortar', mortar, (352, 1634, .95), shadow=44)
         g.put('barrel', lambda g: (barrel(g, 0, 0, 1.2), barrel(g, 44, 8, 1)), (918, 1632, 1), shadow=50)
-        g.groves('palm', 'stone')
+        g.groves('palm', 'stone', about=('barrel', 'stone'))
         g.water((1704, 1686, 1680, 1680, 1681, 1686, 1704), 'sea', '#FFE9C4')
         g.being('guard', 196, 1640, self.gardener, 48)
         g.being('guard', 920, 1580, lambda g: self.parrot(g, 0, 0, .5), 0)

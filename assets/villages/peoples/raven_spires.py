@@ -116,6 +116,7 @@ class RavenSpires(People):
         g.hills((634, 612, 626, 650, 632, 614, 628), 'moor', bottom=1920)
         g.folds('#B5E3D6', '#1D3C62', (702, 693, 714, 700, 683, 719), (929, 913, 948, 911, 955, 932), (1195, 1213, 1193, 1172, 1191, 1167), (1479, 1469, 1494, 1485, 1487, 1491))
         g.scatter('grass', '#2A5A6C', 70)
+        g.river('mere', (-60, 1090), (220, 1060), (460, 1090), (700, 1060), (900, 1110), (1140, 1080), foam='#C9B8F5')
         g.way('#34306C', '#A79CD6', 50, '#C3BAEA', stones='#D3CBF2')
         g.yards(yards.cobbles)
         g.dusk, g.shadow = ('#4B3A9C', .1), '#150C3A'
@@ -128,7 +129,7 @@ class RavenSpires(People):
         with g.part('bats', (240, 300)):
             wing = fill('M0 0Q-16 -18 -40 -12Q-32 0 -34 12Q-24 4 -16 14Q-8 6 0 14Q8 6 16 14Q24 4 34 12Q32 0 40 -12Q16 -18 0 0Z', '#2A1E5A')
             g.put('bat', wing, (230, 340, .9), (310, 380, .6), (780, 340, .7), (420, 330, .5), flat=True)
-        g.groves('old-tree')
+        g.groves('old-tree', about=('grin', 'books'))
         g.water((1706, 1687, 1681, 1682, 1682, 1687, 1705), 'mere', '#C9B8F5')
         g.being('guard', 226, 1672, self.reader, 50)
         with g.part('boat', (620, 1740), (-90, 0)):

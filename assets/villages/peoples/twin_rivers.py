@@ -113,7 +113,7 @@ class TwinRivers(People):
         g.put('lamp', lamp('#4B3A8C'), (50, 1006, .85), (1030, 1006, .85), (440, 1370, .85), (652, 1370, .85), shadow=12)
         garden = cut(rect(-66, -40, 132, 42, 4), '#E3A878') + cut(rect(-44, -80, 88, 42, 4), '#EDB98A') + line('M-66 -20H66M-30 -40V-20M30 -40V-20M-6 -20V0M-44 -60H44M0 -80V-60', '#C07F56', 3.5) + cut(puffy(-40, -44, 30, 10, 7), '#7FC25E') + cut(puffy(42, -44, 28, 10, 7), '#7FC25E') + cut(puffy(0, -86, 46, 14, 8), '#9AD870') + cut('M-52 -38Q-56 -20 -50 -10Q-44 -20 -46 -38ZM40 -38Q38 -16 46 -6Q52 -18 50 -38Z', '#5FA84E', 3.5) + fill(oval(-20, -90, 6) + oval(8, -94, 6) + oval(28, -86, 6) + oval(-50, -48, 5) + oval(50, -48, 5), '#FF8FB0')
         g.put('hanging-garden', garden, (904, 1630, 1.15))
-        g.groves('date-palm')
+        g.groves('date-palm', about=('hanging-garden',))
         g.water((1706, 1687, 1681, 1682, 1682, 1687, 1705), 'river', '#F5D6F0')
         g.put('wonder-lamp', lambda g: self.lamp(g, 0, 0, .62), (362, 1634, .95), shadow=40)
         reed = cut('M-4 0Q-8 -90 0 -150H6Q2 -90 5 0Z', '#4F8A5E') + cut(rect(-7, -178, 19, 46, 9), '#B5704E') + cut('M0 0Q-34 -50 -40 -110Q-10 -60 6 0ZM2 0Q38 -40 46 -92Q22 -60 8 0Z', '#8FC26A')

@@ -31,7 +31,7 @@ public sealed class OverlayBuildingHintView : Node
         _card = new Node
         {
             Size = new Vector2(CardWidth, 250),
-            Y = -211,
+            Y = -188,
             TakesTouch = true,
             Children =
             [
@@ -44,9 +44,9 @@ public sealed class OverlayBuildingHintView : Node
         };
         Children =
         [
-            new Picture(Pictures.SymbolGlow) { Size = new Vector2(780, 480), Y = -216, Alpha = 0.75f },
+            new Picture(Pictures.SymbolGlow) { Size = new Vector2(780, 480), Y = -193, Alpha = 0.75f },
             _card,
-            new Picture(Pictures.UiTailUp) { Size = new Vector2(72, 44), Y = -73 },
+            new Picture(Pictures.UiTailUp) { Size = new Vector2(72, 44), Y = -50 },
         ];
     }
 
@@ -54,7 +54,7 @@ public sealed class OverlayBuildingHintView : Node
     public Button HintButton { get; } = new(Buttons.Round.Heard(), new Label("?") { Font = Fonts.SmallButton }) { Size = new Vector2(72), Y = 115 };
 
     /// <summary>Where the button for the step lies, seen from the building's foot.</summary>
-    public Vector2 ButtonPlace => _card.Position + new Vector2(_stars.X, 38);
+    public Vector2 ButtonPlace => _card.Position + new Vector2(_stars.X, 44);
 
     /// <summary>Shows what the building will look like, and its stars.</summary>
     /// <param name="next">The building after the step.</param>

@@ -22,8 +22,8 @@ public sealed class OverlayBuildingViewController : Node
     private const float WaitsAt = 0.9f;
     private const float FinishTime = 0.15f;
 
-    private readonly StageStars _stars = new() { Y = -35 };
-    private readonly Bar _progress = new(Pictures.BarFrame, Pictures.BarFillGold, unit: 64f / 88) { Width = 250, Height = 64, Y = -43, Enabled = false };
+    private readonly StageStars _stars = new() { Y = -20 };
+    private readonly Bar _progress = new(Pictures.BarFrame, Pictures.BarFillGold, unit: 50f / 88) { Width = 200, Height = 50, Y = -28, Enabled = false };
     private readonly CompositeDisposable _disposables = [];
     [Inject] private readonly IPlayerModel _playerModel = null!;
     [Inject] private readonly IWindowManagerExt _windowManager = null!;

@@ -9,9 +9,12 @@ namespace HoardQuest.Game.Village.Building;
 /// <summary>The stars of a building on their plate, one for each stage.</summary>
 public sealed class StageStars : Node
 {
-    private const float StarSize = 40;
-    private const float StarStep = 41;
+    private const float StarSize = 34;
+    private const float StarStep = 32;
     private const float PopTime = 0.4f;
+
+    // The plate is no more than a shadow under them: the building is what shines.
+    private static readonly Color Shade = new(0x6A, 0x58, 0x9A);
 
     private static readonly ParticleStyle Sparks = new(Pictures.FxSpark, Pictures.FxStar)
     {
@@ -24,13 +27,13 @@ public sealed class StageStars : Node
             .Select(star => new Picture(Pictures.IconStarEmpty) { Width = StarSize, Height = StarSize, X = (star - 2) * StarStep }),
     ];
 
-    private readonly Picture _glow = new(Pictures.SymbolGlow) { Size = new Vector2(180, 180), Alpha = 0 };
+    private readonly Picture _glow = new(Pictures.SymbolGlow) { Size = new Vector2(140, 140), Alpha = 0 };
     private readonly Emitter _sparks = new(Sparks);
 
     public StageStars()
     {
-        Size = new Vector2(250, 54);
-        Children = [new Picture(Pictures.CampaignName) { Anchor = Anchor.Stretch, Unit = 54f / 52 }, _glow, .. _stars, _sparks];
+        Size = new Vector2(184, 40);
+        Children = [new Picture(Pictures.CampaignName) { Anchor = Anchor.Stretch, Unit = 40f / 52, Color = Shade, Alpha = 0.6f }, _glow, .. _stars, _sparks];
     }
 
     /// <summary>Shows so many stars. New ones fly in, one after the other.</summary>

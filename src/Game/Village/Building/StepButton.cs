@@ -16,13 +16,17 @@ namespace HoardQuest.Game.Village.Building;
 /// </summary>
 public sealed class StepButton : ButtonExt
 {
+    private const float BelowBuilding = 0.76f;
     private const float OnCard = 352f / 250;
     private const float GrowTime = 0.18f;
     private const float PulseTime = 0.8f;
-    private const float PriceSize = 46;
+    private const float PriceSize = 48;
     private const float PriceOnCard = 36;
 
-    private static readonly Vector2 BelowStars = new(0, -113);
+    // Small as it is, a finger finds it.
+    private const float Reach = 12;
+
+    private static readonly Vector2 BelowStars = new(0, -78);
     private static readonly FontStyle PriceFont = Fonts.SmallButton with { Capitals = true };
 
     private readonly Label _word;
@@ -37,7 +41,7 @@ public sealed class StepButton : ButtonExt
     public StepButton(ButtonStyle color, TextKey word, bool isFree = false)
         : base(color.Heard() with { Unit = 0.74f, Disabled = Pictures.ButtonShort })
     {
-        (Width, Height, Position) = (250, 94, BelowStars);
+        (Width, Height, Position, Scale, TouchMargin) = (250, 94, BelowStars, BelowBuilding, Reach);
         _isFree = isFree;
         _cost = isFree ? new Label(Texts.BuildingsFree) { Font = PriceFont, Width = 212, Height = 64 } : _price;
         _word = new Label(word) { Font = Fonts.CaptionOnPicture with { Size = 26 }, Width = 212, Height = 34, Y = 14 };
@@ -66,7 +70,7 @@ public sealed class StepButton : ButtonExt
         _motion?.Kill();
         _motion = Motions.Sequence()
             .Append(Motions.To(BelowStars, card, GrowTime, at => Position = at))
-            .Join(Motions.To(1, OnCard, GrowTime, scale => Scale = scale))
+            .Join(Motions.To(BelowBuilding, OnCard, GrowTime, scale => Scale = scale))
             .OwnedBy(this)
             .OnComplete(() => _motion = Motions.To(OnCard, OnCard * 1.04f, PulseTime / 2, scale => Scale = scale)
                 .SetEase(Ease.SineInOut).SetLoops(-1, LoopKind.BackAndForth).OwnedBy(this));
@@ -75,7 +79,7 @@ public sealed class StepButton : ButtonExt
     public void GoBack()
     {
         _motion?.Kill();
-        (Position, Scale) = (BelowStars, 1);
+        (Position, Scale) = (BelowStars, BelowBuilding);
         Lay(isOnCard: false);
     }
 
