@@ -13,7 +13,7 @@ from places import NAMES, VILLAGES, rectangles
 
 SCALE = 4   # it looks at pictures of a quarter of their size
 FILES = dict(zip(NAMES, ('home', 'statue', 'town-hall', 'market', 'wall')))
-PIT = 180, 150    # how large the game shows it
+PIT = 228, 190    # how large the game shows it
 TOUCH = .08       # the share of a thing that may lie over others: the tip of a leaf or a flag
 
 
@@ -90,7 +90,7 @@ def collisions(village):
         left, top, width, _ = places[name]
         there[file] = set().union(*(spots(ART / village / f'{file}-{stage}.svg', left, top, width) for stage in range(1, 6)))
     pit, (wide, tall) = ART / 'raid/pit-closed.svg', PIT
-    comes = {f'pit {i + 1}': spots(pit, x - wide / 2, y - 5 - tall / 2, wide) for i, (x, y) in enumerate(places['pits'])}
+    comes = {f'pit {i + 1}': spots(pit, x - wide / 2, y - 24 - tall / 2, wide) for i, (x, y) in enumerate(places['pits'])}
     comes |= {name: spots(ART / picture, *places[name][:3]) for name, picture in (('pet', 'pet/corgi.svg'), ('catapult', 'battle/catapult.svg'))}
     pairs = [(name, file) for name in comes for file in there] + [('catapult', 'pet')]
     shares = {pair: len(comes[pair[0]] & (there | comes)[pair[1]]) / len(comes[pair[0]]) for pair in pairs}
