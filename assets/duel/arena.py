@@ -1,6 +1,7 @@
 """The ground on which duels are fought, at noon, at dusk and in frost: 1080 x 1920. One camera sees the field, the table and the dice on it, from a third up."""
 import math
 import random
+from crowd import crowd
 from sheet import *
 
 LOW = .56               # how flat a circle on the ground is here
@@ -48,17 +49,18 @@ def sky(p, c, moon):
     chance = random.Random(5)
     if moon:
         p.fill(''.join(oval(chance.uniform(20, 1060), chance.uniform(20, 620), chance.choice((2.5, 3.5, 5))) for _ in range(46)), '#FFFFFF', .8)
-    for cx, cy, s in ((150, 470, 1), (940, 396, 1.15), (330, 330, .7), (800, 590, .6)):
-        p.fill(f'M{at((cx - 110 * s, cy))}a{num(40 * s)} {num(40 * s)} 0 0 1 {num(46 * s)} {num(-52 * s)}a{num(62 * s)} {num(62 * s)} 0 0 1 {num(112 * s)} {num(-10 * s)}a{num(44 * s)} {num(44 * s)} 0 0 1 {num(62 * s)} {num(62 * s)}Z', c['cloud'], .78)
+    air = mix(c['sky'][2], c['cloud'], .3)
+    distance.cloud_bank(p, 760, c['cloud'], air)
+    for cx, cy, s in ((150, 478, 1.2), (946, 404, 1.4), (330, 338, .8), (800, 596, .7)):
+        distance.cloud(p, cx, cy, s, c['cloud'], mix(c['cloud'], c['sky'][1], .55), .94)
 
 
 def mountains(p, c):
-    far, near = [(-40, 800), (60, 612), (150, 700), (270, 560), (390, 690), (470, 640), (560, 706), (650, 650), (760, 566), (880, 690), (1000, 590), (1120, 720), (1120, 860), (-40, 860)], None
-    p.fill(path(far, True), c['far'][0])
-    for x, y, w in ((60, 612, 46), (270, 560, 56), (760, 566, 56), (1000, 590, 48)):
-        p.fill(path([(x, y), (x + w, y + w * 1.05), (x + w * .3, y + w * .86), (x, y + w * 1.3), (x - w * .35, y + w * .84), (x - w * .9, y + w * 1.5)], True), c['snow'], .92)
-        p.fill(path([(x, y), (x + w * 2.6, y + w * 2.8), (x + w * .6, y + w * 2.8)], True), c['far'][1], .45)
-    p.fill('M-20 800Q120 694 270 750T560 736T830 744T1100 700V900H-20Z', c['far'][1])
+    """Far peaks, and before them wooded hills."""
+    air = mix(c['sky'][2], c['far'][0], .2)
+    for x, top, w in ((250, 556, 190), (800, 548, 200), (60, 604, 170), (1010, 596, 180), (410, 668, 120), (664, 660, 130)):
+        distance.mountain(p, x, top, w, 830, c['far'][0], c['far'][1], air, c['snow'])
+    distance.slopes(p, (742, 700, 744, 770, 752, 706, 736), mix(c['hill'][0], air, .35), air, woods=mix(c['hill'][1], air, .2))
 
 
 def tents(p, c):
@@ -77,24 +79,9 @@ def tents(p, c):
         p.fill(f'M{at((x, y - h * 2.1 - 34 * s))}l{num(30 * s)} {num(9 * s)}l{num(-30 * s)} {num(10 * s)}Z', colour)
 
 
-def crowd(p, c):
-    """Four rows on a curved stand; everybody wears one of two companies' colours."""
-    p.fill('M-20 812Q270 786 540 796T1100 812V960H-20Z', 'stand')
-    chance, heads, clothes = random.Random(11), {}, {}
-    skins = '#FFD2A8', '#E8A878', '#A86A48', '#F7E0C8'
-    for row in range(4):
-        y, size = 806 + row * 27, 12 + row * 1.6
-        x = -6 + row % 2 * 17
-        while x < 1090:
-            up = 5 * math.cos((x - 540) / 540 * 1.4) + (chance.random() < .18) * -9
-            sx, sy = x + chance.uniform(-4, 4), y - up + chance.uniform(-3, 3)
-            skin, cloth = chance.choice(skins), chance.choice(TENTS)
-            body = f'M{at((sx - size * 1.2, sy + size * 2.7))}v{num(-size * 1.1)}q{num(size * 1.2)} {num(-size * 1.1)} {num(size * 2.4)} 0v{num(size * 1.1)}Z'
-            if chance.random() < .2:   # somebody cheers
-                body += f'M{at((sx + size * .8, sy + size * 1.6))}l{num(size * .7)} {num(-size * 2.6)}l{num(size * .5)} {num(size * .1)}l{num(-size * .4)} {num(size * 2.7)}Z'
-            p.fill(body, cloth), p.fill(oval(sx, sy, size * .92), skin)
-            x += size * 2.7
-    p.fill('M-20 780H1100V960H-20Z', c['shade'], .1)
+def stand(p, c, moon):
+    p.fill('M-20 800Q270 774 540 784T1100 800V960H-20Z', 'stand')
+    crowd(p, ((830, .82, .3), (887, 1.04, 0)), (c['shade'], .26 if moon else 0), mix(c['sky'][2], c['stand'][0], .2))
     p.fill('M-20 914Q540 892 1100 914V1020H-20Z', 'wall')
     p.fill('M-20 904Q540 882 1100 904V924Q540 902 -20 924Z', c['rail'])
     for i in range(21):
@@ -161,7 +148,7 @@ def arena(name, c, moon):
     p = Sheet(name, 1080, 1920)
     for part in ('sky', 'light', 'stand', 'wall', 'field', 'rim', 'side', 'top'):
         p.people.colours = {**p.people.colours, part: c[part]}
-    for draw in (lambda: sky(p, c, moon), lambda: mountains(p, c), lambda: tents(p, c), lambda: crowd(p, c), lambda: field(p, c), lambda: table(p, c), lambda: near(p, c)):
+    for draw in (lambda: sky(p, c, moon), lambda: mountains(p, c), lambda: tents(p, c), lambda: stand(p, c, moon), lambda: field(p, c), lambda: table(p, c), lambda: near(p, c)):
         draw()
     return p
 

@@ -6,6 +6,7 @@ ASSETS = pathlib.Path(__file__).resolve().parent.parent
 ART = ASSETS / 'art' / 'duel'
 sys.path.append(str(ASSETS / 'villages'))
 
+import distance
 import sheets
 from people import People
 from picture import *

@@ -1,4 +1,5 @@
-"""The ground of a village, 1080 x 1920. Far: flat. Middle: thin lines in its own colours. Near: ink, light, and a shadow on the ground."""
+"""The ground of a village, 1080 x 1920. Far: no lines, and air between the depths. Middle: thin lines in its own colours. Near: ink, light, and a shadow on the ground."""
+import distance
 import re
 from contextlib import contextmanager
 from picture import *
@@ -119,6 +120,8 @@ class Land(Picture):
             flat = all(abs(s) < .62 and y < 640 for _, y, s in spots) if spots else False
         if draw:
             text = draw if flat and isinstance(draw, str) else self.capture(draw)
+            if flat and not isinstance(draw, str):   # nothing far away has an outline, nor light and shade along its edge
+                text = self.veil(re.sub(f'<use [^>]*fill="none"[^>]*/>| stroke="{INK}" stroke-width="[^"]*"', '', text))
             x, _, r, _ = bounds(text)
             self.known[name] = min(abs(x) * .8, abs(r) * .8, 48) if shadow is None else shadow
             self.forms[name] = text
@@ -261,32 +264,30 @@ class Land(Picture):
         self.fill(oval(x, y, r * 2.9), f'url(#{glow})')
         self.fill(oval(x, y, r), colour)
 
+    def bank(self, y, colour='#FFFFFF'):
+        """Clouds on the horizon, behind all that stands there."""
+        distance.cloud_bank(self, y, colour, self.haze[0])
+
     def clouds(self, colour, opacity, *spots):
+        belly = mix(mix(colour, self.haze[0], .4), '#8FA0E0', .42)
         for x, y, s in spots:
             with self.part('cloud', (x, y)):
-                self.fill(f'M{at((x - 85 * s, y))}a{num(34 * s)} {num(34 * s)} 0 0 1 {num(36 * s)} {num(-33 * s)}a{num(46 * s)} {num(46 * s)} 0 0 1 {num(86 * s)} {num(-5 * s)}a{num(36 * s)} {num(36 * s)} 0 0 1 {num(44 * s)} {num(38 * s)}Z', colour, opacity)
-                self.fill(f'M{at((x - 85 * s, y))}q{num(10 * s)} {num(-20 * s)} {num(34 * s)} {num(-12 * s)}q{num(28 * s)} {num(-22 * s)} {num(58 * s)} {num(-4 * s)}q{num(38 * s)} {num(-18 * s)} {num(74 * s)} {num(16 * s)}Z', mix(self.haze[0], '#B4BEF0', .5), opacity * .55)
+                distance.cloud(self, x, y, s, colour, belly, opacity)
 
-    def hills(self, heights, colour, opacity=1, bottom=None):
-        """A soft ridge through equally spaced heights, filled down to the bottom."""
+    def hills(self, heights, colour, opacity=1, bottom=None, woods=None):
+        """A soft ridge through equally spaced heights, filled down to the bottom. Without one it lies far away, perhaps with woods in that colour."""
+        if not bottom:
+            return distance.slopes(self, heights, colour, self.haze[0], opacity, woods)
         step = 1140 / (len(heights) - 1)
         ridge = curve([(i * step - 30, y) for i, y in enumerate(heights)], close=False)
-        self.fill(ridge + f'V{bottom or max(heights) + 260}H-30Z', colour, opacity)
+        self.fill(ridge + f'V{bottom}H-30Z', colour, opacity)
         if bottom == 1920 and not self.lines:
             self.horizon = len(self.layers[self.layer]) - 1
 
     def peaks(self, spots, colour, shade, snow=None, base=640):
-        """Mountains: (x, top, half width); the right side lies in the shade, snow lies on top."""
-        light, dark, white = '', '', ''
-        for x, top, w in spots:
-            light += path([(x, top), (x + w, base), (x - w, base)], True)
-            dark += path([(x, top), (x + w, base), (x + w * .1, base), (x + w * .24, top + (base - top) * .55), (x - w * .06, top + (base - top) * .3)], True)
-            if snow:
-                k, h = .3, (base - top) * .3
-                white += path([(x, top), (x + w * k, top + h), (x + w * .14, top + h * .72), (x + w * .02, top + h * 1.25), (x - w * .12, top + h * .8), (x - w * k, top + h)], True)
-        self.fill(light, colour), self.fill(dark, shade)
-        if snow:
-            self.fill(white, snow)
+        """Mountains: (x, top, half width), the highest at the back."""
+        for x, top, w in sorted(spots, key=lambda spot: spot[1]):
+            distance.mountain(self, x, top, w, base, colour, shade, self.haze[0], snow)
 
     # -- the ground
     def folds(self, light, dark, *ridges, start=(560, 1690), steps=46):
@@ -298,7 +299,7 @@ class Land(Picture):
         d = re.search(r' d="([^"]*)"', earth)[1]
         items[1:] = self.softened(items[1:])
         air, part = self.haze
-        self.defs.append(f'<linearGradient id="air" x1="0" y1="0" x2="0" y2="1"><stop offset="0" stop-color="{air}" stop-opacity="0"/><stop offset="1" stop-color="{air}" stop-opacity="{num2(min(part * 2.1, .85))}"/></linearGradient>')
+        self.defs.append(f'<linearGradient id="air" x1="0" y1="0" x2="0" y2="1"><stop offset="0" stop-color="{air}" stop-opacity="0"/><stop offset="1" stop-color="{air}" stop-opacity="{num2(min(part * 1.2, .85))}"/></linearGradient>')
         self.fill('M0 420H1080V660H0Z', 'url(#air)')
         self.defs.append(f'<path id="earth" d="{d}"/><clipPath id="on-earth"><use href="#earth"/></clipPath>')
         cover = lambda colour, part=1: self.add(f'<use href="#earth" fill="{colour}"' + (f' opacity="{num2(part)}"' if part < 1 else '') + '/>')
@@ -385,7 +386,7 @@ class Land(Picture):
     def softened(self, items):
         """Far things out of focus; what moves there stays as it is."""
         out, still = [], ''
-        self.defs.append('<filter id="far-away" filterUnits="userSpaceOnUse" x="-40" y="0" width="1160" height="900"><feGaussianBlur stdDeviation="2.2"/></filter>')
+        self.defs.append('<filter id="far-away" filterUnits="userSpaceOnUse" x="-40" y="0" width="1160" height="900"><feGaussianBlur stdDeviation="1"/></filter>')
         for item in items + [None]:
             if item and 'data-pivot' not in item:
                 still += item

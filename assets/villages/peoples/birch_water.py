@@ -1,4 +1,5 @@
 """Village 12: logs, lace and onion domes among the birches. The samovar is on; the bear is a cousin."""
+import distance
 import yards
 from folk import *
 from land import *
@@ -50,15 +51,15 @@ class BirchWater(People):
         g.haze = '#F9E9BE', .35
         g.sky('autumn')
         g.sun(180, 384, 60)
+        g.bank(490)
         g.clouds('#FFFFFF', .9, (200, 250, 1), (560, 370, .8), (1010, 430, .7))
         with g.part('cranes', (360, 410)):
             g.put('crane', bird('#5E6A94'), *((300 + i * 44, 440 - (i if i < 3 else 6 - i) * 22, .6) for i in range(7)))
-        g.hills((540, 500, 530, 490, 540, 500, 520), '#A9C9B5')
-        with g.part('far-domes', edge='#B5A27A'):
-            g.fill('M566 570V500H596V570ZM610 570V480H646V570ZM660 570V506H688V570Z', '#FFFDF2')
-            for x, y, w, c in ((581, 502, 17, '#8FB5E0'), (628, 482, 21, '#F2C14A'), (674, 508, 16, '#9CC58A')):
-                g.fill(f'M{x - w * .7} {y}Q{x - w * 1.4} {y - w * 1.3} {x} {y - w * 2.8}Q{x + w * 1.4} {y - w * 1.3} {x + w * .7} {y}Z', c)
-        g.hills((590, 560, 584, 604, 580, 566, 580), '#C9B85E')
+        g.hills((540, 500, 530, 490, 540, 500, 520), '#A9C9B5', woods='#E0B45A')
+        with g.part('far-domes'):
+            for x, w, h, roof in ((556, 40, 34, '#E58A6A'), (704, 44, 30, '#E58A6A'), (581, 30, 70, '#7FA9DC'), (674, 30, 64, '#8CC07A'), (628, 36, 92, '#F2B93A')):
+                distance.tower(g, x, 576, w, h, '#FFFDF2', g.haze[0], roof, 'gable' if h < 40 else 'onion', '#B58A6A')
+        g.hills((590, 560, 584, 604, 580, 566, 580), '#C9B85E', woods='#E09A3C')
         g.hills((632, 610, 624, 648, 630, 612, 626), 'meadow', bottom=1920)
         g.folds('#F0F0A0', '#6E8F3C', (704, 676, 675, 692, 679, 687), (928, 922, 936, 915, 941, 936), (1201, 1215, 1176, 1172, 1191, 1182), (1457, 1492, 1447, 1463, 1454, 1461))
         g.scatter('grass', '#A89A44', 70)

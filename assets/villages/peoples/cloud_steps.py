@@ -1,4 +1,5 @@
 """Village 7: whitewashed steps above the clouds. It is cold up here, so whatever can be knitted a hat gets one."""
+import distance
 import yards
 from folk import *
 from land import *
@@ -67,11 +68,13 @@ class CloudSteps(People):
         g.haze = '#DCE6FA', .35
         g.sky('height')
         g.sun(230, 280, 56)
+        g.bank(500)
         g.peaks(((880, 260, 260), (300, 330, 250), (600, 380, 200)), '#C9D8F3', '#9DB1DE', '#FFFFFF')
         g.peaks(((80, 400, 190), (1030, 390, 200), (470, 470, 150), (740, 480, 140)), '#AFC3EA', '#8A9FD2', '#FFFFFF')
         g.clouds('#FFFFFF', .95, (620, 330, .8), (1000, 250, .6), (60, 350, .7))
         with g.part('far-steps'):
-            g.fill('M560 610V560H580V530H600V504H660V530H682V560H704V610Z', '#FFFFFF'), g.fill('M600 504V480H660V504ZM580 530V520H600V530ZM660 530V520H682V530Z', '#C9605A'), g.fill('M596 480L630 462L664 480Z', '#FFD36A')
+            for base, w, h, roof in ((612, 144, 54, None), (560, 104, 30, None), (532, 62, 44, '#FFD36A')):
+                distance.tower(g, 632, base, w, h, '#FFFFFF', g.haze[0], roof, 'gable'), g.fill(rect(632 - w / 2, base - h, w, 11, 0), '#D9706A')
         g.hills((600, 566, 590, 618, 592, 570, 596), '#B5CFA2')
         g.hills((630, 610, 624, 646, 630, 612, 626), 'alp', bottom=1920)
         g.folds('#FFFFFF', '#5F8F8A', (1050, 1070, 1060, 1090, 1070, 1060), steps=220)   # an upper town and a lower one

@@ -1,4 +1,5 @@
 """Village 6: at the bottom of the sea. They build sand castles and mean it; the shopkeeper has eight hands."""
+import distance
 import yards
 from folk import *
 from land import *
@@ -54,7 +55,9 @@ class CoralDeep(People):
         g.used['glow-white'] = None
         with g.part('light', (540, 0)):
             g.fill('M120 0L260 0L180 760L-60 760ZM420 0L520 0L560 700L360 700ZM700 0L860 0L1100 760L820 760Z', '#FFFFFF', .14)
-        g.hills((470, 540, 500, 560, 480, 520, 430), '#2A9CC2', .7)
+        for x, top, w in ((1010, 400, 100), (40, 440, 96), (904, 476, 80), (420, 500, 84)):
+            distance.crag(g, x, top, w, 620, '#62CADB', '#2F92BE', '#5FC9D6', '#8F8FD0')
+        g.hills((530, 560, 540, 570, 540, 560, 520), '#2A9CC2', .7)
         with g.part('wreck', edge='#1F6F98'):
             g.fill('M640 566Q640 516 676 498L694 430L706 432L698 494L780 486L790 404L802 406L796 484L862 470Q872 530 840 572Z', '#2A83AE'), g.fill('M706 440Q750 446 752 484L700 488Z', '#4FB5CC')
         with g.part('whale', (260, 400), edge='#1F5F9C'):

@@ -1,4 +1,5 @@
 """Village 15: inside the mountain, where the gold is still warm. They are small, so they build everything big."""
+import distance
 import yards
 from folk import *
 from land import *
@@ -142,8 +143,7 @@ class EmberForge(People):
         g.sunny = 540
         g.used['glow-gold'] = None
         g.fill(oval(540, 560, 420, 240), 'url(#glow-gold)', .5)
-        teeth = lambda y, seed: 'M-20 0H1100V' + f'{y}' + ''.join(f'L{1100 - i * 70 - 35} {y + (seed * (i + 3)) % 90}L{1100 - i * 70 - 70} {y - 20 + (seed * i) % 34}' for i in range(16)) + 'Z'
-        g.fill(teeth(250, 53), '#3E2660'), g.fill(teeth(180, 71), '#2E1C50')
+        distance.stalactites(g, 220, 150, '#6E4478', '#3E2660', 2), distance.stalactites(g, 160, 120, '#4A3070', '#2E1C50', 5)
         with g.part('crystals'):
             for x, y, s, c in ((110, 330, 1, '#E86A9C'), (960, 320, 1.1, '#7FC9F2'), (300, 280, .7, '#7FC9F2'), (800, 270, .7, '#E86A9C')):
                 g.fill(path([(x - 16 * s, y - 60 * s), (x + 16 * s, y - 60 * s), (x + 12 * s, y + 10 * s), (x, y + 34 * s), (x - 12 * s, y + 10 * s)], True), c), g.fill(path([(x - 16 * s, y - 60 * s), (x - 2 * s, y - 60 * s), (x, y + 34 * s), (x - 12 * s, y + 10 * s)], True), '#FFFFFF', .4)

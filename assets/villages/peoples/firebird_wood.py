@@ -1,4 +1,5 @@
 """Village 19: an old wood on midsummer night. The trees have beards, the houses have legs, and nobody finds that odd."""
+import distance
 import yards
 from crew import *
 from folk import *
@@ -110,13 +111,12 @@ class FirebirdWood(People):
         g.sky('night-wood')
         g.sunny = 560
         g.fill(''.join(star(x, y, r, 4, .3) for x, y, r in ((90, 210, 10), (260, 260, 8), (420, 380, 8), (700, 220, 9), (1000, 240, 10), (880, 420, 8))), '#FFF9D0')
-        trunk = lambda x, w, c: g.fill(f'M{x - w} 660Q{x - w * .5:.0f} 500 {x - w * .6:.0f} 100H{x + w * .6:.0f}Q{x + w * .5:.0f} 500 {x + w} 660Z', c)
         with g.part('deep-wood'):
-            for x, w in ((150, 26), (330, 20), (640, 22), (900, 26), (1030, 20)):
-                trunk(x, w, '#2F7A80')
-            for x, w in ((30, 44), (240, 34), (800, 36), (1060, 46)):
-                trunk(x, w, '#1F566C')
-            g.fill('M-20 0H1100V190Q1040 260 960 210Q880 280 790 220Q700 270 620 210Q540 260 460 210Q370 280 280 214Q190 270 110 212Q40 260 -20 200Z', '#174560')
+            for x, w in ((150, 30), (330, 24), (450, 20), (700, 26), (900, 30), (1000, 22)):
+                distance.trunk(g, x, w, 110, 660, '#3F8C8C', '#4FA596')
+            for x, w in ((30, 56), (240, 42), (800, 44), (1060, 58)):
+                distance.trunk(g, x, w, 110, 660, '#286A7C', g.haze[0])
+            distance.canopy(g, 246, '#236078', '#3F8C8C'), distance.canopy(g, 186, '#174560', '#2A6C7C')
         with g.part('watchers', (540, 470)):
             g.fill(''.join(oval(x, y, 8, 10) + oval(x + 26, y, 8, 10) for x, y in ((396, 520), (940, 500), (110, 470))), '#FFE27A'), g.fill(''.join(oval(x + 1, y + 1, 3.6, 6) + oval(x + 27, y + 1, 3.6, 6) for x, y in ((396, 520), (940, 500), (110, 470))), '#174560')
         g.used['glow-gold'] = None

@@ -1,4 +1,5 @@
 """Village 1: sand, turquoise and red on a golden river. Everything here dreams of being a pyramid."""
+import distance
 import yards
 from crew import *
 from folk import *
@@ -26,12 +27,11 @@ class GoldenRiver(People):
         g.shadow = '#6B2350'
         g.sky('day')
         g.sun(236, 380, 62)
+        g.bank(500)
         g.clouds('#FFFFFF', .85, (60, 420, .7), (420, 238, .7), (1000, 420, .9))
         with g.part('pyramids'):
             for x, top, w in ((540, 446, 150), (262, 330, 236), (946, 392, 190)):
-                g.fill(path([(x, top), (x + w, 610), (x - w, 610)], True), '#FFDDA0')
-                g.fill(path([(x, top), (x + w, 610), (x + w * .22, 610)], True), '#E3A46F')
-                g.fill(path([(x, top), (x + w * .17, top + 48), (x - w * .17, top + 48)], True), '#FFF6C9')
+                distance.pyramid(g, x, top, w, 610, '#FFDDA0', '#DE9768', g.haze[0], '#FFF3B0')
         g.hills((560, 528, 566, 582, 556, 572, 544), '#F4C888')
         g.hills((592, 566, 584, 604, 590, 604, 576), '#9ACB60')
         with g.part('caravan', (640, 596), edge='#8A4F36'):

@@ -1,4 +1,5 @@
 """Village 3: white marble over a blue bay. An owl thinks for everybody, and the goats go where they like."""
+import distance
 import yards
 from crew import *
 from land import *
@@ -62,17 +63,19 @@ class MarbleBay(People):
         g.haze = '#D6ECF6', .3
         g.sky('noon')
         g.sun(420, 376, 58)
+        g.bank(474)
         g.clouds('#FFFFFF', .9, (180, 262, .9), (640, 372, .7))
         g.fill('M0 470H1080V680H0Z', 'bay')
         g.line('M60 500h90M420 492h70M600 530h110M930 500h80M300 548h60', '#FFFFFF', 5, .6)
         with g.part('islands'):
-            g.fill('M-30 560Q40 440 150 424Q230 420 300 520Q330 550 380 566H-30Z', '#D9C79A'), g.fill('M150 424Q230 420 300 520Q330 550 380 566H230Q200 480 150 424Z', '#B9A183')
-            g.fill('M690 560Q760 476 850 470Q960 400 1110 470V566Z', '#D9C79A'), g.fill('M850 470Q960 400 1110 470V566H930Q900 500 850 470Z', '#B9A183')
-            g.fill(''.join(f'M{x} {y}v{-h}h{w}v{h}Z' for x, y, w, h in ((96, 470, 34, 28), (134, 456, 40, 34), (180, 470, 34, 26), (60, 510, 38, 28), (220, 502, 36, 28), (920, 470, 36, 30), (962, 452, 44, 36), (1012, 470, 36, 28), (870, 510, 38, 28), (1020, 520, 40, 30))), '#FFFFFF')
-            g.fill(''.join(f'M{x - 15} {y}a15 15 0 0 1 30 0Z' for x, y in ((154, 422), (78, 482), (984, 416), (1040, 490))), SEA)
+            for x, top, w in ((150, 416, 150), (20, 470, 110), (268, 500, 106), (984, 410, 150), (1090, 460, 100), (846, 484, 130)):
+                distance.crag(g, x, top, w, 574, '#E9D8A8', '#B09A86', '#9CD4EE', '#8FB56A')
+            g.fill(oval(130, 574, 252, 7) + oval(950, 574, 240, 7), '#FFFFFF', .6)
+            for x, y, w, h in ((113, 470, 34, 28), (154, 456, 40, 34), (197, 470, 34, 26), (79, 510, 38, 28), (238, 502, 36, 28), (938, 470, 36, 30), (984, 452, 44, 36), (1030, 470, 36, 28), (889, 510, 38, 28), (1040, 520, 40, 30)):
+                distance.tower(g, x, y, w, h, '#FFFFFF', g.haze[0], SEA if x in (154, 79, 984, 1040) else None, 'dome', '#6F9CC9')
         with g.part('far-ship', (520, 540), edge='#7E4A3E'):
             g.fill('M470 532H570Q560 556 540 556H496Q476 552 470 532Z', '#A8523F'), g.fill('M516 528V456H522V528Z', '#7E4630'), g.fill('M484 466H554Q564 494 554 520H484Q496 494 484 466Z', '#FFFDF6'), g.fill('M488 480H558V494H490Z', '#F2583F')
-        g.hills((590, 570, 600, 618, 606, 580, 596), '#B9C873')
+        g.hills((590, 570, 600, 618, 606, 580, 596), '#B9C873', woods='#8FA858')
         g.hills((624, 606, 622, 646, 628, 610, 626), 'coast', bottom=1920)
         g.folds('#E9F5A8', '#6F9A48', (1060, 1050, 1084, 1076, 1060, 1070), steps=210)   # an upper town and a lower one
         g.scatter('grass', '#B3A85A', 50)

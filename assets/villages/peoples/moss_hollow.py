@@ -1,4 +1,5 @@
 """Village 18: the bog keeps every boot it gets, so the people moved into the boots. Baths are free; mind the crocodile."""
+import distance
 import yards
 from folk import *
 from land import *
@@ -120,14 +121,14 @@ class MossHollow(People):
         g.sky('dusk-bog')
         g.used['glow-gold'] = None
         g.fill(oval(300, 430, 190), 'url(#glow-gold)', .7), g.fill(oval(300, 430, 66), '#FFF6C9')
-        g.clouds('#E3EDC0', .5, (700, 300, 1.1), (120, 260, .8), (980, 420, .9))
-        trunk = lambda x, w, c: fill(f'M{x - w} 640Q{x - w * .4:.0f} 560 {x - w * .5:.0f} 300L{x - w * 1.8:.0f} 200H{x - w * 1.2:.0f}L{x} 290L{x + w * .9:.0f} 190H{x + w * 1.5:.0f}L{x + w * .5:.0f} 320Q{x + w * .4:.0f} 560 {x + w} 640Z', c)
         with g.part('old-trees'):
-            for x, w in ((90, 44), (980, 48), (760, 30), (500, 26)):
-                g.add(trunk(x, w, '#4E7480'))
-            g.line(''.join(f'M{x} {y}q-6 30 2 60' for x, y in ((60, 300), (110, 330), (950, 290), (1010, 320), (770, 330), (740, 350), (510, 350))), '#7FA57A', 9, .8)
+            for x, w, colour in ((600, 22, '#86A894'), (380, 20, '#86A894'), (760, 34, '#6A9490'), (96, 50, '#527C82'), (984, 56, '#527C82')):
+                distance.trunk(g, x, w, 140, 640, colour, g.haze[0])
+            distance.canopy(g, 236, '#5E8C8A', '#8FB59A'), distance.canopy(g, 184, '#3F6C78', '#6FA090')
+            g.line(''.join(f'M{x} {y}q-6 {h} 2 {2 * h}' for x, y, h in ((60, 220, 38), (110, 240, 26), (300, 220, 24), (470, 236, 30), (520, 230, 18), (700, 226, 26), (770, 240, 36), (910, 236, 24), (950, 230, 40), (1020, 220, 30))), '#7FA57A', 8, .8)
+        g.clouds('#E3EDC0', .42, (690, 480, 1.1), (150, 440, .9), (990, 540, .9))
         with g.part('mist', (540, 580)):
-            g.fill('M-60 560Q80 520 220 556Q380 520 540 556Q700 520 860 556Q1000 524 1140 560V640H-60Z', '#DDEBC4', .55)
+            g.fill('M-60 560Q80 520 220 556Q380 520 540 556Q700 520 860 556Q1000 524 1140 560V640H-60Z', distance.fading(g, '#DDEBC4', .75, .5, 0))
         g.hills((606, 590, 604, 630, 606, 590, 600), '#5E8F78')
         g.hills((636, 614, 628, 652, 634, 614, 630), 'meadow', bottom=1920)
         g.folds('#C9E69A', '#2F5E54', (695, 723, 705, 693, 692, 726), (954, 907, 936, 905, 915, 926), (1179, 1165, 1214, 1176, 1204, 1165), (1493, 1465, 1460, 1496, 1471, 1445))

@@ -1,4 +1,5 @@
 """Village 16: long houses on a cold fjord. They once sailed out for treasure; now they sail out for a good recipe for waffles."""
+import distance
 import yards
 from folk import *
 from land import *
@@ -150,7 +151,7 @@ class NorthWind(People):
         g.sky('aurora-sky', 680)
         g.fill(''.join(star(x, y, r, 4, .3) for x, y, r in ((70, 200, 10), (200, 420, 8), (330, 230, 9), (880, 210, 10), (1010, 420, 9), (760, 240, 7), (610, 380, 7))), '#FFFDE0')
         with g.part('northern-lights', (540, 330)):
-            g.fill('M-20 330Q120 200 300 290T640 260T1100 220V330Q900 300 700 360T330 400T-20 440Z', '#6FF0C4', .3), g.fill('M-20 280Q160 180 320 250T700 220T1100 160V230Q900 230 720 290T330 330T-20 360Z', '#B58AF0', .28), g.fill('M-20 400Q140 300 330 360T700 330T1100 290V330Q900 340 700 390T330 420T-20 460Z', '#9FF7D6', .3)
+            distance.curtain(g, (310, 260, 300, 240, 210, 240), 110, '#B58AF0', .12), distance.curtain(g, (420, 360, 390, 350, 370, 310), 160, '#6FF0C4', .13)
         g.peaks(((140, 330, 230), (940, 320, 240)), '#5F7FB8', '#41609C', '#E9F4FF')
         g.peaks(((330, 450, 170), (760, 440, 180)), '#7C9BCB', '#5A7AB0', '#FFFFFF')
         g.fill('M380 620Q460 560 540 556Q620 560 710 620Z', '#6FC0CF'), g.line('M470 590h60M540 574h40M560 604h70', '#E9FFFB', 5, .7)

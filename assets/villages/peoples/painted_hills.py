@@ -1,4 +1,5 @@
 """Village 13: a town of painters at golden hour. The model, the critic and the mayor are cats; the tower leans to see better."""
+import distance
 import yards
 from crew import *
 from folk import *
@@ -36,10 +37,12 @@ class PaintedHills(People):
         g.haze = '#F6D9B4', .35
         g.sky('golden-hour')
         g.sun(250, 420, 74, '#FFF6CE', 'glow-gold')
+        g.bank(480, '#FFE9D0')
         g.clouds('#FFE3C9', .85, (780, 240, 1.1), (90, 270, .8), (1010, 360, .7))
         g.hills((520, 480, 530, 500, 470, 520, 480), '#C9B0C4')
-        with g.part('old-town', edge='#9C5A58'):
-            g.fill('M690 560V500H720V470H744V400H764V470H790V514H830V486H862V560Z', '#D99A8A'), g.fill('M738 402L754 376L770 402Z', '#B56A66'), g.fill('M790 516Q810 468 840 516Z', '#C96A56'), g.fill('M744 400H752V560H744ZM830 486H840V560H830Z', '#C08078')
+        with g.part('old-town'):
+            for x, w, h, roof, kind in ((806, 40, 46, '#C9705A', 'gable'), (708, 38, 58, '#C9705A', 'gable'), (754, 24, 158, '#B5605C', 'gable'), (846, 34, 74, '#C9705A', 'gable'), (786, 44, 76, '#D9805E', 'dome'), (728, 34, 84, '#C9705A', 'gable'), (870, 36, 44, '#C9705A', 'gable'), (686, 34, 36, '#C9705A', 'gable')):
+                distance.tower(g, x, 566, w, h, '#F0BE9C', g.haze[0], roof, kind, '#A8625C')
         g.hills((570, 530, 566, 590, 560, 540, 570), '#B5B56A')
         g.hills((600, 590, 560, 600, 590, 560, 590), '#A5AE5E')
         with g.part('rows'):

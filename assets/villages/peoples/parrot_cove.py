@@ -1,4 +1,5 @@
 """Village 8: pirates who retired early. Every house was a ship once, and there are flowers in the cannons."""
+import distance
 import yards
 from crew import *
 from folk import *
@@ -161,8 +162,9 @@ class ParrotCove(People):
         g.fill('M0 500H1080V680H0Z', 'sea')
         g.line('M470 520h140M440 544h200M486 568h110M400 590h260M120 530h80M860 536h90M240 566h70M760 572h80', '#FFE9B0', 7, .7)
         with g.part('islands'):
-            g.fill('M40 566Q70 470 150 462Q190 420 240 470Q310 480 330 566Z', '#8A5A9C'), g.fill('M240 470Q310 480 330 566H220Q260 520 240 470Z', '#70488C')
-            g.fill('M760 566Q800 500 860 500Q930 440 1000 500Q1070 500 1100 566Z', '#8A5A9C'), g.fill('M1000 500Q1070 500 1100 566H960Q1010 530 1000 500Z', '#70488C')
+            for x, top, w in ((206, 430, 74), (112, 476, 78), (266, 494, 64), (948, 452, 80), (1042, 490, 74), (866, 508, 74)):
+                distance.crag(g, x, top, w, 574, '#B5749C', '#70488C', '#D9789A', '#7A5A94')
+            g.fill(oval(182, 574, 170, 6) + oval(954, 574, 176, 6), '#FFE9B0', .5)
             g.fill('M146 466Q150 430 140 400L150 398Q160 430 156 466Z', '#6A3F80'), g.fill('M144 402Q110 386 98 410Q120 400 144 406ZM146 400Q150 372 180 380Q160 388 150 404ZM146 402Q176 396 190 418Q168 406 148 406Z', '#5A8A7C')
         with g.part('far-ship', (790, 520), edge='#5A2F58'):
             g.fill('M730 520H860Q850 548 824 548H762Q738 542 730 520Z', '#5E3560'), g.fill('M786 516V410H792V516ZM826 516V440H831V516Z', '#5E3560'), g.fill('M756 424H822Q834 466 820 500H758Q770 462 756 424ZM810 450H848Q856 476 846 500H812Q820 474 810 450Z', '#FFE9CF'), g.fill('M788 410L816 400L788 392Z', '#D63B45')

@@ -1,4 +1,5 @@
 """Village 14: pointed roofs under a full moon. It looks spooky, but only because everybody stays up late to read."""
+import distance
 import yards
 from crew import *
 from folk import *
@@ -111,7 +112,8 @@ class RavenSpires(People):
         g.clouds('#B58AC9', .6, (250, 400, 1.1), (860, 320, .9), (420, 500, .9))
         g.hills((540, 510, 560, 590, 570, 520, 540), '#5E4C9E')
         with g.part('far-spires'):
-            g.fill('M60 600V500L78 420L96 500V530H130V480L150 390L170 480V600ZM900 600V490L920 400L940 490V520H980V470L1002 380L1024 470V600Z', '#4B3C8C'), g.fill(''.join(rect(x, y, 9, 16, 4) for x, y in ((74, 520), (146, 500), (146, 540), (916, 520), (998, 500), (998, 540))), '#FFC34A')
+            for x, w, h in ((112, 44, 60), (78, 30, 104), (152, 34, 138), (956, 50, 70), (920, 34, 118), (1002, 38, 150)):
+                distance.tower(g, x, 606, w, h, '#7462B8', '#6A58AC', '#54489C', 'spire', '#FFC34A')
         g.hills((600, 580, 596, 620, 600, 584, 596), '#4C5A8C')
         g.hills((634, 612, 626, 650, 632, 614, 628), 'moor', bottom=1920)
         g.folds('#B5E3D6', '#1D3C62', (702, 693, 714, 700, 683, 719), (929, 913, 948, 911, 955, 932), (1195, 1213, 1193, 1172, 1191, 1167), (1479, 1469, 1494, 1485, 1487, 1491))

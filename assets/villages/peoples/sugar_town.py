@@ -1,4 +1,5 @@
 """Village 17: all of it can be eaten, and after every raid some of it has been."""
+import distance
 import yards
 from crew import *
 from folk import *
@@ -135,8 +136,13 @@ class SugarTown(People):
         g.haze = '#FFDDF0', .4
         g.sky('candy-sky')
         g.sun(330, 384, 56, '#FFFBE0')
+        g.bank(480)
         g.clouds('#FFD6EE', .95, (190, 260, 1.2), (560, 360, .9), (1010, 430, .8)), g.clouds('#FFFFFF', .9, (90, 430, .8), (760, 220, .7))
-        scoops = lambda x, w, top, c, d: g.fill(f'M{x - w} 620Q{x - w} {top} {x} {top}Q{x + w} {top} {x + w} 620Z', c) or g.fill(f'M{x + w * .2:.0f} {top + 4}Q{x + w} {top + 20} {x + w} 620H{x + w * .5:.0f}Q{x + w * .7:.0f} {top + 90} {x + w * .2:.0f} {top + 4}Z', d, .5)
+        def scoops(x, w, top, c, d):
+            g.fill(f'M{x - w} 620Q{x - w} {top} {x} {top}Q{x + w} {top} {x + w} 620Z', distance.airy(g, c, g.haze[0], 0, .05, .4))
+            g.fill(f'M{x + w * .2:.0f} {top + 4}Q{x + w} {top + 20} {x + w} 620H{x + w * .5:.0f}Q{x + w * .7:.0f} {top + 90} {x + w * .2:.0f} {top + 4}Z', distance.airy(g, d, g.haze[0], .1, .5))
+            g.fill(curve([(x - w * .74, top + w * .62), (x - w * .62, top + w * .3), (x - w * .3, top + w * .12), (x - w * .46, top + w * .34)]), '#FFFFFF', .6)
+            g.line(''.join(f'M{at((x + w * a, top + w * b))}l{m} {n}' for a, b, m, n in ((-.5, .78, 8, 5), (-.2, .62, -6, 8), (.1, .9, 9, 2), (.3, .5, 4, 9), (-.3, 1.02, 7, -5), (.56, .8, -5, 8))), mix(d, '#FFFFFF', .5), 6)
         with g.part('ice-mountains'):
             for x, w, top, c, d in ((180, 150, 420, '#FFB8DA', '#F08FC0'), (930, 160, 410, '#FFF3D6', '#EBD0A8'), (430, 130, 470, '#C9B0F5', '#A98AE0'), (700, 130, 460, '#A9EBD3', '#7FCFB5')):
                 scoops(x, w, top, c, d)

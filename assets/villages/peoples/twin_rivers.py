@@ -1,4 +1,5 @@
 """Village 9: blue tiles at blue hour. Gardens hang, carpets fly, and everybody has a magnificent beard."""
+import distance
 import yards
 from folk import *
 from land import *
@@ -97,9 +98,10 @@ class TwinRivers(People):
         g.fill(oval(250, 400, 150), 'url(#glow-white)', .7)
         g.fill('M260 332A70 70 0 1 0 316 440A58 58 0 1 1 260 332Z', '#FFF8DC')
         g.hills((500, 470, 510, 480, 520, 460, 490), '#B27FC0', .8)
-        with g.part('old-city', edge='#6A4A9C'):
-            g.fill('M400 590V556H430V526H462V498H492V472H588V498H618V526H650V556H680V590Z', '#8C6AB4'), g.fill('M540 472H588V498H618V526H650V556H680V590H560Z', '#7A5AA6'), g.fill('M520 590L532 472H548L560 590Z', '#B594CC'), g.fill(''.join(oval(x, y, 5) for x, y in ((480, 514), (446, 574), (600, 514), (634, 574), (566, 486))), '#FFE27A')
-            g.fill('M90 590V540Q120 496 150 540V590ZM160 590V556Q186 520 212 556V590ZM900 590V548Q930 504 960 548V590Z', '#9C78BE')
+        with g.part('old-city'):
+            distance.terraces(g, 540, 592, 290, 124, 5, '#A988CC', g.haze[0], '#6F9C84')
+            for x, w, h in ((120, 60, 44), (186, 50, 30), (84, 22, 84), (930, 60, 40), (984, 24, 78), (880, 44, 26)):
+                distance.tower(g, x, 592, w, h, '#B594CC', g.haze[0], '#8FA0DC', 'dome', '#FFE27A')
         g.hills((586, 566, 590, 606, 588, 566, 584), '#8FA67E')
         g.hills((628, 608, 622, 646, 628, 610, 624), 'valley', bottom=1920)
         g.folds('#E9DE9C', '#33645E', (724, 722, 693, 692, 711, 699), (913, 951, 936, 954, 938, 913), (1185, 1191, 1182, 1210, 1167, 1164), (1469, 1482, 1466, 1468, 1496, 1496))
