@@ -7,8 +7,8 @@ namespace HoardQuest.Game.App;
 /// <summary>The three on the title: they greet the player, look at each other, and blink, each in his own time.</summary>
 public sealed class Company : Node
 {
-    private readonly Companion _cub = new(Figures.CompanyCub, new Vector2(210, 1434));
-    private readonly Companion _raccoon = new(Figures.CompanyRaccoon, new Vector2(792, 1431)) { Always = "lantern" };
+    private readonly Companion _cub = new(Figures.CompanyCub, new Vector2(214, 1434));
+    private readonly Companion _raccoon = new(Figures.CompanyRaccoon, new Vector2(800, 1431)) { Always = "lantern" };
     private readonly Companion _corgi = new(Figures.CompanyCorgi, new Vector2(530, 1471));
     private readonly Companion[] _all;
     private readonly Random _random = new(5);
