@@ -19,7 +19,7 @@ class Land(Picture):
         self.plots = plots(people.folder)
         feet, self.pits, self.pet, self.catapult = places(people.folder)
         # What lies under stars, prices, buttons, pet and pits: kept free of detail. x, y, half width, half height.
-        self.busy = [(x, y + 76, 116, 60) for x, y in feet.values()] + [(x, y, 96, 74) for x, y in self.pits]
+        self.busy = [(x, y + 76, 116, 60) for x, y in feet.values()] + [(x, y - 22, 108, 86) for x, y in self.pits]
         self.busy += [(120, 1790, 110, 130), (960, 1790, 110, 130), (540, 1794, 310, 60), (self.pet[0], self.pet[1] - 90, 100, 100), (self.catapult[0], self.catapult[1] - 110, 130, 100)]
         self.roams = True          # things find places of their own on the ground
         self.taken, self.moved, self.lines, self.cliffs = [], [], [], []

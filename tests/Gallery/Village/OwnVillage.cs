@@ -14,10 +14,12 @@ public sealed class OwnVillageHint : OwnVillageScene
     protected override void Play() => Overlay(HouseBonus.Home).UpgradeButton.Click();
 }
 
-/// <summary>Two buildings were hit while the player was away.</summary>
+/// <summary>Three buildings were hit while the player was away; one is repaired for a break.</summary>
 public sealed class OwnVillageDamaged : OwnVillageScene
 {
-    protected override VillageParameters Village => base.Village with { level = 13, townHall = Ruin(4, 180_000), marketPlace = Ruin(5, 1_250_000) };
+    protected override VillageParameters Village => base.Village with { level = 13, townHall = Ruin(4, 180_000), marketPlace = Ruin(5, 1_250_000), home = Ruin(3, 96_000) };
+
+    protected override void Play() => (Overlay(HouseBonus.Home).FixButton.Enabled, Overlay(HouseBonus.Home).FixByAdsButton.Enabled) = (false, true);
 }
 
 /// <summary>Builders at work on two buildings.</summary>

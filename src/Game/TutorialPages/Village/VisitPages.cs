@@ -34,7 +34,7 @@ public sealed class AttackTutorialPage() : Lesson(TutorialPageKey)
         }
 
         view.Free(village);
-        await view.Let(view.Until(() => attack.HasStruck || _visit.Value.Current != attack), target.TargetTransform, look: new() { Dims = false });
+        await view.Let(view.Until(() => attack.HasStruck || _visit.Value.Current != attack), target.AttackParticles.Badge, look: new() { Dims = false });
         _analytics.LogAppEvent(AnalyticsAppEvent.OBSFinishComboAttack);
     }
 }

@@ -17,22 +17,30 @@ namespace HoardQuest.Game.Village.Building;
 public sealed class StepButton : ButtonExt
 {
     private const float BelowBuilding = 0.76f;
-    private const float OnCard = 352f / 250;
+    private const float WidthOnCard = 352;
     private const float GrowTime = 0.18f;
     private const float PulseTime = 0.8f;
     private const float PriceSize = 48;
     private const float PriceOnCard = 36;
 
+    // The word for nothing to pay is longer than a price.
+    private const float PricedWidth = 250;
+    private const float FreeWidth = 274;
+    private const float Frame = 38;
+
     // Small as it is, a finger finds it.
     private const float Reach = 12;
 
     private static readonly Vector2 BelowStars = new(0, -78);
+    private static readonly Vector2 ToolBelowBuilding = new(-16, 14);
+    private static readonly Vector2 ToolOnCard = new(6, 34);
     private static readonly FontStyle PriceFont = Fonts.SmallButton with { Capitals = true };
 
     private readonly Label _word;
     private readonly PriceTag _price = new(Pictures.IconCoin, "", PriceSize);
     private readonly Node _cost;
     private readonly bool _isFree;
+    private Picture? _tool;
     private Motion? _motion;
 
     /// <param name="color">What kind of step it is.</param>
@@ -41,19 +49,25 @@ public sealed class StepButton : ButtonExt
     public StepButton(ButtonStyle color, TextKey word, bool isFree = false)
         : base(color.Heard() with { Unit = 0.74f, Disabled = Pictures.ButtonShort })
     {
-        (Width, Height, Position, Scale, TouchMargin) = (250, 94, BelowStars, BelowBuilding, Reach);
+        (Width, Height, Position, Scale, TouchMargin) = (isFree ? FreeWidth : PricedWidth, 94, BelowStars, BelowBuilding, Reach);
         _isFree = isFree;
-        _cost = isFree ? new Label(Texts.BuildingsFree) { Font = PriceFont, Width = 212, Height = 64 } : _price;
+        _cost = isFree ? new Label(Texts.BuildingsFree) { Font = PriceFont, Width = FreeWidth - Frame, Height = 64 } : _price;
         _word = new Label(word) { Font = Fonts.CaptionOnPicture with { Size = 26 }, Width = 212, Height = 34, Y = 14 };
         Face.Children = [_word, _cost];
         Lay(isOnCard: false);
     }
 
-    /// <summary>A tool at its corner, which tells it from other steps at the same price.</summary>
+    /// <summary>A tool at its edge, which tells it from other steps at the same price. It ends where the writing begins.</summary>
     public PictureId Tool
     {
-        init => Face.Add(new Picture(value) { Size = new Vector2(78, 78), Position = new Vector2(-112, 26) });
+        init
+        {
+            _tool = Face.Add(new Picture(value) { Size = new Vector2(78, 78) });
+            Lay(isOnCard: false);
+        }
     }
+
+    private float OnCard => WidthOnCard / Width;
 
     public void Show(TextKey word, long price, bool canPay)
     {
@@ -88,5 +102,6 @@ public sealed class StepButton : ButtonExt
         _word.Enabled = isOnCard;
         _cost.Y = isOnCard ? -19 : 0;
         _price.DigitSize = isOnCard ? PriceOnCard : PriceSize;
+        _tool?.Position = new Vector2(-Width / 2, 0) + (isOnCard ? ToolOnCard : ToolBelowBuilding);
     }
 }

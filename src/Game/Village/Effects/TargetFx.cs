@@ -40,6 +40,9 @@ public sealed class TargetFx : VillageBuildingFx
         remove => _place.Clicked -= value;
     }
 
+    /// <summary>Where it can be pressed.</summary>
+    public Node Badge => _place;
+
     private HouseContainerView Plot => (HouseContainerView)Parent!;
 
     public override void Play()

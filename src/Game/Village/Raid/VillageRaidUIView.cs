@@ -120,13 +120,14 @@ public sealed class VillageRaidUIView : Node, IVillageUIView
         }
     }
 
-    /// <summary>Brings the player's pet to a pit, where it digs.</summary>
+    /// <summary>Brings the player's pet to a pit, where it digs: behind that one, and before all others.</summary>
     public RaidPetView ShowPet(RaidPitView pit)
     {
         // Near the left edge there is room on the other side only.
         bool isMirrored = pit.X + PetBesidePit.X < RaidPetView.PetSize / 2;
         var beside = isMirrored ? PetBesidePit with { X = -PetBesidePit.X } : PetBesidePit;
-        var pet = _pitsRoot.Insert(0, new RaidPetView { Anchor = pit.Anchor, Position = pit.Position + beside, IsMirrored = isMirrored });
+        pit.MoveToTop();
+        var pet = _pitsRoot.Insert(_pitsRoot.Children.Count - 1, new RaidPetView { Anchor = pit.Anchor, Position = pit.Position + beside, IsMirrored = isMirrored });
         pet.Init();
         pet.Action(null);
         pet.Show();
