@@ -25,6 +25,7 @@ class Land(Picture):
         self.taken, self.moved, self.lines, self.cliffs = [], [], [], []
         self.known, self.forms, self.near, self.living, self.depth = {}, {}, [], [], 0
         self.stream = []           # the river, if one runs through the village
+        self.shadows, self.floor = [], None   # all shadows on the ground, which join, and below what they lie
         self.sunny = 300           # below the sun or moon the water glitters
         self.lamps = 0             # at night: how much light falls out of the doors
         self.dusk = None           # evening: a colour, and how much of it lies over near things
@@ -151,7 +152,8 @@ class Land(Picture):
                     self.known[name + '-far'] = self.known[name]
                     self.defs.append(f'<g id="{name}-far">{self.veil(self.forms[name])}</g>')
                 use = use.replace('-thing', '-far')
-            self.near.append((y, self.cast(x, y, self.known[name] * abs(s)) + use))
+            self.cast(x, y, self.known[name] * abs(s))
+            self.near.append((y, use))
 
     def extent(self, name):
         """The bounds of a thing, with all that it repeats from elsewhere."""
@@ -174,7 +176,8 @@ class Land(Picture):
     def cast(self, x, y, w):
         """A long shadow on the ground, falling to the right and towards us like those of the houses."""
         ring = ((-.9, -.1), (.2, -.36), (2, .02), (3.5, .62), (3.3, .98), (2.3, .9), (.3, .34))
-        return fill(curve([(x + w * a, y + w * b) for a, b in ring]), self.shadow, .24) if w > 3 else ''
+        if w > 3:
+            self.shadows.append([(x + w * a, y + w * b) for a, b in ring])
 
     @contextmanager
     def part(self, name, pivot=None, move=None, flat=None, y=None, shadow=0, edge=None):
@@ -213,7 +216,7 @@ class Land(Picture):
             self.add(text)
         elif pivot:
             if shadow:
-                self.near.append((pivot[1] - 1, self.cast(pivot[0], pivot[1], shadow)))
+                self.cast(*pivot, shadow)
             self.living.append((pivot[1], text))
         else:
             self.near.append((y, text))
@@ -240,7 +243,8 @@ class Land(Picture):
                 return
             x, y = place
         text = f'<g transform="translate({at((x, y))}) scale({num2(size)} {num2(abs(size))})" stroke-width="6">{self.awake(self.capture(draw))}</g>'
-        self.living.append((y, f'<g id="{self.call(name)}" data-pivot="{at((x, y))}">{self.cast(x, y, shadow * abs(size))}{text}</g>'))
+        self.cast(x, y, shadow * abs(size))
+        self.living.append((y, f'<g id="{self.call(name)}" data-pivot="{at((x, y))}">{text}</g>'))
 
     def awake(self, text):
         """Small dots are eyes enough for a statue; who lives here has light in them."""
@@ -312,28 +316,18 @@ class Land(Picture):
         cover('url(#day-light)')
         self.defs.append(f'<linearGradient id="distance" gradientUnits="userSpaceOnUse" x1="0" y1="600" x2="0" y2="1080"><stop offset="0" stop-color="{self.mist or air}" stop-opacity=".42"/><stop offset="1" stop-color="{self.mist or air}" stop-opacity="0"/></linearGradient>')
         cover('url(#distance)')
+        self.defs.append(f'<linearGradient id="beams" gradientUnits="userSpaceOnUse" x1="0" y1="600" x2="0" y2="1400"><stop offset="0" stop-color="{warm}" stop-opacity="{num2(strong * .5)}"/><stop offset="1" stop-color="{warm}" stop-opacity="0"/></linearGradient>')
         beams = ''.join(path([(self.sunny + 300 * a, 600), (self.sunny + 300 * b, 600), (self.sunny + 1300 * b, 1500), (self.sunny + 1300 * a, 1500)], True) for a, b in ((-.22, -.08), (.06, .26), (.4, .5), (.66, .92)))
-        self.add(f'<path d="{beams}" fill="url(#day-light)" opacity=".5" clip-path="url(#on-earth)"/>')
+        self.add(f'<path d="{beams}" fill="url(#beams)" clip-path="url(#on-earth)"/>')
         items += near
         self.lines = self.route(start)
         self.tones = light, dark
-        self.lie(light, dark)
         spots = [(x, y) for x, y, _, _ in self.walk(self.lines, 24)]
         number = int(self.folder[8:])
         lean = (1 if number % 2 else -1) * (34 + number * 23 % 50)   # no two villages step down alike
         for i, heights in enumerate(ridges):
             if len(ridges) == 1 or (i + number) % 3:
                 self.ledge(light, dark, [h + lean * (2 * k / (len(heights) - 1) - 1) for k, h in enumerate(heights)], spots, steps * (.7 + .2 * i), i)
-
-    def lie(self, light, dark):
-        """What leads the eye: the ground is worn and bright along the ways and round the plots, and deeper where nobody walks."""
-        dark = dark if dark.startswith('#') else self.shadow
-        for i, (x, y, rx, ry) in enumerate(((-20, 1130, 300, 190), (1100, 1060, 300, 180), (-20, 1560, 380, 150), (1100, 1540, 380, 160))):
-            for k in (1, .78):
-                self.fill(curve([(x + rx * k * w * math.cos(a), y + ry * k * w * math.sin(a)) for j in range(14) for a, w in ((math.tau * j / 14, 1 + .09 * math.sin(j * 2.4 + i)),)]), dark, .13)
-        clearings = ''.join(curve([(x + 14 * s + 262 * s * k * math.cos(a), y - 4 * s + 122 * s * k * math.sin(a)) for j in range(16) for a, k in ((math.tau * j / 16, 1 + .1 * math.sin(j * 2.1 + x)),)]) for x, y, s in self.plots)
-        ways = ''.join(curve([(a + dx, b) for a, b in points], close=False) for points in self.lines for dx in (-16, 20))
-        self.add(f'<g opacity=".2"><path d="{clearings}" fill="{light}"/><path d="{ways}" fill="none" stroke="{light}" stroke-width="96" stroke-linecap="round"/></g>')
 
     def ledge(self, lit, deep, heights, ways, tall, turn):
         """A step in the ground: lit edge, shaded face, shadow at its foot."""
@@ -461,7 +455,8 @@ class Land(Picture):
                 left, top, right, _ = self.extent(name)
                 size *= near
                 if self.fits(x + dx * s, y + dy * s, (right - left) * size * .5, -top * size):
-                    self.near.append((y + dy * s, self.cast(x + dx * s, y + dy * s, self.known[name] * size) + f'<use href="#{name}-thing" transform="translate({at((x + dx * s, y + dy * s))}) scale({num2(size * (-1 if (i + k) % 2 else 1))} {num2(size)})"/>'))
+                    self.cast(x + dx * s, y + dy * s, self.known[name] * size)
+                    self.near.append((y + dy * s, f'<use href="#{name}-thing" transform="translate({at((x + dx * s, y + dy * s))}) scale({num2(size * (-1 if (i + k) % 2 else 1))} {num2(size)})"/>'))
             for k, (dx, dy) in enumerate(((-176, 62), (204, 40), (-236, 30), (150, 78))):
                 if not self.fits(x + dx * s, y + dy * s, 46, 44):
                     continue
@@ -480,17 +475,18 @@ class Land(Picture):
         return True
 
     def corner(self, name):
-        """A front corner lies in the shade, with something large on it: we look past it into the village."""
+        """A front corner, so near that the screen cuts it off: we look past it into the village. Its colours are deep and full, and the light catches its edge."""
         side = 1 if int(self.folder[8:]) % 2 else -1
-        ground = mix(self.tones[1], INK, .55)
-        dark = mix(ground, INK, .4)
-        edge = [(540 + side * x, y) for x, y in ((580, 1604), (500, 1660), (432, 1734), (352, 1782), (276, 1826), (222, 1880), (200, 1950))]
-        bank = curve(edge, close=False)
+        light, dark = self.tones
+        ground, edge = mix(dark, self.shadow, .2), mix(light, dark, .25)
+        slope = [(540 + side * x, y) for x, y in ((580, 1640), (508, 1672), (448, 1738), (396, 1800), (352, 1868), (332, 1950))]
+        bank = lambda out, up: curve([(x - side * out, y - up) for x, y in slope], close=False) + f'H{540 + side * 600}V1560Z'
         left, top, right, _ = self.extent(name)
-        size = min(350 / -top, 280 / (right - left))
-        thing = re.sub('stroke="(#[0-9A-Fa-f]{6})"', lambda m: f'stroke="{mix(m[1], dark, .74)}"', self.veil(self.forms[name], (dark, .74), 'dark'))
-        self.near.append((1760, fill(bank + f'H{540 + side * 600}V1560Z', ground) + line(bank, mix(ground, self.tones[0], .3), 7) + ''.join(weed(x, y + 6, k, ground, mix(ground, INK, .5)) for (x, y), k in zip(edge[1:-1], (1.9, 2.5, 1.6, 2.1, 1.5)))
-                          + f'<g transform="translate({540 + side * 524} 1780) scale({num2(-side * size)} {num2(size)})">{thing}</g>'))
+        size = min(390 / -top, 310 / (right - left))
+        thing = self.veil(self.forms[name], (self.shadow, .1), 'near')
+        self.near.append((1760, fill(bank(22, 5), light, .5) + fill(bank(11, 3), mix(ground, self.shadow, .5)) + fill(bank(0, 0), ground) + fill(bank(-40, -16), mix(ground, '#000000', .16)) + line(curve([(x + side * 5, y + 4) for x, y in slope], close=False), edge, 10)
+                          + ''.join(weed(x + side * 34, y + 10, k, *self.people.weeds) for (x, y), k in zip(slope[2:5:2], (2.2, 1.7)) if self.people.weeds)
+                          + f'<g transform="translate({540 + side * 534} 1790) scale({num2(-side * size)} {num2(size)})">{thing}</g>'))
 
     def groves(self, *names, count=3, about=()):
         """What grows here: round the houses, and in clumps where there is room. `about` names what else lies there."""
@@ -508,7 +504,8 @@ class Land(Picture):
                 size = .5 + (y - 600) / 1800
                 for i, (dx, dy, k) in enumerate(((-34, -16, .8), (32, -8, .95), (-6, 14, .62))):
                     name = names[i % len(names)]
-                    self.near.append((y + dy, self.cast(x + dx, y + dy, self.known[name] * size * k) + f'<use href="#{name}-thing" transform="translate({at((x + dx * size * 1.5, y + dy))}) scale({num2(size * k)})"/>'))
+                    self.cast(x + dx * size * 1.5, y + dy, self.known[name] * size * k)
+                    self.near.append((y + dy, f'<use href="#{name}-thing" transform="translate({at((x + dx * size * 1.5, y + dy))}) scale({num2(size * k)})"/>'))
                 self.taken.append((x, y, 90, 120))
                 count -= 1
 
@@ -530,20 +527,66 @@ class Land(Picture):
         name = self.call(mark + 's')
         self.add(f'<g fill="none" stroke-width="{width}" stroke-linecap="round" stroke-linejoin="round"><path id="{name}" d="{d}" stroke="{colour}" opacity="{opacity}"/><use href="#{name}" x="-2.5" y="-2" stroke="{self.tones[0]}" opacity=".5"/></g>')
 
-    def river(self, colour, *spots, wide=34, foam='#FFFFFF', bank=None):
-        """Water that runs through the village, wider towards us. Ways cross it on bridges, nothing else stands in it."""
+    def river(self, colour, *spots, wide=34, foam='#FFFFFF', bank=None, shore=None, stones=('#D8CFE0', '#9C90B4'), flow='water'):
+        """Water that runs through the village, wider towards us. Ways cross it on bridges, nothing else stands in it.
+        Its banks come and go: what grows there, a shore, shallow water, then deep one. `flow` may also be 'thick', with folds that shine, or 'melt', which glows."""
         self.stream = [(x, y, dx, dy, wide * (.6 + (y - 700) / 1100)) for x, y, dx, dy in self.walk([spots], 18)]
+        light, dark = self.tones
+        shallow, body, _ = self.people.colours[colour]
+        shore = shore or mix(light, '#FFE3AE', .55)
 
-        def strip(k, lift=0):
-            sides = [[(x - side * dy * w * k, y + side * dx * w * k * .62 + lift) for x, y, dx, dy, w in self.stream[::3]] for side in (-1, 1)]
+        def spot(i, across, lift=0):
+            """A place in the stream, `across` from -1 on one bank to 1 on the other."""
+            x, y, dx, dy, w = self.stream[min(i, len(self.stream) - 1)]
+            return x - dy * w * across, y + dx * w * .7 * across + lift
+
+        def strip(k, lift=0, wild=.2, turn=0):
+            """The stream `k` times as wide, with edges that swing by that part; `turn` gives them a swing of their own."""
+            sides = [[spot(i, side * k * (1 + wild * math.sin(i * .43 + side * 1.7 + turn) + wild * .6 * math.sin(i * .97 + side + turn)), lift) for i in range(0, len(self.stream) + 1, 2)] for side in (-1, 1)]
             return curve(sides[0], close=False) + 'L' + curve(sides[1][::-1], close=False)[1:] + 'Z'
 
-        light, dark = self.tones
+        def wave(i, across, long, thick):
+            """A stroke that bends with the stream and runs out at both ends."""
+            (x, y), (mx, my), (x2, y2) = (spot(i + k, across + part, 8) for k, part in ((0, 0), (long // 2, .16), (long, .04)))
+            cx, cy = 2 * mx - (x + x2) / 2, 2 * my - (y + y2) / 2
+            return f'M{at((x, y))}Q{at((cx, cy), (x2, y2))}Q{at((cx, cy + thick), (x, y))}Z'
+
         with self.part('river'):
-            self.fill(strip(1.5 if bank else 1.34), bank or mix(dark, INK, .12)), self.fill(strip(1.2, 7), light, .5)
-            self.fill(strip(1, 5), colour), self.line(strip(1, 5), foam, 3.5, .6)
-            self.line(''.join(f'M{at((x - dx * 16, y - dy * 16 + 5 - w * .2))}q{at((dx * 16 - dy * 5, dy * 16 + dx * 5))} {at((dx * 32, dy * 32))}' for x, y, dx, dy, w in self.stream[4::7]), foam, 4, .7)
+            if flow == 'melt':
+                self.fill(strip(2.3, 4), body, .16), self.fill(strip(1.8, 4), body, .24)
+            self.fill(strip(1.66, 2, .2, 2), bank or mix(dark, light, .3)), self.fill(strip(1.36, 3, .16, 1), shore)
+            self.fill(strip(1.1), mix(shore, self.shadow, .42)), self.fill(strip(1.08, 8), mix(shallow, foam, .3))
+            self.fill(strip(.8, 9, .22, 3), colour)
+            if flow == 'thick':
+                self.fill(''.join(wave(i, -.42, 10, 15) for i in range(2, len(self.stream) - 9, 12)), shallow, .6)
+                self.curls([(*spot(i, .2, 8), self.stream[i][4] / 46) for i in range(6, len(self.stream) - 3, 9)], shallow, foam)
+            else:
+                waves, glints = '', ''
+                for i in range(2, len(self.stream) - 5, 3):
+                    across = self.chance.uniform(-.5, .45)
+                    waves += wave(i, across, self.chance.choice((3, 4, 6)), 7 if flow == 'water' else 13)
+                    if i % 2:
+                        glints += wave(i + 1, across - .22, 2, 5)
+                self.fill(waves, shallow, .7), self.fill(glints, foam, .9)
+            tops, sides, grown = '', '', ''
+            for i in range(3, len(self.stream) - 2, 4):
+                side = self.chance.choice((-1, 1))
+                x, y = spot(i, side * 1.26, 4)
+                size = self.stream[i][4] / 34
+                if i % 8 < 4:
+                    for dx, dy, r in ((0, 0, 10), (14, 5, 6.5))[:1 + i % 3]:
+                        tops += oval(x + dx * size, y + dy * size - 3, r * size, r * .68 * size)
+                        sides += oval(x + dx * size, y + dy * size, r * size + 1.5, r * .76 * size + 1.5)
+                elif self.people.weeds:
+                    grown += ''.join(weed(x + dx * size, y + dy * size, k * size, *self.people.weeds) for dx, dy, k in ((-10, 0, .8), (8, 5, 1.1)))
+            self.fill(sides, stones[1]), self.fill(tops, stones[0]), self.add(grown)
         self.taken += [(x, y, w * 1.2, 8) for x, y, _, _, w in self.stream[::2]]
+
+    def curls(self, spots, colour, gloss):
+        """Where something thick folds over itself, and shines."""
+        fold = lambda x, y, s: f'M{at((x - 52 * s, y + 8 * s))}c' + ' '.join(num(v * s) for v in (22, -2, 30, -26, 62, -24))
+        curl = ''.join(fold(*spot) + 'c' + ' '.join(num(v * spot[2]) for v in (34, 2, 36, 26, 8, 28, -22, 0, -24, -15, -6, -15)) for spot in spots)
+        self.add('<g stroke-linecap="round">' + line(curl, colour, 11) + line(''.join(fold(x + 5 * s, y - 3, s) for x, y, s in spots), gloss, 3.4, .9) + '</g>')
 
     def bridges(self, edge, wood, width):
         """Boards where a way crosses the river."""
@@ -569,13 +612,10 @@ class Land(Picture):
         """The ways between the plots: a trodden band, and on it flat stones, planks or footprints, each a colour."""
         lines = self.lines
         d = ''.join(curve(points, close=False) for points in lines)
-        courts = ''.join(curve(lot(x + 14 * s, y - 4 * s, 222 * s, 100 * s, .05, x)) for x, y, s in self.plots)
         with self.part('ways'):
             self.defs.append(f'<path id="way" d="{d}" fill="none" stroke-linecap="round" stroke-linejoin="round"/>')
             if body:
-                self.add(f'<path d="{courts}" transform="translate(0 5)" fill="{edge}" stroke="{edge}" stroke-width="10"/>')
                 self.add(f'<use href="#way" y="5" stroke="{edge}" stroke-width="{width + 10}"/><use href="#way" stroke="{body}" stroke-width="{width}"/>')
-                self.fill(courts, body)
                 if light:
                     self.add(f'<use href="#way" x="-5" y="-5" stroke="{light}" stroke-width="{num(width * .5)}" opacity=".55"/>')
             if planks:
@@ -621,17 +661,16 @@ class Land(Picture):
         self.add(f'<path d="{low}" fill="{edge}" stroke="{edge}" stroke-width="5"/><path d="{tops}" fill="{colour}" stroke="{edge}" stroke-width="3"/>')
 
     def yards(self, draw):
-        """The five plots, from the village's own world. `draw(g)` draws one round (0, 0), about 200 x 86 to each side. Each has a shadow, and so has the house on it, a long one."""
+        """The five plots, from the village's own world. `draw(g)` draws one round (0, 0), about 200 x 86 to each side. Its shadow and those of all things join."""
         if self.lamps:
             self.used['glow-gold'] = None
+        self.floor = len(self.layers[self.layer])
         with self.part('plots'):
             tone, part = self.paving
             self.defs.append(f'<g id="plot-form" stroke-linejoin="round" stroke-linecap="round">{self.toned(self.capture(draw), tone, part)}</g>')
             for x, y, s in sorted(self.plots, key=lambda plot: plot[1]):
-                self.fill(curve(lot(x + 40 * s, y + 14 * s, 226 * s, 98 * s)), self.shadow, .22)
+                self.shadows.append(lot(x + 54 * s, y + 13 * s, 212 * s, 92 * s))
                 self.add(f'<use href="#plot-form" transform="{self.spread(x, y, s)}"/>')
-            for x, y, s in self.plots:
-                self.fill(curve([(x + a * s, y + b * s) for a, b in ((-60, -20), (60, -64), (230, -30), (380, 40), (386, 84), (290, 92), (90, 60))]), self.shadow, .2)
                 if self.lamps:
                     self.fill(oval(x - 6 * s, y + 26 * s, 128 * s, 34 * s), 'url(#glow-gold)', self.lamps)
 
@@ -645,18 +684,26 @@ class Land(Picture):
         """The same drawing in another light."""
         return re.sub('#[0-9A-Fa-f]{6}', lambda m: mix(m[0], colour, part), text) if part else text
 
-    def water(self, heights, colours, foam='#FFFFFF', shine=8):
-        """Water along the lower edge of the screen."""
+    def water(self, heights, colours, foam='#FFFFFF', shine=8, flow='water'):
+        """Water along the lower edge of the screen; `flow` as for a river."""
+        shallow, body, _ = self.people.colours[colours]
         with self.part('water'):
             light, dark = self.tones
+            if flow == 'melt':
+                self.hills([h - 84 for h in heights], body, .16, 1920), self.hills([h - 50 for h in heights], body, .24, 1920)
             self.hills([h - 20 for h in heights], dark, .35, 1920)   # the bank, wet and dark
             self.hills([h - 9 for h in heights], foam, .85, 1920)
-            self.hills(heights, colours, 1, 1920)
+            self.hills(heights, mix(shallow, foam, .35), 1, 1920)
             low = max(heights)
-            for i, (y, tall) in enumerate(((low + 22, 13), (low + 66, 20), (low + 122, 28), (low + 186, 36))):   # swells, larger towards us
+            self.fill(curve([(x, low + 8 + 9 * math.sin(x / 83) + 6 * math.sin(x / 37)) for x in range(-40, 1141, 40)], close=False) + 'V1920H-40Z', colours)
+            for i, (y, tall) in enumerate(((low + 26, 13), (low + 66, 20), (low + 122, 28), (low + 186, 36))):   # swells, larger towards us
                 wide = 90 + i * 34
                 top = f'M-{num(60 + i * 47 % 90)} {num(y)}' + ''.join(f'q{num(wide * .5)} {num(tall * (.55 if k % 2 else -.55))} {wide} 0' for k in range(1240 // wide + 1))
-                self.fill(top + f'V{num(y + tall * 1.5)}H-90Z', foam, .1), self.line(top, foam, 3 + i * .8, .3)
+                self.fill(top + f'V{num(y + tall * 1.5)}H-90Z', foam, .1)
+                self.line(top, foam, *((7 + i * 2, .16) if flow == 'thick' else (3 + i * .8, .3)))
+            if flow == 'thick':
+                self.curls([(x, low + y, .7 + y / 150) for x, y in ((130, 52), (470, 96), (770, 60), (260, 176), (640, 190))], mix(shallow, body, .2), foam)
+                return
             glints = ''
             for i in range(shine + 8):
                 x, w = self.chance.gauss(self.sunny, 26 + i * 5), self.chance.uniform(16, 34) + i * 1.6
@@ -664,6 +711,8 @@ class Land(Picture):
             self.fill(glints, foam, .75)
 
     def svg(self):
+        ground = self.layers['building']
+        ground.insert(len(ground) if self.floor is None else self.floor, fill(''.join(curve(ring) for ring in self.shadows), self.shadow, .24))
         front = ['<g id="near" stroke-linejoin="round" stroke-linecap="round">'] + [text for _, text in sorted(self.near, key=lambda thing: thing[0])] + ['</g>']
         front += ['<g id="living" stroke-linejoin="round" stroke-linecap="round">'] + [text for _, text in sorted(self.living, key=lambda thing: thing[0])] + ['</g>']
         self.layers['building'] += front

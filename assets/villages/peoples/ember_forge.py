@@ -154,9 +154,8 @@ class EmberForge(People):
         g.hills((600, 560, 590, 620, 596, 570, 590), '#5A3A6E')
         g.hills((634, 612, 626, 650, 632, 614, 628), 'rock-floor', bottom=1920)
         g.folds('#B595B8', '#35245C', (710, 688, 721, 697, 695, 705), (925, 921, 935, 907, 909, 945), (1208, 1174, 1173, 1202, 1190, 1201), (1474, 1463, 1445, 1466, 1452, 1454))
-        with g.part('cracks'):
-            g.line('M-10 1060Q80 1040 150 1076T330 1060M1090 1060Q1000 1036 930 1078T760 1060M20 1480Q100 1460 160 1490T280 1476M1070 1470Q980 1450 920 1488T800 1476', '#FF8A36', 13), g.line('M-10 1060Q80 1040 150 1076T330 1060M1090 1060Q1000 1036 930 1078T760 1060M20 1480Q100 1460 160 1490T280 1476M1070 1470Q980 1450 920 1488T800 1476', '#FFE58A', 5)
         g.scatter('dot', '#3F2A66', 60)
+        g.river('melt', (1140, 1040), (890, 1056), (740, 1130), (660, 1256), (530, 1340), (400, 1400), (280, 1480), (120, 1502), (-60, 1490), wide=28, foam='#FFF3A0', bank='#4A2C5E', shore='#2E1C46', stones=('#6A4A86', '#2E1C46'), flow='melt')
         g.way('#33215A', None, 40, planks='#7A5A86')
         g.add('<use href="#way" x="-17" y="-2" stroke="#33215A" stroke-width="13"/><use href="#way" x="17" y="-2" stroke="#33215A" stroke-width="13"/><use href="#way" x="-17" y="-4" stroke="#DCD6F0" stroke-width="6"/><use href="#way" x="17" y="-4" stroke="#DCD6F0" stroke-width="6"/>')
         g.yards(yards.plate)
@@ -170,7 +169,7 @@ class EmberForge(People):
         g.put('anvil', lambda g: self.anvil(g, 0, 0, .7), (352, 1632, .95), shadow=48)
         g.put('coin', lambda g: (g.used.update({'glow-gold': None}), g.add(fill(oval(0, -26, 74), 'url(#glow-gold)', .8) + g.toy(coin) + line('M-44 -62l-12 -14M0 -74v-18M44 -62l12 -14', '#FFE58A', 5))), (352, 1577, .8), shadow=0)
         g.groves('spike', 'glow-cap', about=('gems', 'glow-cap'))
-        g.water((1706, 1687, 1681, 1682, 1682, 1687, 1705), 'melt', '#FFF3A0', 10)
+        g.water((1706, 1687, 1681, 1682, 1682, 1687, 1705), 'melt', '#FFF3A0', 10, 'melt')
         g.being('mine-cart', 890, 1612, lambda g: self.cart(g, 0, 0, 1.25), 48)
         with g.part('embers', (540, 1660), flat=True):
             g.fill(''.join(oval(x, y, r) for x, y, r in ((120, 1680, 6), (300, 1660, 5), (460, 1640, 4), (860, 1660, 6), (760, 1630, 4), (960, 1680, 5), (560, 1660, 4), (700, 1650, 5))), '#FFE58A')

@@ -152,7 +152,7 @@ class SugarTown(People):
         g.hills((636, 614, 628, 652, 634, 614, 630), 'mint-lawn', bottom=1920)
         g.folds('#FFFFFF', '#58B89C', (707, 680, 675, 725, 701, 713), (935, 956, 938, 941, 926, 956), (1199, 1198, 1213, 1177, 1194, 1199), (1460, 1469, 1475, 1456, 1453, 1452))
         g.scatter('dot', '#FFFFFF', 60)
-        g.river('chocolate-river', (-60, 1050), (200, 1064), (350, 1140), (430, 1262), (560, 1340), (690, 1400), (810, 1480), (960, 1502), (1140, 1490), foam='#F2CDB0')
+        g.river('chocolate-river', (-60, 1050), (200, 1064), (350, 1140), (430, 1262), (560, 1340), (690, 1400), (810, 1480), (960, 1502), (1140, 1490), foam='#F2CDB0', shore='#FFF3D9', stones=('#FF9CC8', '#C9588F'), flow='thick')
         g.way('#D98AB0', '#FFF3D9', 48, '#FFFFFF', stones='#F99CC4')
         g.yards(yards.biscuit)
         swirl = lambda c: cut('M-7 2V-110H7V2Q0 5 -7 2Z', '#FFFDF4') + cut(oval(0, -140, 54), c) + line('M4 -140a12 12 0 1 1 -20 6a24 24 0 1 0 46 -14a36 36 0 1 0 -22 50', '#FFFFFF', 9)
@@ -165,7 +165,7 @@ class SugarTown(People):
         cake = cut('M-50 2V-34H50V2Q0 14 -50 2Z', '#F6D9A0') + cut('M-54 -34Q0 -56 54 -34V-22Q44 -10 36 -20Q26 -6 14 -18Q2 -4 -10 -18Q-22 -6 -32 -20Q-44 -10 -54 -22Z', '#FF9CC8') + cut(oval(0, -54, 12), '#F2466A', 3.5) + line('M2 -66q4 -12 14 -12', '#5CA83A', 4)
         g.put('cake', cake, (340, 1632, 1.05), shadow=44)
         g.groves('lollipop-0', 'lollipop-1', 'gum-drop-0', about=('gum-drop-1', 'gum-drop-2', 'cane'))
-        g.water((1706, 1687, 1681, 1682, 1682, 1687, 1705), 'chocolate-river', '#F2CDB0')
+        g.water((1706, 1687, 1681, 1682, 1682, 1687, 1705), 'chocolate-river', '#F2CDB0', flow='thick')
         for x, y, s in ((124, 1074, .9), (968, 1070, -.9)):
             with g.part('duckling', (x, y), shadow=30):
                 g.put('duckling-form', cut('M-40 0Q-50 -26 -26 -30Q-6 -26 -4 -42Q-10 -66 14 -68Q38 -64 32 -40Q36 4 0 8Q-30 8 -40 0Z', '#FFE27A') + cut('M32 -52L50 -47L33 -41Z', '#FF8A4A', 3.5) + fill(oval(20, -52, 4), '#2B1438') + line('M-20 -12Q-6 -20 8 -10', '#F2B83A', 4) if s > 0 else '', (x, y, s))

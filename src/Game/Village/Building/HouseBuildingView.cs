@@ -17,7 +17,7 @@ public sealed class HouseBuildingView : Node
     private const float NameSize = 40;
 
     // Stars that are still to be won only hint at their places.
-    private const float EmptyStar = 0.3f;
+    private const float EmptyStar = 0.42f;
 
     private static readonly Place ButtonPlace = (566, 34, 248, 124);
     private static readonly Place NamePlace = (204, 26, 350, 62);

@@ -13,8 +13,8 @@ public sealed class StageStars : Node
     private const float StarStep = 32;
     private const float PopTime = 0.4f;
 
-    // The plate is no more than a shadow under them: the building is what shines.
-    private static readonly Color Shade = new(0x6A, 0x58, 0x9A);
+    // The plate is dark, so that missing stars show too, and its rim dull: the building is what shines.
+    private static readonly Color Shade = new(0xA8, 0x94, 0xD0);
 
     private static readonly ParticleStyle Sparks = new(Pictures.FxSpark, Pictures.FxStar)
     {
@@ -33,7 +33,7 @@ public sealed class StageStars : Node
     public StageStars()
     {
         Size = new Vector2(184, 40);
-        Children = [new Picture(Pictures.CampaignName) { Anchor = Anchor.Stretch, Unit = 40f / 52, Color = Shade, Alpha = 0.6f }, _glow, .. _stars, _sparks];
+        Children = [new Picture(Pictures.CampaignName) { Anchor = Anchor.Stretch, Unit = 40f / 52, Color = Shade }, _glow, .. _stars, _sparks];
     }
 
     /// <summary>Shows so many stars. New ones fly in, one after the other.</summary>
