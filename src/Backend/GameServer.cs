@@ -42,13 +42,15 @@ public sealed class GameServer : IAsyncDisposable
     {
         // A quitting game must not wait for a caller that has fallen silent.
         await _host.StopAsync(TimeSpan.FromSeconds(2));
-        await _host.DisposeAsync();
         await _upkeep.DisposeAsync();
         _store.Dispose();
         if (!_store.IsDamaged)
         {
             _file.NoteEnd();
         }
+
+        // Its log takes down what goes wrong until here.
+        await _host.DisposeAsync();
     }
 
     private static async Task<GameServer> Open(ServerOptions options, Action<CallMap> features)

@@ -97,7 +97,12 @@ internal sealed class TestServer : IAsyncDisposable
         return Welcome(await Post("accounts/create", new { Email = $"{device}@guest.test", Password = device }));
     }
 
-    public Task<string> ReadLog() => File.ReadAllTextAsync(Path.Combine(Folder, "server.log"), Cancellation);
+    public async Task<string> ReadLog()
+    {
+        // Windows opens a file that is being written only for those who don't mind.
+        using StreamReader log = new(new FileStream(Path.Combine(Folder, "server.log"), FileMode.Open, FileAccess.Read, FileShare.ReadWrite));
+        return await log.ReadToEndAsync(Cancellation);
+    }
 
     /// <summary>Does something to a player on the server, in one call of his.</summary>
     public async Task Change(TestPlayer player, Action<Player> change)

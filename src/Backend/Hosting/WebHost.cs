@@ -27,7 +27,8 @@ internal static class WebHost
         // The empty builder reads neither the environment nor the settings of the process that it is a guest in.
         WebApplicationBuilder builder =
             WebApplication.CreateEmptyBuilder(new WebApplicationOptions { ContentRootPath = AppContext.BaseDirectory });
-        builder.Logging.AddProvider(new FileLog(options.LogFolder ?? options.DataFolder, options.TimeProvider));
+        // The host closes only what it has made itself.
+        builder.Services.AddSingleton<ILoggerProvider>(_ => new FileLog(options.LogFolder ?? options.DataFolder, options.TimeProvider));
         builder.Logging.SetMinimumLevel(LogLevel.Information);
         builder.Logging.AddFilter("Microsoft", LogLevel.Warning);
         builder.Services.AddRoutingCore();

@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Engine.Desktop;
 
@@ -23,6 +24,7 @@ internal static class Sdl
     public static readonly ScreenSaverCall EnableScreenSaver = Find<ScreenSaverCall>("SDL_EnableScreenSaver");
     public static readonly ScreenSaverCall DisableScreenSaver = Find<ScreenSaverCall>("SDL_DisableScreenSaver");
     public static readonly GetCurrentVideoDriverCall GetCurrentVideoDriver = Find<GetCurrentVideoDriverCall>("SDL_GetCurrentVideoDriver");
+    public static readonly GetDisplayUsableBoundsCall GetDisplayUsableBounds = Find<GetDisplayUsableBoundsCall>("SDL_GetDisplayUsableBounds");
     public static readonly ShowSimpleMessageBoxCall ShowSimpleMessageBox = Find<ShowSimpleMessageBoxCall>("SDL_ShowSimpleMessageBox");
     public static readonly FreeCall Free = Find<FreeCall>("SDL_free");
     public static readonly SetHintCall SetHint = Find<SetHintCall>("SDL_SetHint");
@@ -49,6 +51,9 @@ internal static class Sdl
 
     [UnmanagedFunctionPointer(CallingConvention.Cdecl)]
     public delegate nint GetCurrentVideoDriverCall();
+
+    [UnmanagedFunctionPointer(CallingConvention.Cdecl)]
+    public delegate int GetDisplayUsableBoundsCall(int display, out Rectangle bounds);
 
     [UnmanagedFunctionPointer(CallingConvention.Cdecl)]
     public delegate int ShowSimpleMessageBoxCall(

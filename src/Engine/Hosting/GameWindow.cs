@@ -192,8 +192,9 @@ public sealed class GameWindow : Game, IFrameRate, IQuit
 
     private void FitToScreen()
     {
-        var screen = GraphicsAdapter.DefaultAdapter.CurrentDisplayMode;
-        int height = Math.Min((int)Stage.Height, screen.Height * 9 / 10);
+        // A taskbar would cover the lower edge.
+        _ = Sdl.GetDisplayUsableBounds(0, out var free);
+        int height = Math.Min((int)Stage.Height, free.Height * 9 / 10);
         _graphics.PreferredBackBufferHeight = height;
         _graphics.PreferredBackBufferWidth = (int)(height * Stage.Width / Stage.Height);
     }

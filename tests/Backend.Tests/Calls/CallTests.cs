@@ -102,7 +102,7 @@ public sealed class CallTests
         TestAnswer broken = await player.Get("guest/break", "id-1");
         TestAnswer again = await player.Get("guest/break", "id-1");
         TestAnswer purse = await player.Get("guest/purse");
-        string log = await File.ReadAllTextAsync(Path.Combine(server.Folder, "server.log"), TestServer.Cancellation);
+        string log = await server.ReadLog();
 
         Assert.Equal(HttpStatusCode.InternalServerError, broken.Status);
         Assert.Equal(HttpStatusCode.InternalServerError, again.Status);
