@@ -10,7 +10,7 @@ namespace HoardQuest.Game.Tests.PetsCollections;
 /// <summary>A player whose first pet has just been set free.</summary>
 public sealed class PetWindowTests : IDisposable
 {
-    private readonly PlayedGame _started = PlayedGame.Open();
+    private readonly PlayedGame _started = PlayedGame.Open(static player => (player.State.Pets.Food, player.State.Pets.Experience) = (2, 100));
 
     private PlayedGame Game => _started;
 
