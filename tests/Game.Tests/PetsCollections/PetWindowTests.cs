@@ -81,6 +81,22 @@ public sealed class PetWindowTests : IDisposable
     }
 
     [Fact]
+    public void Who_leaves_during_a_lesson_has_taught_his_pet_all_the_same()
+    {
+        Begin(villageLevel: 4, "racoon");
+        Game.Container.Resolve<IPetsController>().SetOpenAnimationIsPassed("racoon");
+        _started.Alter("pets/feeding_exp/racoon", """{"petIsFed":true,"level":2,"experience":0,"needExperience":2000,"expBooster":100}""");
+        _started.DelayAnswers(TimeSpan.FromSeconds(5), to: "pets/feeding");
+        OpenWindow();
+        Game.Click(Window.FeedButton);
+        Game.Click(Window.AddExpButton);
+        Window.Close();
+        Game.Run(8);
+
+        Assert.Equal(2, Model.SelectedPetLevel.CurrentValue);
+    }
+
+    [Fact]
     public void A_fast_swipe_shows_the_next_pet_and_a_slow_one_does_not()
     {
         Begin(villageLevel: 4);
