@@ -156,6 +156,8 @@ internal sealed class Player
             coins = Coins,
             energy = Energy,
             duelTokens = DuelTokens,
+            food = State.Pets.ShownFood,
+            experience = State.Pets.ShownExperience,
             gameSlotModel = new() { lastEnergyAutoUpdatedAt = EnergyRestoredAt },
         });
         Call.Documents.Set(StatePath(Uid), State);

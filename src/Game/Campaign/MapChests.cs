@@ -27,7 +27,7 @@ public sealed class MapChests(
 
     public async Task Show()
     {
-        if (await restService.Get(new GetCampaignChestsRequest()) is not { } answer)
+        if (await restService.Get(new GetCampaignChestsRequest()) is not { } answer || !map.Exists)
         {
             return;
         }

@@ -88,7 +88,8 @@ public sealed class PlayerController(
         model.EnergyAmount.Value = value;
     }
 
-    public void SetRatingValue(long value) => model.RaitingAmount.Value = value;
+    // Fame only grows, so an answer that knows less of it is an older one.
+    public void SetRatingValue(long value) => model.RaitingAmount.Value = Math.Max(value, model.RaitingAmount.Value);
 
     public void SetDuelTokensValue(long value) => model.DuelTokensAmount.Value = value;
 

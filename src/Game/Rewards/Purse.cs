@@ -1,7 +1,6 @@
 using HoardQuest.Engine.Injection;
 using HoardQuest.Game.Analytics;
 using HoardQuest.Game.PetsCollections.Collections;
-using HoardQuest.Game.PetsCollections.Pets;
 using HoardQuest.Game.Player;
 using HoardQuest.Protocol.LiveEvents;
 
@@ -10,14 +9,12 @@ namespace HoardQuest.Game.Rewards;
 /// <summary>Adds rewards to what the player has, and reports what they were for.</summary>
 public sealed class Purse(
     Live<IPlayerController> playerController,
-    Live<IPetsController> petsController,
-    Live<IPetsModel> petsModel,
     Live<IGlobalCollectionsController> collections,
     IAnalyticsController analytics)
 {
     /// <summary>
-    /// Pays a reward; done when its chest is open. Coins and energy are only reported: the server sends them with the balances, and they would
-    /// count twice.
+    /// Pays a reward; done when its chest is open. Coins, energy and what pets need are only reported: the server sends them with the
+    /// balances, and they would count twice.
     /// </summary>
     /// <param name="reward">What the player gets.</param>
     /// <param name="reason">What he gets it for, as reports call it.</param>
@@ -33,11 +30,9 @@ public sealed class Purse(
                 Report(ZAnalyticsGoodsType.Energy);
                 break;
             case ResourceType.Food:
-                petsController.Value.SetFood(Sum(petsModel.Value.CountFeed.CurrentValue, reward.Amount));
                 Report(ZAnalyticsGoodsType.PetFood);
                 break;
             case ResourceType.Experience:
-                petsController.Value.SetBoostExperience(Sum(petsModel.Value.CountBoosters.CurrentValue, reward.Amount));
                 Report(ZAnalyticsGoodsType.PetExp);
                 break;
             case ResourceType.Rating:
@@ -61,6 +56,4 @@ public sealed class Purse(
             }
         }
     }
-
-    private static int Sum(int count, long amount) => (int)Math.Clamp(count + amount, 0, int.MaxValue);
 }

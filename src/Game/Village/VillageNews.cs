@@ -50,7 +50,10 @@ public sealed class VillageNews(
         // A spin whose answer got lost may have won shields that the reels can't tell of.
         var spins = machine.Value.SlotGameResultFinishedSpin.Where(static result => result.ShieldToAdd == 0)
             .Subscribe(_ => SetShields(Math.Max(_last?.defenceLevel ?? 0, player.Value.Model.GuardAmount.CurrentValue)));
-        return Disposable.Combine(spins, account, document);
+
+        // One that somebody has struck down on its way from the reels isn't there when it arrives.
+        var arrivals = player.Value.Model.GuardAmount.Where(_ => firestoreProvider.DefaultInstance.HasTold(Path)).Subscribe(_ => LoseShields());
+        return Disposable.Combine(spins, arrivals, account, document);
     }
 
     /// <summary>Takes over the last change once more, for a building that has waited for an answer: somebody may have hit it meanwhile.</summary>
@@ -78,12 +81,18 @@ public sealed class VillageNews(
         Apply(document.townHall, houses[HouseBonus.TownHall]);
         Apply(document.marketPlace, houses[HouseBonus.Marketplace]);
 
-        // Shields that were won are on their way from the reels; only lost ones are news.
-        SetShields(Math.Min(document.defenceLevel, player.Value.Model.GuardAmount.CurrentValue));
+        LoseShields();
         if (document.news > 0)
         {
             visitors.Refresh().Forget();
         }
+    }
+
+    // Shields that were won are on their way from the reels; only lost ones are news.
+    private void LoseShields()
+    {
+        int shown = player.Value.Model.GuardAmount.CurrentValue;
+        SetShields(Math.Min(_last?.defenceLevel ?? shown, shown));
     }
 
     private void SetShields(int count)

@@ -6,6 +6,13 @@ public sealed record SyncPlayerModel
     public required long coins { get; init; }
     public required long energy { get; init; }
     public long duelTokens { get; init; }
+
+    /// <summary>Food for his pets; null in a document from before it was kept here.</summary>
+    public int? food { get; init; }
+
+    /// <summary>Experience that can still be given to a pet; null like the food.</summary>
+    public int? experience { get; init; }
+
     public required GameSlotModel gameSlotModel { get; init; }
 }
 

@@ -11,7 +11,7 @@ public class PlayerDocumentTests
 {
     [Theory]
     [InlineData(typeof(SyncPlayerModel), """
-        {"coins": 5000000000, "energy": 42, "duelTokens": 3, "gameSlotModel": {"lastEnergyAutoUpdatedAt": 1767225600000}}
+        {"coins": 5000000000, "energy": 42, "duelTokens": 3, "food": 5, "experience": 700, "gameSlotModel": {"lastEnergyAutoUpdatedAt": 1767225600000}}
         """)]
     [InlineData(typeof(Dictionary<string, RewardRecord>), """
         {

@@ -286,6 +286,17 @@ public sealed class CampaignTests
     });
 
     [Fact]
+    public void Who_leaves_the_map_before_its_chests_have_come_isnt_held_up() => PlayedGame.Play(static player =>
+    {
+        player.DelayAnswers(TimeSpan.FromSeconds(20), to: "getCampaignChests");
+        player.OpenMap(EnterPoint.UserEnter);
+        player.LeaveMap();
+        player.Run(20);
+
+        Assert.Empty(player.Game.Problems);
+    });
+
+    [Fact]
     public void A_chest_shows_what_the_server_has_booked() => PlayedGame.Play(player =>
     {
         player.OpenMap(EnterPoint.UserEnter);

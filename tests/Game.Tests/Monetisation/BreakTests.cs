@@ -35,6 +35,21 @@ public sealed class BreakTests
         newcomer: static player => player.State.Village = VillageState.Empty(level: 1));
 
     [Fact]
+    public void Energy_that_came_before_a_breaks_late_answer_stays() => PlayedGame.Play(
+        static game =>
+        {
+            game.DelayAnswers(TimeSpan.FromSeconds(5), to: "energyRewardForAds");
+            var isPaid = game.Container.Resolve<IADSController>().ShowAdsForEnergy();
+            game.Until(() => game.Network.Count("energyRewardForAds") == 1, what: "the break is over");
+            game.Run(1);
+            game.Change(static player => player.AddEnergy(30));
+
+            Assert.True(game.Await(isPaid));
+            Assert.Equal(game.ReadPlayer().energy, Energy(game));
+        },
+        newcomer: static player => player.State.Village = VillageState.Empty(level: 1));
+
+    [Fact]
     public void All_is_quiet_during_a_break_and_goes_on_after_it() => PlayedGame.Play(game =>
     {
         var music = game.Container.Resolve<ISpeakers>().CreateSource();

@@ -76,6 +76,20 @@ public sealed class AlbumTests
     });
 
     [Fact]
+    public void Cards_that_come_while_an_answer_is_late_are_all_counted() => Play(game =>
+    {
+        var controller = game.Container.Resolve<IGlobalCollectionsController>();
+        game.DelayAnswers(TimeSpan.FromSeconds(5));
+        var first = controller.GiveCards(0);
+        game.Run(1);
+        game.MendNetwork();
+
+        game.Await(Task.WhenAll(controller.GiveCards(0), first));
+
+        Assert.Equal((2, 2), (Album(game).Cards[0].Count.CurrentValue, game.CountCards()));
+    });
+
+    [Fact]
     public void An_open_album_leads_to_its_neighbours_and_pays_when_it_is_full() => Play(game =>
     {
         game.Await(game.Container.Resolve<IGlobalCollectionsController>().GiveCards(0, 1, 2, 3, 4));

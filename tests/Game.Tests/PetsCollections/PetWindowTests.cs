@@ -10,7 +10,7 @@ namespace HoardQuest.Game.Tests.PetsCollections;
 /// <summary>A player whose first pet has just been set free.</summary>
 public sealed class PetWindowTests : IDisposable
 {
-    private readonly PlayedGame _started = PlayedGame.Open();
+    private readonly PlayedGame _started = PlayedGame.Open(static player => (player.State.Pets.Food, player.State.Pets.Experience) = (2, 100));
 
     private PlayedGame Game => _started;
 
@@ -78,6 +78,22 @@ public sealed class PetWindowTests : IDisposable
 
         Game.Await(meeting);
         Assert.True(Model.Pets[2].IsOpen);
+    }
+
+    [Fact]
+    public void Who_leaves_during_a_lesson_has_taught_his_pet_all_the_same()
+    {
+        Begin(villageLevel: 4, "racoon");
+        Game.Container.Resolve<IPetsController>().SetOpenAnimationIsPassed("racoon");
+        _started.Alter("pets/feeding_exp/racoon", """{"petIsFed":true,"level":2,"experience":0,"needExperience":2000,"expBooster":100}""");
+        _started.DelayAnswers(TimeSpan.FromSeconds(5), to: "pets/feeding");
+        OpenWindow();
+        Game.Click(Window.FeedButton);
+        Game.Click(Window.AddExpButton);
+        Window.Close();
+        Game.Run(8);
+
+        Assert.Equal(2, Model.SelectedPetLevel.CurrentValue);
     }
 
     [Fact]

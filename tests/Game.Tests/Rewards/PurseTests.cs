@@ -16,12 +16,13 @@ namespace HoardQuest.Game.Tests.Rewards;
 public sealed class PurseTests
 {
     [Fact]
-    public void What_comes_with_the_balances_is_not_added_twice_and_no_store_overflows() => PlayedGame.Play(game =>
+    public void What_comes_with_the_balances_is_not_added_twice() => PlayedGame.Play(game =>
     {
         var purse = game.Container.Resolve<Purse>();
         var player = game.Container.Resolve<IPlayerModel>();
         var pets = game.Container.Resolve<IPetsModel>();
         (long coins, long energy, long rating) = (player.MoneyAmount.CurrentValue, player.EnergyAmount.CurrentValue, player.RaitingAmount.CurrentValue);
+        (int food, int experience) = (pets.CountFeed.CurrentValue, pets.CountBoosters.CurrentValue);
 
         foreach (var type in (ResourceType[])[ResourceType.Coins, ResourceType.Energy, ResourceType.Food, ResourceType.Experience, ResourceType.Rating])
         {
@@ -29,11 +30,9 @@ public sealed class PurseTests
             game.Await(purse.AddBesideBalances(reward, ZAnalyticsMovementReasonType.MapChest, ChestUnlockGamePlacement.Campaign));
         }
 
-        game.Await(purse.AddBesideBalances(new RewardItem(ResourceType.Food, 5), ZAnalyticsMovementReasonType.Duel, ChestUnlockGamePlacement.Duel));
-
         Assert.Equal(
             (coins, energy, rating + int.MaxValue), (player.MoneyAmount.CurrentValue, player.EnergyAmount.CurrentValue, player.RaitingAmount.CurrentValue));
-        Assert.Equal((int.MaxValue, int.MaxValue), (pets.CountFeed.CurrentValue, pets.CountBoosters.CurrentValue));
+        Assert.Equal((food, experience), (pets.CountFeed.CurrentValue, pets.CountBoosters.CurrentValue));
     });
 
     [Fact]

@@ -1,7 +1,6 @@
 using HoardQuest.Backend.Players;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Startup;
-using HoardQuest.Game.PetsCollections.Pets;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Rewards;
 using HoardQuest.Protocol.LiveEvents;
@@ -16,20 +15,18 @@ public sealed class RewardTests
     public void Each_reward_is_claimed_in_its_turn_and_paid_if_the_server_agrees() => PlayedGame.Play(game =>
     {
         var player = game.Container.Resolve<IPlayerModel>();
-        var pets = game.Container.Resolve<IPetsModel>();
-        (long rating, int lessons, int food) = (player.RaitingAmount.CurrentValue, pets.CountBoosters.CurrentValue, pets.CountFeed.CurrentValue);
-        Table table = new(("rating", ResourceType.Rating, 1000), ("refused", ResourceType.Experience, 50), ("food", ResourceType.Food, 2));
+        long rating = player.RaitingAmount.CurrentValue;
+        Table table = new(("rating", ResourceType.Rating, 1000), ("refused", ResourceType.Rating, 50), ("last", ResourceType.Rating, 2));
         table.Lay("rating", times: 3);
         table.Lay("refused");
         using var listener = game.Container.Create<EventsRewardsListener>(table);
 
         listener.Initialize();
-        table.Lay("food");
+        table.Lay("last");
         game.Run(1);
 
-        Assert.Equal(["rating", "refused", "food"], table.Claimed);
-        Assert.Equal(
-            (rating + 3000, lessons, food + 2), (player.RaitingAmount.CurrentValue, pets.CountBoosters.CurrentValue, pets.CountFeed.CurrentValue));
+        Assert.Equal(["rating", "refused", "last"], table.Claimed);
+        Assert.Equal(rating + 3002, player.RaitingAmount.CurrentValue);
     });
 
     [Fact]

@@ -27,6 +27,36 @@ public sealed class LostAnswerTests
     });
 
     [Fact]
+    public void A_shield_that_is_struck_down_on_its_way_from_the_reels_is_gone() => PlayedGame.Play(
+        static visit =>
+        {
+            ((SlotGameController)visit.Container.Resolve<ISlotGameController>()).Spin(new SlotMachineTurnDebugRequest { slotType = SlotType.Defence, multiplier = 1 });
+            visit.Until(() => visit.Network.Count("random") == 1, what: "the shield is won");
+            visit.Run(0.5);
+            visit.Change(static player => player.State.Shields--);
+            visit.Run(8);
+
+            Assert.Equal(1, visit.Container.Resolve<IPlayerModel>().GuardAmount.CurrentValue);
+        },
+        newcomer: static player => player.State.Shields = 1);
+
+    [Fact]
+    public void Fame_that_was_won_before_a_stones_late_answer_stays() => PlayedGame.Play(static visit =>
+    {
+        var fame = visit.Container.Resolve<IPlayerModel>().RaitingAmount;
+        visit.SetOut(VillageType.Attack);
+        visit.DelayAnswers(TimeSpan.FromSeconds(20), to: "village/attack");
+        visit.Strike();
+        visit.GoHome();
+        visit.Container.Resolve<VillageModel>().ContainerControllers[0].Controller.Upgrade();
+        visit.Run(2);
+        long built = fame.CurrentValue;
+        visit.Run(20);
+
+        Assert.Equal(built, fame.CurrentValue);
+    });
+
+    [Fact]
     public void Coins_that_were_won_while_nobody_told_of_changes_show_once_somebody_does() => PlayedGame.Play(visit =>
     {
         visit.SetOut(VillageType.Attack);

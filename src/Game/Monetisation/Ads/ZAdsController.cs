@@ -156,16 +156,16 @@ public sealed class ZAdsController(
 
     private async Task<bool> PayEnergy(IRequest<RewardForAdsResponse> request, Action<RewardForAdsResponse> count)
     {
-        if (await restService.Get(request) is not { } reward)
+        var reward = await restService.Get(request);
+
+        // It may be booked also without an answer, and more may have come since a late one.
+        syncDataManager.Sync(coins: true, energy: true, energyRestoringTime: true, duelTokens: false);
+        if (reward is null)
         {
-            // It may be booked all the same.
-            syncDataManager.Sync(coins: true, energy: true, energyRestoringTime: true, duelTokens: false);
             return false;
         }
 
         count(reward);
-        playerController.Value.SetEnergyValue(reward.nextEnergyValue);
-        syncDataManager.Sync(coins: true, energy: false, energyRestoringTime: false, duelTokens: false);
         return Settle(reward.refused);
     }
 

@@ -6,7 +6,6 @@ using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Overlay;
 using HoardQuest.Game.Foundation.Publisher;
 using HoardQuest.Game.Foundation.Windows;
-using HoardQuest.Game.PetsCollections.Pets;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Server;
 using HoardQuest.Protocol.LiveEvents;
@@ -34,7 +33,6 @@ public sealed class ZInAppController : IIAPController, IDisposable
     private readonly Deliveries _deliveries;
     private readonly Turns _turns;
     private readonly Live<IPlayerController> _playerController;
-    private readonly Live<IPetsController> _petsController;
     private readonly GameLoop _loop;
     private readonly Log _log;
     private bool _closeFunnelOnFinished;
@@ -50,12 +48,11 @@ public sealed class ZInAppController : IIAPController, IDisposable
         Deliveries deliveries,
         Turns turns,
         Live<IPlayerController> playerController,
-        Live<IPetsController> petsController,
         GameLoop loop,
         Log log)
     {
         (_iapModel, _purchases, _restService, _loader, _analytics) = (iapModel, purchases, restService, loader, analytics);
-        (_funnelController, _deliveries, _playerController, _petsController) = (funnelController, deliveries, playerController, petsController);
+        (_funnelController, _deliveries, _playerController) = (funnelController, deliveries, playerController);
         (_turns, _loop, _log) = (turns, loop, log);
         _purchases.OnInitialized += OnInitialized;
         _purchases.OnPurchaseInit += OnPurchaseInit;
@@ -168,7 +165,8 @@ public sealed class ZInAppController : IIAPController, IDisposable
             return;
         }
 
-        TakeOver(balances, product);
+        // What was bought comes with the server's balances.
+        _playerController.Value.SetPayer(true);
         ReportSuccess(product, process, receipt);
         _turns.Rest(PeaceAfterPurchase, Turn.Calendar);
         End(product, Result.Succes);
@@ -194,20 +192,6 @@ public sealed class ZInAppController : IIAPController, IDisposable
     private void OnSubscriptionPurchased(ProductInfo product) => _log.Info($"ZPurchases SubscriptionPurchased {product.ProductId}");
 
     private void OnSubscriptionExpired(ProductInfo product) => _log.Info($"ZPurchases SubscriptionExpired {product.ProductId}");
-
-    // Coins and energy come with the server's balances, which may know of the pack's goods by now.
-    private void TakeOver(PurchaseResponse balances, ProductInfo product)
-    {
-        _playerController.Value.SetPayer(true);
-        if (ProductCatalog.GoodsOf(product) is null)
-        {
-            // A pack is handed over by itself, mostly before this answer, which doesn't know of it.
-            return;
-        }
-
-        _petsController.Value.SetFood((int)Math.Min(balances.food, int.MaxValue));
-        _petsController.Value.SetBoostExperience((int)Math.Min(balances.experience, int.MaxValue));
-    }
 
     private void ReportSuccess(ProductInfo product, ProcessData? process, PurchaseReceiptData receipt)
     {

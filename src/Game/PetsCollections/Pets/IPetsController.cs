@@ -15,11 +15,6 @@ public interface IPetsController
     /// <summary>Takes over what a spin has brought the selected pet.</summary>
     void ConvertToPetDataFromSlotResponse(SlotMachineTurnResponse response);
 
-    /// <summary>Sets how many portions of food there are.</summary>
-    void SetFood(int value);
-
-    void SetBoostExperience(int value);
-
     /// <summary>Takes this pet along.</summary>
     void Select(string id);
 

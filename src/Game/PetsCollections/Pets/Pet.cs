@@ -85,6 +85,12 @@ public sealed class Pet : IPet
 
     ReadOnlyReactiveProperty<long> IPet.RemainingActivationTime => RemainingActivationTime;
 
+    /// <summary>Takes over for how long it stays awake. Meals only add to that, so an answer that says less is an older one.</summary>
+    public void StayAwake(long milliseconds) => RemainingActivationTime.Value = Math.Max(milliseconds, RemainingActivationTime.Value);
+
+    /// <summary>Whether it has learnt more than an answer knows of, which is then an older one.</summary>
+    public bool IsFurtherThan(int level, long experience) => (Level.Value, Experience.Value).CompareTo((level, experience)) > 0;
+
     /// <summary>Reports a choice of the player once the server has agreed to it.</summary>
     public void SetIsSelected(bool isSelected)
     {

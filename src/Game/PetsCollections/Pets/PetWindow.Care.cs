@@ -147,7 +147,13 @@ public sealed partial class PetWindow
         }
 
         _header.AwaitsMeal = true;
-        if ((feedForFree && button.LooksDisabled) || !await _petsController.FeedThePet(pet.ID, feedForFree))
+        bool isFed = !(feedForFree && button.LooksDisabled) && await _petsController.FeedThePet(pet.ID, feedForFree);
+        if (!Exists)
+        {
+            return;
+        }
+
+        if (!isFed)
         {
             _header.AwaitsMeal = false;
             _audioManager.PlaySound(Sounds.Refuse);
@@ -180,16 +186,21 @@ public sealed partial class PetWindow
         figure.AwaitsLesson = true;
         var lesson = _addExpButton.LooksDisabled && _petsModel.CountBoosters.CurrentValue > 0 ? default : await _petsController.AddExpFromPetWindowFor(pet.ID);
         figure.AwaitsLesson = false;
+        if (lesson.LevelUp)
+        {
+            _analytics.LogAppEvent(AnalyticsAppEvent.PetLevelUp, ("pet_name", pet.Name.Key));
+        }
+
+        if (!Exists)
+        {
+            return;
+        }
+
         if (!lesson.IsSuccessful)
         {
             _audioManager.PlaySound(Sounds.Refuse);
             _addExpButton.Refuse();
             return;
-        }
-
-        if (lesson.LevelUp)
-        {
-            _analytics.LogAppEvent(AnalyticsAppEvent.PetLevelUp, ("pet_name", pet.Name.Key));
         }
 
         _flyingIconsContainer.StartIconFly(

@@ -39,7 +39,8 @@ public sealed partial class PetsController
         }
 
         var pet = model.Pets.First(pet => pet.ID == id);
-        (pet.TimeCredit, pet.RemainingActivationTime.Value) = (response.timeCredit, response.remainingActivationTime);
+        pet.TimeCredit = response.timeCredit;
+        pet.StayAwake(response.remainingActivationTime);
         RemainingActivationTimeDecrement(0);
         if (feedForFree)
         {
@@ -52,7 +53,6 @@ public sealed partial class PetsController
         }
         else
         {
-            SetFood(response.food);
             AnalyticsHelper.LogSpentGoodEvent(analyticsController, 1, ZAnalyticsGoodsType.PetFood, ZAnalyticsMovementReasonType.PetRoom);
         }
 
@@ -68,6 +68,7 @@ public sealed partial class PetsController
             return default;
         }
 
+        int stock = model.CountBoosters.CurrentValue;
         var response = await restService.Get(new PetFeedingExperienceRequest(id));
         if (response is null || !response.petIsFed)
         {
@@ -76,11 +77,14 @@ public sealed partial class PetsController
         }
 
         var pet = model.Pets.First(pet => pet.ID == id);
-        int spent = model.CountBoosters.CurrentValue - response.expBooster;
-        AnalyticsHelper.LogSpentGoodEvent(analyticsController, spent, ZAnalyticsGoodsType.PetExp, ZAnalyticsMovementReasonType.PetRoom);
+        AnalyticsHelper.LogSpentGoodEvent(analyticsController, stock - response.expBooster, ZAnalyticsGoodsType.PetExp, ZAnalyticsMovementReasonType.PetRoom);
+        if (pet.IsFurtherThan(response.level, response.experience))
+        {
+            return new PetLesson(true, LevelUp: false);
+        }
+
         bool levelUp = pet.Level.Value < response.level;
         (pet.Experience.Value, pet.NeedExperience.Value, pet.Level.Value) = (response.experience, response.needExperience, response.level);
-        SetBoostExperience(response.expBooster);
         if (pet == model.SelectedPet)
         {
             model.ShowExperience(response.level, response.experience, response.needExperience);

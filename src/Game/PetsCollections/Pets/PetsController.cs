@@ -11,9 +11,11 @@ using HoardQuest.Game.PetsCollections.Collections;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Screens;
 using HoardQuest.Game.Server;
+using HoardQuest.Game.Server.Cloud;
 using HoardQuest.Game.Server.Windows;
 using HoardQuest.Protocol.App;
 using HoardQuest.Protocol.PetsCollections;
+using HoardQuest.Protocol.Server;
 using HoardQuest.Protocol.Slot;
 using R3;
 
@@ -26,6 +28,7 @@ public sealed partial class PetsController(
     Live<ICombinedCollectionsModel> collections,
     ISettingsRepository settings,
     IRESTService restService,
+    IFirestoreProvider documents,
     IWindowManager windowManager,
     FailureWindows failures,
     IPersistentManager persistentManager,
@@ -44,8 +47,9 @@ public sealed partial class PetsController(
     public void Initialization(PetsModelResponse petModelResponse)
     {
         model.FreeFeedDelayTime = TimeSpan.FromSeconds(petModelResponse.freeFeedDelaySeconds);
-        SetFood(petModelResponse.food);
-        SetBoostExperience(petModelResponse.expBooster);
+        model.SetCountFeed(petModelResponse.food);
+        model.SetCountBoosters(petModelResponse.expBooster);
+        FollowSupplies();
         (model.Levels[PetBonus.Raid], model.Levels[PetBonus.Attack], model.Levels[PetBonus.Defense]) =
             (petModelResponse.raidPetsLevels, petModelResponse.attackPetsLevels, petModelResponse.defencePetsLevels);
         model.Pets.AddRange(
@@ -66,12 +70,7 @@ public sealed partial class PetsController(
     {
         var turn = response.slotMachineTurn;
         model.ShowExperience(turn.petLevel, turn.petExp, turn.petNeedExp);
-        SetBoostExperience(turn.petBoosters);
     }
-
-    public void SetFood(int value) => model.SetCountFeed(value);
-
-    public void SetBoostExperience(int value) => model.SetCountBoosters(value);
 
     public void SetCameraMovementController(ICameraMovementController cameraMovementController) =>
         _cameraMovementController ??= cameraMovementController;
@@ -102,13 +101,31 @@ public sealed partial class PetsController(
 
     public void Dispose() => _disposables.Dispose();
 
+    // Meals, lessons, purchases and prizes change them at the same time, and their answers come in any order. The document's changes don't.
+    private void FollowSupplies()
+    {
+        var document = new SerialDisposable().AddTo(_disposables);
+        restService.UserId.DistinctUntilChanged()
+            .Subscribe(user => document.Disposable = string.IsNullOrEmpty(user) ? null : documents.DefaultInstance.Listen<SyncPlayerModel>($"users/{user}", TakeOver))
+            .AddTo(_disposables);
+    }
+
+    private void TakeOver(SyncPlayerModel? balances)
+    {
+        if (balances is { food: { } food, experience: { } experience })
+        {
+            model.SetCountFeed(food);
+            model.SetCountBoosters(experience);
+        }
+    }
+
     private async Task Ask(Pet pet, PetSelectRequest request)
     {
         string? before = _lastPetIdSelected;
         _lastPetIdSelected = pet.ID;
         if (await restService.Get(request) is { successful: true } response)
         {
-            pet.RemainingActivationTime.Value = response.remainingActivationTime;
+            pet.StayAwake(response.remainingActivationTime);
             Apply(pet);
             return;
         }

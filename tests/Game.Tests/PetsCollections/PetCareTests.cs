@@ -1,0 +1,42 @@
+using HoardQuest.Backend.Players;
+using HoardQuest.Game.PetsCollections.Pets;
+
+namespace HoardQuest.Game.Tests.PetsCollections;
+
+public sealed class PetCareTests
+{
+    private const string Leo = PetsState.Lion;
+
+    /// <summary>A choice, a lesson and a spin are answered after what the player has done since.</summary>
+    [Fact]
+    public void Late_answers_take_nothing_back() => PlayedGame.Play(
+        static game =>
+        {
+            var (pets, model) = (game.Container.Resolve<IPetsController>(), game.Container.Resolve<IPetsModel>());
+            game.DelayAnswers(TimeSpan.FromSeconds(9), to: "pets/select");
+            game.DelayAnswers(TimeSpan.FromSeconds(6), to: "pets/feeding_exp");
+            game.DelayAnswers(TimeSpan.FromSeconds(12), to: "guest/random");
+            pets.Select(Leo);
+            var spin = game.SendSpin();
+            var lesson = pets.AddExpFromPetWindowFor(Leo);
+            game.Run(1);
+
+            game.Await(pets.FeedThePet(Leo, feedForFree: false));
+            game.Change(static player => RewardBook.Grant(player, "sweet_feeling_pack.goods.Food"));
+            game.Change(static player => RewardBook.Grant(player, "sweet_feeling_pack.goods.Experience"));
+            game.Await(lesson);
+            pets.ConvertToPetDataFromSlotResponse(game.Await(spin)!);
+            game.Run(1);
+
+            PetsState? booked = null;
+            game.Change(player => booked = player.State.Pets);
+            Assert.Equal((booked!.Food, booked.Experience), (model.CountFeed.CurrentValue, model.CountBoosters.CurrentValue));
+            Assert.Equal((Leo, booked.Found[Leo].Experience), (model.SelectedPet!.ID, model.SelectedPet.Experience.CurrentValue));
+            Assert.True(model.SelectedPetRemainingActivationTime.CurrentValue > TimeSpan.FromHours(7));
+        },
+        newcomer: static player =>
+        {
+            (player.State.Pets.Food, player.State.Pets.Experience) = (3, 5000);
+            player.State.Pets.Found[Leo] = new PetRecord(IsIntroduced: true);
+        });
+}
