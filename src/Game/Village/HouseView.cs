@@ -19,7 +19,7 @@ public sealed class HouseView : ClickListener
     private const float Slimmer = -24;
 
     // How far a damaged building leans over, for each unit of its height.
-    private const float Askew = 0.17f;
+    private const float Askew = 0.08f;
     private const float StaggerTime = 0.4f;
 
     private readonly ReactiveProperty<bool> _buildingIsDestroyed = new();

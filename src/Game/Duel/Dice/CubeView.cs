@@ -15,7 +15,6 @@ internal sealed class CubeView
     private const float FaceSize = 0.88f;
     private const float OutlineWidth = 14;
     private const float RimWidth = 22;
-    private const float RimLength = 0.84f;
 
     // So a side stays within the rounded outline: how far it reaches, and how far between its cut corners.
     private const float SideSize = 0.94f;
@@ -36,7 +35,7 @@ internal sealed class CubeView
     private static readonly Vector3 Light = Vector3.Normalize(new Vector3(-0.4f, -0.35f, 1));
     private const float InTheShade = 0.45f;
     private const float InTheLight = 0.85f;
-    private static readonly Color Shade = new(0x84, 0x70, 0xB4);
+    private static readonly Color Shade = new(0xD0, 0xB2, 0xB2);
     private static readonly Color Ivory = new(0xF3, 0xDD, 0xB8);
     private static readonly Color Gleam = new(0xFD, 0xF7, 0xED);
 
@@ -72,7 +71,7 @@ internal sealed class CubeView
             PaintFace(canvas, side, turn, size);
         }
 
-        PaintRims(canvas, edge, turn, size);
+        PaintRims(canvas, edge, turn, size, hull);
         PaintOutline(canvas, edge, hull);
     }
 
@@ -112,7 +111,7 @@ internal sealed class CubeView
     }
 
     /// <summary>Light catches the edges between the faces that are seen.</summary>
-    private void PaintRims(Canvas canvas, Sprite edge, Quaternion turn, float size)
+    private void PaintRims(Canvas canvas, Sprite edge, Quaternion turn, float size, ReadOnlySpan<Vector2> hull)
     {
         if (canvas.Pictures.TextureFor(edge) is not { } texture)
         {
@@ -134,12 +133,29 @@ internal sealed class CubeView
                 }
 
                 // They meet at the corner before the viewer, and end below the outline.
-                float ahead = Vector3.Dot(along, View);
-                Vector2 from = At(one + two - (along * (ahead < -Grazing ? 1 : RimLength)), size), to = At(one + two + (along * (ahead > Grazing ? 1 : RimLength)), size);
-                var across = Vector2.Normalize(new Vector2(from.Y - to.Y, to.X - from.X)) * (RimWidth / 2 * Math.Min(1, seen / FullRim));
-                canvas.Part(texture, [from + across, to + across, to - across, from - across], Across(edge), light);
+                Vector2 middle = At(one + two, size), half = At(one + two + along, size) - middle;
+                var across = Vector2.Normalize(new Vector2(-half.Y, half.X)) * (RimWidth / 2 * Math.Min(1, seen / FullRim));
+                canvas.Part(
+                    texture,
+                    [Within(hull, middle + across, -half), Within(hull, middle + across, half), Within(hull, middle - across, half), Within(hull, middle - across, -half)],
+                    Across(edge),
+                    light);
             }
         }
+    }
+
+    /// <summary>The end of a way from inside the outline, or where it crosses that.</summary>
+    private static Vector2 Within(ReadOnlySpan<Vector2> outline, Vector2 from, Vector2 way)
+    {
+        float share = 1;
+        for (int i = 0; i < outline.Length; i++)
+        {
+            Vector2 side = outline[(i + 1) % outline.Length] - outline[i], there = outline[i] - from;
+            float room = (there.X * side.Y) - (there.Y * side.X), speed = (way.X * side.Y) - (way.Y * side.X);
+            share = room > 0 && speed > 0 ? Math.Min(share, room / speed) : share;
+        }
+
+        return from + (way * share);
     }
 
     private Vector2 At(Vector3 point, float size) =>

@@ -26,9 +26,9 @@ public sealed class DuelResultWindow : PanelWindow<DuelResultWindow>
     private const float HopTime = 0.18f;
     private const float HopHeight = 44;
     private const int Hops = 3;
-    private const float HeightWithPrize = 1040;
+    private const float HeightWithPrize = 1000;
     private const float HeightWithout = 850;
-    private const float PrizeRoom = 580;
+    private const float PrizeRoom = 860;
     private const float PrizeSize = 430;
     private const float SumHeight = 112;
 
@@ -69,7 +69,7 @@ public sealed class DuelResultWindow : PanelWindow<DuelResultWindow>
     {
         (Outcome, _winner, _loser, _roomId) = (result, winner, loser, roomId);
         bool hasRewards = rewards.Count > 0, isWon = result == DuelGameResult.Win;
-        float top = isWon ? 640 : 590, height = hasRewards ? HeightWithPrize : HeightWithout;
+        float top = isWon ? 610 : 590, height = hasRewards ? HeightWithPrize : HeightWithout;
         Panel.Y = (Stage.Height / 2) - (top + (height / 2));
         _buttonTop = height - 212;
         _rewards = new Row { Place = (50, 170, PrizeRoom, PrizeSize) };
@@ -85,9 +85,10 @@ public sealed class DuelResultWindow : PanelWindow<DuelResultWindow>
 
         if (isWon)
         {
-            // The winner breaks out of the frame, and his friends cheer. The other one has had a bad day.
-            float loserLeft = hasRewards ? 680 : 375;
-            (_player1Icon.Place, _player2Icon.Place, _player2Icon.Rotation) = ((271, 5, 400, 400), (loserLeft, 316, 210, 210), -8);
+            // The winner breaks out of the frame, and his friends cheer. The other one has had a bad day, and sits outside if there is a prize.
+            float loserTop = hasRewards ? height + 44 : 316;
+            (_player1Icon.Place, _player2Icon.Place, _player2Icon.Rotation) = ((271, 5, 400, 400), (375, loserTop, 210, 210), -8);
+            _player2Icon.Scale = hasRewards ? 0.72f : 1;
             _player2Icon.Add(new Picture(Pictures.DuelSooty) { Place = (-29, -84, 269, 311) });
             (_sign.Place, _sign.Children[1].Place) = ((5, -490, 950, 575), (185, 408, 580, 116));
             _sign.Children = [_player1Icon, new Picture(Pictures.AvatarFrame) { Place = (249, -17, 444, 444) }];
@@ -99,7 +100,9 @@ public sealed class DuelResultWindow : PanelWindow<DuelResultWindow>
                 _crown = new Picture(Pictures.DuelCrown) { Place = (365, -566, 230, 187), Alpha = 0 },
                 NewName(winner.Name, (180, 84, 600, 80), 60),
                 _player2Icon,
-                NewName(loser.Name, (loserLeft - 35, 542, 280, 56), 40),
+                hasRewards
+                    ? new Label(loser.Name) { Font = Fonts.CaptionOnPicture, Place = (280, loserTop + 186, 400, 48) }
+                    : NewName(loser.Name, (280, 542, 400, 56), 40),
             ];
         }
         else if (result == DuelGameResult.Draw)

@@ -30,16 +30,19 @@ public sealed class PackReceivedWindow : SpotlightWindow<PackReceivedWindow>
     private const float IconSize = 130;
     private const int FinestChest = 3;
 
+    // How deep the chest stands in the coins.
+    private const float IntoCoins = 70;
+
     /// <summary>Where the middles of one, two and three things are, and how large they are. They are one group, the first of them before the others.</summary>
     private static readonly (Vector2 Middle, float Size)[][] Places =
     [
-        [(new(540, 1060), 540)],
-        [(new(430, 1080), 500), (new(710, 990), 440)],
-        [(new(540, 1090), 490), (new(320, 980), 400), (new(760, 980), 400)],
+        [(new(540, 1130), 540)],
+        [(new(420, 1150), 500), (new(680, 1160), 460)],
+        [(new(410, 1190), 400), (new(680, 1190), 400), (new(545, 1040), 440)],
     ];
 
     // Where they come from: behind the chest's front, and before its lid.
-    private static readonly Vector2 Mouth = new(540, -1300);
+    private static readonly Vector2 Mouth = new(540, -1370);
     private static readonly string[] PartsBehind = ["shadow", "halo-on", "glow-on", "lid-open", "inside", "stars-1", "stars-2"];
 
     private readonly RewardItem[] _goods;
@@ -62,6 +65,7 @@ public sealed class PackReceivedWindow : SpotlightWindow<PackReceivedWindow>
         _goods = [.. goods.Where(static item => item.ChestId is null)];
         int chest = goods.Except(_goods).Select(static item => item.Type - ResourceType.WoodenChest + 1).FirstOrDefault(FinestChest);
         (_chest, _front) = (ChestWindow.FindChest(chest)!, ChestWindow.FindChest(chest)!);
+        (_chest.Y, _front.Y) = (_chest.Y - IntoCoins, _front.Y - IntoCoins);
         var places = PrizeRows.Of(_goods.Length, Places, top: 640, step: 330, largest: 330);
         _prizes = [.. _goods.Select((item, i) => new Picture(GoodsPictures.LargeOf(item)) { Place = PlaceOf(places[i].Middle, places[i].Size), Scale = 0 })];
         _sums = [.. goods.Select((item, i) => SumOf(item, i - ((goods.Length - 1) / 2f), goods.Length))];

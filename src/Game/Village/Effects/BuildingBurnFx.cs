@@ -14,18 +14,23 @@ namespace HoardQuest.Game.Village.Effects;
 public sealed class BuildingBurnFx(PictureId ruin) : VillageBuildingFx
 {
     private const float FlickerTime = 0.14f;
-    private const float SmokePerSecond = 2;
+    private const float SmokePerSecond = 3;
+    private const float EmbersPerSecond = 2;
     private const float RubbleWidth = 0.84f;
 
-    // How far the wall reaches round the middle of the hole at least, as a share of its picture.
-    private const float WallNeeded = 0.32f;
+    // How far the wall reaches round the stone at least, as a share of its picture.
+    private const float WallNeeded = 0.3f;
 
-    // Where the hole may be, as shares of the building's width. The nearer to the right, the better it is seen.
-    private static readonly float[] Places = [0.64f, 0.6f, 0.56f, 0.52f, 0.48f, 0.44f, 0.4f];
+    // How high the stone has hit, as shares of the building's height: below its face or hat, and above the rubble.
+    private const float Highest = 0.38f;
+    private const float Lowest = 0.27f;
+
+    // Where it may have hit, as shares of the width. The nearer to the right, the less it hides.
+    private static readonly float[] Places = [0.68f, 0.62f, 0.56f, 0.5f, 0.44f];
 
     private static readonly ParticleStyle Smoke = new(Pictures.FxSmoke)
     {
-        Life = 1.8f, Speed = (90, 130), Direction = (38, 66), EndSize = 1.7f, FadeIn = 0.1f, FadeOut = 0.9f, Spin = (40, 90),
+        Life = 1.8f, Speed = (60, 90), Direction = (64, 84), EndSize = 1.7f, FadeIn = 0.1f, FadeOut = 0.9f, Spin = (40, 90),
     };
 
     private static readonly ParticleStyle Embers = new(Pictures.FxEmber)
@@ -54,7 +59,7 @@ public sealed class BuildingBurnFx(PictureId ruin) : VillageBuildingFx
     {
         Enabled = true;
         _smoke.Stream(SmokePerSecond);
-        _embers.Stream(SmokePerSecond);
+        _embers.Stream(EmbersPerSecond);
     }
 
     public override void Stop() => Enabled = false;
@@ -74,7 +79,7 @@ public sealed class BuildingBurnFx(PictureId ruin) : VillageBuildingFx
     {
         var sprite = _pictures.Get(ruin);
         var (size, seen) = (sprite.Size, sprite.Trim);
-        float unit = Width / size.X, hole = Math.Clamp(0.54f * MathF.Min(seen.Width, 1.1f * seen.Height) * unit, 110, 210), stone = hole / 2;
+        float unit = Width / size.X, hole = Math.Clamp(0.46f * MathF.Min(seen.Width, 1.1f * seen.Height) * unit, 110, 180), stone = hole / 2;
         var middle = InTheWall(sprite, new Vector2(seen.Left, size.Y - seen.Bottom) * unit, new Vector2(seen.Width, seen.Height) * unit, WallNeeded * hole);
         _heat.Size = new Vector2(1.6f * hole);
         _flame.Size = new Vector2(1.2f, 1.5f) * stone;
@@ -83,10 +88,10 @@ public sealed class BuildingBurnFx(PictureId ruin) : VillageBuildingFx
         _stone.Enabled = !HasNoStone;
         _rubble.Size = new Vector2(1, 150f / 420) * (RubbleWidth * seen.Width * unit);
         _rubble.Anchor = Anchor.At((seen.Left + (seen.Width / 2)) / size.X, HouseView.Foot.Y - 0.07f);
-        _smoke = new Emitter(Smoke with { Size = (0.5f * stone, 0.85f * stone) }) { Y = 0.95f * stone, Size = new Vector2(10, 10) };
+        _smoke = new Emitter(Smoke with { Size = (0.5f * stone, 0.85f * stone) }) { Y = 1.4f * stone, Size = new Vector2(10, 10) };
         _embers = new Emitter(Embers) { Width = stone * 0.6f, Y = stone * 0.5f };
         _hitPoint.Anchor = Anchor.At(middle.X / Width, middle.Y / Height);
-        _hitPoint.Children = [_heat, _flame, _smoke, _stone, _embers];
+        _hitPoint.Children = [_heat, _smoke, _flame, _stone, _embers];
         Children = [_hitPoint, _rubble];
     }
 
@@ -105,13 +110,13 @@ public sealed class BuildingBurnFx(PictureId ruin) : VillageBuildingFx
         _flame.IsFlipped = _flickers / 2 % 2 == 1;
     }
 
-    /// <summary>Where the building reaches highest over the whole width of the hole, and low enough that there is wall all round it.</summary>
+    /// <summary>The first place that has wall all round it, high enough above the ground.</summary>
     private Vector2 InTheWall(Sprite house, Vector2 corner, Vector2 seen, float reach)
     {
         Silhouette outline = new(house, Size);
         float strips = outline.Strips / Width;
-        float RoofOver(float x) => outline.Strips == 0 ? Height : outline.RoofAt((int)(x * strips), (int)(reach * strips));
-        float x = Places.Select(place => corner.X + (seen.X * place)).MaxBy(RoofOver);
-        return new Vector2(x, corner.Y + Math.Clamp(RoofOver(x) - reach - corner.Y, seen.Y * 0.36f, seen.Y * 0.5f));
+        float HeightAt(float x) => outline.Strips == 0 ? Highest : (outline.RoofAt((int)(x * strips), (int)(reach * strips)) - reach - corner.Y) / seen.Y;
+        float x = Places.Select(place => corner.X + (seen.X * place)).MaxBy(x => MathF.Min(Lowest, HeightAt(x)));
+        return new Vector2(x, corner.Y + (seen.Y * Math.Clamp(HeightAt(x), Lowest, Highest)));
     }
 }

@@ -25,10 +25,10 @@ public sealed class ExplosionFx : VillageBuildingFx
         Life = (0.45f, 0.9f), Speed = (100, 340), Direction = (-20, 200), Size = (90, 170), EndSize = 1.3f, Drag = 2.4f, Spin = (-60, 60), FadeOut = 0.6f,
     };
 
-    // They fly at the player.
+    // They fly at the player, and are never larger than drawn.
     private static readonly ParticleStyle Debris = new(Pictures.FxBlock3, Pictures.FxBlock1, Pictures.FxBlock3, Pictures.FxBlock2, Pictures.FxBlock4)
     {
-        Life = (0.45f, 0.75f), Speed = (350, 950), Direction = (0, 360), Size = (44, 64), EndSize = 4, Gravity = new Vector2(0, -500), Spin = (-360, 360), FadeOut = 0.25f,
+        Life = (0.45f, 0.75f), Speed = (350, 950), Direction = (0, 360), Size = (16, 43), EndSize = 2.2f, Gravity = new Vector2(0, -500), Spin = (-360, 360), FadeOut = 0.25f,
     };
 
     private static readonly PictureId[] Looks = [Pictures.FxBlock1, Pictures.FxBlock2, Pictures.FxBlock3, Pictures.FxBlock4];
@@ -47,7 +47,7 @@ public sealed class ExplosionFx : VillageBuildingFx
     {
         _dust.Size = new Vector2(Width * 0.7f, Height * 0.06f);
         _dust.Burst(12);
-        _debris.Burst(9);
+        _debris.Burst(30);
         for (int i = 0; i < _blocks.Length; i++)
         {
             Throw(i);
