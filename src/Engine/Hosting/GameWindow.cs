@@ -192,9 +192,10 @@ public sealed class GameWindow : Game, IFrameRate, IQuit
 
     private void FitToScreen()
     {
-        // A taskbar would cover the lower edge.
-        _ = Sdl.GetDisplayUsableBounds(0, out var free);
-        int height = Math.Min((int)Stage.Height, free.Height * 9 / 10);
+        // A taskbar would cover the lower edge. Not every desktop knows how much it leaves free.
+        bool isKnown = Sdl.GetDisplayUsableBounds(0, out var free) == 0 && free.Height > 0;
+        int room = isKnown ? free.Height : GraphicsAdapter.DefaultAdapter.CurrentDisplayMode.Height;
+        int height = Math.Min((int)Stage.Height, room * 9 / 10);
         _graphics.PreferredBackBufferHeight = height;
         _graphics.PreferredBackBufferWidth = (int)(height * Stage.Width / Stage.Height);
     }
