@@ -85,18 +85,18 @@ public sealed class DuelResultWindow : PanelWindow<DuelResultWindow>
 
         if (isWon)
         {
-            // The winner breaks out of the frame, and his friends cheer. The other one has had a bad day, and sits outside if there is a prize.
+            // The winner breaks out of the frame, and his friends stand on it and cheer. The other one has had a bad day, and sits outside if there is a prize.
             float loserTop = hasRewards ? height + 44 : 316;
             (_player1Icon.Place, _player2Icon.Place, _player2Icon.Rotation) = ((271, 5, 400, 400), (375, loserTop, 210, 210), -8);
             _player2Icon.Scale = hasRewards ? 0.72f : 1;
             _player2Icon.Add(new Picture(Pictures.DuelSooty) { Place = (-29, -84, 269, 311) });
             (_sign.Place, _sign.Children[1].Place) = ((5, -490, 950, 575), (185, 408, 580, 116));
             _sign.Children = [_player1Icon, new Picture(Pictures.AvatarFrame) { Place = (249, -17, 444, 444) }];
-            _friends = [new Picture(Pictures.PoseCorgiWinner) { Place = (-44, -336, 270, 305) }, new Picture(Pictures.PoseCubClapping) { Place = (734, -322, 250, 292) }];
+            _friends = [new Picture(Pictures.PoseCorgiWinner) { Place = (-36, -256, 270, 305) }, new Picture(Pictures.PoseCubClapping) { Place = (734, -251, 250, 292) }];
             Panel.Children =
             [
-                .. _friends,
                 _sign,
+                .. _friends,
                 _crown = new Picture(Pictures.DuelCrown) { Place = (365, -566, 230, 187), Alpha = 0 },
                 NewName(winner.Name, (180, 84, 600, 80), 60),
                 _player2Icon,

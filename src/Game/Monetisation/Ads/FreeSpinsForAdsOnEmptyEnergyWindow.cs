@@ -27,7 +27,7 @@ public sealed class FreeSpinsForAdsOnEmptyEnergyWindow : PanelWindow<FreeSpinsFo
         [
             new Picture(Pictures.ViewDusk) { Place = (70, 154, 820, 316) },
             new Figure(Figures.FxSleeper) { Place = (270, 80, 420, 420), Clip = "sleep" },
-            new Picture(Pictures.PoseCorgiAsleep) { Place = (566, 246, 282, 217) },
+            new Picture(Pictures.PoseCorgiAsleep) { Place = (574, 258, 300, 231) },
             new Label(Texts.AdsEnergyText) { Font = Fonts.Body, FontSize = 40, Wraps = true, Place = (110, 492, 740, 170) },
             _getButton,
         ];
