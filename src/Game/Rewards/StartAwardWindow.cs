@@ -23,7 +23,7 @@ public sealed class StartAwardWindow : GiftWindow<StartAwardWindow>, IWindowAnal
         Children =
         [
             new Picture(Pictures.PoseCorgiPushing) { Place = (-152, 196, 274, 329) },
-            new Picture(Pictures.PoseRaccoonAdding) { Place = (412, 186, 304, 311) },
+            new Picture(Pictures.PoseRaccoonAdding) { Place = (400, 180, 337, 345) },
         ],
     };
     private readonly Label _text = new("") { Font = Fonts.Heading, FontSize = 38, Wraps = true, Place = (150, 962, 780, 112) };
