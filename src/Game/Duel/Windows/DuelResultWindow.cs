@@ -101,7 +101,7 @@ public sealed class DuelResultWindow : PanelWindow<DuelResultWindow>
                 NewName(winner.Name, (180, 84, 600, 80), 60),
                 _player2Icon,
                 hasRewards
-                    ? new Label(loser.Name) { Font = Fonts.CaptionOnPicture, Place = (280, loserTop + 186, 400, 48) }
+                    ? new Label(loser.Name) { Font = Fonts.CaptionOnPicture with { Capitals = false }, FontSize = 38, Place = (280, loserTop + 186, 400, 48) }
                     : NewName(loser.Name, (280, 542, 400, 56), 40),
             ];
         }
