@@ -15,6 +15,7 @@ public sealed partial class Preferences : IDisposable
     private Values _values = new();
     private Task _saved = Task.CompletedTask;
     private bool _isChanged;
+    private bool _isHeld;
 
     /// <summary>Creates preferences that live in memory only.</summary>
     public Preferences()
@@ -29,12 +30,18 @@ public sealed partial class Preferences : IDisposable
         Reload();
     }
 
-    /// <summary>Takes over what another game has written there since.</summary>
-    public void Reload()
+    /// <summary>Writes nothing from here on, whatever is saved: the folder may be another game's.</summary>
+    public void Hold() => _isHeld = true;
+
+    /// <summary>The folder is this game's own: what was saved meanwhile is written now.</summary>
+    public void Release()
     {
-        _writer?.Finish();
-        _values = _file?.Read(text => JsonSerializer.Deserialize(text, Json.Default.Values)) ?? _values;
+        _isHeld = false;
+        Save();
     }
+
+    /// <summary>Takes over what another game has written there since, in place of all changes of this one.</summary>
+    public void Reload() => _values = _file?.Read(text => JsonSerializer.Deserialize(text, Json.Default.Values)) ?? _values;
 
     public int GetInt(string key, int fallback = 0) =>
         _values.Integers.TryGetValue(key, out var value) && value is >= int.MinValue and <= int.MaxValue ? (int)value : fallback;
@@ -65,7 +72,7 @@ public sealed partial class Preferences : IDisposable
     /// </summary>
     public Task Save()
     {
-        if (_writer is not null && (_isChanged || _writer.HasFailed))
+        if (_writer is not null && !_isHeld && (_isChanged || _writer.HasFailed))
         {
             _isChanged = false;
             var values = _values.Copy();

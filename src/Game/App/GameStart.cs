@@ -16,6 +16,8 @@ public static class GameStart
     public static void Show(
         GameSystems systems, Func<Task<ServerSettings>> findServer, BuildFile? build = null, bool isForDevelopers = false)
     {
+        // Until the server is found, another game may be playing in this folder.
+        systems.Preferences.Hold();
         var container = systems.Container;
         GameInstaller.InstallLook(systems, Path.Combine(AppContext.BaseDirectory, "content"), isForDevelopers, build);
         container.Bind<ServicesStarter>().FromInstance(container.Create<ServicesStarter>(findServer));

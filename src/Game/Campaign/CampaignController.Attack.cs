@@ -36,7 +36,7 @@ public sealed partial class CampaignController
 
         if (!village.IsComplete)
         {
-            hud.Message.Show(Texts.CampaignUpgradeMessage);
+            hud.Message.Show(village.IsBuilt ? Texts.CampaignRepairText : Texts.CampaignUpgradeMessage);
             return;
         }
 

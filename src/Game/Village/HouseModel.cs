@@ -50,6 +50,9 @@ public sealed class HouseModel : IDisposable
 
     public ReadOnlyReactiveProperty<int> NextStage => _nextStage;
 
+    /// <summary>There is nothing more to build here in this village, but perhaps something to repair.</summary>
+    public bool IsBuilt => _nextSkin.Value != _skin.Value;
+
     /// <summary>There is nothing more to build here in this village, and nothing to repair.</summary>
     public ReadOnlyReactiveProperty<bool> IsComplete { get; }
 

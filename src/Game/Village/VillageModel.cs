@@ -25,7 +25,10 @@ public sealed class VillageModel : IVillageModel
     /// <summary>In the order town hall, home, marketplace, statue, wall.</summary>
     public IReadOnlyDictionary<HouseBonus, HouseModel> HouseModels => _houseModels;
 
-    /// <summary>Whether everything is built, so that its player may besiege a city.</summary>
+    /// <summary>Whether everything is built, though some of it may need a repair.</summary>
+    public bool IsBuilt => _houseModels.Values.All(static house => house.IsBuilt);
+
+    /// <summary>Whether everything is built and whole, so that its player may besiege a city.</summary>
     public bool IsComplete => _houseModels.Values.All(static house => house.IsComplete.CurrentValue);
 
     /// <summary>The shields before the village.</summary>

@@ -94,5 +94,29 @@ public sealed class PreferencesTests : IDisposable
         Assert.Equal(3, new Preferences(_folder["data"], _loop, _log).GetInt("coins"));
     }
 
+    [Fact]
+    public void Who_waits_for_the_folder_writes_nothing_until_it_is_his()
+    {
+        var waiting = Open();
+        waiting.Hold();
+        waiting.SetString("player", "nobody");
+        waiting.Save();
+        var other = Open();
+        other.SetString("player", "Marina");
+        other.Save();
+        other.Dispose();
+        waiting.Dispose();
+
+        Assert.Equal("Marina", Open().GetString("player"));
+        waiting.Reload();
+        Assert.Equal("Marina", waiting.GetString("player"));
+
+        waiting.SetInt("coins", 4);
+        waiting.Save();
+        waiting.Release();
+        waiting.Dispose();
+        Assert.Equal(("Marina", 4), (Open().GetString("player"), Open().GetInt("coins")));
+    }
+
     private Preferences Open() => new(_folder.Path, _loop, _log);
 }

@@ -38,6 +38,9 @@ public abstract class CampaignMapScene : Exhibit
 
     protected virtual long Taxes => 0;
 
+    /// <summary>How the houses of the player's village stand. All of them are built.</summary>
+    protected virtual HouseStatus Houses => HouseStatus.Ok;
+
     protected GameSystems Systems { get; private set; } = null!;
 
     protected virtual IResponse[] Answers => [new CheckForAttacksResponse { campaign = Describe(Own, Hits) }];
@@ -108,7 +111,7 @@ public abstract class CampaignMapScene : Exhibit
 
     private VillageParameters FinishedVillage()
     {
-        VillageBuildingParameters finished = new() { stage = 5, level = 5, nextStage = 5, status = HouseStatus.Ok, nextSkin = HouseSkin.Farmer };
+        VillageBuildingParameters finished = new() { stage = 5, level = 5, nextStage = 5, status = Houses, nextSkin = HouseSkin.Farmer };
         return new() { level = Math.Min(Own, 18), townHall = finished, home = finished, marketPlace = finished, statue = finished, wall = finished };
     }
 }

@@ -7,6 +7,7 @@ using HoardQuest.Game.Foundation.Touch;
 using HoardQuest.Game.Player;
 using HoardQuest.Protocol.Campaign;
 using HoardQuest.Protocol.Server;
+using HoardQuest.Protocol.Village;
 
 namespace HoardQuest.Gallery.Campaign;
 
@@ -67,6 +68,20 @@ public sealed class CampaignSiege : CampaignMapScene
     protected override EnterPoint EnterPoint => EnterPoint.SlotEnter;
 
     protected override IResponse[] Answers => [.. base.Answers, new AttackResponse { campaign = Describe(0, 1) with { attacks = 0 } }];
+
+    public override void Build(GameSystems systems)
+    {
+        base.Build(systems);
+        Attack(0).Forget();
+    }
+}
+
+/// <summary>The village waits for repairs, and the catapult for the village.</summary>
+public sealed class CampaignInRuins : CampaignMapScene
+{
+    protected override EnterPoint EnterPoint => EnterPoint.SlotEnter;
+
+    protected override HouseStatus Houses => HouseStatus.Broken;
 
     public override void Build(GameSystems systems)
     {

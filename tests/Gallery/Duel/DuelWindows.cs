@@ -86,6 +86,14 @@ public sealed class DuelVictory : DuelWindowScene
     }
 }
 
+/// <summary>The duel that teaches brings a prize only once.</summary>
+public sealed class DuelVictoryWithoutPrize : DuelWindowScene
+{
+    public override double At => 2;
+
+    protected override void Show() => Windows.Show(new DuelResultWindow(DuelGameResult.Win, [], Marina, Mirabel));
+}
+
 public sealed class DuelDefeat : DuelWindowScene
 {
     public override double At => 2;

@@ -34,6 +34,8 @@ public abstract class CardScene : SlotScene
                 .ToDictionary(static card => card.id, static card => new CollectionCardParameters { id = (int)card.id, count = 1 + (int)(card.id % 3) }));
         Albums = new CollectionsModelAndDataCombinator(player, data, systems.Container.Resolve<ISpriteLoader>()).CombineModelWithData();
         systems.Container.Rebind<ICombinedCollectionsModel>(Albums);
+        systems.Container.Rebind<ISettingsRepository>(new PetScene.Settings());
+        systems.Container.Rebind<IVillageModel>(systems.Container.Create<VillageModel>());
         Open(systems);
     }
 
@@ -79,6 +81,16 @@ public sealed class AlbumFull : CardScene
     protected override void Open(GameSystems systems) => Windows.Show(new CollectionWindow([.. Albums.Collections.Values], 0));
 }
 
+/// <summary>The same, when it has paid: its pet waits in a later village.</summary>
+public sealed class AlbumCollected : CardScene
+{
+    protected override void Open(GameSystems systems)
+    {
+        Albums.Collections[FullAlbum].HasBeenCollected.Value = true;
+        Windows.Show(new CollectionWindow([.. Albums.Collections.Values], 0));
+    }
+}
+
 /// <summary>A card from near by.</summary>
 public sealed class CardNear : CardScene
 {
@@ -92,12 +104,7 @@ public class AlbumParty : CardScene
 
     protected override int FullAlbum => 2;
 
-    protected override void Open(GameSystems systems)
-    {
-        systems.Container.Rebind<ISettingsRepository>(new PetScene.Settings());
-        systems.Container.Rebind<IVillageModel>(systems.Container.Create<VillageModel>());
-        Windows.Show(new CollectionCompletedWindow(Albums.Collections[FullAlbum]));
-    }
+    protected override void Open(GameSystems systems) => Windows.Show(new CollectionCompletedWindow(Albums.Collections[FullAlbum]));
 }
 
 /// <summary>A full album frees a pet that is waiting in a later village.</summary>

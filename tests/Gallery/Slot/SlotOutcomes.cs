@@ -7,9 +7,11 @@ using HoardQuest.Game.Monetisation.Sales;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Slot.Effects;
 using HoardQuest.Game.Slot.Windows;
+using HoardQuest.Game.Village;
 using HoardQuest.Game.Village.Visits;
 using HoardQuest.Protocol.Monetisation;
 using HoardQuest.Protocol.Slot;
+using HoardQuest.Protocol.Village;
 
 namespace HoardQuest.Gallery.Slot;
 
@@ -62,7 +64,7 @@ public sealed class SlotSiege : SlotScene
 }
 
 /// <summary>Three castles before the village is finished.</summary>
-public sealed class SlotSiegeTooEarly : SlotScene
+public class SlotSiegeTooEarly : SlotScene
 {
     public override double At => 2.2;
 
@@ -72,6 +74,17 @@ public sealed class SlotSiegeTooEarly : SlotScene
 
     protected override void Show() =>
         View.Effects.ShowBanner(SlotGameFxType.CampaignFx).InsertCall(0.9f, () => View.Effects.Add(new SiegeConsolation(10)));
+}
+
+/// <summary>The same, when all is built and waits for repairs.</summary>
+public sealed class SlotSiegeInRuins : SlotSiegeTooEarly
+{
+    protected override void Prepare(Container container)
+    {
+        VillageBuildingParameters ruin = new() { stage = 5, status = HouseStatus.Broken, nextSkin = HouseSkin.Farmer };
+        VillageParameters village = new() { townHall = ruin, home = ruin, marketPlace = ruin, statue = ruin, wall = ruin };
+        container.Rebind(new VillageParametersToVillageModelAdapter(container, PaperServer.Levels).Convert(village));
+    }
 }
 
 /// <summary>A siege was won, and all cities are the player's.</summary>

@@ -16,6 +16,7 @@ using HoardQuest.Game.Village.Building;
 using HoardQuest.Game.Village.Catapult;
 using HoardQuest.Protocol.Campaign;
 using HoardQuest.Protocol.Slot;
+using HoardQuest.Protocol.Village;
 
 namespace HoardQuest.Game.Tests.Campaign;
 
@@ -213,16 +214,24 @@ public sealed class CampaignTests
         Assert.Equal(Texts.CampaignAttackMessage, hud.Message.Message);
     });
 
-    [Fact]
-    public void An_unfinished_village_keeps_the_catapult_at_home_and_the_player_free() => PlayedGame.Play(player =>
+    [Theory]
+    [InlineData(false, "campaign.upgrade.message")]
+    [InlineData(true, "campaign.repair.text")]
+    public void An_unfinished_village_keeps_the_catapult_at_home_and_the_player_free(bool isRuin, string message) => PlayedGame.Play(player =>
     {
+        if (isRuin)
+        {
+            player.FinishVillage();
+            player.Container.Resolve<VillageModel>().HouseModels[HouseBonus.Statue].SetStatus(HouseStatus.Broken);
+        }
+
         player.Container.Resolve<CampaignModel>().SetAvailableAttacks(1);
         player.OpenMap(EnterPoint.SlotEnter);
         player.Container.Resolve<CampaignModel>().SetAvailableAttacks(1);
         player.Click(player.Stage.Find<MapView>()!.GetCity(0)!);
         player.Run(1);
 
-        Assert.Equal(Texts.CampaignUpgradeMessage, player.Stage.Find<CampaignMessage>()!.Message);
+        Assert.Equal(message, player.Stage.Find<CampaignMessage>()!.Message?.Key);
         Assert.Equal(0, player.Network.Count("campaign/attack"));
         player.LeaveMap();
     });

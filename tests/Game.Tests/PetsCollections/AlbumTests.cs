@@ -107,6 +107,7 @@ public sealed class AlbumTests
         game.Until(() => Album(game).HasBeenCollected.Value, what: "the album pays");
         game.Run(1);
         Assert.False(window.CollectButton.Interactable);
+        Assert.Contains(window.FindAll<Label>(), static label => label.Text == "Pockets the raccoon is waiting in village 5.");
     });
 
     private static void Play(Action<PlayedGame> play, int village = 0) => PlayedGame.Play(newcomer: player => player.State.Village = VillageState.Empty(village), play: game =>

@@ -232,12 +232,7 @@ public sealed class BuildingTests
     {
         var energy = player.Container.Resolve<IPlayerModel>().EnergyAmount;
         long before = energy.CurrentValue;
-        GoToVillage(player);
-        var campaign = player.Container.Resolve<CampaignStateHolder>();
-        (campaign.State, campaign.Energy) = (CampaignExitState.CityCaptured, 20);
-        player.Stage.Find<PlayerVillage>()!.Rebuild();
-        var windows = player.Container.Resolve<IWindowManager>();
-        player.Until(() => windows.GetWindow(nameof(NewLocationChestWindow)) is not null);
+        var windows = ArriveInNewVillage(player, 20);
         Assert.Equal(before - 20, energy.CurrentValue);
 
         for (int i = 0; i < hastyClicks; i++)
@@ -249,6 +244,18 @@ public sealed class BuildingTests
         player.Until(() => windows.GetWindow(nameof(NewLocationChestWindow)) is null);
 
         Assert.Equal((ChunksSettings.SlotGame, before), (player.Screens.CurrentSectorName, energy.CurrentValue));
+    });
+
+    [Fact]
+    public void Energy_from_a_chest_that_is_closed_early_counts_at_once() => PlayedGame.Play(player =>
+    {
+        var energy = player.Container.Resolve<IPlayerModel>().EnergyAmount;
+        long before = energy.CurrentValue;
+        var windows = ArriveInNewVillage(player, 20);
+
+        windows.CloseAll();
+
+        Assert.Equal(before, energy.CurrentValue);
     });
 
     [Theory]
@@ -284,6 +291,18 @@ public sealed class BuildingTests
     {
         player.Screens.MoveToSectorByName(ChunksSettings.PlayerVillage);
         player.Until(() => !player.Screens.IsInTransition);
+    }
+
+    /// <summary>The neighbours bring their chest, with energy that the server has paid already.</summary>
+    private static IWindowManager ArriveInNewVillage(PlayedGame player, int energy)
+    {
+        GoToVillage(player);
+        var campaign = player.Container.Resolve<CampaignStateHolder>();
+        (campaign.State, campaign.Energy) = (CampaignExitState.CityCaptured, energy);
+        player.Stage.Find<PlayerVillage>()!.Rebuild();
+        var windows = player.Container.Resolve<IWindowManager>();
+        player.Until(() => windows.GetWindow(nameof(NewLocationChestWindow)) is not null);
+        return windows;
     }
 
     private static HouseContainerController HouseOf(PlayedGame player, HouseBonus building) =>

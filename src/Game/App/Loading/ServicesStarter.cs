@@ -30,6 +30,8 @@ public sealed class ServicesStarter(
             preferences.Reload();
         }
 
+        preferences.Release();
+
         // Both take long, and one frame each is enough.
         GameInstaller.BindServices(container, server!);
         await container.Resolve<GameLoop>().Frames.Pass(1);

@@ -36,7 +36,7 @@ public sealed class PackReceivedWindow : SpotlightWindow<PackReceivedWindow>
     /// <summary>Where the middles of one, two and three things are, and how large they are. They are one group, the first of them before the others.</summary>
     private static readonly (Vector2 Middle, float Size)[][] Places =
     [
-        [(new(540, 1130), 540)],
+        [(new(540, 1160), 480)],
         [(new(420, 1150), 500), (new(680, 1160), 460)],
         [(new(410, 1190), 400), (new(680, 1190), 400), (new(545, 1040), 440)],
     ];
@@ -53,6 +53,7 @@ public sealed class PackReceivedWindow : SpotlightWindow<PackReceivedWindow>
     private readonly Node _flights = new() { Anchor = Anchor.Stretch };
     private readonly ShopPlate _plate;
     private readonly CoinMountain _hoard = new();
+    private readonly Picture _podium = new(Pictures.PrizePodium) { Place = (100, 1500, 880, 300) };
     private readonly Node _show;
     private readonly Node _amounts;
     [Inject] private readonly IAudioManager _audioManager = null!;
@@ -77,6 +78,7 @@ public sealed class PackReceivedWindow : SpotlightWindow<PackReceivedWindow>
             Children =
             [
                 new Picture(Pictures.FxParty) { Place = (0, 140, 1080, 1080) },
+                _podium,
                 _chest,
                 new Picture(Pictures.SymbolGlow) { Place = (140, 560, 800, 800), Light = 1 },
                 .. _prizes.Reverse(),
@@ -85,6 +87,7 @@ public sealed class PackReceivedWindow : SpotlightWindow<PackReceivedWindow>
         };
         _amounts = new Node { Anchor = Anchor.Stretch, Children = _sums };
         _hoard.Enabled = goods.Any(static item => item.Type == ResourceType.Coins);
+        _podium.Enabled = !_hoard.Enabled;
         Add(_show);
         Add(_hoard);
         Add(_plate);

@@ -10,10 +10,10 @@ using HoardQuest.Game.Foundation.Localisation;
 using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Foundation.Widgets;
 using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.PetsCollections.Pets;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Rewards;
 using HoardQuest.Game.Server;
-using HoardQuest.Protocol.App;
 using HoardQuest.Protocol.LiveEvents;
 using HoardQuest.Protocol.PetsCollections;
 
@@ -77,10 +77,9 @@ public sealed class CollectionCompletedWindow : GiftWindow<CollectionCompletedWi
     protected override void Created()
     {
         _titleText.SetKey(Texts.CollectionWindowCompletedText, new Translated(_texts, _currentCollection.Title));
-        int petsFrom = _settings.GetSettings<MechanicsUnlockSettings>().unlockPetCollectionsNecessaryLevel;
-        if (_village.Level < petsFrom)
+        if (PetVisits.LaterVillage(_village, _settings) is { } later)
         {
-            _petText.SetKey(Texts.CollectionWindowCompletedRewardPetLater, petsFrom + 1);
+            _petText.SetKey(Texts.CollectionWindowCompletedRewardPetLater, later);
         }
     }
 

@@ -8,6 +8,9 @@ using HoardQuest.Game.Foundation.Audio;
 using HoardQuest.Game.Foundation.Localisation;
 using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.PetsCollections.Pets;
+using HoardQuest.Game.Player;
+using HoardQuest.Game.Server;
 using HoardQuest.Protocol.PetsCollections;
 
 namespace HoardQuest.Game.PetsCollections.Collections;
@@ -32,6 +35,8 @@ public sealed class CollectionWindow : PanelWindow<CollectionWindow>, IWindowAna
     [Inject] private readonly IAudioManager _audioManager = null!;
     [Inject] private readonly IWindowManager _windowManager = null!;
     [Inject] private readonly IGlobalCollectionsController _controller = null!;
+    [Inject] private readonly IVillageModel _village = null!;
+    [Inject] private readonly ISettingsRepository _settings = null!;
     private int _id;
     private Motion? _buttonMotion;
 
@@ -64,6 +69,9 @@ public sealed class CollectionWindow : PanelWindow<CollectionWindow>, IWindowAna
     public Button CollectButton { get; }
 
     private CombinedCollectionModel Current => _collections[_id];
+
+    private CollectionRewardSettings? FreedPet =>
+        Current.HasBeenCollected.Value ? Current.Rewards.FirstOrDefault(static reward => reward.type == CollectionDataRewardType.UnlockPet) : null;
 
     protected override void Created()
     {
@@ -127,6 +135,10 @@ public sealed class CollectionWindow : PanelWindow<CollectionWindow>, IWindowAna
         if (isReady)
         {
             _text.SetKey(Texts.WindowCollectionRewardsSetCompleted);
+        }
+        else if (FreedPet is { } pet && PetVisits.LaterVillage(_village, _settings) is { } later)
+        {
+            _text.SetKey(Texts.CollectionRewardsPetText, NameOf(pet), later);
         }
         else
         {

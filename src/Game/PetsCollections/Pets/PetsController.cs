@@ -13,7 +13,6 @@ using HoardQuest.Game.Screens;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Server.Cloud;
 using HoardQuest.Game.Server.Windows;
-using HoardQuest.Protocol.App;
 using HoardQuest.Protocol.PetsCollections;
 using HoardQuest.Protocol.Server;
 using HoardQuest.Protocol.Slot;
@@ -177,8 +176,7 @@ public sealed partial class PetsController(
             model.SelectedPetStatus.Value = PetStatus.Inactive;
         }
 
-        bool canBeVisited = village.Value.Level >= settings.GetSettings<MechanicsUnlockSettings>().unlockPetCollectionsNecessaryLevel;
-        if (canBeVisited && _cameraMovementController is { } camera)
+        if (PetVisits.LaterVillage(village.Value, settings) is null && _cameraMovementController is { } camera)
         {
             await windowManager.Show(new PetWindow(camera)).Closed();
         }

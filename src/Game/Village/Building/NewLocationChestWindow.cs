@@ -79,7 +79,12 @@ public sealed class NewLocationChestWindow : WindowExt<NewLocationChestWindow>
         Welcome().Forget();
     }
 
-    public override void Deactivate(bool immediately = false) => ActivatableState = ActivatableState.Inactive;
+    public override void Deactivate(bool immediately = false)
+    {
+        // Whoever goes before the drops have sunk has their energy all the same.
+        FillTray();
+        ActivatableState = ActivatableState.Inactive;
+    }
 
     protected override void Destroyed()
     {

@@ -138,6 +138,8 @@ public sealed class FailureWindowsTests : WindowTest
             game.Systems, () => isTaken ? throw new FolderInUseException(folder.Path, new IOException()) : Task.FromResult(ServerSettings.At("http://127.0.0.1:9")));
         game.ToleratesProblems = true;
         game.Until(() => game.Stage.Find<ServerErrorWindow>() is not null, what: "he is told of the other window");
+        game.Run(1);
+        Assert.False(File.Exists(folder["preferences.json"]), "Whoever waits has written to the other game's folder.");
         Preferences other = new(folder.Path, game.Loop, game.Systems.Log);
         PersistentManager records = new(other, new ImaginaryWindow(), game.Loop, game.Systems.Log, dataFolder: null);
         string player = game.Await(new Installation(other, records).Identify());
