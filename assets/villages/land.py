@@ -23,9 +23,9 @@ class Land(Picture):
         self.busy += [(120, 1790, 110, 130), (960, 1790, 110, 130), (540, 1794, 310, 60), (self.pet[0], self.pet[1] - 90, 100, 100), (self.catapult[0], self.catapult[1] - 110, 130, 100)]
         self.roams = True          # things find places of their own on the ground
         self.taken, self.moved, self.lines, self.cliffs = [], [], [], []
-        self.known, self.forms, self.near, self.living, self.depth = {}, {}, [], [], 0
+        self.known, self.forms, self.near, self.living, self.front, self.depth = {}, {}, [], [], [], 0
         self.stream = []           # the river, if one runs through the village
-        self.shadows, self.floor = [], None   # all shadows on the ground, which join, and below what they lie
+        self.shadows, self.floor = [], 0      # all shadows on the ground, which join, and below what they lie
         self.sunny = 300           # below the sun or moon the water glitters
         self.lamps = 0             # at night: how much light falls out of the doors
         self.dusk = None           # evening: a colour, and how much of it lies over near things
@@ -380,7 +380,7 @@ class Land(Picture):
     def softened(self, items):
         """Far things out of focus; what moves there stays as it is."""
         out, still = [], ''
-        self.defs.append('<filter id="far-away" filterUnits="userSpaceOnUse" x="-40" y="0" width="1160" height="900"><feGaussianBlur stdDeviation="1"/></filter>')
+        self.defs.append('<filter id="far-away" filterUnits="userSpaceOnUse" x="-40" y="0" width="1160" height="676"><feGaussianBlur stdDeviation="1"/></filter>')
         for item in items + [None]:
             if item and 'data-pivot' not in item:
                 still += item
@@ -484,9 +484,9 @@ class Land(Picture):
         left, top, right, _ = self.extent(name)
         size = min(390 / -top, 310 / (right - left))
         thing = self.veil(self.forms[name], (self.shadow, .1), 'near')
-        self.near.append((1760, fill(bank(22, 5), light, .5) + fill(bank(11, 3), mix(ground, self.shadow, .5)) + fill(bank(0, 0), ground) + fill(bank(-40, -16), mix(ground, '#000000', .16)) + line(curve([(x + side * 5, y + 4) for x, y in slope], close=False), edge, 10)
+        self.front.append(fill(bank(22, 5), light, .5) + fill(bank(11, 3), mix(ground, self.shadow, .5)) + fill(bank(0, 0), ground) + fill(bank(-40, -16), mix(ground, '#000000', .16)) + line(curve([(x + side * 5, y + 4) for x, y in slope], close=False), edge, 10)
                           + ''.join(weed(x + side * 34, y + 10, k, *self.people.weeds) for (x, y), k in zip(slope[2:5:2], (2.2, 1.7)) if self.people.weeds)
-                          + f'<g transform="translate({540 + side * 534} 1790) scale({num2(-side * size)} {num2(size)})">{thing}</g>'))
+                          + f'<g transform="translate({540 + side * 534} 1790) scale({num2(-side * size)} {num2(size)})">{thing}</g>')
 
     def groves(self, *names, count=3, about=()):
         """What grows here: round the houses, and in clumps where there is room. `about` names what else lies there."""
@@ -711,11 +711,16 @@ class Land(Picture):
             self.fill(glints, foam, .75)
 
     def svg(self):
-        ground = self.layers['building']
-        ground.insert(len(ground) if self.floor is None else self.floor, fill(''.join(curve(ring) for ring in self.shadows), self.shadow, .24))
-        front = ['<g id="near" stroke-linejoin="round" stroke-linecap="round">'] + [text for _, text in sorted(self.near, key=lambda thing: thing[0])] + ['</g>']
-        front += ['<g id="living" stroke-linejoin="round" stroke-linecap="round">'] + [text for _, text in sorted(self.living, key=lambda thing: thing[0])] + ['</g>']
-        self.layers['building'] += front
+        """What moves lies over all that stands still, but for the front corner: the game stores the still things between two moving ones as a picture of its own, as large as the village."""
+        ground, group = self.layers['building'], '<g id="{}" stroke-linejoin="round" stroke-linecap="round">'
+        in_order = lambda things: [text for _, text in sorted(things, key=lambda thing: thing[0])]
+        above = ground[self.floor:]
+        moving = [item for item in above if 'data-pivot' in item]
+        ground[self.floor:] = [fill(''.join(curve(ring) for ring in self.shadows), self.shadow, .24)] + [item for item in above if item not in moving]
+        ground += [group.format('near'), *in_order(self.near), '</g>', *moving]
+        if self.front:
+            ground += [group.format('corner'), *self.front, '</g>']
+        ground += [group.format('living'), *in_order(self.living), '</g>']
         text = super().svg()
         return text.replace('<g id="building" stroke-width="6" stroke-linejoin="round" stroke-linecap="round">\n', '').replace('</g>\n</svg>', '</svg>', 1)
 

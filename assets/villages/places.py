@@ -5,23 +5,25 @@ import json
 import pathlib
 
 HALL, HOUSE = 630, 500   # how large the pictures are shown
-NEAR_HALL = 590          # and a hall that stands in front of the others
+NEAR_HALL = 590          # and a hall in the front row
 
 # home, statue, town hall, market, wall; four pits, the lowest last; the pet's and the catapult's foot.
 NETS = {
     'left-high': (((212, 780), (868, 890), (540, 1080), (206, 1306), (858, 1380)), ((144, 868), (938, 966), (540, 1240), (540, 1456)), (500, 1640), (690, 1600)),
     'right-high': (((208, 890), (868, 780), (540, 1080), (216, 1364), (866, 1306)), ((430, 1474), (932, 874), (548, 1268), (734, 1490)), (500, 1624), (690, 1600)),
     'hall-high': (((192, 900), (888, 910), (540, 806), (262, 1376), (826, 1384)), ((550, 958), (456, 1474), (976, 981), (750, 1490)), (500, 1640), (690, 1600)),
-    'hall-low': (((212, 786), (862, 764), (540, 1354), (190, 1234), (884, 1206)), ((540, 784), (168, 1376), (908, 1356), (540, 1500)), (500, 1672), (690, 1612)),
+    'hall-back': (((192, 904), (888, 910), (540, 838), (258, 1344), (826, 1384)), ((550, 990), (456, 1474), (976, 981), (750, 1490)), (500, 1640), (690, 1600)),
     'hall-left': (((886, 1350), (846, 780), (330, 884), (196, 1352), (540, 1280)), ((692, 904), (944, 868), (450, 1478), (728, 1490)), (500, 1640), (690, 1600)),
     'hall-right': (((194, 1350), (236, 780), (752, 884), (884, 1366), (540, 1280)), ((140, 904), (400, 834), (752, 1470), (484, 1490)), (500, 1640), (690, 1600)),
+    'front-left': (((886, 800), (190, 764), (350, 1376), (872, 1366), (548, 822)), ((712, 934), (946, 946), (704, 1474), (470, 1504)), (532, 1652), (722, 1604)),
+    'front-right': (((194, 800), (890, 764), (754, 1384), (216, 1366), (532, 822)), ((142, 908), (410, 936), (470, 1474), (712, 1506)), (500, 1640), (690, 1600)),
 }
 
 VILLAGES = dict(zip((f'village-{i}' for i in range(1, 21)), (
-    'left-high', 'hall-right', 'hall-high', 'right-high', 'hall-low',
-    'hall-left', 'hall-high', 'left-high', 'right-high', 'hall-left',
-    'right-high', 'hall-low', 'hall-right', 'hall-high', 'left-high',
-    'hall-right', 'right-high', 'left-high', 'hall-low', 'hall-left')))
+    'left-high', 'hall-right', 'hall-high', 'right-high', 'front-left',
+    'hall-left', 'hall-high', 'left-high', 'front-right', 'hall-left',
+    'right-high', 'front-right', 'hall-right', 'hall-high', 'left-high',
+    'hall-right', 'right-high', 'hall-back', 'front-right', 'hall-left')))
 
 NAMES = 'home', 'statue', 'townHall', 'marketplace', 'wall'
 
@@ -45,7 +47,7 @@ def plots(folder):
 def rectangles(folder):
     """The same for the game: left, top, width, height of every picture, and the middle of each pit."""
     feet, pits, (px, py), (cx, cy) = places(folder)
-    rooms = {name: standing(x, y, distance(y) * (HOUSE if name != 'townHall' else NEAR_HALL if VILLAGES[folder] == 'hall-low' else HALL)) for name, (x, y) in feet.items()}
+    rooms = {name: standing(x, y, distance(y) * (HOUSE if name != 'townHall' else NEAR_HALL if y > 1300 else HALL)) for name, (x, y) in feet.items()}
     return {**rooms, 'pits': pits, 'pet': (px - 115, py - 206, 230, 230), 'catapult': (cx - 150, cy - 284, 300, 300)}
 
 

@@ -44,20 +44,15 @@ public sealed class Atlas(bool staysWhole)
     public void Write(string file, int pageSize)
     {
         // Several sprites may show the same pixels; those lie on the page once.
-        Raster[] rasters = [.. _sprites.Select(sprite => sprite.Raster).Distinct(ReferenceEqualityComparer.Instance).Cast<Raster>()];
-        var pages = Page.Arrange(rasters, pageSize, out var places);
-        var placeOf = new Dictionary<Raster, (int Page, Point At)>(ReferenceEqualityComparer.Instance);
-        for (int i = 0; i < rasters.Length; i++)
-        {
-            placeOf[rasters[i]] = places[i];
-        }
-
+        var rasters = _sprites.Where(static sprite => sprite.Raster.Width > 0).DistinctBy(static sprite => sprite.Raster, ReferenceEqualityComparer.Instance);
+        var kin = rasters.GroupBy(static sprite => KinOf(sprite.Name), static sprite => sprite.Raster).Select(static alike => alike.ToArray());
+        var pages = Page.Arrange(kin, pageSize, out var places);
         PackedBand[][] bands = [.. pages.Select(Pack)];
         var index = new MemoryStream();
         using (var writer = new BinaryWriter(index, System.Text.Encoding.UTF8, leaveOpen: true))
         {
             WritePages(writer, pages, bands);
-            WriteSprites(writer, placeOf);
+            WriteSprites(writer, places);
             WriteFigures(writer);
         }
 
@@ -71,6 +66,9 @@ public sealed class Atlas(bool staysWhole)
             output.Write(band.Data);
         }
     }
+
+    /// <summary>A building and its ruin are drawn alike, but for what moves on them.</summary>
+    private static string KinOf(string sprite) => sprite.Replace("#still", "", StringComparison.Ordinal).Replace("-damaged", "", StringComparison.Ordinal);
 
     private static PackedBand[] Pack(Page page)
     {
@@ -152,12 +150,12 @@ public sealed class Atlas(bool staysWhole)
         }
     }
 
-    private void WriteSprites(BinaryWriter writer, Dictionary<Raster, (int Page, Point At)> placeOf)
+    private void WriteSprites(BinaryWriter writer, Dictionary<Raster, (int Page, Point At)> places)
     {
         writer.Write((ushort)_sprites.Count);
         foreach (var sprite in _sprites)
         {
-            var (raster, (page, at)) = (sprite.Raster, placeOf[sprite.Raster]);
+            var (raster, (page, at)) = (sprite.Raster, places.GetValueOrDefault(sprite.Raster));
             writer.Write(sprite.Name);
             Shorts(writer, sprite.Width, sprite.Height, raster.Trim.X, raster.Trim.Y, raster.Trim.Width, raster.Trim.Height);
             writer.Write((byte)page);

@@ -108,9 +108,9 @@ public sealed class AtlasPlan
             yield return Fault(name, "margins are four numbers: left, top, right, bottom");
         }
 
-        foreach (var (name, _) in Scales.Where(entry => entry.Value is not (0.5f or 1 or 1.5f or 2)))
+        foreach (var (name, _) in Scales.Where(entry => entry.Value is not (0.5f or 1 or 1.25f or 1.5f or 2)))
         {
-            yield return Fault(name, "a scale is 0.5, 1, 1.5 or 2");
+            yield return Fault(name, "a scale is 0.5, 1, 1.25, 1.5 or 2");
         }
 
         foreach (var (name, _) in Shades.Where(entry => entry.Value is not (>= 2 and <= 256)))

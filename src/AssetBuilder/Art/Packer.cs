@@ -2,67 +2,64 @@ using System.Drawing;
 
 namespace HoardQuest.AssetBuilder.Art;
 
-/// <summary>Finds places for rectangles on a page: each goes as high up as the skyline of those before it allows.</summary>
+/// <summary>Finds places for rectangles on a page: each goes as high up as those before it allow, also into the gaps between them.</summary>
 public sealed class Packer(int width, int height)
 {
-    private readonly List<(int X, int Y, int Width)> _skyline = [(0, 0, width)];
+    /// <summary>All that is free, as the largest rectangles that fit into it; they overlap.</summary>
+    private Rectangle[] _free = [new(0, 0, width, height)];
 
     /// <summary>How much of the page's height is taken.</summary>
     public int Used { get; private set; }
 
-    public bool TryPlace(int w, int h, out Point place)
+    /// <summary>Finds places for all of them, or takes none.</summary>
+    public bool TryPlace(IReadOnlyList<Size> sizes, out Point[] corners)
     {
-        var best = (Bottom: int.MaxValue, Index: -1, Y: 0);
-        for (int i = 0; i < _skyline.Count; i++)
+        var (free, used) = (_free, Used);
+        corners = new Point[sizes.Count];
+        for (int i = 0; i < sizes.Count; i++)
         {
-            if (Rest(i, w) is { } y && y + h <= height && y + h < best.Bottom)
+            if (FindRoom(sizes[i]) is not { } corner)
             {
-                best = (y + h, i, y);
+                (_free, Used) = (free, used);
+                return false;
             }
+
+            corners[i] = corner;
+            Take(new Rectangle(corner, sizes[i]));
         }
 
-        if (best.Index < 0)
-        {
-            place = default;
-            return false;
-        }
-
-        place = new Point(_skyline[best.Index].X, best.Y);
-        Raise(best.Index, w, best.Bottom);
-        Used = Math.Max(Used, best.Bottom);
         return true;
     }
 
-    /// <summary>Where something of this width comes to rest when its left edge stands on a segment; null if it sticks out.</summary>
-    private int? Rest(int index, int w)
+    private Point? FindRoom(Size size)
     {
-        if (_skyline[index].X + w > width)
+        Point? best = null;
+        foreach (var free in _free)
         {
-            return null;
-        }
-
-        int y = 0;
-        for (int left = w; left > 0; index++)
-        {
-            y = Math.Max(y, _skyline[index].Y);
-            left -= _skyline[index].Width;
-        }
-
-        return y;
-    }
-
-    private void Raise(int index, int w, int bottom)
-    {
-        int x = _skyline[index].X, end = x + w;
-        _skyline.Insert(index, (x, bottom, w));
-        while (index + 1 < _skyline.Count && _skyline[index + 1].X < end)
-        {
-            var next = _skyline[index + 1];
-            _skyline.RemoveAt(index + 1);
-            if (next.X + next.Width > end)
+            if (free.Width >= size.Width && free.Height >= size.Height && (best is not { } other || (free.Y, free.X).CompareTo((other.Y, other.X)) < 0))
             {
-                _skyline.Insert(index + 1, (end, next.Y, next.X + next.Width - end));
+                best = free.Location;
             }
         }
+
+        return best;
     }
+
+    private void Take(Rectangle taken)
+    {
+        Rectangle[] untouched = Array.FindAll(_free, free => !free.IntersectsWith(taken));
+        Rectangle[] cut = [.. _free.Where(taken.IntersectsWith).SelectMany(free => Around(free, taken)).Distinct()];
+        _free = [.. untouched, .. cut.Where(part => !untouched.Concat(cut).Any(other => other != part && other.Contains(part)))];
+        Used = Math.Max(Used, taken.Bottom);
+    }
+
+    /// <summary>What is left of a free rectangle on each side of one that is taken.</summary>
+    private static IEnumerable<Rectangle> Around(Rectangle free, Rectangle taken) =>
+        new[]
+        {
+            Rectangle.FromLTRB(free.Left, free.Top, free.Right, taken.Top),
+            Rectangle.FromLTRB(free.Left, taken.Bottom, free.Right, free.Bottom),
+            Rectangle.FromLTRB(free.Left, free.Top, taken.Left, free.Bottom),
+            Rectangle.FromLTRB(taken.Right, free.Top, free.Right, free.Bottom),
+        }.Where(static part => part is { Width: > 0, Height: > 0 });
 }

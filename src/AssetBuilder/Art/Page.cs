@@ -14,26 +14,27 @@ public sealed class Page(int width, int height)
     public uint[] Texels { get; } = new uint[width * height];
 
     /// <summary>Lays pictures out on as few and as small pages as possible.</summary>
-    public static List<Page> Arrange(IReadOnlyList<Raster> rasters, int largest, out (int Page, Point At)[] places)
+    /// <param name="kin">Pictures that are alike lie on the same page, where one takes little room in the file beside the other.</param>
+    /// <param name="largest">The longest side of a page.</param>
+    /// <param name="places">Where each picture lies; one without pixels lies nowhere.</param>
+    public static List<Page> Arrange(IEnumerable<Raster[]> kin, int largest, out Dictionary<Raster, (int Page, Point At)> places)
     {
-        places = new (int, Point)[rasters.Count];
-        int[] waiting = [.. Enumerable.Range(0, rasters.Count)
-            .Where(i => rasters[i].Width > 0)
-            .OrderByDescending(i => rasters[i].Height).ThenByDescending(i => rasters[i].Width)];
+        places = new Dictionary<Raster, (int, Point)>(ReferenceEqualityComparer.Instance);
+        Raster[][] waiting = [.. kin.OrderByDescending(static alike => alike.Max(static raster => raster.Height)).ThenByDescending(static alike => alike.Max(static raster => raster.Width))];
         var pages = new List<Page>();
         while (waiting.Length > 0)
         {
-            var best = Widths(largest).Select(width => Attempt.Make(rasters, waiting, width, largest)).MinBy(attempt => (attempt.Left.Count, attempt.Area))!;
+            var best = Widths(largest).Select(width => Attempt.Make(waiting, width, largest)).MinBy(static attempt => (attempt.Left.Sum(static alike => alike.Sum(static raster => raster.Texels.Length)), attempt.Area))!;
             if (best.Places.Count == 0)
             {
                 throw new FormatException($"a picture is larger than a page of {largest}");
             }
 
             var page = new Page(best.Width, best.Height);
-            foreach (var (i, at) in best.Places)
+            foreach (var (raster, at) in best.Places)
             {
-                places[i] = (pages.Count, at);
-                page.Put(rasters[i], at);
+                places[raster] = (pages.Count, at);
+                page.Put(raster, at);
             }
 
             pages.Add(page);
@@ -66,23 +67,23 @@ public sealed class Page(int width, int height)
         }
     }
 
-    private sealed record Attempt(int Width, int Height, List<(int Index, Point At)> Places, List<int> Left)
+    private sealed record Attempt(int Width, int Height, List<(Raster Raster, Point At)> Places, List<Raster[]> Left)
     {
         public long Area => (long)Width * Height;
 
-        public static Attempt Make(IReadOnlyList<Raster> rasters, int[] waiting, int width, int largest)
+        public static Attempt Make(Raster[][] waiting, int width, int largest)
         {
             var packer = new Packer(width, largest);
-            var (places, left) = (new List<(int, Point)>(), new List<int>());
-            foreach (int i in waiting)
+            var (places, left) = (new List<(Raster, Point)>(), new List<Raster[]>());
+            foreach (var alike in waiting)
             {
-                if (packer.TryPlace(Cell(rasters[i].Width), Cell(rasters[i].Height), out var corner))
+                if (packer.TryPlace(Array.ConvertAll(alike, static raster => new Size(Cell(raster.Width), Cell(raster.Height))), out var corners))
                 {
-                    places.Add((i, new Point(corner.X + Grid, corner.Y + Grid)));
+                    places.AddRange(alike.Zip(corners, static (raster, corner) => (raster, new Point(corner.X + Grid, corner.Y + Grid))));
                 }
                 else
                 {
-                    left.Add(i);
+                    left.Add(alike);
                 }
             }
 

@@ -25,7 +25,7 @@ public sealed record Raster(Rectangle Trim, int Width, int Height, uint[] Texels
         /// <summary>How far it may reach beyond its canvas, in whole and even pixels.</summary>
         public int Room { get; init; }
 
-        /// <summary>Texels for each pixel; a multiple of a half.</summary>
+        /// <summary>Texels for each pixel; a multiple of a quarter.</summary>
         public float Scale { get; init; } = 1;
 
         /// <summary>How far it is smeared up and down, in pixels.</summary>
@@ -154,8 +154,13 @@ public sealed record Raster(Rectangle Trim, int Width, int Height, uint[] Texels
 
     private static Raster Cut(ReadOnlySpan<uint> all, int width, int height, Rectangle used, float scale, int room)
     {
-        // Whole pixels whose edges fall on whole texels, so even ones when a scale has a half.
-        int step = scale == MathF.Floor(scale) ? 1 : 2;
+        // Whole pixels whose edges fall on whole texels: every second one when a scale has a half, every fourth when it has a quarter.
+        int step = 1;
+        while (step * scale % 1 != 0)
+        {
+            step *= 2;
+        }
+
         int Down(int texel) => (int)MathF.Floor((texel - Border) / scale / step) * step;
         int Up(int texel) => (int)MathF.Ceiling((texel + Border) / scale / step) * step;
         var pixels = Rectangle.FromLTRB(Down(used.Left), Down(used.Top), Up(used.Right), Up(used.Bottom));

@@ -82,18 +82,26 @@ public sealed class AssetBuildTests : IDisposable
         var random = new Random(7);
         var packer = new Packer(500, 400);
         var placed = new List<System.Drawing.Rectangle>();
-        for (int i = 0; i < 400; i++)
+        for (int i = 0; i < 200; i++)
         {
-            var size = new System.Drawing.Size(random.Next(1, 60), random.Next(1, 60));
-            if (packer.TryPlace(size.Width, size.Height, out var at))
+            System.Drawing.Size[] pair = [new(random.Next(1, 60), random.Next(1, 60)), new(random.Next(1, 60), random.Next(1, 60))];
+            if (packer.TryPlace(pair, out var corners))
             {
-                placed.Add(new System.Drawing.Rectangle(at, size));
+                placed.AddRange(corners.Zip(pair, static (corner, size) => new System.Drawing.Rectangle(corner, size)));
             }
         }
 
         Assert.All(placed, one => Assert.True(one is { X: >= 0, Y: >= 0, Right: <= 500 } && one.Bottom <= packer.Used));
         Assert.DoesNotContain(placed, one => placed.Any(other => other != one && other.IntersectsWith(one)));
         Assert.True(placed.Sum(one => one.Width * one.Height) > 0.75 * 500 * 400, "the page is mostly empty");
+    }
+
+    [Fact]
+    public void Pictures_that_belong_together_take_no_room_unless_all_of_them_fit()
+    {
+        var packer = new Packer(100, 100);
+        Assert.False(packer.TryPlace([new(100, 60), new(100, 60)], out _));
+        Assert.True(packer.TryPlace([new(100, 60), new(100, 40)], out _));
     }
 
     private string Code(string type) => File.ReadAllText(Path.Combine(_assets.Output, "code", type + ".g.cs"));
