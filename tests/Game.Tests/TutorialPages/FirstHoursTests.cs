@@ -150,6 +150,24 @@ public sealed class FirstHoursTests
         newcomer: Course.Named("campaign").Prepare);
 
     [Fact]
+    public void Who_takes_his_first_city_with_the_second_lesson_on_sieges_moves_in_at_once() => PlayedGame.Play(
+        static game =>
+        {
+            new Pupil(game).LearnUntil(() => game.See<ConquestCelebration>() is { MoveIn.Scale: > 1 }, 300, "the city is taken");
+            game.Run(0.1);
+            game.Click(game.See<ConquestCelebration>()!.MoveIn);
+            game.Run(3);
+            Assert.DoesNotContain(game.Game.Systems.Log.Recent, static line => line.Text.Contains("broke off", StringComparison.Ordinal));
+            TakeFirstCity(game);
+        },
+        newcomer: static player =>
+        {
+            Course.Named("campaign").Prepare(player);
+            player.State.TutorialPages = [.. player.State.TutorialPages, .. KnownPages.All.Where(static page => page.PageId is "campaign" or "spin_until_campaign")];
+            player.State.Campaign.Change(0, new CityRecord(CityState.Enemy, Hits: 2, player.Call.NowMilliseconds));
+        });
+
+    [Fact]
     public void Whose_first_city_was_celebrated_too_soon_hears_of_it_again_when_he_has_it() => PlayedGame.Play(
         TakeFirstCity,
         newcomer: static player =>

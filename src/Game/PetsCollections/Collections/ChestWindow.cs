@@ -6,6 +6,7 @@ using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Touch;
 using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Audio;
 using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Foundation.Windows;
@@ -43,6 +44,7 @@ public sealed class ChestWindow : SpotlightWindow<ChestWindow>, IWindowAnalytics
     private readonly IReadOnlyList<NewCard> _cards;
     private readonly bool _unlockedCollection;
     [Inject] private readonly IAudioManager _audioManager = null!;
+    [Inject] private readonly PictureStore _pictures = null!;
     private bool _isClosingAllowed;
 
     /// <param name="chest">Its number.</param>
@@ -79,14 +81,18 @@ public sealed class ChestWindow : SpotlightWindow<ChestWindow>, IWindowAnalytics
         static Figure Show(FigureId chest) => new(chest) { Place = (174, 880, 732, 732), Clip = "idle" };
     }
 
+    /// <summary>Fetches what all cards are drawn with.</summary>
+    public static Task FetchCards(PictureStore pictures) => pictures.Load("card");
+
     protected override void Begin()
     {
         _audioManager.PlaySound(Sounds.ChestOpening);
+        var pictures = FetchCards(_pictures);
         _chest.Player.Heard += (what, _) =>
         {
             if (what == "open")
             {
-                BringCards();
+                BringCardsAfter(pictures).Forget();
             }
         };
         if (_cards.Count > CardPlaces.LargestRow)
@@ -111,6 +117,16 @@ public sealed class ChestWindow : SpotlightWindow<ChestWindow>, IWindowAnalytics
     {
         _chest.ScaleTo(SmallChest, MakesRoomIn).OwnedBy(_chest);
         Motions.To(_chest.Y, _chest.Y - SmallChestSinks, MakesRoomIn, y => _chest.Y = y).OwnedBy(_chest);
+    }
+
+    // A slow computer may need longer for the pictures than the chest for its lid.
+    private async Task BringCardsAfter(Task pictures)
+    {
+        await pictures;
+        if (Exists)
+        {
+            BringCards();
+        }
     }
 
     private void BringCards()

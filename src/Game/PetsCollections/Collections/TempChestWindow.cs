@@ -1,5 +1,8 @@
+using HoardQuest.Engine.Drawing;
 using HoardQuest.Engine.Figures;
+using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Motion;
+using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Foundation.Windows;
 
@@ -12,6 +15,7 @@ public sealed class TempChestWindow : SpotlightWindow<TempChestWindow>
     private const float TimeToLook = 1;
 
     private readonly Figure? _chest;
+    [Inject] private readonly PictureStore _pictures = null!;
 
     /// <param name="chest">Its number.</param>
     public TempChestWindow(int chest)
@@ -29,6 +33,7 @@ public sealed class TempChestWindow : SpotlightWindow<TempChestWindow>
 
     protected override void Begin()
     {
+        ChestWindow.FetchCards(_pictures).Forget();
         var sequence = Motions.Sequence().OwnedBy(this);
         if (_chest is not null)
         {

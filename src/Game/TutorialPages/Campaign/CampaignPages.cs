@@ -79,13 +79,14 @@ public class CampaignTutorialPage(string id = CampaignTutorialPage.TutorialPageK
 
     private async Task Besiege(LessonView view)
     {
-        var city = Target!.Model;
+        // A city that falls may lead the player away at once, and then nobody else knows this map any more.
+        var (map, city) = (Map, Target!.Model);
         var (state, health) = (city.State, city.Health);
-        await view.Let(view.Until(() => _campaign.Value.IsBesieging || IsHit()), Target!, Message, new() { Dims = false, Top = 360, Mood = Pictures.GuidePoint, Hand = HandPlace.FromUpperRight });
-        await view.Until(() => IsHit() || !_campaign.Value.IsBesieging);
+        await view.Let(view.Until(() => map.IsBesieging || IsHit()), Target!, Message, new() { Dims = false, Top = 360, Mood = Pictures.GuidePoint, Hand = HandPlace.FromUpperRight });
+        await view.Until(() => IsHit() || !map.IsBesieging);
         Advance();
         view.Free(Hud.CityCapturedCongrats);
-        await view.Until(() => !_campaign.Value.IsBesieging);
+        await view.Until(() => !map.IsBesieging);
 
         bool IsHit() => city.State != state || city.Health != health;
     }

@@ -88,7 +88,7 @@ public sealed class PetTutorialPage() : Lesson(TutorialPageKey, steps: 3)
         if (room.CurrentPet is { OpeningAnimationPassed: false })
         {
             await view.Until(() => room.PetOpenButton.IsOn);
-            await view.Press(room.PetOpenButton, look: new() { Dims = false });
+            await view.Press(room.PetOpenButton, look: new() { Dims = false, Hand = HandPlace.FromRight });
             await view.Until(() => room.SelectButton is { IsOn: true, Interactable: true });
             await view.Press(room.SelectButton, look: new() { Dims = false, Hand = HandPlace.FromRight });
         }

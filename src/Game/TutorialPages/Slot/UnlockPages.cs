@@ -126,11 +126,14 @@ public sealed class UnlockPetTutorialPage() : UnlockPage(TutorialPageKey, Texts.
     protected override bool IsNext =>
         IsOver(UnlockCollectionsTutorialPage.TutorialPageKey) && VillageLevel >= Settings.GetSettings<MechanicsUnlockSettings>().unlockPetCollectionsNecessaryLevel;
 
+    // The one that he finds in the room.
+    private IPet Caged => _pets.Pets.FirstOrDefault(static pet => pet.PetStatus.CurrentValue != PetStatus.None) ?? _pets.Pets[0];
+
     protected override Node CreateThing() => new Node
     {
         Anchor = Anchor.Center,
         Y = 10,
-        Children = [new Figure(Figures.PetCorgi) { Size = new(304, 304), Clip = "hope", Y = -20 }, new Picture(Pictures.PetCage) { Size = new(380, 380) }],
+        Children = [new Figure(new FigureId($"pet/{Caged.ID}")) { Size = new(304, 304), Clip = "hope", Y = -20 }, new Picture(Pictures.PetCage) { Size = new(380, 380) }],
     };
 
     // Whoever has let somebody out of a cage already is only shown the way.

@@ -34,8 +34,8 @@ public sealed class VillageAttackUIView : Node, IVillageUIView
 
     private readonly VillageEnemyUIView _enemyView = new();
     private readonly AttackEndPanel _endPanel = new();
-    // The coins fly above all screens, and the sum above them.
-    private readonly GlyphNumber _won = new(SumSize) { Visible = false, Order = 1 };
+    private readonly GlyphNumber _won = new(SumSize) { Visible = false };
+    private readonly Node _front;
     private readonly Button _revengeButton;
     private readonly Button _friendsButton;
     [Inject] private readonly IAudioManager _audioManager = null!;
@@ -56,7 +56,8 @@ public sealed class VillageAttackUIView : Node, IVillageUIView
         _revengeButton = new Button(Buttons.Red.Small(), Texts.AttackRevenge) { Place = (40, 1760, 300, 112), Pressed = ShowVisitorsToAttack };
         _friendsButton = new Button(Buttons.Blue.Small(), Texts.AttackFriends) { Place = (740, 1760, 300, 112), Pressed = ShowFriendsToAttack };
         _endPanel.ShareButton.Clicked += Share;
-        Children = [_enemyView, _revengeButton, _friendsButton, _won, _endPanel];
+        _front = new Node { Anchor = Anchor.Stretch, Children = [_won] };
+        Children = [_enemyView, _revengeButton, _friendsButton, _endPanel];
     }
 
     /// <summary>The player would rather attack this friend.</summary>
@@ -126,7 +127,14 @@ public sealed class VillageAttackUIView : Node, IVillageUIView
         Panel?.ShowCoins();
     }
 
-    protected override void Created() => _guard = Insert(Children.Count - 1, new GuardEffect(_audioManager));
+    // The coins fly before all screens, and the sum stands before them.
+    protected override void Created()
+    {
+        _guard = Insert(Children.Count - 1, new GuardEffect(_audioManager));
+        _stage.Foreground.Add(_front);
+    }
+
+    protected override void Destroyed() => _front.Destroy();
 
     private void ShowRevengeAndFriendsButtons()
     {
@@ -162,8 +170,9 @@ public sealed class VillageAttackUIView : Node, IVillageUIView
     {
         _won.Text = "+" + StringFormatHelper.ConvertValueToThousedFormat(coins);
         float room = (Stage.Width - _won.Width) / 2;
-        var place = FromWindow(building.ToWindow(building.Rectangle.Center)) + new Vector2(0, SumOverBuilding);
+        var place = _front.FromWindow(building.ToWindow(building.Rectangle.Center)) + new Vector2(0, SumOverBuilding);
         _won.Position = new Vector2(Math.Clamp(place.X, -room, room), MathF.Min(place.Y, (Stage.Height / 2) - VillageEnemyUIView.LowestAbove(0, Stage.Width) - SumSize));
+        _front.MoveToTop();
         (_won.Visible, _won.Alpha) = (true, 1);
         _won.Pop();
         _won.FadeTo(0, CardFades).SetDelay(PanelComes - SumComes).OwnedBy(_won);
