@@ -1,5 +1,7 @@
 using HoardQuest.Backend.Players;
 using HoardQuest.Game.PetsCollections.Pets;
+using HoardQuest.Game.Server.Windows;
+using ServerPlayer = HoardQuest.Backend.Players.Player;
 
 namespace HoardQuest.Game.Tests.PetsCollections;
 
@@ -34,9 +36,36 @@ public sealed class PetCareTests
             Assert.Equal((Leo, booked.Found[Leo].Experience), (model.SelectedPet!.ID, model.SelectedPet.Experience.CurrentValue));
             Assert.True(model.SelectedPetRemainingActivationTime.CurrentValue > TimeSpan.FromHours(7));
         },
-        newcomer: static player =>
+        newcomer: Prepare);
+
+    [Theory]
+    [InlineData("pets/feeding")]
+    [InlineData("pets/select")]
+    public void An_answer_that_comes_an_hour_later_keeps_nobody_awake_for_longer(string call) => PlayedGame.Play(
+        game =>
         {
-            (player.State.Pets.Food, player.State.Pets.Experience) = (3, 5000);
-            player.State.Pets.Found[Leo] = new PetRecord(IsIntroduced: true);
-        });
+            var pets = game.Container.Resolve<IPetsController>();
+            game.LoseAnswers(to: call, most: 4);
+            var meal = pets.FeedThePet(Leo, feedForFree: false);
+            if (call == "pets/select")
+            {
+                game.Await(meal);
+                pets.Select(Leo);
+            }
+
+            game.WaitFor<ServerErrorWindow>();
+            game.Pass(TimeSpan.FromHours(1));
+            game.Press<ServerErrorWindow>();
+            game.Run(2);
+
+            var leo = game.Container.Resolve<IPetsModel>().Pets.First(static pet => pet.ID == Leo);
+            Assert.InRange(TimeSpan.FromMilliseconds(leo.RemainingActivationTime.CurrentValue), TimeSpan.FromHours(6.9), TimeSpan.FromHours(7));
+        },
+        newcomer: Prepare);
+
+    private static void Prepare(ServerPlayer player)
+    {
+        (player.State.Pets.Food, player.State.Pets.Experience) = (3, 5000);
+        player.State.Pets.Found[Leo] = new PetRecord(IsIntroduced: true);
+    }
 }

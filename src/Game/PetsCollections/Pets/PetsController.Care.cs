@@ -40,7 +40,7 @@ public sealed partial class PetsController
 
         var pet = model.Pets.First(pet => pet.ID == id);
         pet.TimeCredit = response.timeCredit;
-        pet.StayAwake(response.remainingActivationTime);
+        StayAwake(pet, response.awakenAt, response.remainingActivationTime);
         RemainingActivationTimeDecrement(0);
         if (feedForFree)
         {
@@ -114,6 +114,13 @@ public sealed partial class PetsController
                 ShowState(pet);
             }
         }
+    }
+
+    // The answer to a call that had to be repeated is as old as the first one.
+    private void StayAwake(Pet pet, long since, long milliseconds)
+    {
+        var until = DateTimeOffset.FromUnixTimeMilliseconds(since + milliseconds).UtcDateTime;
+        pet.StayAwake((long)(until - syncDataManager.GetServerTime()).TotalMilliseconds);
     }
 
     private static void ChangeStatus(Pet pet, PetStatus from, PetStatus to)

@@ -125,7 +125,7 @@ public sealed partial class PetsController(
         _lastPetIdSelected = pet.ID;
         if (await restService.Get(request) is { successful: true } response)
         {
-            pet.StayAwake(response.remainingActivationTime);
+            StayAwake(pet, response.awakenAt, response.remainingActivationTime);
             Apply(pet);
             return;
         }
