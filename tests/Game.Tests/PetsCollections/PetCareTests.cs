@@ -63,6 +63,36 @@ public sealed class PetCareTests
         },
         newcomer: Prepare);
 
+    [Fact]
+    public void The_last_choice_counts_also_if_the_one_before_is_long_on_its_way() => PlayedGame.Play(
+        static game =>
+        {
+            game.Network.Trouble = async (request, pass, cancellation) =>
+            {
+                if (request.RequestUri!.AbsolutePath.EndsWith("select/" + Leo, StringComparison.Ordinal))
+                {
+                    using var pause = game.Game.Loop.Pause();
+                    await Task.Delay(TimeSpan.FromSeconds(3), game.Game.Loop.RealTime, cancellation);
+                }
+
+                return await pass(request, cancellation);
+            };
+            var pets = game.Container.Resolve<IPetsController>();
+            pets.Select(Leo);
+            game.Run(1);
+            pets.Select(PetsState.Corgi);
+            game.Run(6);
+
+            string booked = "";
+            game.Change(player => booked = player.State.Pets.Selected);
+            Assert.Equal((PetsState.Corgi, PetsState.Corgi), (booked, game.Container.Resolve<IPetsModel>().SelectedPetID.CurrentValue));
+        },
+        newcomer: static player =>
+        {
+            player.State.Pets.Found[Leo] = new PetRecord(IsIntroduced: true);
+            player.State.Pets.Found[PetsState.Corgi] = new PetRecord(IsIntroduced: true);
+        });
+
     private static void Prepare(ServerPlayer player)
     {
         (player.State.Pets.Food, player.State.Pets.Experience) = (3, 5000);
