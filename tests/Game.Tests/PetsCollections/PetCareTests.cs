@@ -1,5 +1,6 @@
 using HoardQuest.Backend.Players;
 using HoardQuest.Game.PetsCollections.Pets;
+using HoardQuest.Game.Player;
 using HoardQuest.Game.Server.Windows;
 using ServerPlayer = HoardQuest.Backend.Players.Player;
 
@@ -60,6 +61,23 @@ public sealed class PetCareTests
 
             var leo = game.Container.Resolve<IPetsModel>().Pets.First(static pet => pet.ID == Leo);
             Assert.InRange(TimeSpan.FromMilliseconds(leo.RemainingActivationTime.CurrentValue), TimeSpan.FromHours(6.9), TimeSpan.FromHours(7));
+        },
+        newcomer: Prepare);
+
+    [Fact]
+    public void The_pause_after_a_free_meal_begins_with_the_meal_also_if_it_was_asked_for_an_hour_before() => PlayedGame.Play(
+        static game =>
+        {
+            game.RefuseCalls(to: "pets/free_feeding", most: 4);
+            var meal = game.Container.Resolve<IPetsController>().FeedThePet(Leo, feedForFree: true);
+            game.WaitFor<ServerErrorWindow>();
+            game.Pass(TimeSpan.FromHours(1));
+            game.Press<ServerErrorWindow>();
+
+            Assert.True(game.Await(meal));
+            DateTimeOffset booked = default;
+            game.Change(player => booked = player.State.Pets.FedForFreeAt);
+            Assert.Equal(booked.UtcDateTime, game.Container.Resolve<IPlayerModel>().FreeFeedTime.CurrentValue, TimeSpan.FromSeconds(1));
         },
         newcomer: Prepare);
 

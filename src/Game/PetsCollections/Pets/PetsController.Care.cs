@@ -18,8 +18,7 @@ public sealed partial class PetsController
 
     public async Task<bool> FeedThePet(string id, bool feedForFree)
     {
-        var now = syncDataManager.GetServerTime();
-        if (feedForFree && now < player.Value.Model.FreeFeedTime.CurrentValue + model.FreeFeedDelayTime)
+        if (feedForFree && syncDataManager.GetServerTime() < player.Value.Model.FreeFeedTime.CurrentValue + model.FreeFeedDelayTime)
         {
             log.Warning("Free feed timeout is not finished yet.");
             return false;
@@ -46,7 +45,7 @@ public sealed partial class PetsController
         {
             if (player.Value.Model is PlayerModel mine)
             {
-                mine.FreeFeedTime.Value = now;
+                mine.FreeFeedTime.Value = DateTimeOffset.FromUnixTimeMilliseconds(response.awakenAt).UtcDateTime;
             }
 
             AnalyticsHelper.LogReceiveRewardGoodEvent(analyticsController, 1, ZAnalyticsGoodsType.PetFood, ZAnalyticsMovementReasonType.DailyFood);
