@@ -25,7 +25,7 @@ internal static class PetCalls
         }
 
         player.State.Pets.Selected = player.Call.Text("pet");
-        return new() { successful = true, remainingActivationTime = AwakeFor(pet, player.Call) };
+        return new() { successful = true, awakenAt = player.Call.NowMilliseconds, remainingActivationTime = AwakeFor(pet, player.Call) };
     }
 
     private static PetFeedingResponse Feed(Player player)

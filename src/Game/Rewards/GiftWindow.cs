@@ -22,7 +22,7 @@ public abstract class GiftWindow<T> : SpotlightWindow<T>
 
     private readonly List<(RewardItem Reward, RewardItemView View)> _goods = [];
     [Inject] private readonly Stage _stage = null!;
-    private PlayerPanel? _risen;
+    private PlayerPanel? _counters;
     private bool _hasFaded;
 
     /// <param name="lightHeight">How far below the upper edge the light comes from.</param>
@@ -71,7 +71,7 @@ public abstract class GiftWindow<T> : SpotlightWindow<T>
 
     protected override void Update()
     {
-        if (_hasFaded && _risen is not { Exists: true, IsReceiving: true })
+        if (_hasFaded && _counters is not { Exists: true, IsReceiving: true })
         {
             _hasFaded = false;
             base.Faded();
@@ -80,7 +80,7 @@ public abstract class GiftWindow<T> : SpotlightWindow<T>
 
     protected override void Destroyed()
     {
-        _risen?.SinkBack();
+        _counters?.SinkBack();
         base.Destroyed();
     }
 
@@ -93,21 +93,21 @@ public abstract class GiftWindow<T> : SpotlightWindow<T>
         }
 
         CollectButton.Interactable = false;
-        var panel = _stage.Find<PlayerPanel>();
-        panel?.AwaitGoods();
+        _counters = _stage.Find<PlayerPanel>();
+        _counters?.AwaitGoods();
         try
         {
             await Claim();
         }
         finally
         {
-            Carry(panel);
+            Carry();
         }
     }
 
-    private void Carry(PlayerPanel? panel)
+    private void Carry()
     {
-        if (panel is not { Exists: true } || !Exists)
+        if (_counters is not { Exists: true } panel || !Exists)
         {
             Close();
             return;
@@ -131,7 +131,6 @@ public abstract class GiftWindow<T> : SpotlightWindow<T>
             }
         }
 
-        _risen = panel;
         CollectButton.FadeTo(0, 0.15f).OwnedBy(this);
         Motions.Wait(TimeToFly, () => Close()).OwnedBy(this);
     }

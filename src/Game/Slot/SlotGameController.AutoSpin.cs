@@ -28,6 +28,7 @@ public partial class SlotGameController
     public bool DisableAutospin()
     {
         SetAutoSpin(false);
+        CallOffWaitingSpin();
         return _model is { IsAutoSpin.Value: false, IsWaiting.Value: WaitingType.None, SpinIsRoll.Value: false };
     }
 
@@ -210,5 +211,12 @@ public partial class SlotGameController
                 Spin(request);
             })
             .AddTo(_initDisposables);
+    }
+
+    // Its player does something else by now.
+    private void CallOffWaitingSpin()
+    {
+        _rewardWindowsWait?.Dispose();
+        _rewardWindowsWait = null;
     }
 }

@@ -10,6 +10,8 @@ public sealed class PetFeedingRequest(string petId, bool feedForFree)
 public sealed record PetFeedingResponse : IResponse
 {
     public bool petIsFed { get; init; }
+
+    /// <summary>From when on the remaining time runs.</summary>
     public long awakenAt { get; init; }
 
     /// <summary>What the player has left.</summary>
@@ -47,6 +49,9 @@ public sealed class PetSelectRequest(string petId) : Request<PetSelectResponse>(
 public sealed record PetSelectResponse : IResponse
 {
     public bool successful { get; init; }
+
+    /// <summary>From when on the remaining time runs.</summary>
+    public long awakenAt { get; init; }
 
     /// <summary>Milliseconds.</summary>
     public long remainingActivationTime { get; init; }

@@ -131,6 +131,22 @@ public sealed class SignInTests
         newcomer: Settle,
         browser: new Browser());
 
+    [Fact]
+    public void Who_takes_the_present_before_the_window_knows_what_it_is_has_it_all_the_same() => PlayedGame.Play(
+        static game =>
+        {
+            long coins = game.Coins;
+            game.DelayAnswers(TimeSpan.FromSeconds(6), to: "facebook/connect/data");
+            OpenMenu(game);
+            game.Press<FacebookReceiveFreeRewardsWindow>();
+            game.Run(8);
+
+            Assert.Null(game.See<FacebookReceiveFreeRewardsWindow>());
+            Assert.Equal(coins + 500_000, game.Coins);
+        },
+        newcomer: Settle,
+        browser: new Browser());
+
     [Theory]
     [InlineData("accounts/signIn")]
     [InlineData("account/exists")]

@@ -1,9 +1,11 @@
 using HoardQuest.Backend.Players;
 using HoardQuest.Engine.Text;
+using HoardQuest.Game.Foundation.Localisation;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.PetsCollections.Collections;
 using HoardQuest.Game.PetsCollections.Pets;
 using HoardQuest.Game.Player;
+using HoardQuest.Game.Player.Hud;
 using HoardQuest.Game.Server;
 using HoardQuest.Protocol.PetsCollections;
 using HoardQuest.Protocol.Village;
@@ -73,6 +75,26 @@ public sealed class AlbumTests
 
         Assert.Null(Find<PetWindow>(game));
         Assert.Contains(game.Container.Resolve<IPetsModel>().Pets, static pet => pet.PetStatus.CurrentValue != PetStatus.None);
+    });
+
+    [Fact]
+    public void The_counters_go_on_although_a_visit_has_closed_the_party_before_it_paid() => Play(game =>
+    {
+        var controller = game.Container.Resolve<IGlobalCollectionsController>();
+        game.Await(controller.GiveCards(0, 1, 2, 3, 4));
+        _ = controller.UnlockChest("chest_1", ChestUnlockGamePlacement.Shop);
+        game.Until(() => Find<CollectionCompletedWindow>(game) is not null, what: "the party begins");
+        game.Run(2);
+        game.DelayAnswers(TimeSpan.FromSeconds(5));
+        Find<CollectionCompletedWindow>(game)!.CollectButton.Click();
+        game.Run(1);
+
+        game.Container.Resolve<IWindowManager>().CloseAll();
+        game.Run(8);
+        game.Change(static player => player.AddCoins(1000));
+        game.Run(5);
+
+        Assert.Equal(StringFormatHelper.ConvertValueToThousedFormat(game.Coins), game.See<CoinValue>()!.Find<Label>()!.Text);
     });
 
     [Fact]

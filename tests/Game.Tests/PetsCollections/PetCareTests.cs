@@ -1,5 +1,8 @@
 using HoardQuest.Backend.Players;
 using HoardQuest.Game.PetsCollections.Pets;
+using HoardQuest.Game.Player;
+using HoardQuest.Game.Server.Windows;
+using ServerPlayer = HoardQuest.Backend.Players.Player;
 
 namespace HoardQuest.Game.Tests.PetsCollections;
 
@@ -34,9 +37,83 @@ public sealed class PetCareTests
             Assert.Equal((Leo, booked.Found[Leo].Experience), (model.SelectedPet!.ID, model.SelectedPet.Experience.CurrentValue));
             Assert.True(model.SelectedPetRemainingActivationTime.CurrentValue > TimeSpan.FromHours(7));
         },
+        newcomer: Prepare);
+
+    [Theory]
+    [InlineData("pets/feeding")]
+    [InlineData("pets/select")]
+    public void An_answer_that_comes_an_hour_later_keeps_nobody_awake_for_longer(string call) => PlayedGame.Play(
+        game =>
+        {
+            var pets = game.Container.Resolve<IPetsController>();
+            game.LoseAnswers(to: call, most: 4);
+            var meal = pets.FeedThePet(Leo, feedForFree: false);
+            if (call == "pets/select")
+            {
+                game.Await(meal);
+                pets.Select(Leo);
+            }
+
+            game.WaitFor<ServerErrorWindow>();
+            game.Pass(TimeSpan.FromHours(1));
+            game.Press<ServerErrorWindow>();
+            game.Run(2);
+
+            var leo = game.Container.Resolve<IPetsModel>().Pets.First(static pet => pet.ID == Leo);
+            Assert.InRange(TimeSpan.FromMilliseconds(leo.RemainingActivationTime.CurrentValue), TimeSpan.FromHours(6.9), TimeSpan.FromHours(7));
+        },
+        newcomer: Prepare);
+
+    [Fact]
+    public void The_pause_after_a_free_meal_begins_with_the_meal_also_if_it_was_asked_for_an_hour_before() => PlayedGame.Play(
+        static game =>
+        {
+            game.RefuseCalls(to: "pets/free_feeding", most: 4);
+            var meal = game.Container.Resolve<IPetsController>().FeedThePet(Leo, feedForFree: true);
+            game.WaitFor<ServerErrorWindow>();
+            game.Pass(TimeSpan.FromHours(1));
+            game.Press<ServerErrorWindow>();
+
+            Assert.True(game.Await(meal));
+            DateTimeOffset booked = default;
+            game.Change(player => booked = player.State.Pets.FedForFreeAt);
+            Assert.Equal(booked.UtcDateTime, game.Container.Resolve<IPlayerModel>().FreeFeedTime.CurrentValue, TimeSpan.FromSeconds(1));
+        },
+        newcomer: Prepare);
+
+    [Fact]
+    public void The_last_choice_counts_also_if_the_one_before_is_long_on_its_way() => PlayedGame.Play(
+        static game =>
+        {
+            game.Network.Trouble = async (request, pass, cancellation) =>
+            {
+                if (request.RequestUri!.AbsolutePath.EndsWith("select/" + Leo, StringComparison.Ordinal))
+                {
+                    using var pause = game.Game.Loop.Pause();
+                    await Task.Delay(TimeSpan.FromSeconds(3), game.Game.Loop.RealTime, cancellation);
+                }
+
+                return await pass(request, cancellation);
+            };
+            var pets = game.Container.Resolve<IPetsController>();
+            pets.Select(Leo);
+            game.Run(1);
+            pets.Select(PetsState.Corgi);
+            game.Run(6);
+
+            string booked = "";
+            game.Change(player => booked = player.State.Pets.Selected);
+            Assert.Equal((PetsState.Corgi, PetsState.Corgi), (booked, game.Container.Resolve<IPetsModel>().SelectedPetID.CurrentValue));
+        },
         newcomer: static player =>
         {
-            (player.State.Pets.Food, player.State.Pets.Experience) = (3, 5000);
             player.State.Pets.Found[Leo] = new PetRecord(IsIntroduced: true);
+            player.State.Pets.Found[PetsState.Corgi] = new PetRecord(IsIntroduced: true);
         });
+
+    private static void Prepare(ServerPlayer player)
+    {
+        (player.State.Pets.Food, player.State.Pets.Experience) = (3, 5000);
+        player.State.Pets.Found[Leo] = new PetRecord(IsIntroduced: true);
+    }
 }

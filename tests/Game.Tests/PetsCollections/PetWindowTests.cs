@@ -28,7 +28,7 @@ public sealed class PetWindowTests : IDisposable
         Begin(villageLevel: 4, found);
         _started.Alter("setPetsIsOpeningAnimationPassed/" + found, """{"successful":true}""");
         _started.Alter("pets/select/" + found, """{"successful":true}""");
-        _started.Alter("pets/feeding/" + found, """{"petIsFed":true,"food":2,"remainingActivationTime":28800000}""");
+        AnswerMeal(found, awake: TimeSpan.FromHours(8));
         _started.Alter("pets/feeding_exp/" + found, """{"petIsFed":true,"level":2,"experience":0,"needExperience":2000,"expBooster":100}""");
         OpenWindow();
 
@@ -134,7 +134,7 @@ public sealed class PetWindowTests : IDisposable
     public void An_awake_pet_falls_asleep_in_time_also_while_the_game_is_minimised()
     {
         Begin(villageLevel: 4);
-        _started.Alter("pets/feeding/leo", """{"petIsFed":true,"food":2,"remainingActivationTime":60000}""");
+        AnswerMeal("leo", awake: TimeSpan.FromMinutes(1));
         Assert.True(Game.Await(Game.Container.Resolve<IPetsController>().FeedThePet("leo", feedForFree: false)));
         var leo = Model.Pets[1];
 
@@ -155,7 +155,7 @@ public sealed class PetWindowTests : IDisposable
     {
         Begin(villageLevel: 4);
         Game.Container.Resolve<IPetsController>().SetOpenAnimationIsPassed("leo");
-        _started.Alter("pets/feeding/leo", """{"petIsFed":true,"food":2,"remainingActivationTime":115200000}""");
+        AnswerMeal("leo", awake: TimeSpan.FromHours(32));
         OpenWindow();
         Game.Drag(new(800, 900), new(300, 900), seconds: 0.1);
         Game.Run(1);
@@ -186,6 +186,12 @@ public sealed class PetWindowTests : IDisposable
         _started.Alter("guest/gameModel", $$"""{"villageResponse": {"village": {"level": {{villageLevel}} } } }""");
         Game.SignIn();
         Game.TakeGifts();
+    }
+
+    private void AnswerMeal(string pet, TimeSpan awake)
+    {
+        long now = _started.ServerTime.GetUtcNow().ToUnixTimeMilliseconds();
+        _started.Alter("pets/feeding/" + pet, $$"""{"petIsFed":true,"food":2,"awakenAt":{{now}},"remainingActivationTime":{{(long)awake.TotalMilliseconds}} }""");
     }
 
     private void OpenWindow()

@@ -166,6 +166,21 @@ public sealed class SpinTests : IDisposable
     }
 
     [Fact]
+    public void A_spin_that_waits_for_rewards_is_called_off_when_the_player_leaves_the_machine()
+    {
+        using Rewards rewards = new();
+        _machine.Game.Container.Bind<IGameEventCoinsProcessor>().FromInstance(rewards);
+        _machine.Press();
+
+        Assert.True(_machine.Controller.LetsLeave(_machine.View));
+        rewards.IsOpen.Value = false;
+        Assert.Empty(_machine.Server.Requests);
+
+        _machine.Press();
+        Assert.Single(_machine.Server.Requests);
+    }
+
+    [Fact]
     public void A_chosen_outcome_takes_the_place_of_the_next_spin()
     {
         _machine.Press();

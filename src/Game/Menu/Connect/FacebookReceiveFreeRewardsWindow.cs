@@ -59,7 +59,13 @@ public sealed class FacebookReceiveFreeRewardsWindow : SpotlightWindow<FacebookR
 
     private async Task ShowReward()
     {
-        if (await _restService.Get(new GetRewardDataForFacebookConnectRequest()) is { } reward)
+        var reward = await _restService.Get(new GetRewardDataForFacebookConnectRequest());
+        if (!Exists)
+        {
+            return;
+        }
+
+        if (reward is not null)
         {
             _energy = reward.energyReward;
             _rewards.Children = [.. ConnectReward.Describe(reward.coinsReward, reward.energyReward, width: 264, height: 290)];

@@ -18,8 +18,7 @@ public sealed partial class PetsController
 
     public async Task<bool> FeedThePet(string id, bool feedForFree)
     {
-        var now = syncDataManager.GetServerTime();
-        if (feedForFree && now < player.Value.Model.FreeFeedTime.CurrentValue + model.FreeFeedDelayTime)
+        if (feedForFree && syncDataManager.GetServerTime() < player.Value.Model.FreeFeedTime.CurrentValue + model.FreeFeedDelayTime)
         {
             log.Warning("Free feed timeout is not finished yet.");
             return false;
@@ -40,13 +39,13 @@ public sealed partial class PetsController
 
         var pet = model.Pets.First(pet => pet.ID == id);
         pet.TimeCredit = response.timeCredit;
-        pet.StayAwake(response.remainingActivationTime);
+        StayAwake(pet, response.awakenAt, response.remainingActivationTime);
         RemainingActivationTimeDecrement(0);
         if (feedForFree)
         {
             if (player.Value.Model is PlayerModel mine)
             {
-                mine.FreeFeedTime.Value = now;
+                mine.FreeFeedTime.Value = DateTimeOffset.FromUnixTimeMilliseconds(response.awakenAt).UtcDateTime;
             }
 
             AnalyticsHelper.LogReceiveRewardGoodEvent(analyticsController, 1, ZAnalyticsGoodsType.PetFood, ZAnalyticsMovementReasonType.DailyFood);
@@ -114,6 +113,13 @@ public sealed partial class PetsController
                 ShowState(pet);
             }
         }
+    }
+
+    // The answer to a call that had to be repeated is as old as the first one.
+    private void StayAwake(Pet pet, long since, long milliseconds)
+    {
+        var until = DateTimeOffset.FromUnixTimeMilliseconds(since + milliseconds).UtcDateTime;
+        pet.StayAwake((long)(until - syncDataManager.GetServerTime()).TotalMilliseconds);
     }
 
     private static void ChangeStatus(Pet pet, PetStatus from, PetStatus to)

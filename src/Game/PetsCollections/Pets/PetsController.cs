@@ -41,6 +41,7 @@ public sealed partial class PetsController(
     private readonly CompositeDisposable _disposables = [];
     private ICameraMovementController? _cameraMovementController;
     private string? _lastPetIdSelected;
+    private Task _lastChoice = Task.CompletedTask;
 
     /// <summary>Takes over what the server says when the game has just been loaded.</summary>
     public void Initialization(PetsModelResponse petModelResponse)
@@ -122,9 +123,11 @@ public sealed partial class PetsController(
     {
         string? before = _lastPetIdSelected;
         _lastPetIdSelected = pet.ID;
-        if (await restService.Get(request) is { successful: true } response)
+        var choice = SendAfter(_lastChoice, request);
+        _lastChoice = choice;
+        if (await choice is { successful: true } response)
         {
-            pet.StayAwake(response.remainingActivationTime);
+            StayAwake(pet, response.awakenAt, response.remainingActivationTime);
             Apply(pet);
             return;
         }
@@ -137,6 +140,13 @@ public sealed partial class PetsController(
         {
             await Ask(pet, request);
         }
+    }
+
+    // A choice that overtakes an earlier one would be undone by it.
+    private async Task<PetSelectResponse?> SendAfter(Task earlier, PetSelectRequest request)
+    {
+        await earlier.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing | ConfigureAwaitOptions.ContinueOnCapturedContext);
+        return await restService.Get(request);
     }
 
     private void Apply(Pet pet)
