@@ -1,5 +1,9 @@
 using System.Net;
+using HoardQuest.Game.Screens;
+using HoardQuest.Game.Slot;
+using HoardQuest.Game.Slot.ScreenButtons;
 using HoardQuest.Game.Village;
+using HoardQuest.Protocol.Slot;
 using R3;
 
 namespace HoardQuest.Game.Tests.Village;
@@ -48,6 +52,30 @@ public sealed class JourneyTests
 
         visit.GoHome();
         Assert.True(visit.Coins > before);
+        visit.AssertHome();
+    });
+
+    [Theory]
+    [InlineData(SlotType.Attack)]
+    [InlineData(SlotType.Raid)]
+    public void A_visit_fetches_a_player_who_left_the_reels_while_they_turned_and_is_on_his_way_back(SlotType outcome) => PlayedGame.Play(visit =>
+    {
+        visit.Press<VillageButton>();
+        ((SlotGameController)visit.Container.Resolve<ISlotGameController>()).DebugSpin(outcome);
+        visit.Until(() => visit.Container.Resolve<SlotGameModel>().IsWaiting.Value != SlotGameModel.WaitingType.None, what: "the reels grant a visit");
+        visit.Run(1);
+        visit.Click(visit.Stage.Find<PlayerVillage>()!.Find<NavigationButton>()!.Button);
+        Assert.True(visit.Screens.IsInTransition);
+        visit.Until(() => visit.IsUnderClouds, what: "the clouds come");
+        visit.Until(() => !visit.IsUnderClouds, what: "the clouds are gone");
+
+        Assert.Equal(ChunksSettings.PlayerVillage, visit.Screens.CurrentSectorName);
+        while (visit.End is null)
+        {
+            visit.Strike();
+        }
+
+        visit.GoHome();
         visit.AssertHome();
     });
 }
