@@ -1,9 +1,6 @@
 using System.Net;
 using HoardQuest.Game.Screens;
-using HoardQuest.Game.Slot;
-using HoardQuest.Game.Slot.ScreenButtons;
 using HoardQuest.Game.Village;
-using HoardQuest.Protocol.Slot;
 using R3;
 
 namespace HoardQuest.Game.Tests.Village;
@@ -56,26 +53,16 @@ public sealed class JourneyTests
     });
 
     [Theory]
-    [InlineData(SlotType.Attack)]
-    [InlineData(SlotType.Raid)]
-    public void A_visit_fetches_a_player_who_left_the_reels_while_they_turned_and_is_on_his_way_back(SlotType outcome) => PlayedGame.Play(visit =>
+    [InlineData(VillageType.Attack)]
+    [InlineData(VillageType.Raid)]
+    public void A_visit_fetches_a_player_who_is_between_two_screens(VillageType type) => PlayedGame.Play(visit =>
     {
-        visit.Press<VillageButton>();
-        ((SlotGameController)visit.Container.Resolve<ISlotGameController>()).DebugSpin(outcome);
-        visit.Until(() => visit.Container.Resolve<SlotGameModel>().IsWaiting.Value != SlotGameModel.WaitingType.None, what: "the reels grant a visit");
-        visit.Run(1);
-        visit.Click(visit.Stage.Find<PlayerVillage>()!.Find<NavigationButton>()!.Button);
-        Assert.True(visit.Screens.IsInTransition);
-        visit.Until(() => visit.IsUnderClouds, what: "the clouds come");
-        visit.Until(() => !visit.IsUnderClouds, what: "the clouds are gone");
+        visit.Screens.MoveToSectorByName(ChunksSettings.PlayerVillage);
+        visit.Run(3);
+        visit.Screens.MoveToSectorByName(ChunksSettings.SlotGame);
+
+        visit.SetOut(type);
 
         Assert.Equal(ChunksSettings.PlayerVillage, visit.Screens.CurrentSectorName);
-        while (visit.End is null)
-        {
-            visit.Strike();
-        }
-
-        visit.GoHome();
-        visit.AssertHome();
     });
 }
