@@ -14,6 +14,9 @@ public interface ICameraMovementController
 
     bool IsInTransition { get; }
 
+    /// <summary>The view is on its way from this screen to another, and what it shows of it can still be pressed.</summary>
+    bool IsLeaving(string screen) => IsInTransition && CurrentSectorName == screen;
+
     /// <summary>Goes on when the view has come to rest, before this screen if one is named, or when the screens are gone.</summary>
     Task Arrival(string? screen = null);
 

@@ -6,6 +6,7 @@ using HoardQuest.Game.Foundation.Audio;
 using HoardQuest.Game.LiveEvents.GameEvents;
 using HoardQuest.Game.Monetisation.Offers;
 using HoardQuest.Game.PetsCollections.Pets;
+using HoardQuest.Game.Screens;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Slot.Reels;
 using HoardQuest.Game.Village.Visits;
@@ -40,11 +41,20 @@ public partial class SlotGameController
 
     private IReadOnlyList<SlotListContainerController> Reels => View.ContainerController.ListContainerControllers;
 
+    // The button is still in sight then. What the reels bring needs the player here, and no other screen would hold him until they stand.
+    private bool IsLeft => _container.TryResolve<ICameraMovementController>(out var screens) && screens.IsLeaving(ChunksSettings.SlotGame);
+
     public void Spin<TRequest>(TRequest? request, Action<SlotMachineTurnResponse?>? callback = null, Observable<bool>? applyResultTrigger = null)
         where TRequest : class, IRequest
     {
         if (_model.SpinIsRoll.Value)
         {
+            return;
+        }
+
+        if (IsLeft)
+        {
+            SetAutoSpin(false);
             return;
         }
 

@@ -47,8 +47,15 @@ public class MessageViewController : Node
         ];
     }
 
-    /// <summary>The player has pressed the bubble's button. A page that no longer wants to know sets it to null.</summary>
-    public Action? OnOk { get; set; }
+    /// <summary>
+    /// The player has pressed the bubble's button. A page that no longer wants to know sets it to null, and the finger passes through what
+    /// fades or can't be seen any more.
+    /// </summary>
+    public Action? OnOk
+    {
+        get;
+        set => Touchable = (field = value) is not null;
+    }
 
     public TextKey? Message
     {

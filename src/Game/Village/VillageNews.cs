@@ -29,7 +29,10 @@ public sealed class VillageNews(
     /// <summary>Takes over the buildings as the server has them now.</summary>
     public async Task Read()
     {
-        if (HasPlayer && await firestoreProvider.DefaultInstance.Get<FirestoreVillageModel>(Path) is { } document)
+        var known = _last;
+
+        // What was told on the way is newer than what was read.
+        if (HasPlayer && await firestoreProvider.DefaultInstance.Get<FirestoreVillageModel>(Path) is { } document && ReferenceEquals(_last, known))
         {
             Apply(document);
         }

@@ -7,9 +7,12 @@ using HoardQuest.Game.App.Grid;
 using HoardQuest.Game.Campaign;
 using HoardQuest.Game.Foundation.Scenes;
 using HoardQuest.Game.PetsCollections.Collections;
+using HoardQuest.Game.Player;
 using HoardQuest.Game.Player.Hud;
 using HoardQuest.Game.Screens;
 using HoardQuest.Game.Slot;
+using HoardQuest.Game.Slot.ScreenButtons;
+using HoardQuest.Game.Slot.Wheel;
 using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Tests.App;
@@ -134,6 +137,36 @@ public sealed class ScreenTests
 
         Assert.Equal("PlayerVillage", screens.CurrentSectorName);
     });
+
+    [Fact]
+    public void Whoever_has_left_the_reels_cant_start_them_any_more() => PlayedGame.Play(game =>
+    {
+        var spin = game.See<SlotGameView>()!.SpinButtonViewController;
+        long energy = game.Container.Resolve<IPlayerModel>().EnergyAmount.CurrentValue;
+        game.Press<VillageButton>();
+        game.Run(0.2);
+
+        game.Click(spin);
+        game.Run(Moving);
+
+        Assert.Equal((ChunksSettings.PlayerVillage, energy), (game.Screens.CurrentSectorName, game.Container.Resolve<IPlayerModel>().EnergyAmount.CurrentValue));
+    });
+
+    [Fact]
+    public void Whoever_has_left_the_wheel_cant_turn_it_any_more() => PlayedGame.Play(
+        static game =>
+        {
+            game.Screens.MoveToSectorByName(ChunksSettings.Wheel);
+            game.Run(Moving);
+            game.Click(game.Stage.Find<WheelScreen>()!.Find<NavigationButton>()!.Button);
+            game.Run(0.2);
+
+            game.Click(game.See<WheelButtonView>()!.Find<Button>()!);
+            game.Run(Moving);
+
+            Assert.Equal((ChunksSettings.SlotGame, false), (game.Screens.CurrentSectorName, game.Container.Resolve<IWheelModel>().WheelIsSpinning.Value));
+        },
+        newcomer: static player => player.State.Village = VillageState.Empty(5));
 
     [Fact]
     public void Whoever_has_won_a_city_comes_home_to_his_new_village() => PlayedGame.Play(game =>

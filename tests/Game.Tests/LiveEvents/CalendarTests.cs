@@ -1,4 +1,5 @@
 using HoardQuest.Backend.Players;
+using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.LiveEvents.Calendar;
 using HoardQuest.Game.PetsCollections.Pets;
 using HoardQuest.Game.Screens;
@@ -73,6 +74,30 @@ public sealed class CalendarTests
             game.StartAgain();
             game.Enter();
             Assert.False(game.Container.Resolve<IMarathonService>().HasPresent);
+        },
+        newcomer: static player => player.State.Village = VillageState.Empty(1));
+
+    [Fact]
+    public void Whoever_is_called_away_while_days_are_stamped_has_their_presents() => PlayedGame.Play(
+        static game =>
+        {
+            for (int day = 0; day < 2; day++)
+            {
+                game.ServerTime.Advance(TimeSpan.FromDays(1));
+                game.Change(static _ => { });
+            }
+
+            var calendar = game.Container.Resolve<IMarathonService>();
+            game.Until(() => calendar.ShortRewards.Values.Count(static day => day.State == MarathonRewardState.Rewarded) > 1, what: "two days wait");
+            game.WaitFor<MarathonWindow>();
+            game.Press(Texts.CommonCollect);
+            game.Until(() => !calendar.HasPresent, what: "they are taken");
+            game.Run(0.1);
+            game.Container.Resolve<IWindowManager>().CloseAll();
+            game.Run(3);
+
+            Assert.Null(game.See<MarathonWindow>());
+            Assert.Equal(game.BookedCoins, game.Coins);
         },
         newcomer: static player => player.State.Village = VillageState.Empty(1));
 

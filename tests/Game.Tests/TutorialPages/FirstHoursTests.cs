@@ -9,6 +9,7 @@ using HoardQuest.Game.Duel.Windows;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Menu.Profile;
 using HoardQuest.Game.Screens;
+using HoardQuest.Game.Slot;
 using HoardQuest.Game.Slot.Bets;
 using HoardQuest.Game.Slot.ScreenButtons;
 using HoardQuest.Game.Slot.SpinButton;
@@ -78,6 +79,20 @@ public sealed class FirstHoursTests
             }
         },
         newcomer: Course.Named(course).Prepare);
+
+    [Fact]
+    public void Where_the_hand_points_after_a_message_the_button_can_be_pressed() => PlayedGame.Play(
+        static game =>
+        {
+            var tutorials = game.Game.Container.Resolve<ITutorialManager>();
+            new Pupil(game).LearnUntil(() => tutorials.IsPageCompleteUntil("spin_until_raid", 4) && game.See<LessonView>()?.Pointed is SpinButtonViewController, 900, "he spins for a raid");
+
+            game.Click(game.WaitFor<FingerPointer>().ToWindow(default));
+            game.Run(0.5);
+
+            Assert.True(game.Container.Resolve<SlotGameModel>().SpinIsRoll.Value);
+        },
+        newcomer: Course.Named("first").Prepare);
 
     [Fact]
     public void The_first_duel_waits_for_who_closes_the_game() => PlayedGame.Play(

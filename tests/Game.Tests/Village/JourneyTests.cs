@@ -1,4 +1,5 @@
 using System.Net;
+using HoardQuest.Game.Screens;
 using HoardQuest.Game.Village;
 using R3;
 
@@ -49,5 +50,19 @@ public sealed class JourneyTests
         visit.GoHome();
         Assert.True(visit.Coins > before);
         visit.AssertHome();
+    });
+
+    [Theory]
+    [InlineData(VillageType.Attack)]
+    [InlineData(VillageType.Raid)]
+    public void A_visit_fetches_a_player_who_is_between_two_screens(VillageType type) => PlayedGame.Play(visit =>
+    {
+        visit.Screens.MoveToSectorByName(ChunksSettings.PlayerVillage);
+        visit.Run(3);
+        visit.Screens.MoveToSectorByName(ChunksSettings.SlotGame);
+
+        visit.SetOut(type);
+
+        Assert.Equal(ChunksSettings.PlayerVillage, visit.Screens.CurrentSectorName);
     });
 }

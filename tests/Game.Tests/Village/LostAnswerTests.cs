@@ -102,4 +102,43 @@ public sealed class LostAnswerTests
 
         HouseContainerController Cheapest() => houses.MinBy(static house => house.Model.Price)!;
     });
+
+    [Fact]
+    public void A_building_that_is_finished_while_the_village_is_read_after_an_absence_stays() => PlayedGame.Play(visit =>
+    {
+        var house = visit.Container.Resolve<VillageModel>().ContainerControllers[0];
+        int stage = house.Model.Stage.CurrentValue;
+        visit.Network.Trouble = async (request, pass, cancellation) =>
+        {
+            string path = request.RequestUri!.AbsolutePath;
+            if (path.Contains("upgrade", StringComparison.Ordinal))
+            {
+                await Wait(2);
+            }
+
+            var answer = await pass(request, cancellation);
+            if (path.Contains("documents/villages", StringComparison.Ordinal))
+            {
+                await Wait(6);
+            }
+
+            return answer;
+        };
+        house.Controller.Upgrade();
+        visit.Run(0.5);
+        visit.Window.Minimise();
+        visit.Run(0.5);
+        visit.Window.Restore();
+        visit.Run(10);
+
+        Assert.Equal(stage + 1, house.Model.Stage.CurrentValue);
+
+        async Task Wait(double seconds)
+        {
+            using (visit.Game.Loop.Pause())
+            {
+                await Task.Delay(TimeSpan.FromSeconds(seconds), visit.Game.Loop.RealTime);
+            }
+        }
+    });
 }

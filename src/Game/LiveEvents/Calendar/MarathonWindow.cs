@@ -136,7 +136,7 @@ public sealed class MarathonWindow : PanelWindow<MarathonWindow>
     private async Task Unwrap(IEnumerable<CollectableMarathonReward> great)
     {
         _words.SetKey(Texts.CalendarTapGreat);
-        foreach (var day in _days.Where(static day => day.IsWaiting))
+        foreach (var day in _days.Where(static day => day is { Exists: true, IsWaiting: true }))
         {
             await day.Claim();
         }

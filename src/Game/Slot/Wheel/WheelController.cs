@@ -9,6 +9,7 @@ using HoardQuest.Game.Foundation.Touch;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Monetisation.Shop;
 using HoardQuest.Game.Player;
+using HoardQuest.Game.Screens;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Slot.Windows;
 using HoardQuest.Protocol.Server;
@@ -39,6 +40,9 @@ public partial class WheelController : IWheelController, IDisposable
     private bool _isBlocked;
     private bool _isElite;
     private bool _disposed;
+
+    // Its button is still in sight then, but the prize could only be taken here.
+    private bool IsLeft => _container.TryResolve<ICameraMovementController>(out var screens) && screens.IsLeaving(ChunksSettings.Wheel);
 
     protected WheelView View { get; private set; } = null!;
 
@@ -148,7 +152,7 @@ public partial class WheelController : IWheelController, IDisposable
 
     private async Task TurnForPlayer()
     {
-        if (_isBlocked || _model.WheelIsSpinning.Value)
+        if (_isBlocked || _model.WheelIsSpinning.Value || IsLeft)
         {
             return;
         }
@@ -157,7 +161,7 @@ public partial class WheelController : IWheelController, IDisposable
         try
         {
             await _internet.RequireInternetAvailable(false);
-            if (!_disposed)
+            if (!_disposed && !IsLeft)
             {
                 TurnOrExplain();
             }

@@ -45,13 +45,12 @@ public sealed class VisitJourney(
             return;
         }
 
-        Camera.MoveToSectorByName(ChunksSettings.PlayerVillage);
         if (!isFake)
         {
             sync.SyncAll();
         }
 
-        await Camera.Arrival();
+        await LeadTo(ChunksSettings.PlayerVillage);
         await clouds.Hide();
     }
 
@@ -75,9 +74,8 @@ public sealed class VisitJourney(
         await clouds.Show();
         await Show(VillageType.Building);
         Camera.SetLockTransaction(false);
-        Camera.MoveToSectorByName(ChunksSettings.SlotGame);
+        await LeadTo(ChunksSettings.SlotGame);
         screens.SetCurrentState(ScreenState.SlotOrDefault);
-        await Camera.Arrival();
         if (type == VillageType.Attack)
         {
             await clouds.Hide();
@@ -89,6 +87,14 @@ public sealed class VisitJourney(
         await clouds.Hide();
         events.OnVillageRaidFinished.OnNext(Unit.Default);
         events.OnVillageRaidAfterFinished.OnNext(Unit.Default);
+    }
+
+    // Who was between two screens when the clouds closed arrives there first: until then he can't be sent elsewhere.
+    private async Task LeadTo(string screen)
+    {
+        await Camera.Arrival();
+        Camera.MoveToSectorByName(screen);
+        await Camera.Arrival();
     }
 
     private async Task<bool> Show(VillageType type, bool isFake = false, string uid = "", string key = "")
