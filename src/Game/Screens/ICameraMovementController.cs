@@ -17,6 +17,9 @@ public interface ICameraMovementController
     /// <summary>The view is on its way from this screen to another, and what it shows of it can still be pressed.</summary>
     bool IsLeaving(string screen) => IsInTransition && CurrentSectorName == screen;
 
+    /// <summary>The view is on its way from this screen, or rests before another one.</summary>
+    bool HasLeft(string screen) => IsInTransition == (CurrentSectorName == screen);
+
     /// <summary>Goes on when the view has come to rest, before this screen if one is named, or when the screens are gone.</summary>
     Task Arrival(string? screen = null);
 

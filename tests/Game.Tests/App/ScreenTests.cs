@@ -10,6 +10,7 @@ using HoardQuest.Game.PetsCollections.Collections;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Player.Hud;
 using HoardQuest.Game.Screens;
+using HoardQuest.Game.Server;
 using HoardQuest.Game.Slot;
 using HoardQuest.Game.Slot.ScreenButtons;
 using HoardQuest.Game.Slot.Wheel;
@@ -165,6 +166,25 @@ public sealed class ScreenTests
             game.Run(Moving);
 
             Assert.Equal((ChunksSettings.SlotGame, false), (game.Screens.CurrentSectorName, game.Container.Resolve<IWheelModel>().WheelIsSpinning.Value));
+        },
+        newcomer: static player => player.State.Village = VillageState.Empty(5));
+
+    [Fact]
+    public void A_wheel_that_waits_for_the_line_doesnt_turn_behind_its_players_back() => PlayedGame.Play(
+        static game =>
+        {
+            game.Screens.MoveToSectorByName(ChunksSettings.Wheel);
+            game.Run(Moving);
+            game.RefuseCalls(to: "serverRoute");
+            game.Until(() => !game.Container.Resolve<IInternetController>().InternetIsAvailable, what: "the line is cut");
+            game.Click(game.See<WheelButtonView>()!.Find<Button>()!);
+            game.Click(game.Stage.Find<WheelScreen>()!.Find<NavigationButton>()!.Button);
+            game.Run(Moving);
+
+            game.MendNetwork();
+            game.Run(10);
+
+            Assert.Equal((ChunksSettings.SlotGame, 0), (game.Screens.CurrentSectorName, game.Network.Count("wheel/random")));
         },
         newcomer: static player => player.State.Village = VillageState.Empty(5));
 

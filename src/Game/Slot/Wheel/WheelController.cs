@@ -41,8 +41,8 @@ public partial class WheelController : IWheelController, IDisposable
     private bool _isElite;
     private bool _disposed;
 
-    // Its button is still in sight then, but the prize could only be taken here.
-    private bool IsLeft => _container.TryResolve<ICameraMovementController>(out var screens) && screens.IsLeaving(ChunksSettings.Wheel);
+    // Its button is still in sight for a while, and a press on it may wait for the line, but the prize could only be taken here.
+    private bool IsLeft => _container.TryResolve<ICameraMovementController>(out var screens) && screens.HasLeft(ChunksSettings.Wheel);
 
     protected WheelView View { get; private set; } = null!;
 
