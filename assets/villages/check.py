@@ -1,20 +1,26 @@
 """Looks at drawn villages: check.py [village-2 ...]. Without names at all of them. Needs rsvg-convert (Debian: librsvg2-bin).
-Names pictures that touch the edge of their canvas, and pits, pets and catapults that hide something or stand in a house. What hangs in the air
-after a blow is written into crumbs.txt, to be swept by the next run of make.py."""
+Names pictures that touch the edge of their canvas; pits, pets and catapults that stand in a house; who lives in front and is hidden by them or by a
+price; and pits that the screen cuts off. What hangs in the air after a blow is written into crumbs.txt, to be swept by the next run of make.py."""
 import pathlib
 import re
 import struct
 import subprocess
 import sys
+import xml.etree.ElementTree as xml
 import zlib
 from concurrent.futures import ProcessPoolExecutor
 from make import ART
-from places import NAMES, VILLAGES, rectangles
+from places import NAMES, VILLAGES, places, rectangles
 
 SCALE = 4   # it looks at pictures of a quarter of their size
 FILES = dict(zip(NAMES, ('home', 'statue', 'town-hall', 'market', 'wall')))
 PIT = 228, 190    # how large the game shows it
+PRICE = 190, 56, 126   # how wide the button below a building is, and how far below its foot it begins and ends
 TOUCH = .08       # the share of a thing that may lie over others: the tip of a leaf or a flag
+HIDDEN = .05      # the share of somebody that may be hidden: the tip of an ear
+FRONT = 1500      # what stands below is the village's story
+EDGE = 16         # the least that lies between a pit and the edge of the screen
+SVG = '{http://www.w3.org/2000/svg}'
 
 
 def solid(picture, width=None):
@@ -80,21 +86,46 @@ def spots(picture, left, top, width):
     return {(x + round(left / SCALE), y + round(top / SCALE)) for y, row in enumerate(solid(picture, width)) for x, on in enumerate(row) if on}
 
 
+def story(village):
+    """Who and what is to be seen at the front of a village, each by itself; not its weeds."""
+    ground = xml.fromstring((ART / village / 'ground.svg').read_text())
+    groups = [group for group in ground if group.get('id') in ('near', 'living')]
+    for group, thing in [(group, thing) for group in groups for thing in group] + [(ground, thing) for thing in ground if thing.get('data-pivot')]:
+        if name := thing.get('id') or thing.get('href', '').removeprefix('#').removesuffix('-thing'):
+            alone = xml.Element(ground.tag, ground.attrib)
+            alone.extend(ground.findall(SVG + 'defs'))
+            xml.SubElement(alone, SVG + 'g', {} if group is ground else group.attrib).append(thing)
+            seen = spots(xml.tostring(alone, encoding='unicode'), 0, 0, 1080)
+            if max((y for _, y in seen), default=0) * SCALE > FRONT:
+                yield name, seen
+
+
+def price(x, y):
+    """What the button below a building covers, whose foot is there."""
+    wide, top, bottom = PRICE
+    return {(i, j) for i in range(round((x - wide / 2) / SCALE), round((x + wide / 2) / SCALE)) for j in range(round((y + top) / SCALE), round((y + bottom) / SCALE))}
+
+
 def collisions(village):
-    """What comes and goes in a village, and what it would stand on: houses of any stage, and all that lives and grows on the ground."""
-    places = rectangles(village)
+    """What comes and goes in a village, and what it would stand on or hide: houses of any stage, and all that lives and grows on the ground."""
+    feet, pits, *_ = places(village)
+    plots = rectangles(village)
     ground = (ART / village / 'ground.svg').read_text()
     near = ground.index('<g id="near"')
     there = {'the ground': spots(ground[:ground.index('</defs>') + 7] + ground[near:], 0, 0, 1080)}
     for name, file in FILES.items():
-        left, top, width, _ = places[name]
+        left, top, width, _ = plots[name]
         there[file] = set().union(*(spots(ART / village / f'{file}-{stage}.svg', left, top, width) for stage in range(1, 6)))
     pit, (wide, tall) = ART / 'raid/pit-closed.svg', PIT
-    comes = {f'pit {i + 1}': spots(pit, x - wide / 2, y - 24 - tall / 2, wide) for i, (x, y) in enumerate(places['pits'])}
-    comes |= {name: spots(ART / picture, *places[name][:3]) for name, picture in (('pet', 'pet/corgi.svg'), ('catapult', 'battle/catapult.svg'))}
+    comes = {f'pit {i + 1}': spots(pit, x - wide / 2, y - 24 - tall / 2, wide) for i, (x, y) in enumerate(pits)}
+    comes |= {name: spots(ART / picture, *plots[name][:3]) for name, picture in (('pet', 'pet/corgi.svg'), ('catapult', 'battle/catapult.svg'))}
     pairs = [(name, file) for name in comes for file in there] + [('catapult', 'pet')]
     shares = {pair: len(comes[pair[0]] & (there | comes)[pair[1]]) / len(comes[pair[0]]) for pair in pairs}
-    return [f'{village} {name} stands on {file} ({share:.0%})' for (name, file), share in shares.items() if share > TOUCH]
+    found = [f'{village} {name} stands on {file} ({share:.0%})' for (name, file), share in shares.items() if share > TOUCH]
+    found += [f'{village} pit {i + 1} is cut off by the screen' for i, (x, _) in enumerate(pits) if not wide / 2 + EDGE <= x <= 1080 - wide / 2 - EDGE]
+    covers = comes | {f'price of the {FILES[name]}': price(*foot) for name, foot in feet.items()}
+    hidden = [(name, thing, len(covers[name] & seen) / len(seen)) for thing, seen in story(village) for name in covers]
+    return found + [f'{village} {name} hides {thing} ({share:.0%})' for name, thing, share in hidden if share > HIDDEN]
 
 
 def main(*wanted):

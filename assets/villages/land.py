@@ -230,7 +230,7 @@ class Land(Picture):
             left, right, top, low = min(left or 9999, *ends), max(right, *ends), min(top or 9999, float(y) + up * float(tall)), max(low, float(y) + c * float(tall))
         left, right, top, low = left + move[0], right + move[0], top + move[1], low + move[1]
         depth = min(pivot[1], 1734)
-        k = round(min(.84, (depth - self.catapult[1] + 12) / (low - top)), 2)   # masts end below the catapult's wheels
+        k = round(min(.84, (depth - self.catapult[1] - 8) / (low - top)), 2)   # masts end below the catapult's wheels
         x = min(max((left + right) / 2, 222 + (right - left) * k / 2), 858 - (right - left) * k / 2)
         dx, dy = x - k * (left + right) / 2, depth - k * low
         return f'<g transform="translate({at((dx, dy))}) scale({k})">{text}</g>', (pivot[0] * k + dx, pivot[1] * k + dy)

@@ -73,11 +73,11 @@ class BirchWater(People):
         g.put('hay', cut('M-56 0Q-54 -70 0 -84Q54 -70 56 0Q0 10 -56 0Z', '#F2C24E') + line('M-34 -14Q-30 -46 -16 -62M-6 -10Q-6 -44 0 -70M24 -12Q24 -44 14 -64M-46 -4l8 -12M42 -6l-6 -14', '#C98F35', 4.5), (50, 984, .68), (1036, 984, .68))
         samovar = cut('M-20 2V-8H20V2Z', '#D9901E') + cut('M-26 -8Q-34 -40 -24 -60H24Q34 -40 26 -8Z', '#FFD036') + cut('M-18 -60L-12 -74H12L18 -60Z', '#F5A623') + cut('M-13 -74Q-16 -92 0 -92Q16 -92 13 -74Z', '#FFFDF2', 3.5) + cut('M26 -30H42V-22H36V-14H30V-22H26Z', '#F5A623', 3.5) + line('M-28 -46q-14 2 -12 14M28 -46q10 0 10 8', '#9C5A1E', 5) + line('M-14 -50q-4 16 0 34', '#FFF6C9', 6)
         table = cut('M-66 2V-30H-54V2ZM54 2V-30H66V2Z', '#A8683F') + cut('M-78 -30L-62 -46H62L78 -30Z', '#FFFDF2') + cut('M-78 -30H78V-20L66 -12L54 -20L42 -12L30 -20L18 -12L6 -20L-6 -12L-18 -20L-30 -12L-42 -20L-54 -12L-66 -20L-78 -12Z', '#F2566A', 3.5)
-        g.put('table', table, (362, 1632, .84)), g.put('samovar', samovar, (364, 1597, .9), shadow=0)
+        g.put('table', table, (354, 1658, .84)), g.put('samovar', samovar, (356, 1623, .9), shadow=0)
         g.put('dolls', lambda g: (self.doll(g, 0, 0, .8), self.doll(g, 54, 4, .6, 'sky-dome'), self.doll(g, 94, 8, .42, 'leaf-dome')), (884, 1626, .86), shadow=40)
         g.groves('birch', about=('mushroom', 'hay'))
         g.water((1706, 1687, 1681, 1682, 1682, 1687, 1705), 'water')
-        g.being('guard', 196, 1642, self.musician, 54)
+        g.being('guard', 196, 1654, self.musician, 54, .96)
         with g.part('fox', (936, 1074), (256, 382), shadow=30):
             g.add(cut('M652 690Q620 694 616 662Q640 672 660 668Z', '#F0904A') + cut('M650 692Q650 662 690 664Q698 640 712 646L718 630L730 644L746 634L746 656Q754 666 736 670L726 692H712L712 680H692L688 692H674L672 682Q660 692 650 692Z', '#E8743A') + fill('M616 662Q618 682 630 688Q636 676 634 670Z', '#FFFDF2') + fill(oval(728, 656, 3), '#2B1438'))
         with g.part('swans', (440, 1740)):

@@ -90,7 +90,7 @@ class CloudSteps(People):
             for i in range(1, 8):
                 x, y = 404 + i * 34, 590 + 25 * (1 - ((i - 4) / 4) ** 2)
                 g.fill(f'M{x - 11} {num(y)}h22v22h-22Z', PRAYER[i % 5])
-        g.put('stupa', lambda g: self.stupa(g, 0, 0, .86), (890, 1628, 1), shadow=44)
+        g.put('stupa', lambda g: self.stupa(g, 0, 0, .86), (904, 1642, .82), shadow=44)
         with g.part('kite', (860, 380), edge='#8A3F58'):
             g.fill('M830 330L872 372L836 430L806 376Z', '#F2583F'), g.fill('M830 330L872 372L822 380Z', '#FFD036'), g.line('M836 430q-10 30 10 50t0 46', '#FFFFFF', 4)
         g.groves('fir', about=('cairn', 'cairn-hat'))
@@ -98,7 +98,7 @@ class CloudSteps(People):
             for y, colour, shift in ((1690, '#FFFFFF', 0), (1750, 'cloud-sea', 70), (1820, '#CFDDF6', 20)):
                 d = f'M{-120 + shift} 1960V{y}' + ''.join(f'a{r} {r * .8:.0f} 0 0 1 {2 * r - 18} {dy}' for r, dy in ((86, -8), (70, 12), (96, -14), (80, 16), (90, -6), (74, 8), (98, -12), (84, 10), (90, 4))) + 'V1960Z'
                 g.add(f'<path d="{d}" fill="{g.colour(colour)}" stroke="#A9BCE6" stroke-width="4"/>')
-        g.being('yak', 206, 1642, self.knitter, 46)
+        g.being('yak', 206, 1654, self.knitter, 46, .9)
         g.being('yak', 324, 1646, lambda g: self.knitter(g, True), 44, .72)
 
     def yak(self, s, k, colour='fur-brown', hat=None, cloth=None, horn='linen', on=None):

@@ -153,7 +153,7 @@ class FirebirdWood(People):
         g.groves('old-fir', about=('fern-flower', 'stone-light'))
         g.water((1706, 1687, 1681, 1682, 1682, 1687, 1705), 'dark-water', '#BFF0E0')
         g.being('light', 312, 1636, lambda g: (g.used.update({'glow-gold': None}), g.add(fill(oval(0, -26, 110), 'url(#glow-gold)', .6) + g.toy(fire))), 0)
-        g.being('guard', 186, 1642, self.camper, 48)
+        g.being('guard', 186, 1658, self.camper, 48, .83)
         g.being('guard', 384, 1648, lambda g: self.hedgehog(g, .36), 40)
         with g.part('wreaths', (560, 1740), flat=True):
             for x, y in ((400, 1736), (620, 1740), (760, 1716)):

@@ -85,13 +85,13 @@ class MarbleBay(People):
         g.put('olive', tree('#9A7A5E', '#C3D07C', '#94AE50', '#6E8A44'), (684, 652, .6), (1050, 1608, -1.05), (26, 1612, 1.1))
         g.put('lavender', flowers('#A98BE6', '#7FA34E', '#D9C6FF'), (452, 664, .5), (950, 1600, .9), (130, 1610, .9))
         drum = cut('M-46 -44A15 22 0 0 0 -46 0H30A15 22 0 0 0 30 -44Z', '#FBF8FF') + line('M-50 -31H28M-52 -16H28', '#CBC8E2', 4) + cut(oval(30, -22, 15, 22), '#E6E2F2') + fill(oval(30, -22, 5, 8), '#B9B4D2')
-        g.put('drum', drum, (310, 1622, 1.15))
-        g.put('column', lambda g: column(g, 0, 0, 36, 66, 'marble', 'marble', texture='flutes'), (196, 1622, 1), shadow=26)
-        g.put('jars', lambda g: (pot(g, 0, 0, 1.1, 'terracotta', '#3F82D8'), pot(g, -36, 6, .8, 'terracotta', '#FFFDF6')), (860, 1584, 1))
+        g.put('drum', drum, (190, 1664, 1.15))
+        g.put('column', lambda g: column(g, 0, 0, 36, 66, 'marble', 'marble', texture='flutes'), (312, 1644, 1), shadow=26)
+        g.put('jars', lambda g: (pot(g, 0, 0, 1.1, 'terracotta', '#3F82D8'), pot(g, -36, 6, .8, 'terracotta', '#FFFDF6')), (884, 1604, 1))
         g.groves('cypress', 'olive', about=('lavender', 'jars'))
         g.water((1704, 1686, 1680, 1681, 1681, 1686, 1703), 'bay')
-        g.being('goat', 304, 1571, self.climber, 0)
-        g.being('guard', 196, 1556, lambda g: self.owl(g, 0, 0, .36, 'marble'), 0)
+        g.being('goat', 184, 1613, self.climber, 0)
+        g.being('guard', 312, 1578, lambda g: self.owl(g, 0, 0, .36, 'marble'), 0)
         with g.part('dolphin', (420, 1740), (164, 6)):
             g.add(cut('M192 1750Q206 1668 282 1660Q336 1660 356 1706L376 1712L352 1720Q316 1700 286 1712Q240 1722 232 1752Z', '#5E8FD0') + fill('M232 1752Q240 1722 286 1712Q316 1700 352 1720Q310 1716 290 1728Q256 1738 250 1754Z', '#E3F1FF') + cut('M262 1664Q256 1634 232 1626Q236 1654 240 1672Z', '#4673B4') + fill(oval(330, 1692, 5), '#24315E'))
         with g.part('ship', (720, 1740)):

@@ -165,7 +165,7 @@ class NorthWind(People):
         g.put('rune-stone', lambda g: self.stone(g, 0, 0, 1.35), (676, 664, .5), (980, 1610, 1.15), shadow=26)
         waffle = cut('M-46 2V-30H-36V2ZM36 2V-30H46V2Z', '#8A5A48') + cut('M-58 -30L-46 -44H46L58 -30V-22H-58Z', '#C98A5E') + cut(oval(-6, -50, 26, 10) + oval(-6, -58, 26, 10) + oval(-6, -66, 26, 10), '#F2B65A', 3.5) + cut(oval(-6, -72, 9, 6), '#E0484F', 3) + cut('M28 -44V-62H44V-44Z', '#7FC0F2', 3.5)
         g.put('waffles', waffle, (372, 1632, .74))
-        g.put('stockfish', lambda g: self.stockfish(g, 0, 0), (846, 1610, 1.7), shadow=30)
+        g.put('stockfish', lambda g: self.stockfish(g, 0, 0), (874, 1622, 1.7), shadow=30)
         g.groves('fir', about=('rune-stone', 'stockfish'))
         g.water((1706, 1687, 1681, 1682, 1682, 1687, 1705), 'fjord', '#E3F4FF')
         g.being('guard', 190, 1642, self.baker, 60)

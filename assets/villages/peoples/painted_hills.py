@@ -63,12 +63,12 @@ class PaintedHills(People):
         with g.part('flying-machine', (660, 390), (230, 120), edge='#8A4F3A'):
             g.fill('M330 262Q380 210 430 262Q400 250 380 266Q356 252 330 262ZM430 262Q480 206 540 250Q506 248 488 264Q460 250 430 262Z', '#FFF6DE'), g.line('M332 262Q380 214 430 264Q482 210 538 250M430 264V300', '#A8623F', 5)
             g.fill('M400 296H470L456 316H412Z', '#C98A50'), g.fill(oval(436, 284, 13), '#F0904A'), g.fill('M426 276L424 264L434 272ZM438 272L448 264L448 278Z', '#F0904A'), g.fill('M400 306L376 296L380 320Z', '#D4553A')
-        g.put('easel', lambda g: self.easel(g, 0, 0, 1.35), (346, 1632, .92), shadow=40)
-        g.put('paints', lambda g: self.paints(g, 0, 0), (420, 1636, 1), shadow=26)
+        g.put('easel', lambda g: self.easel(g, 0, 0, 1.35), (324, 1640, .84), shadow=40)
+        g.put('paints', lambda g: self.paints(g, 0, 0), (394, 1648, 1), shadow=26)
         g.put('vineyard-cart', lambda g: (barrel(g, 0, 0, 1.25), barrel(g, 46, 6, 1.05), crate(g, -50, 6, .9), heap(g, -50, -28, '#A86AD9', 7)), (914, 1626, 1), shadow=66)
         g.groves('cypress-near', 'lemon-tree', about=('paints',))
         g.water((1706, 1687, 1681, 1682, 1682, 1687, 1705), 'arno')
-        g.being('guard', 222, 1644, self.painter, 50)
+        g.being('guard', 210, 1648, self.painter, 50)
         with g.part('boat', (650, 1740), (-130, 0)):
             oar = line('M838 1628L880 1776', '#C98A50', 8)
             g.add(sailor(790, 1712, '#FFFDF2', '#E0604A', '#F0904A', '#FFF1DC', 'cat', -3, ((56, -50), (64, -16)), oar, straw_hat(), 'song'))

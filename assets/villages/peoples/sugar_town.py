@@ -169,7 +169,7 @@ class SugarTown(People):
         for x, y, s in ((124, 1074, .9), (968, 1070, -.9)):
             with g.part('duckling', (x, y), shadow=30):
                 g.put('duckling-form', cut('M-40 0Q-50 -26 -26 -30Q-6 -26 -4 -42Q-10 -66 14 -68Q38 -64 32 -40Q36 4 0 8Q-30 8 -40 0Z', '#FFE27A') + cut('M32 -52L50 -47L33 -41Z', '#FF8A4A', 3.5) + fill(oval(20, -52, 4), '#2B1438') + line('M-20 -12Q-6 -20 8 -10', '#F2B83A', 4) if s > 0 else '', (x, y, s))
-        g.being('guard', 226, 1642, self.guest, 42)
+        g.being('guard', 226, 1658, self.guest, 42, .82)
         with g.part('marshmallows', (440, 1740)):
             for x, y, c in ((370, 1730, '#FFFFFF'), (446, 1742, '#FFC0DC')):
                 g.add(cut(rect(x - 30, y - 26, 60, 44, 16), c) + line(f'M{x - 16} {y - 14}q12 -6 24 0', '#FFFFFF', 4))

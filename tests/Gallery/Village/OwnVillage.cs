@@ -71,6 +71,20 @@ public sealed class OwnVillageList : OwnVillageScene
     protected override void Play() => Systems.Container.Resolve<IWindowManager>().Show(new VillageBuildingWindow());
 }
 
+/// <summary>The same where a break pays for an upgrade and a repair.</summary>
+public sealed class OwnVillageListFree : OwnVillageScene
+{
+    protected override VillageParameters Village => base.Village with { home = Ruin(2, 50_000) };
+
+    protected override void Play()
+    {
+        VillageBuildingWindow window = new();
+        Systems.Container.Resolve<IWindowManager>().Show(window);
+        window.BuildingViews[0].Show(canPay: true, isFixFree: false, isUpgradeFree: true);
+        window.BuildingViews[1].Show(canPay: true, isFixFree: true, isUpgradeFree: false);
+    }
+}
+
 /// <summary>The story of a building.</summary>
 public sealed class OwnVillageStory : OwnVillageScene
 {

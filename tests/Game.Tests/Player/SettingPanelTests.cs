@@ -3,6 +3,7 @@ using HoardQuest.Game.App;
 using HoardQuest.Game.App.Grid;
 using HoardQuest.Game.Foundation.Audio;
 using HoardQuest.Game.Foundation.Widgets;
+using HoardQuest.Game.Menu.Drawer;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Player.Hud;
 using HoardQuest.Game.Player.Settings;
@@ -39,6 +40,14 @@ public sealed class SettingPanelTests
         game.Run(1);
         Assert.False(settings.IsOpen);
         Assert.Equal(energy, game.Container.Resolve<IPlayerModel>().EnergyAmount.CurrentValue);
+
+        // What floats over the screens lies in the dark.
+        var floating = game.Stage.Find<MenuViewController>()!;
+        game.Click(menu);
+        game.Run(1);
+        game.Click(floating.Find<Button>()!);
+        game.Run(1);
+        Assert.False(settings.IsOpen || floating.IsOpened);
 
         game.Click(menu);
         game.Run(1);

@@ -6,6 +6,7 @@ using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Particles;
 using HoardQuest.Engine.Touch;
 using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Audio;
 using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Foundation.Windows;
@@ -23,6 +24,8 @@ public sealed class PackReceivedWindow : SpotlightWindow<PackReceivedWindow>
     private const float PopTime = 0.3f;
     private const float LookTime = 0.7f;
     private const float ArrivalTime = 1.3f;
+    private const float FlyTime = 0.3f;
+    private const float ShrinkTime = 0.3f;
     private const int Flyers = 12;
 
     private const float SumsTop = 500;
@@ -54,9 +57,9 @@ public sealed class PackReceivedWindow : SpotlightWindow<PackReceivedWindow>
     private readonly ShopPlate _plate;
     private readonly CoinMountain _hoard = new();
     private readonly Picture _podium = new(Pictures.PrizePodium) { Place = (100, 1500, 880, 300) };
-    private readonly Node _show;
-    private readonly Node _amounts;
+    private readonly Node _pile;
     [Inject] private readonly IAudioManager _audioManager = null!;
+    [Inject] private readonly PictureStore _pictures = null!;
     private bool _hasSent;
 
     public PackReceivedWindow(params RewardItem[] goods)
@@ -72,31 +75,36 @@ public sealed class PackReceivedWindow : SpotlightWindow<PackReceivedWindow>
         _sums = [.. goods.Select((item, i) => SumOf(item, i - ((goods.Length - 1) / 2f), goods.Length))];
         var second = _goods.Select(static item => item.Type).FirstOrDefault(static type => type is ResourceType.Food or ResourceType.Experience, ResourceType.Energy);
         _plate = new ShopPlate(second, () => Close(), type => _goods.Where(item => item.Type == type).Sum(static item => item.Amount));
-        _show = new Node
+        _pile = new Node
         {
             Anchor = Anchor.Stretch,
-            Children =
-            [
-                new Picture(Pictures.FxParty) { Place = (0, 140, 1080, 1080) },
-                _podium,
-                _chest,
-                new Picture(Pictures.SymbolGlow) { Place = (140, 560, 800, 800), Light = 1 },
-                .. _prizes.Reverse(),
-                _front,
-            ],
+            Enabled = false,
+            Children = [_chest, new Picture(Pictures.SymbolGlow) { Place = (140, 560, 800, 800), Light = 1 }, .. _prizes.Reverse(), _front],
         };
-        _amounts = new Node { Anchor = Anchor.Stretch, Children = _sums };
         _hoard.Enabled = goods.Any(static item => item.Type == ResourceType.Coins);
         _podium.Enabled = !_hoard.Enabled;
-        Add(_show);
-        Add(_hoard);
-        Add(_plate);
-        Add(_flights);
-        Add(_amounts);
+        FadesAsOne = true;
+        foreach (var part in (Node[])[new Picture(Pictures.FxParty) { Place = (0, 140, 1080, 1080) }, _podium, _pile, _hoard, _plate, _flights, .. _sums])
+        {
+            Add(part);
+        }
     }
 
-    protected override void Begin()
+    protected override void Begin() => BurstWhenThere().Forget();
+
+    // Goods without their chest would hang in the air.
+    private async Task BurstWhenThere()
     {
+        await Task.WhenAll(_pictures.Load("chest"), _pictures.Load("prize"));
+        if (this.IsActive)
+        {
+            Burst();
+        }
+    }
+
+    private void Burst()
+    {
+        _pile.Enabled = true;
         _audioManager.PlaySound(Sounds.PurchaseArrives);
         if (_hoard.Enabled)
         {
@@ -124,6 +132,7 @@ public sealed class PackReceivedWindow : SpotlightWindow<PackReceivedWindow>
 
         foreach (var sum in _sums)
         {
+            sum.Enabled = true;
             sum.Pop();
         }
 
@@ -133,7 +142,7 @@ public sealed class PackReceivedWindow : SpotlightWindow<PackReceivedWindow>
     // A touch lets the goods go at once, and a second one doesn't wait for them.
     protected override void Touched(in TouchEvent touch)
     {
-        if (!touch.IsClick)
+        if (!touch.IsClick || !_pile.Enabled)
         {
             return;
         }
@@ -153,7 +162,7 @@ public sealed class PackReceivedWindow : SpotlightWindow<PackReceivedWindow>
     /// <summary>All amounts stand in one row, each below what it counts unless it is alone.</summary>
     private static GlyphNumber SumOf(RewardItem item, float place, int count)
     {
-        GlyphNumber sum = new(count == 1 ? 190 : 126) { Anchor = Anchor.TopLeft, Position = new Vector2(540 + (place * MathF.Min(SumsApart, 1000f / count)), -SumsTop), Text = "+" + Goods.TextOf(item) };
+        GlyphNumber sum = new(count == 1 ? 190 : 126) { Anchor = Anchor.TopLeft, Position = new Vector2(540 + (place * MathF.Min(SumsApart, 1000f / count)), -SumsTop), Text = "+" + Goods.TextOf(item), Enabled = false };
         if (count > 1)
         {
             sum.Add(new Picture(RewardItemView.PictureOf(item.Type)) { Width = IconSize, Height = IconSize, Y = IconSize });
@@ -179,9 +188,10 @@ public sealed class PackReceivedWindow : SpotlightWindow<PackReceivedWindow>
             }
         }
 
-        foreach (var part in (Node[])[_show, _amounts])
+        // What is empty shrinks into the light.
+        foreach (var part in (Node[])[_pile, .. _sums])
         {
-            part.FadeTo(0, 0.25f).SetDelay(0.3f).OwnedBy(this);
+            part.ScaleTo(0, ShrinkTime).SetEase(Ease.BackIn).SetDelay(FlyTime).OwnedBy(this);
         }
     }
 

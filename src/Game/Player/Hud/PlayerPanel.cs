@@ -16,6 +16,9 @@ public sealed class PlayerPanel : Node
     private const float FadeTime = 0.2f;
     private const float TimeToRead = 0.35f;
 
+    // What floats over all screens lies in the dark, too, while the settings are open.
+    private const int OverScreens = 800;
+
     private readonly DefenceValueViewController _shields = new() { Place = (806, 22, 256, 84) };
     private readonly SettingPanel _settings = new();
     private readonly Node _energy;
@@ -47,6 +50,7 @@ public sealed class PlayerPanel : Node
             CoinValue,
         ];
         Flights.Children = [_coins, _payment, _drops];
+        _settings.Shown += isShown => Order = isShown ? OverScreens : null;
     }
 
     /// <summary>What flies to the counters, in front of them. Only the balance lies above it, so that it can always be read.</summary>

@@ -48,6 +48,9 @@ public sealed class SettingPanel : Node
         Handle = new(Buttons.Round with { Sinks = 4 }, new Picture(Pictures.IconMenu) { Place = (27, 26, 58, 58) }) { Place = (14, 10, 112, 112), Pressed = Toggle };
     }
 
+    /// <summary>The drawer begins to fall, or has gone up again.</summary>
+    public event Action<bool>? Shown;
+
     /// <summary>Opens and folds the drawer. It lies on the plate that the drawer drops from.</summary>
     public Button Handle { get; }
 
@@ -63,13 +66,13 @@ public sealed class SettingPanel : Node
         }
 
         IsOpen = !IsOpen;
-        _groupButtons.Enabled = _dim.Enabled = true;
+        Switch(true);
         _dim.Touchable = IsOpen;
         _dim.FadeTo(IsOpen ? 1 : 0, DimTime).OwnedBy(this);
         _fall = Motions.To(_groupButtons.Y, IsOpen ? 0 : Height, FallMenuDuration, Slide)
             .SetEase(IsOpen ? Ease.BounceOut : Ease.Linear)
             .OwnedBy(this)
-            .OnComplete(() => _groupButtons.Enabled = _dim.Enabled = IsOpen);
+            .OnComplete(() => Switch(IsOpen));
         ShowPlayerNumber();
     }
 
@@ -121,6 +124,12 @@ public sealed class SettingPanel : Node
     }
 
     private bool Belongs(Node hit) => hit == Handle || (hit != _dim && hit.FindAbove<SettingPanel>() is not null) || hit.FindAbove<UidView>() is not null;
+
+    private void Switch(bool isShown)
+    {
+        _groupButtons.Enabled = _dim.Enabled = isShown;
+        Shown?.Invoke(isShown);
+    }
 
     private void Slide(float y)
     {

@@ -44,10 +44,8 @@ public sealed class HouseBuildingView : Node
         BonusButton = new TouchArea { Place = (10, 2, 182, 182), Children = [_icon] };
         _build = Button(Buttons.Green, _buildText, _buildPrice);
         _repair = Button(Buttons.Blue, new Label(Texts.WindowAdFixFix) { Font = Fonts.CaptionOnPicture, Place = (18, 24, 212, 38) }, _repairPrice);
-        UpgradeForAdsButton = new ButtonExt(Buttons.Purple.Heard(), Texts.BuildingsFree) { Place = ButtonPlace };
-        Label repair = new(Texts.WindowAdFixFix) { Font = Fonts.CaptionOnPicture, Place = (18, 21, 212, 38) };
-        Label free = new(Texts.BuildingsFree) { Font = Fonts.SmallButton with { Capitals = true }, Place = (18, 52, 212, 56) };
-        FixForAdsButton = new ButtonExt(Buttons.Purple.Small().Heard(), repair, free) { Place = ButtonPlace };
+        UpgradeForAdsButton = FreeButton(Texts.BuildingsUpgratde);
+        FixForAdsButton = FreeButton(Texts.WindowAdFixFix);
         _next = new Node
         {
             Place = (406, 11, 150, 168),
@@ -119,6 +117,13 @@ public sealed class HouseBuildingView : Node
 
     private static ButtonExt Button(ButtonStyle style, Label caption, PriceTag price) =>
         new(style.Small().Heard() with { Disabled = Pictures.ButtonShort }, caption, price) { Place = ButtonPlace };
+
+    private static ButtonExt FreeButton(TextKey step)
+    {
+        Label caption = new(step) { Font = Fonts.CaptionOnPicture, Place = (18, 21, 212, 38) };
+        Label free = new(Texts.BuildingsFree) { Font = Fonts.SmallButton with { Capitals = true }, Place = (34, 52, 180, 56) };
+        return new(Buttons.Purple.Small().Heard(), caption, free) { Place = ButtonPlace };
+    }
 
     private void ShowLook(bool isBroken)
     {

@@ -17,7 +17,7 @@ public abstract class VisitEndPanel : Node
     private const float SquashTime = 0.22f;
     private const float SackDrop = 420;
     private const float SackFoot = -58;
-    private const float Risen = -1668;
+    private const float Foot = -1892;
     private const float Hidden = -2400;
     private const float WidestSum = 720;
 
@@ -30,16 +30,19 @@ public abstract class VisitEndPanel : Node
     private readonly GlyphNumber _extra = new(61);
     private readonly Row _sums;
     private readonly Node _headline = new() { Place = (90, 164, 900, 324), Touchable = false };
+    private readonly float _risen;
     private Motion? _show;
 
-    protected VisitEndPanel()
+    /// <param name="height">How much room the panel has for what it says.</param>
+    protected VisitEndPanel(float height)
     {
+        _risen = Foot + (height / 2);
         Anchor = Anchor.Stretch;
         Enabled = false;
-        _sums = new Row { Spacing = 20, Across = 0.9f, Anchor = Anchor.Top, Y = -126, Children = [_sum, _extra] };
+        _sums = new Row { Spacing = 20, Across = 0.9f, Anchor = Anchor.Top, Y = -122, Children = [_sum, _extra] };
         _panel = new Node
         {
-            Place = (120, 1444, 840, 448),
+            Place = (120, -Foot - height, 840, height),
             TakesTouch = true,
             Children =
             [
@@ -55,7 +58,7 @@ public abstract class VisitEndPanel : Node
         Children = [_headline, _panel];
     }
 
-    public Label Text { get; } = new("") { Font = Fonts.Heading, FontSize = 38, Wraps = true, Place = (70, 180, 700, 74) };
+    public Label Text { get; } = new("") { Font = Fonts.Heading, FontSize = 38, Wraps = true, Place = (70, 188, 700, 84) };
 
     public Button CloseButton { get; } = new(Foundation.Look.Buttons.Green.Large() with { Unit = 0.9f }, Texts.CommonNext) { Size = new Vector2(400, 116) };
 
@@ -79,7 +82,7 @@ public abstract class VisitEndPanel : Node
         _sums.Scale = 1;
         _show?.Kill();
         _show = Motions.Sequence()
-            .Insert(0.1f, Motions.To(Hidden, Risen, RiseTime, y => _panel.Y = y).SetEase(Ease.BackOut))
+            .Insert(0.1f, Motions.To(Hidden, _risen, RiseTime, y => _panel.Y = y).SetEase(Ease.BackOut))
             .Insert(0.4f, Motions.To(1, 0, DropTime, Drop).SetEase(Ease.QuadIn))
             .Insert(0.4f + DropTime, Motions.To(new Vector2(1.1f, 0.9f), Vector2.One, SquashTime, size => _sack.Stretching = size).SetEase(Ease.BackOut))
             .Insert(0.4f + DropTime, _glow.FadeTo(0.5f, SquashTime, from: 0))
