@@ -11,6 +11,18 @@ public abstract class WaitWindow<T>() : PanelWindow<T>(canClose: false), IWindow
 
     protected override bool IsOpenAtOnce => true;
 
+    public override bool Close(bool immediately = false)
+    {
+        if (ActivatableState != ActivatableState.Inactive)
+        {
+            return base.Close(immediately);
+        }
+
+        // Another window stands before it, after which it would open with nobody left to close it.
+        Destroy();
+        return true;
+    }
+
     protected override void OnBlendClick()
     {
     }

@@ -108,6 +108,20 @@ public sealed class PanelWindowTests : WindowTest
     }
 
     [Fact]
+    public void What_was_waited_for_behind_another_window_leaves_no_window_to_wait_for()
+    {
+        var present = Windows.Show(new TemplateWindow(new TemplateWindowBuilder()), isUnique: true);
+        Windows.Show(new WaitLoaderWindow(Texts.LoadingScoreboardText)).Close();
+        Game.Run(1);
+
+        present.Close();
+        Game.Run(1);
+
+        Assert.Empty(Windows.GetWindows());
+        Assert.False(Windows.HasWindows.CurrentValue);
+    }
+
+    [Fact]
     public void Wait_window_can_be_closed_at_any_moment()
     {
         var window = Windows.Show(new WaitLoaderWindow(Texts.LoadingScoreboardText));
