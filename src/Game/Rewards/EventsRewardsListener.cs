@@ -37,7 +37,7 @@ public sealed class EventsRewardsListener(
     Log log) : LiveEventsService, IEventRewardsListener, IDisposable
 {
     private readonly Dictionary<string, RewardListener> _rewardListeners = [];
-    private Task _lastClaim = Task.CompletedTask;
+    private readonly OneByOne _claims = new();
     private IDisposable? _rewards;
 
     public void AddRewardListener(string rewardId, RewardListener listener)
@@ -91,8 +91,7 @@ public sealed class EventsRewardsListener(
             if (!IsForSlotMachine(reward.Id))
             {
                 reward.IsClaimed = true;
-                _lastClaim = Claim(reward, _lastClaim);
-                _lastClaim.Forget();
+                _claims.Do(() => Claim(reward)).Forget();
             }
         }
         else if (listener(reward))
@@ -106,10 +105,9 @@ public sealed class EventsRewardsListener(
         tournamentsManager.TournamentsSettings.Any(tournament => tournament.RewardIds.Contains(rewardId))
         || gameEventsManager.Events.gameEvents.Any(game => GameEventLook.Of(game.Id) is not null && game.Steps.Any(step => step.RewardId == rewardId));
 
-    // One after the other, whatever became of the one before; a chest when the player has a moment. Meanwhile somebody else may have signed in.
-    private async Task Claim(Reward reward, Task earlier)
+    // A chest waits until the player has a moment. Meanwhile somebody else may have signed in.
+    private async Task Claim(Reward reward)
     {
-        await earlier.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing | ConfigureAwaitOptions.ContinueOnCapturedContext);
         using var turn = reward.HasChest ? await turns.Take(Turn.Prize) : null;
         if (!eventsService.Rewards.Contains(reward))
         {

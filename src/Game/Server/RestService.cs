@@ -2,6 +2,7 @@ using System.Net;
 using System.Text.Json;
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Storage;
+using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Startup;
 using HoardQuest.Game.Server.Cloud;
 using HoardQuest.Game.Server.Http;
@@ -37,7 +38,7 @@ public sealed class RestService : IRESTService, IDisposable
     private readonly Live<IInternetController> _internet;
     private readonly IFirestoreProvider _documents;
     private readonly UnreceivedRequests _unreceived;
-    private Task _lastTask = Task.CompletedTask;
+    private readonly OneByOne _queued = new();
     private Task? _refresh;
     private int _refreshes;
     private IRestClient? _restClient;
@@ -90,9 +91,9 @@ public sealed class RestService : IRESTService, IDisposable
         where TRequest : IRequest
         where TResponse : class, IResponse
     {
-        var answer = AnswerAfter(_lastTask, Get<TRequest, TResponse>(requestParameters));
-        _lastTask = answer;
-        return answer;
+        // It is sent at once; only its answer waits.
+        var answer = Get<TRequest, TResponse>(requestParameters);
+        return _queued.Do(() => answer);
     }
 
     public Task<TResponse?> Get<TRequest, TResponse>(
@@ -140,12 +141,6 @@ public sealed class RestService : IRESTService, IDisposable
         _syncData.Dispose();
         _serverData.Dispose();
         _restClient?.Dispose();
-    }
-
-    private static async Task<TResponse?> AnswerAfter<TResponse>(Task previous, Task<TResponse?> own)
-    {
-        await previous.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing | ConfigureAwaitOptions.ContinueOnCapturedContext);
-        return await own;
     }
 
     private async Task<TResponse?> Send<TResponse>(Exchange<TResponse> exchange)

@@ -30,9 +30,10 @@ public sealed class Deliveries(
     private const string ChestPrefix = "shop.";
 
     private readonly HashSet<string> _expected = [];
+    private readonly OneByOne _deliveries = new();
 
     /// <summary>Done when everything that has arrived so far is handed over.</summary>
-    public Task Last { get; private set; } = Task.CompletedTask;
+    public Task Last => _deliveries.Last;
 
     /// <summary>Takes charge of all that the shop and its offers sell.</summary>
     public void Expect()
@@ -60,14 +61,12 @@ public sealed class Deliveries(
 
     private bool Take(Reward reward)
     {
-        Last = Deliver(reward, Last);
-        Last.Forget();
+        _deliveries.Do(() => Deliver(reward)).Forget();
         return false;
     }
 
-    private async Task Deliver(Reward reward, Task earlier)
+    private async Task Deliver(Reward reward)
     {
-        await earlier.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing | ConfigureAwaitOptions.ContinueOnCapturedContext);
         await duel.Recalled;
         if (!eventsService.Rewards.Contains(reward) || !await eventsService.GetReward(reward.Id))
         {

@@ -2,13 +2,13 @@ using System.Globalization;
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Storage;
 using HoardQuest.Game.Analytics;
+using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Startup;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Rewards;
 using HoardQuest.Game.Server;
 using HoardQuest.Protocol.LiveEvents;
 using HoardQuest.Protocol.PetsCollections;
-using HoardQuest.Protocol.Server;
 
 namespace HoardQuest.Game.PetsCollections.Collections;
 
@@ -30,12 +30,13 @@ public sealed class GlobalCollectionsController(
 
     private static readonly string[] ChestIds = ["chest_1", "chest_2", "chest_3"];
 
-    private Task _lastAnswer = Task.CompletedTask;
+    // Each answer says how many cards there are, so the last one has to be the newest.
+    private OneByOne _answers = new();
     private IDisposable? _rewards;
 
     public void Init()
     {
-        _lastAnswer = Task.CompletedTask;
+        _answers = new();
         _rewards?.Dispose();
         _rewards = collections.Value.OnReceivedReward.Subscribe(Pay);
     }
@@ -89,7 +90,7 @@ public sealed class GlobalCollectionsController(
 
     public async Task Collect(int collectionId)
     {
-        if (await AskInTurn(() => restService.Get(new CollectRequest(collectionId))) is not { successful: true } response
+        if (await _answers.Do(() => restService.Get(new CollectRequest(collectionId))) is not { successful: true } response
             || !collections.Value.Collections.TryGetValue(collectionId, out var collection))
         {
             log.Error("GlobalCollectionsController.Collect: something went wrong");
@@ -110,7 +111,7 @@ public sealed class GlobalCollectionsController(
 
     public async Task<bool> GiveCards(params int[] cardIds)
     {
-        if (await AskInTurn(() => restService.GetAtLast(new CardsGiveRequest(cardIds))) is not { successful: true } response)
+        if (await _answers.Do(() => restService.GetAtLast(new CardsGiveRequest(cardIds))) is not { successful: true } response)
         {
             return false;
         }
@@ -120,22 +121,6 @@ public sealed class GlobalCollectionsController(
     }
 
     public void Dispose() => _rewards?.Dispose();
-
-    // Each answer says how many cards there are, so the last one has to be the newest.
-    private Task<TResponse?> AskInTurn<TResponse>(Func<Task<TResponse?>> ask)
-        where TResponse : class, IResponse
-    {
-        var answer = AskAfter(_lastAnswer, ask);
-        _lastAnswer = answer;
-        return answer;
-    }
-
-    private static async Task<TResponse?> AskAfter<TResponse>(Task earlier, Func<Task<TResponse?>> ask)
-        where TResponse : class, IResponse
-    {
-        await earlier.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing | ConfigureAwaitOptions.ContinueOnCapturedContext);
-        return await ask();
-    }
 
     // The server counts the cards; what it says holds.
     private void TakeOver(IEnumerable<CollectionCardParameters> cards)

@@ -39,9 +39,11 @@ public sealed partial class PetsController(
     Log log) : IPetsController, IDisposable
 {
     private readonly CompositeDisposable _disposables = [];
+
+    // A choice that overtakes an earlier one would be undone by it.
+    private readonly OneByOne _choices = new();
     private ICameraMovementController? _cameraMovementController;
     private string? _lastPetIdSelected;
-    private Task _lastChoice = Task.CompletedTask;
 
     /// <summary>Takes over what the server says when the game has just been loaded.</summary>
     public void Initialization(PetsModelResponse petModelResponse)
@@ -123,9 +125,7 @@ public sealed partial class PetsController(
     {
         string? before = _lastPetIdSelected;
         _lastPetIdSelected = pet.ID;
-        var choice = SendAfter(_lastChoice, request);
-        _lastChoice = choice;
-        if (await choice is { successful: true } response)
+        if (await _choices.Do(() => restService.Get(request)) is { successful: true } response)
         {
             StayAwake(pet, response.awakenAt, response.remainingActivationTime);
             Apply(pet);
@@ -140,13 +140,6 @@ public sealed partial class PetsController(
         {
             await Ask(pet, request);
         }
-    }
-
-    // A choice that overtakes an earlier one would be undone by it.
-    private async Task<PetSelectResponse?> SendAfter(Task earlier, PetSelectRequest request)
-    {
-        await earlier.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing | ConfigureAwaitOptions.ContinueOnCapturedContext);
-        return await restService.Get(request);
     }
 
     private void Apply(Pet pet)
