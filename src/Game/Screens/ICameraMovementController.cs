@@ -14,10 +14,7 @@ public interface ICameraMovementController
 
     bool IsInTransition { get; }
 
-    /// <summary>The view is on its way from this screen to another, and what it shows of it can still be pressed.</summary>
-    bool IsLeaving(string screen) => IsInTransition && CurrentSectorName == screen;
-
-    /// <summary>The view is on its way from this screen, or rests before another one.</summary>
+    /// <summary>The view rests before another screen, or is on its way from this one, and what it shows of it can still be pressed.</summary>
     bool HasLeft(string screen) => IsInTransition == (CurrentSectorName == screen);
 
     /// <summary>Goes on when the view has come to rest, before this screen if one is named, or when the screens are gone.</summary>

@@ -42,7 +42,7 @@ public partial class SlotGameController
     private IReadOnlyList<SlotListContainerController> Reels => View.ContainerController.ListContainerControllers;
 
     // The button is still in sight then. What the reels bring needs the player here, and no other screen would hold him until they stand.
-    private bool IsLeft => _container.TryResolve<ICameraMovementController>(out var screens) && screens.IsLeaving(ChunksSettings.SlotGame);
+    private bool IsLeft => _container.TryResolve<ICameraMovementController>(out var screens) && screens.HasLeft(ChunksSettings.SlotGame);
 
     public void Spin<TRequest>(TRequest? request, Action<SlotMachineTurnResponse?>? callback = null, Observable<bool>? applyResultTrigger = null)
         where TRequest : class, IRequest

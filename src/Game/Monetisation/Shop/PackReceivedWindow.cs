@@ -84,10 +84,7 @@ public sealed class PackReceivedWindow : SpotlightWindow<PackReceivedWindow>
         _hoard.Enabled = goods.Any(static item => item.Type == ResourceType.Coins);
         _podium.Enabled = !_hoard.Enabled;
         FadesAsOne = true;
-        foreach (var part in (Node[])[new Picture(Pictures.FxParty) { Place = (0, 140, 1080, 1080) }, _podium, _pile, _hoard, _plate, _flights, .. _sums])
-        {
-            Add(part);
-        }
+        Children = [new Picture(Pictures.FxParty) { Place = (0, 140, 1080, 1080) }, _podium, _pile, _hoard, _plate, _flights, .. _sums];
     }
 
     protected override void Begin() => BurstWhenThere().Forget();
