@@ -65,7 +65,7 @@ public sealed class BrowserSignIn(ServerSettings server, IWebPages webPages, IWi
     {
         string done = texts.Get(Texts.AccountPageDoneText.Key), refused = texts.Get(Texts.AccountPageRefusedText.Key);
         using var errand = loop.Errand();
-        return await ReturnDoor.Open(hasAnswered => $"""
+        return await ReturnDoor.Open(loop, hasAnswered => $"""
             <!doctype html><meta charset="utf-8"><meta name="viewport" content="width=device-width"><title>Hoard Quest</title>
             <body style="margin:0;min-height:100vh;display:grid;place-content:center;background:#2a1769;color:#fff;font:bold 28px sans-serif;text-align:center">
             {WebUtility.HtmlEncode(hasAnswered ? done : refused)}

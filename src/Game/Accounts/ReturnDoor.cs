@@ -1,4 +1,5 @@
 using System.Net;
+using HoardQuest.Engine.Loop;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Http;
@@ -11,12 +12,13 @@ namespace HoardQuest.Game.Accounts;
 internal sealed class ReturnDoor : IAsyncDisposable
 {
     private readonly TaskCompletionSource<string> _answer = new(TaskCreationOptions.RunContinuationsAsynchronously);
+    private readonly GameLoop _loop;
     private readonly WebApplication _host;
     private readonly Func<bool, string> _page;
 
-    private ReturnDoor(WebApplication host, Func<bool, string> page)
+    private ReturnDoor(GameLoop loop, WebApplication host, Func<bool, string> page)
     {
-        (_host, _page) = (host, page);
+        (_loop, _host, _page) = (loop, host, page);
         host.Run(Open);
     }
 
@@ -28,13 +30,14 @@ internal sealed class ReturnDoor : IAsyncDisposable
     /// <summary>What the browser was told, as part of an address.</summary>
     public Task<string> Answer => _answer.Task;
 
+    /// <param name="loop">Hears that closing the door takes a moment.</param>
     /// <param name="page">What the player reads then; it depends on whether he has said who he is.</param>
-    public static Task<ReturnDoor> Open(Func<bool, string> page) => Task.Run(async () =>
+    public static Task<ReturnDoor> Open(GameLoop loop, Func<bool, string> page) => Task.Run(async () =>
     {
         var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions { ContentRootPath = AppContext.BaseDirectory });
         builder.Services.AddSingleton<IHostLifetime, GuestLifetime>();
         builder.WebHost.UseKestrelCore().ConfigureKestrel(static kestrel => kestrel.Listen(IPAddress.Loopback, 0));
-        ReturnDoor door = new(builder.Build(), page);
+        ReturnDoor door = new(loop, builder.Build(), page);
         await door._host.StartAsync();
         door.Port = new Uri(door._host.Urls.Single()).Port;
         return door;
@@ -42,6 +45,7 @@ internal sealed class ReturnDoor : IAsyncDisposable
 
     public async ValueTask DisposeAsync()
     {
+        using var errand = _loop.Errand();
         _answer.TrySetCanceled();
         await _host.StopAsync(TimeSpan.FromSeconds(1));
         await _host.DisposeAsync();
