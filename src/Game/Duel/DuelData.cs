@@ -36,6 +36,15 @@ public sealed class DuelData
         }
     }
 
+    /// <summary>The player is through with a duel. One that he has joined since then stays.</summary>
+    public void Forget(string room)
+    {
+        if (RoomId == room)
+        {
+            RoomId = "";
+        }
+    }
+
     /// <summary>Done when the next start would know of the duel.</summary>
     public Task Save() => _preferences.Save();
 

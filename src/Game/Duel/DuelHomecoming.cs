@@ -113,7 +113,8 @@ public sealed class DuelHomecoming(DuelButtonController button)
     private async Task Recall()
     {
         string uid = _restService.UserId.CurrentValue ?? "";
-        var room = await _cloud.DefaultInstance.Get<DuelRoom>($"duels/{_data.RoomId}");
+        string joined = _data.RoomId;
+        var room = await _cloud.DefaultInstance.Get<DuelRoom>($"duels/{joined}");
         if (room is { sessionEnd: false, isTutorial: true } && room.ownerUid == uid)
         {
             await GoOn();
@@ -130,7 +131,7 @@ public sealed class DuelHomecoming(DuelButtonController button)
             await ShowResult(TakePrizes());
         }
 
-        _data.RoomId = "";
+        _data.Forget(joined);
     }
 
     /// <summary>The duel that teaches has waited for its player.</summary>
@@ -163,7 +164,7 @@ public sealed class DuelHomecoming(DuelButtonController button)
     private async Task ShowResult(IReadOnlyList<RewardItem> rewards)
     {
         await _windows.Show(new DuelResultWindow(_state.Result, rewards, _state.Winner, _state.Loser, rewards.Count > 0 ? _state.RoomId : "")).Closed();
-        _data.RoomId = "";
+        _data.Forget(_state.RoomId);
     }
 
     // The server has paid already. The counter runs when the energy flies to it.

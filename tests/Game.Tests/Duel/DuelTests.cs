@@ -89,6 +89,25 @@ public sealed class DuelTests
         static player => player.State.Village = VillageState.Empty(3));
 
     [Fact]
+    public void Who_searches_anew_before_his_first_search_is_answered_comes_to_the_new_duel() => PlayedGame.Play(
+        static game =>
+        {
+            DuelGame duel = new(game);
+            game.DelayAnswers(TimeSpan.FromSeconds(4), to: "guest/duel/join");
+            game.Click(game.Stage.Find<DuelButtonController>()!);
+            game.Until(() => game.See<DuelWindow>() is { FindButton.Interactable: true });
+            game.Click(game.See<DuelWindow>()!.FindButton);
+            game.Run(1);
+            game.MendNetwork();
+            game.See<DuelWindow>()!.Close();
+
+            duel.Search(game);
+
+            duel.Until(() => DuelGame.ScreenOf(game) is { DiceButton.Interactable: true }, 60, "the duel has begun");
+        },
+        DuelGame.Prepare);
+
+    [Fact]
     public void A_winner_who_has_closed_the_game_is_told_before_he_gets_his_prize() => PlayedGame.Play(
         static game =>
         {

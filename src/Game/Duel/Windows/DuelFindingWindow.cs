@@ -90,7 +90,7 @@ public sealed class DuelFindingWindow(DateTimeOffset startTime, DuelReward guara
         {
             // The place isn't needed any more, and the token comes back.
             _restService.Get(new ExitDuelQueueRequest(room), showError: false).Forget();
-            _data.RoomId = "";
+            _data.Forget(room);
         }
 
         _roomId = null;

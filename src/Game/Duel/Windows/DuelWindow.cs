@@ -100,7 +100,6 @@ public sealed class DuelWindow : ArenaWindow<DuelWindow>
         var room = await _restService.Get(request);
         if (room?.settings is { } settings)
         {
-            (_data.Settings, _data.RoomId) = (settings, room.roomID);
             if (!isTutorial)
             {
                 AnalyticsHelper.LogSpentGoodEvent(_analyticsController, settings.duelCost, ZAnalyticsGoodsType.DuelToken, ZAnalyticsMovementReasonType.Duel);
@@ -109,13 +108,16 @@ public sealed class DuelWindow : ArenaWindow<DuelWindow>
             if (this.IsActiveOrActivated)
             {
                 _windowManager.CloseAll();
+                (_data.Settings, _data.RoomId) = (settings, room.roomID);
                 _windowManager.Show(new DuelFindingWindow(room.startTime, room.guaranteedReward));
                 return;
             }
 
-            // The player has changed his mind while the server answered.
-            _restService.Get(new ExitDuelQueueRequest(room.roomID)).Forget();
-            _data.RoomId = "";
+            // The player has changed his mind while the server answered. In the duel that teaches, a newer search has led him to the same room.
+            if (_data.RoomId != room.roomID)
+            {
+                _restService.Get(new ExitDuelQueueRequest(room.roomID)).Forget();
+            }
         }
 
         _findButton.Interactable = true;
