@@ -31,7 +31,7 @@ public sealed class FigurePlayer
         _shown = new bool[figure.Parts.Count];
     }
 
-    /// <summary>Hears the events of the clips, and "end" when a clip that doesn't loop is over.</summary>
+    /// <summary>Hears the events of the clips, and "end" when one that doesn't loop is over on the lowest track.</summary>
     public event Action<string, float>? Heard;
 
     public FigureData Figure => _figure;

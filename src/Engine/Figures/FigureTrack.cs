@@ -118,7 +118,7 @@ internal sealed class FigureTrack(int parts)
 
     private void EndRound(FigureClip clip, bool isLowest, List<FigureEvent> heard)
     {
-        if (!clip.Loop)
+        if (!clip.Loop && isLowest)
         {
             heard.Add(new FigureEvent("end", clip.Length, 0));
         }

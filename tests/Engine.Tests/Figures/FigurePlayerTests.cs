@@ -50,6 +50,20 @@ public sealed class FigurePlayerTests
     }
 
     [Fact]
+    public void State_goes_on_when_something_else_ends_above_it()
+    {
+        var states = new FigureStates(_player).Add("looking", "look").Add("resting", "beat").AtEnd("looking", "resting");
+        states.Enter("looking");
+        _player.Play("nod", 1);
+
+        _player.Update(1.5f);
+        Assert.Equal("looking", states.State);
+
+        _player.Update(1);
+        Assert.Equal("resting", states.State);
+    }
+
+    [Fact]
     public void Blend_starts_from_what_the_track_showed()
     {
         _player.Play("nod", blend: 0);
