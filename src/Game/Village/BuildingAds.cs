@@ -3,12 +3,18 @@ using HoardQuest.Game.Monetisation.Ads;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Tutorials;
 using HoardQuest.Protocol.Village;
+using R3;
 
 namespace HoardQuest.Game.Village;
 
 /// <summary>Says which building of the player's village an ad may pay for now: the cheapest of those that are far enough.</summary>
 public sealed class BuildingAds(Live<VillageModel> village, Container container)
 {
+    /// <summary>Another building may be free now, or none.</summary>
+    public Observable<Unit> IsChanged => container.TryResolve<IADSModel>(out var ads)
+        ? Observable.Merge(ads.CountShowedAdsForBuildingFix, ads.CountShowedAdsForBuildingUpgrade).AsUnitObservable()
+        : Observable.Empty<Unit>();
+
     /// <summary>The building whose next stage an ad may pay.</summary>
     /// <param name="mustStand">Leaves out plots and damaged buildings.</param>
     public HouseModel? FindUpgrade(bool mustStand = false) => Find(VillageHelper.IsUpgradeForAdsAvailable) is { } parameters

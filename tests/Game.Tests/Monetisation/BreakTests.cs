@@ -4,7 +4,9 @@ using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Monetisation.Ads;
 using HoardQuest.Game.Monetisation.Shop;
 using HoardQuest.Game.Player;
+using HoardQuest.Game.Screens;
 using HoardQuest.Game.Village;
+using HoardQuest.Game.Village.Building;
 using HoardQuest.Protocol.Village;
 
 namespace HoardQuest.Game.Tests.Monetisation;
@@ -93,6 +95,25 @@ public sealed class BreakTests
         },
         newcomer: static player => player.State.Village = VillageState.Empty(level: 1)
             .With(HouseBonus.Home, new BuildingState(1)).With(HouseBonus.Statue, new BuildingState(3, IsBroken: true)));
+
+    [Fact]
+    public void A_free_repair_is_offered_once_a_day() => PlayedGame.Play(
+        static game =>
+        {
+            game.Screens.MoveToSectorByName(ChunksSettings.PlayerVillage);
+            game.Until(() => !game.Screens.IsInTransition);
+            var signs = game.Stage.Find<VillageBuildingUIView>()!;
+            HouseBonus[] Free() => [.. Enum.GetValues<HouseBonus>().Where(building => signs.OverlayOf(building).FixByAdsButton.Enabled)];
+            var first = Assert.Single(Free());
+
+            Assert.True(Take(game, () => game.Container.Resolve<IADSController>().ShowAdsForBuildingFix(first)));
+            Assert.Empty(Free());
+
+            game.Pass(TimeSpan.FromHours(26));
+            game.Until(() => Free().Length == 1, what: "the next repair is free");
+        },
+        newcomer: static player => player.State.Village = VillageState.Empty(level: 6)
+            .With(HouseBonus.Home, new BuildingState(1, IsBroken: true)).With(HouseBonus.Wall, new BuildingState(4, IsBroken: true)));
 
     [Fact]
     public void Without_energy_a_break_is_offered_first_and_then_the_shop() => PlayedGame.Play(

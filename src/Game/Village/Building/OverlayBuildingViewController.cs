@@ -85,6 +85,7 @@ public sealed class OverlayBuildingViewController : Node
                 Model.FixValue.AsUnitObservable(),
                 Model.IsIconsChanged,
                 place.IsImproved.AsUnitObservable(),
+                _ads.IsChanged,
                 villageModel.OnVillageUpdated)
             .Subscribe(_ => ShowRequiredButton())
             .AddTo(_disposables);
