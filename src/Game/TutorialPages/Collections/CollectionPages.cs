@@ -70,6 +70,7 @@ public sealed class PetTutorialPage() : Lesson(TutorialPageKey, steps: 3)
         {
             await view.Press(room.FeedButton, Texts.TutorialPetsFeedText, new() { Top = 850, Mood = Pictures.GuideWorry, Hand = HandPlace.FromBelow });
             await view.Until(() => room.CurrentPet is not { PetStatus.CurrentValue: PetStatus.Inactive });
+            await view.Rest(LessonTime);
         }
 
         Advance();
