@@ -21,9 +21,9 @@ public interface IPetsController
     /// <summary>The player has let the pet out, and the server knows it.</summary>
     void SetOpenAnimationIsPassed(string id);
 
-    /// <summary>Says what moves the screens, which a window of pets holds still. The first one stays.</summary>
+    /// <summary>Says what moves the screens, which a window of pets holds still.</summary>
     void SetCameraMovementController(ICameraMovementController cameraMovementController);
 }
 
-/// <summary>Whether a pet has learnt something, and whether the selected one has reached a new level.</summary>
+/// <summary>Whether a pet has learnt something, and whether it has reached a new level.</summary>
 public readonly record struct PetLesson(bool IsSuccessful, bool LevelUp);

@@ -75,7 +75,7 @@ public sealed partial class PetsController(
     }
 
     public void SetCameraMovementController(ICameraMovementController cameraMovementController) =>
-        _cameraMovementController ??= cameraMovementController;
+        _cameraMovementController = cameraMovementController;
 
     public void Select(string id)
     {
