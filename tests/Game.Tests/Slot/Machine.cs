@@ -83,7 +83,7 @@ internal sealed class Machine : IDisposable, ISyncDataManager
         Player.EnergyAmount.Value = ServerEnergy;
     }
 
-    DateTime ISyncDataManager.GetServerTime() => default;
+    DateTime ISyncDataManager.GetServerTime() => DateTime.UnixEpoch;
 
     void ISyncDataManager.PauseForSync()
     {

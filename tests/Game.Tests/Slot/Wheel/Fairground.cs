@@ -104,7 +104,7 @@ internal sealed class Fairground : IDisposable, ISyncDataManager, IInternetContr
 
     public void Sync(bool coins, bool energy, bool energyRestoringTime, bool duelTokens) => Syncs++;
 
-    public DateTime GetServerTime() => default;
+    public DateTime GetServerTime() => DateTime.UnixEpoch;
 
     public void PauseForSync() => IsSyncPaused = true;
 
