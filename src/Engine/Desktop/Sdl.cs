@@ -25,6 +25,8 @@ internal static class Sdl
     public static readonly ScreenSaverCall DisableScreenSaver = Find<ScreenSaverCall>("SDL_DisableScreenSaver");
     public static readonly GetCurrentVideoDriverCall GetCurrentVideoDriver = Find<GetCurrentVideoDriverCall>("SDL_GetCurrentVideoDriver");
     public static readonly GetDisplayUsableBoundsCall GetDisplayUsableBounds = Find<GetDisplayUsableBoundsCall>("SDL_GetDisplayUsableBounds");
+    public static readonly GetGlobalMouseStateCall GetGlobalMouseState = Find<GetGlobalMouseStateCall>("SDL_GetGlobalMouseState");
+    public static readonly GetPointDisplayIndexCall GetPointDisplayIndex = Find<GetPointDisplayIndexCall>("SDL_GetPointDisplayIndex");
     public static readonly ShowSimpleMessageBoxCall ShowSimpleMessageBox = Find<ShowSimpleMessageBoxCall>("SDL_ShowSimpleMessageBox");
     public static readonly FreeCall Free = Find<FreeCall>("SDL_free");
     public static readonly SetHintCall SetHint = Find<SetHintCall>("SDL_SetHint");
@@ -54,6 +56,12 @@ internal static class Sdl
 
     [UnmanagedFunctionPointer(CallingConvention.Cdecl)]
     public delegate int GetDisplayUsableBoundsCall(int display, out Rectangle bounds);
+
+    [UnmanagedFunctionPointer(CallingConvention.Cdecl)]
+    public delegate uint GetGlobalMouseStateCall(out int x, out int y);
+
+    [UnmanagedFunctionPointer(CallingConvention.Cdecl)]
+    public delegate int GetPointDisplayIndexCall(in Point point);
 
     [UnmanagedFunctionPointer(CallingConvention.Cdecl)]
     public delegate int ShowSimpleMessageBoxCall(

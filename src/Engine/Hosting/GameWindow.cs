@@ -43,6 +43,7 @@ public sealed class GameWindow : Game, IFrameRate, IQuit
     public GameWindow(string title, string dataFolder, Action<GameSystems> start, params string[] firstAtlases)
     {
         NativeHeap.Share();
+        XErrors.Survive();
         (_dataFolder, _start) = (dataFolder, start);
         _graphics = new GraphicsDeviceManager(this)
         {
@@ -190,10 +191,17 @@ public sealed class GameWindow : Game, IFrameRate, IQuit
         _systems.Log.Info($"[GameWindow]: The first picture is there after {passed:0} ms.");
     }
 
+    // MonoGame opens the window on the first screen, on Linux on the one where the pointer is.
+    private static int ScreenOfWindow()
+    {
+        _ = Sdl.GetGlobalMouseState(out int x, out int y);
+        return OperatingSystem.IsLinux() ? Math.Max(0, Sdl.GetPointDisplayIndex(new Point(x, y))) : 0;
+    }
+
     private void FitToScreen()
     {
         // A taskbar would cover the lower edge. Not every desktop knows how much it leaves free.
-        bool isKnown = Sdl.GetDisplayUsableBounds(0, out var free) == 0 && free.Height > 0;
+        bool isKnown = Sdl.GetDisplayUsableBounds(ScreenOfWindow(), out var free) == 0 && free.Height > 0;
         int room = isKnown ? free.Height : GraphicsAdapter.DefaultAdapter.CurrentDisplayMode.Height;
         int height = Math.Min((int)Stage.Height, room * 9 / 10);
         _graphics.PreferredBackBufferHeight = height;
