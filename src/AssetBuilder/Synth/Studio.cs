@@ -37,7 +37,7 @@ public static class Studio
 
         Amplify(channels, Math.Pow(10, (kind.Loudness + recipe.Level - loudness) / 20));
         Limiter.Apply(channels, Ceiling, kind.Rate, recipe.Loop);
-        return new Clip(take == 0 ? recipe.Name : $"{recipe.Name}.{take + 1}", kind, recipe.Loop, channels);
+        return new Clip(take == 0 ? recipe.Name : $"{recipe.Name}.{take + 1}", kind, channels);
     }
 
     private static void Amplify(float[][] channels, double gain)

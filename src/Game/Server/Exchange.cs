@@ -13,7 +13,7 @@ internal sealed class Exchange<TResponse>(string method, IRequest request, Func<
 
     public Func<IRestClient, string, Task<RestResponse<TResponse>>> Send => send;
 
-    public IRestClient? Client { get; set; }
+    public IRestClient? Client { get; init; }
 
     public bool ChecksInternet { get; init; }
 

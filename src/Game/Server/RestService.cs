@@ -223,7 +223,8 @@ public sealed class RestService : IRESTService, IDisposable
         _log.Warning("Firebase Token is expired, requesting a new one.");
         try
         {
-            if (exchange.TokenRefreshes < MostTries - 1)
+            // Whoever brings a client of his own speaks for another account than the one whose token would be new.
+            if (exchange.Client is null && exchange.TokenRefreshes < MostTries - 1)
             {
                 // The answer may be later than the renewal that another one brought about.
                 if (exchange.SentAfterRefresh == _refreshes)
@@ -232,7 +233,6 @@ public sealed class RestService : IRESTService, IDisposable
                 }
 
                 exchange.TokenRefreshes++;
-                exchange.Client = null;
                 return true;
             }
 

@@ -60,8 +60,8 @@ public sealed class CallTests
         TestPlayer player = await server.Join();
         await player.Get("guest/earn/5", "id-1");
 
-        int kept = 1;
-        for (int hour = 0; hour < 100 && kept > 0; hour++)
+        int kept = 1, hours = 0;
+        for (; hours < 100 && kept > 0; hours++)
         {
             server.Time.Advance(TimeSpan.FromHours(1));
             await Task.Delay(20, TestServer.Cancellation);
@@ -69,6 +69,8 @@ public sealed class CallTests
         }
 
         Assert.Equal(0, kept);
+        // Until then its game may ask again.
+        Assert.InRange(hours, 24, 100);
     }
 
     [Fact]

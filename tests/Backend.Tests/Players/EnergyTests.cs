@@ -43,6 +43,19 @@ public sealed class EnergyTests
     }
 
     [Fact]
+    public async Task Whoever_plays_on_waits_no_longer_for_the_next_energy()
+    {
+        await using TestServer server = await TestServer.Start();
+        TestPlayer player = await server.Join();
+        await server.Change(player, state => Assert.True(state.TakeEnergy(10)));
+        server.Time.Advance(TimeSpan.FromSeconds(299));
+        await server.Change(player, state => Assert.True(state.TakeEnergy(1)));
+        server.Time.Advance(TimeSpan.FromSeconds(1));
+
+        await server.Change(player, state => Assert.Equal(40, state.Energy));
+    }
+
+    [Fact]
     public async Task A_clock_that_was_set_back_stops_nobodys_energy()
     {
         await using TestServer server = await TestServer.Start();

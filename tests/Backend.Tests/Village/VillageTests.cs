@@ -185,6 +185,46 @@ public sealed class VillageTests
     }
 
     [Fact]
+    public async Task A_stone_that_the_corgi_has_caught_costs_no_shield()
+    {
+        await using TestServer server = await TestServer.Start();
+        TestPlayer victim = await server.Join(), attacker = await server.Join();
+        await server.Change(victim, state =>
+        {
+            state.State.Shields = 2;
+            state.State.Village = VillageState.Empty(1).With(HouseBonus.Home, new BuildingState(3));
+        });
+        await server.Change(attacker, state => state.State.Visit = new VisitState(SlotType.Attack, 1, victim.Uid)
+        {
+            Guard = Guard.Pet,
+            Offer = [0, 0, 0, 0, 0],
+        });
+
+        await attacker.Ask<VillageAttackResponse>(new VillageAttackRequest(HouseBonus.Home));
+
+        FirestoreVillageModel village = (await victim.Look<FirestoreVillageModel>("villages"))!;
+        Assert.Equal((HouseStatus.Ok, 2), (village.home.status, village.defenceLevel));
+    }
+
+    [Fact]
+    public async Task A_raid_takes_no_more_from_a_great_hoard_than_the_tuning_allows()
+    {
+        await using TestServer server = await TestServer.Start();
+        TestPlayer player = await server.Join();
+        await server.Change(player, state =>
+        {
+            ServerTuning tuning = state.Call.Tuning.Server;
+            long most = (long)Math.Round(tuning.Absence.RaidCapInRaids * tuning.Raid.Coins * state.CoinFactor);
+            state.AddCoins(1000 * most);
+            long before = state.Coins;
+
+            Assert.True(Visits.Rob(state));
+
+            Assert.Equal(most, before - state.Coins);
+        });
+    }
+
+    [Fact]
     public async Task A_guest_who_moves_into_an_account_is_hit_there()
     {
         await using TestServer server = await TestServer.StartForDevelopers();

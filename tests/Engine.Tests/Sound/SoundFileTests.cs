@@ -13,7 +13,7 @@ public sealed class SoundFileTests
     {
         Random random = new(1);
         float[][] noise = [.. Enumerable.Range(0, channels).Select(_ => Enumerable.Range(0, 5000).Select(_ => (random.NextSingle() * 2.2f) - 1.1f).ToArray())];
-        Clip clip = new("noise", new Kind("effect", -30, 1, 10_000, channels), Loop: false, noise);
+        Clip clip = new("noise", new Kind("effect", -30, 1, 10_000, channels), noise);
         using SoundFolder folder = new();
         string path = Path.Combine(folder.Path, "noise.wav");
         File.WriteAllBytes(path, clip.ToWav());

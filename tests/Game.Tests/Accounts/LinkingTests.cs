@@ -101,6 +101,25 @@ public sealed class LinkingTests : IDisposable, IGameChoice
         Assert.Equal(_guest, Uid);
     }
 
+    /// <summary>The game asks for the other account, and mustn't take the answer about his own for it.</summary>
+    [Fact]
+    public void He_stays_who_he_is_if_the_next_start_cant_find_out_where_his_game_is()
+    {
+        _online.GiveUpFirstCall("account/move", isHeard: false);
+        Login(LoginType.Facebook);
+        bool isRefused = false;
+        _online.Network.Trouble = (request, pass, cancellation) =>
+        {
+            bool isFirst = !isRefused && request.RequestUri!.AbsolutePath.EndsWith("account/game", StringComparison.Ordinal);
+            isRefused |= isFirst;
+            return isFirst ? Network.RefuseToken() : pass(request, cancellation);
+        };
+
+        _online.Await(_online.Container.Resolve<UnfinishedMove>().Finish());
+
+        Assert.Equal((true, _guest), (isRefused, Uid));
+    }
+
     [Fact]
     public void He_stays_who_he_is_if_the_sign_in_breaks()
     {

@@ -3,6 +3,7 @@ using HoardQuest.Engine.Desktop;
 using HoardQuest.Engine.Storage;
 using HoardQuest.Game.Foundation.Startup;
 using HoardQuest.Game.Server;
+using HoardQuest.Game.Server.Cloud;
 using HoardQuest.Game.Server.Windows;
 using HoardQuest.Game.Tests.Foundation;
 using HoardQuest.Protocol.Server;
@@ -42,6 +43,19 @@ public sealed class GatewayTests : IDisposable
             await _online.Rest.GetQueued(new ServerDataRequest(number));
             answered.Add(number);
         }
+    }
+
+    [Fact]
+    public void What_one_player_has_asked_for_is_not_told_to_the_next()
+    {
+        Hold("serverRoute/1");
+        var answer = _online.Rest.GetAtLast(new ServerDataRequest(1));
+        _online.Await(_online.Container.Resolve<CloudAuth>().CreateUser("other@guest.example", "a-device-of-its-own"));
+        _online.Await(_online.Rest.RefreshUserData());
+
+        _gate.SetResult();
+
+        Assert.Null(_online.Await(answer));
     }
 
     [Fact]

@@ -5,6 +5,7 @@ using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Server.Windows;
 using HoardQuest.Game.Village;
 using HoardQuest.Game.Village.Raid;
+using HoardQuest.Game.Village.Visits;
 using HoardQuest.Protocol.Village;
 
 namespace HoardQuest.Game.Tests.Village;
@@ -77,6 +78,17 @@ public sealed class RaidTests
 
         visit.Run(3);
         Assert.Equal(digs, ((RaidEnemyVillage)visit.Enemy).AvailableDigs);
+    });
+
+    [Fact]
+    public void Found_coins_stay_in_sight_whatever_the_server_says_before_it_has_booked_them() => PlayedGame.Play(visit =>
+    {
+        long before = visit.Coins;
+        visit.Container.Create<VisitReport>().Earn(1000);
+
+        visit.Change(static _ => { });
+
+        Assert.Equal((before, before + 1000), (visit.BookedCoins, visit.Coins));
     });
 
     [Fact]

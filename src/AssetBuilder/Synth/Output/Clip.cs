@@ -3,13 +3,9 @@ using System.Text;
 namespace HoardQuest.AssetBuilder.Synth.Output;
 
 /// <summary>A finished sound, ready to be written as a WAV file of 16 bits, with its samples packed in a chunk of their own.</summary>
-public sealed record Clip(string Name, Kind Kind, bool Loop, float[][] Channels)
+public sealed record Clip(string Name, Kind Kind, float[][] Channels)
 {
     public double Seconds => (double)Channels[0].Length / Kind.Rate;
-
-    public double Peak => 20 * Math.Log10(Channels.Max(channel => channel.Max(Math.Abs)));
-
-    public double Loudness { get; } = Output.Loudness.Of(Channels, Kind, Loop);
 
     public byte[] ToWav()
     {

@@ -30,8 +30,6 @@ public sealed record OfferLook(string Pack, string WindowId, HeaderTheme Theme)
         Make("enchanted_pack", "EnhancedPackSaleWindow", 0xE6A0FF, 0x4A2AA8),
     ];
 
-    public static IEnumerable<string> Packs => All.Select(static look => look.Pack);
-
     public TextKey Name => new($"offer.{Pack}.name");
 
     public TextKey Text => new($"offer.{Pack}.text");
