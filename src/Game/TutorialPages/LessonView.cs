@@ -164,6 +164,9 @@ public sealed class LessonView : TutorialPageView
     protected override void Created()
     {
         base.Created();
+
+        // A finger that is down already was meant for what was there before.
+        _touches.Cancel();
         _windows.WindowOpenedEvent += StepBack;
         _windows.WindowClosedEvent += ComeBack;
     }

@@ -382,6 +382,25 @@ public sealed class FirstHoursTests
         newcomer: Course.Named("first").Prepare);
 
     [Fact]
+    public void A_press_that_began_before_a_lesson_doesnt_lead_away_from_it() => PlayedGame.Play(
+        static game =>
+        {
+            new Pupil(game).LearnUntil("campaign", 300);
+            game.Until(() => game.See<VillageButton>() is { IsOn: true });
+            var way = game.See<VillageButton>()!.Button;
+            var finger = way.ToWindow(way.Rectangle.Center);
+            game.Until(() => game.Stage.Touches.HitsAt(finger)[0] == way);
+            game.Game.Container.Resolve<ITutorialManager>().TutorialIsActiveChangeEvent += (_, _) => game.Stage.Touches.Release(finger);
+
+            game.Stage.Touches.Press(finger);
+            game.Until(() => game.See<LessonView>() is not null);
+            game.Run(3);
+
+            Assert.Equal(ChunksSettings.SlotGame, game.Screens.CurrentSectorName);
+        },
+        newcomer: Course.Named("campaign").Prepare);
+
+    [Fact]
     public void A_page_waits_for_a_window_that_opens_in_between() => PlayedGame.Play(
         static game =>
         {
