@@ -14,9 +14,11 @@ public sealed class OverlayWait : WindowScene
     protected override void Open(GameSystems systems) => systems.Stage.Permanent.Add(new WaitLoaderController()).Activate();
 }
 
-/// <summary>Lies between two scenes.</summary>
+/// <summary>Lies between two scenes, one of which takes its time.</summary>
 public sealed class OverlayScene : WindowScene
 {
+    public override double At => 2;
+
     protected override void Open(GameSystems systems) => systems.Stage.Permanent.Add(new SceneLoaderController()).Activate();
 }
 

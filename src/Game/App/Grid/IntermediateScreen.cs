@@ -21,9 +21,9 @@ public sealed class IntermediateScreen : Node
     // The farthest hides the seam from the moment when it comes into view; the others give depth.
     private static readonly Layer[] Layers =
     [
-        new(0.3f, Rows: 3, Size: 1, new Color(0x9C, 0x86, 0xD8)),
-        new(0.55f, Rows: 2, Size: 1.1f, new Color(0xCB, 0xBC, 0xF2)),
-        new(0.85f, Rows: 1, Size: 1.3f, Color.White),
+        new(0.3f, Rows: 3, Size: 1, new Color(0x9C, 0x86, 0xD8), Sway: 0.2f),
+        new(0.55f, Rows: 2, Size: 1.1f, new Color(0xCB, 0xBC, 0xF2), Sway: -1),
+        new(0.85f, Rows: 1, Size: 1.3f, Color.White, Sway: 1),
     ];
 
     private readonly Point _gridPosition;
@@ -43,7 +43,7 @@ public sealed class IntermediateScreen : Node
 
         // A screen is less wide than high, yet its clouds are as thick.
         (_reach, _haste) = isFloor ? (Stage.Height / 2, 1) : (Stage.Width / 2, 1.35f);
-        Children = _layers = [.. Layers.Select(layer => new Node { Children = [.. Billow(layer, isFloor, random)] })];
+        Children = _layers = [.. Layers.Select(layer => new Node { Children = [.. isFloor ? Bank(layer, random) : Tower(layer, random)] })];
         Enabled = false;
     }
 
@@ -73,27 +73,37 @@ public sealed class IntermediateScreen : Node
         }
     }
 
-    private static IEnumerable<Picture> Billow(Layer layer, bool isFloor, Random random)
+    private static IEnumerable<Picture> Bank(Layer layer, Random random)
     {
-        float length = isFloor ? Stage.Width : Stage.Height;
-        float step = (isFloor ? 330 : 190) * layer.Size;
-        int rows = isFloor ? layer.Rows : 1;
-        int count = (int)MathF.Ceiling(length / step) + 2;
-        for (int i = 0; i < count * rows; i++)
+        float step = 330 * layer.Size;
+        int count = (int)MathF.Ceiling(Stage.Width / step) + 2;
+        for (int i = 0; i < count * layer.Rows; i++)
         {
-            int row = i % rows;
-            float along = (((i / rows) - ((count - 1) / 2f) + (row % 2 * 0.5f)) * step) + random.Next(-30, 30);
-            float across = ((row - ((rows - 1) / 2f)) * RowStep) + random.Next(-24, 24);
-            yield return new Picture(Billows[random.Next(Billows.Length)])
-            {
-                Position = isFloor ? new(along, across) : new(across, along),
-                Scale = layer.Size,
-                IsFlipped = random.Next(2) == 0,
-                Color = layer.Color,
-            };
+            int row = i % layer.Rows;
+            float x = (((i / layer.Rows) - ((count - 1) / 2f) + (row % 2 * 0.5f)) * step) + random.Next(-30, 30);
+            float y = ((row - ((layer.Rows - 1) / 2f)) * RowStep) + random.Next(-24, 24);
+            yield return Billow(layer, new(x, y), layer.Size, random);
         }
     }
 
+    // Clouds of one size right above each other look like whipped cream: every second one stands aside, and in front of its neighbours.
+    private static IEnumerable<Picture> Tower(Layer layer, Random random)
+    {
+        float step = RowStep * layer.Size;
+        int count = (int)MathF.Ceiling(Stage.Height / step) + 2;
+        foreach (int i in Enumerable.Range(0, count).OrderBy(static i => i % 2))
+        {
+            float x = random.Next(70, 140) * (i % 2 == 0 ? -layer.Sway : layer.Sway);
+            float y = ((i - ((count - 1) / 2f)) * step) + random.Next(-30, 30);
+            float size = layer.Size * (1 + (random.Next(-20, 20) * Math.Abs(layer.Sway) / 100));
+            yield return Billow(layer, new(x, y), size, random);
+        }
+    }
+
+    private static Picture Billow(Layer layer, Vector2 place, float size, Random random) =>
+        new(Billows[random.Next(Billows.Length)]) { Position = place, Scale = size, IsFlipped = random.Next(2) == 0, Color = layer.Color };
+
     /// <param name="Nearness">How much faster it passes than the screens do.</param>
-    private sealed record Layer(float Nearness, int Rows, float Size, Color Color);
+    /// <param name="Sway">How much its clouds stand aside, and differ in size, where they lie above each other.</param>
+    private sealed record Layer(float Nearness, int Rows, float Size, Color Color, float Sway);
 }

@@ -3,26 +3,41 @@ using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Touch;
 using HoardQuest.Engine.Widgets;
+using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Foundation.Clouds;
 
-/// <summary>Three banks of cloud that come in from each side, one row after the other.</summary>
+/// <summary>Clouds that come in from both sides, one row after the other, and lie over each other until nothing is seen between them.</summary>
 public sealed class CloudsOverlayView : Node
 {
-    private const float RowTime = 0.45f;
-    private const float RowsApart = 0.06f;
+    private const float RowTime = 0.38f;
+    private const float RowsApart = 0.02f;
     private const float GatherTime = 0.3f;
     private const float ClearTime = 0.15f;
-    private const float Way = 860;
+    private const float Way = 900;
 
     // Closed clouds go on crowding in, so that a long wait doesn't look like a standstill.
     private const float Crowding = 40;
     private const float CrowdingTime = 4;
 
-    private static readonly PictureId[] Left = [Pictures.OverlayCloudLeft1, Pictures.OverlayCloudLeft2, Pictures.OverlayCloudLeft3];
-    private static readonly PictureId[] Right = [Pictures.OverlayCloudRight1, Pictures.OverlayCloudRight2, Pictures.OverlayCloudRight3];
+    private static readonly Color Near = Color.White;
+    private static readonly Color Middle = new(0xE6, 0xDC, 0xFA);
+    private static readonly Color Far = new(0xCB, 0xBC, 0xF2);
+    private static readonly Color Farthest = new(0x9C, 0x86, 0xD8);
 
-    private readonly CloudRow[] _rows;
+    // In each row the second lies in front and reaches over the middle, now from the left, now from the right: the sky has no seam.
+    private static readonly (Billow Behind, Billow InFront)[] Sky =
+    [
+        (new(Pictures.CloudBillow2, -330, 930, 1.8f, Farthest), new(Pictures.CloudBillow1, 320, 900, 1.7f, Far, IsFlipped: true)),
+        (new(Pictures.CloudBillow3, 450, 620, 2, Farthest), new(Pictures.CloudBillow1, -240, 640, 1.8f, Near, IsFlipped: true)),
+        (new(Pictures.CloudBillow2, -440, 320, 1.8f, Far), new(Pictures.CloudBillow1, 260, 340, 1.9f, Middle, IsFlipped: true)),
+        (new(Pictures.CloudBillow1, 450, 30, 1.6f, Farthest), new(Pictures.CloudBillow2, -240, -10, 1.9f, Near, IsFlipped: true)),
+        (new(Pictures.CloudBillow3, -450, -320, 2, Farthest), new(Pictures.CloudBillow2, 250, -310, 2, Near)),
+        (new(Pictures.CloudBillow1, 440, -650, 1.6f, Far, IsFlipped: true), new(Pictures.CloudBillow1, -260, -640, 1.8f, Middle)),
+        (new(Pictures.CloudBillow2, -420, -960, 1.7f, Far, IsFlipped: true), new(Pictures.CloudBillow1, 280, -940, 1.8f, Near)),
+    ];
+
+    private readonly CloudRow[] _rows = [.. Sky.Select(static row => new CloudRow(row.Behind, row.InFront))];
     private readonly Node _clouds;
     private Motion? _motion;
     private Motion? _tint;
@@ -30,7 +45,6 @@ public sealed class CloudsOverlayView : Node
     public CloudsOverlayView()
     {
         Anchor = Anchor.Stretch;
-        _rows = [.. Enumerable.Range(0, Left.Length).Select(static row => new CloudRow(Left[row], Right[row], -125 + (660 * row)))];
         _clouds = new Node { Anchor = Anchor.Stretch, Alpha = 0, FadesAsOne = true, Children = [.. _rows] };
         Children = [_clouds, ClickBlocker];
     }
@@ -53,6 +67,9 @@ public sealed class CloudsOverlayView : Node
         Tint(0, ClearTime);
         opened();
     });
+
+    /// <summary>Ends at once what the clouds are doing.</summary>
+    public void Arrive() => _motion?.Complete();
 
     public void HoldClosed() => Hold(0, 1);
 
@@ -93,30 +110,36 @@ public sealed class CloudsOverlayView : Node
         _tint = _clouds.FadeTo(alpha, seconds).SetEase(Ease.ExpoOut).OwnedBy(this);
     }
 
+    /// <param name="X">From the middle of the screen, as it lies in a closed sky. It comes from the side on which it lies.</param>
+    private sealed record Billow(PictureId Picture, float X, float Y, float Size, Color Color, bool IsFlipped = false)
+    {
+        public Picture Draw() => new(Picture) { Position = new(X, Y), Scale = Size, Color = Color, IsFlipped = IsFlipped };
+    }
+
     private sealed class CloudRow : Node
     {
-        private readonly Node _left;
-        private readonly Node _right;
+        private readonly Billow[] _billows;
+        private readonly Picture[] _clouds;
 
-        public CloudRow(PictureId left, PictureId right, float top)
+        public CloudRow(params Billow[] billows)
         {
-            Anchor = Anchor.Stretch;
-            Children = [_left = Bank(left, -40, top), _right = Bank(right, 260, top)];
+            _billows = billows;
+            Children = _clouds = [.. billows.Select(static billow => billow.Draw())];
             Apart = Way;
         }
 
-        /// <summary>How far the two banks have still to go until they meet.</summary>
+        /// <summary>How far its clouds have still to go.</summary>
         public float Apart
         {
             get;
             set
             {
                 field = value;
-                (_left.X, _right.X) = (-value, value);
+                for (int i = 0; i < _clouds.Length; i++)
+                {
+                    _clouds[i].X = _billows[i].X + (MathF.Sign(_billows[i].X) * value);
+                }
             }
         }
-
-        private static Node Bank(PictureId picture, float left, float top) =>
-            new() { Anchor = Anchor.Stretch, Children = [new Picture(picture) { Place = (left, top, 860, 800) }] };
     }
 }

@@ -1,20 +1,21 @@
-using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Loop;
+using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Foundation.Clouds;
 using HoardQuest.Game.Foundation.Windows;
 
 namespace HoardQuest.Game.Foundation.Overlay;
 
-/// <summary>A night sky that closes over one scene and opens on the next.</summary>
+/// <summary>Clouds that close over one scene and open on the next. When that takes longer, something turns before them.</summary>
 public sealed class SceneLoaderController : LoaderNode
 {
-    private const float FadeTime = 0.5f;
+    private const float Patience = 1;
+    private const float SpinnerFade = 0.2f;
 
-    public SceneLoaderController() =>
-        Children =
-        [
-            new Picture(Pictures.SlotBackground) { Anchor = Anchor.Stretch },
-            new BusyWisp { Anchor = Anchor.Top, Y = -428 },
-        ];
+    private readonly CloudsOverlayView _clouds = new();
+    private readonly Spinner _spinner = new(Pictures.OverlaySpinner) { Width = 180, Height = 180, Alpha = 0 };
+
+    public SceneLoaderController() => Children = [_clouds, _spinner];
 
     public override void Activate(bool immediately = false)
     {
@@ -25,15 +26,13 @@ public sealed class SceneLoaderController : LoaderNode
 
         if (immediately)
         {
-            Fade?.Kill();
-            Alpha = 1;
-            ActivatableState = ActivatableState.Active;
+            _clouds.HoldClosed();
+            Wait();
             return;
         }
 
         ActivatableState = ActivatableState.ToActive;
-        Alpha = 0;
-        FadeTo(this, 1, FadeTime, () => ActivatableState = ActivatableState.Active);
+        _clouds.Close(Wait);
     }
 
     public override void Deactivate(bool immediately = false)
@@ -44,6 +43,24 @@ public sealed class SceneLoaderController : LoaderNode
         }
 
         ActivatableState = ActivatableState.ToInactive;
-        FadeTo(this, 0, FadeTime, () => ActivatableState = ActivatableState.Inactive);
+        FadeTo(_spinner, 0, SpinnerFade);
+        _clouds.Open(() => ActivatableState = ActivatableState.Inactive);
+    }
+
+    // While the window is minimised clouds stand still, but what waits for them doesn't have to.
+    protected override void Update()
+    {
+        if (GameLoop.Current.IsPaused)
+        {
+            _clouds.Arrive();
+        }
+    }
+
+    // Whoever hears that the scene is covered may uncover it at once.
+    private void Wait()
+    {
+        FadeTo(_spinner, 1, SpinnerFade);
+        Fade?.SetDelay(Patience);
+        ActivatableState = ActivatableState.Active;
     }
 }

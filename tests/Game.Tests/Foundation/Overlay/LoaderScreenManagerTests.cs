@@ -37,6 +37,17 @@ public sealed class LoaderScreenManagerTests : IDisposable
     }
 
     [Fact]
+    public void Scenes_change_while_the_window_is_minimised()
+    {
+        _game.Loop.IsPaused = true;
+        Lock(ScreenType.SceneLoader, "covered");
+        _game.Run(1);
+        Unlock("uncovered");
+        _game.Run(1);
+        Assert.Equal(["covered", "uncovered"], _calls);
+    }
+
+    [Fact]
     public void Short_wait_counts_at_once()
     {
         Lock(ScreenType.WaitLoader, "waits");
