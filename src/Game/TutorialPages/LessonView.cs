@@ -171,10 +171,10 @@ public sealed class LessonView : TutorialPageView
         _windows.WindowClosedEvent += ComeBack;
     }
 
-    // A lesson about something that is gone would keep the player from everything else.
+    // A lesson about something that is gone, or on another screen, would keep the player from everything else.
     protected override void Update()
     {
-        _missedFor = Pointed is { IsOn: false } && _inTheWay.Count == 0 ? _missedFor + GameLoop.Current.RealDelta : 0;
+        _missedFor = Pointed is { } shown && !IsInSight(shown) && _inTheWay.Count == 0 ? _missedFor + GameLoop.Current.RealDelta : 0;
         if (_missedFor > (Pointed is { Exists: true } ? Patience : 1))
         {
             _end.TrySetResult($"There is no {Pointed} to be used.");
@@ -196,6 +196,8 @@ public sealed class LessonView : TutorialPageView
         LockAgain();
         _end.TrySetResult("It was closed.");
     }
+
+    private bool IsInSight(Node control) => control.IsOn && Rectangle.Contains(this.BoundsOf(control).Center);
 
     // The button that is locked says no, and the hand calls to where it wants the player.
     private void AnswerStrayPress()
