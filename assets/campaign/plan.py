@@ -12,6 +12,7 @@ TUNING = HERE.parent / 'tuning'
 
 TILE, SIDE = 10.24, 6
 EDGE = TILE * SIDE / 2
+FOREGROUND = 3.2                      # land below the lower edge, as far as the game lets the map be pulled up (FogView.Beyond)
 HOME = (-25.2, -17.8)                 # the first village; every road begins here in the end
 
 # name, place, way there: where it leaves the last city, then the points that pull it along

@@ -31,7 +31,7 @@ public sealed class FogView : Node
     private const float LightWidth = 11 * CampaignMap.Unit;
     private const float LightStrength = 0.75f;
 
-    /// <summary>How far the fog reaches over the upper and the lower edge of the map.</summary>
+    /// <summary>How far the map can be pulled over its edges: above lies fog, and below the land runs on.</summary>
     public const float Beyond = CellsBeyond * CellSize;
 
     private static readonly Color Light = new(0xFF, 0xE2, 0xA8);
@@ -183,27 +183,28 @@ public sealed class FogView : Node
         }
     }
 
-    // Up to the first radius the least is left, and from the second on all there was.
+    // Up to the first radius the least is left, and from the second on all there was. Below the map it is as at its lower edge.
     private void Thin(float[] fog, Vector2 place, float near, float far, float least)
     {
         var center = place - _corner;
         float reach = far * (1 + Bumps);
-        for (int row = Math.Max(0, (int)((center.Y - reach) / CellSize)); row <= Math.Min(_rows, (center.Y + reach) / CellSize); row++)
+        int lowest = (int)((center.Y - reach) / CellSize);
+        for (int row = lowest > CellsBeyond ? lowest : 0; row <= Math.Min(_rows, (center.Y + reach) / CellSize); row++)
         {
             for (int column = Math.Max(0, (int)((center.X - reach) / CellSize)); column <= Math.Min(_columns, (center.X + reach) / CellSize); column++)
             {
                 ref float left = ref fog[row * (_columns + 1) + column];
                 if (left > least)
                 {
-                    float share = MathHelper.Lerp(least, 1, ShareAt(new Vector2(column, row) * CellSize - center, near, far));
+                    float share = MathHelper.Lerp(least, 1, ShareAt(new Vector2(column, Math.Max(row, CellsBeyond)) * CellSize - center, near, far));
                     left = Math.Min(left, Math.Max(share, DensityAtEdge(row)));
                 }
             }
         }
     }
 
-    // The map ends in clouds.
-    private float DensityAtEdge(int row) => Math.Clamp((CellsBeyond + 3 - Math.Min(row, _rows - row)) / 2f, 0, 1);
+    // The map ends in clouds at the top; at its foot the land runs on.
+    private float DensityAtEdge(int row) => Math.Clamp((CellsBeyond + 3 - (_rows - row)) / 2f, 0, 1);
 
     // The rim is soft, and bumpy like a cloud's.
     private static float ShareAt(Vector2 fromCenter, float near, float far)
