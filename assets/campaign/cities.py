@@ -53,7 +53,7 @@ def garden(p):
     bush(p, 78, 274, .62), bush(p, 244, 274, .62, dots='#FF8FB0')
 
 
-MIST = ('#FFF8EC', '#EFE6FF', '#C9BCF0', '#F6EFFF', '#D9CDF7', '#B4A7E6')
+MIST = ('#FFF6E8', '#FBE6EE', '#CDBBEE', '#FBF0FA', '#DECEF5', '#B2A5E5')
 
 
 def mist(p):
@@ -84,11 +84,11 @@ def dusk(svg):
     """A city that is not open yet lies in the colours of the evening."""
     def tone(match):
         r, g, b = (int(match[0][i:i + 2], 16) / 255 for i in (1, 3, 5))
-        if match[0] in ('#FFFFFF', INK, *STATES['closed'], *MIST):
+        if match[0] in ('#FFFFFF', *STATES['closed'], *MIST):
             return match[0]
         grey = .3 * r + .55 * g + .15 * b
-        low, high = (70, 48, 138), (206, 192, 244)
-        return '#' + ''.join(f'{round(low[i] + (high[i] - low[i]) * grey):02X}' for i in range(3))
+        low, high = (96, 76, 160), (236, 218, 250)
+        return '#' + ''.join(f'{round((low[i] + (high[i] - low[i]) * grey + own * 255) / 2):02X}' for i, own in enumerate((r, g, b)))
     return re.sub('#[0-9A-F]{6}', tone, svg)
 
 

@@ -1,4 +1,4 @@
-"""The land under the campaign map: one picture of 1536 x 1536, 25 pixels a unit. Roads, borders and cities lie on top."""
+"""The land under the campaign map: one picture, 25 pixels a unit, that runs on below the map's lower edge. Roads, borders and cities lie on top."""
 import math
 import scenery as s
 from sheet import *
@@ -7,6 +7,7 @@ import plan
 
 SCALE = 25
 SIZE = round(plan.EDGE * 2 * SCALE)
+HEIGHT = SIZE + round(plan.FOREGROUND * SCALE)
 X = lambda x: (x + plan.EDGE) * SCALE
 Y = lambda y: (plan.EDGE - y) * SCALE
 P = lambda p: (X(p[0]), Y(p[1]))
@@ -109,7 +110,7 @@ FLAT = {s.quilt_wheat: '#5E8A34', s.quilt_green: '#8A6A34', s.quilt_lavender: '#
 
 class Ground(Sheet):
     def __init__(self):
-        super().__init__('ground', SIZE, SIZE)
+        super().__init__('ground', SIZE, HEIGHT)
         self.map = plan.build()
         self.roads = [plan.path(r['position'], r['keypoints'])[::4] for r in self.map['waypoints']]
         self.seats = [plan.HOME] + [c['position'] for c in self.map['cities']]
@@ -290,7 +291,7 @@ class Ground(Sheet):
     def draw(self):
         self.copses += [p for spots in SHIPS.values() for p, _ in spots]
         self.defs.append(f'<path id="cast" d="{oval(8, 1, 17, 5.6)}" fill="{SHADE}" opacity=".26"/>')
-        self.fill(rect(0, 0, SIZE, SIZE, 0), '#A8CF84')
+        self.fill(rect(0, 0, SIZE, HEIGHT, 0), '#A8CF84')
         self.soil()
         self.water()
         for kind, spots in plan.PEAKS.items():

@@ -60,10 +60,10 @@ def borders():
 def fog():
     """Weather over land that nobody knows: 1024 square, it repeats without a seam. Evening light on the heads of the clouds, haze in the valleys between them."""
     p = Piece('fog', 1024)
-    tones = {'far': ('#C3B7EE', '#B3A6E5', '#A99BDF'), 'near': ('#DDD2FA', '#C2B5EE', '#AFA1E3'), 'crest': ('#FFF8EC', '#E9DCFB', '#BBADEA')}
+    tones = {'far': ('#B4ABEC', '#A097DF', '#8E86D2'), 'near': ('#E6D3F8', '#C3B1EE', '#A79ADF'), 'crest': ('#FFF4E4', '#FBDDE6', '#C8B3EA')}
     for name, (top, body, foot) in tones.items():
-        p.defs.append(f'<linearGradient id="{name}" x1="0" y1="0" x2="0" y2="1"><stop offset="0" stop-color="{top}"/><stop offset=".34" stop-color="{body}"/><stop offset=".66" stop-color="{foot}" stop-opacity=".75"/><stop offset=".96" stop-color="#A597DC" stop-opacity="0"/></linearGradient>')
-    p.add(fill('M0 0H1024V1024H0Z', '#A597DC'))
+        p.defs.append(f'<linearGradient id="{name}" x1="0" y1="0" x2="0" y2="1"><stop offset="0" stop-color="{top}"/><stop offset=".34" stop-color="{body}"/><stop offset=".66" stop-color="{foot}" stop-opacity=".75"/><stop offset=".96" stop-color="#877FCB" stop-opacity="0"/></linearGradient>')
+    p.add(fill('M0 0H1024V1024H0Z', '#877FCB'))
     chance = random.Random(5)
     fronts = [(130, 90, 470, 'far'), (720, 40, 560, 'far'), (420, 300, 520, 'far'), (930, 430, 480, 'far'), (90, 560, 560, 'far'), (640, 700, 600, 'far'), (240, 880, 520, 'far'),
               (330, 120, 420, 'near'), (880, 230, 400, 'near'), (170, 400, 360, 'near'), (620, 480, 470, 'near'), (960, 700, 380, 'near'), (390, 760, 430, 'near'), (760, 930, 420, 'near'),
@@ -74,6 +74,14 @@ def fog():
             for dy in (-1024, 0, 1024):
                 if -w * .75 < x + dx < 1024 + w * .75 and -w * .5 < y + dy < 1024 + w * .5:
                     p.add(f'<g transform="translate({num(x + dx)} {num(y + dy)})">{tiers}</g>')
+    return p
+
+
+def glimmer():
+    """Light of lanterns in the fog, in any colour."""
+    p = Piece('glimmer', 128, 104)
+    p.defs.append('<radialGradient id="light"><stop offset="0" stop-color="#FFFFFF"/><stop offset=".45" stop-color="#FFFFFF" stop-opacity=".5"/><stop offset="1" stop-color="#FFFFFF" stop-opacity="0"/></radialGradient>')
+    p.add(fill(oval(64, 52, 64, 52), 'url(#light)'))
     return p
 
 
@@ -115,7 +123,7 @@ def clouds():
             ('fog-rim-2', 320, 224, [(70, 124, 36), (126, 98, 48), (194, 76, 54), (250, 114, 42)], [(48, 152, 28), (104, 148, 42), (172, 132, 48), (240, 148, 42), (280, 162, 24)])]
     for name, w, h, back, front in rims:
         p = Piece(name, w, h)
-        tinted(p, {'crest': ('#FFF8EC', '#E6DAFB', '#BDAFEB'), 'near': ('#EDE3FD', '#C9BCF0', '#AC9EE0')})
+        tinted(p, {'crest': ('#FFF6E8', '#FBE0E8', '#C8B4EB'), 'near': ('#F8E6F6', '#D0BDF0', '#AC9FE2')})
         heap(p, back, 'crest'), heap(p, front, 'near')
         yield p
 
@@ -240,7 +248,7 @@ def bubble():
 
 
 def statics():
-    yield from (*road(), *borders(), fog(), *clouds(), *pips(), *marks(), name(), stakes(), raft(), shadow(), *explosions(), bubble())
+    yield from (*road(), *borders(), fog(), glimmer(), *clouds(), *pips(), *marks(), name(), stakes(), raft(), shadow(), *explosions(), bubble())
 
 
 def draw_all():

@@ -12,6 +12,7 @@ TUNING = HERE.parent / 'tuning'
 
 TILE, SIDE = 10.24, 6
 EDGE = TILE * SIDE / 2
+FOREGROUND = 3.2                      # land below the lower edge, as far as the game lets the map be pulled up (FogView.Beyond)
 HOME = (-25.2, -17.8)                 # the first village; every road begins here in the end
 
 # name, place, way there: where it leaves the last city, then the points that pull it along
@@ -71,7 +72,7 @@ PEAKS = {
 CITY = {'catapultRadius': 4.6, 'minRadius': 2}     # where a siege catapult stops; what a chest keeps clear
 CLOSER = {'jade-jungle': 4.2, 'coral-deep': 4.4, 'parrot-cove': 4.1, 'twin-rivers': 4, 'spice-island': 4.1, 'windhome': 4.1}        # less room between castle and shore
 MASK = 4.2                                         # radius that one hole in the fog lays open
-FOG_RIM = 3.8, 4.9                                 # seen from a hole: clear up to here, whole from here on
+FOG_RIM = 4.6, 9                                   # seen from a hole: clear up to here, whole from here on
 GEOMETRY = {'offset': [0, 0.85, 0], 'citySize': 7, 'cityRadius': 3.3, 'radiusOverCity': 5, 'countRadius': 30, 'quadCalcSize': TILE, 'quadGenSize': 10}
 ROAD = {'textureLength': 1.6, 'width': 0.9, 'speed': -1}
 CURVE = 14                                         # steps in each curve of a road

@@ -3,7 +3,7 @@ using HoardQuest.Engine.Widgets;
 
 namespace HoardQuest.Game.Campaign.Hud;
 
-/// <summary>Clouds along the foot of the map, on which its buttons stand. They rise below the buttons and lie low between them.</summary>
+/// <summary>Clouds along the foot of the map, on which its buttons stand. They rise in the corners, below the buttons, and leave the land between them free.</summary>
 public sealed class CloudBank : Node
 {
     private const int Rows = 3;
@@ -12,7 +12,8 @@ public sealed class CloudBank : Node
     private const float Apart = 150;
     private const float CloudWidth = 330;
     private const float CloudHeight = 231;
-    private const float Rise = 104;
+    private const float Middle = 64;
+    private const float Rise = 190;
 
     public CloudBank()
     {
@@ -24,7 +25,7 @@ public sealed class CloudBank : Node
     {
         float middle = (column + (row % 2 / 2f)) * Apart;
         float aside = (middle / (Stage.Width / 2)) - 1;
-        float top = Stage.Height - CampaignHud.FootHeight + (row * RowHeight) - (Rise * aside * aside);
+        float top = Stage.Height - Middle + (row * RowHeight) - (Rise * aside * aside);
         return new Picture((row + column) % 2 == 0 ? Pictures.CampaignFogRim1 : Pictures.CampaignFogRim2)
         {
             Place = (middle - (CloudWidth / 2), top, CloudWidth, CloudHeight),

@@ -7,7 +7,7 @@ using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Campaign.Map;
 
-/// <summary>The fog over all that the player hasn't reached. Cities that open blow it away round them.</summary>
+/// <summary>The fog over all that the player hasn't reached. It is thin where known land ends and over cities that wait, and those that open blow it away.</summary>
 public sealed class FogView : Node
 {
     private const float TileSize = 20.48f * CampaignMap.Unit;
@@ -16,13 +16,25 @@ public sealed class FogView : Node
     private const int CellsBeyond = 5;
     private const float Bumps = 0.07f;
     private const float BlowTime = 1.2f;
-    private const float PuffGap = 1.3f * CampaignMap.Unit;
-    private const float PuffSize = 4.6f * CampaignMap.Unit;
+    private const float PuffGap = 2 * CampaignMap.Unit;
+    private const float PuffSize = 6 * CampaignMap.Unit;
     private const float PuffSway = 0.14f * CampaignMap.Unit;
 
-    /// <summary>How far the fog reaches over the upper and the lower edge of the map.</summary>
+    // Clouds are nearer to the eye than the land, so they pass by faster.
+    private const float PuffHeight = 0.03f;
+
+    // How much fog there is above a city that waits, and how far from there it is as thick as elsewhere.
+    private const float Thinnest = 0.45f;
+    private const float ThinRadius = 1.5f * CampaignMap.Unit;
+    private const float ThickRadius = 5.4f * CampaignMap.Unit;
+
+    private const float LightWidth = 11 * CampaignMap.Unit;
+    private const float LightStrength = 0.75f;
+
+    /// <summary>How far the map can be pulled over its edges: above lies fog, and below the land runs on.</summary>
     public const float Beyond = CellsBeyond * CellSize;
 
+    private static readonly Color Light = new(0xFF, 0xE2, 0xA8);
     private static readonly Vector2 Nearby = new(1.1f * CampaignMap.Unit, 0);
     private static readonly Vector2 Across = new(0, 1.1f * CampaignMap.Unit);
 
@@ -33,6 +45,8 @@ public sealed class FogView : Node
     private readonly int _columns;
     private readonly int _rows;
     private readonly float[] _density;
+    private readonly float[] _thickness;
+    private readonly Vector2[] _cities;
     [Inject] private readonly PictureStore _pictures = null!;
 
     public FogView(Camera camera, CampaignMap map)
@@ -41,7 +55,14 @@ public sealed class FogView : Node
         (_clearRadius, _maskRadius) = (map.MaskRadius.X, map.MaskRadius.Y);
         (_columns, _rows) = ((int)MathF.Ceiling(map.Size.X / CellSize), (int)MathF.Ceiling(map.Size.Y / CellSize) + (2 * CellsBeyond));
         _density = new float[(_columns + 1) * (_rows + 1)];
+        _thickness = new float[_density.Length];
         Array.Fill(_density, 1);
+        Array.Fill(_thickness, 1);
+        _cities = [.. map.Cities.Select(city => city.Position + map.Geometry.Offset)];
+        foreach (var city in _cities)
+        {
+            Thin(_thickness, city, ThinRadius, ThickRadius, Thinnest);
+        }
     }
 
     /// <summary>Takes the fog away round these places.</summary>
@@ -49,11 +70,11 @@ public sealed class FogView : Node
     {
         if (atOnce)
         {
-            Thin(places, 1);
+            Open(places, 1);
         }
         else
         {
-            Motions.To(0, 1, BlowTime, share => Thin(places, share)).OwnedBy(this);
+            Motions.To(0, 1, BlowTime, share => Open(places, share)).OwnedBy(this);
         }
     }
 
@@ -76,7 +97,21 @@ public sealed class FogView : Node
             }
         }
 
+        PaintLights(canvas);
         PaintRim(canvas, sight);
+    }
+
+    // Lanterns burn in the cities that wait.
+    private void PaintLights(Canvas canvas)
+    {
+        var light = _pictures.Get(Pictures.CampaignGlimmer);
+        foreach (var city in _cities)
+        {
+            if (DensityIn(city) is > 0 and var density)
+            {
+                canvas.Turned(light, city, LightWidth, 0, new Color(Light, LightStrength * density), 0.5f);
+            }
+        }
     }
 
     // Clouds lie where the fog ends, the lower ones before the upper, and sway a little.
@@ -91,9 +126,10 @@ public sealed class FogView : Node
                 float chance = Chance(column, row);
                 var place = new Vector2(column + (row & 1) / 2f + (chance - 0.5f) * 0.5f, row + Chance(row, column) * 0.5f) * PuffGap;
                 float density = (DensityIn(place) + DensityIn(place - Nearby) + DensityIn(place + Nearby) + DensityIn(place - Across) + DensityIn(place + Across)) / 5;
-                float share = Math.Clamp(1.5f - Math.Abs(density - 0.66f) * 4.4f, 0, 1);
+                float share = Math.Clamp(1.5f - Math.Abs(density - 0.72f) * 5, 0, 1);
                 if (share > 0)
                 {
+                    place += (place - _camera.Position) * PuffHeight;
                     place.X += PuffSway * (float)Math.Sin(time * 0.4 + chance * 40);
                     canvas.Turned(clouds[chance > 0.5f ? 1 : 0], place, PuffSize * (0.55f + 0.45f * chance) * (0.5f + 0.5f * share), 0, new Color(Color.White, share));
                 }
@@ -120,7 +156,7 @@ public sealed class FogView : Node
     private void PaintCell(Canvas canvas, Microsoft.Xna.Framework.Graphics.Texture2D texture, Vector4 uv, int column, int row)
     {
         int lower = row * (_columns + 1) + column, upper = lower + _columns + 1;
-        ReadOnlySpan<float> alphas = [_density[upper], _density[upper + 1], _density[lower + 1], _density[lower]];
+        ReadOnlySpan<float> alphas = [AlphaAt(upper), AlphaAt(upper + 1), AlphaAt(lower + 1), AlphaAt(lower)];
         if (alphas is [<= 0, <= 0, <= 0, <= 0])
         {
             return;
@@ -136,30 +172,44 @@ public sealed class FogView : Node
             alphas);
     }
 
-    private void Thin(IReadOnlyList<MapMask> places, float growth)
+    private float AlphaAt(int corner) => _density[corner] * _thickness[corner];
+
+    private void Open(IReadOnlyList<MapMask> places, float growth)
     {
+        growth = Math.Max(growth, 0.01f);
         foreach (var mask in places)
         {
-            var center = mask.Position - _corner;
-            float reach = _maskRadius * (1 + Bumps) * growth;
-            for (int row = Math.Max(0, (int)((center.Y - reach) / CellSize)); row <= Math.Min(_rows, (center.Y + reach) / CellSize); row++)
+            Thin(_density, mask.Position, _clearRadius * growth, _maskRadius * growth, 0);
+        }
+    }
+
+    // Up to the first radius the least is left, and from the second on all there was. Below the map it is as at its lower edge.
+    private void Thin(float[] fog, Vector2 place, float near, float far, float least)
+    {
+        var center = place - _corner;
+        float reach = far * (1 + Bumps);
+        int lowest = (int)((center.Y - reach) / CellSize);
+        for (int row = lowest > CellsBeyond ? lowest : 0; row <= Math.Min(_rows, (center.Y + reach) / CellSize); row++)
+        {
+            for (int column = Math.Max(0, (int)((center.X - reach) / CellSize)); column <= Math.Min(_columns, (center.X + reach) / CellSize); column++)
             {
-                for (int column = Math.Max(0, (int)((center.X - reach) / CellSize)); column <= Math.Min(_columns, (center.X + reach) / CellSize); column++)
+                ref float left = ref fog[row * (_columns + 1) + column];
+                if (left > least)
                 {
-                    ref float density = ref _density[row * (_columns + 1) + column];
-                    density = Math.Min(density, Math.Max(DensityAt(new Vector2(column, row) * CellSize - center, growth), DensityAtEdge(row)));
+                    float share = MathHelper.Lerp(least, 1, ShareAt(new Vector2(column, Math.Max(row, CellsBeyond)) * CellSize - center, near, far));
+                    left = Math.Min(left, Math.Max(share, DensityAtEdge(row)));
                 }
             }
         }
     }
 
-    // The map ends in clouds.
-    private float DensityAtEdge(int row) => Math.Clamp((CellsBeyond + 3 - Math.Min(row, _rows - row)) / 2f, 0, 1);
+    // The map ends in clouds at the top; at its foot the land runs on.
+    private float DensityAtEdge(int row) => Math.Clamp((CellsBeyond + 3 - (_rows - row)) / 2f, 0, 1);
 
     // The rim is soft, and bumpy like a cloud's.
-    private float DensityAt(Vector2 fromCenter, float growth)
+    private static float ShareAt(Vector2 fromCenter, float near, float far)
     {
         float bump = 1 + Bumps * MathF.Sin(7 * MathF.Atan2(fromCenter.Y, fromCenter.X));
-        return MathHelper.SmoothStep(0, 1, Math.Clamp((fromCenter.Length() / (bump * Math.Max(growth, 0.01f)) - _clearRadius) / (_maskRadius - _clearRadius), 0, 1));
+        return MathHelper.SmoothStep(0, 1, Math.Clamp((fromCenter.Length() / bump - near) / (far - near), 0, 1));
     }
 }

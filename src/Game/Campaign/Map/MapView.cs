@@ -31,7 +31,7 @@ public sealed class MapView : Node
         _borders = new BordersView(map);
         _fog = new FogView(camera, map);
         Sky = new SkyView(camera, map.Clouds);
-        Children = [new Picture(Pictures.CampaignGround) { Size = map.Size }, _roads, _borders, _cityLayer, Chests, Units, _fog, _aboveFog, Sky, _signs];
+        Children = [new Picture(Pictures.CampaignGround) { Size = map.Size + new Vector2(0, FogView.Beyond), Y = -FogView.Beyond / 2 }, _roads, _borders, _cityLayer, Chests, Units, _fog, _aboveFog, Sky, _signs];
     }
 
     /// <summary>The player has tapped a city, or where one will be.</summary>
