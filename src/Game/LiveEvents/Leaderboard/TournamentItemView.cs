@@ -18,6 +18,8 @@ public sealed class TournamentItemView : Node
 
     private const int LongestName = 12;
     private const float PillarWidth = 276;
+    private const float RowWidth = 828;
+    private const float RowHeight = 126;
     private const float GlowRoom = 40;
 
     private static readonly (PictureId Pillar, PictureId Medal, float Height, float Face)[] Places =
@@ -49,6 +51,30 @@ public sealed class TournamentItemView : Node
 
     private string Points => StringFormatHelper.ConvertValueToThousedFormat(Character.PointOfRaiting);
 
+    /// <summary>A place that nobody has taken yet: the pillar with its medal, or a pale row.</summary>
+    /// <param name="place">Counted from 0.</param>
+    public static Node Vacant(int place)
+    {
+        if (place >= Pillars)
+        {
+            return new Picture(Pictures.EventRow) { Width = RowWidth, Height = RowHeight, Unit = 0.9f, Alpha = 0.3f, Children = [Number(place)] };
+        }
+
+        var (pillar, medal, height, _) = Places[place];
+        return new Picture(pillar)
+        {
+            Width = PillarWidth,
+            Height = height,
+            Children = [new Picture(medal) { Anchor = Anchor.Center, Size = new Vector2(100), Y = -10 }],
+        };
+    }
+
+    private static Picture Number(int place) => new(Pictures.EventPlace)
+    {
+        Place = (28, 18, 86, 86),
+        Children = [new Label((place + 1).ToString(CultureInfo.InvariantCulture)) { Font = Fonts.Counter, Place = (6, 12, 74, 60) }],
+    };
+
     private Picture FaceAt(Place place) => new(Character.Icon ?? GuestProfileSettings.Unknown) { Place = place };
 
     private void StandOnPillar()
@@ -75,15 +101,11 @@ public sealed class TournamentItemView : Node
 
     private void LieInRow()
     {
-        (Width, Height) = (828, 126);
+        (Width, Height) = (RowWidth, RowHeight);
         Children =
         [
             new Picture(Character.IsPlayer ? Pictures.EventRowOwn : Pictures.EventRow) { Anchor = Anchor.Stretch, Unit = 0.9f },
-            new Picture(Pictures.EventPlace)
-            {
-                Place = (28, 18, 86, 86),
-                Children = [new Label((Rank + 1).ToString(CultureInfo.InvariantCulture)) { Font = Fonts.Counter, Place = (6, 12, 74, 60) }],
-            },
+            Number(Rank),
             FaceAt((136, 10, 102, 102)),
             new Label(Character.Name.CutNameToSize(LongestName))
             {

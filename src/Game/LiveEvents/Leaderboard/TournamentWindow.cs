@@ -22,6 +22,9 @@ public sealed class TournamentWindow : PanelWindow<TournamentWindow>
     /// <summary>So many rows are seen before the player scrolls.</summary>
     private const int RowsInSight = 8;
 
+    /// <summary>So many are kept for friends who don't play yet, the player's own among them.</summary>
+    private const int PlacesForFriends = 6;
+
     /// <summary>Whoever stands further down is shown only if the server names his place.</summary>
     private const int CountedPlaces = 29;
 
@@ -78,10 +81,12 @@ public sealed class TournamentWindow : PanelWindow<TournamentWindow>
                 .Where(static row => row.Place is not null)
                 .Select(static row => new TournamentItemView(row.character, row.Place!.Value)),
         ];
+        bool isAlone = list == TournamentState.Friends && rows.All(static row => row.Character.IsPlayer);
+        Node[] places = isAlone ? [.. rows, .. Enumerable.Range(rows.Length, PlacesForFriends - rows.Length).Select(TournamentItemView.Vacant)] : rows;
+        var pillars = places.Take(TournamentItemView.Pillars).Index().OrderBy(static place => place.Index switch { 0 => 1, 1 => 0, _ => 2 });
         _rows.DestroyChildren();
-        _rows.Children = [new Row { Across = 1, Children = [.. rows.Take(TournamentItemView.Pillars).OrderBy(static row => row.Rank switch { 0 => 1, 1 => 0, _ => 2 })] }, .. rows.Skip(TournamentItemView.Pillars)];
-
-        if (list == TournamentState.Friends && rows.All(static row => row.Character.IsPlayer))
+        _rows.Children = [new Row { Across = 1, Children = [.. pillars.Select(static place => place.Item)] }, .. places.Skip(TournamentItemView.Pillars)];
+        if (isAlone)
         {
             _rows.Add(new Label(Texts.LeaderboardFriendsText) { Font = Lonely, Wraps = true, Width = 828, Height = 220 });
         }

@@ -1,3 +1,4 @@
+using HoardQuest.Engine.Drawing;
 using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Particles;
@@ -31,6 +32,9 @@ public sealed class CollectionCardWindow : SpotlightWindow<CollectionCardWindow>
         Life = (1.4f, 2.4f), Speed = (40, 130), Direction = (70, 110), Size = (24, 64), Light = 0.6f, FadeIn = 0.3f, Spin = (-60, 60),
     };
 
+    /// <summary>Two lines of it fit on the plate.</summary>
+    private static readonly FontStyle Title = Fonts.Heading with { Size = 80, LineHeight = 0.92f };
+
     private readonly Emitter _motes = new(Motes) { Place = (140, 620, 800, 800) };
     private readonly Node _card;
     private readonly Node _gleam;
@@ -39,11 +43,10 @@ public sealed class CollectionCardWindow : SpotlightWindow<CollectionCardWindow>
         : base(GloryOf(card.Rarity), lightHeight: 930)
     {
         bool isFound = card.Count.CurrentValue > 0;
-        var color = CardLight.ColorOf(card.Rarity);
-        Row gems = new() { Spacing = 10, Place = (100, 856, 500, 88) };
+        Row gems = new() { Spacing = 20, Place = (100, 861, 500, 96) };
         for (int i = 0; i <= (int)card.Rarity; i++)
         {
-            gems.Add(new Picture(Pictures.CardNearGem) { Width = 88, Height = 88, Color = card.Rarity == CardRarity.Immortal ? Pink : Gold });
+            gems.Add(new Picture(Pictures.CardNearGem) { Color = card.Rarity == CardRarity.Immortal ? Pink : Gold });
         }
 
         _gleam = new Node
@@ -58,15 +61,14 @@ public sealed class CollectionCardWindow : SpotlightWindow<CollectionCardWindow>
         };
         _card = new Node
         {
-            Place = (190, 430, 700, 1000),
+            Place = (190, 435, 700, 990),
             Children =
             [
-                new Picture(Pictures.CardNearFrame) { Anchor = Anchor.Stretch, Color = color },
-                new Picture(isFound && card.Sprite is { } sprite ? sprite : Pictures.CardMissing) { Place = (56, 56, 588, 588) },
-                new Node { Place = (56, 56, 588, 588), Clips = true, Children = [_gleam] },
-                new Picture(Pictures.CardNearWindow) { Place = (40, 40, 620, 620) },
-                new Picture(Pictures.CardNearPlate) { Place = (30, 676, 640, 164) },
-                new Label(card.Title) { Font = Fonts.Heading, FontSize = 64, Place = (80, 700, 540, 100), Alpha = isFound ? 1 : MissingTitleAlpha },
+                new Picture(isFound && card.Sprite is { } sprite ? sprite : Pictures.CardMissing) { Place = (40, 74, 620, 620) },
+                new Node { Place = (74, 84, 552, 610), Clips = true, Children = [_gleam] },
+                new Picture(FrameOf(card.Rarity)) { Anchor = Anchor.Stretch },
+                new Picture(Pictures.CardNearPlate) { Place = (41, 647, 618, 220) },
+                new Label(card.Title) { Font = Title, Wraps = true, Place = (84, 665, 532, 174), Alpha = isFound ? 1 : MissingTitleAlpha },
                 gems,
             ],
         };
@@ -88,6 +90,14 @@ public sealed class CollectionCardWindow : SpotlightWindow<CollectionCardWindow>
             Close();
         }
     }
+
+    private static PictureId FrameOf(CardRarity rarity) => rarity switch
+    {
+        CardRarity.Unusual => Pictures.CardNearFrameRare,
+        CardRarity.Rare => Pictures.CardNearFrameEpic,
+        CardRarity.Immortal => Pictures.CardNearFrameLegendary,
+        _ => Pictures.CardNearFrameCommon,
+    };
 
     private static Glory GloryOf(CardRarity rarity) => rarity switch
     {

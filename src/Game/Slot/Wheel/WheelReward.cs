@@ -15,8 +15,10 @@ public sealed class WheelReward : Node
 {
     private const float FadeTime = 0.25f;
     private const float SumHeight = 200;
-    private const float WidestSum = 980;
+    private const float WidestSum = 650;
     private const float RaysRise = 500;
+    private const float RimScale = 0.97f;
+    private const float PartyTime = 0.9f;
 
     private static readonly ParticleStyle Confetti = new(
         Pictures.FxConfetti1, Pictures.FxConfetti2, Pictures.FxConfetti3, Pictures.FxConfetti4, Pictures.FxConfetti5, Pictures.FxConfetti6)
@@ -35,9 +37,10 @@ public sealed class WheelReward : Node
     private readonly Spinner _rays = Glory.Prize.CreateRays();
     private readonly CoinMountain _hoard = new();
     private readonly Emitter _confetti = new(Confetti) { Y = -300, Width = 600, Height = 40 };
+    private readonly PartyRain _party = new() { Place = (540, 540, 0, 0) };
     private readonly Node _prize;
-    private readonly Picture _pile = new(Pictures.IconCoinPile) { Y = 240, Width = 330, Height = 330 };
-    private readonly GlyphNumber _sum = new(SumHeight) { Y = -20 };
+    private readonly Picture _pile = new(Pictures.IconCoinPile) { Y = 272, Width = 370, Height = 370 };
+    private readonly GlyphNumber _sum = new(SumHeight) { Y = 36 };
     private readonly Node _panel;
     private TaskCompletionSource? _taken;
 
@@ -46,7 +49,7 @@ public sealed class WheelReward : Node
         Anchor = Anchor.Stretch;
         Enabled = false;
         _night.TakesTouch = true;
-        _prize = new Node { Children = [_pile, _sum] };
+        _prize = new Node { Children = [new WheelRim { Y = 110, Scale = RimScale, IsRunning = true }, _pile, _sum] };
         _panel = new Node
         {
             Anchor = Anchor.Stretch,
@@ -56,8 +59,14 @@ public sealed class WheelReward : Node
                 _rays,
                 _hoard,
                 _confetti,
+                _party,
                 _prize,
-                new Label(Texts.WheelWinTitle) { Font = Fonts.Spin, Y = 510, Width = 960, Height = 140 },
+                new Picture(Pictures.WindowRibbon)
+                {
+                    Place = (110, 290, 860, 229),
+                    Unit = 229f / 170,
+                    Children = [new Label(Texts.WheelWinTitle) { Font = Fonts.Title, FontSize = 88, Width = 525, Height = 114, Y = 11 }],
+                },
                 GetRewardButton = new Button(Buttons.Green.Large(), Texts.CommonCollect) { Y = -330, Width = 480, Height = 150 },
             ],
         };
@@ -78,6 +87,7 @@ public sealed class WheelReward : Node
         _sum.Scale = Math.Min(1, WidestSum / _sum.Width);
         Enabled = true;
         _confetti.Burst(90);
+        _party.Fall(PartyTime);
         if (isGreatest)
         {
             _hoard.Cheer(isAside: true);
@@ -96,5 +106,9 @@ public sealed class WheelReward : Node
             .Append(Motions.To(_rays.Y, -RaysRise, sinkTime, height => _rays.Y = height))
             .Join(_panel.FadeTo(0, FadeTime, from: 1))
             .OwnedBy(this)
-            .OnComplete(() => Enabled = false);
+            .OnComplete(() =>
+            {
+                _party.Stop();
+                Enabled = false;
+            });
 }

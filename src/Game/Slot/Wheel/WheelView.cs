@@ -24,8 +24,7 @@ public sealed class WheelView : Node
     [Inject] private readonly PictureStore _pictures = null!;
     private readonly Label _eliteText = new(Texts.WheelEliteLabel) { Font = Fonts.Title with { Size = 60 }, Anchor = Anchor.Stretch };
     private readonly Node _eliteSign;
-    private readonly WheelLights _lights = WheelLights.Ring(16, 415);
-    private readonly WheelLights _eliteLights = WheelLights.Ring(24, 401);
+    private readonly WheelRim _rim = new() { Place = WheelPlace };
 
     // They fill the frame of the button while that is away.
     private readonly WheelLights _buttonLights = WheelLights.Row(7, 62);
@@ -44,8 +43,7 @@ public sealed class WheelView : Node
             new WheelEliteSwitcher(Pictures.WheelStand, Pictures.WheelStandElite) { Place = (40, 1180, 1000, 420) },
             Glow,
             Wheel,
-            new WheelEliteSwitcher(Pictures.WheelRim, Pictures.WheelRimElite) { Place = WheelPlace },
-            new Node { Place = WheelPlace, Children = [_lights, _eliteLights] },
+            _rim,
             new WheelEliteSwitcher(Pictures.WheelHub, Pictures.WheelHubElite) { Place = (430, 710, 220, 220) },
             Pointer,
             new Node { Place = (300, 1330, 480, 150), Children = [_buttonLights] },
@@ -80,7 +78,12 @@ public sealed class WheelView : Node
     /// <summary>Dresses the whole screen for turns that are free, or for those that cost energy and pay more.</summary>
     public void SwitchTo(bool elite)
     {
-        (_eliteSign.Enabled, _eliteLights.Enabled, _lights.Enabled) = (elite, elite, !elite);
+        _eliteSign.Enabled = elite;
+        foreach (var rim in FindAll<WheelRim>())
+        {
+            rim.SwitchTo(elite);
+        }
+
         foreach (var part in FindAll<WheelEliteSwitcher>())
         {
             part.SwitchTo(elite);
@@ -103,7 +106,7 @@ public sealed class WheelView : Node
     public void ShowSpinning(bool isSpinning)
     {
         Controls.Touchable = !isSpinning;
-        _lights.IsRunning = _eliteLights.IsRunning = _buttonLights.IsRunning = isSpinning;
+        _rim.IsRunning = _buttonLights.IsRunning = isSpinning;
         _fading?.Kill();
         _fading = Motions.To(Controls.Alpha, isSpinning ? 0 : 1, FadeTime, ShowControls).OwnedBy(this);
     }

@@ -1,9 +1,7 @@
 using HoardQuest.Engine.Injection;
-using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
 using HoardQuest.Game.Analytics;
 using HoardQuest.Game.Campaign;
-using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.TutorialPages.Campaign;
@@ -95,9 +93,7 @@ public sealed class SpinUntilAutoSpinTutorialPage() : SlotMachineTutorialPageBas
             await base.Teach(view);
         }
 
-        var button = UnlockMessage.Standing(Pictures.SlotSpinAuto, 460, 260);
-        button.Children = [new Label(Texts.SlotStop) { Font = Fonts.Spin, FontSize = 110, Anchor = Anchor.Center, Y = 14 }];
-        await Container.Create<UnlockMessage>().Tell(view, new(Texts.TutorialAutospinTitle, Texts.TutorialAutospinText, button));
+        await Container.Create<UnlockMessage>().Tell(view, new(Texts.TutorialAutospinTitle, Texts.TutorialAutospinText, new AutoSpinHint()));
         Analytics.LogAppEvent(AnalyticsAppEvent.OBSFinishAutoSpin);
         await view.Wait(_restService.Mark("slotsAvailable"));
     }

@@ -50,7 +50,7 @@ public sealed class VillageNotEnoughCoinsSaleWindow : PanelWindow<VillageNotEnou
     {
         _building = building;
         Panel.Place = (60, 500, PanelWidth, PanelHeight);
-        Panel.Children = [_text, new Picture(Pictures.ViewDay) { Place = (70, 295, 820, 316) }, _spinner];
+        Panel.Children = [_text, new Picture(Pictures.PoseRaccoonAdding) { Place = (600, 292, 298, 305) }, _spinner];
     }
 
     protected override void Created()
@@ -86,13 +86,13 @@ public sealed class VillageNotEnoughCoinsSaleWindow : PanelWindow<VillageNotEnou
         Button buy = new(BuyStyle, new PriceTag(Pictures.ShopPlayMoney, price, PriceSize)) { Place = (250, 672, 460, 168) };
         buy.Clicked += () => Buy(buy, offer).Forget();
         double saved = ShopPrices.SavedOn(offer.coins, offer.productId, _shop.Value, _purchases);
-        Panel.Children = [PlateOf(offer.coins), new DiscountSeal(saved) { Place = (130, 236, 216, 216) }, buy, new Label(Texts.ShopMoneyLabel) { Font = Fonts.Heading, FontSize = 34, Place = (90, 846, 780, 48) }];
+        Panel.Children = [PlateOf(offer.coins), new DiscountSeal(saved) { Place = (56, 222, 216, 216) }, buy, new Label(Texts.ShopMoneyLabel) { Font = Fonts.Heading, FontSize = 34, Place = (90, 846, 780, 48) }];
     }
 
     private static RewardItemView PlateOf(long coins)
     {
         RewardItem goods = new(ResourceType.Coins, coins);
-        return new RewardItemView(goods, 480, 386, GoodsPictures.LargeOf(goods)) { Place = (240, 260, 480, 386) };
+        return new RewardItemView(goods, 480, 386, GoodsPictures.LargeOf(goods)) { Place = (118, 260, 480, 386) };
     }
 
     private async Task Buy(Button buy, ActualCoinsResponse offer)
