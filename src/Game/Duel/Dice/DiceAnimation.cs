@@ -14,7 +14,7 @@ namespace HoardQuest.Game.Duel.Dice;
 public sealed class DiceAnimation : Node
 {
     private const int LandingVibration = 500;
-    private const float LeaveTime = 0.18f;
+    private const float LeaveTime = 0.25f;
     private const float ShowTime = 0.5f;
     private const float HopTime = 0.3f;
 
@@ -100,9 +100,10 @@ public sealed class DiceAnimation : Node
         {
             foreach (var cube in _leaving)
             {
-                (cube.Alpha, cube.Scale) = (share, 0.7f + (0.3f * share));
+                // Only what is small already becomes transparent: its sides would be seen through each other.
+                (cube.Alpha, cube.Scale) = (Math.Clamp(2.5f * share, 0, 1), 0.2f + (0.8f * share));
             }
-        }).OwnedBy(this).Prepare();
+        }).SetEase(Ease.BackIn).OwnedBy(this).Prepare();
         foreach (var thrown in CubesAnimationList.All)
         {
             _flights[thrown] = Fly(thrown);
