@@ -103,7 +103,8 @@ public sealed partial class DuelController
             return;
         }
 
-        int seconds = Math.Max(0, (int)Math.Ceiling(left.TotalSeconds));
+        // By the server's clock a turn may begin a moment late.
+        int seconds = Math.Clamp((int)Math.Ceiling(left.TotalSeconds), 0, (int)(_duelSettings.roundTime / 1000));
         if (seconds == _curtime.Value)
         {
             return;

@@ -96,9 +96,14 @@ public sealed class SlotGameSkin : Node
     {
         foreach (var way in FindAll<RoundButton>())
         {
-            way.FadeTo(areShut ? ShutAlpha : 1, DimTime).OwnedBy(way);
+            Dim(way, areShut);
         }
     }
+
+    /// <summary>Dims the button for the bet while it can't be used, either.</summary>
+    public void DimBet(bool isShut) => Dim(ButtonRateIncrease, isShut);
+
+    private static void Dim(Node button, bool isShut) => button.FadeTo(isShut ? ShutAlpha : 1, DimTime).OwnedBy(button);
 
     private static T[] Columns<T>(Func<int, T> create) => [.. Enumerable.Range(0, 3).Select(create)];
 }

@@ -64,6 +64,21 @@ public sealed class WindowAge : WindowScene
 public sealed class WindowWait : WindowScene
 {
     protected override void Open(GameSystems systems) => Windows.Show(new WaitLoaderWindow(Texts.LoadingScoreboardText));
+
+    // A window that is closed while it waits for its pictures keeps nobody from his turn.
+    public override void Play(HeadlessGame game)
+    {
+        Windows.CloseAll();
+        var message = Windows.Show(new TemplateWindow(new TemplateWindowBuilder()), isUnique: true);
+        var next = Windows.Show(new ZAgePopup());
+        bool waits = game.Systems.Pictures.IsLoading;
+        message.Close();
+        game.Run(1);
+        if (!waits || message.Exists || !next.IsActive)
+        {
+            throw new InvalidOperationException($"It waited: {waits}. It is still there: {message.Exists}. The next one is open: {next.IsActive}.");
+        }
+    }
 }
 
 /// <summary>A long flow tells how far it is.</summary>

@@ -72,6 +72,15 @@ public sealed class PictureStore : IDisposable
     /// <summary>The texture to draw a sprite with. Null until it is loaded, which the first call begins.</summary>
     public Texture2D? TextureFor(Sprite sprite) => _pages.TextureOf(sprite.Page);
 
+    /// <summary>Loads what these sprites are drawn with. They can be drawn when the task is done, at once if they can be already.</summary>
+    public Task Load(IEnumerable<Sprite> sprites) => Task.WhenAll(sprites
+        .SelectMany(static sprite => (Sprite[])[sprite, .. sprite.Over])
+        .Where(static sprite => !sprite.Trim.IsEmpty)
+        .Select(static sprite => sprite.Page)
+        .Distinct()
+        .Where(page => _pages.TextureOf(page) is null)
+        .Select(_pages.Want));
+
     public bool HasAtlas(string atlas) => _atlases.ContainsKey(atlas);
 
     /// <summary>Whether all of an atlas can be drawn now.</summary>

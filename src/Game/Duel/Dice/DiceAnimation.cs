@@ -14,7 +14,7 @@ namespace HoardQuest.Game.Duel.Dice;
 public sealed class DiceAnimation : Node
 {
     private const int LandingVibration = 500;
-    private const float LeaveTime = 0.18f;
+    private const float LeaveTime = 0.25f;
     private const float ShowTime = 0.5f;
     private const float HopTime = 0.3f;
 
@@ -29,6 +29,7 @@ public sealed class DiceAnimation : Node
     };
 
     private readonly CubeView[] _cubes = [new(), new()];
+    private readonly CubeView[] _leaving = [new() { Alpha = 0 }, new() { Alpha = 0 }];
     private readonly Picture[] _rings = [NewRing(), NewRing()];
     private readonly Emitter _dust = new(Dust) { Size = new Vector2(60, 16) };
     private readonly CubesAnimationList _throws;
@@ -52,11 +53,22 @@ public sealed class DiceAnimation : Node
 
     protected override Engine.Drawing.Bounds PaintBounds => new(-1000, -1000, 1000, 1000);
 
-    /// <summary>Somebody picks the dice up for his throw.</summary>
+    /// <summary>Somebody picks the dice up for his throw, unless he has them already.</summary>
     public void TakeUp()
     {
         _sequence?.Kill();
-        _sequence = _takingUp.Replay();
+        if (_cubes[0].Alpha <= 0)
+        {
+            return;
+        }
+
+        foreach (var (cube, leaving) in _cubes.Zip(_leaving))
+        {
+            (leaving.Pose, leaving.Faces) = (cube.Pose, cube.Faces);
+            cube.Alpha = 0;
+        }
+
+        _takingUp.Replay();
     }
 
     /// <summary>Throws the dice, and ends when the result has been seen.</summary>
@@ -65,7 +77,7 @@ public sealed class DiceAnimation : Node
     /// <param name="blank">Chooses the faces of a throw that brings nothing; with the same number two players see the same.</param>
     public Motion Play(DiceResult result, bool isRivals, int blank = 0)
     {
-        _sequence?.Kill();
+        TakeUp();
         var (left, right) = FacesOf(result, blank);
         var thrown = _throws.Next();
         _table = isRivals ? _rivalsTable : Quaternion.Identity;
@@ -86,11 +98,12 @@ public sealed class DiceAnimation : Node
         _shadow = _pictures.Get(Pictures.DuelDiceShadow);
         _takingUp = Motions.To(1, 0, LeaveTime, share =>
         {
-            foreach (var cube in _cubes)
+            foreach (var cube in _leaving)
             {
-                (cube.Alpha, cube.Scale) = (share, 0.7f + (0.3f * share));
+                // Only what is small already becomes transparent: its sides would be seen through each other.
+                (cube.Alpha, cube.Scale) = (Math.Clamp(2.5f * share, 0, 1), 0.2f + (0.8f * share));
             }
-        }).OwnedBy(this).Prepare();
+        }).SetEase(Ease.BackIn).OwnedBy(this).Prepare();
         foreach (var thrown in CubesAnimationList.All)
         {
             _flights[thrown] = Fly(thrown);
@@ -99,15 +112,26 @@ public sealed class DiceAnimation : Node
 
     protected override void Paint(Canvas canvas)
     {
-        foreach (var cube in _cubes)
+        Paint(canvas, _leaving);
+        Paint(canvas, _cubes);
+    }
+
+    private void Paint(Canvas canvas, CubeView[] cubes)
+    {
+        if (cubes[0].Alpha <= 0)
+        {
+            return;
+        }
+
+        foreach (var cube in cubes)
         {
             cube.PaintShadow(canvas, _shadow);
         }
 
         // The nearer one covers the other.
-        int far = _cubes[0].Pose.Place.Y > _cubes[1].Pose.Place.Y ? 0 : 1;
-        _cubes[far].Paint(canvas, _edge);
-        _cubes[1 - far].Paint(canvas, _edge);
+        int far = cubes[0].Pose.Place.Y > cubes[1].Pose.Place.Y ? 0 : 1;
+        cubes[far].Paint(canvas, _edge);
+        cubes[1 - far].Paint(canvas, _edge);
     }
 
     private static Picture NewRing() => new(Pictures.FxRing) { Width = 470, Height = 330, Alpha = 0, Light = 0.5f };

@@ -12,11 +12,20 @@ public sealed class FirstLook : Node
     /// <summary>A window needs half of it to come in, a player the rest to hold back a finger that is on its way.</summary>
     private const float Seconds = 0.7f;
 
+    private Motion? _look;
+
     public FirstLook()
     {
         Anchor = Anchor.Stretch;
         TakesTouch = true;
     }
 
-    protected override void Started() => Motions.Wait(Seconds, Destroy).OwnedBy(this).SetRealTime();
+    /// <summary>The window comes in now, and not when it was opened.</summary>
+    public void Begin()
+    {
+        _look?.Kill();
+        _look = Motions.Wait(Seconds, Destroy).OwnedBy(this).SetRealTime();
+    }
+
+    protected override void Started() => Begin();
 }

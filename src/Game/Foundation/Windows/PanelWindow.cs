@@ -27,6 +27,7 @@ public abstract class PanelWindow<T> : WindowExt<T>
     private const float DimTime = 0.2f;
 
     private readonly ColorRect _dim = new(Inks.Dim) { Anchor = Anchor.Stretch, Alpha = 0 };
+    private Motion? _dimming;
     private Motion? _motion;
 
     protected PanelWindow(TextKey? title = null, bool canClose = true, PictureId? heading = null, PictureId? panel = null)
@@ -42,7 +43,7 @@ public abstract class PanelWindow<T> : WindowExt<T>
             Y = Stage.Height / 2 - (height / 2 > MiddleOfScreen - HighestTop ? HighestTop + height / 2 : MiddleOfScreen),
             TakesTouch = true,
         };
-        Children = [_dim, Panel];
+        Children = [_dim, Backdrop, Panel];
         if (title is { } key)
         {
             Panel.Children =
@@ -58,8 +59,8 @@ public abstract class PanelWindow<T> : WindowExt<T>
         }
     }
 
-    /// <summary>What lies over the screen behind the panel; what is put on it comes and goes with it.</summary>
-    protected Node Backdrop => _dim;
+    /// <summary>What lies on the dimmed screen behind the panel. It comes and goes with the panel.</summary>
+    protected Node Backdrop { get; } = new() { Anchor = Anchor.Stretch };
 
     /// <summary>The sheet that everything lies on.</summary>
     protected Node Panel { get; }
@@ -87,21 +88,19 @@ public abstract class PanelWindow<T> : WindowExt<T>
             return;
         }
 
-        _motion?.Kill();
-        Panel.Touchable = true;
+        StopMotions();
         if (immediately)
         {
-            (_dim.Alpha, Panel.Alpha, Panel.Scale) = (1, 1, 1);
+            ShowPanel(true);
+            (_dim.Alpha, Backdrop.Alpha, Panel.Alpha, Panel.Scale) = (1, 1, 1, 1);
             ActivatableState = ActivatableState.Active;
             return;
         }
 
-        var (from, seconds, ease) = Entrance;
-        (Panel.Scale, Panel.Alpha) = (from, 1);
-        _motion = Motions.Sequence()
-            .Append(Panel.ScaleTo(1, seconds, from: from).SetEase(ease))
-            .Join(_dim.FadeTo(1, DimTime))
-            .OwnedBy(this).SetRealTime().OnComplete(() => ActivatableState = ActivatableState.Active);
+        // The screen answers at once, also while the panel waits for its pictures.
+        _dimming = _dim.FadeTo(1, DimTime).OwnedBy(this).SetRealTime();
+        ShowPanel(false);
+        AppearWhole(Enter);
         ActivatableState = IsOpenAtOnce ? ActivatableState.Active : ActivatableState.ToActive;
     }
 
@@ -113,12 +112,12 @@ public abstract class PanelWindow<T> : WindowExt<T>
         }
 
         // A second click on a button must not count while the window leaves.
-        _motion?.Kill();
+        StopMotions();
         Panel.Touchable = false;
         var (to, seconds) = Exit;
         if (immediately || seconds == 0)
         {
-            (_dim.Alpha, Panel.Alpha) = (0, 0);
+            (_dim.Alpha, Backdrop.Alpha, Panel.Alpha) = (0, 0, 0);
             ActivatableState = ActivatableState.Inactive;
             return;
         }
@@ -127,7 +126,7 @@ public abstract class PanelWindow<T> : WindowExt<T>
         _motion = Motions.To(1, 0, seconds, share =>
         {
             Panel.Scale = MathHelper.Lerp(to, from, share);
-            (Panel.Alpha, _dim.Alpha) = (share, share);
+            (_dim.Alpha, Backdrop.Alpha, Panel.Alpha) = (share, share, share);
         }).OwnedBy(this).SetRealTime().OnComplete(() => ActivatableState = ActivatableState.Inactive);
         ActivatableState = ActivatableState.ToInactive;
     }
@@ -137,7 +136,8 @@ public abstract class PanelWindow<T> : WindowExt<T>
 
     protected override void Touched(in TouchEvent touch)
     {
-        if (touch.IsClick && this.IsActiveOrActivated)
+        // What hasn't been seen yet can't be meant.
+        if (touch.IsClick && this.IsActiveOrActivated && Panel.Visible)
         {
             OnBlendClick();
         }
@@ -146,4 +146,23 @@ public abstract class PanelWindow<T> : WindowExt<T>
     /// <summary>A sentence or two in the middle of the panel.</summary>
     protected static Label Message(TextKey key, params object?[] parameters) =>
         new(key, parameters) { Font = Fonts.Body, FontSize = 40, Wraps = true, Width = ContentWidth };
+
+    private void Enter()
+    {
+        var (from, seconds, ease) = Entrance;
+        ShowPanel(true);
+        (Panel.Scale, Panel.Alpha) = (from, 1);
+        _motion = Motions.Sequence()
+            .Append(Panel.ScaleTo(1, seconds, from: from).SetEase(ease))
+            .Join(Backdrop.FadeTo(1, DimTime, from: 0))
+            .OwnedBy(this).SetRealTime().OnComplete(() => ActivatableState = ActivatableState.Active);
+    }
+
+    private void ShowPanel(bool isShown) => Panel.Visible = Panel.Touchable = Backdrop.Visible = isShown;
+
+    private void StopMotions()
+    {
+        _dimming?.Kill();
+        _motion?.Kill();
+    }
 }

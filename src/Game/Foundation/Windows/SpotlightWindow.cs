@@ -33,7 +33,12 @@ public abstract class SpotlightWindow<T> : WindowExt<T>
 
         Fade(1);
         ActivatableState = ActivatableState.Active;
-        Begin();
+        ShowLight(false);
+        AppearWhole(() =>
+        {
+            ShowLight(true);
+            Begin();
+        });
     }
 
     public override void Deactivate(bool immediately = false)
@@ -54,13 +59,22 @@ public abstract class SpotlightWindow<T> : WindowExt<T>
         Fade(0).OnComplete(Faded);
     }
 
-    /// <summary>The window has begun to appear.</summary>
+    /// <summary>What shines has begun to appear.</summary>
     protected abstract void Begin();
 
     /// <summary>The night is over, and the window with it.</summary>
     protected virtual void Faded() => ActivatableState = ActivatableState.Inactive;
 
     protected Tween Pop(Node node, float seconds) => node.ScaleTo(1, seconds, from: 0).SetEase(Ease.BackOut);
+
+    // The night falls at once.
+    private void ShowLight(bool isShown)
+    {
+        foreach (var thing in Children.Skip(1))
+        {
+            thing.Visible = isShown;
+        }
+    }
 
     private Tween Fade(float alpha)
     {

@@ -1,6 +1,12 @@
+using HoardQuest.Engine.Drawing;
+using HoardQuest.Engine.Figures;
 using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Loop;
+using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Storage;
+using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Foundation.Async;
 
 namespace HoardQuest.Game.Foundation.Windows;
 
@@ -8,6 +14,8 @@ namespace HoardQuest.Game.Foundation.Windows;
 public abstract class Window<T> : Node, IWindow
 {
     [Inject] private readonly Log _log = null!;
+    [Inject] private readonly PictureStore _pictures = null!;
+    private Motion? _wait;
     private bool _isClosed;
     private ActivatableState _activatableState;
 
@@ -38,11 +46,19 @@ public abstract class Window<T> : Node, IWindow
             }
 
             _activatableState = value;
+            if (this.IsInactiveOrDeactivated)
+            {
+                _wait?.Kill();
+            }
+
             ActivatableStateChangedEvent?.Invoke(this, value);
         }
     }
 
     protected virtual IWindowResult Result => new CommonWindowResult(this);
+
+    /// <summary>How many seconds the window waits for its pictures at most.</summary>
+    protected virtual float Patience => 0.4f;
 
     public abstract void Activate(bool immediately = false);
 
@@ -83,6 +99,24 @@ public abstract class Window<T> : Node, IWindow
         }
     }
 
+    /// <summary>
+    /// Lets the window appear when all that it shows can be drawn, so that nothing pops in later: mostly at once, and never if it is closed
+    /// before.
+    /// </summary>
+    protected void AppearWhole(Action appear)
+    {
+        _wait?.Kill();
+        var pictures = _pictures.Load(FindSprites());
+        if (pictures.IsCompleted)
+        {
+            appear();
+            return;
+        }
+
+        _wait = Motions.Wait(Patience, appear).OwnedBy(this).SetRealTime().OnComplete(() => Find<FirstLook>()?.Begin());
+        EndWaitAfter(pictures, _wait).Forget();
+    }
+
     protected override void Destroyed()
     {
         ActivatableStateChangedEvent = null;
@@ -91,6 +125,19 @@ public abstract class Window<T> : Node, IWindow
         DestroyWindowEvent = null;
         listeners?.Invoke(Result);
     }
+
+    private static async Task EndWaitAfter(Task pictures, Motion wait)
+    {
+        using var errand = GameLoop.Current.Errand();
+        await pictures;
+        wait.Complete();
+    }
+
+    private IEnumerable<Sprite> FindSprites() =>
+    [
+        .. FindAll<Picture>().Where(static picture => picture.IsOn).Select(picture => _pictures.Get(picture.Id)),
+        .. FindAll<Figure>().Where(static figure => figure.IsOn).SelectMany(static figure => figure.Player.Figure.Parts).Select(static part => part.Sprite),
+    ];
 }
 
 /// <summary>A window that also tells which state it had before. Nearly all windows are of this kind.</summary>

@@ -6,7 +6,6 @@ using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Particles;
 using HoardQuest.Engine.Touch;
 using HoardQuest.Engine.Widgets;
-using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Audio;
 using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Foundation.Windows;
@@ -59,7 +58,6 @@ public sealed class PackReceivedWindow : SpotlightWindow<PackReceivedWindow>
     private readonly Picture _podium = new(Pictures.PrizePodium) { Place = (100, 1500, 880, 300) };
     private readonly Node _pile;
     [Inject] private readonly IAudioManager _audioManager = null!;
-    [Inject] private readonly PictureStore _pictures = null!;
     private bool _hasSent;
 
     public PackReceivedWindow(params RewardItem[] goods)
@@ -78,7 +76,6 @@ public sealed class PackReceivedWindow : SpotlightWindow<PackReceivedWindow>
         _pile = new Node
         {
             Anchor = Anchor.Stretch,
-            Enabled = false,
             Children = [_chest, new Picture(Pictures.SymbolGlow) { Place = (140, 560, 800, 800), Light = 1 }, .. _prizes.Reverse(), _front],
         };
         _hoard.Enabled = goods.Any(static item => item.Type == ResourceType.Coins);
@@ -87,21 +84,11 @@ public sealed class PackReceivedWindow : SpotlightWindow<PackReceivedWindow>
         Children = [new Picture(Pictures.FxParty) { Place = (0, 140, 1080, 1080) }, _podium, _pile, _hoard, _plate, _flights, .. _sums];
     }
 
-    protected override void Begin() => BurstWhenThere().Forget();
-
     // Goods without their chest would hang in the air.
-    private async Task BurstWhenThere()
-    {
-        await Task.WhenAll(_pictures.Load("chest"), _pictures.Load("prize"));
-        if (this.IsActive)
-        {
-            Burst();
-        }
-    }
+    protected override float Patience => 10;
 
-    private void Burst()
+    protected override void Begin()
     {
-        _pile.Enabled = true;
         _audioManager.PlaySound(Sounds.PurchaseArrives);
         if (_hoard.Enabled)
         {
@@ -139,7 +126,7 @@ public sealed class PackReceivedWindow : SpotlightWindow<PackReceivedWindow>
     // A touch lets the goods go at once, and a second one doesn't wait for them.
     protected override void Touched(in TouchEvent touch)
     {
-        if (!touch.IsClick || !_pile.Enabled)
+        if (!touch.IsClick || !_pile.Visible)
         {
             return;
         }

@@ -52,7 +52,9 @@ public abstract class SlotMachineTutorialPageBase(string id, params ScriptedSpin
         TaskCompletionSource pressed = new();
         var machine = _machine.Value;
         machine.SetProcessors(() => pressed.TrySetResult(), static () => { });
-        machine.View.SlotGameSkin.DimWaysOut(true);
+        var skin = machine.View.SlotGameSkin;
+        skin.DimWaysOut(true);
+        skin.DimBet(!LetsBet);
         try
         {
             var (greeting, handAfter) = (Greeting, 0f);
@@ -78,7 +80,8 @@ public abstract class SlotMachineTutorialPageBase(string id, params ScriptedSpin
         finally
         {
             machine.SetProcessors(null, null);
-            machine.View.SlotGameSkin.DimWaysOut(false);
+            skin.DimWaysOut(false);
+            skin.DimBet(false);
         }
     }
 
