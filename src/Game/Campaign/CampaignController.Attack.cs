@@ -75,13 +75,15 @@ public sealed partial class CampaignController
     private async Task Besiege(CityView city)
     {
         var road = map.GetWaypointTo(city.Model.Id);
-        camera.Approach(map.SiegeOf(city));
+        camera.Watch(() => map.SiegeOf(city));
+        map.StepAside(city);
         var camp = MoveIntoCamp(road);
         bool isHit = await Book(city.Model);
         await camp;
         if (isHit)
         {
             await Throw(city, road);
+            city.Shatter();
             map.Tremble();
         }
 
@@ -90,7 +92,7 @@ public sealed partial class CampaignController
             return;
         }
 
-        camera.StopFollowing();
+        camera.StopWatching();
         if (_news?.Cities.FirstOrDefault(news => news.Id == city.Model.Id) is { State: CityState.Player } conquest)
         {
             Conquer(city, conquest, _news.AvailableAttacks);
@@ -98,7 +100,7 @@ public sealed partial class CampaignController
         }
 
         _isBesieging = false;
-        _ = loop.Motions.Wait(TimeToSee, camera.StepBack).OwnedBy(hud);
+        _ = loop.Motions.Wait(TimeToSee, StepBack).OwnedBy(hud);
         TellNews();
         city.VisualAttackState(false);
         ShowTargets(model.AvailableAttacks);
@@ -113,15 +115,23 @@ public sealed partial class CampaignController
         }
 
         TaskCompletionSource arrived = new();
-        camera.StartFollowing(() => road.Start);
-        road.SetOut(map.Units, catapult => camera.StartFollowing(() => catapult.Position), arrived.SetResult);
+        road.SetOut(map.Units, arrived.SetResult);
         return arrived.Task;
     }
 
-    private Task Throw(CityView city, SiegeRoad road)
+    // Unless the next siege has begun meanwhile.
+    private void StepBack()
+    {
+        if (!_isBesieging)
+        {
+            map.StepAside(null);
+            camera.StepBack();
+        }
+    }
+
+    private static Task Throw(CityView city, SiegeRoad road)
     {
         TaskCompletionSource landed = new();
-        camera.StartFollowing(() => (city.Position + road.Camp) / 2);
         road.Catapult!.Attack(city.Position, landed.SetResult);
         return landed.Task;
     }
@@ -173,7 +183,7 @@ public sealed partial class CampaignController
         _isBesieging = false;
         map.Sky.Clear(false);
         hud.ShowNewVillage();
-        camera.StepBack();
+        StepBack();
         _opened = null;
         TellNews();
         if (_opened is { } city)

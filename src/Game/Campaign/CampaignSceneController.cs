@@ -15,7 +15,7 @@ public sealed class CampaignSceneController(Container container) : SceneControll
 {
     public const string SceneName = "Campaign";
 
-    private const string Atlas = "campaign";
+    private static readonly string[] Atlases = ["campaign", "siege"];
 
     private readonly ReactiveProperty<bool> _ready = new(false, null);
     [Inject] private readonly LoaderScreenManager _loaderScreen = null!;
@@ -36,7 +36,7 @@ public sealed class CampaignSceneController(Container container) : SceneControll
     {
         try
         {
-            await LoadPictures(Atlas);
+            await Task.WhenAll(Atlases.Select(LoadPictures));
             await PutUp();
         }
         catch (Exception problem)

@@ -11,6 +11,9 @@ public sealed record LessonLook
     /// <summary>How far above her usual place beside the bubble she stands, so that something below her stays in sight.</summary>
     public float Rise { get; init; }
 
+    /// <summary>She looks out of a round frame, as on the bright map.</summary>
+    public bool IsFramed { get; init; }
+
     /// <summary>How she feels about it; otherwise she waves, and looks at what is above her.</summary>
     public PictureId? Mood { get; init; }
 

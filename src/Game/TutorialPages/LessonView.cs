@@ -275,6 +275,7 @@ public sealed class LessonView : TutorialPageView
         {
             Say(text, about: look?.Top is null ? clear : null, ok);
             MessageView.Rise = look?.Rise ?? 0;
+            MessageView.IsFramed = look?.IsFramed ?? false;
             MessageView.Mood = look?.Mood ?? Pictures.GuideHappy;
             MessageView.Y = look?.Top is { } top ? (Stage.Height / 2) - top - (MessageView.Height / 2) : MessageView.Y;
             Show(MessageView);

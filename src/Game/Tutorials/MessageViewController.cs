@@ -18,7 +18,11 @@ public class MessageViewController : Node
     private const float LeastRoom = 30;
     private const float TopBar = 150;
 
+    private static readonly Place InFrame = (66, 176, 300, 300);
+
     private readonly Picture _guide = new(Pictures.GuideHappy) { Place = GuidePlace(0) };
+    private readonly Picture _ground = new(Pictures.MenuTile) { Place = InFrame, IsRound = true, Enabled = false };
+    private readonly Picture _frame = new(Pictures.AvatarFrame) { Place = (54, 164, 324, 324), Enabled = false };
     private readonly Label _heading = new() { Font = Fonts.Heading, Width = TextWidth };
     private readonly Label _messageText = new() { Font = Fonts.Body, FontSize = 39, Width = TextWidth, Wraps = true };
     private readonly Button _okButton;
@@ -42,7 +46,9 @@ public class MessageViewController : Node
                 Place = (356, 0, 690, 390),
                 Children = [Content = new Column { Y = 34, Spacing = 14, Children = [_heading, _messageText] }],
             },
+            _ground,
             _guide,
+            _frame,
             _okButton,
         ];
     }
@@ -81,6 +87,19 @@ public class MessageViewController : Node
 
     /// <summary>How far above her usual place the pathfinder stands.</summary>
     public float Rise { set => _guide.Place = GuidePlace(value); }
+
+    /// <summary>Shows her in a round frame, where no darkness hides that she ends at the waist.</summary>
+    public bool IsFramed
+    {
+        set
+        {
+            _guide.IsRound = _ground.Enabled = _frame.Enabled = value;
+            if (value)
+            {
+                _guide.Place = InFrame;
+            }
+        }
+    }
 
     /// <summary>The pathfinder, as she feels about it. She hops when it changes.</summary>
     public PictureId Mood

@@ -60,10 +60,10 @@ public sealed class CampaignEnd : CampaignMapScene
     protected override long Taxes => 1_284_000;
 }
 
-/// <summary>The catapult is on its way.</summary>
+/// <summary>A boulder is on its way.</summary>
 public sealed class CampaignSiege : CampaignMapScene
 {
-    public override double At => 7;
+    public override double At => 8.5;
 
     protected override EnterPoint EnterPoint => EnterPoint.SlotEnter;
 

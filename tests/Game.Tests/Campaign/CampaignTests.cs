@@ -37,7 +37,7 @@ public sealed class CampaignTests
             Assert.Equal((CityState.Enemy, 4 - siege), (city.Model.State, city.Model.Health));
             Assert.All(player.Stage.Find<MapView>()!.Cities.Skip(1), static other => Assert.Equal(CityState.Closed, other.Model.State));
             player.Until(() => !city.IsUnderFire, what: "the stone has landed");
-            Assert.True(siege == 3 || player.Sees(player.Stage.Find<MapView>()!.SiegeOf(city), CampaignHud.PlateHeight, CampaignHud.FootHeight), "Both cities are in view.");
+            Assert.True(siege == 3 || player.Sees(player.Stage.Find<MapView>()!.SiegeOf(city), CampaignHud.PlateHeight, CampaignHud.FootHeight), "The city and its catapult are in view.");
             Assert.Equal((siege == 3, 3 - siege), (city.Model.State == CityState.Player, siege == 3 ? 0 : city.Model.Health));
             player.Run(0.5);
             Assert.Equal(0, player.Container.Resolve<CampaignModel>().AvailableAttacks);
@@ -78,6 +78,21 @@ public sealed class CampaignTests
             var area = Bounds.FromSize(city.Size, new(0.5f, 0.5f)).Transform(Matrix3x2.CreateTranslation(city.X, city.Y));
             Assert.True(player.Sees(new(area.Left, area.Bottom, area.Right, area.Top + PinOverCity), CampaignHud.PlateHeight, foot: 300), city.Spot.NameKey);
         });
+    });
+
+    [Fact]
+    public void Nobody_sets_out_from_a_city_that_the_catapult_aims_at() => PlayedGame.Play(static player =>
+    {
+        player.FinishVillage();
+        player.WinSiege();
+        player.OpenMap(EnterPoint.SlotEnter);
+        var map = player.Stage.Find<MapView>()!;
+        player.Stage.Scene!.Container.Create<EnemyUnitsController>(map).Start();
+        player.Click(map.GetCity(0)!);
+        player.Run(40);
+
+        // The player's own, and one that was on its way before.
+        Assert.Equal(2, player.Stage.FindAll<MapCatapult>().Count());
     });
 
     [Fact]

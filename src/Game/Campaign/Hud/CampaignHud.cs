@@ -76,7 +76,7 @@ public sealed class CampaignHud : Node
 
     public RiotMessage Riot { get; } = new();
 
-    public CampaignMessage Message { get; } = new() { Place = (0, 900, 1080, 620) };
+    public CampaignMessage Message { get; } = new() { Place = (-56, 230, 1080, 620) };
 
     /// <summary>Keeps the number of coins until the player has seen where more come from.</summary>
     public void HoldCoins() => _coins.IsWaiting = true;

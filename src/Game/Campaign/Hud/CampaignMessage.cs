@@ -18,6 +18,7 @@ public sealed class CampaignMessage : MessageViewController, IControl
     {
         (Enabled, Alpha, TakesTouch, EnableOkButton) = (false, 0, true, true);
         OnOk = Hide;
+        ShowFace(Pictures.GuideWorryFace, (86, 170, 300, 300));
     }
 
     /// <param name="message">What she says.</param>

@@ -22,12 +22,15 @@ public sealed class ChestReward : Node, IControl
     private const float TimeToRead = 1.1f;
     private const float GoodsLeave = 1.2f;
     private const float FadeTime = 0.3f;
+    private const float HoardTime = 0.5f;
 
-    private readonly PrizeNight _night = new(Glory.Prize, 892);
-    private readonly Figure _chest = new(Figures.CampaignRewardChest) { Place = (300, 640, 480, 480) };
-    private readonly Node _hand = new() { Place = (650, 990, 0, 0), Alpha = 0, Children = [new FingerPointer()] };
+    private readonly PrizeNight _night = new(Glory.Prize, 886);
+    private readonly CoinMountain _hoard = new() { Enabled = false };
+    private readonly Figure _chest = new(Figures.Chest1) { Place = (220, 566, 640, 640), Clip = "idle" };
+    private readonly Node _hand = new() { Place = (690, 1040, 0, 0), Alpha = 0, Children = [new FingerPointer()] };
     private readonly Node _content;
     private readonly Action _opened;
+    private readonly bool _isMoney;
     [Inject] private readonly IAudioManager _audioManager = null!;
     private bool _canOpen;
 
@@ -37,16 +40,17 @@ public sealed class ChestReward : Node, IControl
     {
         (_opened, Anchor, TakesTouch, FadesAsOne) = (opened, Anchor.Stretch, true, true);
         _content = reward is { } goods
-            ? new SumPlate(RewardItemView.PictureOf(goods.Type), goods.Amount) { Place = (540, 1300, 0, 0) }
-            : new Label(Texts.CampaignChestErrorLabel) { Font = Fonts.Button, Place = (140, 1190, 800, 90), Scale = 0 };
+            ? new SumPlate(RewardItemView.PictureOf(goods.Type), goods.Amount) { Place = (540, 430, 0, 0) }
+            : new Label(Texts.CampaignChestErrorLabel) { Font = Fonts.Button, Place = (140, 1240, 800, 90), Scale = 0 };
+        _isMoney = reward?.Type == ResourceType.Coins;
+        _night.Add(_hoard);
         Children = [_night, _chest, _content, _hand];
     }
 
     protected override void Created()
     {
         _night.Fall();
-        _chest.Player.Play("active", 0, 0);
-        Motions.Wait(ClosedAt, () => (_chest.Player.IsFrozen, _canOpen) = (true, true)).OwnedBy(this);
+        _chest.ScaleTo(1, ClosedAt, from: 0.3f).SetEase(Ease.BackOut).OwnedBy(this).OnComplete(() => _canOpen = true);
         _hand.FadeTo(1, FadeTime, from: 0).SetDelay(HandAfter).OwnedBy(_hand);
     }
 
@@ -62,8 +66,14 @@ public sealed class ChestReward : Node, IControl
         var show = Motions.Sequence();
         if (_content is SumPlate sum)
         {
-            _chest.Player.IsFrozen = false;
+            _chest.Player.Play("open");
+            _chest.Player.Queue("loop");
             _audioManager.PlaySound(Sounds.ChestOpening);
+            if (_isMoney)
+            {
+                RaiseHoard();
+            }
+
             show.Wait(OpensAfter).Call(() => sum.Pop());
         }
         else
@@ -71,10 +81,20 @@ public sealed class ChestReward : Node, IControl
             show.Append(_content.ScaleTo(1, OpensAfter, from: 0).SetEase(Ease.BackOut));
         }
 
-        show.Wait(TimeToRead)
+        // Coins stream out of the open chest, other goods wait until they have been seen.
+        float seen = _isMoney ? 0 : TimeToRead;
+        show.Wait(seen)
             .Call(_opened)
-            .Wait(GoodsLeave)
+            .Wait(TimeToRead - seen + GoodsLeave)
             .Append(this.FadeTo(0, FadeTime, from: 1))
             .OwnedBy(this).OnComplete(Destroy);
+    }
+
+    private void RaiseHoard()
+    {
+        float rests = _hoard.Y;
+        _hoard.Enabled = true;
+        Motions.To(rests - _hoard.Height, rests, HoardTime, y => _hoard.Y = y).OwnedBy(_hoard);
+        _hoard.Cheer(isAside: true);
     }
 }

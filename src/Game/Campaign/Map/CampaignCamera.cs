@@ -12,22 +12,18 @@ namespace HoardQuest.Game.Campaign.Map;
 /// <summary>The map's camera: the player pulls it about, and it can follow what happens on the map.</summary>
 public sealed class CampaignCamera : ScrollCameraController
 {
-    private const float NearEnough = 0.1f * CampaignMap.Unit;
-
     // An inch of flick in a frame carries far, and never for long.
     private const float FlickCarries = 60;
     private const float WeakestFlick = 1.5f;
     private const float LongestGlide = 0.8f;
-    private const float CloseUpZoom = 1.35f;
+    private const float CloseUpZoom = 1.6f;
     private const float LandAround = 0.5f * CampaignMap.Unit;
     private const float StepBackTime = 0.6f;
-    private const float ApproachTime = 1;
 
     private readonly float _followTime;
-    private Func<Vector2>? _followed;
+    private Func<Bounds>? _watched;
     private Motion? _closeUp;
     private float? _usualZoom;
-    private Bounds? _whole;
 
     public CampaignCamera(Camera camera, MapCamera look)
         : base(camera)
@@ -47,11 +43,6 @@ public sealed class CampaignCamera : ScrollCameraController
         };
     }
 
-    /// <summary>Goes with something that moves, until <see cref="StopFollowing"/>.</summary>
-    public void StartFollowing(Func<Vector2> place) => _followed = place;
-
-    public void StopFollowing() => _followed = null;
-
     /// <summary>Shows a place at once.</summary>
     public void LookAt(Vector2 place) => Camera.Position = FitIntoScrollrect(place);
 
@@ -59,15 +50,16 @@ public sealed class CampaignCamera : ScrollCameraController
     public Tween ZoomTo(Vector2 place, float share, float seconds) =>
         Zoom(Stage.Height / 2 / MathHelper.Lerp(MinCameraSize, MaxCameraSize, share), () => place, seconds);
 
-    /// <summary>Comes as near as the player can, wherever it is going, until <see cref="StepBack"/>.</summary>
-    /// <param name="whole">What mustn't be cut off meanwhile.</param>
-    public void Approach(Bounds whole)
+    /// <summary>Goes with something that moves and grows, as near as it can show all of it, until <see cref="StopWatching"/>.</summary>
+    public void Watch(Func<Bounds> area)
     {
         _closeUp?.Kill();
         _usualZoom ??= Camera.Zoom;
-        _whole = whole = whole.Grow(LandAround);
-        _closeUp = Zoom(Math.Min(Stage.Height / 2 / MinCameraSize, Stage.Width / whole.Width), () => Camera.Position, ApproachTime);
+        _watched = area;
     }
+
+    /// <summary>Stays as near as it is, until <see cref="StepBack"/>.</summary>
+    public void StopWatching() => _watched = null;
 
     /// <summary>Goes nearer to a place than the player can, until <see cref="StepBack"/>.</summary>
     public void CloseUp(Vector2 place, float seconds)
@@ -87,28 +79,24 @@ public sealed class CampaignCamera : ScrollCameraController
     {
         _closeUp?.Kill();
         _closeUp = Zoom(_usualZoom ?? Camera.Zoom, () => Camera.Position, StepBackTime);
-        (_usualZoom, _whole) = (null, null);
+        _usualZoom = null;
     }
 
     protected override void LateUpdate()
     {
-        if (_followed is null)
+        if (_watched is null)
         {
             return;
         }
 
-        var target = FitIntoScrollrect(_whole is { } whole ? KeepOnLand(KeepInView(whole, _followed())) : _followed());
-        bool isThere = Vector2.Distance(target, Camera.Position) < NearEnough;
-        Camera.Position = isThere ? target : Vector2.Lerp(Camera.Position, target, Math.Clamp(GameLoop.Current.Delta / _followTime, 0, 1));
-    }
-
-    // Between the counters and the buttons. What doesn't fit in yet stands in the middle.
-    private Vector2 KeepInView(in Bounds area, Vector2 place)
-    {
-        Bounds whole = new(area.Left, area.Bottom - (CampaignHud.FootHeight / Camera.Zoom), area.Right, area.Top + (CampaignHud.PlateHeight / Camera.Zoom));
-        var reach = (new Vector2(Stage.Width, Stage.Height) / Camera.Zoom - new Vector2(whole.Width, whole.Height)) / 2;
-        reach = Vector2.Max(reach, Vector2.Zero);
-        return Vector2.Clamp(place, whole.Center - reach, whole.Center + reach);
+        // Between the counters and the buttons.
+        const float Room = Stage.Height - CampaignHud.PlateHeight - CampaignHud.FootHeight;
+        var area = _watched().Grow(LandAround);
+        float step = Math.Clamp(GameLoop.Current.Delta / _followTime, 0, 1);
+        float zoom = Math.Min(CloseUpZoom, Math.Min(Stage.Width / area.Width, Room / area.Height));
+        Camera.Zoom = 1 / MathHelper.Lerp(1 / Camera.Zoom, 1 / zoom, step);
+        var middle = area.Center + new Vector2(0, (CampaignHud.PlateHeight - CampaignHud.FootHeight) / 2 / Camera.Zoom);
+        Camera.Position = Vector2.Lerp(Camera.Position, FitIntoScrollrect(KeepOnLand(middle)), step);
     }
 
     // There is nothing but fog above and below the map.

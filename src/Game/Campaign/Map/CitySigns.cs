@@ -24,10 +24,10 @@ public sealed class CitySigns : Node
     private const float PinTime = 0.5f;
     private const float FadeTime = 0.15f;
     private const float BreakTime = 0.45f;
+    private const float SiegeTime = 0.4f;
+    private const float BelowName = -4.4f * Unit;
+    private const float AboveRoof = 4.1f * Unit;
     private const int HeartsOfEnemy = 3;
-
-    /// <summary>How far the owner's pin reaches to the left.</summary>
-    public const float OwnerReach = 4.7f * Unit;
 
     private static readonly ParticleStyle Shards = new(Pictures.CampaignPip)
     {
@@ -36,30 +36,32 @@ public sealed class CitySigns : Node
 
     private readonly Picture _plate = new(Pictures.CampaignName) { Height = 1.7f * Unit, Unit = 1.25f };
     private readonly Label _name;
-    private readonly Node _hearts = new() { Y = -4.4f * Unit };
+    private readonly Node _hearts = new() { Y = BelowName };
     private readonly Emitter _shards = new(Shards) { Size = new Vector2(10, 10) };
     private readonly Picture _avatar = new(GuestProfileSettings.Unknown) { Size = new Vector2(2.25f * Unit, 2.25f * Unit), Y = 0.33f * Unit, IsRound = true };
     private readonly Picture _owner;
     private readonly Node _caption;
+    private readonly Node _marks;
+    private readonly Node _health;
     private readonly ClickListener _captionTouch = new() { Height = 1.4f * Unit, Y = -3.4f * Unit };
     [Inject] private readonly IPlayerModel _player = null!;
+    private Motion? _siege;
+    private bool _isAside;
     private int _shownHealth;
 
     public CitySigns(string nameKey)
     {
         _name = new Label(new TextKey(nameKey)) { Font = Fonts.Counter, FontSize = 0.97f * Unit };
         _owner = new Picture(Pictures.CampaignOwner) { Position = new Vector2(-3.2f, 2.5f) * Unit, Size = new Vector2(3, 3.56f) * Unit, Children = [_avatar] };
-        _caption = new Node { Children = [new Node { Y = -3.4f * Unit, Children = [_plate, _name] }, _captionTouch, _hearts, _shards] };
-        Children = [_caption, _owner, Attack, Riot];
+        _caption = new Node { Children = [new Node { Y = -3.4f * Unit, Children = [_plate, _name] }, _captionTouch] };
+        _marks = new Node { Children = [_caption, _owner, Attack, Riot] };
+        _health = new Node { Children = [_hearts, _shards] };
+        Children = [_marks, _health];
         _captionTouch.Clicked += Tap;
     }
 
     /// <summary>Pins and name are as good as the city itself.</summary>
     public event Action? Tapped;
-
-    public float NameWidth => _plate.Width;
-
-    public bool HasOwner => _owner.Enabled;
 
     /// <summary>Waits for the attack in hand.</summary>
     public Node Attack { get; } = Pin(Pictures.CampaignAttack);
@@ -109,6 +111,20 @@ public sealed class CitySigns : Node
         _shownHealth = state == CityState.Closed ? 0 : health;
     }
 
+    /// <summary>Name and pins leave the stage to a siege. The hearts of its city beat above the roof meanwhile, those of others go, too.</summary>
+    public void StepAside(bool isAside, bool isBesieged)
+    {
+        _isAside = isAside;
+        _marks.Touchable = !isAside;
+        _siege?.Kill();
+        _siege = Motions.Sequence()
+            .Append(_marks.FadeTo(isAside ? 0 : 1, SiegeTime))
+            .Join(_hearts.FadeTo(0, SiegeTime / 2))
+            .InsertCall(SiegeTime / 2, () => _hearts.Y = isAside ? AboveRoof : BelowName)
+            .Insert(SiegeTime / 2, _hearts.FadeTo(isAside && !isBesieged ? 0 : 1, SiegeTime / 2))
+            .OwnedBy(this);
+    }
+
     protected override void Created()
     {
         foreach (var pin in (Node[])[Attack, Riot])
@@ -122,14 +138,14 @@ public sealed class CitySigns : Node
     // Now the name has its letters.
     protected override void Started() => _captionTouch.Width = _plate.Width = _name.Width + 1.6f * Unit;
 
-    // A name that the edge of the screen would cut stays away.
+    // A name that the edge of the screen would cut stays away, and its hearts with it. Above the roof they have room.
     protected override void LateUpdate()
     {
         float half = _plate.Width / 2;
         Vector2 upperLeft = _caption.ToWindow(new Vector2(-half, -2.7f * Unit)), lowerRight = _caption.ToWindow(new Vector2(half, -4.1f * Unit));
         bool isWhole = upperLeft.X >= 0 && lowerRight.X <= Stage.Width && lowerRight.Y >= CampaignHud.FootHeight && upperLeft.Y <= Stage.Height - CampaignHud.PlateHeight;
         float step = GameLoop.Current.Delta / FadeTime;
-        _caption.Alpha = Math.Clamp(_caption.Alpha + (isWhole ? step : -step), 0, 1);
+        _caption.Alpha = _health.Alpha = Math.Clamp(_caption.Alpha + (isWhole || _isAside ? step : -step), 0, 1);
     }
 
     // It pulses round its middle while the whole pin may pop up.

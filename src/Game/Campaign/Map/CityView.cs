@@ -5,6 +5,7 @@ using HoardQuest.Engine.Particles;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Audio;
 using HoardQuest.Game.Foundation.Touch;
+using HoardQuest.Game.Village.Effects;
 using HoardQuest.Protocol.Campaign;
 using Microsoft.Xna.Framework;
 
@@ -38,6 +39,7 @@ public sealed class CityView : Node
     private readonly Picture _stakes = new(Pictures.CampaignStakes) { Anchor = Anchor.Stretch, Enabled = false };
     private readonly Emitter _smoke = new(Smoke) { Size = new Vector2(2.6f * Unit, Unit), Y = 0.7f * Unit };
     private readonly Emitter _dust = new(Dust) { Size = new Vector2(4 * Unit, Unit), Y = -Unit };
+    private readonly ExplosionFx _hit = new() { Anchor = Anchor.Stretch };
     private readonly Emitter _confetti = new(Confetti) { Size = new Vector2(2 * Unit, Unit) };
     private readonly CityCall _call = new() { Y = -1.8f * Unit, Enabled = false };
     private readonly Node _body;
@@ -53,7 +55,7 @@ public sealed class CityView : Node
         Closed = new Picture($"campaign/city-{model.Id}-closed") { Position = Position, Size = Size };
         Signs = new CitySigns(place.NameKey) { Position = Position };
         _body = new Node { Anchor = Anchor.Stretch, Children = [_buildings, _stakes, _smoke] };
-        Children = [_call, _body, _dust, _confetti, _touch];
+        Children = [_call, _body, _dust, _hit, _confetti, _touch];
         _touch.Clicked += Tap;
         Signs.Tapped += Tap;
     }
@@ -92,6 +94,13 @@ public sealed class CityView : Node
         {
             ShowSoon();
         }
+    }
+
+    /// <summary>A large stone has hit it.</summary>
+    public void Shatter()
+    {
+        _hit.Play();
+        _body.ScaleTo(1, Breath, from: 0.88f).SetEase(Ease.BackOut).OwnedBy(this);
     }
 
     protected override void Created()

@@ -38,7 +38,7 @@ public sealed class EnemyUnitsController(MapView map, Random random, GuestProfil
             CreateUnitAt(city.Model.Id, ReturnTime);
         }
 
-        int[] open = [.. map.Cities.Where(static city => city.Model.State != CityState.Closed).Select(static city => city.Model.Id)];
+        int[] open = [.. map.Cities.Where(IsCalm).Select(static city => city.Model.Id)];
         random.Shuffle(open);
         foreach (int city in open.Take(FreeUnits))
         {
@@ -101,8 +101,17 @@ public sealed class EnemyUnitsController(MapView map, Random random, GuestProfil
         return map.Map.Bounds.Contains(left) && (map.Map.IsWater(right) || !map.Map.Bounds.Contains(right)) ? left : right;
     }
 
+    // Where the player's catapult stands, nobody sets out or comes along.
+    private bool IsCalm(CityView city) => city.Model.State != CityState.Closed && map.GetWaypointTo(city.Model.Id).Catapult is null;
+
     private void CreateUnitAt(int cityId, float delay) => Motions.Wait(delay, () =>
     {
+        if (!IsCalm(map.GetCity(cityId)!))
+        {
+            CreateUnitAt(cityId, ReturnTime);
+            return;
+        }
+
         var unit = CreateUnit(cityId, _routes.GetRandomPointOverCity(cityId, random));
         unit.Catapult.Show().OnComplete(() =>
         {
@@ -121,10 +130,10 @@ public sealed class EnemyUnitsController(MapView map, Random random, GuestProfil
         return unit;
     }
 
-    // Only cities that are open and near are worth the way.
+    // Only cities that are open, calm and near are worth the way.
     private void MoveToNext(EnemyUnit unit)
     {
-        int[] next = [.. map.GetCity(unit.CityId)!.Spot.NearbyCities.Where(id => map.GetCity(id)?.Model.State is not (null or CityState.Closed))];
+        int[] next = [.. map.GetCity(unit.CityId)!.Spot.NearbyCities.Where(id => map.GetCity(id) is { } city && IsCalm(city))];
         unit.CityId = next.Length > 0 ? next[random.Next(next.Length)] : unit.CityId;
         DriveToCity(unit);
     }

@@ -19,6 +19,8 @@ public sealed class MapCatapult : Node
     private const float SwingTime = 0.07f;
     private const float ThrownTime = 0.4f;
     private const float StoneSpeed = 8;
+    private const float StoneSize = 0.9f * Unit;
+    private const float BoulderSize = 1.6f * Unit;
     private const float Hop = 6;
     private const float HopsInSecond = 3;
 
@@ -47,11 +49,17 @@ public sealed class MapCatapult : Node
 
     public bool IsMoving { get; set; }
 
+    /// <summary>Whether it throws boulders: what they hit bursts by itself. Others leave a puff of dust.</summary>
+    public bool HitsHard { get; init; }
+
     public bool IsAfloat
     {
         get => _raft.Enabled;
         set => (_raft.Enabled, _shadow.Enabled) = (value, !value);
     }
+
+    /// <summary>What it covers of the map.</summary>
+    public Bounds Area => new(X + _body.Rectangle.Left, Y + _body.Rectangle.Bottom, X + _body.Rectangle.Right, Y + _body.Rectangle.Top);
 
     private PictureId Frame => $"campaign/{_kind}-{_eighth}{_pose}";
 
@@ -105,12 +113,17 @@ public sealed class MapCatapult : Node
     {
         Pose("-thrown");
         _audioManager.PlaySound(Sounds.CatapultThrowingBall);
-        var stone = layer.Add(new CatapultStoneView { Size = new Vector2(0.9f * Unit, 0.9f * Unit), Position = Position + StonePlace() });
+        float size = HitsHard ? BoulderSize : StoneSize;
+        var stone = layer.Add(new CatapultStoneView { Size = new Vector2(size, size), Position = Position + StonePlace() });
         stone.MoveTo(target, StoneSpeed, () =>
         {
             stone.Destroy();
             _audioManager.PlaySound(Sounds.CatapultHitBuildingBall);
-            layer.Add(new MapExplosion { Position = target });
+            if (!HitsHard)
+            {
+                layer.Add(new MapExplosion { Position = target });
+            }
+
             landed();
         });
     }

@@ -11,7 +11,8 @@ namespace HoardQuest.Game.Campaign.Map;
 /// <summary>The land of the campaign: from the ground up its borders, roads, cities and those who travel, and the fog over the rest.</summary>
 public sealed class MapView : Node
 {
-    private const float TrembleTime = 0.25f;
+    private const float TrembleTime = 0.35f;
+    private const float AsideTime = 0.4f;
 
     private readonly BordersView _borders;
     private readonly Node _roads = new();
@@ -52,11 +53,25 @@ public sealed class MapView : Node
 
     public SiegeRoad GetWaypointTo(int cityId) => _siegeRoads[cityId];
 
-    /// <summary>A city with the one from which the road leads there, with their names and the pin of their owner.</summary>
+    /// <summary>A city with its catapult, or with the city that this comes from until it sets out.</summary>
     public Bounds SiegeOf(CityView city)
     {
-        var home = GetCity(city.Model.Id - 1) is { } previous ? AreaOf(previous, previous.Signs) : AreaOf(_home, _homeSigns);
-        return AreaOf(city, city.Signs).With(home);
+        var road = GetWaypointTo(city.Model.Id);
+        var other = road.Catapult is { } catapult && (catapult.IsMoving || road.PreparedToAttack) ? catapult.Area : AreaOf(GetCity(city.Model.Id - 1) ?? (Node)_home);
+        return AreaOf(city).With(other);
+    }
+
+    /// <summary>Names, pins and chests leave the stage to a siege, and come back after it.</summary>
+    public void StepAside(CityView? besieged)
+    {
+        bool isAside = besieged is not null;
+        Chests.Touchable = !isAside;
+        Chests.FadeTo(isAside ? 0 : 1, AsideTime).OwnedBy(Chests);
+        _homeSigns.StepAside(isAside, false);
+        foreach (var city in _cities)
+        {
+            city.Signs.StepAside(isAside, city == besieged);
+        }
     }
 
     /// <summary>Puts up all cities as they stand. Those that the map has no place for are left out.</summary>
@@ -80,11 +95,8 @@ public sealed class MapView : Node
 
     public void OpenBorders(int cityId) => _borders.OpenCity(cityId);
 
-    private static Bounds AreaOf(Node city, CitySigns signs)
-    {
-        float half = Math.Max(city.Width, signs.NameWidth) / 2, pin = signs.HasOwner ? CitySigns.OwnerReach : 0;
-        return new(city.X - Math.Max(half, pin), city.Y - (city.Height / 2), city.X + half, city.Y + (city.Height / 2));
-    }
+    private static Bounds AreaOf(Node city) =>
+        new(city.X - (city.Width / 2), city.Y - (city.Height / 2), city.X + (city.Width / 2), city.Y + (city.Height / 2));
 
     // The first village is no city, but the road begins there.
     private void AddHome()

@@ -32,11 +32,6 @@ public sealed class SiegeRoad
     /// <summary>The catapult stands before the city and can throw.</summary>
     public bool PreparedToAttack { get; private set; }
 
-    public Vector2 Start => _line.PointAt(0);
-
-    /// <summary>Where the catapult comes to a halt.</summary>
-    public Vector2 Camp => _siegeLine.PointAt(_siegeLine.Length);
-
     /// <summary>The city is the player's: the road leads all the way.</summary>
     public void Finish() => View.Shown = _line.Length;
 
@@ -45,15 +40,14 @@ public sealed class SiegeRoad
     {
         Place(layer, _siegeLine.Length);
         Catapult!.Scale = 1;
-        Catapult.RotateToDirection(city - Camp);
+        Catapult.RotateToDirection(city - Catapult.Position);
         PreparedToAttack = true;
     }
 
     /// <summary>Sends the catapult on its way.</summary>
     /// <param name="layer">Where it drives.</param>
-    /// <param name="hasGrown">Called when it sets out.</param>
     /// <param name="arrived">Called before the city.</param>
-    public void SetOut(Node layer, Action<MapCatapult> hasGrown, Action arrived)
+    public void SetOut(Node layer, Action arrived)
     {
         Place(layer, 0);
         var catapult = Catapult!;
@@ -62,11 +56,7 @@ public sealed class SiegeRoad
         motions.Sequence()
             .Wait(TimeToLook)
             .Append(catapult.Show())
-            .Call(() =>
-            {
-                catapult.IsMoving = View.IsDrivenOn = true;
-                hasGrown(catapult);
-            })
+            .Call(() => catapult.IsMoving = View.IsDrivenOn = true)
             .Append(motions.To(0, _siegeLine.Length, _siegeLine.Length / Speed, Drive).SetEase(Ease.Linear))
             .OwnedBy(catapult)
             .OnComplete(() =>
@@ -90,7 +80,7 @@ public sealed class SiegeRoad
 
     private void Place(Node layer, float way)
     {
-        Catapult ??= layer.Add(new MapCatapult("catapult", CatapultScale));
+        Catapult ??= layer.Add(new MapCatapult("catapult", CatapultScale) { HitsHard = true });
         Drive(way);
     }
 

@@ -82,7 +82,7 @@ public class CampaignTutorialPage(string id = CampaignTutorialPage.TutorialPageK
         // A city that falls may lead the player away at once, and then nobody else knows this map any more.
         var (map, city) = (Map, Target!.Model);
         var (state, health) = (city.State, city.Health);
-        await view.Let(view.Until(() => map.IsBesieging || IsHit()), Target!, Message, new() { Dims = false, Top = 360, Mood = Pictures.GuidePoint, Hand = HandPlace.FromUpperRight });
+        await view.Let(view.Until(() => map.IsBesieging || IsHit()), Target!, Message, new() { Dims = false, Top = 360, IsFramed = true, Mood = Pictures.GuidePoint, Hand = HandPlace.FromUpperRight });
         await view.Until(() => IsHit() || !map.IsBesieging);
         Advance();
         view.Free(Hud.CityCapturedCongrats);
@@ -143,10 +143,10 @@ public sealed class Campaign2TutorialPage() : CampaignTutorialPage(TutorialPageK
         Analytics.LogAppEvent(AnalyticsAppEvent.OBSStartCollectedTax);
         await view.Rest(TimeToSeeNext);
         Map.LookAt(taken);
-        await view.Tell(Texts.TutorialCampaignTakenText, look: new() { Top = 360, Mood = Pictures.GuideCheer });
+        await view.Tell(Texts.TutorialCampaignTakenText, look: new() { Top = 360, IsFramed = true, Mood = Pictures.GuideCheer });
         if (Model.Coins > 0 && Hud.Taxes.IsOn)
         {
-            await view.Let(view.Until(() => Model.Coins == 0), Hud.Taxes, Texts.TutorialCampaignTaxesText, new() { Dims = false, Top = 360, Mood = Pictures.GuidePoint });
+            await view.Let(view.Until(() => Model.Coins == 0), Hud.Taxes, Texts.TutorialCampaignTaxesText, new() { Dims = false, Top = 360, IsFramed = true, Mood = Pictures.GuidePoint });
             Analytics.LogAppEvent(AnalyticsAppEvent.OBSFinishCollectedTax);
             await view.Until(() => !Hud.Taxes.CollectionStart);
         }
@@ -185,7 +185,7 @@ public sealed class RiotTutorialPage() : CampaignTutorialPage(TutorialPageKey)
     {
         await view.Wait(RestService.Mark("riotAvailable"));
         Analytics.LogAppEvent(AnalyticsAppEvent.OBSStartRiot);
-        await view.Tell(Texts.TutorialRiotEndText, look: new() { Top = 360, Mood = Pictures.GuideCheer });
+        await view.Tell(Texts.TutorialRiotEndText, look: new() { Top = 360, IsFramed = true, Mood = Pictures.GuideCheer });
         Analytics.LogAppEvent(AnalyticsAppEvent.OBSFinishRiot);
     }
 }
