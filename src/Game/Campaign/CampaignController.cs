@@ -259,6 +259,7 @@ public sealed partial class CampaignController(
         if (!hud.Taxes.CollectionStart && (riots.FirstOrDefault(city => city.Id == FocusRiotButton.TargetCity) ?? Any(riots)) is { } city)
         {
             LookAt(map.GetCity(city.Id)!);
+            ShowCityHint(city.Id);
         }
     }
 

@@ -16,6 +16,7 @@ using HoardQuest.Game.Player;
 using HoardQuest.Game.Screens;
 using HoardQuest.Game.Tutorials;
 using HoardQuest.Game.Village.Sandbox;
+using HoardQuest.Protocol.Campaign;
 using HoardQuest.Protocol.PetsCollections;
 using HoardQuest.Protocol.Village;
 using Microsoft.Xna.Framework;
@@ -98,6 +99,14 @@ public sealed class BuildVillageController(
             analytics.LogAppEvent(AnalyticsAppEvent.OBSStartFinishedSecondVillage);
         }
 
+        ShowComplete();
+    }
+
+    // Whoever has taken every city stays here.
+    private void ShowComplete()
+    {
+        _view.VillageCompleteUi.IsLast = container.TryResolve<CampaignModel>(out var campaign) && campaign.Cities.Count > 0
+            && campaign.Cities.All(static city => city.State is CityState.Player or CityState.Resistance);
         _view.ShowVillageCompleteUi(true);
     }
 
@@ -141,7 +150,7 @@ public sealed class BuildVillageController(
         if (village.IsComplete)
         {
             // A list without anything to build wouldn't tell what there is to do now.
-            _view.ShowVillageCompleteUi(true);
+            ShowComplete();
         }
         else if (tutorials.CurrentPageId != BuildingPage)
         {

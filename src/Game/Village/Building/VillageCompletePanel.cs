@@ -93,6 +93,9 @@ public sealed class VillageCompletePanel : Node, IControl
 
     public bool IsShown { get; private set; }
 
+    /// <summary>There is no city left to move on to.</summary>
+    public bool IsLast { set => _text.SetKey(value ? Texts.VillageCompleteLastText : Texts.VillageCompleteText); }
+
     /// <param name="feet">Where the buildings stand.</param>
     public void Show(IEnumerable<Vector2> feet)
     {
