@@ -16,6 +16,7 @@ using HoardQuest.Game.Server.Windows;
 using HoardQuest.Game.Village;
 using HoardQuest.Game.Village.Building;
 using HoardQuest.Game.Village.Sandbox;
+using HoardQuest.Protocol.Campaign;
 using HoardQuest.Protocol.PetsCollections;
 using HoardQuest.Protocol.Village;
 using Microsoft.Xna.Framework;
@@ -190,16 +191,27 @@ public sealed class BuildingTests
         Assert.Equal((ChunksSettings.SlotGame, false), (player.Screens.CurrentSectorName, party.Enabled));
     });
 
-    [Fact]
-    public void Who_comes_back_to_a_whole_village_is_told_what_comes_next() => PlayedGame.Play(
-        static player =>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_comes_back_to_a_whole_village_is_told_what_comes_next(bool hasAllCities) => PlayedGame.Play(
+        player =>
         {
             GoToVillage(player);
             player.Click(player.Stage.Find<VillageBuildingUIView>()!.BuildingButton);
             player.Until(() => player.Stage.Find<VillageCompletePanel>()!.IsShown, 1);
+
+            Assert.Contains(player.Stage.Find<VillageCompletePanel>()!.FindAll<Label>(), label => label.Key == (hasAllCities ? Texts.VillageCompleteLastText : Texts.VillageCompleteText));
         },
-        newcomer: static player => player.State.Village = new(
-            Level: 0, [.. Enum.GetValues<HouseBonus>().Select(static _ => new BuildingState(VillageSettingsRecord.Stages))], ShowedCongrats: true));
+        newcomer: player =>
+        {
+            player.State.Village = new(
+                Level: 0, [.. Enum.GetValues<HouseBonus>().Select(static _ => new BuildingState(VillageSettingsRecord.Stages))], ShowedCongrats: true);
+            if (hasAllCities)
+            {
+                player.State.Campaign.Cities = [.. player.State.Campaign.Cities.Select(static _ => new CityRecord(CityState.Player))];
+            }
+        });
 
     [Fact]
     public void The_list_builds_what_can_be_paid_and_says_what_is_missing_for_the_rest() => PlayedGame.Play(player =>
