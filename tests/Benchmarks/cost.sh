@@ -27,12 +27,13 @@ publish() {
         || { cat "$out/publish.log"; exit 1; }
 }
 
-# publish_both CHECKOUT BENCHMARKS NAME: a game as players get it, and the same files with the benchmarks that play it.
+# publish_both CHECKOUT BENCHMARKS NAME: a game as players get it, and the same files and settings with the benchmarks that play it.
 publish_both() {
     publish "$1" src/Game "$out/$3"
     publish "$2" tests/Benchmarks "$out/bench-$3"
     rm -rf "$out/bench-$3/content"
     cp -r "$out/$3/." "$out/bench-$3"
+    cp "$out/$3/HoardQuest.Game.runtimeconfig.json" "$out/bench-$3/HoardQuest.Benchmarks.runtimeconfig.json"
 }
 
 if [ -n "$player" ]; then
@@ -98,6 +99,7 @@ compare() {
 
 compare "memory at the login" memory-login 1.05 MB
 compare "memory at the slot machine" memory-slot-machine 1.05 MB
+compare "methods compiled until then" methods-compiled 1.2 ""
 compare "peak of a tour over all screens" memory-peak 1.05 MB
 compare "start to the first picture" start 1.05 ms
 awk -v now="$(median now start)" -v bare="$(median bare start)" \

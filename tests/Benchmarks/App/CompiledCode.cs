@@ -1,6 +1,9 @@
 using System.Diagnostics.Tracing;
 using System.Reflection;
 using System.Reflection.Emit;
+using System.Reflection.Metadata;
+using System.Reflection.Metadata.Ecma335;
+using System.Reflection.PortableExecutable;
 
 namespace HoardQuest.Benchmarks.App;
 
@@ -44,6 +47,7 @@ internal sealed class CompiledCode : EventListener
         });
         module.CreateGlobalFunctions();
         library.Save(file);
+        NameStaticConstructors(file);
         return methods.Length;
 
         int TokenOf(MethodBase method) => method is ConstructorInfo constructor ? module.GetMethodMetadataToken(constructor) : module.GetMethodMetadataToken((MethodInfo)method);
@@ -81,6 +85,28 @@ internal sealed class CompiledCode : EventListener
         write(il);
         il.Emit(OpCodes.Ret);
         return function;
+    }
+
+    /// <summary>The library's writer takes them for constructors of objects, so the compiler wouldn't find them.</summary>
+    private static void NameStaticConstructors(string file)
+    {
+        byte[] bytes = File.ReadAllBytes(file);
+        using PEReader library = new([.. bytes]);
+        var reader = library.GetMetadataReader();
+        int rowSize = reader.GetTableRowSize(TableIndex.MemberRef);
+        int rows = library.PEHeaders.MetadataStartOffset + reader.GetTableMetadataOffset(TableIndex.MemberRef);
+        // A row ends with its signature. The library's own functions have the right one: static, takes nothing, gives nothing.
+        int size = reader.GetHeapSize(HeapIndex.Blob) > ushort.MaxValue ? sizeof(int) : sizeof(ushort);
+        byte[] signature = BitConverter.GetBytes(reader.GetHeapOffset(reader.GetMethodDefinition(MetadataTokens.MethodDefinitionHandle(1)).Signature));
+        foreach (var member in reader.MemberReferences)
+        {
+            if (reader.StringComparer.Equals(reader.GetMemberReference(member).Name, ".cctor"))
+            {
+                signature.AsSpan(0, size).CopyTo(bytes.AsSpan(rows + (reader.GetRowNumber(member) * rowSize) - size));
+            }
+        }
+
+        File.WriteAllBytes(file, bytes);
     }
 
     private static void Name(ILGenerator il, int token)

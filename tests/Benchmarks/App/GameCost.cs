@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Globalization;
+using System.Runtime;
 using System.Runtime.InteropServices;
 using HoardQuest.Backend;
 using HoardQuest.Benchmarks.Engine;
@@ -105,6 +106,7 @@ internal sealed class GameCost(GameWindow window, GameSystems systems) : IFrameT
         Tell("longest-frame", _longestFrame);
         await Wait(10);
         Tell("memory-slot-machine", Status("VmRSS"));
+        Tell("methods-compiled", JitInfo.GetCompiledMethodCount());
         await MeasureIdling();
         foreach (string screen in Tour)
         {
