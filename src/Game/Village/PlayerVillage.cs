@@ -39,7 +39,7 @@ public sealed class PlayerVillage : ChunkScreen
             isShown = true;
             _news?.Dispose();
             _news = Container!.Resolve<VillageNews>().Follow(IsWatched);
-            Container.Create<NewVillageGreeting>().Greet().Forget();
+            Container.Create<NewVillageGreeting>().Greet();
         }
         finally
         {

@@ -7,7 +7,6 @@ using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Analytics;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Audio;
-using HoardQuest.Game.Foundation.Clouds;
 using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Foundation.Overlay;
 using HoardQuest.Game.Foundation.Windows;
@@ -36,7 +35,6 @@ public sealed class NewLocationChestWindow : WindowExt<NewLocationChestWindow>
 
     private readonly int _energy;
     private readonly PrizeNight _night = new(Glory.Gift, 1040);
-    private readonly CloudsOverlayView _clouds = new();
     private readonly GiftChest _chest = new() { Place = (160, 700, 760, 760) };
     private readonly EnergySwarm _swarm = new();
     private readonly SumPlate _sum;
@@ -63,7 +61,7 @@ public sealed class NewLocationChestWindow : WindowExt<NewLocationChestWindow>
             Place = (130, 236, 820, 186),
             Children = [new Picture(Pictures.WindowSign) { Anchor = Anchor.Stretch, Unit = 1.094f }, new Label(village) { Font = Fonts.Title, FontSize = 72, Place = (130, 34, 560, 96) }],
         };
-        Children = [_night, _chest, _swarm, _sum, _sign, _clouds];
+        Children = [_night, _chest, _swarm, _sum, _sign];
     }
 
     public override void Activate(bool immediately = false)
@@ -73,8 +71,6 @@ public sealed class NewLocationChestWindow : WindowExt<NewLocationChestWindow>
         _counters?.RiseAbove((Order ?? 0) + 1, withEnergy: false);
         _controls = _stage.Find<VillageBuildingUIView>();
         _controls?.Visible = false;
-        _clouds.Order = (Order ?? 0) + 2;
-        _clouds.HoldClosed();
         _sign.Alpha = _chest.Alpha = _night.Alpha = 0;
         Welcome().Forget();
     }
@@ -101,7 +97,7 @@ public sealed class NewLocationChestWindow : WindowExt<NewLocationChestWindow>
         }
     }
 
-    // Nobody sees the clouds part while the game is still on its way here.
+    // The player comes here through clouds, and is welcomed when they have parted.
     private async Task Welcome()
     {
         await AsyncHelper.WaitUntilAsync(() => !_overlay.IsLocked && _overlay.Current is null, CheckMilliseconds);
@@ -111,7 +107,6 @@ public sealed class NewLocationChestWindow : WindowExt<NewLocationChestWindow>
         }
 
         _audioManager.PlaySound(Sounds.VillageArrival);
-        _clouds.Open(static () => { });
         _ = Motions.To(900, 0, SignTime, height => (_sign.Position, _sign.Alpha) = (new Vector2(540, height - 329), 1)).SetEase(Ease.BackOut).OwnedBy(this);
         _next = Motions.Wait(TimeForVillage, BringChest).OwnedBy(this);
     }

@@ -22,7 +22,7 @@ public sealed class NewVillageGreeting(
     private const int SecondVillage = 1;
     private const int ThirdVillage = 2;
 
-    public async Task Greet()
+    public void Greet()
     {
         if (campaign.State != CampaignExitState.CityCaptured)
         {
@@ -34,7 +34,7 @@ public sealed class NewVillageGreeting(
 
         // The chest brings it back before the player's eyes, as soon as he can see his village.
         player.SetEnergyValue(player.Model.EnergyAmount.CurrentValue - campaign.Energy);
-        using var turn = await turns.Take(Turn.Prize);
+        using var turn = turns.TakeNow();
         windows.Show(new NewLocationChestWindow(villages.Find(village.Skin).Name, campaign.Energy), container);
         greatVillage.ShowRewardWindow();
     }
