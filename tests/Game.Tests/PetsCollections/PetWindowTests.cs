@@ -97,6 +97,39 @@ public sealed class PetWindowTests : IDisposable
     }
 
     [Fact]
+    public void Quick_lessons_fill_each_level_before_the_next_one_begins()
+    {
+        Begin(villageLevel: 4, "racoon");
+        Game.Container.Resolve<IPetsController>().SetOpenAnimationIsPassed("racoon");
+        OpenWindow();
+        var progress = Window.Find<ProgressBarController>()!.Find<Label>()!;
+        List<string> seen = [progress.Text];
+
+        foreach (var (level, experience, need) in new[] { (1, 670, 1000), (2, 0, 2000), (2, 500, 2000) })
+        {
+            _started.Alter("pets/feeding_exp/racoon", $$"""{"petIsFed":true,"level":{{level}},"experience":{{experience}},"needExperience":{{need}},"expBooster":100}""");
+            Game.Click(Window.AddExpButton);
+            Watch(0.3);
+        }
+
+        Watch(6);
+        int next = seen.FindIndex(static text => text.EndsWith("/ 2,000", StringComparison.Ordinal));
+        Assert.Equal(("1,000 / 1,000", "0 / 2,000", "500 / 2,000"), (seen[next - 1], seen[next], seen[^1]));
+
+        void Watch(double seconds)
+        {
+            for (double passed = 0; passed < seconds; passed += 0.02)
+            {
+                Game.Run(0.02);
+                if (seen[^1] != progress.Text)
+                {
+                    seen.Add(progress.Text);
+                }
+            }
+        }
+    }
+
+    [Fact]
     public void A_fast_swipe_shows_the_next_pet_and_a_slow_one_does_not()
     {
         Begin(villageLevel: 4);

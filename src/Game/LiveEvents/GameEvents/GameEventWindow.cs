@@ -16,6 +16,7 @@ public sealed class GameEventWindow : HeaderWindow<GameEventWindow>
 {
     private const float PanelWithoutLines = 534;
     private const float LinesTop = 452;
+    private const int UsualLines = 3;
 
     private static readonly Color Pale = new(0xFF, 0xF3, 0xC9);
 
@@ -49,6 +50,10 @@ public sealed class GameEventWindow : HeaderWindow<GameEventWindow>
             _amount,
             .. EventLineView.Stack(lines, look.Chip, LinesTop),
         ];
+
+        // With fewer lines than usual it still stands in the middle of the screen, and its light with it.
+        float lower = Math.Max(0, UsualLines - lines.Length) * EventLineView.Step / 2;
+        (Panel.Y, Backdrop.Y) = (Panel.Y - lower, Backdrop.Y - lower);
     }
 
     /// <summary>Where only attacks count, the number that is missing says it all.</summary>

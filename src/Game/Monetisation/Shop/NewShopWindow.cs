@@ -77,7 +77,21 @@ public sealed class NewShopWindow : WindowExt<NewShopWindow>, IWindowAnalytics
             return;
         }
 
-        _fade = this.FadeTo(1, immediately ? 0 : FadeTime).OwnedBy(this).SetRealTime();
+        if (immediately)
+        {
+            Alpha = 1;
+        }
+        else
+        {
+            // What hasn't been seen yet can't be bought.
+            _list.Touchable = false;
+            AppearWhole(() =>
+            {
+                _list.Touchable = true;
+                _fade = this.FadeTo(1, FadeTime).OwnedBy(this).SetRealTime();
+            });
+        }
+
         ActivatableState = ActivatableState.Active;
         _log.Info("NewShopWindow is Activate");
     }

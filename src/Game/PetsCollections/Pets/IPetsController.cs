@@ -25,5 +25,5 @@ public interface IPetsController
     void SetCameraMovementController(ICameraMovementController cameraMovementController);
 }
 
-/// <summary>Whether a pet has learnt something, and whether it has reached a new level.</summary>
-public readonly record struct PetLesson(bool IsSuccessful, bool LevelUp);
+/// <summary>Whether a pet has learnt something, whether it has reached a new level, and how far it was after that.</summary>
+public readonly record struct PetLesson(bool IsSuccessful, bool LevelUp, PetProgress Progress);

@@ -6,6 +6,9 @@ using R3;
 
 namespace HoardQuest.Game.PetsCollections.Pets;
 
+/// <summary>How far a pet has come.</summary>
+public readonly record struct PetProgress(int Level, long Experience, long NeedExperience);
+
 /// <summary>A pet as others see it.</summary>
 public interface IPet
 {
@@ -20,6 +23,8 @@ public interface IPet
     ReadOnlyReactiveProperty<long> Experience { get; }
 
     ReadOnlyReactiveProperty<long> NeedExperience { get; }
+
+    PetProgress Progress { get; }
 
     ReadOnlyReactiveProperty<PetStatus> PetStatus { get; }
 
@@ -62,6 +67,8 @@ public sealed class Pet : IPet
     public ReactiveProperty<long> Experience { get; } = new(0, null);
 
     public ReactiveProperty<long> NeedExperience { get; } = new(0, null);
+
+    public PetProgress Progress => new(Level.Value, Experience.Value, NeedExperience.Value);
 
     public ReactiveProperty<PetStatus> PetStatus { get; } = new(Protocol.PetsCollections.PetStatus.None, null);
 

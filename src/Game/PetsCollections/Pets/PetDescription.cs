@@ -18,7 +18,7 @@ public sealed class PetDescription : Node
     public PetDescription() =>
         Children = [new Picture(Pictures.WindowRow) { Anchor = Anchor.Stretch }, _descriptionTitle, _descriptionLabel, _descriptionNextLevel];
 
-    public void SetBonusDescription(IPetsModel pets, IPet pet)
+    public void SetBonusDescription(IPetsModel pets, IPet pet, int level)
     {
         var (title, label) = pet.Bonus switch
         {
@@ -27,7 +27,6 @@ public sealed class PetDescription : Node
             PetBonus.Defense => (Texts.ScreenPetsMessageCorgi, Texts.ScreenPetsDescriptionLabelCorgi),
             _ => throw new NotSupportedException($"Nobody has said what {pet.Bonus} is."),
         };
-        int level = pet.Level.CurrentValue;
         _descriptionTitle.SetKey(title);
         _descriptionLabel.SetKey(label, pets.GetPet(pet.Bonus, level)?.bonusPercent);
         _descriptionNextLevel.Text = "";

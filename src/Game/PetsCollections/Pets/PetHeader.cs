@@ -69,27 +69,26 @@ public sealed class PetHeader : FadingPanel
 
     public IDisposable Show(IPet pet)
     {
-        (_pet, AwaitsMeal) = (pet, false);
+        _levelUpTween?.Kill();
+        (_pet, AwaitsMeal, _level.Scale) = (pet, false, 1);
         _name.SetKey(pet.Name);
-        ShowProgress(pet, immediately: true);
-        ShowLevel(pet);
+        ShowProgress(pet, pet.Progress, immediately: true);
         return pet.RemainingActivationTime.Subscribe(_ => ShowTime());
     }
 
-    /// <summary>Shows how far it is to the next level, if there is one.</summary>
-    public void ShowProgress(IPet pet, bool immediately)
+    /// <summary>Shows the level, and how far it is to the next one, if there is one.</summary>
+    public void ShowProgress(IPet pet, PetProgress progress, bool immediately)
     {
-        if (_petsModel.GetPet(pet.Bonus, pet.Level.CurrentValue + 1) is null)
+        _level.SetText($"{progress.Level}");
+        if (_petsModel.GetPet(pet.Bonus, progress.Level + 1) is null)
         {
             Exp.Complete(Texts.ScreenPetsMasterLabel);
         }
         else
         {
-            Exp.SetValue(pet.Experience.CurrentValue, pet.NeedExperience.CurrentValue, immediately);
+            Exp.SetValue(progress.Experience, progress.NeedExperience, immediately);
         }
     }
-
-    public void ShowLevel(IPet pet) => _level.SetText($"{pet.Level.CurrentValue}");
 
     /// <summary>Lets the number of the level jump and change at its largest.</summary>
     public void CelebrateLevel(Action change)

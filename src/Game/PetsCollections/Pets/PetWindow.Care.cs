@@ -22,9 +22,11 @@ public sealed partial class PetWindow
 
     private const float LeastSwipeSpeed = 6;
 
+    private readonly Queue<PetLesson> _nextLessons = [];
     private float _swipeSpeed;
     private long _lastMove;
     private bool _isGreeting;
+    private bool _isRising;
 
     protected override void Touched(in TouchEvent touch)
     {
@@ -95,7 +97,9 @@ public sealed partial class PetWindow
         _nextPet.Enabled = IsUnlocked && index < _petsModel.Pets.Count - 1;
         _podium.Show(pet);
         _addExpButton.Follow(pet);
-        _description.SetBonusDescription(_petsModel, pet);
+        _description.SetBonusDescription(_petsModel, pet, pet.Level.CurrentValue);
+        _isRising = false;
+        _nextLessons.Clear();
         _watchers.Disposable = new CompositeDisposable(_header.Show(pet), pet.PetStatus.Subscribe(_ => ShowHunger(pet)));
         ShowPanels(pet);
     }
@@ -204,35 +208,49 @@ public sealed partial class PetWindow
         }
 
         _flyingIconsContainer.StartIconFly(
-            Pictures.ResourceExperience, _addExpButton.ToWindow(default), _header.Exp.ToWindow(default), ExperienceFlight, () => ShowLesson(pet, lesson.LevelUp));
+            Pictures.ResourceExperience, _addExpButton.ToWindow(default), _header.Exp.ToWindow(default), ExperienceFlight, () => ShowLesson(pet, lesson));
     }
 
-    private void ShowLesson(IPet pet, bool levelUp)
+    // The bar runs to the end of each level, also if more lessons arrive meanwhile.
+    private void ShowLesson(IPet pet, PetLesson lesson)
     {
         if (_currentPet != pet)
         {
             return;
         }
 
-        if (levelUp)
+        if (_isRising)
         {
-            _audioManager.PlaySound(Sounds.PetLevel);
-            _header.Exp.Fill(() =>
+            _nextLessons.Enqueue(lesson);
+            return;
+        }
+
+        if (!lesson.LevelUp)
+        {
+            ShowProgress(pet, lesson.Progress, immediately: false);
+            return;
+        }
+
+        _isRising = true;
+        _audioManager.PlaySound(Sounds.PetLevel);
+        _header.Exp.Fill(() =>
+        {
+            _podium.Figure.LevelUp();
+            _header.CelebrateLevel(() =>
             {
-                _podium.Figure.LevelUp();
-                _header.CelebrateLevel(() => ShowProgress(pet, immediately: true));
+                ShowProgress(pet, lesson.Progress, immediately: true);
+                _isRising = false;
+                while (!_isRising && _nextLessons.TryDequeue(out var next))
+                {
+                    ShowLesson(pet, next);
+                }
             });
-        }
-        else
-        {
-            ShowProgress(pet, immediately: false);
-        }
+        });
     }
 
-    private void ShowProgress(IPet pet, bool immediately)
+    private void ShowProgress(IPet pet, PetProgress progress, bool immediately)
     {
-        _header.ShowLevel(pet);
-        _description.SetBonusDescription(_petsModel, pet);
-        _header.ShowProgress(pet, immediately);
+        _description.SetBonusDescription(_petsModel, pet, progress.Level);
+        _header.ShowProgress(pet, progress, immediately);
     }
 }

@@ -79,7 +79,7 @@ public sealed partial class PetsController
         AnalyticsHelper.LogSpentGoodEvent(analyticsController, stock - response.expBooster, ZAnalyticsGoodsType.PetExp, ZAnalyticsMovementReasonType.PetRoom);
         if (pet.IsFurtherThan(response.level, response.experience))
         {
-            return new PetLesson(true, LevelUp: false);
+            return new PetLesson(true, LevelUp: false, pet.Progress);
         }
 
         bool levelUp = pet.Level.Value < response.level;
@@ -89,7 +89,7 @@ public sealed partial class PetsController
             model.ShowExperience(response.level, response.experience, response.needExperience);
         }
 
-        return new PetLesson(true, levelUp);
+        return new PetLesson(true, levelUp, pet.Progress);
     }
 
     /// <summary>Takes time off every pet's day, and lets those sleep who have none left.</summary>
