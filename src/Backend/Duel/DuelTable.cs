@@ -1,5 +1,6 @@
 using HoardQuest.Backend.Calls;
 using HoardQuest.Backend.Players;
+using HoardQuest.Backend.Storage;
 using HoardQuest.Protocol.Duel;
 
 namespace HoardQuest.Backend.Duel;
@@ -7,6 +8,8 @@ namespace HoardQuest.Backend.Duel;
 /// <summary>The room of a duel, as a call of one of its two players sees and changes it.</summary>
 internal sealed class DuelTable(Player player, DuelRoom room)
 {
+    private const string Rooms = "duels";
+
     private readonly DuelRoom _stored = room;
     private Player? _rival;
     private bool _isDeleted;
@@ -35,6 +38,10 @@ internal sealed class DuelTable(Player player, DuelRoom room)
         player.State.Duel is { } seat && FindRoom(player.Call, seat.Room) is { } room ? new DuelTable(player, room) : null;
 
     public static DuelRoom? FindRoom(Call call, string room) => call.Documents.Find<DuelRoom>(PathOf(room));
+
+    /// <summary>Forgets some of the rooms that were deleted before a revision. None is ever opened again.</summary>
+    /// <returns>How many there were.</returns>
+    public static int ForgetDeleted(DocumentSet documents, long revision) => documents.ForgetDeleted(Rooms, revision);
 
     public DuelPlayer Other(DuelPlayer side) => Room.players.First(other => other.userId != side.userId);
 
@@ -80,5 +87,5 @@ internal sealed class DuelTable(Player player, DuelRoom room)
         }
     }
 
-    private static string PathOf(string room) => $"duels/{room}";
+    private static string PathOf(string room) => $"{Rooms}/{room}";
 }

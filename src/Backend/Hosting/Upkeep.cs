@@ -1,4 +1,5 @@
 using HoardQuest.Backend.Calls;
+using HoardQuest.Backend.Duel;
 using HoardQuest.Backend.Storage;
 using Microsoft.Data.Sqlite;
 
@@ -23,7 +24,7 @@ internal sealed class Upkeep : IAsyncDisposable
     public Upkeep(DocumentStore store, DatabaseFile file, TimeProvider time, ILogger logger)
     {
         (_store, _file, _time, _logger) = (store, file, time, logger);
-        _work = Task.WhenAll(KeepCopies(), ForgetAnswers());
+        _work = Task.WhenAll(KeepCopies(), ForgetOld());
     }
 
     public async ValueTask DisposeAsync()
@@ -56,8 +57,8 @@ internal sealed class Upkeep : IAsyncDisposable
         }
     }
 
-    /// <summary>Forgets the answers that were kept before the last pause.</summary>
-    private async Task ForgetAnswers()
+    /// <summary>Forgets the answers that were kept before the last pause, and the duels that were over.</summary>
+    private async Task ForgetOld()
     {
         while (true)
         {
@@ -65,7 +66,7 @@ internal sealed class Upkeep : IAsyncDisposable
             await Task.Delay(ForgetEvery, _time, _end.Token);
             await Try(async () =>
             {
-                while (_store.Run(documents => StoredAnswers.ForgetOld(documents, last)).Result > 0)
+                while (_store.Run(documents => StoredAnswers.ForgetOld(documents, last) + DuelTable.ForgetDeleted(documents, last)).Result > 0)
                 {
                     await Task.Delay(Breath, TimeProvider.System, _end.Token);
                 }

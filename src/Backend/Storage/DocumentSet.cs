@@ -46,6 +46,10 @@ public sealed class DocumentSet
     /// <returns>How many there were.</returns>
     internal int ForgetOld(string path, long revision) => _table.ForgetOld(path, revision);
 
+    /// <summary>Takes out what <see cref="Delete"/> has left of some documents of a collection, those that were deleted before a revision.</summary>
+    /// <returns>How many there were.</returns>
+    internal int ForgetDeleted(string collection, long revision) => _table.ForgetDeleted(collection, revision);
+
     internal void Commit()
     {
         if (_isWriting)

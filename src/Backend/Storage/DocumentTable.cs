@@ -137,6 +137,20 @@ internal sealed class DocumentTable : IDisposable
         return command.ExecuteNonQuery();
     }
 
+    // The last revision stays known: the next start counts on from there.
+    public int ForgetDeleted(string collection, long revision)
+    {
+        using SqliteCommand command = _connection.CreateCommand();
+        command.CommandText = $"""
+            DELETE FROM documents WHERE rowid IN
+                (SELECT rowid FROM documents WHERE collection = $collection AND revision < $revision AND json IS NULL LIMIT {ForgottenAtOnce})
+            """;
+        command.Parameters.AddWithValue("$collection", collection);
+        command.Parameters.AddWithValue("$revision", revision);
+        _recent.Clear();
+        return command.ExecuteNonQuery();
+    }
+
     public List<StoredDocument> Query(DocumentQuery query)
     {
         using SqliteCommand command = _connection.CreateCommand();

@@ -271,7 +271,7 @@ public sealed partial class CampaignController
         {
             sync.RestoreSyncing();
             hud.ReleaseCoins();
-            hud.Taxes.End(model.Coins);
+            EndTaxes();
             return;
         }
 
@@ -283,8 +283,17 @@ public sealed partial class CampaignController
         _news?.SetCoins(0);
         audio.PlaySound(Sounds.TaxesCollected);
         hud.Taxes.Empty();
-        hud.Deliver(new RewardItem(ResourceType.Coins, taxes), hud.Taxes.Top, () => hud.Taxes.End(model.Coins));
+        hud.Deliver(new RewardItem(ResourceType.Coins, taxes), hud.Taxes.Top, EndTaxes);
         sync.RestoreSyncing();
+    }
+
+    private void EndTaxes()
+    {
+        hud.Taxes.End(model.Coins);
+        if (_leavesWithTaxes)
+        {
+            Leave();
+        }
     }
 
     private void React(CityModel city, CityState previous)

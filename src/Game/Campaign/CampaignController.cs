@@ -53,6 +53,7 @@ public sealed partial class CampaignController(
     private bool _cityCaptured;
     private bool _attackReseted;
     private bool _enableStartZoom;
+    private bool _leavesWithTaxes;
     private Vector2 _startPlace;
     private Motion? _startRebelRoutine;
 
@@ -265,7 +266,9 @@ public sealed partial class CampaignController(
 
     private void Leave()
     {
-        if (hud.Taxes.CollectionStart || _waitForAction)
+        // The coins are counted first.
+        _leavesWithTaxes = hud.Taxes.CollectionStart;
+        if (_leavesWithTaxes || _waitForAction)
         {
             return;
         }

@@ -26,6 +26,9 @@ public sealed record LessonLook
     /// <summary>Where the hand comes from, if not from where there is room for it.</summary>
     public HandPlace? Hand { get; init; }
 
-    /// <summary>Seconds until the hand comes, for somebody who has something else to see first.</summary>
-    public float HandAfter { get; init; }
+    /// <summary>What somebody has to see before the hand comes.</summary>
+    public Task? HandAfter { get; init; }
+
+    /// <summary>The bubble can be sent away before the player does what it speaks of. The hand comes then.</summary>
+    public bool HasOk { get; init; }
 }

@@ -52,13 +52,7 @@ public sealed class LessonView : TutorialPageView
     public async Task Tell(TextKey message, Node? about = null, LessonLook? look = null, PointerController? arrow = null)
     {
         TaskCompletionSource read = new();
-        Appear(message, about, look, () =>
-        {
-            if (MessageView.Alpha > Readable)
-            {
-                read.TrySetResult();
-            }
-        });
+        Appear(message, about, look, () => read.TrySetResult());
         await Wait(read.Task);
         if (arrow is not null)
         {
@@ -78,12 +72,18 @@ public sealed class LessonView : TutorialPageView
         Free(control);
         Pointed = control;
         (_hand, _handPlace) = (null, look?.Hand);
+        TaskCompletionSource? read = look?.HasOk == true ? new() : null;
         if (look?.HasHand != false)
         {
-            ShowHand(look?.HandAfter ?? 0).Forget();
+            ShowHand(read?.Task ?? look?.HandAfter).Forget();
         }
 
-        Appear(message, look?.Dims == false ? null : control, look);
+        Appear(message, look?.Dims == false ? null : control, look, read is null ? null : () =>
+        {
+            MessageView.OnOk = null;
+            Hide(MessageView);
+            read.SetResult();
+        });
         await Wait(done);
         Pointed = null;
         LockAgain();
@@ -180,7 +180,8 @@ public sealed class LessonView : TutorialPageView
             _end.TrySetResult($"There is no {Pointed} to be used.");
         }
 
-        if (_touches is { Left.Pressed: true, Target: null } && (_leavesTheWay || Pointed is { IsOn: true }) && _inTheWay.Count == 0)
+        bool isAsking = _leavesTheWay || Pointed is { IsOn: true } || MessageView.OnOk is not null;
+        if (isAsking && _touches is { Left.Pressed: true, Target: null } && _inTheWay.Count == 0)
         {
             AnswerStrayPress();
         }
@@ -211,12 +212,12 @@ public sealed class LessonView : TutorialPageView
         _hand?.Call();
     }
 
-    private async Task ShowHand(float delay)
+    private async Task ShowHand(Task? after)
     {
         var control = Pointed;
-        if (delay > 0)
+        if (after is not null)
         {
-            await Task.Delay(TimeSpan.FromSeconds(delay), GameLoop.Current.RealTime);
+            await after;
         }
 
         if (Exists && Pointed is { } target && target == control)
@@ -273,7 +274,13 @@ public sealed class LessonView : TutorialPageView
 
         if (message is { } text)
         {
-            Say(text, about: look?.Top is null ? clear : null, ok);
+            Say(text, about: look?.Top is null ? clear : null, ok is null ? null : () =>
+            {
+                if (MessageView.Alpha > Readable)
+                {
+                    ok();
+                }
+            });
             MessageView.Rise = look?.Rise ?? 0;
             MessageView.IsFramed = look?.IsFramed ?? false;
             MessageView.Mood = look?.Mood ?? Pictures.GuideHappy;

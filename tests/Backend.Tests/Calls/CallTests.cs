@@ -1,6 +1,7 @@
 using System.Net;
 using System.Text.Json.Nodes;
 using HoardQuest.Backend.Storage;
+using HoardQuest.Protocol.Duel;
 using Microsoft.Extensions.Logging.Abstractions;
 
 namespace HoardQuest.Backend.Tests.Calls;
@@ -54,11 +55,16 @@ public sealed class CallTests
     }
 
     [Fact]
-    public async Task Answers_are_forgotten_after_a_day()
+    public async Task Answers_are_forgotten_after_a_day_and_so_are_duels()
     {
         await using TestServer server = await TestServer.Start(TimeSpan.FromDays(9));
         TestPlayer player = await server.Join();
         await player.Get("guest/earn/5", "id-1");
+        await server.Change(player, static state =>
+        {
+            state.Call.Documents.Set("duels/over", new DuelRoom());
+            state.Call.Documents.Delete("duels/over");
+        });
 
         int kept = 1, hours = 0;
         for (; hours < 100 && kept > 0; hours++)
@@ -71,6 +77,9 @@ public sealed class CallTests
         Assert.Equal(0, kept);
         // Until then its game may ask again.
         Assert.InRange(hours, 24, 100);
+        StoredDocument? over = null;
+        await server.Change(player, state => over = state.Call.Documents.FindStored("duels/over"));
+        Assert.Equal(0, over!.Revision);
     }
 
     [Fact]

@@ -31,6 +31,16 @@ public sealed class CampaignMiddle : CampaignMapScene
     protected override long Taxes => 84_000;
 }
 
+/// <summary>The city that riots lies at the map's upper edge, where the message about it would usually be.</summary>
+public sealed class CampaignRiotAtEdge : CampaignMapScene
+{
+    protected override EnterPoint EnterPoint => EnterPoint.SlotEnter;
+
+    protected override int Own => 18;
+
+    protected override int? Riot => 17;
+}
+
 /// <summary>Rivals roam between the cities, and one has something to say.</summary>
 public sealed class CampaignRivals : CampaignMapScene
 {

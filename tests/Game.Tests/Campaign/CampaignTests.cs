@@ -290,6 +290,23 @@ public sealed class CampaignTests
     });
 
     [Fact]
+    public void The_way_home_that_is_pressed_while_taxes_fly_is_taken_when_they_are_counted() => PlayedGame.Play(player =>
+    {
+        player.Change(static server =>
+        {
+            server.State.Campaign.Change(0, new CityRecord(CityState.Player));
+            server.State.Campaign.Taxes = 100_000;
+        });
+        player.OpenMap(EnterPoint.UserEnter);
+        long before = player.BookedCoins;
+
+        player.Click(player.Stage.Find<CampaignHud>()!.Taxes);
+        player.LeaveMap();
+
+        Assert.Equal((before + 100_000, before + 100_000), (player.BookedCoins, player.Coins));
+    });
+
+    [Fact]
     public void Taxes_that_are_taken_during_a_siege_are_gone_after_it() => PlayedGame.Play(player =>
     {
         player.FinishVillage();

@@ -366,6 +366,33 @@ public sealed class FirstHoursTests
         newcomer: Course.Named("duel").Prepare);
 
     [Fact]
+    public void Who_rolls_while_he_is_told_of_his_gate_has_read_it() => PlayedGame.Play(
+        static game =>
+        {
+            new Pupil(game).LearnUntil(() => game.See<LessonView>()?.MessageView is { Alpha: > 0, Message: var words } && words == Texts.TutorialDuelGateText, 300, "there is a gate");
+            int throws = game.Network.Count("duel/dice");
+
+            game.Click(game.See<DuelScreen>()!.DiceButton);
+
+            game.Until(() => game.Network.Count("duel/dice") > throws, 2, "the dice roll");
+        },
+        newcomer: Course.Named("duel").Prepare);
+
+    [Fact]
+    public void The_hand_comes_when_a_great_win_has_been_seen() => PlayedGame.Play(
+        static game =>
+        {
+            new Pupil(game).LearnUntil(() => game.Network.Count(Spin) == 2, 300, "he spins for chests");
+            var win = game.Container.Resolve<ISlotGameController>().View.Effects.CoinWinEffect;
+            game.Until(() => win.IsPlaying, what: "he has won");
+
+            game.WaitFor<FingerPointer>();
+
+            Assert.False(win.IsPlaying);
+        },
+        newcomer: Course.Named("first").Prepare);
+
+    [Fact]
     public void A_button_that_a_lesson_has_locked_says_no_and_the_hand_calls() => PlayedGame.Play(
         static game =>
         {

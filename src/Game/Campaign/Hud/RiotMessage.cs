@@ -19,7 +19,7 @@ public sealed class RiotMessage : Node, IControl
     private const float RoomForName = 70;
 
     private readonly FrameImage _night = new();
-    private readonly MessageViewController _message = new() { Place = (-56, 300, 1080, 620) };
+    private readonly MessageViewController _message = new();
     private readonly Picture _ring = new(Pictures.FxRing) { Place = (416, 1640, 248, 248) };
     private readonly Node _hand = new() { Place = (594, 1700, 0, 0), Rotation = 195, Children = [new FingerPointer()] };
     private Motion? _motion;
@@ -34,9 +34,13 @@ public sealed class RiotMessage : Node, IControl
 
     public RoundButton Torch { get; }
 
+    /// <summary>Whether a city lies where messages usually are. Then they come below it.</summary>
+    public static bool WouldHide(Node city) => city.ToWindow(default).Y > (Stage.Height / 2) + RoomForName;
+
     public void Show(TextKey message, Node city)
     {
         _night.Frame(city, RoomForName);
+        _message.Place = (-56, WouldHide(city) ? 960 : 300, 1080, 620);
         (_message.Message, Enabled, Touchable) = (message, true, true);
         _ring.Alpha = _hand.Alpha = _message.Scale = 0;
         _motion?.Kill();

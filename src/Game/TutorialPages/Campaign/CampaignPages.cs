@@ -160,6 +160,8 @@ public sealed class RiotTutorialPage() : CampaignTutorialPage(TutorialPageKey)
 
     private const float WayToRiot = 1;
 
+    private CityView? _city;
+
     protected override TextKey? Message => null;
 
     protected override CityState Kind => CityState.Resistance;
@@ -175,7 +177,8 @@ public sealed class RiotTutorialPage() : CampaignTutorialPage(TutorialPageKey)
 
     protected override async Task Teach(LessonView view)
     {
-        Hud.Riot.Show(Texts.TutorialRiotText, Target!);
+        _city = Target!;
+        Hud.Riot.Show(Texts.TutorialRiotText, _city);
         await view.Press(Hud.Riot.Torch.Button, look: new() { Dims = false, HasHand = false });
         await view.Rest(WayToRiot);
         await base.Teach(view);
@@ -185,7 +188,7 @@ public sealed class RiotTutorialPage() : CampaignTutorialPage(TutorialPageKey)
     {
         await view.Wait(RestService.Mark("riotAvailable"));
         Analytics.LogAppEvent(AnalyticsAppEvent.OBSStartRiot);
-        await view.Tell(Texts.TutorialRiotEndText, look: new() { Top = 360, IsFramed = true, Mood = Pictures.GuideCheer });
+        await view.Tell(Texts.TutorialRiotEndText, look: new() { Top = RiotMessage.WouldHide(_city!) ? 1000 : 360, IsFramed = true, Mood = Pictures.GuideCheer });
         Analytics.LogAppEvent(AnalyticsAppEvent.OBSFinishRiot);
     }
 }

@@ -76,7 +76,7 @@ public sealed class DuelTutorialPage() : Lesson(TutorialPageKey, steps: 8)
 
     // A message about the castles leaves them in sight, and the button that mends them.
     private static readonly LessonLook OverCastles = new() { Top = 590 };
-    private static readonly LessonLook BelowCastles = new() { Top = 1090, Rise = 86 };
+    private static readonly LessonLook BelowCastles = new() { Top = 1090, Rise = 86, Dims = false, HasOk = true };
 
     [Inject] private readonly Live<IDuelController> _duel = null!;
     [Inject] private readonly DuelStateHolder _state = null!;
@@ -107,21 +107,21 @@ public sealed class DuelTutorialPage() : Lesson(TutorialPageKey, steps: 8)
     {
         0 => Explain(view, Texts.TutorialDuelStartText),
         1 => Explain(view, Texts.TutorialDuelTimeText, Screen.Timer, TutorialArrowController.Up()),
-        2 => Throw(view, DiceResult.Catapults, DiceResult.Catapults, Texts.TutorialDuelDiceText),
+        2 => Throw(view, DiceResult.Catapults, DiceResult.Catapults, Texts.TutorialDuelDiceText, new() { Mood = Pictures.GuidePoint }),
         3 => ExplainDamage(view),
         4 => Throw(view, DiceResult.Money, DiceResult.Nothing),
-        5 => ThrowGate(view),
-        6 => Throw(view, DiceResult.Rider, DiceResult.Rider),
+        5 => Throw(view, DiceResult.Gates, DiceResult.Nothing),
+        6 => Throw(view, DiceResult.Rider, DiceResult.Rider, Texts.TutorialDuelGateText, BelowCastles),
         _ => Repair(view),
     };
 
-    private async Task Explain(LessonView view, TextKey text, Node? about = null, PointerController? arrow = null, LessonLook? look = null)
+    private async Task Explain(LessonView view, TextKey text, Node? about = null, PointerController? arrow = null)
     {
         await Duel.PauseTimer(true);
         try
         {
             var pointer = arrow is null ? null : view.Point(about!, arrow, vertical: VerticalPointerAlign.Bottom);
-            await view.Tell(text, about, look ?? OverCastles, pointer);
+            await view.Tell(text, about, OverCastles, pointer);
         }
         finally
         {
@@ -146,14 +146,14 @@ public sealed class DuelTutorialPage() : Lesson(TutorialPageKey, steps: 8)
     }
 
     // The lesson decides what both sides throw.
-    private async Task Throw(LessonView view, DiceResult own, DiceResult rivals, TextKey? text = null)
+    private async Task Throw(LessonView view, DiceResult own, DiceResult rivals, TextKey? text = null, LessonLook? look = null)
     {
         TaskCompletionSource pressed = new();
         Duel.DicePressed = () => pressed.TrySetResult();
         try
         {
             await Duel.PauseTimer(true);
-            await view.Let(pressed.Task, Screen.DiceButton, text, new() { Dims = text is not null, Mood = Pictures.GuidePoint });
+            await view.Let(pressed.Task, Screen.DiceButton, text, look ?? new() { Dims = false });
         }
         finally
         {
@@ -163,13 +163,6 @@ public sealed class DuelTutorialPage() : Lesson(TutorialPageKey, steps: 8)
 
         Duel.DoDice(own, rivals);
         await view.Until(() => !Duel.DiceButtonShowed.CurrentValue);
-    }
-
-    private async Task ThrowGate(LessonView view)
-    {
-        await Throw(view, DiceResult.Gates, DiceResult.Nothing);
-        await AwaitTurn(view);
-        await Explain(view, Texts.TutorialDuelGateText, look: BelowCastles);
     }
 
     private async Task Repair(LessonView view)
@@ -182,8 +175,7 @@ public sealed class DuelTutorialPage() : Lesson(TutorialPageKey, steps: 8)
             await Duel.PauseTimer(false);
         }
 
-        await Explain(view, Texts.TutorialDuelEndText, look: BelowCastles with { Mood = Pictures.GuideCheer });
-        await Throw(view, DiceResult.Catapults, DiceResult.Nothing);
+        await Throw(view, DiceResult.Catapults, DiceResult.Nothing, Texts.TutorialDuelEndText, BelowCastles with { Mood = Pictures.GuideCheer });
     }
 
     private Task AwaitTurn(LessonView view) => view.Until(() => Duel is { IsPlayersMove: true, DiceButtonShowed.CurrentValue: true });

@@ -1,6 +1,8 @@
 using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Text;
 using HoardQuest.Game.Analytics;
+using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Screens;
 using HoardQuest.Game.Server;
@@ -16,7 +18,7 @@ public abstract class SlotMachineTutorialPageBase(string id, params ScriptedSpin
 {
     private const long LeastEnergy = 10;
 
-    /// <summary>Seconds in which the player looks at what he has won, before he is shown where to go on.</summary>
+    /// <summary>Seconds in which the player at least looks at what he has won, before he is shown where to go on.</summary>
     private const float SumTime = 2;
 
     [Inject] private readonly ICameraMovementController _screens = null!;
@@ -57,7 +59,8 @@ public abstract class SlotMachineTutorialPageBase(string id, params ScriptedSpin
         skin.DimBet(!LetsBet);
         try
         {
-            var (greeting, handAfter) = (Greeting, 0f);
+            var greeting = Greeting;
+            Task? lastWin = null;
             foreach (var spin in Ahead)
             {
                 if (!CanSpin)
@@ -71,10 +74,11 @@ public abstract class SlotMachineTutorialPageBase(string id, params ScriptedSpin
                     view.Free(machine.View.ButtonRateIncrease);
                 }
 
-                LessonLook look = new() { Dims = greeting is not null, Mood = Pictures.GuidePoint, HandAfter = handAfter };
+                LessonLook look = new() { Dims = greeting is not null, Mood = Pictures.GuidePoint, HandAfter = lastWin };
                 await view.Let(pressed.Task, machine.View.SpinButtonViewController, greeting, look);
-                (greeting, handAfter) = (null, SumTime);
+                greeting = null;
                 await Spin(view, machine, spin);
+                lastWin = SeeWin(view, machine);
             }
         }
         finally
@@ -125,6 +129,13 @@ public abstract class SlotMachineTutorialPageBase(string id, params ScriptedSpin
         }
 
         await view.Until(() => IsStill || spin == spins.LastOrDefault());
+    }
+
+    // Great wins fill the screen for longer.
+    private static async Task SeeWin(LessonView view, ISlotGameController machine)
+    {
+        await Task.Delay(TimeSpan.FromSeconds(SumTime), GameLoop.Current.RealTime);
+        await AsyncHelper.WaitUntilAsync(() => !view.Exists || !machine.View.Effects.CoinWinEffect.IsPlaying, 50);
     }
 
     private async Task FillEnergy(LessonView view)
