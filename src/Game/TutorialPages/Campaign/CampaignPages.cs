@@ -1,4 +1,5 @@
 using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
 using HoardQuest.Game.Analytics;
@@ -15,6 +16,9 @@ namespace HoardQuest.Game.TutorialPages.Campaign;
 public class CampaignTutorialPage(string id = CampaignTutorialPage.TutorialPageKey) : Lesson(id, steps: 2)
 {
     public const string TutorialPageKey = "campaign";
+
+    /// <summary>In which walls fall, and the map is whole again.</summary>
+    private static readonly TimeSpan TimeToSeeHit = TimeSpan.FromSeconds(2.5);
 
     [Inject] private readonly CampaignModel _model = null!;
     [Inject] private readonly Live<ICampaignController> _campaign = null!;
@@ -66,7 +70,7 @@ public class CampaignTutorialPage(string id = CampaignTutorialPage.TutorialPageK
 
         if (LeadsHome)
         {
-            await view.Press(Hud.ButtonToMap.Button, look: new() { Dims = false });
+            await view.Press(Hud.ButtonToMap.Button, look: new() { Dims = false, HandAfter = Task.Delay(TimeToSeeHit, GameLoop.Current.RealTime) });
         }
 
         if (!IsWon)
