@@ -57,8 +57,8 @@ public abstract class Window<T> : Node, IWindow
 
     protected virtual IWindowResult Result => new CommonWindowResult(this);
 
-    /// <summary>How many seconds the window waits for its pictures at most.</summary>
-    protected virtual float Patience => 0.4f;
+    /// <summary>How many seconds the window waits for its pictures at most. Only a slow or busy computer needs them.</summary>
+    protected virtual float Patience => 1;
 
     public abstract void Activate(bool immediately = false);
 
