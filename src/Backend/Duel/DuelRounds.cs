@@ -111,7 +111,11 @@ internal static class DuelRounds
     {
         if (table is { IsRunning: true, Room.isTutorial: true } && seconds is > 0 and <= 3600)
         {
-            table.Room = table.Room with { roundEndTimestamp = table.Room.roundEndTimestamp.AddSeconds(seconds) };
+            table.Room = table.Room with
+            {
+                roundEndTimestamp = table.Room.roundEndTimestamp.AddSeconds(seconds),
+                closeRoomTime = table.Room.closeRoomTime.AddSeconds(seconds),
+            };
         }
     }
 

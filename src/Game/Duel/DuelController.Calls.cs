@@ -40,13 +40,15 @@ public sealed partial class DuelController
             return;
         }
 
-        var left = room.roundEndTimestamp.UtcDateTime - _syncDataManager.GetServerTime();
+        var left = TimeLeftIn(room);
         ShowTime(room, left);
         if (DutyIn(room, left) is not Duty.None and var duty)
         {
             Insist(duty, room);
         }
     }
+
+    private TimeSpan TimeLeftIn(DuelRoom room) => room.roundEndTimestamp.UtcDateTime - _syncDataManager.GetServerTime();
 
     private Duty DutyIn(DuelRoom room, TimeSpan left)
     {
@@ -61,9 +63,10 @@ public sealed partial class DuelController
             return _lastAnimatedRound == room.round && now >= _readyAt ? Duty.Ready : Duty.None;
         }
 
-        return left <= TimeSpan.Zero ? Duty.Check
-            : Active(room).isBot ? (_currentRound == room.round && now >= _moveBotAt ? Duty.MoveBot : Duty.None)
-            : _thrownRound == room.round ? Duty.Throw : Duty.None;
+        // Who has thrown in time doesn't end his own turn, though his throw may have been lost on the way.
+        return _thrownRound == room.round ? Duty.Throw
+            : left <= TimeSpan.Zero ? Duty.Check
+            : Active(room).isBot && _currentRound == room.round && now >= _moveBotAt ? Duty.MoveBot : Duty.None;
     }
 
     private void Insist(Duty duty, DuelRoom room)

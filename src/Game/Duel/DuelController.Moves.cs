@@ -45,7 +45,8 @@ public sealed partial class DuelController
 
     private void Throw()
     {
-        if (!IsLessonNear)
+        // On a slow line the button is still there when the time is up.
+        if (!IsLessonNear && _room is { } room && TimeLeftIn(room) > TimeSpan.Zero)
         {
             DoDice();
         }

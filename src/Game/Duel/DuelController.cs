@@ -128,6 +128,8 @@ public sealed partial class DuelController : IDuelController, IDisposable
         {
             _screen.Arena.SetSkin(room.roomSkin);
             _screen.Show(Self(room), Rival(room));
+            // Whoever comes late knows only what he has by now, not what he has won before.
+            _rivalCoins = Rival(room).coins;
             _screen.ShowRepair(_duelSettings.RepairPrice(Self(room).townHallCost), _duelSettings.RestoreHPCount);
             _initTaskCompletion.SetResult(true);
         }

@@ -11,6 +11,7 @@ public sealed class InternetController : IInternetController, IDisposable
 {
     private static readonly TimeSpan PauseAfterAnswer = TimeSpan.FromSeconds(3);
     private static readonly TimeSpan AnswerLimit = TimeSpan.FromSeconds(1);
+    private static readonly TimeSpan LongestAnswer = TimeSpan.FromSeconds(10);
 
     /// <summary>The player hears of longer breaks only.</summary>
     private static readonly TimeSpan ShortBreak = TimeSpan.FromSeconds(2.5);
@@ -115,24 +116,36 @@ public sealed class InternetController : IInternetController, IDisposable
 
     private async Task Check(CancellationToken cancellation)
     {
+        TaskCompletionSource<TimeSpan> answer = new();
+        var limit = AnswerLimit;
         while (!cancellation.IsCancellationRequested)
         {
             long began = _loop.RealTime.GetTimestamp();
-            bool answered = await Ask(cancellation);
+            await Task.WhenAny(answer.Task, Ask(answer, cancellation), Task.Delay(limit, _loop.WakingTime, cancellation));
             if (cancellation.IsCancellationRequested)
             {
                 return;
             }
 
+            bool answered = answer.Task.IsCompleted;
             Note(answered);
             _internetIsAvailable.Value = answered;
+            if (answered)
+            {
+                // A slow line is no broken one.
+                var usual = 2 * await answer.Task;
+                limit = usual > AnswerLimit ? usual : AnswerLimit;
+                answer = new();
+                await Task.WhenAny(Task.Delay(PauseAfterAnswer, _loop.RealTime, cancellation));
+                continue;
+            }
 
-            // A server that refuses at once is not asked more often than one that stays silent.
-            var pause = answered ? PauseAfterAnswer : AnswerLimit - _loop.RealTime.GetElapsedTime(began);
+            // A server that refuses at once is not asked more often than one that stays silent. A late answer counts, too.
+            limit = AnswerLimit;
+            var pause = AnswerLimit - _loop.RealTime.GetElapsedTime(began);
             if (pause > TimeSpan.Zero)
             {
-                await Task.Delay(pause, _loop.RealTime, cancellation)
-                    .ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing | ConfigureAwaitOptions.ContinueOnCapturedContext);
+                await Task.WhenAny(answer.Task, Task.Delay(pause, _loop.RealTime, cancellation));
             }
         }
     }
@@ -147,19 +160,20 @@ public sealed class InternetController : IInternetController, IDisposable
         }
     }
 
-    private async Task<bool> Ask(CancellationToken cancellation)
+    private async Task Ask(TaskCompletionSource<TimeSpan> answer, CancellationToken cancellation)
     {
+        long began = _loop.RealTime.GetTimestamp();
         try
         {
             using var errand = _loop.Errand();
-            using var limit = new CancellationTokenSource(AnswerLimit, _loop.WakingTime);
+            using var limit = new CancellationTokenSource(LongestAnswer, _loop.WakingTime);
             using var either = CancellationTokenSource.CreateLinkedTokenSource(limit.Token, cancellation);
-            using var answer = await _httpClient.GetAsync(_checkedAddress, either.Token);
-            return true;
+            using var response = await _httpClient.GetAsync(_checkedAddress, either.Token);
+            answer.TrySetResult(_loop.RealTime.GetElapsedTime(began));
         }
         catch (Exception problem) when (problem is HttpRequestException or IOException or OperationCanceledException)
         {
-            return false;
+            // Silence is what the player hears of.
         }
     }
 }

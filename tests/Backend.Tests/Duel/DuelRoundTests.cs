@@ -142,6 +142,17 @@ public sealed class DuelRoundTests
         Assert.InRange((await player.Check(2)).players[1].result, DiceResult.Catapults, DiceResult.Nothing);
     }
 
+    [Fact]
+    public async Task A_lesson_that_stood_still_has_as_much_time_left_as_before()
+    {
+        await using TestServer server = await TestServer.Start(TimeSpan.FromDays(1));
+        Duelist player = await BeginLesson(server);
+        server.Time.Advance(TimeSpan.FromMinutes(5));
+        await player.Resume(TimeSpan.FromMinutes(5));
+
+        Assert.False((await player.Throw(DiceResult.Money)).sessionEnd);
+    }
+
     [Theory]
     [InlineData(100, 99, 0)]
     [InlineData(50, 99, 1)]

@@ -50,6 +50,13 @@ internal sealed class Duelist(TestServer server, TestPlayer player, JoinToDuelQu
         return await Look();
     }
 
+    /// <summary>The lesson goes on after it has explained something for so long.</summary>
+    public Task Resume(TimeSpan pause)
+    {
+        DuelAddTimerSecondsRequest request = new(Room, (int)pause.TotalSeconds);
+        return player.Post(request.Address, request);
+    }
+
     /// <summary>Throws what the test wants; ordinary duels leave it to chance.</summary>
     public async Task<DuelRoom> Throw(DiceResult? face = null)
     {

@@ -108,6 +108,27 @@ public sealed class DuelTests
         DuelGame.Prepare);
 
     [Fact]
+    public void Who_throws_in_time_misses_no_turn_though_his_throw_was_lost() => PlayedGame.Play(
+        static game =>
+        {
+            DuelGame duel = new(game);
+            duel.Search(game);
+            duel.Until(() => DuelGame.ScreenOf(game) is { DiceButton.Interactable: true }, 60, "the duel has begun");
+            var clock = game.Game.Loop.RealTime;
+            double end = clock.Seconds + 8;
+            duel.Until(() => clock.Seconds > end, 10, "his time is almost up");
+
+            game.RefuseCalls(to: "guest/duel/dice");
+            duel.In(game, DuelGame.ScreenOf(game)!.DiceButton.Click);
+            duel.Until(() => clock.Seconds > end + 4, 10, "his time is up");
+            game.MendNetwork();
+            duel.Until(() => DuelGame.ScreenOf(game) is { DiceButton.Interactable: true } or null, 60, "it is his turn again");
+
+            Assert.NotEqual(true, DuelGame.ScreenOf(game)?.Warning.Enabled);
+        },
+        DuelGame.Prepare);
+
+    [Fact]
     public void A_winner_who_has_closed_the_game_is_told_before_he_gets_his_prize() => PlayedGame.Play(
         static game =>
         {

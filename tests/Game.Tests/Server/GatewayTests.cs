@@ -123,6 +123,22 @@ public sealed class GatewayTests : IDisposable
     }
 
     [Fact]
+    public void A_line_that_is_only_slow_keeps_nobody_waiting_for_another()
+    {
+        var internet = _online.Container.Resolve<IInternetController>();
+        _online.DelayAnswers(TimeSpan.FromSeconds(3), to: "anon/serverRoute");
+
+        for (int i = 0; i < 10; i++)
+        {
+            _online.Await(internet.RequireInternetAvailable(i == 5), 4);
+            _online.Run(1);
+            Assert.Null(_online.See<InternetDialogueWindow>());
+        }
+
+        Assert.True(internet.InternetIsAvailable);
+    }
+
+    [Fact]
     public void Settings_are_read_once_however_many_ask_and_again_after_a_failure()
     {
         var container = _online.Container;

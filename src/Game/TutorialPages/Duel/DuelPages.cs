@@ -178,5 +178,10 @@ public sealed class DuelTutorialPage() : Lesson(TutorialPageKey, steps: 8)
         await Throw(view, DiceResult.Catapults, DiceResult.Nothing, Texts.TutorialDuelEndText, BelowCastles with { Mood = Pictures.GuideCheer });
     }
 
-    private Task AwaitTurn(LessonView view) => view.Until(() => Duel is { IsPlayersMove: true, DiceButtonShowed.CurrentValue: true });
+    private Task AwaitTurn(LessonView view)
+    {
+        // It may end meanwhile, and the lesson with it.
+        var duel = Duel;
+        return view.Until(() => duel is { IsPlayersMove: true, DiceButtonShowed.CurrentValue: true });
+    }
 }
