@@ -1,5 +1,6 @@
 using HoardQuest.Engine.Drawing;
 using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Widgets;
@@ -24,6 +25,7 @@ public sealed class MapView : Node
     private readonly List<CityView> _cities = [];
     private readonly Picture _home = new(Pictures.CampaignHome);
     private readonly CitySigns _homeSigns = new("village.name.0");
+    [Inject] private readonly PictureStore _pictures = null!;
     [Inject] private readonly Random _random = null!;
 
     public MapView(CampaignMap map, Camera camera)
@@ -85,6 +87,13 @@ public sealed class MapView : Node
                 Add(new CityView(model, place, Map.Geometry));
             }
         }
+    }
+
+    /// <summary>Done when the player's cities and those that he can attack can be drawn. They have pictures of their own, which come when they are needed.</summary>
+    public async Task LoadCities()
+    {
+        using var errand = GameLoop.Current.Errand();
+        await _pictures.Load(_cityLayer.FindAll<Picture>().Where(static picture => picture.IsOn).Select(picture => _pictures.Get(picture.Id)));
     }
 
     /// <summary>The ground trembles where a stone has landed.</summary>
