@@ -55,12 +55,12 @@ public sealed class MapView : Node
 
     public SiegeRoad GetWaypointTo(int cityId) => _siegeRoads[cityId];
 
-    /// <summary>A city with its catapult, or with the city that this comes from until it sets out.</summary>
+    /// <summary>A city below its hearts with its catapult, or with the city that this comes from until it sets out.</summary>
     public Bounds SiegeOf(CityView city)
     {
         var road = GetWaypointTo(city.Model.Id);
         var other = road.Catapult is { } catapult && (catapult.IsMoving || road.PreparedToAttack) ? catapult.Area : AreaOf(GetCity(city.Model.Id - 1) ?? (Node)_home);
-        return AreaOf(city).With(other);
+        return (AreaOf(city) with { Top = city.Y + CitySigns.SiegeTop }).With(other);
     }
 
     /// <summary>Names, pins and chests leave the stage to a siege, and come back after it.</summary>
