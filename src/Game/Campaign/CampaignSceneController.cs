@@ -57,6 +57,7 @@ public sealed class CampaignSceneController(Container container) : SceneControll
         Container.Bind<ICampaignController>().FromInstance(_controller);
         await _controller.Initialization();
         _controller.BuildMap();
+        await map.LoadCities();
         _loaderScreen.Unlock(() =>
         {
             _controller.ShowMap();

@@ -1,6 +1,7 @@
 using System.Numerics;
 using HoardQuest.Backend.Players;
 using HoardQuest.Engine.Drawing;
+using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Storage;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Campaign;
@@ -93,6 +94,33 @@ public sealed class CampaignTests
 
         // The player's own, and one that was on its way before.
         Assert.Equal(2, player.Stage.FindAll<MapCatapult>().Count());
+    });
+
+    [Fact]
+    public void The_hearts_of_a_far_city_stay_in_view_while_the_catapult_comes() => PlayedGame.Play(static player =>
+    {
+        const int FarCity = 4;
+        player.Change(static server =>
+        {
+            for (int number = 0; number <= FarCity; number++)
+            {
+                server.State.Campaign.Change(number, new CityRecord(number < FarCity ? CityState.Player : CityState.Enemy));
+            }
+        });
+        player.FinishVillage();
+        player.WinSiege();
+        player.OpenMap(EnterPoint.SlotEnter);
+        var city = player.Stage.Find<MapView>()!.GetCity(FarCity)!;
+        player.Click(city);
+        player.Run(2);
+
+        Assert.True(city.IsUnderFire);
+        for (; city.IsUnderFire; player.Run(0.1))
+        {
+            Assert.All(
+                city.Signs.FindAll<Picture>().Where(static picture => picture.Id == Pictures.CampaignPip),
+                static heart => Assert.InRange(heart.ToWindow(new(0, heart.Rectangle.Top)).Y, 0, Stage.Height - CampaignHud.PlateHeight));
+        }
     });
 
     [Fact]

@@ -1,3 +1,4 @@
+using HoardQuest.Engine.Drawing;
 using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
@@ -39,7 +40,15 @@ public sealed class RiotMessage : Node, IControl
 
     public void Show(TextKey message, Node city)
     {
-        _night.Frame(city, RoomForName);
+        if (IsInView(city))
+        {
+            _night.Frame(city, RoomForName);
+        }
+        else
+        {
+            _night.Close();
+        }
+
         _message.Place = (-56, WouldHide(city) ? 960 : 300, 1080, 620);
         (_message.Message, Enabled, Touchable) = (message, true, true);
         _ring.Alpha = _hand.Alpha = _message.Scale = 0;
@@ -59,4 +68,7 @@ public sealed class RiotMessage : Node, IControl
         _motion?.Kill();
         _motion = this.FadeTo(0, FadeTime).OwnedBy(this).OnComplete(() => Enabled = false);
     }
+
+    // Of one beyond the edge there would be nothing to see but the rim of its light.
+    private static bool IsInView(Node city) => new Bounds(0, 0, Stage.Width, Stage.Height).Contains(city.ToWindow(default));
 }

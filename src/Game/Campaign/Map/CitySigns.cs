@@ -27,7 +27,11 @@ public sealed class CitySigns : Node
     private const float SiegeTime = 0.4f;
     private const float BelowName = -4.4f * Unit;
     private const float AboveRoof = 4.1f * Unit;
+    private const float HeartSize = 1.1f * Unit;
     private const int HeartsOfEnemy = 3;
+
+    /// <summary>How far the hearts of a besieged city reach above its middle.</summary>
+    public const float SiegeTop = AboveRoof + (HeartSize / 2);
 
     private static readonly ParticleStyle Shards = new(Pictures.CampaignPip)
     {
@@ -98,7 +102,7 @@ public sealed class CitySigns : Node
         {
             var heart = _hearts.Add(new Picture(number < health ? Pictures.CampaignPip : Pictures.CampaignPipLost)
             {
-                X = (number - (hearts - 1) / 2f) * Unit, Size = new Vector2(1.1f * Unit, 1.1f * Unit),
+                X = (number - (hearts - 1) / 2f) * Unit, Size = new Vector2(HeartSize, HeartSize),
             });
             if (number >= health && number < before)
             {

@@ -1,5 +1,6 @@
 using HoardQuest.Engine.Drawing;
 using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Widgets;
@@ -24,6 +25,7 @@ public sealed class MapView : Node
     private readonly List<CityView> _cities = [];
     private readonly Picture _home = new(Pictures.CampaignHome);
     private readonly CitySigns _homeSigns = new("village.name.0");
+    [Inject] private readonly PictureStore _pictures = null!;
     [Inject] private readonly Random _random = null!;
 
     public MapView(CampaignMap map, Camera camera)
@@ -53,12 +55,12 @@ public sealed class MapView : Node
 
     public SiegeRoad GetWaypointTo(int cityId) => _siegeRoads[cityId];
 
-    /// <summary>A city with its catapult, or with the city that this comes from until it sets out.</summary>
+    /// <summary>A city below its hearts with its catapult, or with the city that this comes from until it sets out.</summary>
     public Bounds SiegeOf(CityView city)
     {
         var road = GetWaypointTo(city.Model.Id);
         var other = road.Catapult is { } catapult && (catapult.IsMoving || road.PreparedToAttack) ? catapult.Area : AreaOf(GetCity(city.Model.Id - 1) ?? (Node)_home);
-        return AreaOf(city).With(other);
+        return (AreaOf(city) with { Top = city.Y + CitySigns.SiegeTop }).With(other);
     }
 
     /// <summary>Names, pins and chests leave the stage to a siege, and come back after it.</summary>
@@ -85,6 +87,13 @@ public sealed class MapView : Node
                 Add(new CityView(model, place, Map.Geometry));
             }
         }
+    }
+
+    /// <summary>Done when the player's cities and those that he can attack can be drawn. They have pictures of their own, which come when they are needed.</summary>
+    public async Task LoadCities()
+    {
+        using var errand = GameLoop.Current.Errand();
+        await _pictures.Load(_cityLayer.FindAll<Picture>().Where(static picture => picture.IsOn).Select(picture => _pictures.Get(picture.Id)));
     }
 
     /// <summary>The ground trembles where a stone has landed.</summary>
