@@ -51,8 +51,13 @@ public sealed class SyncDataManager(IRESTService restService, IFirestoreProvider
             return;
         }
 
-        // After a break the latest document is still on its way, and has the last word.
+        // After a break the latest document is still on its way. What the last one says would take back for a moment what was won meanwhile.
         _isSyncOwed = !firestoreProvider.DefaultInstance.HasTold(PathOf(restService.UserId.CurrentValue));
+        if (_isSyncOwed)
+        {
+            return;
+        }
+
         var (restored, remaining) = RestoreEnergy(document, player.Model.MaxEnergy.CurrentValue);
         if (coins)
         {

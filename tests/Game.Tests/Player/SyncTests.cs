@@ -2,6 +2,7 @@ using System.IO.Pipelines;
 using System.Net;
 using System.Text;
 using HoardQuest.Game.Player;
+using HoardQuest.Game.Server.Cloud;
 
 namespace HoardQuest.Game.Tests.Player;
 
@@ -11,9 +12,9 @@ public sealed class SyncTests : IDisposable
     private const int Step = 300_000;
 
     private readonly PlayedGame _online = PlayedGame.OpenServices();
-    private readonly Pipe _stream = new();
     private readonly ISyncDataManager _sync;
     private readonly PlayerModel _player = new();
+    private Pipe _stream = new();
     private string _record = "";
     private string _document = "";
 
@@ -78,6 +79,24 @@ public sealed class SyncTests : IDisposable
         _sync.RestoreSyncing();
 
         Assert.Equal(70, _player.MoneyAmount.CurrentValue);
+    }
+
+    [Fact]
+    public void After_a_break_a_win_stands_until_the_latest_document_is_there()
+    {
+        Say(force: false);
+        Start(coins: 70, energy: 10, elapsed: 0);
+        _player.MoneyAmount.Value = 100;
+        _stream.Writer.Complete();
+        _stream = new Pipe();
+        var documents = _online.Container.Resolve<IFirestoreProvider>().DefaultInstance;
+        _online.Until(() => !documents.HasTold(_online.PlayerDocument), PlayedGame.AnyTime, "the stream breaks");
+
+        _sync.SyncAll();
+        Assert.Equal(100, _player.MoneyAmount.CurrentValue);
+
+        _document = _document.Replace("\"coins\":70", "\"coins\":101", StringComparison.Ordinal);
+        _online.Until(() => _player.MoneyAmount.CurrentValue == 101, PlayedGame.AnyTime, "the latest document has the last word");
     }
 
     [Fact]

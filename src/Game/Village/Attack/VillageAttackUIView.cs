@@ -27,7 +27,7 @@ public sealed class VillageAttackUIView : Node, IVillageUIView
     private const float CoinsBurst = 0.2f;
     private const float SumComes = 0.4f;
     private const float SumSize = 104;
-    private const float SumOverBuilding = 250;
+    private const float SumOverCoins = 250;
     private const float PanelComes = 1.5f;
     private const float CardFades = 0.2f;
     private const float ShakeTime = 0.25f;
@@ -86,11 +86,13 @@ public sealed class VillageAttackUIView : Node, IVillageUIView
     /// <summary>Lets a shield stop the stone that leaves this basket, and what rolls out all the same fly to the player.</summary>
     public void PlayGuardEffect(Node basket, long stolenCoins) => _guard.Play(basket, () => ShowBlocked(this, stolenCoins));
 
-    /// <summary>The shot was stopped, and a few coins roll out from there.</summary>
+    /// <summary>The shot was stopped, and a few coins roll out from there, with their sum over them.</summary>
     public void ShowBlocked(Node guard, long stolenCoins)
     {
-        Panel?.FlyCoins(CoinsFromShield, guard.ToWindow(default));
+        var place = guard.ToWindow(default);
+        Panel?.FlyCoins(CoinsFromShield, place);
         _enemyView.Lose(stolenCoins);
+        Motions.Wait(SumComes - CoinsBurst, () => ShowSum(place, stolenCoins)).OwnedBy(this);
         EndLater(stolenCoins, guarded: true);
     }
 
@@ -103,7 +105,7 @@ public sealed class VillageAttackUIView : Node, IVillageUIView
             Panel?.FlyCoins(Coins, building.ToWindow(building.Rectangle.Center));
             _enemyView.Lose(stolenCoins);
         }).OwnedBy(this);
-        Motions.Wait(SumComes, () => ShowSum(building, stolenCoins)).OwnedBy(this);
+        Motions.Wait(SumComes, () => ShowSum(building.ToWindow(building.Rectangle.Center), stolenCoins)).OwnedBy(this);
         EndLater(stolenCoins, guarded: false);
     }
 
@@ -166,11 +168,11 @@ public sealed class VillageAttackUIView : Node, IVillageUIView
         village.Scale = 1 + (2 * Math.Max(Math.Abs(swing.X) / Stage.Width, Math.Abs(swing.Y) / Stage.Height));
     }
 
-    private void ShowSum(Node building, long coins)
+    private void ShowSum(Vector2 origin, long coins)
     {
         _won.Text = "+" + StringFormatHelper.ConvertValueToThousedFormat(coins);
         float room = (Stage.Width - _won.Width) / 2;
-        var place = _front.FromWindow(building.ToWindow(building.Rectangle.Center)) + new Vector2(0, SumOverBuilding);
+        var place = _front.FromWindow(origin) + new Vector2(0, SumOverCoins);
         _won.Position = new Vector2(Math.Clamp(place.X, -room, room), MathF.Min(place.Y, (Stage.Height / 2) - VillageEnemyUIView.LowestAbove(0, Stage.Width) - SumSize));
         _front.MoveToTop();
         (_won.Visible, _won.Alpha) = (true, 1);
