@@ -107,7 +107,7 @@ public sealed class DuelTutorialPage() : Lesson(TutorialPageKey, steps: 8)
     {
         0 => Explain(view, Texts.TutorialDuelStartText),
         1 => Explain(view, Texts.TutorialDuelTimeText, Screen.Timer, TutorialArrowController.Up()),
-        2 => Throw(view, DiceResult.Catapults, DiceResult.Catapults, Texts.TutorialDuelDiceText, new() { Mood = Pictures.GuidePoint }),
+        2 => Throw(view, DiceResult.Catapults, DiceResult.Catapults, Texts.TutorialDuelDiceText, OverCastles with { Dims = false, Mood = Pictures.GuidePoint }),
         3 => ExplainDamage(view),
         4 => Throw(view, DiceResult.Money, DiceResult.Nothing),
         5 => Throw(view, DiceResult.Gates, DiceResult.Nothing),
