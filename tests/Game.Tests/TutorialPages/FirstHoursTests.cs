@@ -96,6 +96,16 @@ public sealed class FirstHoursTests
         newcomer: Course.Named("first").Prepare);
 
     [Fact]
+    public void The_first_token_opens_the_door_also_for_who_duels_later() => PlayedGame.Play(
+        static game =>
+        {
+            new Pupil(game).LearnUntil(() => game.See<DuelFirstWindow>() is not null, 300, "he is invited");
+
+            Assert.True(game.See<DuelButtonController>()!.Opened);
+        },
+        newcomer: Course.Named("duel").Prepare);
+
+    [Fact]
     public void The_first_duel_waits_for_who_closes_the_game() => PlayedGame.Play(
         static game =>
         {

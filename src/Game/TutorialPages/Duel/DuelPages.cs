@@ -44,7 +44,9 @@ public sealed class SpinUntilDuelTutorialPage() : SlotMachineTutorialPageBase(Tu
         // The token is to be seen on its way to the door that it opens.
         await view.Until(() => IsStill);
         await view.Wait(_restService.Mark("slotsAvailable"));
-        _machine.Value.View.JoinDuel.Invite().Forget();
+        var door = _machine.Value.View.JoinDuel;
+        door.StartAnimation();
+        door.Invite().Forget();
     }
 }
 
