@@ -100,8 +100,12 @@ public sealed class SlotGameSkin : Node
         }
     }
 
-    /// <summary>Dims the button for the bet while it can't be used, either.</summary>
-    public void DimBet(bool isShut) => Dim(ButtonRateIncrease, isShut);
+    /// <summary>Dims the button for the bet while it can't be used, either. Nor does it call the player then.</summary>
+    public void DimBet(bool isShut)
+    {
+        Dim(ButtonRateIncrease, isShut);
+        ButtonRateIncrease.RateIncreaseButtonAnimation.Visible = !isShut;
+    }
 
     private static void Dim(Node button, bool isShut) => button.FadeTo(isShut ? ShutAlpha : 1, DimTime).OwnedBy(button);
 

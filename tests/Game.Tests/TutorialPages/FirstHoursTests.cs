@@ -14,6 +14,7 @@ using HoardQuest.Game.Slot.Bets;
 using HoardQuest.Game.Slot.ScreenButtons;
 using HoardQuest.Game.Slot.SpinButton;
 using HoardQuest.Game.TutorialPages;
+using HoardQuest.Game.TutorialPages.Slot;
 using HoardQuest.Game.TutorialPages.Village;
 using HoardQuest.Game.Tutorials;
 using HoardQuest.Game.Village;
@@ -93,6 +94,16 @@ public sealed class FirstHoursTests
             Assert.True(game.Container.Resolve<SlotGameModel>().SpinIsRoll.Value);
         },
         newcomer: Course.Named("first").Prepare);
+
+    [Fact]
+    public void The_first_token_opens_the_door_also_for_who_duels_later() => PlayedGame.Play(
+        static game =>
+        {
+            new Pupil(game).LearnUntil(() => game.See<DuelFirstWindow>() is not null, 300, "he is invited");
+
+            Assert.True(game.See<DuelButtonController>()!.Opened);
+        },
+        newcomer: Course.Named("duel").Prepare);
 
     [Fact]
     public void The_first_duel_waits_for_who_closes_the_game() => PlayedGame.Play(
@@ -391,6 +402,21 @@ public sealed class FirstHoursTests
             Assert.False(win.IsPlaying);
         },
         newcomer: Course.Named("first").Prepare);
+
+    [Fact]
+    public void Who_has_won_sees_it_before_he_is_told_of_auto_spin() => PlayedGame.Play(
+        static game =>
+        {
+            new Pupil(game).LearnUntil(() => game.Network.Count(Spin) == 2, 300, "he spins for the last time");
+            var machine = game.Container.Resolve<SlotGameModel>();
+            game.Until(() => !machine.SpinIsRoll.Value, what: "the reels stand");
+
+            game.Run(1.5);
+
+            Assert.Null(game.See<UnlockMessageWindow>());
+            Assert.NotNull(game.WaitFor<UnlockMessageWindow>());
+        },
+        newcomer: Course.Named("autospin").Prepare);
 
     [Fact]
     public void A_button_that_a_lesson_has_locked_says_no_and_the_hand_calls() => PlayedGame.Play(

@@ -44,7 +44,9 @@ public sealed class SpinUntilDuelTutorialPage() : SlotMachineTutorialPageBase(Tu
         // The token is to be seen on its way to the door that it opens.
         await view.Until(() => IsStill);
         await view.Wait(_restService.Mark("slotsAvailable"));
-        _machine.Value.View.JoinDuel.Invite().Forget();
+        var door = _machine.Value.View.JoinDuel;
+        door.StartAnimation();
+        door.Invite().Forget();
     }
 }
 
@@ -107,7 +109,7 @@ public sealed class DuelTutorialPage() : Lesson(TutorialPageKey, steps: 8)
     {
         0 => Explain(view, Texts.TutorialDuelStartText),
         1 => Explain(view, Texts.TutorialDuelTimeText, Screen.Timer, TutorialArrowController.Up()),
-        2 => Throw(view, DiceResult.Catapults, DiceResult.Catapults, Texts.TutorialDuelDiceText, new() { Mood = Pictures.GuidePoint }),
+        2 => Throw(view, DiceResult.Catapults, DiceResult.Catapults, Texts.TutorialDuelDiceText, OverCastles with { Dims = false, Mood = Pictures.GuidePoint }),
         3 => ExplainDamage(view),
         4 => Throw(view, DiceResult.Money, DiceResult.Nothing),
         5 => Throw(view, DiceResult.Gates, DiceResult.Nothing),

@@ -43,6 +43,9 @@ public abstract class SlotMachineTutorialPageBase(string id, params ScriptedSpin
     /// <summary>The player bets as he likes.</summary>
     protected virtual bool LetsBet => false;
 
+    /// <summary>After the last spin there is more to say at the machine. Before that the player sees what he has won.</summary>
+    protected virtual bool GoesOnHere => false;
+
     /// <summary>The reels stand, and what they have brought has arrived.</summary>
     protected bool IsStill => !_model.Value.SpinIsRoll.Value && _model.Value.IsWaiting.Value == SlotGameModel.WaitingType.None;
 
@@ -79,6 +82,11 @@ public abstract class SlotMachineTutorialPageBase(string id, params ScriptedSpin
                 greeting = null;
                 await Spin(view, machine, spin);
                 lastWin = SeeWin(view, machine);
+            }
+
+            if (GoesOnHere && lastWin is not null)
+            {
+                await view.Wait(lastWin);
             }
         }
         finally

@@ -72,6 +72,8 @@ public sealed class SpinUntilAutoSpinTutorialPage() : SlotMachineTutorialPageBas
 
     protected override bool LetsBet => true;
 
+    protected override bool GoesOnHere => true;
+
     protected override IEnumerable<ScriptedSpin> Ahead
     {
         get

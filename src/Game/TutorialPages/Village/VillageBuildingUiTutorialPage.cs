@@ -49,7 +49,7 @@ public sealed class VillageBuildingUiTutorialPage() : Lesson(TutorialPageKey)
         _analytics.LogAppEvent(AnalyticsAppEvent.OBSFinishBuildTownhall);
         var first = _village.HouseModels.Values.First(static house => house.Stage.CurrentValue > 0);
         var arrow = view.Point(hud.OverlayOf(first.Bonus).Stars, new TutorialArrowController { Rotation = -90, Scale = 0.72f }, HorizontalPointerAlign.Right);
-        await view.Tell(Texts.TutorialBuildStarsText, look: new() { Top = 300, Mood = Pictures.GuideCheer }, arrow: arrow);
+        await view.Tell(Texts.TutorialBuildStarsText, look: new() { Top = 300, IsFramed = true, Mood = Pictures.GuideCheer }, arrow: arrow);
     }
 
     // Who closes the list, or can't pay after all, finds it again.
@@ -60,7 +60,8 @@ public sealed class VillageBuildingUiTutorialPage() : Lesson(TutorialPageKey)
         _windows.Show(window, Container);
         await view.Until(() => window.IsActive);
         var row = window.BuildingViews.First(row => row.Model.Price <= _player.MoneyAmount.CurrentValue);
-        await view.Let(view.Closed(window), row.UpgradeButton, look: new() { Dims = false, Hand = HandPlace.FromBelow });
+        await view.Let(view.Until(() => !window.IsActive), row.UpgradeButton, look: new() { Dims = false, Hand = HandPlace.FromBelow });
+        await view.Closed(window);
         view.Window = null;
     }
 }
