@@ -170,7 +170,6 @@ public sealed partial class CampaignController
         city.Model.SetValue(conquest);
         city.VisualAttackState(false);
         model.SetAvailableAttacks(attacks);
-        map.Sky.Clear(true);
         camera.CloseUp(city.Position, NightFallsAfter);
         map.GetWaypointTo(city.Model.Id).End();
         map.OpenBorders(city.Model.Id);
@@ -181,7 +180,6 @@ public sealed partial class CampaignController
     private void GoOn()
     {
         _isBesieging = false;
-        map.Sky.Clear(false);
         hud.ShowNewVillage();
         StepBack();
         _opened = null;

@@ -21,6 +21,7 @@ public sealed class MapView : Node
     private readonly Node _signs = new();
     private readonly FogView _fog;
     private readonly Node _aboveFog = new();
+    private readonly SkyView _sky;
     private readonly Dictionary<int, SiegeRoad> _siegeRoads = [];
     private readonly List<CityView> _cities = [];
     private readonly Picture _home = new(Pictures.CampaignHome);
@@ -33,8 +34,8 @@ public sealed class MapView : Node
         Map = map;
         _borders = new BordersView(map);
         _fog = new FogView(camera, map);
-        Sky = new SkyView(camera, map.Clouds);
-        Children = [new Picture(Pictures.CampaignGround) { Size = map.Size + new Vector2(0, FogView.Beyond), Y = -FogView.Beyond / 2 }, _roads, _borders, _cityLayer, Chests, Units, _fog, _aboveFog, Sky, _signs];
+        _sky = new SkyView(camera, map.Clouds);
+        Children = [new Picture(Pictures.CampaignGround) { Size = map.Size + new Vector2(0, FogView.Beyond), Y = -FogView.Beyond / 2 }, _roads, _borders, _cityLayer, Chests, Units, _fog, _aboveFog, _sky, _signs];
     }
 
     /// <summary>The player has tapped a city, or where one will be.</summary>
@@ -46,8 +47,6 @@ public sealed class MapView : Node
     public Node Units { get; } = new();
 
     public Node Chests { get; } = new();
-
-    public SkyView Sky { get; }
 
     public IReadOnlyList<CityView> Cities => _cities;
 
@@ -63,10 +62,11 @@ public sealed class MapView : Node
         return (AreaOf(city) with { Top = city.Y + CitySigns.SiegeTop }).With(other);
     }
 
-    /// <summary>Names, pins and chests leave the stage to a siege, and come back after it.</summary>
+    /// <summary>Names, pins, chests and clouds leave the stage to a siege, and come back after it.</summary>
     public void StepAside(CityView? besieged)
     {
         bool isAside = besieged is not null;
+        _sky.Clear(isAside);
         Chests.Touchable = !isAside;
         Chests.FadeTo(isAside ? 0 : 1, AsideTime).OwnedBy(Chests);
         _homeSigns.StepAside(isAside, false);
