@@ -163,6 +163,7 @@ public sealed class RiotTutorialPage() : CampaignTutorialPage(TutorialPageKey)
     public new const string TutorialPageKey = "riot";
 
     private const float WayToRiot = 1;
+    private const float DustSettles = 1.2f;
 
     private CityView? _city;
 
@@ -192,6 +193,7 @@ public sealed class RiotTutorialPage() : CampaignTutorialPage(TutorialPageKey)
     {
         await view.Wait(RestService.Mark("riotAvailable"));
         Analytics.LogAppEvent(AnalyticsAppEvent.OBSStartRiot);
+        await view.Rest(DustSettles);
         await view.Tell(Texts.TutorialRiotEndText, look: new() { Top = RiotMessage.WouldHide(_city!) ? 1000 : 360, IsFramed = true, Mood = Pictures.GuideCheer });
         Analytics.LogAppEvent(AnalyticsAppEvent.OBSFinishRiot);
     }
