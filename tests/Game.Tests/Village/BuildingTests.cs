@@ -191,6 +191,19 @@ public sealed class BuildingTests
         Assert.Equal((ChunksSettings.SlotGame, false), (player.Screens.CurrentSectorName, party.Enabled));
     });
 
+    [Fact]
+    public void A_building_that_passes_by_on_the_way_to_the_reels_opens_no_list() => PlayedGame.Play(player =>
+    {
+        GoToVillage(player);
+        player.Screens.MoveToSectorByName(ChunksSettings.SlotGame);
+        player.Run(0.1);
+
+        player.Click(HouseOf(player, HouseBonus.Home).View.TargetTransform);
+        player.Run(0.5);
+
+        Assert.Null(player.Container.Resolve<IWindowManager>().GetWindow(nameof(VillageBuildingWindow)));
+    });
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

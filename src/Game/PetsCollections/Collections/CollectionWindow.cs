@@ -12,6 +12,7 @@ using HoardQuest.Game.PetsCollections.Pets;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Server;
 using HoardQuest.Protocol.PetsCollections;
+using R3;
 
 namespace HoardQuest.Game.PetsCollections.Collections;
 
@@ -161,6 +162,9 @@ public sealed class CollectionWindow : PanelWindow<CollectionWindow>, IWindowAna
     {
         CollectButton.Interactable = false;
         int id = _id;
+
+        // Rewards may fill the screen for long; behind them lies an album that has paid.
+        using var payment = Current.HasBeenCollected.Skip(1).Where(_ => Exists).Subscribe(_ => ShowReward());
         await _controller.Collect(Current.Id);
         if (Exists && _id == id)
         {

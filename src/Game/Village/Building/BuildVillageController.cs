@@ -158,7 +158,14 @@ public sealed class BuildVillageController(
         }
     }
 
-    private void OpenList() => windows.Show(new VillageBuildingWindow(), container);
+    // A second press on what leads away can meet a building that passes by.
+    private void OpenList()
+    {
+        if (!screens.HasLeft(ChunksSettings.PlayerVillage))
+        {
+            windows.Show(new VillageBuildingWindow(), container);
+        }
+    }
 
     private void OpenTestScene() => container.Resolve<LoaderScreenManager>().Lock(ScreenType.SceneLoader, () =>
     {
