@@ -98,11 +98,12 @@ public sealed partial class DuelController
         }
     }
 
-    // Whoever comes later begins at a smaller number.
+    // Whoever comes later begins at a smaller number. A computer that has just woken may know the server's time only roughly.
     private async Task CountDown(DuelRoom room)
     {
         var begin = room.roundEndTimestamp.UtcDateTime - TimeSpan.FromMilliseconds(_duelSettings.roundTime);
-        int seconds = (int)Math.Round((begin - _syncDataManager.GetServerTime()).TotalSeconds);
+        double left = Math.Min((begin - _syncDataManager.GetServerTime()).TotalSeconds, _duelSettings.StartCountdownTime / 1000.0);
+        int seconds = (int)Math.Round(left);
         if (seconds <= 0)
         {
             return;
