@@ -129,6 +129,19 @@ public sealed class DuelTests
         DuelGame.Prepare);
 
     [Fact]
+    public void Whose_last_word_on_the_time_is_old_doesnt_count_down_for_an_hour() => PlayedGame.Play(
+        static game =>
+        {
+            var anHourAgo = game.Game.Loop.RealTime.GetUtcNow().AddHours(-1);
+            game.Alter("guest/duel/ready", $$"""{ "synchorizeData": { "currentTime": {{anHourAgo.ToUnixTimeMilliseconds()}} } }""");
+            DuelGame duel = new(game);
+            duel.Search(game);
+
+            duel.Until(() => DuelGame.ScreenOf(game) is { DiceButton.Interactable: true }, 60, "the duel has begun");
+        },
+        DuelGame.Prepare);
+
+    [Fact]
     public void A_winner_who_has_closed_the_game_is_told_before_he_gets_his_prize() => PlayedGame.Play(
         static game =>
         {
