@@ -76,6 +76,9 @@ internal sealed class CloudStream(HttpClient httpClient, Uri server, CloudAuth a
             // A computer that slept, or a lost cable, leaves a connection that looks open and never speaks again.
             log.Warning("[CloudStream]: The stream of changes has fallen silent.");
             _connection?.Cancel();
+
+            // Whoever has waited goes on at once, and mustn't take what was told before for the latest.
+            Broken();
         }
     }
 
