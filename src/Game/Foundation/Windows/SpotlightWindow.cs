@@ -8,6 +8,7 @@ namespace HoardQuest.Game.Foundation.Windows;
 /// <summary>Night falls over the screen, and something shines there, without a sheet of paper.</summary>
 public abstract class SpotlightWindow<T> : WindowExt<T>
 {
+    private readonly Node _sky;
     private Motion? _fade;
 
     /// <param name="glory">The colours of the moment.</param>
@@ -15,7 +16,7 @@ public abstract class SpotlightWindow<T> : WindowExt<T>
     protected SpotlightWindow(Glory glory, float? lightHeight)
     {
         Alpha = 0;
-        Add(glory.CreateSky());
+        _sky = Add(glory.CreateSky());
         if (lightHeight is { } height)
         {
             Add(new Node { Place = (540, height, 0, 0), Children = [glory.CreateRays()] });
@@ -70,7 +71,7 @@ public abstract class SpotlightWindow<T> : WindowExt<T>
     // The night falls at once.
     private void ShowLight(bool isShown)
     {
-        foreach (var thing in Children.Skip(1))
+        foreach (var thing in Children.Where(thing => thing != _sky))
         {
             thing.Visible = isShown;
         }
