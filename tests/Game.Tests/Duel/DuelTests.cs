@@ -1,4 +1,5 @@
 using HoardQuest.Backend.Players;
+using HoardQuest.Backend.TutorialPages;
 using HoardQuest.Game.Duel;
 using HoardQuest.Game.Duel.Windows;
 using HoardQuest.Game.Foundation.Windows;
@@ -88,24 +89,39 @@ public sealed class DuelTests
         },
         static player => player.State.Village = VillageState.Empty(3));
 
-    [Fact]
-    public void Who_searches_anew_before_his_first_search_is_answered_comes_to_the_new_duel() => PlayedGame.Play(
-        static game =>
+    // The duel that teaches waits for him in the same room.
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_searches_anew_before_his_first_search_is_answered_comes_to_the_duel(bool staysSlow) => PlayedGame.Play(
+        game =>
         {
             DuelGame duel = new(game);
             game.DelayAnswers(TimeSpan.FromSeconds(4), to: "guest/duel/join");
-            game.Click(game.Stage.Find<DuelButtonController>()!);
-            game.Until(() => game.See<DuelWindow>() is { FindButton.Interactable: true });
-            game.Click(game.See<DuelWindow>()!.FindButton);
+            Search();
             game.Run(1);
-            game.MendNetwork();
             game.See<DuelWindow>()!.Close();
+            if (!staysSlow)
+            {
+                game.MendNetwork();
+            }
 
-            duel.Search(game);
+            Search();
 
             duel.Until(() => DuelGame.ScreenOf(game) is { DiceButton.Interactable: true }, 60, "the duel has begun");
+
+            void Search()
+            {
+                game.Container.Resolve<IWindowManager>().Show(new DuelWindow(null));
+                game.Until(() => game.See<DuelWindow>() is { FindButton.Interactable: true });
+                game.Click(game.See<DuelWindow>()!.FindButton);
+            }
         },
-        DuelGame.Prepare);
+        static player =>
+        {
+            DuelGame.Prepare(player);
+            player.State.TutorialPages = [.. KnownPages.All.Where(static page => page.PageId != "duel")];
+        });
 
     [Fact]
     public void Who_throws_in_time_misses_no_turn_though_his_throw_was_lost() => PlayedGame.Play(
