@@ -47,6 +47,32 @@ public sealed class WidgetTests : IDisposable
         Assert.Equal(0, clicks);
     }
 
+    [Theory]
+    [InlineData(0.1, false, 0)]
+    [InlineData(0.1, true, 1)]
+    [InlineData(0.4, false, 1)]
+    public void Double_click_never_reaches_what_its_first_half_uncovers(double pause, bool pressesElsewhereFirst, int clicks)
+    {
+        int below = 0, above = 0;
+        var under = _game.Stage.Permanent.Add(new Button(Style) { Pressed = () => below++ });
+        var aside = _game.Stage.Permanent.Add(new Button(Style) { X = 300 });
+        var over = _game.Stage.Permanent.Add(new Button(Style));
+        over.Clicked += () => over.Enabled = ++above < 2;
+
+        _game.Click(over);
+        _game.Run(0.1);
+        _game.Click(over);
+        if (pressesElsewhereFirst)
+        {
+            _game.Click(aside);
+        }
+
+        _game.Run(pause);
+        _game.Click(under);
+
+        Assert.Equal((2, clicks), (above, below));
+    }
+
     [Fact]
     public void Long_caption_keeps_clear_of_the_frame()
     {
@@ -112,6 +138,7 @@ public sealed class WidgetTests : IDisposable
         Assert.Equal(0, clicks);
 
         dimmer.Hole = new(-100, -50, 100, 50);
+        _game.Run(0.5);
         _game.Click(button);
         Assert.Equal(1, clicks);
     }
