@@ -47,6 +47,20 @@ public sealed class WidgetTests : IDisposable
         Assert.Equal(0, clicks);
     }
 
+    [Fact]
+    public void Button_that_is_switched_off_under_the_finger_comes_up_without_a_click()
+    {
+        int clicks = 0;
+        var button = _game.Stage.Permanent.Add(new Button(Style) { Pressed = () => clicks++ });
+        _game.Stage.Touches.Press(button.ToWindow(Vector2.Zero));
+        _game.Step();
+        button.Interactable = false;
+        _game.Stage.Touches.Release(button.ToWindow(Vector2.Zero));
+        _game.Step();
+        button.Interactable = true;
+        Assert.Equal((false, 0), (button.IsDown, clicks));
+    }
+
     [Theory]
     [InlineData(0.1, false, 0)]
     [InlineData(0.1, true, 1)]
