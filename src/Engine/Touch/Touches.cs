@@ -52,6 +52,9 @@ public sealed class Touches(Stage stage)
     /// <summary>The node that has the finger.</summary>
     public Node? Target => _target;
 
+    /// <summary>The last press was the second half of a double click, and for nobody.</summary>
+    public bool IsEcho { get; private set; }
+
     /// <summary>Withholds touches from everything that obeys locks, until <see cref="Unlock"/> with the number it returns.</summary>
     public int Lock()
     {
@@ -140,7 +143,8 @@ public sealed class Touches(Stage stage)
     private void Begin()
     {
         var target = TopmostAt(_position);
-        if (IsDoubleClick() && target != _last)
+        IsEcho = IsDoubleClick() && target != _last;
+        if (IsEcho)
         {
             // Who goes on pressing is heard again when the time is over.
             return;
