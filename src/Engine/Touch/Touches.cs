@@ -6,7 +6,8 @@ namespace HoardQuest.Engine.Touch;
 
 /// <summary>
 /// The player's finger: the left mouse button, with the right one beside it. It gives each press to the topmost node
-/// that takes touches, and to that one until the release, unless a node round it takes over a drag.
+/// that takes touches, and to that one until the release, unless a node round it takes over a drag. The second half of a
+/// double click is for the same node as the first, or for nobody.
 /// </summary>
 public sealed class Touches(Stage stage)
 {
@@ -16,6 +17,12 @@ public sealed class Touches(Stage stage)
     /// <summary>A finger that moves no further than this still clicks.</summary>
     public const float ClickTolerance = 0.02f * Inch;
 
+    /// <summary>Who presses the same place again within so many seconds hasn't seen yet what the first press has changed there.</summary>
+    private const double DoubleClickTime = 0.35;
+
+    /// <summary>How far a hand slips between the two.</summary>
+    private const float DoubleClickTolerance = 0.1f * Inch;
+
     private readonly Queue<(MouseButton Button, bool IsDown, Vector2 Position)> _changes = new();
     private readonly List<Node> _hits = [];
     private readonly List<int> _locks = [];
@@ -23,6 +30,8 @@ public sealed class Touches(Stage stage)
     private Vector2 _seen;
     private Vector2 _start;
     private Node? _target;
+    private Node? _last;
+    private double _lastEnded = double.NegativeInfinity;
     private bool _strayed;
     private bool _isDragged;
     private int _locksTaken;
@@ -42,6 +51,9 @@ public sealed class Touches(Stage stage)
 
     /// <summary>The node that has the finger.</summary>
     public Node? Target => _target;
+
+    /// <summary>The last press was the second half of a double click, and for nobody.</summary>
+    public bool IsEcho { get; private set; }
 
     /// <summary>Withholds touches from everything that obeys locks, until <see cref="Unlock"/> with the number it returns.</summary>
     public int Lock()
@@ -130,10 +142,20 @@ public sealed class Touches(Stage stage)
 
     private void Begin()
     {
-        (_start, _strayed, _isDragged) = (_position, false, false);
-        _target = TopmostAt(_position);
+        var target = TopmostAt(_position);
+        IsEcho = IsDoubleClick() && target != _last;
+        if (IsEcho)
+        {
+            // Who goes on pressing is heard again when the time is over.
+            return;
+        }
+
+        (_start, _strayed, _isDragged, _target) = (_position, false, false, target);
         Send(TouchPhase.Pressed);
     }
+
+    private bool IsDoubleClick() =>
+        GameLoop.Current.RealTime.Seconds - _lastEnded < DoubleClickTime && (_position - _start).Length() <= DoubleClickTolerance;
 
     private void Drag()
     {
@@ -179,6 +201,12 @@ public sealed class Touches(Stage stage)
 
     private void End(TouchPhase phase)
     {
+        // Swipes may follow each other as fast as they like.
+        if (_target is not null && !_strayed)
+        {
+            (_last, _lastEnded) = (_target, GameLoop.Current.RealTime.Seconds);
+        }
+
         Send(phase);
         _target = null;
     }

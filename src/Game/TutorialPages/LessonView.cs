@@ -181,7 +181,7 @@ public sealed class LessonView : TutorialPageView
         }
 
         bool isAsking = _leavesTheWay || Pointed is { IsOn: true } || MessageView.OnOk is not null;
-        if (isAsking && _touches is { Left.Pressed: true, Target: null } && _inTheWay.Count == 0)
+        if (isAsking && _touches is { Left.Pressed: true, Target: null, IsEcho: false } && _inTheWay.Count == 0)
         {
             AnswerStrayPress();
         }

@@ -101,6 +101,24 @@ public sealed class BuildingTests
     });
 
     [Fact]
+    public void A_double_click_on_a_building_opens_the_list_and_buys_nothing() => PlayedGame.Play(newcomer: static player => player.AddCoins(1_000_000), play: static player =>
+    {
+        GoToVillage(player);
+        foreach (var house in Enum.GetValues<HouseBonus>())
+        {
+            player.Click(HouseOf(player, house).View.TargetTransform);
+            player.Run(0.2);
+            player.Click(HouseOf(player, house).View.TargetTransform);
+            player.Run(1);
+
+            Assert.True(player.See<VillageBuildingWindow>()?.Close());
+            player.Run(1);
+        }
+
+        Assert.Equal(0, player.Network.Count("village/upgrade"));
+    });
+
+    [Fact]
     public void A_free_repair_does_not_look_too_dear_for_an_empty_purse() => PlayedGame.Play(
         static player =>
         {
