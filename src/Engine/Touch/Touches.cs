@@ -78,8 +78,15 @@ public sealed class Touches(Stage stage)
         // Presses shorter than a frame last one all the same, so whoever counts frames or steps sees them.
         while (_changes.TryPeek(out var change) && (change.Button == MouseButton.Left ? left : right) is null)
         {
-            _changes.Dequeue();
             _position = change.Position;
+
+            // A swipe may be shorter than a frame, too. Before the finger comes up it is seen where it has gone.
+            if (!change.IsDown && (_position - _seen).Length() > ClickTolerance)
+            {
+                break;
+            }
+
+            _changes.Dequeue();
             if (change.Button == MouseButton.Left)
             {
                 left = change.IsDown;
