@@ -16,7 +16,10 @@ public sealed class Touches(Stage stage)
     /// <summary>A finger that moves no further than this still clicks.</summary>
     public const float ClickTolerance = 0.02f * Inch;
 
-    private readonly Queue<(MouseButton Button, bool IsDown, Vector2 Position)> _changes = new();
+    // Frames that a press may wait for its turn, long enough for a double click. What waits longer was meant for another picture.
+    private const int LongestWait = 3;
+
+    private readonly Queue<(MouseButton Button, bool IsDown, Vector2 Position, long Frame)> _changes = new();
     private readonly List<Node> _hits = [];
     private readonly List<int> _locks = [];
     private Vector2 _position;
@@ -27,6 +30,7 @@ public sealed class Touches(Stage stage)
     private bool _isDragged;
     private int _locksTaken;
     private int _turned;
+    private long _frame;
 
     public Finger Left { get; private set; }
 
@@ -52,9 +56,9 @@ public sealed class Touches(Stage stage)
 
     public void Unlock(int number) => _locks.Remove(number);
 
-    public void Press(Vector2 position, MouseButton button = MouseButton.Left) => _changes.Enqueue((button, true, position));
+    public void Press(Vector2 position, MouseButton button = MouseButton.Left) => _changes.Enqueue((button, true, position, _frame));
 
-    public void Release(Vector2 position, MouseButton button = MouseButton.Left) => _changes.Enqueue((button, false, position));
+    public void Release(Vector2 position, MouseButton button = MouseButton.Left) => _changes.Enqueue((button, false, position, _frame));
 
     public void Move(Vector2 position) => _position = position;
 
@@ -74,10 +78,18 @@ public sealed class Touches(Stage stage)
     internal void Read()
     {
         bool? left = null, right = null;
+        _frame++;
 
         // Presses shorter than a frame last one all the same, so whoever counts frames or steps sees them.
         while (_changes.TryPeek(out var change) && (change.Button == MouseButton.Left ? left : right) is null)
         {
+            var finger = change.Button == MouseButton.Left ? Left : Right;
+            if (change.IsDown ? _frame - change.Frame > LongestWait : !finger.Pressed && !finger.Held)
+            {
+                _changes.Dequeue();
+                continue;
+            }
+
             _position = change.Position;
 
             // A swipe may be shorter than a frame, too. Before the finger comes up it is seen where it has gone.
