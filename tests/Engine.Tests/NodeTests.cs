@@ -223,6 +223,25 @@ public sealed class NodeTests : IDisposable
         Assert.False(_stage.Touches.Left.IsThere);
     }
 
+    [Fact]
+    public void Of_many_presses_on_a_picture_that_stands_still_only_a_double_click_counts()
+    {
+        for (int i = 0; i < 8; i++)
+        {
+            _stage.Touches.Press(new Vector2(1, 1));
+            _stage.Touches.Release(new Vector2(1, 1));
+        }
+
+        int presses = 0;
+        for (int i = 0; i < 20; i++)
+        {
+            _loop.Step(1.0 / 4);
+            presses += _stage.Touches.Left.Pressed ? 1 : 0;
+        }
+
+        Assert.Equal(2, presses);
+    }
+
     private static void AssertNear(Vector2 expected, Vector2 actual) =>
         Assert.True((expected - actual).Length() < 0.01f, $"{expected} is not {actual}");
 

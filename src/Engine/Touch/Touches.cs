@@ -23,7 +23,10 @@ public sealed class Touches(Stage stage)
     /// <summary>How far a hand slips between the two.</summary>
     private const float DoubleClickTolerance = 0.1f * Inch;
 
-    private readonly Queue<(MouseButton Button, bool IsDown, Vector2 Position)> _changes = new();
+    // Frames that a press may wait for its turn, long enough for a double click. What waits longer was meant for another picture.
+    private const int LongestWait = 3;
+
+    private readonly Queue<Change> _changes = new();
     private readonly List<Node> _hits = [];
     private readonly List<int> _locks = [];
     private Vector2 _position;
@@ -36,6 +39,7 @@ public sealed class Touches(Stage stage)
     private bool _isDragged;
     private int _locksTaken;
     private int _turned;
+    private long _frame;
 
     public Finger Left { get; private set; }
 
@@ -64,9 +68,9 @@ public sealed class Touches(Stage stage)
 
     public void Unlock(int number) => _locks.Remove(number);
 
-    public void Press(Vector2 position, MouseButton button = MouseButton.Left) => _changes.Enqueue((button, true, position));
+    public void Press(Vector2 position, MouseButton button = MouseButton.Left) => _changes.Enqueue(new(button, true, position, _frame));
 
-    public void Release(Vector2 position, MouseButton button = MouseButton.Left) => _changes.Enqueue((button, false, position));
+    public void Release(Vector2 position, MouseButton button = MouseButton.Left) => _changes.Enqueue(new(button, false, position, _frame));
 
     public void Move(Vector2 position) => _position = position;
 
@@ -86,12 +90,26 @@ public sealed class Touches(Stage stage)
     internal void Read()
     {
         bool? left = null, right = null;
+        _frame++;
 
         // Presses shorter than a frame last one all the same, so whoever counts frames or steps sees them.
         while (_changes.TryPeek(out var change) && (change.Button == MouseButton.Left ? left : right) is null)
         {
-            _changes.Dequeue();
+            if (IsOutdated(change))
+            {
+                _changes.Dequeue();
+                continue;
+            }
+
             _position = change.Position;
+
+            // A swipe may be shorter than a frame, too. Before the finger comes up it is seen where it has gone.
+            if (!change.IsDown && (_position - _seen).Length() > ClickTolerance)
+            {
+                break;
+            }
+
+            _changes.Dequeue();
             if (change.Button == MouseButton.Left)
             {
                 left = change.IsDown;
@@ -112,6 +130,10 @@ public sealed class Touches(Stage stage)
             OfferWheel();
         }
     }
+
+    // Where a press has been dropped, its release goes with it.
+    private bool IsOutdated(in Change change) =>
+        change.IsDown ? _frame - change.Frame > LongestWait : (change.Button == MouseButton.Left ? Left : Right) is { Pressed: false, Held: false };
 
     private Finger Next(in Finger finger, bool? change)
     {
@@ -252,4 +274,7 @@ public sealed class Touches(Stage stage)
 
         return null;
     }
+
+    /// <param name="Frame">The one before which it came.</param>
+    private readonly record struct Change(MouseButton Button, bool IsDown, Vector2 Position, long Frame);
 }

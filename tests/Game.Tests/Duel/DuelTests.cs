@@ -74,6 +74,38 @@ public sealed class DuelTests
         DuelGame.Prepare);
 
     [Fact]
+    public void A_computer_that_stands_still_before_the_arena_still_brings_its_player_in() => PlayedGame.Play(
+        static game =>
+        {
+            DuelGame duel = new(game);
+            TaskCompletionSource standstill = new(TaskCreationOptions.RunContinuationsAsynchronously);
+            bool isBeforeArena = false;
+            game.Network.Trouble = async (request, pass, cancellation) =>
+            {
+                if (!isBeforeArena && request.RequestUri!.AbsolutePath.Contains("/duels/", StringComparison.Ordinal))
+                {
+                    isBeforeArena = true;
+                    using (game.Game.Loop.Pause())
+                    using (game.Game.Loop.Pause())
+                    {
+                        await standstill.Task.WaitAsync(cancellation);
+                    }
+                }
+
+                return await pass(request, cancellation);
+            };
+            duel.Search(game);
+            duel.Until(() => isBeforeArena, 60, "the arena is near");
+
+            game.ServerTime.Advance(TimeSpan.FromSeconds(17));
+            game.Game.Loop.Step(17);
+            standstill.SetResult();
+
+            duel.Until(() => DuelGame.ScreenOf(game) is { DiceButton.Interactable: true }, 30, "he can throw");
+        },
+        DuelGame.Prepare);
+
+    [Fact]
     public void The_door_follows_the_tokens_whenever_they_are_told() => PlayedGame.Play(
         static game =>
         {

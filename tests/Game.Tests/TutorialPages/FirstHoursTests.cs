@@ -42,6 +42,15 @@ public sealed class FirstHoursTests
         game => Course.Named(course).Take(new Pupil(game) { Window = new(window.Width, window.Height) }),
         newcomer: Course.Named(course).Prepare);
 
+    [Fact]
+    public void Four_pictures_a_second_are_enough_to_learn_about_cities() => PlayedGame.Play(
+        static game =>
+        {
+            game.Game.Frame = 0.25;
+            Course.Named("campaign").Take(new Pupil(game));
+        },
+        newcomer: Course.Named("campaign").Prepare);
+
     [Theory]
     [MemberData(nameof(Courses))]
     public void Who_closes_the_game_after_each_page_goes_on_with_the_next(string course) => PlayedGame.Play(

@@ -70,12 +70,14 @@ public class CampaignTutorialPage(string id = CampaignTutorialPage.TutorialPageK
             await AfterSiege(view);
         }
 
+        // On a slow computer the way home leaves the map behind before the lesson is over.
+        bool isWon = IsWon;
         if (LeadsHome)
         {
             await view.Press(Hud.ButtonToMap.Button, look: new() { Dims = false, HandAfter = Task.Delay(TimeToSeeHit, GameLoop.Current.RealTime) });
         }
 
-        if (!IsWon)
+        if (!isWon)
         {
             PutOff("It takes another siege.");
         }
@@ -131,14 +133,15 @@ public sealed class Campaign2TutorialPage() : CampaignTutorialPage(TutorialPageK
 
     protected override async Task Teach(LessonView view)
     {
-        Hud.CityCapturedCongrats.LeadsAway = false;
+        var celebration = Hud.CityCapturedCongrats;
+        celebration.LeadsAway = false;
         try
         {
             await base.Teach(view);
         }
         finally
         {
-            Hud.CityCapturedCongrats.LeadsAway = true;
+            celebration.LeadsAway = true;
         }
     }
 
