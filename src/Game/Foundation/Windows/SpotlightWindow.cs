@@ -1,5 +1,6 @@
 using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Touch;
 using HoardQuest.Game.Foundation.Look;
 using Microsoft.Xna.Framework;
 
@@ -49,13 +50,14 @@ public abstract class SpotlightWindow<T> : WindowExt<T>
             return;
         }
 
-        Touchable = false;
         if (immediately)
         {
-            ActivatableState = ActivatableState.Inactive;
+            (Touchable, ActivatableState) = (false, ActivatableState.Inactive);
             return;
         }
 
+        // A press on what is still in sight is lost, instead of reaching what lies behind.
+        Add(new Blocker());
         ActivatableState = ActivatableState.ToInactive;
         Fade(0).OnComplete(Faded);
     }
