@@ -87,6 +87,14 @@ public sealed class Touches(Stage stage)
     /// <summary>The present press leads to no click any more: it has become something else.</summary>
     public void Cancel() => End(TouchPhase.Cancelled);
 
+    /// <summary>The window goes away under the fingers, and nobody will tell when they come up.</summary>
+    public void LetGo()
+    {
+        Cancel();
+        Release(_position);
+        Release(_position, MouseButton.Right);
+    }
+
     internal void Read()
     {
         bool? left = null, right = null;

@@ -1,3 +1,4 @@
+using HoardQuest.Engine.Desktop;
 using HoardQuest.Engine.Hosting;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Widgets;
@@ -140,6 +141,30 @@ public sealed class WidgetTests : IDisposable
         _game.Stage.Touches.Turn(5);
         _game.Run(3);
         Assert.Equal(0, list.Offset);
+    }
+
+    [Fact]
+    public void Window_minimised_under_the_finger_takes_the_press_back()
+    {
+        int clicks = 0;
+        ImaginaryWindow window = new();
+        using HeadlessGame game = TestGame.Create(new Surroundings { WindowEvents = window });
+        var button = game.Stage.Permanent.Add(new Button(Style) { Pressed = () => clicks++ });
+        game.Stage.Touches.Press(button.ToWindow(Vector2.Zero));
+        game.Step();
+        Assert.True(button.IsDown);
+
+        window.Minimise();
+        game.Step();
+        Assert.False(button.IsDown);
+
+        window.Restore();
+        game.Step();
+        Assert.False(game.Stage.Touches.Left.IsThere);
+        Assert.Equal(0, clicks);
+
+        game.Click(button);
+        Assert.Equal(1, clicks);
     }
 
     [Fact]

@@ -8,6 +8,7 @@ using HoardQuest.Game.Duel.Arena;
 using HoardQuest.Game.Duel.Windows;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Menu.Profile;
+using HoardQuest.Game.PetsCollections.Pets;
 using HoardQuest.Game.Screens;
 using HoardQuest.Game.Slot;
 using HoardQuest.Game.Slot.Bets;
@@ -113,6 +114,24 @@ public sealed class FirstHoursTests
             Assert.True(game.See<DuelButtonController>()!.Opened);
         },
         newcomer: Course.Named("duel").Prepare);
+
+    [Fact]
+    public void Who_minimises_the_game_while_his_first_pet_comes_out_can_go_on_and_meet_it_later() => PlayedGame.Play(
+        static game =>
+        {
+            Pupil pupil = new(game);
+            pupil.LearnUntil(() => game.See<PetWindow>() is { } room && game.See<LessonView>()?.Pointed == room.PetOpenButton, 300, "the pet is there");
+            game.Click(game.See<PetWindow>()!.PetOpenButton);
+            game.Run(0.5);
+            game.Window.Minimise();
+            game.Run(1);
+            game.Window.Restore();
+            game.Run(5);
+
+            game.Click(game.See<PetButton>()!.Find<Button>()!);
+            pupil.LearnUntil("pet", 120);
+        },
+        newcomer: Course.Named("pet").Prepare);
 
     [Fact]
     public void The_first_duel_waits_for_who_closes_the_game() => PlayedGame.Play(
