@@ -67,10 +67,12 @@ public sealed class CardTests
         SyncPlayerModel before = await player.Balances();
 
         CollectResponse paid = (await player.Ask<CollectResponse>(new CollectRequest(1)))!;
-        Assert.False((await player.Ask<CollectResponse>(new CollectRequest(1)))!.successful);
+        CollectResponse elsewhere = (await player.Ask<CollectResponse>(new CollectRequest(1)))!;
 
         Assert.True(paid.successful);
         Assert.Equal(["Raid", "40"], paid.rewards.Select(static reward => reward.value));
+        Assert.True(elsewhere.successful);
+        Assert.Equal(["Raid"], elsewhere.rewards.Select(static reward => reward.value));
         Assert.Equal(before.energy + 40, (await player.Balances()).energy);
         await server.Change(player, static state => Assert.True(state.State.Pets.Found.ContainsKey(PetsState.Racoon)));
         Assert.True((await ReadCards(player)).collections["1"].collected);

@@ -105,8 +105,7 @@ public sealed class ScreenTests
     [Fact]
     public void The_way_to_the_wheel_opens_with_a_later_village()
     {
-        using PlayedGame started = PlayedGame.Open();
-        started.Alter("guest/gameModel", """{"villageResponse":{"village":{"level":3}}}""");
+        using PlayedGame started = PlayedGame.Open(static player => player.State.Village = VillageState.Empty(3));
         started.SignIn();
         started.TakeGifts();
         var screens = ((MainScene)started.Stage.Scene!).Switcher;

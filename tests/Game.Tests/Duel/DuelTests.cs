@@ -1,3 +1,4 @@
+using HoardQuest.Backend.Duel;
 using HoardQuest.Backend.Players;
 using HoardQuest.Backend.TutorialPages;
 using HoardQuest.Game.Duel;
@@ -5,6 +6,8 @@ using HoardQuest.Game.Duel.Windows;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.PetsCollections.Collections;
 using HoardQuest.Game.Player;
+using HoardQuest.Game.Server;
+using HoardQuest.Protocol.App;
 using HoardQuest.Protocol.Duel;
 
 namespace HoardQuest.Game.Tests.Duel;
@@ -51,6 +54,21 @@ public sealed class DuelTests
             second.Enter();
             second.Run(5);
             Assert.Null(second.See<DuelResultWindow>());
+        },
+        DuelGame.Prepare);
+
+    [Fact]
+    public void A_duel_goes_on_though_its_player_starts_his_game_on_another_computer() => PlayedGame.Play(
+        static game =>
+        {
+            DuelGame duel = new(game);
+            duel.Search(game);
+            duel.Until(() => DuelGame.ScreenOf(game) is { DiceButton.Interactable: true }, 60, "the duel has begun");
+
+            // As that game does.
+            game.Await(game.Rest.Get(new GameModelMainRequest()));
+
+            game.Change(static player => Assert.False(DuelTable.Find(player)!.Room.sessionEnd));
         },
         DuelGame.Prepare);
 

@@ -171,6 +171,16 @@ public sealed class BuildingTests
         Assert.Equal((1, 0), (house.Model.Stage.CurrentValue, player.Container.Resolve<IPlayerModel>().GuardAmount.CurrentValue));
     }, browser: new Browser());
 
+    [Fact]
+    public void Who_has_taken_a_city_on_another_computer_finds_his_new_village_here_too() => PlayedGame.Play(static player =>
+    {
+        player.Change(static server => server.State.Village = VillageState.Empty(1));
+        player.Until(() => player.Container.Resolve<VillageModel>().Level == 1, PlayedGame.AnyTime, "the game follows");
+        player.Until(() => player.Container.Resolve<IWindowManager>().GetWindow(nameof(WaitBlockerWindow)) is null, what: "everything is loaded");
+
+        Assert.Equal("village-2/town-hall-0", HouseOf(player, HouseBonus.TownHall).View.House!.CurrentIcon.Name);
+    });
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
