@@ -29,7 +29,7 @@ public sealed class CollectionWindow : PanelWindow<CollectionWindow>, IWindowAna
     private const float TimeToCount = 2.2f;
 
     private readonly IReadOnlyList<CombinedCollectionModel> _collections;
-    private readonly Picture _icon = new(Pictures.CollectionsAlbumLocked) { Place = (66, 92, 150, 150) };
+    private readonly Picture _icon = new(Pictures.CollectionsAlbum1) { Place = (66, 92, 150, 150) };
     private readonly Bar _bar = new(Pictures.BarFrame, Pictures.BarFillGold) { Place = (230, 126, 300, 88) };
     private readonly Label _count = new("") { Font = Fonts.Counter, Anchor = Anchor.Center };
     private readonly Label _text = new("") { Font = Fonts.Body, FontSize = 32, Wraps = true, Place = (26, 5, 368, 126) };
