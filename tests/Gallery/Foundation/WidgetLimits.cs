@@ -14,7 +14,7 @@ public sealed class WidgetLimits : Exhibit
 {
     private static readonly long[] Amounts = [0, 999, 10_000, 1_284_500, 987_654_321, 1_234_567_890_123, long.MaxValue];
 
-    private readonly UidView _uid = new() { UId = "7Kd0Qm4Rx81B7Kd0Qm4Rx81BWWMM", Place = (270, 1730, 540, 176) };
+    private readonly UidView _uid = new() { UId = "7Kd0Qm4Rx81B7Kd0Qm4Rx81BWWMM", Place = (340, 1790, 400, 76) };
     private readonly ButtonExt _missing = new(Buttons.Green, Texts.SettingsCopy) { Place = (560, 1200, 440, 128) };
 
     public override IReadOnlyList<string> Languages => ["en-us", "ru-ru"];

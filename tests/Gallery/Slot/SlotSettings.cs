@@ -1,6 +1,5 @@
 using HoardQuest.Engine.Loop;
 using HoardQuest.Gallery.Menu;
-using HoardQuest.Game.Foundation.Widgets;
 using HoardQuest.Game.Player.Settings;
 
 namespace HoardQuest.Gallery.Slot;
@@ -11,10 +10,6 @@ public sealed class SlotSettings : MenuClosed
     protected override void Show()
     {
         base.Show();
-        GameLoop.Current.Motions.Wait(0, () =>
-        {
-            View.Parent!.Find<SettingPanel>()!.Toggle();
-            View.Parent!.Find<UidView>()!.UId = "7Kd0Qm4Rx81B7Kd0Qm4Rx81BWWMM";
-        });
+        GameLoop.Current.Motions.Wait(0, () => View.Parent!.Find<SettingPanel>()!.Toggle());
     }
 }

@@ -10,25 +10,19 @@ using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Foundation.Widgets;
 
-/// <summary>The player's id, to be copied for the support. Tapped three times it comes up large.</summary>
+/// <summary>A small caption that shows the player's id when it is tapped three times, to be copied for the support.</summary>
 public sealed class UidView : Node
 {
     private const float LongestPause = 0.3f;
     private const int ExtraTaps = 2;
-
-    // Long numbers are read out in groups, two in a line.
-    private const int GroupLength = 7;
-
     private const float ShowTime = 0.45f;
     private const float HideTime = 0.3f;
 
     private readonly TouchArea _touchListener = new() { Anchor = Anchor.Stretch, TouchMargin = 2 * Stage.Height };
-    private readonly Label _label = new(Texts.SettingsNumberLabel) { Font = Fonts.Caption, Align = TextAlign.Left, Place = (12, 0, 516, 46) };
-    private readonly Label _number = new() { Font = Fonts.Heading with { Size = 42 }, Place = (26, 56, 388, 106) };
-    private readonly Label _uid = new() { Font = Fonts.Heading with { Size = 60 }, Anchor = Anchor.Left, X = 312, Width = 560, Height = 140 };
-    private readonly Picture _uidView = new(Pictures.UiField) { Width = 900, Height = 190, Y = 200 };
+    private readonly Label _label = new(Texts.SettingsNumberLabel) { Font = Fonts.Caption with { HasOutline = false, Color = Inks.Paper }, Width = 330, Height = 44 };
+    private readonly Label _uid = new() { Font = Fonts.Heading, Anchor = Anchor.Left, X = 326, Width = 572, Height = 60 };
+    private readonly Picture _uidView = new(Pictures.UiField) { Width = 900, Height = 132, Y = 112 };
     [Inject] private readonly IClipboard _clipboard = null!;
-    private string _id = "";
     private double _timestamp = double.NegativeInfinity;
     private int _clickCounter;
     private bool _uidIsVisible;
@@ -36,8 +30,8 @@ public sealed class UidView : Node
 
     public UidView()
     {
-        (Width, Height) = (540, 176);
-        TouchArea caption = new() { Anchor = Anchor.Stretch, Children = [new Picture(Pictures.UiField) { Place = (0, 48, 540, 122), Unit = 0.7f }, _label, _number] };
+        (Width, Height) = (400, 76);
+        var caption = new TouchArea { Anchor = Anchor.Stretch, TouchMargin = 20, Children = [new Picture(Pictures.UiField) { Anchor = Anchor.Stretch, Unit = 0.6f }, _label] };
         caption.Clicked += OnClickUid;
         _touchListener.Pressed += _ => Hide();
         _uidView.Children =
@@ -48,23 +42,13 @@ public sealed class UidView : Node
                 Anchor = Anchor.Right, X = -150, Width = 256, Height = 100, Pressed = OnCopyUid,
             },
         ];
-        Children =
-        [
-            caption,
-            _touchListener,
-            _uidView,
-            new Button(Buttons.Blue.Small(), new Picture(Pictures.IconCopy) { Anchor = Anchor.Center, Width = 56, Height = 56 }) { Place = (424, 52, 112, 114), Pressed = OnCopyUid },
-        ];
+        Children = [caption, _touchListener, _uidView];
     }
 
     public string UId
     {
-        get => _id;
-        set
-        {
-            _id = value;
-            _uid.Text = _number.Text = string.Concat(value.Chunk(GroupLength).Select(static (group, i) => (i == 0 ? "" : i % 2 == 0 ? "\n" : " ") + new string(group)));
-        }
+        get => _uid.Text;
+        set => _uid.Text = value;
     }
 
     /// <summary>Where the id comes up, from the middle of the caption.</summary>

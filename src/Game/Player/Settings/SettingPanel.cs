@@ -25,8 +25,8 @@ public sealed class SettingPanel : Node
     private const float RowsTop = 68;
     private const float RowHeight = 112;
     private const float Step = 120;
-    private const float NumberHeight = 176;
-    private const float IdBelow = 50;
+    private const float NumberHeight = 84;
+    private const float IdBelow = 44;
 
     private readonly ButtonStateWrapper _buttonSound = new(Texts.SettingsSoundLabel, Pictures.IconSoundOff, Pictures.IconSound);
     private readonly ButtonStateWrapper _buttonMusic = new(Texts.SettingsMusicLabel, Pictures.IconMusicOff, Pictures.IconMusic);

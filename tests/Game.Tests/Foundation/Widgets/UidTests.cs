@@ -61,14 +61,6 @@ public sealed class UidTests : IDisposable
     }
 
     [Fact]
-    public void One_press_beside_the_number_copies_it()
-    {
-        var view = AddView();
-        _game.Click(view.Children.OfType<Button>().Single());
-        Assert.Equal("player-7", _clipboard.Text);
-    }
-
-    [Fact]
     public void Fifth_quick_click_copies_the_number()
     {
         var player = new PlayerModel();
