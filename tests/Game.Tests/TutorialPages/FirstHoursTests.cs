@@ -84,7 +84,9 @@ public sealed class FirstHoursTests
             {
                 Pupil pupil = new(game);
                 pupil.LearnUntil(() => pupil.Seen.Contains(page), 300, $"'{page}' begins");
+                var log = game.Game.Systems.Log;
                 game.StartAgain();
+                Assert.DoesNotContain(log.Recent, static line => line.Text.Contains("broke off", StringComparison.Ordinal));
                 game.Enter();
                 new Pupil(game).LearnUntil(page, 300);
             }
