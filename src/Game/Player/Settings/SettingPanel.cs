@@ -131,26 +131,26 @@ public sealed class SettingPanel : Node
 
     private void Switch(bool isShown)
     {
-        _groupButtons.Enabled = _dim.Enabled = isShown;
+        _groupButtons.Enabled = _dim.Enabled = _uidView.Value.Enabled = isShown;
         Shown?.Invoke(isShown);
     }
 
+    // The number moves with the drawer. It lies before the counters, so it mustn't be seen until it has passed them.
     private void Slide(float y)
     {
         _groupButtons.Y = y;
-        _uidView.Value.Alpha = 1 - (y / Height);
+        var view = _uidView.Value;
+        view.Place = (Left + Edge, Top + _numberTop - y, Width - (2 * Edge), NumberHeight);
+        view.Alpha = Math.Max(0, 1 - (y / _numberTop));
     }
 
     private void ShowPlayerNumber()
     {
         var view = _uidView.Value;
         view.Reset();
-
-        // Its own place is the window, since it serves all screens.
-        view.Place = (Left + Edge, Top + _numberTop, Width - (2 * Edge), NumberHeight);
         view.IdPosition = new Vector2((Stage.Width - Width) / 2 - Left, -(NumberHeight + IdBelow));
         view.UId = _server.Value.UserId.CurrentValue ?? "";
-        view.Enabled = IsOpen;
+        Slide(_groupButtons.Y);
     }
 
     private void OpenWebPage()
