@@ -54,7 +54,8 @@ internal static class CardCalls
             player.State.Visit = player.State.Visit?.Without(chest);
         }
 
-        return new() { successful = true, cardModels = [.. cards.Distinct().Select(card => Describe(player, card))] };
+        // All of them: the player may have found others on another computer.
+        return new() { successful = true, cardModels = [.. known.Values.Where(card => counts.ContainsKey((int)card.id)).Select(card => Describe(player, card))] };
     }
 
     private static CollectResponse Collect(Player player)

@@ -146,8 +146,9 @@ public sealed class BuildingTests
         player.Until(() => windows.GetWindow(InternetDialogueWindow.Id) is not null, what: "the player hears of it");
 
         Assert.Equal((HouseStatus.None, coins, coins), (house.Model.Status.CurrentValue, player.Coins, player.BookedCoins));
-        windows.CloseAll();
+        player.Click(windows.GetWindow(InternetDialogueWindow.Id)!.Canvas.Find<Button>()!);
         player.Until(() => !house.IsImproved.CurrentValue, what: "the builders are gone");
+        Assert.Null(windows.GetWindow(InternetDialogueWindow.Id));
         Assert.Equal("village-1/wall-0", house.View.House!.CurrentIcon.Name);
     });
 
@@ -174,7 +175,14 @@ public sealed class BuildingTests
     [Fact]
     public void Who_has_taken_a_city_on_another_computer_finds_his_new_village_here_too() => PlayedGame.Play(static player =>
     {
+        // The connection breaks just as the game sets out.
+        player.Network.Trouble = static (request, pass, cancellation) =>
+            request.RequestUri!.AbsolutePath.EndsWith("accounts/refresh", StringComparison.Ordinal) ? Network.Refuse() : pass(request, cancellation);
         player.Change(static server => server.State.Village = VillageState.Empty(1));
+        player.Until(() => player.See<ServerErrorWindow>() is not null, PlayedGame.AnyTime, "the player hears of it");
+        player.Network.Trouble = null;
+        player.Press<ServerErrorWindow>();
+
         player.Until(() => player.Container.Resolve<VillageModel>().Level == 1, PlayedGame.AnyTime, "the game follows");
         player.Until(() => player.Container.Resolve<IWindowManager>().GetWindow(nameof(WaitBlockerWindow)) is null, what: "everything is loaded");
 
