@@ -58,22 +58,23 @@ def borders():
 # -- weather
 
 def fog():
-    """Weather over land that nobody knows: 1024 square, it repeats without a seam. Evening light on the heads of the clouds, haze in the valleys between them."""
+    """Weather over land that nobody knows: 1024 square, it repeats without a seam. Great banks with evening light on their heads, small puffs before them, and deep blue between."""
     p = Piece('fog', 1024)
-    tones = {'far': ('#B4ABEC', '#A097DF', '#8E86D2'), 'near': ('#E6D3F8', '#C3B1EE', '#A79ADF'), 'crest': ('#FFF4E4', '#FBDDE6', '#C8B3EA')}
+    tones = {'deep': ('#8A80D2', '#7B72C8', '#7068C0'), 'far': ('#B0A6EA', '#998FDC', '#8279CE'), 'near': ('#E6D3F8', '#C3B1EE', '#A094DC'), 'crest': ('#FFF4E4', '#FBDDE6', '#C8B3EA')}
     for name, (top, body, foot) in tones.items():
-        p.defs.append(f'<linearGradient id="{name}" x1="0" y1="0" x2="0" y2="1"><stop offset="0" stop-color="{top}"/><stop offset=".34" stop-color="{body}"/><stop offset=".66" stop-color="{foot}" stop-opacity=".75"/><stop offset=".96" stop-color="#877FCB" stop-opacity="0"/></linearGradient>')
-    p.add(fill('M0 0H1024V1024H0Z', '#877FCB'))
+        p.defs.append(f'<linearGradient id="{name}" x1="0" y1="0" x2="0" y2="1"><stop offset="0" stop-color="{top}"/><stop offset=".34" stop-color="{body}"/><stop offset=".66" stop-color="{foot}" stop-opacity=".75"/><stop offset=".96" stop-color="#6E66BE" stop-opacity="0"/></linearGradient>')
+    p.add(fill('M0 0H1024V1024H0Z', '#6E66BE'))
     chance = random.Random(5)
-    fronts = [(130, 90, 470, 'far'), (720, 40, 560, 'far'), (420, 300, 520, 'far'), (930, 430, 480, 'far'), (90, 560, 560, 'far'), (640, 700, 600, 'far'), (240, 880, 520, 'far'),
-              (330, 120, 420, 'near'), (880, 230, 400, 'near'), (170, 400, 360, 'near'), (620, 480, 470, 'near'), (960, 700, 380, 'near'), (390, 760, 430, 'near'), (760, 930, 420, 'near'),
-              (640, 190, 330, 'crest'), (60, 270, 410, 'crest'), (410, 590, 360, 'crest'), (890, 610, 270, 'crest'), (130, 790, 300, 'crest'), (620, 890, 430, 'crest')]
-    for x, y, w, tone in sorted(fronts, key=lambda f: (('far', 'near', 'crest').index(f[3]) * 60 + f[1])):
-        tiers = billows(chance, w, tone)
-        for dx in (-1024, 0, 1024):
-            for dy in (-1024, 0, 1024):
-                if -w * .75 < x + dx < 1024 + w * .75 and -w * .5 < y + dy < 1024 + w * .5:
-                    p.add(f'<g transform="translate({num(x + dx)} {num(y + dy)})">{tiers}</g>')
+    fronts = [(200, 60, 520, 'deep'), (760, 330, 560, 'deep'), (130, 520, 500, 'deep'), (620, 800, 560, 'deep'),
+              (470, 130, 440, 'far'), (930, 40, 420, 'far'), (60, 300, 400, 'far'), (560, 560, 460, 'far'), (960, 700, 420, 'far'), (270, 850, 440, 'far'),
+              (720, 150, 620, 'near'), (250, 420, 560, 'near'), (800, 560, 300, 'near'), (470, 740, 250, 'near'), (60, 700, 280, 'near'), (820, 900, 600, 'near'),
+              (690, 190, 500, 'crest'), (240, 470, 440, 'crest'), (850, 945, 470, 'crest'), (440, 320, 150, 'crest'), (960, 400, 170, 'crest'), (590, 640, 190, 'crest'), (330, 700, 130, 'crest'), (180, 960, 180, 'crest'), (90, 130, 150, 'crest')]
+    heights = 'deep', 'far', 'near', 'crest'
+    banks = [(heights.index(tone) * 60 + y + dy, x + dx, y + dy, w, tiers) for x, y, w, tone in fronts for tiers in [billows(chance, w, tone)]
+             for dx in (-1024, 0, 1024) for dy in (-1024, 0, 1024)]
+    for _, x, y, w, tiers in sorted(banks):
+        if -w * .75 < x < 1024 + w * .75 and -w * .5 < y < 1024 + w * .5:
+            p.add(f'<g transform="translate({num(x)} {num(y)})">{tiers}</g>')
     return p
 
 

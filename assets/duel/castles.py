@@ -74,9 +74,9 @@ def tower(s, red, x, y, h, r=40, banner_at=None):
     return wall
 
 
-def castle(people, state):
+def castle(people, state, kind=Picture):
     red, ruined = people.name == 'red', state == RUINED
-    p = Picture(f'duel/castle-{people.name}{state}', people, state != WHOLE, height=600)
+    p = kind(f'duel/castle-{people.name}{state}', people, state != WHOLE, height=600)
     p.plot = PLOT
     s = Site(p)
     high = RUIN if ruined else 262

@@ -1,5 +1,6 @@
-"""Draws the duel's castles and grounds, and the picture over its windows: make.py. No packages needed."""
+"""Draws the duel's castles and grounds, the picture over its windows, and the banner that calls to it: make.py. No packages needed."""
 import arena
+import banner
 import castles
 import header
 
@@ -7,3 +8,4 @@ if __name__ == '__main__':
     arena.draw_all()
     castles.draw_all()
     header.draw().save()
+    banner.draw()

@@ -147,6 +147,7 @@ public sealed class NodeTests : IDisposable
         Assert.Equal((0, 1), (low.Clicks, high.Clicks));
 
         high.Enabled = false;
+        _loop.Step(0.5);
         Click(540, 960);
         Assert.Equal((1, 1), (low.Clicks, high.Clicks));
     }
@@ -177,6 +178,7 @@ public sealed class NodeTests : IDisposable
 
         window.Scale = 0.1f;
         window.Size = new Vector2(100, 100);
+        _loop.Step(0.5);
         Click(540, 960);
         Assert.Equal((1, 1), (below.Clicks, inner.Clicks));
     }
@@ -219,6 +221,25 @@ public sealed class NodeTests : IDisposable
         Assert.True(_stage.Touches.Left.Released);
         _loop.Step(1.0 / 60);
         Assert.False(_stage.Touches.Left.IsThere);
+    }
+
+    [Fact]
+    public void Of_many_presses_on_a_picture_that_stands_still_only_a_double_click_counts()
+    {
+        for (int i = 0; i < 8; i++)
+        {
+            _stage.Touches.Press(new Vector2(1, 1));
+            _stage.Touches.Release(new Vector2(1, 1));
+        }
+
+        int presses = 0;
+        for (int i = 0; i < 20; i++)
+        {
+            _loop.Step(1.0 / 4);
+            presses += _stage.Touches.Left.Pressed ? 1 : 0;
+        }
+
+        Assert.Equal(2, presses);
     }
 
     private static void AssertNear(Vector2 expected, Vector2 actual) =>

@@ -52,6 +52,8 @@ internal static class StartCalls
 
     private static StartAwardCollectResponse TakeStartAward(Player player)
     {
+        // Who has taken it on another computer sees here what he has got there.
+        player.Call.SynchroniseBalances();
         if (player.State.Gifts.StartAwardTaken)
         {
             return new();
@@ -59,7 +61,6 @@ internal static class StartCalls
 
         player.State.Gifts.StartAwardTaken = true;
         RewardBook.Pay(player, "StartAwardReward");
-        player.Call.SynchroniseBalances();
         return new() { successful = true };
     }
 

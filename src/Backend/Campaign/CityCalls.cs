@@ -43,6 +43,7 @@ internal static class CityCalls
         CampaignCitySettings conquest = player.Settings<CampaignSettings>().cities[number];
         campaign.Change(number, new CityRecord(CityState.Player, AttackedAt: player.Call.NowMilliseconds));
         OpenCities(player, conquest.unlockCities);
+        OpenCollections(player, conquest.unlockCollections);
         campaign.Taxes += player.Call.Tuning.Server.Campaign.TaxesOnConquest;
         int energy = player.Call.Tuning.Server.Campaign.ConquestEnergy;
         player.AddEnergy(energy);
@@ -56,7 +57,6 @@ internal static class CityCalls
             isVillageUpdated = true,
             energy = energy,
             showGreatVillageReward = isPresentDue,
-            unlockedCollections = OpenCollections(player, conquest.unlockCollections),
         };
     }
 
@@ -70,8 +70,13 @@ internal static class CityCalls
         }
     }
 
-    private static CollectionParameters[] OpenCollections(Player player, IReadOnlyList<int> ids) =>
-        [.. ids.Where(id => player.State.Cards.Collections.TryAdd(id, false)).Select(id => new CollectionParameters { id = id })];
+    private static void OpenCollections(Player player, IReadOnlyList<int> ids)
+    {
+        foreach (int id in ids)
+        {
+            player.State.Cards.Collections.TryAdd(id, false);
+        }
+    }
 
     // A village with work to do is no hindrance here.
     private static DefeatResponse PutDownRiot(Player player)
@@ -115,5 +120,7 @@ internal static class CityCalls
         currentTime = player.Call.NowMilliseconds,
         wheelResponse = WheelCalls.Describe(player),
         adsRewardParameters = player.DescribeAds(),
+        // All that are open: a city may have been taken on another computer.
+        unlockedCollections = [.. player.State.Cards.Collections.Select(static album => new CollectionParameters { id = album.Key, collected = album.Value })],
     };
 }

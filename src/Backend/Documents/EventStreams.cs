@@ -45,6 +45,10 @@ internal sealed class EventStreams
     public bool IsOpenSince(string playerId, DateTimeOffset time) =>
         _store.Read(_ => _streams.Values.Any(stream => stream.PlayerId == playerId && stream.OpenedAt <= time));
 
+    /// <summary>Whether a game of the player follows this document.</summary>
+    public bool IsFollowed(string playerId, string path) =>
+        _store.Read(_ => _streams.Values.Any(stream => stream.PlayerId == playerId && stream.Listened.Values.Any(address => address.Query is null && address.Path == path)));
+
     public void Remove(EventStream stream) => _store.Read(_ => _streams.Remove(stream.Id));
 
     /// <summary>Sends the present state of a document or collection at once, and again at every change.</summary>

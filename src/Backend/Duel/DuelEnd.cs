@@ -34,10 +34,13 @@ internal static class DuelEnd
         table.Call.SynchroniseBalances();
     }
 
-    /// <summary>The game has started again, so its player has left the duel that was open. Only the one that teaches waits for him.</summary>
+    /// <summary>
+    /// The game has started again, so its player has left the duel that was open. Only the one that teaches waits for him, and one that he
+    /// plays on another computer goes on.
+    /// </summary>
     public static void LeaveByClosing(Player player)
     {
-        if (DuelTable.Find(player) is not { Room.isTutorial: true })
+        if (DuelTable.Find(player) is { Room.isTutorial: false } table && !table.IsFollowed)
         {
             Leave(player);
         }

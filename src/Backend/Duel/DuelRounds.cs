@@ -9,6 +9,9 @@ internal static class DuelRounds
     // Who is gone would otherwise keep the other one waiting in every second round.
     private const int MostMissed = 2;
 
+    // A computer may sleep over a lesson for days.
+    private static readonly TimeSpan LongestPause = TimeSpan.FromDays(30);
+
     /// <summary>Begins the round if it is the next one and the last throw is done. Round 0 only says that the player is there.</summary>
     public static void Begin(DuelTable table, long round)
     {
@@ -109,7 +112,7 @@ internal static class DuelRounds
     /// <summary>A guided duel stood still for so long.</summary>
     public static void AddTime(DuelTable table, long seconds)
     {
-        if (table is { IsRunning: true, Room.isTutorial: true } && seconds is > 0 and <= 3600)
+        if (table is { IsRunning: true, Room.isTutorial: true } && seconds > 0 && seconds <= LongestPause.TotalSeconds)
         {
             table.Room = table.Room with
             {

@@ -25,6 +25,9 @@ internal sealed class DuelTable(Player player, DuelRoom room)
 
     public bool IsRunning => Room is { round: > 0, sessionEnd: false };
 
+    /// <summary>A game of the caller shows this room.</summary>
+    public bool IsFollowed => Call.Services.Streams.IsFollowed(player.Uid, PathOf(Room.id));
+
     /// <summary>The caller's side.</summary>
     public DuelPlayer Self => Room.players.First(side => side.userId == player.Uid);
 

@@ -54,7 +54,8 @@ internal static class CardCalls
             player.State.Visit = player.State.Visit?.Without(chest);
         }
 
-        return new() { successful = true, cardModels = [.. cards.Distinct().Select(card => Describe(player, card))] };
+        // All of them: the player may have found others on another computer.
+        return new() { successful = true, cardModels = [.. known.Values.Where(card => counts.ContainsKey((int)card.id)).Select(card => Describe(player, card))] };
     }
 
     private static CollectResponse Collect(Player player)
@@ -63,7 +64,7 @@ internal static class CardCalls
         CardsState state = player.State.Cards;
         long id = player.Call.Number("collection");
         if (settings.collections.FirstOrDefault(collection => collection.id == id) is not { } album
-            || !state.Collections.TryGetValue(album.id, out bool isCollected) || isCollected)
+            || !state.Collections.TryGetValue(album.id, out bool isCollected))
         {
             return new();
         }
@@ -80,7 +81,12 @@ internal static class CardCalls
         {
             successful = true,
             cards = owned.ToDictionary(static card => $"{card.id}", card => Describe(player, card)),
-            rewards = [.. album.rewards.Select(reward => AlbumRewards.Pay(player, reward) with { collectionId = album.id })],
+            // A game that doesn't know that another one has collected the album meets its pet, and nothing is paid twice.
+            rewards =
+            [
+                .. album.rewards.Where(reward => !isCollected || reward.type == CollectionDataRewardType.UnlockPet)
+                    .Select(reward => AlbumRewards.Pay(player, reward) with { collectionId = album.id }),
+            ],
         };
     }
 

@@ -44,9 +44,16 @@ internal static class PetCalls
     {
         PetsState pets = player.State.Pets;
         TimeSpan pause = TimeSpan.FromHours(player.Call.Tuning.Server.Pets.FreeFeedHours);
-        if (player.Call.Now < pets.FedForFreeAt + pause || Find(player) is not { } pet)
+        if (Find(player) is not { } pet)
         {
             return new() { food = pets.ShownFood };
+        }
+
+        if (player.Call.Now < pets.FedForFreeAt + pause)
+        {
+            // The player has given the meal in his game on another computer, and this one hasn't heard of it.
+            long fedAt = pets.FedForFreeAt.ToUnixTimeMilliseconds();
+            return new() { food = pets.ShownFood, awakenAt = fedAt, remainingActivationTime = Math.Max(0, pet.AwakeUntil - fedAt) };
         }
 
         pets.FedForFreeAt = player.Call.Now;

@@ -48,6 +48,9 @@ internal sealed class PlayerState
     /// <summary>The one before, which the player has yet to make in his game on another computer.</summary>
     public VisitState? EarlierVisit { get; set; }
 
+    /// <summary>The visit that the server has made when the player started his game. One that was open elsewhere may still report it.</summary>
+    public SlotType? MadeForAbsent { get; set; }
+
     public VictimsState Victims { get; set; } = new();
 
     /// <summary>The duel that he has joined last.</summary>

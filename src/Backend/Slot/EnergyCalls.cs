@@ -32,16 +32,21 @@ internal static class EnergyCalls
     private static ZeroEnergyRewardResponse? GiveOnce(Player player)
     {
         // Some energy may have come back by the time the gift is opened, so it isn't the present store that counts.
-        if (player.State.Gifts is { ZeroEnergyTaken: true } or { HasRunOutOfEnergy: false })
+        if (!player.State.Gifts.HasRunOutOfEnergy)
         {
             return null;
         }
 
-        GiftTuning gift = player.Call.Tuning.Server.Gifts.ZeroEnergy;
-        player.State.Gifts.ZeroEnergyTaken = true;
-        player.AddEnergy(gift.Energy);
-        player.AddCoins(gift.Coins);
+        // Without an answer the gift is offered again, also to who has taken it on another computer.
         player.Call.SynchroniseBalances();
+        if (!player.State.Gifts.ZeroEnergyTaken)
+        {
+            GiftTuning gift = player.Call.Tuning.Server.Gifts.ZeroEnergy;
+            player.State.Gifts.ZeroEnergyTaken = true;
+            player.AddEnergy(gift.Energy);
+            player.AddCoins(gift.Coins);
+        }
+
         return new();
     }
 }

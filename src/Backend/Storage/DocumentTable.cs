@@ -124,32 +124,12 @@ internal sealed class DocumentTable : IDisposable
         _recent.Remove(path);
     }
 
-    public int ForgetOld(string path, long revision)
-    {
-        using SqliteCommand command = _connection.CreateCommand();
-        command.CommandText = $"""
-            DELETE FROM documents WHERE rowid IN
-                (SELECT rowid FROM documents WHERE collection > $path || '/' AND collection < $path || '0' AND revision <= $revision LIMIT {ForgottenAtOnce})
-            """;
-        command.Parameters.AddWithValue("$path", path);
-        command.Parameters.AddWithValue("$revision", revision);
-        _recent.Clear();
-        return command.ExecuteNonQuery();
-    }
+    public int ForgetOld(string path, long revision) =>
+        ForgetSome("collection > $path || '/' AND collection < $path || '0' AND revision <= $revision", path, revision);
 
     // The last revision stays known: the next start counts on from there.
-    public int ForgetDeleted(string collection, long revision)
-    {
-        using SqliteCommand command = _connection.CreateCommand();
-        command.CommandText = $"""
-            DELETE FROM documents WHERE rowid IN
-                (SELECT rowid FROM documents WHERE collection = $collection AND revision < $revision AND json IS NULL LIMIT {ForgottenAtOnce})
-            """;
-        command.Parameters.AddWithValue("$collection", collection);
-        command.Parameters.AddWithValue("$revision", revision);
-        _recent.Clear();
-        return command.ExecuteNonQuery();
-    }
+    public int ForgetDeleted(string collection, long revision) =>
+        ForgetSome("collection = $path AND revision < $revision AND json IS NULL", collection, revision);
 
     public List<StoredDocument> Query(DocumentQuery query)
     {
@@ -189,6 +169,16 @@ internal sealed class DocumentTable : IDisposable
         using SqliteCommand command = connection.CreateCommand();
         command.CommandText = "SELECT ifnull(group_concat(path), '') FROM (SELECT path FROM documents ORDER BY rowid LIMIT 3)";
         return (string)command.ExecuteScalar()!;
+    }
+
+    private int ForgetSome(string which, string path, long revision)
+    {
+        using SqliteCommand command = _connection.CreateCommand();
+        command.CommandText = $"DELETE FROM documents WHERE rowid IN (SELECT rowid FROM documents WHERE {which} LIMIT {ForgottenAtOnce})";
+        command.Parameters.AddWithValue("$path", path);
+        command.Parameters.AddWithValue("$revision", revision);
+        _recent.Clear();
+        return command.ExecuteNonQuery();
     }
 
     private StoredDocument Read(string path)

@@ -94,7 +94,9 @@ internal static class AttackCalls
         HouseBonus building = player.Call.Choice<HouseBonus>("building");
         if (Visits.TakeUp(player, SlotType.Attack, isShown: true) is not { } visit)
         {
-            return new() { result = Refused, error = "There is no attack to make.", rating = (int)player.State.Rating };
+            return Visits.WasMade(player, SlotType.Attack)
+                ? new() { rating = (int)player.State.Rating }
+                : new() { result = Refused, error = "There is no attack to make.", rating = (int)player.State.Rating };
         }
 
         long coins = Strike(player, visit, building);

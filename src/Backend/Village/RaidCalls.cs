@@ -107,7 +107,7 @@ internal static class RaidCalls
     {
         if (Visits.TakeUp(player, SlotType.Raid, isShown: true) is not { Offer: { } pits } visit)
         {
-            return new() { result = Refused, error = "There is no raid to finish." };
+            return Visits.WasMade(player, SlotType.Raid) ? new() : new() { result = Refused, error = "There is no raid to finish." };
         }
 
         if (player.Call.Text("digs") != string.Join('-', Enumerable.Range(0, pits.Count)))

@@ -65,8 +65,17 @@ internal static class Visits
                 RaidCalls.DigForAbsent(player);
             }
 
+            player.State.MadeForAbsent = visit.Kind;
             Rivals.MoveOn(player, visit);
         }
+    }
+
+    /// <summary>Whether the visit that a game reports was made for it already, since its player has started another game meanwhile.</summary>
+    public static bool WasMade(Player player, SlotType kind)
+    {
+        bool wasMade = player.State.MadeForAbsent == kind;
+        player.State.MadeForAbsent = wasMade ? null : player.State.MadeForAbsent;
+        return wasMade;
     }
 
     /// <summary>What an attack meets at this moment: first the owner's corgi, if it is awake and quick enough, then a shield.</summary>

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using HoardQuest.Engine.Loop;
 
 namespace HoardQuest.Engine.Hosting;
@@ -7,15 +6,15 @@ namespace HoardQuest.Engine.Hosting;
 /// Lets awaited work run while the next frame is not due. Where the screen sets the pace it stops early enough
 /// for the frame to be ready when the screen asks for it, which also keeps the picture close behind the finger.
 /// </summary>
-internal sealed class FramePacer(MainThread mainThread)
+internal sealed class FramePacer(MainThread mainThread, TimeProvider time)
 {
     private const double Reserve = 0.003;
     private const double ShareOfPostedWork = 0.6;
     private const int HastyFramesToDoubt = 4;
     private const double ShortestSleep = 2;
 
-    private long _frameBegan = Stopwatch.GetTimestamp();
-    private DateTimeOffset _frameBeganAt = TimeProvider.System.GetUtcNow();
+    private long _frameBegan = time.GetTimestamp();
+    private DateTimeOffset _frameBeganAt = time.GetUtcNow();
     private double _work;
     private int _hastyFrames;
 
@@ -30,23 +29,22 @@ internal sealed class FramePacer(MainThread mainThread)
     /// <summary>Begins a frame and says how many seconds have passed since the last one began.</summary>
     public double Begin()
     {
-        long now = Stopwatch.GetTimestamp();
-        double passed = Stopwatch.GetElapsedTime(_frameBegan, now).TotalSeconds;
+        long now = time.GetTimestamp();
+        double passed = time.GetElapsedTime(_frameBegan, now).TotalSeconds;
         _frameBegan = now;
         mainThread.BeginFrame(TimeSpan.FromSeconds(ShareOfPostedWork / Math.Min(Rate, Limit)));
 
-        if (IsLimited)
+        if (!IsLimited)
         {
-            return passed;
+            // A hidden or virtual screen never makes anybody wait; then the clock has to.
+            _hastyFrames = passed < 0.9 / Rate ? _hastyFrames + 1 : Math.Max(0, _hastyFrames - (_hastyFrames < HastyFramesToDoubt ? 1 : 0));
         }
 
-        // A hidden or virtual screen never makes anybody wait; then the clock has to.
-        _hastyFrames = passed < 0.9 / Rate ? _hastyFrames + 1 : Math.Max(0, _hastyFrames - (_hastyFrames < HastyFramesToDoubt ? 1 : 0));
         return passed + Sleep(passed);
     }
 
     /// <summary>The frame is computed and only waits for the screen.</summary>
-    public void Computed() => _work = Math.Max(_work * 0.95, Stopwatch.GetElapsedTime(_frameBegan).TotalSeconds);
+    public void Computed() => _work = Math.Max(_work * 0.95, time.GetElapsedTime(_frameBegan).TotalSeconds);
 
     /// <summary>Runs posted work until the next frame should begin.</summary>
     public void WaitForNext()
@@ -54,7 +52,7 @@ internal sealed class FramePacer(MainThread mainThread)
         double reserve = IsLimited || _hastyFrames >= HastyFramesToDoubt ? 0 : _work + Reserve;
         while (true)
         {
-            double left = 1 / Math.Min(Rate, Limit) - reserve - Stopwatch.GetElapsedTime(_frameBegan).TotalSeconds;
+            double left = 1 / Math.Min(Rate, Limit) - reserve - time.GetElapsedTime(_frameBegan).TotalSeconds;
             if (left <= 0)
             {
                 return;
@@ -70,7 +68,7 @@ internal sealed class FramePacer(MainThread mainThread)
     // The stopwatches of some systems stand still while the computer sleeps; its calendar doesn't.
     private double Sleep(double passed)
     {
-        var now = TimeProvider.System.GetUtcNow();
+        var now = time.GetUtcNow();
         double missing = (now - _frameBeganAt).TotalSeconds - passed;
         _frameBeganAt = now;
         return missing > ShortestSleep ? missing : 0;

@@ -40,6 +40,7 @@ public sealed class GameSystems : IFrameTask, IDisposable
             _speakers.Resume();
         };
         Stage = new Stage(Container);
+        _windowEvents.Minimised += Stage.Touches.LetGo;
         Loop.Add(this);
         Loop.Add(Stage);
         Bind(around);

@@ -120,7 +120,7 @@ public sealed class GameWindow : Game, IFrameRate, IQuit
             FrameRate = this,
             Quit = this,
         });
-        _pacer = new FramePacer(_systems.Loop.MainThread);
+        _pacer = new FramePacer(_systems.Loop.MainThread, TimeProvider.System);
         _canvas = new Canvas(GraphicsDevice, _systems.Pictures);
         _picture = new WideWindow(GraphicsDevice);
         _start(_systems);

@@ -14,7 +14,7 @@ namespace HoardQuest.Engine.Hosting;
 /// </summary>
 public sealed class HeadlessGame : IDisposable
 {
-    private const double Frame = 1.0 / 60;
+    private const double UsualFrame = 1.0 / 60;
 
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(20);
 
@@ -39,6 +39,9 @@ public sealed class HeadlessGame : IDisposable
 
     public bool ToleratesProblems { get; set; }
 
+    /// <summary>Seconds that a frame stands for; more than usual on a slow computer.</summary>
+    public double Frame { get; set; } = UsualFrame;
+
     public void Step()
     {
         FinishErrands();
@@ -51,7 +54,7 @@ public sealed class HeadlessGame : IDisposable
 
     public void Run(double seconds)
     {
-        for (double end = Loop.RealTime.Seconds + seconds - Frame / 2; Loop.RealTime.Seconds < end;)
+        for (double end = Loop.RealTime.Seconds + seconds - UsualFrame / 2; Loop.RealTime.Seconds < end;)
         {
             Step();
         }

@@ -30,6 +30,13 @@ internal sealed class OutputDevice
     [UnmanagedFunctionPointer(CallingConvention.Cdecl)]
     private delegate byte ReopenCall(nint device, nint name, nint attributes);
 
+    /// <summary>The computer has something to play on.</summary>
+    public static bool Exists()
+    {
+        var device = alcOpenDevice(0);
+        return device != 0 && alcCloseDevice(device) != 0;
+    }
+
     /// <summary>It can change to another device, and MonoGame has not closed it.</summary>
     public bool CanMove => _reopen is not null && alcGetCurrentContext() == _context;
 
@@ -43,6 +50,12 @@ internal sealed class OutputDevice
             _reopen?.Invoke(device, 0, 0);
         }
     }
+
+    [DllImport(Library, CallingConvention = CallingConvention.Cdecl)]
+    private static extern nint alcOpenDevice(nint name);
+
+    [DllImport(Library, CallingConvention = CallingConvention.Cdecl)]
+    private static extern byte alcCloseDevice(nint device);
 
     [DllImport(Library, CallingConvention = CallingConvention.Cdecl)]
     private static extern nint alcGetCurrentContext();

@@ -8,6 +8,9 @@ internal sealed class Playback(ISoundCard card, SoundFile file, float volume, bo
     // The card is some hundredths of a second behind our clock, so a sound that has reached its end may still ring.
     private const float RunOutSeconds = 0.25f;
 
+    // The press that begins a pause is heard then, and not when it ends.
+    private const float LongestClick = 0.4f;
+
     private IVoice? _voice;
     private float _volume = volume;
     private float _secondsLeft = float.PositiveInfinity;
@@ -27,7 +30,13 @@ internal sealed class Playback(ISoundCard card, SoundFile file, float volume, bo
         _voice?.SetVolume(volume);
     }
 
-    public void Pause() => _voice?.Pause();
+    public void Pause()
+    {
+        if (file.Seconds > LongestClick)
+        {
+            _voice?.Pause();
+        }
+    }
 
     public void Resume() => _voice?.Resume();
 

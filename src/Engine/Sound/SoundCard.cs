@@ -55,10 +55,11 @@ internal sealed class SoundCard : ISoundCard
 
     public string? NextFault() => _faults.TryDequeue(out var fault) ? fault : null;
 
-    private void Open()
+    private async Task Open()
     {
         try
         {
+            await WaitForDevice();
             SoundEffect.Initialize();
             _ = FollowDeviceAsync(new OutputDevice());
         }
@@ -67,6 +68,23 @@ internal sealed class SoundCard : ISoundCard
             // A computer without a card or with a broken driver has many ways to say so.
             Lose(e);
         }
+    }
+
+    // MonoGame asks for a device only once, and headphones may be plugged in later.
+    private async Task WaitForDevice()
+    {
+        if (OutputDevice.Exists())
+        {
+            return;
+        }
+
+        _faults.Enqueue("The game is silent until there is a device to play on.");
+        using var timer = new PeriodicTimer(TimeSpan.FromSeconds(3));
+        do
+        {
+            await timer.WaitForNextTickAsync();
+        }
+        while (!OutputDevice.Exists());
     }
 
     private static async Task FollowDeviceAsync(OutputDevice device)

@@ -6,7 +6,8 @@ namespace HoardQuest.Engine.Touch;
 
 /// <summary>
 /// The player's finger: the left mouse button, with the right one beside it. It gives each press to the topmost node
-/// that takes touches, and to that one until the release, unless a node round it takes over a drag.
+/// that takes touches, and to that one until the release, unless a node round it takes over a drag. The second half of a
+/// double click is for the same node as the first, or for nobody.
 /// </summary>
 public sealed class Touches(Stage stage)
 {
@@ -16,17 +17,29 @@ public sealed class Touches(Stage stage)
     /// <summary>A finger that moves no further than this still clicks.</summary>
     public const float ClickTolerance = 0.02f * Inch;
 
-    private readonly Queue<(MouseButton Button, bool IsDown, Vector2 Position)> _changes = new();
+    /// <summary>Who presses the same place again within so many seconds hasn't seen yet what the first press has changed there.</summary>
+    private const double DoubleClickTime = 0.35;
+
+    /// <summary>How far a hand slips between the two.</summary>
+    private const float DoubleClickTolerance = 0.1f * Inch;
+
+    // Frames that a press may wait for its turn, long enough for a double click. What waits longer was meant for another picture.
+    private const int LongestWait = 3;
+
+    private readonly Queue<Change> _changes = new();
     private readonly List<Node> _hits = [];
     private readonly List<int> _locks = [];
     private Vector2 _position;
     private Vector2 _seen;
     private Vector2 _start;
     private Node? _target;
+    private Node? _last;
+    private double _lastEnded = double.NegativeInfinity;
     private bool _strayed;
     private bool _isDragged;
     private int _locksTaken;
     private int _turned;
+    private long _frame;
 
     public Finger Left { get; private set; }
 
@@ -43,6 +56,9 @@ public sealed class Touches(Stage stage)
     /// <summary>The node that has the finger.</summary>
     public Node? Target => _target;
 
+    /// <summary>The last press was the second half of a double click, and for nobody.</summary>
+    public bool IsEcho { get; private set; }
+
     /// <summary>Withholds touches from everything that obeys locks, until <see cref="Unlock"/> with the number it returns.</summary>
     public int Lock()
     {
@@ -52,9 +68,9 @@ public sealed class Touches(Stage stage)
 
     public void Unlock(int number) => _locks.Remove(number);
 
-    public void Press(Vector2 position, MouseButton button = MouseButton.Left) => _changes.Enqueue((button, true, position));
+    public void Press(Vector2 position, MouseButton button = MouseButton.Left) => _changes.Enqueue(new(button, true, position, _frame));
 
-    public void Release(Vector2 position, MouseButton button = MouseButton.Left) => _changes.Enqueue((button, false, position));
+    public void Release(Vector2 position, MouseButton button = MouseButton.Left) => _changes.Enqueue(new(button, false, position, _frame));
 
     public void Move(Vector2 position) => _position = position;
 
@@ -71,15 +87,37 @@ public sealed class Touches(Stage stage)
     /// <summary>The present press leads to no click any more: it has become something else.</summary>
     public void Cancel() => End(TouchPhase.Cancelled);
 
+    /// <summary>The window goes away under the fingers, and nobody will tell when they come up.</summary>
+    public void LetGo()
+    {
+        Cancel();
+        Release(_position);
+        Release(_position, MouseButton.Right);
+    }
+
     internal void Read()
     {
         bool? left = null, right = null;
+        _frame++;
 
         // Presses shorter than a frame last one all the same, so whoever counts frames or steps sees them.
         while (_changes.TryPeek(out var change) && (change.Button == MouseButton.Left ? left : right) is null)
         {
-            _changes.Dequeue();
+            if (IsOutdated(change))
+            {
+                _changes.Dequeue();
+                continue;
+            }
+
             _position = change.Position;
+
+            // A swipe may be shorter than a frame, too. Before the finger comes up it is seen where it has gone.
+            if (!change.IsDown && (_position - _seen).Length() > ClickTolerance)
+            {
+                break;
+            }
+
+            _changes.Dequeue();
             if (change.Button == MouseButton.Left)
             {
                 left = change.IsDown;
@@ -100,6 +138,10 @@ public sealed class Touches(Stage stage)
             OfferWheel();
         }
     }
+
+    // Where a press has been dropped, its release goes with it.
+    private bool IsOutdated(in Change change) =>
+        change.IsDown ? _frame - change.Frame > LongestWait : (change.Button == MouseButton.Left ? Left : Right) is { Pressed: false, Held: false };
 
     private Finger Next(in Finger finger, bool? change)
     {
@@ -130,10 +172,20 @@ public sealed class Touches(Stage stage)
 
     private void Begin()
     {
-        (_start, _strayed, _isDragged) = (_position, false, false);
-        _target = TopmostAt(_position);
+        var target = TopmostAt(_position);
+        IsEcho = IsDoubleClick() && target != _last;
+        if (IsEcho)
+        {
+            // Who goes on pressing is heard again when the time is over.
+            return;
+        }
+
+        (_start, _strayed, _isDragged, _target) = (_position, false, false, target);
         Send(TouchPhase.Pressed);
     }
+
+    private bool IsDoubleClick() =>
+        GameLoop.Current.RealTime.Seconds - _lastEnded < DoubleClickTime && (_position - _start).Length() <= DoubleClickTolerance;
 
     private void Drag()
     {
@@ -179,6 +231,12 @@ public sealed class Touches(Stage stage)
 
     private void End(TouchPhase phase)
     {
+        // Swipes may follow each other as fast as they like.
+        if (_target is not null && !_strayed)
+        {
+            (_last, _lastEnded) = (_target, GameLoop.Current.RealTime.Seconds);
+        }
+
         Send(phase);
         _target = null;
     }
@@ -224,4 +282,7 @@ public sealed class Touches(Stage stage)
 
         return null;
     }
+
+    /// <param name="Frame">The one before which it came.</param>
+    private readonly record struct Change(MouseButton Button, bool IsDown, Vector2 Position, long Frame);
 }

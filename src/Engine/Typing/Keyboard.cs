@@ -34,7 +34,7 @@ public sealed class Keyboard(Touches touches)
 
     internal void Read()
     {
-        if (touches.Left.Pressed && touches.Target != _focus)
+        if (touches.Left.Pressed && !touches.IsEcho && touches.Target != _focus)
         {
             Focus = null;
         }

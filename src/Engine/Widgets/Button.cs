@@ -120,12 +120,7 @@ public class Button : Node
 
     protected internal override void Touched(in TouchEvent touch)
     {
-        if (!_isInteractable)
-        {
-            return;
-        }
-
-        if (touch.Phase == TouchPhase.Pressed)
+        if (touch.Phase == TouchPhase.Pressed && _isInteractable)
         {
             Press();
         }

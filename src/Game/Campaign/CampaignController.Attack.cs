@@ -150,7 +150,9 @@ public sealed partial class CampaignController
 
             state.Energy = answer.energy;
             _news = PlayerCampaignResponseToCampaignModelAdapter.Convert(answer.campaign, loop.RealTime.GetUtcNow());
-            if (answer.isVillageUpdated)
+
+            // The player may have taken the city on another computer before.
+            if (answer.isVillageUpdated || (answer.village is { } home && home.level != village.Level))
             {
                 await newVillage.Begin(answer);
             }

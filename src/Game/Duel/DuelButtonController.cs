@@ -20,7 +20,7 @@ public sealed class DuelButtonController : DuelDoor, IDisposable
     private const float HoldTime = 0.2f;
     private const string LearnedPage = "spin_until_duel";
 
-    private static readonly ButtonStyle Style = new(Pictures.SlotBet, Pictures.SlotBetPressed, Pictures.SlotBet) { Sinks = 7 };
+    private static readonly ButtonStyle Style = new ButtonStyle(Pictures.SlotBet, Pictures.SlotBetPressed, Pictures.SlotBet) { Sinks = 7 }.Heard();
     private static readonly Color Shut = new(0x8A, 0x7E, 0xB0);
 
     private readonly Picture _token = new(Pictures.SymbolDuel) { Place = (28, 10, 110, 110) };

@@ -25,6 +25,9 @@ public sealed class DuelData
 
     public DuelSettings Settings { get; set; } = new();
 
+    /// <summary>How often the player has looked for a rival since the game began.</summary>
+    public int Searches { get; set; }
+
     /// <summary>Empty when the player has seen the end of his last duel.</summary>
     public string RoomId
     {

@@ -1,7 +1,5 @@
 using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
-using HoardQuest.Engine.Text;
-using HoardQuest.Game.Foundation.Look;
 using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Duel;
@@ -19,30 +17,15 @@ public sealed class DuelTokenFlight : Node
     private const float Stray = 200;
     private const int WayPoints = 10;
 
-    private readonly DuelTokenFXView _token = new() { Width = 460, Height = 460, Scale = 0 };
-    private readonly Node _stage;
+    // It comes up where the castles of the banner behind it glare at each other.
+    private readonly DuelTokenFXView _token = new() { Width = 330, Height = 330, Scale = 0, Y = 238 };
     private readonly Random _random;
 
     private DuelTokenFlight(Random random)
     {
         _random = random;
         Anchor = Anchor.Stretch;
-        Children =
-        [
-            _stage = new Node
-            {
-                Anchor = Anchor.Stretch,
-                Alpha = 0,
-                Children =
-                [
-                    Glory.Battle.CreateSky(),
-                    new Node { Y = 114, Children = [Glory.Battle.CreateRays()] },
-                    new Label(Texts.SlotDuel) { Font = Fonts.Spin, Y = -180 },
-                ],
-            },
-            _token,
-        ];
-        _token.Y = 114;
+        Children = [_token];
     }
 
     /// <summary>Shows one above everything else in a node; tells when it has reached the button.</summary>
@@ -58,13 +41,11 @@ public sealed class DuelTokenFlight : Node
         IPath? way = null;
         return Motions.Sequence()
             .Append(_token.ScaleTo(1, GrowTime, from: 0).SetEase(Ease.BackOut))
-            .Join(_token.FadeTo(1, ShowTime, from: 0))
-            .Join(_stage.FadeTo(1, FadeTime, from: 0))
+            .Join(_token.FadeTo(1, ShowTime, from: 0).SetEase(Ease.QuadOut))
             .Call(Rest)
             .Wait(RestTime)
             .Append(_token.ScaleTo(SmallScale, ShrinkTime, from: 1))
             .Join(Motions.To(0, 1, FlightTime, share => Follow(way ??= WayTo(button), share)).SetEase(Ease.QuadInOut))
-            .Join(_stage.FadeTo(0, FadeTime, from: 1))
             .Call(arrived)
             .Append(_token.FadeTo(0, FadeTime, from: 1))
             .OwnedBy(this)
@@ -74,7 +55,7 @@ public sealed class DuelTokenFlight : Node
     private void Rest()
     {
         _token.Stop();
-        Insert(1, new TokenTrail(_token));
+        Insert(0, new TokenTrail(_token));
     }
 
     private void Follow(IPath way, float share)

@@ -87,7 +87,7 @@ public static class FoundationInstaller
             // What opens above another window was asked for there.
             if (turns.IsTaken && windows.GetWindows()[0] == window)
             {
-                window.Canvas.Add(new FirstLook());
+                window.Canvas.Add(new FirstLook(window, FirstLook.AtSurprise));
             }
         };
         return windows;

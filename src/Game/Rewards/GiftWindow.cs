@@ -67,7 +67,7 @@ public abstract class GiftWindow<T> : SpotlightWindow<T>
     }
 
     // It is gone from sight before the last coin has landed; what comes next waits for that.
-    protected override void Faded() => _hasFaded = true;
+    protected override void Faded() => (Touchable, _hasFaded) = (false, true);
 
     protected override void Update()
     {

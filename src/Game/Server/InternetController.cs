@@ -162,14 +162,14 @@ public sealed class InternetController : IInternetController, IDisposable
 
     private async Task Ask(TaskCompletionSource<TimeSpan> answer, CancellationToken cancellation)
     {
-        long began = _loop.RealTime.GetTimestamp();
+        long began = _loop.WakingTime.GetTimestamp();
         try
         {
             using var errand = _loop.Errand();
             using var limit = new CancellationTokenSource(LongestAnswer, _loop.WakingTime);
             using var either = CancellationTokenSource.CreateLinkedTokenSource(limit.Token, cancellation);
             using var response = await _httpClient.GetAsync(_checkedAddress, either.Token);
-            answer.TrySetResult(_loop.RealTime.GetElapsedTime(began));
+            answer.TrySetResult(_loop.WakingTime.GetElapsedTime(began));
         }
         catch (Exception problem) when (problem is HttpRequestException or IOException or OperationCanceledException)
         {

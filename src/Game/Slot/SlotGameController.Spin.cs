@@ -148,7 +148,9 @@ public partial class SlotGameController
 
         _gameEvents.SetNextPrimaryGameEventStream(turn.primaryGameEvent);
         StopReels(turn);
-        Announce(SlotValueResult.From(turn), outcome, trigger);
+        var result = SlotValueResult.From(turn);
+        View.Effects.ExpectBanner(result.MatchValue);
+        Announce(result, outcome, trigger);
         if (turn.raidVictimIsChanged)
         {
             ShowRaidVictim().Forget();

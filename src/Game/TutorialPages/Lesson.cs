@@ -89,8 +89,9 @@ public abstract class Lesson(string id, int steps = 1) : ITutorialPage
             await Teach(view);
             CompleteTutorialPageEvent?.Invoke(Step = steps);
         }
-        catch (OperationCanceledException reason)
+        catch (Exception reason) when (reason is OperationCanceledException || view.IsCalledOff)
         {
+            // What tidies up behind it may find the duel or the map gone, and that is no fault.
             _log.Info($"[Tutorial]: The page '{id}' was called off at step {Step}. {reason.Message}");
             End();
         }

@@ -41,6 +41,9 @@ public sealed class LessonView : TutorialPageView
     /// <summary>The window that the lesson is about; no other can be used.</summary>
     public IWindow? Window { get; set; }
 
+    /// <summary>The lesson has ended from outside.</summary>
+    public bool IsCalledOff => _end.Task.IsCompleted;
+
     /// <summary>What the player is shown to use now.</summary>
     public Node? Pointed { get; private set; }
 
@@ -181,7 +184,7 @@ public sealed class LessonView : TutorialPageView
         }
 
         bool isAsking = _leavesTheWay || Pointed is { IsOn: true } || MessageView.OnOk is not null;
-        if (isAsking && _touches is { Left.Pressed: true, Target: null } && _inTheWay.Count == 0)
+        if (isAsking && _touches is { Left.Pressed: true, Target: null, IsEcho: false } && _inTheWay.Count == 0)
         {
             AnswerStrayPress();
         }

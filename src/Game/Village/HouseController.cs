@@ -47,6 +47,7 @@ public sealed class HouseController(HouseModel model)
             ["building_cost"] = cost,
             ["action_type"] = previousStatus switch { HouseStatus.Broken => "fix", HouseStatus.None => "build", _ => "upgrade" },
         };
+        VillageUpgradeResponse? answer = null;
         SetStatus(HouseStatus.WaitOk);
         _log.Info($"Setting player coins to {coins}");
         _playerController.SetCoinsValue(coins - cost);
@@ -55,7 +56,7 @@ public sealed class HouseController(HouseModel model)
         parameters["user_money"] = coins - cost;
         try
         {
-            var answer = await _rest.GetQueued(request)
+            answer = await _rest.GetQueued(request)
                 ?? throw new InvalidOperationException("The server gives no answer.");
             _log.Info($"VillageUpgradeResponse result: {answer.result}");
             if (answer.result != 0)
@@ -68,7 +69,7 @@ public sealed class HouseController(HouseModel model)
         catch (Exception problem)
         {
             _log.Error(problem, "VillageUpgradeResponse: something went wrong.");
-            await GoBack(previousStatus, request);
+            await GoBack(previousStatus, request, isRefused: answer is { result: not 0 });
             return;
         }
 
@@ -95,14 +96,15 @@ public sealed class HouseController(HouseModel model)
     }
 
     // The same request again: if the step was taken and only its answer got lost, it isn't taken twice.
-    private async Task GoBack(HouseStatus previousStatus, VillageUpgradeRequest request)
+    private async Task GoBack(HouseStatus previousStatus, VillageUpgradeRequest request, bool isRefused)
     {
         SetStatus(previousStatus);
         _news.Repeat();
         _syncDataManager.SyncAll();
 
-        // The balance is the server's by now: what was refused for want of coins isn't asked for again.
-        if (await _failures.OfferRetry() && _playerController.Model.MoneyAmount.CurrentValue >= model.Price && !model.IsComplete.CurrentValue)
+        // A refusal holds: the building is finished or too dear, perhaps since its player went on building on another computer. And what a
+        // lost answer was about may be done by now.
+        if (await _failures.OfferRetry() && !isRefused && _playerController.Model.MoneyAmount.CurrentValue >= model.Price && !model.IsComplete.CurrentValue)
         {
             await Upgrade(request);
         }

@@ -11,6 +11,7 @@ public static class VillageInstaller
     {
         container.Bind<ScriptableVillageSettings>().ToSelf();
         container.Bind<VillageNews>().ToSelf();
+        container.Bind<Relocation>().ToSelf();
         container.Bind<BuildingAds>().ToSelf();
         container.Bind<ApplicationFocusManager>().ToSelf();
         container.Resolve<SceneLoader>().Register<VillagesTestSceneController>(VillagesTestSceneController.SceneName);

@@ -17,12 +17,16 @@ public sealed class VillageNews(
     Live<VillageModel> village,
     Live<IPlayerController> player,
     Live<ISlotGameModel> machine,
-    VisitorNews visitors)
+    VisitorNews visitors,
+    Relocation relocation)
 {
     private FirestoreVillageModel? _last;
     private Func<bool> _isWatched = static () => false;
 
     private string Path => $"villages/{restService.UserId.CurrentValue}";
+
+    // Each village has an architecture of its own.
+    private bool HasMoved => _last is { } document && document.home.skin.ToString() != village.Value.Skin;
 
     private bool HasPlayer => !string.IsNullOrEmpty(restService.UserId.CurrentValue);
 
@@ -77,6 +81,12 @@ public sealed class VillageNews(
         }
 
         _last = document;
+        if (HasMoved)
+        {
+            relocation.Follow($"{Path}/{document.home.skin}", () => HasMoved).Forget();
+            return;
+        }
+
         var houses = village.Value.HouseModels;
         Apply(document.home, houses[HouseBonus.Home]);
         Apply(document.wall, houses[HouseBonus.Wall]);

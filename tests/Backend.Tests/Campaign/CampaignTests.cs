@@ -33,6 +33,22 @@ public sealed class CampaignTests
         Assert.Equal(1, conquest.campaign.attacks);
     }
 
+    [Fact]
+    public async Task A_game_on_another_computer_hears_of_the_albums_that_a_conquest_has_opened()
+    {
+        await using TestServer server = await TestServer.Start();
+        TestPlayer player = await server.Join();
+        await server.Change(player, state =>
+        {
+            Arm(state, attacks: 1);
+            state.State.Campaign.Change(1, new CityRecord(CityState.Enemy, Hits: 2));
+        });
+
+        Assert.True((await Attack(player, 1)).isVillageUpdated);
+
+        Assert.Equal([1], (await Attack(player, 1)).unlockedCollections.Select(static album => album.id));
+    }
+
     [Theory]
     [InlineData(0, 0, true)]
     [InlineData(1, 1, true)]

@@ -147,8 +147,8 @@ public sealed class DuelRoundTests
     {
         await using TestServer server = await TestServer.Start(TimeSpan.FromDays(1));
         Duelist player = await BeginLesson(server);
-        server.Time.Advance(TimeSpan.FromMinutes(5));
-        await player.Resume(TimeSpan.FromMinutes(5));
+        server.Time.Advance(TimeSpan.FromHours(9));
+        await player.Resume(TimeSpan.FromHours(9));
 
         Assert.False((await player.Throw(DiceResult.Money)).sessionEnd);
     }

@@ -63,14 +63,18 @@ public sealed class CardTests
         await server.Change(player, static state => state.State.Cards.Chests["chest_3"] = 2);
         await player.Ask<CardsGiveResponse>(new CardsGiveRequest([0, 1, 2, 3]));
         Assert.False((await player.Ask<CollectResponse>(new CollectRequest(1)))!.successful);
-        await player.Ask<CardsGiveResponse>(new CardsGiveRequest([4]));
+        CardsGiveResponse last = (await player.Ask<CardsGiveResponse>(new CardsGiveRequest([4])))!;
+        // Also those that were found on another computer.
+        Assert.Equal([0, 1, 2, 3, 4], last.cardModels.Select(static card => card.id).Order());
         SyncPlayerModel before = await player.Balances();
 
         CollectResponse paid = (await player.Ask<CollectResponse>(new CollectRequest(1)))!;
-        Assert.False((await player.Ask<CollectResponse>(new CollectRequest(1)))!.successful);
+        CollectResponse elsewhere = (await player.Ask<CollectResponse>(new CollectRequest(1)))!;
 
         Assert.True(paid.successful);
         Assert.Equal(["Raid", "40"], paid.rewards.Select(static reward => reward.value));
+        Assert.True(elsewhere.successful);
+        Assert.Equal(["Raid"], elsewhere.rewards.Select(static reward => reward.value));
         Assert.Equal(before.energy + 40, (await player.Balances()).energy);
         await server.Change(player, static state => Assert.True(state.State.Pets.Found.ContainsKey(PetsState.Racoon)));
         Assert.True((await ReadCards(player)).collections["1"].collected);

@@ -109,7 +109,7 @@ public sealed class EnergyTests
         SyncPlayerModel before = await player.Balances();
 
         Assert.NotNull(await player.Ask<ZeroEnergyRewardResponse>(new ZeroEnergyRewardRequest()));
-        Assert.Null(await player.Ask<ZeroEnergyRewardResponse>(new ZeroEnergyRewardRequest()));
+        Assert.NotNull(await player.Ask<ZeroEnergyRewardResponse>(new ZeroEnergyRewardRequest()));
 
         Assert.Equal(before with { coins = before.coins + 3_500_000, energy = before.energy + 50 }, await player.Balances());
     }

@@ -154,6 +154,27 @@ public sealed class VillageTests
     }
 
     [Theory]
+    [InlineData(SlotType.Attack)]
+    [InlineData(SlotType.Raid)]
+    public async Task A_visit_that_was_made_when_the_game_started_elsewhere_is_paid_once_and_not_refused(SlotType kind)
+    {
+        await using TestServer server = await TestServer.Start();
+        TestPlayer player = await server.Join();
+        await server.Change(player, state => state.State.Visit = new VisitState(kind, 1, state.State.Victims.Attack));
+        await player.Get(kind == SlotType.Raid ? "guest/village/raid" : "guest/village/attack");
+        await player.Get("guest/gameModel");
+        long coins = (await player.Balances()).coins;
+
+        Assert.True(await IsAccepted());
+        Assert.False(await IsAccepted());
+        Assert.Equal(coins, (await player.Balances()).coins);
+
+        async Task<bool> IsAccepted() => kind == SlotType.Raid
+            ? (await player.Ask<VillageFinishRaidResponse>(new VillageFinishRaidRequest("0-1-2")))!.error.Length == 0
+            : (await player.Ask<VillageAttackResponse>(new VillageAttackRequest(HouseBonus.Home)))!.result == 0;
+    }
+
+    [Theory]
     [InlineData(0, HouseStatus.Broken, InteractionType.AttackSuccessful)]
     [InlineData(2, HouseStatus.Ok, InteractionType.AttackFailed)]
     public async Task Another_player_sees_the_attack_on_his_village_at_once(int shields, HouseStatus status, InteractionType outcome)

@@ -36,6 +36,23 @@ public sealed class TextInputTests : IDisposable
     }
 
     [Fact]
+    public void Field_that_a_double_click_has_brought_is_written_in()
+    {
+        var button = _game.Stage.Permanent.Add(new Button(new ButtonStyle("button", "button-pressed", "button-off") { Width = 200, Height = 100 }) { Y = 540 });
+        button.Clicked += () =>
+        {
+            button.Enabled = false;
+            _input.Focus();
+        };
+
+        _game.Click(new Vector2(540, 1500));
+        _game.Click(new Vector2(540, 1500));
+        _game.Type("Анна");
+
+        Assert.Equal("Анна", _input.Text);
+    }
+
+    [Fact]
     public void Letters_go_where_the_caret_is()
     {
         _input.Prefill("Captain");

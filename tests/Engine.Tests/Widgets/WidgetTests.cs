@@ -1,3 +1,4 @@
+using HoardQuest.Engine.Desktop;
 using HoardQuest.Engine.Hosting;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Widgets;
@@ -45,6 +46,46 @@ public sealed class WidgetTests : IDisposable
         _game.Stage.Touches.Release(new Vector2(540, 960));
         _game.Run(1);
         Assert.Equal(0, clicks);
+    }
+
+    [Fact]
+    public void Button_that_is_switched_off_under_the_finger_comes_up_without_a_click()
+    {
+        int clicks = 0;
+        var button = _game.Stage.Permanent.Add(new Button(Style) { Pressed = () => clicks++ });
+        _game.Stage.Touches.Press(button.ToWindow(Vector2.Zero));
+        _game.Step();
+        button.Interactable = false;
+        _game.Stage.Touches.Release(button.ToWindow(Vector2.Zero));
+        _game.Step();
+        button.Interactable = true;
+        Assert.Equal((false, 0), (button.IsDown, clicks));
+    }
+
+    [Theory]
+    [InlineData(0.1, false, 0)]
+    [InlineData(0.1, true, 1)]
+    [InlineData(0.4, false, 1)]
+    public void Double_click_never_reaches_what_its_first_half_uncovers(double pause, bool pressesElsewhereFirst, int clicks)
+    {
+        int below = 0, above = 0;
+        var under = _game.Stage.Permanent.Add(new Button(Style) { Pressed = () => below++ });
+        var aside = _game.Stage.Permanent.Add(new Button(Style) { X = 300 });
+        var over = _game.Stage.Permanent.Add(new Button(Style));
+        over.Clicked += () => over.Enabled = ++above < 2;
+
+        _game.Click(over);
+        _game.Run(0.1);
+        _game.Click(over);
+        if (pressesElsewhereFirst)
+        {
+            _game.Click(aside);
+        }
+
+        _game.Run(pause);
+        _game.Click(under);
+
+        Assert.Equal((2, clicks), (above, below));
     }
 
     [Fact]
@@ -103,6 +144,30 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
+    public void Window_minimised_under_the_finger_takes_the_press_back()
+    {
+        int clicks = 0;
+        ImaginaryWindow window = new();
+        using HeadlessGame game = TestGame.Create(new Surroundings { WindowEvents = window });
+        var button = game.Stage.Permanent.Add(new Button(Style) { Pressed = () => clicks++ });
+        game.Stage.Touches.Press(button.ToWindow(Vector2.Zero));
+        game.Step();
+        Assert.True(button.IsDown);
+
+        window.Minimise();
+        game.Step();
+        Assert.False(button.IsDown);
+
+        window.Restore();
+        game.Step();
+        Assert.False(game.Stage.Touches.Left.IsThere);
+        Assert.Equal(0, clicks);
+
+        game.Click(button);
+        Assert.Equal(1, clicks);
+    }
+
+    [Fact]
     public void Hole_in_the_dimmer_lets_the_finger_through()
     {
         int clicks = 0;
@@ -112,6 +177,7 @@ public sealed class WidgetTests : IDisposable
         Assert.Equal(0, clicks);
 
         dimmer.Hole = new(-100, -50, 100, 50);
+        _game.Run(0.5);
         _game.Click(button);
         Assert.Equal(1, clicks);
     }

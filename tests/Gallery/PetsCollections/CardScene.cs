@@ -2,6 +2,7 @@ using HoardQuest.Engine.Hosting;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Gallery.LiveEvents;
 using HoardQuest.Gallery.Slot;
+using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.PetsCollections.Collections;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Server;
@@ -55,6 +56,18 @@ public sealed class Albums : CardScene
         room.Initialization(new(4, 2), default);
         systems.Stage.Permanent.Insert(0, room).Find<CollectionsView>()!.Show(Albums.Collections.Values.Select(static album =>
             album.IsLocked.Value ? new LockedCollectionView(album) : (Node)new CollectionView(album, static () => { })).Append(new ChestsView(static () => { })));
+    }
+
+    // A card that is still on its way isn't sent back by an impatient finger.
+    public override void Play(HeadlessGame game)
+    {
+        var card = Windows.Show(new CollectionCardWindow(Draw(22)[0].Card));
+        bool waits = card.IsAwaited;
+        game.Click(card);
+        if (!waits || !card.IsActive)
+        {
+            throw new InvalidOperationException($"It waited: {waits}. It is still there: {card.IsActive}.");
+        }
     }
 }
 

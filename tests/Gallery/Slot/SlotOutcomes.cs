@@ -173,14 +173,22 @@ public sealed class SlotDoubleCoins : SlotScene
     }
 }
 
-/// <summary>Three dice bring a duel token.</summary>
-public sealed class SlotDuel : SlotScene
+/// <summary>Three dice call to a duel.</summary>
+public sealed class SlotDuelBegins : SlotDuel
+{
+    public override double At => 1.9;
+
+    public override IReadOnlyList<string> Languages => ["en-us", "ru-ru"];
+}
+
+/// <summary>They bring a duel token, which flies to its button.</summary>
+public class SlotDuel : SlotScene
 {
     public override double At => 3.9;
 
     protected override IReadOnlyList<SlotType> Reels => [SlotType.Duel, SlotType.Duel, SlotType.Duel];
 
-    protected override void Show() => View.JoinDuel.TakeToken(View.Effects, View.JoinDuel.StartAnimation);
+    protected override void Show() => View.Effects.ShowDuelToken(View.JoinDuel, View.JoinDuel.StartAnimation);
 }
 
 /// <summary>A sum that hardly fits.</summary>

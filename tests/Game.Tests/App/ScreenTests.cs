@@ -45,6 +45,16 @@ public sealed class ScreenTests
     });
 
     [Fact]
+    public void A_swipe_that_is_over_before_the_next_picture_leads_on_all_the_same() => PlayedGame.Play(static game =>
+    {
+        game.Stage.Touches.Press(new(540, 900));
+        game.Stage.Touches.Release(new(540, 1200));
+        game.Run(Moving);
+
+        Assert.Equal(ChunksSettings.PlayerVillage, game.Screens.CurrentSectorName);
+    });
+
+    [Fact]
     public void The_wheel_shows_what_turns_cost_also_after_its_screen_was_built_anew() => PlayedGame.Play(
         game =>
         {
@@ -95,8 +105,7 @@ public sealed class ScreenTests
     [Fact]
     public void The_way_to_the_wheel_opens_with_a_later_village()
     {
-        using PlayedGame started = PlayedGame.Open();
-        started.Alter("guest/gameModel", """{"villageResponse":{"village":{"level":3}}}""");
+        using PlayedGame started = PlayedGame.Open(static player => player.State.Village = VillageState.Empty(3));
         started.SignIn();
         started.TakeGifts();
         var screens = ((MainScene)started.Stage.Scene!).Switcher;

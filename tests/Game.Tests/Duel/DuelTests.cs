@@ -1,9 +1,13 @@
+using HoardQuest.Backend.Duel;
 using HoardQuest.Backend.Players;
+using HoardQuest.Backend.TutorialPages;
 using HoardQuest.Game.Duel;
 using HoardQuest.Game.Duel.Windows;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.PetsCollections.Collections;
 using HoardQuest.Game.Player;
+using HoardQuest.Game.Server;
+using HoardQuest.Protocol.App;
 using HoardQuest.Protocol.Duel;
 
 namespace HoardQuest.Game.Tests.Duel;
@@ -54,6 +58,21 @@ public sealed class DuelTests
         DuelGame.Prepare);
 
     [Fact]
+    public void A_duel_goes_on_though_its_player_starts_his_game_on_another_computer() => PlayedGame.Play(
+        static game =>
+        {
+            DuelGame duel = new(game);
+            duel.Search(game);
+            duel.Until(() => DuelGame.ScreenOf(game) is { DiceButton.Interactable: true }, 60, "the duel has begun");
+
+            // As that game does.
+            game.Await(game.Rest.Get(new GameModelMainRequest()));
+
+            game.Change(static player => Assert.False(DuelTable.Find(player)!.Room.sessionEnd));
+        },
+        DuelGame.Prepare);
+
+    [Fact]
     public void Who_leaves_has_lost_and_the_other_one_hears_of_it_at_once() => PlayedGame.Play(
         static first =>
         {
@@ -73,6 +92,38 @@ public sealed class DuelTests
         DuelGame.Prepare);
 
     [Fact]
+    public void A_computer_that_stands_still_before_the_arena_still_brings_its_player_in() => PlayedGame.Play(
+        static game =>
+        {
+            DuelGame duel = new(game);
+            TaskCompletionSource standstill = new(TaskCreationOptions.RunContinuationsAsynchronously);
+            bool isBeforeArena = false;
+            game.Network.Trouble = async (request, pass, cancellation) =>
+            {
+                if (!isBeforeArena && request.RequestUri!.AbsolutePath.Contains("/duels/", StringComparison.Ordinal))
+                {
+                    isBeforeArena = true;
+                    using (game.Game.Loop.Pause())
+                    using (game.Game.Loop.Pause())
+                    {
+                        await standstill.Task.WaitAsync(cancellation);
+                    }
+                }
+
+                return await pass(request, cancellation);
+            };
+            duel.Search(game);
+            duel.Until(() => isBeforeArena, 60, "the arena is near");
+
+            game.ServerTime.Advance(TimeSpan.FromSeconds(17));
+            game.Game.Loop.Step(17);
+            standstill.SetResult();
+
+            duel.Until(() => DuelGame.ScreenOf(game) is { DiceButton.Interactable: true }, 30, "he can throw");
+        },
+        DuelGame.Prepare);
+
+    [Fact]
     public void The_door_follows_the_tokens_whenever_they_are_told() => PlayedGame.Play(
         static game =>
         {
@@ -88,24 +139,39 @@ public sealed class DuelTests
         },
         static player => player.State.Village = VillageState.Empty(3));
 
-    [Fact]
-    public void Who_searches_anew_before_his_first_search_is_answered_comes_to_the_new_duel() => PlayedGame.Play(
-        static game =>
+    // The duel that teaches waits for him in the same room.
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_searches_anew_before_his_first_search_is_answered_comes_to_the_duel(bool staysSlow) => PlayedGame.Play(
+        game =>
         {
             DuelGame duel = new(game);
             game.DelayAnswers(TimeSpan.FromSeconds(4), to: "guest/duel/join");
-            game.Click(game.Stage.Find<DuelButtonController>()!);
-            game.Until(() => game.See<DuelWindow>() is { FindButton.Interactable: true });
-            game.Click(game.See<DuelWindow>()!.FindButton);
+            Search();
             game.Run(1);
-            game.MendNetwork();
             game.See<DuelWindow>()!.Close();
+            if (!staysSlow)
+            {
+                game.MendNetwork();
+            }
 
-            duel.Search(game);
+            Search();
 
             duel.Until(() => DuelGame.ScreenOf(game) is { DiceButton.Interactable: true }, 60, "the duel has begun");
+
+            void Search()
+            {
+                game.Container.Resolve<IWindowManager>().Show(new DuelWindow(null));
+                game.Until(() => game.See<DuelWindow>() is { FindButton.Interactable: true });
+                game.Click(game.See<DuelWindow>()!.FindButton);
+            }
         },
-        DuelGame.Prepare);
+        static player =>
+        {
+            DuelGame.Prepare(player);
+            player.State.TutorialPages = [.. KnownPages.All.Where(static page => page.PageId != "duel")];
+        });
 
     [Fact]
     public void Who_throws_in_time_misses_no_turn_though_his_throw_was_lost() => PlayedGame.Play(

@@ -1,5 +1,6 @@
 using HoardQuest.Backend.Players;
 using HoardQuest.Game.Foundation.Publisher;
+using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Monetisation.Shop;
 using HoardQuest.Game.Monetisation.Store;
 using HoardQuest.Game.PetsCollections.Collections;
@@ -43,6 +44,28 @@ public sealed class PurchaseTests
             Assert.Equal(coins - 7_200_000, game.Coins);
             AssertBooked(game);
             Assert.Equal(1, game.Network.Count("guest/gain"));
+        },
+        newcomer: Rich);
+
+    [Fact]
+    public void A_press_on_the_button_of_a_chest_that_just_leaves_buys_no_other() => PlayedGame.Play(
+        game =>
+        {
+            game.Open(TypeProduct.Chest);
+            var buy = game.See<NewShopWindow>()!.FindAll<ShopArticle>().Last().Buy;
+            game.Click(buy);
+            var chest = game.WaitFor<ChestWindow>();
+            game.Until(() => !chest.IsActive, what: "the cards have been shown");
+            long coins = game.Coins;
+
+            game.Click(buy);
+            game.Run(0.3);
+            game.Click(buy);
+            game.Run(2);
+
+            Assert.Equal(coins, game.Coins);
+            game.Click(buy);
+            game.WaitFor<ChestWindow>();
         },
         newcomer: Rich);
 

@@ -127,6 +127,7 @@ public sealed class AlbumTests
         game.Click(window.CollectButton);
 
         game.Until(() => Album(game).HasBeenCollected.Value, what: "the album pays");
+        game.Until(() => game.See<PlayerPanel>()!.IsReceiving, seconds: 1, what: "the energy flies to its counter");
         game.Run(1);
         Assert.False(window.CollectButton.Interactable);
         Assert.Contains(window.FindAll<Label>(), static label => label.Text == "Pockets the raccoon is waiting in village 5.");

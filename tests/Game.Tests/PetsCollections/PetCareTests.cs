@@ -1,7 +1,9 @@
 using HoardQuest.Backend.Players;
 using HoardQuest.Game.PetsCollections.Pets;
 using HoardQuest.Game.Player;
+using HoardQuest.Game.Server;
 using HoardQuest.Game.Server.Windows;
+using HoardQuest.Protocol.PetsCollections;
 using ServerPlayer = HoardQuest.Backend.Players.Player;
 
 namespace HoardQuest.Game.Tests.PetsCollections;
@@ -110,6 +112,19 @@ public sealed class PetCareTests
             player.State.Pets.Found[Leo] = new PetRecord(IsIntroduced: true);
             player.State.Pets.Found[PetsState.Corgi] = new PetRecord(IsIntroduced: true);
         });
+
+    [Fact]
+    public void A_free_meal_that_was_given_on_another_computer_is_not_offered_here_any_more() => PlayedGame.Play(
+        static game =>
+        {
+            game.Await(game.Rest.Get(new PetFeedingRequest(Leo, feedForFree: true)));
+
+            Assert.False(game.Await(game.Container.Resolve<IPetsController>().FeedThePet(Leo, feedForFree: true)));
+
+            Assert.Equal(game.ServerTime.GetUtcNow().UtcDateTime, game.Container.Resolve<IPlayerModel>().FreeFeedTime.CurrentValue, TimeSpan.FromSeconds(1));
+            Assert.Equal(PetStatus.Active, game.Container.Resolve<IPetsModel>().Pets.First(static pet => pet.ID == Leo).PetStatus.CurrentValue);
+        },
+        newcomer: Prepare);
 
     private static void Prepare(ServerPlayer player)
     {

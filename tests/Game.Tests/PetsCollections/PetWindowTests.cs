@@ -1,3 +1,4 @@
+using HoardQuest.Backend.Players;
 using HoardQuest.Engine.Text;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.PetsCollections.Collections;
@@ -10,7 +11,14 @@ namespace HoardQuest.Game.Tests.PetsCollections;
 /// <summary>A player whose first pet has just been set free.</summary>
 public sealed class PetWindowTests : IDisposable
 {
-    private readonly PlayedGame _started = PlayedGame.Open(static player => (player.State.Pets.Food, player.State.Pets.Experience) = (2, 100));
+    private readonly PlayedGame _started;
+    private int _village;
+
+    public PetWindowTests() => _started = PlayedGame.Open(player =>
+    {
+        player.State.Village = VillageState.Empty(_village);
+        (player.State.Pets.Food, player.State.Pets.Experience) = (2, 100);
+    });
 
     private PlayedGame Game => _started;
 
@@ -216,7 +224,7 @@ public sealed class PetWindowTests : IDisposable
             {"name": "{{pet.Id}}", "level": 1, "needExperience": 1000, "status": {{(pet.Id == found ? 1 : 2)}}, "isSelected": {{(pet.Id == "racoon" ? "true" : "false")}} }
             """));
         _started.Alter("guest/gameModel", $$"""{"petModelResponse": {"food": 3, "expBooster": 600, "pets": [{{pets}}] } }""");
-        _started.Alter("guest/gameModel", $$"""{"villageResponse": {"village": {"level": {{villageLevel}} } } }""");
+        _village = villageLevel;
         Game.SignIn();
         Game.TakeGifts();
     }

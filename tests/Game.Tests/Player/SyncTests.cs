@@ -114,9 +114,11 @@ public sealed class SyncTests : IDisposable
     }
 
     [Fact]
-    public void An_answer_waits_no_longer_for_a_stream_that_has_fallen_silent()
+    public void An_answer_waits_no_longer_for_a_stream_that_has_fallen_silent_and_takes_nothing_from_it()
     {
+        Say(force: false);
         Start(coins: 1, energy: 10, elapsed: 0);
+        _player.MoneyAmount.Value = 4;
         using HttpResponseMessage answer = new(HttpStatusCode.OK) { Content = new StringContent("""{"slotMachineTurn":{"coins":3}}""") };
         answer.Headers.Add("Revision", "1000000");
         _online.Network.Trouble = (request, pass, cancellation) =>
@@ -125,14 +127,21 @@ public sealed class SyncTests : IDisposable
                 : pass(request, cancellation);
         int streams = _online.Network.Count("GET /stream");
 
-        var spin = _online.SendSpin();
+        var spin = SpinAndSync();
         using (_online.Game.Loop.Pause())
         {
-            _online.Run(6);
+            _online.Run(5.5);
         }
 
-        Assert.Equal(3, _online.Await(spin)!.slotMachineTurn.coins);
+        Assert.Equal((3, 4), (_online.Await(spin), _player.MoneyAmount.CurrentValue));
         _online.Until(() => _online.Network.Count("GET /stream") > streams, PlayedGame.AnyTime, "a new stream is opened");
+
+        async Task<long> SpinAndSync()
+        {
+            var answer = await _online.SendSpin();
+            _sync.SyncAll();
+            return answer!.slotMachineTurn.coins;
+        }
     }
 
     private void Start(int coins, int energy, int elapsed)

@@ -1,3 +1,4 @@
+using System.Net;
 using HoardQuest.Game.Server.Cloud;
 using HoardQuest.Protocol.Server;
 
@@ -66,6 +67,21 @@ public sealed class CloudTests : IDisposable
         }
 
         Assert.Equal(2, _heard.Count);
+    }
+
+    [Fact]
+    public void A_document_that_the_server_cant_tell_of_for_a_moment_is_heard_a_little_later()
+    {
+        bool isAtALoss = true;
+        _online.Network.Trouble = (request, pass, cancellation) =>
+            isAtALoss && request.RequestUri!.AbsolutePath.StartsWith("/stream/", StringComparison.Ordinal)
+                ? Network.Answer(HttpStatusCode.BadGateway) : pass(request, cancellation);
+        using var listener = Listen();
+        _online.Until(() => _online.Network.Count("POST /stream/") == 2, what: "it is asked for again");
+        isAtALoss = false;
+
+        _online.Until(() => _heard.Count > 0, what: "it is told");
+        Assert.Equal(1, _online.Network.Count("GET /stream"));
     }
 
     [Fact]

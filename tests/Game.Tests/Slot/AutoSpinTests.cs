@@ -34,6 +34,20 @@ public sealed class AutoSpinTests
     }
 
     [Fact]
+    public void A_press_that_is_over_before_the_next_step_spins_once_all_the_same()
+    {
+        using Machine machine = new();
+        machine.Game.Stage.Touches.Press(Button);
+        machine.Game.Loop.Step(0.001);
+        machine.Game.Stage.Touches.Release(Button);
+        machine.Game.Loop.Step(0.001);
+        machine.Game.Run(0.5);
+
+        Assert.Single(machine.Server.Requests);
+        Assert.False(machine.View.SpinButtonViewController.IsButtonDown);
+    }
+
+    [Fact]
     public void The_button_offers_it_except_in_a_lesson()
     {
         using Machine machine = new();

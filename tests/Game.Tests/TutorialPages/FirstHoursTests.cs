@@ -8,6 +8,7 @@ using HoardQuest.Game.Duel.Arena;
 using HoardQuest.Game.Duel.Windows;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Menu.Profile;
+using HoardQuest.Game.PetsCollections.Pets;
 using HoardQuest.Game.Screens;
 using HoardQuest.Game.Slot;
 using HoardQuest.Game.Slot.Bets;
@@ -42,6 +43,15 @@ public sealed class FirstHoursTests
         game => Course.Named(course).Take(new Pupil(game) { Window = new(window.Width, window.Height) }),
         newcomer: Course.Named(course).Prepare);
 
+    [Fact]
+    public void Four_pictures_a_second_are_enough_to_learn_about_cities() => PlayedGame.Play(
+        static game =>
+        {
+            game.Game.Frame = 0.25;
+            Course.Named("campaign").Take(new Pupil(game));
+        },
+        newcomer: Course.Named("campaign").Prepare);
+
     [Theory]
     [MemberData(nameof(Courses))]
     public void Who_closes_the_game_after_each_page_goes_on_with_the_next(string course) => PlayedGame.Play(
@@ -74,7 +84,9 @@ public sealed class FirstHoursTests
             {
                 Pupil pupil = new(game);
                 pupil.LearnUntil(() => pupil.Seen.Contains(page), 300, $"'{page}' begins");
+                var log = game.Game.Systems.Log;
                 game.StartAgain();
+                Assert.DoesNotContain(log.Recent, static line => line.Text.Contains("broke off", StringComparison.Ordinal));
                 game.Enter();
                 new Pupil(game).LearnUntil(page, 300);
             }
@@ -104,6 +116,24 @@ public sealed class FirstHoursTests
             Assert.True(game.See<DuelButtonController>()!.Opened);
         },
         newcomer: Course.Named("duel").Prepare);
+
+    [Fact]
+    public void Who_minimises_the_game_while_his_first_pet_comes_out_can_go_on_and_meet_it_later() => PlayedGame.Play(
+        static game =>
+        {
+            Pupil pupil = new(game);
+            pupil.LearnUntil(() => game.See<PetWindow>() is { } room && game.See<LessonView>()?.Pointed == room.PetOpenButton, 300, "the pet is there");
+            game.Click(game.See<PetWindow>()!.PetOpenButton);
+            game.Run(0.5);
+            game.Window.Minimise();
+            game.Run(1);
+            game.Window.Restore();
+            game.Run(5);
+
+            game.Click(game.See<PetButton>()!.Find<Button>()!);
+            pupil.LearnUntil("pet", 120);
+        },
+        newcomer: Course.Named("pet").Prepare);
 
     [Fact]
     public void The_first_duel_waits_for_who_closes_the_game() => PlayedGame.Play(

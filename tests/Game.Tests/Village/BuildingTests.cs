@@ -101,6 +101,24 @@ public sealed class BuildingTests
     });
 
     [Fact]
+    public void A_double_click_on_a_building_opens_the_list_and_buys_nothing() => PlayedGame.Play(newcomer: static player => player.AddCoins(1_000_000), play: static player =>
+    {
+        GoToVillage(player);
+        foreach (var house in Enum.GetValues<HouseBonus>())
+        {
+            player.Click(HouseOf(player, house).View.TargetTransform);
+            player.Run(0.2);
+            player.Click(HouseOf(player, house).View.TargetTransform);
+            player.Run(1);
+
+            Assert.True(player.See<VillageBuildingWindow>()?.Close());
+            player.Run(1);
+        }
+
+        Assert.Equal(0, player.Network.Count("village/upgrade"));
+    });
+
+    [Fact]
     public void A_free_repair_does_not_look_too_dear_for_an_empty_purse() => PlayedGame.Play(
         static player =>
         {
@@ -128,8 +146,9 @@ public sealed class BuildingTests
         player.Until(() => windows.GetWindow(InternetDialogueWindow.Id) is not null, what: "the player hears of it");
 
         Assert.Equal((HouseStatus.None, coins, coins), (house.Model.Status.CurrentValue, player.Coins, player.BookedCoins));
-        windows.CloseAll();
+        player.Click(windows.GetWindow(InternetDialogueWindow.Id)!.Canvas.Find<Button>()!);
         player.Until(() => !house.IsImproved.CurrentValue, what: "the builders are gone");
+        Assert.Null(windows.GetWindow(InternetDialogueWindow.Id));
         Assert.Equal("village-1/wall-0", house.View.House!.CurrentIcon.Name);
     });
 
@@ -152,6 +171,23 @@ public sealed class BuildingTests
 
         Assert.Equal((1, 0), (house.Model.Stage.CurrentValue, player.Container.Resolve<IPlayerModel>().GuardAmount.CurrentValue));
     }, browser: new Browser());
+
+    [Fact]
+    public void Who_has_taken_a_city_on_another_computer_finds_his_new_village_here_too() => PlayedGame.Play(static player =>
+    {
+        // The connection breaks just as the game sets out.
+        player.Network.Trouble = static (request, pass, cancellation) =>
+            request.RequestUri!.AbsolutePath.EndsWith("accounts/refresh", StringComparison.Ordinal) ? Network.Refuse() : pass(request, cancellation);
+        player.Change(static server => server.State.Village = VillageState.Empty(1));
+        player.Until(() => player.See<ServerErrorWindow>() is not null, PlayedGame.AnyTime, "the player hears of it");
+        player.Network.Trouble = null;
+        player.Press<ServerErrorWindow>();
+
+        player.Until(() => player.Container.Resolve<VillageModel>().Level == 1, PlayedGame.AnyTime, "the game follows");
+        player.Until(() => player.Container.Resolve<IWindowManager>().GetWindow(nameof(WaitBlockerWindow)) is null, what: "everything is loaded");
+
+        Assert.Equal("village-2/town-hall-0", HouseOf(player, HouseBonus.TownHall).View.House!.CurrentIcon.Name);
+    });
 
     [Theory]
     [InlineData(false)]

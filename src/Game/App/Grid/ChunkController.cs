@@ -63,7 +63,7 @@ public sealed class ChunkController(Scene scene, Container container, CampaignSt
             // One that fails must not lock the player out of the others.
             try
             {
-                await screen.BuildFeature().WaitAsync(Patience, loop.RealTime);
+                await screen.BuildFeature().WaitAsync(Patience, loop.WakingTime);
             }
             catch (Exception problem)
             {

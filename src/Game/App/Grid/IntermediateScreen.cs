@@ -4,6 +4,7 @@ using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Audio;
+using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Screens;
 using Microsoft.Xna.Framework;
 
@@ -21,8 +22,8 @@ public sealed class IntermediateScreen : Node
     // The farthest hides the seam from the moment when it comes into view; the others give depth.
     private static readonly Layer[] Layers =
     [
-        new(0.3f, Rows: 3, Size: 1, new Color(0x9C, 0x86, 0xD8), Sway: 0.2f),
-        new(0.55f, Rows: 2, Size: 1.1f, new Color(0xCB, 0xBC, 0xF2), Sway: -1),
+        new(0.3f, Rows: 3, Size: 1, Inks.CloudFarthest, Sway: 0.2f),
+        new(0.55f, Rows: 2, Size: 1.1f, Inks.CloudFar, Sway: -1),
         new(0.85f, Rows: 1, Size: 1.3f, Color.White, Sway: 1),
     ];
 

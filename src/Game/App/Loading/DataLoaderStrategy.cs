@@ -37,19 +37,30 @@ public abstract class DataLoaderStrategy : IDataLoaderStrategy
 
     private async Task Load()
     {
-        await Prepare();
         _queue.OnEventHappened += OnStageChanged;
         _queue.OnHandledException += problem => _problem = problem;
-        await _retry.Load(Pass, () => ServerErrorWindow.ReasonOf(_problem!));
+        await Try(Prepare);
+
+        // The queue goes on where it has stopped.
+        await Try(_queue.Run);
         await Complete();
         _log.Info("user data finished");
     }
 
-    // The queue goes on where it has stopped.
-    private async Task<bool> Pass()
+    private Task Try(Func<Task> step) => _retry.Load(() => Pass(step), () => ServerErrorWindow.ReasonOf(_problem!));
+
+    private async Task<bool> Pass(Func<Task> step)
     {
         _problem = null;
-        await _queue.Run();
+        try
+        {
+            await step();
+        }
+        catch (Exception problem)
+        {
+            _problem = problem;
+        }
+
         if (_problem is not null)
         {
             _log.Error(_problem, $"[{GetType().Name}]: A loader has failed.");

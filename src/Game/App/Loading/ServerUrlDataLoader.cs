@@ -4,15 +4,13 @@ using HoardQuest.Game.Analytics;
 using HoardQuest.Game.Foundation.Loading;
 using HoardQuest.Game.Foundation.Startup;
 using HoardQuest.Game.Server;
-using HoardQuest.Game.Server.Cloud;
-using HoardQuest.Game.Server.Http;
 using HoardQuest.Protocol.Server;
 
 namespace HoardQuest.Game.App.Loading;
 
 /// <summary>Asks which server this version of the game plays on.</summary>
 internal sealed class ServerUrlDataLoader(
-    IRESTService restService, CloudAuth auth, ProjectBuildSettings projectBuildSettings, IAnalyticsController analyticsController, Log log)
+    IRESTService restService, ProjectBuildSettings projectBuildSettings, IAnalyticsController analyticsController, Log log)
     : BaseDataLoader("started_request_server", "finished_request_server")
 {
     protected override async Task Load(RequiredData requiredData)
@@ -32,10 +30,7 @@ internal sealed class ServerUrlDataLoader(
 
     private async Task FollowRoute()
     {
-        using var client = restService.CreateRestClient();
-        client.SetAuthenticator(new FirestoreAuthenticator(await auth.GetToken(forceRefresh: true)));
-        var route = await restService.Get(
-                new ServerDataRequest(projectBuildSettings.ClientVersion), client)
+        var route = await restService.Get(new ServerDataRequest(projectBuildSettings.ClientVersion))
             ?? throw new InvalidOperationException("The server names no address for the game.");
         log.Info($"Current server version: {route.serverVersion}");
         log.Info($"Current server url: {route.url}");

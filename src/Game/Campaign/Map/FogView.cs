@@ -28,6 +28,11 @@ public sealed class FogView : Node
     private const float ThinRadius = 1.5f * CampaignMap.Unit;
     private const float ThickRadius = 5.4f * CampaignMap.Unit;
 
+    // Half-way from one city to the next the land peeps out.
+    private const float Gap = 0.22f;
+    private const float GapRadius = 0.9f * CampaignMap.Unit;
+    private const float GapRim = 2.4f * CampaignMap.Unit;
+
     private const float LightWidth = 11 * CampaignMap.Unit;
     private const float LightStrength = 0.75f;
 
@@ -62,6 +67,11 @@ public sealed class FogView : Node
         foreach (var city in _cities)
         {
             Thin(_thickness, city, ThinRadius, ThickRadius, Thinnest);
+        }
+
+        foreach (var (city, next) in _cities.Zip(_cities.Skip(1)))
+        {
+            Thin(_thickness, (city + next) / 2, GapRadius, GapRim, Gap);
         }
     }
 

@@ -93,6 +93,7 @@ public sealed class DuelWindow : ArenaWindow<DuelWindow>
             return;
         }
 
+        int search = ++_data.Searches;
         _stateHolder.IsTutorial = isTutorial;
         Protocol.Server.Request<JoinToDuelQueueResponse> request = isTutorial
             ? new JoinToTutorialDuelQueueRequest()
@@ -113,8 +114,8 @@ public sealed class DuelWindow : ArenaWindow<DuelWindow>
                 return;
             }
 
-            // The player has changed his mind while the server answered. In the duel that teaches, a newer search has led him to the same room.
-            if (_data.RoomId != room.roomID)
+            // The player has changed his mind while the server answered. A newer search ends this one by itself, or leads to the same room.
+            if (search == _data.Searches)
             {
                 _restService.Get(new ExitDuelQueueRequest(room.roomID)).Forget();
             }

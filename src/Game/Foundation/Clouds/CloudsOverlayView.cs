@@ -3,6 +3,7 @@ using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Touch;
 using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Foundation.Look;
 using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Foundation.Clouds;
@@ -20,21 +21,16 @@ public sealed class CloudsOverlayView : Node
     private const float Crowding = 40;
     private const float CrowdingTime = 4;
 
-    private static readonly Color Near = Color.White;
-    private static readonly Color Middle = new(0xE6, 0xDC, 0xFA);
-    private static readonly Color Far = new(0xCB, 0xBC, 0xF2);
-    private static readonly Color Farthest = new(0x9C, 0x86, 0xD8);
-
     // In each row the second lies in front and reaches over the middle, now from the left, now from the right: the sky has no seam.
     private static readonly (Billow Behind, Billow InFront)[] Sky =
     [
-        (new(Pictures.CloudBillow2, -330, 930, 1.8f, Farthest), new(Pictures.CloudBillow1, 320, 900, 1.7f, Far, IsFlipped: true)),
-        (new(Pictures.CloudBillow3, 450, 620, 2, Farthest), new(Pictures.CloudBillow1, -240, 640, 1.8f, Near, IsFlipped: true)),
-        (new(Pictures.CloudBillow2, -440, 320, 1.8f, Far), new(Pictures.CloudBillow1, 260, 340, 1.9f, Middle, IsFlipped: true)),
-        (new(Pictures.CloudBillow1, 450, 30, 1.6f, Farthest), new(Pictures.CloudBillow2, -240, -10, 1.9f, Near, IsFlipped: true)),
-        (new(Pictures.CloudBillow3, -450, -320, 2, Farthest), new(Pictures.CloudBillow2, 250, -310, 2, Near)),
-        (new(Pictures.CloudBillow1, 440, -650, 1.6f, Far, IsFlipped: true), new(Pictures.CloudBillow1, -260, -640, 1.8f, Middle)),
-        (new(Pictures.CloudBillow2, -420, -960, 1.7f, Far, IsFlipped: true), new(Pictures.CloudBillow1, 280, -940, 1.8f, Near)),
+        (new(Pictures.CloudBillow2, -330, 930, 1.8f, Inks.CloudFarthest), new(Pictures.CloudBillow1, 320, 900, 1.7f, Inks.CloudFar, IsFlipped: true)),
+        (new(Pictures.CloudBillow3, 450, 620, 2, Inks.CloudFarthest), new(Pictures.CloudBillow1, -240, 640, 1.8f, Color.White, IsFlipped: true)),
+        (new(Pictures.CloudBillow2, -440, 320, 1.8f, Inks.CloudFar), new(Pictures.CloudBillow1, 260, 340, 1.9f, Inks.CloudBehind, IsFlipped: true)),
+        (new(Pictures.CloudBillow1, 450, 30, 1.6f, Inks.CloudFarthest), new(Pictures.CloudBillow2, -240, -10, 1.9f, Color.White, IsFlipped: true)),
+        (new(Pictures.CloudBillow3, -450, -320, 2, Inks.CloudFarthest), new(Pictures.CloudBillow2, 250, -310, 2, Color.White)),
+        (new(Pictures.CloudBillow1, 440, -650, 1.6f, Inks.CloudFar, IsFlipped: true), new(Pictures.CloudBillow1, -260, -640, 1.8f, Inks.CloudBehind)),
+        (new(Pictures.CloudBillow2, -420, -960, 1.7f, Inks.CloudFar, IsFlipped: true), new(Pictures.CloudBillow1, 280, -940, 1.8f, Color.White)),
     ];
 
     private readonly CloudRow[] _rows = [.. Sky.Select(static row => new CloudRow(row.Behind, row.InFront))];

@@ -33,6 +33,9 @@ public sealed record Glory(Color Sky, Color Light)
     /// <summary>A siege.</summary>
     public static readonly Glory Siege = new(new Color(0x5A, 0x34, 0xD8), new Color(0xA8, 0xB4, 0xFF));
 
+    /// <summary>One castle's half of the sky; the other's is that of <see cref="Battle"/>.</summary>
+    public static readonly Glory Duel = new(new Color(0x20, 0x60, 0xE0), new Color(0xFF, 0xC8, 0x78));
+
     /// <summary>Nothing shines; the screen is only dark.</summary>
     public static readonly Glory None = new(new Color(0x5A, 0x23, 0x84), Color.Transparent);
 

@@ -19,4 +19,11 @@ public static class Inks
 
     /// <summary>What lies over the screen behind a window.</summary>
     public static readonly Color Dim = new(0x18, 0x0B, 0x3C, 0xCC);
+
+    /// <summary>Clouds behind the nearest ones, which are white.</summary>
+    public static readonly Color CloudBehind = new(0xE6, 0xDC, 0xFA);
+
+    public static readonly Color CloudFar = new(0xCB, 0xBC, 0xF2);
+
+    public static readonly Color CloudFarthest = new(0x9C, 0x86, 0xD8);
 }

@@ -1,31 +1,38 @@
-using HoardQuest.Engine.Motion;
+using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Nodes;
 
 namespace HoardQuest.Game.Foundation.Windows;
 
-/// <summary>
-/// Lies over a window that nobody has asked for, until the player can have seen what it is. A press before that was meant for what he had
-/// before him.
-/// </summary>
+/// <summary>Lies over a window until the player can have seen what it is. A press before that was meant for what he had before him.</summary>
 public sealed class FirstLook : Node
 {
     /// <summary>A window needs half of it to come in, a player the rest to hold back a finger that is on its way.</summary>
-    private const float Seconds = 0.7f;
+    public const float AtSurprise = 0.7f;
 
-    private Motion? _look;
+    private readonly IWindow _window;
+    private readonly float _seconds;
+    private float _seen;
 
-    public FirstLook()
+    /// <param name="window">What he is to see.</param>
+    /// <param name="seconds">How long he needs for it. Who has asked for the window knows what it is.</param>
+    public FirstLook(IWindow window, float seconds = 0)
     {
+        (_window, _seconds) = (window, seconds);
         Anchor = Anchor.Stretch;
         TakesTouch = true;
     }
 
-    /// <summary>The window comes in now, and not when it was opened.</summary>
-    public void Begin()
+    protected override void Update()
     {
-        _look?.Kill();
-        _look = Motions.Wait(Seconds, Destroy).OwnedBy(this).SetRealTime();
-    }
+        if (_window.IsAwaited)
+        {
+            return;
+        }
 
-    protected override void Started() => Begin();
+        _seen += GameLoop.Current.RealDelta;
+        if (_seen >= _seconds)
+        {
+            Destroy();
+        }
+    }
 }

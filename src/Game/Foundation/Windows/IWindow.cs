@@ -13,6 +13,9 @@ public interface IWindow : IActivatable
     /// <summary>The node that carries the window, with its place among the others.</summary>
     Node Canvas { get; }
 
+    /// <summary>It is open, but can't be seen before its pictures are there.</summary>
+    bool IsAwaited { get; }
+
     event WindowResultHandler? CloseWindowEvent;
 
     event WindowResultHandler? DestroyWindowEvent;

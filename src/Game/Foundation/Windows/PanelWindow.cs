@@ -89,6 +89,7 @@ public abstract class PanelWindow<T> : WindowExt<T>
         }
 
         StopMotions();
+        Panel.Touchable = true;
         if (immediately)
         {
             ShowPanel(true);
@@ -136,8 +137,7 @@ public abstract class PanelWindow<T> : WindowExt<T>
 
     protected override void Touched(in TouchEvent touch)
     {
-        // What hasn't been seen yet can't be meant.
-        if (touch.IsClick && this.IsActiveOrActivated && Panel.Visible)
+        if (touch.IsClick && this.IsActiveOrActivated)
         {
             OnBlendClick();
         }
@@ -158,7 +158,7 @@ public abstract class PanelWindow<T> : WindowExt<T>
             .OwnedBy(this).SetRealTime().OnComplete(() => ActivatableState = ActivatableState.Active);
     }
 
-    private void ShowPanel(bool isShown) => Panel.Visible = Panel.Touchable = Backdrop.Visible = isShown;
+    private void ShowPanel(bool isShown) => Panel.Visible = Backdrop.Visible = isShown;
 
     private void StopMotions()
     {

@@ -1,5 +1,6 @@
 using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Touch;
 using HoardQuest.Game.Foundation.Look;
 using Microsoft.Xna.Framework;
 
@@ -8,6 +9,7 @@ namespace HoardQuest.Game.Foundation.Windows;
 /// <summary>Night falls over the screen, and something shines there, without a sheet of paper.</summary>
 public abstract class SpotlightWindow<T> : WindowExt<T>
 {
+    private readonly Node _sky;
     private Motion? _fade;
 
     /// <param name="glory">The colours of the moment.</param>
@@ -15,7 +17,7 @@ public abstract class SpotlightWindow<T> : WindowExt<T>
     protected SpotlightWindow(Glory glory, float? lightHeight)
     {
         Alpha = 0;
-        Add(glory.CreateSky());
+        _sky = Add(glory.CreateSky());
         if (lightHeight is { } height)
         {
             Add(new Node { Place = (540, height, 0, 0), Children = [glory.CreateRays()] });
@@ -48,13 +50,14 @@ public abstract class SpotlightWindow<T> : WindowExt<T>
             return;
         }
 
-        Touchable = false;
         if (immediately)
         {
-            ActivatableState = ActivatableState.Inactive;
+            (Touchable, ActivatableState) = (false, ActivatableState.Inactive);
             return;
         }
 
+        // A press on what is still in sight is lost, instead of reaching what lies behind.
+        Add(new Blocker());
         ActivatableState = ActivatableState.ToInactive;
         Fade(0).OnComplete(Faded);
     }
@@ -70,7 +73,7 @@ public abstract class SpotlightWindow<T> : WindowExt<T>
     // The night falls at once.
     private void ShowLight(bool isShown)
     {
-        foreach (var thing in Children.Skip(1))
+        foreach (var thing in Children.Where(thing => thing != _sky))
         {
             thing.Visible = isShown;
         }

@@ -55,6 +55,8 @@ public abstract class Window<T> : Node, IWindow
         }
     }
 
+    public bool IsAwaited => _wait is { IsOver: false };
+
     protected virtual IWindowResult Result => new CommonWindowResult(this);
 
     /// <summary>How many seconds the window waits for its pictures at most. Only a slow or busy computer needs them.</summary>
@@ -113,7 +115,8 @@ public abstract class Window<T> : Node, IWindow
             return;
         }
 
-        _wait = Motions.Wait(Patience, appear).OwnedBy(this).SetRealTime().OnComplete(() => Find<FirstLook>()?.Begin());
+        _wait = Motions.Wait(Patience, appear).OwnedBy(this).SetRealTime();
+        Add(new FirstLook(this));
         EndWaitAfter(pictures, _wait).Forget();
     }
 

@@ -29,7 +29,7 @@ public sealed class TournamentWindow : PanelWindow<TournamentWindow>
     private const int CountedPlaces = 29;
 
     private static readonly ButtonStyle TabStyle =
-        new(Pictures.UiTab, Pictures.UiTabActive, Pictures.UiTabActive) { Font = Fonts.SmallButton, Sinks = 4, FaceIsHigher = 0 };
+        new ButtonStyle(Pictures.UiTab, Pictures.UiTabActive, Pictures.UiTabActive) { Font = Fonts.SmallButton, Sinks = 4, FaceIsHigher = 0 }.Heard();
 
     private static readonly FontStyle Lonely = Fonts.Body with { Size = 40, Color = new Color(0xFF, 0xE9, 0xD0) };
 

@@ -83,13 +83,7 @@ public sealed class NewShopWindow : WindowExt<NewShopWindow>, IWindowAnalytics
         }
         else
         {
-            // What hasn't been seen yet can't be bought.
-            _list.Touchable = false;
-            AppearWhole(() =>
-            {
-                _list.Touchable = true;
-                _fade = this.FadeTo(1, FadeTime).OwnedBy(this).SetRealTime();
-            });
+            AppearWhole(() => _fade = this.FadeTo(1, FadeTime).OwnedBy(this).SetRealTime());
         }
 
         ActivatableState = ActivatableState.Active;

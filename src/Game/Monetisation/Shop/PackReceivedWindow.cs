@@ -126,7 +126,7 @@ public sealed class PackReceivedWindow : SpotlightWindow<PackReceivedWindow>
     // A touch lets the goods go at once, and a second one doesn't wait for them.
     protected override void Touched(in TouchEvent touch)
     {
-        if (!touch.IsClick || !_pile.Visible)
+        if (!touch.IsClick)
         {
             return;
         }

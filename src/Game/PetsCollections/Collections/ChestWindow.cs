@@ -31,6 +31,7 @@ public sealed class ChestWindow : SpotlightWindow<ChestWindow>, IWindowAnalytics
     private const float PauseAfterCards = 0.75f;
     private const float TimeToLook = 2;
     private const float TimeToRead = 1.5f;
+    private const float TimeToStop = 0.4f;
 
     // Little is seen at first, then the rest all at once.
     private static readonly Curve Uncovering = Curve.Flat(
@@ -103,6 +104,9 @@ public sealed class ChestWindow : SpotlightWindow<ChestWindow>, IWindowAnalytics
         _chest.Player.Play("open");
         _chest.Player.Queue("loop");
     }
+
+    // It leaves by itself, perhaps just when a hand is on its way to the button, and a shop may sell chests right behind that.
+    protected override void Faded() => Motions.Sequence().Wait(TimeToStop).Call(base.Faded).OwnedBy(this);
 
     protected override void Touched(in TouchEvent touch)
     {

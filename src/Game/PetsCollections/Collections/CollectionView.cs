@@ -14,6 +14,9 @@ public sealed class CollectionView : Node
 {
     private const float SparkTime = 1.5f;
 
+    /// <summary>Where an album has its emblem.</summary>
+    public static readonly Place EmblemPlace = (73, 71, 132, 132);
+
     private static readonly Color Gold = new(0xFF, 0xC8, 0x3C);
 
     private static readonly PictureId[] Bindings =
@@ -61,7 +64,7 @@ public sealed class CollectionView : Node
     {
         if (collection.Sprite is { } emblem)
         {
-            yield return new Picture(emblem) { Place = (73, 71, 132, 132) };
+            yield return new Picture(emblem) { Place = EmblemPlace };
         }
 
         yield return new Label($"{collection.CompletedCount}/{collection.NeedCount}") { Font = Fonts.Heading, FontSize = 36, Place = (60, 232, 160, 48) };
@@ -85,10 +88,11 @@ public sealed class CollectionView : Node
     }
 }
 
-/// <summary>An album that another village opens.</summary>
+/// <summary>An album that another village opens. What it is about shines through its chains.</summary>
 public sealed class LockedCollectionView : Node
 {
     private static readonly Color Shut = new(0x3B, 0x2A, 0x5C);
+    private static readonly Color Dusk = new(0xBE, 0xB4, 0xDC);
 
     public LockedCollectionView(CombinedCollectionModel collection)
     {
@@ -96,9 +100,14 @@ public sealed class LockedCollectionView : Node
         Size = new Vector2(264, 330);
         Children =
         [
-            new Picture(Pictures.CollectionsAlbumLocked) { Place = (0, 0, 264, 330) },
+            new Picture(CollectionView.CoverOf(collection.Id)) { Place = (0, 0, 264, 330), Color = Dusk },
+            new Picture(Pictures.CollectionsAlbumChains) { Place = (0, 0, 264, 330) },
             CollectionView.Plate(Pictures.CollectionsLabelLocked, Shut, new Label(Texts.CollectionLock, $" {collection.VillageLevel + 1}")),
         ];
+        if (collection.Sprite is { } emblem)
+        {
+            Insert(1, new Picture(emblem) { Place = CollectionView.EmblemPlace, Color = Dusk });
+        }
     }
 
     public int Id { get; }

@@ -10,6 +10,7 @@ using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.PetsCollections.Pets;
 using HoardQuest.Game.Player;
+using HoardQuest.Game.Player.Hud;
 using HoardQuest.Game.Server;
 using HoardQuest.Protocol.PetsCollections;
 using R3;
@@ -24,9 +25,11 @@ public sealed class CollectionWindow : PanelWindow<CollectionWindow>, IWindowAna
     private const float CardScale = 284f / 300;
     private const float ButtonTime = 0.5f;
     private const int MostCardsWithStory = 6;
+    private const int ThingsToFly = 10;
+    private const float TimeToCount = 2.2f;
 
     private readonly IReadOnlyList<CombinedCollectionModel> _collections;
-    private readonly Picture _icon = new(Pictures.CollectionsAlbumLocked) { Place = (66, 92, 150, 150) };
+    private readonly Picture _icon = new(Pictures.CollectionsAlbum1) { Place = (66, 92, 150, 150) };
     private readonly Bar _bar = new(Pictures.BarFrame, Pictures.BarFillGold) { Place = (230, 126, 300, 88) };
     private readonly Label _count = new("") { Font = Fonts.Counter, Anchor = Anchor.Center };
     private readonly Label _text = new("") { Font = Fonts.Body, FontSize = 32, Wraps = true, Place = (26, 5, 368, 126) };
@@ -38,8 +41,10 @@ public sealed class CollectionWindow : PanelWindow<CollectionWindow>, IWindowAna
     [Inject] private readonly IGlobalCollectionsController _controller = null!;
     [Inject] private readonly IVillageModel _village = null!;
     [Inject] private readonly ISettingsRepository _settings = null!;
+    [Inject] private readonly Stage _stage = null!;
     private int _id;
     private Motion? _buttonMotion;
+    private Motion? _counting;
 
     /// <param name="collections">The albums as they stand on the shelf.</param>
     /// <param name="id">The number of the one to open.</param>
@@ -162,13 +167,55 @@ public sealed class CollectionWindow : PanelWindow<CollectionWindow>, IWindowAna
     {
         CollectButton.Interactable = false;
         int id = _id;
+        var album = Current;
 
         // Rewards may fill the screen for long; behind them lies an album that has paid.
-        using var payment = Current.HasBeenCollected.Skip(1).Where(_ => Exists).Subscribe(_ => ShowReward());
-        await _controller.Collect(Current.Id);
+        using var payment = album.HasBeenCollected.Skip(1).Where(_ => Exists).Subscribe(_ => ShowReward());
+        var counters = _stage.Find<PlayerPanel>();
+        counters?.AwaitGoods();
+        try
+        {
+            await _controller.Collect(album.Id);
+        }
+        finally
+        {
+            Carry(album, counters);
+        }
+
         if (Exists && _id == id)
         {
             Show(id);
         }
+    }
+
+    // The counters come out of the dark for what the album has paid, and stay until it is counted.
+    private void Carry(CombinedCollectionModel album, PlayerPanel? counters)
+    {
+        if (counters is not { Exists: true })
+        {
+            return;
+        }
+
+        _counting?.Kill();
+        if (!Exists || !album.HasBeenCollected.Value)
+        {
+            counters.SinkBack();
+            return;
+        }
+
+        var from = Panel.ToWindow(Panel.Rectangle.Center);
+        bool hasEnergy = album.Rewards.Any(static reward => reward.type == CollectionDataRewardType.Energy);
+        counters.RiseAbove((Order ?? 0) + 1, hasEnergy);
+        if (hasEnergy)
+        {
+            counters.FlyEnergy(ThingsToFly, from);
+        }
+
+        if (album.Rewards.Any(static reward => reward.type == CollectionDataRewardType.Coins))
+        {
+            counters.FlyCoins(ThingsToFly, from);
+        }
+
+        _counting = Motions.Wait(TimeToCount, counters.SinkBack).OwnedBy(counters);
     }
 }

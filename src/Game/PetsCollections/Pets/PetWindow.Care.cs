@@ -22,6 +22,12 @@ public sealed partial class PetWindow
 
     private const float LeastSwipeSpeed = 6;
 
+    /// <summary>Seconds between its last movement and the frame in which the finger comes up.</summary>
+    private const float LongestRest = 0.04f;
+
+    /// <summary>What has happened in a longer frame may have taken only a part of it.</summary>
+    private const float LongestFrame = 0.1f;
+
     private readonly Queue<PetLesson> _nextLessons = [];
     private float _swipeSpeed;
     private long _lastMove;
@@ -32,14 +38,14 @@ public sealed partial class PetWindow
     {
         if (touch.Phase == TouchPhase.Moved)
         {
-            _swipeSpeed = Math.Abs(touch.Delta.X) / Touches.Inch / Math.Max(0.001f, GameLoop.Current.RealDelta);
+            _swipeSpeed = Math.Abs(touch.Delta.X) / Touches.Inch / Math.Clamp(GameLoop.Current.RealDelta, 0.001f, LongestFrame);
             _lastMove = GameLoop.Current.RealTime.GetTimestamp();
         }
         else if (touch.Phase == TouchPhase.Released)
         {
             float travel = touch.Travel.X / Touches.Inch;
-            bool hasRested = GameLoop.Current.RealTime.GetElapsedTime(_lastMove).TotalSeconds > 0.05;
-            if (!hasRested && _swipeSpeed >= LeastSwipeSpeed && Math.Abs(travel) >= LeastSwipe)
+            double rest = GameLoop.Current.RealTime.GetElapsedTime(_lastMove).TotalSeconds - GameLoop.Current.RealDelta;
+            if (rest <= LongestRest && _swipeSpeed >= LeastSwipeSpeed && Math.Abs(travel) >= LeastSwipe)
             {
                 Browse(travel < 0 ? 1 : -1);
             }

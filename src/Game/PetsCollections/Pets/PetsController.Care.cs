@@ -31,23 +31,19 @@ public sealed partial class PetsController
         }
 
         var response = await restService.Get(new PetFeedingRequest(id, feedForFree));
+        if (response is { awakenAt: > 0 })
+        {
+            TakeOver(model.Pets.First(pet => pet.ID == id), response, feedForFree);
+        }
+
         if (response is null || !response.petIsFed)
         {
             LogRefusal(id, response is null);
             return false;
         }
 
-        var pet = model.Pets.First(pet => pet.ID == id);
-        pet.TimeCredit = response.timeCredit;
-        StayAwake(pet, response.awakenAt, response.remainingActivationTime);
-        RemainingActivationTimeDecrement(0);
         if (feedForFree)
         {
-            if (player.Value.Model is PlayerModel mine)
-            {
-                mine.FreeFeedTime.Value = DateTimeOffset.FromUnixTimeMilliseconds(response.awakenAt).UtcDateTime;
-            }
-
             AnalyticsHelper.LogReceiveRewardGoodEvent(analyticsController, 1, ZAnalyticsGoodsType.PetFood, ZAnalyticsMovementReasonType.DailyFood);
         }
         else
@@ -112,6 +108,18 @@ public sealed partial class PetsController
             {
                 ShowState(pet);
             }
+        }
+    }
+
+    // Also a refusal may tell when the free meal was given.
+    private void TakeOver(Pet pet, PetFeedingResponse meal, bool isFree)
+    {
+        pet.TimeCredit = meal.timeCredit;
+        StayAwake(pet, meal.awakenAt, meal.remainingActivationTime);
+        RemainingActivationTimeDecrement(0);
+        if (isFree && player.Value.Model is PlayerModel mine)
+        {
+            mine.FreeFeedTime.Value = DateTimeOffset.FromUnixTimeMilliseconds(meal.awakenAt).UtcDateTime;
         }
     }
 

@@ -1,23 +1,44 @@
 using HoardQuest.Engine.Drawing;
+using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Look;
 
 namespace HoardQuest.Game.Player.Settings;
 
-/// <summary>A round button with two looks.</summary>
+/// <summary>A row with a name and two looks; all of it can be pressed.</summary>
 public sealed class ButtonStateWrapper : Button
 {
-    private readonly Picture _icon;
-    private readonly PictureId _on;
-    private readonly PictureId _off;
+    private static readonly ButtonStyle Style =
+        new ButtonStyle(Pictures.MenuTile, Pictures.MenuTile, Pictures.MenuTile) { Sinks = 4, FaceIsHigher = 4 }.Heard();
 
-    public ButtonStateWrapper(PictureId on, PictureId off)
-        : this(new Picture(off) { Place = (26, 24, 60, 60) }, on, off)
+    private readonly Picture _icon;
+    private readonly Picture _end;
+    private readonly (PictureId Icon, PictureId End) _on;
+    private readonly (PictureId Icon, PictureId End) _off;
+
+    /// <summary>A switch: while it is set, what it is named after is off.</summary>
+    public ButtonStateWrapper(TextKey name, PictureId on, PictureId off)
+        : this(name, (on, Pictures.UiToggleOff), (off, Pictures.UiToggleOn), new Picture(Pictures.UiToggleOn) { Place = (384, 17, 132, 74) })
     {
     }
 
-    private ButtonStateWrapper(Picture icon, PictureId on, PictureId off)
-        : base(Buttons.Round with { Sinks = 4 }, icon) => (_icon, _on, _off) = (icon, on, off);
+    /// <summary>A way to somewhere else.</summary>
+    public ButtonStateWrapper(TextKey name, PictureId icon)
+        : this(name, (icon, Pictures.IconArrow), (icon, Pictures.IconArrow), new Picture(Pictures.IconArrow) { Place = (452, 28, 52, 52) })
+    {
+    }
 
-    public void SetState(bool value) => _icon.Id = value ? _on : _off;
+    private ButtonStateWrapper(TextKey name, (PictureId Icon, PictureId End) on, (PictureId Icon, PictureId End) off, Picture end)
+        : base(Style)
+    {
+        (_on, _off, _end) = (on, off, end);
+        Face.Children =
+        [
+            _icon = new Picture(off.Icon) { Place = (26, 16, 76, 76) },
+            new Label(name) { Font = Fonts.Counter, Align = TextAlign.Left, Place = (126, 22, 246, 64) },
+            end,
+        ];
+    }
+
+    public void SetState(bool value) => (_icon.Id, _end.Id) = value ? _on : _off;
 }

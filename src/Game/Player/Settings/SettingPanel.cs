@@ -19,17 +19,19 @@ public sealed class SettingPanel : Node
 {
     private const float FallMenuDuration = 0.6f;
     private const float DimTime = 0.2f;
-    private const float ButtonSize = 112;
-    private const float Step = 134;
+    private const float Left = 6;
+    private const float Top = 100;
+    private const float Edge = 30;
+    private const float RowsTop = 68;
+    private const float RowHeight = 112;
+    private const float Step = 120;
+    private const float NumberHeight = 84;
+    private const float IdBelow = 44;
 
-    // The number's own place is the window, since it serves all screens.
-    private static readonly Place NumberPlace = (46, 278, 400, 76);
-    private static readonly Vector2 IdBelowNumber = new(294, -128);
-
-    private readonly ButtonStateWrapper _buttonSound = new(Pictures.IconSoundOff, Pictures.IconSound);
-    private readonly ButtonStateWrapper _buttonMusic = new(Pictures.IconMusicOff, Pictures.IconMusic);
-    private readonly ButtonStateWrapper _buttonWebPage = new(Pictures.IconWeb, Pictures.IconWeb);
-    private readonly ColorRect _dim = new(Inks.Dim) { Place = (-6, -100, Stage.Width, Stage.Height), TakesTouch = true, Alpha = 0, Enabled = false };
+    private readonly ButtonStateWrapper _buttonSound = new(Texts.SettingsSoundLabel, Pictures.IconSoundOff, Pictures.IconSound);
+    private readonly ButtonStateWrapper _buttonMusic = new(Texts.SettingsMusicLabel, Pictures.IconMusicOff, Pictures.IconMusic);
+    private readonly ButtonStateWrapper _buttonWebPage = new(Texts.SettingsWebLabel, Pictures.IconWeb);
+    private readonly ColorRect _dim = new(Inks.Dim) { Place = (-Left, -Top, Stage.Width, Stage.Height), TakesTouch = true, Alpha = 0, Enabled = false };
     private readonly Node _groupButtons;
     [Inject] private readonly IAudioManager _audio = null!;
     [Inject] private readonly ProjectBuildSettings _build = null!;
@@ -39,10 +41,11 @@ public sealed class SettingPanel : Node
     [Inject] private readonly Touches _touches = null!;
     [Inject] private readonly Log _log = null!;
     private Motion? _fall;
+    private float _numberTop;
 
     public SettingPanel()
     {
-        Place = (6, 100, 480, 296);
+        Place = (Left, Top, 600, 0);
         _groupButtons = new Node { Anchor = Anchor.Stretch, Children = [new Picture(Pictures.HudDrawer) { Anchor = Anchor.Stretch }] };
         Children = [_dim, _groupButtons];
         Handle = new(Buttons.Round with { Sinks = 4 }, new Picture(Pictures.IconMenu) { Place = (27, 26, 58, 58) }) { Place = (14, 10, 112, 112), Pressed = Toggle };
@@ -104,11 +107,12 @@ public sealed class SettingPanel : Node
         _buttonSound.SetState(_audio.MuteSound);
         _buttonMusic.SetState(_audio.MuteMusic);
         Button[] buttons = _build.WebPage.Length == 0 ? [_buttonSound, _buttonMusic] : [_buttonSound, _buttonMusic, _buttonWebPage];
-        for (int i = 0; i < buttons.Length; i++)
+        _numberTop = RowsTop + (Step * buttons.Length);
+        Place = (Left, Top, Width, _numberTop + NumberHeight + Edge);
+        foreach (var (i, button) in buttons.Index())
         {
-            float left = ((Width - (Step * (buttons.Length - 1)) - ButtonSize) / 2) + (Step * i);
-            buttons[i].Place = (left, 46, ButtonSize, ButtonSize);
-            _groupButtons.Add(buttons[i]);
+            button.Place = (Edge, RowsTop + (Step * i), Width - (2 * Edge), RowHeight);
+            _groupButtons.Add(button);
         }
 
         (_groupButtons.Y, _groupButtons.Enabled) = (Height, false);
@@ -127,23 +131,26 @@ public sealed class SettingPanel : Node
 
     private void Switch(bool isShown)
     {
-        _groupButtons.Enabled = _dim.Enabled = isShown;
+        _groupButtons.Enabled = _dim.Enabled = _uidView.Value.Enabled = isShown;
         Shown?.Invoke(isShown);
     }
 
+    // The number moves with the drawer. It lies before the counters, so it mustn't be seen until it has passed them.
     private void Slide(float y)
     {
         _groupButtons.Y = y;
-        _uidView.Value.Alpha = 1 - (y / Height);
+        var view = _uidView.Value;
+        view.Place = (Left + Edge, Top + _numberTop - y, Width - (2 * Edge), NumberHeight);
+        view.Alpha = Math.Max(0, 1 - (y / _numberTop));
     }
 
     private void ShowPlayerNumber()
     {
         var view = _uidView.Value;
         view.Reset();
-        (view.Place, view.IdPosition) = (NumberPlace, IdBelowNumber);
+        view.IdPosition = new Vector2((Stage.Width - Width) / 2 - Left, -(NumberHeight + IdBelow));
         view.UId = _server.Value.UserId.CurrentValue ?? "";
-        view.Enabled = IsOpen;
+        Slide(_groupButtons.Y);
     }
 
     private void OpenWebPage()

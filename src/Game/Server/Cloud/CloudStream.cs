@@ -1,3 +1,4 @@
+using System.Net;
 using System.Net.ServerSentEvents;
 using System.Text.Json;
 using HoardQuest.Engine.Loop;
@@ -13,6 +14,7 @@ namespace HoardQuest.Game.Server.Cloud;
 internal sealed class CloudStream(HttpClient httpClient, Uri server, CloudAuth auth, GameLoop loop, Log log) : IDisposable
 {
     private static readonly TimeSpan PauseBetweenTries = TimeSpan.FromSeconds(1);
+    private static readonly TimeSpan PauseAfterFault = TimeSpan.FromSeconds(10);
     private static readonly TimeSpan AnswerLimit = TimeSpan.FromSeconds(10);
     private static readonly TimeSpan LongestSilence = TimeSpan.FromSeconds(5);
 
@@ -76,6 +78,9 @@ internal sealed class CloudStream(HttpClient httpClient, Uri server, CloudAuth a
             // A computer that slept, or a lost cable, leaves a connection that looks open and never speaks again.
             log.Warning("[CloudStream]: The stream of changes has fallen silent.");
             _connection?.Cancel();
+
+            // Whoever has waited goes on at once, and mustn't take what was told before for the latest.
+            Broken();
         }
     }
 
@@ -278,12 +283,26 @@ internal sealed class CloudStream(HttpClient httpClient, Uri server, CloudAuth a
         {
             log.Warning($"[CloudStream]: Listening to {listener.Path} failed: {problem.Message}");
             listener.FirstWord?.Dispose();
-            bool isRefused = problem is HttpRequestException { StatusCode: not null };
-            if (!isRefused && _id == id)
+            var status = (problem as HttpRequestException)?.StatusCode;
+            if (status is null && _id == id)
             {
                 // A new connection greets everyone again.
                 _connection?.Cancel();
             }
+            else if (status >= HttpStatusCode.InternalServerError)
+            {
+                _ = AskAgain(listener, id);
+            }
+        }
+    }
+
+    // The server was at a loss, and will know better soon. A new connection would cost all others theirs, again and again if it never does.
+    private async Task AskAgain(CloudListener listener, string id)
+    {
+        await Task.Delay(PauseAfterFault, loop.RealTime);
+        if (_id == id && _listeners.Contains(listener))
+        {
+            Greet(listener);
         }
     }
 }

@@ -1,13 +1,17 @@
+using HoardQuest.Engine.Drawing;
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Analytics;
+using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Audio;
+using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Foundation.Widgets;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Player.Hud;
 using HoardQuest.Game.Village.Visits;
+using HoardQuest.Protocol.Slot;
 using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Slot.Effects;
@@ -17,6 +21,8 @@ public sealed class OutcomeEffects : Node
 {
     private const float BannerTime = 1.8f;
     private const float BannerLeaves = 2;
+    private const float DuelTime = 3;
+    private const float DuelLeaves = 0.3f;
     private const float LampTime = 1.9f;
     private const float ShieldTime = 2.1f;
     private const float ShieldsApart = 0.3f;
@@ -29,11 +35,23 @@ public sealed class OutcomeEffects : Node
     private static readonly Func<float, float> Pop = Easing.Of(Ease.BackOut);
 
     private readonly Picture _night = new(Pictures.FxNight) { Anchor = Anchor.Stretch, Enabled = false };
+    private readonly Node _rivalsNight = new()
+    {
+        Place = (Stage.Width / 2, 0, Stage.Width / 2, Stage.Height),
+        Clips = true,
+        Children =
+        [
+            new Picture(Pictures.FxNight) { Place = (-Stage.Width / 2, 0, Stage.Width, Stage.Height), Color = Glory.Battle.Sky },
+            new ColorRect(new Color(0xFF, 0xDC, 0x8C)) { Place = (0, 0, 6, Stage.Height) },
+        ],
+    };
+
     private readonly ShieldFlights _shields;
     private readonly SlotGameSkin _machine;
     private readonly Func<PlayerPanel?> _panel;
     private readonly SlotGameFxStudioController _studio = SlotGameFxStudioController.OfSlotMachine;
     [Inject] private readonly IAudioManager _audio = null!;
+    [Inject] private readonly PictureStore _pictures = null!;
     [Inject] private readonly Random _random = null!;
     [Inject] private readonly IPlayerController _player = null!;
     [Inject] private readonly ISyncDataManager _sync = null!;
@@ -45,6 +63,7 @@ public sealed class OutcomeEffects : Node
     {
         (_machine, _panel) = (machine, panel);
         Anchor = Anchor.Stretch;
+        _night.Children = [_rivalsNight];
         Children =
         [
             _night,
@@ -72,6 +91,19 @@ public sealed class OutcomeEffects : Node
     public FlightsOverPanel CreateFlightsOverPanel() =>
         new((_shields, ShieldFlights.Area), (CoinWinEffect.Coins, CoinWinEffect.FlightArea));
 
+    /// <summary>Fetches what a banner is drawn with, while the reels still turn.</summary>
+    public void ExpectBanner(SlotType? outcome)
+    {
+        if (outcome is SlotType.Duel)
+        {
+            _pictures.Load("duel-banner").Forget();
+        }
+        else if (outcome is SlotType.Attack or SlotType.FakeAttack or SlotType.Raid or SlotType.FakeRaid or SlotType.Campaign)
+        {
+            _pictures.Load("banner").Forget();
+        }
+    }
+
     /// <summary>Announces an outcome across the machine; what follows can be appended before the next frame.</summary>
     /// <param name="type">What has come.</param>
     /// <param name="victim">Whom it goes against, if that is known.</param>
@@ -82,6 +114,7 @@ public sealed class OutcomeEffects : Node
         {
             SlotGameFxType.AttackFx => Sounds.BannerAttack,
             SlotGameFxType.RaidFx => Sounds.BannerRaid,
+            SlotGameFxType.DuelTokenFX => Sounds.BannerDuel,
             _ => Sounds.BannerSiege,
         });
         PanelThreeDomes.Scale = 0;
@@ -90,6 +123,7 @@ public sealed class OutcomeEffects : Node
         PanelThreeDomes.Set(mood);
         PanelThreeDomes.ShowVictim(victim, bet);
         _night.Color = mood.Glory.Sky;
+        _rivalsNight.Enabled = type == SlotGameFxType.DuelTokenFX;
         (PanelThreeDomes.Enabled, _night.Enabled) = (true, true);
         if (PanelThreeDomes.IconTexture is Headline sign)
         {
@@ -103,10 +137,17 @@ public sealed class OutcomeEffects : Node
             .OwnedBy(this);
     }
 
+    /// <summary>Announces a duel. The token for it tumbles between the castles, and sets off to its door when they make way.</summary>
+    public void ShowDuelToken(DuelDoor door, Action arrived)
+    {
+        ShowBanner(SlotGameFxType.DuelTokenFX).Wait(DuelTime - BannerTime).Append(LeaveBanner(DuelLeaves));
+        door.TakeToken(this, arrived);
+    }
+
     /// <summary>The banner shrinks away, and the machine is in full sight long before it is gone.</summary>
-    public Sequence LeaveBanner() => Motions.Sequence()
+    public Sequence LeaveBanner(float time = BannerLeaves) => Motions.Sequence()
         .Call(() => _panel()?.StandBack(false))
-        .Append(PanelThreeDomes.ScaleTo(0, BannerLeaves, from: 1))
+        .Append(PanelThreeDomes.ScaleTo(0, time, from: 1))
         .Join(_night.FadeTo(0, DimTime, from: 1))
         .OwnedBy(this)
         .OnComplete(HideBanner);

@@ -31,10 +31,19 @@ public sealed record OutcomeMood(Glory Glory, ParticleStyle Air, float PerSecond
         },
         45);
 
+    private static readonly OutcomeMood Duel = new(
+        Glory.Duel,
+        new ParticleStyle(Pictures.FxSpark, Pictures.FxEmber)
+        {
+            Speed = (120, 420), Direction = (0, 360), Life = (0.7f, 1.4f), Size = (26, 62), Spin = (-120, 120), Light = 0.4f,
+        },
+        45);
+
     public static OutcomeMood Of(SlotGameFxType type) => type switch
     {
         SlotGameFxType.AttackFx => Attack,
         SlotGameFxType.RaidFx => Raid,
+        SlotGameFxType.DuelTokenFX => Duel,
         _ => Siege,
     };
 }

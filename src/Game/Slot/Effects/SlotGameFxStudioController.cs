@@ -15,6 +15,7 @@ public sealed class SlotGameFxStudioController(IReadOnlyDictionary<SlotGameFxTyp
         [SlotGameFxType.AttackFx] = static () => Banner(Figures.BannerAttack, Texts.SlotAttak),
         [SlotGameFxType.RaidFx] = static () => Banner(Figures.BannerRaid, Texts.SlotRaid),
         [SlotGameFxType.CampaignFx] = static () => Banner(Figures.BannerSiege, Texts.SlotSiege),
+        [SlotGameFxType.DuelTokenFX] = static () => Banner(Figures.BannerDuel, Texts.SlotDuel),
         [SlotGameFxType.EnergyFx] = static () => new LampPouring(),
         [SlotGameFxType.DefenceFx] = static () => new WingedShield(),
     });

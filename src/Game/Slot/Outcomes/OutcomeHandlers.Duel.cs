@@ -9,7 +9,7 @@ public sealed partial class OutcomeHandlers
     {
         HoldNextSpin();
         Announce(Texts.SlotDuel);
-        View.JoinDuel.TakeToken(Effects, Arrive);
+        Effects.ShowDuelToken(View.JoinDuel, Arrive);
     }
 
     private void Arrive()

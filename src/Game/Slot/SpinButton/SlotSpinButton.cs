@@ -56,6 +56,12 @@ public sealed class SlotSpinButton : Node
         }
         else if (touch.Phase != TouchPhase.Moved)
         {
+            // Short frames have no step, and a quick press may be over before the next one.
+            if (_isPointerDown && touch.Phase == TouchPhase.Released)
+            {
+                FeelButton();
+            }
+
             OnPointerUp();
         }
     }
@@ -74,6 +80,11 @@ public sealed class SlotSpinButton : Node
             PointerDownMore2Seconds?.Invoke();
         }
 
+        FeelButton();
+    }
+
+    private void FeelButton()
+    {
         if (!_isButtonDown && Controller is { IsButtonDown: true })
         {
             _isButtonDown = true;

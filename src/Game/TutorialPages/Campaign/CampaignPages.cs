@@ -17,6 +17,8 @@ public class CampaignTutorialPage(string id = CampaignTutorialPage.TutorialPageK
 {
     public const string TutorialPageKey = "campaign";
 
+    protected static readonly LessonLook OnMap = new() { Top = 360, IsFramed = true };
+
     /// <summary>In which walls fall, and the map is whole again.</summary>
     private static readonly TimeSpan TimeToSeeHit = TimeSpan.FromSeconds(2.5);
 
@@ -68,12 +70,14 @@ public class CampaignTutorialPage(string id = CampaignTutorialPage.TutorialPageK
             await AfterSiege(view);
         }
 
+        // On a slow computer the way home leaves the map behind before the lesson is over.
+        bool isWon = IsWon;
         if (LeadsHome)
         {
             await view.Press(Hud.ButtonToMap.Button, look: new() { Dims = false, HandAfter = Task.Delay(TimeToSeeHit, GameLoop.Current.RealTime) });
         }
 
-        if (!IsWon)
+        if (!isWon)
         {
             PutOff("It takes another siege.");
         }
@@ -86,7 +90,7 @@ public class CampaignTutorialPage(string id = CampaignTutorialPage.TutorialPageK
         // A city that falls may lead the player away at once, and then nobody else knows this map any more.
         var (map, city) = (Map, Target!.Model);
         var (state, health) = (city.State, city.Health);
-        await view.Let(view.Until(() => map.IsBesieging || IsHit()), Target!, Message, new() { Dims = false, Top = 360, IsFramed = true, Mood = Pictures.GuidePoint, Hand = HandPlace.FromUpperRight });
+        await view.Let(view.Until(() => map.IsBesieging || IsHit()), Target!, Message, OnMap with { Dims = false, Mood = Pictures.GuidePoint, Hand = HandPlace.FromUpperRight });
         await view.Until(() => IsHit() || !map.IsBesieging);
         Advance();
         view.Free(Hud.CityCapturedCongrats);
@@ -129,14 +133,15 @@ public sealed class Campaign2TutorialPage() : CampaignTutorialPage(TutorialPageK
 
     protected override async Task Teach(LessonView view)
     {
-        Hud.CityCapturedCongrats.LeadsAway = false;
+        var celebration = Hud.CityCapturedCongrats;
+        celebration.LeadsAway = false;
         try
         {
             await base.Teach(view);
         }
         finally
         {
-            Hud.CityCapturedCongrats.LeadsAway = true;
+            celebration.LeadsAway = true;
         }
     }
 
@@ -147,10 +152,10 @@ public sealed class Campaign2TutorialPage() : CampaignTutorialPage(TutorialPageK
         Analytics.LogAppEvent(AnalyticsAppEvent.OBSStartCollectedTax);
         await view.Rest(TimeToSeeNext);
         Map.LookAt(taken);
-        await view.Tell(Texts.TutorialCampaignTakenText, look: new() { Top = 360, IsFramed = true, Mood = Pictures.GuideCheer });
+        await view.Tell(Texts.TutorialCampaignTakenText, look: OnMap with { Mood = Pictures.GuideCheer });
         if (Model.Coins > 0 && Hud.Taxes.IsOn)
         {
-            await view.Let(view.Until(() => Model.Coins == 0), Hud.Taxes, Texts.TutorialCampaignTaxesText, new() { Dims = false, Top = 360, IsFramed = true, Mood = Pictures.GuidePoint });
+            await view.Let(view.Until(() => Model.Coins == 0), Hud.Taxes, Texts.TutorialCampaignTaxesText, OnMap with { Dims = false, Mood = Pictures.GuidePoint });
             Analytics.LogAppEvent(AnalyticsAppEvent.OBSFinishCollectedTax);
             await view.Until(() => !Hud.Taxes.CollectionStart);
         }
@@ -194,7 +199,7 @@ public sealed class RiotTutorialPage() : CampaignTutorialPage(TutorialPageKey)
         await view.Wait(RestService.Mark("riotAvailable"));
         Analytics.LogAppEvent(AnalyticsAppEvent.OBSStartRiot);
         await view.Rest(DustSettles);
-        await view.Tell(Texts.TutorialRiotEndText, look: new() { Top = RiotMessage.WouldHide(_city!) ? 1000 : 360, IsFramed = true, Mood = Pictures.GuideCheer });
+        await view.Tell(Texts.TutorialRiotEndText, look: OnMap with { Top = RiotMessage.WouldHide(_city!) ? 1000 : OnMap.Top, Mood = Pictures.GuideCheer });
         Analytics.LogAppEvent(AnalyticsAppEvent.OBSFinishRiot);
     }
 }

@@ -56,7 +56,20 @@ public sealed class PetTutorialPage() : Lesson(TutorialPageKey, steps: 3)
         var room = Room!;
         view.Window = room;
         room.Canvas.UsableUnderBlockers = false;
-        await Greet(view, room);
+        try
+        {
+            await Greet(view, room);
+            await Explain(view, room);
+        }
+        catch (OperationCanceledException) when (!room.Exists)
+        {
+            // Who was away from the game finds the room closed, and the lesson when he enters it again.
+            PutOff("The room was closed.");
+        }
+    }
+
+    private async Task Explain(LessonView view, PetWindow room)
+    {
         if (Step == 0)
         {
             var trick = room.Description;
@@ -69,7 +82,7 @@ public sealed class PetTutorialPage() : Lesson(TutorialPageKey, steps: 3)
         if (Step == 1 && _pets.CountFeed.CurrentValue > 0 && room.CurrentPet is { PetStatus.CurrentValue: PetStatus.Inactive })
         {
             await view.Press(room.FeedButton, Texts.TutorialPetsFeedText, new() { Top = 850, Mood = Pictures.GuideWorry, Hand = HandPlace.FromBelow });
-            await view.Until(() => room.CurrentPet is not { PetStatus.CurrentValue: PetStatus.Inactive });
+            await Until(view, room, () => room.CurrentPet is not { PetStatus.CurrentValue: PetStatus.Inactive });
             await view.Rest(LessonTime);
         }
 
@@ -88,10 +101,13 @@ public sealed class PetTutorialPage() : Lesson(TutorialPageKey, steps: 3)
     {
         if (room.CurrentPet is { OpeningAnimationPassed: false })
         {
-            await view.Until(() => room.PetOpenButton.IsOn);
+            await Until(view, room, () => room.PetOpenButton.IsOn);
             await view.Press(room.PetOpenButton, look: new() { Dims = false, Hand = HandPlace.FromRight });
-            await view.Until(() => room.SelectButton is { IsOn: true, Interactable: true });
+            await Until(view, room, () => room.SelectButton is { IsOn: true, Interactable: true });
             await view.Press(room.SelectButton, look: new() { Dims = false, Hand = HandPlace.FromRight });
         }
     }
+
+    // What belongs to a closed room never comes.
+    private static Task Until(LessonView view, PetWindow room, Func<bool> condition) => view.Until(() => !room.Exists || condition());
 }

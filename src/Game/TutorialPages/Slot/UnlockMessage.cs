@@ -1,7 +1,4 @@
-using HoardQuest.Engine.Drawing;
 using HoardQuest.Engine.Injection;
-using HoardQuest.Engine.Nodes;
-using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Windows;
 
 namespace HoardQuest.Game.TutorialPages.Slot;
@@ -18,7 +15,4 @@ public sealed class UnlockMessage(IWindowManagerExt windows, Turns turns, Contai
             await view.Wait(windows.Show(window, container).Closed());
         }
     }
-
-    /// <summary>A picture that stands on the window's stage.</summary>
-    public static Picture Standing(PictureId picture, float width, float height) => new(picture) { Anchor = Anchor.Center, Width = width, Height = height, Y = 20 };
 }

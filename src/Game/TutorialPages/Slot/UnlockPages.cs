@@ -5,7 +5,6 @@ using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Analytics;
-using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Menu.Connect;
 using HoardQuest.Game.PetsCollections.Pets;
@@ -13,7 +12,6 @@ using HoardQuest.Game.Player;
 using HoardQuest.Game.Screens;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Slot;
-using HoardQuest.Game.Slot.Bets;
 using HoardQuest.Game.Slot.ScreenButtons;
 using HoardQuest.Game.TutorialPages.Collections;
 using HoardQuest.Game.TutorialPages.Village;
@@ -62,13 +60,7 @@ public sealed class BetXTutorialPage() : UnlockPage(TutorialPageKey, Texts.Tutor
     protected override Node CreateThing()
     {
         Analytics.LogAppEvent(AnalyticsAppEvent.OBSStartBET);
-        var bet = UnlockMessage.Standing(Pictures.SlotBet, 300, 238);
-        bet.Children =
-        [
-            new Label(Texts.SlotBetCaption) { Font = Fonts.SmallButton, FontSize = 48, Place = (30, 32, 240, 60) },
-            new Label("x2") { Font = BetButton.RateStyle, FontSize = 92, Place = (30, 92, 240, 108) },
-        ];
-        return bet;
+        return new BetHint();
     }
 
     protected override Task GoOn(LessonView view)

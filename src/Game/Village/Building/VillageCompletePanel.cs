@@ -4,6 +4,7 @@ using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Foundation.Audio;
 using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Foundation.Touch;
 using HoardQuest.Game.Rewards;
@@ -79,6 +80,7 @@ public sealed class VillageCompletePanel : Node, IControl
     };
 
     [Inject] private readonly Random _random = null!;
+    [Inject] private readonly IAudioManager _audio = null!;
     private Motion? _leaving;
     private float _untilNext;
 
@@ -104,6 +106,7 @@ public sealed class VillageCompletePanel : Node, IControl
         MoveToTop();
         _untilNext = 0;
         _night.Fall();
+        _audio.PlaySound(Sounds.VillageComplete);
         Motions.Sequence()
             .Append(Motions.To(720, SignTop, SwingTime, y => _sign.Y = y).SetEase(Ease.BackOut))
             .Append(Swing(0, 8))

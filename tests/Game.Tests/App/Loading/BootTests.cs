@@ -93,6 +93,20 @@ public sealed class BootTests : IDisposable
     }
 
     [Fact]
+    public void A_token_that_has_expired_overnight_doesnt_end_the_start()
+    {
+        int refused = 0;
+        _started.Network.Trouble = (request, pass, cancellation) =>
+            request.RequestUri!.AbsolutePath.EndsWith("anon/serverRoute/1", StringComparison.Ordinal) && refused++ == 0
+                ? Network.RefuseToken()
+                : pass(request, cancellation);
+
+        Game.SignIn();
+
+        Assert.Equal(2, refused);
+    }
+
+    [Fact]
     public void A_server_that_goes_during_the_load_and_comes_back_costs_only_time()
     {
         bool isGone = false, isBack = false;

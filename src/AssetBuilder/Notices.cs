@@ -1,0 +1,54 @@
+using System.Text;
+using System.Text.RegularExpressions;
+using System.Xml.Linq;
+
+namespace HoardQuest.AssetBuilder;
+
+/// <summary>Names those whose work comes along with a published game, and the licences that their packages hold or name.</summary>
+/// <param name="licences">A folder with what single packages fail to say, in files with their names.</param>
+public sealed partial class Notices(string licences)
+{
+    /// <param name="files">All that is published; what lies in no package is our own.</param>
+    public string Write(IEnumerable<string> files)
+    {
+        var notices = new StringBuilder("This game brings the work of others. Thanks to all of them!\nA licence that is only named stands at https://spdx.org/licenses.\n");
+        foreach (string package in files.Select(Path.GetDirectoryName).Distinct().Select(PackageOf).OfType<string>().Distinct().Order(StringComparer.Ordinal))
+        {
+            AddChapter(notices, Describe(package));
+        }
+
+        return notices.ToString();
+    }
+
+    private static string? PackageOf(string? folder)
+    {
+        while (folder != null && !Directory.EnumerateFiles(folder, "*.nuspec").Any())
+        {
+            folder = Path.GetDirectoryName(folder);
+        }
+
+        return folder;
+    }
+
+    private static void AddChapter(StringBuilder notices, string text) =>
+        notices.Append('\n').Append('=', 80).Append("\n\n").Append(text.ReplaceLineEndings("\n").Trim()).Append('\n');
+
+    private string Describe(string package)
+    {
+        var about = XDocument.Load(Directory.GetFiles(package, "*.nuspec")[0]).Descendants().ToLookup(element => element.Name.LocalName);
+        string id = about["id"].First().Value;
+        string ours = Path.Combine(licences, $"{id}.txt");
+        string[] texts = [.. Directory.GetFiles(package).Where(file => Licence().IsMatch(Path.GetFileName(file))).Prepend(ours).Where(File.Exists)];
+        string? known = about["license"].FirstOrDefault(licence => licence.Attribute("type")?.Value == "expression")?.Value;
+        if (known == null && texts.Length == 0)
+        {
+            throw new AssetException(ours, 1, $"{id} doesn't say on which terms others may pass it on. Write them into this file.");
+        }
+
+        string holder = (about["copyright"].FirstOrDefault() ?? about["authors"].First()).Value;
+        return string.Join("\n\n", [$"{id} {about["version"].First().Value}\n{holder}\n{known}".Trim(), .. texts.Select(File.ReadAllText)]);
+    }
+
+    [GeneratedRegex("^(licen[cs]e|copying|notice|third-?party-?notices)", RegexOptions.IgnoreCase)]
+    private static partial Regex Licence();
+}
