@@ -163,6 +163,40 @@ public sealed class ScreenTests
     });
 
     [Fact]
+    public void Who_swipes_on_while_the_screens_glide_starts_no_spin_in_passing() => PlayedGame.Play(static game =>
+    {
+        long energy = game.Container.Resolve<IPlayerModel>().EnergyAmount.CurrentValue;
+        game.Screens.MoveToSectorByName(ChunksSettings.PlayerVillage);
+        game.Run(Moving);
+        game.Screens.MoveToSectorByName(ChunksSettings.SlotGame);
+        game.Run(0.6);
+
+        var spin = game.See<SlotGameView>()!.SpinButtonViewController;
+        var passing = spin.ToWindow(spin.Rectangle.Center);
+        Swipe(game, passing, new(0, -300));
+
+        Assert.Equal((ChunksSettings.SlotGame, energy), (game.Screens.CurrentSectorName, game.Container.Resolve<IPlayerModel>().EnergyAmount.CurrentValue));
+    });
+
+    [Theory]
+    [InlineData(0.6, 0)]
+    [InlineData(0.6, 0.1)]
+    [InlineData(1.5, 0.1)]
+    [InlineData(1.5, 0.6)]
+    public void Who_is_almost_back_at_the_reels_can_start_them(double after, double held) => PlayedGame.Play(game =>
+    {
+        game.Screens.MoveToSectorByName(ChunksSettings.PlayerVillage);
+        game.Run(Moving);
+        game.Screens.MoveToSectorByName(ChunksSettings.SlotGame);
+        game.Run(after);
+
+        game.Click(game.See<SlotGameView>()!.SpinButtonViewController, held);
+        game.Run(0.1);
+
+        Assert.True(game.Container.Resolve<SlotGameModel>().SpinIsRoll.Value);
+    });
+
+    [Fact]
     public void Whoever_has_left_the_wheel_cant_turn_it_any_more() => PlayedGame.Play(
         static game =>
         {

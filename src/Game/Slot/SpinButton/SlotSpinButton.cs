@@ -2,6 +2,7 @@ using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Touch;
 using HoardQuest.Game.Screens;
+using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Slot.SpinButton;
 
@@ -11,6 +12,11 @@ public sealed class SlotSpinButton : Node
     private const float StepTime = 1f / GameLoop.FixedStepsPerSecond;
     private const float LongPress = 1;
 
+    /// <summary>How far a hand slips that only presses.</summary>
+    private const float Slip = 0.1f * Touches.Inch;
+
+    private Vector2 _place;
+    private bool _isUndecided;
     private bool _isPointerDown;
     private bool _isButtonDown;
     private bool _isPointerDownLong;
@@ -30,6 +36,8 @@ public sealed class SlotSpinButton : Node
 
     /// <summary>Shows what is felt here.</summary>
     public SpinButtonViewController? Controller { get; set; }
+
+    private bool IsOnItsWay => ToWindow(default) != _place;
 
     public void OnPointerDown()
     {
@@ -52,22 +60,32 @@ public sealed class SlotSpinButton : Node
     {
         if (touch.Phase == TouchPhase.Pressed)
         {
-            OnPointerDown();
-        }
-        else if (touch.Phase != TouchPhase.Moved)
-        {
-            // Short frames have no step, and a quick press may be over before the next one.
-            if (_isPointerDown && touch.Phase == TouchPhase.Released)
+            // Whoever swipes on while the screens still glide may hit the button that just passes.
+            _isUndecided = IsOnItsWay;
+            if (!_isUndecided)
             {
-                FeelButton();
+                OnPointerDown();
             }
-
-            OnPointerUp();
+        }
+        else if (touch.Phase == TouchPhase.Moved)
+        {
+            _isUndecided &= touch.Travel.Length() <= Slip;
+        }
+        else
+        {
+            Leave(touch.Phase == TouchPhase.Released);
         }
     }
 
+    protected override void Update() => _place = ToWindow(default);
+
     protected override void FixedUpdate()
     {
+        if (_isUndecided && !IsOnItsWay)
+        {
+            Decide();
+        }
+
         if (!_isPointerDown)
         {
             return;
@@ -81,6 +99,29 @@ public sealed class SlotSpinButton : Node
         }
 
         FeelButton();
+    }
+
+    private void Decide()
+    {
+        _isUndecided = false;
+        OnPointerDown();
+    }
+
+    private void Leave(bool isReleased)
+    {
+        if (_isUndecided && isReleased)
+        {
+            Decide();
+        }
+
+        // Short frames have no step, and a quick press may be over before the next one.
+        if (_isPointerDown && isReleased)
+        {
+            FeelButton();
+        }
+
+        _isUndecided = false;
+        OnPointerUp();
     }
 
     private void FeelButton()
