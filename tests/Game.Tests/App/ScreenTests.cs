@@ -197,6 +197,24 @@ public sealed class ScreenTests
     });
 
     [Fact]
+    public void Who_sees_the_next_screen_can_go_on_from_there_at_once() => PlayedGame.Play(
+        static game =>
+        {
+            game.Screens.MoveToSectorByName(ChunksSettings.PlayerVillage);
+            game.Run(Moving);
+
+            Swipe(game, new(540, 1700), new(0, -300), 0.7);
+            Swipe(game, new(540, 900), new(0, -300), 0.7);
+            Assert.Equal(ChunksSettings.SlotGame, game.Screens.CurrentSectorName);
+            Swipe(game, new(540, 900), new(0, 300), 0.7);
+            game.Press<VillageButton>();
+            game.Run(Moving);
+
+            Assert.Equal(ChunksSettings.PlayerVillage, game.Screens.CurrentSectorName);
+        },
+        newcomer: static player => player.State.Village = VillageState.Empty(5));
+
+    [Fact]
     public void Whoever_has_left_the_wheel_cant_turn_it_any_more() => PlayedGame.Play(
         static game =>
         {

@@ -33,6 +33,7 @@ public sealed class IntermediateScreen : Node
     private readonly float _reach;
     private readonly float _haste;
     [Inject(Optional = true)] private readonly IAudioManager? _audio;
+    private Motion? _flight;
     private bool _isHeard;
 
     public IntermediateScreen(Point gridPosition, Camera camera)
@@ -54,7 +55,8 @@ public sealed class IntermediateScreen : Node
     public void FlyThrough(float seconds)
     {
         (Enabled, Alpha, _isHeard) = (true, 0, false);
-        Motions.Wait(seconds, () => Enabled = false).OwnedBy(this);
+        _flight?.Kill();
+        _flight = Motions.Wait(seconds, () => Enabled = false).OwnedBy(this);
     }
 
     // Who stands before a screen sees none of this, and who comes there without a flight hears none either.

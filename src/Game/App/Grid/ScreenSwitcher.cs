@@ -30,6 +30,9 @@ public sealed class ScreenSwitcher(Camera camera) : Node, ICameraMovementControl
     private const float EdgeForCollections = 150;
     private const float Give = 70;
 
+    /// <summary>With this share of the way left, the player has the next screen before him and may go on from there.</summary>
+    private const float InSight = 0.25f;
+
     private static readonly HashSet<Point> BelowTheWheel = [new(2, 0), new(2, 2), new(4, 0), new(4, 2)];
 
     private readonly Swipe _swipe = new();
@@ -45,6 +48,8 @@ public sealed class ScreenSwitcher(Camera camera) : Node, ICameraMovementControl
     [Inject] private readonly Log _log = null!;
     private IReadOnlyList<ScreenPositionParameters> _screens = [];
     private ScreenPositionParameters? _current;
+    private ScreenPositionParameters? _next;
+    private Motion? _glide;
     private Motion? _refusal;
     private bool _hasResisted;
     private bool _isFollowing;
@@ -72,6 +77,8 @@ public sealed class ScreenSwitcher(Camera camera) : Node, ICameraMovementControl
     public bool IgnoreLockers { get; set; }
 
     public IReadOnlySet<Point>? AvailableGridPositions { get; set; }
+
+    private bool IsGliding => _glide is { IsOver: false };
 
     public Task Arrival(string? screen = null) =>
         _isInTransition.Until(isOnTheWay => !isOnTheWay && (screen is null || screen == CurrentSectorName));
@@ -102,6 +109,11 @@ public sealed class ScreenSwitcher(Camera camera) : Node, ICameraMovementControl
 
     protected override void Update()
     {
+        if (_next is { } next && _touches is { Left.Pressed: true, IsLocked: false } && IsInSight(next))
+        {
+            Arrive(next);
+        }
+
         if (_current is null || IsInTransition || LockTransaction || !_touch.GetTouch(out var finger, IgnoreLockers))
         {
             _isFollowing = false;
@@ -120,10 +132,19 @@ public sealed class ScreenSwitcher(Camera camera) : Node, ICameraMovementControl
         }
     }
 
+    private bool IsInSight(ScreenPositionParameters next) =>
+        Vector2.Distance(camera.Position, next.RealPosition) < InSight * Vector2.Distance(_current!.RealPosition, next.RealPosition);
+
     private void Begin(in Finger finger)
     {
         _swipe.Begin(finger.Position);
         _hasResisted = false;
+        if (IsGliding)
+        {
+            // Nobody aims at what just passes.
+            return;
+        }
+
         foreach (var hit in _touches.HitsAt(finger.Position))
         {
             if (hit.Tag == ChunksSettings.SpinButtonTag)
@@ -194,12 +215,14 @@ public sealed class ScreenSwitcher(Camera camera) : Node, ICameraMovementControl
         }
 
         _refusal?.Kill();
+        _glide?.Kill();
         _touches.Cancel();
         OnMovingBegin?.Invoke(left, target);
+        _next = target;
         IsInTransition = true;
         _frames.TargetFrameRate = DynamicFrames.Moving;
-        Motions.To(camera.Position, target.RealPosition, IsHidden ? 0 : SwitchDuration, place => camera.Position = place)
-            .SetEase(Ease.CubicOut).OwnedBy(this).OnComplete(() => Arrive(left, target));
+        _glide = Motions.To(camera.Position, target.RealPosition, IsHidden ? 0 : SwitchDuration, place => camera.Position = place)
+            .SetEase(Ease.CubicOut).OwnedBy(this).OnComplete(Rest);
     }
 
     private bool IsLetGo(ScreenPositionParameters target)
@@ -223,7 +246,7 @@ public sealed class ScreenSwitcher(Camera camera) : Node, ICameraMovementControl
     // The screen gives a little and springs back, once for each swipe, so that the player feels that he was heard.
     private void Resist(ScreenPositionParameters target)
     {
-        if (_hasResisted || _refusal is { IsOver: false })
+        if (_hasResisted || IsGliding || _refusal is { IsOver: false })
         {
             return;
         }
@@ -249,11 +272,19 @@ public sealed class ScreenSwitcher(Camera camera) : Node, ICameraMovementControl
             || BelowTheWheel.Contains(place);
     }
 
-    private void Arrive(ScreenPositionParameters left, ScreenPositionParameters reached)
+    private void Rest()
     {
         _frames.TargetFrameRate = DynamicFrames.Resting;
-        _analytics.LogAppEvent(AnalyticsAppEvent.ScreenChanged, ("prev_screen", left.Name), ("cur_screen", reached.Name));
-        _current = reached;
+        if (_next is { } reached)
+        {
+            Arrive(reached);
+        }
+    }
+
+    private void Arrive(ScreenPositionParameters reached)
+    {
+        _analytics.LogAppEvent(AnalyticsAppEvent.ScreenChanged, ("prev_screen", _current!.Name), ("cur_screen", reached.Name));
+        (_current, _next) = (reached, null);
         _memCache.LastChunk = reached;
         IsInTransition = false;
     }
