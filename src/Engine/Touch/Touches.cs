@@ -18,7 +18,7 @@ public sealed class Touches(Stage stage)
     public const float ClickTolerance = 0.02f * Inch;
 
     /// <summary>Who presses the same place again within so many seconds hasn't seen yet what the first press has changed there.</summary>
-    private const double DoubleClickTime = 0.35;
+    public const double DoubleClickTime = 0.35;
 
     /// <summary>How far a hand slips between the two.</summary>
     private const float DoubleClickTolerance = 0.1f * Inch;

@@ -1,4 +1,5 @@
 using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Touch;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Audio;
 using HoardQuest.Game.Slot.SpinButton;
@@ -19,6 +20,8 @@ public partial class SlotGameController
     private Action? _externalSpinProcessor;
     private Action? _externalAutoSpinProcessor;
     private IDisposable? _rewardWindowsWait;
+    private bool _isPressedToStop;
+    private double _stoppedAt = double.NegativeInfinity;
 
     private string[] ActiveGameEventIds => [.. _gameEvents.ActiveGameEvents.Select(static gameEvent => gameEvent.Id)];
 
@@ -49,7 +52,7 @@ public partial class SlotGameController
         On(handler => button.PointerDown += handler, handler => button.PointerDown -= handler, () => PressSpinButton(spinButton));
         On(handler => button.ButtonDown += handler, handler => button.ButtonDown -= handler, StartSpin);
         On(handler => button.PointerUp += handler, handler => button.PointerUp -= handler, () => ReleaseSpinButton(spinButton));
-        On(handler => button.PointerDownMore2Seconds += handler, handler => button.PointerDownMore2Seconds -= handler, RunAutoSpinProcessor);
+        On(handler => button.PointerDownMore2Seconds += handler, handler => button.PointerDownMore2Seconds -= handler, HoldSpinButton);
         _model.IsAutoSpin.Subscribe(isOn => ShowAutoSpin(spinButton, isOn)).AddTo(_initDisposables);
         _model.SpinIsRoll.Where(isRolling => !isRolling && _model.IsAutoSpin.Value).Subscribe(_ => SpinAgain().Forget()).AddTo(_initDisposables);
         _player.NumSpins.Where(spins => spins >= _slotMachineSettings.numSpinsForAutospinEnabled).Take(1)
@@ -72,11 +75,12 @@ public partial class SlotGameController
 
     private void PressSpinButton(SpinButtonViewController spinButton)
     {
-        if (_model.IsAutoSpin.Value)
+        _isPressedToStop = _model.IsAutoSpin.Value;
+        if (_isPressedToStop)
         {
             DisableAutospin();
         }
-        else if (_model.SpinIsRoll.Value)
+        else if (_model.SpinIsRoll.Value || _loop.RealTime.Seconds - _stoppedAt < Touches.DoubleClickTime)
         {
             spinButton.SetUpDownWhenSpinning();
         }
@@ -86,8 +90,22 @@ public partial class SlotGameController
         }
     }
 
+    // Whoever stops the machine with a long press or a double click doesn't want it to go on.
+    private void HoldSpinButton()
+    {
+        if (!_isPressedToStop)
+        {
+            RunAutoSpinProcessor();
+        }
+    }
+
     private void ReleaseSpinButton(SpinButtonViewController spinButton)
     {
+        if (_isPressedToStop)
+        {
+            (_isPressedToStop, _stoppedAt) = (false, _loop.RealTime.Seconds);
+        }
+
         if (!_model.IsAutoSpin.Value)
         {
             spinButton.SetUpDown(false);

@@ -150,6 +150,28 @@ public sealed class AutoSpinTests
         Assert.False(machine.Model.IsAutoSpin.Value);
     }
 
+    [Theory]
+    [InlineData(1.3, 1)]
+    [InlineData(0.05, 2)]
+    public void Stopped_with_a_long_press_or_a_double_click_it_stands(double held, int clicks)
+    {
+        using Machine machine = new();
+        Hold(machine);
+        machine.Server.Answer(SlotType.Raid, SlotType.Raid, SlotType.Duel);
+        machine.Game.Until(() => !machine.Model.SpinIsRoll.Value);
+
+        for (int i = 0; i < clicks; i++)
+        {
+            machine.Game.Click(Button, held);
+            machine.Game.Run(0.1);
+        }
+
+        machine.Game.Run(Machine.SpinTime);
+        Assert.Equal((1, false), (machine.Server.Requests.Count, machine.Model.IsAutoSpin.Value));
+        machine.Press();
+        Assert.Equal(2, machine.Server.Requests.Count);
+    }
+
     private static void Hold(Machine machine)
     {
         machine.Game.Click(Button, held: 1.1);
