@@ -23,6 +23,9 @@ public partial class Node
     /// <summary>Doesn't feel the finger while touches are locked, as things in the world but not buttons.</summary>
     protected internal virtual bool ObeysLocks => false;
 
+    /// <summary>Whether a press on it can change anything.</summary>
+    protected internal virtual bool AnswersTouch => true;
+
     /// <summary>Whether a point, seen from the pivot, is on the node.</summary>
     protected virtual bool Covers(Vector2 point) => Rectangle.Grow(TouchMargin).Contains(point);
 

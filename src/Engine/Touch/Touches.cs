@@ -34,7 +34,9 @@ public sealed class Touches(Stage stage)
     private Vector2 _start;
     private Node? _target;
     private Node? _last;
+    private Vector2 _lastPlace;
     private double _lastEnded = double.NegativeInfinity;
+    private bool _isAnswered;
     private bool _strayed;
     private bool _isDragged;
     private int _locksTaken;
@@ -180,12 +182,12 @@ public sealed class Touches(Stage stage)
             return;
         }
 
-        (_start, _strayed, _isDragged, _target) = (_position, false, false, target);
+        (_start, _strayed, _isDragged, _target, _isAnswered) = (_position, false, false, target, target is { AnswersTouch: true });
         Send(TouchPhase.Pressed);
     }
 
     private bool IsDoubleClick() =>
-        GameLoop.Current.RealTime.Seconds - _lastEnded < DoubleClickTime && (_position - _start).Length() <= DoubleClickTolerance;
+        GameLoop.Current.RealTime.Seconds - _lastEnded < DoubleClickTime && (_position - _lastPlace).Length() <= DoubleClickTolerance;
 
     private void Drag()
     {
@@ -231,14 +233,14 @@ public sealed class Touches(Stage stage)
 
     private void End(TouchPhase phase)
     {
-        // Swipes may follow each other as fast as they like.
-        if (_target is not null && !_strayed)
+        // Swipes may follow each other as fast as they like, and what changes nothing has no second half.
+        if (_isAnswered && !_strayed)
         {
-            (_last, _lastEnded) = (_target, GameLoop.Current.RealTime.Seconds);
+            (_last, _lastPlace, _lastEnded) = (_target, _start, GameLoop.Current.RealTime.Seconds);
         }
 
         Send(phase);
-        _target = null;
+        (_target, _isAnswered) = (null, false);
     }
 
     private void Send(TouchPhase phase)

@@ -100,6 +100,8 @@ public class Button : Node
         }
     }
 
+    protected internal override bool AnswersTouch => _isInteractable;
+
     protected override Vector2 ContentSize => _picture.Size;
 
     /// <summary>What a click does.</summary>

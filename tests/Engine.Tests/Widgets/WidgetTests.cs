@@ -89,6 +89,22 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
+    public void Press_on_what_is_switched_off_takes_no_other_press_along()
+    {
+        int clicks = 0;
+        _game.Stage.Permanent.Add(new Button(Style) { Pressed = () => clicks++ });
+        var gone = _game.Stage.Permanent.Add(new Button(Style) { Interactable = false });
+        var aside = _game.Stage.Permanent.Add(new Button(Style) { X = 300 });
+
+        _game.Click(aside);
+        _game.Click(gone);
+        gone.Enabled = false;
+        _game.Click(gone.ToWindow(Vector2.Zero));
+
+        Assert.Equal(1, clicks);
+    }
+
+    [Fact]
     public void Long_caption_keeps_clear_of_the_frame()
     {
         var button = _game.Stage.Permanent.Add(new Button(Style, "Incomprehensibilities"));
