@@ -29,6 +29,7 @@ public abstract class PanelWindow<T> : WindowExt<T>
     private readonly ColorRect _dim = new(Inks.Dim) { Anchor = Anchor.Stretch, Alpha = 0 };
     private Motion? _dimming;
     private Motion? _motion;
+    private Blocker? _lid;
 
     protected PanelWindow(TextKey? title = null, bool canClose = true, PictureId? heading = null, PictureId? panel = null)
         : this(float.NaN, title, canClose, heading, panel)
@@ -89,7 +90,8 @@ public abstract class PanelWindow<T> : WindowExt<T>
         }
 
         StopMotions();
-        Panel.Touchable = true;
+        _lid?.Destroy();
+        TakesTouch = true;
         if (immediately)
         {
             ShowPanel(true);
@@ -112,9 +114,10 @@ public abstract class PanelWindow<T> : WindowExt<T>
             return;
         }
 
-        // A second click on a button must not count while the window leaves.
+        // What lies beside the panel is in sight again and can be pressed. A second click on a button must not count.
         StopMotions();
-        Panel.Touchable = false;
+        TakesTouch = false;
+        _lid = Panel.Add(new Blocker());
         var (to, seconds) = Exit;
         if (immediately || seconds == 0)
         {

@@ -47,6 +47,22 @@ public sealed class PanelWindowTests : WindowTest
     }
 
     [Fact]
+    public void What_lies_beside_a_leaving_panel_can_be_pressed_at_once()
+    {
+        int clicks = 0;
+        Game.Stage.Permanent.Add(new Button(Buttons.Green) { Anchor = Anchor.Stretch, Pressed = () => clicks++ });
+        var window = Windows.Show(new Sample());
+        Game.Run(0.5);
+        Game.Click(window.Buy);
+
+        Game.Click(OnThePanel);
+        Assert.Equal(0, clicks);
+        Game.Click(BesideThePanel);
+
+        Assert.Equal((true, 1), (window.Exists, clicks));
+    }
+
+    [Fact]
     public void Panel_is_as_high_as_its_content_within_limits()
     {
         var window = Windows.Show(new Sample());
