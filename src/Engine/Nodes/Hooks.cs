@@ -13,6 +13,7 @@ internal enum Hooks
     Update = 4,
     LateUpdate = 8,
     Paint = 16,
+    Touched = 32,
 }
 
 internal static class HooksOf
@@ -23,7 +24,7 @@ internal static class HooksOf
 
     private static Hooks Find(Type type) =>
         Overrides(type, "Started", Hooks.Started) | Overrides(type, "FixedUpdate", Hooks.FixedUpdate) | Overrides(type, "Update", Hooks.Update)
-        | Overrides(type, "LateUpdate", Hooks.LateUpdate) | Overrides(type, "Paint", Hooks.Paint);
+        | Overrides(type, "LateUpdate", Hooks.LateUpdate) | Overrides(type, "Paint", Hooks.Paint) | Overrides(type, "Touched", Hooks.Touched);
 
     private static Hooks Overrides(Type type, string name, Hooks hook)
     {

@@ -24,7 +24,7 @@ public partial class Node
     protected internal virtual bool ObeysLocks => false;
 
     /// <summary>Whether a press on it can change anything.</summary>
-    protected internal virtual bool AnswersTouch => true;
+    protected internal virtual bool AnswersTouch => (_hooks & Hooks.Touched) != 0;
 
     /// <summary>Whether a point, seen from the pivot, is on the node.</summary>
     protected virtual bool Covers(Vector2 point) => Rectangle.Grow(TouchMargin).Contains(point);

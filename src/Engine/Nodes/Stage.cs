@@ -162,7 +162,7 @@ public sealed class Stage : IFrameTask
 
     internal void Unregister(Node node, Hooks hooks)
     {
-        if (hooks is Hooks.None or Hooks.Paint)
+        if ((hooks & ~(Hooks.Paint | Hooks.Touched)) == 0)
         {
             return;
         }

@@ -88,12 +88,14 @@ public sealed class WidgetTests : IDisposable
         Assert.Equal((2, clicks), (above, below));
     }
 
-    [Fact]
-    public void Press_on_what_is_switched_off_takes_no_other_press_along()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Press_in_vain_takes_no_other_press_along(bool isButton)
     {
         int clicks = 0;
         _game.Stage.Permanent.Add(new Button(Style) { Pressed = () => clicks++ });
-        var gone = _game.Stage.Permanent.Add(new Button(Style) { Interactable = false });
+        var gone = _game.Stage.Permanent.Add(isButton ? new Button(Style) { Interactable = false } : new Node { Anchor = Anchor.Stretch, TakesTouch = true });
         var aside = _game.Stage.Permanent.Add(new Button(Style) { X = 300 });
 
         _game.Click(aside);
