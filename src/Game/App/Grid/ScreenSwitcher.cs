@@ -31,7 +31,7 @@ public sealed class ScreenSwitcher(Camera camera) : Node, ICameraMovementControl
     private const float Give = 70;
 
     /// <summary>With this share of the way left, the player has the next screen before him and may go on from there.</summary>
-    private const float InSight = 0.25f;
+    private const float InSight = 0.35f;
 
     private static readonly HashSet<Point> BelowTheWheel = [new(2, 0), new(2, 2), new(4, 0), new(4, 2)];
 
