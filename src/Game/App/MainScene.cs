@@ -40,7 +40,7 @@ public abstract class MainScene(Container container) : SceneControllerBase(Scene
     protected async Task ShowScreens()
     {
         var grid = Container.Create<ChunkController>(this, Container);
-        Switcher = Interface.Add(new ScreenSwitcher(Camera));
+        Switcher = Interface.Add(new ScreenSwitcher(Camera, World));
         Container.Rebind<IChunkController>(grid);
         Container.Rebind<ICameraMovementController>(Switcher);
         AddPanels();

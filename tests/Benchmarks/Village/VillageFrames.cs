@@ -40,7 +40,7 @@ internal static class VillageFrames
         GameInstaller.InstallServices(container, ServerSettings.At("http://127.0.0.1:1"));
         Settings settings = new([.. container.Resolve<ScriptableVillageSettings>().Villages.Select((village, level) => new VillageLevelSettings { level = level, skin = village.LocationId })]);
         container.Rebind<ISettingsRepository>(settings);
-        container.Rebind<ICameraMovementController>(new ScreenSwitcher(new Camera()));
+        container.Rebind<ICameraMovementController>(new ScreenSwitcher(new Camera(), new Node()));
         container.Bind<PlayerModel>().WithInterfaces();
         container.Bind<PlayerController>().WithInterfaces();
         VillageBuildingParameters ruin = new() { stage = 5, level = 5, status = HouseStatus.Broken, fixCost = 1 }, house = ruin with { status = HouseStatus.Ok, stage = 4 };

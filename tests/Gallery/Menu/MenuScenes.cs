@@ -46,7 +46,7 @@ public class MenuClosed : SlotScene
         BuildFile build = new() { SupportPage = IsOldHand ? "https://example.org/help" : "" };
         container.Rebind(new ProjectBuildSettings(Systems.Preferences, build) { IsForDevelopers = IsOldHand });
         container.Rebind<ISettingsRepository>(new Settings(IsOldHand ? 0 : 1));
-        container.Rebind<ICameraMovementController>(new ScreenSwitcher(new Camera()));
+        container.Rebind<ICameraMovementController>(new ScreenSwitcher(new Camera(), new Node()));
         container.Rebind<ISlotGameController>(new StandingMachine(View));
         container.Rebind<IMarathonService>(new SampleCalendar(day: 4, isEnabled: IsOldHand));
         container.Resolve<FacebookModel>().UpdateFriends(IsOldHand ? [new FacebookUserProfile("1", "Ben", null)] : []);

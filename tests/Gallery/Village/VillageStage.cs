@@ -42,7 +42,7 @@ internal static class VillageStage
 
     private static ScreenSwitcher BeforeVillage(Container container)
     {
-        ScreenSwitcher screens = new(new Camera());
+        ScreenSwitcher screens = new(new Camera(), new Node());
         container.Inject(screens);
         ScreenPositionParameters village = new(ChunksSettings.PlayerVillage, ChunksSettings.InitialStartChunkCoordinate, default, []);
         screens.Initialization([village], village);

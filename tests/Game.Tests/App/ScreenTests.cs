@@ -179,6 +179,27 @@ public sealed class ScreenTests
         newcomer: static player => player.State.Village = VillageState.Empty(5));
 
     [Fact]
+    public void Whoever_hurries_from_the_wheel_to_the_albums_starts_no_reels_on_the_way() => PlayedGame.Play(
+        static game =>
+        {
+            var albums = game.See<CollectionsButtonController>()!.Button;
+            var place = albums.ToWindow(albums.Rectangle.Center);
+            game.Screens.MoveToSectorByName(ChunksSettings.Wheel);
+            game.Run(Moving);
+            game.Screens.MoveToSectorByName(ChunksSettings.SlotGame);
+
+            for (double pressed = 0; pressed < 1.8; pressed += 0.4)
+            {
+                game.Run(0.4);
+                game.Click(place);
+            }
+
+            game.Run(Moving);
+            Assert.Equal(("Collection (4, 2)", 0), (Where(((MainScene)game.Stage.Scene!).Switcher), game.Network.Count("guest/random")));
+        },
+        newcomer: static player => player.State.Village = VillageState.Empty(5));
+
+    [Fact]
     public void A_wheel_that_waits_for_the_line_doesnt_turn_behind_its_players_back() => PlayedGame.Play(
         static game =>
         {

@@ -21,10 +21,13 @@ using R3;
 namespace HoardQuest.Game.App.Grid;
 
 /// <summary>Glides from screen to screen, when the player swipes or the game asks for it.</summary>
-public sealed class ScreenSwitcher(Camera camera) : Node, ICameraMovementController, IGuidedScreens
+public sealed class ScreenSwitcher(Camera camera, Node world) : Node, ICameraMovementController, IGuidedScreens
 {
     /// <summary>Seconds from one screen to another.</summary>
     public const float SwitchDuration = 2;
+
+    // What is farther from its place flies past under a finger that is on its way to something else.
+    private const float Reach = 100;
 
     private const float LeastSwipe = 100;
     private const float EdgeForCollections = 150;
@@ -45,6 +48,7 @@ public sealed class ScreenSwitcher(Camera camera) : Node, ICameraMovementControl
     [Inject] private readonly Log _log = null!;
     private IReadOnlyList<ScreenPositionParameters> _screens = [];
     private ScreenPositionParameters? _current;
+    private Motion? _glide;
     private Motion? _refusal;
     private bool _hasResisted;
     private bool _isFollowing;
@@ -90,7 +94,11 @@ public sealed class ScreenSwitcher(Camera camera) : Node, ICameraMovementControl
 
     public void MoveToSectorByIndex(Point indexSector) => Move(_screens.FirstOrDefault(screen => screen.GridPosition == indexSector));
 
-    public void MoveToSectorByDirection(Point direction) => MoveToSectorByIndex(CurrentSector + direction);
+    public void MoveToSectorByDirection(Point direction)
+    {
+        Settle();
+        MoveToSectorByIndex(CurrentSector + direction);
+    }
 
     protected override void Created() => _turns.HoldWhile(_isInTransition).AddTo(Lifetime);
 
@@ -182,6 +190,7 @@ public sealed class ScreenSwitcher(Camera camera) : Node, ICameraMovementControl
 
     private void Move(ScreenPositionParameters? target)
     {
+        Settle();
         if (IsInTransition || target is null || _current is not { } left || target == left)
         {
             return;
@@ -196,10 +205,25 @@ public sealed class ScreenSwitcher(Camera camera) : Node, ICameraMovementControl
         _refusal?.Kill();
         _touches.Cancel();
         OnMovingBegin?.Invoke(left, target);
-        IsInTransition = true;
+        (IsInTransition, world.Touchable) = (true, false);
         _frames.TargetFrameRate = DynamicFrames.Moving;
-        Motions.To(camera.Position, target.RealPosition, IsHidden ? 0 : SwitchDuration, place => camera.Position = place)
+        _glide = Motions.To(camera.Position, target.RealPosition, IsHidden ? 0 : SwitchDuration, place => Look(place, target.RealPosition))
             .SetEase(Ease.CubicOut).OwnedBy(this).OnComplete(() => Arrive(left, target));
+    }
+
+    // Who knows the way presses on as soon as he sees a screen stand.
+    private void Settle()
+    {
+        if (IsInTransition && world.Touchable)
+        {
+            _glide?.Complete();
+        }
+    }
+
+    private void Look(Vector2 place, Vector2 goal)
+    {
+        camera.Position = place;
+        world.Touchable = Vector2.Distance(place, goal) < Reach;
     }
 
     private bool IsLetGo(ScreenPositionParameters target)
