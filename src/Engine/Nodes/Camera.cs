@@ -10,12 +10,17 @@ public sealed class Camera
     /// <summary>The point of the world in the middle of the window.</summary>
     public Vector2 Position { get; set; }
 
+    /// <summary>Where it is on its way to, if it is. Whoever presses meanwhile aims at what will be there.</summary>
+    public Vector2? Goal { get; set; }
+
     /// <summary>2 shows everything twice as large.</summary>
     public float Zoom { get; set; } = 1;
 
     /// <summary>From the world to the window.</summary>
-    public Matrix3x2 View =>
-        new(Zoom, 0, 0, Zoom, Stage.Width / 2 - Position.X * Zoom, Stage.Height / 2 - Position.Y * Zoom);
+    public Matrix3x2 View => ViewFrom(Position);
+
+    /// <summary>The same as soon as it has arrived.</summary>
+    public Matrix3x2 ViewAtGoal => ViewFrom(Goal ?? Position);
 
     /// <summary>The part of the world that is in view.</summary>
     public Bounds Sight
@@ -30,4 +35,7 @@ public sealed class Camera
     public Vector2 ToWorld(Vector2 window) => Position + (window - new Vector2(Stage.Width, Stage.Height) / 2) / Zoom;
 
     public Vector2 ToWindow(Vector2 world) => View.Map(world);
+
+    private Matrix3x2 ViewFrom(Vector2 place) =>
+        new(Zoom, 0, 0, Zoom, Stage.Width / 2 - place.X * Zoom, Stage.Height / 2 - place.Y * Zoom);
 }

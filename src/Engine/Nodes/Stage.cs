@@ -117,7 +117,8 @@ public sealed class Stage : IFrameTask
         for (int i = _blocks.Count - 1; i >= 0; i--)
         {
             var block = _blocks[i];
-            if (block.Node.IsOn && Matrix3x2.Invert(ViewOf(block), out var back))
+            var view = block.IsInWorld ? Scene!.Camera.ViewAtGoal : Matrix3x2.Identity;
+            if (block.Node.IsOn && Matrix3x2.Invert(view, out var back))
             {
                 block.Node.Hit(back.Map(window), hits);
             }

@@ -35,6 +35,9 @@ public abstract class GiftWindow<T> : SpotlightWindow<T>
 
     public Button CollectButton { get; }
 
+    /// <summary>Another gift follows. Until it is there, a press is for neither, and not for what lies behind.</summary>
+    public bool IsFollowed { get; init; }
+
     /// <summary>The goods, side by side.</summary>
     protected Row Goods { get; } = new() { Spacing = 24 };
 
@@ -67,7 +70,7 @@ public abstract class GiftWindow<T> : SpotlightWindow<T>
     }
 
     // It is gone from sight before the last coin has landed; what comes next waits for that.
-    protected override void Faded() => (Touchable, _hasFaded) = (false, true);
+    protected override void Faded() => (Touchable, _hasFaded) = (IsFollowed, true);
 
     protected override void Update()
     {

@@ -166,14 +166,14 @@ public sealed class ScreenTests
     public void Who_swipes_on_while_the_screens_glide_starts_no_spin_in_passing() => PlayedGame.Play(static game =>
     {
         long energy = game.Container.Resolve<IPlayerModel>().EnergyAmount.CurrentValue;
+        var spin = game.See<SlotGameView>()!.SpinButtonViewController;
+        var place = spin.ToWindow(spin.Rectangle.Center);
         game.Screens.MoveToSectorByName(ChunksSettings.PlayerVillage);
         game.Run(Moving);
         game.Screens.MoveToSectorByName(ChunksSettings.SlotGame);
         game.Run(0.6);
 
-        var spin = game.See<SlotGameView>()!.SpinButtonViewController;
-        var passing = spin.ToWindow(spin.Rectangle.Center);
-        Swipe(game, passing, new(0, -300));
+        Swipe(game, place, new(0, -300));
 
         Assert.Equal((ChunksSettings.SlotGame, energy), (game.Screens.CurrentSectorName, game.Container.Resolve<IPlayerModel>().EnergyAmount.CurrentValue));
     });
@@ -185,12 +185,14 @@ public sealed class ScreenTests
     [InlineData(1.5, 0.6)]
     public void Who_is_almost_back_at_the_reels_can_start_them(double after, double held) => PlayedGame.Play(game =>
     {
+        var spin = game.See<SlotGameView>()!.SpinButtonViewController;
+        var place = spin.ToWindow(spin.Rectangle.Center);
         game.Screens.MoveToSectorByName(ChunksSettings.PlayerVillage);
         game.Run(Moving);
         game.Screens.MoveToSectorByName(ChunksSettings.SlotGame);
         game.Run(after);
 
-        game.Click(game.See<SlotGameView>()!.SpinButtonViewController, held);
+        game.Click(place, held);
         game.Run(0.1);
 
         Assert.True(game.Container.Resolve<SlotGameModel>().SpinIsRoll.Value);
@@ -227,6 +229,27 @@ public sealed class ScreenTests
             game.Run(Moving);
 
             Assert.Equal((ChunksSettings.SlotGame, false), (game.Screens.CurrentSectorName, game.Container.Resolve<IWheelModel>().WheelIsSpinning.Value));
+        },
+        newcomer: static player => player.State.Village = VillageState.Empty(5));
+
+    [Fact]
+    public void Whoever_hurries_from_the_wheel_to_the_albums_starts_no_reels_on_the_way() => PlayedGame.Play(
+        static game =>
+        {
+            var albums = game.See<CollectionsButtonController>()!.Button;
+            var place = albums.ToWindow(albums.Rectangle.Center);
+            game.Screens.MoveToSectorByName(ChunksSettings.Wheel);
+            game.Run(Moving);
+            game.Screens.MoveToSectorByName(ChunksSettings.SlotGame);
+
+            for (double pressed = 0; pressed < 1.8; pressed += 0.4)
+            {
+                game.Run(0.4);
+                game.Click(place);
+            }
+
+            game.Run(Moving);
+            Assert.Equal(("Collection (4, 2)", 0), (Where(((MainScene)game.Stage.Scene!).Switcher), game.Network.Count("guest/random")));
         },
         newcomer: static player => player.State.Village = VillageState.Empty(5));
 

@@ -1,4 +1,5 @@
 using HoardQuest.Backend.Players;
+using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Publisher;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Monetisation.Shop;
@@ -66,6 +67,25 @@ public sealed class PurchaseTests
             Assert.Equal(coins, game.Coins);
             game.Click(buy);
             game.WaitFor<ChestWindow>();
+        },
+        newcomer: Rich);
+
+    [Fact]
+    public void Who_sends_a_chest_away_can_buy_the_next_at_once() => PlayedGame.Play(
+        game =>
+        {
+            game.Open(TypeProduct.Chest);
+            var buy = game.See<NewShopWindow>()!.FindAll<ShopArticle>().Last().Buy;
+            game.Click(buy);
+            var chest = game.WaitFor<ChestWindow>();
+            var next = chest.Find<Button>()!;
+            game.Until(() => next.Scale == 1, what: "the cards have been shown");
+            game.Click(next);
+            game.Run(0.4);
+
+            game.Click(buy);
+
+            game.Until(() => game.See<ChestWindow>() is { } other && other != chest, seconds: 5, what: "the next chest opens");
         },
         newcomer: Rich);
 

@@ -59,6 +59,34 @@ public sealed class AlbumTests
     });
 
     [Fact]
+    public void Who_collects_full_albums_one_after_the_other_spins_no_reels_between_them() => PlayedGame.Play(
+        newcomer: static player =>
+        {
+            player.State.Village = VillageState.Empty(level: 3);
+            foreach (var card in player.Settings<CollectionsSettings>().cards.Values.Where(static card => card.collectionId is 1 or 2))
+            {
+                player.State.Cards.Counts[(int)card.id] = 1;
+            }
+
+            player.State.Cards.Collections = new() { [1] = false, [2] = false };
+        },
+        play: game =>
+        {
+            _ = game.Container.Resolve<IGlobalCollectionsController>().UnlockChest("chest_1", ChestUnlockGamePlacement.Shop);
+            game.Until(() => Find<CollectionCompletedWindow>(game) is not null, what: "the first album is full");
+            game.Run(1);
+            var first = Find<CollectionCompletedWindow>(game)!;
+            var place = first.CollectButton.ToWindow(first.CollectButton.Rectangle.Center);
+            game.Click(place);
+            game.Until(() => first.Alpha == 0, what: "the first album is out of sight");
+
+            game.Click(place);
+
+            game.Until(() => Find<CollectionCompletedWindow>(game) is { Exists: true } next && next != first, what: "the second album is full");
+            Assert.Equal(0, game.Network.Count("guest/random"));
+        });
+
+    [Fact]
     public void A_pet_that_cant_be_visited_yet_is_promised_for_its_village() => Play(game =>
     {
         var controller = game.Container.Resolve<IGlobalCollectionsController>();

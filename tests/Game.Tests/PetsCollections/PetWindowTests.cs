@@ -157,6 +157,27 @@ public sealed class PetWindowTests : IDisposable
     }
 
     [Fact]
+    public void A_fast_swipe_counts_wherever_in_a_frame_it_ends()
+    {
+        Begin(villageLevel: 4);
+        Game.Container.Resolve<IPetsController>().SetOpenAnimationIsPassed("leo");
+        OpenWindow();
+
+        var touches = Game.Stage.Touches;
+        touches.Press(new(800, 900));
+        foreach (float x in (float[])[800, 700, 600, 500, 400, 390])
+        {
+            touches.Move(new(x, 900));
+            Game.Step();
+        }
+
+        touches.Release(new(390, 900));
+        Game.Run(1);
+
+        Assert.Equal("leo", Window.CurrentPet!.ID);
+    }
+
+    [Fact]
     public void A_choice_that_the_server_refuses_changes_nothing_and_can_be_made_again()
     {
         Begin(villageLevel: 4);

@@ -219,6 +219,7 @@ public sealed class ScreenSwitcher(Camera camera) : Node, ICameraMovementControl
         _touches.Cancel();
         OnMovingBegin?.Invoke(left, target);
         _next = target;
+        camera.Goal = target.RealPosition;
         IsInTransition = true;
         _frames.TargetFrameRate = DynamicFrames.Moving;
         _glide = Motions.To(camera.Position, target.RealPosition, IsHidden ? 0 : SwitchDuration, place => camera.Position = place)
@@ -275,6 +276,7 @@ public sealed class ScreenSwitcher(Camera camera) : Node, ICameraMovementControl
     private void Rest()
     {
         _frames.TargetFrameRate = DynamicFrames.Resting;
+        camera.Goal = null;
         if (_next is { } reached)
         {
             Arrive(reached);

@@ -30,8 +30,8 @@ public sealed class FogView : Node
 
     // Half-way from one city to the next the land peeps out.
     private const float Gap = 0.22f;
-    private const float GapRadius = 0.9f * CampaignMap.Unit;
-    private const float GapRim = 2.4f * CampaignMap.Unit;
+    private const float GapRadius = 0.5f * CampaignMap.Unit;
+    private const float GapRim = 4.4f * CampaignMap.Unit;
 
     private const float LightWidth = 11 * CampaignMap.Unit;
     private const float LightStrength = 0.75f;

@@ -25,11 +25,13 @@ public sealed class ChestShow(IWindowManager windows)
 
     private async Task Celebrate(ICombinedCollectionsModel collections)
     {
-        foreach (var collection in collections.Collections.Values.OrderBy(static collection => collection.IsLocked.Value).ToArray())
+        CombinedCollectionModel[] albums = [.. collections.Collections.Values.OrderBy(static collection => collection.IsLocked.Value)];
+        foreach (var (place, album) in albums.Index())
         {
-            if (collection.CanBeCollected)
+            if (album.CanBeCollected)
             {
-                await windows.Show(new CollectionCompletedWindow(collection)).Closed();
+                bool isFollowed = albums.Skip(place + 1).Any(static next => next.CanBeCollected);
+                await windows.Show(new CollectionCompletedWindow(album) { IsFollowed = isFollowed }).Closed();
             }
         }
     }

@@ -47,6 +47,7 @@ public sealed class ChestWindow : SpotlightWindow<ChestWindow>, IWindowAnalytics
     [Inject] private readonly IAudioManager _audioManager = null!;
     [Inject] private readonly PictureStore _pictures = null!;
     private bool _isClosingAllowed;
+    private bool _hasLeftByItself;
 
     /// <param name="chest">Its number.</param>
     /// <param name="cards">What is in it.</param>
@@ -105,8 +106,18 @@ public sealed class ChestWindow : SpotlightWindow<ChestWindow>, IWindowAnalytics
         _chest.Player.Queue("loop");
     }
 
-    // It leaves by itself, perhaps just when a hand is on its way to the button, and a shop may sell chests right behind that.
-    protected override void Faded() => Motions.Sequence().Wait(TimeToStop).Call(base.Faded).OwnedBy(this);
+    // It may leave by itself just when a hand is on its way to the button, and a shop may sell chests right behind that.
+    protected override void Faded()
+    {
+        if (_hasLeftByItself)
+        {
+            Motions.Sequence().Wait(TimeToStop).Call(base.Faded).OwnedBy(this);
+        }
+        else
+        {
+            base.Faded();
+        }
+    }
 
     protected override void Touched(in TouchEvent touch)
     {
@@ -144,11 +155,11 @@ public sealed class ChestWindow : SpotlightWindow<ChestWindow>, IWindowAnalytics
         sequence.Call(AllowClosing).Wait(PauseAfterCards);
         if (_unlockedCollection)
         {
-            sequence.Append(Pop(_collectionUnlockedText, FlightTime)).Wait(TimeToRead).Call(Leave);
+            sequence.Append(Pop(_collectionUnlockedText, FlightTime)).Wait(TimeToRead).Call(LeaveByItself);
         }
         else
         {
-            sequence.Wait(TimeToLook).Call(Leave);
+            sequence.Wait(TimeToLook).Call(LeaveByItself);
         }
     }
 
@@ -191,6 +202,12 @@ public sealed class ChestWindow : SpotlightWindow<ChestWindow>, IWindowAnalytics
     {
         _isClosingAllowed = true;
         Pop(_next, FlightTime).OwnedBy(_next);
+    }
+
+    private void LeaveByItself()
+    {
+        _hasLeftByItself = this.IsActive;
+        Leave();
     }
 
     private void Leave()

@@ -22,7 +22,7 @@ public sealed partial class PetWindow
 
     private const float LeastSwipeSpeed = 6;
 
-    /// <summary>Seconds between its last movement and the frame in which the finger comes up.</summary>
+    /// <summary>Seconds between two frames in which the finger moves or comes up.</summary>
     private const float LongestRest = 0.04f;
 
     /// <summary>What has happened in a longer frame may have taken only a part of it.</summary>
@@ -30,6 +30,7 @@ public sealed partial class PetWindow
 
     private readonly Queue<PetLesson> _nextLessons = [];
     private float _swipeSpeed;
+    private float _lastSpeed;
     private long _lastMove;
     private bool _isGreeting;
     private bool _isRising;
@@ -38,19 +39,22 @@ public sealed partial class PetWindow
     {
         if (touch.Phase == TouchPhase.Moved)
         {
-            _swipeSpeed = Math.Abs(touch.Delta.X) / Touches.Inch / Math.Clamp(GameLoop.Current.RealDelta, 0.001f, LongestFrame);
-            _lastMove = GameLoop.Current.RealTime.GetTimestamp();
+            // The finger comes up in the middle of a frame, which then holds only a part of its last movement.
+            float speed = Math.Abs(touch.Delta.X) / Touches.Inch / Math.Clamp(GameLoop.Current.RealDelta, 0.001f, LongestFrame);
+            _swipeSpeed = HasRested() ? speed : Math.Max(speed, _lastSpeed);
+            (_lastSpeed, _lastMove) = (speed, GameLoop.Current.RealTime.GetTimestamp());
         }
         else if (touch.Phase == TouchPhase.Released)
         {
             float travel = touch.Travel.X / Touches.Inch;
-            double rest = GameLoop.Current.RealTime.GetElapsedTime(_lastMove).TotalSeconds - GameLoop.Current.RealDelta;
-            if (rest <= LongestRest && _swipeSpeed >= LeastSwipeSpeed && Math.Abs(travel) >= LeastSwipe)
+            if (!HasRested() && _swipeSpeed >= LeastSwipeSpeed && Math.Abs(travel) >= LeastSwipe)
             {
                 Browse(travel < 0 ? 1 : -1);
             }
         }
     }
+
+    private bool HasRested() => GameLoop.Current.RealTime.GetElapsedTime(_lastMove).TotalSeconds - GameLoop.Current.RealDelta > LongestRest;
 
     private void Browse(int step)
     {
