@@ -26,6 +26,9 @@ public abstract class PanelWindow<T> : WindowExt<T>
     private const float MiddleOfScreen = 946;
     private const float DimTime = 0.2f;
 
+    /// <summary>How far the heading and the button to close it reach beyond the panel.</summary>
+    private const float Overhang = 90;
+
     private readonly ColorRect _dim = new(Inks.Dim) { Anchor = Anchor.Stretch, Alpha = 0 };
     private Motion? _dimming;
     private Motion? _motion;
@@ -117,7 +120,7 @@ public abstract class PanelWindow<T> : WindowExt<T>
         // What lies beside the panel is in sight again and can be pressed. A second click on a button must not count.
         StopMotions();
         TakesTouch = false;
-        _lid = Panel.Add(new Blocker());
+        _lid = Panel.Add(new Blocker { TouchMargin = Overhang });
         var (to, seconds) = Exit;
         if (immediately || seconds == 0)
         {
