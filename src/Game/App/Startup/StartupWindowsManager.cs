@@ -1,4 +1,5 @@
 using HoardQuest.Engine.Loop;
+using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Storage;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.LiveEvents.Calendar;
@@ -35,6 +36,7 @@ public sealed class StartupWindowsManager(
     GreatVillageGameEventService greatVillageService,
     VisitorNews news,
     ConnectOffer connectOffer,
+    Stage stage,
     GameLoop loop,
     Log log)
 {
@@ -46,14 +48,14 @@ public sealed class StartupWindowsManager(
     {
         salesController.Init(SalesDataResponseToSalesModelAdapter.Convert(data.Sales));
         bool knowsGame;
-        using (await turns.Take(Turn.Greeting))
+        using (await TakeTurn())
         {
             await Try(ShowStartAward);
             await Try(() => Closed(greatVillageService.ShowRewardWindow()));
         }
 
         // The great village's chest comes between.
-        using (await turns.Take(Turn.Greeting))
+        using (await TakeTurn())
         {
             await Try(() => Closed(connectOffer.Open()));
             knowsGame = !tutorialManager.TutorialIsActive && tutorialManager.IsPageFinished(LastPageOfTutorial);
@@ -75,6 +77,9 @@ public sealed class StartupWindowsManager(
         globalEventsModel.OnStartupWindowsShowed.OnNext(Unit.Default);
         log.Info("Ended showing startup windows");
     }
+
+    // Who is off to the map or to a duel at once is greeted when he comes home.
+    private Task<IDisposable> TakeTurn() => turns.Take(Turn.Greeting, () => stage.Scene is MainScene);
 
     private Task ShowStartAward() => startAwardModel.IsAvailable ? Closed(windowManager.Show(new StartAwardWindow(), isUnique: true)) : Task.CompletedTask;
 
@@ -108,7 +113,7 @@ public sealed class StartupWindowsManager(
     {
         if (tutorialManager.IsPageFinished(RaidPage) && playerModel is { IsZeroEnergyRewardReceived: false, EnergyAmount.CurrentValue: 0 })
         {
-            using var turn = await turns.Take(Turn.Greeting);
+            using var turn = await TakeTurn();
             await Closed(windowManager.Show(new ZeroEnergyRewardWindow()));
         }
     }

@@ -1,8 +1,10 @@
+using HoardQuest.Game.Campaign;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Monetisation.Offers;
 using HoardQuest.Game.Player.Hud;
 using HoardQuest.Game.Rewards;
+using HoardQuest.Game.Tests.Campaign;
 using HoardQuest.Game.Tutorials;
 using HoardQuest.Game.Village.Visits;
 using R3;
@@ -48,6 +50,19 @@ public sealed class StartupWindowsTests : IDisposable
 
         game.Until(() => isInTheAir is not null, what: "the game goes on");
         Assert.False(isInTheAir);
+    }
+
+    [Fact]
+    public void Who_is_off_to_the_map_at_once_is_greeted_at_home()
+    {
+        _started.SignIn();
+        _started.OpenMap(EnterPoint.UserEnter);
+        _started.Run(3);
+        Assert.Empty(_started.Container.Resolve<IWindowManager>().GetWindows());
+
+        _started.LeaveMap();
+
+        _started.WaitFor<StartAwardWindow>();
     }
 
     [Fact]
