@@ -3,6 +3,7 @@ using HoardQuest.Backend.Players;
 using HoardQuest.Backend.TutorialPages;
 using HoardQuest.Game.Duel;
 using HoardQuest.Game.Duel.Windows;
+using HoardQuest.Game.Slot;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.PetsCollections.Collections;
 using HoardQuest.Game.Player;
@@ -69,6 +70,23 @@ public sealed class DuelTests
             game.Await(game.Rest.Get(new GameModelMainRequest()));
 
             game.Change(static player => Assert.False(DuelTable.Find(player)!.Room.sessionEnd));
+        },
+        DuelGame.Prepare);
+
+    [Fact]
+    public void Who_begins_another_duel_on_another_computer_isnt_promised_his_token_back() => PlayedGame.Play(
+        static game =>
+        {
+            DuelGame duel = new(game);
+            duel.Search(game);
+            duel.Until(() => DuelGame.ScreenOf(game) is { DiceButton.Interactable: true }, 60, "the duel has begun");
+
+            game.Await(game.Rest.Get(new JoinToDuelQueueRequest("1")));
+            duel.Until(() => game.See<SlotGameScreen>() is not null, 10, "he is home");
+            game.Run(5);
+
+            Assert.Null(game.See<DuelMissedWindow>());
+            duel.Search(game);
         },
         DuelGame.Prepare);
 
