@@ -91,6 +91,25 @@ public sealed class DuelTests
         DuelGame.Prepare);
 
     [Fact]
+    public void Who_has_used_his_last_token_on_another_computer_sees_so_when_he_looks_for_a_rival() => PlayedGame.Play(
+        static game =>
+        {
+            var player = game.Container.Resolve<IPlayerController>();
+            player.SetDuelTokensValue(1);
+            game.Container.Resolve<IWindowManager>().Show(new DuelWindow(game.Container.Resolve<ISettingsRepository>().GetSettings<DuelSettings>()));
+            game.Until(() => game.See<DuelWindow>() is { FindButton.Interactable: true }, what: "a rival can be looked for");
+
+            game.Click(game.See<DuelWindow>()!.FindButton);
+
+            game.Until(() => player.Model.DuelTokensAmount.CurrentValue == 0, what: "the token has gone");
+        },
+        static player =>
+        {
+            DuelGame.Prepare(player);
+            player.TakeDuelTokens(player.DuelTokens);
+        });
+
+    [Fact]
     public void Who_leaves_has_lost_and_the_other_one_hears_of_it_at_once() => PlayedGame.Play(
         static first =>
         {
