@@ -3,11 +3,11 @@ using HoardQuest.Backend.Players;
 using HoardQuest.Backend.TutorialPages;
 using HoardQuest.Game.Duel;
 using HoardQuest.Game.Duel.Windows;
-using HoardQuest.Game.Slot;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.PetsCollections.Collections;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Server;
+using HoardQuest.Game.Slot;
 using HoardQuest.Protocol.App;
 using HoardQuest.Protocol.Duel;
 

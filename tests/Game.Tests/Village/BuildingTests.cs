@@ -153,6 +153,17 @@ public sealed class BuildingTests
     });
 
     [Fact]
+    public void Coins_that_came_in_on_another_computer_pay_for_a_building_here() => PlayedGame.Play(static player =>
+    {
+        var house = HouseOf(player, HouseBonus.Home);
+        player.Container.Resolve<IPlayerController>().SetCoinsValue(0);
+
+        player.Container.Create<HousePayment>().PayWithCoins(house.Controller);
+
+        player.Until(() => house.Model.Stage.CurrentValue == 1, what: "it is built");
+    });
+
+    [Fact]
     public void Who_has_spent_his_coins_on_another_computer_learns_here_that_they_are_missing() => PlayedGame.Play(static player =>
     {
         var house = HouseOf(player, HouseBonus.TownHall);
