@@ -23,9 +23,16 @@ internal static class MapChestCalls
     private static OpenCampaignChestsResponse? Open(Player player)
     {
         long quad = player.Call.Number("quad");
-        if (quad is < 0 or >= Quads || !HasChest(player, (int)quad))
+        if (quad is < 0 or >= Quads)
         {
             return null;
+        }
+
+        if (!HasChest(player, (int)quad))
+        {
+            // The player may have opened it on another computer. This one has to know when the next comes.
+            long wait = player.State.Campaign.ChestsAt.GetValueOrDefault((int)quad) - player.Call.NowMilliseconds;
+            return wait > 0 ? new() { timeToNext = (int)Math.Ceiling(wait / 1000.0) } : null;
         }
 
         int pause = player.Settings<CampaignSettings>().chestCoolDown;

@@ -49,7 +49,7 @@ internal static class AttackCalls
     private static PlayerAttackResponse? ShowChosen(Player player)
     {
         string chosen = player.Call.Text("player");
-        if (Visits.TakeUp(player, SlotType.Attack) is { } visit
+        if (Visits.TakeUp(player, SlotType.Attack, isShown: true) is { } visit
             && visit.Victim != chosen
             && player.Call.Text("key") == AttackRecords.KeyOf(player)
             && Rivals.FindFriends(player).Any(neighbour => neighbour.Id == chosen))

@@ -38,14 +38,16 @@ internal static class Visits
     public static VisitState? TakeUp(Player player, SlotType kind, bool isShown = false)
     {
         PlayerState state = player.State;
-        if (!IsMeant(state.Visit) && IsMeant(state.EarlierVisit))
+        VisitState? visit = isShown ? Find(isShown: true) : Find(isShown: false) ?? Find(isShown: true);
+        if (visit is not null && visit != state.Visit)
         {
             (state.Visit, state.EarlierVisit) = (state.EarlierVisit, state.Visit);
         }
 
-        return IsMeant(state.Visit) ? state.Visit : null;
+        return visit;
 
-        bool IsMeant(VisitState? visit) => visit?.Kind == kind && (visit.Offer is not null || !isShown);
+        VisitState? Find(bool isShown) =>
+            new[] { state.Visit, state.EarlierVisit }.FirstOrDefault(visit => visit?.Kind == kind && visit.Offer is not null == isShown);
     }
 
     /// <summary>

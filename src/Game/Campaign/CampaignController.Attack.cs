@@ -271,6 +271,12 @@ public sealed partial class CampaignController
         {
             sync.RestoreSyncing();
             hud.ReleaseCoins();
+            if (answer is not null)
+            {
+                // The player has taken them on another computer.
+                await UpdateCities();
+            }
+
             EndTaxes();
             return;
         }

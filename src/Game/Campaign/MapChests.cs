@@ -64,7 +64,7 @@ public sealed class MapChests(
 
     private async Task Reveal(CampaignChestData? data)
     {
-        RewardItem? reward = data is null ? null : RewardItem.Of(data);
+        RewardItem? reward = data is { count: > 0 } ? RewardItem.Of(data) : null;
         if (reward is { ChestId: not null } chest)
         {
             hud.ReleaseCoins();

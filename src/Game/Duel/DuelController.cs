@@ -85,21 +85,23 @@ public sealed partial class DuelController : IDuelController, IDisposable
     }
 
     /// <summary>Goes home without a duel, and says so there.</summary>
-    public void Miss()
-    {
-        if (!_isOver)
-        {
-            _isOver = true;
-            _stateHolder.IsMissed = true;
-            _entrance.GoHome();
-        }
-    }
+    public void Miss() => GoHome(isMissed: true);
 
     public void Dispose()
     {
         _isOver = true;
         _disposables.Dispose();
         _duelRoundCheckStream.OnCompleted();
+    }
+
+    private void GoHome(bool isMissed)
+    {
+        if (!_isOver)
+        {
+            _isOver = true;
+            (_stateHolder.IsMissed, _duelData.RoomId) = (isMissed, "");
+            _entrance.GoHome();
+        }
     }
 
     private void OnDuelChanged(DuelRoom? room)
@@ -116,7 +118,8 @@ public sealed partial class DuelController : IDuelController, IDisposable
             _initTaskCompletion.TrySetResult(false);
             if (!isFirst)
             {
-                Miss();
+                // Its player has left it for the next one, on another computer.
+                GoHome(isMissed: !_hasStarted);
             }
 
             return;

@@ -28,6 +28,7 @@ public sealed class DuelEntrance
     [Inject] private readonly FirstStartDuelStateHolder _firstDuel = null!;
     [Inject] private readonly ITutorialManager _tutorials = null!;
     [Inject] private readonly IPlayerModel _player = null!;
+    [Inject] private readonly ISyncDataManager _sync = null!;
     [Inject(Optional = true)] private readonly IVillageModel? _village;
 
     public DuelEntrance(DuelButtonController button)
@@ -86,6 +87,7 @@ public sealed class DuelEntrance
     private void Open()
     {
         // After the lesson it may be shut yet, though there is a token.
+        _sync.Covers(_player.DuelTokensAmount, 1);
         _button.StartAnimation();
         if (!_button.Opened)
         {

@@ -1,3 +1,5 @@
+using R3;
+
 namespace HoardQuest.Game.Player;
 
 /// <summary>Keeps the player's balances and the clock in step with the server.</summary>
@@ -10,6 +12,20 @@ public interface ISyncDataManager
 
     /// <summary>Takes over all of them.</summary>
     void SyncAll() => Sync(coins: true, energy: true, energyRestoringTime: true, duelTokens: true);
+
+    /// <summary>
+    /// Whether the player has enough. Before he is told that he hasn't, the balances are brought up to date: he may have got more on another
+    /// computer.
+    /// </summary>
+    bool Covers(ReadOnlyReactiveProperty<long> balance, long price)
+    {
+        if (balance.CurrentValue < price)
+        {
+            SyncAll();
+        }
+
+        return balance.CurrentValue >= price;
+    }
 
     DateTime GetServerTime();
 

@@ -59,15 +59,15 @@ public partial class SlotGameController
         }
 
         _onSpinEnd = callback;
-        long energy = _player.Model.EnergyAmount.CurrentValue;
         int bet = _model.CurrentRate.Value.BetValue;
-        if (energy < bet)
+        if (!_sync.Covers(_player.Model.EnergyAmount, bet))
         {
             SetAutoSpin(false);
             AnswerWithoutEnergy();
             return;
         }
 
+        long energy = _player.Model.EnergyAmount.CurrentValue;
         if (energy == bet)
         {
             _offersBlocker.Activate();

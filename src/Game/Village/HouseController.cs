@@ -3,9 +3,11 @@ using HoardQuest.Engine.Storage;
 using HoardQuest.Game.Analytics;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Audio;
+using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Server.Windows;
+using HoardQuest.Game.Village.Building;
 using HoardQuest.Protocol.Village;
 
 namespace HoardQuest.Game.Village;
@@ -22,9 +24,12 @@ public sealed class HouseController(HouseModel model)
     [Inject] private readonly IAnalyticsController _analyticsController = null!;
     [Inject] private readonly ISettingsRepository _settingsRepository = null!;
     [Inject] private readonly VillageNews _news = null!;
+    [Inject] private readonly IWindowManagerExt _windows = null!;
     [Inject] private readonly Log _log = null!;
 
     public HouseModel Model => model;
+
+    private bool IsTooDear => _playerController.Model.MoneyAmount.CurrentValue < model.Price;
 
     /// <summary>The player's coins go to the building. What a short break pays for costs none.</summary>
     public event Action? Paid;
@@ -101,10 +106,15 @@ public sealed class HouseController(HouseModel model)
         SetStatus(previousStatus);
         _news.Repeat();
         _syncDataManager.SyncAll();
+        if (isRefused && IsTooDear)
+        {
+            // The coins that were shown have gone meanwhile, to a robber or to another computer of the player.
+            _windows.Show(new VillageNotEnoughCoinsSaleWindow(model.Bonus), _container);
+            return;
+        }
 
-        // A refusal holds: the building is finished or too dear, perhaps since its player went on building on another computer. And what a
-        // lost answer was about may be done by now.
-        if (await _failures.OfferRetry() && !isRefused && _playerController.Model.MoneyAmount.CurrentValue >= model.Price && !model.IsComplete.CurrentValue)
+        // A refusal holds: the building is finished, perhaps on another computer. And what a lost answer was about may be done by now.
+        if (await _failures.OfferRetry() && !isRefused && !IsTooDear && !model.IsComplete.CurrentValue)
         {
             await Upgrade(request);
         }

@@ -24,7 +24,7 @@ public sealed record GetCampaignChestsResponse : IResponse
 /// <summary>Opens the chest of a quad.</summary>
 public sealed class OpenCampaignChestsRequest(int quadId) : Request<OpenCampaignChestsResponse>($"guest/campaign/OpenCampaignChest/{quadId}");
 
-/// <summary>What the chest held, and when the next one comes.</summary>
+/// <summary>What the chest held, and when the next one comes. Nothing is left in one that was opened before.</summary>
 public sealed record OpenCampaignChestsResponse : IResponse
 {
     public CampaignChestData reward { get; init => field = value ?? new(); } = new();

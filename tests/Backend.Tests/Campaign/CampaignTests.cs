@@ -143,7 +143,8 @@ public sealed class CampaignTests
         SyncPlayerModel after = await player.Balances();
         Assert.Equal(opened.reward.count, after.coins - before.coins + after.energy - before.energy);
         Assert.Empty(await Chests(player));
-        Assert.Null(await player.Ask<OpenCampaignChestsResponse>(new OpenCampaignChestsRequest(quad)));
+        OpenCampaignChestsResponse again = (await player.Ask<OpenCampaignChestsResponse>(new OpenCampaignChestsRequest(quad)))!;
+        Assert.Equal((0, opened.timeToNext), (again.reward.count, again.timeToNext));
         server.Time.Advance(TimeSpan.FromSeconds(opened.timeToNext));
         Assert.Equal(quad, Assert.Single(await Chests(player)));
 

@@ -174,6 +174,27 @@ public sealed class VillageTests
             : (await player.Ask<VillageAttackResponse>(new VillageAttackRequest(HouseBonus.Home)))!.result == 0;
     }
 
+    [Fact]
+    public async Task Two_computers_that_win_a_visit_at_once_are_both_paid()
+    {
+        await using TestServer server = await TestServer.Start();
+        TestPlayer player = await server.Join();
+        await Win();
+        await Win();
+        long coins = (await player.Balances()).coins;
+        coins += (await player.Ask<PlayerRaidResponse>(new PlayerRaidRequest()))!.clearCoins;
+        coins += (await player.Ask<PlayerRaidResponse>(new PlayerRaidRequest()))!.clearCoins;
+
+        Assert.Equal("", await Finish());
+        Assert.Equal("", await Finish());
+
+        Assert.Equal(coins, (await player.Balances()).coins);
+
+        Task Win() => player.Send<SlotMachineTurnResponse>(new SlotMachineTurnDebugRequest { slotType = SlotType.Raid, multiplier = 1, activeGameEvents = [] });
+
+        async Task<string> Finish() => (await player.Ask<VillageFinishRaidResponse>(new VillageFinishRaidRequest("0-1-2")))!.error;
+    }
+
     [Theory]
     [InlineData(0, HouseStatus.Broken, InteractionType.AttackSuccessful)]
     [InlineData(2, HouseStatus.Ok, InteractionType.AttackFailed)]

@@ -318,6 +318,31 @@ public sealed class CampaignTests
     });
 
     [Fact]
+    public void What_was_taken_from_the_map_on_another_computer_is_offered_no_more_after_a_press() => PlayedGame.Play(static player =>
+    {
+        player.Change(static server =>
+        {
+            server.State.Campaign.Change(0, new CityRecord(CityState.Player));
+            server.State.Campaign.Taxes = 100_000;
+        });
+        player.OpenMap(EnterPoint.UserEnter);
+        var (chest, taxes) = (player.Stage.FindAll<MapChest>().Single(), player.Stage.Find<CampaignHud>()!.Taxes);
+        player.Await(player.Rest.Get(new CollectTaxesRequest()));
+        player.Await(player.Rest.Get(new OpenCampaignChestsRequest(chest.Quad)));
+
+        player.Click(taxes);
+        player.Until(() => !taxes.IsOn, what: "the empty tower has gone");
+        player.Click(chest);
+        var stuck = player.WaitFor<ChestReward>();
+        player.Run(1);
+        player.Click(stuck);
+        player.Until(() => !stuck.Exists, what: "the player has seen that it doesn't open");
+        player.Run(5);
+
+        Assert.Equal((0, player.BookedCoins), (chest.Scale, player.Coins));
+    });
+
+    [Fact]
     public void The_way_home_that_is_pressed_while_taxes_fly_is_taken_when_they_are_counted() => PlayedGame.Play(player =>
     {
         player.Change(static server =>

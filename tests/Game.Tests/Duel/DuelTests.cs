@@ -7,6 +7,7 @@ using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.PetsCollections.Collections;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Server;
+using HoardQuest.Game.Slot;
 using HoardQuest.Protocol.App;
 using HoardQuest.Protocol.Duel;
 
@@ -71,6 +72,42 @@ public sealed class DuelTests
             game.Change(static player => Assert.False(DuelTable.Find(player)!.Room.sessionEnd));
         },
         DuelGame.Prepare);
+
+    [Fact]
+    public void Who_begins_another_duel_on_another_computer_isnt_promised_his_token_back() => PlayedGame.Play(
+        static game =>
+        {
+            DuelGame duel = new(game);
+            duel.Search(game);
+            duel.Until(() => DuelGame.ScreenOf(game) is { DiceButton.Interactable: true }, 60, "the duel has begun");
+
+            game.Await(game.Rest.Get(new JoinToDuelQueueRequest("1")));
+            duel.Until(() => game.See<SlotGameScreen>() is not null, 10, "he is home");
+            game.Run(5);
+
+            Assert.Null(game.See<DuelMissedWindow>());
+            duel.Search(game);
+        },
+        DuelGame.Prepare);
+
+    [Fact]
+    public void Who_has_used_his_last_token_on_another_computer_sees_so_when_he_looks_for_a_rival() => PlayedGame.Play(
+        static game =>
+        {
+            var player = game.Container.Resolve<IPlayerController>();
+            player.SetDuelTokensValue(1);
+            game.Container.Resolve<IWindowManager>().Show(new DuelWindow(game.Container.Resolve<ISettingsRepository>().GetSettings<DuelSettings>()));
+            game.Until(() => game.See<DuelWindow>() is { FindButton.Interactable: true }, what: "a rival can be looked for");
+
+            game.Click(game.See<DuelWindow>()!.FindButton);
+
+            game.Until(() => player.Model.DuelTokensAmount.CurrentValue == 0, what: "the token has gone");
+        },
+        static player =>
+        {
+            DuelGame.Prepare(player);
+            player.TakeDuelTokens(player.DuelTokens);
+        });
 
     [Fact]
     public void Who_leaves_has_lost_and_the_other_one_hears_of_it_at_once() => PlayedGame.Play(

@@ -49,6 +49,23 @@ public sealed class PurchaseTests
         newcomer: Rich);
 
     [Fact]
+    public void Who_has_spent_his_coins_on_another_computer_sees_so_when_he_presses_a_chest() => PlayedGame.Play(
+        static game =>
+        {
+            game.Container.Resolve<IPlayerController>().SetCoinsValue(10_000_000);
+            game.Open(TypeProduct.Chest);
+
+            game.Click(game.See<NewShopWindow>()!.FindAll<ShopArticle>().Last().Buy);
+
+            game.Until(() => game.Coins == game.BookedCoins, what: "the shop shows what he has left");
+        },
+        newcomer: static player =>
+        {
+            Rich(player);
+            player.TakeCoins(player.Coins);
+        });
+
+    [Fact]
     public void A_press_on_the_button_of_a_chest_that_just_leaves_buys_no_other() => PlayedGame.Play(
         game =>
         {

@@ -131,7 +131,7 @@ public sealed class SpinTests : IDisposable
     [Fact]
     public void Without_the_energy_for_the_bet_nothing_turns()
     {
-        _machine.Player.EnergyAmount.Value = 2;
+        _machine.Player.EnergyAmount.Value = _machine.ServerEnergy = 2;
         _machine.Bet(BetButtons.Three);
 
         _machine.Press();
@@ -139,6 +139,18 @@ public sealed class SpinTests : IDisposable
         Assert.Empty(_machine.Server.Requests);
         Assert.False(_machine.Model.SpinIsRoll.Value);
         Assert.Equal(2, _machine.Player.EnergyAmount.Value);
+    }
+
+    [Fact]
+    public void Energy_that_came_in_on_another_computer_is_there_for_the_next_press()
+    {
+        _machine.Player.EnergyAmount.Value = 0;
+        _machine.ServerEnergy = 30;
+
+        _machine.Press();
+
+        Assert.Single(_machine.Server.Requests);
+        Assert.Equal(29, _machine.Player.EnergyAmount.Value);
     }
 
     [Fact]

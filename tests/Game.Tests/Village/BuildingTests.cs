@@ -152,6 +152,34 @@ public sealed class BuildingTests
         Assert.Equal("village-1/wall-0", house.View.House!.CurrentIcon.Name);
     });
 
+    [Fact]
+    public void Coins_that_came_in_on_another_computer_pay_for_a_building_here() => PlayedGame.Play(static player =>
+    {
+        var house = HouseOf(player, HouseBonus.Home);
+        player.Container.Resolve<IPlayerController>().SetCoinsValue(0);
+
+        player.Container.Create<HousePayment>().PayWithCoins(house.Controller);
+
+        player.Until(() => house.Model.Stage.CurrentValue == 1, what: "it is built");
+    });
+
+    [Fact]
+    public void Who_has_spent_his_coins_on_another_computer_learns_here_that_they_are_missing() => PlayedGame.Play(static player =>
+    {
+        var house = HouseOf(player, HouseBonus.TownHall);
+        long coins = player.Coins;
+        player.Await(player.Rest.Get(new VillageUpgradeRequest(HouseBonus.TownHall)));
+        player.Until(() => house.Model.Stage.CurrentValue == 1, PlayedGame.AnyTime);
+        player.Container.Resolve<IPlayerController>().SetCoinsValue(coins);
+        Assert.InRange(house.Model.Price, player.BookedCoins + 1, coins);
+
+        house.Controller.Upgrade();
+
+        player.WaitFor<VillageNotEnoughCoinsSaleWindow>();
+        Assert.Null(player.Container.Resolve<IWindowManager>().GetWindow(InternetDialogueWindow.Id));
+        Assert.Equal((1, player.BookedCoins), (house.Model.Stage.CurrentValue, player.Coins));
+    }, newcomer: static player => player.TakeCoins(player.Coins));
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

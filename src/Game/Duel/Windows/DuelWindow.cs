@@ -28,6 +28,7 @@ public sealed class DuelWindow : ArenaWindow<DuelWindow>
     [Inject] private readonly IRESTService _restService = null!;
     [Inject] private readonly IWindowManager _windowManager = null!;
     [Inject] private readonly IPlayerModel _playerModel = null!;
+    [Inject] private readonly ISyncDataManager _sync = null!;
     [Inject] private readonly ISettingsRepository _settings = null!;
     [Inject] private readonly ProjectBuildSettings _build = null!;
     [Inject] private readonly DuelData _data = null!;
@@ -119,6 +120,11 @@ public sealed class DuelWindow : ArenaWindow<DuelWindow>
             {
                 _restService.Get(new ExitDuelQueueRequest(room.roomID)).Forget();
             }
+        }
+        else
+        {
+            // The player may have used his last token on another computer.
+            _sync.SyncAll();
         }
 
         _findButton.Interactable = true;

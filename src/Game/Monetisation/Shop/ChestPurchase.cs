@@ -1,13 +1,15 @@
 using HoardQuest.Game.Analytics;
 using HoardQuest.Game.Foundation.Overlay;
 using HoardQuest.Game.Monetisation.Store;
+using HoardQuest.Game.Player;
 using HoardQuest.Game.Server;
 using HoardQuest.Protocol.Village;
 
 namespace HoardQuest.Game.Monetisation.Shop;
 
 /// <summary>Buys chests with coins.</summary>
-public sealed class ChestPurchase(IRESTService restService, LoaderScreenManager loader, Deliveries deliveries, IAnalyticsController analytics)
+public sealed class ChestPurchase(
+    IRESTService restService, ISyncDataManager sync, LoaderScreenManager loader, Deliveries deliveries, IAnalyticsController analytics)
 {
     /// <summary>Done when the player has seen what was in it, or when he can't have it.</summary>
     public async Task Buy(string chestId, long price)
@@ -17,6 +19,8 @@ public sealed class ChestPurchase(IRESTService restService, LoaderScreenManager 
         loader.Unlock();
         if (balances is null)
         {
+            // The player may have spent his coins on another computer.
+            sync.SyncAll();
             return;
         }
 

@@ -47,6 +47,7 @@ public sealed class NewShopWindow : WindowExt<NewShopWindow>, IWindowAnalytics
     [Inject] private readonly IAnalyticsController _analytics = null!;
     [Inject] private readonly IFunnelController _funnels = null!;
     [Inject] private readonly Live<ChestPurchase> _chestPurchase = null!;
+    [Inject] private readonly ISyncDataManager _sync = null!;
     [Inject] private readonly Log _log = null!;
     private Motion? _fade;
     private bool _uiIsBlocked;
@@ -226,7 +227,7 @@ public sealed class NewShopWindow : WindowExt<NewShopWindow>, IWindowAnalytics
             return;
         }
 
-        if (_player.MoneyAmount.CurrentValue < price)
+        if (!_sync.Covers(_player.MoneyAmount, price))
         {
             _analytics.LogAppEvent(AnalyticsAppEvent.ShopSwitchTypeProducts, ("type", "gold"));
             ShowGroup(TypeProduct.Gold);

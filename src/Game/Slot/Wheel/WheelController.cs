@@ -183,7 +183,7 @@ public partial class WheelController : IWheelController, IDisposable
 
         bool isFree = _model.FreeSpinIsReady;
         long price = isFree ? 0 : _model.StartupCostPerEnergy.Value;
-        if (Energy < price)
+        if (!_sync.Covers(_player.Model.EnergyAmount, price))
         {
             if (!_shop.Open(TypeProduct.Energy))
             {

@@ -9,7 +9,8 @@ using HoardQuest.Protocol.Village;
 namespace HoardQuest.Game.Village.Building;
 
 /// <summary>Pays for the next step of a building, with coins or with an ad.</summary>
-public sealed class HousePayment(Container container, Live<IPlayerModel> player, IWindowManagerExt windows, Live<IADSController> ads)
+public sealed class HousePayment(
+    Container container, Live<IPlayerModel> player, ISyncDataManager sync, IWindowManagerExt windows, Live<IADSController> ads)
 {
     private const long LongestPrice = 1_000_000_000;
 
@@ -21,7 +22,7 @@ public sealed class HousePayment(Container container, Live<IPlayerModel> player,
     /// <summary>Takes the step, or says what is missing for it.</summary>
     public void PayWithCoins(HouseController house)
     {
-        if (CanPay(house.Model))
+        if (sync.Covers(player.Value.MoneyAmount, house.Model.Price))
         {
             house.Upgrade();
         }
