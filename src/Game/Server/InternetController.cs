@@ -25,6 +25,9 @@ public sealed class InternetController : IInternetController, IDisposable
     /// <summary>What the last check has found; null until the first one of a series is done.</summary>
     private readonly ReactiveProperty<bool?> _internetIsAvailable = new();
     private CancellationTokenSource _checking = new();
+
+    /// <summary>The first answer to any question that is still open: a player who tries again mustn't lose the one that is on its way.</summary>
+    private TaskCompletionSource<TimeSpan> _answer = new();
     private bool _isBreakNoted;
 
     public InternetController(FailureWindows failures, ServerSettings settings, GameLoop loop, Log log)
@@ -116,26 +119,25 @@ public sealed class InternetController : IInternetController, IDisposable
 
     private async Task Check(CancellationToken cancellation)
     {
-        TaskCompletionSource<TimeSpan> answer = new();
         var limit = AnswerLimit;
         while (!cancellation.IsCancellationRequested)
         {
             long began = _loop.RealTime.GetTimestamp();
-            await Task.WhenAny(answer.Task, Ask(answer, cancellation), Task.Delay(limit, _loop.WakingTime, cancellation));
+            await Task.WhenAny(_answer.Task, Ask(_answer), Task.Delay(limit, _loop.WakingTime, cancellation));
             if (cancellation.IsCancellationRequested)
             {
                 return;
             }
 
-            bool answered = answer.Task.IsCompleted;
+            bool answered = _answer.Task.IsCompleted;
             Note(answered);
             _internetIsAvailable.Value = answered;
             if (answered)
             {
                 // A slow line is no broken one.
-                var usual = 2 * await answer.Task;
+                var usual = 2 * await _answer.Task;
                 limit = usual > AnswerLimit ? usual : AnswerLimit;
-                answer = new();
+                _answer = new();
                 await Task.WhenAny(Task.Delay(PauseAfterAnswer, _loop.RealTime, cancellation));
                 continue;
             }
@@ -145,7 +147,7 @@ public sealed class InternetController : IInternetController, IDisposable
             var pause = AnswerLimit - _loop.RealTime.GetElapsedTime(began);
             if (pause > TimeSpan.Zero)
             {
-                await Task.WhenAny(answer.Task, Task.Delay(pause, _loop.RealTime, cancellation));
+                await Task.WhenAny(_answer.Task, Task.Delay(pause, _loop.RealTime, cancellation));
             }
         }
     }
@@ -160,15 +162,14 @@ public sealed class InternetController : IInternetController, IDisposable
         }
     }
 
-    private async Task Ask(TaskCompletionSource<TimeSpan> answer, CancellationToken cancellation)
+    private async Task Ask(TaskCompletionSource<TimeSpan> answer)
     {
         long began = _loop.WakingTime.GetTimestamp();
         try
         {
             using var errand = _loop.Errand();
             using var limit = new CancellationTokenSource(LongestAnswer, _loop.WakingTime);
-            using var either = CancellationTokenSource.CreateLinkedTokenSource(limit.Token, cancellation);
-            using var response = await _httpClient.GetAsync(_checkedAddress, either.Token);
+            using var response = await _httpClient.GetAsync(_checkedAddress, limit.Token);
             answer.TrySetResult(_loop.WakingTime.GetElapsedTime(began));
         }
         catch (Exception problem) when (problem is HttpRequestException or IOException or OperationCanceledException)

@@ -1,6 +1,7 @@
 using System.Net;
 using HoardQuest.Engine.Desktop;
 using HoardQuest.Engine.Storage;
+using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Startup;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Server.Cloud;
@@ -136,6 +137,27 @@ public sealed class GatewayTests : IDisposable
         }
 
         Assert.True(internet.InternetIsAvailable);
+    }
+
+    [Fact]
+    public void Who_tries_again_at_every_chance_gets_through_a_slow_line_too()
+    {
+        _online.DelayAnswers(TimeSpan.FromSeconds(8), to: "anon/serverRoute");
+        var isThere = _online.Container.Resolve<IInternetController>().RequireInternetAvailable(true);
+
+        _online.Until(
+            () =>
+            {
+                _online.Run(1);
+                if (_online.See<InternetDialogueWindow>()?.Find<Button>() is { IsOn: true } again)
+                {
+                    _online.Click(again);
+                }
+
+                return isThere.IsCompleted;
+            },
+            seconds: 20,
+            "the answer counts");
     }
 
     [Fact]
