@@ -1,6 +1,7 @@
 using HoardQuest.Backend.Players;
 using HoardQuest.Backend.TutorialPages;
 using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.App;
 using HoardQuest.Game.Campaign;
 using HoardQuest.Game.Campaign.Hud;
 using HoardQuest.Game.Duel;
@@ -222,6 +223,18 @@ public sealed class FirstHoursTests
             player.State.TutorialPages = [.. player.State.TutorialPages, .. KnownPages.All.Where(static page => page.PageId is "campaign" or "spin_until_campaign")];
             player.State.Campaign.Change(0, new CityRecord(CityState.Enemy, Hits: 2, player.Call.NowMilliseconds));
         });
+
+    [Fact]
+    public void Who_takes_his_first_city_before_a_lesson_can_begin_is_told_of_it_later() => PlayedGame.Play(
+        static game =>
+        {
+            new Pupil(game).LearnUntil("campaign1", 300);
+            game.Until(() => game.Stage.Scene is MainScene, what: "he is at home");
+            new Pupil(game).LearnUntil(() => game.Stage.Scene is CampaignSceneController { Ready.CurrentValue: true }, 300, "he sees the map again");
+            game.Click(game.Container.Resolve<ICampaignController>().Cities[0]);
+            TakeFirstCity(game);
+        },
+        newcomer: Course.Named("campaign").Prepare);
 
     [Fact]
     public void Whose_first_city_was_celebrated_too_soon_hears_of_it_again_when_he_has_it() => PlayedGame.Play(

@@ -118,8 +118,8 @@ public sealed class Campaign2TutorialPage() : CampaignTutorialPage(TutorialPageK
     /// <summary>Seconds in which the player sees the fog give way to the next city.</summary>
     private const float TimeToSeeNext = 1.6f;
 
-    // Who closed the game right after he took it is told when he comes back to the map.
-    public override bool IsDue => IsOver(Campaign1TutorialPage.TutorialPageKey) && (IsWon || base.IsDue);
+    // Who took it before this could begin celebrates first. If that leads him away, he is told when he comes back to the map.
+    public override bool IsDue => IsOver(Campaign1TutorialPage.TutorialPageKey) && (IsWon ? !Map.IsBesieging : base.IsDue);
 
     protected override TextKey? Message => null;
 
