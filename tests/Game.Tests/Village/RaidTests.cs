@@ -28,7 +28,7 @@ public sealed class RaidTests
         visit.Click(raid.UndiggedPits[^1]);
         Assert.Equal(before + (enemy.Pits[0].coins * 2), visit.Coins);
         visit.Run(pause);
-        visit.Click(new Microsoft.Xna.Framework.Vector2(540, 700));
+        visit.Click(new Microsoft.Xna.Framework.Vector2(540, 1500));
         visit.Run(3);
         Assert.Equal(pause < 0.3 ? 0 : digs - 1, enemy.AvailableDigs);
 
@@ -41,6 +41,24 @@ public sealed class RaidTests
         visit.GoHome();
         Assert.Equal(before + enemy.ClearCoins + enemy.AdditionalCoins, visit.Coins);
         visit.AssertHome();
+    });
+
+    [Theory]
+    [InlineData(0.1)]
+    [InlineData(0.5)]
+    public void Pits_that_are_pressed_one_after_the_other_are_all_dug_up(double pause) => PlayedGame.Play(visit =>
+    {
+        visit.SetOut(VillageType.Raid);
+        var raid = Raid(visit);
+        RaidPitView[] pits = [.. raid.UndiggedPits];
+        foreach (var pit in pits[1..])
+        {
+            visit.Click(pit);
+            visit.Run(pause);
+        }
+
+        visit.Until(() => visit.End is not null, what: "the raid is over");
+        Assert.Equal([pits[0]], raid.UndiggedPits);
     });
 
     [Fact]

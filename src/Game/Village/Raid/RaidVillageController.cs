@@ -34,6 +34,7 @@ public sealed class RaidVillageController(
     private readonly RaidReport _report = container.Create<RaidReport>();
     private readonly VisitJourney _journey = container.Create<VisitJourney>();
     private readonly List<RaidPitView> _undiggedPits = [];
+    private readonly Queue<RaidPitView> _chosenPits = [];
     private VillageRaidUIView _view = null!;
     private RaidEnemyVillage _model = null!;
     private int _pitsAmount;
@@ -67,6 +68,7 @@ public sealed class RaidVillageController(
         _view.CloseButton.Interactable = false;
         _view.CloseButton.Clicked += Close;
         _view.OnDoubleClick += OnDoubleClick;
+        _view.PitChosen += _chosenPits.Enqueue;
         cameraMovementController.SetLockTransaction(true);
         _analytics.Start(ZAnalyticsGameplayType.VillageRaid);
         if (_pitsAmount <= 0)
@@ -84,6 +86,7 @@ public sealed class RaidVillageController(
     {
         _view.CloseButton.Clicked -= Close;
         _view.OnDoubleClick -= OnDoubleClick;
+        _view.PitChosen -= _chosenPits.Enqueue;
         _view.Dispose();
     }
 
@@ -102,8 +105,18 @@ public sealed class RaidVillageController(
         await DigPit(pit, quick);
 
         // Digs may overlap. The one that ends last ends the raid.
-        if (--_digging > 0 || _pitsAmount > 0 || _isOver || !pit.Exists)
+        if (--_digging > 0 || _isOver || !pit.Exists)
         {
+            return;
+        }
+
+        if (_pitsAmount > 0)
+        {
+            if (!quick && NextChosen() is { } next)
+            {
+                OnPitClicked(next, quick: false).Forget();
+            }
+
             return;
         }
 
@@ -175,11 +188,24 @@ public sealed class RaidVillageController(
         }
     }
 
+    private RaidPitView? NextChosen()
+    {
+        while (_chosenPits.TryDequeue(out var pit))
+        {
+            if (_undiggedPits.Contains(pit))
+            {
+                return pit;
+            }
+        }
+
+        return null;
+    }
+
     private async Task DigQuickly()
     {
         for (int digs = _pitsAmount; digs > 0 && _undiggedPits.Count > 0; digs--)
         {
-            await OnPitClicked(_undiggedPits[random.Next(_undiggedPits.Count)], quick: true);
+            await OnPitClicked(NextChosen() ?? _undiggedPits[random.Next(_undiggedPits.Count)], quick: true);
         }
     }
 

@@ -3,6 +3,7 @@ using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Particles;
+using HoardQuest.Engine.Touch;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Audio;
@@ -41,6 +42,7 @@ public sealed class VillageRaidUIView : Node, IVillageUIView
     [Inject] private readonly IAudioManager _audioManager = null!;
     [Inject] private readonly PictureStore _pictures = null!;
     [Inject] private readonly Stage _stage = null!;
+    [Inject] private readonly Touches _touches = null!;
     private VillageView _village = null!;
     private Party? _farParty;
     private int _awaited;
@@ -49,6 +51,7 @@ public sealed class VillageRaidUIView : Node, IVillageUIView
     {
         Anchor = Anchor.Stretch;
         Children = [_coins, _pitsRoot, _hand, _uiBlocker, _enemyView, _haul, _triesCounter, _party, _endPanel, _presses];
+        _uiBlocker.Clicked += ChoosePit;
     }
 
     /// <summary>The player has pressed several times in a row.</summary>
@@ -57,6 +60,9 @@ public sealed class VillageRaidUIView : Node, IVillageUIView
         add => _presses.OnDoubleClick += value;
         remove => _presses.OnDoubleClick -= value;
     }
+
+    /// <summary>The player has pressed a pit while another one is being dug up.</summary>
+    public event Action<RaidPitView>? PitChosen;
 
     public Button CloseButton => _endPanel.CloseButton;
 
@@ -159,6 +165,14 @@ public sealed class VillageRaidUIView : Node, IVillageUIView
         _hand.Pit = null;
         _party.Stop();
         _pitsRoot.DestroyChildren();
+    }
+
+    private void ChoosePit()
+    {
+        if (_touches.HitsAt(_touches.Position).OfType<RaidPitView>().FirstOrDefault() is { } pit)
+        {
+            PitChosen?.Invoke(pit);
+        }
     }
 
     // The counters run with the first coin, and it is over when they stand still.
