@@ -237,6 +237,24 @@ public sealed class FirstHoursTests
         newcomer: Course.Named("campaign").Prepare);
 
     [Fact]
+    public void Who_takes_a_city_before_the_lesson_about_riots_begins_can_move_in() => PlayedGame.Play(
+        static game =>
+        {
+            Pupil pupil = new(game);
+            pupil.LearnUntil(() => game.Stage.Scene is CampaignSceneController { Ready.CurrentValue: true }, 300, "he sees the map");
+            game.Click(game.Container.Resolve<ICampaignController>().Cities[1]);
+            pupil.LearnUntil(() => game.Stage.Scene is MainScene, 60, "he leaves for his new village");
+        },
+        newcomer: static player =>
+        {
+            var state = player.State;
+            state.TutorialPages = [.. KnownPages.All.Where(static page => !page.PageId.Contains("riot", StringComparison.Ordinal))];
+            state.Village = new(1, [.. Enumerable.Repeat(new BuildingState(5), 5)]);
+            state.Campaign.Change(0, new CityRecord(CityState.Resistance));
+            state.Campaign.Change(1, new CityRecord(CityState.Enemy, Hits: 2, player.Call.NowMilliseconds));
+        });
+
+    [Fact]
     public void Whose_first_city_was_celebrated_too_soon_hears_of_it_again_when_he_has_it() => PlayedGame.Play(
         TakeFirstCity,
         newcomer: static player =>

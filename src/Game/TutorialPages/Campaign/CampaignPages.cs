@@ -172,6 +172,9 @@ public sealed class RiotTutorialPage() : CampaignTutorialPage(TutorialPageKey)
 
     private CityView? _city;
 
+    // It would lie over the celebration of a city that falls now.
+    public override bool IsDue => base.IsDue && !Map.IsBesieging;
+
     protected override TextKey? Message => null;
 
     protected override CityState Kind => CityState.Resistance;
