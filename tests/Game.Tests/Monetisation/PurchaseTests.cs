@@ -54,7 +54,7 @@ public sealed class PurchaseTests
         static game =>
         {
             game.Await(game.Rest.Post(new GainRequest { addCoins = -7_200_000 }));
-            game.Run(2);
+            game.Run(0.5);
             Assert.Null(game.See<ChestWindow>());
 
             // Nobody has opened it there.

@@ -31,7 +31,7 @@ public sealed class Deliveries(
 {
     private const string ChestPrefix = "shop.";
 
-    private static readonly TimeSpan TimeForBuyer = TimeSpan.FromSeconds(3);
+    private static readonly TimeSpan TimeForBuyer = TimeSpan.FromSeconds(1);
 
     private readonly HashSet<string> _expected = [];
     private readonly OneByOne _deliveries = new();
