@@ -7,6 +7,8 @@ using HoardQuest.Game.Monetisation.Store;
 using HoardQuest.Game.PetsCollections.Collections;
 using HoardQuest.Game.PetsCollections.Pets;
 using HoardQuest.Game.Player;
+using HoardQuest.Game.Server;
+using HoardQuest.Protocol.Village;
 using ServerPlayer = HoardQuest.Backend.Players.Player;
 
 namespace HoardQuest.Game.Tests.Monetisation;
@@ -45,6 +47,19 @@ public sealed class PurchaseTests
             Assert.Equal(coins - 7_200_000, game.Coins);
             AssertBooked(game);
             Assert.Equal(1, game.Network.Count("guest/gain"));
+        },
+        newcomer: Rich);
+
+    [Fact]
+    public void A_chest_that_was_bought_on_another_computer_is_left_to_that_one_first() => PlayedGame.Play(
+        static game =>
+        {
+            game.Await(game.Rest.Post(new GainRequest { addCoins = -7_200_000 }));
+            game.Run(0.5);
+            Assert.Null(game.See<ChestWindow>());
+
+            // Nobody has opened it there.
+            game.WaitFor<ChestWindow>();
         },
         newcomer: Rich);
 

@@ -1,4 +1,5 @@
 using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Loop;
 using HoardQuest.Game.Analytics;
 using HoardQuest.Game.Duel;
 using HoardQuest.Game.Foundation.Async;
@@ -25,9 +26,12 @@ public sealed class Deliveries(
     Turns turns,
     LoaderScreenManager overlay,
     DuelData duel,
+    GameLoop loop,
     Live<IGlobalCollectionsController> collections)
 {
     private const string ChestPrefix = "shop.";
+
+    private static readonly TimeSpan TimeForBuyer = TimeSpan.FromSeconds(1);
 
     private readonly HashSet<string> _expected = [];
     private readonly OneByOne _deliveries = new();
@@ -61,8 +65,23 @@ public sealed class Deliveries(
 
     private bool Take(Reward reward)
     {
-        _deliveries.Do(() => Deliver(reward)).Forget();
+        // Who buys something waits for it behind the overlay. Otherwise he sits at another computer, and it is to open there.
+        if (overlay.Locked.CurrentValue)
+        {
+            _deliveries.Do(() => Deliver(reward)).Forget();
+        }
+        else
+        {
+            LeaveToBuyer(reward).Forget();
+        }
+
         return false;
+    }
+
+    private async Task LeaveToBuyer(Reward reward)
+    {
+        await Task.Delay(TimeForBuyer, loop.RealTime);
+        await _deliveries.Do(() => Deliver(reward));
     }
 
     private async Task Deliver(Reward reward)
