@@ -141,7 +141,7 @@ public sealed class ScreenSwitcher(Camera camera) : Node, ICameraMovementControl
         _hasResisted = false;
         if (IsGliding)
         {
-            // Nobody aims at what just passes.
+            // Who goes on may begin on the button: it doesn't feel a swipe yet.
             return;
         }
 

@@ -60,7 +60,7 @@ public sealed class SlotSpinButton : Node
     {
         if (touch.Phase == TouchPhase.Pressed)
         {
-            // Whoever swipes on while the screens still glide may hit the button that just passes.
+            // Whoever swipes on while the screens still glide may begin on the button.
             _isUndecided = IsOnItsWay;
             if (!_isUndecided)
             {
