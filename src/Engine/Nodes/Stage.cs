@@ -117,8 +117,7 @@ public sealed class Stage : IFrameTask
         for (int i = _blocks.Count - 1; i >= 0; i--)
         {
             var block = _blocks[i];
-            var view = block.IsInWorld ? Scene!.Camera.ViewAtGoal : Matrix3x2.Identity;
-            if (block.Node.IsOn && Matrix3x2.Invert(view, out var back))
+            if (block.Node.IsOn && Matrix3x2.Invert(AimOf(block.IsInWorld), out var back))
             {
                 block.Node.Hit(back.Map(window), hits);
             }
@@ -185,6 +184,11 @@ public sealed class Stage : IFrameTask
     internal void RemoveBlock(Node node) => _blocks.RemoveAll(block => block.Node == node);
 
     internal Matrix3x2 ViewOf(Node node) => IsInWorld(node) ? Scene!.Camera.View : Matrix3x2.Identity;
+
+    /// <summary>From the node's root to where the player's finger looks for it.</summary>
+    internal Matrix3x2 AimOf(Node node) => AimOf(IsInWorld(node));
+
+    private Matrix3x2 AimOf(bool isInWorld) => isInWorld ? Scene!.Camera.ViewAtGoal : Matrix3x2.Identity;
 
     private void EndScene()
     {

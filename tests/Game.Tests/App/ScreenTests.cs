@@ -14,6 +14,7 @@ using HoardQuest.Game.Server;
 using HoardQuest.Game.Slot;
 using HoardQuest.Game.Slot.ScreenButtons;
 using HoardQuest.Game.Slot.Wheel;
+using HoardQuest.Game.Village;
 using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Tests.App;
@@ -215,6 +216,26 @@ public sealed class ScreenTests
             Assert.Equal(ChunksSettings.PlayerVillage, game.Screens.CurrentSectorName);
         },
         newcomer: static player => player.State.Village = VillageState.Empty(5));
+
+    [Theory]
+    [InlineData(0.6)]
+    [InlineData(1)]
+    public void Who_has_gone_to_the_village_by_mistake_can_turn_back_at_once(double after) => PlayedGame.Play(game =>
+    {
+        game.Screens.MoveToSectorByName(ChunksSettings.PlayerVillage);
+        game.Run(Moving);
+        var reels = game.See<VillageScreen>()!.Find<NavigationButton>()!;
+        var place = reels.ToWindow(reels.Rectangle.Center);
+        game.Screens.MoveToSectorByName(ChunksSettings.SlotGame);
+        game.Run(Moving);
+        game.Press<VillageButton>();
+        game.Run(after);
+
+        game.Click(place, 0.05);
+        game.Run(Moving);
+
+        Assert.Equal(ChunksSettings.SlotGame, game.Screens.CurrentSectorName);
+    });
 
     [Fact]
     public void Whoever_has_left_the_wheel_cant_turn_it_any_more() => PlayedGame.Play(
