@@ -218,7 +218,7 @@ public sealed class ScreenTests
         newcomer: static player => player.State.Village = VillageState.Empty(5));
 
     [Theory]
-    [InlineData(0.6)]
+    [InlineData(0.2)]
     [InlineData(1)]
     public void Who_has_gone_to_the_village_by_mistake_can_turn_back_at_once(double after) => PlayedGame.Play(game =>
     {
@@ -236,6 +236,26 @@ public sealed class ScreenTests
 
         Assert.Equal(ChunksSettings.SlotGame, game.Screens.CurrentSectorName);
     });
+
+    [Fact]
+    public void Who_presses_three_times_to_come_to_the_reels_stays_there() => PlayedGame.Play(
+        static game =>
+        {
+            game.Screens.MoveToSectorByName(ChunksSettings.PlayerVillage);
+            game.Run(Moving);
+            var reels = game.See<VillageScreen>()!.Find<NavigationButton>()!;
+            var place = reels.ToWindow(reels.Rectangle.Center);
+
+            for (int i = 0; i < 3; i++)
+            {
+                game.Click(place, 0.05);
+                game.Run(0.15);
+            }
+
+            game.Run(Moving);
+            Assert.Equal(ChunksSettings.SlotGame, game.Screens.CurrentSectorName);
+        },
+        newcomer: static player => player.State.Village = VillageState.Empty(5));
 
     [Fact]
     public void Whoever_has_left_the_wheel_cant_turn_it_any_more() => PlayedGame.Play(

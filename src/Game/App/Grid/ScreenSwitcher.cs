@@ -49,6 +49,7 @@ public sealed class ScreenSwitcher(Camera camera) : Node, ICameraMovementControl
     private IReadOnlyList<ScreenPositionParameters> _screens = [];
     private ScreenPositionParameters? _current;
     private ScreenPositionParameters? _next;
+    private Vector2 _departure;
     private Motion? _glide;
     private Motion? _refusal;
     private bool _hasResisted;
@@ -109,7 +110,7 @@ public sealed class ScreenSwitcher(Camera camera) : Node, ICameraMovementControl
 
     protected override void Update()
     {
-        if (_next is { } next && _touches is { Left.Pressed: true, IsLocked: false } && IsInSight(next))
+        if (_next is { } next && _touches is { Left.Pressed: true, IsLocked: false } && (IsInSight(next) || IsOnOtherButton()))
         {
             Arrive(next);
         }
@@ -134,6 +135,10 @@ public sealed class ScreenSwitcher(Camera camera) : Node, ICameraMovementControl
 
     private bool IsInSight(ScreenPositionParameters next) =>
         Vector2.Distance(camera.Position, next.RealPosition) < InSight * Vector2.Distance(_current!.RealPosition, next.RealPosition);
+
+    // Who knows the way turns back earlier. But who presses the same place again only wanted to come here.
+    private bool IsOnOtherButton() =>
+        _touches.Target is Button && Vector2.Distance(_touches.Position, _departure) > LeastSwipe;
 
     private void Begin(in Finger finger)
     {
@@ -218,7 +223,7 @@ public sealed class ScreenSwitcher(Camera camera) : Node, ICameraMovementControl
         _glide?.Kill();
         _touches.Cancel();
         OnMovingBegin?.Invoke(left, target);
-        _next = target;
+        (_next, _departure) = (target, _touches.Position);
         camera.Goal = target.RealPosition;
         IsInTransition = true;
         _frames.TargetFrameRate = DynamicFrames.Moving;
