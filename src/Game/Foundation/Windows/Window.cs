@@ -72,7 +72,8 @@ public abstract class Window<T> : Node, IWindow
 
     public virtual bool Close(bool immediately = false)
     {
-        if (_isClosed || this.IsInactiveOrDeactivated)
+        // Whoever opened it may come back when it has gone with its scene.
+        if (!Exists || _isClosed || this.IsInactiveOrDeactivated)
         {
             return false;
         }

@@ -37,6 +37,15 @@ public sealed class PanelWindowTests : WindowTest
     }
 
     [Fact]
+    public void Window_that_has_gone_with_its_scene_needs_no_closing()
+    {
+        var window = Windows.Show(new Sample());
+        Game.Run(0.5);
+        window.Destroy();
+        Assert.False(window.Close());
+    }
+
+    [Fact]
     public void Second_click_on_a_button_does_not_count()
     {
         var window = Windows.Show(new Sample());
