@@ -217,6 +217,20 @@ public sealed class ScreenTests
         },
         newcomer: static player => player.State.Village = VillageState.Empty(5));
 
+    [Fact]
+    public void Swipes_in_a_quick_row_all_count() => PlayedGame.Play(
+        static game =>
+        {
+            foreach (int by in (int[])[300, -300, -300, 300])
+            {
+                Swipe(game, new(540, 900), new(0, by), 0.5);
+            }
+
+            game.Run(Moving);
+            Assert.Equal(ChunksSettings.SlotGame, game.Screens.CurrentSectorName);
+        },
+        newcomer: static player => player.State.Village = VillageState.Empty(5));
+
     [Theory]
     [InlineData(0.2)]
     [InlineData(1)]

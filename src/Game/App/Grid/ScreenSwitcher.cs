@@ -50,6 +50,7 @@ public sealed class ScreenSwitcher(Camera camera) : Node, ICameraMovementControl
     private ScreenPositionParameters? _current;
     private ScreenPositionParameters? _next;
     private Vector2 _departure;
+    private float _way;
     private Motion? _glide;
     private Motion? _refusal;
     private bool _hasResisted;
@@ -134,7 +135,7 @@ public sealed class ScreenSwitcher(Camera camera) : Node, ICameraMovementControl
     }
 
     private bool IsInSight(ScreenPositionParameters next) =>
-        Vector2.Distance(camera.Position, next.RealPosition) < InSight * Vector2.Distance(_current!.RealPosition, next.RealPosition);
+        Vector2.Distance(camera.Position, next.RealPosition) < InSight * _way;
 
     // Who knows the way turns back earlier. But who presses the same place again only wanted to come here.
     private bool IsOnOtherButton() =>
@@ -224,6 +225,9 @@ public sealed class ScreenSwitcher(Camera camera) : Node, ICameraMovementControl
         _touches.Cancel();
         OnMovingBegin?.Invoke(left, target);
         (_next, _departure) = (target, _touches.Position);
+
+        // Who goes on while the screens still glide has further to go, and who turns back is there sooner.
+        _way = MathF.Max(Vector2.Distance(camera.Position, target.RealPosition), Vector2.Distance(left.RealPosition, target.RealPosition));
         camera.Goal = target.RealPosition;
         IsInTransition = true;
         _frames.TargetFrameRate = DynamicFrames.Moving;
