@@ -48,9 +48,7 @@ public sealed class ScreenSwitcher(Camera camera) : Node, ICameraMovementControl
     [Inject] private readonly Log _log = null!;
     private IReadOnlyList<ScreenPositionParameters> _screens = [];
     private ScreenPositionParameters? _current;
-    private ScreenPositionParameters? _next;
-    private Vector2 _departure;
-    private float _way;
+    private Passage? _passage;
     private Motion? _glide;
     private Motion? _refusal;
     private bool _hasResisted;
@@ -111,9 +109,9 @@ public sealed class ScreenSwitcher(Camera camera) : Node, ICameraMovementControl
 
     protected override void Update()
     {
-        if (_next is { } next && _touches is { Left.Pressed: true, IsLocked: false } && (IsInSight(next) || IsOnOtherButton()))
+        if (_passage is { } passage && _touches is { Left.Pressed: true, IsLocked: false } && (IsInSight(passage) || IsOnOtherButton(passage)))
         {
-            Arrive(next);
+            Arrive(passage.Goal);
         }
 
         if (_current is null || IsInTransition || LockTransaction || !_touch.GetTouch(out var finger, IgnoreLockers))
@@ -134,12 +132,10 @@ public sealed class ScreenSwitcher(Camera camera) : Node, ICameraMovementControl
         }
     }
 
-    private bool IsInSight(ScreenPositionParameters next) =>
-        Vector2.Distance(camera.Position, next.RealPosition) < InSight * _way;
+    private bool IsInSight(Passage passage) => Vector2.Distance(camera.Position, passage.Goal.RealPosition) < InSight * passage.Length;
 
     // Who knows the way turns back earlier. But who presses the same place again only wanted to come here.
-    private bool IsOnOtherButton() =>
-        _touches.Target is Button && Vector2.Distance(_touches.Position, _departure) > LeastSwipe;
+    private bool IsOnOtherButton(Passage passage) => _touches.Target is Button && Vector2.Distance(_touches.Position, passage.Pressed) > LeastSwipe;
 
     private void Begin(in Finger finger)
     {
@@ -224,10 +220,10 @@ public sealed class ScreenSwitcher(Camera camera) : Node, ICameraMovementControl
         _glide?.Kill();
         _touches.Cancel();
         OnMovingBegin?.Invoke(left, target);
-        (_next, _departure) = (target, _touches.Position);
 
         // Who goes on while the screens still glide has further to go, and who turns back is there sooner.
-        _way = MathF.Max(Vector2.Distance(camera.Position, target.RealPosition), Vector2.Distance(left.RealPosition, target.RealPosition));
+        float length = MathF.Max(Vector2.Distance(camera.Position, target.RealPosition), Vector2.Distance(left.RealPosition, target.RealPosition));
+        _passage = new Passage(target, length, _touches.Position);
         camera.Goal = target.RealPosition;
         IsInTransition = true;
         _frames.TargetFrameRate = DynamicFrames.Moving;
@@ -286,17 +282,21 @@ public sealed class ScreenSwitcher(Camera camera) : Node, ICameraMovementControl
     {
         _frames.TargetFrameRate = DynamicFrames.Resting;
         camera.Goal = null;
-        if (_next is { } reached)
+        if (_passage is { } passage)
         {
-            Arrive(reached);
+            Arrive(passage.Goal);
         }
     }
 
     private void Arrive(ScreenPositionParameters reached)
     {
         _analytics.LogAppEvent(AnalyticsAppEvent.ScreenChanged, ("prev_screen", _current!.Name), ("cur_screen", reached.Name));
-        (_current, _next) = (reached, null);
+        (_current, _passage) = (reached, null);
         _memCache.LastChunk = reached;
         IsInTransition = false;
     }
+
+    /// <summary>The way to another screen, until its player is there or goes on.</summary>
+    /// <param name="Pressed">Where the finger was when it began.</param>
+    private sealed record Passage(ScreenPositionParameters Goal, float Length, Vector2 Pressed);
 }
