@@ -86,8 +86,13 @@ public sealed class DuelEntrance
 
     private void Open()
     {
+        if (_player.DuelTokensAmount.CurrentValue == 0)
+        {
+            // The player may have won one on another computer.
+            _sync.SyncAll();
+        }
+
         // After the lesson it may be shut yet, though there is a token.
-        _sync.Covers(_player.DuelTokensAmount, 1);
         _button.StartAnimation();
         if (!_button.Opened)
         {
