@@ -1,8 +1,8 @@
+using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Touch;
 using HoardQuest.Game.Screens;
-using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Slot.SpinButton;
 
@@ -15,7 +15,7 @@ public sealed class SlotSpinButton : Node
     /// <summary>How far a hand slips that only presses.</summary>
     private const float Slip = 0.1f * Touches.Inch;
 
-    private Vector2 _place;
+    [Inject] private readonly Stage _stage = null!;
     private bool _isUndecided;
     private bool _isPointerDown;
     private bool _isButtonDown;
@@ -37,7 +37,7 @@ public sealed class SlotSpinButton : Node
     /// <summary>Shows what is felt here.</summary>
     public SpinButtonViewController? Controller { get; set; }
 
-    private bool IsOnItsWay => ToWindow(default) != _place;
+    private bool IsOnItsWay => _stage.Scene is { Camera.Goal: not null };
 
     public void OnPointerDown()
     {
@@ -76,8 +76,6 @@ public sealed class SlotSpinButton : Node
             Leave(touch.Phase == TouchPhase.Released);
         }
     }
-
-    protected override void Update() => _place = ToWindow(default);
 
     protected override void FixedUpdate()
     {
