@@ -1,5 +1,7 @@
 using HoardQuest.Backend.Players;
 using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Foundation.Loading;
+using HoardQuest.Game.Foundation.Overlay;
 using HoardQuest.Game.Foundation.Publisher;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Monetisation.Shop;
@@ -221,6 +223,16 @@ public sealed class PurchaseTests
 
         Assert.Equal(Result.Fail, game.Await(first));
         Assert.Equal((coins, 0), (game.Coins, game.Network.Count("guest/iap/purchase")));
+    });
+
+    [Fact]
+    public void Who_buys_in_a_shop_that_is_older_than_his_loaded_game_isnt_kept_waiting_for_ever() => PlayedGame.Play(game =>
+    {
+        var store = game.Container.Resolve<IIAPController>();
+        game.Await(game.Container.Resolve<IAccountSwitch>().Run(game.Container.Resolve<IWindowManager>().ForceShow(new WaitBlockerWindow())));
+
+        Assert.Equal(Result.Fail, game.Await(store.Buy("gold_1", "store", InAppType.Coins)));
+        Assert.False(game.Container.Resolve<LoaderScreenManager>().IsLocked);
     });
 
     private static void Rich(ServerPlayer player)

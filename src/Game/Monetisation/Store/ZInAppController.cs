@@ -75,7 +75,8 @@ public sealed class ZInAppController : IIAPController, IDisposable
 
     public Task<Result> Buy(string productId, string placement, InAppType type, PurchaseSuccessAddParameters? goods = null)
     {
-        if (!_iapModel.IsInit || _processesMap.ContainsKey(productId))
+        // A shop that was open while the game was loaded anew still asks the one who was here before, and he would never hear how it ends.
+        if (_isDisposed || !_iapModel.IsInit || _processesMap.ContainsKey(productId))
         {
             return Task.FromResult(Result.Fail);
         }
