@@ -1,3 +1,4 @@
+using System.Net.Http.Headers;
 using System.Net.ServerSentEvents;
 using System.Text.Json.Nodes;
 
@@ -18,6 +19,8 @@ internal sealed class TestStream : IAsyncDisposable
     }
 
     public string Id { get; private set; } = "";
+
+    public HttpResponseHeaders Headers => _response.Headers;
 
     public static async Task<TestStream> Open(HttpClient client, string token)
     {

@@ -32,6 +32,8 @@ internal sealed class DocumentAddresses(AccountService accounts, DocumentReader 
 
     private async Task Stream(HttpContext context, string player)
     {
+        // A common proxy would keep events back until it has collected some pages of them.
+        context.Response.Headers["X-Accel-Buffering"] = "no";
         EventStream stream = streams.Open(player, context.Abort);
         try
         {

@@ -132,6 +132,16 @@ public sealed class DocumentTests
     }
 
     [Fact]
+    public async Task A_proxy_is_told_to_pass_events_on_at_once()
+    {
+        await using TestServer server = await TestServer.Start();
+        TestPlayer player = await server.Join();
+        await using TestStream events = await player.Listen();
+
+        Assert.Equal("no", events.Headers.GetValues("X-Accel-Buffering").Single());
+    }
+
+    [Fact]
     public async Task A_client_that_goes_away_is_no_error()
     {
         await using TestServer server = await TestServer.Start();
