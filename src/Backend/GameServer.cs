@@ -1,3 +1,4 @@
+using System.Net.Sockets;
 using HoardQuest.Backend.Accounts;
 using HoardQuest.Backend.Calls;
 using HoardQuest.Backend.Documents;
@@ -5,6 +6,7 @@ using HoardQuest.Backend.Hosting;
 using HoardQuest.Backend.Storage;
 using HoardQuest.Backend.Tuning;
 using Microsoft.Data.Sqlite;
+using SQLitePCL;
 
 namespace HoardQuest.Backend;
 
@@ -33,7 +35,7 @@ public sealed class GameServer : IAsyncDisposable
     /// <summary>Starts a server, away from the calling thread.</summary>
     /// <exception cref="TuningException">The tuning files can't be played.</exception>
     /// <exception cref="FolderInUseException">Another server uses the data folder.</exception>
-    /// <exception cref="IOException">The data folder can't be used.</exception>
+    /// <exception cref="IOException">The data folder or the port can't be used.</exception>
     public static Task<GameServer> Start(ServerOptions options) => Start(options, Features.Add);
 
     internal static Task<GameServer> Start(ServerOptions options, Action<CallMap> features) => Task.Run(() => Open(options, features));
@@ -88,14 +90,24 @@ public sealed class GameServer : IAsyncDisposable
             host.Logger.LogCritical(error, "The server could not start.");
             store?.Dispose();
             await host.DisposeAsync();
-            if (error is SqliteException)
+            if (Explain(error, options) is { } reason)
             {
-                throw new IOException($"The data folder '{options.DataFolder}' can't be used: {error.Message}", error);
+                throw new IOException(reason, error);
             }
 
             throw;
         }
     }
+
+    private static string? Explain(Exception error, ServerOptions options) => error switch
+    {
+        // Most likely somebody else has started it once.
+        SqliteException { SqliteErrorCode: raw.SQLITE_CANTOPEN or raw.SQLITE_READONLY } =>
+            $"The data folder '{options.DataFolder}' can't be used: whoever starts the server must be allowed to write everything in it.",
+        SqliteException => $"The data folder '{options.DataFolder}' can't be used: {error.Message}",
+        SocketException => $"The port {options.Port} can't be used: {error.Message}",
+        _ => null,
+    };
 
     private static void MapCalls(WebApplication host, Action<CallMap> features, Func<CallMap, CallPipeline> build)
     {
