@@ -38,16 +38,17 @@ internal static class Visits
     public static VisitState? TakeUp(Player player, SlotType kind, bool isShown = false)
     {
         PlayerState state = player.State;
-        VisitState? visit = isShown ? Find(isShown: true) : Find(isShown: false) ?? Find(isShown: true);
+
+        // One that no game has shown yet is shown first.
+        VisitState? visit = new[] { state.Visit, state.EarlierVisit }.OfType<VisitState>()
+            .Where(due => due.Kind == kind && (due.Offer is not null || !isShown))
+            .MinBy(static due => due.Offer is not null);
         if (visit is not null && visit != state.Visit)
         {
             (state.Visit, state.EarlierVisit) = (state.EarlierVisit, state.Visit);
         }
 
         return visit;
-
-        VisitState? Find(bool isShown) =>
-            new[] { state.Visit, state.EarlierVisit }.FirstOrDefault(visit => visit?.Kind == kind && visit.Offer is not null == isShown);
     }
 
     /// <summary>

@@ -55,4 +55,16 @@ public sealed class SettingPanelTests
         game.Run(ScreenSwitcher.SwitchDuration);
         Assert.False(settings.IsOpen || number.IsOn || settings.Find<ButtonStateWrapper>()!.IsOn);
     });
+
+    [Fact]
+    public void The_players_number_doesnt_float_before_a_banner() => PlayedGame.Play(static game =>
+    {
+        game.Stage.Find<SettingPanel>()!.Toggle();
+        game.Run(1);
+
+        game.Stage.Find<PlayerPanel>()!.StandBack(true);
+        game.Run(1);
+
+        Assert.False(game.Container.Resolve<UidView>().IsOn);
+    });
 }

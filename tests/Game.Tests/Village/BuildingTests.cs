@@ -164,6 +164,25 @@ public sealed class BuildingTests
     });
 
     [Fact]
+    public void Coins_that_are_on_their_way_to_one_building_pay_for_no_other() => PlayedGame.Play(static player =>
+    {
+        var (home, wall) = (HouseOf(player, HouseBonus.Home), HouseOf(player, HouseBonus.Wall));
+        player.Change(static server => server.TakeCoins(server.Coins - 100_000));
+        player.Until(() => player.Coins == 100_000, PlayedGame.AnyTime);
+        player.Network.Trouble = (request, pass, cancellation) => request.RequestUri!.AbsolutePath.Contains("village/upgrade", StringComparison.Ordinal)
+            ? Network.StaySilent(player.Game.Loop, cancellation)
+            : pass(request, cancellation);
+        var payment = player.Container.Create<HousePayment>();
+
+        payment.PayWithCoins(home.Controller);
+        payment.PayWithCoins(wall.Controller);
+
+        Assert.Equal((HouseStatus.WaitOk, HouseStatus.None), (home.Model.Status.CurrentValue, wall.Model.Status.CurrentValue));
+        Assert.Equal(100_000 - home.Model.Price, player.Coins);
+        player.WaitFor<VillageNotEnoughCoinsSaleWindow>();
+    });
+
+    [Fact]
     public void Who_has_spent_his_coins_on_another_computer_learns_here_that_they_are_missing() => PlayedGame.Play(static player =>
     {
         var house = HouseOf(player, HouseBonus.TownHall);

@@ -30,6 +30,7 @@ public class ScrollCameraController(Camera camera) : Node
     private Vector2 _startScrollingPoint;
     private Vector2 _startScrollingCameraPosition;
     private Vector2 _scrollAcceleration;
+    private Vector2 _earlierAcceleration;
     private float _minCamera;
     private float _maxCamera;
     private bool _lockScrolling;
@@ -210,11 +211,15 @@ public class ScrollCameraController(Camera camera) : Node
                 (_isScrolling, _autoScroll, _pinch) = (true, null, null);
             }
 
-            (_startScrollingPoint, _startScrollingCameraPosition, _scrollAcceleration) = (finger.Position, camera.Position, Vector2.Zero);
+            (_startScrollingPoint, _startScrollingCameraPosition) = (finger.Position, camera.Position);
+            _scrollAcceleration = _earlierAcceleration = Vector2.Zero;
         }
         else if (finger.Released)
         {
             _isScrolling &= _autoScroll is not null;
+
+            // The finger comes up in the middle of a frame, which then holds only a part of its last movement.
+            _scrollAcceleration = _earlierAcceleration.LengthSquared() > _scrollAcceleration.LengthSquared() ? _earlierAcceleration : _scrollAcceleration;
             if (!LockAutoScrolling)
             {
                 Flick();
@@ -222,7 +227,7 @@ public class ScrollCameraController(Camera camera) : Node
         }
         else if (_isScrolling)
         {
-            _scrollAcceleration = -finger.Delta / Touches.Inch;
+            (_earlierAcceleration, _scrollAcceleration) = (_scrollAcceleration, -finger.Delta / Touches.Inch);
             MoveTo(_startScrollingCameraPosition + (_startScrollingPoint - finger.Position) / camera.Zoom);
         }
         else

@@ -131,6 +131,12 @@ public sealed class PlayerPanel : Node
     public void StandBack(bool isAway)
     {
         Touchable = !isAway;
+        if (isAway)
+        {
+            // The player's number lies in the drawer, but isn't part of it.
+            _settings.Fold();
+        }
+
         _fade?.Kill();
         _fade = this.FadeTo(isAway ? 0 : 1, FadeTime).OwnedBy(this);
     }

@@ -10,9 +10,12 @@ namespace HoardQuest.Game.Village.Building;
 
 /// <summary>Pays for the next step of a building, with coins or with an ad.</summary>
 public sealed class HousePayment(
-    Container container, Live<IPlayerModel> player, ISyncDataManager sync, IWindowManagerExt windows, Live<IADSController> ads)
+    Container container, Live<IPlayerModel> player, Live<VillageModel> village, ISyncDataManager sync, IWindowManagerExt windows, Live<IADSController> ads)
 {
     private const long LongestPrice = 1_000_000_000;
+
+    // The server has yet to book what another building costs, so its balance would pay for two.
+    private bool IsPaying => village.Value.HouseModels.Values.Any(static house => house.Status.CurrentValue == HouseStatus.WaitOk);
 
     /// <summary>All digits, as long as they fit.</summary>
     public static string Format(long price) => StringFormatHelper.ConvertValueToSuffixedFormat(price, LongestPrice, 2);
@@ -22,7 +25,7 @@ public sealed class HousePayment(
     /// <summary>Takes the step, or says what is missing for it.</summary>
     public void PayWithCoins(HouseController house)
     {
-        if (sync.Covers(player.Value.MoneyAmount, house.Model.Price))
+        if (CanPay(house.Model) || (!IsPaying && sync.Covers(player.Value.MoneyAmount, house.Model.Price)))
         {
             house.Upgrade();
         }

@@ -106,6 +106,25 @@ public sealed class ScrollCameraTests : IDisposable
         Assert.Equal(end, camera.Camera.Position.X, 0.01f);
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(20)]
+    [InlineData(50)]
+    public void A_flick_glides_wherever_in_a_frame_the_finger_comes_up(float lastMove)
+    {
+        var camera = Add(new ScrollCameraController(new Camera()) { AutoScrolling = new AutoScrollSettings { DeltaLevel = 4 } });
+        camera.SetFocusObjectBounds(Map);
+        camera.SetSectorCenters([new Vector2(-900, 0), new Vector2(400, 0)]);
+        var touches = _game.Stage.Touches;
+        touches.Press(Middle);
+        _game.Step();
+        touches.Move(Middle - new Vector2(60, 0));
+        _game.Step();
+        touches.Release(Middle - new Vector2(60 + lastMove, 0));
+        _game.Run(4);
+        Assert.Equal(400, camera.Camera.Position.X, 0.01f);
+    }
+
     [Fact]
     public void A_pull_that_begins_on_a_button_leaves_the_map_alone()
     {
