@@ -10,7 +10,7 @@ namespace HoardQuest.Backend.Players;
 /// <summary>Gives the players who call what time has brought them: energy, a new day of the calendar, events, visitors.</summary>
 internal static class PlayerClock
 {
-    // Hardly anybody is away for so long. But a computer with a flat battery starts in another century until its clock is set.
+    // Hardly anybody is away for longer. But a computer with a flat battery starts in another century, until its clock is set.
     private static readonly TimeSpan LongestAbsence = TimeSpan.FromDays(100);
 
     public static void Add(CallMap calls) => calls.BeforeEachCall(Advance);
