@@ -34,6 +34,10 @@ internal sealed class GameEventBook
     /// <summary>When the event began that is open now; null if it isn't.</summary>
     public DateTimeOffset? StartOf(string id) => _records.GetValueOrDefault(id) is { IsOpen: true } record ? record.InitialTime : null;
 
+    /// <summary>Whether the event is open but not to be seen now, for it was opened by another clock or too long ago.</summary>
+    public bool IsOutOfSight(string id) =>
+        _records.GetValueOrDefault(id) is { IsOpen: true } record && Call.Tuning.Settings<Events>().gameEvents.Any(game => game.Id == id && !record.IsInTime(game, Call.Now));
+
     /// <summary>Opens an event that began at this time, without chips. If it is the one that the player has already, he keeps his.</summary>
     public void Open(string id, DateTimeOffset start)
     {

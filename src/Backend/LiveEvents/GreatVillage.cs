@@ -11,9 +11,7 @@ internal static class GreatVillage
 
     public static void Promise(Player player, GameEventBook events)
     {
-        // A promise made while the clock ran ahead would be out of sight until then.
-        if (player.Level >= player.Call.Tuning.Server.Events.GreatVillageLevel
-            && (!events.Knows(EventId) || events.StartOf(EventId) > player.Call.Now))
+        if (player.Level >= player.Call.Tuning.Server.Events.GreatVillageLevel && (!events.Knows(EventId) || events.IsOutOfSight(EventId)))
         {
             events.Open(EventId, player.Call.Now);
         }

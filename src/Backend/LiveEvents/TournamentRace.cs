@@ -61,15 +61,16 @@ internal sealed class TournamentRace(Call call, TournamentModel model)
 
     private static bool IsRunning(TournamentRecord record) => record.FinishTime <= record.StartTime;
 
-    // The clock was set back by some hours, to before the beginning.
-    private bool IsYetToCome(TournamentRecord record) => record.StartTime - call.Now is { Ticks: > 0, TotalDays: < 1 };
+    // The clock was set back by some hours, to before the beginning; or a flat battery has taken it to a time before all tournaments.
+    private bool IsYetToCome(TournamentRecord record, TriggerPhase phase) =>
+        phase.Start == DateTimeOffset.MinValue || record.StartTime - call.Now is { Ticks: > 0, TotalDays: < 1 };
 
     private static string ResultsPath(string id, DateTimeOffset start) => string.Create(CultureInfo.InvariantCulture, $"results/{id}-{start.ToUnixTimeSeconds()}");
 
     private void Keep(TriggerPhase phase)
     {
         TournamentRecord? last = call.Documents.Find<TournamentRecord>(Path);
-        if (last is not null && IsRunning(last) && (phase.IsActive ? phase.Start != last.StartTime : !IsYetToCome(last)))
+        if (last is not null && IsRunning(last) && (phase.IsActive ? phase.Start != last.StartTime : !IsYetToCome(last, phase)))
         {
             End(last);
         }

@@ -39,6 +39,10 @@ internal sealed class OfferBook(Player player)
         }
     }
 
+    /// <summary>The clock has leapt, and the offers with it: what is open stays so for as long as it would have.</summary>
+    public void Move(TimeSpan leap) =>
+        Call.Documents.Set(Path, Read(Path).ToDictionary(static offer => offer.Key, offer => Move(offer.Value, leap)));
+
     /// <summary>Lays the goods of a paid pack ready and ends its offer. What was paid for in time is handed out later, too.</summary>
     /// <returns>Whether the pack has ever been offered to the player.</returns>
     public bool Sell(string product)
@@ -80,12 +84,7 @@ internal sealed class OfferBook(Player player)
         OfferRecordModel[] early = [.. records.Values.Where(record => LatestOf(record) > Call.Now)];
         foreach (OfferRecordModel record in early)
         {
-            TimeSpan ahead = LatestOf(record) - Call.Now;
-            records[record.OfferId] = record with
-            {
-                OpenTime = record.OpenTime - ahead,
-                CloseTime = record.CloseTime > record.OpenTime ? record.CloseTime - ahead : default,
-            };
+            records[record.OfferId] = Move(record, Call.Now - LatestOf(record));
         }
 
         if (early.Length > 0)
@@ -93,6 +92,12 @@ internal sealed class OfferBook(Player player)
             Call.Documents.Set(Path, records);
         }
     }
+
+    private static OfferRecordModel Move(OfferRecordModel record, TimeSpan by) => record with
+    {
+        OpenTime = record.OpenTime + by,
+        CloseTime = record.CloseTime > record.OpenTime ? record.CloseTime + by : default,
+    };
 
     private static DateTimeOffset LatestOf(OfferRecordModel record) => record.CloseTime > record.OpenTime ? record.CloseTime : record.OpenTime;
 

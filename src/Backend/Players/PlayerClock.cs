@@ -10,6 +10,9 @@ namespace HoardQuest.Backend.Players;
 /// <summary>Gives the players who call what time has brought them: energy, a new day of the calendar, events, visitors.</summary>
 internal static class PlayerClock
 {
+    // Hardly anybody is away for longer. But a computer with a flat battery starts in another century, until its clock is set.
+    private static readonly TimeSpan LongestAbsence = TimeSpan.FromDays(100);
+
     public static void Add(CallMap calls) => calls.BeforeEachCall(Advance);
 
     private static void Advance(Call call)
@@ -19,12 +22,28 @@ internal static class PlayerClock
             return;
         }
 
+        bool hasLeapt = FollowLeap(player);
         EventSchedule.Advance(player);
         new OfferBook(player).Open();
-        if (player.RestoreEnergy() | Calendar.Advance(player) | ShortenWaits(player) | Absence.EndLong(player))
+        if (hasLeapt | player.RestoreEnergy() | Calendar.Advance(player) | ShortenWaits(player) | Absence.EndLong(player))
         {
             player.Save();
         }
+    }
+
+    // No time has passed for his rivals, visitors and offers: all of them go on from where they were.
+    private static bool FollowLeap(Player player)
+    {
+        TimeSpan leap = player.Call.Now - player.State.SeenAt;
+        if (leap.Duration() <= LongestAbsence)
+        {
+            return false;
+        }
+
+        player.State.Began += leap;
+        player.State.SeenAt = player.Call.Now;
+        new OfferBook(player).Move(leap);
+        return true;
     }
 
     // Nothing free makes a player wait for longer than its pause, also when the clock was set back.

@@ -240,7 +240,7 @@ public sealed partial class CampaignController(
 
         var now = loop.RealTime.GetUtcNow();
         bool isDue = !DateTimeOffset.TryParse(preferences.GetString(RiotReminderKey), System.Globalization.CultureInfo.InvariantCulture, out var last)
-            || now - last >= TimeSpan.FromDays(1);
+            || (now - last).Duration() >= TimeSpan.FromDays(1);
         if (isDue && map.Cities.FirstOrDefault(static city => city.Model.State == CityState.Resistance) is { } city)
         {
             preferences.SetString(RiotReminderKey, now.ToString("O", System.Globalization.CultureInfo.InvariantCulture));

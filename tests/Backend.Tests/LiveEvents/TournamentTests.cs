@@ -57,7 +57,7 @@ public sealed class TournamentTests
         await server.Change(player, state => state.State.Village = VillageState.Empty(6));
         DateTimeOffset begin = new(2026, 5, 8, 0, 0, 0, TimeSpan.Zero), end = begin.AddDays(3);
 
-        foreach (DateTimeOffset time in (DateTimeOffset[])[begin.AddHours(1), begin.AddHours(-2), begin.AddHours(2)])
+        foreach (DateTimeOffset time in (DateTimeOffset[])[begin.AddHours(1), begin.AddHours(-2), begin.AddYears(-26), begin.AddHours(2)])
         {
             server.Time.AdjustTime(time);
             await Collect(server, player, 2000);

@@ -188,10 +188,13 @@ public sealed class CampaignTests
     });
 
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void A_riot_is_told_by_the_reminder_or_by_its_lesson_but_never_by_both(bool isLearned) => PlayedGame.Play(player =>
+    [InlineData(true, "")]
+    [InlineData(true, "2099-01-01T00:00:00Z")]
+    [InlineData(false, "")]
+    public void A_riot_is_told_by_the_reminder_or_by_its_lesson_but_never_by_both(bool isLearned, string lastReminder) => PlayedGame.Play(player =>
     {
+        var preferences = player.Container.Resolve<Preferences>();
+        preferences.SetString("riot_reminder", lastReminder);
         bool isKept = false;
         player.Container.Resolve<ITutorialManager>().RestoreTutorialPage("riot", isLearned ? 1 : 0, isLearned, _ => isKept = true);
         player.Until(() => isKept, what: "the lesson is set");
@@ -207,7 +210,7 @@ public sealed class CampaignTests
         player.OpenMap(EnterPoint.SlotEnter);
 
         // The lesson writes over the reminder, so only its date tells whether the player has seen both.
-        Assert.Equal(isLearned, !string.IsNullOrEmpty(player.Container.Resolve<Preferences>().GetString("riot_reminder")));
+        Assert.Equal(isLearned, preferences.GetString("riot_reminder") != lastReminder);
     });
 
     [Fact]

@@ -78,6 +78,27 @@ public sealed class CalendarTests
         newcomer: static player => player.State.Village = VillageState.Empty(1));
 
     [Fact]
+    public void Whoever_waits_at_it_until_midnight_sees_the_new_day_come() => PlayedGame.Play(
+        static game =>
+        {
+            var calendar = game.Container.Resolve<IMarathonService>();
+            game.Await(calendar.ReceiveRewards());
+            game.Await(calendar.ShowWindow());
+            var window = game.WaitFor<MarathonWindow>();
+
+            game.ServerTime.Advance(TimeSpan.FromDays(1));
+            game.Change(static _ => { });
+            game.Until(() => calendar.HasPresent, what: "there is a new day");
+            game.Run(2);
+
+            Assert.Same(window, game.See<MarathonWindow>());
+            game.Press(Texts.CommonCollect);
+            game.Until(() => !window.Exists, what: "its present is taken");
+            Assert.False(calendar.HasPresent);
+        },
+        newcomer: static player => player.State.Village = VillageState.Empty(1));
+
+    [Fact]
     public void Whoever_is_called_away_while_days_are_stamped_has_their_presents() => PlayedGame.Play(
         static game =>
         {

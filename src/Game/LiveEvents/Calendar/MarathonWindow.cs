@@ -56,6 +56,20 @@ public sealed class MarathonWindow : PanelWindow<MarathonWindow>
     protected override void Created()
     {
         base.Created();
+        ShowDays();
+        _marathon.TimeOfNextUpdate.Subscribe(CountDown).AddTo(Lifetime);
+    }
+
+    protected override void OnBlendClick()
+    {
+        if (!_isCollecting)
+        {
+            Close();
+        }
+    }
+
+    private void ShowDays()
+    {
         foreach (var (day, reward) in _marathon.ShortRewards.Where(day => day.Key < _days.Length))
         {
             _days[day].Show(reward);
@@ -65,15 +79,15 @@ public sealed class MarathonWindow : PanelWindow<MarathonWindow>
         _days.LastOrDefault(static day => day.IsWaiting)?.Raise();
         _month.Show(_marathon);
         Invite();
-        _marathon.TimeOfNextUpdate.Subscribe(left =>
-            _timer.SetKey(Texts.CalendarTimer, StringFormatHelper.ConvertTimeToCountdown(left > TimeSpan.Zero ? left : TimeSpan.Zero))).AddTo(Lifetime);
     }
 
-    protected override void OnBlendClick()
+    private void CountDown(TimeSpan left)
     {
-        if (!_isCollecting)
+        _timer.SetKey(Texts.CalendarTimer, StringFormatHelper.ConvertTimeToCountdown(left > TimeSpan.Zero ? left : TimeSpan.Zero));
+        if (_marathon.HasPresent && !_collect.Enabled && !_isCollecting)
         {
-            Close();
+            // What he has waited for here is there.
+            ShowDays();
         }
     }
 
