@@ -174,7 +174,7 @@ public sealed class Touches(Stage stage)
 
     private void Begin()
     {
-        var target = TopmostAt(_position);
+        var target = TargetAt(_position);
         IsEcho = IsDoubleClick() && target != _last;
         if (IsEcho)
         {
@@ -224,7 +224,7 @@ public sealed class Touches(Stage stage)
 
     private void OfferWheel()
     {
-        var node = TopmostAt(_position);
+        var node = Topmost(HitsAt(_position));
         while (node is not null && !node.TakesWheel(Wheel))
         {
             node = node.Parent;
@@ -262,10 +262,24 @@ public sealed class Touches(Stage stage)
         }
     }
 
-    private Node? TopmostAt(Vector2 position)
+    // What glides in is pressed where it will rest or, by those who don't know that place, where they see it.
+    private Node? TargetAt(Vector2 position)
+    {
+        var target = Topmost(HitsAt(position));
+        if (target is { AnswersTouch: true } || stage.Scene is not { Camera: { Goal: not null } camera })
+        {
+            return target;
+        }
+
+        _hits.Clear();
+        stage.Hit(position, camera.View, _hits);
+        return Topmost(_hits) is { AnswersTouch: true } seen && stage.WillShow(seen) ? seen : target;
+    }
+
+    private Node? Topmost(IReadOnlyList<Node> hits)
     {
         bool isBlocked = false;
-        foreach (var hit in HitsAt(position))
+        foreach (var hit in hits)
         {
             if (isBlocked && !hit.IsUsableUnderBlockers())
             {

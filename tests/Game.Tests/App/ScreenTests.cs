@@ -15,6 +15,7 @@ using HoardQuest.Game.Slot;
 using HoardQuest.Game.Slot.ScreenButtons;
 using HoardQuest.Game.Slot.Wheel;
 using HoardQuest.Game.Village;
+using HoardQuest.Game.Village.Building;
 using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Tests.App;
@@ -194,6 +195,24 @@ public sealed class ScreenTests
         game.Run(after);
 
         game.Click(place, held);
+        game.Run(0.1);
+
+        Assert.True(game.Container.Resolve<SlotGameModel>().SpinIsRoll.Value);
+    });
+
+    [Fact]
+    public void Things_that_glide_in_can_be_pressed_where_they_are_seen() => PlayedGame.Play(static game =>
+    {
+        game.Screens.MoveToSectorByName(ChunksSettings.PlayerVillage);
+        game.Run(1.35);
+        game.Click(game.See<VillageBuildingUIView>()!.BuildingButton, held: 0.05);
+        game.Run(Moving);
+        Assert.True(game.See<VillageBuildingWindow>()?.Close());
+        game.Run(1);
+
+        game.Screens.MoveToSectorByName(ChunksSettings.SlotGame);
+        game.Run(0.8);
+        game.Click(game.See<SlotGameView>()!.SpinButtonViewController, held: 0.05);
         game.Run(0.1);
 
         Assert.True(game.Container.Resolve<SlotGameModel>().SpinIsRoll.Value);
