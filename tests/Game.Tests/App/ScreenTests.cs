@@ -201,6 +201,24 @@ public sealed class ScreenTests
     });
 
     [Fact]
+    public void The_spin_button_answers_the_finger_at_once_while_it_still_glides_in() => PlayedGame.Play(static game =>
+    {
+        var spin = game.See<SlotGameView>()!.SpinButtonViewController;
+        var place = spin.ToWindow(spin.Rectangle.Center);
+        game.Screens.MoveToSectorByName(ChunksSettings.PlayerVillage);
+        game.Run(Moving);
+        game.Screens.MoveToSectorByName(ChunksSettings.SlotGame);
+        game.Run(1);
+
+        game.Stage.Touches.Press(place);
+        game.Step();
+        Assert.True(spin.IsButtonDown);
+        game.Run(0.3);
+
+        Assert.True(game.Container.Resolve<SlotGameModel>().SpinIsRoll.Value);
+    });
+
+    [Fact]
     public void Things_that_glide_in_can_be_pressed_where_they_are_seen() => PlayedGame.Play(static game =>
     {
         game.Screens.MoveToSectorByName(ChunksSettings.PlayerVillage);
