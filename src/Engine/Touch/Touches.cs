@@ -20,7 +20,7 @@ public sealed class Touches(Stage stage)
     /// <summary>Who presses the same place again within so many seconds hasn't seen yet what the first press has changed there.</summary>
     public const double DoubleClickTime = 0.35;
 
-    /// <summary>How far a hand slips between the two.</summary>
+    /// <summary>How far a hand slips between the two, and in each.</summary>
     private const float DoubleClickTolerance = 0.1f * Inch;
 
     // Frames that a press may wait for its turn, long enough for a double click. What waits longer was meant for another picture.
@@ -234,7 +234,7 @@ public sealed class Touches(Stage stage)
     private void End(TouchPhase phase)
     {
         // Swipes may follow each other as fast as they like, and what changes nothing has no second half.
-        if (_isAnswered && !_strayed)
+        if (_isAnswered && !_isDragged && (_position - _start).Length() <= DoubleClickTolerance)
         {
             (_last, _lastPlace, _lastEnded) = (_target, _start, GameLoop.Current.RealTime.Seconds);
         }
