@@ -186,8 +186,9 @@ public sealed class Touches(Stage stage)
         Send(TouchPhase.Pressed);
     }
 
-    private bool IsDoubleClick() =>
-        GameLoop.Current.RealTime.Seconds - _lastEnded < DoubleClickTime && (_position - _lastPlace).Length() <= DoubleClickTolerance;
+    private bool IsDoubleClick() => GameLoop.Current.RealTime.Seconds - _lastEnded < DoubleClickTime && IsAtLastPlace();
+
+    private bool IsAtLastPlace() => (_position - _lastPlace).Length() <= DoubleClickTolerance;
 
     private void Drag()
     {
@@ -262,11 +263,12 @@ public sealed class Touches(Stage stage)
         }
     }
 
-    // What glides in is pressed where it will rest or, by those who don't know that place, where they see it.
+    // What glides in is pressed where it will rest or, by those who don't know that place, where they see it. Who presses the same place
+    // again aims at nothing that moves.
     private Node? TargetAt(Vector2 position)
     {
         var target = Topmost(HitsAt(position));
-        if (target is { AnswersTouch: true } || stage.Scene is not { Camera: { Goal: not null } camera })
+        if (target is { AnswersTouch: true } || stage.Scene is not { Camera: { Goal: not null } camera } || IsAtLastPlace())
         {
             return target;
         }

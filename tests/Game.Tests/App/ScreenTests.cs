@@ -237,6 +237,20 @@ public sealed class ScreenTests
     });
 
     [Fact]
+    public void Who_presses_twice_to_come_to_the_village_presses_nothing_that_passes_by() => PlayedGame.Play(static game =>
+    {
+        var way = game.See<VillageButton>()!.Button;
+        var place = way.ToWindow(way.Rectangle.Center);
+
+        game.Click(place, 0.05);
+        game.Run(0.6);
+        game.Click(place, 0.05);
+        game.Run(Moving);
+
+        Assert.Equal((ChunksSettings.PlayerVillage, null), (game.Screens.CurrentSectorName, game.See<VillageBuildingWindow>()));
+    });
+
+    [Fact]
     public void Who_sees_the_next_screen_can_go_on_from_there_at_once() => PlayedGame.Play(
         static game =>
         {
