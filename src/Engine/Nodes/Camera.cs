@@ -10,7 +10,7 @@ public sealed class Camera
     /// <summary>The point of the world in the middle of the window.</summary>
     public Vector2 Position { get; set; }
 
-    /// <summary>Where it is on its way to, if it is. Whoever presses meanwhile aims at what will be there.</summary>
+    /// <summary>Where it is on its way to, if it is. Whoever presses meanwhile aims first at what will be there.</summary>
     public Vector2? Goal { get; set; }
 
     /// <summary>2 shows everything twice as large.</summary>

@@ -30,8 +30,7 @@ public partial class Node
     protected virtual bool Covers(Vector2 point) => Rectangle.Grow(TouchMargin).Contains(point);
 
     /// <summary>Whether a point of the window is on the node. One that has shrunk to nothing is nowhere.</summary>
-    protected bool IsUnder(Vector2 window) =>
-        Matrix3x2.Invert(Matrix * (Stage?.AimOf(this) ?? Matrix3x2.Identity), out var back) && Covers(back.Map(window));
+    protected bool IsUnder(Vector2 window) => IsUnder(window, Stage?.AimOf(this) ?? Matrix3x2.Identity) || IsUnder(window, View);
 
     /// <summary>What the finger does, from the press to the release or until something else took it over.</summary>
     protected internal virtual void Touched(in TouchEvent touch)
@@ -78,6 +77,8 @@ public partial class Node
 
         return false;
     }
+
+    private bool IsUnder(Vector2 window, Matrix3x2 view) => Matrix3x2.Invert(Matrix * view, out var back) && Covers(back.Map(window));
 
     private bool TryFromRoot(Vector2 root, out Vector2 own)
     {

@@ -106,7 +106,10 @@ public sealed class Stage : IFrameTask
     }
 
     /// <summary>Every node under a point of the window that takes touches, topmost first.</summary>
-    public void Hit(Vector2 window, List<Node> hits)
+    public void Hit(Vector2 window, List<Node> hits) => Hit(window, Scene?.Camera.ViewAtGoal ?? Matrix3x2.Identity, hits);
+
+    /// <summary>The same where the world is seen so.</summary>
+    internal void Hit(Vector2 window, Matrix3x2 view, List<Node> hits)
     {
         // The bars beside the picture hide what lies there, such as the next screen.
         if (!Window.Contains(window))
@@ -117,7 +120,7 @@ public sealed class Stage : IFrameTask
         for (int i = _blocks.Count - 1; i >= 0; i--)
         {
             var block = _blocks[i];
-            if (block.Node.IsOn && Matrix3x2.Invert(AimOf(block.IsInWorld), out var back))
+            if (block.Node.IsOn && Matrix3x2.Invert(block.IsInWorld ? view : Matrix3x2.Identity, out var back))
             {
                 block.Node.Hit(back.Map(window), hits);
             }
@@ -186,9 +189,10 @@ public sealed class Stage : IFrameTask
     internal Matrix3x2 ViewOf(Node node) => IsInWorld(node) ? Scene!.Camera.View : Matrix3x2.Identity;
 
     /// <summary>From the node's root to where the player's finger looks for it.</summary>
-    internal Matrix3x2 AimOf(Node node) => AimOf(IsInWorld(node));
+    internal Matrix3x2 AimOf(Node node) => IsInWorld(node) ? Scene!.Camera.ViewAtGoal : Matrix3x2.Identity;
 
-    private Matrix3x2 AimOf(bool isInWorld) => isInWorld ? Scene!.Camera.ViewAtGoal : Matrix3x2.Identity;
+    /// <summary>Whether the node is in the window as soon as the camera rests.</summary>
+    internal bool WillShow(Node node) => Window.Contains((node.Matrix * AimOf(node)).Map(node.Rectangle.Center));
 
     private void EndScene()
     {

@@ -20,7 +20,7 @@ public sealed class Touches(Stage stage)
     /// <summary>Who presses the same place again within so many seconds hasn't seen yet what the first press has changed there.</summary>
     public const double DoubleClickTime = 0.35;
 
-    /// <summary>How far a hand slips between the two.</summary>
+    /// <summary>How far a hand slips between the two, and in each.</summary>
     private const float DoubleClickTolerance = 0.1f * Inch;
 
     // Frames that a press may wait for its turn, long enough for a double click. What waits longer was meant for another picture.
@@ -174,7 +174,7 @@ public sealed class Touches(Stage stage)
 
     private void Begin()
     {
-        var target = TopmostAt(_position);
+        var target = TargetAt(_position);
         IsEcho = IsDoubleClick() && target != _last;
         if (IsEcho)
         {
@@ -186,8 +186,9 @@ public sealed class Touches(Stage stage)
         Send(TouchPhase.Pressed);
     }
 
-    private bool IsDoubleClick() =>
-        GameLoop.Current.RealTime.Seconds - _lastEnded < DoubleClickTime && (_position - _lastPlace).Length() <= DoubleClickTolerance;
+    private bool IsDoubleClick() => GameLoop.Current.RealTime.Seconds - _lastEnded < DoubleClickTime && IsAtLastPlace();
+
+    private bool IsAtLastPlace() => (_position - _lastPlace).Length() <= DoubleClickTolerance;
 
     private void Drag()
     {
@@ -224,7 +225,7 @@ public sealed class Touches(Stage stage)
 
     private void OfferWheel()
     {
-        var node = TopmostAt(_position);
+        var node = Topmost(HitsAt(_position));
         while (node is not null && !node.TakesWheel(Wheel))
         {
             node = node.Parent;
@@ -234,7 +235,7 @@ public sealed class Touches(Stage stage)
     private void End(TouchPhase phase)
     {
         // Swipes may follow each other as fast as they like, and what changes nothing has no second half.
-        if (_isAnswered && !_strayed)
+        if (_isAnswered && !_isDragged && (_position - _start).Length() <= DoubleClickTolerance)
         {
             (_last, _lastPlace, _lastEnded) = (_target, _start, GameLoop.Current.RealTime.Seconds);
         }
@@ -262,10 +263,25 @@ public sealed class Touches(Stage stage)
         }
     }
 
-    private Node? TopmostAt(Vector2 position)
+    // What glides in is pressed where it will rest or, by those who don't know that place, where they see it. Who presses the same place
+    // again aims at nothing that moves.
+    private Node? TargetAt(Vector2 position)
+    {
+        var target = Topmost(HitsAt(position));
+        if (target is { AnswersTouch: true } || stage.Scene is not { Camera: { Goal: not null } camera } || IsAtLastPlace())
+        {
+            return target;
+        }
+
+        _hits.Clear();
+        stage.Hit(position, camera.View, _hits);
+        return Topmost(_hits) is { AnswersTouch: true } seen && stage.WillShow(seen) ? seen : target;
+    }
+
+    private Node? Topmost(IReadOnlyList<Node> hits)
     {
         bool isBlocked = false;
-        foreach (var hit in HitsAt(position))
+        foreach (var hit in hits)
         {
             if (isBlocked && !hit.IsUsableUnderBlockers())
             {

@@ -88,6 +88,22 @@ public sealed class WidgetTests : IDisposable
         Assert.Equal((2, clicks), (above, below));
     }
 
+    [Fact]
+    public void Double_click_of_a_hand_that_slips_is_one_all_the_same()
+    {
+        int clicks = 0;
+        _game.Stage.Permanent.Add(new Button(Style) { Pressed = () => clicks++ });
+        var over = _game.Stage.Permanent.Add(new Button(Style));
+        over.Clicked += () => over.Enabled = false;
+        var place = over.ToWindow(Vector2.Zero);
+
+        _game.Drag(place, place + new Vector2(15, 0), 0.05);
+        _game.Run(0.1);
+        _game.Click(place);
+
+        Assert.Equal((false, 0), (over.Enabled, clicks));
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

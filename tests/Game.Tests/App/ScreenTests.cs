@@ -15,6 +15,7 @@ using HoardQuest.Game.Slot;
 using HoardQuest.Game.Slot.ScreenButtons;
 using HoardQuest.Game.Slot.Wheel;
 using HoardQuest.Game.Village;
+using HoardQuest.Game.Village.Building;
 using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Tests.App;
@@ -197,6 +198,56 @@ public sealed class ScreenTests
         game.Run(0.1);
 
         Assert.True(game.Container.Resolve<SlotGameModel>().SpinIsRoll.Value);
+    });
+
+    [Fact]
+    public void The_spin_button_answers_the_finger_at_once_while_it_still_glides_in() => PlayedGame.Play(static game =>
+    {
+        var spin = game.See<SlotGameView>()!.SpinButtonViewController;
+        var place = spin.ToWindow(spin.Rectangle.Center);
+        game.Screens.MoveToSectorByName(ChunksSettings.PlayerVillage);
+        game.Run(Moving);
+        game.Screens.MoveToSectorByName(ChunksSettings.SlotGame);
+        game.Run(1);
+
+        game.Stage.Touches.Press(place);
+        game.Step();
+        Assert.True(spin.IsButtonDown);
+        game.Run(0.3);
+
+        Assert.True(game.Container.Resolve<SlotGameModel>().SpinIsRoll.Value);
+    });
+
+    [Fact]
+    public void Things_that_glide_in_can_be_pressed_where_they_are_seen() => PlayedGame.Play(static game =>
+    {
+        game.Screens.MoveToSectorByName(ChunksSettings.PlayerVillage);
+        game.Run(1.35);
+        game.Click(game.See<VillageBuildingUIView>()!.BuildingButton, held: 0.05);
+        game.Run(Moving);
+        Assert.True(game.See<VillageBuildingWindow>()?.Close());
+        game.Run(1);
+
+        game.Screens.MoveToSectorByName(ChunksSettings.SlotGame);
+        game.Run(0.8);
+        game.Click(game.See<SlotGameView>()!.SpinButtonViewController, held: 0.05);
+        game.Run(0.1);
+
+        Assert.True(game.Container.Resolve<SlotGameModel>().SpinIsRoll.Value);
+    });
+
+    [Fact]
+    public void Who_presses_twice_to_come_to_the_village_presses_nothing_that_passes_by() => PlayedGame.Play(static game =>
+    {
+        var way = game.See<VillageButton>()!.Button;
+        var place = way.ToWindow(way.Rectangle.Center);
+
+        game.Click(place, 0.05);
+        game.Run(0.6);
+        game.Click(place, 0.05);
+        game.Run(Moving);
+
+        Assert.Equal((ChunksSettings.PlayerVillage, null), (game.Screens.CurrentSectorName, game.See<VillageBuildingWindow>()));
     });
 
     [Fact]

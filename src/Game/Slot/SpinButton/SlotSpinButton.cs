@@ -12,6 +12,9 @@ public sealed class SlotSpinButton : Node
     private const float StepTime = 1f / GameLoop.FixedStepsPerSecond;
     private const float LongPress = 1;
 
+    /// <summary>A finger that has kept still for so long doesn't begin a swipe.</summary>
+    private const float SwipeBegins = 0.2f;
+
     /// <summary>How far a hand slips that only presses.</summary>
     private const float Slip = 0.1f * Touches.Inch;
 
@@ -60,9 +63,13 @@ public sealed class SlotSpinButton : Node
     {
         if (touch.Phase == TouchPhase.Pressed)
         {
-            // Whoever swipes on while the screens still glide may begin on the button.
+            // Whoever swipes on while the screens still glide may begin on the button. It gives way to his finger all the same.
             _isUndecided = IsOnItsWay;
-            if (!_isUndecided)
+            if (_isUndecided)
+            {
+                Controller?.SetUpDown(true);
+            }
+            else
             {
                 OnPointerDown();
             }
@@ -79,17 +86,22 @@ public sealed class SlotSpinButton : Node
 
     protected override void FixedUpdate()
     {
-        if (_isUndecided && !IsOnItsWay)
-        {
-            Decide();
-        }
-
-        if (!_isPointerDown)
+        if (!_isPointerDown && !_isUndecided)
         {
             return;
         }
 
         _time += StepTime;
+        if (_isUndecided)
+        {
+            if (IsOnItsWay && _time < SwipeBegins)
+            {
+                return;
+            }
+
+            Decide();
+        }
+
         if (_time > LongPress && !_isPointerDownLong)
         {
             _isPointerDownLong = true;
@@ -99,9 +111,11 @@ public sealed class SlotSpinButton : Node
         FeelButton();
     }
 
+    // Whether the press can start anything is decided only now.
     private void Decide()
     {
         _isUndecided = false;
+        Controller?.SetUpDown(false);
         OnPointerDown();
     }
 
