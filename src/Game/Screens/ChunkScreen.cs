@@ -1,7 +1,9 @@
 using HoardQuest.Engine.Drawing;
 using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Foundation.Async;
 using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Screens;
@@ -9,6 +11,10 @@ namespace HoardQuest.Game.Screens;
 /// <summary>One of the screens that lie side by side, each the home of a feature.</summary>
 public abstract class ChunkScreen : Node
 {
+    private const float LiftTime = 0.2f;
+
+    private static readonly Color Mist = new(0x87, 0x66, 0xD7);
+
     [Inject] private readonly PictureStore _pictures = null!;
 
     protected ChunkScreen() => Size = new Vector2(Stage.Width, Stage.Height);
@@ -44,12 +50,15 @@ public abstract class ChunkScreen : Node
         void Finish(bool successful) => built.TrySetResult();
     }
 
-    /// <summary>The player is on his way here: nothing may be missing when he arrives.</summary>
+    /// <summary>The player is on his way here: nothing may be missing when he arrives. What he would see too early lies in the mist between the clouds.</summary>
     public void FetchPictures()
     {
-        foreach (var picture in FindAll<Picture>())
+        var pictures = FindAll<Picture>().ToLookup(static picture => picture is { IsOn: true, Alpha: > 0 }, picture => _pictures.Get(picture.Id));
+        var seen = _pictures.Load(pictures[true]);
+        _ = _pictures.Load(pictures[false]);
+        if (!seen.IsCompleted)
         {
-            _pictures.TextureFor(_pictures.Get(picture.Id));
+            LiftMist(seen).Forget();
         }
     }
 
@@ -57,5 +66,13 @@ public abstract class ChunkScreen : Node
     {
         IsInit |= successful;
         OnFinishedRebuild?.Invoke(successful);
+    }
+
+    private async Task LiftMist(Task pictures)
+    {
+        var mist = Add(new ColorRect(Mist) { Anchor = Anchor.Stretch });
+        await pictures;
+        await mist.FadeTo(0, LiftTime).OwnedBy(mist);
+        mist.Destroy();
     }
 }
