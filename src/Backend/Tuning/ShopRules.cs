@@ -59,13 +59,13 @@ internal static class ShopRules
             int chest = Array.IndexOf(Chests, type);
             return chest < 0
                 ? Of(type.ToLowerInvariant(), reward["Amount"].Number)
-                : Of("coins", _shop["chests"].Items[level][$"chest_{chest + 1}"]["value"].Number);
+                : Of("coins", _shop["chests"][level][$"chest_{chest + 1}"]["value"].Number);
         }
 
         // At the rate of the product that comes nearest.
         private double Of(string shelf, long amount)
         {
-            (string product, TuningEntry nearest) = _shop[shelf].Items[level].Members
+            (string product, TuningEntry nearest) = _shop[shelf][level].Members
                 .MinBy(product => Math.Abs(Math.Log((double)product.Value["value"].Number / amount)));
             return (double)amount * Of(product) / nearest["value"].Number;
         }
