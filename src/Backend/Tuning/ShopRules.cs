@@ -31,11 +31,12 @@ internal static class ShopRules
         ILookup<string, TuningEntry> lists = rewards["rewardLists"].Items.ToLookup(static list => list["Id"].Text);
         ILookup<string, TuningEntry> resources = rewards["resourceRewards"].Items.ToLookup(static resource => resource["Id"].Text);
         ILookup<string, TuningEntry> openings = tuning["server"]["offers"]["firstOpenings"].Items.ToLookup(static opening => opening["offer"].Text);
-        foreach (TuningEntry pack in rewards["purchaseRewards"].Items)
+        // One that was withdrawn stays in the file for those who have just paid for it.
+        foreach (TuningEntry pack in rewards["purchaseRewards"].Items.Where(pack => openings.Contains(pack["StorePackId"].Text)))
         {
             string product = pack["StorePackId"].Text;
             // Chests only become dearer, so a pack is worth least where it is first offered.
-            PriceList prices = new(tuning, openings[product].Select(static opening => (int)opening["fromLevel"].Number).FirstOrDefault());
+            PriceList prices = new(tuning, (int)openings[product].First()["fromLevel"].Number);
             double worth = lists[pack["GoodsRewardId"].Text].SelectMany(static list => list["Rewards"].Items).SelectMany(part => resources[part.Text]).Sum(prices.Of);
             double discount = 1 - (prices.Of(product) / worth);
             if (pack["Discount"].Fraction > discount)
