@@ -10,12 +10,15 @@ internal static class AmountRules
 
     public static IEnumerable<string> MakeSense(TuningSet tuning) => tuning.Files.SelectMany(Check);
 
-    /// <summary>Calls count time by some amounts and draw from some lists. Where one holds nothing, they fail for everybody.</summary>
+    /// <summary>Calls count by some amounts and draw from some lists. Where one holds nothing, they fail for everybody, or a prize never comes.</summary>
     public static IEnumerable<string> AreThere(TuningSet tuning)
     {
         TuningEntry server = tuning["server"];
         TuningEntry[] amounts =
-            [server["energy"]["stepMilliseconds"], server["calendar"]["dayHours"], server["spin"]["roundCoinsTo"], tuning["campaign"]["coinsInterval"]];
+        [
+            server["energy"]["stepMilliseconds"], server["calendar"]["dayHours"], server["spin"]["roundCoinsTo"], tuning["campaign"]["coinsInterval"],
+            .. tuning["events"]["gameEvents"].Items.SelectMany(static entry => entry["Steps"].Items).Select(static step => step["Condition"]),
+        ];
         TuningEntry[] lists =
             [server["bots"], server["raid"]["chests"], server["pets"]["levels"], server["store"]["notEnoughCoins"], tuning["duel"]["Rewards"]];
         return

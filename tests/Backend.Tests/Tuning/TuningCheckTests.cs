@@ -46,6 +46,7 @@ public sealed class TuningCheckTests : IDisposable
     [InlineData("slot", "energyMin", "7", "slot.json: energyMin is more than slot.json: energyMax.")]
     [InlineData("village", "levelSettings/3/skin", "\"Mayas\"", "village.json: levelSettings[3].skin: there is no village skin \"Mayas\".")]
     [InlineData("server", "energy/stepMilliseconds", "0", "server.json: energy.stepMilliseconds must be more than 0.")]
+    [InlineData("events", "gameEvents/0/Steps/0/Condition", "0", "events.json: gameEvents[0].Steps[0].Condition must be more than 0.")]
     [InlineData("duel", "Rewards", "[]", "duel.json: Rewards is empty.")]
     [InlineData("server", "villages/4/costs/wall/2", null, "server.json: villages[4].costs.wall has 4 entries instead of 5.")]
     [InlineData("marathons", "ShortMarathon/Levels/2/DaysRewardListId/6", null, "Levels[2].DaysRewardListId has 6 entries instead of 7.")]
