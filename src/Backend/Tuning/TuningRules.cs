@@ -11,8 +11,9 @@ internal static class TuningRules
         TuningSet tuning = new(files);
         Func<TuningSet, IEnumerable<string>>[] rules =
         [
-            VillageRules.EveryVillageIsCovered, VillageRules.CitiesLeadOn,
+            VillageRules.EveryVillageIsCovered, VillageRules.RowsAreComplete, VillageRules.CitiesLeadOn,
             IdRules.AreUnique, IdRules.Exist,
+            AmountRules.MakeSense, AmountRules.AreThere, EventRules.LastAsLongAsTheyShow,
             ChanceRules.AddUp, ChanceRules.ChestsFindTheirCards,
             PromiseRules.AreKept,
             ShopRules.ChestsAreToldApart, ShopRules.DiscountsAreTrue,
@@ -40,5 +41,7 @@ internal static class TuningRules
 /// <summary>The files under check, by name.</summary>
 internal sealed class TuningSet(IReadOnlyDictionary<string, JsonElement> files)
 {
+    public IEnumerable<TuningEntry> Files => files.Keys.Select(name => this[name]);
+
     public TuningEntry this[string name] => new(name + ".json", files[name]);
 }
