@@ -99,6 +99,11 @@ public sealed partial class DuelController : IDuelController, IDisposable
         if (!_isOver)
         {
             _isOver = true;
+            if (_hasStarted)
+            {
+                _reports.Finish(ZAnalyticsGameplayType.Duel);
+            }
+
             (_stateHolder.IsMissed, _duelData.RoomId) = (isMissed, "");
             _entrance.GoHome();
         }

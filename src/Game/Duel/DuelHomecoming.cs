@@ -127,8 +127,13 @@ public sealed class DuelHomecoming(DuelButtonController button)
             _data.Settings = _first.Settings ?? _data.Settings;
             using var turn = await _turns.Take(Turn.Prize);
             _state.Note(room, uid, DuelStateHolder.ResultFor(room, uid));
-            // He has it all already: balances are read when the game starts, and a chest that still waits is opened then.
-            await ShowResult(TakePrizes());
+            // He has it all already: balances are read when the game starts, and a chest that still waits is opened then. Only its report is due.
+            var rewards = TakePrizes();
+            await ShowResult(rewards);
+            foreach (var sum in rewards.Where(static reward => reward.ChestId is null))
+            {
+                await _purse.AddBesideBalances(sum, ZAnalyticsMovementReasonType.Duel, ChestUnlockGamePlacement.Duel);
+            }
         }
 
         _data.Forget(joined);

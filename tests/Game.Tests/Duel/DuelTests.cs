@@ -1,6 +1,7 @@
 using HoardQuest.Backend.Duel;
 using HoardQuest.Backend.Players;
 using HoardQuest.Backend.TutorialPages;
+using HoardQuest.Game.Analytics;
 using HoardQuest.Game.Duel;
 using HoardQuest.Game.Duel.Windows;
 using HoardQuest.Game.Foundation.Windows;
@@ -8,6 +9,7 @@ using HoardQuest.Game.PetsCollections.Collections;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Slot;
+using HoardQuest.Game.Tests.Tutorials;
 using HoardQuest.Protocol.App;
 using HoardQuest.Protocol.Duel;
 
@@ -86,6 +88,7 @@ public sealed class DuelTests
             game.Run(5);
 
             Assert.Null(game.See<DuelMissedWindow>());
+            Assert.Null(game.Container.Resolve<IFunnelController>().Current);
             duel.Search(game);
         },
         DuelGame.Prepare);
@@ -258,6 +261,25 @@ public sealed class DuelTests
             duel.Until(() => game.See<DuelResultWindow>() is not null || game.See<ChestWindow>() is not null || duel.CloseWindow(game), 60, "he gets to know it");
             Assert.Null(game.See<ChestWindow>());
             duel.Until(() => game.See<ChestWindow>() is not null || duel.CloseWindow(game), 30, "the chest opens");
+        },
+        DuelGame.Prepare);
+
+    [Fact]
+    public void What_somebody_has_won_who_closed_the_game_is_reported_when_he_gets_to_know_it() => PlayedGame.Play(
+        static game =>
+        {
+            DuelGame duel = new(game);
+            duel.Search(game);
+            duel.Until(() => DuelGame.ScreenOf(game) is { DiceButton.Interactable: true }, 60, "the duel has begun");
+            game.Change(static player => DuelGame.Win(player, DuelReward.Energy));
+
+            game.StartAgain();
+            TestAnalytics reports = new();
+            game.Game.Container.Rebind<IAnalyticsController>(reports);
+            game.Enter();
+            duel.Collect(game);
+
+            Assert.Single(reports.Events, static report => report == "ZReceivedGoods receive_as_reward 25 Energy Duel");
         },
         DuelGame.Prepare);
 
