@@ -29,6 +29,9 @@ internal sealed class TestServer : IAsyncDisposable
     /// <summary>Holds from the next start.</summary>
     public bool IsForDevelopers { get; set; }
 
+    /// <summary>Holds from the next start.</summary>
+    public string TuningFolder { get; set; } = new ServerOptions { DataFolder = "" }.TuningFolder;
+
     public static CancellationToken Cancellation => TestContext.Current.CancellationToken;
 
     /// <summary>Starts a server on which a player stays signed in for an hour, or longer for tests of longer times.</summary>
@@ -51,6 +54,7 @@ internal sealed class TestServer : IAsyncDisposable
             new ServerOptions
             {
                 DataFolder = Folder,
+                TuningFolder = TuningFolder,
                 TimeProvider = Time,
                 Random = new Random(1),
                 Build = new BuildFile { ClientVersion = 7 },

@@ -10,29 +10,38 @@ internal static class EventSchedule
 {
     public static void Advance(Player player)
     {
-        Call call = player.Call;
-        GameEventBook events = player.Events;
-        foreach (ScheduledEventTuning entry in call.Tuning.Server.Events.Schedule)
+        IReadOnlyList<ScheduledEventTuning> schedule = player.Call.Tuning.Server.Events.Schedule;
+        foreach (ScheduledEventTuning entry in schedule)
         {
-            TriggerPhase phase = PhaseOf(call, entry.Trigger);
-            if (TournamentRace.Find(call, entry.Event) is { } tournament)
-            {
-                tournament.Advance(player, events, phase, mayJoin: player.Level >= entry.FromLevel);
-            }
-            else if (!phase.IsActive)
-            {
-                events.Close(entry.Event);
-            }
-            else if (player.Level >= entry.FromLevel)
-            {
-                events.Open(entry.Event, phase.Start);
-            }
+            Advance(player, entry.Event, PhaseOf(player.Call, entry.Trigger), mayJoin: player.Level >= entry.FromLevel);
         }
 
-        GreatVillage.Promise(player, events);
+        // Whoever is in an event that has been taken out of the schedule is told that it is over.
+        foreach (string cancelled in player.Events.FindOpen().Except([.. schedule.Select(static entry => entry.Event), GreatVillage.EventId]))
+        {
+            Advance(player, cancelled, default, mayJoin: false);
+        }
+
+        GreatVillage.Promise(player, player.Events);
     }
 
     /// <summary>Where a time trigger stands now.</summary>
     public static TriggerPhase PhaseOf(Call call, string trigger) =>
         call.Tuning.Settings<Triggers>().timeTriggers.First(known => known.Id == trigger).PhaseAt(call.Now);
+
+    private static void Advance(Player player, string id, TriggerPhase phase, bool mayJoin)
+    {
+        if (TournamentRace.Find(player.Call, id) is { } tournament)
+        {
+            tournament.Advance(player, player.Events, phase, mayJoin);
+        }
+        else if (!phase.IsActive)
+        {
+            player.Events.Close(id);
+        }
+        else if (mayJoin)
+        {
+            player.Events.Open(id, phase.Start);
+        }
+    }
 }

@@ -31,6 +31,8 @@ internal sealed class GameEventBook
     /// <summary>Whether the event has ever been opened.</summary>
     public bool Knows(string id) => _records.ContainsKey(id);
 
+    public IReadOnlyList<string> FindOpen() => [.. _records.Values.Where(static record => record.IsOpen).Select(static record => record.EventId)];
+
     /// <summary>When the event began that is open now; null if it isn't.</summary>
     public DateTimeOffset? StartOf(string id) => _records.GetValueOrDefault(id) is { IsOpen: true } record ? record.InitialTime : null;
 

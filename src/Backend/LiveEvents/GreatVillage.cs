@@ -6,8 +6,7 @@ namespace HoardQuest.Backend.LiveEvents;
 internal static class GreatVillage
 {
     public const string RewardId = "GreatVillageReward";
-
-    private const string EventId = "GreatVillageEvent";
+    public const string EventId = "GreatVillageEvent";
 
     public static void Promise(Player player, GameEventBook events)
     {

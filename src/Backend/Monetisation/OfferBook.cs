@@ -43,26 +43,27 @@ internal sealed class OfferBook(Player player)
     /// <returns>Whether the pack has ever been offered to the player.</returns>
     public bool Sell(string product)
     {
-        if (Call.Tuning.Settings<Rewards>().purchaseRewards.FirstOrDefault(pack => pack.StorePackId == product) is not { } goods
-            || Call.Tuning.Settings<Offers>().offers.FirstOrDefault(offer => offer.RewardId == goods.Id) is not { } offer)
+        if (Call.Tuning.Settings<Rewards>().purchaseRewards.FirstOrDefault(pack => pack.StorePackId == product) is not { } goods)
         {
             return false;
         }
 
         Dictionary<string, OfferRecordModel> records = Read(Path);
-        if ((records.GetValueOrDefault(offer.Id) ?? Read(ForAll).GetValueOrDefault(offer.Id)) is not { } record)
+        OfferModel? offer = Call.Tuning.Settings<Offers>().offers.FirstOrDefault(offer => offer.RewardId == goods.Id);
+        // An offer is called like its pack; one that was withdrawn while the player paid has no other name left.
+        string id = offer?.Id ?? product;
+        if ((records.GetValueOrDefault(id) ?? Read(ForAll).GetValueOrDefault(id)) is not { } record)
         {
             return false;
         }
 
-        (bool isOpened, TimeSpan left) = offer.GetCurrentState(record, Call.Now);
-        if (isOpened)
+        if (offer?.GetCurrentState(record, Call.Now) is (true, var left))
         {
             // An end counts only when it is later than the opening.
             TimeSpan soFar = offer.LifeTime - left;
-            records[offer.Id] = new()
+            records[id] = new()
             {
-                OfferId = offer.Id,
+                OfferId = id,
                 RepeatCount = offer.GetRepeatCount(record, Call.Now),
                 OpenTime = Call.Now - (soFar > Shortest ? soFar : Shortest),
                 CloseTime = Call.Now,

@@ -3,6 +3,7 @@ using HoardQuest.Backend.LiveEvents;
 using HoardQuest.Backend.Tuning;
 using HoardQuest.Protocol.App;
 using HoardQuest.Protocol.Server;
+using HoardQuest.Protocol.Village;
 
 namespace HoardQuest.Backend.Players;
 
@@ -58,6 +59,8 @@ internal sealed class Player
     public GameEventBook Events => field ??= new(this);
 
     private ServerTuning Tuning => Call.Tuning.Server;
+
+    private string VillagePath => $"villages/{Uid}";
 
     private int UntoldNews => State.News.Count(static visit => !visit.IsTold);
 
@@ -167,7 +170,10 @@ internal sealed class Player
         }
     }
 
+    /// <summary>The village as his game knows it.</summary>
+    public FirestoreVillageModel? FindPublishedVillage() => Call.Documents.Find<FirestoreVillageModel>(VillagePath);
+
     /// <summary>Brings the village's document up to date, also where only the tuning has changed since.</summary>
     public void PublishVillage() =>
-        Call.Documents.Set($"villages/{Uid}", new VillageRecords(Call.Tuning).Publish(State.Village, State.Shields) with { news = UntoldNews });
+        Call.Documents.Set(VillagePath, new VillageRecords(Call.Tuning).Publish(State.Village, State.Shields) with { news = UntoldNews });
 }

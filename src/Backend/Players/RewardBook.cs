@@ -8,11 +8,11 @@ internal static class RewardBook
 {
     private const string ForAll = "game";
 
-    /// <summary>Pays a reward with all its parts.</summary>
+    /// <summary>Pays a reward with all its parts. One that has been struck from the tuning since it was promised brings nothing, and keeps nobody from the others.</summary>
     public static void Pay(Player player, string rewardId, int times = 1)
     {
         IReadOnlyList<IRewardSettings> rewards = player.Settings<Rewards>().All();
-        foreach (ResourceRewardModel part in rewards.PartsOf(rewards.First(reward => reward.Id == rewardId)))
+        foreach (ResourceRewardModel part in rewards.PartsOf(rewards.FirstOrDefault(reward => reward.Id == rewardId)))
         {
             RewardItem goods = new(part.ResourceType, part.Amount * times);
             if (goods.ChestId is { } chest)

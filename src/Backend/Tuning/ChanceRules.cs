@@ -30,11 +30,6 @@ internal static class ChanceRules
         }
 
         TuningEntry[] weights = [.. Outcomes.Select(outcome => tuning["slot"][outcome]), tuning["server"]["spin"]["duelWeight"]];
-        foreach (TuningEntry weight in weights.Where(weight => weight.Number < 0))
-        {
-            yield return $"{weight} is below 0.";
-        }
-
         if (weights.Sum(weight => weight.Number) is not 1000 and var total)
         {
             yield return $"slot.json: the outcome weights and spin.duelWeight of server.json add up to {total} instead of 1000.";

@@ -1,3 +1,5 @@
+using HoardQuest.Protocol.Village;
+
 namespace HoardQuest.Backend.Tuning;
 
 /// <summary>An id means one thing, and every id that is named exists.</summary>
@@ -13,6 +15,8 @@ internal static class IdRules
             tuning["collections"]["cards"].Members.Values.Select(card => card["id"]),
             tuning["collections"]["collections"].Items.Select(collection => collection["id"]),
             tuning["offers"]["offers"].Items.Select(offer => offer["Id"]),
+            tuning["server"]["events"]["schedule"].Items.Select(entry => entry["event"]),
+            tuning["server"]["offers"]["firstOpenings"].Items.Select(opening => opening["offer"]),
         ];
         foreach (IGrouping<string, TuningEntry> twins in families.SelectMany(ids => ids.GroupBy(NameOf)).Where(ids => ids.Count() > 1))
         {
@@ -57,6 +61,14 @@ internal static class IdRules
                 "offer",
                 server["offers"]["firstOpenings"].Items.Select(opening => opening["offer"]),
                 tuning["offers"]["offers"].Items.Select(offer => offer["Id"])),
+            .. Missing(
+                "village",
+                server["offers"]["firstOpenings"].Items.Concat(schedule).Select(opening => opening["fromLevel"]),
+                server["villages"].Items.Select(village => village["level"])),
+            .. Missing(
+                "village skin",
+                tuning["village"]["levelSettings"].Items.Select(level => level["skin"]).Append(server["building"]["nextSkinAfterLastVillage"]),
+                [.. Enum.GetNames<HouseSkin>()]),
         ];
     }
 
@@ -79,11 +91,11 @@ internal static class IdRules
         .. tuning["marathons"]["LongMarathon"]["Levels"].Items.SelectMany(level => level["DayRewards"].Members.Values),
     ];
 
-    private static IEnumerable<string> Missing(string kind, IEnumerable<TuningEntry> named, IEnumerable<TuningEntry> existing)
-    {
-        HashSet<string> ids = [.. existing.Select(NameOf)];
-        return named.Where(id => !ids.Contains(NameOf(id))).Select(id => $"{id}: there is no {kind} \"{NameOf(id)}\".");
-    }
+    private static IEnumerable<string> Missing(string kind, IEnumerable<TuningEntry> named, IEnumerable<TuningEntry> existing) =>
+        Missing(kind, named, [.. existing.Select(NameOf)]);
+
+    private static IEnumerable<string> Missing(string kind, IEnumerable<TuningEntry> named, HashSet<string> existing) =>
+        named.Where(id => !existing.Contains(NameOf(id))).Select(id => $"{id}: there is no {kind} \"{NameOf(id)}\".");
 
     private static string NameOf(TuningEntry id) => id.Value.ToString();
 }

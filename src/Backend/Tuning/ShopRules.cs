@@ -31,11 +31,12 @@ internal static class ShopRules
         ILookup<string, TuningEntry> lists = rewards["rewardLists"].Items.ToLookup(static list => list["Id"].Text);
         ILookup<string, TuningEntry> resources = rewards["resourceRewards"].Items.ToLookup(static resource => resource["Id"].Text);
         ILookup<string, TuningEntry> openings = tuning["server"]["offers"]["firstOpenings"].Items.ToLookup(static opening => opening["offer"].Text);
-        foreach (TuningEntry pack in rewards["purchaseRewards"].Items)
+        // One that was withdrawn stays in the file for those who have just paid for it.
+        foreach (TuningEntry pack in rewards["purchaseRewards"].Items.Where(pack => openings.Contains(pack["StorePackId"].Text)))
         {
             string product = pack["StorePackId"].Text;
             // Chests only become dearer, so a pack is worth least where it is first offered.
-            PriceList prices = new(tuning, openings[product].Select(static opening => (int)opening["fromLevel"].Number).FirstOrDefault());
+            PriceList prices = new(tuning, (int)openings[product].First()["fromLevel"].Number);
             double worth = lists[pack["GoodsRewardId"].Text].SelectMany(static list => list["Rewards"].Items).SelectMany(part => resources[part.Text]).Sum(prices.Of);
             double discount = 1 - (prices.Of(product) / worth);
             if (pack["Discount"].Fraction > discount)
@@ -59,13 +60,13 @@ internal static class ShopRules
             int chest = Array.IndexOf(Chests, type);
             return chest < 0
                 ? Of(type.ToLowerInvariant(), reward["Amount"].Number)
-                : Of("coins", _shop["chests"].Items[level][$"chest_{chest + 1}"]["value"].Number);
+                : Of("coins", _shop["chests"][level][$"chest_{chest + 1}"]["value"].Number);
         }
 
         // At the rate of the product that comes nearest.
         private double Of(string shelf, long amount)
         {
-            (string product, TuningEntry nearest) = _shop[shelf].Items[level].Members
+            (string product, TuningEntry nearest) = _shop[shelf][level].Members
                 .MinBy(product => Math.Abs(Math.Log((double)product.Value["value"].Number / amount)));
             return (double)amount * Of(product) / nearest["value"].Number;
         }

@@ -11,6 +11,9 @@ internal sealed record TuningEntry(string Place, JsonElement Value)
             ? new(Separate(name), found)
             : throw new TuningException($"{Place}: \"{name}\" is missing.");
 
+    public TuningEntry this[int index] =>
+        Items.ElementAtOrDefault(index) ?? throw new TuningException($"{Place} has no entry {index}.");
+
     public IReadOnlyList<TuningEntry> Items => [.. Expect(JsonValueKind.Array).EnumerateArray().Select(EntryAt)];
 
     public IReadOnlyDictionary<string, TuningEntry> Members

@@ -1,5 +1,4 @@
 using System.Buffers;
-using System.Collections.Concurrent;
 using System.Text;
 using System.Text.Json;
 using HoardQuest.Protocol.App;
@@ -17,17 +16,32 @@ namespace HoardQuest.Backend.Tuning;
 /// <summary>All amounts of the game: the settings that clients read too, and the server's own.</summary>
 public sealed class TuningFiles
 {
-    private static readonly string[] SettingsNames =
-    [
-        InitialSettings.Name, OneSignalSettings.Name, SlotMachineSettings.Name, CollectionsSettings.Name, VillageSettings.Name,
-        MechanicsUnlockSettings.Name, DynamicIapSettings.Name, WheelSettings.Name, CampaignSettings.Name, AdsSettings.Name, DuelSettings.Name,
-        Rewards.Name, Offers.Name, Events.Name, TournamentsSettings.Name, Triggers.Name, MarathonSettings.Name,
-    ];
+    private static readonly Dictionary<string, Type> SettingsTypes = new()
+    {
+        [InitialSettings.Name] = typeof(InitialSettings),
+        [OneSignalSettings.Name] = typeof(OneSignalSettings),
+        [SlotMachineSettings.Name] = typeof(SlotMachineSettings),
+        [CollectionsSettings.Name] = typeof(CollectionsSettings),
+        [VillageSettings.Name] = typeof(VillageSettings),
+        [MechanicsUnlockSettings.Name] = typeof(MechanicsUnlockSettings),
+        [DynamicIapSettings.Name] = typeof(DynamicIapSettings),
+        [WheelSettings.Name] = typeof(WheelSettings),
+        [CampaignSettings.Name] = typeof(CampaignSettings),
+        [AdsSettings.Name] = typeof(AdsSettings),
+        [DuelSettings.Name] = typeof(DuelSettings),
+        [Rewards.Name] = typeof(Rewards),
+        [Offers.Name] = typeof(Offers),
+        [Events.Name] = typeof(Events),
+        [TournamentsSettings.Name] = typeof(TournamentsSettings),
+        [Triggers.Name] = typeof(Triggers),
+        [MarathonSettings.Name] = typeof(MarathonSettings),
+    };
 
     private readonly Dictionary<string, string> _settings;
-    private readonly ConcurrentDictionary<Type, object> _typed = [];
+    private readonly Dictionary<Type, object> _typed;
 
-    private TuningFiles(Dictionary<string, string> settings, ServerTuning server) => (_settings, Server) = (settings, server);
+    private TuningFiles(Dictionary<string, string> settings, Dictionary<Type, object> typed, ServerTuning server) =>
+        (_settings, _typed, Server) = (settings, typed, server);
 
     /// <summary>What only the server needs to know.</summary>
     public ServerTuning Server { get; }
@@ -36,22 +50,23 @@ public sealed class TuningFiles
     /// <exception cref="TuningException">A file is missing, or the game could not be played with it.</exception>
     public static TuningFiles Load(string folder, string language = "")
     {
-        Dictionary<string, JsonElement> files = SettingsNames.Append("server").ToDictionary(name => name, name => ReadFile(folder, name));
-        string[] complaints = [.. TuningRules.Check(files)];
-        if (complaints.Length > 0)
+        Dictionary<string, JsonElement> files = SettingsTypes.Keys.Append("server").ToDictionary(name => name, name => ReadFile(folder, name));
+        List<string> complaints = [.. TuningRules.Check(files)];
+        Dictionary<Type, object> typed = ReadSettings(new TuningSet(files), complaints);
+        if (complaints.Count > 0)
         {
             throw new TuningException(string.Join(Environment.NewLine, complaints));
         }
 
         return new TuningFiles(
-            SettingsNames.ToDictionary(name => name, name => WriteCompactly(files[name])),
+            SettingsTypes.Keys.ToDictionary(name => name, name => WriteCompactly(files[name])),
+            typed,
             NameBots(ReadServer(files["server"]), language));
     }
 
-    /// <summary>A settings document, read into its record once.</summary>
+    /// <summary>A settings document as its record.</summary>
     public T Settings<T>()
-        where T : class, ISettings =>
-        (T)_typed.GetOrAdd(typeof(T), _ => WireJson.Read<T>(_settings[T.Name])!);
+        where T : class, ISettings => (T)_typed[typeof(T)];
 
     internal string? SettingsJson(string name) => _settings.GetValueOrDefault(name);
 
@@ -67,6 +82,24 @@ public sealed class TuningFiles
         {
             throw new TuningException($"{name}.json can't be read: {error.Message}", error);
         }
+    }
+
+    private static Dictionary<Type, object> ReadSettings(TuningSet tuning, List<string> complaints)
+    {
+        Dictionary<Type, object> typed = [];
+        foreach ((string name, Type type) in SettingsTypes)
+        {
+            try
+            {
+                typed.Add(type, SettingsForm.Read(tuning[name], type));
+            }
+            catch (TuningException fault)
+            {
+                complaints.Add(fault.Message);
+            }
+        }
+
+        return typed;
     }
 
     private static string WriteCompactly(JsonElement json)

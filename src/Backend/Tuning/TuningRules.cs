@@ -13,6 +13,7 @@ internal static class TuningRules
         [
             VillageRules.EveryVillageIsCovered, VillageRules.CitiesLeadOn,
             IdRules.AreUnique, IdRules.Exist,
+            AmountRules.MakeSense, EventRules.LastAsLongAsTheyShow,
             ChanceRules.AddUp, ChanceRules.ChestsFindTheirCards,
             PromiseRules.AreKept,
             ShopRules.ChestsAreToldApart, ShopRules.DiscountsAreTrue,
@@ -40,5 +41,7 @@ internal static class TuningRules
 /// <summary>The files under check, by name.</summary>
 internal sealed class TuningSet(IReadOnlyDictionary<string, JsonElement> files)
 {
+    public IEnumerable<TuningEntry> Files => files.Keys.Select(name => this[name]);
+
     public TuningEntry this[string name] => new(name + ".json", files[name]);
 }

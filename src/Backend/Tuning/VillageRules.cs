@@ -3,6 +3,8 @@ namespace HoardQuest.Backend.Tuning;
 /// <summary>Every village has all that belongs to it, and a city leads to the next one.</summary>
 internal static class VillageRules
 {
+    private const long DaysOfWeek = 7;
+
     private static readonly string[] ShopLists = ["chests", "coins", "energy", "food", "experience"];
     private static readonly string[] Pets = ["racoon", "leo", "corgi"];
 
@@ -25,6 +27,17 @@ internal static class VillageRules
             {
                 yield return $"{list} has {list.Items.Count} entries for {villages.Items.Count} villages.";
             }
+        }
+
+        long stages = tuning["server"]["building"]["stages"].Number;
+        IEnumerable<(TuningEntry List, long Length)> rows =
+        [
+            .. villages.Items.SelectMany(village => village["costs"].Members.Values).Select(prices => (prices, stages)),
+            .. tuning["marathons"]["ShortMarathon"]["Levels"].Items.Select(level => (level["DaysRewardListId"], DaysOfWeek)),
+        ];
+        foreach ((TuningEntry list, long length) in rows.Where(row => row.List.Items.Count != row.Length))
+        {
+            yield return $"{list} has {list.Items.Count} entries instead of {length}.";
         }
 
         foreach (TuningEntry entry in lists[..3].SelectMany(list => list.Items.Where((entry, index) => entry["level"].Number != index)))

@@ -32,21 +32,27 @@ internal static class VillageCalls
     private static VillageUpgradeResponse Upgrade(Player player)
     {
         HouseBonus building = player.Call.Choice<HouseBonus>("building");
-        VillageRecords records = new(player.Call.Tuning);
-        VillageState village = player.State.Village;
-        BuildingState state = village[building];
+        BuildingState state = player.State.Village[building];
         if (!state.IsBroken && state.Stage >= player.Call.Tuning.Server.Building.Stages)
         {
             return Answer(player, Refused, "The building is finished.");
         }
 
-        if (!player.TakeCoins(state.IsBroken ? records.FixCost(village, building) : records.UpgradeCost(village, building)))
+        if (!player.TakeCoins(PriceOf(player, building)))
         {
             return Answer(player, Refused, "There are not enough coins.");
         }
 
         bool isCompletion = Build(player, building);
         return Answer(player, 0, "") with { showedCongrats = isCompletion };
+    }
+
+    // His game shows what it was told last; the tuning may have changed since, under a game that is still open.
+    private static long PriceOf(Player player, HouseBonus building)
+    {
+        FirestoreVillageModel told = player.FindPublishedVillage() ?? new VillageRecords(player.Call.Tuning).Publish(player.State.Village, player.State.Shields);
+        BuildingModel shown = ((BuildingModel[])[told.home, told.wall, told.statue, told.townHall, told.marketPlace]).First(model => model.type == building);
+        return player.State.Village[building].IsBroken ? shown.fixCost : shown.upgradeCost;
     }
 
     private static VillageModelResponse? FinishAtOnce(Player player)

@@ -150,14 +150,11 @@ public sealed class EventsService(
     // A reward that goes on waiting stays the same object, since it may be on its way to the player already.
     private void RefreshRewards()
     {
-        RewardRecord[] waiting = [.. FindWaitingRewards()];
+        RewardRecord[] waiting = [.. FindWaitingRewards().Where(record => RewardsSettings.Any(settings => settings.Id == record.RewardId))];
         _rewards.RemoveAll(reward => !Array.Exists(waiting, reward.Holds));
         foreach (var record in waiting.Where(record => !_rewards.Any(reward => reward.Holds(record))))
         {
-            if (RewardsSettings.FirstOrDefault(settings => settings.Id == record.RewardId) is { } settings)
-            {
-                _rewards.Add(new Reward(record, settings, this));
-            }
+            _rewards.Add(new Reward(record, RewardsSettings.First(settings => settings.Id == record.RewardId), this));
         }
     }
 
@@ -172,7 +169,8 @@ public sealed class EventsService(
     private void RefreshOffers()
     {
         DateTimeOffset now = clock.GetServerTime();
-        OfferRecordModel[] opened = [.. _ownOffers, .. _commonOffers];
+        // One that has been withdrawn is in the records still, but not in the settings.
+        OfferRecordModel[] opened = [.. _ownOffers.Concat(_commonOffers).Where(record => _offersSettings.Any(settings => settings.Id == record.OfferId))];
         foreach (var gone in _offers.Where(offer => !Array.Exists(opened, record => record.OfferId == offer.Id)).ToArray())
         {
             _offers.Remove(gone);
@@ -185,9 +183,9 @@ public sealed class EventsService(
             {
                 known.UpdateRecord(record, now);
             }
-            else if (_offersSettings.FirstOrDefault(settings => settings.Id == record.OfferId) is { } settings)
+            else
             {
-                _offers.Add(new Offer(this, settings, record, now));
+                _offers.Add(new Offer(this, _offersSettings.First(settings => settings.Id == record.OfferId), record, now));
             }
         }
     }

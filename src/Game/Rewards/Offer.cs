@@ -52,6 +52,8 @@ public sealed class Offer : IDisposable
     public void Dispose()
     {
         _clock.Dispose();
+        // Its window may still be open.
+        _isOpened.Value = false;
         _isOpened.Dispose();
         _timesToNextStateLeft.Dispose();
     }

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text.Json;
 using System.Text.Json.Serialization;
 
@@ -17,6 +18,13 @@ internal sealed class Int32Converter : JsonConverter<int>
         (int)Math.Clamp(WholeNumber.Read(ref reader), int.MinValue, int.MaxValue);
 
     public override void Write(Utf8JsonWriter writer, int value, JsonSerializerOptions options) => writer.WriteNumberValue(value);
+
+    // Without these two, maps with numbers for keys can be written only by a process that has looked at some type while it runs.
+    public override int ReadAsPropertyName(ref Utf8JsonReader reader, Type typeToConvert, JsonSerializerOptions options) =>
+        int.TryParse(reader.GetString(), CultureInfo.InvariantCulture, out int key) ? key : throw new JsonException("This is no whole number.");
+
+    public override void WriteAsPropertyName(Utf8JsonWriter writer, int value, JsonSerializerOptions options) =>
+        writer.WritePropertyName(value.ToString(CultureInfo.InvariantCulture));
 }
 
 internal sealed class Int64Converter : JsonConverter<long>

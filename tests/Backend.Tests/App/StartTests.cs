@@ -1,4 +1,8 @@
+using System.Net;
+using System.Net.Http.Json;
+using System.Text.Json.Nodes;
 using HoardQuest.Backend.Players;
+using HoardQuest.Backend.Tests.Load;
 using HoardQuest.Backend.Tests.Players;
 using HoardQuest.Protocol.Accounts;
 using HoardQuest.Protocol.App;
@@ -25,6 +29,30 @@ public sealed class StartTests
         Assert.False((await player.Ask<StartAwardCollectResponse>(new StartAwardCollectRequest()))!.successful);
 
         Assert.Equal(before with { coins = before.coins + 250_000, energy = before.energy + 15 }, await player.Balances());
+    }
+
+    /// <summary>In a process with nothing but a server, JSON has only the code that it brings itself.</summary>
+    [Fact]
+    public async Task Who_has_come_far_can_play_on_a_server_that_runs_alone()
+    {
+        var device = new { email = "far@guest.test", password = "far" };
+        await using TestServer server = await TestServer.Start();
+        JsonNode user = await server.Post("accounts/create", device);
+        await server.Change(new TestPlayer(server, (string)user["uid"]!, (string)user["idToken"]!), static player =>
+        {
+            player.State.Village = VillageState.Empty(6);
+            player.State.Cards.Counts = new() { [1] = 2 };
+        });
+        await server.Close();
+
+        using ServerProcess alone = await ServerProcess.Start(server.Folder);
+        using HttpResponseMessage login = await alone.Client.PostAsJsonAsync("accounts/signIn", device, TestServer.Cancellation);
+        string token = (string)(await login.Content.ReadFromJsonAsync<JsonNode>(TestServer.Cancellation))!["idToken"]!;
+        using HttpRequestMessage start = new(HttpMethod.Get, new GameModelMainRequest().Address);
+        start.Headers.TryAddWithoutValidation("Authorization", token);
+        using HttpResponseMessage game = await alone.Client.SendAsync(start, TestServer.Cancellation);
+
+        Assert.Equal(HttpStatusCode.OK, game.StatusCode);
     }
 
     [Fact]

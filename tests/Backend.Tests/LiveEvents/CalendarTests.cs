@@ -61,5 +61,20 @@ public sealed class CalendarTests
         Assert.All((await Look(player)).ShortMarathon.Rewards, reward => Assert.True(reward.Collected));
     }
 
+    [Fact]
+    public async Task A_present_that_no_longer_exists_keeps_nobody_from_the_others()
+    {
+        await using TestServer server = await TestServer.Start();
+        TestPlayer player = await server.Join();
+        CollectableMarathonRewardModel[] waiting = [new() { Id = "CalendarOfLastYear" }, new() { Day = 1, Id = "Calendar1Day1" }];
+        await server.Change(player, state => state.Call.Documents.Set($"marathons/{player.Uid}", new MarathonModel { ShortMarathon = new() { Rewards = waiting } }));
+        SyncPlayerModel before = await player.Balances();
+
+        Assert.True((await player.Ask<GetMarathonRewardResponse>(new GetMarathonRewardRequest()))!.success);
+
+        Assert.True((await player.Balances()).coins > before.coins);
+        Assert.All((await Look(player)).ShortMarathon.Rewards, reward => Assert.True(reward.Collected));
+    }
+
     private static async Task<MarathonModel> Look(TestPlayer player) => (await player.Look<MarathonModel>("marathons"))!;
 }

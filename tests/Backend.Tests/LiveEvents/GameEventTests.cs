@@ -1,6 +1,7 @@
 using HoardQuest.Backend.LiveEvents;
 using HoardQuest.Backend.Players;
 using HoardQuest.Backend.Tests.Players;
+using HoardQuest.Backend.Tests.Tuning;
 using HoardQuest.Protocol.Campaign;
 using HoardQuest.Protocol.LiveEvents;
 
@@ -60,6 +61,24 @@ public sealed class GameEventTests
         Assert.False(await Claim(player, "BarbarianStep2"));
 
         Task Collect(int chips) => server.Change(player, state => new GameEventBook(state).AddChips(_ => chips));
+    }
+
+    [Fact]
+    public async Task An_event_that_is_cancelled_is_over_for_those_in_it_too()
+    {
+        await using TestServer server = await TestServer.Start();
+        TestPlayer player = await server.Join();
+        await server.Change(player, state => state.State.Village = VillageState.Empty(5));
+        Assert.Equal([Barbarians], await Running(server, player));
+
+        using ChangedTuning tuning = new();
+        tuning.Change("server", "events/schedule/0", null);
+        server.TuningFolder = tuning.Folder;
+        await server.Restart();
+
+        Assert.Empty(await Running(server, player));
+        await server.Change(player, state => new GameEventBook(state).AddChips(_ => 1000));
+        Assert.Empty(await Rewards(player));
     }
 
     [Fact]

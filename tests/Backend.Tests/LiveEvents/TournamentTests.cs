@@ -3,6 +3,7 @@ using HoardQuest.Backend.Players;
 using HoardQuest.Backend.Storage;
 using HoardQuest.Backend.Tests.Accounts;
 using HoardQuest.Backend.Tests.Players;
+using HoardQuest.Backend.Tests.Tuning;
 using HoardQuest.Protocol.Accounts;
 using HoardQuest.Protocol.LiveEvents;
 
@@ -12,6 +13,25 @@ namespace HoardQuest.Backend.Tests.LiveEvents;
 public sealed class TournamentTests
 {
     private const string Race = "PowerTournamentGameEvent";
+
+    [Fact]
+    public async Task A_tournament_that_is_cancelled_pays_the_places_at_once()
+    {
+        await using TestServer server = await TestServer.Start(TimeSpan.FromDays(100));
+        TestPlayer player = await server.Join();
+        await server.Change(player, state => state.State.Village = VillageState.Empty(6));
+        server.Time.Advance(TimeSpan.FromDays(4.5));
+        await Collect(server, player, 0);
+        await Collect(server, player, 5000);
+
+        using ChangedTuning tuning = new();
+        tuning.Change("server", "events/schedule/3", null);
+        server.TuningFolder = tuning.Folder;
+        await server.Restart();
+        await player.Get("guest/profile/load");
+
+        Assert.Contains("PowerTournamentPlace1", (await player.Look<Dictionary<string, RewardRecord>>("rewards"))!.Keys);
+    }
 
     [Fact]
     public async Task Places_are_as_the_chips_say_and_each_prize_is_paid_once()

@@ -1,6 +1,7 @@
 using HoardQuest.Backend.Players;
 using HoardQuest.Backend.Tests.Accounts;
 using HoardQuest.Backend.Tests.Players;
+using HoardQuest.Backend.Tests.Tuning;
 using HoardQuest.Protocol.Accounts;
 using HoardQuest.Protocol.App;
 using HoardQuest.Protocol.LiveEvents;
@@ -101,6 +102,24 @@ public sealed class PurchaseTests
         await server.Change(player, state => Assert.False(IsOpen(state, "common_sale_pack")));
         server.Time.Advance(TimeSpan.FromDays(2));
         await server.Change(player, state => Assert.True(IsOpen(state, "common_sale_pack")));
+    }
+
+    [Fact]
+    public async Task Who_pays_for_a_pack_while_it_is_withdrawn_gets_it()
+    {
+        await using TestServer server = await TestServer.Start();
+        TestPlayer player = await Join(server), other = await Join(server);
+        await server.Change(player, state => state.State.Village = VillageState.Empty(2));
+        await server.Change(player, state => Assert.True(IsOpen(state, FirstPack)));
+        using ChangedTuning tuning = new();
+        tuning.Change("offers", "offers", "[]");
+        tuning.Change("server", "offers/firstOpenings", "[]");
+        server.TuningFolder = tuning.Folder;
+        await server.Restart();
+
+        Assert.False((await Buy(other, FirstPack, "a-1")).successful);
+        Assert.True((await Buy(player, FirstPack, "a-2")).successful);
+        Assert.Contains($"{FirstPack}.goods", (await player.Look<Dictionary<string, RewardRecord>>("rewards"))!.Keys);
     }
 
     [Fact]

@@ -1,21 +1,12 @@
-using System.Text.Json.Nodes;
 using HoardQuest.Backend.Tuning;
 
 namespace HoardQuest.Backend.Tests.Tuning;
 
 public sealed class TuningCheckTests : IDisposable
 {
-    private readonly string _folder = Directory.CreateTempSubdirectory("hoardquest-").FullName;
+    private readonly ChangedTuning _tuning = new();
 
-    public TuningCheckTests()
-    {
-        foreach (string file in Directory.GetFiles(new ServerOptions { DataFolder = "" }.TuningFolder))
-        {
-            File.Copy(file, Path.Combine(_folder, Path.GetFileName(file)));
-        }
-    }
-
-    public void Dispose() => Directory.Delete(_folder, recursive: true);
+    public void Dispose() => _tuning.Dispose();
 
     [Theory]
     [InlineData("village", "levelSettings/3", null, "village.json: levelSettings has 19 entries for 20 villages.")]
@@ -42,16 +33,26 @@ public sealed class TuningCheckTests : IDisposable
     [InlineData("slot", "raidWeight", "\"many\"", "slot.json: raidWeight must be of the kind Number, not String.")]
     [InlineData("slot", "raidWeight", null, "slot.json: \"raidWeight\" is missing.")]
     [InlineData("server", "attack/coins", null, "server.json: ")]
+    [InlineData("events", "gameEvents/0/LifeTime", "\"2 days\"", "events.json: gameEvents[0].LifeTime: This is no duration of the form d:hh:mm:ss.")]
+    [InlineData("triggers", "timeTriggers/0/InitialTime", "\"27.12.2026 at ten\"", "triggers.json: timeTriggers[0].InitialTime: This is no date and time.")]
+    [InlineData("rewards", "resourceRewards/9/Amount", "\"eight\"", "rewards.json: resourceRewards[9].Amount: ")]
+    [InlineData("rewards", "resourceRewards/9/ResourceType", "\"Gems\"", "rewards.json: resourceRewards[9].ResourceType: This is no ResourceType.")]
+    [InlineData("rewards", "resourceRewards/9/Amount", "-8", "rewards.json: resourceRewards[9].Amount is below 0.")]
+    [InlineData("offers", "offers/1/LifeTime", null, "offers.json: offers[1]: ")]
+    [InlineData("offers", "offers/1/Lifetme", "\"2:00:00:00\"", "offers.json: offers[1].Lifetme: ")]
+    [InlineData("server", "offers/firstOpenings/0/fromLevel", "99", "server.json: offers.firstOpenings[0].fromLevel: there is no village \"99\".")]
+    [InlineData("server", "events/schedule/1/event", "\"BarbarianGameEvent\"", "schedule[1].event: \"BarbarianGameEvent\" is already the id of server.json")]
+    [InlineData("events", "gameEvents/0/LifeTime", "\"3:00:00:00\"", "LifeTime is 3:00:00:00, but triggers.json: timeTriggers[0].Intervals[0] keeps")]
+    [InlineData("slot", "energyMin", "7", "slot.json: energyMin is more than slot.json: energyMax.")]
+    [InlineData("village", "levelSettings/3/skin", "\"Mayas\"", "village.json: levelSettings[3].skin: there is no village skin \"Mayas\".")]
+    [InlineData("server", "villages/4/costs/wall/2", null, "server.json: villages[4].costs.wall has 4 entries instead of 5.")]
+    [InlineData("marathons", "ShortMarathon/Levels/2/DaysRewardListId/6", null, "Levels[2].DaysRewardListId has 6 entries instead of 7.")]
+    [InlineData("dynamicIapSettings", "shopSettings/food", "[]", "dynamicIapSettings.json: shopSettings.food has 0 entries")]
     public void A_broken_rule_names_file_and_entry(string file, string place, string? value, string complaint)
     {
-        string path = Path.Combine(_folder, file + ".json");
-        JsonNode root = JsonNode.Parse(File.ReadAllText(path))!;
-        string[] steps = place.Split('/');
-        JsonNode parent = steps[..^1].Aggregate(root, (node, step) => node is JsonArray list ? list[int.Parse(step)]! : node[step]!);
-        Change(parent, steps[^1], value);
-        File.WriteAllText(path, root.ToJsonString());
+        _tuning.Change(file, place, value);
 
-        TuningException error = Assert.Throws<TuningException>(() => TuningFiles.Load(_folder));
+        TuningException error = Assert.Throws<TuningException>(() => TuningFiles.Load(_tuning.Folder));
 
         Assert.Contains(complaint, error.Message, StringComparison.Ordinal);
     }
@@ -59,33 +60,13 @@ public sealed class TuningCheckTests : IDisposable
     [Fact]
     public void An_unreadable_file_is_named()
     {
-        string duel = Path.Combine(_folder, "duel.json");
+        string duel = Path.Combine(_tuning.Folder, "duel.json");
         File.WriteAllText(duel, "{ \"duelCost\": ");
-        TuningException cutOff = Assert.Throws<TuningException>(() => TuningFiles.Load(_folder));
+        TuningException cutOff = Assert.Throws<TuningException>(() => TuningFiles.Load(_tuning.Folder));
         File.Delete(duel);
-        TuningException missing = Assert.Throws<TuningException>(() => TuningFiles.Load(_folder));
+        TuningException missing = Assert.Throws<TuningException>(() => TuningFiles.Load(_tuning.Folder));
 
         Assert.StartsWith("duel.json can't be read", cutOff.Message, StringComparison.Ordinal);
         Assert.StartsWith("duel.json can't be read", missing.Message, StringComparison.Ordinal);
-    }
-
-    private static void Change(JsonNode parent, string step, string? value)
-    {
-        if (parent is JsonArray list)
-        {
-            list.RemoveAt(int.Parse(step));
-            if (value is not null)
-            {
-                list.Insert(int.Parse(step), JsonNode.Parse(value));
-            }
-        }
-        else if (value is null)
-        {
-            parent.AsObject().Remove(step);
-        }
-        else
-        {
-            parent[step] = JsonNode.Parse(value);
-        }
     }
 }

@@ -1,6 +1,7 @@
 using HoardQuest.Backend.Players;
 using HoardQuest.Backend.Tests.Accounts;
 using HoardQuest.Backend.Tests.Players;
+using HoardQuest.Backend.Tests.Tuning;
 using HoardQuest.Backend.Tuning;
 using HoardQuest.Backend.Village;
 using HoardQuest.Protocol.Accounts;
@@ -30,6 +31,25 @@ public sealed class VillageTests
 
         Assert.Equal((0, before - price, 1), (built.result, built.coins, built.village.townHall.stage));
         Assert.Equal((1, 0L, 1), (refused.result, refused.coins, refused.village.townHall.stage));
+    }
+
+    [Fact]
+    public async Task A_building_that_has_become_dearer_costs_what_the_player_still_sees()
+    {
+        await using TestServer server = await TestServer.Start();
+        TestPlayer player = await server.Join();
+        await server.Change(player, state => state.AddCoins(10_000_000));
+        long before = (await player.Balances()).coins;
+        using ChangedTuning tuning = new();
+        tuning.Change("server", "villages/0/costs/townHall", "[500000, 600000, 700000, 800000, 900000]");
+        server.TuningFolder = tuning.Folder;
+        await server.Restart();
+
+        VillageUpgradeResponse built = (await player.Ask<VillageUpgradeResponse>(new VillageUpgradeRequest(HouseBonus.TownHall)))!;
+        VillageUpgradeResponse next = (await player.Ask<VillageUpgradeResponse>(new VillageUpgradeRequest(HouseBonus.TownHall)))!;
+
+        Assert.Equal((before - 130_000, 600_000), (built.coins, built.village.townHall.upgradeCost));
+        Assert.Equal(built.coins - 600_000, next.coins);
     }
 
     [Fact]

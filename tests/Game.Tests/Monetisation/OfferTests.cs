@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using HoardQuest.Backend.Players;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
@@ -10,6 +11,7 @@ using HoardQuest.Game.Monetisation.Store;
 using HoardQuest.Game.PetsCollections.Collections;
 using HoardQuest.Game.PetsCollections.Pets;
 using HoardQuest.Game.Player;
+using HoardQuest.Game.Rewards;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Server.Cloud;
 using HoardQuest.Game.Server.Windows;
@@ -94,6 +96,41 @@ public sealed class OfferTests
             Assert.Equal(TimeSpan.Zero, left);
         },
         newcomer: static player => player.State.Village = VillageState.Empty(level: 3));
+
+    [Fact]
+    public void An_offer_that_is_withdrawn_takes_its_window_along()
+    {
+        string tuning = Directory.CreateTempSubdirectory("hoardquest-").FullName;
+        foreach (string file in Directory.GetFiles(Path.Combine(AppContext.BaseDirectory, "tuning")))
+        {
+            File.Copy(file, Path.Combine(tuning, Path.GetFileName(file)));
+        }
+
+        PlayedGame.Play(
+            game =>
+            {
+                game.Click(game.See<SlotGameView>()!.Find<LiveIcon>()!);
+                game.WaitFor<SaleWindow>();
+                game.StopServer();
+                Empty("offers", static settings => settings["offers"]!);
+                Empty("server", static settings => settings["offers"]!["firstOpenings"]!);
+                game.RestartServer();
+
+                game.Until(() => game.See<SaleWindow>() is null, PlayedGame.AnyTime, "its window has closed");
+                Assert.Empty(game.Container.Resolve<IEventsService>().Offers);
+            },
+            newcomer: static player => player.State.Village = VillageState.Empty(level: 3),
+            server: options => options with { TuningFolder = tuning });
+        Directory.Delete(tuning, recursive: true);
+
+        void Empty(string name, Func<JsonNode, JsonNode> list)
+        {
+            string path = Path.Combine(tuning, name + ".json");
+            var settings = JsonNode.Parse(File.ReadAllText(path))!;
+            list(settings).AsArray().Clear();
+            File.WriteAllText(path, settings.ToJsonString());
+        }
+    }
 
     [Fact]
     public void A_pack_brings_all_that_its_window_shows() => PlayedGame.Play(

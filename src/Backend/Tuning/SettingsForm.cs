@@ -1,0 +1,43 @@
+using System.Text.Json;
+using System.Text.Json.Serialization;
+using System.Text.Json.Serialization.Metadata;
+using HoardQuest.Protocol.Server;
+
+namespace HoardQuest.Backend.Tuning;
+
+/// <summary>
+/// Reads settings as clients do, but strictly. There an entry of a wrong form costs the whole file, and with it the start of every game;
+/// a missing or misspelt one counts as 0.
+/// </summary>
+internal static class SettingsForm
+{
+    private static readonly JsonSerializerOptions Strict = new(ProtocolJson.Options)
+    {
+        TypeInfoResolver = ProtocolJson.Options.TypeInfoResolver!.WithAddedModifier(RequireAll),
+        UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow,
+        RespectNullableAnnotations = true,
+    };
+
+    /// <exception cref="TuningException">The file has another form; the message names the entry.</exception>
+    public static object Read(TuningEntry file, Type type)
+    {
+        try
+        {
+            return file.Value.Deserialize(Strict.GetTypeInfo(type)) ?? throw new TuningException($"{file} is empty.");
+        }
+        catch (JsonException fault)
+        {
+            string place = fault.Path is null or "$" ? "" : $"{fault.Path[2..]}: ";
+            // Some messages name the place once more, in a way of their own.
+            throw new TuningException($"{file}: {place}{fault.Message.Split(" Path: ")[0]}", fault);
+        }
+    }
+
+    private static void RequireAll(JsonTypeInfo type)
+    {
+        foreach (JsonPropertyInfo property in type.Properties)
+        {
+            property.IsRequired = property.Set is not null;
+        }
+    }
+}
