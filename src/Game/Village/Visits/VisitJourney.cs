@@ -97,12 +97,7 @@ public sealed class VisitJourney(
         await Camera.Arrival();
         Camera.MoveToSectorByName(screen);
         await Camera.Arrival();
-        do
-        {
-            // Pictures that were out of view for minutes are put away. They come back when they are drawn, be it behind clouds.
-            await loop.Frames.Pass(2);
-        }
-        while (pictures.IsLoading);
+        await pictures.Arrival(loop);
     }
 
     private async Task<bool> Show(VillageType type, bool isFake = false, string uid = "", string key = "")
