@@ -10,6 +10,24 @@ internal static class AmountRules
 
     public static IEnumerable<string> MakeSense(TuningSet tuning) => tuning.Files.SelectMany(Check);
 
+    /// <summary>Calls count by some amounts and draw from some lists. Where one holds nothing, they fail for everybody, or a prize never comes.</summary>
+    public static IEnumerable<string> AreThere(TuningSet tuning)
+    {
+        TuningEntry server = tuning["server"];
+        TuningEntry[] amounts =
+        [
+            server["energy"]["stepMilliseconds"], server["calendar"]["dayHours"], server["spin"]["roundCoinsTo"], tuning["campaign"]["coinsInterval"],
+            .. tuning["events"]["gameEvents"].Items.SelectMany(static entry => entry["Steps"].Items).Select(static step => step["Condition"]),
+        ];
+        TuningEntry[] lists =
+            [server["bots"], server["raid"]["chests"], server["pets"]["levels"], server["store"]["notEnoughCoins"], tuning["duel"]["Rewards"]];
+        return
+        [
+            .. amounts.Where(static amount => amount.Number == 0).Select(static amount => $"{amount} must be more than 0."),
+            .. lists.Where(static list => list.Items.Count == 0).Select(static list => $"{list} is empty."),
+        ];
+    }
+
     private static IEnumerable<string> Check(TuningEntry entry) => entry.Value.ValueKind switch
     {
         JsonValueKind.Number when entry.Fraction < 0 && !entry.Place.EndsWith(VillageOffset, StringComparison.Ordinal) => [$"{entry} is below 0."],

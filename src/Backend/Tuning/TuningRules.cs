@@ -11,9 +11,9 @@ internal static class TuningRules
         TuningSet tuning = new(files);
         Func<TuningSet, IEnumerable<string>>[] rules =
         [
-            VillageRules.EveryVillageIsCovered, VillageRules.CitiesLeadOn,
+            VillageRules.EveryVillageIsCovered, VillageRules.RowsAreComplete, VillageRules.CitiesLeadOn,
             IdRules.AreUnique, IdRules.Exist,
-            AmountRules.MakeSense, EventRules.LastAsLongAsTheyShow,
+            AmountRules.MakeSense, AmountRules.AreThere, EventRules.LastAsLongAsTheyShow,
             ChanceRules.AddUp, ChanceRules.ChestsFindTheirCards,
             PromiseRules.AreKept,
             ShopRules.ChestsAreToldApart, ShopRules.DiscountsAreTrue,

@@ -29,20 +29,27 @@ internal static class VillageRules
             }
         }
 
-        long stages = tuning["server"]["building"]["stages"].Number;
+        foreach (TuningEntry entry in lists[..3].SelectMany(list => list.Items.Where((entry, index) => entry["level"].Number != index)))
+        {
+            yield return $"{entry} must have the level of its place in the list, counted from 0.";
+        }
+    }
+
+    /// <summary>Each stage has its price and its share, each pit its part of the coins, each day of a week its present.</summary>
+    public static IEnumerable<string> RowsAreComplete(TuningSet tuning)
+    {
+        TuningEntry server = tuning["server"];
+        long stages = server["building"]["stages"].Number;
         IEnumerable<(TuningEntry List, long Length)> rows =
         [
-            .. villages.Items.SelectMany(village => village["costs"].Members.Values).Select(prices => (prices, stages)),
+            .. server["villages"].Items.SelectMany(village => village["costs"].Members.Values).Select(prices => (prices, stages)),
             .. tuning["marathons"]["ShortMarathon"]["Levels"].Items.Select(level => (level["DaysRewardListId"], DaysOfWeek)),
+            (server["attack"]["stageShare"], stages + 1),
+            (server["raid"]["shares"], server["raid"]["digs"].Number),
         ];
         foreach ((TuningEntry list, long length) in rows.Where(row => row.List.Items.Count != row.Length))
         {
             yield return $"{list} has {list.Items.Count} entries instead of {length}.";
-        }
-
-        foreach (TuningEntry entry in lists[..3].SelectMany(list => list.Items.Where((entry, index) => entry["level"].Number != index)))
-        {
-            yield return $"{entry} must have the level of its place in the list, counted from 0.";
         }
     }
 
