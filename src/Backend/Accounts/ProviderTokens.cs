@@ -50,7 +50,7 @@ internal sealed class ProviderTokens(IReadOnlyList<KnownProvider> providers, Tim
             ValidAudience = provider.ClientId,
             ValidAlgorithms = [SecurityAlgorithms.RsaSha256],
 
-            // From when on it counts needn't stand in it, and Facebook and Apple don't say so.
+            // From when on it counts needn't stand in it, and Apple's don't say so.
             LifetimeValidator = (from, until, _, _) => !(from > Now + Skew) && Now - Skew < until,
         });
         if (!token.IsValid)

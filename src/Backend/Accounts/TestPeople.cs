@@ -116,7 +116,7 @@ internal sealed class TestPeople(TimeProvider time)
     {
         DateTime now = time.GetUtcNow().UtcDateTime;
 
-        // Like the real ones, it doesn't say from when on it counts.
+        // Like Apple's, it doesn't say from when on it counts.
         return new JsonWebTokenHandler { SetDefaultTimesOnTokenCreation = false }.CreateToken(new SecurityTokenDescriptor
         {
             Issuer = Issuer,
