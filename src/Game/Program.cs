@@ -22,6 +22,7 @@ var reading = Task.Run(static () => BuildFile.Read(AppContext.BaseDirectory));
 string language = "";
 await using var server = new LocalServer(
     () => new ServerOptions { DataFolder = options.DataFolder, Language = language, IsForDevelopers = IsForDevelopers, Build = Build() });
+using FolderClaim folder = new(options.DataFolder);
 using var window = new GameWindow(
     "Hoard Quest",
     options.DataFolder,
@@ -37,5 +38,11 @@ async Task<ServerSettings> FindServer(GameSystems systems)
     await systems.Loop.Frames.Pass(2);
     language = systems.Container.Resolve<ILocaleService>().Code;
     string common = options.Server?.AbsoluteUri ?? Build().Server;
-    return common.Length > 0 ? ServerSettings.At(common) : ServerSettings.At(await server.Start()) with { HasLostGame = server.HasLostGame };
+    if (common.Length == 0)
+    {
+        return ServerSettings.At(await server.Start()) with { HasLostGame = server.HasLostGame };
+    }
+
+    folder.Take();
+    return ServerSettings.At(common);
 }

@@ -48,6 +48,7 @@ public sealed class MainSceneController(Container container) : MainScene(contain
         await _retry.Load(() => Try(_restService.Initialize, "Rest service"));
         await _retry.Load(() => Try(_gameModelController.Initialize, "Game model controller"));
         await ShowScreens();
+        await PicturesInView();
         (_loaderScreen.Current as GameLoaderController)?.SetReadyState();
         _loaderScreen.Unlock(() => AnnouncePlayer().Forget());
         Container.Resolve<IIAPController>().Initialize();

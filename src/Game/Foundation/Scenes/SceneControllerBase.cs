@@ -48,6 +48,9 @@ public abstract class SceneControllerBase(string sceneName, Container container)
 
     protected abstract void InitScene();
 
+    /// <summary>Done when all that is in view can be drawn.</summary>
+    protected Task PicturesInView() => _pictures.Arrival(_loop);
+
     /// <summary>Loads the pictures that the scene can't be shown without.</summary>
     protected async Task LoadPictures(string atlas)
     {

@@ -75,7 +75,7 @@ public sealed class TournamentItemView : Node
         Children = [new Label((place + 1).ToString(CultureInfo.InvariantCulture)) { Font = Fonts.Counter, Place = (6, 12, 74, 60) }],
     };
 
-    private Picture FaceAt(Place place) => new(Character.Icon ?? GuestProfileSettings.Unknown) { Place = place };
+    private Picture FaceAt(Place place) => new(Character.Icon ?? GuestProfileSettings.Unknown) { Place = place, IsRound = true };
 
     private void StandOnPillar()
     {

@@ -35,7 +35,7 @@ internal sealed class TournamentRatingItemRenderer : Node
         Children =
         [
             new Picture(data.IsSelf ? Pictures.EventRowOwn : data.Place == 1 ? Pictures.EventRowTop : Pictures.EventRow) { Anchor = Anchor.Stretch, Unit = 0.9f },
-            new Picture(data.Avatar ?? GuestProfileSettings.Unknown) { Place = (130, 8, 106, 106) },
+            new Picture(data.Avatar ?? GuestProfileSettings.Unknown) { Place = (130, 8, 106, 106), IsRound = true },
             new Label(data.Name) { Font = words, FontSize = 40, Align = TextAlign.Left, Place = (252, data.Coins > 0 ? 8 : 34, 300, 56) },
             .. data.Place is { } place ? [PlaceOf(place)] : (Node[])[],
             .. data.Coins > 0 ? (Node[])

@@ -34,7 +34,7 @@ public sealed class VillageEnemyUIView : Node
         ];
     }
 
-    public Picture Avatar { get; } = new(GuestProfileSettings.Unknown) { Place = (10, -8, 140, 140) };
+    public Picture Avatar { get; } = new(GuestProfileSettings.Unknown) { Place = (10, -8, 140, 140), IsRound = true };
 
     public Label Name { get; } = new("") { Font = Fonts.Heading, FontSize = 38, Align = TextAlign.Left, Place = (168, 12, 290, 52) };
 

@@ -1,3 +1,4 @@
+using HoardQuest.Engine.Drawing;
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Storage;
@@ -21,6 +22,7 @@ public sealed class VisitJourney(
     IWindowManager windows,
     ISyncDataManager sync,
     GlobalEventsModel events,
+    PictureStore pictures,
     GameLoop loop,
     Log log)
 {
@@ -95,6 +97,7 @@ public sealed class VisitJourney(
         await Camera.Arrival();
         Camera.MoveToSectorByName(screen);
         await Camera.Arrival();
+        await pictures.Arrival(loop);
     }
 
     private async Task<bool> Show(VillageType type, bool isFake = false, string uid = "", string key = "")

@@ -55,7 +55,7 @@ public abstract class VisitListWindow<T> : PanelWindow<T>
     /// <summary>A row with a face on its left and whatever else belongs on it.</summary>
     protected static Node Row(Picture face, params Node[] content)
     {
-        face.Place = (16, 21, 150, 150);
+        (face.Place, face.IsRound) = ((16, 21, 150, 150), true);
         return new Node
         {
             Width = RowWidth,
