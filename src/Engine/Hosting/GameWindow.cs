@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Runtime.InteropServices;
+using System.Text.Json;
 using HoardQuest.Engine.Desktop;
 using HoardQuest.Engine.Drawing;
 using HoardQuest.Engine.Nodes;
@@ -18,6 +19,8 @@ public sealed class GameWindow : Game, IFrameRate, IQuit
         Please install or update the driver of your graphics card;
         on Linux the package libgl1-mesa-dri may be missing.
         """;
+
+    private const string DamagedFiles = "Some of the game's files are missing or damaged. Please install it again.";
 
     private const double FramesWithoutFocus = 30;
     private const double FramesWhileMinimised = 10;
@@ -77,9 +80,10 @@ public sealed class GameWindow : Game, IFrameRate, IQuit
     private static bool HasDesktop =>
         Marshal.PtrToStringUTF8(Sdl.GetCurrentVideoDriver()) != "offscreen" || Environment.GetEnvironmentVariable("SDL_VIDEODRIVER") == "offscreen";
 
-    /// <summary>Shows the game until it is closed. False if this computer can't draw it, which the player has been told.</summary>
+    /// <summary>Shows the game until it is closed. False if it can't be shown here, which the player has been told.</summary>
     public bool TryRun()
     {
+        string reason = NoGraphics;
         try
         {
             if (HasDesktop)
@@ -92,8 +96,14 @@ public sealed class GameWindow : Game, IFrameRate, IQuit
         {
             // What it says is for programmers.
         }
+        catch (Exception problem) when (!_isOpen && problem is (IOException or InvalidDataException or JsonException or TypeLoadException or MissingMemberException))
+        {
+            // All that is read before the first picture lies beside the game. An update that was broken off leaves it like this.
+            Console.Error.WriteLine(problem);
+            reason = DamagedFiles;
+        }
 
-        Notice.Show(Window.Title, NoGraphics);
+        Notice.Show(Window.Title, reason);
         return false;
     }
 

@@ -47,7 +47,8 @@ public sealed record BuildFile
         string file = Path.Combine(folder, Name);
         try
         {
-            return ProtocolJson.Read<BuildFile>(File.ReadAllText(file)) ?? new BuildFile();
+            // An empty one would make another game of it, without the players' server.
+            return ProtocolJson.Read<BuildFile>(File.ReadAllText(file)) ?? throw new InvalidDataException($"{file} is empty.");
         }
         catch (JsonException problem)
         {

@@ -39,3 +39,6 @@ public interface IWindowDynamicFrames : IWindow, IActivatableExt;
 
 /// <summary>Opening the window is reported to analytics.</summary>
 public interface IWindowAnalytics : IWindow;
+
+/// <summary>The window stays when its scene ends.</summary>
+public interface ILastingWindow : IWindow;

@@ -144,7 +144,7 @@ public sealed class WindowManager : IWindowManagerExt, IDisposable
         node.Enabled = false;
         if (container is null)
         {
-            _stage.Foreground.Add(node);
+            (window is ILastingWindow ? _stage.Permanent : _stage.Foreground).Add(node);
         }
         else
         {

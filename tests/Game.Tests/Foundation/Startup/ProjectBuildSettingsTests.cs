@@ -9,15 +9,18 @@ public sealed class ProjectBuildSettingsTests
 {
     private readonly Preferences _preferences = new();
 
-    [Fact]
-    public void What_lies_beside_the_game_says_which_build_it_is()
+    // An update that is broken off may leave an empty file.
+    [Theory]
+    [InlineData("""{ "clientVersion": "nine" }""")]
+    [InlineData("")]
+    public void What_lies_beside_the_game_says_which_build_it_is(string damaged)
     {
         using TemporaryFolder folder = new();
         File.WriteAllText(folder[BuildFile.Name], """{ "clientVersion": 912, "isProduction": true, "storePage": "https://example.org/game" }""");
         ProjectBuildSettings settings = new(_preferences, BuildFile.Read(folder.Path));
         Assert.Equal((912, true, "https://example.org/game"), (settings.ClientVersion, settings.UseProductionServer, settings.StorePage));
 
-        File.WriteAllText(folder[BuildFile.Name], """{ "clientVersion": "nine" }""");
+        File.WriteAllText(folder[BuildFile.Name], damaged);
         Assert.Contains(BuildFile.Name, Assert.Throws<InvalidDataException>(() => BuildFile.Read(folder.Path)).Message, StringComparison.Ordinal);
     }
 

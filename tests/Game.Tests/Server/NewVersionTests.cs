@@ -1,0 +1,53 @@
+using HoardQuest.Engine.Text;
+using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.Server.Windows;
+using HoardQuest.Game.Slot;
+using HoardQuest.Protocol.Slot;
+
+namespace HoardQuest.Game.Tests.Server;
+
+/// <summary>A new version comes out while people play. The game of these tests is version 1.</summary>
+public sealed class NewVersionTests
+{
+    private string _serverFolder = "";
+
+    [Theory]
+    [InlineData(SlotType.Attack)]
+    [InlineData(SlotType.Raid)]
+    [InlineData(SlotType.Campaign)]
+    public void Nobody_plays_on_with_an_old_game_because_its_last_spin_leads_him_away(SlotType outcome) => Play(game =>
+    {
+        game.Spin(outcome);
+        Expect(game, 2);
+        game.Alter("guest/random", $$$"""{"slotMachineTurn":{"leftTarget":{{{(int)outcome}}},"middleTarget":{{{(int)outcome}}},"rightTarget":{{{(int)outcome}}}}}""");
+        game.Click(game.See<SlotGameView>()!.SpinButtonViewController);
+        game.Run(20);
+
+        Assert.True(game.See<NotActualVersionWindow>() is { IsActive: true });
+    });
+
+    [Theory]
+    [InlineData(2, "error.version.text")]
+    [InlineData(0, "error.early.text")]
+    public void A_game_that_starts_says_whether_the_server_is_ahead_of_it_or_behind(int version, string text) => Play(game =>
+    {
+        Expect(game, version);
+        game.StartAgain();
+        game.PressStart();
+        game.Run(60);
+
+        Assert.Contains(text, game.See<NotActualVersionWindow>()!.FindAll<Label>().Select(static label => label.Key?.Key));
+    });
+
+    private void Play(Action<PlayedGame> play) => PlayedGame.Play(play, server: options =>
+    {
+        _serverFolder = options.DataFolder;
+        return options;
+    });
+
+    private void Expect(PlayedGame game, int version)
+    {
+        File.WriteAllText(Path.Combine(_serverFolder, "operator.json"), $$"""{ "clientVersion": {{version}} }""");
+        game.ServerTime.Advance(TimeSpan.FromSeconds(2));
+    }
+}
