@@ -49,7 +49,9 @@ internal sealed class ProviderTokens(IReadOnlyList<KnownProvider> providers, Tim
             ConfigurationManager = provider.Keys.Value,
             ValidAudience = provider.ClientId,
             ValidAlgorithms = [SecurityAlgorithms.RsaSha256],
-            LifetimeValidator = (from, until, _, _) => from <= Now + Skew && Now - Skew < until,
+
+            // From when on it counts needn't stand in it, and Facebook and Apple don't say so.
+            LifetimeValidator = (from, until, _, _) => !(from > Now + Skew) && Now - Skew < until,
         });
         if (!token.IsValid)
         {

@@ -115,12 +115,13 @@ internal sealed class TestPeople(TimeProvider time)
     private string Sign(Grant grant)
     {
         DateTime now = time.GetUtcNow().UtcDateTime;
-        return new JsonWebTokenHandler().CreateToken(new SecurityTokenDescriptor
+
+        // Like the real ones, it doesn't say from when on it counts.
+        return new JsonWebTokenHandler { SetDefaultTimesOnTokenCreation = false }.CreateToken(new SecurityTokenDescriptor
         {
             Issuer = Issuer,
             Audience = ClientIdFor(grant.Provider),
             IssuedAt = now,
-            NotBefore = now,
             Expires = now + TokenLifetime,
             Claims = new Dictionary<string, object> { ["sub"] = grant.Person.Id, ["nonce"] = grant.Nonce },
             SigningCredentials = new SigningCredentials(_key.Value, SecurityAlgorithms.RsaSha256),

@@ -82,6 +82,11 @@ internal sealed class TokenPage(SignInSecrets secrets, string facebookClientId, 
         try
         {
             using HttpResponseMessage answer = await _client.PostAsync(new Uri(provider), content, context.RequestAborted);
+            if (!answer.IsSuccessStatusCode)
+            {
+                logger.LogWarning("{Provider} gives no tokens: {Status}", new Uri(provider).Host, (int)answer.StatusCode);
+            }
+
             context.Response.StatusCode = (int)answer.StatusCode;
             context.Response.ContentType = "application/json";
             await answer.Content.CopyToAsync(context.Response.Body, context.RequestAborted);
