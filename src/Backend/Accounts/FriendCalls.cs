@@ -24,12 +24,12 @@ internal static class FriendCalls
 
     private static bool Update(Call call, IReadOnlyList<string> friends)
     {
-        if (friends.Count > MostFriends || Friends.FacebookIdOf(call, call.PlayerId) is null)
+        if (Friends.FacebookIdOf(call, call.PlayerId) is null)
         {
             return false;
         }
 
-        call.Documents.Set(FriendList.PathOf(call.PlayerId), new FriendList([.. friends.Distinct()]));
+        call.Documents.Set(FriendList.PathOf(call.PlayerId), new FriendList([.. friends.Distinct().Take(MostFriends)]));
         return true;
     }
 
