@@ -7,7 +7,8 @@ namespace HoardQuest.Backend.Accounts;
 /// <summary>What players who have signed in with Facebook tell of themselves and their friends.</summary>
 internal static class FriendCalls
 {
-    private const int MostFriends = 5000;
+    // Each is looked up whenever the player asks who is there, and nobody else can play meanwhile.
+    private const int MostFriends = 500;
     private const int LongestName = 40;
 
     // A face that somebody names is fetched by all who meet him.
@@ -23,12 +24,12 @@ internal static class FriendCalls
 
     private static bool Update(Call call, IReadOnlyList<string> friends)
     {
-        if (friends.Count > MostFriends || Friends.FacebookIdOf(call, call.PlayerId) is null)
+        if (Friends.FacebookIdOf(call, call.PlayerId) is null)
         {
             return false;
         }
 
-        call.Documents.Set(FriendList.PathOf(call.PlayerId), new FriendList([.. friends.Distinct()]));
+        call.Documents.Set(FriendList.PathOf(call.PlayerId), new FriendList([.. friends.Distinct().Take(MostFriends)]));
         return true;
     }
 

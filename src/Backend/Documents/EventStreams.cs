@@ -52,10 +52,11 @@ internal sealed class EventStreams
     public void Remove(EventStream stream) => _store.Read(_ => _streams.Remove(stream.Id));
 
     /// <summary>Sends the present state of a document or collection at once, and again at every change.</summary>
-    /// <returns>Whether the player has such a stream with room on it, and may see what he asks for.</returns>
+    /// <returns>Whether the player has such a stream with room on it, and may follow what he asks for.</returns>
     public bool Listen(string playerId, string streamId, DocumentAddress address) => _store.Read(_ =>
     {
-        if (Find(playerId, streamId) is not { } stream
+        if (!DocumentAccess.MayFollow(address.Path)
+            || Find(playerId, streamId) is not { } stream
             || (stream.Listened.Count >= MostOnAStream && !stream.Listened.ContainsKey(address.Text))
             || _reader.Read(playerId, address) is not { } json)
         {

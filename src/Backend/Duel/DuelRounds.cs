@@ -25,7 +25,7 @@ internal static class DuelRounds
 
         DuelSettings rules = table.Rules;
         bool isFirst = round == 1;
-        DateTimeOffset begins = table.Call.Now.AddMilliseconds(isFirst ? rules.StartCountdownTime : 0);
+        DateTimeOffset begins = isFirst ? StartOf(table).AddMilliseconds(rules.StartCountdownTime) : table.Call.Now;
         table.Room = room with
         {
             round = (int)round,
@@ -121,6 +121,10 @@ internal static class DuelRounds
             };
         }
     }
+
+    // Nobody lets his rival's first turn run out while that one still searches.
+    private static DateTimeOffset StartOf(DuelTable table) =>
+        table.Room.isTutorial || table.Room.beginDuelTimestamp < table.Call.Now ? table.Call.Now : table.Room.beginDuelTimestamp;
 
     private static bool MayThrow(DuelTable table) => table.IsRunning && table.Active.result == DiceResult.WaitingToDice;
 

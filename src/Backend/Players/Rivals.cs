@@ -134,13 +134,20 @@ internal static class Rivals
     private static IReadOnlyList<Found<Neighbour>> Visitable(Player player, IEnumerable<Found<Neighbour>> others)
     {
         int lessons = player.Settings<SlotMachineSettings>().numSpinsForAutospinEnabled;
-        return [.. others.Where(found => found.Document.CanBeVisited(lessons))];
+        return [.. others.Where(found => found.Document.CanBeVisited(lessons) && !HasSufferedEnough(player.Call, found))];
     }
+
+    // Nobody comes home to ruins that he can't be told the reason of, however long he was away and whoever has played meanwhile.
+    private static bool HasSufferedEnough(Call call, Found<Neighbour> neighbour) =>
+        neighbour.Document.News.Count >= call.Tuning.Server.Absence.NewsKept && !call.Services.Streams.IsOpenSince(neighbour.Id, call.Now);
 }
 
 /// <summary>The little that others need to know of a player.</summary>
 internal sealed record Neighbour(string Name, string Avatar, long Rating, SpinsState Spins, VillageState Village)
 {
+    /// <summary>What others have done to the village and its owner hasn't read yet.</summary>
+    public IReadOnlyList<NewsState> News { get; init; } = [];
+
     public bool CanBeVisited(int lessons) => Spins.Count >= lessons && Village.HasTargets();
 }
 

@@ -112,6 +112,19 @@ public sealed class DuelRoundTests
     }
 
     [Fact]
+    public async Task Nobody_loses_his_first_turn_while_he_still_searches()
+    {
+        await using TestServer server = await TestServer.Start();
+        (Duelist first, Duelist second) = await Duelist.SearchTogether(server);
+        await second.Ready(1);
+        server.Time.Advance(FirstRound);
+
+        DuelPlayer searching = first.In(await second.Check(1));
+
+        Assert.Equal((false, DiceResult.WaitingToDice), (searching.isBot, searching.result));
+    }
+
+    [Fact]
     public async Task Who_never_comes_keeps_his_token_and_the_server_plays_for_him()
     {
         await using TestServer server = await TestServer.Start();

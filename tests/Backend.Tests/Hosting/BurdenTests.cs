@@ -82,7 +82,7 @@ public sealed class BurdenTests
         {
             streams.Add(await player.Listen());
             int heard = 0;
-            while (heard < 200 && await Listen(streams[i], $"tournaments/PowerTournament/rating?n={heard}"))
+            while (heard < 200 && await Listen(streams[i], $"tournaments?n={heard}"))
             {
                 heard++;
             }
@@ -97,6 +97,20 @@ public sealed class BurdenTests
         }
 
         async Task<bool> Listen(TestStream stream, string address) => (await player.Send(HttpMethod.Post, $"stream/{stream.Id}/{address}")).Status == HttpStatusCode.OK;
+    }
+
+    [Fact]
+    public async Task A_ranking_that_changes_with_every_move_is_read_and_not_followed()
+    {
+        await using TestServer server = await TestServer.Start();
+        TestPlayer player = await server.Join();
+        await using TestStream stream = await player.Listen("tournaments/PowerTournament");
+
+        foreach (string address in new[] { "tournaments/PowerTournament/rating", $"tournaments/PowerTournament/rating/{player.Uid}" })
+        {
+            Assert.Equal(HttpStatusCode.OK, (await player.Get($"documents/{address}")).Status);
+            Assert.Equal(HttpStatusCode.Forbidden, (await player.Send(HttpMethod.Post, $"stream/{stream.Id}/{address}")).Status);
+        }
     }
 
     [Fact]

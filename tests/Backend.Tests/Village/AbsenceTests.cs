@@ -1,6 +1,7 @@
 using HoardQuest.Backend.Players;
 using HoardQuest.Backend.Tests.Players;
 using HoardQuest.Protocol.App;
+using HoardQuest.Protocol.Slot;
 using HoardQuest.Protocol.Village;
 
 namespace HoardQuest.Backend.Tests.Village;
@@ -91,6 +92,23 @@ public sealed class AbsenceTests
 
         Assert.Equal((50, 50 - shields), (stopped, caught));
         Assert.InRange(shields, 1, 40);
+    }
+
+    [Fact]
+    public async Task However_much_a_friend_plays_meanwhile_nobody_comes_home_to_a_desert()
+    {
+        await using TestServer server = await TestServer.Start();
+        TestPlayer player = await server.Join(), friend = await server.Join();
+        await Leave(server, player, VillageWith(Standing), state => state.State.Spins.Count = 12);
+
+        for (int i = 0; i < 100; i++)
+        {
+            await server.Change(friend, state => state.State.Visit = new VisitState(SlotType.Attack, 1, state.State.Victims.Attack));
+            await friend.Get("guest/village/attack");
+            await friend.Get($"guest/village/attack/{i % 5}");
+        }
+
+        await server.Change(player, state => Assert.InRange(state.State.Village.Buildings.Sum(building => Standing.Stage - building.Stage + (building.IsBroken ? 1 : 0)), 5, 12));
     }
 
     private static VillageState VillageWith(BuildingState building) => VillageState.Empty(1) with

@@ -14,6 +14,9 @@ public sealed class SpriteTests : IDisposable
     private static readonly byte[] PortraitFile = Convert.FromBase64String(
         "iVBORw0KGgoAAAANSUhEUgAAAAIAAAABCAYAAAD0In+KAAAAD0lEQVR4nGP4z8DwHwgbABB5A359Y87XAAAAAElFTkSuQmCC");
 
+    // A JPEG that promises more than there is.
+    private static readonly byte[] TornFile = [0xFF, 0xD8, 0xFF, 0xE0, 0xFF, 0x10, 0];
+
     private readonly HeadlessGame _game = new();
     private readonly Web _web = new();
     private readonly UrlSpritesContainer _faces;
@@ -48,6 +51,7 @@ public sealed class SpriteTests : IDisposable
     [InlineData("", "avatar/unknown", null)]
     [InlineData("https://example.org/gone.png", "avatar/unknown", "Error while loading avatar https://example.org/gone.png")]
     [InlineData("https://example.org/page.html", "avatar/unknown", "Something went wrong with avatar https://example.org/page.html")]
+    [InlineData("https://example.org/torn.jpg", "avatar/unknown", "Something went wrong with avatar https://example.org/torn.jpg")]
     [InlineData("file:///http/secret.png", "avatar/unknown", "Something went wrong with avatar file:///http/secret.png")]
     public void Face_that_can_not_be_had_is_another(string url, string face, string? problem)
     {
@@ -114,7 +118,7 @@ public sealed class SpriteTests : IDisposable
             string url = request.RequestUri!.ToString();
             Asked.Add(url);
             await Task.Yield();
-            byte[] file = url.EndsWith(".html", StringComparison.Ordinal) ? "<html>"u8.ToArray() : PortraitFile;
+            byte[] file = Path.GetExtension(url) switch { ".html" => "<html>"u8.ToArray(), ".jpg" => TornFile, _ => PortraitFile };
             return new HttpResponseMessage(url.EndsWith("gone.png", StringComparison.Ordinal) ? HttpStatusCode.NotFound : HttpStatusCode.OK)
             {
                 Content = new ByteArrayContent(file),

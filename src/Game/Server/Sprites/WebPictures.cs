@@ -47,7 +47,7 @@ public sealed class WebPictures : IDisposable
 
     private static (int Width, int Height, uint[] Texels) Decode(byte[] file)
     {
-        using var stream = new MemoryStream(file);
+        using var stream = new PictureFile(file);
         if (ImageInfo.FromStream(stream) is not { Width: > 0 and <= LargestSide, Height: > 0 and <= LargestSide })
         {
             throw new InvalidDataException("This is no picture, or too large a one.");
@@ -64,5 +64,21 @@ public sealed class WebPictures : IDisposable
         }
 
         return (image.Width, image.Height, texels);
+    }
+
+    /// <summary>Nothing leads behind its end: whoever decodes a torn JPEG would look there for ever.</summary>
+    private sealed class PictureFile(byte[] file) : MemoryStream(file)
+    {
+        public override long Position
+        {
+            get => base.Position;
+            set => base.Position = Math.Min(value, Length);
+        }
+
+        public override long Seek(long offset, SeekOrigin loc)
+        {
+            Position = base.Seek(offset, loc);
+            return Position;
+        }
     }
 }
